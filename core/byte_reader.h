@@ -1,0 +1,87 @@
+// Reads little-endian fields from bytes that nobody vouches for. The first read past the end makes the reader
+// fail for good: every later read gives zeros, so a parser may check `Ok` once after a group of fields.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <cstring>
+#include <span>
+#include <string>
+#include <type_traits>
+
+class ByteReader {
+public:
+    ByteReader() = default;
+    explicit ByteReader(std::span<const std::uint8_t> bytes) : m_bytes(bytes) {}
+    ByteReader(const void* bytes, std::size_t size)
+        : m_bytes(static_cast<const std::uint8_t*>(bytes), size) {}
+
+    bool Ok() const { return !m_failed; }
+    std::size_t Position() const { return m_position; }
+    std::size_t Left() const { return m_failed ? 0 : m_bytes.size() - m_position; }
+    bool AtEnd() const { return Left() == 0; }
+
+    // Whether `count` records of at least `size` bytes can still follow: ask before reserving memory for
+    // them.
+    bool CanHold(std::uint64_t count, std::size_t size) const {
+        return !m_failed && (size == 0 || count <= Left() / size);
+    }
+
+    template <typename T>
+    T Get() {
+        static_assert(std::is_trivially_copyable_v<T>);
+        T value{};
+        Copy(&value, sizeof value);
+        return value;
+    }
+    std::uint8_t U8() { return Get<std::uint8_t>(); }
+    std::int8_t I8() { return Get<std::int8_t>(); }
+    std::uint16_t U16() { return Get<std::uint16_t>(); }
+    std::int16_t I16() { return Get<std::int16_t>(); }
+    std::uint32_t U32() { return Get<std::uint32_t>(); }
+    std::int32_t I32() { return Get<std::int32_t>(); }
+    float F32() { return Get<float>(); }
+
+    // Copies `size` bytes, or zeros and fails when there are fewer.
+    bool Copy(void* to, std::size_t size) {
+        const auto bytes = Bytes(size);
+        if (size == 0) return Ok();
+        if (bytes.data() == nullptr) {
+            std::memset(to, 0, size);
+            return false;
+        }
+        std::memcpy(to, bytes.data(), size);
+        return true;
+    }
+
+    // The next `size` bytes in place; an empty span when there are fewer.
+    std::span<const std::uint8_t> Bytes(std::size_t size) {
+        if (m_failed || size > m_bytes.size() - m_position) {
+            m_failed = true;
+            return {};
+        }
+        const auto bytes = m_bytes.subspan(m_position, size);
+        m_position += size;
+        return bytes;
+    }
+
+    // A text in a field of fixed size: up to its first zero byte.
+    std::string FixedText(std::size_t size) {
+        const auto bytes = Bytes(size);
+        const auto* text = reinterpret_cast<const char*>(bytes.data());
+        return text == nullptr ? std::string() : std::string(text, strnlen(text, bytes.size()));
+    }
+
+    void Skip(std::size_t size) { Bytes(size); }
+    void Seek(std::size_t position) {
+        if (position > m_bytes.size())
+            m_failed = true;
+        else
+            m_position = position;
+    }
+
+private:
+    std::span<const std::uint8_t> m_bytes;
+    std::size_t m_position = 0;
+    bool m_failed = false;
+};

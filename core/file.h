@@ -1,0 +1,71 @@
+// The one road to the bytes of a data file: the archives in the order they were added, and the data folder.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/files.h"
+
+class CKPak;
+class CMemFile;
+
+// Either empty, or a whole file in memory (read mode), or an open file on disk (write mode).
+class CFile {
+public:
+    enum Mode { kRead = 0, kWrite = 1 };
+
+    CFile() = default;
+
+    // `name` is relative to the data folder when `inDataFolder` is set, else to the client folder. A missing
+    // file is silent: callers report it.
+    bool Open(const char* name, int mode = kRead, bool inDataFolder = true);
+    bool Read(void* to, std::uint32_t size);  // all or nothing
+    bool Write(const void* from, std::uint32_t size);
+    bool Seek(std::int32_t distance, int origin);  // 0 start, 1 here, 2 end
+    int Close();
+    void Release() { Close(); }
+
+    std::uint32_t Size() const { return m_size; }
+    std::uint32_t Position() const { return m_position; }
+    const std::string& Path() const { return m_path; }
+    // The whole file in read mode.
+    std::span<const std::uint8_t> Bytes() const { return m_buffer; }
+
+private:
+    std::vector<std::uint8_t> m_buffer;
+    platform::OutputFile m_output;
+    std::uint32_t m_position = 0;
+    std::uint32_t m_size = 0;
+    std::string m_path;
+};
+
+class CFileMgr {
+public:
+    CFileMgr();
+    ~CFileMgr();
+
+    bool AddPak(const char* path);
+    bool IsExist(const char* path) const;
+    std::optional<std::vector<std::uint8_t>> ReadFromPaks(const char* path);
+    void RemoveAllPaks();  // tests begin anew with this
+
+private:
+    struct Archive {
+        std::unique_ptr<CMemFile> file;
+        std::unique_ptr<CKPak> pak;
+    };
+    std::vector<Archive> m_archives;
+    std::mutex m_readLock;  // a read moves its archive's view and uses its decoding buffer
+};
+
+extern CFileMgr g_fileMgr;
+
+// "data\" and the name; a name with a drive letter stays as it is.
+std::string MakeDataPath(std::string_view name);
+bool FileExists(const char* name);

@@ -1,0 +1,59 @@
+// Loads resources by file name, once, and keeps them until a purge.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/res.h"
+
+inline constexpr std::uint32_t kPurgeAge = 15000;  // milliseconds
+
+class CResMgr {
+public:
+    CResMgr() = default;
+    ~CResMgr();
+
+    // The prototype stays with its caller and outlives the manager's use of it.
+    void RegisterType(const char* extension, const char* folder, const CRes* prototype);
+
+    // Null when the name has no known extension (silently) or can't be loaded (after `CRes::OnLoadError`).
+    // Adds no reference.
+    CRes* Get(const char* name);
+    template <typename T>
+    T* Get(const char* name) {
+        return dynamic_cast<T*>(Get(name));
+    }
+    bool IsExist(const char* name);
+    CRes* Find(int typeIndex, const char* fullPath);
+    int GetTypeIndex(const char* extension) const;
+    std::string MakeResPath(std::string_view name, std::string_view folder) const;
+    std::string GetAliasName(const std::string& name) const;
+    void LoadAliasTable();
+
+    void Unload(CRes* resource);
+    void UnloadType(const char* extension);  // what nobody holds
+    void PurgeExpired();                     // what nobody holds or used lately
+    void PurgeUnused();                      // what nobody holds
+    void Clear();
+
+private:
+    struct Type {
+        std::string folder;
+        const CRes* prototype;
+        std::map<HashedName, std::unique_ptr<CRes>> cache;
+    };
+    template <typename Predicate>
+    static void RemoveFrom(Type& type, Predicate&& expired);
+
+    std::map<std::string, int, std::less<>> m_typeIndices;
+    std::vector<Type> m_types;
+    std::map<std::string, std::string, std::less<>> m_aliases;
+    // Held for the whole of `Get`. Loading a resource may ask for another one, so its holder may enter again.
+    std::recursive_mutex m_lock;
+};
+
+CResMgr* GetResMgr();

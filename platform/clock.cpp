@@ -1,0 +1,43 @@
+#include "platform/clock.h"
+
+#include <chrono>
+#include <ctime>
+#include <thread>
+
+namespace platform {
+
+namespace {
+std::uint32_t (*g_testClock)() = nullptr;
+const auto g_start = std::chrono::steady_clock::now();
+}  // namespace
+
+std::int64_t Microseconds() {
+    const auto passed = std::chrono::steady_clock::now() - g_start;
+    return std::chrono::duration_cast<std::chrono::microseconds>(passed).count();
+}
+
+std::uint32_t Milliseconds() {
+    return g_testClock != nullptr ? g_testClock() : static_cast<std::uint32_t>(Microseconds() / 1000);
+}
+
+void SetClockForTests(std::uint32_t (*milliseconds)()) { g_testClock = milliseconds; }
+
+void SleepMilliseconds(std::uint32_t ms) { std::this_thread::sleep_for(std::chrono::milliseconds(ms)); }
+
+LocalTime ToLocalTime(std::int64_t secondsSince1970) {
+    const std::time_t seconds = secondsSince1970;
+    std::tm parts{};
+    localtime_r(&seconds, &parts);
+    return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_wday,
+            parts.tm_hour,        parts.tm_min,     parts.tm_sec,  0};
+}
+
+LocalTime Now() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    const auto ms = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+    LocalTime time = ToLocalTime(ms / 1000);
+    time.millisecond = static_cast<int>(ms % 1000);
+    return time;
+}
+
+}  // namespace platform

@@ -1,0 +1,26 @@
+// Time. Milliseconds count from the start of the program and wrap after 49 days, as the game's code expects.
+#pragma once
+
+#include <cstdint>
+
+namespace platform {
+
+std::uint32_t Milliseconds();
+std::int64_t Microseconds();
+void SleepMilliseconds(std::uint32_t ms);
+
+struct LocalTime {
+    int year = 0, month = 0, day = 0;  // month 1 to 12
+    int dayOfWeek = 0;                 // 0 is Sunday
+    int hour = 0, minute = 0, second = 0, millisecond = 0;
+};
+LocalTime Now();
+LocalTime ToLocalTime(std::int64_t secondsSince1970);
+
+// Tests put their own time here; null brings the real clock back.
+void SetClockForTests(std::uint32_t (*milliseconds)());
+
+}  // namespace platform
+
+// The name that the game's code uses.
+inline std::uint32_t timeGetTime() { return platform::Milliseconds(); }

@@ -1,0 +1,17 @@
+// Texts are bytes in the service's code page everywhere in the game; only here are they Unicode.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+// Code pages by their usual numbers: 874, 932, 936, 949, 950, 1250 to 1258, 65001. What can't be converted
+// becomes "?".
+std::string ToUtf8(std::string_view text, int codePage);
+std::string FromUtf8(std::string_view utf8, int codePage);
+
+// Whether a byte begins a character of two bytes in that code page.
+bool IsLeadByte(unsigned char byte, int codePage);
+
+}  // namespace platform

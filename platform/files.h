@@ -1,0 +1,88 @@
+// Files on disk, below one client folder. Every file name of the game goes through here.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+
+// The folder that all names are relative to; the working folder until it is set. UTF-8.
+void SetClientFolder(const std::string& path);
+const std::string& ClientFolder();
+
+// The one path function: turns a name of the game ("data\sprite\a.spr", in the code page of `NameCodePage`)
+// into a path on disk (UTF-8). "\" and "/" are alike, and letter case is ignored: where a file or folder of
+// that name exists in other letters, its real name is taken. A name that leaves the client folder (a drive,
+// a root, or more ".." than folders before it) gives nothing.
+std::optional<std::string> ResolvePath(std::string_view name);
+
+// The code page of file names: 949 from the start.
+void SetNameCodePage(int codePage);
+int NameCodePage();
+
+bool FileOrFolderExists(std::string_view name);
+std::optional<std::vector<std::uint8_t>> ReadWholeFile(std::string_view name);
+// Writes a temporary file beside it, then renames: a reader never sees half a file. Makes missing folders.
+bool WriteWholeFile(std::string_view name, std::span<const std::uint8_t> bytes);
+bool WriteWholeFile(std::string_view name, std::string_view text);
+bool CreateFolder(std::string_view name);
+bool RemoveFile(std::string_view name);
+// Deletes a folder below the client folder with all it holds. Refuses an empty name and follows no links.
+bool DeleteDirectoryTree(std::string_view name);
+
+struct FolderEntry {
+    std::string name;  // in the code page of names
+    bool isFolder = false;
+    std::uint32_t size = 0;
+    std::int64_t modified = 0;  // seconds since 1970
+};
+// The entries whose names match a pattern with "*" and "?" ("skin\*.*" matches every name), sorted by name.
+std::vector<FolderEntry> ListFolder(std::string_view pattern);
+
+// An open file for writing in steps.
+class OutputFile {
+public:
+    OutputFile() = default;
+    ~OutputFile() { Close(); }
+    OutputFile(const OutputFile&) = delete;
+    OutputFile& operator=(const OutputFile&) = delete;
+
+    bool Create(std::string_view name);
+    bool Write(const void* bytes, std::size_t size);
+    bool Seek(std::int64_t position);
+    bool Close();  // false when a write did not reach the disk
+    bool IsOpen() const { return m_handle >= 0; }
+
+private:
+    int m_handle = -1;
+};
+
+// A read-only file of which ranges are mapped on demand.
+class MappedFile {
+public:
+    MappedFile() = default;
+    ~MappedFile() { Close(); }
+    MappedFile(const MappedFile&) = delete;
+    MappedFile& operator=(const MappedFile&) = delete;
+
+    bool Open(std::string_view name);
+    void Close();
+    std::uint32_t Size() const { return m_size; }
+    static std::uint32_t Granularity();  // views begin at multiples of this
+
+    // Maps a range that begins at a multiple of the granularity; null when the machine refuses.
+    const std::uint8_t* Map(std::uint32_t offset, std::uint32_t length);
+    void Unmap(const std::uint8_t* view, std::uint32_t length);
+    bool Read(std::uint32_t offset, void* bytes, std::uint32_t length);
+
+private:
+    int m_handle = -1;
+    std::uint32_t m_size = 0;
+};
+
+}  // namespace platform

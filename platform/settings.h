@@ -1,0 +1,46 @@
+// The player's settings: a tree of keys ("Software\Kelvane Soft\Vexholme\UIRectInfo") that hold named values,
+// kept in one file under the user's configuration folder. Names ignore letter case.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+
+class Settings {
+public:
+    // Reads the file; a missing or damaged one leaves the tree empty. An empty path is the user's own file.
+    void Open(const std::string& path = {});
+    // Writes the whole file anew and renames it into place. Does nothing when no value changed.
+    bool Save();
+
+    std::optional<std::uint32_t> Number(std::string_view key, std::string_view name) const;
+    std::optional<std::string> Text(std::string_view key, std::string_view name) const;
+    std::optional<std::vector<std::uint8_t>> Bytes(std::string_view key, std::string_view name) const;
+
+    void SetNumber(std::string_view key, std::string_view name, std::uint32_t value);
+    void SetText(std::string_view key, std::string_view name, std::string_view value);
+    void SetBytes(std::string_view key, std::string_view name, std::span<const std::uint8_t> value);
+
+    void Remove(std::string_view key, std::string_view name);
+    void RemoveKey(std::string_view key);  // with all keys below it
+    std::vector<std::string> Names(std::string_view key) const;
+
+    Settings();
+    ~Settings();
+    Settings(const Settings&) = delete;
+    Settings& operator=(const Settings&) = delete;
+
+private:
+    struct Tree;
+    Tree* m_tree;
+};
+
+// The one settings object of the program.
+Settings& UserSettings();
+
+}  // namespace platform

@@ -1,0 +1,40 @@
+// One TCP connection that never blocks, and the machine's network address.
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <string>
+
+namespace platform {
+
+class Socket {
+public:
+    Socket() = default;
+    ~Socket() { Close(); }
+    Socket(const Socket&) = delete;
+    Socket& operator=(const Socket&) = delete;
+
+    enum class State { Closed, Connecting, Connected, Failed };
+
+    // Begins to connect to a name or a dotted address; `Poll` tells how it ends.
+    bool Connect(const std::string& host, std::uint16_t port);
+    State Poll();
+    void Close();
+
+    // The bytes that went through: 0 when it would have to wait, -1 when the connection is gone.
+    int Send(const void* bytes, std::size_t size);
+    int Receive(void* bytes, std::size_t size);
+
+private:
+    int m_handle = -1;
+    State m_state = State::Closed;
+};
+
+// The hardware address of the first network adapter, zeros when there is none.
+std::array<std::uint8_t, 6> AdapterAddress();
+
+// "127.0.0.1" from the address as the servers send it (first number in the lowest byte).
+std::string AddressText(std::uint32_t address);
+
+}  // namespace platform

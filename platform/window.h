@@ -1,0 +1,133 @@
+// The program's one window, what the player does in it, the clipboard and the system's own boxes.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+
+// Keys by the numbers that the game's key tables use: letters and digits are their capital ASCII codes.
+enum Key : int {
+    kKeyBackspace = 0x08,
+    kKeyTab = 0x09,
+    kKeyEnter = 0x0d,
+    kKeyShift = 0x10,
+    kKeyControl = 0x11,
+    kKeyAlt = 0x12,
+    kKeyPause = 0x13,
+    kKeyCapsLock = 0x14,
+    kKeyHangul = 0x15,
+    kKeyHanja = 0x19,
+    kKeyEscape = 0x1b,
+    kKeySpace = 0x20,
+    kKeyPageUp = 0x21,
+    kKeyPageDown = 0x22,
+    kKeyEnd = 0x23,
+    kKeyHome = 0x24,
+    kKeyLeft = 0x25,
+    kKeyUp = 0x26,
+    kKeyRight = 0x27,
+    kKeyDown = 0x28,
+    kKeyPrintScreen = 0x2c,
+    kKeyInsert = 0x2d,
+    kKeyDelete = 0x2e,
+    kKeyNumpad0 = 0x60,
+    kKeyMultiply = 0x6a,
+    kKeyAdd = 0x6b,
+    kKeySubtract = 0x6d,
+    kKeyDecimal = 0x6e,
+    kKeyDivide = 0x6f,
+    kKeyF1 = 0x70,
+    kKeyF12 = 0x7b,
+    kKeyNumLock = 0x90,
+    kKeyScrollLock = 0x91,
+    kKeySemicolon = 0xba,
+    kKeyEquals = 0xbb,
+    kKeyComma = 0xbc,
+    kKeyMinus = 0xbd,
+    kKeyPeriod = 0xbe,
+    kKeySlash = 0xbf,
+    kKeyBackquote = 0xc0,
+    kKeyLeftBracket = 0xdb,
+    kKeyBackslash = 0xdc,
+    kKeyRightBracket = 0xdd,
+    kKeyQuote = 0xde,
+};
+
+enum class MouseButton { Left, Right, Middle };
+
+struct Event {
+    enum class Type {
+        Close,     // the player asks the window to close
+        Activate,  // the window gains the keyboard
+        Deactivate,
+        Move,
+        Expose,     // the picture must be shown again
+        MouseMove,  // x, y; (-100, -100) when the cursor left the picture
+        MouseDown,  // button, x, y, clicks (2: the second press of a double click)
+        MouseUp,
+        Wheel,    // delta: 120 a notch, above 0 away from the player
+        KeyDown,  // key, repeat, alt
+        KeyUp,
+        Text,         // text: UTF-8 that was typed or committed by the input method
+        Composition,  // text under composition (UTF-8), cursor and selection length in characters
+        Candidates,   // the input method's list, and the chosen one
+    };
+    Type type{};
+    int x = 0, y = 0;
+    MouseButton button{};
+    int clicks = 0;
+    int delta = 0;
+    int key = 0;
+    bool repeat = false;
+    bool alt = false;
+    std::string text;
+    int cursor = 0, selection = 0;
+    std::vector<std::string> candidates;
+    int chosen = 0;
+};
+
+class Window {
+public:
+    virtual ~Window() = default;
+
+    // A window whose picture is `width` x `height`, made ready for the graphics device. Null when the machine
+    // has no display and no driver that does without one; `error` then says why.
+    static std::unique_ptr<Window> Create(const std::string& utf8Title, int width, int height,
+                                          bool fullScreen, std::string* error = nullptr);
+
+    virtual bool Poll(Event& event) = 0;        // the next event; false when there is none
+    virtual void Push(const Event& event) = 0;  // as if the player had done it; tests drive the client so
+    virtual int Width() const = 0;
+    virtual int Height() const = 0;
+    virtual bool IsFullScreen() const = 0;
+    virtual void SetSize(int width, int height, bool fullScreen) = 0;
+    virtual bool IsActive() const = 0;
+    virtual void SetTitle(const std::string& utf8Title) = 0;
+    virtual void ShowSystemCursor(bool show) = 0;
+    virtual void WarpMouse(int x, int y) = 0;
+    virtual void Minimize() = 0;
+    virtual void SetTextInput(bool on) = 0;                          // input method on or off
+    virtual void SetTextInputPlace(int x, int y, int w, int h) = 0;  // where composition is shown
+    virtual void Present() = 0;                                      // shows what the graphics device drew
+    virtual void* Handle() = 0;                                      // for platform/ itself
+};
+
+bool IsKeyDown(int key);  // now, modifiers included
+
+std::string ClipboardText();  // UTF-8
+void SetClipboardText(const std::string& utf8);
+
+enum class BoxButtons { Ok, OkCancel, YesNo };
+// A box of the system's own over the window; true for OK and Yes. Without a display the text goes to the
+// standard error and the answer is OK. `MessageBoxCount` lets a run without a display fail on any box.
+bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text,
+                    BoxButtons buttons = BoxButtons::Ok);
+int MessageBoxCount();
+
+bool OpenWebPage(const std::string& url);  // only "http://" and "https://" addresses
+
+}  // namespace platform
