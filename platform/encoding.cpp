@@ -14,15 +14,30 @@ std::string EncodingName(int codePage) {
     return codePage == 65001 ? "UTF-8" : "CP" + std::to_string(codePage);
 }
 
+class Converter {
+public:
+    Converter(const std::string& from, const std::string& to)
+        : m_handle(iconv_open(to.c_str(), from.c_str())) {}
+    ~Converter() {
+        if (IsOpen()) iconv_close(m_handle);
+    }
+    Converter(const Converter&) = delete;
+    Converter& operator=(const Converter&) = delete;
+    bool IsOpen() const { return m_handle != reinterpret_cast<iconv_t>(-1); }
+    iconv_t Handle() const { return m_handle; }
+
+private:
+    iconv_t m_handle;
+};
+
 // One converter a pair of encodings, kept for the whole run. Texts are short: the lock costs nothing.
 std::string Convert(std::string_view text, const std::string& from, const std::string& to) {
     static std::mutex lock;
-    static std::map<std::pair<std::string, std::string>, iconv_t> converters;
+    static std::map<std::pair<std::string, std::string>, Converter> converters;
     const std::lock_guard guard(lock);
-    const auto [place, isNew] = converters.try_emplace({from, to}, iconv_t{});
-    if (isNew) place->second = iconv_open(to.c_str(), from.c_str());
-    const iconv_t converter = place->second;
-    if (converter == reinterpret_cast<iconv_t>(-1)) return std::string(text);
+    const Converter& opened = converters.try_emplace({from, to}, from, to).first->second;
+    if (!opened.IsOpen()) return std::string(text);
+    const iconv_t converter = opened.Handle();
 
     iconv(converter, nullptr, nullptr, nullptr, nullptr);
     std::string result;
