@@ -1,0 +1,96 @@
+// The one TCP connection, to one server at a time: three queues of bytes, and whole packets on top.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "platform/socket.h"
+
+// A queue of bytes of fixed capacity.
+class PacketQueue {
+public:
+    static constexpr std::size_t kCapacity = 40960;
+
+    bool Append(const void* bytes, std::size_t size);  // false, and nothing done, when it would not fit
+    std::span<const std::uint8_t> Bytes() const { return {m_bytes.data() + m_start, m_bytes.size() - m_start}; }
+    std::size_t Size() const { return m_bytes.size() - m_start; }
+    std::size_t Room() const { return kCapacity - Size(); }
+    void Drop(std::size_t size);
+    void Clear();
+
+private:
+    std::vector<std::uint8_t> m_bytes;
+    std::size_t m_start = 0;
+};
+
+class CConnection {
+public:
+    virtual ~CConnection() = default;
+
+    // Begins to connect; a pending connect counts as success. False when the address is no address.
+    bool Connect(const char* address, int port);
+    void Disconnect();
+    // Receives and sends what is waiting. False when the connection broke.
+    bool Poll();
+    // Takes `size` bytes when so many are queued (with `exact`), else up to `size`. Returns how many.
+    int ReadBytes(void* to, int size, bool exact);
+    void ResetQueues();
+    // While held, what is sent waits in a queue of its own; letting go sends it.
+    void HoldSend(bool hold);
+    void SetEarliestSend(std::uint32_t time) { m_earliestSend = time; }
+    bool IsOpen() const { return m_open; }
+
+protected:
+    bool Queue(const void* bytes, int size);
+    PacketQueue m_received;
+
+private:
+    bool PumpReceive();
+    bool PumpSend();
+
+    platform::Socket m_socket;
+    PacketQueue m_sending;
+    PacketQueue m_held;
+    bool m_open = false;
+    bool m_holding = false;
+    std::uint32_t m_earliestSend = 0;  // nothing leaves before this time; 0: at once
+};
+
+// Values that are combined with the ids of sent packets, one after the other; a server that wants none sees
+// plain ids. The seed is a setting of the configuration.
+class CPacketIdSequence {
+public:
+    void Init();  // for a new connection
+    std::uint16_t Next();
+    void SetSeed(std::uint32_t seed) { m_seed = seed; }
+
+private:
+    std::uint32_t m_seed = 0;  // 0: no sequence
+    std::uint32_t m_value = 0;
+};
+extern CPacketIdSequence g_packetIdSequence;
+
+class CVexConnection : public CConnection {
+public:
+    static constexpr int kMaxPacket = 20480;
+
+    // Queues one packet. Nothing leaves while sending is blocked (a replay plays).
+    void SendPacket(int length, const void* bytes);
+    // Takes the next whole packet out of the queue. `to` holds `kMaxPacket` bytes.
+    bool RecvPacket(void* to, int* length);
+
+    void SetBlocked(bool blocked) { m_blocked = blocked; }
+    bool IsBlocked() const { return m_blocked; }
+
+private:
+    bool m_blocked = false;
+};
+
+CVexConnection* GetConnection();
+
+// The character server first sends 4 bytes that are no packet: set until they are taken.
+extern bool g_greetingPending;
+// When the account server accepted the login.
+extern std::uint32_t g_loginTime;

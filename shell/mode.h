@@ -1,0 +1,84 @@
+// What runs at a time: the login or the game. A mode owns the frame loop; everything else posts numbered
+// messages to the current one.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// Messages that every mode knows. The login mode's own begin at 10000.
+enum ModeMessage : int {
+    kModeQuit = 2,         // ends the mode and the program
+    kModeScreenShot = 68,  // p1: a text (const char*) that leads the picture's file name
+};
+
+enum CursorAction : int {
+    kCursorNormal = 0,
+    kCursorClickable = 2,
+};
+
+// What a mode asks of the windows.
+class ModeWindows {
+public:
+    virtual ~ModeWindows() = default;
+    virtual bool IsModalOpen() const = 0;  // a pending state change waits for it
+    // One floating text near a point, kept on the screen. Colour 0xAARRGGBB; -1 is white.
+    virtual void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) = 0;
+    virtual void HideBalloonText() = 0;
+    virtual void UpdateBalloonText() = 0;  // once a frame: the text goes when nothing asked for it lately
+    virtual void UpdateMouseCursor(int action) = 0;
+    virtual void AddChatLine(const std::string& text, std::uint32_t color) = 0;  // colour 0x00BBGGRR
+};
+void SetModeWindows(ModeWindows* windows);  // null: none are there
+
+class CMode {
+public:
+    CMode() = default;
+    virtual ~CMode() = default;
+    CMode(const CMode&) = delete;
+    CMode& operator=(const CMode&) = delete;
+
+    virtual int Run();  // frames until the loop flag is cleared or the program ends
+    virtual void OnInit(const char* worldName) = 0;
+    virtual void OnExit() {}
+    virtual void OnUpdate() = 0;  // one frame; a modal box runs it too
+    virtual void OnDraw(int) {}
+    // Arguments carry a number or a pointer.
+    virtual std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
+                                  std::intptr_t p4 = 0);
+    virtual void OnChangeState(int) {}
+
+    int State() const { return m_state; }
+    void SetNextState(int state) { m_nextState = state; }
+    void EndLoop() { m_loop = false; }
+    bool IsLooping() const { return m_loop; }
+
+    void FadeOut(bool drawLogo);  // music and screen, over 255 ms
+    void UpdateFade();            // the screen comes back from black at the start of a mode
+    void DrawCursor();
+    void SetCursorAction(int action);
+    int GetCursorAction() const { return m_cursorAction; }
+    void TakeScreenShot();  // when one was asked for; after the frame was drawn
+
+    void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color = 0xffffffff);
+    void HideBalloonText();
+    void UpdateBalloonText();
+
+protected:
+    bool ApplyPendingState();
+
+    int m_state = 0;
+    int m_framesInState = 0;
+    int m_nextState = -1;  // -1: none
+    bool m_loop = true;
+    bool m_connected = false;
+    int m_attackFollow = 0;
+    int m_cursorCenterX = 0, m_cursorCenterY = 0;
+    bool m_screenShotRequested = false;
+    std::string m_screenShotText;
+
+private:
+    int m_cursorAction = kCursorNormal;
+    std::uint32_t m_cursorStart = 0;
+    std::uint32_t m_fadeStart = 0;
+    bool m_fadingIn = false;
+};

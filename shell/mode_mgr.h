@@ -1,0 +1,57 @@
+// Runs one mode at a time and starts the next when it ends.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "shell/mode.h"
+
+class CGameMode;
+class CLoginMode;
+
+class CModeMgr {
+public:
+    enum Type { kLogin = 0, kGame = 1 };
+    using Factory = std::function<std::unique_ptr<CMode>()>;
+
+    // What creates a mode of that type: the floors that hold the modes put it here.
+    void SetFactory(Type type, Factory factory);
+
+    // Runs modes until one quits. Returns when the program is to end.
+    void Run(Type type, const char* worldName);
+
+    // Ends the current mode after its frame and names the next one.
+    void Switch(int type, const char* worldName);
+    void Quit();
+
+    CMode* GetCurrent() const { return m_current.get(); }
+    bool HasGameMode() const { return m_current != nullptr && m_type == kGame; }
+    bool HasLoginMode() const { return m_current != nullptr && m_type == kLogin; }
+    CGameMode* GetGameMode() const;    // null while the login mode runs
+    CLoginMode* GetLoginMode() const;  // null while the game mode runs
+
+    // To the current mode; 0 when there is none.
+    std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
+                          std::intptr_t p4 = 0);
+
+private:
+    Factory m_factories[2];
+    std::unique_ptr<CMode> m_current;
+    Type m_type = kLogin;
+    Type m_nextType = kLogin;
+    std::string m_worldName;
+    bool m_running = false;
+};
+
+extern CModeMgr g_modeMgr;
+
+// Process flags.
+extern bool g_quitRequested;  // the window asks to end the program
+extern bool g_appActive;      // the window has the keyboard
+extern bool g_deviceLost;     // surfaces must be restored before the next picture
+extern int g_startState;      // the login mode's first state
+
+// Handles all waiting events of the window. The client sets what does it.
+void PumpWindowMessages();
+void SetMessagePump(void (*pump)());
