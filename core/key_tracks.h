@@ -1,0 +1,60 @@
+// The key frames that move, turn and scale a node of a model over time.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "core/vector.h"
+
+class ByteReader;
+
+struct PosKey {
+    std::int32_t time = 0;
+    Vec3 position;
+};
+
+struct RotKey {
+    std::int32_t time = 0;
+    Quaternion rotation;
+};
+
+struct ScaleKey {
+    std::int32_t time = 0;
+    Vec3 scale;
+    Quaternion axis;
+};
+
+// `GetMatrix` writes the node's transform at a time. At or past the last of several keys it leaves `out` as
+// it is, so callers set `out` to the identity first.
+
+class PosKeyTrack {
+public:
+    void AddKey(std::int32_t time, float x, float y, float z);
+    bool Read(ByteReader& in);  // false when the file ends inside the track
+    void GetMatrix(std::int32_t time, Matrix& out) const;
+    const std::vector<PosKey>& Keys() const { return m_keys; }
+
+private:
+    std::vector<PosKey> m_keys;
+};
+
+class RotKeyTrack {
+public:
+    void AddKey(std::int32_t time, float ax, float ay, float az, float angle);  // unit axis, radians
+    bool Read(ByteReader& in);
+    void GetMatrix(std::int32_t time, Matrix& out) const;
+    const std::vector<RotKey>& Keys() const { return m_keys; }
+
+private:
+    std::vector<RotKey> m_keys;
+};
+
+// Only a track of a single key scales anything.
+class ScaleKeyTrack {
+public:
+    void AddKey(std::int32_t time, float sx, float sy, float sz, float ax, float ay, float az, float angle);
+    void GetMatrix(std::int32_t time, Matrix& out) const;
+
+private:
+    std::vector<ScaleKey> m_keys;
+};
