@@ -1,0 +1,31 @@
+#include "core/tagged_record.h"
+
+std::vector<std::uint8_t> BuildTaggedRecord(std::uint16_t tag, const void* bytes, std::uint32_t length) {
+    return BuildTaggedRecordFromBytes(tag, {static_cast<const std::uint8_t*>(bytes), length});
+}
+
+std::vector<std::uint8_t> BuildTaggedRecordFromBytes(std::uint16_t tag, std::span<const std::uint8_t> bytes) {
+    std::vector<std::uint8_t> record;
+    AppendTaggedRecord(record, tag, bytes);
+    return record;
+}
+
+void AppendTaggedRecord(std::vector<std::uint8_t>& list, std::uint16_t tag,
+                        std::span<const std::uint8_t> payload) {
+    const auto append = [&list](const void* from, std::size_t size) {
+        const auto* bytes = static_cast<const std::uint8_t*>(from);
+        list.insert(list.end(), bytes, bytes + size);
+    };
+    const auto length = static_cast<std::uint32_t>(payload.size());
+    append(&tag, sizeof tag);
+    append(&length, sizeof length);
+    append(payload.data(), payload.size());
+}
+
+std::optional<TaggedRecord> ReadTaggedRecord(ByteReader& in) {
+    TaggedRecord record;
+    record.tag = in.U16();
+    record.payload = in.Bytes(in.U32());
+    if (!in.Ok()) return std::nullopt;
+    return record;
+}

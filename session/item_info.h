@@ -1,0 +1,110 @@
+// The record of one item, as the lists, the windows, the packet handlers and the replay keep it.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// A line of an NPC shop, as its packets bring it.
+struct ShopEntry {
+    int index = 0;
+    int price = 0;
+    int price2 = 0;
+    int type = 0;
+    bool identified = false;
+    std::string itemName;  // the item id as text
+};
+
+// What the game mode knows of the item that is dragged, and an item shop of its goods.
+struct NetItem {
+    int index = 0;
+    int price = 0;
+    int price2 = 0;
+    int count = 0;
+    int type = 0;
+    int refineLevel = 0;
+    bool identified = false;
+    std::string itemName;  // the item id as text
+    std::array<int, 4> cards{};
+};
+
+// Names, pictures and descriptions of an item come from the item tables (session/item_tables.h) through its
+// id.
+//
+// Assignment keeps three fields of its target on purpose (see `operator=`). So keep items in containers that
+// only copy-construct, like std::list: erasing from a vector assigns.
+class ItemInfo {
+public:
+    ItemInfo() = default;
+    ItemInfo(const ItemInfo&) = default;
+    // Leaves the target's display text, kind and expiration time alone.
+    ItemInfo& operator=(const ItemInfo& other);
+
+    int m_type = 0;
+    int m_location = 0;   // bit mask: where it can be worn
+    int m_itemIndex = 0;  // its place in the server's list; 0 in an empty record
+    int m_wearState = 0;  // bit mask: where it is worn now
+    int m_count = 0;
+    int m_price = 0;
+    int m_price2 = 0;  // NPC shops and purchases: the price to pay; lists with one price keep it in both
+    // The ids of the inserted cards. When the first is 254 or 255, the item is a crafted or a named one: the
+    // second holds its element (low byte) and strength (next byte), the last two its maker's character id.
+    std::array<int, 4> m_cards{};
+    std::string m_itemName;     // the item id as decimal text
+    std::string m_displayText;  // what item windows sort and search by
+    bool m_identified = false;
+    bool m_damaged = false;  // on a pet egg: its pet is out
+    int m_refineLevel = 0;
+    std::int16_t m_kind = 0;
+    int m_expirationTime = 0;
+    int m_extraWord = 0;
+    // A request to move it waits for its answer, so it can't be dragged. Buying-store lists set it
+    // themselves.
+    bool m_isPending = false;
+
+    void SetItemId(int id);
+    int GetItemId() const;
+    bool SetDisplayText(const std::string& text);  // true when there is one
+    bool CompareDisplayText(const ItemInfo& other) const { return m_displayText < other.m_displayText; }
+    void SetFromShopEntry(const ShopEntry& entry);
+    void SetFromNetItem(const NetItem& item);
+
+    bool IsCraftedOrNamed() const { return m_cards[0] == 254 || m_cards[0] == 255; }
+    bool IsEquipType() const;  // the types that can carry cards
+    bool IsPetItemId() const;
+    bool IsIdIn501To599() const;
+    bool IsIdIn994To997() const;
+    bool IsId1000Or994To997() const;
+
+    // What the item tables say of it.
+    const std::string& GetResName() const;
+    const std::vector<std::string>& GetDescription() const;
+    int GetSlotCount() const;
+
+    // The parts of its name; a part that doesn't apply is empty.
+    std::string GetRefineText() const;
+    std::string GetBelovedText() const;
+    std::string GetStarCrumbText() const;
+    std::string GetElementText() const;
+    std::string GetMakerNameText() const;  // empty until the server has told the name
+    std::string GetCardPrefixText() const;
+    std::string GetCardSuffixText() const;
+    std::string GetItemName() const;
+    std::string GetUnidentifiedName() const;
+    std::string GetSlotCountText() const;
+    bool HasCardName() const;
+    std::string GetItemFullName() const;
+    // 0xRRGGBB by the number of cards beyond the item's own slots; 0 for none.
+    std::uint32_t GetNameColor() const;
+
+    // The replay's form of the record (core/tagged_record.h), tags 281 to 298.
+    void WriteTagged(std::vector<std::uint8_t>& list) const;
+    // Reads the item that the list begins with. Gives the offset behind it, or -1 when there is none.
+    int ReadTagged(const std::vector<std::uint8_t>& list);
+};
+
+// The name of a character by its id, or an empty text while it is being asked for. The game mode, which knows
+// the names, puts its own here.
+using MakerNameOf = std::string (*)(std::uint32_t characterId);
+void SetMakerNameSource(MakerNameOf source);
