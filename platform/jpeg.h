@@ -1,0 +1,24 @@
+// JPEG pictures to and from plain pixels: three bytes each (blue, green, red), top row first, rows not
+// padded.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace platform {
+
+struct JpegPicture {
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> pixels;
+};
+
+// False for anything that is no whole JPEG picture; the picture is then empty.
+bool DecodeJpeg(std::span<const std::uint8_t> bytes, JpegPicture& picture);
+
+// `pixels` holds at least width x height x 3 bytes.
+bool EncodeJpeg(int width, int height, std::span<const std::uint8_t> pixels,
+                std::vector<std::uint8_t>& bytes);
+
+}  // namespace platform

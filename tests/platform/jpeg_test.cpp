@@ -1,0 +1,48 @@
+#include "platform/jpeg.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace {
+
+// Left half blue, right half red: shows swapped channels and rows.
+std::vector<std::uint8_t> TwoHalves(int width, int height) {
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height * 3);
+    for (int i = 0; i < width * height; ++i) pixels[i * 3 + (i % width < width / 2 ? 0 : 2)] = 255;
+    return pixels;
+}
+
+}  // namespace
+
+TEST(Jpeg, KeepsSizeAndColours) {
+    std::vector<std::uint8_t> bytes;
+    ASSERT_TRUE(platform::EncodeJpeg(65, 33, TwoHalves(65, 33), bytes));
+    platform::JpegPicture picture;
+    ASSERT_TRUE(platform::DecodeJpeg(bytes, picture));
+    EXPECT_EQ(picture.width, 65);
+    EXPECT_EQ(picture.height, 33);
+    ASSERT_EQ(picture.pixels.size(), 65u * 33 * 3);
+    const auto* first = picture.pixels.data();
+    const auto* last = first + picture.pixels.size() - 3;
+    EXPECT_TRUE(first[0] > 240 && first[2] < 15) << "the first pixel is blue";
+    EXPECT_TRUE(last[0] < 15 && last[2] > 240) << "the last pixel is red";
+}
+
+TEST(Jpeg, RefusesWhatIsNoWholePicture) {
+    std::vector<std::uint8_t> bytes;
+    ASSERT_TRUE(platform::EncodeJpeg(64, 64, TwoHalves(64, 64), bytes));
+    platform::JpegPicture picture;
+    for (std::size_t size = 0; size < bytes.size() - 2; size += 7) {
+        EXPECT_FALSE(platform::DecodeJpeg({bytes.data(), size}, picture)) << size;
+        EXPECT_TRUE(picture.pixels.empty()) << size;
+    }
+    auto huge = bytes;  // the frame header claims 65535 x 65535 pixels
+    for (std::size_t i = 0; i + 8 < huge.size(); ++i) {
+        if (huge[i] != 0xff || huge[i + 1] != 0xc0) continue;
+        for (std::size_t k = 5; k < 9; ++k) huge[i + k] = 0xff;
+        break;
+    }
+    EXPECT_FALSE(platform::DecodeJpeg(huge, picture));
+    EXPECT_FALSE(platform::EncodeJpeg(64, 65, TwoHalves(64, 64), bytes));
+}
