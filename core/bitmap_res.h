@@ -1,0 +1,42 @@
+// Pictures (".bmp", ".tga", ".jpg") as 32-bit pixels.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "core/res.h"
+
+class CBitmapRes : public CRes {
+public:
+    CRes* Clone() const override { return new CBitmapRes; }
+    bool Load(const char* path) override;
+    void Reset() override;
+
+    // The extension of `name` chooses the reader. An emblem must be a BMP of 24 x 24 pixels.
+    bool LoadFromMemory(const char* name, std::span<const std::uint8_t> bytes, bool isEmblem = false);
+
+    int GetWidth() const { return m_width; }
+    int GetHeight() const { return m_height; }
+    std::uint32_t GetColor(int x, int y) const;  // 0x00ff0000 outside the picture
+    void Create(int width, int height);          // opaque white
+
+    // A copy in one colour that windows draw in place of the picture: 1 red, 2 green, 3 blue, else grey.
+    // False when there is a copy already.
+    bool MakeTinted(int type);
+    void FreeTinted() { m_tinted = {}; }
+
+    // ARGB, top row first. BMP pictures are opaque; magenta in them is made transparent by their users.
+    std::vector<std::uint32_t> m_pixels;
+    std::vector<std::uint32_t> m_tinted;
+    bool m_hasAlpha = false;  // the file told the alpha of each pixel
+
+private:
+    friend class CEmblemRes;
+    bool ReadBmp(std::span<const std::uint8_t> bytes, bool isEmblem);
+    bool ReadTga(std::span<const std::uint8_t> bytes);
+    bool ReadJpg(std::span<const std::uint8_t> bytes);
+
+    int m_width = 0;
+    int m_height = 0;
+};

@@ -1,0 +1,16 @@
+// A colour table (".pal") that recolours a sprite in place of the sheet's own: hair and clothes.
+#pragma once
+
+#include "core/palette.h"
+#include "core/res.h"
+
+class CPaletteRes : public CRes {
+public:
+    CRes* Clone() const override { return new CPaletteRes; }
+    bool Load(const char* path) override;
+
+    const Palette& GetPalette() const { return m_palette; }
+
+private:
+    Palette m_palette{};
+};

@@ -1,0 +1,59 @@
+// Sprite sheets (".spr"): the images that an action file places, in two kinds, and the sheet's colours.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "core/palette.h"
+#include "core/res.h"
+#include "core/texture_source.h"
+
+class ByteReader;
+
+// Half width or height of every image saves memory: the detail setting chooses, and what is loaded keeps the
+// size it was loaded with. 0 or 1.
+extern int g_halfSprWidth;
+extern int g_halfSprHeight;
+
+struct SprImage {
+    std::uint16_t width = 0;  // as stored: already halved
+    std::uint16_t height = 0;
+    std::uint16_t widthHalved = 0;  // 0 or 1: the drawn width is width * (widthHalved + 1)
+    std::uint16_t heightHalved = 0;
+    OwnedTexture texture;  // of a true-colour image; a palette image has none
+    // Of a palette image: its colour indexes from the top left on, where 0 is followed by a count and stands
+    // for that many transparent pixels (0 counts as one). Always covers width * height pixels.
+    std::vector<std::uint8_t> data;
+
+    int DrawnWidth() const { return width * (widthHalved + 1); }
+    int DrawnHeight() const { return height * (heightHalved + 1); }
+};
+
+class CSprRes : public CRes {
+public:
+    enum Kind { kPaletteImage = 0, kTrueColorImage = 1 };
+
+    CRes* Clone() const override { return new CSprRes; }
+    bool Load(const char* path) override;
+    void Reset() override;
+
+    const Palette& GetPalette() const { return m_palette; }
+    // Null when there is no such image. Its address stays the same while the sheet is loaded.
+    const SprImage* GetImage(int kind, int index) const;
+    int GetImageCount(int kind) const;
+
+    // The run-length code of palette images.
+    static std::vector<std::uint8_t> DecodeRle(const std::vector<std::uint8_t>& code, int width, int height);
+    static std::vector<std::uint8_t> EncodeRle(const std::vector<std::uint8_t>& indexes);
+    // Every second column, row, or both.
+    static std::vector<std::uint8_t> HalveImage(const std::vector<std::uint8_t>& indexes, int width,
+                                                int height, bool halveWidth, bool halveHeight);
+
+private:
+    bool Read(ByteReader& in, int version, int paletteImages);
+    static bool ReadPaletteImage(ByteReader& in, int version, SprImage& image);
+    static bool ReadTrueColorImage(ByteReader& in, SprImage& image);
+
+    Palette m_palette{};
+    std::vector<SprImage> m_images[2];
+};
