@@ -1,0 +1,49 @@
+// Fonts by number, and texts that may change their character set midway.
+//
+// Where `g_useCharsetCode` is set, "|" and two hexadecimal digits in a text name the character set of what
+// follows.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "platform/canvas.h"
+
+extern bool g_useCharsetCode;
+
+// Draws and measures text in one font. Made anew for each redraw; without a surface it only measures.
+class CDCHelper {
+public:
+    CDCHelper() = default;
+    explicit CDCHelper(const platform::Canvas& dc) : m_dc(dc) {}
+
+    // Type 0 is the usual font of the service's language.
+    void SetFont(int fontType, int height, bool bold = false);
+    void SetTextColor(std::uint32_t color) { m_color = color; }  // red in the lowest byte
+
+    // What windows use: each run of the text in its own character set.
+    void TextOutMixed(int x, int y, std::string_view text) const;
+    platform::Size GetTextExtentMixed(std::string_view text) const;
+
+    // The whole text in one character set.
+    void TextOutW(int x, int y, std::string_view text, int charset) const;
+    platform::Size GetTextExtentW(std::string_view text, int charset) const;
+
+private:
+    platform::Canvas m_dc;
+    int m_fontType = 0, m_height = 12, m_charset = 129;
+    bool m_bold = false;
+    std::uint32_t m_color = 0;
+};
+
+// The size of a text without a surface at hand.
+platform::Size GetTextExtentDirect(std::string_view text, int fontType, int height, bool bold = false);
+
+// Where the first character-set code begins; the length of the text when it has none.
+std::size_t FindCharsetCode(std::string_view text);
+
+// Kept until the program ends.
+platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold);
+
+// A plain rectangle on this frame's screen; nothing when its alpha is 0.
+void DrawScreenRect(int x, int y, int width, int height, std::uint32_t argb);

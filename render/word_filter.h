@@ -1,0 +1,20 @@
+// The words that chat, names and titles must not hold.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class CWordFilter {
+public:
+    void Load(const char* fileName);  // replaces the list
+    void AddWord(std::string_view text);
+
+    bool IsClean(std::string_view text) const;
+    bool HasForbiddenWord(std::string_view text) const { return !IsClean(text); }
+
+private:
+    std::vector<std::string> m_words;
+};
+
+extern CWordFilter g_wordFilter;
