@@ -1,0 +1,12 @@
+// The camera's angles (degrees) and distances, which the option file keeps.
+#pragma once
+
+inline constexpr float kMinViewDistance = 230;
+inline constexpr float kMaxIndoorViewDistance = 300;
+inline constexpr float kMaxOutdoorViewDistance = 400;
+
+extern float g_outdoorViewLatitude;
+extern float g_outdoorViewDistance;
+extern float g_indoorViewLatitude;
+extern float g_indoorViewDistance;
+extern bool g_isFixedCamera;

@@ -1,0 +1,73 @@
+// The player's pet, homunculus, mercenary and third servant.
+#pragma once
+
+#include <array>
+#include <string>
+
+// What the player told a companion to do, until its script has read it.
+struct CompanionOrder {
+    int targetId = 0;
+    int x = 0, y = 0;
+    int hasMove = 0;
+    int isConsumed = 0;
+    int hasTarget = 0;
+};
+
+struct PetInfo {
+    int actorId = -1;
+    int job = -1;  // -1 without a pet
+    std::string name;
+    int canRename = 1;
+    int level = 100;
+    int hunger = 100;
+    int intimacy = 100;
+    int accessory = 0;
+    int eggIndex = 0;  // of its egg in the inventory
+};
+
+// Attack, magic attack, hit, critical, defence, magic defence, flee.
+using CompanionStats = std::array<int, 7>;
+
+struct HomunInfo {
+    int actorId = 999999;
+    int job = -1;
+    int isPresent = 0;
+    std::string name;
+    int canRename = 1;
+    int level = 0;
+    CompanionStats stats{};
+    int attackDelay = 0;
+    int hp = 0, maxHp = 0;
+    int sp = 0, maxSp = 0;
+    int exp = 0, maxExp = 0;
+    int hunger = 100;
+    int intimacy = 100;
+    int accessory = 0;
+    int attackRange = 0;
+    int state = 0;
+    CompanionOrder order;
+};
+
+struct MerInfo {
+    int actorId = 999999;
+    int job = -1;
+    int isPresent = 0;
+    std::string name = "용병";
+    int level = 0;
+    CompanionStats stats{};
+    int attackDelay = 0;
+    int hp = 0, maxHp = 0;
+    int sp = 0, maxSp = 0;
+    int endTime = 0;  // of its contract, seconds since 1970
+    int faith = 0;
+    int summonCount = 0;
+    int killCount = 0;
+    int attackRange = 0;
+    CompanionOrder order;
+};
+
+struct ServantInfo {
+    int actorId = -1;
+    int hp = 0, maxHp = 0;
+    int sp = 0;
+};

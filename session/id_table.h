@@ -1,0 +1,34 @@
+// A table that is read by ids from outside: an id that it doesn't hold reads as the table's initial value,
+// and writing to one changes nothing.
+#pragma once
+
+#include <utility>
+#include <vector>
+
+// The place of a job in the per-job tables, which leave out the unused ids between the two ranges of jobs.
+constexpr int JobIndex(int job) { return job < 3951 ? job : job - 3950; }
+
+template <typename T>
+class IdTable {
+public:
+    IdTable() = default;
+    IdTable(int size, T initial) { Reset(size, std::move(initial)); }
+
+    void Reset(int size, T initial) {
+        m_initial = std::move(initial);
+        m_values.assign(static_cast<std::size_t>(size), m_initial);
+    }
+    int Size() const { return static_cast<int>(m_values.size()); }
+    bool Holds(int id) const { return id >= 0 && id < Size(); }
+
+    const T& operator[](int id) const {
+        return Holds(id) ? m_values[static_cast<std::size_t>(id)] : m_initial;
+    }
+    void Set(int id, T value) {
+        if (Holds(id)) m_values[static_cast<std::size_t>(id)] = std::move(value);
+    }
+
+private:
+    std::vector<T> m_values;
+    T m_initial{};
+};

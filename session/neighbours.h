@@ -1,0 +1,88 @@
+// What the session asks of the floors above it: the windows that show its data, and the game that runs around
+// it. They put their own objects here; until then, and in tests that don't care, nobody answers.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+class CGameActor;
+
+// The windows that the session tells of its changes.
+enum class SessionWindow {
+    Exchange,
+    Storage,
+    Cart,
+    Mirror,             // the cart while a shop is set up
+    MirrorBuyingStore,  // the inventory while a buying store is set up
+    MirrorSale,         // the inventory while the player sells to a buying store
+    ShopMake,
+    BuyingStoreMake,
+    Messenger,
+    SkillList,
+    HomunSkillList,
+    MerSkillList,
+    Shortcut,
+    QuickSlot,
+    Quest,
+    QuestDetail,
+    BasicInfo,
+    HomunInfo,
+    MerInfo,
+    ItemParamChange,
+};
+
+class SessionWindows {
+public:
+    virtual ~SessionWindows() = default;
+
+    // Each does nothing for a window that isn't open.
+    virtual void Refresh(SessionWindow) {}  // window message 23: takes its contents from the session anew
+    virtual void Rebuild(SessionWindow) {}  // window message 60
+    virtual void Redraw(SessionWindow) {}   // draws it and all that it shows anew
+    virtual void LayOutBasicInfo() {}       // in its current layout
+
+    virtual void RefreshItemWindows() {}
+    virtual void RefreshGuildWindows() {}
+    virtual void InvalidateUpdatingWindows() {}
+
+    virtual void AddChatLine(const std::string& /*text*/, std::uint32_t /*color: 0xBBGGRR*/,
+                             int /*kind*/ = 0) {}
+    virtual void ShowBox(const std::string& /*text*/, const std::string& /*title*/) {}
+
+    // True when the list of party recruitments is open; it then shows the entry, if it passes the search.
+    virtual bool IsBookingListOpen() { return false; }
+    virtual bool AcceptsBooking(int /*level*/, int /*map*/, const int* /*six jobs*/) { return false; }
+    virtual void RefreshBookingList() {}
+};
+
+class SessionGame {
+public:
+    virtual ~SessionGame() = default;
+
+    virtual bool IsInGame() { return false; }  // the game mode runs, not the login
+    // To the current mode, whichever it is.
+    virtual std::intptr_t SendMsg(int /*message*/, std::intptr_t = 0, std::intptr_t = 0, std::intptr_t = 0,
+                                  std::intptr_t = 0) {
+        return 0;
+    }
+    // What the game knows of a character's name; the second one asks the server when it knows none.
+    virtual std::string GetActorName(int /*actorId*/) { return {}; }
+    virtual std::string GetNameOrRequest(int /*charId*/) { return {}; }
+    virtual void RefreshHpDisplay() {}
+    // Whispers without showing whether it arrived.
+    virtual void GreetByWhisper(const std::string& /*name*/, const std::string& /*text*/) {}
+    virtual void SetPendingStat(int /*stat*/, std::uint8_t /*amount*/) {}
+
+    // The current world. There is none outside the game.
+    virtual CGameActor* FindActor(int /*actorId*/) { return nullptr; }
+    virtual int ActorJob(const CGameActor*) { return 0; }
+    virtual int ActorSecondId(const CGameActor*) { return 0; }
+    virtual int PlayerGuildId() { return 0; }
+    virtual int GuildWarFlag() { return 0; }
+    virtual int WorldFlag100() { return 0; }
+};
+
+SessionWindows& GetSessionWindows();
+SessionGame& GetSessionGame();
+void SetSessionWindows(SessionWindows* windows);  // null: nobody
+void SetSessionGame(SessionGame* game);

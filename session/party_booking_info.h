@@ -1,0 +1,64 @@
+// Party recruitment: the entries that the server sent, as the booking windows show them, the player's filter,
+// and the alarm that tells of a new entry while the list is closed.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <span>
+#include <string>
+#include <vector>
+
+struct PartyBookingEntry {
+    int bookingId = 0;
+    std::string charName;
+    int time = 0;  // seconds since 1970
+    int level = 0;
+    int map = 0;  // region in the high byte, map in the low one
+    std::array<int, 6> jobs{-1, -1, -1, -1, -1, -1};
+};
+
+struct PartyBookingText {
+    std::string time;
+    std::string charName;
+    std::string levels;
+    std::string place;
+    std::string jobs;
+    std::string author;
+};
+
+struct PartyBookingMap {
+    std::string name;
+    std::uint32_t color = 0;
+};
+
+class PartyBookingInfo {
+public:
+    int m_nextResult = 0;  // where the server goes on when it is asked for more
+    bool m_alarmOn = true;
+    bool m_filterAlarm = false;  // only entries that pass the filter sound the alarm
+    std::vector<std::string> m_regions;
+    std::map<int, std::vector<PartyBookingMap>> m_maps;  // by region number, from 2 on
+    std::map<int, PartyBookingText> m_shown;             // by booking id
+    std::map<int, PartyBookingText> m_pending;           // held back while the list is held
+    bool m_isHeld = true;
+    int m_lastId = -1;
+    int m_filterLevel = -1;
+    int m_filterMap = -1;
+    int m_filterJob = -1;
+
+    void LoadMapList();
+    void SetFilter(int level, int map, int job);
+    bool MatchesFilter(const PartyBookingEntry& entry) const;
+    // False when the region or the map is unknown: such an entry is not shown.
+    bool FormatEntry(const PartyBookingEntry& entry, PartyBookingText& text) const;
+    void SetJobText(int bookingId, const std::array<int, 6>& jobs);
+    void OnBookingList(std::span<const PartyBookingEntry> entries, bool held);
+    void OnNewBooking(const PartyBookingEntry& entry);
+    void RemoveBooking(int bookingId);
+    int EraseShown(int bookingId) { return static_cast<int>(m_shown.erase(bookingId)); }
+    // Shows up to eleven of the entries held back; true when more remain.
+    bool FlushPending();
+    void ClearEntries();
+    void Reset();
+};

@@ -1,0 +1,105 @@
+// The numbers of the player's character sheet, look and surroundings, as the packets deliver them.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+// In the order of the server's status types: strength, agility, vitality, intelligence, dexterity, luck.
+struct PlayerStats {
+    std::array<int, 6> base{};
+    std::array<int, 6> bonus{};
+    std::array<int, 6> raiseCost{2, 2, 2, 2, 2, 2};
+};
+
+struct PlayerStatus {
+    int speed = 0;  // milliseconds a cell
+    int baseExp = 0;
+    int nextBaseExp = 999999;
+    int jobExp = 0;
+    int nextJobExp = 999999;
+    int manner = 0;  // status type 3
+    int honour = 0;
+    int statusPoints = 0;
+    int baseLevel = 0;
+    int skillPoints = 0;
+    int guildSkillPoints = 0;
+    int homunSkillPoints = 0;
+    int jobLevel = 0;
+    PlayerStats stats;
+    std::array<int, 14> derived{};  // status types 41 to 54: attack, defence, hit, flee and the like
+    int attackRange = 0;            // cells
+    int weight = 0;
+    int maxWeight = 0;
+};
+
+struct PlayerLook {
+    int head = 0;
+    int weapon = 0;
+    int shield = 0;
+    std::array<int, 3> accessories{};  // lower, upper, middle
+    int headPalette = 0;
+    int bodyPalette = 0;
+    int robe = 0;
+    int bodyState = 0;
+    int healthState = 0;
+};
+
+// Another player whose equipment the player looks at; the items are in the session's viewed sets.
+struct ViewedPlayer {
+    std::string name;
+    int job = 0;
+    int sex = 0;
+    int head = 0;
+    std::array<int, 3> accessories{};
+    int headPalette = 0;
+    int bodyPalette = 0;
+    int robe = 0;
+};
+
+// A status effect of the player that runs out.
+struct TimedStatus {
+    int statusId = 0;
+    std::uint32_t endTime = 0;  // 0 and 999999: without an end
+    int value = 0;
+};
+
+struct CartState {
+    int itemCount = 0;
+    int maxItemCount = 0;
+    int weight = 0;
+    int maxWeight = 0;
+};
+
+// An entry of the shortcut bars.
+struct ShortcutSlot {
+    std::uint8_t kind = 0;   // 0 item, 1 skill
+    std::uint32_t id = 0;    // 0 in an empty slot
+    std::int16_t count = 0;  // of the item, or the level of the skill
+
+    bool operator==(const ShortcutSlot&) const = default;
+};
+
+struct QuestTarget {
+    int monsterId = 0;
+    int count = 0;
+    std::string name;
+};
+
+struct QuestRecord {
+    int questId = 0;
+    int state = 0;             // 1 while active
+    std::int64_t endTime = 0;  // seconds since 1970; 0 without an end
+    int targetCount = 0;
+    std::array<QuestTarget, 3> targets;
+};
+
+struct MemorialDungeon {
+    bool isShown = false;
+    int windowX = -1, windowY = -1;
+    int state = 0;  // 0 waiting, 1 running with an end, 2 running
+    std::string name;
+    int queueNumber = 0;
+    std::int64_t time = 0;  // seconds since 1970
+    std::int64_t time2 = 0;
+};

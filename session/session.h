@@ -1,0 +1,770 @@
+// The game-wide state of the client: the account, the player's character, the lists of items, skills, party,
+// friends and quests, the options, and the tables that are built from the data files at start.
+//
+// There is one, `g_session`; every floor above reads and writes it, on the main thread. The methods stand by
+// subject, and each subject has its own source file. Look-ups give copies, and an empty record when nothing
+// matches; ids outside a table read as the table's initial value and write nothing.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <list>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "session/chat_ban_record.h"
+#include "session/chat_commands.h"
+#include "session/chat_tab_info.h"
+#include "session/companions.h"
+#include "session/hot_key_info.h"
+#include "session/id_table.h"
+#include "session/item_info.h"
+#include "session/map_tables.h"
+#include "session/party_booking_info.h"
+#include "session/party_member_info.h"
+#include "session/player_state.h"
+#include "session/skill_info.h"
+#include "session/trade_records.h"
+
+class CActRes;
+class CFile;
+class CGameActor;
+class CLuaState;
+class CMotion;
+class CXMLDocument;
+class SkillActor;
+
+inline constexpr int kMapTypes = 30;
+inline constexpr int kMapRules = 25;
+inline constexpr int kSkillIds =
+    3026;  // of the player; guild, homunculus and mercenary skills have their own
+inline constexpr int kShortcutSlots = 38;
+inline constexpr int kEquipSlots = 10;
+inline constexpr int kAmmoSlot = 15;
+
+using ItemList = std::list<ItemInfo>;
+using ItemSet = std::array<ItemInfo, kEquipSlots>;
+
+class CSession {
+public:
+    CSession();
+    ~CSession();
+    CSession(const CSession&) = delete;
+    CSession& operator=(const CSession&) = delete;
+
+    // ---- Start-up (session.cpp, session_tables.cpp)
+
+    void Init();   // start values, before anything is loaded
+    void Start();  // tables, Lua data files, options
+    bool InitTables();
+    void LoadLuaDataFiles();
+    void ResetStatus();
+    void ResetForLogin();
+    void ReloadTablesForLogin();  // the tables that depend on the language
+    void ResetForReplay();
+
+    // ---- The player's character (player.cpp)
+
+    void SetCharName(std::string_view name);
+    const char* GetCharName() const;  // in a shared buffer: copy it before the next call
+    void SetPlayerSex(int sex);
+    int GetPlayerSex();  // 0 female, 1 male
+    void SetPlayerPos(int x, int y, int direction);
+    // Hit and spell points: a new value redraws the basic information.
+    void SetHp(int value);
+    void SetMaxHp(int value);
+    void SetSp(int value);
+    void SetMaxSp(int value);
+    void ClearStatusBonus();
+    bool HasStatusEffect(int statusId) const;
+    bool HasStatusEffect107() const { return HasStatusEffect(107); }
+    bool HasStatusEffect29() const { return HasStatusEffect(29); }
+
+    void SetServerTick(std::uint32_t serverTick);
+    std::uint32_t GetServerTick() const;
+    void SyncServerTick(std::uint32_t serverTick);
+
+    bool HasAccountRight(int rightType) const;
+    static bool IsDefaultService();
+
+    // ---- Options and the Lua data behind them (options.cpp, lua_queries.cpp)
+
+    void ReadOptionInfo();
+    void SaveOptionInfo();
+    int GetOptionValue(const char* key, int defaultValue);
+    std::string GetOptionString(const char* key, const std::string& defaultValue);
+    float GetOptionFloat(const char* key, float defaultValue);
+    static void WriteOptionInt(CFile& file, const char* key, int value);
+    static void WriteOptionFloat(CFile& file, const char* key, float value);
+    static void WriteOptionString(CFile& file, const char* key, const std::string& value);
+    void SetSnapFlag(bool aimsSkill);
+
+    void ResetHotKeys();
+    HotKeyInfo GetHotKey(int page, int slot);
+    int GetHotKeyListSize(int page);
+    int GetHotKeyIndex(int page, int position);  // -1 past the end
+    static int CountHiddenHotKeys(int page, int n);
+
+    int GetJobInheritJob(int job);
+    std::string GetRobeName(int robe);
+    std::string GetRobeSprName(int job, int sex, int robe, bool riding);
+    std::string GetRobeActName(int job, int sex, int robe, bool riding);
+    std::string GetMonsterActName(int job) const;  // empty when there is no such file
+    std::string GetMonsterSprName(int job) const;
+    float GetNpcLocationRadius(int job);                      // the size of its shadow
+    std::string GetEFSTImgFileName(int statusId, int group);  // icon of a status effect; empty for none
+
+    // ---- Items (item_lists.cpp, item_lookups.cpp)
+
+    int GetItemCount() const;
+    int GetShopItemCount() const;
+    int GetPurchaseItemCount() const;
+    int GetSellItemCount() const;
+    int GetStoreItemCount() const;
+    int GetCartItemCount() const;
+    int GetMerchantShopItemCount() const;
+    int GetMirrorItemCount() const;
+    int GetMyShopItemCount() const;
+    int GetMerchantPurchaseItemCount() const;
+    int GetShopMakeItemCount() const;
+
+    ItemInfo GetItemAt(int n) const;
+    ItemInfo GetItemInfoByIndex(int index) const;
+    bool HasItemIndex(int index) const;
+    ItemInfo GetItemInfoById(int itemId, bool identifiedOnly = false) const;
+    bool AddItem(const ItemInfo& item);
+    void UpdateItem(const ItemInfo& item);
+    void RemoveItemCount(int index, int count);
+    void RemoveStackableItems();
+    void RemoveEquipmentItems();
+    void MarkNewItem(int index);
+    void MarkNewStoreItem(int index);
+    void MarkNewCartItem(int index);
+    void ClearInventory();
+    void ClearInventoryAndEquipment();
+
+    // NPC shops: what is on offer, what the player buys, what the player sells.
+    ItemInfo GetShopItemAt(int n) const;
+    int GetShopCountByIndex(int index) const;
+    bool HasShopItemIndex(int index) const;
+    void AddShopItem(const ItemInfo& item);
+    void RemoveShopItem(const ItemInfo& item);
+    void SetShopItems(const ShopEntry& entry, bool isSellList);
+    ItemInfo GetPurchaseItemAt(int n) const;
+    ItemInfo GetPurchaseItemByName(std::string_view itemName) const;
+    int GetPurchaseItemCountByName(std::string_view itemName) const;
+    std::int64_t GetPurchaseTotal() const;
+    void AddPurchaseItemByName(const ItemInfo& item);
+    void RemovePurchaseItemByName(const ItemInfo& item);
+    ItemInfo GetSellItemAt(int n) const;
+    ItemInfo GetSellItemByIndex(int index) const;
+    int GetSellCountByIndex(int index) const;
+    bool CanSellAll() const;
+    void AddSellItem(const ItemInfo& item);
+    void RemoveSellItem(const ItemInfo& item);
+    void ClearShopLists();
+
+    ItemInfo GetStoreItemAt(int n) const;
+    ItemInfo GetStoreItemByIndex(int index) const;
+    int GetStoreCountByIndex(int index) const;
+    bool AddStoreItem(const ItemInfo& item);
+    void RemoveStoreItem(const ItemInfo& item);
+    void ClearStoreItems();
+    ItemInfo GetCartItemAt(int n) const;
+    ItemInfo GetCartItemByIndex(int index) const;
+    int GetCartCountByIndex(int index) const;
+    bool AddCartItem(const ItemInfo& item);
+    void RemoveCartItem(const ItemInfo& item);
+    void ClearCartItems();
+
+    // Another player's shop, and what the player buys there.
+    ItemInfo GetMerchantShopItemAt(int n) const;
+    int GetMerchantShopPriceById(int itemId) const;  // -1 when the shop has no such item
+    void AddMerchantShopItem(const ItemInfo& item);
+    void RemoveMerchantShopItem(const ItemInfo& item);
+    void ClearMerchantShopItems();
+    ItemInfo GetMerchantPurchaseItemAt(int n) const;
+    ItemInfo GetMerchantPurchaseItemByIndex(int index) const;
+    ItemInfo GetMerchantPurchaseItemByName(std::string_view itemName) const;
+    int GetMerchantPurchaseCountByName(std::string_view itemName) const;
+    int GetMerchantPurchaseCountByIndex(int index) const;
+    std::int64_t GetMerchantPurchaseTotal() const;
+    void AddMerchantPurchaseItem(const ItemInfo& item);
+    void RemoveMerchantPurchaseItem(const ItemInfo& item);
+    void ClearMerchantPurchaseItems();
+    void ClearMerchantLists();
+    void CopyMerchantPurchaseList();
+    ItemInfo GetPurchaseCopyItemByIndex(int index) const;
+
+    // The player's own shop: open, or being set up (`buying`: a buying store).
+    ItemInfo GetMyShopItemAt(int n) const;
+    void AddMyShopItem(const ItemInfo& item);
+    void RemoveMyShopItem(ItemInfo& item);  // gives the record its item id
+    void RemoveMyShopItemById(ItemInfo& item);
+    void ClearMyShopItems();
+    ItemInfo GetShopMakeItemAt(int n) const;
+    ItemInfo GetShopMakeItemByIndex(int index) const;
+    int GetShopMakeCountByIndex(int index) const;
+    void SetShopMakePrice(int n, int price);
+    void SetShopMakeCount(int n, int count);
+    bool AddShopMakeItem(const ItemInfo& item, bool buying);
+    bool RemoveShopMakeItem(const ItemInfo& item, bool buying);
+    void ClearShopMakeItems();
+    // The list that shops are filled from. Type 0: the cart; 1: a buying store; 2: a sale to a buying store.
+    ItemInfo GetMirrorItemAt(int n) const;
+    ItemInfo GetMirrorItemByIndex(int index) const;
+    int GetMirrorCountByIndex(int index) const;
+    bool AddMirrorItem(const ItemInfo& item, int type);
+    bool RemoveMirrorItem(const ItemInfo& item, int type);
+    void ClearMirrorItems();
+    void CopyCartToMirror();
+    void BuildBuyingStoreSellList();
+    void PriceBuyingStoreSellList();
+
+    void RefreshCartWindow();
+    void RefreshStorageWindow();
+    void RefreshMirrorWindow(int type);
+    void RefreshShopMakeWindow(bool buying);
+    void InvalidateAllWindows();
+
+    // ---- Equipment (equipment.cpp)
+
+    // The slots that a location mask covers; -1 in the unused ones. Gives their number, -1 for ammunition.
+    static int GetEquipSlots(int locationMask, std::array<int, 3>& slots);
+    void EquipItem(const ItemInfo& item);
+    void SetViewedEquipItem(const ItemInfo& item);
+    void EquipItemFromPacket(ItemInfo item);
+    void ClearEquipItems();
+    void ClearViewedEquipItems();
+    ItemInfo GetEquipItem(int slot) const;
+    ItemInfo GetExtraEquipItem(int slot) const;  // of the viewed player
+    bool IsEquippedIndex(int index) const;
+    void SetAmmoIndex(int index);
+    // The second wear set of the player, and (third) that of the viewed player.
+    void ClearSecondEquipItems();
+    void EquipSecondSetFromPacket(const ItemInfo& item);
+    ItemInfo GetSecondEquipItem(int slot) const;
+    void ClearThirdEquipItems();
+    void EquipThirdSetFromPacket(const ItemInfo& item);
+    ItemInfo GetThirdEquipItem(int slot) const;
+
+    // ---- Exchange with another player (exchange.cpp)
+
+    void ClearMyExchangeItems();
+    void ClearOtherExchangeItems();
+    ItemInfo GetMyExchangeItem(int i) const;
+    ItemInfo GetOtherExchangeItem(int i) const;
+    void AddMyExchangeItem(const ItemInfo& item);
+    void SetMyExchangeItem(const ItemInfo& item);
+    void AddOtherExchangeItem(const ItemInfo& item);
+    void AddOtherExchangeItemCount(const ItemInfo& item);
+    int GetMyExchangeCount() const;
+    int GetOtherExchangeCount() const;
+    bool IsMyExchangeFull() const;
+    bool IsOtherExchangeFull() const;
+    bool IsInMyExchange(int index) const;
+    void SetMyExchangeZeny(int zeny);
+    void SetOtherExchangeZeny(int zeny);
+    bool MoveItemToExchange(const ItemInfo& item);
+    // Put the offer back into the inventory, then clear it.
+    void RestoreExchangeItems();
+    void RestoreExchangeItems2();
+
+    // ---- Weapons, jobs and item types (item_rules.cpp, job_rules.cpp)
+
+    static int GetWeaponClass(int itemId);  // -1 when it is no weapon
+    static int GetDualWeaponClass(int firstId, int secondId);
+    static bool IsSecondEquipLocation(int locationMask);
+    static bool IsUsableItemType(int type);
+    static bool IsEquipItemType(int type);
+    static bool IsEtcItemType(int type);
+    static int GetRidingSpriteJob(int job);
+    static bool IsSmallBodyJob(int job);
+    static float GetBodyScale(int job);
+    static bool IsJob23Family(int job);
+    static bool IsJob4190To4193(int job);
+    static bool IsHomunculusSkill(int skillId);
+    static bool IsMercenarySkill(int skillId);
+    static bool IsSkill2039Or2464(int skillId);
+    int GetMountedJob() const;  // the job that the player is drawn with
+    static bool HasWeaponSprite(int job, int weaponClass);
+    static bool IsShieldDrawn(int job, int shield);
+    static bool UsesAltAttackMotion(int job, int sex, int weapon);
+    const std::string& GetJobTableValue(int classId) const;  // the name of a job or monster
+
+    // ---- Sprites, pictures and sounds (sprite_paths.cpp)
+
+    std::string GetBodyActName(int job, int sex) const;
+    std::string GetBodySprName(int job, int sex) const;
+    std::string GetBodyPathName(int job, int sex) const;  // without extension
+    std::string GetPriestDyeSprName(int sex) const;
+    std::string GetHeadActName(int& head, int sex) const;  // an unknown head becomes 13, for the caller too
+    std::string GetHeadSprName(int& head, int sex) const;
+    std::string GetImfName(int job, int sex) const;
+    std::string GetAccessoryActName(int head, int sex, int accessory) const;
+    std::string GetAccessorySprName(int head, int sex, int accessory) const;
+    std::string GetShieldActName(int job, int sex, int shield) const;
+    std::string GetShieldSprName(int job, int sex, int shield) const;
+    std::string GetHeadPaletteName(int head, int paletteBase, int sex, int palette) const;
+    std::string GetBodyPaletteName(int job, int sex, int palette) const;
+    static int DefaultPaletteHead(int paletteBase);
+    static std::string GetItemBmpName(std::string_view resName);
+    static std::string GetItemBmpNameById(std::string_view itemName, bool identified);
+    static std::string GetItemResName(std::string_view itemName, bool identified);
+    static std::string GetItemSprName(std::string_view itemName, bool identified);
+    static std::string GetItemSprNameByRes(std::string_view resName);
+    static std::uint32_t GetItemNameColor(const ItemInfo& item);
+    std::string GetEmblemFileName(int guildId, int version) const;
+    static std::string GetHitSoundByElement(int element);
+    std::string GetWeaponHitSound(int weaponClass) const;
+    std::string GetJobHitSound(int job) const;
+    // The motion of `b` that keeps step with a frame of `a`, which has fewer motions; null when they don't
+    // match.
+    static const CMotion* GetSyncedActFrame(const CActRes* a, const CActRes* b, int action, int frame,
+                                            std::uint32_t startTime, int& frameOfB);
+
+    // ---- Name, sound and size tables (job_names.cpp, sound_tables.cpp)
+
+    void LoadJobNames();
+    void LoadEnglishNames();
+    void InitAttackSounds();
+    void InitHitSounds();
+    void InitPlayerHitSounds();
+    void InitShadowScales();
+
+    // ---- Maps (map_tables.cpp)
+
+    bool LoadMapNameTable();
+    bool LoadMp3NameTable();
+    bool LoadMapObjLightTable();
+    bool LoadIndoorRswTable();
+    bool LoadViewPointTable();
+    bool LoadFogParameterTable();
+    bool LoadMapPosTable();
+    bool LoadBuyingStoreItemList();
+    void LoadMapInfoTable();
+    std::string GetMapDisplayName(std::string_view mapName) const;
+    std::string GetMapBgmName(std::string_view mapName) const;
+    bool GetMapObjLight(std::string_view mapName) const;
+    bool IsIndoorMap(std::string_view mapName) const;
+    const std::vector<std::string>* GetViewPoint(std::string_view mapName) const;  // nine numbers, or null
+    // Start, end, colour and density, or null.
+    const std::vector<std::string>* GetFogParameters(std::string_view mapName) const;
+    static std::string GetRswName(std::string_view mapName);
+    void ScaleWorldMapMarks();
+
+    // The rules of the current map type.
+    int GetMapRule(int rule) const;
+    int GetMapRule7() const { return GetMapRule(7); }
+    int GetMapRule8() const { return GetMapRule(8); }
+    int GetMapRule9() const { return GetMapRule(9); }
+    int GetMapRule15() const { return GetMapRule(15); }
+    int GetMapRule16() const { return GetMapRule(16); }
+    int GetMapRule17() const { return GetMapRule(17); }
+    int GetMapRule18() const { return GetMapRule(18); }
+    int GetMapRule19() const { return GetMapRule(19); }
+
+    // ---- Skills (skills.cpp, skill_levels.cpp)
+
+    void InitSkillEffectTables();
+    void InitSkillTreeView();
+    SkillInfo GetSkillInfo(int skillId) const;  // from the list that the id belongs to
+    SkillInfo GetSkillInfoById(int skillId) const;
+    SkillInfo GetSkillByPos(int n) const;
+    SkillInfo GetGuildSkillByPos(int n) const;
+    SkillInfo GetHomunSkill(int skillId) const;
+    SkillInfo GetHomunSkillByPos(int n) const;
+    SkillInfo GetMerSkill(int skillId) const;
+    SkillInfo GetMerSkillByPos(int n) const;
+    SkillInfo GetSkillFromList(int skillId) const;  // of the granted skills
+    SkillInfo* FindSkillTreeEntry(int skillId);     // the record itself, or null
+    // True when the skill is new to its list.
+    bool UpdateSkill(const SkillInfo& skill, bool refresh);
+    bool UpdateSkillWithType(const SkillInfo& skill, bool refresh);
+    bool UpdateHomunSkill(const SkillInfo& skill, bool refresh);
+    bool UpdateMerSkill(const SkillInfo& skill, bool refresh);
+    bool UpdateGuildSkill(const SkillInfo& skill);
+    bool UpdateGrantedSkill(const SkillInfo& skill);
+    void UpdateSkillTree(const SkillInfo& skill);
+    void AddExtraSkill(const SkillInfo& skill);
+    void RemoveExtraSkill(int skillId);
+
+    // The level at which the player uses a skill.
+    void SetSkillLevel(int skillId, int level);
+    int GetSkillLevel(int skillId) const;
+    void SetHomunSkillLevel(int skillId, int level);
+    int GetHomunSkillLevel(int skillId) const;
+    void SetMerSkillLevel(int skillId, int level);
+    int GetMerSkillLevel(int skillId) const;
+    int GetServantSkillLevel(int skillId) const;  // from the table that the id belongs to
+    int GetSkillTargetEffect(int skillId) const;
+    int GetSkillHitEffect(int skillId) const;
+
+    // Effects and sounds of skills (skill_effects.cpp).
+    static void GetSkillUnitEffect(int skillId, int& effect, int& state);
+    static void GetSkillCastEffect(int skillId, int& effect, int& state, int element, int job);
+    void LaunchSkillEffects(int skillId, int value, SkillActor* user, SkillActor* target);
+
+    // ---- Shortcuts (shortcuts.cpp)
+
+    void ClearShortcuts();
+    void ClearShortcuts2();
+    void SetShortcutBarEntry(int kind, std::uint32_t id, int count, int slot);
+    void SetExtraShortcutBarEntry(int kind, std::uint32_t id, int count, int slot);
+    void ResetShortcutNames();
+    void SetShortcutName(std::string_view name, int slot);
+    void SetShortcut(std::string_view name, int level, int slot);
+    const std::string& GetShortcutName(int slot) const;
+    void SetShortcutLevel(int level, int slot);
+    int GetShortcutLevel(int slot) const;
+    void ClearShortcutLevels();
+
+    // ---- Party, friends and ignored players (party.cpp, ignore_lists.cpp)
+
+    void UpdatePartyMember(PartyMemberInfo member);
+    void RemovePartyMember(std::string_view name);
+    void ClearParty();
+    static std::uint32_t GetPartyColor(int position);
+    int GetPartyMemberCount() const;
+    PartyMemberInfo GetPartyMemberAt(int n) const;
+    PartyMemberInfo GetPartyMemberByName(std::string_view name) const;
+    PartyMemberInfo GetPartyMemberById(int accountId) const;
+    int GetPartyMemberAidByName(std::string_view name) const;
+    void SetPartyMemberState(int accountId, int state);
+    bool IsPartyMemberId(int accountId, bool onlineOnly) const;
+    void UpdateFriend(PartyMemberInfo member);
+    bool RemoveFriendById(int charId);
+    void ClearFriends();
+    int GetFriendCount() const;
+    PartyMemberInfo GetFriendAt(int n) const;
+    bool IsFriendName(std::string_view name) const;
+    bool SetFriendOnline(int accountId, int charId, bool online);
+    void GreetFriends(const char* text);
+    // Names that only look like those of friends and guild members.
+    bool IsLookalikeFriendName(std::string_view name) const;
+    static bool IsLookalikeGuildMemberName(std::string_view name);
+    static bool IsGuildMemberName(std::string_view name);
+    static bool IsMyGuildId(int guildId);
+    void SaveEmblemCache(const std::uint8_t* data, int length, int guildId, int version);
+
+    void AddChatIgnoreId(int actorId);
+    void RemoveChatIgnoreId(int actorId);
+    bool IsIgnoredId(int actorId) const;
+    void ClearChatIgnoreIds();
+    void AddIgnoreName(std::string_view name);
+    void RemoveIgnoreName(std::string_view name);
+    bool IsIgnoredName(std::string_view name) const;
+    void ClearIgnoreNames();
+    const std::list<std::string>& GetIgnoreNameList() const { return m_ignoreNames; }
+
+    // ---- Chat (chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
+
+    void BuildChatCommandTable();
+    int FindChatCommand(std::string_view text) const;
+    // Gives the place of the command's free text in the line, -1 when it has none.
+    int ParseChatCommand(const char* line, int& kind, ChatArguments& arguments);
+    // The same without carrying anything out.
+    int ClassifyChatCommand(const char* line, int& kind, ChatArguments& arguments) const;
+    bool ReqEmotionByMsgStr(const char* text);
+    void InitChatShortcutTexts();
+
+    void LoadChatBanLog();
+    void AddChatBan(int targetId, int minutes);
+    void RemoveChatBan(int targetId, int minutes);
+    int CountChatBansByName(std::string_view name) const;
+    int CountChatBansOfActor(int actorId);
+
+    // ---- Companions (companions.cpp)
+
+    void ClearHomunCommand();
+    void ClearMerCommand();
+    bool IsMyHomunculus(int actorId) const;
+    bool IsMyMercenary(int actorId) const;
+    bool IsMyServant(int actorId) const;
+    static bool IsAllowedAiValue(int value);
+    static bool IsAiBlocked() { return false; }
+
+    // ---- Pets and monsters (pet_tables.cpp, monster_tables.cpp)
+
+    void LoadXmlTables();
+    void InitPetEmotionTable();
+    int GetPetEmotion(int group, int grade, int event) const;
+    int MakePetTalkKey(int job, int event, int grade);
+    static int GetPetHungerGrade(int hunger);
+    static int GetPetIntimacyGrade(int intimacy);
+    static std::string GetPetHungerText(int hunger);
+    static std::string GetPetIntimacyText(int intimacy);
+    std::string GetPetTalk(int petJob, int hungerGrade, int event) const;
+    bool IsPetAccessory(int itemId);
+    std::string GetPetAccActName(int accessory);
+    std::string GetPetIllustName(int petId);
+    bool GetMonsterSkillInfo(std::string_view monsterName, int skillId, int& action, int& loopType) const;
+    std::string GetMonsterTalk(int classId, int event, int skillId, int actorId) const;
+    std::string FormatTalkLine(std::string_view text, int actorId, bool swapWords) const;
+
+    static bool IsMonsterActor(const CGameActor* actor);
+    static bool IsPlayerJob(int job);
+    static bool IsHomunculusJob(int job);
+    static bool IsHomunculus6018To6052(int job);
+    static bool IsHomunculusJobA(int job);
+    static bool IsPetEggItem(int itemId);
+    static bool IsSkill1285To1287(int skillId);
+    static bool IsSkill291To303(int skillId);
+    static bool IsPlainDamageType(int type);
+    static bool IsGuildWarMap();
+    static int GetWorldFlag100();
+    static CGameActor* FindWorldActor(int actorId);
+
+    // ---- Quests, shop search, delays (small_records.cpp)
+
+    void ClearQuestList();
+    bool SetQuestState(int questId, int state);  // true when the quest is new
+    void ClearStoreSearch();
+    void SetActorDelay(int actorId, int milliseconds);
+    int GetPairedValue(int key) const;  // a delay, -1 for none
+
+    // ---- Windows that show the session (refresh.cpp)
+
+    void RefreshMessengerWindow();
+    void RefreshQuestWindow();
+    void RefreshQuestDetailWindow();
+    void RefreshSkillWindows();
+    void RefreshHomunSkillWindows();
+    void RefreshMerSkillWindows();
+    void RefreshHomunInfoWindow();
+    void RefreshMerInfoWindow();
+    void RefreshBasicInfo();
+    void RefreshSkillTree();
+
+    // ---- Texts that the player types (typed_texts.cpp)
+
+    static bool IsDigitsAndBlanks(std::string& text);  // takes the commas out first
+    static bool IsAsciiText(std::string_view text);
+    static bool HasEdgeBlank(std::string_view text);
+    static std::string UnderscoreToBlank(std::string_view text);
+
+    // ==== Account and character
+    int m_accountId = 0;
+    int m_charId = 0;
+    std::uint32_t m_loginKey = 0;  // the two that the account server gave
+    std::uint32_t m_loginKey2 = 0;
+    int m_serverNumber = 0;  // of the chosen character server
+    std::string m_serverName;
+    std::string m_zoneAddress;
+    int m_zonePort = 0;
+    int m_charCount = 0;                // in the character list
+    std::array<int, 3> m_charSlots{};   // the slot numbers of the list's header
+    std::vector<int> m_blockedCharIds;  // characters that the server doesn't let in
+    int m_sex2 = 0;                     // the copy that repairs `m_sex`
+    int m_sex = 0;
+    int m_playerJob = 0;
+    std::uint32_t m_playerOption = 0;  // cart, riding and mount bits
+    PlayerLook m_look;
+    std::uint8_t m_playerFont = 0;  // of the chat balloon
+
+    // ==== Place
+    std::string m_mapName;
+    int m_mapType = 0;
+    int m_playerX = 0, m_playerY = 0, m_playerDir = 0;  // at map entry
+    int m_loadX = -1, m_loadY = -1;  // the cell around which a world loads its models first; -1 for none
+
+    // ==== Status
+    int m_hp = 0, m_maxHp = 0;
+    int m_sp = 0, m_maxSp = 0;
+    int m_zeny = 0;
+    int m_cashPoints = 0, m_freeCashPoints = 0;
+    PlayerStatus m_status;
+    std::vector<TimedStatus> m_statusEffects;
+    bool m_isDisguised = false;  // status effect 260
+    ViewedPlayer m_viewedPlayer;
+
+    // ==== Items
+    ItemList m_items;
+    ItemList m_shopItems;
+    ItemList m_purchaseItems;
+    ItemList m_sellItems;
+    ItemList m_storeItems;
+    ItemList m_cartItems;
+    ItemList m_merchantShopItems;
+    ItemList m_mirrorItems;
+    ItemList m_myShopItems;
+    ItemList m_merchantPurchaseItems;
+    ItemList m_shopMakeItems;
+    ItemList m_purchaseCopy;
+    ItemSet m_equipItems;
+    ItemSet m_viewedEquipItems;
+    ItemSet m_secondEquipItems;
+    ItemSet m_thirdEquipItems;  // the viewed player's second wear set
+    int m_ammoIndex = 0;        // inventory index of the equipped ammunition
+    ItemSet m_myExchangeItems;
+    ItemSet m_otherExchangeItems;
+    int m_myExchangeZeny = 0, m_otherExchangeZeny = 0;
+    CartState m_cart;
+    std::string m_myShopTitle;
+    std::vector<int> m_itemIdList;  // ids that a map change forgets
+    MailState m_mail;
+    AuctionState m_auction;
+    StoreSearch m_storeSearch;
+
+    // ==== Skills
+    std::list<SkillInfo> m_skills;
+    std::list<SkillInfo> m_guildSkills;
+    std::list<SkillInfo> m_homunSkills;
+    std::list<SkillInfo> m_merSkills;
+    std::list<SkillInfo> m_grantedSkills;
+    std::array<std::list<SkillInfo>, 3> m_skillTree;
+    std::list<SkillInfo> m_extraSkills;  // those that the tree doesn't hold
+    IdTable<int> m_skillLevels;          // chosen use levels
+    IdTable<int> m_guildSkillLevels;
+    IdTable<int> m_homunSkillLevels;
+    IdTable<int> m_merSkillLevels;
+
+    // ==== Shortcuts
+    std::array<ShortcutSlot, kShortcutSlots> m_shortcuts;  // four bars of nine, then the quick slots
+    int m_shortcutPage = 0;                                // 0 to 3
+
+    // ==== Party, friends, chat
+    std::list<PartyMemberInfo> m_partyList;
+    std::list<PartyMemberInfo> m_friendList;
+    std::string m_partyName;
+    int m_isPartyLeader = 0;
+    int m_partyExpShare = 0;  // 2 when it can't be shared
+    int m_partyItemPickup = 0;
+    int m_partyItemShare = 0;
+    PartyBookingInfo m_partyBooking;
+    std::map<int, ChatTabInfo> m_chatTabOn;   // shown in the chat window
+    std::map<int, ChatTabInfo> m_chatTabOff;  // taken out of it
+    bool m_canDragWnd = false;                // tabs can be taken out
+    int m_chatTarget = 0;                     // of plain lines: 0 all, 1 party, 2 guild
+    std::array<std::string, 10> m_chatShortcutTexts;
+    std::vector<ChatBanRecord> m_chatBans;
+    std::string m_autoReplyText;
+    std::string m_emblemPrefix;  // of the file names of guild emblems
+
+    // ==== Companions, quests, surroundings
+    PetInfo m_pet;
+    HomunInfo m_homun;
+    MerInfo m_mer;
+    ServantInfo m_servant;
+    std::list<QuestRecord> m_questList;
+    MemorialDungeon m_memorialDungeon;
+    std::array<int, 2> m_sideScores{-1, -1};  // -1 hides them
+
+    // ==== Options of the option file
+    int m_musicVolume = 100;
+    bool m_isShowWhisperWnd = true;
+    bool m_isShowWhisperWnd_Friend = true;
+    bool m_isPlayWhisperOpenSound = true;
+    bool m_isSimpleSkillWnd = false;
+    bool m_bShowSkillDescript = true;
+    bool m_bCanSetChatMode = true;
+    bool m_bLockMouse = false;
+    int m_channelCopId = 0;
+    std::string m_skinName = "<Basic Skin>";
+
+    // ==== Options switched by typed commands
+    bool m_isEffectOn = true;
+    bool m_isMinEffect = false;  // as the map demands or the player chose
+    bool m_isMinEffectByUser = false;
+    bool m_isBgmOn = true;
+    bool m_fogOn = false;
+    bool m_isItemSnap = false;
+    bool m_monsterSnapOn_Skill = true;
+    bool m_monsterSnapOn_NoSkill = false;
+    bool m_snapFlag = true;
+    bool m_bMakeMissEffect = true;
+    bool m_isNoCtrl = false;
+    bool m_isNoShift = false;
+    bool m_isWindowSnap = false;
+    bool m_isAuraOn = true;
+    bool m_isShowName = false;
+    bool m_isShowSkillFail = true;
+    bool m_isSkipOn = false;
+    bool m_isQuickSpell = false;   // with the right button
+    bool m_isQuickSpell2 = false;  // with the wheel
+    bool m_hideChat = false;
+    bool m_hideChatAll = false;
+    bool m_refuseTrade = false;
+    bool m_isFriendLoginNotice = true;
+    bool m_isShoppingMode = false;
+    bool m_onHoUserAI = false;
+    bool m_onMerUserAI = false;
+    bool m_isTraceAI = false;
+    bool m_isStateInfoOn = false;
+    bool m_isBattleChat = false;
+    bool m_isEmblemOn = true;
+    bool m_isEquipOpen = false;
+    bool m_isChatAutoSave = false;
+    bool m_isRandomLoading = false;
+    bool m_bAutoOpenDetailWindowIfLowMemory = false;
+    bool m_lowMemory = false;
+
+    // ==== Tables built at start
+    std::unique_ptr<CLuaState> m_lua;
+    std::array<std::array<int, kMapRules>, kMapTypes> m_mapRuleTable{};
+    MapTexts m_mapDisplayNames;
+    MapTexts m_mapBgmNames;
+    std::map<std::string, bool, std::less<>> m_mapLightTable;
+    std::set<std::string, std::less<>> m_indoorRswNames;
+    MapValues m_viewPointTable;
+    MapValues m_fogTable;
+    MapPosTable m_mapPosTable;
+    std::vector<int> m_buyingStoreItemIds;
+
+    // By job (`JobIndex`), sex, head, class or accessory.
+    IdTable<std::string> m_jobNames;
+    IdTable<std::string> m_jobImfNames;
+    IdTable<std::string> m_jobWeaponFolders;
+    IdTable<std::string> m_jobPaletteNames;
+    IdTable<std::string> m_playerHitSounds;
+    IdTable<std::string> m_classNames;
+    IdTable<float> m_jobValueTable;  // sizes of shadows
+    IdTable<std::string> m_sexFolders;
+    IdTable<std::string> m_sexSuffixes;
+    IdTable<std::string> m_hairNamesMale;
+    IdTable<std::string> m_hairNamesFemale;
+    IdTable<std::string> m_weaponSuffixes;
+    IdTable<std::string> m_shieldSuffixes;
+    IdTable<std::string> m_accessoryNames;
+    IdTable<std::string> m_attackSounds;
+    IdTable<std::string> m_hitSounds;
+    IdTable<int> m_skillTargetEffects;
+    IdTable<int> m_skillHitEffects;
+
+    std::vector<ChatCommand> m_chatCommands;  // by text
+    std::vector<ChatCommand> m_helpCmdList;
+    std::vector<AltKey> m_altKeyTable;
+    std::vector<std::string> m_altKeyTexts;
+
+private:
+    std::array<char, 64> m_charName{};  // masked
+    std::uint32_t m_serverTickBase = 0;
+    int m_lateTickCount = 0;
+
+    std::list<int> m_chatIgnoreIds;
+    std::list<std::string> m_ignoreNames;
+    std::array<std::string, 36> m_shortcutNames;  // four pages of nine
+    std::array<int, 36> m_shortcutLevels{};
+    std::map<int, int> m_actorDelays;
+    int m_lastBannedActor = 0;
+
+    std::array<int, 175> m_petEmotions{};
+    std::shared_ptr<CXMLDocument> m_petTalkTable;
+    std::shared_ptr<CXMLDocument> m_monsterSkillTable;
+    std::shared_ptr<CXMLDocument> m_monsterTalkTable;
+};
+
+extern CSession g_session;
+
+int GetShieldClass(int itemId);  // 0 when it is no shield
+bool IsPlayerJob(int job);
+bool IsJob4054To4112(int job);
+bool IsJob23FamilyOr4190(int job);
+float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant);
+
+// Loads the sprites that every map needs and keeps them.
+void PreloadCommonSprites();

@@ -1,0 +1,70 @@
+// Mail, auction and shop search, as their windows and packets share them.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "session/item_info.h"
+
+struct MailHeaderInfo {
+    int mailId = 0;
+    std::string title;
+    bool isRead = false;
+    std::string sender;
+    std::uint32_t time = 0;  // seconds since 1970
+};
+
+struct MailInfo {
+    int mailId = 0;
+    std::string title;
+    std::string sender;
+    std::uint32_t zeny = 0;
+    ItemInfo item;  // attached, with its count
+};
+
+struct MailState {
+    std::vector<MailHeaderInfo> list;
+    MailInfo open;
+    bool isSending = false;
+    int pendingAttachCount = 0;
+};
+
+struct AuctionItemInfo {
+    int auctionId = 0;
+    std::string seller;
+    ItemInfo item;
+    int currentPrice = 0;
+    int buyNowPrice = 0;
+    std::string buyer;
+    std::uint32_t endTime = 0;  // seconds since 1970
+};
+
+struct AuctionState {
+    std::vector<AuctionItemInfo> list;
+    bool isRequested = false;
+    // The last search, which is repeated after a bid.
+    int searchType = 0;
+    std::string searchText;
+    int searchNumber = 0;
+};
+
+struct SearchStoreItemInfo {
+    std::uint32_t entryKey = 0;
+    std::uint32_t ownerKey = 0;
+    std::string shopName;
+    std::uint32_t price = 0;
+    int count = 0;
+    ItemInfo item;
+};
+
+struct StoreSearch {
+    std::vector<SearchStoreItemInfo> results;
+    int mode = 0;  // 1 is the paid kind
+    int searchesLeft = 0;
+    bool hasMore = false;
+    bool isOpen = false;
+    int ownerKey = -1;  // of the chosen shop
+    int x = -1, y = -1;
+};
