@@ -1,0 +1,46 @@
+// Models animated by their vertices (".rsx"): each node stores them anew for every frame.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/mesh.h"
+#include "core/res.h"
+#include "core/texture_source.h"
+
+class ByteReader;
+
+struct RsxFrame {
+    std::vector<Vec3> vertices;
+    std::vector<TexVertex> texVertices;  // empty after the first frame when the node shares them
+};
+
+struct RsxNode {
+    std::string name;
+    std::string parentName;
+    RsxNode* parent = nullptr;
+    std::vector<RsxNode*> children;
+
+    std::vector<RsxFrame> frames;
+    bool sharedTexVertices = false;  // every frame uses those of the first
+    std::vector<RsmFace> faces;
+    std::vector<NodeTexture> textures;
+};
+
+class C3dAnimModelRes : public CRes {
+public:
+    CRes* Clone() const override { return new C3dAnimModelRes; }
+    bool Load(const char* path) override;
+    void Reset() override;
+
+    std::int32_t m_shadeType = 2;  // 0 none, 1 flat, 2 smooth
+    std::int32_t m_frameCount = 0;
+    std::vector<std::unique_ptr<RsxNode>> m_nodes;
+
+private:
+    struct File;
+    bool Read(File& file);
+    bool ReadNode(File& file);
+};

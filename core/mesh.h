@@ -1,0 +1,39 @@
+// The triangles of one model node.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "core/vector.h"
+
+struct TexVertex {
+    std::uint32_t color = 0xffffffff;  // ARGB
+    float u = 0;
+    float v = 0;
+};
+
+struct RsmFace {
+    std::uint16_t vertex[3] = {};
+    std::uint16_t texVertex[3] = {};
+    std::uint16_t texture = 0;  // in the node's textures
+    std::uint16_t unused = 0;
+    std::int32_t twoSided = 0;
+    std::int32_t smoothGroup = 0;  // 0 to 31
+};
+static_assert(sizeof(RsmFace) == 24);
+
+struct C3dMesh {
+    std::vector<Vec3> vertices;
+    std::vector<TexVertex> texVertices;
+    std::vector<RsmFace> faces;  // sorted by texture
+    std::vector<Vec3> faceNormals;
+    std::vector<std::array<Vec3, 3>> vertexNormals;  // one for each corner of each face
+
+    // Whether every number in the faces names something that is there.
+    bool HasSoundFaces(std::size_t textureCount) const;
+};
+
+// Fills the normals. Faces of one smoothing group share the normals of their common vertices; between groups
+// the edge stays hard.
+void ComputeSmoothNormals(C3dMesh& mesh);
