@@ -1,0 +1,43 @@
+// The records that everything drawn is made of: transformed, lit vertices with a texture.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/graphics.h"
+
+class CTexture;
+
+using TLVertex = platform::ScreenVertex;
+using TLVertex2 = platform::ScreenVertex2;
+
+// One draw. A record from the quad pool points to its own four vertices, in the order of a strip: top left,
+// top right, bottom left, bottom right.
+struct RenderPrim {
+    TLVertex* vertices = nullptr;
+    int vertexCount = 0;
+    CTexture* texture = nullptr;  // null draws untextured
+    const std::uint16_t* indices = nullptr;
+    int indexCount = 0;  // 0 draws without indices
+    // Read by the list of records with a blend of their own only.
+    platform::Blend sourceBlend{}, targetBlend{};
+    int blendMode = 0;  // 0 to 15, see `CRenderer::SetBlendMode`
+    platform::Primitive type = platform::Primitive::TriangleList;
+    TLVertex quad[4];
+};
+
+// A quad with two textures: the ground and its light map.
+struct RenderPrim2 {
+    TLVertex2* vertices = nullptr;
+    int vertexCount = 0;
+    CTexture* texture = nullptr;
+    CTexture* secondTexture = nullptr;
+    platform::Primitive type = platform::Primitive::TriangleStrip;
+    TLVertex2 quad[4];
+};
+
+// A triangle that its effect keeps until the frame is drawn.
+struct TrianglePrim {
+    TLVertex vertices[3];
+    CTexture* texture = nullptr;
+    platform::Blend sourceBlend{}, targetBlend{};
+};

@@ -1,0 +1,182 @@
+// The renderer: whatever wants to be seen queues records; `DrawScene` draws them in a fixed order of passes.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/vector.h"
+#include "platform/graphics.h"
+#include "render/frame_pool.h"
+#include "render/render_prim.h"
+
+class CBitmapRes;
+class CTexture;
+struct Ray;
+struct SprImage;
+
+// Which list `CRenderer::AddRP` takes. The blended lists are drawn after the others; within one, what is
+// farther comes first, and what is equally far in the order of queueing.
+enum RenderFlags : int {
+    kRenderOpaque = 0,
+    kRenderBlended = 0x1,
+    kRenderAdditive = 0x2,  // these need `kRenderBlended` too
+    kRenderOwnBlend = 0x4,  // blend factors and mode of the record; in the order of queueing
+    kRenderWriteDepth = 0x100,
+    kRenderOverlay = 0x200,  // over everything; in the order of queueing
+    kRenderGround = 0x800,   // these only without `kRenderBlended`
+    kRenderLightmap = 0x1000,
+};
+
+struct TextureRect {  // texture coordinates
+    float left = 0, top = 0, right = 1, bottom = 1;
+};
+
+class CRenderer {
+public:
+    CRenderer();
+    ~CRenderer();
+    CRenderer(const CRenderer&) = delete;
+    CRenderer& operator=(const CRenderer&) = delete;
+
+    // --- Queueing. What these hand out lives until the end of the next `DrawScene`.
+    RenderPrim* AllocRP();      // a quad; its vertices keep what their last user wrote
+    RenderPrim2* AllocRP2();    // a quad with two textures
+    RenderPrim* AllocMeshRP();  // a triangle list without vertices
+    TLVertex* AllocVertices(int count);
+    void AddRP(RenderPrim* record, int flags);
+    void AddRP2(RenderPrim2* record);
+    void AddRP3(TrianglePrim* triangle, int flags);
+    static void SetRPVertexPos(RenderPrim* record, int index, const TLVertex& from);  // x, y, z and rhw
+
+    bool DrawScene();  // false when there is no device; the lists are empty afterwards in any case
+    void ResetLists();
+
+    // --- Shared textures that many sprite images are packed into. An image is known by its address and that
+    // of its palette. Find it first; add it when it is not there (null).
+    CTexture* FindSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
+    CTexture* AddSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
+    void PurgeSpriteTextures();    // what was not drawn for a while
+    void ReleaseSpriteTextures();  // all
+
+    // --- Projection, for the one lens of the game: 15 degrees high, from 10 to 1500 units deep.
+    void SetViewport(int width, int height);
+    void ProjectPoint(const Vec3& point, const Matrix& view, float& x, float& y, float& rhw) const;
+    void ProjectVertex(const Vec3& point, const Matrix& view, TLVertex& vertex) const;
+    float ScaleToScreen(float size) const { return size * m_projectionX / 7; }
+    void GetPickingRay(float x, float y, const Vec3& position, const Matrix& rotation, Ray& ray) const;
+    int GetWidth() const { return m_width; }
+    int GetHeight() const { return m_height; }
+    float GetXScale() const { return m_xScale; }  // against 640 x 480
+    float GetYScale() const { return m_yScale; }
+    float GetFarSlopeX() const { return m_farSlopeX; }
+    float GetFarSlopeY() const { return m_farSlopeY; }
+
+    // --- Blend modes and fog
+    void SetBlendMode(int mode);  // how the stages combine texture and colour, 0 to 15
+    void SetFog(bool enable);     // after `g_fogStart` and its neighbours were set
+
+    // --- The frame
+    void Clear(bool withColor);  // to black, or the depths only
+    void ClearToBackground();
+    void SetBackgroundColor(std::uint32_t argb) { m_backgroundColor = argb; }
+    void DrawOverlays();
+    void ShowFrame(bool wait);
+    void SaveFrame();
+    void RestoreFrame();
+    unsigned GetFrameCount() const { return m_frameCount; }  // another number for each frame
+    int GetFramesPerSecond() const { return m_framesPerSecond; }
+
+    // The picture drawn so far as 0xffRRGGBB, the top row first. Locking waits until it is drawn; only asking
+    // for the pixels reads them, and only `changed` writes them back.
+    bool LockBackBuffer();
+    std::uint32_t* GetBackBufferPixels();
+    void UnlockBackBuffer(bool changed = false);
+
+    // The logo is stamped into the lower right corner; null leaves it out.
+    bool SaveScreenshotBmp(const std::string& path, const CBitmapRes* logo);
+    bool SaveScreenshotJpeg(const std::string& path, const CBitmapRes* logo);
+
+private:
+    struct Keyed {
+        float key;  // 1 / w: smaller is farther
+        unsigned order;
+        RenderPrim* record;
+    };
+    using Records = std::vector<RenderPrim*>;
+    using KeyedRecords = std::vector<Keyed>;
+    struct SpritePage;
+
+    // The passes
+    void SetStageTexture(int stage, CTexture* texture);
+    void SetBlend(platform::Blend source, platform::Blend target);
+    void SetStageOps(platform::StageOp color, platform::StageOp alpha);
+    void SetupFog();
+    void BeginPasses();
+    void DrawGround();
+    void DrawLists();
+    void Draw(const RenderPrim& record);
+    void DrawByTexture(Records& list);
+    void DrawBackToFront(KeyedRecords& list);
+    void DrawInOrder(const KeyedRecords& list);
+    void DrawOwnBlend();
+    void DrawTwoTextures();
+
+    void AddPage(int bucket);
+
+    platform::DrawState m_state;  // of the next draw
+
+    FramePool<RenderPrim> m_quadPool{512};
+    FramePool<RenderPrim> m_meshPool{1024};
+    FramePool<RenderPrim2> m_quad2Pool{4096};
+    FramePool<TLVertex> m_vertexPool{10240};
+
+    Records m_opaque, m_ground, m_lightmap, m_ownBlend;
+    KeyedRecords m_blendedDepth, m_blended, m_overlay;
+    KeyedRecords m_additiveDepth, m_additive, m_additiveOverlay;
+    std::vector<RenderPrim2*> m_twoTextures;
+
+    std::array<std::vector<std::unique_ptr<SpritePage>>, 16> m_spritePages;
+    std::vector<std::unique_ptr<CTexture>> m_sparePageTextures;
+
+    // Projection
+    int m_width = 0, m_height = 0;
+    int m_centerX = 0, m_centerY = 0;
+    float m_projectionX = 0, m_projectionY = 0;  // pixels per unit of x / w and y / w
+    float m_farSlopeX = 0, m_farSlopeY = 0;
+    float m_aspect = 0;
+    float m_xScale = 0, m_yScale = 0;
+
+    // Fog
+    bool m_fogEnabled = false;
+    bool m_fogDirty = false;
+
+    // The frame
+    std::uint32_t m_backgroundColor = 0;
+    std::vector<std::uint32_t> m_backBuffer;  // empty until the pixels are asked for
+    unsigned m_frameCount = 0;
+    unsigned m_framesThisSecond = 0;
+    std::uint32_t m_secondStart = 0;  // milliseconds
+    int m_framesPerSecond = 0;
+};
+
+extern CRenderer* g_renderer;  // null before the device made it
+
+// Light maps on the ground: the player's choice.
+extern int g_lightmapOption;
+
+// The effects' part in the end of a frame: they delete what died while records still pointed to it.
+extern void (*g_deletePendingEffects)();
+
+// Set by `CRenderer::SetViewport`.
+extern float g_spriteScale;                 // of characters on the screen
+extern float g_screenUnitX, g_screenUnitY;  // world units a pixel
+
+// The map's fog. Start and end are fractions of the depth from 10 to 1500.
+extern std::uint32_t g_fogColor;
+extern float g_fogStart, g_fogEnd;
+
+float DepthFromRhw(float rhw);       // z of a vertex from its 1 / w
+std::uint32_t FogFactor(float rhw);  // specular of a vertex from its 1 / w

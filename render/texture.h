@@ -1,0 +1,107 @@
+// Textures, and the manager that keeps those of picture files.
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+
+#include "render/surface.h"
+
+struct SprImage;
+
+class CTexture : public CSurface {
+public:
+    // clang-format off
+    enum Format : int {
+        k1555 = 0,  // transparent or not
+        k4444 = 1,
+        k565  = 2,
+        k8888 = 4,
+    };
+    // clang-format on
+
+    CTexture() = default;  // 1 x 1 without a surface: draws untextured
+    // The surface's sides become powers of two within the device's limits.
+    CTexture(int width, int height, int format);
+
+    // What is larger than the texture is scaled down by leaving out pixels. Magenta becomes transparent, with
+    // the colour key black too.
+    void Update(int x, int y, int width, int height, const std::uint32_t* pixels, bool colorKey = false,
+                int pitch = 0) override;
+    // Replaces the surface by an empty one.
+    bool CreateSurface(int width, int height, int format);
+    // The image in the device's 16-bit palette colours, and nothing in the rest of its cell.
+    void PutSprImage(int x, int y, int cellWidth, int cellHeight, const SprImage& image,
+                     const std::uint32_t* palette);
+    // Copies a part of another surface, stretched to the target's size.
+    bool CopyFrom(const CSurface& source, const platform::Rect& from, const platform::Rect& to);
+
+    // Queues a quad on the screen that shows as many texels as it has pixels...
+    void DrawTexture(int x, int y, int width, int height, std::uint32_t color = 0xffffffff);
+    // ...or the whole picture.
+    void DrawTextureUsed(int x, int y, int width, int height);
+    void DrawSurface(int x, int y, int width, int height, std::uint32_t color) override {
+        DrawTexture(x, y, width, height, color);
+    }
+    void DrawSurfaceAt(int x, int y, int width, int height) override { DrawTextureUsed(x, y, width, height); }
+
+    // Who keeps a cached texture across frames holds it. These may be called on the loading thread.
+    int AddRef();
+    int Release();
+    int GetLockCount() const { return m_lockCount; }
+
+    int GetFormat() const { return m_format; }
+    int GetUsedWidth() const { return m_usedWidth; }  // the part that the picture fills
+    int GetUsedHeight() const { return m_usedHeight; }
+    const std::string& GetName() const { return m_name; }
+
+private:
+    friend class CTexMgr;
+    void SetUsedSize(int width, int height);
+
+    int m_format = k1555;
+    int m_usedWidth = 1, m_usedHeight = 1;
+    std::string m_name;  // of its file; empty outside the manager
+    std::atomic<int> m_lockCount = 0;
+    std::atomic<std::uint32_t> m_lastUse = 0;  // milliseconds
+};
+
+// The textures of picture files, by name. Letter case counts. Any thread may ask; only the main thread
+// deletes.
+class CTexMgr {
+public:
+    ~CTexMgr();
+
+    // Never null. A missing file gives a transparent texture of 1 x 1. The colour key counts only for the
+    // first request of a name.
+    CTexture* GetTexture(const char* name, bool colorKey = false);
+
+    // These belong to the caller.
+    std::unique_ptr<CTexture> LoadTexture(const char* name, bool colorKey = false);
+    std::unique_ptr<CTexture> CreateTexture(int width, int height, int format);
+    // Follows `g_textureDetailDivisor`.
+    std::unique_ptr<CTexture> CreateTextureFromBits(int width, int height, const std::uint32_t* pixels,
+                                                    int format, bool colorKey = false);
+
+    void ReleaseTexture(CTexture* texture);  // deletes a cached one that nobody holds
+    void Purge();                            // deletes what nobody holds or used lately
+    void ReloadAll();                        // after the texture detail or the mip-map option changed
+    void Clear();
+
+private:
+    std::mutex m_lock;  // of the map only: never held while the resource manager is called
+    std::map<std::string, std::unique_ptr<CTexture>, std::less<>> m_textures;
+};
+
+extern CTexMgr g_texMgr;
+extern CTexture g_dummyTexture;  // stands for "no texture"
+
+// Pictures become textures of their size divided by this: 1, 2 or 4.
+extern int g_textureDetailDivisor;
+
+// Lets the resources of `core/` have textures.
+void ConnectTextureSource();

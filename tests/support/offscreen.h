@@ -1,0 +1,58 @@
+// A window without a display, with the 3D device and the renderer, for tests that look at what was drawn.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "platform/graphics.h"
+#include "platform/window.h"
+#include "render/device.h"
+#include "render/renderer.h"
+
+class Offscreen {
+public:
+    explicit Offscreen(int width = 64, int height = 64) {
+        std::string error;
+        m_window = platform::Window::Create("test", width, height, false, &error);
+        if (m_window == nullptr || !g_3dDevice.Create(*m_window, &error)) {
+            ADD_FAILURE() << "no offscreen picture: " << error;
+            std::abort();
+        }
+        g_renderer = g_3dDevice.CreateRenderer();
+        g_3dDevice.Clear(0xff000000);
+    }
+    ~Offscreen() {
+        C3dDevice::DestroyRenderer(g_renderer);
+        g_renderer = nullptr;
+        g_3dDevice.Release();
+    }
+    Offscreen(const Offscreen&) = delete;
+    Offscreen& operator=(const Offscreen&) = delete;
+
+    platform::Window& Window() { return *m_window; }
+
+    // The colour of one pixel as 0xRRGGBB. Reads the whole picture: take `Picture` for many.
+    std::uint32_t Pixel(int x, int y) { return Picture()[std::size_t{1} * y * g_3dDevice.GetWidth() + x]; }
+    // Rows from the top, 0xRRGGBB.
+    std::vector<std::uint32_t> Picture() {
+        std::vector<std::uint32_t> pixels;
+        g_3dDevice.GetGraphics()->ReadPixels(pixels);
+        for (auto& pixel : pixels) pixel &= 0xffffff;
+        return pixels;
+    }
+
+private:
+    std::unique_ptr<platform::Window> m_window;
+};
+
+// Whether each channel of two colours differs by at most `tolerance`.
+inline bool IsNear(std::uint32_t a, std::uint32_t b, int tolerance = 2) {
+    for (int shift = 0; shift < 24; shift += 8) {
+        if (std::abs(static_cast<int>(a >> shift & 0xff) - static_cast<int>(b >> shift & 0xff)) > tolerance)
+            return false;
+    }
+    return true;
+}
