@@ -1,0 +1,103 @@
+#include "platform/music_stream.h"
+
+#include <chrono>
+
+namespace platform {
+
+std::unique_ptr<MusicStream> MusicStream::Open(std::string_view name, float volume, int loops) {
+    std::unique_ptr<MusicStream> music(new MusicStream);
+    if (!music->m_file.Open(name)) return nullptr;
+    alGetError();
+    alGenSources(1, &music->m_source);
+    if (alGetError() != AL_NO_ERROR) return nullptr;
+    alGenBuffers(static_cast<ALsizei>(music->m_buffers.size()), music->m_buffers.data());
+    alSourcei(music->m_source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(music->m_source, AL_GAIN, volume);
+    music->m_free.assign(music->m_buffers.begin(), music->m_buffers.end());
+    music->m_part.resize(static_cast<std::size_t>(music->m_file.Rate() / 10 * music->m_file.Channels()));
+    music->m_loops = loops;
+    music->Refill();
+    music->m_thread = std::thread([stream = music.get()] { stream->Run(); });
+    return music;
+}
+
+MusicStream::~MusicStream() {
+    if (m_thread.joinable()) {
+        {
+            const std::lock_guard lock(m_lock);
+            m_stop = true;
+        }
+        m_wake.notify_one();
+        m_thread.join();
+    }
+    if (m_source == 0) return;
+    alSourceStop(m_source);
+    alDeleteSources(1, &m_source);
+    alDeleteBuffers(static_cast<ALsizei>(m_buffers.size()), m_buffers.data());
+}
+
+void MusicStream::Pause(bool pause) {
+    const std::lock_guard lock(m_lock);
+    if (m_paused == pause) return;
+    m_paused = pause;
+    if (m_done) return;
+    if (pause)
+        alSourcePause(m_source);
+    else
+        alSourcePlay(m_source);
+}
+
+void MusicStream::SetVolume(float volume) { alSourcef(m_source, AL_GAIN, volume); }
+
+bool MusicStream::IsDone() const {
+    const std::lock_guard lock(m_lock);
+    return m_done;
+}
+
+void MusicStream::Run() {
+    std::unique_lock lock(m_lock);
+    while (!m_stop && !m_done) {
+        Refill();
+        m_wake.wait_for(lock, std::chrono::milliseconds(50), [this] { return m_stop; });
+    }
+}
+
+void MusicStream::Refill() {
+    ALint played = 0;
+    alGetSourcei(m_source, AL_BUFFERS_PROCESSED, &played);
+    for (; played > 0; --played) {
+        ALuint buffer = 0;
+        alSourceUnqueueBuffers(m_source, 1, &buffer);
+        m_free.push_back(buffer);
+    }
+    while (!m_free.empty() && !m_ended) {
+        const std::size_t samples = Decode();
+        if (samples == 0) break;
+        const ALuint buffer = m_free.back();
+        m_free.pop_back();
+        alBufferData(buffer, m_file.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, m_part.data(),
+                     static_cast<ALsizei>(samples * sizeof m_part[0]), m_file.Rate());
+        alSourceQueueBuffers(m_source, 1, &buffer);
+    }
+    if (m_free.size() == m_buffers.size()) {
+        m_done = true;
+        return;
+    }
+    ALint state = 0;
+    alGetSourcei(m_source, AL_SOURCE_STATE, &state);
+    if (state != AL_PLAYING && !m_paused) alSourcePlay(m_source);  // at the start, and when it ran dry
+}
+
+// The next part of the music; from its beginning again where it ends and has another turn.
+std::size_t MusicStream::Decode() {
+    std::size_t samples = m_file.Read(m_part);
+    if (samples > 0) return samples;
+    if (m_loops != 1 && m_file.Rewind()) {
+        if (m_loops > 1) --m_loops;
+        samples = m_file.Read(m_part);
+    }
+    m_ended = samples == 0;
+    return samples;
+}
+
+}  // namespace platform

@@ -1,0 +1,118 @@
+#include "platform/sound.h"
+
+#include <al.h>
+#include <alc.h>
+#include <alext.h>
+
+#include "platform/music_stream.h"
+#include "platform/sound_file.h"
+#include "platform/sound_output.h"
+#include "platform/sound_room.h"
+
+namespace platform {
+namespace {
+
+// One sound at a time. Its buffer holds a copy, so that the sound's owner may go away meanwhile.
+struct Voice {
+    ALuint source = 0;
+    ALuint buffer = 0;
+
+    bool IsFree() const {
+        ALint state = 0;
+        alGetSourcei(source, AL_SOURCE_STATE, &state);
+        return state != AL_PLAYING;
+    }
+    void Load(const SoundData& sound) {
+        alSourcei(source, AL_BUFFER, 0);
+        alBufferData(buffer, sound.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
+                     sound.samples.data(), static_cast<ALsizei>(sound.samples.size() * sizeof(std::int16_t)),
+                     sound.rate);
+        alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
+    }
+};
+
+class OpenAlDevice final : public SoundDevice {
+public:
+    explicit OpenAlDevice(std::unique_ptr<SoundOutput> output) : m_output(std::move(output)) {}
+    ~OpenAlDevice() override {
+        for (const Voice& voice : m_voices) {
+            alDeleteSources(1, &voice.source);
+            alDeleteBuffers(1, &voice.buffer);
+        }
+    }
+
+    void AddVoices(int count) {
+        alGetError();
+        for (int i = 0; i < count; ++i) {
+            Voice voice;
+            alGenSources(1, &voice.source);
+            if (alGetError() != AL_NO_ERROR) return;  // the machine has no more
+            alGenBuffers(1, &voice.buffer);
+            alSourcef(voice.source, AL_ROLLOFF_FACTOR, 0);
+            m_voices.push_back(voice);
+        }
+    }
+
+    bool Play(const SoundData& sound, float volume) override { return Start(sound, volume, AL_FALSE, {}); }
+    bool Play(const SoundData& sound, const SoundPlace& place, float volume) override {
+        return Start(sound, volume, AL_TRUE, place);
+    }
+    void StopAll() override {
+        for (const Voice& voice : m_voices) alSourceStop(voice.source);
+    }
+
+    // The game's z grows ahead, OpenAL's grows behind the listener.
+    void SetListener(float facingX, float facingY, float facingZ) override {
+        const float orientation[] = {facingX, facingY, -facingZ, 0, 1, 0};
+        alListenerfv(AL_ORIENTATION, orientation);
+    }
+    bool SetRoom(int type) override { return m_room.Set(type); }
+
+    bool OpenMusic(std::string_view name, float volume, int loops) override {
+        m_music.reset();
+        m_music = MusicStream::Open(name, volume, loops);
+        return m_music != nullptr;
+    }
+    void CloseMusic() override { m_music.reset(); }
+    void PauseMusic(bool pause) override {
+        if (m_music) m_music->Pause(pause);
+    }
+    void SetMusicVolume(float volume) override {
+        if (m_music) m_music->SetVolume(volume);
+    }
+    bool IsMusicDone() const override { return m_music && m_music->IsDone(); }
+
+private:
+    bool Start(const SoundData& sound, float volume, ALint placed, const SoundPlace& place) {
+        if (sound.samples.empty()) return false;
+        for (Voice& voice : m_voices) {
+            if (!voice.IsFree()) continue;
+            voice.Load(sound);
+            alSourcef(voice.source, AL_GAIN, volume);
+            alSourcei(voice.source, AL_SOURCE_SPATIALIZE_SOFT, placed);
+            alSource3f(voice.source, AL_POSITION, place.x, place.y, -place.z);
+            m_room.Connect(voice.source, place.echo);
+            alSourcePlay(voice.source);
+            return true;
+        }
+        return false;
+    }
+
+    // In the order of their making: the output goes last.
+    std::unique_ptr<SoundOutput> m_output;
+    SoundRoom m_room;
+    std::vector<Voice> m_voices;
+    std::unique_ptr<MusicStream> m_music;
+};
+
+}  // namespace
+
+std::unique_ptr<SoundDevice> SoundDevice::Open(int rate, int voices) {
+    auto output = SoundOutput::Open(rate);
+    if (!output) return nullptr;
+    auto device = std::make_unique<OpenAlDevice>(std::move(output));
+    device->AddVoices(voices);
+    return device;
+}
+
+}  // namespace platform

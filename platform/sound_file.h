@@ -1,0 +1,40 @@
+// Reads recorded sound: WAV with its compressed forms, MP3 and Ogg.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+
+struct SoundData {
+    int rate = 0;      // frames a second
+    int channels = 0;  // 1 or 2; a frame holds a sample of each
+    std::vector<std::int16_t> samples;
+};
+
+// A whole file in memory. False, with nothing in `sound`, when it holds no sound that can be read.
+bool DecodeSound(std::span<const std::uint8_t> bytes, SoundData& sound);
+
+// A file below the client folder that is decoded bit by bit while it plays.
+class SoundFile {
+public:
+    SoundFile();
+    ~SoundFile();
+
+    bool Open(std::string_view name);
+    int Rate() const;
+    int Channels() const;
+    // Fills the front of `samples` with whole frames; returns the samples written, 0 at the end.
+    std::size_t Read(std::span<std::int16_t> samples);
+    bool Rewind();
+
+private:
+    struct Decoder;
+    std::unique_ptr<Decoder> m_decoder;
+};
+
+}  // namespace platform

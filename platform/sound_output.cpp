@@ -1,0 +1,117 @@
+#include "platform/sound_output.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <alc.h>
+#include <alext.h>
+
+#include <atomic>
+#include <chrono>
+#include <thread>
+#include <vector>
+
+#include "platform/sound.h"
+
+namespace platform {
+namespace {
+
+bool g_capture = false;
+ALCdevice* g_captured = nullptr;
+
+std::vector<std::int16_t> Render(ALCdevice* device, std::size_t frames) {
+    std::vector<std::int16_t> samples(frames * 2);
+    alcRenderSamplesSOFT(device, samples.data(), static_cast<ALCsizei>(frames));
+    return samples;
+}
+
+// Owns a device with its context.
+class DeviceOutput : public SoundOutput {
+public:
+    ~DeviceOutput() override {
+        alcMakeContextCurrent(nullptr);
+        if (m_context != nullptr) alcDestroyContext(m_context);
+        if (m_device != nullptr) alcCloseDevice(m_device);
+    }
+
+    bool OpenCard(int rate) {
+        const ALCint attributes[] = {ALC_FREQUENCY, rate, 0};
+        return Start(alcOpenDevice(nullptr), attributes);
+    }
+
+protected:
+    bool OpenLoopback(int rate) {
+        const ALCint attributes[] = {
+            ALC_FREQUENCY,  rate, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+            ALC_SHORT_SOFT, 0};
+        return Start(alcLoopbackOpenDeviceSOFT(nullptr), attributes);
+    }
+    ALCdevice* Device() const { return m_device; }
+
+private:
+    bool Start(ALCdevice* device, const ALCint* attributes) {
+        m_device = device;
+        if (m_device != nullptr) m_context = alcCreateContext(m_device, attributes);
+        return m_context != nullptr && alcMakeContextCurrent(m_context) == ALC_TRUE;
+    }
+
+    ALCdevice* m_device = nullptr;
+    ALCcontext* m_context = nullptr;
+};
+
+class CaptureOutput final : public DeviceOutput {
+public:
+    ~CaptureOutput() override { g_captured = nullptr; }
+    bool Open(int rate) {
+        if (!OpenLoopback(rate)) return false;
+        g_captured = Device();
+        return true;
+    }
+};
+
+// Sounds must end and music must go on although nobody hears them.
+class UnheardOutput final : public DeviceOutput {
+public:
+    ~UnheardOutput() override {
+        m_stop = true;
+        if (m_thread.joinable()) m_thread.join();
+    }
+    bool Open(int rate) {
+        if (!OpenLoopback(rate)) return false;
+        m_thread = std::thread([this, rate] { Run(rate); });
+        return true;
+    }
+
+private:
+    void Run(int rate) {
+        using namespace std::chrono_literals;
+        constexpr auto kStep = 20ms;
+        for (auto next = std::chrono::steady_clock::now(); !m_stop; next += kStep) {
+            std::this_thread::sleep_until(next);
+            Render(Device(), static_cast<std::size_t>(rate) / 50);
+        }
+    }
+
+    std::atomic<bool> m_stop = false;
+    std::thread m_thread;
+};
+
+}  // namespace
+
+std::unique_ptr<SoundOutput> SoundOutput::Open(int rate) {
+    if (g_capture) {
+        auto capture = std::make_unique<CaptureOutput>();
+        return capture->Open(rate) ? std::move(capture) : nullptr;
+    }
+    auto card = std::make_unique<DeviceOutput>();
+    if (card->OpenCard(rate)) return card;
+    card.reset();
+    auto unheard = std::make_unique<UnheardOutput>();
+    return unheard->Open(rate) ? std::move(unheard) : nullptr;
+}
+
+void SetSoundCapture(bool on) { g_capture = on; }
+
+std::vector<std::int16_t> HearSound(std::size_t frames) {
+    return g_captured == nullptr ? std::vector<std::int16_t>(frames * 2) : Render(g_captured, frames);
+}
+
+}  // namespace platform

@@ -1,0 +1,16 @@
+// For platform/ itself: where the mixed sound goes.
+#pragma once
+
+#include <memory>
+
+namespace platform {
+
+// The sound card or, without one, a thread that takes the sound at the speed of a card and drops it. While it
+// lives, it is what all sources play to.
+class SoundOutput {
+public:
+    static std::unique_ptr<SoundOutput> Open(int rate);
+    virtual ~SoundOutput() = default;
+};
+
+}  // namespace platform

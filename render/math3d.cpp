@@ -1,0 +1,54 @@
+#include "render/math3d.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// Full circles of whole degrees, 360 included. They stand from before the program's entry point on.
+struct AngleTables {
+    AngleTables() {
+        for (int i = 0; i <= 360; ++i) {
+            radians[i] = static_cast<float>(i / 180.0 * kPi);
+            sine[i] = static_cast<float>(std::sin(static_cast<double>(radians[i])));
+            cosine[i] = static_cast<float>(std::cos(static_cast<double>(radians[i])));
+        }
+    }
+    float radians[361], sine[361], cosine[361];
+};
+const AngleTables kAngles;
+
+// -360 to 360 stay as they are: 360 degrees are a full turn, not none.
+int WithinOneTurn(int degrees) { return degrees > 360 || degrees < -360 ? degrees % 360 : degrees; }
+
+float Odd(const float (&table)[361], int degrees) {
+    const int d = WithinOneTurn(degrees);
+    return d < 0 ? -table[-d] : table[d];
+}
+
+}  // namespace
+
+float DegToRad(int degrees) { return Odd(kAngles.radians, degrees); }
+float SinDeg(int degrees) { return Odd(kAngles.sine, degrees); }
+float CosDeg(int degrees) { return kAngles.cosine[std::abs(WithinOneTurn(degrees))]; }
+
+// Narrows the stretch of the ray that lies between the two planes of each axis.
+bool IntersectRayBox(const Ray& ray, const OrientedBox& box) {
+    float enter = -999999.0f;
+    float leave = 999999.0f;
+    const Vec3 toCentre = box.centre - ray.origin;
+    for (int i = 0; i < 3; ++i) {
+        const float half = box.halfExtent[i];
+        const float speed = ray.dir.Dot(box.axis[i]);
+        const float distance = toCentre.Dot(box.axis[i]);
+        if (std::fabs(speed) > 0.00001f) {
+            const auto [near, far] = std::minmax({(distance - half) / speed, (distance + half) / speed});
+            enter = std::max(enter, near);
+            leave = std::min(leave, far);
+            if (enter > leave || leave < 0) return false;
+        } else if (-distance - half > 0 || half - distance < 0) {
+            return false;  // the ray runs beside the two planes
+        }
+    }
+    return ray.length >= (enter > 0 ? enter : leave);
+}

@@ -1,0 +1,82 @@
+#include "render/mouse.h"
+
+#include <utility>
+
+#include "platform/clock.h"
+#include "platform/window.h"
+#include "render/device.h"
+
+CMouse g_mouse;
+
+namespace {
+constexpr std::uint32_t kDoubleClickTime = 500;  // milliseconds
+}
+
+void CMouse::Button::Update(bool down, std::uint32_t now) {
+    if (std::exchange(wasDown, down)) {
+        state = down ? kHeld : kReleased;
+    } else if (!down) {
+        state = kUp;
+    } else if (lastPress && now - *lastPress < kDoubleClickTime) {
+        state = kPressedAgain;
+        lastPress.reset();  // a third quick press begins anew
+    } else {
+        state = kPressed;
+        lastPress = now;
+    }
+}
+
+// A button that is still down counts as pressed anew at the next poll.
+void CMouse::Button::Forget() {
+    wasPressed = wasDown = false;
+    state = kUp;
+    lastPress.reset();
+}
+
+void CMouse::Init() { *this = {}; }
+
+void CMouse::OnEvent(const platform::Event& event) {
+    using Type = platform::Event::Type;
+    switch (event.type) {
+        case Type::MouseMove: SetPosition(event.x, event.y); break;
+        case Type::Wheel: m_wheelSincePoll += event.delta; break;
+        case Type::MouseDown:
+        case Type::MouseUp: {
+            SetPosition(event.x, event.y);
+            if (event.button == platform::MouseButton::Middle) break;
+            Button& button = event.button == platform::MouseButton::Left ? m_left : m_right;
+            button.isDown = event.type == Type::MouseDown;
+            button.wasPressed |= button.isDown;
+            break;
+        }
+        default: break;
+    }
+}
+
+void CMouse::SetAcquired(bool acquired) {
+    m_acquired = acquired;
+    if (acquired) return;
+    // A button that is let go elsewhere is not told here.
+    m_left.isDown = m_left.wasPressed = false;
+    m_right.isDown = m_right.wasPressed = false;
+}
+
+void CMouse::Poll() {
+    m_wheel = std::exchange(m_wheelSincePoll, 0);
+    const std::uint32_t now = timeGetTime();
+    for (Button* button : {&m_left, &m_right}) {
+        const bool pressed = std::exchange(button->wasPressed, false);
+        button->Update(m_acquired ? button->isDown || pressed : button->wasDown, now);
+    }
+}
+
+void CMouse::Reset() {
+    m_x = g_3dDevice.GetWidth() / 2;
+    m_y = g_3dDevice.GetHeight() / 2;
+    ClearButtons();
+}
+
+void CMouse::ClearButtons() {
+    m_left.Forget();
+    m_right.Forget();
+}

@@ -1,0 +1,58 @@
+// The mouse as the game reads it: once a frame, with states that tell a press from a held button.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+namespace platform {
+struct Event;
+}
+
+// The window procedure hands over every event of the window; `Poll` makes the states of the frame from them.
+// The system has swapped the buttons of left-handed players before: the left button is always the primary
+// one.
+class CMouse {
+public:
+    enum ButtonState {
+        kUp = 0,
+        kPressed = 1,
+        kHeld = 2,
+        kReleased = 3,
+        kPressedAgain = 4,  // within half a second of the last press
+    };
+
+    void Init();
+    void OnEvent(const platform::Event& event);
+    void SetAcquired(bool acquired);  // while it is not, the buttons keep their last state
+    void Poll();
+    void Reset();         // all buttons up, the cursor in the middle of the picture
+    void ClearButtons();  // all buttons up
+
+    // In pixels of the picture; (-100, -100) when the cursor is outside.
+    int X() const { return m_x; }
+    int Y() const { return m_y; }
+    void SetPosition(int x, int y) { m_x = x, m_y = y; }
+    int Wheel() const { return m_wheel; }  // of this frame: 120 a notch, above 0 away from the player
+    ButtonState Left() const { return m_left.state; }
+    ButtonState Right() const { return m_right.state; }
+
+private:
+    struct Button {
+        bool isDown = false;      // as the last event told
+        bool wasPressed = false;  // since the last poll, so that a click within one frame is not lost
+        bool wasDown = false;     // at the last poll
+        ButtonState state = kUp;
+        std::optional<std::uint32_t> lastPress;  // none: the next press is a first one
+
+        void Update(bool down, std::uint32_t now);
+        void Forget();
+    };
+
+    int m_x = 320, m_y = 240;
+    int m_wheel = 0;
+    int m_wheelSincePoll = 0;
+    bool m_acquired = true;
+    Button m_left, m_right;
+};
+
+extern CMouse g_mouse;
