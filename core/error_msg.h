@@ -4,11 +4,12 @@
 #include <string>
 
 // Shows the text (in the service's code page) and returns when the player closes the box. Called on another
-// thread than the main one, or while `DeferErrors` holds, the text waits for `ShowDeferredErrors`.
+// thread than the main one, or while `DeferErrors` holds, the text waits and the answer is 0.
 int ErrorMsg(const std::string& text);
 int ErrorNumber(int number);
 
-// While one lives on this thread, its errors wait: for code that holds a lock.
+// While one lives on this thread, its errors wait: for code that holds a lock. On the main thread its end
+// shows them.
 class DeferErrors {
 public:
     DeferErrors();
@@ -17,7 +18,7 @@ public:
     DeferErrors& operator=(const DeferErrors&) = delete;
 };
 
-// The main thread calls this once a frame.
+// Shows what other threads left: the main thread calls this once a frame.
 void ShowDeferredErrors();
 
 // What shows the box: the shell puts its own here once it has a window, and a test collects the texts.

@@ -13,7 +13,6 @@
 #include "platform/files.h"
 
 class CKPak;
-class CMemFile;
 
 // Either empty, or a whole file in memory (read mode), or an open file on disk (write mode).
 class CFile {
@@ -22,13 +21,14 @@ public:
 
     CFile() = default;
 
-    // `name` is relative to the data folder when `inDataFolder` is set, else to the client folder. A missing
-    // file is silent: callers report it.
+    // `name` is relative to the data folder when `inDataFolder` is set, else to the client folder; a file to
+    // write is always relative to the client folder. A missing file is silent: callers report it.
     bool Open(const char* name, int mode = kRead, bool inDataFolder = true);
     bool Read(void* to, std::uint32_t size);  // all or nothing
     bool Write(const void* from, std::uint32_t size);
     bool Seek(std::int32_t distance, int origin);  // 0 start, 1 here, 2 end
-    int Close();
+    bool
+    Close();  // after writing: whether all of it reached the disk; what the file replaces stays until then
     void Release() { Close(); }
 
     std::uint32_t Size() const { return m_size; }
@@ -38,6 +38,7 @@ public:
     std::span<const std::uint8_t> Bytes() const { return m_buffer; }
 
 private:
+    bool m_isReading = false;
     std::vector<std::uint8_t> m_buffer;
     platform::OutputFile m_output;
     std::uint32_t m_position = 0;
@@ -50,17 +51,14 @@ public:
     CFileMgr();
     ~CFileMgr();
 
+    // Before any other thread reads files. False when it is missing or damaged: it then holds no file.
     bool AddPak(const char* path);
     bool IsExist(const char* path) const;
     std::optional<std::vector<std::uint8_t>> ReadFromPaks(const char* path);
     void RemoveAllPaks();  // tests begin anew with this
 
 private:
-    struct Archive {
-        std::unique_ptr<CMemFile> file;
-        std::unique_ptr<CKPak> pak;
-    };
-    std::vector<Archive> m_archives;
+    std::vector<std::unique_ptr<CKPak>> m_archives;
     std::mutex m_readLock;  // a read moves its archive's view and uses its decoding buffer
 };
 

@@ -28,9 +28,9 @@ public:
         return dynamic_cast<T*>(Get(name));
     }
     bool IsExist(const char* name);
-    CRes* Find(int typeIndex, const char* fullPath);
-    int GetTypeIndex(const char* extension) const;
-    std::string MakeResPath(std::string_view name, std::string_view folder) const;
+    CRes* Find(int typeIndex, std::string_view fullPath);  // what is cached
+    int GetTypeIndex(std::string_view extension) const;    // -1 for an unknown one
+    static std::string MakeResPath(std::string_view name, std::string_view folder);
     std::string GetAliasName(const std::string& name) const;
     void LoadAliasTable();
 
@@ -44,10 +44,13 @@ private:
     struct Type {
         std::string folder;
         const CRes* prototype;
-        std::map<HashedName, std::unique_ptr<CRes>> cache;
+        std::map<HashedName, std::unique_ptr<CRes>> cache;  // by full path
+        std::map<HashedName, HashedName> aliased;           // full paths that were loaded under another one
     };
+    CRes* LoadOrAlias(int typeIndex, const std::string& name, const std::string& path);
+    CRes* Load(int typeIndex, const std::string& path);
     template <typename Predicate>
-    static void RemoveFrom(Type& type, Predicate&& expired);
+    static void RemoveFrom(Type& type, Predicate&& isUnwanted);
 
     std::map<std::string, int, std::less<>> m_typeIndices;
     std::vector<Type> m_types;

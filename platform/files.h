@@ -26,12 +26,14 @@ void SetNameCodePage(int codePage);
 int NameCodePage();
 
 bool FileOrFolderExists(std::string_view name);
+bool FolderExists(std::string_view name);
 std::optional<std::vector<std::uint8_t>> ReadWholeFile(std::string_view name);
 // Writes a temporary file beside it, then renames: a reader never sees half a file. Makes missing folders.
 bool WriteWholeFile(std::string_view name, std::span<const std::uint8_t> bytes);
 bool WriteWholeFile(std::string_view name, std::string_view text);
-bool CreateFolder(std::string_view name);
+bool CreateFolder(std::string_view name);  // with those above it; true when it is there already
 bool RemoveFile(std::string_view name);
+bool MoveFile(std::string_view from, std::string_view to);  // never over another file
 // Deletes a folder below the client folder with all it holds. Refuses an empty name and follows no links.
 bool DeleteDirectoryTree(std::string_view name);
 
@@ -44,7 +46,7 @@ struct FolderEntry {
 // The entries whose names match a pattern with "*" and "?" ("skin\*.*" matches every name), sorted by name.
 std::vector<FolderEntry> ListFolder(std::string_view pattern);
 
-// An open file for writing in steps.
+// A file that is written in steps. What it replaces stays in place until `Close` has the new one whole.
 class OutputFile {
 public:
     OutputFile() = default;
@@ -53,13 +55,17 @@ public:
     OutputFile& operator=(const OutputFile&) = delete;
 
     bool Create(std::string_view name);
+    bool CreateAt(const std::string& path);  // anywhere on disk: for platform/ itself
     bool Write(const void* bytes, std::size_t size);
-    bool Seek(std::int64_t position);
-    bool Close();  // false when a write did not reach the disk
+    bool Seek(std::int64_t distance, int origin = 0);  // 0 start, 1 here, 2 end
+    bool Close();  // false when a write did not reach the disk; the old file then stays
     bool IsOpen() const { return m_handle >= 0; }
 
 private:
     int m_handle = -1;
+    bool m_failed = false;
+    std::string m_path;
+    std::string m_temporary;
 };
 
 // A read-only file of which ranges are mapped on demand.
@@ -77,7 +83,7 @@ public:
 
     // Maps a range that begins at a multiple of the granularity; null when the machine refuses.
     const std::uint8_t* Map(std::uint32_t offset, std::uint32_t length);
-    void Unmap(const std::uint8_t* view, std::uint32_t length);
+    static void Unmap(const std::uint8_t* view, std::uint32_t length);
     bool Read(std::uint32_t offset, void* bytes, std::uint32_t length);
 
 private:

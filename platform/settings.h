@@ -13,7 +13,8 @@ namespace platform {
 
 class Settings {
 public:
-    // Reads the file; a missing or damaged one leaves the tree empty. An empty path is the user's own file.
+    // Reads the file: a missing one leaves the tree empty, damaged lines are passed over. An empty path is
+    // the user's own file. Until a file is open, nothing is saved.
     void Open(const std::string& path = {});
     // Writes the whole file anew and renames it into place. Does nothing when no value changed.
     bool Save();

@@ -4,6 +4,7 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <string>
 
 namespace platform {
@@ -27,7 +28,12 @@ public:
     int Receive(void* bytes, std::size_t size);
 
 private:
+    struct Lookup;
+    bool ConnectTo(std::uint32_t address);
+
     int m_handle = -1;
+    std::uint16_t m_port = 0;
+    std::shared_ptr<Lookup> m_lookup;  // while the host's name is looked up on a thread of its own
     State m_state = State::Closed;
 };
 

@@ -1,0 +1,196 @@
+#include "core/res_mgr.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/error_msg.h"
+#include "core/file.h"
+#include "platform/clock.h"
+
+namespace {
+
+std::string LowerAscii(std::string_view name) {
+    std::string lowered(name);
+    for (char& c : lowered) {
+        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    }
+    return lowered;
+}
+
+// Empty when the name has no dot.
+std::string_view ExtensionOf(std::string_view name) {
+    const std::size_t dot = name.rfind('.');
+    return dot == std::string_view::npos ? std::string_view() : name.substr(dot + 1);
+}
+
+}  // namespace
+
+CResMgr* GetResMgr() {
+    static CResMgr manager;
+    return &manager;
+}
+
+CResMgr::~CResMgr() { Clear(); }
+
+void CResMgr::RegisterType(const char* extension, const char* folder, const CRes* prototype) {
+    m_typeIndices[extension] = static_cast<int>(m_types.size());
+    m_types.push_back({folder, prototype, {}, {}});
+}
+
+int CResMgr::GetTypeIndex(std::string_view extension) const {
+    const auto type = m_typeIndices.find(extension);
+    return type == m_typeIndices.end() ? -1 : type->second;
+}
+
+std::string CResMgr::MakeResPath(std::string_view name, std::string_view folder) {
+    if (name.starts_with(folder)) return std::string(name);
+    return std::string(folder).append(name);
+}
+
+CRes* CResMgr::Get(const char* name) {
+    if (name == nullptr) return nullptr;
+    const DeferErrors deferred;  // a box must not open while the lock is held
+    const std::lock_guard guard(m_lock);
+    const std::string lowered = LowerAscii(name);
+    const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
+    if (typeIndex < 0) return nullptr;
+    const std::string path = MakeResPath(lowered, m_types[typeIndex].folder);
+    if (CRes* cached = Find(typeIndex, path)) return cached;
+    return LoadOrAlias(typeIndex, lowered, path);
+}
+
+CRes* CResMgr::LoadOrAlias(int typeIndex, const std::string& name, const std::string& path) {
+    const std::string alias = GetAliasName(name);
+    if (alias == name) {
+        if (CRes* loaded = Load(typeIndex, path)) return loaded;
+    } else {
+        // Readers report a missing file themselves: one that has an alias is not even tried.
+        if (FileExists(path.c_str())) {
+            if (CRes* loaded = Load(typeIndex, path)) return loaded;
+        }
+        const std::string aliasPath = MakeResPath(alias, m_types[typeIndex].folder);
+        CRes* loaded = Find(typeIndex, aliasPath);
+        if (loaded == nullptr) loaded = Load(typeIndex, aliasPath);
+        if (loaded != nullptr) {
+            m_types[typeIndex].aliased.insert_or_assign(HashedName(path), HashedName(aliasPath));
+            return loaded;
+        }
+    }
+    const std::unique_ptr<CRes> reporter(m_types[typeIndex].prototype->Clone());
+    if (reporter != nullptr) reporter->OnLoadError(name.c_str());
+    return nullptr;
+}
+
+CRes* CResMgr::Load(int typeIndex, const std::string& path) {
+    // A longer one would be cut off, and found under the name of another.
+    if (path.size() > HashedName::kMaxLength) return nullptr;
+    std::unique_ptr<CRes> resource(m_types[typeIndex].prototype->Clone());
+    if (resource == nullptr || !resource->Load(path.c_str())) return nullptr;
+    resource->m_name.Set(path);
+    resource->m_typeIndex = typeIndex;
+    resource->m_lastUse = timeGetTime();
+    return (m_types[typeIndex].cache[resource->m_name] = std::move(resource)).get();
+}
+
+CRes* CResMgr::Find(int typeIndex, std::string_view fullPath) {
+    const std::lock_guard guard(m_lock);
+    if (typeIndex < 0 || typeIndex >= static_cast<int>(m_types.size())) return nullptr;
+    const Type& type = m_types[typeIndex];
+    const HashedName name(fullPath);
+    auto cached = type.cache.find(name);
+    if (cached == type.cache.end()) {
+        const auto alias = type.aliased.find(name);
+        if (alias != type.aliased.end()) cached = type.cache.find(alias->second);
+    }
+    if (cached == type.cache.end()) return nullptr;
+    cached->second->m_lastUse = timeGetTime();
+    return cached->second.get();
+}
+
+bool CResMgr::IsExist(const char* name) {
+    const std::string lowered = LowerAscii(name);
+    const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
+    if (typeIndex < 0) return false;
+    const std::string path = MakeResPath(lowered, m_types[typeIndex].folder);
+    return Find(typeIndex, path) != nullptr || FileExists(path.c_str());
+}
+
+std::string CResMgr::GetAliasName(const std::string& name) const {
+    auto alias = m_aliases.find(name);
+    if (alias != m_aliases.end()) return alias->second;
+    // Instance maps carry three more characters before the "@".
+    const std::size_t at = name.rfind('@');
+    if (at == std::string::npos || at < 4) return name;
+    alias = m_aliases.find(std::string(name).erase(at - 4, 3));
+    return alias == m_aliases.end() ? name : alias->second;
+}
+
+// Fields end with "#" and pair up: name, alias. A line end drops what has come of a field.
+void CResMgr::LoadAliasTable() {
+    m_aliases.clear();
+    CFile file;
+    if (!file.Open("ResNameTable.txt")) return;
+    std::string field;
+    std::string name;
+    for (const std::uint8_t byte : file.Bytes()) {
+        if (byte == '\r' || byte == '\n') {
+            field.clear();
+        } else if (byte != '#') {
+            field += static_cast<char>(byte);
+        } else if (name.empty()) {
+            name = std::exchange(field, {});
+        } else {
+            m_aliases.emplace(std::exchange(name, {}), std::exchange(field, {}));
+        }
+    }
+}
+
+template <typename Predicate>
+void CResMgr::RemoveFrom(Type& type, Predicate&& isUnwanted) {
+    for (auto it = type.cache.begin(); it != type.cache.end();) {
+        if (isUnwanted(*it->second)) {
+            it->second->Reset();
+            it = type.cache.erase(it);
+        } else {
+            ++it;
+        }
+    }
+}
+
+void CResMgr::Unload(CRes* resource) {
+    const std::lock_guard guard(m_lock);
+    for (Type& type : m_types) {
+        RemoveFrom(type, [resource](const CRes& cached) { return &cached == resource; });
+    }
+}
+
+void CResMgr::UnloadType(const char* extension) {
+    const std::lock_guard guard(m_lock);
+    const int typeIndex = GetTypeIndex(extension);
+    if (typeIndex < 0) return;
+    RemoveFrom(m_types[typeIndex], [](const CRes& cached) { return cached.m_refCount == 0; });
+}
+
+void CResMgr::PurgeExpired() {
+    const std::lock_guard guard(m_lock);
+    const std::uint32_t now = timeGetTime();
+    for (Type& type : m_types) {
+        RemoveFrom(type, [now](const CRes& cached) {
+            return cached.m_refCount == 0 && now - cached.m_lastUse > kPurgeAge;
+        });
+    }
+}
+
+void CResMgr::PurgeUnused() {
+    const std::lock_guard guard(m_lock);
+    for (Type& type : m_types) {
+        RemoveFrom(type, [](const CRes& cached) { return cached.m_refCount == 0; });
+    }
+}
+
+void CResMgr::Clear() {
+    const std::lock_guard guard(m_lock);
+    for (Type& type : m_types) {
+        RemoveFrom(type, [](const CRes&) { return true; });
+    }
+}

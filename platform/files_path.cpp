@@ -1,0 +1,115 @@
+// Names of the game to paths on disk.
+#include <sys/stat.h>
+
+#include <filesystem>
+#include <mutex>
+#include <unordered_map>
+
+#include "platform/encoding.h"
+#include "platform/files.h"
+
+namespace platform {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string g_clientFolder = ".";
+int g_nameCodePage = 949;
+
+std::string Lowered(std::string_view name) {
+    std::string lowered(name);
+    for (char& c : lowered) {
+        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    }
+    return lowered;
+}
+
+bool Exists(const std::string& path) {
+    struct stat info {};
+    return stat(path.c_str(), &info) == 0;
+}
+
+// The real names in a folder by their lowered ones. Data folders hold tens of thousands of files, so a
+// listing is kept as long as the folder does not change.
+class FolderNames {
+public:
+    std::string RealName(const std::string& folder, const std::string& name) {
+        struct stat info {};
+        if (stat(folder.c_str(), &info) != 0) return name;
+        const std::lock_guard guard(m_lock);
+        Listing& listing = m_listings[folder];
+        if (!listing.settled || listing.sec != info.st_mtim.tv_sec || listing.nsec != info.st_mtim.tv_nsec) {
+            listing.names.clear();
+            std::error_code error;
+            for (fs::directory_iterator it(folder, error), end; !error && it != end; it.increment(error)) {
+                const std::string real = it->path().filename().string();
+                listing.names.emplace(Lowered(real), real);
+            }
+            listing.sec = info.st_mtim.tv_sec;
+            listing.nsec = info.st_mtim.tv_nsec;
+            // A change right after the last one may bear the same time.
+            listing.settled = time(nullptr) - info.st_mtim.tv_sec > 2;
+        }
+        const auto found = listing.names.find(Lowered(name));
+        return found == listing.names.end() ? name : found->second;
+    }
+
+private:
+    struct Listing {
+        bool settled = false;
+        time_t sec = 0;
+        long nsec = 0;
+        std::unordered_map<std::string, std::string> names;
+    };
+    std::mutex m_lock;
+    std::unordered_map<std::string, Listing> m_listings;
+};
+
+FolderNames& Names() {
+    static FolderNames names;
+    return names;
+}
+
+// The parts of a name, with "." and ".." carried out; nothing when it leaves its folder.
+std::optional<std::vector<std::string>> SplitName(const std::string& name) {
+    if (name.starts_with('/') || name.starts_with('\\')) return std::nullopt;
+    if (name.find(':') != std::string::npos || name.find('\0') != std::string::npos) return std::nullopt;
+    std::vector<std::string> parts;
+    for (std::size_t begin = 0; begin <= name.size();) {
+        const std::size_t end = std::min(name.find_first_of("\\/", begin), name.size());
+        const std::string part = name.substr(begin, end - begin);
+        begin = end + 1;
+        if (part.empty() || part == ".") continue;
+        if (part != "..") {
+            parts.push_back(part);
+        } else if (parts.empty()) {
+            return std::nullopt;
+        } else {
+            parts.pop_back();
+        }
+    }
+    return parts;
+}
+
+}  // namespace
+
+void SetClientFolder(const std::string& path) { g_clientFolder = path.empty() ? "." : path; }
+const std::string& ClientFolder() { return g_clientFolder; }
+
+void SetNameCodePage(int codePage) { g_nameCodePage = codePage; }
+int NameCodePage() { return g_nameCodePage; }
+
+std::optional<std::string> ResolvePath(std::string_view name) {
+    // Converted first: in some code pages "\" is also the second byte of a character.
+    const auto parts = SplitName(ToUtf8(name, g_nameCodePage));
+    if (!parts) return std::nullopt;
+    std::string path = g_clientFolder;
+    for (const std::string& part : *parts) {
+        const std::string exact = path + '/' + part;
+        path = Exists(exact) ? exact : path + '/' + Names().RealName(path, part);
+    }
+    return path;
+}
+
+}  // namespace platform

@@ -1,0 +1,137 @@
+#include "platform/socket.h"
+
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <netpacket/packet.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cerrno>
+#include <thread>
+
+namespace platform {
+
+namespace {
+
+bool WouldWait() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }
+
+// An address in network order; 0 when the name is unknown.
+std::uint32_t LookUp(const std::string& host) {
+    addrinfo hints{};
+    hints.ai_family = AF_INET;
+    hints.ai_socktype = SOCK_STREAM;
+    addrinfo* found = nullptr;
+    if (getaddrinfo(host.c_str(), nullptr, &hints, &found) != 0) return 0;
+    const std::uint32_t address = reinterpret_cast<const sockaddr_in*>(found->ai_addr)->sin_addr.s_addr;
+    freeaddrinfo(found);
+    return address;
+}
+
+}  // namespace
+
+struct Socket::Lookup {
+    std::uint32_t address = 0;
+    std::atomic<bool> done = false;
+};
+
+bool Socket::Connect(const std::string& host, std::uint16_t port) {
+    Close();
+    m_port = port;
+    in_addr address{};
+    if (inet_aton(host.c_str(), &address) != 0) return ConnectTo(address.s_addr);
+    m_lookup = std::make_shared<Lookup>();
+    std::thread([lookup = m_lookup, host] {
+        lookup->address = LookUp(host);
+        lookup->done = true;
+    }).detach();
+    m_state = State::Connecting;
+    return true;
+}
+
+bool Socket::ConnectTo(std::uint32_t address) {
+    m_state = State::Failed;
+    if (address == 0) return false;
+    m_handle = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    if (m_handle < 0) return false;
+    const int on = 1;  // packets are small and the server waits for each
+    setsockopt(m_handle, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    sockaddr_in to{};
+    to.sin_family = AF_INET;
+    to.sin_port = htons(m_port);
+    to.sin_addr.s_addr = address;
+    if (connect(m_handle, reinterpret_cast<const sockaddr*>(&to), sizeof to) == 0) {
+        m_state = State::Connected;
+    } else if (errno == EINPROGRESS) {
+        m_state = State::Connecting;
+    }
+    return m_state != State::Failed;
+}
+
+Socket::State Socket::Poll() {
+    if (m_state != State::Connecting) return m_state;
+    if (m_lookup != nullptr) {
+        if (!m_lookup->done) return m_state;
+        const std::uint32_t address = m_lookup->address;
+        m_lookup.reset();
+        ConnectTo(address);
+        return m_state;
+    }
+    pollfd wait{m_handle, POLLOUT, 0};
+    if (poll(&wait, 1, 0) <= 0) return m_state;
+    int error = 0;
+    socklen_t size = sizeof error;
+    getsockopt(m_handle, SOL_SOCKET, SO_ERROR, &error, &size);
+    m_state = error == 0 ? State::Connected : State::Failed;
+    return m_state;
+}
+
+void Socket::Close() {
+    if (m_handle >= 0) close(m_handle);
+    m_handle = -1;
+    m_lookup.reset();
+    m_state = State::Closed;
+}
+
+int Socket::Send(const void* bytes, std::size_t size) {
+    if (m_state != State::Connected) return -1;
+    const ssize_t done = send(m_handle, bytes, size, MSG_NOSIGNAL);
+    return done < 0 && WouldWait() ? 0 : static_cast<int>(done);
+}
+
+int Socket::Receive(void* bytes, std::size_t size) {
+    if (m_state != State::Connected) return -1;
+    const ssize_t done = recv(m_handle, bytes, size, 0);
+    if (done == 0 && size > 0) return -1;  // the other side closed it
+    return done < 0 && WouldWait() ? 0 : static_cast<int>(done);
+}
+
+std::array<std::uint8_t, 6> AdapterAddress() {
+    std::array<std::uint8_t, 6> address{};
+    ifaddrs* adapters = nullptr;
+    if (getifaddrs(&adapters) != 0) return address;
+    for (const ifaddrs* adapter = adapters; adapter != nullptr; adapter = adapter->ifa_next) {
+        if (adapter->ifa_addr == nullptr || adapter->ifa_addr->sa_family != AF_PACKET) continue;
+        const auto* link = reinterpret_cast<const sockaddr_ll*>(adapter->ifa_addr);
+        if (link->sll_halen != address.size()) continue;
+        std::copy_n(link->sll_addr, address.size(), address.begin());
+        if (std::ranges::any_of(address, [](std::uint8_t byte) { return byte != 0; })) break;
+    }
+    freeifaddrs(adapters);
+    return address;
+}
+
+std::string AddressText(std::uint32_t address) {
+    std::string text;
+    for (int shift = 0; shift < 32; shift += 8) {
+        text += (shift == 0 ? "" : ".") + std::to_string(address >> shift & 0xff);
+    }
+    return text;
+}
+
+}  // namespace platform
