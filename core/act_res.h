@@ -7,9 +7,6 @@
 
 #include "core/res.h"
 
-class ByteReader;
-class CSprRes;
-
 // One image of the sheet in its place.
 struct CSprClip {
     int x = 0;  // left and top edge from the actor's anchor, in image pixels before scaling
@@ -72,9 +69,9 @@ public:
 private:
     struct File;
     void SetActionCount(int count);
-    static void CenterClip(CSprClip& clip, int width, int height);
+    bool ReadActions(File& file);
     static bool ReadMotion(File& file, CMotion& motion);
-    static bool ReadClip(File& file, CSprClip& clip);
+    static void ReadClip(File& file, CSprClip& clip);
     bool ReadEventsAndDelays(File& file);
 
     std::vector<CAction> m_actions;

@@ -44,13 +44,14 @@ public:
     bool Load(const char* path) override;
     void Reset() override;
 
-    bool IsValid() const { return m_isValid; }  // the file is a ground file
-    int GetWidth() const { return m_width; }    // cubes
+    int GetWidth() const { return m_width; }  // cubes
     int GetHeight() const { return m_height; }
     float GetZoom() const { return m_zoom; }  // edge of a cube in world units
-    const std::vector<std::string>& GetTextureNames() const { return m_textureNames; }
+    int GetTextureCount() const { return static_cast<int>(m_textureNames.size()); }
+    // Takes what a surface holds: a number out of range gives an empty name.
+    std::string GetTextureName(int index) const;
     int GetLightmapCount() const { return m_lightmapCount; }
-    void GetLightmap(int index, Lightmap& out) const;  // the index must be below the count
+    void GetLightmap(int index, Lightmap& out) const;  // dark when the index is out of range
 
     int GetSurfaceCount() const { return m_surfaceCount; }
     GndSurface GetSurface(int index) const { return Record<GndSurface>(m_surfaces, index); }
@@ -67,7 +68,6 @@ private:
     bool Read(ByteReader& in);
     bool ReadLightmaps(ByteReader& in, int minor);
 
-    bool m_isValid = false;
     int m_width = 0;
     int m_height = 0;
     float m_zoom = 10;

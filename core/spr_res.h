@@ -50,9 +50,11 @@ public:
                                                 int height, bool halveWidth, bool halveHeight);
 
 private:
-    bool Read(ByteReader& in, int version, int paletteImages);
+    bool Read(ByteReader& in, int version);
     static bool ReadPaletteImage(ByteReader& in, int version, SprImage& image);
     static bool ReadTrueColorImage(ByteReader& in, SprImage& image);
+    static bool CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels);
+    static void NoteHalving(SprImage& image);
 
     Palette m_palette{};
     std::vector<SprImage> m_images[2];

@@ -1,0 +1,18 @@
+#include "core/palette_res.h"
+
+#include "core/byte_reader.h"
+#include "core/error_msg.h"
+#include "core/file.h"
+
+bool CPaletteRes::Load(const char* path) {
+    CFile file;
+    if (!file.Open(path)) {
+        ErrorMsg(std::string("CPaletteRes :: Cannot find File : ") + path);
+        return false;
+    }
+    ByteReader in(file.Bytes());
+    const auto entries = in.Bytes(m_palette.size() * 4);
+    if (!in.Ok()) return false;
+    ConvertPalette(m_palette.data(), entries.data(), static_cast<int>(m_palette.size()));
+    return true;
+}

@@ -1,0 +1,131 @@
+// The file, little-endian: "SP", version u16, palette image count u16, from 0x200 true-colour image count
+// u16; the images; from 0x101 the palette in the last 1024 bytes.
+#include "core/spr_res.h"
+
+#include "core/byte_reader.h"
+#include "core/error_msg.h"
+#include "core/file.h"
+
+int g_halfSprWidth = 0;
+int g_halfSprHeight = 0;
+
+namespace {
+
+constexpr std::uint16_t kMagic = 0x5053;
+constexpr std::size_t kPaletteBytes = 1024;
+
+}  // namespace
+
+bool CSprRes::Load(const char* path) {
+    Reset();
+    CFile file;
+    if (!file.Open(path)) {
+        ErrorMsg(std::string("Spr :: Cannot find File : ") + path);
+        return false;
+    }
+    ByteReader in(file.Bytes());
+    const std::uint16_t magic = in.U16();
+    const std::uint16_t version = in.U16();
+    if (magic != kMagic) {
+        ErrorMsg("Illegal File Format");
+        ErrorMsg(path);
+        return false;
+    }
+    if (version > 0x201) {
+        ErrorMsg("Unsupported Version. Content may be corrupted");
+        return false;
+    }
+
+    auto images = file.Bytes().subspan(in.Position());
+    m_palette = {};
+    if (version >= 0x101) {
+        if (images.size() < kPaletteBytes) return false;
+        ConvertPalette(m_palette.data(), images.last(kPaletteBytes).data(),
+                       static_cast<int>(m_palette.size()));
+        images = images.first(images.size() - kPaletteBytes);
+    }
+    ByteReader body(images);
+    if (Read(body, version)) return true;
+    Reset();
+    return false;
+}
+
+void CSprRes::Reset() {
+    for (auto& images : m_images) images.clear();
+}
+
+bool CSprRes::Read(ByteReader& in, int version) {
+    const std::uint16_t paletteImages = in.U16();
+    const std::uint16_t trueColorImages = version >= 0x200 ? in.U16() : 0;
+    if (!in.CanHold(paletteImages + trueColorImages, 4)) return false;
+
+    m_images[kPaletteImage].resize(paletteImages);
+    for (SprImage& image : m_images[kPaletteImage]) {
+        if (!ReadPaletteImage(in, version, image)) return false;
+    }
+    m_images[kTrueColorImage].resize(trueColorImages);
+    for (SprImage& image : m_images[kTrueColorImage]) {
+        if (!ReadTrueColorImage(in, image)) return false;
+    }
+    return in.Ok();
+}
+
+bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image) {
+    image.width = in.U16();
+    image.height = in.U16();
+    const std::size_t pixels = std::size_t{image.width} * image.height;
+    const bool isCoded = version >= 0x201;
+    const auto bytes = in.Bytes(isCoded ? in.U16() : pixels);
+    if (!in.Ok()) return false;
+
+    std::vector<std::uint8_t> data(bytes.begin(), bytes.end());
+    if (isCoded && !CompleteRle(data, pixels)) return false;
+    if (g_halfSprWidth == 0 && g_halfSprHeight == 0) {
+        image.data = isCoded ? std::move(data) : EncodeRle(data);
+        return true;
+    }
+    if (isCoded) data = DecodeRle(data, image.width, image.height);
+    image.data =
+        EncodeRle(HalveImage(data, image.width, image.height, g_halfSprWidth != 0, g_halfSprHeight != 0));
+    NoteHalving(image);
+    return true;
+}
+
+// The pixels (alpha, blue, green, red) come with the bottom row first.
+bool CSprRes::ReadTrueColorImage(ByteReader& in, SprImage& image) {
+    image.width = in.U16();
+    image.height = in.U16();
+    const std::size_t width = image.width;
+    const std::size_t height = image.height;
+    const auto bytes = in.Bytes(width * height * 4);
+    if (!in.Ok()) return false;
+
+    std::vector<std::uint32_t> pixels(width * height);
+    const std::uint8_t* from = bytes.data();
+    for (std::size_t row = height; row-- > 0;) {
+        for (std::size_t x = 0; x < width; ++x, from += 4) {
+            pixels[row * width + x] = std::uint32_t{from[0]} << 24 | from[3] << 16 | from[2] << 8 | from[1];
+        }
+    }
+    const PictureView picture{image.width, image.height, pixels.data()};
+    NoteHalving(image);
+    if (image.width > 0 && image.height > 0) {
+        image.texture.reset(GetTextureSource().CreateSpriteTexture(image.width, image.height, picture));
+    }
+    return true;
+}
+
+void CSprRes::NoteHalving(SprImage& image) {
+    image.widthHalved = g_halfSprWidth != 0;
+    image.heightHalved = g_halfSprHeight != 0;
+    image.width >>= image.widthHalved;
+    image.height >>= image.heightHalved;
+}
+
+const SprImage* CSprRes::GetImage(int kind, int index) const {
+    if (kind < kPaletteImage || kind > kTrueColorImage) return nullptr;
+    const auto& images = m_images[kind];
+    return static_cast<std::size_t>(index) < images.size() ? &images[index] : nullptr;
+}
+
+int CSprRes::GetImageCount(int kind) const { return static_cast<int>(m_images[kind].size()); }

@@ -1,0 +1,73 @@
+// The run-length code of palette images: a colour index stands for itself, 0 for as many transparent pixels
+// as the next byte tells. Runs may go on across the end of a row.
+#include <algorithm>
+
+#include "core/spr_res.h"
+
+namespace {
+
+constexpr std::size_t kMaxRun = 255;
+constexpr std::size_t kMaxCodeSize = 65535;
+
+std::size_t RunLength(std::uint8_t count) { return std::max<std::size_t>(count, 1); }
+
+}  // namespace
+
+// Those who draw an image trust that its code covers all its pixels: what a damaged one lacks is transparent.
+bool CSprRes::CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels) {
+    std::size_t covered = 0;
+    for (std::size_t i = 0; i < code.size(); ++i) {
+        if (code[i] != 0) {
+            ++covered;
+            continue;
+        }
+        if (++i == code.size()) code.push_back(1);
+        covered += RunLength(code[i]);
+    }
+    if (pixels > covered + kMaxCodeSize / 2 * kMaxRun) return false;
+    for (std::size_t run = 0; covered < pixels; covered += run) {
+        run = std::min(pixels - covered, kMaxRun);
+        code.push_back(0);
+        code.push_back(static_cast<std::uint8_t>(run));
+    }
+    return true;
+}
+
+std::vector<std::uint8_t> CSprRes::DecodeRle(const std::vector<std::uint8_t>& code, int width, int height) {
+    std::vector<std::uint8_t> indexes(static_cast<std::size_t>(width) * height);
+    std::size_t at = 0;
+    for (std::size_t i = 0; i < code.size() && at < indexes.size(); ++i) {
+        if (code[i] != 0) {
+            indexes[at++] = code[i];
+        } else {
+            ++i;
+            at += RunLength(i < code.size() ? code[i] : 1);
+        }
+    }
+    return indexes;
+}
+
+std::vector<std::uint8_t> CSprRes::EncodeRle(const std::vector<std::uint8_t>& indexes) {
+    std::vector<std::uint8_t> code;
+    for (std::size_t i = 0; i < indexes.size();) {
+        code.push_back(indexes[i]);
+        if (indexes[i++] != 0) continue;
+        std::size_t run = 1;
+        while (run < kMaxRun && i < indexes.size() && indexes[i] == 0) ++run, ++i;
+        code.push_back(static_cast<std::uint8_t>(run));
+    }
+    return code;
+}
+
+std::vector<std::uint8_t> CSprRes::HalveImage(const std::vector<std::uint8_t>& indexes, int width, int height,
+                                              bool halveWidth, bool halveHeight) {
+    const int stepX = halveWidth ? 2 : 1;
+    const int stepY = halveHeight ? 2 : 1;
+    std::vector<std::uint8_t> halved;
+    halved.reserve(static_cast<std::size_t>(width / stepX) * (height / stepY));
+    for (int y = 0; y < height / stepY; ++y) {
+        const std::size_t row = static_cast<std::size_t>(y) * stepY * width;
+        for (int x = 0; x < width / stepX; ++x) halved.push_back(indexes[row + x * stepX]);
+    }
+    return halved;
+}
