@@ -73,6 +73,12 @@ bool Socket::ConnectTo(std::uint32_t address) {
     return m_state != State::Failed;
 }
 
+void Socket::Adopt(int handle) {
+    Close();
+    m_handle = handle;
+    m_state = State::Connected;
+}
+
 Socket::State Socket::Poll() {
     if (m_state != State::Connecting) return m_state;
     if (m_lookup != nullptr) {

@@ -20,6 +20,7 @@ public:
 
     // Begins to connect to a name or a dotted address; `Poll` tells how it ends.
     bool Connect(const std::string& host, std::uint16_t port);
+    void Adopt(int handle);  // takes over a connection that is open
     State Poll();
     void Close();
 

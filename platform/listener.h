@@ -1,0 +1,27 @@
+// Waits for connections on this machine's own address: for the sample's servers and the tests.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/socket.h"
+
+namespace platform {
+
+class Listener {
+public:
+    Listener() = default;
+    ~Listener() { Close(); }
+    Listener(const Listener&) = delete;
+    Listener& operator=(const Listener&) = delete;
+
+    bool Open(std::uint16_t port);  // 0: any that is free
+    std::uint16_t Port() const { return m_port; }
+    bool Accept(Socket& socket);  // false while nobody waits
+    void Close();
+
+private:
+    int m_handle = -1;
+    std::uint16_t m_port = 0;
+};
+
+}  // namespace platform
