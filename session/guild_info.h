@@ -99,7 +99,7 @@ public:
     void RefreshMemberList();
     void SetMemberPosition(int accountId, int charId, int positionId);
     void SetMemberOnline(int accountId, int online);
-    void SetMemberState(int accountId, int online, int charId, int sex, int headStyle, int headPalette);
+    void SetMemberState(int online, int charId, int sex, int headStyle, int headPalette);
     void UpdatePosition(const GuildPositionInfo& position);
     void AddExpulsion(const GuildExpulsionInfo& expulsion);
     void RemoveRelation(int guildId, int type);

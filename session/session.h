@@ -12,6 +12,7 @@
 #include <map>
 #include <memory>
 #include <set>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,25 +30,24 @@
 #include "session/player_state.h"
 #include "session/skill_info.h"
 #include "session/trade_records.h"
+#include "session/wear_sets.h"
 
 class CActRes;
 class CFile;
 class CGameActor;
 class CLuaState;
-class CMotion;
 class CXMLDocument;
 class SkillActor;
+struct CMotion;
 
 inline constexpr int kMapTypes = 30;
 inline constexpr int kMapRules = 25;
 inline constexpr int kSkillIds =
     3026;  // of the player; guild, homunculus and mercenary skills have their own
 inline constexpr int kShortcutSlots = 38;
-inline constexpr int kEquipSlots = 10;
 inline constexpr int kAmmoSlot = 15;
 
 using ItemList = std::list<ItemInfo>;
-using ItemSet = std::array<ItemInfo, kEquipSlots>;
 
 class CSession {
 public:
@@ -392,6 +392,7 @@ public:
     void UpdateSkillTree(const SkillInfo& skill);
     void AddExtraSkill(const SkillInfo& skill);
     void RemoveExtraSkill(int skillId);
+    void RemoveSkill(int skillId);  // from the tree, else from the extra skills
 
     // The level at which the player uses a skill.
     void SetSkillLevel(int skillId, int level);
@@ -449,7 +450,7 @@ public:
     static bool IsLookalikeGuildMemberName(std::string_view name);
     static bool IsGuildMemberName(std::string_view name);
     static bool IsMyGuildId(int guildId);
-    void SaveEmblemCache(const std::uint8_t* data, int length, int guildId, int version);
+    void SaveEmblemCache(std::span<const std::uint8_t> emblem, int guildId, int version);
 
     void AddChatIgnoreId(int actorId);
     void RemoveChatIgnoreId(int actorId);
@@ -617,11 +618,11 @@ public:
     std::list<SkillInfo> m_merSkills;
     std::list<SkillInfo> m_grantedSkills;
     std::array<std::list<SkillInfo>, 3> m_skillTree;
-    std::list<SkillInfo> m_extraSkills;  // those that the tree doesn't hold
-    IdTable<int> m_skillLevels;          // chosen use levels
-    IdTable<int> m_guildSkillLevels;
-    IdTable<int> m_homunSkillLevels;
-    IdTable<int> m_merSkillLevels;
+    std::list<SkillInfo> m_extraSkills;        // those that the tree doesn't hold
+    IdTable<int> m_skillLevels{kSkillIds, 0};  // chosen use levels
+    IdTable<int> m_guildSkillLevels{16, 0};
+    IdTable<int> m_homunSkillLevels{45, 0};
+    IdTable<int> m_merSkillLevels{243, 0};
 
     // ==== Shortcuts
     std::array<ShortcutSlot, kShortcutSlots> m_shortcuts;  // four bars of nine, then the quick slots

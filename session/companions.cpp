@@ -1,0 +1,16 @@
+#include "session/session.h"
+
+void CSession::ClearHomunCommand() { m_homun.order = {}; }
+
+void CSession::ClearMerCommand() { m_mer.order = {}; }
+
+bool CSession::IsMyHomunculus(int actorId) const { return actorId != -1 && actorId == m_homun.actorId; }
+
+bool CSession::IsMyMercenary(int actorId) const { return actorId != -1 && actorId == m_mer.actorId; }
+
+bool CSession::IsMyServant(int actorId) const {
+    return IsMyHomunculus(actorId) || IsMyMercenary(actorId) ||
+           (actorId != -1 && actorId == m_servant.actorId);
+}
+
+bool CSession::IsAllowedAiValue(int value) { return value != 45 && value != 104 && value != 111; }
