@@ -1,0 +1,74 @@
+// Texts that float over the world: over actors, at the cursor, and as notices.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "ui/window.h"
+
+// Lines of text; the window grows and shrinks with them.
+class UIBalloonText : public UIWindow {
+public:
+    struct Line {
+        std::string text;
+        std::uint32_t color;
+    };
+
+    void SetText(const std::string& text, int width = 0);  // lines of at most that many bytes; 0: one line
+    void SetColoredText(const std::string& text, std::uint32_t color);  // in place of all lines
+    void AddColoredText(const std::string& text, std::uint32_t color);  // one line more
+    std::string GetLine(int index) const;                               // empty past the last one
+    int GetLineCount() const { return static_cast<int>(m_lines.size()); }
+
+    void SetTextColor(std::uint32_t color);  // of all lines
+    void SetShadowColor(std::uint32_t color);
+    void SetTextSize(int height);
+    void SetFont(int fontType);
+
+    bool IsInputTransparent() const override { return true; }
+    bool ShouldDoHitTest() const override { return false; }
+    void OnDraw() override;
+
+protected:
+    static constexpr int kMargin = 6;
+    virtual void FitToText();
+
+    std::vector<Line> m_lines;
+    std::uint32_t m_textColor = 0xffffff, m_shadowColor = 0;
+    int m_fontType = 0, m_fontHeight = 12;
+};
+
+// Over a translucent box.
+class UITransBalloonText : public UIBalloonText {
+public:
+    void SetBackColor(std::uint32_t rgb) { m_backColor = rgb; }  // 0xRRGGBB
+    bool GetTransBoxInfo(UIScreenBox& box) const override;
+
+private:
+    std::uint32_t m_backColor = 0;
+};
+
+// Who an actor is: name, party, guild and position, with the guild's emblem.
+class UINameBalloonText : public UIBalloonText {
+public:
+    // `isNpc`: only the name counts.
+    void SetNameLines(const std::array<std::string, 4>& lines, bool isNpc);
+    void SetEmblem(const std::string& fileName);  // empty: none
+    void SetColors(std::uint32_t text, std::uint32_t outline);
+    void OnDraw() override;
+
+protected:
+    void FitToText() override;
+
+    std::string m_emblem;
+};
+
+// Its text runs from top to bottom.
+class UIVerticalNameBalloonText : public UINameBalloonText {
+public:
+    void OnDraw() override;
+
+protected:
+    void FitToText() override;
+};

@@ -1,0 +1,118 @@
+// Everything that is pressed. A release inside a button sends its parent `kUICommand` with the button's id
+// and parameter.
+#pragma once
+
+#include <string>
+
+#include "ui/window.h"
+
+class CActRes;
+class CSprRes;
+
+class UIButton : public UIWindow {
+public:
+    enum State { kNormal = 0, kHover = 1, kPressed = 2, kDisabled = 3 };
+
+    void SetParam(std::intptr_t param) { m_param = param; }
+    std::intptr_t Param() const { return m_param; }
+    void SetEnable(bool enable);      // off: hidden as well
+    void SetDisabled(bool disabled);  // greyed, and deaf to clicks
+    bool IsDisabled() const { return m_isDisabled; }
+    void SetToolTip(const std::string& text) { m_toolTip = text; }
+    // The parent also gets `kUICommand` with `kIdHover` and whether the cursor is on the button.
+    void SetReportsHover(bool reports) { m_reportsHover = reports; }
+
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnMouseMove(int x, int y) override;
+    void OnMouseHover(int x, int y) override;  // shows the tool tip
+    void OnMouseLeave() override;
+    void OnMouseShape(int x, int y) override;
+
+protected:
+    State GetState() const;
+    bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
+
+    bool m_isDisabled = false;
+    bool m_isPressed = false;  // and the cursor is still on it
+    bool m_isHovered = false;
+
+private:
+    void SetHovered(bool hovered);
+
+    std::intptr_t m_param = 0;
+    std::string m_toolTip;
+    bool m_reportsHover = false;
+};
+
+// Drawn from a picture for each state, and as large as the largest of them.
+class UIBitmapButton : public UIButton {
+public:
+    void SetBitmapName(const std::string& name, int state);
+    const std::string& GetBitmapName(int state) const { return m_names[state]; }
+    void OnDraw() override;
+
+private:
+    std::string m_names[4];  // an empty one: the normal state's
+};
+
+// Adds a button that is sized to its pictures. The pressed state looks like the hovered one without a third
+// name.
+UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const std::string& normal,
+                                const std::string& hover, const std::string& pressed,
+                                const std::string& toolTip = {});
+// The same from the part that the three names share: "btn_ok" stands for "btn_ok.bmp", "btn_ok_a.bmp" and
+// "btn_ok_b.bmp"; one that ends in "_" for "a.bmp" (normal and hovered) and "b.bmp" after it.
+UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const std::string& baseName,
+                                const std::string& toolTip = {});
+
+// Its right button counts too: a release inside sends `kUIRightCommand` with the id.
+class UIBitmapButton2 : public UIBitmapButton {
+public:
+    void OnRBtnDown(int x, int y) override;
+    void OnRBtnUp(int x, int y) override;
+};
+
+// Drawn from one motion of a sprite.
+class UISpriteButton : public UIButton {
+public:
+    ~UISpriteButton() override;
+    void SetSpriteName(const std::string& name);  // ".spr"
+    void SetActName(const std::string& name);     // ".act"
+    void SetAction(int action, int motion = 0);
+    void SetAnimated(bool animated);  // each redraw shows the next motion
+    bool IsAnimated() const { return m_isAnimated; }
+    int GetSpriteWidth() const;  // of its first image
+    int GetSpriteHeight() const;
+    void OnDraw() override;
+
+private:
+    CSprRes* m_sprite = nullptr;  // held while the button lives
+    CActRes* m_act = nullptr;
+    int m_action = 0, m_motion = 0;
+    bool m_isAnimated = false;
+};
+
+// A place to click that shows nothing.
+class UINoneVisibleButton : public UIButton {};
+
+// A word to click, in a colour for each state. Sends `kUITextButtonLeft` and `kUITextButtonRight` with its id
+// and parameter in place of `kUICommand`.
+class UITextButton : public UIButton {
+public:
+    // The button takes the size of the text.
+    void SetTextAndFont(const std::string& text, std::uint32_t color, std::uint32_t hoverColor,
+                        std::uint32_t pressedColor, int fontHeight = 12, bool bold = false);
+    const std::string& GetText() const { return m_text; }
+    void FitToWidth(int width);  // shortens the text with "..."
+    void OnDraw() override;
+    void OnLBtnUp(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    void OnRBtnUp(int x, int y) override;
+
+private:
+    std::string m_text;
+    std::uint32_t m_colors[3] = {};
+    int m_fontHeight = 12;
+    bool m_isBold = false;
+};

@@ -1,0 +1,58 @@
+// Boxes that are on or off, and buttons of which one is chosen.
+#pragma once
+
+#include <string>
+
+#include "ui/window.h"
+
+// A click toggles it and sends its parent `kUICommand` with the box's id and new state; the box is the
+// sender.
+class UICheckBox : public UIWindow {
+public:
+    UICheckBox() { SetId(kIdCheckBox); }
+
+    void SetBitmaps(const std::string& checked, const std::string& unchecked);
+    void SetBitmapsAndName(const std::string& checked, const std::string& unchecked, const std::string& name);
+    void SetCheck(bool checked);       // tells the parent as a click does; nothing while it is disabled
+    void SetCheckState(bool checked);  // silently
+    bool IsChecked() const { return m_isChecked; }
+    void SetTextColor(std::uint32_t color);
+    void SetDisabled(bool disabled);  // not drawn, and deaf to clicks
+    bool IsDisabled() const { return m_isDisabled; }
+    void SetToolTip(const std::string& text) { m_toolTip = text; }
+
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseShape(int x, int y) override;
+
+private:
+    std::string m_checkedBitmap, m_uncheckedBitmap, m_name, m_toolTip;
+    std::uint32_t m_textColor = 0;
+    bool m_isChecked = false;
+    bool m_isDisabled = false;
+};
+
+// `kUISetState` with 1 or 0 chooses or clears it: its parent does that for the whole group when a press sends
+// `kUICommand` with the button's id, the button being the sender.
+class UIRadioBtn : public UIWindow {
+public:
+    UIRadioBtn() { SetId(kIdRadioButton); }
+
+    void SetText(const std::string& text);  // beside the box
+    void SetTextColor(std::uint32_t color);
+    void SetDisabled(bool disabled);
+    bool IsChecked() const { return m_isChecked; }
+
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseShape(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    std::string m_text;
+    std::uint32_t m_textColor = 0;
+    bool m_isChecked = false;
+    bool m_isDisabled = false;
+};

@@ -1,0 +1,100 @@
+// Drop-down lists and picture menus.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+#include "ui/list_box.h"
+
+class UIBitmapButton;
+
+// The list inside the drop-down window (id 26). A release on a row, or Enter, sends `kUIComboBoxSelected`
+// with the row (-1 beside the rows) to the window of the owner id, else to its parent, and closes window 26.
+class UIComboBox : public UIListBox {
+public:
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnMouseHover(int x, int y) override;  // the row under the cursor is chosen
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void Confirm(int row);
+
+    int m_ownerId = 202;  // no window has this id
+};
+
+// What a drop-down control asks of the window with id 26: `kUIComboBoxSelected` is to reach it.
+class UIDropListWnd : public UIFrameWnd {
+public:
+    virtual void SetOwner(UIWindow* owner) = 0;
+};
+
+// A label and a button that opens a list below it. The parent gets `kUIComboBoxSelected` with the chosen row,
+// the control being the sender.
+class UIComboBoxDefWnd : public UIWindow {
+public:
+    ~UIComboBoxDefWnd() override;
+
+    void SetDropHeight(int height) { m_dropHeight = height; }
+    void SetColors(std::uint32_t text, std::uint32_t background);
+    void AddItem(const std::string& text, std::uint32_t color = 0);
+    void ClearItems();
+    int GetItemCount() const { return static_cast<int>(m_items.size()); }
+    const std::string& GetItem(int row) const { return m_items[row].text; }
+    void SetCurSel(int row);                      // silently
+    int GetCurSel() const { return m_selected; }  // -1: none
+    void SetDisabled(bool disabled);
+
+    void Resize(int width, int height) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct Item {
+        std::string text;
+        std::uint32_t color;
+    };
+    void ToggleList();
+
+    std::vector<Item> m_items;
+    int m_selected = -1;
+    int m_dropHeight = 80;
+    std::uint32_t m_textColor = 0, m_backColor = 0xffffff;
+    bool m_isDisabled = false;
+    UIBitmapButton* m_button = nullptr;
+};
+
+// Entries that are pictures, side by side or one below the other. `kUISetData` (orientation, count, path)
+// sets them: the path and ".bmp" is the whole menu, and with "_%d.bmp" the one in which that entry is lit. A
+// click sends `kUIMenuChosen` (entry, own id) to the window of the id set by `kUISetOwner` and closes window
+// 122.
+class UIImgMenu : public UIWindow {
+public:
+    enum Orientation { kHorizontal = 0, kVertical = 1 };
+
+    void SetEntryEnabled(int entry, bool enabled);
+
+    void OnDraw() override;
+    void OnMouseMove(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override;
+    void OnLBtnUp(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    int GetEntryAt(int x, int y) const;  // -1: none
+    void SetHovered(int entry);
+
+    int m_orientation = kVertical;
+    std::vector<bool> m_enabled;
+    std::string m_path;
+    int m_hovered = -1;
+    int m_ownerId = 202;
+    int m_menuId = 0;
+};

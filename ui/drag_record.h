@@ -1,0 +1,41 @@
+// What the mouse is dragging: an item, or an entry of a list such as a skill. The game mode owns the one
+// record; a window gets it when something is dropped on it.
+#pragma once
+
+#include <string>
+
+#include "session/item_info.h"
+
+enum DragSource : int {
+    kDragNone = 0,
+    kDragInventory = 1,
+    kDragEquipment = 2,
+    kDragNpcShop = 3,
+    kDragNpcPurchase = 4,
+    kDragNpcSell = 5,
+    kDragStorage = 6,
+    kDragShortcut = 7,
+    kDragSkill = 8,
+    kDragCart = 9,
+    kDragShopSetup = 10,
+    kDragCartMirror = 11,
+    kDragShopVisited = 12,
+    kDragShopPurchase = 13,
+    kDragMaterial = 14,
+    kDragMail = 15,
+    kDragQuickSlot = 16,
+    kDragBuyingSetup = 17,
+    kDragBuyingMirror = 18,
+    kDragBuyingSale = 19,
+    kDragBuyingSaleMirror = 20,
+};
+
+struct DragRecord {
+    int source = kDragNone;
+    NetItem item;   // of an entry: its id as `index` and its name as `itemName`
+    int slot = -1;  // the slot it came from; -1: none
+    bool isEntry = false;
+    int entryValue = 0;     // a skill's use level
+    std::string entryName;  // empty for an item
+    std::string iconName;   // the sprite at the cursor
+};

@@ -1,0 +1,58 @@
+// The base of every window that a player may move about: dragging, snapping, the title bar with its buttons,
+// and what Enter and Escape press.
+#pragma once
+
+#include "ui/window.h"
+
+class UIBitmapButton;
+
+class UIFrameWnd : public UIWindow {
+public:
+    static constexpr int kTitleHeight = 17;  // also the height of a minimised window
+    static constexpr int kButtonBarHeight = 21;
+
+    ~UIFrameWnd() override;
+
+    bool IsFrameWnd() const override { return true; }
+    void Move(int x,
+              int y) override;  // while it is dragged, it snaps to the screen's edges and other windows
+    void OnLBtnDown(int x, int y) override;  // begins a drag
+    void OnMouseMove(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    std::uint32_t GetFadeColor() const override;  // half transparent while it is dragged
+    // Enter and Escape become `kUICommand` with the OK and the cancel id, where the window has one.
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+    int OkId() const { return m_okId; }
+    int CancelId() const { return m_cancelId; }
+    bool IsDragged() const { return m_isDragged; }
+
+    // --- For `OnCreate`.
+    UIBitmapButton* AddBaseButton();                                  // the icon at (3, 3)
+    UIBitmapButton* AddCloseButton(const std::string& toolTip = {});  // `kIdClose` at (width - 14, 3)
+    UIBitmapButton* AddMiniButton(const std::string& toolTip = {});   // `kIdMinimize` at (width - 28, 3)
+
+    // --- For `OnDraw`. A width of 0 is the window's.
+    // The bar with the title; gives its height.
+    int DrawTitleBar(bool withIcon, std::string_view title, int width = 0);
+    // The body below y: tiles of that picture, or the skin's colours with an edge.
+    void DrawBackground(int y, int width = 0, const std::string& bitmapName = {});
+    // The bar for the buttons at the bottom: style 0 is plain, 2 and 3 have their own pictures.
+    void DrawButtonBar(int style, int width = 0, int rows = 1);
+
+    // Shrinks the window to its title bar or brings its former height back. Windows snapped below follow.
+    void ToggleMinimized();
+    bool IsMinimized() const { return m_height == kTitleHeight; }
+
+protected:
+    int m_okId = kIdNone;
+    int m_cancelId = kIdNone;
+    int m_expandedHeight = 0;  // while it is minimised
+
+private:
+    void EndDrag();
+
+    bool m_isDragged = false;
+    int m_grabX = 0, m_grabY = 0;  // where in the window the mouse holds it
+};

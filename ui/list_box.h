@@ -1,0 +1,85 @@
+// Lists of text lines.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/window.h"
+
+class UIScrollBar;
+
+// A press chooses the row under the cursor; a double click on it sends the parent `kUICommand` with the
+// list's id and the row. `kUIUp` and `kUIDown` move the choice, `kUISelect` chooses a row of the list.
+class UIListBox : public UIWindow {
+public:
+    void SetTransparent(bool transparent) { m_isTransparent = transparent; }  // no background of its own
+    void SetBackColor(int red, int green, int blue);
+    void SetBackColor(std::uint32_t color);
+    void SetTextColor(std::uint32_t color);
+
+    void AddItem(const std::string& text);
+    virtual void ClearItems();
+    int GetItemCount() const { return static_cast<int>(m_items.size()); }
+    const std::string& GetItem(int index) const { return m_items[index]; }
+    void SetCurSel(int index);                    // any number: one outside the list shows no choice
+    int GetCurSel() const { return m_selected; }  // -1: none
+
+    int GetFirstRow() const { return m_firstRow; }
+    void SetFirstRow(int row);  // kept within the list
+    int GetVisibleRows() const { return m_height / m_lineHeight; }
+    bool HasScrollBar() const;
+    void UpdateScrollBar();
+
+    void Resize(int width, int height) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    virtual void DrawRow(int row, int y);
+    int GetRowAt(int y) const;     // -1: none
+    int GetTextAreaWidth() const;  // without the scroll bar
+
+    std::vector<std::string> m_items;
+    int m_lineHeight = 16, m_fontHeight = 12;
+    int m_selected = -1;
+    int m_firstRow = 0;
+    bool m_isTransparent = false;
+    std::uint32_t m_backColor = 0xffffff, m_textColor = 0;
+
+private:
+    UIScrollBar* m_scrollBar = nullptr;
+};
+
+// Shows a text about the entry under the cursor.
+class UIServerListBox : public UIListBox {
+public:
+    void AddItem(const std::string& text, const std::string& balloonText = {});
+    void ClearItems() override;
+    void OnMouseHover(int x, int y) override;
+
+private:
+    std::vector<std::string> m_balloonTexts;
+};
+
+// A longer text to read: no choice, and "^" colour codes are drawn. `kUIAddText` wraps a text at a width in
+// bytes (35 for 0), honouring line ends when its third argument is 1, and appends the lines.
+class UITextViewer : public UIListBox {
+public:
+    UITextViewer() { m_lineHeight = 18; }
+
+    void OnLBtnDown(int, int) override {}
+    void OnLBtnDblClk(int, int) override {}
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    void DrawRow(int row, int y) override;
+};
+
+// The lines of `kUIAddText`. A leading "^nItemID^" and digits become the item's name.
+std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honourLineEnds);

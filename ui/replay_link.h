@@ -1,0 +1,31 @@
+// What the windows ask of the replay recorder and player. Without one, nothing is recorded or played.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+// What a recording holds; while it plays, only those windows are shown.
+enum ReplayOption : int {
+    kReplayBasicInfo = 0,
+    kReplayEquip = 1,
+    kReplayItem = 2,
+    kReplaySkill = 3,
+    kReplayGuild = 4,
+    kReplayParty = 5,
+    kReplayChat = 6,
+    kReplayShortcut = 7,
+};
+
+class ReplayLink {
+public:
+    virtual ~ReplayLink() = default;
+    virtual bool IsPlaying() const { return false; }
+    virtual bool IsRecording() const { return false; }
+    virtual bool HasOption(int /*option*/) const { return true; }
+    // A client event: u16 2222, u16 kind, u16 length, and what it tells. Unstamped ones play right after the
+    // one before them.
+    virtual void Record(std::span<const std::uint8_t> /*event*/, bool /*isStamped*/) {}
+};
+
+ReplayLink& GetReplayLink();
+void SetReplayLink(ReplayLink* link);  // null: none

@@ -1,0 +1,62 @@
+// Scroll bars and sliders.
+#pragma once
+
+#include "ui/window.h"
+
+// Its parent decides: a vertical bar sends it `kUIScroll` (rows, below 0 up), `kUIPageUp` and `kUIPageDown`,
+// a horizontal one `kUIScrollSideways`, `kUIPageLeft` and `kUIPageRight`; the parent then sets the position.
+class UIScrollBar : public UIWindow {
+public:
+    enum Orientation { kHorizontal = 0, kVertical = 1 };
+    static constexpr int kThickness = 13;
+
+    void Setup(int orientation, int length, int x, int y);  // creates it too
+    void SetLength(int length);
+    void SetRange(int maxPosition, int visible, int total);  // the position stays within it
+    void SetPos(int position);
+    int GetPos() const { return m_position; }
+    int GetMaxPos() const { return m_maxPosition; }
+
+    void OnDraw() override;
+    void OnProcess() override;  // a held arrow repeats
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseMove(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+
+private:
+    enum class Part { None, Lower, Raise, Before, Thumb, After };
+    Part GetPartAt(int x, int y) const;
+    void GetThumb(int& start, int& length) const;  // along the bar
+    void Send(Part part);
+    void ScrollBy(int steps);
+
+    int m_orientation = kVertical;
+    int m_maxPosition = 0, m_visible = 0, m_total = 0, m_position = 0;
+    Part m_pressed = Part::None;
+    int m_grab = 0;
+    std::uint32_t m_nextRepeat = 0;  // milliseconds
+};
+
+// A handle at an edge or corner of its parent, which gets `kUIResize` with the kind, the width and the height
+// that the player asks for while dragging.
+class UIResizer : public UIWindow {
+public:
+    enum Direction { kLeft = 0, kTop = 2, kBottom = 3, kBottomRight = 7 };
+
+    void SetDirection(int direction) { m_direction = direction; }
+    void SetBitmap(const std::string& name);                  // the handle takes its size
+    void SetColors(std::uint32_t light, std::uint32_t dark);  // without a picture; magenta shows nothing
+
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseMove(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnMouseShape(int x, int y) override;
+
+private:
+    int m_direction = kBottomRight;
+    std::string m_bitmapName;
+    std::uint32_t m_light = kTransparentFill, m_dark = kTransparentFill;
+    int m_grabX = 0, m_grabY = 0;  // on the screen
+    int m_startWidth = 0, m_startHeight = 0;
+};

@@ -1,0 +1,57 @@
+// Texts and pictures that only show something, and the picture that a slot is chosen with.
+#pragma once
+
+#include <string>
+
+#include "ui/window.h"
+
+class UIStaticText : public UIWindow {
+public:
+    void SetText(const std::string& text, bool outline = false);
+    const std::string& GetText() const { return m_text; }
+    void SetTextColor(int red, int green, int blue);
+    void SetTextColor(std::uint32_t color);
+    void SetFont(int fontType, int height);
+    void SetShadow(bool shadow);                       // white, one pixel right and down
+    void SetShortenedText(const std::string& text);    // cut with "..." to the label's width
+    void SetTextAndFitWidth(const std::string& text);  // the label takes the text's width + 2
+    void SetToolTip(const std::string& text) { m_toolTip = text; }
+
+    void OnDraw() override;
+    void OnMouseHover(int x, int y) override;
+
+private:
+    std::string m_text, m_toolTip;
+    std::uint32_t m_textColor = 0;
+    int m_fontType = 0, m_fontHeight = 12;
+    bool m_hasOutline = false, m_hasShadow = false;
+};
+
+class UIStaticBitmap : public UIWindow {
+public:
+    void SetBitmap(const std::string& name);  // the control takes its size
+    void OnDraw() override;
+
+private:
+    std::string m_name;
+};
+
+// One of several pictures of which the parent shows some as chosen: `kUISetState` with 0 draws the picture, 1
+// nothing. A press sends its parent `kUISetState` with the index, then `kUICommand` with the id; a double
+// click `kUICommand` with `kIdOk`.
+class UISlotBitmap : public UIWindow {
+public:
+    void SetBitmap(const std::string& name);  // the control takes its size
+    void SetIndex(int index) { m_index = index; }
+
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    std::string m_name;
+    int m_index = 0;
+    bool m_isHidden = false;
+};

@@ -1,0 +1,89 @@
+// Tabs: a column of pictures, and a strip of names.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/window.h"
+
+class UIEditCtrl;
+
+// A column of tab pictures. A click, like `kUISetState` with the index, chooses one; a click also tells the
+// parent by `kUITabChosen`.
+class UITab : public UIWindow {
+public:
+    void SetCount(int count);
+    void SetStyle(int style);  // which set of pictures
+    int GetCurTab() const { return m_current; }
+    int GetCount() const { return m_count; }
+    void SetToolTip(int tab, const std::string& text);
+
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    int GetTabAt(int y) const;
+
+    int m_count = 3;
+    int m_style = 0;
+    int m_current = 0;
+    std::vector<std::string> m_toolTips;
+};
+
+// How a strip looks and what the player may do with its tabs.
+struct UITabStyle {
+    int style = 0;  // 0: pictures of the skin; 1: plain boxes
+    int tabHeight = 17;
+    int textPadding = 15;
+    bool reportsRedraw = false;  // `kUIChildRedraw` to the parent before it draws
+    bool canDetach = false;      // `kUITabDetached` with the current tab when one is dragged over 5 pixels
+    bool canRename = false;      // by a double click
+    std::uint32_t currentTextColor = 0xffffff;
+    std::uint32_t textColor = 0xc3c3c3;
+};
+
+// A strip of named tabs, each as wide as its name. The parent gets `kUITabChosen` with the index on a click,
+// and after a tab got a new name `kUIChildRedraw` (name, index, the strip's former width when it got
+// narrower, else 0).
+class UITabControl : public UIWindow {
+public:
+    void Setup(const UITabStyle& style);  // creates it too; it grows with its tabs
+
+    void AddTab(const std::string& name);
+    void RemoveTab(int index);  // the first tab becomes the current one
+    void SetTabName(int index, const std::string& name);
+    const std::string& GetTabName(int index) const { return m_tabs[index].name; }
+    int GetTabCount() const { return static_cast<int>(m_tabs.size()); }
+    int GetCurTab() const { return m_current; }
+    void SetCurTab(int index);                          // silently
+    void SetHighlight(int index, std::uint32_t color);  // of the name; 0: the usual one
+
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnMouseMove(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct Tab {
+        std::string name;
+        int width;
+        std::uint32_t highlight = 0;
+    };
+    int GetTabAt(int x) const;  // -1: none
+    int GetTabX(int index) const;
+    void FitWidth();
+    void FinishRename();
+
+    UITabStyle m_style;
+    std::vector<Tab> m_tabs;
+    int m_current = 0;
+    int m_pressX = 0, m_pressY = 0;
+    UIEditCtrl* m_renameEdit = nullptr;
+    int m_renamedTab = -1;
+};

@@ -1,0 +1,22 @@
+// Cutting texts into lines, by bytes or by pixels.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Pieces of at most `limit` bytes, characters whole, broken after blanks where there are any. With
+// character-set codes on, a piece begins with the code that was in force.
+std::vector<std::string> SplitTextByWidth(std::string_view text, int limit);
+
+// Lines of at most `width` pixels, broken after blanks where there are any. A "^" colour code in force is
+// repeated at the start of the next line.
+std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType = 0,
+                                                 int height = 12);
+
+// The text itself when it fits, else as much of its start as fits with "..." after it.
+std::string GetShortenedText(std::string_view text, int width, int fontType = 0, int height = 12,
+                             bool bold = false);
+
+// A place given for a screen 480 pixels high.
+int ScaleByScreenHeight(int value);

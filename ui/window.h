@@ -1,0 +1,208 @@
+// The base of every window and control. Each draws itself into a surface of its own, only after something
+// changed; the surface is put on the screen every frame.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "core/palette.h"
+#include "ui/messages.h"
+
+class CBitmapRes;
+class CDCBitmap;
+struct CSprClip;
+struct DragRecord;
+struct SprImage;
+
+// Text colours and fills have red in the lowest byte, green in the second and blue in the third. Tints of
+// whole surfaces and rectangles on the screen are ARGB.
+constexpr std::uint32_t Rgb(int red, int green, int blue) {
+    return static_cast<std::uint32_t>(red | green << 8 | blue << 16);
+}
+
+// What of a surface shows the window behind it.
+inline constexpr std::uint32_t kTransparentFill = 0xffff00ff;
+
+// A rectangle on the screen in one colour (ARGB).
+struct UIScreenBox {
+    int x = 0, y = 0, width = 0, height = 0;
+    std::uint32_t color = 0;
+};
+
+class UIWindow {
+public:
+    UIWindow();
+    virtual ~UIWindow();
+    UIWindow(const UIWindow&) = delete;
+    UIWindow& operator=(const UIWindow&) = delete;
+
+    // Sets the size and lets the window build its children: `OnCreate`, then `OnPostCreate`.
+    void Create(int width, int height);
+
+    // The window's id, or the control's: what it gives its parent with `kUICommand`.
+    int Id() const { return m_id; }
+    void SetId(int id) { m_id = id; }
+    int X() const {
+        return m_x;
+    }  // from the parent's left upper corner; a top-level window's from the screen's
+    int Y() const { return m_y; }
+    int Width() const { return m_width; }
+    int Height() const { return m_height; }
+    bool IsShown() const { return m_isShown; }
+    UIWindow* Parent() const { return m_parent; }
+    UIWindow* TopWindow();                     // itself or the ancestor that has no parent
+    void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen
+    bool IsDescendantOf(const UIWindow* window) const;
+
+    // Children are drawn in this order and belong to their parent.
+    const std::vector<std::unique_ptr<UIWindow>>& Children() const { return m_children; }
+    template <typename T>
+    T* AddChild(std::unique_ptr<T> child) {
+        T* added = child.get();
+        TakeChild(std::move(child));
+        return added;
+    }
+    // Constructs, creates, places and adds a child in one step.
+    template <typename T, typename... Args>
+    T* NewChild(int x, int y, int width, int height, Args&&... args) {
+        auto child = std::make_unique<T>(std::forward<Args>(args)...);
+        child->Create(width, height);
+        child->Move(x, y);
+        return AddChild(std::move(child));
+    }
+    void DeleteChild(UIWindow* child);  // gone at the next input pass, so a control may delete itself
+    void ClearChildren();
+
+    // What the window manager and others ask and tell. Positions are the window's own.
+    virtual void Resize(int width, int height);  // to a fresh surface
+    virtual bool IsFrameWnd() const { return false; }
+    virtual bool NeedsRefresh() const { return false; }  // redrawn whenever the session changes
+    virtual void Move(int x, int y);
+    virtual bool CanGetFocus() const { return false; }  // takes what is typed once it is clicked
+    // A plain box that the screen shows behind the window; false: none.
+    virtual bool GetTransBoxInfo(UIScreenBox&) const { return false; }
+    virtual bool IsInputTransparent() const { return false; }  // clicks reach the world as well
+    virtual bool ShouldDoHitTest() const { return true; }      // false: the mouse does not see it
+    // Something was dropped here. As it stands: the parent gets it; without one the drag ends.
+    virtual void DragAndDrop(int x, int y, const DragRecord& drag);
+    virtual void StoreInfo() {}  // before the window is deleted: time to save its layout
+    virtual void SaveDragOrigin();
+    virtual void MoveByDragDelta(int dx, int dy);  // from where `SaveDragOrigin` found it
+    virtual void SetShow(bool show);
+    virtual void OnCreate(int /*width*/, int /*height*/) {}
+    virtual void OnDestroy() {}
+    virtual void OnProcess() {}  // once a frame while it is shown
+    virtual void OnDraw() {}     // onto a cleared surface, after `Invalidate`
+    virtual void OnPostCreate() {}
+    virtual void OnSetFocus() {}
+    virtual void OnKillFocus() {}
+    virtual void OnLBtnDown(int /*x*/, int /*y*/) {}
+    virtual void OnLBtnDblClk(int /*x*/, int /*y*/) {}  // the second press came as `OnLBtnDown` first
+    virtual void OnMouseMove(int /*x*/, int /*y*/) {}
+    virtual void OnMouseHover(int /*x*/, int /*y*/) {}  // every frame while the cursor is here, buttons up
+    virtual void OnMouseLeave() {}
+    virtual void OnMouseShape(int x, int y);  // sets the cursor; as it stands: the usual one
+    virtual void OnLBtnUp(int /*x*/, int /*y*/) {}
+    virtual void OnRBtnDown(int /*x*/, int /*y*/) {}
+    virtual void OnRBtnUp(int /*x*/, int /*y*/) {}
+    virtual void OnRBtnDblClk(int /*x*/, int /*y*/) {}
+    virtual void OnWheel(int delta);  // above 0 away from the player; as it stands: the parent gets it
+    virtual void OnMove(int /*x*/, int /*y*/) {}
+    virtual std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                                  std::intptr_t c = 0, std::intptr_t d = 0);
+    virtual void Invalidate() { m_isDirty = true; }
+    virtual void OnInvalidateAll() { Invalidate(); }
+    void InvalidateAll();  // with its shown children
+    // What the whole surface is tinted with (ARGB). As it stands: its parent's.
+    virtual std::uint32_t GetFadeColor() const;
+    void SetBlitColor(std::uint32_t argb) { m_blitColor = argb; }
+    // A window that answers true draws on the screen itself before its surface is shown.
+    virtual bool GetCustomBackground() const { return false; }
+    virtual void DrawCustomBackground() {}
+    // Its state for a replay (a tagged record list); `kUIRestoreReplay` gives it back.
+    virtual std::vector<std::uint8_t> GetReplayData() { return {}; }
+
+    // --- Drawing into the window's surface. Colours have red in the lowest byte. Font type 0 is the usual
+    // font.
+    void ClearAll(std::uint32_t color);
+    void ClearRect(std::uint32_t color, int left, int top, int right, int bottom);
+    void FillBox(int x, int y, int width, int height, std::uint32_t color);
+    void DrawBox(int x, int y, int width, int height, std::uint32_t color);       // one pixel wide
+    void DrawRoundBox(int x, int y, int width, int height, std::uint32_t color);  // with rounded corners
+    void DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, std::uint32_t color);
+
+    void DrawBitmap(int x, int y, const CBitmapRes* bitmap, bool transparent = true);  // null draws nothing
+    void DrawBitmap(int x, int y, const std::string& name, bool transparent = true);
+    // A copy in one colour: 0 grey, 1 red, 2 green, 3 blue.
+    void DrawSprite(int x, int y, CBitmapRes* bitmap, int tint);
+
+    void DrawString(int x, int y, std::string_view text, int fontType = 0, int height = 12,
+                    std::uint32_t color = 0, bool bold = false);
+    void DrawStringRight(int right, int y, std::string_view text, int fontType = 0, int height = 12,
+                         std::uint32_t color = 0, bool bold = false);
+    void DrawStringShadow(int x, int y, std::string_view text, std::uint32_t color, std::uint32_t shadow,
+                          int fontType = 0, int height = 12);  // the shadow one pixel right and down
+    void DrawStringOutline(int x, int y, std::string_view text, std::uint32_t color, std::uint32_t outline,
+                           int fontType = 0, int height = 12, bool bold = false);
+    void DrawStringBold(int x, int y, std::string_view text, std::uint32_t color, std::uint32_t colorLeft,
+                        int fontType = 0, int height = 12);  // a second time at x - 1
+    // "^" and six hexadecimal digits change the colour; the one in force at the end comes back in `color`.
+    // Gives the width that was drawn.
+    int DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
+                          std::uint32_t& color);
+    int GetTextWidth(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
+    int GetTextHeight(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
+
+    // A framed box; a width or height of 0 is the window's.
+    void DrawSysBox(int x = 0, int y = 0, int width = 0, int height = 0);
+    void DrawItemSlotBack(int x, int y);
+    void DrawItemIcon(int x, int y, const std::string& itemName, bool identified);  // the item id as text
+    void DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count);
+    void DrawPrice(int price, std::string_view text, int x, int y);  // its colour tells how much it is
+
+    // One image of an actor straight onto this frame's screen, at a place in the window.
+    void DrawActorSprite(float x, float y, const SprImage& image, const CSprClip& clip, float scale,
+                         std::uint32_t argb, const Palette& palette);
+
+    // --- What a recording keeps of the player's doings in this window; nothing while none is made.
+    void SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b = 0, std::intptr_t c = 0,
+                                 std::intptr_t d = 0);
+    void SaveEditTextsToReplay();
+    void SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId);
+    void SaveTextEventToReplay(int value, std::string_view text);
+
+    // For the window manager.
+    void RedrawIfDirty();  // with its shown children
+    void Render();         // puts the surfaces on the screen
+    void Process();
+    UIWindow* FindWindowAt(int& x, int& y);  // the deepest one there; x and y become its own
+    void DropSurface();                      // the next frame draws anew
+
+protected:
+    CDCBitmap& Surface();  // made when it is first drawn into
+
+    int m_x = 0, m_y = 0, m_width = 0, m_height = 0;
+    bool m_isShown = true;
+    bool m_isDirty = true;
+    std::uint32_t m_blitColor = 0xffffffff;
+
+private:
+    void TakeChild(std::unique_ptr<UIWindow> child);
+
+    int m_id = -1;
+    int m_dragOriginX = 0, m_dragOriginY = 0;
+    UIWindow* m_parent = nullptr;
+    std::vector<std::unique_ptr<UIWindow>> m_children;
+    std::unique_ptr<CDCBitmap> m_surface;
+};
+
+// The picture of that name ("유저인터페이스\btn_ok.bmp") from the selected skin, the language's folder or the
+// usual one. Null when it can't be loaded.
+CBitmapRes* GetUIBitmap(const std::string& name);
+
+// One of the skin's colours, for texts and fills.
+std::uint32_t GetColorChip(int column, int row);

@@ -1,0 +1,305 @@
+// The one owner of all windows: makes them by id, hands them the mouse and the keyboard, draws them in order,
+// runs modal boxes, and keeps their places over a restart.
+#pragma once
+
+#include <cstdint>
+#include <list>
+#include <map>
+#include <memory>
+#include <set>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "ui/messages.h"
+#include "ui/window.h"
+#include "ui/window_types.h"
+
+class CDCBitmap;
+class UIEditCtrl;
+class UIFrameWnd;
+class UIWhisperEditCtrl;
+struct HotKeyInfo;
+namespace platform {
+struct Event;
+}
+
+// What `UIWindowMgr::SendMsg` does.
+enum WindowMgrMessage : int {
+    kMgrChatLine = 1,        // text, colour (0: white), kind, speaker
+    kMgrChatLevel = 2,       // level
+    kMgrShowChat = 3,        // makes room for a line that follows
+    kMgrLoadingPercent = 4,  // percent
+    kMgrRoomLine = 5,        // text, colour: into the chat room
+    kMgrSaveTabLogs = 6,
+    kMgrSaveRoomLog = 7,
+    kMgrWhisperWindow = 14,  // name, note or null; 1 when it made one
+    kMgrSaveRoomReport = 18,
+    kMgrNoticeCopy = 19,  // text, colour, kind, speaker
+};
+
+enum BoxType : int {
+    kBoxOk = 0,
+    kBoxOkSecond = 1,  // OK, and a second button (`kIdSecondButton`)
+    kBoxYesNo = 2,
+};
+
+// The chat window's place, size and state; a negative x or y: none is saved.
+struct ChatWndSettings {
+    int x = -1, y = -1;
+    int height = 96;
+    int show = 1;
+    int level = 1;
+};
+
+class UIWindowMgr {
+public:
+    UIWindowMgr();
+    ~UIWindowMgr();
+
+    // ---- Start and end (window_mgr.cpp, layouts.cpp)
+
+    void RegisterWindows(std::span<const UIWindowRow> rows);  // the rows outlive the manager
+    void RegisterAliases(std::span<const UIWindowAlias> aliases);
+    void RegisterLayouts(std::span<const WndInfoRow> rows);
+    void SetScreenSize(int width, int height);
+    int ScreenWidth() const { return m_screenWidth; }
+    int ScreenHeight() const { return m_screenHeight; }
+
+    // Layout records are loaded once after all rows are registered, and saved when the program ends.
+    void LoadLayout();
+    void SaveLayout();
+    void SetDefaultLayout();
+    WndInfo* GetLayout(std::string_view name);  // null: no such record
+
+    // ---- Windows by id (window_mgr.cpp)
+
+    // Null for an id without a row, and when the window may not open now.
+    UIWindow* MakeWindow(int id);
+    UIWindow* MakeLuaWindow(int id);    // its place and size are told by the Lua data files
+    UIWindow* GetWindow(int id) const;  // null: not open
+    template <typename T>
+    T* GetWindow(int id) const {
+        return dynamic_cast<T*>(GetWindow(id));
+    }
+    // Whether one was open. Nothing closes while a modal box is up.
+    bool DeleteWindow(int id);
+    void ToggleWindow(int id) {
+        if (!DeleteWindow(id)) MakeWindow(id);
+    }
+    void SetWindowShow(int id, bool show);  // makes it when it is to be shown
+    // Whether the window was open when the map changed: only `DeleteWindow` clears it.
+    bool WasOpen(int id) const { return m_openIds.contains(id); }
+    const std::vector<int>& WindowIds() const { return m_rowIds; }  // all with a row
+
+    // ---- The list, bottom first (window_mgr.cpp)
+
+    template <typename T>
+    T* AddWindow(std::unique_ptr<T> window) {
+        T* added = window.get();
+        TakeWindow(std::move(window), true);
+        return added;
+    }
+    template <typename T>
+    T* AddWindowBottom(std::unique_ptr<T> window) {  // under all others
+        T* added = window.get();
+        TakeWindow(std::move(window), false);
+        return added;
+    }
+    void MoveToTop(UIWindow* window);
+    // Deletes a top-level window at the start of the next input pass; until then it is out of sight. Nothing
+    // happens for a window that is gone already.
+    void PostDelete(UIWindow* window);
+    bool IsAlive(const UIWindow* window) const;  // a top-level window that is not to be deleted
+    void RemoveAllWindowsExceptChat();
+    void RemoveAllWindows();
+    const std::vector<std::unique_ptr<UIWindow>>& Windows() const { return m_windows; }
+
+    // ---- Each frame (input.cpp, drawing.cpp)
+
+    // 0: the cursor is over no window, or over one that lets the world see the click (2); 1: a window took
+    // the input.
+    int ProcessInput();
+    bool IsWheelUsed() const { return m_isWheelUsed; }  // by a window, in the last input pass
+    void Render();
+    void SetWallPaper(const CBitmapRes* bitmap);  // null: none
+    void DrawWallPaper();
+    void UpdateMouseCursor();  // asks the window under the cursor for its shape
+    bool DropOnWindow(int x, int y, const DragRecord& drag);  // false: no window there
+
+    // ---- Modal boxes (modal.cpp)
+
+    // Shows a box and runs frames until it is answered. Gives the id of the pressed button: `kIdOk`,
+    // `kIdYes`, `kIdNo` or `kIdSecondButton`; `kIdOk` when the program ends, `kIdCancel` when another box is
+    // up.
+    int ErrorMsg(const std::string& text, int type = kBoxOk, std::uint32_t autoCloseMs = 0,
+                 const std::string& title = "메시지");
+    // The same with any window: its `kUICommand` ends it with the id when the window calls `SetModalAnswer`.
+    int DoModal(std::unique_ptr<UIWindow> window);
+    int DoModalEmailBox();
+    bool IsModalOpen() const { return m_modal != nullptr; }
+    UIWindow* GetModal() const { return m_modal; }
+    void SetModalAnswer(int answer) { m_modalAnswer = answer; }
+
+    // ---- Focus and capture (input.cpp)
+
+    void SetFocusEdit(UIWindow* window);  // null: nobody takes what is typed
+    UIWindow* GetFocusEdit() const { return m_focus; }
+    void SetCapture(UIWindow* window) { m_capture = window; }  // gets all of the mouse until it is released
+    UIWindow* GetCapture() const { return m_capture; }
+    void ReleaseCapture() { m_capture = nullptr; }
+    UIWindow* GetHovered() const { return m_hovered; }
+
+    // ---- The keyboard (keys.cpp, hot_keys.cpp)
+
+    // Every event of the program's window: typed text and keys go where they belong.
+    void OnEvent(const platform::Event& event);
+    void OnKeyDown(int key);
+    enum KeyKind {
+        kKeyEscapeKind = 0,
+        kKeyIgnored = 1,
+        kKeyModifierAlone = 2,
+        kKeyNotBindable = 3,
+        kKeyCombo = 4
+    };
+    // Keeps the key and the one modifier that is held with it, and tells what kind of input they are.
+    int MakeKeyCombo(int key);
+    int GetComboKey() const { return m_comboKey; }
+    int GetComboModifier() const { return m_comboModifier; }
+    void OnEnterKey();
+    bool RunHotKeyBehavior(int behavior);  // false: no such behaviour
+
+    // ---- Drawing anew (drawing.cpp)
+
+    void InvalidateAllWindows();
+    void InvalidateUpdatingWindows();        // those that show the session's state
+    void AddUniqueToList(UIWindow* window);  // it waits for a character's name
+    void InvalidateQueued();                 // those that wait
+    void RefreshItemWindows();
+    void RefreshGuildWindows();
+
+    // ---- Snapping (snap.cpp)
+
+    void StoreWindowRect(UIWindow* window);
+    void RemoveWindowRect(UIWindow* window);
+
+    // ---- Chat (chat.cpp)
+
+    std::intptr_t SendMsg(int type, std::intptr_t a = 0, std::intptr_t b = 0, std::intptr_t c = 0,
+                          std::intptr_t d = 0);
+    // `kMgrChatLine`. Colour 0 is white.
+    void AddChatLine(const std::string& text, std::uint32_t color = 0, int kind = 0,
+                     const std::string& name = {});
+    // True when the whisper window of that name took the line.
+    bool OnWhisper(const std::string& name, const std::string& text, int origin);
+    void ShowWhisperWindow(const std::string& name);
+    void ForgetWhisperWindow(const std::string& name) { m_whisperWnds.erase(name); }
+    void SetWhisperEdit(UIWhisperEditCtrl* edit) {
+        m_whisperEdit = edit;
+    }  // the chat window's, null without one
+    void SetWhisperTarget(const std::string& name);
+    void AddWhisperName(const std::string& name);
+    bool IsInNameList(const std::string& name) const;  // of friends
+    void SendAddFriend(const std::string& name);
+    // The line that the mode's chat messages send.
+    const std::string& GetChatInput() const;
+    void SetChatInput(const std::string& text);
+    void ClearChatInput() { SetChatInput({}); }
+    // -1 and 0 stand for the usual place and size.
+    UIWindow* MakeSubChatWindow(int index, int x = -1, int y = -1, int width = 0, int height = 0);
+    void DeleteSubChatWindow(int index);
+    std::map<int, UIWindow*> m_subChatWnds;  // floating chat tabs; whoever closes one numbers the others anew
+
+    // ---- The settings file (saved_slots.cpp)
+
+    void LoadShortcutItems();
+    void SaveShortcutItems();
+    void LoadSkillUseLevels();
+    void SaveSkillUseLevels();
+
+    // ---- Replay (replay_state.cpp)
+
+    std::vector<std::uint8_t> GetReplayWindowChunks();
+    std::vector<std::uint8_t> GetReplaySettingsChunks();
+    std::vector<std::uint8_t> GetReplayEmptyChunks();
+    // Each gives the position after its list, or -1 when the bytes hold no such list.
+    int ReadReplayWindowChunks(std::span<const std::uint8_t> bytes);
+    int ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes);
+
+    // ---- What windows share through the manager
+
+    ChatWndSettings m_chatWnd;
+    bool m_changeChatMode = true;  // Enter opens and closes the chat line
+    bool m_isChatInputShown = false;
+    bool m_isChatExpanded = false;
+    bool m_showsSubChat1 = false, m_showsSubChat2 = false;  // windows 130 and 131
+    int m_dontAskCount = 0;                                 // drops in shops move all pieces without asking
+    bool m_isShopLocked = false;                            // windows 22 to 24 take no drops
+    int m_messengerTab = 0;                                 // 0: friends, 1: the party
+    bool m_areShortcutBarsShown = true;
+    float m_minimapZoom = 1;  // 1 to 4
+    std::uint32_t m_minimapColor = 0xffffffff;
+
+private:
+    struct PendingLine {
+        std::string text;
+        std::uint32_t color;
+        int kind;
+        std::string name;
+    };
+
+    // window_mgr.cpp
+    void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
+    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* rect);
+    const UIWindowRow* FindRow(int id) const;
+    void Forget(const UIWindow* window);  // it is about to go: focus, capture and the like
+    void DeletePosted();
+    friend class UIWindow;
+    void Bury(std::unique_ptr<UIWindow> window);  // deleted at the next input pass
+
+    // input.cpp
+    UIWindow* FindWindowAt(int& x, int& y) const;
+    void DispatchButton(UIWindow* target, int x, int y, int state, bool isLeft);
+    void UpdateHover(UIWindow* target, int x, int y);
+
+    // keys.cpp
+    bool SendToFirstOpen(std::span<const int> ids, int message);
+    void OnEscapeKey();
+    void PageWindows(int message);
+    bool FocusNext(bool backwards);
+
+    // chat.cpp
+    void ShowPendingLines();
+    std::intptr_t OpenWhisperWindow(const std::string& name, const char* note);
+
+    std::vector<const UIWindowRow*> m_rows;
+    std::vector<int> m_rowIds;
+    std::vector<const UIWindowAlias*> m_aliases;
+    std::list<WndInfo> m_layouts;  // windows keep pointers into it
+
+    std::vector<std::unique_ptr<UIWindow>> m_windows;
+    std::vector<std::unique_ptr<UIWindow>> m_buried;
+    std::set<int> m_openIds;
+    std::vector<UIWindow*> m_waitingForName;
+    int m_screenWidth = 640, m_screenHeight = 480;
+    std::unique_ptr<CDCBitmap> m_wallPaper;
+
+    UIWindow* m_focus = nullptr;
+    UIWindow* m_capture = nullptr;
+    UIWindow* m_hovered = nullptr;
+    UIWindow* m_pressed[2] = {};  // where the left and the right button went down
+    int m_lastX = -1, m_lastY = -1;
+    bool m_isWheelUsed = false;
+
+    UIWindow* m_modal = nullptr;
+    int m_modalAnswer = 0;
+
+    int m_comboKey = 0, m_comboModifier = 0;
+
+    std::list<PendingLine> m_pendingLines;  // came while there was no chat window
+    std::map<std::string, UIWindow*> m_whisperWnds;
+    UIWhisperEditCtrl* m_whisperEdit = nullptr;
+};
+
+extern UIWindowMgr g_windowMgr;
