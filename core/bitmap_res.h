@@ -32,8 +32,8 @@ public:
     bool m_hasAlpha = false;  // the file told the alpha of each pixel
 
 private:
-    friend class CEmblemRes;
     bool ReadBmp(std::span<const std::uint8_t> bytes, bool isEmblem);
+    bool ReadScrambledBmp(std::span<const std::uint8_t> bytes, bool isEmblem);
     bool ReadTga(std::span<const std::uint8_t> bytes);
     bool ReadJpg(std::span<const std::uint8_t> bytes);
 

@@ -1,0 +1,21 @@
+#include "core/emblem_res.h"
+
+#include <zlib.h>
+
+#include "core/file.h"
+
+bool CEmblemRes::Load(const char* path) {
+    CFile file;
+    if (!file.Open(path)) return false;
+    if (!Uncompress(file.Bytes())) m_bitmap.Create(kSize, kSize);
+    return true;
+}
+
+bool CEmblemRes::Uncompress(std::span<const std::uint8_t> bytes) {
+    if (bytes.size() > kMaxBytes) return false;
+    std::vector<std::uint8_t> picture(kMaxBytes);
+    uLongf size = picture.size();
+    if (uncompress(picture.data(), &size, bytes.data(), bytes.size()) != Z_OK || size == kMaxBytes)
+        return false;
+    return m_bitmap.LoadFromMemory("_emblem.bmp", std::span(picture).first(size), true);
+}
