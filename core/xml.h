@@ -1,0 +1,46 @@
+// Reads the XML of the configuration and of some data tables: elements and their texts, nothing else.
+#pragma once
+
+#include <deque>
+#include <string>
+#include <string_view>
+
+class CXMLElement {
+public:
+    // Null when there is none of that name. Names may be plain numbers.
+    const CXMLElement* FindChild(std::string_view name) const;
+    const CXMLElement* FindNextSibling(std::string_view name) const;
+
+    const std::string& GetName() const { return m_name; }
+    // Its own text without line ends.
+    const std::string& GetText() const { return m_text; }
+
+private:
+    friend class CXMLDocument;
+    std::string m_name;
+    std::string m_text;
+    CXMLElement* m_parent = nullptr;
+    CXMLElement* m_firstChild = nullptr;
+    CXMLElement* m_lastChild = nullptr;
+    CXMLElement* m_nextSibling = nullptr;
+};
+
+// Owns its elements. Attributes, comments and declarations are passed over, and an end tag closes the open
+// element whatever it is called; a text that ends inside an element or a tag leaves no elements at all.
+class CXMLDocument {
+public:
+    CXMLDocument() = default;
+    CXMLDocument(const CXMLDocument&) = delete;
+    CXMLDocument& operator=(const CXMLDocument&) = delete;
+
+    void Parse(const char* begin, const char* end);
+    const CXMLElement* FindChild(std::string_view name) const { return m_root.FindChild(name); }
+
+private:
+    bool Read(std::string_view text);
+    CXMLElement* Add(CXMLElement* parent, std::string_view name);
+    void Clear();
+
+    CXMLElement m_root;  // the parent of the outermost elements
+    std::deque<CXMLElement> m_elements;
+};
