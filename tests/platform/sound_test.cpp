@@ -1,0 +1,196 @@
+#include "platform/sound.h"
+
+#include <gtest/gtest.h>
+#include <sndfile.h>
+
+#include <chrono>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <numbers>
+#include <thread>
+
+#include "platform/files.h"
+#include "platform/sound_file.h"
+
+namespace {
+
+constexpr int kRate = 22050;
+
+std::vector<std::int16_t> Tone(double seconds, int channels = 1) {
+    std::vector<std::int16_t> samples(static_cast<std::size_t>(seconds * kRate) * channels);
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        const double time = static_cast<double>(i / channels) / kRate;
+        samples[i] = static_cast<std::int16_t>(16000 * std::sin(2 * std::numbers::pi * 440 * time));
+    }
+    return samples;
+}
+
+// The loudness of the left (0) or the right (1) ear.
+double Loudness(const std::vector<std::int16_t>& heard, int ear, int channels = 2) {
+    double sum = 0;
+    for (std::size_t i = ear; i < heard.size(); i += channels) sum += double{1} * heard[i] * heard[i];
+    return std::sqrt(sum * channels / static_cast<double>(heard.size()));
+}
+
+class SoundFolder : public testing::Test {
+protected:
+    void SetUp() override {
+        m_old = platform::ClientFolder();
+        std::string folder = (std::filesystem::temp_directory_path() / "soundXXXXXX").string();
+        m_folder = mkdtemp(folder.data());
+        platform::SetClientFolder(m_folder);
+    }
+    void TearDown() override {
+        platform::SetClientFolder(m_old);
+        std::filesystem::remove_all(m_folder);
+    }
+    void Write(const std::string& name, int format, const std::vector<std::int16_t>& samples,
+               int channels = 1) {
+        SF_INFO info{};
+        info.samplerate = kRate;
+        info.channels = channels;
+        info.format = format;
+        SNDFILE* file = sf_open((m_folder + "/" + name).c_str(), SFM_WRITE, &info);
+        ASSERT_NE(file, nullptr) << name;
+        sf_write_short(file, samples.data(), static_cast<sf_count_t>(samples.size()));
+        sf_close(file);
+    }
+    std::string m_folder, m_old;
+};
+
+// A device that plays to the test.
+class HeardSound : public SoundFolder {
+protected:
+    void SetUp() override {
+        SoundFolder::SetUp();
+        platform::SetSoundCapture(true);
+        m_device = platform::SoundDevice::Open(kRate, 2);
+        ASSERT_NE(m_device, nullptr);
+    }
+    void TearDown() override {
+        m_device.reset();
+        platform::SetSoundCapture(false);
+        SoundFolder::TearDown();
+    }
+    std::unique_ptr<platform::SoundDevice> m_device;
+    platform::SoundData m_tone{kRate, 1, Tone(1)};
+};
+
+}  // namespace
+
+TEST_F(SoundFolder, ReadsEveryForm) {
+    const struct {
+        const char* name;
+        int format, channels;
+    } files[] = {
+        {"pcm.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 1},
+        {"bytes.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_U8, 2},
+        {"ima.wav", SF_FORMAT_WAV | SF_FORMAT_IMA_ADPCM, 1},
+        {"ms.wav", SF_FORMAT_WAV | SF_FORMAT_MS_ADPCM, 2},
+        {"a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2},
+        {"a.mp3", SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III, 1},
+        {"six.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 6},
+    };
+    for (const auto& f : files) {
+        SCOPED_TRACE(f.name);
+        Write(f.name, f.format, Tone(1, f.channels), f.channels);
+        const auto bytes = platform::ReadWholeFile(f.name);
+        ASSERT_TRUE(bytes);
+        platform::SoundData sound;
+        ASSERT_TRUE(platform::DecodeSound(*bytes, sound));
+        EXPECT_EQ(sound.rate, kRate);
+        EXPECT_EQ(sound.channels, std::min(f.channels, 2));
+        EXPECT_NEAR(static_cast<double>(sound.samples.size()) / sound.channels, kRate, 3000);
+        EXPECT_NEAR(Loudness(sound.samples, 0, sound.channels), 16000 / std::numbers::sqrt2, 800);
+    }
+    platform::SoundData sound{kRate, 1, {1}};
+    EXPECT_FALSE(platform::DecodeSound(std::vector<std::uint8_t>(100, 'x'), sound));
+    EXPECT_TRUE(sound.samples.empty());
+    const auto whole = platform::ReadWholeFile("ima.wav");
+    for (std::size_t size = 0; size < whole->size(); size += 9)  // a file that is cut short never harms
+        platform::DecodeSound({whole->data(), size}, sound);
+}
+
+TEST_F(HeardSound, PlaysAtItsVolumeAndPlace) {
+    m_device->SetListener(0, 0, 1);
+    const auto play = [this](std::optional<platform::SoundPlace> place, float volume) {
+        EXPECT_TRUE(place ? m_device->Play(m_tone, *place, volume) : m_device->Play(m_tone, volume));
+        platform::HearSound(2000);
+        const auto heard = platform::HearSound(4000);
+        m_device->StopAll();
+        platform::HearSound(2000);
+        return std::pair(Loudness(heard, 0), Loudness(heard, 1));
+    };
+    const auto [left, right] = play({}, 1);
+    EXPECT_GT(left, 5000);
+    EXPECT_NEAR(left, right, 50);
+    EXPECT_NEAR(play({}, 0.25f).first, left / 4, 50);
+
+    const auto beside = play(platform::SoundPlace{50, 0, 0}, 1);
+    EXPECT_GT(beside.second, beside.first * 2);
+    const auto ahead = play(platform::SoundPlace{0, 0, 50}, 1);
+    EXPECT_NEAR(ahead.first, ahead.second, 50);
+    m_device->SetListener(1, 0, 0);  // turned to the right: what was ahead is now on the left
+    const auto turned = play(platform::SoundPlace{0, 0, 50}, 1);
+    EXPECT_GT(turned.first, turned.second * 2);
+}
+
+TEST_F(HeardSound, OnlyAnEchoOutlivesItsSound) {
+    EXPECT_FALSE(m_device->SetRoom(99));
+    ASSERT_TRUE(m_device->SetRoom(8));  // a cave
+    for (const float echo : {0.0f, 1.0f}) {
+        ASSERT_TRUE(m_device->Play(m_tone, platform::SoundPlace{0, 0, 1, echo}, 1));
+        platform::HearSound(kRate + 2000);
+        EXPECT_EQ(Loudness(platform::HearSound(2000), 0) > 10, echo > 0);
+    }
+}
+
+TEST_F(HeardSound, DropsWhatFindsNoVoice) {
+    EXPECT_TRUE(m_device->Play(m_tone, 1));
+    EXPECT_TRUE(m_device->Play(m_tone, 1));
+    EXPECT_FALSE(m_device->Play(m_tone, 1));
+    platform::HearSound(kRate + 2000);
+    EXPECT_TRUE(m_device->Play(m_tone, 1)) << "the first two have ended";
+    EXPECT_FALSE(m_device->Play({}, 1)) << "nothing to hear";
+}
+
+TEST_F(HeardSound, PlaysMusicAsOftenAsAsked) {
+    Write("a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, Tone(0.5, 2), 2);
+    EXPECT_FALSE(m_device->OpenMusic("missing.mp3", 1, 1));
+    EXPECT_FALSE(m_device->IsMusicDone());
+    ASSERT_TRUE(m_device->OpenMusic("a.ogg", 1, 3));
+
+    // The stream's thread needs a moment between the parts.
+    const auto hear = [] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(60));
+        return Loudness(platform::HearSound(kRate / 10), 0);
+    };
+    EXPECT_GT(hear(), 3000);
+    m_device->PauseMusic(true);
+    hear();
+    EXPECT_LT(hear(), 10);
+    m_device->PauseMusic(false);
+    m_device->SetMusicVolume(0);
+    hear();
+    EXPECT_LT(hear(), 10);
+    m_device->SetMusicVolume(1);
+    int tenths = 3;
+    while (!m_device->IsMusicDone() && tenths < 40) tenths += hear() > 1000;
+    EXPECT_NEAR(tenths, 15, 2);
+    m_device->CloseMusic();
+    EXPECT_FALSE(m_device->IsMusicDone());
+}
+
+TEST(Sound, EndsWithoutAnyoneListening) {
+    const auto device = platform::SoundDevice::Open(kRate, 1);
+    ASSERT_NE(device, nullptr) << "no sound card is needed";
+    const platform::SoundData blip{kRate, 1, Tone(0.05)};
+    ASSERT_TRUE(device->Play(blip, 0));
+    bool isFree = false;
+    for (int i = 0; i < 100 && !isFree; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        isFree = device->Play(blip, 0);
+    }
+    EXPECT_TRUE(isFree);
+}
