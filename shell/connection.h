@@ -14,7 +14,9 @@ public:
     static constexpr std::size_t kCapacity = 40960;
 
     bool Append(const void* bytes, std::size_t size);  // false, and nothing done, when it would not fit
-    std::span<const std::uint8_t> Bytes() const { return {m_bytes.data() + m_start, m_bytes.size() - m_start}; }
+    std::span<const std::uint8_t> Bytes() const {
+        return {m_bytes.data() + m_start, m_bytes.size() - m_start};
+    }
     std::size_t Size() const { return m_bytes.size() - m_start; }
     std::size_t Room() const { return kCapacity - Size(); }
     void Drop(std::size_t size);
@@ -43,7 +45,7 @@ public:
     bool IsOpen() const { return m_open; }
 
 protected:
-    bool Queue(const void* bytes, int size);
+    void Queue(const void* bytes, int size);
     PacketQueue m_received;
 
 private:
@@ -54,20 +56,25 @@ private:
     PacketQueue m_sending;
     PacketQueue m_held;
     bool m_open = false;
+    bool m_hungUp = false;
     bool m_holding = false;
+    bool m_failed = false;             // told by the next `Poll`
     std::uint32_t m_earliestSend = 0;  // nothing leaves before this time; 0: at once
 };
 
-// Values that are combined with the ids of sent packets, one after the other; a server that wants none sees
-// plain ids. The seed is a setting of the configuration.
+// The values that are combined with the ids of sent packets, one after the other. Client and server share the
+// keys, which the configuration gives; without keys every value is 0 and ids go out plain.
 class CPacketIdSequence {
 public:
-    void Init();  // for a new connection
+    struct Keys {
+        std::uint32_t seed = 0, multiplier = 0, increment = 0;
+    };
+    void SetKeys(const Keys& keys) { m_keys = keys; }
+    void Init() { m_value = m_keys.seed; }  // for a new connection
     std::uint16_t Next();
-    void SetSeed(std::uint32_t seed) { m_seed = seed; }
 
 private:
-    std::uint32_t m_seed = 0;  // 0: no sequence
+    Keys m_keys;
     std::uint32_t m_value = 0;
 };
 extern CPacketIdSequence g_packetIdSequence;

@@ -43,8 +43,8 @@ public:
     virtual void OnUpdate() = 0;  // one frame; a modal box runs it too
     virtual void OnDraw(int) {}
     // Arguments carry a number or a pointer.
-    virtual std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
-                                  std::intptr_t p4 = 0);
+    virtual std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
+                                  std::intptr_t p3 = 0, std::intptr_t p4 = 0);
     virtual void OnChangeState(int) {}
 
     int State() const { return m_state; }
@@ -52,8 +52,8 @@ public:
     void EndLoop() { m_loop = false; }
     bool IsLooping() const { return m_loop; }
 
-    void FadeOut(bool drawLogo);  // music and screen, over 255 ms
-    void UpdateFade();            // the screen comes back from black at the start of a mode
+    void FadeOut();     // music and screen, over 255 ms
+    void UpdateFade();  // after it, the picture comes back from black as fast
     void DrawCursor();
     void SetCursorAction(int action);
     int GetCursorAction() const { return m_cursorAction; }
@@ -64,7 +64,7 @@ public:
     void UpdateBalloonText();
 
 protected:
-    bool ApplyPendingState();
+    void ApplyPendingState();
 
     int m_state = 0;
     int m_framesInState = 0;
@@ -80,5 +80,5 @@ private:
     int m_cursorAction = kCursorNormal;
     std::uint32_t m_cursorStart = 0;
     std::uint32_t m_fadeStart = 0;
-    bool m_fadingIn = false;
+    bool m_isFadingIn = false;
 };

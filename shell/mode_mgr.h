@@ -28,8 +28,15 @@ public:
     CMode* GetCurrent() const { return m_current.get(); }
     bool HasGameMode() const { return m_current != nullptr && m_type == kGame; }
     bool HasLoginMode() const { return m_current != nullptr && m_type == kLogin; }
-    CGameMode* GetGameMode() const;    // null while the login mode runs
-    CLoginMode* GetLoginMode() const;  // null while the game mode runs
+    // Null while the other mode runs. (Templates, since only the floors above know the classes.)
+    template <typename Mode = CGameMode>
+    Mode* GetGameMode() const {
+        return HasGameMode() ? static_cast<Mode*>(m_current.get()) : nullptr;
+    }
+    template <typename Mode = CLoginMode>
+    Mode* GetLoginMode() const {
+        return HasLoginMode() ? static_cast<Mode*>(m_current.get()) : nullptr;
+    }
 
     // To the current mode; 0 when there is none.
     std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,

@@ -9,6 +9,8 @@ namespace {
 constexpr PacketLength kPacketLengths[] = {
     // id   length  variable  recorded
     {0x066,     3, false,    false},
+    {0x067,    37, false,    false},
+    {0x071,    32, false,    false},
     {0x073,    11, false,    true },
     {0x075,    11, true ,    false},
     {0x076,     9, false,    true },
@@ -458,7 +460,9 @@ constexpr PacketLength kPacketLengths[] = {
     {0x28b,     4, true ,    false},
     {0x28c,    46, false,    false},
     {0x28d,    34, false,    false},
+    {0x28e,     4, false,    false},
     {0x28f,     6, false,    false},
+    {0x290,     4, false,    false},
     {0x291,     4, false,    true },
     {0x292,     2, false,    false},
     {0x293,    70, false,    true },
@@ -696,7 +700,7 @@ constexpr PacketLength kPacketLengths[] = {
     {0x8d1,     7, false,    true },
 };
 // clang-format on
-static_assert(std::size(kPacketLengths) == 686);
+static_assert(std::size(kPacketLengths) == 690);
 static_assert(std::ranges::is_sorted(kPacketLengths, {}, &PacketLength::id));
 
 }  // namespace

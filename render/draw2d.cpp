@@ -1,0 +1,91 @@
+#include "render/draw2d.h"
+
+#include <utility>
+
+#include "core/act_res.h"
+#include "core/spr_res.h"
+#include "render/math3d.h"
+#include "render/texture.h"
+
+namespace {
+
+std::uint32_t Multiply(std::uint32_t argb, const CSprClip& clip) {
+    const std::uint32_t factors[] = {clip.blue, clip.green, clip.red, clip.alpha};
+    std::uint32_t result = 0;
+    for (int i = 0; i < 4; ++i) {
+        const std::uint32_t channel = argb >> (i * 8) & 0xff;
+        result |= channel * factors[i] / 255 << (i * 8);
+    }
+    return result;
+}
+
+void DrawClip(float x, float y, const CSprClip& clip, const CSprRes& spr, float scale, int angle,
+              std::uint32_t argb) {
+    const SprImage* image = spr.GetImage(clip.imageKind, clip.imageIndex);
+    if (image == nullptr) return;
+    TextureRect part;
+    CTexture* texture = GetSpriteTexture(*image, spr.GetPalette().data(), part);
+    if (texture == nullptr) return;
+    if (clip.IsMirrored()) std::swap(part.left, part.right);
+
+    const float left = x + static_cast<float>(clip.x) * scale;
+    const float top = y + static_cast<float>(clip.y) * scale;
+    const float width = static_cast<float>(image->DrawnWidth()) * clip.scaleX * scale;
+    const float height = static_cast<float>(image->DrawnHeight()) * clip.scaleY * scale;
+    DrawQuad2D({left, top, left + width, top + height}, clip.angle + angle, kScreenDepth,
+               Multiply(argb, clip), texture, part);
+}
+
+}  // namespace
+
+void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t argb, CTexture* texture,
+                const TextureRect& part) {
+    if (g_renderer == nullptr) return;
+    const float centerX = (rect.left + rect.right) / 2;
+    const float centerY = (rect.top + rect.bottom) / 2;
+    const float sine = angle == 0 ? 0 : SinDeg(angle);
+    const float cosine = angle == 0 ? 1 : CosDeg(angle);
+    float usedU = 1, usedV = 1;
+    if (texture != nullptr) {
+        usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
+        usedV = static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
+    }
+    const float z = DepthFromRhw(depth);
+
+    RenderPrim* record = g_renderer->AllocRP();
+    for (int i = 0; i < 4; ++i) {
+        const bool isRight = (i & 1) != 0;
+        const bool isBottom = (i & 2) != 0;
+        const float dx = (isRight ? rect.right : rect.left) - centerX;
+        const float dy = (isBottom ? rect.bottom : rect.top) - centerY;
+        TLVertex& vertex = record->quad[i];
+        vertex.x = centerX + dx * cosine - dy * sine;
+        vertex.y = centerY + dx * sine + dy * cosine;
+        vertex.z = z;
+        vertex.rhw = depth;
+        vertex.diffuse = argb;
+        vertex.specular = 0xff000000;  // no fog
+        vertex.u = (isRight ? part.right : part.left) * usedU;
+        vertex.v = (isBottom ? part.bottom : part.top) * usedV;
+    }
+    record->texture = texture;
+    g_renderer->AddRP(record, kRenderBlended | kRenderOverlay);
+}
+
+void DrawActFrame(float x, float y, const CActRes* act, const CSprRes* spr, int action, int motion,
+                  float scale, int angle, std::uint32_t argb) {
+    if (act == nullptr || spr == nullptr) return;
+    for (const CSprClip& clip : act->GetMotion(action, motion).clips) {
+        DrawClip(x, y, clip, *spr, scale, angle, argb);
+    }
+}
+
+CTexture* GetSpriteTexture(const SprImage& image, const std::uint32_t* palette, TextureRect& part) {
+    if (image.texture != nullptr) {
+        part = {0, 0, 1, 1};
+        return image.texture.get();
+    }
+    if (g_renderer == nullptr) return nullptr;
+    CTexture* texture = g_renderer->FindSpriteTexture(&image, palette, part);
+    return texture != nullptr ? texture : g_renderer->AddSpriteTexture(&image, palette, part);
+}

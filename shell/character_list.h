@@ -1,0 +1,41 @@
+// What the login mode knows of the account's characters and its second password. The windows of the login
+// read it; the login mode and they keep it up to date.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "shell/character_info.h"
+#include "shell/login_packets.h"
+
+struct CharacterList {
+    int totalSlots = 0;
+    int firstPremiumSlot = 0;
+    int lastUsableSlot = 0;
+    int characterCount = 0;
+    std::uint32_t billingKind = 0;
+    std::uint32_t billingTime = 0;  // seconds
+    std::vector<CHARACTER_INFO> characters;
+    std::vector<BlockedCharacter> blocked;
+
+    int selectedSlot = 0;
+    CHARACTER_INFO newCharacter;  // filled by the creation window
+
+    CHARACTER_INFO* FindSlot(int slot);
+    const BlockedCharacter* FindBlocked(std::uint32_t characterId) const;
+};
+extern CharacterList g_characterList;
+
+// The rename that the character server was last asked for.
+struct PendingRename {
+    std::uint32_t characterId = 0;
+    char newName[24] = {};  // not ended by a zero when it fills the field
+};
+extern PendingRename g_pendingRename;
+
+// The second password of the account: 0 checked, 1 not used, 2 to be typed, 3 to be changed, 4 and 5 to be
+// made.
+extern int g_secondPwState;
+extern std::uint32_t g_secondPwSeed;     // of the order of the keypad's keys
+extern std::uint32_t g_secondPwAccount;  // goes back with every request
+extern bool g_secondPwEditFlag;          // the keypad begins with the new password

@@ -1,0 +1,50 @@
+// The configuration: which service this is, where its servers are, and what else a region decides.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <utility>
+#include <vector>
+
+struct ServerConnection {
+    std::string address;
+    int port = 0;
+    std::uint32_t version = 0;
+    std::string display;
+    std::string description;
+    std::string balloon;
+    std::string language;  // folder of the service's texts; empty: the usual one
+    std::vector<ServerConnection> subConnections;
+};
+
+struct ClientInfo {
+    std::vector<ServerConnection> connections;
+    std::string registrationWeb;
+    std::string quitWeb;  // service type 11 shows it when the player leaves
+    std::string registryKey = "Software\\Kelvane Soft\\Vexholme";
+    std::vector<std::uint32_t> adminAids;
+    std::vector<std::uint32_t> yellowAids;  // the administrators included
+    std::vector<std::pair<std::uint32_t, std::uint32_t>> specialAidColors;
+    std::string passwordKey;  // 24 bytes: the password is enciphered with it; empty: sent as it is
+    bool showNotice = false;  // login states that only some services have
+    bool showAgreement = false;
+};
+extern ClientInfo g_clientInfo;
+
+// Reads the configuration file and "etcinfo.txt" through the file manager. False when the file is missing or
+// names no server; what it does not say keeps its default.
+bool ReadClientInfo(const char* fileName);
+
+// "etcinfo.txt": a word and its values a line.
+struct EtcInfo {
+    int loadingScreens = 0;                                       // 0: as many as the service has
+    std::vector<std::pair<std::string, std::string>> mapWeather;  // map name, weather word
+};
+extern EtcInfo g_etcInfo;
+
+bool IsAdminAid(std::uint32_t accountId);
+bool IsYellowAid(std::uint32_t accountId);
+std::uint32_t GetSpecialAidColor(std::uint32_t accountId);  // 0: none; only on service type 6
+
+// The names of the loading pictures that exist.
+std::vector<std::string> ListLoadingPictures();

@@ -1,0 +1,162 @@
+#include "shell/connection.h"
+
+#include <algorithm>
+#include <array>
+#include <cstring>
+#include <utility>
+
+#include "platform/clock.h"
+#include "shell/packet_lengths.h"
+
+CPacketIdSequence g_packetIdSequence;
+bool g_greetingPending = false;
+std::uint32_t g_loginTime = 0;
+
+CVexConnection* GetConnection() {
+    static CVexConnection connection;
+    return &connection;
+}
+
+bool PacketQueue::Append(const void* bytes, std::size_t size) {
+    if (size > Room()) return false;
+    if (m_start == m_bytes.size()) Clear();
+    const auto* from = static_cast<const std::uint8_t*>(bytes);
+    m_bytes.insert(m_bytes.end(), from, from + size);
+    return true;
+}
+
+void PacketQueue::Drop(std::size_t size) {
+    m_start += std::min(size, Size());
+    // Moving the rest to the front only now and then keeps taking a packet cheap.
+    if (m_start >= kCapacity) {
+        m_bytes.erase(m_bytes.begin(), m_bytes.begin() + static_cast<std::ptrdiff_t>(m_start));
+        m_start = 0;
+    }
+}
+
+void PacketQueue::Clear() {
+    m_bytes.clear();
+    m_start = 0;
+}
+
+bool CConnection::Connect(const char* address, int port) {
+    Disconnect();
+    if (port <= 0 || port > 0xffff) return false;
+    m_open = m_socket.Connect(address, static_cast<std::uint16_t>(port));
+    return m_open;
+}
+
+void CConnection::Disconnect() {
+    m_socket.Close();
+    ResetQueues();
+    m_open = false;
+    m_failed = false;
+    m_hungUp = false;
+    m_holding = false;
+    m_earliestSend = 0;
+}
+
+void CConnection::ResetQueues() {
+    m_received.Clear();
+    m_sending.Clear();
+    m_held.Clear();
+}
+
+bool CConnection::Poll() {
+    if (!m_open) return true;
+    switch (m_socket.Poll()) {
+        case platform::Socket::State::Connecting: return true;
+        case platform::Socket::State::Connected:
+            return PumpReceive() && (m_hungUp || PumpSend()) && !m_failed;
+        default: return false;
+    }
+}
+
+bool CConnection::PumpReceive() {
+    std::array<std::uint8_t, 8192> bytes;
+    // What does not fit stays with the system until packets were taken.
+    while (const std::size_t room = std::min(m_received.Room(), bytes.size())) {
+        const int size = m_socket.Receive(bytes.data(), room);
+        // Packets that came whole before the server hung up are still taken: the end is told by the next
+        // call.
+        if (size < 0) return !std::exchange(m_hungUp, true);
+        if (size == 0) break;
+        m_received.Append(bytes.data(), static_cast<std::size_t>(size));
+    }
+    return true;
+}
+
+bool CConnection::PumpSend() {
+    if (m_earliestSend != 0) {
+        if (static_cast<std::int32_t>(timeGetTime() - m_earliestSend) < 0) return true;
+        m_earliestSend = 0;
+    }
+    while (m_sending.Size() > 0) {
+        const auto bytes = m_sending.Bytes();
+        const int size = m_socket.Send(bytes.data(), bytes.size());
+        if (size < 0) return false;
+        if (size == 0) break;
+        m_sending.Drop(static_cast<std::size_t>(size));
+    }
+    return true;
+}
+
+int CConnection::ReadBytes(void* to, int size, bool exact) {
+    const auto bytes = m_received.Bytes();
+    if (size <= 0 || (exact && bytes.size() < static_cast<std::size_t>(size))) return 0;
+    const std::size_t taken = std::min(bytes.size(), static_cast<std::size_t>(size));
+    if (taken > 0) std::memcpy(to, bytes.data(), taken);
+    m_received.Drop(taken);
+    return static_cast<int>(taken);
+}
+
+void CConnection::HoldSend(bool hold) {
+    m_holding = hold;
+    if (hold) return;
+    const auto held = m_held.Bytes();
+    if (!m_sending.Append(held.data(), held.size())) m_failed = true;
+    m_held.Clear();
+}
+
+void CConnection::Queue(const void* bytes, int size) {
+    // A server that reads nothing for so long is lost; dropping single packets would only confuse both sides.
+    if (!(m_holding ? m_held : m_sending).Append(bytes, static_cast<std::size_t>(size))) m_failed = true;
+}
+
+std::uint16_t CPacketIdSequence::Next() {
+    m_value = m_value * m_keys.multiplier + m_keys.increment;
+    return static_cast<std::uint16_t>(m_value >> 16 & 0x7fff);
+}
+
+void CVexConnection::SendPacket(int length, const void* bytes) {
+    if (m_blocked || !IsOpen() || length < 2 || length > kMaxPacket) return;
+    std::array<std::uint8_t, kMaxPacket> packet;
+    std::memcpy(packet.data(), bytes, static_cast<std::size_t>(length));
+    const std::uint16_t value = g_packetIdSequence.Next();
+    packet[0] ^= static_cast<std::uint8_t>(value);
+    packet[1] ^= static_cast<std::uint8_t>(value >> 8);
+    Queue(packet.data(), length);
+}
+
+bool CVexConnection::RecvPacket(void* to, int* length) {
+    const auto bytes = m_received.Bytes();
+    if (bytes.size() < 2) return false;
+    const int id = bytes[0] | bytes[1] << 8;
+    const PacketLength* row = FindPacketLength(id);
+    std::size_t size;
+    if (row != nullptr && !row->isVariable) {
+        size = static_cast<std::size_t>(row->length);
+    } else {
+        if (bytes.size() < 4) return false;
+        size = static_cast<std::size_t>(bytes[2] | bytes[3] << 8);
+        if (size < 4 || size > kMaxPacket) {
+            m_received.Clear();  // no packet can begin here, so nothing after it can be trusted
+            return false;
+        }
+    }
+    if (bytes.size() < size) return false;
+    std::memcpy(to, bytes.data(), size);
+    *length = static_cast<int>(size);
+    m_received.Drop(size);
+    return true;
+}

@@ -1,0 +1,39 @@
+#include "shell/display_settings.h"
+
+#include <algorithm>
+
+#include "core/spr_res.h"
+#include "platform/settings.h"
+#include "render/device.h"
+#include "render/renderer.h"
+#include "render/texture.h"
+#include "shell/client_info.h"
+
+void ApplySpriteMode(int spriteMode) {
+    g_halfSprWidth = spriteMode == 0;
+    g_halfSprHeight = spriteMode == 0 || spriteMode == 1;
+}
+
+void ApplyTextureMode(int textureMode) {
+    g_textureDetailDivisor = textureMode == 0 ? 4 : textureMode == 1 ? 2 : 1;
+}
+
+DisplaySettings ReadDisplaySettings() {
+    const auto number = [](const char* name, int missing) {
+        return static_cast<int>(
+            platform::UserSettings().Number(g_clientInfo.registryKey, name).value_or(missing));
+    };
+    ApplySpriteMode(number("SPRITEMODE", 2));
+    ApplyTextureMode(number("TEXTUREMODE", 2));
+    g_mipmapOption = number("TRILINEARFILTER", 0) != 0;
+    g_lightmapOption = number("ISLIGHTMAP", 1);
+    g_soundMode = number("SOUNDMODE", kSound2D);
+
+    DisplaySettings settings;
+    settings.isFullScreen = number("ISFULLSCREENMODE", 0) != 0;
+    settings.width = std::clamp(number("WIDTH", settings.width), 640, 7680);
+    settings.height = std::clamp(number("HEIGHT", settings.height), 480, 4320);
+    settings.sound.digitalRateType = number("DIGITALRATETYPE", 0);
+    settings.sound.numSampleType = number("NUMSAMPLETYPE", 2);
+    return settings;
+}

@@ -1,0 +1,19 @@
+// How large the picture is and how much detail it has, as the player set it.
+#pragma once
+
+#include "render/sound_mgr.h"
+
+struct DisplaySettings {
+    bool isFullScreen = false;
+    int width = 1024;
+    int height = 768;
+    SoundSettings sound;
+};
+
+// Reads the values of the client's key; what is missing has its default. Also sets the detail flags of
+// sprites and textures, `g_lightmapOption`, `g_mipmapOption` and `g_soundMode`.
+DisplaySettings ReadDisplaySettings();
+
+// The detail flags from the two levels of the detail window.
+void ApplySpriteMode(int spriteMode);    // 0 low, 1 middle, 2 high
+void ApplyTextureMode(int textureMode);  // the same

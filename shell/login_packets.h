@@ -1,0 +1,126 @@
+// What the client and the account and character servers say to each other before the zone server takes over.
+// Every packet here is variable: id, length, fields. Names and texts are in the service's code page.
+#pragma once
+
+#include <cstdint>
+
+enum LoginPacketId : std::uint16_t {
+    kAccountLogin = 0x900,     // AccountLoginPacket, then the launcher's token
+    kAccountAccept = 0x901,    // AccountAcceptPacket, then a ServerEntry each
+    kLoginRefuse = 0x902,      // RefusePacket; from either server
+    kCharServerLogin = 0x903,  // CharServerLoginPacket; the server first answers with 4 bytes: the account id
+    kCharacterList = 0x904,    // CharacterListHeader, then a CHARACTER_INFO each
+    kBlockedCharacters = 0x905,  // BlockedCharacter records, at most 42
+    kCharacterMade = 0x906,      // RefusePacket with 0, then the new CHARACTER_INFO
+    kCharacterRefused = 0x907,   // RefusePacket: why it was not made
+    kCharacterDeleted = 0x908,   // RefusePacket: 0, or why it was not deleted
+    kDeletionReserved = 0x909,   // DeletionPacket: answers 0x827
+    kDeletionCanceled = 0x90a,   // DeletionPacket: answers 0x82b
+};
+
+#pragma pack(push, 1)
+
+struct LoginPacketHeader {
+    std::uint16_t id = 0;
+    std::uint16_t length = 0;
+};
+
+struct AccountLoginPacket {
+    LoginPacketHeader header;
+    std::uint32_t version = 0;
+    char name[51] = {};
+    std::uint8_t password[24] = {};  // enciphered where the service asks for it
+    std::uint8_t adapter[6] = {};    // the network adapter's address
+    std::uint8_t isPc = 0;           // the launcher's "pc" mark
+};
+
+// As the account server lists them; the replay files keep the same record.
+struct ServerEntry {
+    std::uint32_t address = 0;  // first number in the lowest byte
+    std::uint16_t port = 0;
+    std::uint16_t type = 0;  // 3: not to be entered
+    char name[24] = {};
+};
+static_assert(sizeof(ServerEntry) == 32);
+
+struct AccountAcceptPacket {
+    LoginPacketHeader header;
+    std::uint32_t loginKey1 = 0;
+    std::uint32_t accountId = 0;
+    std::uint32_t loginKey2 = 0;
+    std::uint8_t sex = 0;
+};
+
+struct RefusePacket {
+    LoginPacketHeader header;
+    std::uint16_t message = 0;  // number in the message table
+};
+
+struct CharServerLoginPacket {
+    LoginPacketHeader header;
+    std::uint32_t accountId = 0;
+    std::uint32_t loginKey1 = 0;
+    std::uint32_t loginKey2 = 0;
+    std::uint8_t sex = 0;
+};
+
+// Also leads the list of merged servers (0x28b).
+struct CharacterListHeader {
+    LoginPacketHeader header;
+    std::uint8_t totalSlots = 0;
+    std::uint8_t firstPremiumSlot = 0;
+    std::uint8_t lastUsableSlot = 0;
+    std::uint8_t characterCount = 0;
+    std::uint32_t billingKind = 0;
+    std::uint32_t billingTime = 0;  // seconds
+    std::uint8_t notUsed[8] = {};
+};
+static_assert(sizeof(CharacterListHeader) == 24);
+
+struct BlockedCharacter {
+    std::uint32_t characterId = 0;
+    char text[20] = {};  // until when
+};
+static_assert(sizeof(BlockedCharacter) == 24);
+
+struct DeletionPacket {
+    LoginPacketHeader header;
+    std::uint32_t characterId = 0;
+    std::int32_t deleteTime = 0;  // seconds since 1970; 0: not reserved
+    std::uint16_t message = 0;    // 0: done
+};
+
+// 0x67: asks for a new character.
+struct MakeCharacterPacket {
+    std::uint16_t id = 0x67;
+    char name[24] = {};
+    std::uint8_t stats[6] = {};  // Str, Agi, Vit, Int, Dex, Luk
+    std::uint8_t slot = 0;
+    std::int16_t hairColor = 0;
+    std::int16_t hairStyle = 0;
+};
+static_assert(sizeof(MakeCharacterPacket) == 37);
+
+// 0x71: where the chosen character plays.
+struct ZoneServerPacket {
+    std::uint16_t id = 0x71;
+    std::uint32_t characterId = 0;
+    char map[16] = {};  // file name with its extension
+    std::int16_t x = 0, y = 0;
+    std::uint32_t address = 0;
+    std::uint16_t port = 0;
+};
+static_assert(sizeof(ZoneServerPacket) == 32);
+
+// 0x436: the client's first packet to a zone server.
+struct EnterZonePacket {
+    std::uint16_t id = 0x436;
+    std::uint32_t accountId = 0;
+    std::uint32_t characterId = 0;
+    std::uint32_t loginKey = 0;
+    std::uint32_t time = 0;
+    std::uint8_t sex = 0;
+};
+static_assert(sizeof(EnterZonePacket) == 19);
+
+#pragma pack(pop)

@@ -1,0 +1,155 @@
+#include "shell/mode.h"
+
+#include <utility>
+
+#include "core/act_res.h"
+#include "core/bitmap_res.h"
+#include "core/file.h"
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "core/spr_res.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/window.h"
+#include "render/draw2d.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "render/renderer.h"
+#include "shell/client_info.h"
+#include "shell/mode_mgr.h"
+#include "shell/music_fade.h"
+
+namespace {
+
+constexpr std::uint32_t kFadeTime = 255;  // milliseconds, one a step of the alpha
+constexpr float kFadeDepth = 0.1f;        // in front of everything
+constexpr float kCursorTick = 24;         // milliseconds that a delay of the action counts
+constexpr std::uint32_t kNoticeColor = 0x00ffff;
+
+class NoWindows : public ModeWindows {
+public:
+    bool IsModalOpen() const override { return false; }
+    void ShowBalloonText(const std::string&, int, int, std::uint32_t) override {}
+    void HideBalloonText() override {}
+    void UpdateBalloonText() override {}
+    void UpdateMouseCursor(int) override {}
+    void AddChatLine(const std::string&, std::uint32_t) override {}
+} g_noWindows;
+ModeWindows* g_windows = &g_noWindows;
+
+void DrawBlack(std::uint32_t alpha) {
+    const ScreenRect screen{0, 0, static_cast<float>(g_renderer->GetWidth()),
+                            static_cast<float>(g_renderer->GetHeight())};
+    DrawQuad2D(screen, 0, kFadeDepth, alpha << 24, nullptr);
+}
+
+// The first name of the folder that is not taken.
+std::string NewScreenShotName(const std::string& text, const char* extension) {
+    for (int number = 0; number < 1000; ++number) {
+        std::string name = "ScreenShot\\" + text + FormatText("screen%03d", number) + extension;
+        if (!platform::FileOrFolderExists(name)) return name;
+    }
+    return {};
+}
+
+// A JPEG where it can be made, else a bitmap. Gives the file's name, or nothing when neither could be
+// written.
+std::string SaveScreenShot(const std::string& text) {
+    if (g_renderer == nullptr || !platform::CreateFolder("ScreenShot")) return {};
+    const auto* logo =
+        GetResMgr()->IsExist("scr_logo.bmp") ? GetResMgr()->Get<CBitmapRes>("scr_logo.bmp") : nullptr;
+    std::string name = NewScreenShotName(text, ".jpg");
+    if (!name.empty() && g_renderer->SaveScreenshotJpeg(name, logo)) return name;
+    name = NewScreenShotName(text, ".bmp");
+    return !name.empty() && g_renderer->SaveScreenshotBmp(name, logo) ? name : std::string();
+}
+
+}  // namespace
+
+void SetModeWindows(ModeWindows* windows) { g_windows = windows == nullptr ? &g_noWindows : windows; }
+
+void CMode::ApplyPendingState() {
+    if (m_nextState == -1 || g_windows->IsModalOpen()) return;
+    m_state = m_nextState;
+    m_framesInState = 0;
+    m_nextState = -1;
+    OnChangeState(m_state);
+}
+
+int CMode::Run() {
+    while (m_loop && !g_quitRequested) {
+        ApplyPendingState();
+        OnUpdate();
+        ++m_framesInState;
+    }
+    return 1;
+}
+
+std::intptr_t CMode::SendMsg(int message, std::intptr_t p1, std::intptr_t, std::intptr_t, std::intptr_t) {
+    if (message == kModeQuit) {
+        if (g_serviceType == 11) platform::OpenWebPage(g_clientInfo.quitWeb);
+        g_modeMgr.Quit();
+    } else if (message == kModeScreenShot) {
+        const char* text = reinterpret_cast<const char*>(p1);
+        m_screenShotText = text == nullptr ? "" : text;
+        m_screenShotRequested = true;
+    }
+    return 0;
+}
+
+void CMode::FadeOut() {
+    FadeMusicOut();
+    if (g_renderer == nullptr) return;
+    g_renderer->SaveFrame();
+    const std::uint32_t start = timeGetTime();
+    for (std::uint32_t passed = 0; passed < kFadeTime; passed = timeGetTime() - start) {
+        g_renderer->RestoreFrame();
+        DrawBlack(passed);
+        if (!g_renderer->DrawScene()) break;
+        g_renderer->ShowFrame(true);
+    }
+    m_isFadingIn = true;
+    m_fadeStart = timeGetTime();
+}
+
+void CMode::UpdateFade() {
+    if (!m_isFadingIn) return;
+    const std::uint32_t passed = timeGetTime() - m_fadeStart;
+    m_isFadingIn = passed < kFadeTime;
+    if (m_isFadingIn) DrawBlack(kFadeTime - passed);
+}
+
+void CMode::SetCursorAction(int action) {
+    if (action == m_cursorAction) return;
+    m_cursorAction = action;
+    m_cursorStart = timeGetTime();
+    g_windows->UpdateMouseCursor(action);
+}
+
+void CMode::DrawCursor() {
+    const auto* act = GetResMgr()->Get<CActRes>("cursors.act");
+    const auto* spr = GetResMgr()->Get<CSprRes>("cursors.spr");
+    if (act == nullptr || spr == nullptr) return;
+    const float delay = act->GetDelay(m_cursorAction) * kCursorTick;
+    const std::uint32_t step = delay < 1 ? 1 : static_cast<std::uint32_t>(delay);
+    const auto motions = static_cast<std::uint32_t>(act->GetMotionCount(m_cursorAction));
+    const int motion = static_cast<int>((timeGetTime() - m_cursorStart) / step % motions);
+    DrawActFrame(static_cast<float>(g_mouse.X()), static_cast<float>(g_mouse.Y()), act, spr, m_cursorAction,
+                 motion);
+}
+
+void CMode::TakeScreenShot() {
+    if (!m_screenShotRequested) return;
+    m_screenShotRequested = false;
+    const std::string name = SaveScreenShot(std::exchange(m_screenShotText, {}));
+    g_windows->AddChatLine(name.empty() ? "The screenshot could not be saved." : name + " saved.",
+                           kNoticeColor);
+}
+
+void CMode::ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) {
+    g_windows->ShowBalloonText(text, x, y, color);
+}
+
+void CMode::HideBalloonText() { g_windows->HideBalloonText(); }
+
+void CMode::UpdateBalloonText() { g_windows->UpdateBalloonText(); }

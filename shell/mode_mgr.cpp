@@ -1,0 +1,53 @@
+#include "shell/mode_mgr.h"
+
+#include "shell/connection.h"
+
+CModeMgr g_modeMgr;
+bool g_quitRequested = false;
+bool g_appActive = true;
+bool g_deviceLost = false;
+int g_startState = 3;
+
+namespace {
+void (*g_pump)() = nullptr;
+}
+
+void SetMessagePump(void (*pump)()) { g_pump = pump; }
+
+void PumpWindowMessages() {
+    if (g_pump != nullptr) g_pump();
+}
+
+void CModeMgr::SetFactory(Type type, Factory factory) { m_factories[type] = std::move(factory); }
+
+void CModeMgr::Run(Type type, const char* worldName) {
+    m_running = true;
+    m_nextType = type;
+    m_worldName = worldName;
+    while (m_running && !g_quitRequested) {
+        m_type = m_nextType;
+        m_current = m_factories[m_type] ? m_factories[m_type]() : nullptr;
+        if (m_current == nullptr) break;
+        const std::string world = m_worldName;  // the mode may name the next one while it starts
+        m_current->OnInit(world.c_str());
+        m_current->Run();
+        m_current->OnExit();
+        m_current.reset();
+    }
+}
+
+void CModeMgr::Switch(int type, const char* worldName) {
+    m_nextType = type == kGame ? kGame : kLogin;
+    m_worldName = worldName;
+    if (m_current != nullptr) m_current->EndLoop();
+}
+
+void CModeMgr::Quit() {
+    m_running = false;
+    if (m_current != nullptr) m_current->EndLoop();
+}
+
+std::intptr_t CModeMgr::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                                std::intptr_t p4) {
+    return m_current == nullptr ? 0 : m_current->SendMsg(message, p1, p2, p3, p4);
+}
