@@ -86,6 +86,8 @@ public:
 
 bool IsKeyDown(int key);  // now, modifiers included
 
+void CancelComposition();  // what the input method holds is dropped
+
 std::string ClipboardText();  // UTF-8
 void SetClipboardText(const std::string& utf8);
 
