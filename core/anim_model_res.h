@@ -33,7 +33,7 @@ class C3dAnimModelRes : public CRes {
 public:
     CRes* Clone() const override { return new C3dAnimModelRes; }
     bool Load(const char* path) override;
-    void Reset() override;
+    void Reset() override { m_nodes.clear(); }
 
     std::int32_t m_shadeType = 2;  // 0 none, 1 flat, 2 smooth
     std::int32_t m_frameCount = 0;

@@ -11,7 +11,6 @@ class ByteReader;
 class CImfRes : public CRes {
 public:
     static constexpr int kMaxLayers = 15;
-    static constexpr int kMaxActions = 104;  // a layer
 
     struct Point {
         int x = 0;

@@ -29,10 +29,11 @@ struct C3dMesh {
     std::vector<RsmFace> faces;  // sorted by texture
     std::vector<Vec3> faceNormals;
     std::vector<std::array<Vec3, 3>> vertexNormals;  // one for each corner of each face
-
-    // Whether every number in the faces names something that is there.
-    bool HasSoundFaces(std::size_t textureCount) const;
 };
+
+// Drops faces that name a vertex or texture that is not there, and brings smoothing groups into their range.
+void DropBrokenFaces(std::vector<RsmFace>& faces, std::size_t vertices, std::size_t texVertices,
+                     std::size_t textures);
 
 // Fills the normals. Faces of one smoothing group share the normals of their common vertices; between groups
 // the edge stays hard.

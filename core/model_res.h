@@ -59,9 +59,9 @@ public:
 
 private:
     struct File;
-    bool Read(ByteReader& in, int minor);
+    bool Read(File& file);
     bool ReadNode(File& file);
-    static bool ReadMesh(File& file, std::size_t textureCount, C3dMesh& mesh);
+    static bool ReadMesh(File& file, const Matrix& offset, std::size_t textureCount, C3dMesh& mesh);
     bool ReadBoxes(ByteReader& in, int minor);
 
     std::vector<std::unique_ptr<RsmNode>> m_nodes;

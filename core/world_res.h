@@ -80,7 +80,7 @@ private:
     struct File;
     bool ReadHeader(File& file);
     bool ReadObjects(File& file);
-    bool ReadQuadTree(ByteReader& in);
+    bool ReadQuadTree(File& file);
     static RswModel ReadModel(File& file);
     static RswSound ReadSound(File& file);
     static RswEffect ReadEffect(ByteReader& in);

@@ -1,0 +1,108 @@
+// The file, little-endian: 4 bytes of any kind, version u8, u8; from 1.2 16 bytes unused; in 1.3 another 4;
+// shading i32, frame count i32, 20 bytes unused; texture names of 40 bytes behind their count i32; name of
+// the main node 40 bytes; node count i32 and nodes, each between two markers.
+#include "core/anim_model_res.h"
+
+#include <algorithm>
+
+#include "core/byte_reader.h"
+#include "core/error_msg.h"
+#include "core/file.h"
+#include "core/node_tree.h"
+
+namespace {
+
+constexpr std::size_t kNameSize = 40;
+constexpr std::size_t kMinNodeSize = 108;
+constexpr std::int32_t kMarker = 0x12345678;
+
+template <typename T>
+bool ReadRecords(ByteReader& in, std::int32_t count, std::vector<T>& records) {
+    if (count < 0 || !in.CanHold(count, sizeof(T))) return false;
+    records.resize(count);
+    return in.Copy(records.data(), count * sizeof(T));
+}
+
+bool ReadMarker(ByteReader& in) {
+    if (in.I32() == kMarker) return true;
+    ErrorMsg("data corrupt");
+    return false;
+}
+
+}  // namespace
+
+struct C3dAnimModelRes::File {
+    ByteReader in;
+    std::vector<std::string> textureNames{};
+};
+
+bool C3dAnimModelRes::Load(const char* path) {
+    Reset();
+    CFile source;
+    if (!source.Open(path)) return false;
+    File file{ByteReader(source.Bytes())};
+    if (Read(file)) return true;
+    Reset();
+    return false;
+}
+
+bool C3dAnimModelRes::Read(File& file) {
+    ByteReader& in = file.in;
+    in.Skip(4);
+    const std::uint8_t major = in.U8();
+    const std::uint8_t minor = in.U8();
+    if (major == 1 && minor >= 2) in.Skip(16);
+    if (major == 1 && minor == 3) in.Skip(4);
+    m_shadeType = in.I32();
+    m_frameCount = in.I32();
+    in.Skip(20);
+
+    const std::int32_t textures = in.I32();
+    if (textures < 0 || !in.CanHold(textures, kNameSize)) return false;
+    for (std::int32_t i = 0; i < textures; ++i) file.textureNames.push_back(in.FixedText(kNameSize));
+    in.Skip(kNameSize);
+
+    const std::int32_t nodes = in.I32();
+    if (nodes < 0 || !in.Ok()) return false;
+    for (std::int32_t i = 0; i < nodes; ++i) {
+        if (!ReadMarker(in) || !ReadNode(file) || !ReadMarker(in)) return false;
+    }
+    LinkNodes(m_nodes);
+    return true;
+}
+
+bool C3dAnimModelRes::ReadNode(File& file) {
+    ByteReader& in = file.in;
+    auto node = std::make_unique<RsxNode>();
+    node->name = in.FixedText(kNameSize);
+    node->parentName = in.FixedText(kNameSize);
+    const std::int32_t textures = in.I32();
+    if (textures < 0 || !in.CanHold(textures, 4)) return false;
+    for (std::int32_t i = 0; i < textures; ++i) {
+        const std::uint32_t texture = in.U32();
+        if (texture >= file.textureNames.size()) return false;
+        node->textures.emplace_back(GetTextureSource().Hold(file.textureNames[texture].c_str(), false));
+    }
+
+    const std::int32_t vertices = in.I32();
+    // Frames without vertices take no bytes, so nothing would limit their number.
+    if (vertices > 0 && (m_frameCount < 0 || !in.CanHold(m_frameCount, sizeof(Vec3)))) return false;
+    node->frames.resize(vertices > 0 ? m_frameCount : 0);
+    for (RsxFrame& frame : node->frames) {
+        if (!ReadRecords(in, vertices, frame.vertices)) return false;
+    }
+
+    const std::int32_t texVertices = in.I32();
+    node->sharedTexVertices = in.I32() != 0;
+    if (texVertices < 0) return false;
+    const std::size_t lists = node->sharedTexVertices ? 1 : std::max(m_frameCount, 0);
+    const std::size_t kept = std::min(lists, node->frames.size());
+    for (std::size_t i = 0; i < kept; ++i) {
+        if (!ReadRecords(in, texVertices, node->frames[i].texVertices)) return false;
+    }
+    in.Skip((lists - kept) * texVertices * sizeof(TexVertex));
+    if (!ReadRecords(in, in.I32(), node->faces)) return false;
+    DropBrokenFaces(node->faces, std::max(vertices, 0), texVertices, node->textures.size());
+    m_nodes.push_back(std::move(node));
+    return true;
+}

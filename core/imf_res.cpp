@@ -1,0 +1,65 @@
+// The file, little-endian: version f32 from 1.01 on, 4 bytes unused, number of the last layer i32; for each
+// layer an action count i32, for each action a frame count i32, for each frame its place i32, x i32, y i32.
+#include "core/imf_res.h"
+
+#include "core/byte_reader.h"
+#include "core/file.h"
+
+bool CImfRes::Load(const char* path) {
+    Reset();
+    CFile file;
+    if (!file.Open(path)) return false;
+    ByteReader in(file.Bytes());
+    if (!(in.F32() >= 1.01f)) return false;
+    in.Skip(4);
+    const std::int64_t layers = std::int64_t{in.I32()} + 1;
+    if (layers < 0 || layers > kMaxLayers || !in.CanHold(layers, 4)) return false;
+    m_layers.resize(layers);
+    for (Layer& layer : m_layers) {
+        if (ReadLayer(in, layer)) continue;
+        Reset();
+        return false;
+    }
+    return true;
+}
+
+bool CImfRes::ReadLayer(ByteReader& in, Layer& layer) {
+    const std::int32_t actions = in.I32();
+    if (actions < 0 || !in.CanHold(actions, 4)) return false;
+    layer.resize(actions);
+    for (Action& action : layer) {
+        const std::int32_t frames = in.I32();
+        if (frames < 0 || !in.CanHold(frames, sizeof(Frame))) return false;
+        action.resize(frames);
+        for (Frame& frame : action) frame = in.Get<Frame>();
+    }
+    return in.Ok();
+}
+
+const CImfRes::Frame* CImfRes::FindFrame(int layer, int action, int frame) const {
+    if (static_cast<std::size_t>(layer) >= m_layers.size()) return nullptr;
+    const Layer& actions = m_layers[layer];
+    if (static_cast<std::size_t>(action) >= actions.size()) return nullptr;
+    const Action& frames = actions[action];
+    return static_cast<std::size_t>(frame) < frames.size() ? &frames[frame] : nullptr;
+}
+
+int CImfRes::GetLayerByPriority(int priority, int action, int frame) const {
+    // The layer of that very number must know the frame too.
+    if (FindFrame(priority, action, frame) == nullptr) return -1;
+    for (int layer = 0; layer < static_cast<int>(m_layers.size()); ++layer) {
+        const Frame* found = FindFrame(layer, action, frame);
+        if (found != nullptr && found->priority == priority) return layer;
+    }
+    return -1;
+}
+
+int CImfRes::GetPriority(int layer, int action, int frame) const {
+    const Frame* found = FindFrame(layer, action, frame);
+    return found != nullptr ? found->priority : 0;
+}
+
+CImfRes::Point CImfRes::GetClipOffset(int layer, int action, int frame) const {
+    const Frame* found = FindFrame(layer, action, frame);
+    return found != nullptr ? found->offset : Point{};
+}
