@@ -28,6 +28,17 @@ private:
     std::deque<CFile> m_files;
 };
 
+// Calls `row(const std::string_view* fields)` for each `N` fields of a table. What is left over at its end is
+// dropped. False when there is no such file.
+template <std::size_t N, typename Row>
+bool ForEachTableRow(const char* fileName, Row row) {
+    TextTable reader;
+    TextTable::Tokens tokens;
+    if (!reader.Load(tokens, fileName, TextTable::kFields)) return false;
+    for (std::size_t i = 0; i + N <= tokens.size(); i += N) row(&tokens[i]);
+    return true;
+}
+
 // The decimal number at the start of a token; 0 when there is none.
 int TokenToInt(std::string_view token);
 

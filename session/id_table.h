@@ -8,6 +8,9 @@
 // The place of a job in the per-job tables, which leave out the unused ids between the two ranges of jobs.
 constexpr int JobIndex(int job) { return job < 3951 ? job : job - 3950; }
 
+inline constexpr int kJobIndices = 21068;  // entries of a per-job table
+inline constexpr int kClassIds = 25018;    // jobs, monsters, NPCs and companions
+
 template <typename T>
 class IdTable {
 public:

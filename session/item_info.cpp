@@ -22,6 +22,13 @@ ItemInfo& ItemInfo::operator=(const ItemInfo& other) {
     return *this;
 }
 
+void ItemInfo::Assign(const ItemInfo& other) {
+    *this = other;
+    m_displayText = other.m_displayText;
+    m_kind = other.m_kind;
+    m_expirationTime = other.m_expirationTime;
+}
+
 void ItemInfo::SetItemId(int id) { m_itemName = std::to_string(id); }
 
 int ItemInfo::GetItemId() const { return TokenToInt(m_itemName); }

@@ -40,6 +40,8 @@ public:
     ItemInfo(const ItemInfo&) = default;
     // Leaves the target's display text, kind and expiration time alone.
     ItemInfo& operator=(const ItemInfo& other);
+    void Assign(const ItemInfo& other);  // every field
+    void Clear() { Assign({}); }
 
     int m_type = 0;
     int m_location = 0;   // bit mask: where it can be worn

@@ -6,6 +6,7 @@
 #include <string>
 
 class CGameActor;
+struct PartyBookingEntry;
 
 // The windows that the session tells of its changes.
 enum class SessionWindow {
@@ -49,9 +50,9 @@ public:
                              int /*kind*/ = 0) {}
     virtual void ShowBox(const std::string& /*text*/, const std::string& /*title*/) {}
 
-    // True when the list of party recruitments is open; it then shows the entry, if it passes the search.
+    // The list of party recruitments: a new entry is for it when it passes the search.
     virtual bool IsBookingListOpen() { return false; }
-    virtual bool AcceptsBooking(int /*level*/, int /*map*/, const int* /*six jobs*/) { return false; }
+    virtual bool AcceptsBooking(const PartyBookingEntry&) { return false; }
     virtual void RefreshBookingList() {}
 };
 
@@ -60,6 +61,8 @@ public:
     virtual ~SessionGame() = default;
 
     virtual bool IsInGame() { return false; }  // the game mode runs, not the login
+    // A replay plays that keeps what is in the storage for itself.
+    virtual bool IsStorageLocked() { return false; }
     // To the current mode, whichever it is.
     virtual std::intptr_t SendMsg(int /*message*/, std::intptr_t = 0, std::intptr_t = 0, std::intptr_t = 0,
                                   std::intptr_t = 0) {

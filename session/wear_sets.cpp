@@ -2,20 +2,8 @@
 
 #include "session/session.h"
 
-namespace {
-
-// The whole record: plain assignment leaves some fields alone.
-void Copy(ItemInfo& to, const ItemInfo& from) {
-    to = from;
-    to.m_displayText = from.m_displayText;
-    to.m_kind = from.m_kind;
-    to.m_expirationTime = from.m_expirationTime;
-}
-
-}  // namespace
-
 void ClearSet(ItemSet& set) {
-    for (ItemInfo& item : set) Copy(item, {});
+    for (ItemInfo& item : set) item.Clear();
 }
 
 ItemInfo GetFromSet(const ItemSet& set, int slot) {
@@ -28,7 +16,7 @@ void WearInSet(ItemSet& set, const ItemInfo& item) {
     for (const int slot : slots) {
         if (slot < 0 || slot >= kEquipSlots) continue;
         ItemInfo& worn = set[static_cast<std::size_t>(slot)];
-        Copy(worn, item);
+        worn.Assign(item);
         worn.m_count = 1;
     }
 }

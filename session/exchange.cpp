@@ -1,0 +1,111 @@
+// What the player and another one offer each other. A record is in use while its count is not 0.
+#include <algorithm>
+
+#include "session/item_list.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+
+namespace {
+
+void RefreshExchangeWindow() { GetSessionWindows().Refresh(SessionWindow::Exchange); }
+
+ItemInfo* FindOffer(ItemSet& offer, int index) {
+    const auto item = std::ranges::find_if(
+        offer, [index](const ItemInfo& i) { return i.m_count != 0 && i.m_itemIndex == index; });
+    return item == offer.end() ? nullptr : &*item;
+}
+
+// Drops what finds no free record.
+void AddOffer(ItemSet& offer, const ItemInfo& item) {
+    const auto free = std::ranges::find(offer, 0, &ItemInfo::m_count);
+    if (free != offer.end()) free->Assign(item);
+}
+
+void ClearOffer(ItemSet& offer, int& zeny) {
+    zeny = 0;
+    for (ItemInfo& item : offer) item.m_count = 0;
+}
+
+int CountOffer(const ItemSet& offer) {
+    return static_cast<int>(std::ranges::count_if(offer, [](const ItemInfo& i) { return i.m_count != 0; }));
+}
+
+}  // namespace
+
+void CSession::ClearMyExchangeItems() { ClearOffer(m_myExchangeItems, m_myExchangeZeny); }
+
+void CSession::ClearOtherExchangeItems() { ClearOffer(m_otherExchangeItems, m_otherExchangeZeny); }
+
+ItemInfo CSession::GetMyExchangeItem(int i) const { return GetFromSet(m_myExchangeItems, i); }
+
+ItemInfo CSession::GetOtherExchangeItem(int i) const { return GetFromSet(m_otherExchangeItems, i); }
+
+void CSession::AddMyExchangeItem(const ItemInfo& item) {
+    if (ItemInfo* offered = FindOffer(m_myExchangeItems, item.m_itemIndex))
+        ChangeCount(offered->m_count, item.m_count);
+    else
+        AddOffer(m_myExchangeItems, item);
+    RefreshExchangeWindow();
+}
+
+void CSession::SetMyExchangeItem(const ItemInfo& item) {
+    if (ItemInfo* offered = FindOffer(m_myExchangeItems, item.m_itemIndex))
+        offered->m_count = item.m_count;
+    else
+        AddOffer(m_myExchangeItems, item);
+    RefreshExchangeWindow();
+}
+
+void CSession::AddOtherExchangeItem(const ItemInfo& item) {
+    AddOffer(m_otherExchangeItems, item);
+    RefreshExchangeWindow();
+}
+
+void CSession::AddOtherExchangeItemCount(const ItemInfo& item) {
+    if (ItemInfo* offered = FindOffer(m_otherExchangeItems, item.m_itemIndex))
+        ChangeCount(offered->m_count, item.m_count);
+    else
+        AddOffer(m_otherExchangeItems, item);
+    RefreshExchangeWindow();
+}
+
+int CSession::GetMyExchangeCount() const { return CountOffer(m_myExchangeItems); }
+
+int CSession::GetOtherExchangeCount() const { return CountOffer(m_otherExchangeItems); }
+
+bool CSession::IsMyExchangeFull() const { return GetMyExchangeCount() == kEquipSlots; }
+
+bool CSession::IsOtherExchangeFull() const { return GetOtherExchangeCount() == kEquipSlots; }
+
+bool CSession::IsInMyExchange(int index) const {
+    return std::ranges::any_of(m_myExchangeItems, [index](const ItemInfo& item) {
+        return item.m_count != 0 && item.m_itemIndex == index;
+    });
+}
+
+void CSession::SetMyExchangeZeny(int zeny) {
+    m_myExchangeZeny = zeny;
+    RefreshExchangeWindow();
+}
+
+void CSession::SetOtherExchangeZeny(int zeny) {
+    m_otherExchangeZeny = zeny;
+    RefreshExchangeWindow();
+}
+
+bool CSession::MoveItemToExchange(const ItemInfo& item) {
+    if (IsMyExchangeFull()) return false;
+    RemoveItemCount(item.m_itemIndex, item.m_count);
+    AddMyExchangeItem(item);
+    return true;
+}
+
+void CSession::RestoreExchangeItems() {
+    for (const ItemInfo& item : m_myExchangeItems)
+        if (item.m_count != 0) AddItem(item);
+    ChangeCount(m_zeny, m_myExchangeZeny);
+    ClearMyExchangeItems();
+    InvalidateAllWindows();
+}
+
+void CSession::RestoreExchangeItems2() { RestoreExchangeItems(); }

@@ -1,0 +1,123 @@
+// The display names of items: refine level, cards, slots, and the marks of crafted and named items.
+#include <algorithm>
+
+#include "core/service.h"
+#include "render/msg_strings.h"
+#include "session/item_info.h"
+#include "session/item_tables.h"
+
+namespace {
+
+MakerNameOf g_makerNameOf = nullptr;
+
+// "double", "triple", "quadruple": what stands for 2, 3 or 4 cards of a kind.
+std::string_view RepeatWord(std::ptrdiff_t count) {
+    return count >= 2 && count <= 4 ? MsgStr(444 + static_cast<int>(count)) : std::string_view();
+}
+
+// Calls `word` with each kind of card that has such a text, and how many of the kind there are.
+template <typename Word>
+void ForEachCardWord(std::array<int, 4> cards, std::string CardTableEntry::*text, Word word) {
+    for (auto card = cards.begin(); card != cards.end(); ++card) {
+        if (*card == 0) continue;
+        const std::string& cardText = GetCardTableEntry(*card).*text;
+        if (cardText.empty()) continue;
+        word(cardText, std::count(card, cards.end(), *card));
+        std::replace(card + 1, cards.end(), *card, 0);
+    }
+}
+
+}  // namespace
+
+void SetMakerNameSource(MakerNameOf source) { g_makerNameOf = source; }
+
+std::string ItemInfo::GetRefineText() const { return "+" + std::to_string(m_refineLevel) + " "; }
+
+std::string ItemInfo::GetBelovedText() const { return MsgStr(756); }
+
+std::string ItemInfo::GetStarCrumbText() const {
+    switch (m_cards[1] >> 8 & 0xff) {
+        case 5: return MsgStr(459);
+        case 10: return MsgStr(460);
+        case 15: return MsgStr(461);
+        default: return {};
+    }
+}
+
+std::string ItemInfo::GetElementText() const {
+    constexpr int kElementWords[] = {450, 452, 454, 451, 453};  // none, ice, earth, fire, wind
+    const int element = m_cards[1] & 0xff;
+    return element < 5 ? MsgStr(kElementWords[element]) : std::string();
+}
+
+std::string ItemInfo::GetMakerNameText() const {
+    const auto id =
+        static_cast<std::uint32_t>(m_cards[3]) << 16 | (static_cast<std::uint32_t>(m_cards[2]) & 0xffff);
+    return g_makerNameOf ? g_makerNameOf(id) : std::string();
+}
+
+std::string ItemInfo::GetCardPrefixText() const {
+    std::string text;
+    ForEachCardWord(m_cards, &CardTableEntry::prefix, [&text](const std::string& prefix, auto count) {
+        if (const auto repeat = RepeatWord(count); !repeat.empty()) text.append(repeat) += ' ';
+        text.append(prefix) += ' ';
+    });
+    return text;
+}
+
+std::string ItemInfo::GetCardSuffixText() const {
+    std::string text;
+    ForEachCardWord(m_cards, &CardTableEntry::suffix, [&text](const std::string& suffix, auto count) {
+        text.append(" ").append(suffix);
+        if (const auto repeat = RepeatWord(count); !repeat.empty()) text.append(" ").append(repeat);
+    });
+    return text;
+}
+
+std::string ItemInfo::GetItemName() const {
+    const std::string& name = GetItemTableEntry(GetItemId()).identified.name;
+    return name.empty() ? " " : name;
+}
+
+std::string ItemInfo::GetUnidentifiedName() const { return GetItemTableEntry(GetItemId()).unidentified.name; }
+
+std::string ItemInfo::GetSlotCountText() const {
+    const int count = GetSlotCount();
+    return count == 0 ? std::string() : " [" + std::to_string(count) + "]";
+}
+
+bool ItemInfo::HasCardName() const {
+    if (IsPetItemId() || !IsEquipType() || IsCraftedOrNamed()) return IsCardItem(m_cards[0]);
+    return std::ranges::any_of(m_cards, IsCardItem);
+}
+
+std::string ItemInfo::GetItemFullName() const {
+    if (!m_identified) return GetUnidentifiedName();
+    if (m_cards == std::array{0, 0, 0, 1}) return GetBelovedText() + GetItemName();
+
+    const std::string refine = m_refineLevel == 0 ? std::string() : GetRefineText();
+    if (m_cards[0] == 254 && m_cards[1] == 0) {
+        if (g_serviceType == 12 || g_serviceType == 14)
+            return refine + GetItemName() + GetElementText() + GetMakerNameText();
+        return refine + GetMakerNameText() + GetElementText() + GetItemName();
+    }
+    if (!IsEquipType()) return GetItemName();
+    if (HasCardName())
+        return refine + GetCardPrefixText() + GetItemName() + GetCardSuffixText() + GetSlotCountText();
+    if (!IsCraftedOrNamed()) return refine + GetItemName() + GetSlotCountText();
+
+    if (g_serviceType == 12)
+        return refine + GetItemName() + GetElementText() + GetStarCrumbText() + GetMakerNameText();
+    if (g_serviceType == 14)
+        return refine + GetStarCrumbText() + GetItemName() + GetElementText() + GetMakerNameText();
+    return refine + GetStarCrumbText() + GetMakerNameText() + GetElementText() + GetItemName();
+}
+
+std::uint32_t ItemInfo::GetNameColor() const {
+    constexpr std::uint32_t kColors[] = {0, 0xadff2f, 0x00bfff, 0xffa500, 0x9400d3};
+    if (!HasCardName()) return 0;
+    int extraCards = 0;
+    for (int slot = std::max(GetSlotCount(), 0); slot < 4; ++slot)
+        if (IsCardItem(m_cards[static_cast<std::size_t>(slot)])) ++extraCards;
+    return kColors[extraCards];
+}

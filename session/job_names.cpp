@@ -1,0 +1,98 @@
+// The tables of names that sprite files are found by, and the names of jobs and monsters.
+#include <span>
+
+#include "core/lua_state.h"
+#include "core/service.h"
+#include "session/session.h"
+#include "session/tables/class_names.h"
+#include "session/tables/job_sprite_names.h"
+
+namespace {
+
+constexpr int kAccessories = 1000;
+
+void Fill(IdTable<std::string>& table, std::span<const char* const> names) {
+    table.Reset(static_cast<int>(names.size()), {});
+    int id = 0;
+    for (const char* name : names) table.Set(id++, name);
+}
+
+template <std::size_t N>
+void SetNames(IdTable<std::string>& table, const ClassName (&names)[N]) {
+    for (const ClassName& row : names) table.Set(row.classId, row.name);
+}
+
+// Asks a Lua function for the names of the ids from `first` to `last`; ids that it doesn't know keep theirs.
+// Each failed call is shown to the player, so the first one is the last.
+void SetLuaNames(IdTable<std::string>& table, int first, int last, CLuaState* lua, const char* function) {
+    for (int id = first; lua && id <= last; ++id) {
+        std::string name = table[id];
+        if (!lua->CallLuaFunc(function, "d>s", id, &name)) return;
+        table.Set(id, std::move(name));
+    }
+}
+
+constexpr const char* kSexFolders[] = {"여", "남"};
+constexpr const char* kSexSuffixes[] = {"_여", "_남"};
+constexpr const char* kShieldSuffixes[] = {"", "_가드", "_버클러", "_쉴드", "_미러쉴드"};
+constexpr const char* kHairNamesMale[] = {"2",  "2",  "1",  "7",  "5",  "4",  "3",  "6",  "8",  "9",
+                                          "10", "12", "11", "13", "14", "15", "16", "17", "18", "19",
+                                          "20", "21", "22", "23", "24", "25", "26", "27"};
+constexpr const char* kHairNamesFemale[] = {"2",  "2",  "4",  "7",  "1",  "5",  "3",  "6",  "12", "10",
+                                            "9",  "11", "8",  "13", "14", "15", "16", "17", "18", "19",
+                                            "20", "21", "22", "23", "24", "25", "26", "27"};
+
+// clang-format off
+constexpr const char* kWeaponSuffixes[] = {
+    "",           "_단검",        "_검",       "_검",         "_창",       "_창",
+    "_도끼",      "_도끼",        "_클럽",     "_클럽",       "_롯드",     "_활",
+    "_너클",      "_악기",        "_채찍",     "_책",         "_카타르_카타르", "_권총",
+    "_기관총",    "_기관총",      "_기관총",   "_기관총",     "_수리검",   "_롯드",
+    "",           "_단검_단검",   "_검_검",    "_도끼_도끼",  "_단검_검",  "_단검_도끼",
+    "_검_도끼",
+};
+// clang-format on
+
+}  // namespace
+
+void CSession::LoadJobNames() {
+    m_jobNames.Reset(kJobIndices, "초보자");
+    m_jobImfNames.Reset(kJobIndices, "초보자");
+    m_jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
+    m_jobPaletteNames.Reset(kJobIndices, "초보자");
+    for (const JobSpriteNames& job : kJobSpriteNames) {
+        m_jobNames.Set(job.jobIndex, job.body);
+        m_jobImfNames.Set(job.jobIndex, job.layers);
+        m_jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
+        m_jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
+    }
+
+    Fill(m_sexFolders, kSexFolders);
+    Fill(m_sexSuffixes, kSexSuffixes);
+    Fill(m_hairNamesMale, kHairNamesMale);
+    Fill(m_hairNamesFemale, kHairNamesFemale);
+    Fill(m_weaponSuffixes, kWeaponSuffixes);
+    Fill(m_shieldSuffixes, kShieldSuffixes);
+
+    m_accessoryNames.Reset(kAccessories, "_병아리모자");
+    m_accessoryNames.Set(0, "");
+    SetLuaNames(m_accessoryNames, 1, kAccessories - 1, m_lua.get(), "ReqAccName");
+}
+
+void CSession::LoadEnglishNames() {
+    m_classNames.Reset(kClassIds, "Poring");
+    SetNames(m_classNames, kJobClassNames);
+    for (const RegionalClassName& row : kRegionalClassNames)
+        if (row.serviceType == g_serviceType) m_classNames.Set(row.classId, row.name);
+
+    // Monsters and NPCs.
+    SetLuaNames(m_classNames, 45, 125, m_lua.get(), "ReqJobName");
+    SetLuaNames(m_classNames, 400, 999, m_lua.get(), "ReqJobName");
+    SetLuaNames(m_classNames, 1001, 3998, m_lua.get(), "ReqJobName");
+    SetNames(m_classNames, kServantClassNames);
+
+    m_guildSkillLevels.Reset(16, 0);
+    m_skillLevels.Reset(kSkillIds, 0);
+    m_merSkillLevels.Reset(243, 0);
+    m_homunSkillLevels.Reset(45, 0);
+}

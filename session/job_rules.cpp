@@ -1,0 +1,104 @@
+// How a job is drawn: on a mount, its size, the weapons and shields that it shows, its attack motion.
+#include <algorithm>
+#include <initializer_list>
+
+#include "session/session.h"
+#include "session/tables/job_arms.h"
+#include "session/tables/mounted_jobs.h"
+#include "session/tables/riding_jobs.h"
+
+namespace {
+
+constexpr bool IsBetween(int value, int first, int last) { return value >= first && value <= last; }
+
+constexpr bool Holds(std::initializer_list<int> jobs, int job) {
+    return std::ranges::find(jobs, job) != jobs.end();
+}
+
+// The row of the table whose jobs hold this one, or null.
+template <typename Row, std::size_t N>
+const Row* FindJob(const Row (&table)[N], int job) {
+    const auto row = std::ranges::find_if(table, [job](const Row& r) { return Holds(r.jobs, job); });
+    return row == std::end(table) ? nullptr : row;
+}
+
+constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes({weaponClass})) != 0; }
+
+// Jobs that fight with a weapon in each hand.
+bool HasTwoWeapons(int job) { return Holds({12, 4013, 4035, 4059, 4065, 4101}, job); }
+
+}  // namespace
+
+bool IsPlayerJob(int job) { return job < 28 || IsBetween(job, 4001, 5999); }
+
+bool IsJob4054To4112(int job) { return IsBetween(job, 4054, 4112); }
+
+bool IsJob23FamilyOr4190(int job) { return CSession::IsJob23Family(job) || CSession::IsJob4190To4193(job); }
+
+bool CSession::IsJob23Family(int job) { return Holds({23, 4045, 4128, 4172}, job); }
+
+bool CSession::IsJob4190To4193(int job) { return IsBetween(job, 4190, 4193); }
+
+bool CSession::IsHomunculusSkill(int skillId) { return IsBetween(skillId, 8000, 8044); }
+
+bool CSession::IsMercenarySkill(int skillId) {
+    return IsBetween(skillId, 8200, 8240) || IsBetween(skillId, 8400, 8442);
+}
+
+bool CSession::IsSkill2039Or2464(int skillId) { return skillId == 2039 || skillId == 2464; }
+
+int CSession::GetRidingSpriteJob(int job) {
+    const auto row = std::ranges::find(kRidingJobs, job, &RidingJob::job);
+    return row == std::end(kRidingJobs) ? job : row->spriteJob;
+}
+
+bool CSession::IsSmallBodyJob(int job) {
+    return IsBetween(job, 4023, 4045) || IsBetween(job, 4096, 4112) || IsBetween(job, 4158, 4182) ||
+           job == 4191 || IsBetween(job, 4193, 4196) || IsBetween(job, 4205, 4210);
+}
+
+float CSession::GetBodyScale(int job) {
+    if (!IsSmallBodyJob(job)) return 1.0f;
+    return IsBetween(job, 4023, 4029) || job == 4045 || job == 4191 ? 0.75f : 0.82f;
+}
+
+int CSession::GetMountedJob() const {
+    const auto row = std::ranges::find_if(kMountedJobs, [this](const MountedJob& mounted) {
+        return (m_playerOption & mounted.optionBit) != 0 && m_playerJob == mounted.job;
+    });
+    return row == std::end(kMountedJobs) ? m_playerJob : row->drawnJob;
+}
+
+bool CSession::HasWeaponSprite(int job, int weaponClass) {
+    const JobWeapons* row = FindJob(kJobWeapons, job);
+    return row ? HoldsClass(row->weapons, weaponClass) : weaponClass == 1;
+}
+
+bool CSession::IsShieldDrawn(int job, int shield) {
+    const int shieldClass = shield > 2000 ? GetShieldClass(shield) : shield;
+    const JobShields* row = FindJob(kJobShields, job);
+    return row && IsBetween(shieldClass, 1, row->lastClass);
+}
+
+bool CSession::UsesAltAttackMotion(int job, int sex, int weapon) {
+    if (weapon > 30) {  // one item id, or one for each hand
+        const int first = weapon & 0xffff;
+        const int second = weapon >> 16;
+        const bool isPair = HasTwoWeapons(job) && GetWeaponClass(second) > 0;
+        weapon = isPair ? GetDualWeaponClass(first, second) : GetWeaponClass(first);
+    }
+    const JobAltMotions* row = FindJob(kJobAltMotions, job);
+    return row && HoldsClass(sex == 1 ? row->weaponsOfMen : row->weaponsOfWomen, weapon);
+}
+
+float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
+    if (variant == 0 && job == 5) return 5.85f;
+    if (variant == 0 && job == 6) return 5.75f;
+    if (variant == 1) {
+        if (sex == 1 && Holds({0, 23, 4045, 4190, 4191}, job)) return 5.85f;
+        if (HasTwoWeapons(job) && HoldsClass(Classes({16, 25, 26, 27, 28, 29, 30}), weaponClass)) return 3.0f;
+    }
+    return 6.0f;
+}
+
+const std::string& CSession::GetJobTableValue(int classId) const { return m_classNames[classId]; }
