@@ -11,25 +11,32 @@
 
 namespace {
 
-int ShowSystemBox(const std::string& text) {
-    return platform::ShowMessageBox("Error", platform::ToUtf8(text, g_codePage)) ? 1 : 0;
-}
+struct Error {
+    std::string text;
+    std::string caption;
+};
 
 const std::thread::id g_mainThread = std::this_thread::get_id();
 thread_local int t_deferring = 0;
 
-ErrorBox g_box = &ShowSystemBox;
+ErrorBox g_box = nullptr;
 std::mutex g_waitingLock;
-std::vector<std::string> g_waiting;
+std::vector<Error> g_waiting;
 
 bool MayShow() { return t_deferring == 0 && std::this_thread::get_id() == g_mainThread; }
 
+int Show(const Error& error) {
+    if (g_box != nullptr) return g_box(error.text);
+    const auto utf8 = [](const std::string& text) { return platform::ToUtf8(text, g_codePage); };
+    return platform::ShowMessageBox(utf8(error.caption), utf8(error.text)) ? 1 : 0;
+}
+
 }  // namespace
 
-int ErrorMsg(const std::string& text) {
-    if (MayShow()) return g_box(text);
+int ErrorMsg(const std::string& text, const std::string& caption) {
+    if (MayShow()) return Show({text, caption});
     const std::lock_guard guard(g_waitingLock);
-    g_waiting.push_back(text);
+    g_waiting.push_back({text, caption});
     return 0;
 }
 
@@ -43,12 +50,12 @@ DeferErrors::~DeferErrors() {
 }
 
 void ShowDeferredErrors() {
-    std::vector<std::string> texts;
+    std::vector<Error> errors;
     {
         const std::lock_guard guard(g_waitingLock);
-        texts = std::exchange(g_waiting, {});
+        errors = std::exchange(g_waiting, {});
     }
-    for (const std::string& text : texts) g_box(text);
+    for (const Error& error : errors) Show(error);
 }
 
-void SetErrorBox(ErrorBox box) { g_box = box == nullptr ? &ShowSystemBox : box; }
+void SetErrorBox(ErrorBox box) { g_box = box; }

@@ -47,7 +47,8 @@ public:
     bool RunFile(const char* name, bool inDataFolder = true);
 
     // `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`: letters for the arguments, and after ">" for the
-    // results: d whole number, l number, s text, b boolean. An error is shown and gives false.
+    // results: d whole number, l number, s text, b boolean. What is no text leaves its variable as it was. An
+    // error is shown and gives false.
     template <typename... Args>
     bool CallLuaFunc(const char* function, const char* signature, const Args&... args) {
         const LuaArg all[] = {LuaArg(args)..., LuaArg(0)};
@@ -56,18 +57,13 @@ public:
 
     int GetGlobalNumber(const char* name);  // -1 when it is no number, 0 when the state is closed
     bool IsGlobalTable(const char* name);
-    // table[key]; -1 when there is no such number, 0 when the state is closed.
-    int GetTableInt(const char* table, int key);
-    int GetTableInt(const char* table, const char* key);
+    // table[key], by number or text; -1 when there is no such number, 0 when the state is closed.
+    int GetTableInt(const char* table, const LuaArg& key);
 
 private:
     bool Call(const char* function, const char* signature, std::span<const LuaArg> args);
     void PushArgument(char letter, const LuaArg* arg);
-    void TakeResult(char letter, const LuaArg* arg, int index);
-    int TakeTableInt(const char* table, const LuaArg& key);
+    void TakeResult(const LuaArg* arg, int index);
 
     lua_State* m_state = nullptr;
 };
-
-// A box with a caption of its own over an error of a script.
-void LuaMessageBox(const std::string& caption, const std::string& text);

@@ -32,6 +32,20 @@ LocalTime ToLocalTime(std::int64_t secondsSince1970) {
             parts.tm_hour,        parts.tm_min,     parts.tm_sec,  0};
 }
 
+std::int64_t FromLocalTime(const LocalTime& time) {
+    std::tm parts{};
+    parts.tm_year = time.year - 1900;
+    parts.tm_mon = time.month - 1;
+    parts.tm_mday = time.day;
+    parts.tm_hour = time.hour;
+    parts.tm_min = time.minute;
+    parts.tm_sec = time.second;
+    parts.tm_isdst = -1;
+    return std::mktime(&parts);
+}
+
+std::int64_t SecondsSince1970() { return std::time(nullptr); }
+
 LocalTime Now() {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     const auto ms = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();

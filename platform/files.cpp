@@ -126,7 +126,7 @@ bool WriteWholeFile(std::string_view name, std::string_view text) {
 
 bool CreateFolder(std::string_view name) {
     const auto path = ResolvePath(name);
-    if (!path) return false;
+    if (!path || name.empty()) return false;
     std::error_code error;
     fs::create_directories(*path, error);
     return fs::is_directory(*path, error);

@@ -1,0 +1,60 @@
+#include "core/text_utils.h"
+
+#include <algorithm>
+#include <cstdarg>
+#include <cstdio>
+#include <cstdlib>
+
+std::string FormatThousands(int value) {
+    std::string text = std::to_string(value);
+    const std::size_t first = value < 0 ? 2 : 1;  // no comma right behind a sign
+    for (std::size_t at = text.size(); at >= first + 3;) {
+        at -= 3;
+        text.insert(at, 1, ',');
+    }
+    return text;
+}
+
+int ParseThousands(std::string_view text) {
+    std::string digits(text);
+    if (digits.size() >= 4) {
+        std::erase_if(digits, [](char c) { return c == ',' || c == '-'; });
+        digits.resize(std::min<std::size_t>(digits.size(), 9));
+    }
+    return std::atoi(digits.c_str());
+}
+
+int ParseHex(std::string_view text) {
+    std::uint32_t value = 0;
+    for (const char c : text.substr(std::min<std::size_t>(text.size(), 2))) {
+        std::uint32_t digit = 0;  // also for what is none
+        if (c >= '0' && c <= '9') digit = c - '0';
+        if (c >= 'a' && c <= 'f') digit = c - 'a' + 10;
+        if (c >= 'A' && c <= 'F') digit = c - 'A' + 10;
+        value = value << 4 | digit;
+    }
+    return static_cast<int>(value);
+}
+
+void StringToLower(std::string& text) {
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (static_cast<signed char>(text[i]) < 1) {
+            ++i;
+        } else if (text[i] >= 'A' && text[i] <= 'Z') {
+            text[i] = static_cast<char>(text[i] - 'A' + 'a');
+        }
+    }
+}
+
+std::string FormatString(const char* format, ...) {
+    std::va_list args;
+    va_start(args, format);
+    std::va_list again;
+    va_copy(again, args);
+    const int length = std::vsnprintf(nullptr, 0, format, args);
+    va_end(args);
+    std::string text(std::max(length, 0), '\0');
+    std::vsnprintf(text.data(), text.size() + 1, format, again);
+    va_end(again);
+    return text;
+}
