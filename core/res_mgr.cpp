@@ -92,6 +92,20 @@ CRes* CResMgr::Load(int typeIndex, const std::string& path) {
     return (m_types[typeIndex].cache[resource->m_name] = std::move(resource)).get();
 }
 
+std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
+    const std::string lowered = LowerAscii(name);
+    const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
+    if (typeIndex < 0) return nullptr;
+    const Type& type = m_types[typeIndex];
+    std::string path = MakeResPath(lowered, type.folder);
+    if (const std::string alias = GetAliasName(lowered); alias != lowered && !FileExists(path.c_str()))
+        path = MakeResPath(alias, type.folder);
+    std::unique_ptr<CRes> resource(type.prototype->Clone());
+    if (resource->Load(path.c_str())) return resource;
+    resource->OnLoadError(lowered.c_str());
+    return nullptr;
+}
+
 CRes* CResMgr::Find(int typeIndex, std::string_view fullPath) {
     const std::lock_guard guard(m_lock);
     if (typeIndex < 0 || typeIndex >= static_cast<int>(m_types.size())) return nullptr;

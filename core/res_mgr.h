@@ -27,6 +27,15 @@ public:
     T* Get(const char* name) {
         return dynamic_cast<T*>(Get(name));
     }
+    // One that belongs to the caller and is not cached: for what is turned into something else at once. Waits
+    // for no load on another thread.
+    template <typename T>
+    std::unique_ptr<T> LoadOwn(const char* name) {
+        std::unique_ptr<CRes> resource = LoadOwn(name);
+        if (dynamic_cast<T*>(resource.get()) == nullptr) return nullptr;
+        return std::unique_ptr<T>(static_cast<T*>(resource.release()));
+    }
+    std::unique_ptr<CRes> LoadOwn(const char* name);
     bool IsExist(const char* name);
     CRes* Find(int typeIndex, std::string_view fullPath);  // what is cached
     int GetTypeIndex(std::string_view extension) const;    // -1 for an unknown one
