@@ -11,12 +11,15 @@
 
 namespace platform {
 
+bool IsFaceInstalled(const std::string& utf8Face);  // letter case counts
+
 // A face at one size and weight, for texts of one code page. What its face lacks, the system's other fonts
 // give. It remembers the texts that it measured and drew lately, so asking again costs a look-up.
 class Font {
 public:
     struct Style {
         std::string faces;  // UTF-8, separated by commas, the best first; may be empty
+        int size = 12;      // of the letters, in pixels
         int height = 12;    // of a line, in pixels
         bool bold = false;
         int codePage = 949;  // also says which language's shapes the Chinese characters take
@@ -47,10 +50,13 @@ public:
 
     // (x, y) is the upper left corner of the text's line.
     void DrawText(Font& font, int x, int y, std::string_view text, std::uint32_t argb) const;
+    void SetPixel(int x, int y, std::uint32_t argb) const { FillRow(x, y, 1, argb); }
     void FillRect(const Rect& rect, std::uint32_t argb) const;
     void FillPolygon(std::span<const Point> corners, std::uint32_t argb) const;
 
 private:
+    void FillRow(int x, int y, int length, std::uint32_t argb) const;
+
     std::uint32_t* m_pixels = nullptr;
     int m_width = 0, m_height = 0, m_pitch = 0;
 };

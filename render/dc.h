@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/palette.h"
 #include "platform/canvas.h"
 
 class CSprRes;
@@ -43,9 +44,8 @@ public:
     // `pixels` are rows of `width`; with `skipKey` its magenta pixels leave what is there.
     void PutPixels(int x, int y, int width, int height, const std::uint32_t* pixels, bool skipKey);
     void CopyRect(int x, int y, int width, int height, const CDCBitmap& source);  // its upper left part
-    // The images of one frame, each centred on (x, y). The palette is in the device's 16-bit form.
-    void DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion& frame,
-                      const std::uint32_t* palette);
+    // The palette images of one frame, each centred on (x, y).
+    void DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion& frame, const Palette& palette);
     // A part of a 16-bit texture, each pixel as a block of `scaleX` x `scaleY`.
     void DrawSprImage(int x, int y, const CTexture& source, int sourceX, int sourceY, int width, int height,
                       bool mirror, int scaleX, int scaleY);
@@ -57,6 +57,8 @@ public:
 
 private:
     void Create(int width, int height);
+    void CopyPixels(int x, int y, int width, int height, const std::uint32_t* pixels, int pitch,
+                    bool skipKey);
     void Upload();
 
     int m_width = 0, m_height = 0;

@@ -72,6 +72,18 @@ void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t ar
     g_renderer->AddRP(record, kRenderBlended | kRenderOverlay);
 }
 
+void DrawScreenRect(int x, int y, int width, int height, std::uint32_t argb) {
+    if (argb >> 24 == 0 || g_renderer == nullptr) return;
+    RenderPrim* record = g_renderer->AllocRP();
+    for (int i = 0; i < 4; ++i) {
+        const int right = (i & 1) != 0 ? width : 0, bottom = (i & 2) != 0 ? height : 0;
+        record->quad[i] = {static_cast<float>(x + right), static_cast<float>(y + bottom), 0.000001f,
+                           0.999999f, argb};
+    }
+    record->texture = &g_dummyTexture;
+    g_renderer->AddRP(record, kRenderBlended | kRenderOverlay);
+}
+
 void DrawActFrame(float x, float y, const CActRes* act, const CSprRes* spr, int action, int motion,
                   float scale, int angle, std::uint32_t argb) {
     if (act == nullptr || spr == nullptr) return;

@@ -21,6 +21,9 @@ inline constexpr float kScreenDepth = 0.0999f;  // of most of what lies flat on 
 void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t argb, CTexture* texture,
                 const TextureRect& part = {});
 
+// A plain rectangle; nothing when its alpha is 0.
+void DrawScreenRect(int x, int y, int width, int height, std::uint32_t argb);
+
 // One motion of an action, with its anchor at (x, y). A missing resource draws nothing.
 void DrawActFrame(float x, float y, const CActRes* act, const CSprRes* spr, int action, int motion,
                   float scale = 1, int angle = 0, std::uint32_t argb = 0xffffffff);

@@ -44,6 +44,3 @@ std::size_t FindCharsetCode(std::string_view text);
 
 // Kept until the program ends.
 platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold);
-
-// A plain rectangle on this frame's screen; nothing when its alpha is 0.
-void DrawScreenRect(int x, int y, int width, int height, std::uint32_t argb);

@@ -13,17 +13,16 @@ struct Event;
 // is composing. Positions count bytes.
 class CLanguage {
 public:
+    enum UserLanguage { kGerman = 7, kEnglish = 9, kItalian = 16, kPortuguese = 22, kTurkish = 31 };
+
     CLanguage();
-    virtual ~CLanguage() = default;
     CLanguage(const CLanguage&) = delete;
     CLanguage& operator=(const CLanguage&) = delete;
 
     const std::string& GetText() const { return m_text; }
     std::string GetTextWithComposition() const;  // the composition stands at the caret
     const std::string& GetComposition() const { return m_composition; }
-    int GetCompositionCursor() const {
-        return m_compositionCursor;
-    }  // bytes from the start of the composition
+    int GetCompositionCursor() const { return m_compositionCursor; }  // bytes from the composition's start
 
     struct Selection {
         int start, end;
@@ -46,11 +45,10 @@ public:
     void CutToClipboard();
     void PasteFromClipboard();
 
-    // The shell passes each event here first; true for what the input method does (Composition, Candidates)
-    // and for typed text (Text). Keys go to `OnKeyDown`.
+    // The shell passes each event here first. True for typed text and for what the input method does.
     bool OnImeMessage(const platform::Event& event);
     void OnChar(unsigned char character);  // Backspace deletes, other control characters do nothing
-    void OnKeyDown(int key);               // Backspace, Delete, arrows, Home, End, clipboard keys
+    void OnKeyDown(int key);               // Backspace, Delete, arrows, Home, End and the clipboard's keys
 
     // The input method's list; `kCandidatePage` of them are shown at a time.
     static constexpr int kCandidatePage = 9;
@@ -58,46 +56,45 @@ public:
     int GetSelectedCandidate() const { return m_selectedCandidate; }
     std::string GetCandidate(int index) const;  // empty outside the list
 
-    virtual std::string GetReading() const { return {}; }  // the phonetic signs typed so far
-    virtual int GetReadingLength() const { return 0; }
-    virtual void OnPhoneticKey(int /*key*/) {}
-    int CharNext(int position) const;  // where the next character of the text begins
+    int CharNext(int position) const;  // where the text's next character begins
 
     // A data file in the folder of the player's language, where there is one; else the name itself.
     std::string GetLocalizedPath(const std::string& name) const;
-    // "|" and the character set, or nothing where such codes are off. Typed text is sent with the input's.
+    // "|" and the character set of what is typed or of the player's language; nothing where such codes are
+    // off.
     enum CharsetOf { kInput = 0, kUser = 1 };
     std::string GetCharsetCode(CharsetOf which) const;
     int GetUserLanguage() const { return m_userLanguage; }
 
-protected:
-    virtual void OnEndComposition() {}
-    virtual void AfterComposition() {}
-
 private:
     int InputCodePage() const;
     void SetComposition(const std::string& utf8, int cursor);
+    void OnShiftKey(int key);
+    void OnControlKey(int key);
+    void OnPlainKey(int key);
 
     std::string m_text;
     int m_caret = 0, m_anchor = 0;
     std::string m_composition;
     int m_compositionCursor = 0;
-    std::vector<std::string> m_candidates;  // UTF-8
+    std::vector<std::string> m_candidates;
     int m_selectedCandidate = 0;
     bool m_password = false;
-    int m_userLanguage;
+    int m_inputCharset;  // of the languages that the player's keyboard types
+    int m_userLanguage = kEnglish;
     std::string m_languageFolder;
 };
 
 extern CLanguage* g_language;  // null until `ChooseLanguage`
 extern int g_langType;         // chooses the usual font
 
-// Sets `g_language`, `g_langType`, `g_codePage` and `g_useCharsetCode` from the service and server type.
+// Sets `g_language`, `g_langType`, `g_codePage` and `g_useCharsetCode` from the service and server type, and
+// gives text tables the files of the player's language.
 void ChooseLanguage();
 
 // The picture of that name ("유저인터페이스\...") from the selected skin, the language's folder or the usual
 // one, whichever has it first.
 std::string GetUIResPath(const std::string& name);
-// The windows' floor tells the selected skin's folder ("" when none is to be used).
+// The windows' floor tells the selected skin's folder, with its last "\"; empty when none is to be used.
 using SkinFolder = std::string (*)();
 void SetSkinFolder(SkinFolder skinFolder);

@@ -1,0 +1,25 @@
+#include "core/mbcs.h"
+
+#include <algorithm>
+
+#include "platform/encoding.h"
+
+std::size_t NextChar(std::string_view text, std::size_t position, int codePage) {
+    if (position >= text.size()) return text.size();
+    const bool isDouble = platform::IsLeadByte(static_cast<unsigned char>(text[position]), codePage);
+    return std::min(position + (isDouble ? 2 : 1), text.size());
+}
+
+std::size_t PrevChar(std::string_view text, std::size_t position, int codePage) {
+    // Second bytes look like first ones: only walking from the start tells them apart.
+    std::size_t previous = 0;
+    for (std::size_t next = 0; next < std::min(position, text.size()); next = NextChar(text, next, codePage))
+        previous = next;
+    return previous;
+}
+
+void ToLowerMbcs(std::string& text, int codePage) {
+    for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, codePage)) {
+        if (text[i] >= 'A' && text[i] <= 'Z') text[i] += 'a' - 'A';
+    }
+}

@@ -1,0 +1,150 @@
+#include "render/dc.h"
+
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/spr_res.h"
+#include "render/texture.h"
+
+namespace {
+
+constexpr int kTileSize = 256;
+constexpr std::uint32_t kOpaque = 0xff000000;
+
+struct Tile {
+    int x, y, width, height;
+};
+
+// Row by row; those at the right and lower edge take what is left.
+template <typename Use>
+void ForEachTile(int width, int height, const Use& use) {
+    for (int y = 0; y < height; y += kTileSize) {
+        for (int x = 0; x < width; x += kTileSize)
+            use(Tile{x, y, std::min(kTileSize, width - x), std::min(kTileSize, height - y)});
+    }
+}
+
+std::uint32_t FromA1R5G5B5(std::uint32_t color) {
+    return kOpaque | (color & 0x7c00) << 9 | (color & 0x3e0) << 6 | (color & 0x1f) << 3;
+}
+
+std::uint32_t FromA4R4G4B4(std::uint32_t color) {
+    return kOpaque | (color & 0xf00) << 12 | (color & 0xf0) << 8 | (color & 0xf) << 4;
+}
+
+}  // namespace
+
+CDCBitmap::CDCBitmap(int width, int height) { Create(width, height); }
+CDCBitmap::~CDCBitmap() = default;
+
+void CDCBitmap::Create(int width, int height) {
+    m_width = std::max(width, 0);
+    m_height = std::max(height, 0);
+    m_pixels.assign(static_cast<std::size_t>(m_width) * m_height, kColorKey);
+    m_textures.clear();
+    m_dirty = true;
+}
+
+void CDCBitmap::Resize(int width, int height) {
+    if (m_width < width || m_height < height) Create(width, height);
+}
+
+platform::Canvas CDCBitmap::GetDC() {
+    m_dirty = true;
+    return {m_pixels.data(), m_width, m_height, m_width};
+}
+
+void CDCBitmap::CopyPixels(int x, int y, int width, int height, const std::uint32_t* pixels, int pitch,
+                           bool skipKey) {
+    m_dirty = true;
+    const int left = std::max(x, 0), right = std::min(x + width, m_width);
+    const int top = std::max(y, 0), bottom = std::min(y + height, m_height);
+    if (left >= right) return;
+    for (int row = top; row < bottom; ++row) {
+        const std::uint32_t* from = pixels + static_cast<std::ptrdiff_t>(row - y) * pitch + (left - x);
+        std::uint32_t* to = &m_pixels[static_cast<std::size_t>(row) * m_width + left];
+        if (!skipKey) {
+            std::copy_n(from, right - left, to);
+            continue;
+        }
+        for (int i = 0; i < right - left; ++i) {
+            if (from[i] != kColorKey) to[i] = from[i];
+        }
+    }
+}
+
+void CDCBitmap::PutPixels(int x, int y, int width, int height, const std::uint32_t* pixels, bool skipKey) {
+    CopyPixels(x, y, width, height, pixels, width, skipKey);
+}
+
+void CDCBitmap::CopyRect(int x, int y, int width, int height, const CDCBitmap& source) {
+    if (x < 0 || y < 0) return;
+    CopyPixels(x, y, std::min(width, source.m_width), std::min(height, source.m_height),
+               source.m_pixels.data(), source.m_width, false);
+}
+
+void CDCBitmap::DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion& frame,
+                             const Palette& palette) {
+    const platform::Canvas dc = GetDC();
+    for (const CSprClip& clip : frame.clips) {
+        const SprImage* image = sprite.GetImage(clip.imageKind, clip.imageIndex);
+        if (image == nullptr || clip.imageKind != CSprRes::kPaletteImage) continue;
+        const int width = image->width, height = image->height;
+        const int left = x - width / 2, top = y - height / 2;
+        const std::vector<std::uint8_t> indexes = CSprRes::DecodeRle(image->data, width, height);
+        for (int i = 0; i < width * height; ++i) {
+            if (indexes[i] == 0) continue;
+            const int column = clip.IsMirrored() ? width - 1 - i % width : i % width;
+            dc.SetPixel(left + column, top + i / width, FromA1R5G5B5(palette[indexes[i]]));
+        }
+    }
+}
+
+void CDCBitmap::DrawSprImage(int x, int y, const CTexture& source, int sourceX, int sourceY, int width,
+                             int height, bool mirror, int scaleX, int scaleY) {
+    const platform::Texture* surface = source.GetSurface();
+    const int format = source.GetFormat();
+    if (surface == nullptr || (format != CTexture::k1555 && format != CTexture::k4444)) return;
+    if (sourceX < 0 || sourceY < 0) return;
+    const platform::Canvas dc = GetDC();
+    width = std::min(width, surface->Width() - sourceX);
+    height = std::min(height, surface->Height() - sourceY);
+    for (int row = 0; row < height; ++row) {
+        const auto* from = surface->Row<std::uint16_t>(sourceY + row, sourceX);
+        for (int column = 0; column < width; ++column) {
+            const std::uint16_t texel = from[mirror ? width - 1 - column : column];
+            if ((texel & (format == CTexture::k1555 ? 0x8000 : 0xf000)) == 0) continue;
+            const int left = x + column * scaleX, top = y + row * scaleY;
+            dc.FillRect({left, top, left + scaleX, top + scaleY},
+                        format == CTexture::k1555 ? FromA1R5G5B5(texel) : FromA4R4G4B4(texel));
+        }
+    }
+}
+
+void CDCBitmap::ClearSurface(const platform::Rect* rect, std::uint32_t color) {
+    const platform::Rect whole{0, 0, m_width, m_height};
+    GetDC().FillRect(rect ? *rect : whole, SwapRedBlue(color));
+}
+
+void CDCBitmap::Upload() {
+    if (m_textures.empty()) {
+        ForEachTile(m_width, m_height, [&](const Tile& tile) {
+            m_textures.push_back(g_texMgr.CreateTexture(tile.width, tile.height, CTexture::k1555));
+        });
+    }
+    for (std::uint32_t& pixel : m_pixels) pixel |= kOpaque;
+    std::size_t index = 0;
+    ForEachTile(m_width, m_height, [&](const Tile& tile) {
+        const std::uint32_t* pixels = &m_pixels[static_cast<std::size_t>(tile.y) * m_width + tile.x];
+        m_textures[index++]->Update(0, 0, tile.width, tile.height, pixels, false, m_width);
+    });
+    m_dirty = false;
+}
+
+void CDCBitmap::DrawSurface(int x, int y, std::uint32_t argb) {
+    if (m_dirty) Upload();
+    std::size_t index = 0;
+    ForEachTile(m_width, m_height, [&](const Tile& tile) {
+        m_textures[index++]->DrawTexture(x + tile.x, y + tile.y, tile.width, tile.height, argb);
+    });
+}

@@ -1,0 +1,171 @@
+#include "render/fonts.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <memory>
+#include <string>
+#include <tuple>
+
+#include "core/service.h"
+#include "platform/encoding.h"
+#include "render/char_sets.h"
+#include "render/language.h"
+
+namespace {
+
+constexpr int kFirstEmbeddedFont = 20;
+constexpr int kEmbeddedFontHeight = 13;
+constexpr std::size_t kCodeLength = 3;
+
+// The face that a service's texts were laid out for under its two names, and the one of this system that
+// stands in for it. Its letters take that part of a line's height.
+struct FontFace {
+    const char* name;  // in the code page of the character set
+    const char* otherName;
+    double size;
+    const char* substitute;
+    double substituteSize;
+    int charset;
+};
+
+// clang-format off
+constexpr FontFace kFontFaces[] = {
+    {"굴림", "Gulim", 1, "NanumGothic", 1, kHangulCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kAnsiCharset},
+    {"\x82\x6c\x82\x72\x20\x82\x6f\x83\x53\x83\x56\x83\x62\x83\x4e", "MS Gothic", 1, "Noto Sans CJK JP", 1, kShiftJisCharset},
+    {"\xcb\xce\xcc\xe5", "SimSun", 1, "Noto Sans CJK SC", 1, kGb2312Charset},
+    {"\xb2\xd3\xa9\xfa\xc5\xe9", "MingLiU", 1, "Noto Sans CJK TC", 1, kBig5Charset},
+    {"Tahoma", "Tahoma", 0.83, "Loma", 0.94, kThaiCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kTurkishCharset},
+    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, kAnsiCharset},
+    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, kAnsiCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kRussianCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kVietnameseCharset},
+    {"Tahoma", "Tahoma", 0.83, "DejaVu Sans", 0.78, kArabicCharset},
+};
+// clang-format on
+
+const FontFace& FaceOf(int fontType) {
+    const bool isKnown = fontType >= 0 && fontType < static_cast<int>(std::size(kFontFaces));
+    return kFontFaces[isKnown ? fontType : 0];
+}
+
+platform::Font::Style MakeStyle(int fontType, int height, int charset, bool bold) {
+    platform::Font::Style style;
+    style.codePage = CharsetToCodePage(charset);
+    style.height = height;
+    style.bold = bold;
+    const FontFace& face = FaceOf(fontType);
+    double size = face.substituteSize;
+    style.faces = face.substitute;
+    for (const char* name : {face.otherName, face.name}) {
+        const std::string utf8 = platform::ToUtf8(name, CharsetToCodePage(face.charset));
+        if (!platform::IsFaceInstalled(utf8)) continue;
+        size = face.size;
+        style.faces = utf8;
+    }
+    style.size = std::max(1, static_cast<int>(std::lround(height * size)));
+    return style;
+}
+
+struct DefaultFont {
+    int type;
+    int extraHeight;  // of a line: the western faces have smaller letters
+};
+
+DefaultFont GetDefaultFont() {
+    switch (g_langType) {
+        case 1:
+            if (g_serviceType == 6) return {8, 2};
+            if (g_serviceType == 14) return {9, 3};
+            return {g_language && g_language->GetUserLanguage() == CLanguage::kTurkish ? 6 : 1, 3};
+        case 2: return {2, 0};
+        case 3: return {3, 0};
+        case 4: return {4, 0};
+        case 5: return {5, 3};
+        case 6: return {7, g_serviceType == 12 || g_serviceType == 18 ? 1 : 3};
+        case 7: return {10, 3};
+        case 11: return {11, 3};
+        default: return {0, 0};
+    }
+}
+
+bool IsHexDigit(char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F'); }
+
+// Calls `use(run, charset)` for each run of a text from left to right.
+template <typename Use>
+void ForEachRun(std::string_view text, int charset, const Use& use) {
+    while (!text.empty()) {
+        const std::size_t code = FindCharsetCode(text);
+        if (code > 0) use(text.substr(0, code), charset);
+        if (code == text.size()) return;
+        charset = std::stoi(std::string(text.substr(code + 1, 2)), nullptr, 16);
+        text.remove_prefix(code + kCodeLength);
+    }
+}
+
+}  // namespace
+
+std::size_t FindCharsetCode(std::string_view text) {
+    if (!g_useCharsetCode) return text.size();
+    for (std::size_t i = 0; i + kCodeLength <= text.size(); ++i) {
+        if (text[i] == '|' && IsHexDigit(text[i + 1]) && IsHexDigit(text[i + 2])) return i;
+    }
+    return text.size();
+}
+
+platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold) {
+    if (fontType >= kFirstEmbeddedFont) {
+        height = kEmbeddedFontHeight;
+        bold = false;
+    }
+    using Key = std::tuple<int, int, int, bool>;
+    static std::map<Key, std::unique_ptr<platform::Font>> fonts;
+    auto& font = fonts[{fontType, height, charset, bold}];
+    if (!font) font = std::make_unique<platform::Font>(MakeStyle(fontType, height, charset, bold));
+    return *font;
+}
+
+void CDCHelper::SetFont(int fontType, int height, bool bold) {
+    if (fontType == 0) {
+        const DefaultFont usual = GetDefaultFont();
+        fontType = usual.type;
+        height += usual.extraHeight;
+    }
+    m_fontType = fontType;
+    m_height = height;
+    m_charset = FaceOf(fontType).charset;
+    m_bold = bold;
+}
+
+void CDCHelper::TextOutW(int x, int y, std::string_view text, int charset) const {
+    m_dc.DrawText(GetCachedFont(m_fontType, m_height, charset, m_bold), x, y, text, m_color);
+}
+
+platform::Size CDCHelper::GetTextExtentW(std::string_view text, int charset) const {
+    return GetCachedFont(m_fontType, m_height, charset, m_bold).Measure(text);
+}
+
+void CDCHelper::TextOutMixed(int x, int y, std::string_view text) const {
+    ForEachRun(text, m_charset, [&](std::string_view run, int charset) {
+        TextOutW(x, y, run, charset);
+        x += GetTextExtentW(run, charset).width;
+    });
+}
+
+platform::Size CDCHelper::GetTextExtentMixed(std::string_view text) const {
+    platform::Size size;
+    ForEachRun(text, m_charset, [&](std::string_view run, int charset) {
+        const platform::Size part = GetTextExtentW(run, charset);
+        size.width += part.width;
+        size.height = std::max(size.height, part.height);
+    });
+    return size;
+}
+
+platform::Size GetTextExtentDirect(std::string_view text, int fontType, int height, bool bold) {
+    CDCHelper helper;
+    helper.SetFont(fontType, height, bold);
+    return helper.GetTextExtentMixed(text);
+}

@@ -1,0 +1,11 @@
+// The message table of the Korean service, which is built into the program.
+#pragma once
+
+#include <span>
+
+struct KoreanMessage {
+    int number;
+    const char* text;  // code page 949
+};
+
+std::span<const KoreanMessage> KoreanMessages();  // by number; those without a text are left out
