@@ -80,6 +80,17 @@ struct ShortcutSlot {
     bool operator==(const ShortcutSlot&) const = default;
 };
 
+inline constexpr std::size_t kShortcutsPerPage = 9;
+inline constexpr const char* kNoShortcut = "nothing";
+
+// What the settings keep of a shortcut slot.
+struct SavedShortcut {
+    std::string name = kNoShortcut;
+    int level = 0;
+
+    bool operator==(const SavedShortcut&) const = default;
+};
+
 struct QuestTarget {
     int monsterId = 0;
     int count = 0;

@@ -33,10 +33,10 @@
 #include "session/wear_sets.h"
 
 class CActRes;
-class CFile;
 class CGameActor;
 class CLuaState;
 class CXMLDocument;
+class LuaAnswers;
 class SkillActor;
 struct CMotion;
 
@@ -75,10 +75,10 @@ public:
     int GetPlayerSex();  // 0 female, 1 male
     void SetPlayerPos(int x, int y, int direction);
     // Hit and spell points: a new value redraws the basic information.
-    void SetHp(int value);
-    void SetMaxHp(int value);
-    void SetSp(int value);
-    void SetMaxSp(int value);
+    void SetHp(int value) { SetPoints(m_hp, value); }
+    void SetMaxHp(int value) { SetPoints(m_maxHp, value); }
+    void SetSp(int value) { SetPoints(m_sp, value); }
+    void SetMaxSp(int value) { SetPoints(m_maxSp, value); }
     void ClearStatusBonus();
     bool HasStatusEffect(int statusId) const;
     bool HasStatusEffect107() const { return HasStatusEffect(107); }
@@ -91,16 +91,16 @@ public:
     bool HasAccountRight(int rightType) const;
     static bool IsDefaultService();
 
-    // ---- Options and the Lua data behind them (options.cpp, lua_queries.cpp)
+    // ---- Options and the Lua data behind them (options.cpp, command_options.cpp, lua_queries.cpp)
 
     void ReadOptionInfo();
     void SaveOptionInfo();
     int GetOptionValue(const char* key, int defaultValue);
     std::string GetOptionString(const char* key, const std::string& defaultValue);
     float GetOptionFloat(const char* key, float defaultValue);
-    static void WriteOptionInt(CFile& file, const char* key, int value);
-    static void WriteOptionFloat(CFile& file, const char* key, float value);
-    static void WriteOptionString(CFile& file, const char* key, const std::string& value);
+    // The option that a typed command switches, by its number or its text; null when it has none.
+    bool* GetCommandOption(int number);
+    bool* GetCommandOption(const std::string& command);
     void SetSnapFlag(bool aimsSkill);
 
     void ResetHotKeys();
@@ -477,7 +477,7 @@ public:
     void AddChatBan(int targetId, int minutes);
     void RemoveChatBan(int targetId, int minutes);
     int CountChatBansByName(std::string_view name) const;
-    int CountChatBansOfActor(int actorId);
+    int CountChatBansOfActor(int actorId) const;
 
     // ---- Companions (companions.cpp)
 
@@ -665,7 +665,8 @@ public:
     bool m_bCanSetChatMode = true;
     bool m_bLockMouse = false;
     int m_channelCopId = 0;
-    std::string m_skinName = "<Basic Skin>";
+    std::string m_skinName = "<Basic Skin>";  // the chosen skin
+    int m_windowX = 0, m_windowY = 0;         // of the main window
 
     // ==== Options switched by typed commands
     bool m_isEffectOn = true;
@@ -705,6 +706,7 @@ public:
     bool m_lowMemory = false;
 
     // ==== Tables built at start
+    std::unique_ptr<LuaAnswers> m_luaAnswers;  // outlives the state that asks it
     std::unique_ptr<CLuaState> m_lua;
     std::array<std::array<int, kMapRules>, kMapTypes> m_mapRuleTable{};
     MapTexts m_mapDisplayNames;
@@ -742,16 +744,19 @@ public:
     std::vector<std::string> m_altKeyTexts;
 
 private:
+    void SetPoints(int& points, int value);
+    std::string GetRobePath(int job, int sex, int robe, bool riding);
+    bool IsSavedSlot(int slot) const;
+    std::span<SavedShortcut> SavedPage();
+
     std::array<char, 64> m_charName{};  // masked
     std::uint32_t m_serverTickBase = 0;
     int m_lateTickCount = 0;
 
     std::list<int> m_chatIgnoreIds;
     std::list<std::string> m_ignoreNames;
-    std::array<std::string, 36> m_shortcutNames;  // four pages of nine
-    std::array<int, 36> m_shortcutLevels{};
+    std::array<SavedShortcut, 4 * kShortcutsPerPage> m_savedShortcuts;
     std::map<int, int> m_actorDelays;
-    int m_lastBannedActor = 0;
 
     std::array<int, 175> m_petEmotions{};
     std::shared_ptr<CXMLDocument> m_petTalkTable;

@@ -1,0 +1,33 @@
+// What accounts of the staff may see and do. The rights only open displays: the server decides for itself.
+#include <sstream>
+
+#include "core/service.h"
+#include "platform/settings.h"
+#include "session/session.h"
+#include "session/session_config.h"
+
+SessionConfig g_sessionConfig;
+
+namespace {
+
+constexpr int kAdminRight = 7;
+
+}  // namespace
+
+bool CSession::IsDefaultService() { return g_serviceType == 0; }
+
+// The settings' key "AccountRights" holds, by account id, the numbers of its rights: "1 2".
+bool CSession::HasAccountRight(int rightType) const {
+    if (rightType == kAdminRight && g_sessionConfig.isAdminAid &&
+        g_sessionConfig.isAdminAid(static_cast<std::uint32_t>(m_accountId))) {
+        return true;
+    }
+    if (!IsDefaultService()) return false;
+    const auto rights = platform::UserSettings().Text(g_sessionConfig.registryKey + "\\AccountRights",
+                                                      std::to_string(m_accountId));
+    std::istringstream in(rights.value_or(""));
+    for (int right = 0; in >> right;) {
+        if (right == rightType) return true;
+    }
+    return false;
+}

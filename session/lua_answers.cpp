@@ -1,0 +1,61 @@
+#include "session/lua_answers.h"
+
+#include "render/msg_strings.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+
+namespace {
+
+constexpr int kEmotionMessage = 31;
+
+}  // namespace
+
+std::string LuaAnswers::GetMessageText(int number) { return MsgStr(number); }
+
+int LuaAnswers::AddChatTab(bool isOn, const std::string& name, const std::array<int, 4>& place) {
+    auto& tabs = isOn ? m_session.m_chatTabOn : m_session.m_chatTabOff;
+    const int number = static_cast<int>(tabs.size());
+    if (m_session.m_chatTabOn.size() + m_session.m_chatTabOff.size() >= kMaxChatTabs) return number;
+    ChatTabInfo& tab = tabs[number];
+    tab.m_name = name;
+    tab.m_x = place[0];
+    tab.m_y = place[1];
+    tab.m_width = place[2];
+    tab.m_height = place[3];
+    return number;
+}
+
+void LuaAnswers::SetChatTabOption(bool isOn, int tab, int option, bool value) {
+    auto& tabs = isOn ? m_session.m_chatTabOn : m_session.m_chatTabOff;
+    const auto found = tabs.find(tab);
+    if (found == tabs.end() || option < 0 || option >= std::ssize(found->second.m_shows)) return;
+    found->second.m_shows[static_cast<std::size_t>(option)] = value;
+}
+
+void LuaAnswers::ReqEmotion(int emotion) { GetSessionGame().SendMsg(kEmotionMessage, emotion); }
+
+int LuaAnswers::GetCmdOnOff(const std::string& command) {
+    const bool* option = m_session.GetCommandOption(command);
+    return option ? *option : -1;
+}
+
+void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
+    if (bool* option = m_session.GetCommandOption(command)) *option = value != 0;
+}
+
+void LuaAnswers::AddTreeSkill(int list, int skillId, const std::string& name,
+                              const std::array<int, 3>& words) {
+    if (list < 0 || list >= std::ssize(m_session.m_skillTree)) return;
+    SkillInfo& skill = m_session.m_skillTree[static_cast<std::size_t>(list)].emplace_back();
+    skill.m_kind = 1;
+    skill.m_skillId = skillId;
+    skill.m_name = name;
+    skill.m_treePos = words[0];
+    skill.m_maxLevel = words[1];
+    skill.m_treeUpgradable = words[2];
+}
+
+void LuaAnswers::AddNeededSkill(int skillId, int neededSkillId, int neededLevel) {
+    SkillInfo* skill = m_session.FindSkillTreeEntry(skillId);
+    if (skill && skill->m_kind != 0) skill->m_needSkills.push_back({neededSkillId, neededLevel});
+}

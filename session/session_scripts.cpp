@@ -1,0 +1,93 @@
+// The Lua data files that the session runs at start.
+#include "core/lua_state.h"
+#include "session/lua_answers.h"
+#include "session/session.h"
+
+namespace {
+
+// clang-format off
+constexpr const char* kBaseFiles[] = {
+    "Lua Files\\MsgString_KR",
+    "Lua Files\\Common",
+    "Lua Files\\wndInfo",
+    "Lua Files\\HotKey",
+    "UserKeys_s",
+};
+constexpr const char* kNameFiles[] = {
+    "Lua Files\\Emotion\\EmotionList_F",
+    "Lua Files\\Emotion\\EmotionList",
+    "Lua Files\\DataInfo\\NPCIdentity",
+    "Lua Files\\DataInfo\\jobName_F",
+    "Lua Files\\DataInfo\\jobName",
+    "Lua Files\\DataInfo\\PetInfo",
+    "Lua Files\\DataInfo\\AccessoryId",
+    "Lua Files\\DataInfo\\accName_F",
+    "Lua Files\\DataInfo\\accName",
+    "xofyldas",
+};
+constexpr const char* kSkillFiles[] = {
+    "Lua Files\\SkillInfoz\\jobinheritlist",
+    "Lua Files\\SkillInfoz\\SkillID",
+    "Lua Files\\SkillInfoz\\SkillInfoList",
+    "Lua Files\\SkillInfoz\\SkillDescript",
+    "Lua Files\\SkillInfoz\\skilltreeview",
+    "Lua Files\\SkillInfoz\\SkillInfo_F",
+    "Lua Files\\StateIcon\\EFSTIDs",
+    "Lua Files\\StateIcon\\StateIconInfo",
+    "Lua Files\\StateIcon\\StateIconInfo_F",
+    "Lua Files\\StateIcon\\StateIconImgInfo",
+    "lua files\\seekparty\\party_booking_config",
+    "lua files\\seekparty\\party_booking_function",
+};
+constexpr const char* kOptionFiles[] = {
+    "Lua Files\\OptionInfo\\OptionInfo",
+    "Lua Files\\OptionInfo\\OptionInfo_F",
+    "OptionInfo",
+};
+constexpr const char* kSpriteFiles[] = {
+    "Lua Files\\DataInfo\\SpriteRobeId",
+    "Lua Files\\DataInfo\\SpriteRobeName_F",
+    "Lua Files\\DataInfo\\SpriteRobeName",
+    "Lua Files\\SprEditInfo\\2DLayerDir_F",
+    "Lua Files\\SprEditInfo\\BigLayerDir_male",
+    "Lua Files\\SprEditInfo\\BigLayerDir_female",
+    "Lua Files\\SprEditInfo\\SmallLayerDir_male",
+    "Lua Files\\SprEditInfo\\SmallLayerDir_female",
+    "Lua Files\\Admin\\PCIdentity",
+    "Lua Files\\RidingSprEditInfo\\RidingSprEditInfo_F",
+    "Lua Files\\RidingSprEditInfo\\RidingSprEditInfo",
+    "Lua Files\\DataInfo\\NpcLocationRadius",
+    "Lua Files\\DataInfo\\NpcLocationRadius_F",
+    "Lua Files\\Effect\\NewEffect_F",
+    "Lua Files\\Effect\\NewEffectFrame_F",
+};
+// clang-format on
+
+// A file that fails is reported, and the others still run.
+template <typename Files>
+void Run(CLuaState& lua, const Files& files) {
+    for (const char* file : files) lua.RunFile(file);
+}
+
+}  // namespace
+
+void CSession::LoadLuaDataFiles() {
+    m_chatTabOn.clear();
+    m_chatTabOff.clear();
+    m_lua->Open(m_luaAnswers.get());
+    Run(*m_lua, kBaseFiles);
+    ResetHotKeys();
+    Run(*m_lua, kNameFiles);
+
+    // The player's own tabs of the chat window, or the usual ones.
+    if (!m_lua->RunFile("ChatWndInfo_U") || !m_lua->IsGlobalTable("ChatSubWnd_1")) {
+        m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo");
+    }
+    m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo_F");
+    m_canDragWnd = m_lua->GetGlobalNumber("CanDragWnd") == 1;
+
+    Run(*m_lua, kSkillFiles);
+    m_partyBooking.LoadMapList();
+    Run(*m_lua, kOptionFiles);
+    Run(*m_lua, kSpriteFiles);
+}
