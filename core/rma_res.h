@@ -31,6 +31,6 @@ public:
     int m_interiorFrames[2] = {};
 
 private:
-    void ReadStatement(CTokenizer& line);
-    void ReadAction(CTokenizer& line);
+    void ReadStatement(const CTokenizer& line);
+    void ReadAction(const CTokenizer& line);
 };

@@ -1,0 +1,106 @@
+#include "core/granny_file.h"
+
+#include <algorithm>
+
+#include "core/byte_reader.h"
+
+namespace {
+
+constexpr std::uint32_t kVersion = 1;
+
+std::string ReadText(ByteReader& in) {
+    const auto bytes = in.Bytes(in.U16());
+    return {bytes.begin(), bytes.end()};
+}
+
+// Reads a list behind its count. `minSize`: the bytes that an entry takes at least.
+template <typename T, typename ReadEntry>
+bool ReadList(ByteReader& in, std::size_t minSize, std::vector<T>& list, ReadEntry&& readEntry) {
+    const std::uint32_t count = in.U32();
+    if (!in.CanHold(count, minSize)) return false;
+    list.resize(count);
+    return std::ranges::all_of(list, [&](T& entry) { return readEntry(in, entry) && in.Ok(); });
+}
+
+template <typename T>
+bool ReadPlainList(ByteReader& in, std::vector<T>& list) {
+    const std::uint32_t count = in.U32();
+    if (!in.CanHold(count, sizeof(T))) return false;
+    list.resize(count);
+    return in.Copy(list.data(), count * sizeof(T));
+}
+
+bool ReadName(ByteReader& in, std::string& name) {
+    name = ReadText(in);
+    return true;
+}
+
+bool ReadTexture(ByteReader& in, GrannyTexture& texture) {
+    texture.name = ReadText(in);
+    texture.type = in.U32();
+    texture.imageCount = in.U32();
+    texture.hasAlpha = in.U8() != 0;
+    texture.width = in.U16();
+    texture.height = in.U16();
+    const std::size_t size = std::size_t{4} * texture.width * texture.height;
+    if (!in.CanHold(texture.imageCount, size)) return false;
+    for (std::uint32_t i = 0; i < texture.imageCount && size > 0; ++i) {
+        const auto image = in.Bytes(size);
+        if (i == 0) texture.pixels.assign(image.begin(), image.end());
+    }
+    return true;
+}
+
+bool ReadBone(ByteReader& in, GrannyBone& bone) {
+    bone.name = ReadText(in);
+    bone.parent = in.I32();
+    bone.rest = in.Get<GrannyPlace>();
+    return true;
+}
+
+// Every number in a mesh names something that is there.
+bool IsSound(const GrannyMesh& mesh) {
+    const auto isVertex = [&](std::uint16_t index) { return index < mesh.vertices.size(); };
+    const auto isBound = [&](const GrannyWeights& weights) {
+        return std::ranges::all_of(weights.bone,
+                                   [&](std::uint8_t bone) { return bone < mesh.boneNames.size(); });
+    };
+    return !mesh.boneNames.empty() && (mesh.IsRigid() || mesh.weights.size() == mesh.vertices.size()) &&
+           std::ranges::all_of(mesh.indices, isVertex) && std::ranges::all_of(mesh.weights, isBound);
+}
+
+bool ReadMesh(ByteReader& in, GrannyMesh& mesh) {
+    mesh.name = ReadText(in);
+    if (!ReadList(in, 2, mesh.boneNames, ReadName) || !ReadList(in, 2, mesh.materials, ReadName))
+        return false;
+    mesh.firstMaterial = in.I32();
+    return ReadPlainList(in, mesh.vertices) && ReadPlainList(in, mesh.weights) &&
+           ReadPlainList(in, mesh.indices) && IsSound(mesh);
+}
+
+bool ReadTrack(ByteReader& in, GrannyTrack& track) {
+    track.boneName = ReadText(in);
+    return ReadPlainList(in, track.keys);
+}
+
+bool ReadAnimation(ByteReader& in, GrannyAnimation& animation) {
+    animation.name = ReadText(in);
+    animation.duration = in.F32();
+    return animation.duration > 0 && ReadList(in, 6, animation.tracks, ReadTrack);
+}
+
+}  // namespace
+
+GrannyReadResult ReadGrannyFile(std::span<const std::uint8_t> bytes, GrannyFile& file) {
+    ByteReader in(bytes);
+    if (in.FixedText(4) != kGrannyMagic || in.U32() != kVersion) return GrannyReadResult::kOtherFormat;
+    const bool isRead =
+        ReadList(in, 15, file.textures, ReadTexture) && ReadList(in, 34, file.skeleton, ReadBone) &&
+        ReadList(in, 26, file.meshes, ReadMesh) && ReadList(in, 10, file.animations, ReadAnimation);
+    if (!isRead) return GrannyReadResult::kDamaged;
+    for (std::size_t i = 0; i < file.skeleton.size(); ++i) {
+        const int parent = file.skeleton[i].parent;
+        if (parent < -1 || parent >= static_cast<int>(i)) return GrannyReadResult::kDamaged;
+    }
+    return GrannyReadResult::kOk;
+}

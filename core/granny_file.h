@@ -1,0 +1,102 @@
+// Models of jointed 3D characters (".gr2"): skeletons, the meshes on them, textures and animations.
+//
+// The file, little-endian. A text is a 16-bit length and its bytes; every list begins with a 32-bit count.
+//   "KV3A", version u32 (1)
+//   textures:   name text, type u32 (0: a colour map), image count u32, has alpha u8, width u16, height u16;
+//               then for each image width * height pixels (red, green, blue, alpha), top row first
+//   bones:      name text, parent i32 (before this bone; -1: none), position 3 f32, rotation 4 f32 (x, y, z,
+//   w) meshes:     name text;
+//               bone names: text
+//               materials: texture name text (empty: none)
+//               first material i32 (which one draws the mesh's first triangles)
+//               vertices: position 3 f32, normal 3 f32, texture coordinates 2 f32
+//               weights, one for each vertex (a rigid mesh has none): 4 u8 bone numbers, 4 u8 weights
+//               indices: u16, three for each triangle
+//   animations: name text, duration f32 (seconds);
+//               tracks: bone name text, keys: time f32, position 3 f32, rotation 4 f32
+// A bone's place is relative to its parent. Vertices are in the model's space, with all bones at rest.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "core/vector.h"
+
+inline constexpr char kGrannyMagic[] = "KV3A";
+
+struct GrannyPlace {
+    Vec3 position;
+    Quaternion rotation;
+};
+
+struct GrannyTexture {
+    std::string name;
+    std::uint32_t type = 0;  // 0: a colour map
+    std::uint32_t imageCount = 1;
+    bool hasAlpha = false;
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> pixels;  // of the first image: red, green, blue, alpha
+};
+
+struct GrannyBone {
+    std::string name;
+    int parent = -1;
+    GrannyPlace rest;
+};
+using GrannySkeleton = std::vector<GrannyBone>;
+
+struct GrannyVertex {
+    Vec3 position;
+    Vec3 normal;
+    float u = 0;
+    float v = 0;
+};
+static_assert(sizeof(GrannyVertex) == 32);
+
+struct GrannyWeights {
+    std::array<std::uint8_t, 4> bone{};  // in the mesh's bone names
+    std::array<std::uint8_t, 4> weight{255};
+};
+
+struct GrannyMesh {
+    std::string name;
+    std::vector<std::string> boneNames;
+    std::vector<std::string> materials;
+    int firstMaterial = 0;
+    std::vector<GrannyVertex> vertices;
+    std::vector<GrannyWeights> weights;  // empty for a rigid mesh, which follows its first bone
+    std::vector<std::uint16_t> indices;
+
+    bool IsRigid() const { return weights.empty(); }
+};
+
+struct GrannyKey {
+    float time = 0;  // seconds, ascending
+    GrannyPlace place;
+};
+
+struct GrannyTrack {
+    std::string boneName;
+    std::vector<GrannyKey> keys;
+};
+
+struct GrannyAnimation {
+    std::string name;
+    float duration = 0;  // seconds
+    std::vector<GrannyTrack> tracks;
+};
+
+struct GrannyFile {
+    std::vector<GrannyTexture> textures;
+    GrannySkeleton skeleton;
+    std::vector<GrannyMesh> meshes;
+    std::vector<GrannyAnimation> animations;
+};
+
+enum class GrannyReadResult { kOk, kOtherFormat, kDamaged };
+GrannyReadResult ReadGrannyFile(std::span<const std::uint8_t> bytes, GrannyFile& file);
