@@ -1,0 +1,51 @@
+#include "render/distortion.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "render/math3d.h"
+
+ScreenDistortion g_screenDistortion;
+
+void ScreenDistortion::Apply(std::uint32_t* pixels, int width, int height) {
+    m_row.resize(static_cast<std::size_t>(width));
+    if (m_kind == kWave)
+        Wave(pixels, width, height);
+    else
+        Tear(pixels, width, height);
+}
+
+// Each row moves sideways; what it uncovers keeps its old pixels.
+void ScreenDistortion::Wave(std::uint32_t* pixels, int width, int height) {
+    m_phase = (m_phase + 7) % 360;
+    int angle = m_phase;
+    for (int y = height - 1; y >= 0; --y, angle = (angle + 2) % 360) {
+        const int offset = static_cast<int>(SinDeg(angle) * static_cast<float>(width) * 0.01f);
+        std::uint32_t* row = pixels + std::size_t{1} * y * width;
+        std::copy_n(row, width, m_row.begin());
+        if (offset > 0)
+            std::copy(m_row.begin(), m_row.end() - offset, row + offset);
+        else
+            std::copy(m_row.begin() - offset, m_row.end(), row);
+    }
+}
+
+// Only every so many rows stay; the rows above each of them repeat it.
+void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
+    m_phase = std::clamp(m_phase & ~1, 2, 16);  // a wave leaves any number
+    const int band = m_phase <= 10 ? m_phase : 20 - m_phase;
+    std::copy_n(pixels + std::size_t{1} * (height - 1) * width, width, m_row.begin());
+    for (int y = height - 1; y >= 0; --y) {
+        std::uint32_t* row = pixels + std::size_t{1} * y * width;
+        if (y % band == 0) {
+            std::copy_n(row, width, m_row.begin());
+            continue;
+        }
+        const int aside = m_kind == kTearAside ? std::min(std::rand() % 8 * 4, width) : 0;
+        std::copy(m_row.begin(), m_row.end() - aside, row + aside);
+    }
+    m_phase += 2;
+    if (m_phase <= 16) return;
+    m_phase = 2;
+    --m_count;
+}

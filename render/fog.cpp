@@ -1,0 +1,21 @@
+// Fog grows with the depth of a vertex, between two depths that each map has of its own.
+#include <algorithm>
+
+#include "render/renderer.h"
+
+std::uint32_t g_fogColor = 0;
+float g_fogStart = 0;
+float g_fogEnd = 0;
+
+void CRenderer::SetFog(bool enable) { m_fogEnabled = enable; }
+
+void CRenderer::SetupFog() {
+    m_state.fog = m_fogEnabled;
+    m_state.fogColor = g_fogColor;
+}
+
+std::uint32_t FogFactor(float rhw) {
+    float depth = (1 / rhw - 10) / 1490;
+    if (g_fogEnd != g_fogStart) depth = (depth - g_fogStart) / (g_fogEnd - g_fogStart);
+    return static_cast<std::uint32_t>((1 - std::clamp(depth, 0.0f, 1.0f)) * 255) << 24;
+}

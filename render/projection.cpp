@@ -1,0 +1,62 @@
+// The one lens of the game: whoever draws in 3D turns points into screen vertices with it.
+#include <cmath>
+
+#include "core/ray.h"
+#include "render/renderer.h"
+
+float g_spriteScale = 1;
+float g_screenUnitX = 0.16f;
+float g_screenUnitY = 0.16f;
+
+namespace {
+
+constexpr float kNear = 10;
+constexpr float kFar = 1500;
+constexpr float kDepthFactor = kFar / (kFar - kNear);
+
+// Of 7.5 and 82.5 degrees, with the pi that all angles of the game are made with.
+const float kTanHalfView = static_cast<float>(std::tan(0.13089966773986816));
+const float kTanFarSide = static_cast<float>(std::tan(1.4398963451385498));
+
+}  // namespace
+
+void CRenderer::SetViewport(int width, int height) {
+    m_width = width;
+    m_height = height;
+    m_centerX = width / 2;
+    m_centerY = height / 2;
+    m_aspect = static_cast<float>(height) / static_cast<float>(width);
+    m_projectionY = static_cast<float>(m_centerY) / kTanHalfView;
+    m_projectionX = m_aspect * (static_cast<float>(m_centerX) / kTanHalfView);
+    m_farSlopeX = m_aspect * kTanFarSide;
+    m_farSlopeY = kTanFarSide;
+    m_xScale = static_cast<float>(width) / 640;
+    m_yScale = static_cast<float>(height) / 480;
+    g_spriteScale = static_cast<float>(height) * 1.34f / 768;
+    g_screenUnitX = g_screenUnitY = 0.16f / m_yScale;
+}
+
+void CRenderer::ProjectPoint(const Vec3& point, const Matrix& view, float& x, float& y, float& rhw) const {
+    Vec3 p;
+    p.Transform(point, view);
+    rhw = 1 / p.z;
+    x = rhw * p.x * m_projectionX + static_cast<float>(m_centerX);
+    y = rhw * p.y * m_projectionY + static_cast<float>(m_centerY);
+}
+
+void CRenderer::ProjectVertex(const Vec3& point, const Matrix& view, TLVertex& vertex) const {
+    ProjectPoint(point, view, vertex.x, vertex.y, vertex.rhw);
+    vertex.z = DepthFromRhw(vertex.rhw);
+}
+
+void CRenderer::GetPickingRay(float x, float y, const Vec3& position, const Matrix& rotation,
+                              Ray& ray) const {
+    const float a = (x - static_cast<float>(m_centerX)) / m_projectionX;
+    const float b = (y - static_cast<float>(m_centerY)) / m_projectionY;
+    const Matrix& r = rotation;
+    ray.origin = position;
+    ray.dir = Vec3{r.m00, r.m01, r.m02} * a + Vec3{r.m10, r.m11, r.m12} * b + Vec3{r.m20, r.m21, r.m22};
+    ray.dir.Normalize();
+}
+
+float DepthFromRhw(float rhw) { return rhw * ((1 / rhw - kNear) * kDepthFactor); }

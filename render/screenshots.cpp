@@ -1,0 +1,85 @@
+// Saves the finished picture, with a logo in its lower right corner.
+#include <algorithm>
+#include <span>
+
+#include "core/bitmap_res.h"
+#include "platform/files.h"
+#include "platform/jpeg.h"
+#include "render/renderer.h"
+
+namespace {
+
+using Bytes = std::vector<std::uint8_t>;
+
+// Magenta in the logo lets the picture through.
+void StampLogo(const CBitmapRes& logo, std::uint32_t* pixels, int width, int height) {
+    const int left = width - logo.GetWidth();
+    const int top = height - logo.GetHeight();
+    for (int y = std::max(top, 0); y < height; ++y) {
+        for (int x = std::max(left, 0); x < width; ++x) {
+            const std::uint32_t color = logo.GetColor(x - left, y - top) & 0xffffff;
+            if (color != 0xff00ff) pixels[std::size_t{1} * y * width + x] = color;
+        }
+    }
+}
+
+// Blue, green and red of each pixel.
+std::uint8_t* PutRow(std::uint8_t* to, std::span<const std::uint32_t> row) {
+    for (const std::uint32_t color : row) {
+        *to++ = static_cast<std::uint8_t>(color);
+        *to++ = static_cast<std::uint8_t>(color >> 8);
+        *to++ = static_cast<std::uint8_t>(color >> 16);
+    }
+    return to;
+}
+
+void PutU16(Bytes& to, std::uint32_t value) {
+    to.push_back(static_cast<std::uint8_t>(value));
+    to.push_back(static_cast<std::uint8_t>(value >> 8));
+}
+void PutU32(Bytes& to, std::uint32_t value) {
+    PutU16(to, value);
+    PutU16(to, value >> 16);
+}
+
+// A 24-bit bitmap: rows from the bottom up, each padded to a multiple of 4 bytes.
+Bytes MakeBmp(std::span<const std::uint32_t> pixels, int width, int height) {
+    constexpr std::uint32_t kHeaderSize = 54;
+    const std::uint32_t rowSize = (static_cast<std::uint32_t>(width) * 3 + 3) & ~3u;
+    const std::uint32_t fileSize = kHeaderSize + rowSize * static_cast<std::uint32_t>(height);
+    Bytes file{'B', 'M'};
+    file.reserve(fileSize);
+    PutU32(file, fileSize);
+    PutU32(file, 0);
+    PutU32(file, kHeaderSize);
+    PutU32(file, 40);  // the size of what follows of the header
+    PutU32(file, static_cast<std::uint32_t>(width));
+    PutU32(file, static_cast<std::uint32_t>(height));
+    PutU16(file, 1);   // planes
+    PutU16(file, 24);  // bits a pixel
+    file.resize(fileSize);
+    for (int y = 0; y < height; ++y) {
+        PutRow(file.data() + kHeaderSize + std::size_t{rowSize} * (height - 1 - y),
+               pixels.subspan(std::size_t{1} * y * width, width));
+    }
+    return file;
+}
+
+}  // namespace
+
+bool CRenderer::SaveScreenshotBmp(const std::string& path, const CBitmapRes* logo) {
+    if (!LockBackBuffer()) return false;
+    std::uint32_t* pixels = GetBackBufferPixels();
+    if (logo != nullptr) StampLogo(*logo, pixels, m_width, m_height);
+    return platform::WriteWholeFile(path, MakeBmp(m_backBuffer, m_width, m_height));
+}
+
+bool CRenderer::SaveScreenshotJpeg(const std::string& path, const CBitmapRes* logo) {
+    if (!LockBackBuffer()) return false;
+    std::uint32_t* pixels = GetBackBufferPixels();
+    if (logo != nullptr) StampLogo(*logo, pixels, m_width, m_height);
+    Bytes rows(m_backBuffer.size() * 3);
+    PutRow(rows.data(), m_backBuffer);
+    Bytes file;
+    return platform::EncodeJpeg(m_width, m_height, rows, file) && platform::WriteWholeFile(path, file);
+}
