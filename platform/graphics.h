@@ -44,8 +44,14 @@ public:
         return const_cast<Texture*>(this)->Row<T>(y, x);
     }
     std::uint32_t GetColor(int x, int y) const;  // ARGB
+    void SetColor(int x, int y, std::uint32_t argb);
+    bool Contains(const Rect& rect) const;  // and it is not empty
 
     void MarkChanged(const Rect& rect);  // after each writing; also renews the smaller levels
+
+    // Copies a part of another texture, stretched without smoothing. False when either part is empty or lies
+    // outside.
+    bool CopyFrom(const Texture& source, const Rect& from, const Rect& to);
 
 private:
     friend class TextureUploads;

@@ -1,0 +1,180 @@
+#include "platform/gl_shaders.h"
+
+#include <epoxy/gl.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+
+namespace platform {
+
+namespace {
+
+// Pixel centres lie at whole numbers here and half way between them in the device. The picture is kept with
+// its top row first, so y is not turned over.
+constexpr const char* kVertexShader = R"(#version 330 core
+layout(location = 0) in vec4 position;
+layout(location = 1) in vec4 diffuseIn;
+layout(location = 2) in vec4 specularIn;
+layout(location = 3) in vec4 coordinatesIn;
+uniform vec2 size;
+out vec4 diffuse;
+out float fogFactor;
+out vec4 coordinates;
+void main() {
+    float w = position.w > 0.0 ? 1.0 / position.w : 1.0;
+    diffuse = diffuseIn;
+    fogFactor = specularIn.a;
+    coordinates = coordinatesIn;
+    gl_Position = vec4((position.xy + 0.5) * 2.0 / size - 1.0, position.z * 2.0 - 1.0, 1.0) * w;
+}
+)";
+
+constexpr const char* kFragmentHead = R"(#version 330 core
+in vec4 diffuse;
+in float fogFactor;
+in vec4 coordinates;
+uniform sampler2D texture0;
+uniform sampler2D texture1;
+uniform float alphaReference;
+uniform vec3 fogColor;
+out vec4 result;
+void main() {
+    vec4 current = diffuse;
+    vec4 texel;
+)";
+
+std::string Argument(StageArg argument) {
+    switch (argument) {
+        case StageArg::Diffuse: return "diffuse";
+        case StageArg::Current: return "current";
+        case StageArg::Texture: return "texel";
+        case StageArg::InverseTexture: return "(1.0 - texel)";
+        case StageArg::TextureAlpha: return "texel.aaaa";
+    }
+    return "current";
+}
+
+std::string Operation(StageOp op, StageArg firstArgument, StageArg secondArgument) {
+    const std::string first = Argument(firstArgument), second = Argument(secondArgument);
+    switch (op) {
+        case StageOp::Disable: return "current";
+        case StageOp::First: return first;
+        case StageOp::Second: return second;
+        case StageOp::Modulate: return first + " * " + second;
+        case StageOp::Modulate2x: return first + " * " + second + " * 2.0";
+        case StageOp::Add: return first + " + " + second;
+        case StageOp::AddSigned: return first + " + " + second + " - 0.5";
+        case StageOp::BlendDiffuseAlpha: return "mix(" + second + ", " + first + ", diffuse.a)";
+        case StageOp::BlendTextureAlpha: return "mix(" + second + ", " + first + ", texel.a)";
+        case StageOp::ModulateAlphaAddColor: return first + " + " + first + ".a * " + second;
+    }
+    return "current";
+}
+
+bool CanLeaveRange(StageOp op) {
+    return op == StageOp::Modulate2x || op == StageOp::Add || op == StageOp::AddSigned ||
+           op == StageOp::ModulateAlphaAddColor;
+}
+
+std::string FragmentShader(const ShaderVariant& variant) {
+    std::string text = kFragmentHead;
+    for (int i = 0; i < 2; ++i) {
+        const StageState& stage = variant.stage[i];
+        if (stage.colorOp == StageOp::Disable) break;
+        const std::string place = stage.coordinates == 0 ? "coordinates.xy" : "coordinates.zw";
+        text += "    texel = texture(texture" + std::to_string(i) + ", " + place + ");\n";
+        if (variant.colorKey) text += "    if (texel.rgb == vec3(1.0, 0.0, 1.0)) discard;\n";
+        const std::string color = Operation(stage.colorOp, stage.colorFirst, stage.colorSecond);
+        const std::string alpha = Operation(stage.alphaOp, stage.alphaFirst, stage.alphaSecond);
+        text += "    current = " + (color == alpha ? color : "vec4((" + color + ").rgb, (" + alpha + ").a)") +
+                ";\n";
+        if (CanLeaveRange(stage.colorOp) || CanLeaveRange(stage.alphaOp))
+            text += "    current = clamp(current, 0.0, 1.0);\n";
+    }
+    if (variant.alphaTest) text += "    if (current.a < alphaReference) discard;\n";
+    if (variant.fog) text += "    current.rgb = mix(fogColor, current.rgb, fogFactor);\n";
+    return text + "    result = current;\n}\n";
+}
+
+// The shaders are ours alone: one that fails is a fault of the program or of the driver, and nothing could be
+// drawn after it.
+[[noreturn]] void Stop(const char* log) {
+    std::fprintf(stderr, "The 3D device refuses a shader: %s\n", log);
+    std::abort();
+}
+
+GLuint Compile(GLenum kind, const char* text) {
+    const GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint ok = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &ok);
+    if (ok == 0) {
+        char log[1024] = "";
+        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+        Stop(log);
+    }
+    return shader;
+}
+
+}  // namespace
+
+std::uint64_t ShaderVariant::Key() const {
+    std::uint64_t key = alphaTest | fog << 1 | colorKey << 2;
+    for (const StageState& s : stage) {
+        const std::uint64_t fields =
+            static_cast<std::uint64_t>(s.colorOp) | static_cast<std::uint64_t>(s.colorFirst) << 4 |
+            static_cast<std::uint64_t>(s.colorSecond) << 7 | static_cast<std::uint64_t>(s.alphaOp) << 10 |
+            static_cast<std::uint64_t>(s.alphaFirst) << 14 | static_cast<std::uint64_t>(s.alphaSecond) << 17 |
+            static_cast<std::uint64_t>(s.coordinates) << 20;
+        key = key << 21 | fields;
+    }
+    return key;
+}
+
+void Shaders::Use(const ShaderVariant& variant, int alphaReference, std::uint32_t fogColor) {
+    const auto [place, isNew] = m_programs.try_emplace(variant.Key());
+    Program& program = place->second;
+    if (isNew) program = Build(variant);
+    if (m_current != program.name) {
+        glUseProgram(program.name);
+        m_current = program.name;
+    }
+    if (program.alphaReference != alphaReference) {
+        program.alphaReference = alphaReference;
+        glUniform1f(program.alphaReferencePlace, (static_cast<float>(alphaReference) - 0.5f) / 255);
+    }
+    if (program.fogColor != fogColor) {
+        program.fogColor = fogColor;
+        glUniform3f(program.fogColorPlace, static_cast<float>(fogColor >> 16 & 0xff) / 255,
+                    static_cast<float>(fogColor >> 8 & 0xff) / 255,
+                    static_cast<float>(fogColor & 0xff) / 255);
+    }
+}
+
+Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
+    const GLuint vertexShader = Compile(GL_VERTEX_SHADER, kVertexShader);
+    const GLuint fragmentShader = Compile(GL_FRAGMENT_SHADER, FragmentShader(variant).c_str());
+    Program program;
+    program.name = glCreateProgram();
+    glAttachShader(program.name, vertexShader);
+    glAttachShader(program.name, fragmentShader);
+    glLinkProgram(program.name);
+    glDeleteShader(vertexShader);
+    glDeleteShader(fragmentShader);
+    GLint ok = 0;
+    glGetProgramiv(program.name, GL_LINK_STATUS, &ok);
+    if (ok == 0) Stop("its parts do not fit together");
+
+    glUseProgram(program.name);
+    glUniform2f(glGetUniformLocation(program.name, "size"), static_cast<float>(m_width),
+                static_cast<float>(m_height));
+    glUniform1i(glGetUniformLocation(program.name, "texture0"), 0);
+    glUniform1i(glGetUniformLocation(program.name, "texture1"), 1);
+    program.alphaReferencePlace = glGetUniformLocation(program.name, "alphaReference");
+    program.fogColorPlace = glGetUniformLocation(program.name, "fogColor");
+    return program;
+}
+
+}  // namespace platform

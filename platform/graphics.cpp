@@ -1,0 +1,383 @@
+#include "platform/graphics.h"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+#include "platform/gl_shaders.h"
+#include "platform/gl_textures.h"
+#include "platform/sdl_window.h"
+
+namespace platform {
+
+namespace {
+
+GLenum BlendFactor(Blend blend) {
+    switch (blend) {
+        case Blend::Zero: return GL_ZERO;
+        case Blend::One: return GL_ONE;
+        case Blend::SourceColor: return GL_SRC_COLOR;
+        case Blend::InverseSourceColor: return GL_ONE_MINUS_SRC_COLOR;
+        case Blend::SourceAlpha: return GL_SRC_ALPHA;
+        case Blend::InverseSourceAlpha: return GL_ONE_MINUS_SRC_ALPHA;
+        case Blend::TargetAlpha: return GL_DST_ALPHA;
+        case Blend::InverseTargetAlpha: return GL_ONE_MINUS_DST_ALPHA;
+        case Blend::TargetColor: return GL_DST_COLOR;
+        case Blend::InverseTargetColor: return GL_ONE_MINUS_DST_COLOR;
+        case Blend::SourceAlphaSaturated: return GL_SRC_ALPHA_SATURATE;
+    }
+    return GL_ONE;
+}
+
+void Enable(GLenum what, bool on) {
+    if (on)
+        glEnable(what);
+    else
+        glDisable(what);
+}
+
+// The test is for nothing where a texel without alpha leaves no trace anyway; the device is faster without
+// it.
+bool NeedsAlphaTest(const DrawState& state) {
+    const bool isInvisible = state.blend && !state.depthWrite && state.source == Blend::SourceAlpha &&
+                             state.target == Blend::InverseSourceAlpha;
+    return state.alphaTest && state.alphaReference > (isInvisible ? 1 : 0);
+}
+
+// Pictures are kept with their top row first, which is upside down for the window.
+struct Picture {
+    GLuint frame = 0, color = 0;
+
+    void Create(int width, int height) {
+        glGenTextures(1, &color);
+        glBindTexture(GL_TEXTURE_2D, color);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGB8, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
+                     nullptr);
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
+    }
+};
+
+class GlGraphics : public Graphics {
+public:
+    GlGraphics(Window& window, SDL_GLContext context)
+        : m_window(window),
+          m_context(context),
+          m_width(window.Width()),
+          m_height(window.Height()),
+          m_shaders(m_width, m_height) {
+        glGetIntegerv(GL_MAX_TEXTURE_SIZE, &m_maxTextureSize);
+        CreateVertexLayout();
+        CreateSamplers();
+        CreateWhite();
+        m_picture.Create(m_width, m_height);
+        glGenRenderbuffers(1, &m_depth);
+        glBindRenderbuffer(GL_RENDERBUFFER, m_depth);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, m_width, m_height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, m_depth);
+        glViewport(0, 0, m_width, m_height);
+        glDepthFunc(GL_LEQUAL);
+        glFrontFace(GL_CW);
+        Clear(0xff000000);
+    }
+    ~GlGraphics() override { SDL_GL_DeleteContext(m_context); }  // with all that was made in it
+
+    bool IsComplete() const { return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE; }
+
+    int Width() const override { return m_width; }
+    int Height() const override { return m_height; }
+    int MaxTextureSize() const override { return m_maxTextureSize; }
+
+    void Clear(std::uint32_t color) override {
+        Flush();
+        glClearColor(static_cast<float>(color >> 16 & 0xff) / 255,
+                     static_cast<float>(color >> 8 & 0xff) / 255, static_cast<float>(color & 0xff) / 255, 1);
+        SetDepthWrite(true);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    }
+    void ClearDepth() override {
+        Flush();
+        SetDepthWrite(true);
+        glClear(GL_DEPTH_BUFFER_BIT);
+    }
+
+    void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
+              const std::uint16_t* indices, int indexCount) override {
+        const std::size_t first = m_vertices.size();
+        m_vertices.resize(first + count);
+        for (int i = 0; i < count; ++i) {
+            ScreenVertex2& vertex = m_vertices[first + i];
+            static_cast<ScreenVertex&>(vertex) = vertices[i];
+            vertex.u2 = vertices[i].u;
+            vertex.v2 = vertices[i].v;
+        }
+        AddTriangles(state, type, static_cast<std::uint32_t>(first), count, indices, indexCount);
+    }
+    void Draw(const DrawState& state, Primitive type, const ScreenVertex2* vertices, int count,
+              const std::uint16_t* indices, int indexCount) override {
+        const std::size_t first = m_vertices.size();
+        m_vertices.insert(m_vertices.end(), vertices, vertices + count);
+        AddTriangles(state, type, static_cast<std::uint32_t>(first), count, indices, indexCount);
+    }
+    void Flush() override;
+    void Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) override;
+
+    void Wait() override {
+        Flush();
+        glFinish();
+    }
+    void ReadPixels(std::vector<std::uint32_t>& pixels) override {
+        Flush();
+        pixels.resize(std::size_t{1} * m_width * m_height);
+        glReadPixels(0, 0, m_width, m_height, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, pixels.data());
+        ++m_readBacks;
+    }
+    void WritePixels(const std::vector<std::uint32_t>& pixels) override {
+        Flush();
+        glActiveTexture(GL_TEXTURE0);
+        glBindTexture(GL_TEXTURE_2D, m_picture.color);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_width, m_height, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
+                        pixels.data());
+    }
+
+    void SaveFrame() override {
+        Flush();
+        if (m_saved.frame == 0) m_saved.Create(m_width, m_height);
+        CopyPicture(m_picture, m_saved);
+    }
+    void RestoreFrame() override {
+        Flush();
+        if (m_saved.frame != 0) CopyPicture(m_saved, m_picture);
+    }
+    void Show(bool waitForBlank) override;
+
+    int DrawCalls() const override { return m_drawCalls; }
+    int ReadBacks() const override { return m_readBacks; }
+
+private:
+    struct Batch {
+        DrawState state;
+        bool isBlit = false;  // unsmoothed, and magenta may be left out
+        bool colorKey = false;
+        std::uint32_t firstIndex = 0, indexCount = 0;
+    };
+
+    void CreateVertexLayout();
+    void CreateSamplers();
+    void CreateWhite();
+    void AddTriangles(const DrawState& state, Primitive type, std::uint32_t first, int count,
+                      const std::uint16_t* indices, int indexCount);
+    void Submit(const Batch& batch);
+    void UseTextures(const Batch& batch, ShaderVariant& variant);
+    void UseBlend(const DrawState& state);
+    void SetDepthWrite(bool on) { glDepthMask(on ? GL_TRUE : GL_FALSE); }
+    void CopyPicture(const Picture& from, const Picture& to) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
+        glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
+    }
+
+    Window& m_window;
+    SDL_GLContext m_context;
+    int m_width, m_height;
+    int m_maxTextureSize = 0;
+    Shaders m_shaders;
+    TextureUploads m_uploads;
+    Picture m_picture, m_saved;
+    GLuint m_depth = 0;
+    GLuint m_vertexBuffer = 0, m_indexBuffer = 0;
+    GLuint m_white = 0;  // stands in for a missing texture
+    enum Sampler { kSmooth, kSmoothMip, kBorder, kUnsmoothed, kSamplerCount };
+    GLuint m_samplers[kSamplerCount] = {};
+    int m_swapInterval = -1;
+
+    std::vector<ScreenVertex2> m_vertices;
+    std::vector<std::uint32_t> m_indices;
+    std::vector<Batch> m_batches;
+    int m_drawCalls = 0, m_readBacks = 0;
+};
+
+void GlGraphics::CreateVertexLayout() {
+    GLuint layout = 0;
+    glGenVertexArrays(1, &layout);
+    glBindVertexArray(layout);
+    glGenBuffers(1, &m_vertexBuffer);
+    glGenBuffers(1, &m_indexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, m_vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indexBuffer);
+    const auto add = [](GLuint place, GLint size, GLenum type, std::size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, sizeof(ScreenVertex2),
+                              reinterpret_cast<const void*>(offset));
+    };
+    add(Shaders::kPosition, 4, GL_FLOAT, offsetof(ScreenVertex, x));
+    add(Shaders::kDiffuse, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, diffuse));
+    add(Shaders::kSpecular, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, specular));
+    add(Shaders::kCoordinates, 4, GL_FLOAT, offsetof(ScreenVertex, u));
+}
+
+void GlGraphics::CreateSamplers() {
+    glGenSamplers(kSamplerCount, m_samplers);
+    for (int i = 0; i < kSamplerCount; ++i) {
+        const GLint filter = i == kUnsmoothed ? GL_NEAREST : GL_LINEAR;
+        const GLint wrap = i == kBorder ? GL_CLAMP_TO_BORDER : GL_CLAMP_TO_EDGE;
+        glSamplerParameteri(m_samplers[i], GL_TEXTURE_MAG_FILTER, filter);
+        glSamplerParameteri(m_samplers[i], GL_TEXTURE_MIN_FILTER,
+                            i == kSmoothMip ? GL_LINEAR_MIPMAP_LINEAR : filter);
+        glSamplerParameteri(m_samplers[i], GL_TEXTURE_WRAP_S, wrap);
+        glSamplerParameteri(m_samplers[i], GL_TEXTURE_WRAP_T, wrap);
+    }
+    const float opaqueBlack[4] = {0, 0, 0, 1};
+    glSamplerParameterfv(m_samplers[kBorder], GL_TEXTURE_BORDER_COLOR, opaqueBlack);
+}
+
+void GlGraphics::CreateWhite() {
+    const std::uint32_t white = 0xffffffff;
+    glGenTextures(1, &m_white);
+    glBindTexture(GL_TEXTURE_2D, m_white);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_BGRA, GL_UNSIGNED_BYTE, &white);
+}
+
+void GlGraphics::AddTriangles(const DrawState& state, Primitive type, std::uint32_t first, int count,
+                              const std::uint16_t* indices, int indexCount) {
+    const std::size_t begin = m_indices.size();
+    const int corners = indices != nullptr ? indexCount : count;
+    const auto corner = [&](int i) {
+        return first + (indices != nullptr ? indices[i] : static_cast<std::uint32_t>(i));
+    };
+    const int step = type == Primitive::TriangleStrip ? 1 : 3;
+    for (int i = 0; i + 2 < corners; i += step) {
+        const int turned = step == 1 ? i & 1 : 0;  // every second triangle of a strip winds the other way
+        m_indices.insert(m_indices.end(), {corner(i + turned), corner(i + 1 - turned), corner(i + 2)});
+    }
+    const auto added = static_cast<std::uint32_t>(m_indices.size() - begin);
+    if (added == 0) return;
+    if (m_batches.empty() || m_batches.back().isBlit || m_batches.back().state != state)
+        m_batches.push_back({state, false, false, static_cast<std::uint32_t>(begin), 0});
+    m_batches.back().indexCount += added;
+}
+
+void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) {
+    if (from.IsEmpty() || to.IsEmpty()) return;
+    const auto width = static_cast<float>(texture.Width()), height = static_cast<float>(texture.Height());
+    const float stepX = static_cast<float>(from.Width()) / static_cast<float>(to.Width());
+    const float stepY = static_cast<float>(from.Height()) / static_cast<float>(to.Height());
+    ScreenVertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+        const bool right = (i & 1) != 0, bottom = (i & 2) != 0;
+        corners[i].x = static_cast<float>(right ? to.right : to.left);
+        corners[i].y = static_cast<float>(bottom ? to.bottom : to.top);
+        corners[i].rhw = 1;
+        corners[i].u = (static_cast<float>(right ? from.right : from.left) + stepX / 2) / width;
+        corners[i].v = (static_cast<float>(bottom ? from.bottom : from.top) + stepY / 2) / height;
+    }
+    DrawState state;
+    state.texture[0] = &texture;
+    state.stage[0] = {StageOp::First, StageArg::Texture, StageArg::Current,
+                      StageOp::First, StageArg::Texture, StageArg::Current};
+    state.depthTest = state.depthWrite = false;
+    Flush();  // so that the batch is not joined to an equal draw
+    Draw(state, Primitive::TriangleStrip, corners, 4, nullptr, 0);
+    m_batches.back().isBlit = true;
+    m_batches.back().colorKey = colorKey;
+    Flush();
+}
+
+void GlGraphics::Flush() {
+    m_uploads.DeleteRetired();
+    if (m_batches.empty()) return;
+    const auto send = [](GLenum target, const auto& items) {
+        glBufferData(target, static_cast<GLsizeiptr>(items.size() * sizeof items[0]), items.data(),
+                     GL_STREAM_DRAW);
+    };
+    send(GL_ARRAY_BUFFER, m_vertices);
+    send(GL_ELEMENT_ARRAY_BUFFER, m_indices);
+    for (const Batch& batch : m_batches) Submit(batch);
+    m_vertices.clear();
+    m_indices.clear();
+    m_batches.clear();
+}
+
+void GlGraphics::Submit(const Batch& batch) {
+    const DrawState& state = batch.state;
+    ShaderVariant variant;
+    variant.alphaTest = NeedsAlphaTest(state);
+    variant.fog = state.fog;
+    variant.colorKey = batch.colorKey;
+    UseTextures(batch, variant);
+    m_shaders.Use(variant, variant.alphaTest ? state.alphaReference : 0,
+                  state.fog ? state.fogColor & 0xffffff : 0);
+    UseBlend(state);
+    Enable(GL_DEPTH_TEST, state.depthTest);  // which also switches the writing of depths
+    SetDepthWrite(state.depthWrite);
+    Enable(GL_CULL_FACE, state.cullClockwise);
+    const auto offset = std::size_t{batch.firstIndex} * sizeof(std::uint32_t);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(offset));
+    ++m_drawCalls;
+}
+
+void GlGraphics::UseTextures(const Batch& batch, ShaderVariant& variant) {
+    const DrawState& state = batch.state;
+    variant.stage[0] = state.stage[0];
+    if (state.texture[1] != nullptr) variant.stage[1] = state.stage[1];
+    for (GLuint i = 0; i < 2; ++i) {
+        if (variant.stage[i].colorOp == StageOp::Disable) break;
+        glActiveTexture(GL_TEXTURE0 + i);
+        const GLuint name = state.texture[i] != nullptr ? m_uploads.Use(*state.texture[i]) : m_white;
+        glBindTexture(GL_TEXTURE_2D, name);
+    }
+    glBindSampler(0, m_samplers[batch.isBlit ? kUnsmoothed : state.mipFilter ? kSmoothMip : kSmooth]);
+    glBindSampler(1, m_samplers[kBorder]);
+}
+
+void GlGraphics::UseBlend(const DrawState& state) {
+    Enable(GL_BLEND, state.blend);
+    if (state.blend) glBlendFunc(BlendFactor(state.source), BlendFactor(state.target));
+}
+
+void GlGraphics::Show(bool waitForBlank) {
+    Flush();
+    auto* window = static_cast<SDL_Window*>(m_window.Handle());
+    if (const int interval = waitForBlank ? 1 : 0; m_swapInterval != interval) {
+        SDL_GL_SetSwapInterval(interval);
+        m_swapInterval = interval;
+    }
+    Size size;
+    SDL_GL_GetDrawableSize(window, &size.width, &size.height);
+    const Rect area = FitPicture({m_width, m_height}, size);
+    const bool isScaled = area.Width() != m_width || area.Height() != m_height;
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    if (area.Width() != size.width || area.Height() != size.height) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBlitFramebuffer(0, 0, m_width, m_height, area.left, size.height - area.top, area.right,
+                      size.height - area.bottom, GL_COLOR_BUFFER_BIT, isScaled ? GL_LINEAR : GL_NEAREST);
+    m_window.Present();
+    glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
+}
+
+}  // namespace
+
+std::unique_ptr<Graphics> Graphics::Create(Window& window, std::string* error) {
+    const auto fail = [&](const char* reason) -> std::unique_ptr<Graphics> {
+        if (error != nullptr) *error = reason;
+        return nullptr;
+    };
+    const SDL_GLContext context = SDL_GL_CreateContext(static_cast<SDL_Window*>(window.Handle()));
+    if (context == nullptr) return fail(SDL_GetError());
+    if (epoxy_gl_version() < 33) {
+        SDL_GL_DeleteContext(context);
+        return fail("OpenGL 3.3 is needed");
+    }
+    auto graphics = std::make_unique<GlGraphics>(window, context);
+    if (!graphics->IsComplete()) return fail("the device can't make a picture of this size");
+    return graphics;
+}
+
+}  // namespace platform

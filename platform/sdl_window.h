@@ -1,0 +1,22 @@
+// What the files of the window and the 3D device share. Only platform/ includes it.
+#pragma once
+
+#include <SDL.h>
+
+#include "platform/rect.h"
+#include "platform/window.h"
+
+namespace platform {
+
+bool InitVideo();  // once; false when the system has none
+
+// Whether what the video shows reaches a person.
+bool HasDisplay();
+
+// Where a picture lies in a window of another size: as large as fits, in the middle.
+Rect FitPicture(Size picture, Size window);
+
+// Translates what the game cares about; places come out in pixels of the picture.
+bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Event& to);
+
+}  // namespace platform

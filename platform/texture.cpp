@@ -1,0 +1,142 @@
+#include <algorithm>
+#include <cstring>
+
+#include "platform/gl_textures.h"
+#include "platform/graphics.h"
+
+namespace platform {
+
+namespace {
+
+int BytesPerTexel(TexelFormat format) { return format == TexelFormat::A8R8G8B8 ? 4 : 2; }
+
+// Stretches a channel of `bits` bits to 8, so that the largest value stays white.
+constexpr std::uint32_t Widen(std::uint32_t value, int bits) {
+    const std::uint32_t top = value << (8 - bits);
+    return top | top >> bits;
+}
+
+std::uint32_t Load(const std::uint8_t* texel, int size) {
+    std::uint32_t value = 0;
+    std::memcpy(&value, texel, size);
+    return value;
+}
+
+// The mean of four colours, in which transparent ones have no say in the colour.
+std::uint32_t Mix(const std::uint32_t (&argb)[4]) {
+    std::uint32_t alpha = 0, channels[3] = {};
+    for (const std::uint32_t color : argb) {
+        alpha += color >> 24;
+        for (int i = 0; i < 3; ++i) channels[i] += (color >> 8 * i & 0xff) * (color >> 24);
+    }
+    if (alpha == 0) return 0;
+    std::uint32_t mean = (alpha + 2) / 4 << 24;
+    for (int i = 0; i < 3; ++i) mean |= (channels[i] + alpha / 2) / alpha << 8 * i;
+    return mean;
+}
+
+}  // namespace
+
+std::uint32_t ToTexel(TexelFormat format, std::uint32_t argb) {
+    const std::uint32_t a = argb >> 24, r = argb >> 16 & 0xff, g = argb >> 8 & 0xff, b = argb & 0xff;
+    switch (format) {
+        case TexelFormat::A1R5G5B5: return a >> 7 << 15 | r >> 3 << 10 | g >> 3 << 5 | b >> 3;
+        case TexelFormat::A4R4G4B4: return a >> 4 << 12 | r >> 4 << 8 | g >> 4 << 4 | b >> 4;
+        case TexelFormat::R5G6B5: return r >> 3 << 11 | g >> 2 << 5 | b >> 3;
+        case TexelFormat::A8R8G8B8: break;
+    }
+    return argb;
+}
+
+std::uint32_t FromTexel(TexelFormat format, std::uint32_t t) {
+    const auto field = [t](int shift, int bits) { return Widen(t >> shift & ((1u << bits) - 1), bits); };
+    switch (format) {
+        case TexelFormat::A1R5G5B5:
+            return (t >> 15 & 1) * 0xff000000 | field(10, 5) << 16 | field(5, 5) << 8 | field(0, 5);
+        case TexelFormat::A4R4G4B4:
+            return field(12, 4) << 24 | field(8, 4) << 16 | field(4, 4) << 8 | field(0, 4);
+        case TexelFormat::R5G6B5: return 0xff000000 | field(11, 5) << 16 | field(5, 6) << 8 | field(0, 5);
+        case TexelFormat::A8R8G8B8: break;
+    }
+    return t;
+}
+
+Texture::Texture(TexelFormat format, int width, int height, bool mipLevels) : m_format(format) {
+    const int texelSize = BytesPerTexel(format);
+    do {
+        const Rect all = {0, 0, width, height};
+        m_levels.push_back(
+            {width, height, std::vector<std::uint8_t>(std::size_t{1} * width * height * texelSize), all});
+        width /= 2;
+        height /= 2;
+    } while (mipLevels && std::min(width, height) > 1);
+}
+
+Texture::~Texture() { TextureUploads::Retire(m_device, m_name); }
+
+std::uint32_t Texture::GetColor(int x, int y) const {
+    const int size = BytesPerTexel(m_format);
+    return FromTexel(m_format,
+                     Load(m_levels[0].texels.data() + (std::size_t{1} * y * Width() + x) * size, size));
+}
+
+void Texture::SetColor(int x, int y, std::uint32_t argb) {
+    const std::uint32_t texel = ToTexel(m_format, argb);
+    const int size = BytesPerTexel(m_format);
+    std::memcpy(m_levels[0].texels.data() + (std::size_t{1} * y * Width() + x) * size, &texel, size);
+}
+
+bool Texture::Contains(const Rect& rect) const {
+    return !rect.IsEmpty() && rect.left >= 0 && rect.top >= 0 && rect.right <= Width() &&
+           rect.bottom <= Height();
+}
+
+bool Texture::CopyFrom(const Texture& source, const Rect& from, const Rect& to) {
+    if (!source.Contains(from) || !Contains(to)) return false;
+    for (int y = 0; y < to.Height(); ++y) {
+        const int sourceY = from.top + y * from.Height() / to.Height();
+        for (int x = 0; x < to.Width(); ++x)
+            SetColor(to.left + x, to.top + y,
+                     source.GetColor(from.left + x * from.Width() / to.Width(), sourceY));
+    }
+    MarkChanged(to);
+    return true;
+}
+
+void Texture::MarkChanged(const Rect& rect) {
+    Rect part = {std::max(rect.left, 0), std::max(rect.top, 0), std::min(rect.right, Width()),
+                 std::min(rect.bottom, Height())};
+    if (part.IsEmpty()) return;
+    for (std::size_t i = 0; i < m_levels.size(); ++i) {
+        if (i > 0) {
+            part = {part.left / 2, part.top / 2, std::min((part.right + 1) / 2, m_levels[i].width),
+                    std::min((part.bottom + 1) / 2, m_levels[i].height)};
+            Shrink(m_levels[i - 1], m_levels[i], part);
+        }
+        Rect& changed = m_levels[i].changed;
+        if (changed.IsEmpty())
+            changed = part;
+        else
+            changed = {std::min(changed.left, part.left), std::min(changed.top, part.top),
+                       std::max(changed.right, part.right), std::max(changed.bottom, part.bottom)};
+    }
+}
+
+void Texture::Shrink(const Level& from, Level& to, const Rect& rect) const {
+    const int size = BytesPerTexel(m_format);
+    const std::size_t pitch = std::size_t{1} * from.width * size;
+    for (int y = rect.top; y < rect.bottom; ++y) {
+        const std::uint8_t* source = from.texels.data() + 2 * y * pitch + 2 * rect.left * size;
+        std::uint8_t* target = to.texels.data() + (std::size_t{1} * y * to.width + rect.left) * size;
+        for (int x = rect.left; x < rect.right; ++x, source += 2 * size, target += size) {
+            const std::uint32_t argb[4] = {FromTexel(m_format, Load(source, size)),
+                                           FromTexel(m_format, Load(source + size, size)),
+                                           FromTexel(m_format, Load(source + pitch, size)),
+                                           FromTexel(m_format, Load(source + pitch + size, size))};
+            const std::uint32_t texel = ToTexel(m_format, Mix(argb));
+            std::memcpy(target, &texel, size);
+        }
+    }
+}
+
+}  // namespace platform

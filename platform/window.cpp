@@ -1,0 +1,172 @@
+#include "platform/window.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <deque>
+#include <string_view>
+
+#include "platform/sdl_window.h"
+
+namespace platform {
+
+namespace {
+
+// Followed through the events, so that keys which tests push count too.
+std::array<bool, 256> g_keysDown{};
+
+class SdlWindow : public Window {
+public:
+    SdlWindow(SDL_Window* window, Size picture, bool fullScreen)
+        : m_window(window), m_picture(picture), m_fullScreen(fullScreen) {
+        m_active = !HasDisplay() || (SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS) != 0;
+        SDL_StopTextInput();
+    }
+    ~SdlWindow() override {
+        g_keysDown = {};
+        SDL_DestroyWindow(m_window);
+    }
+
+    bool Poll(Event& event) override {
+        if (!m_pushed.empty()) {
+            event = std::move(m_pushed.front());
+            m_pushed.pop_front();
+            Follow(event);
+            return true;
+        }
+        SDL_Event raw;
+        while (SDL_PollEvent(&raw) != 0) {
+            event = {};
+            if (!TranslateEvent(raw, m_window, m_picture, event)) continue;
+            Follow(event);
+            return true;
+        }
+        return false;
+    }
+
+    void Push(const Event& event) override { m_pushed.push_back(event); }
+    int Width() const override { return m_picture.width; }
+    int Height() const override { return m_picture.height; }
+    bool IsFullScreen() const override { return m_fullScreen; }
+
+    void SetSize(int width, int height, bool fullScreen) override {
+        m_picture = {width, height};
+        m_fullScreen = fullScreen;
+        SDL_SetWindowFullscreen(m_window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        if (fullScreen) return;
+        SDL_SetWindowSize(m_window, width, height);
+        SDL_SetWindowPosition(m_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    }
+
+    bool IsActive() const override { return m_active; }
+    void SetTitle(const std::string& utf8Title) override { SDL_SetWindowTitle(m_window, utf8Title.c_str()); }
+    void ShowSystemCursor(bool show) override { SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE); }
+
+    void WarpMouse(int x, int y) override {
+        const Rect area = PictureArea();
+        SDL_WarpMouseInWindow(m_window, area.left + x * area.Width() / m_picture.width,
+                              area.top + y * area.Height() / m_picture.height);
+    }
+
+    void Minimize() override { SDL_MinimizeWindow(m_window); }
+
+    void SetTextInput(bool on) override {
+        if (on)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
+    }
+
+    void SetTextInputPlace(int x, int y, int w, int h) override {
+        const Rect area = PictureArea();
+        const SDL_Rect place = {area.left + x * area.Width() / m_picture.width,
+                                area.top + y * area.Height() / m_picture.height,
+                                w * area.Width() / m_picture.width, h * area.Height() / m_picture.height};
+        SDL_SetTextInputRect(&place);
+    }
+
+    void Present() override { SDL_GL_SwapWindow(m_window); }
+    void* Handle() override { return m_window; }
+
+private:
+    Rect PictureArea() const {
+        Size window;
+        SDL_GetWindowSize(m_window, &window.width, &window.height);
+        return FitPicture(m_picture, window);
+    }
+
+    void Follow(const Event& event) {
+        const bool isKey = event.key >= 0 && event.key < static_cast<int>(g_keysDown.size());
+        switch (event.type) {
+            case Event::Type::KeyDown:
+            case Event::Type::KeyUp:
+                if (isKey) g_keysDown[event.key] = event.type == Event::Type::KeyDown;
+                break;
+            case Event::Type::Activate: m_active = true; break;
+            case Event::Type::Deactivate:
+                m_active = false;
+                g_keysDown = {};  // their release goes to another window
+                break;
+            default: break;
+        }
+    }
+
+    SDL_Window* m_window;
+    Size m_picture;
+    bool m_fullScreen;
+    bool m_active = true;
+    std::deque<Event> m_pushed;
+};
+
+}  // namespace
+
+bool InitVideo() {
+    if (SDL_WasInit(SDL_INIT_VIDEO) != 0) return true;
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // the system shows the candidates of the input method
+    SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    std::atexit(SDL_Quit);
+    return true;
+}
+
+bool HasDisplay() {
+    const char* driver = SDL_WasInit(SDL_INIT_VIDEO) != 0 ? SDL_GetCurrentVideoDriver() : nullptr;
+    return driver != nullptr && std::string_view(driver) != "offscreen" &&
+           std::string_view(driver) != "dummy";
+}
+
+Rect FitPicture(Size picture, Size window) {
+    const double scale = std::min(static_cast<double>(window.width) / picture.width,
+                                  static_cast<double>(window.height) / picture.height);
+    const int width = std::max(1, static_cast<int>(picture.width * scale + 0.5));
+    const int height = std::max(1, static_cast<int>(picture.height * scale + 0.5));
+    const int left = (window.width - width) / 2, top = (window.height - height) / 2;
+    return {left, top, left + width, top + height};
+}
+
+std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, int height, bool fullScreen,
+                                       std::string* error) {
+    const auto fail = [&]() -> std::unique_ptr<Window> {
+        if (error != nullptr) *error = SDL_GetError();
+        return nullptr;
+    };
+    if (width <= 0 || height <= 0) {
+        SDL_SetError("a window needs a size");
+        return fail();
+    }
+    if (!InitVideo()) return fail();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the depths belong to the picture, not to the window
+    const Uint32 flags = SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          width, height, flags);
+    if (window == nullptr) return fail();
+    return std::make_unique<SdlWindow>(window, Size{width, height}, fullScreen);
+}
+
+bool IsKeyDown(int key) { return key >= 0 && key < static_cast<int>(g_keysDown.size()) && g_keysDown[key]; }
+
+}  // namespace platform

@@ -1,0 +1,166 @@
+#include <algorithm>
+#include <iterator>
+
+#include "platform/sdl_window.h"
+
+namespace platform {
+
+namespace {
+
+struct KeyRow {
+    SDL_Scancode scancode;
+    int key;
+};
+
+// clang-format off
+constexpr KeyRow kKeys[] = {
+    {SDL_SCANCODE_BACKSPACE,    kKeyBackspace},
+    {SDL_SCANCODE_TAB,          kKeyTab},
+    {SDL_SCANCODE_RETURN,       kKeyEnter},
+    {SDL_SCANCODE_KP_ENTER,     kKeyEnter},
+    {SDL_SCANCODE_LSHIFT,       kKeyShift},
+    {SDL_SCANCODE_RSHIFT,       kKeyShift},
+    {SDL_SCANCODE_LCTRL,        kKeyControl},
+    {SDL_SCANCODE_RCTRL,        kKeyControl},
+    {SDL_SCANCODE_LALT,         kKeyAlt},
+    {SDL_SCANCODE_RALT,         kKeyAlt},
+    {SDL_SCANCODE_PAUSE,        kKeyPause},
+    {SDL_SCANCODE_CAPSLOCK,     kKeyCapsLock},
+    {SDL_SCANCODE_LANG1,        kKeyHangul},
+    {SDL_SCANCODE_LANG2,        kKeyHanja},
+    {SDL_SCANCODE_ESCAPE,       kKeyEscape},
+    {SDL_SCANCODE_SPACE,        kKeySpace},
+    {SDL_SCANCODE_PAGEUP,       kKeyPageUp},
+    {SDL_SCANCODE_PAGEDOWN,     kKeyPageDown},
+    {SDL_SCANCODE_END,          kKeyEnd},
+    {SDL_SCANCODE_HOME,         kKeyHome},
+    {SDL_SCANCODE_LEFT,         kKeyLeft},
+    {SDL_SCANCODE_UP,           kKeyUp},
+    {SDL_SCANCODE_RIGHT,        kKeyRight},
+    {SDL_SCANCODE_DOWN,         kKeyDown},
+    {SDL_SCANCODE_PRINTSCREEN,  kKeyPrintScreen},
+    {SDL_SCANCODE_INSERT,       kKeyInsert},
+    {SDL_SCANCODE_DELETE,       kKeyDelete},
+    {SDL_SCANCODE_KP_0,         kKeyNumpad0},
+    {SDL_SCANCODE_KP_MULTIPLY,  kKeyMultiply},
+    {SDL_SCANCODE_KP_PLUS,      kKeyAdd},
+    {SDL_SCANCODE_KP_MINUS,     kKeySubtract},
+    {SDL_SCANCODE_KP_PERIOD,    kKeyDecimal},
+    {SDL_SCANCODE_KP_DIVIDE,    kKeyDivide},
+    {SDL_SCANCODE_NUMLOCKCLEAR, kKeyNumLock},
+    {SDL_SCANCODE_SCROLLLOCK,   kKeyScrollLock},
+    {SDL_SCANCODE_SEMICOLON,    kKeySemicolon},
+    {SDL_SCANCODE_EQUALS,       kKeyEquals},
+    {SDL_SCANCODE_COMMA,        kKeyComma},
+    {SDL_SCANCODE_MINUS,        kKeyMinus},
+    {SDL_SCANCODE_PERIOD,       kKeyPeriod},
+    {SDL_SCANCODE_SLASH,        kKeySlash},
+    {SDL_SCANCODE_GRAVE,        kKeyBackquote},
+    {SDL_SCANCODE_LEFTBRACKET,  kKeyLeftBracket},
+    {SDL_SCANCODE_BACKSLASH,    kKeyBackslash},
+    {SDL_SCANCODE_RIGHTBRACKET, kKeyRightBracket},
+    {SDL_SCANCODE_APOSTROPHE,   kKeyQuote},
+};
+// clang-format on
+
+// Letters and digits by what the keyboard's layout types, everything else (and the letters of layouts that
+// type no Latin ones) by its place.
+int ToKey(const SDL_Keysym& key) {
+    if (key.sym >= SDLK_a && key.sym <= SDLK_z) return 'A' + (key.sym - SDLK_a);
+    if (key.sym >= SDLK_0 && key.sym <= SDLK_9) return '0' + (key.sym - SDLK_0);
+    const SDL_Scancode code = key.scancode;
+    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z && key.sym > 0x7f)
+        return 'A' + (code - SDL_SCANCODE_A);
+    if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return '1' + (code - SDL_SCANCODE_1);
+    if (code == SDL_SCANCODE_0) return '0';
+    if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return kKeyF1 + (code - SDL_SCANCODE_F1);
+    if (code >= SDL_SCANCODE_KP_1 && code <= SDL_SCANCODE_KP_9)
+        return kKeyNumpad0 + 1 + (code - SDL_SCANCODE_KP_1);
+    const auto* row = std::find_if(std::begin(kKeys), std::end(kKeys),
+                                   [code](const KeyRow& candidate) { return candidate.scancode == code; });
+    return row != std::end(kKeys) ? row->key : 0;
+}
+
+void SetPlace(SDL_Window* window, Size picture, int x, int y, Event& to) {
+    Size size;
+    SDL_GetWindowSize(window, &size.width, &size.height);
+    const Rect area = FitPicture(picture, size);
+    const bool isInside = x >= area.left && x < area.right && y >= area.top && y < area.bottom;
+    to.x = isInside ? (x - area.left) * picture.width / area.Width() : -100;
+    to.y = isInside ? (y - area.top) * picture.height / area.Height() : -100;
+}
+
+bool TranslateWindowEvent(const SDL_WindowEvent& from, Event& to) {
+    switch (from.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED: to.type = Event::Type::Activate; return true;
+        case SDL_WINDOWEVENT_FOCUS_LOST: to.type = Event::Type::Deactivate; return true;
+        case SDL_WINDOWEVENT_MOVED: to.type = Event::Type::Move; return true;
+        case SDL_WINDOWEVENT_EXPOSED: to.type = Event::Type::Expose; return true;
+        case SDL_WINDOWEVENT_LEAVE:
+            to.type = Event::Type::MouseMove;
+            to.x = to.y = -100;
+            return true;
+        default: return false;
+    }
+}
+
+bool TranslateButton(const SDL_MouseButtonEvent& from, Event& to) {
+    switch (from.button) {
+        case SDL_BUTTON_LEFT: to.button = MouseButton::Left; break;
+        case SDL_BUTTON_RIGHT: to.button = MouseButton::Right; break;
+        case SDL_BUTTON_MIDDLE: to.button = MouseButton::Middle; break;
+        default: return false;
+    }
+    to.type = from.type == SDL_MOUSEBUTTONDOWN ? Event::Type::MouseDown : Event::Type::MouseUp;
+    to.clicks = from.clicks;
+    return true;
+}
+
+void SetComposition(const char* text, int cursor, int selection, Event& to) {
+    to.type = Event::Type::Composition;
+    to.text = text != nullptr ? text : "";
+    to.cursor = cursor;
+    to.selection = selection;
+}
+
+}  // namespace
+
+bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Event& to) {
+    switch (from.type) {
+        case SDL_QUIT: to.type = Event::Type::Close; return true;
+        case SDL_WINDOWEVENT: return TranslateWindowEvent(from.window, to);
+        case SDL_MOUSEMOTION:
+            to.type = Event::Type::MouseMove;
+            SetPlace(window, picture, from.motion.x, from.motion.y, to);
+            return true;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            SetPlace(window, picture, from.button.x, from.button.y, to);
+            return TranslateButton(from.button, to);
+        case SDL_MOUSEWHEEL:
+            to.type = Event::Type::Wheel;
+            to.delta = 120 * (from.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -from.wheel.y : from.wheel.y);
+            return to.delta != 0;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            to.type = from.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
+            to.key = ToKey(from.key.keysym);
+            to.repeat = from.key.repeat != 0;
+            to.alt = (from.key.keysym.mod & KMOD_ALT) != 0;
+            return to.key != 0;
+        case SDL_TEXTINPUT:
+            to.type = Event::Type::Text;
+            to.text = from.text.text;
+            return true;
+        case SDL_TEXTEDITING:
+            SetComposition(from.edit.text, from.edit.start, from.edit.length, to);
+            return true;
+        case SDL_TEXTEDITING_EXT:
+            SetComposition(from.editExt.text, from.editExt.start, from.editExt.length, to);
+            SDL_free(from.editExt.text);
+            return true;
+        default: return false;
+    }
+}
+
+}  // namespace platform
