@@ -1,9 +1,7 @@
 // The renderer: whatever wants to be seen queues records; `DrawScene` draws them in a fixed order of passes.
 #pragma once
 
-#include <array>
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -11,11 +9,11 @@
 #include "platform/graphics.h"
 #include "render/frame_pool.h"
 #include "render/render_prim.h"
+#include "render/sprite_pages.h"
 
 class CBitmapRes;
 class CTexture;
 struct Ray;
-struct SprImage;
 
 // Which list `CRenderer::AddRP` takes. The blended lists are drawn after the others; within one, what is
 // farther comes first, and what is equally far in the order of queueing.
@@ -30,14 +28,9 @@ enum RenderFlags : int {
     kRenderLightmap = 0x1000,
 };
 
-struct TextureRect {  // texture coordinates
-    float left = 0, top = 0, right = 1, bottom = 1;
-};
-
 class CRenderer {
 public:
     CRenderer();
-    ~CRenderer();
     CRenderer(const CRenderer&) = delete;
     CRenderer& operator=(const CRenderer&) = delete;
 
@@ -56,10 +49,14 @@ public:
 
     // --- Shared textures that many sprite images are packed into. An image is known by its address and that
     // of its palette. Find it first; add it when it is not there (null).
-    CTexture* FindSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
-    CTexture* AddSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
-    void PurgeSpriteTextures();    // what was not drawn for a while
-    void ReleaseSpriteTextures();  // all
+    CTexture* FindSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
+        return m_spritePages.Find(image, palette, rect);
+    }
+    CTexture* AddSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
+        return m_spritePages.Add(image, palette, rect);
+    }
+    void PurgeSpriteTextures() { m_spritePages.Purge(); }    // what was not drawn for a while
+    void ReleaseSpriteTextures() { m_spritePages.Clear(); }  // all
 
     // --- Projection, for the one lens of the game: 15 degrees high, from 10 to 1500 units deep.
     void SetViewport(int width, int height);
@@ -107,14 +104,13 @@ private:
     };
     using Records = std::vector<RenderPrim*>;
     using KeyedRecords = std::vector<Keyed>;
-    struct SpritePage;
 
     // The passes
     void SetStageTexture(int stage, CTexture* texture);
     void SetBlend(platform::Blend source, platform::Blend target);
     void SetStageOps(platform::StageOp color, platform::StageOp alpha);
     void SetupFog();
-    void BeginPasses();
+    void SetDefaultStages();
     void DrawGround();
     void DrawLists();
     void Draw(const RenderPrim& record);
@@ -123,8 +119,6 @@ private:
     void DrawInOrder(const KeyedRecords& list);
     void DrawOwnBlend();
     void DrawTwoTextures();
-
-    void AddPage(int bucket);
 
     platform::DrawState m_state;  // of the next draw
 
@@ -138,8 +132,7 @@ private:
     KeyedRecords m_additiveDepth, m_additive, m_additiveOverlay;
     std::vector<RenderPrim2*> m_twoTextures;
 
-    std::array<std::vector<std::unique_ptr<SpritePage>>, 16> m_spritePages;
-    std::vector<std::unique_ptr<CTexture>> m_sparePageTextures;
+    SpritePages m_spritePages;
 
     // Projection
     int m_width = 0, m_height = 0;
@@ -151,7 +144,6 @@ private:
 
     // Fog
     bool m_fogEnabled = false;
-    bool m_fogDirty = false;
 
     // The frame
     std::uint32_t m_backgroundColor = 0;

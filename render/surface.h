@@ -29,8 +29,6 @@ public:
 
 protected:
     CSurface() = default;
-    bool MakeSurface(platform::TexelFormat format, int width, int height, bool mipLevels);
-
     int m_width = 1, m_height = 1;
     std::unique_ptr<platform::Texture> m_surface;
 };

@@ -8,6 +8,7 @@
 #include <mutex>
 #include <string>
 #include <string_view>
+#include <thread>
 
 #include "render/surface.h"
 
@@ -62,8 +63,10 @@ public:
 private:
     friend class CTexMgr;
     void SetUsedSize(int width, int height);
+    void DrawPart(int x, int y, int width, int height, int texelsWide, int texelsHigh, std::uint32_t color);
 
     int m_format = k1555;
+    bool m_colorKey = false;  // as the last `Update` said
     int m_usedWidth = 1, m_usedHeight = 1;
     std::string m_name;  // of its file; empty outside the manager
     std::atomic<int> m_lockCount = 0;
@@ -74,7 +77,9 @@ private:
 // deletes.
 class CTexMgr {
 public:
-    ~CTexMgr();
+    CTexMgr() = default;
+    CTexMgr(const CTexMgr&) = delete;
+    CTexMgr& operator=(const CTexMgr&) = delete;
 
     // Never null. A missing file gives a transparent texture of 1 x 1. The colour key counts only for the
     // first request of a name.
@@ -87,12 +92,14 @@ public:
     std::unique_ptr<CTexture> CreateTextureFromBits(int width, int height, const std::uint32_t* pixels,
                                                     int format, bool colorKey = false);
 
-    void ReleaseTexture(CTexture* texture);  // deletes a cached one that nobody holds
-    void Purge();                            // deletes what nobody holds or used lately
-    void ReloadAll();                        // after the texture detail or the mip-map option changed
+    // Deletes a cached one that nobody holds. On the loading thread it is left to a later purge.
+    void ReleaseTexture(CTexture* texture);
+    void Purge();      // deletes what nobody holds or used lately
+    void ReloadAll();  // after the texture detail or the mip-map option changed
     void Clear();
 
 private:
+    const std::thread::id m_mainThread = std::this_thread::get_id();
     std::mutex m_lock;  // of the map only: never held while the resource manager is called
     std::map<std::string, std::unique_ptr<CTexture>, std::less<>> m_textures;
 };

@@ -1,0 +1,133 @@
+#include "render/renderer.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "render/device.h"
+
+CRenderer* g_renderer = nullptr;
+int g_lightmapOption = 1;
+void (*g_deletePendingEffects)() = nullptr;
+
+namespace {
+
+constexpr std::size_t kListReserve = 1000;
+
+}  // namespace
+
+CRenderer::CRenderer() : m_secondStart(timeGetTime()) {
+    for (auto* list : {&m_opaque, &m_ground, &m_lightmap, &m_ownBlend}) list->reserve(kListReserve);
+    for (auto* list :
+         {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
+        list->reserve(kListReserve);
+    m_twoTextures.reserve(kListReserve);
+    SetDefaultStages();
+}
+
+RenderPrim* CRenderer::AllocRP() {
+    RenderPrim* record = m_quadPool.Take();
+    record->vertices = record->quad;
+    record->vertexCount = 4;
+    record->texture = nullptr;
+    record->indices = nullptr;
+    record->indexCount = 0;
+    record->blendMode = 0;
+    record->type = platform::Primitive::TriangleStrip;
+    return record;
+}
+
+RenderPrim2* CRenderer::AllocRP2() {
+    RenderPrim2* record = m_quad2Pool.Take();
+    record->vertices = record->quad;
+    record->vertexCount = 4;
+    record->type = platform::Primitive::TriangleStrip;
+    return record;
+}
+
+RenderPrim* CRenderer::AllocMeshRP() { return &(*m_meshPool.Take() = RenderPrim()); }
+
+TLVertex* CRenderer::AllocVertices(int count) {
+    TLVertex* vertices = m_vertexPool.Take(count);
+    std::fill_n(vertices, count, TLVertex());
+    return vertices;
+}
+
+void CRenderer::SetRPVertexPos(RenderPrim* record, int index, const TLVertex& from) {
+    TLVertex& to = record->vertices[index];
+    to.x = from.x;
+    to.y = from.y;
+    to.z = from.z;
+    to.rhw = from.rhw;
+}
+
+void CRenderer::AddRP(RenderPrim* record, int flags) {
+    if (record->vertexCount <= 0) return;
+    if (m_fogEnabled) {
+        for (int i = 0; i < record->vertexCount; ++i)
+            record->vertices[i].specular = FogFactor(record->vertices[i].rhw);
+    }
+    if ((flags & kRenderBlended) == 0) {
+        Records& list = (flags & kRenderGround) != 0     ? m_ground
+                        : (flags & kRenderLightmap) != 0 ? m_lightmap
+                                                         : m_opaque;
+        list.push_back(record);
+        return;
+    }
+    if ((flags & kRenderOwnBlend) != 0) {
+        m_ownBlend.push_back(record);
+        return;
+    }
+    const bool isAdditive = (flags & kRenderAdditive) != 0;
+    KeyedRecords* list = isAdditive ? &m_additive : &m_blended;
+    if ((flags & kRenderWriteDepth) != 0)
+        list = isAdditive ? &m_additiveDepth : &m_blendedDepth;
+    else if ((flags & kRenderOverlay) != 0)
+        list = isAdditive ? &m_additiveOverlay : &m_overlay;
+    // Sprites stand upright: their first vertex tells their depth. What lies flat or leans is taken by the
+    // middle of its first edge.
+    float key = record->vertices[0].rhw;
+    if (list != &m_blended && record->vertexCount > 1) key += (record->vertices[1].rhw - key) * 0.5f;
+    list->push_back({key, static_cast<unsigned>(list->size()), record});
+}
+
+void CRenderer::AddRP2(RenderPrim2* record) {
+    if (record->vertexCount <= 0) return;
+    if (m_fogEnabled) {
+        for (int i = 0; i < record->vertexCount; ++i)
+            record->vertices[i].specular = FogFactor(record->vertices[i].rhw);
+    }
+    m_twoTextures.push_back(record);
+}
+
+void CRenderer::AddRP3(TrianglePrim* triangle, int flags) {
+    RenderPrim* record = AllocMeshRP();
+    record->vertices = triangle->vertices;
+    record->vertexCount = 3;
+    record->texture = triangle->texture;
+    record->sourceBlend = triangle->sourceBlend;
+    record->targetBlend = triangle->targetBlend;
+    AddRP(record, flags);
+}
+
+void CRenderer::ResetLists() {
+    if (g_deletePendingEffects != nullptr) g_deletePendingEffects();
+    for (auto* list : {&m_opaque, &m_ground, &m_lightmap, &m_ownBlend}) list->clear();
+    for (auto* list :
+         {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
+        list->clear();
+    m_twoTextures.clear();
+    m_vertexPool.Rewind();
+    m_quadPool.Rewind();
+    m_meshPool.Rewind();
+    m_quad2Pool.Rewind();
+}
+
+bool CRenderer::DrawScene() {
+    auto* graphics = g_3dDevice.GetGraphics();
+    if (graphics != nullptr) {
+        DrawLists();
+        graphics->Flush();  // before what the records point to goes
+    }
+    ResetLists();
+    return graphics != nullptr;
+}

@@ -1,0 +1,144 @@
+// The passes of a frame: which list is drawn when, and with which states.
+#include <algorithm>
+#include <functional>
+
+#include "render/device.h"
+#include "render/renderer.h"
+#include "render/texture.h"
+
+using platform::Blend;
+using platform::StageArg;
+using platform::StageOp;
+
+namespace {
+
+// Below it the unblended passes leave a texel out.
+constexpr int kSolidAlpha = 207;
+
+platform::Texture* SurfaceOf(const CTexture* texture) {
+    return texture != nullptr ? texture->GetSurface() : nullptr;
+}
+
+}  // namespace
+
+void CRenderer::SetDefaultStages() {
+    m_state.stage[0] = {StageOp::Modulate, StageArg::Texture, StageArg::Diffuse,
+                        StageOp::Modulate, StageArg::Texture, StageArg::Diffuse};
+    m_state.stage[1].coordinates = 1;
+}
+
+void CRenderer::SetStageTexture(int stage, CTexture* texture) { m_state.texture[stage] = SurfaceOf(texture); }
+
+void CRenderer::SetBlend(Blend source, Blend target) {
+    m_state.source = source;
+    m_state.target = target;
+}
+
+void CRenderer::SetStageOps(StageOp color, StageOp alpha) {
+    m_state.stage[0].colorOp = color;
+    m_state.stage[0].alphaOp = alpha;
+}
+
+void CRenderer::Draw(const RenderPrim& record) {
+    SetStageTexture(0, record.texture);
+    g_3dDevice.GetGraphics()->Draw(m_state, record.type, record.vertices, record.vertexCount, record.indices,
+                                   record.indexCount);
+}
+
+void CRenderer::DrawByTexture(Records& list) {
+    std::sort(list.begin(), list.end(),
+              [](const RenderPrim* a, const RenderPrim* b) { return std::less<>()(a->texture, b->texture); });
+    for (const RenderPrim* record : list) Draw(*record);
+}
+
+void CRenderer::DrawBackToFront(KeyedRecords& list) {
+    std::sort(list.begin(), list.end(), [](const Keyed& a, const Keyed& b) {
+        return a.key != b.key ? a.key < b.key : a.order < b.order;
+    });
+    DrawInOrder(list);
+}
+
+void CRenderer::DrawInOrder(const KeyedRecords& list) {
+    for (const Keyed& entry : list) Draw(*entry.record);
+}
+
+void CRenderer::DrawOwnBlend() {
+    for (const RenderPrim* record : m_ownBlend) {
+        SetBlendMode(record->blendMode);
+        SetBlend(record->sourceBlend, record->targetBlend);
+        Draw(*record);
+    }
+}
+
+void CRenderer::DrawTwoTextures() {
+    std::sort(m_twoTextures.begin(), m_twoTextures.end(), [](const RenderPrim2* a, const RenderPrim2* b) {
+        const std::less<> less;
+        return a->texture != b->texture ? less(a->texture, b->texture)
+                                        : less(a->secondTexture, b->secondTexture);
+    });
+    for (const RenderPrim2* record : m_twoTextures) {
+        SetStageTexture(0, record->texture);
+        SetStageTexture(1, record->secondTexture);
+        g_3dDevice.GetGraphics()->Draw(m_state, record->type, record->vertices, record->vertexCount);
+    }
+}
+
+// Each form gives light-map colour + light-map alpha * ground colour.
+void CRenderer::DrawGround() {
+    if (g_lightmapOption == 0) {
+        DrawByTexture(m_ground);
+    } else if (g_canModulateAlphaAddColor != 0) {
+        m_state.stage[1].colorOp = StageOp::ModulateAlphaAddColor;
+        DrawTwoTextures();
+        m_state.stage[1].colorOp = StageOp::Disable;
+    } else {
+        DrawByTexture(m_ground);
+        SetStageOps(StageOp::First, StageOp::First);
+        m_state.blend = true;
+        m_state.alphaReference = 1;
+        SetBlend(Blend::One, Blend::SourceAlpha);
+        DrawByTexture(m_lightmap);
+        SetStageOps(StageOp::Modulate, StageOp::Modulate);
+        m_state.blend = false;
+        m_state.alphaReference = kSolidAlpha;
+    }
+}
+
+void CRenderer::DrawLists() {
+    SetupFog();
+    m_state.mipFilter = true;
+    SetStageOps(StageOp::Modulate, StageOp::Modulate);
+    m_state.stage[1].colorOp = m_state.stage[1].alphaOp = StageOp::Disable;
+    m_state.fog = m_fogEnabled;
+    m_state.alphaTest = true;
+    m_state.alphaReference = kSolidAlpha;
+    m_state.blend = false;
+    m_state.depthTest = m_state.depthWrite = true;
+    DrawByTexture(m_opaque);
+    SetStageTexture(1, nullptr);
+
+    m_state.cullClockwise = true;
+    DrawGround();
+    m_state.cullClockwise = false;
+
+    m_state.alphaReference = 1;
+    m_state.blend = true;
+    SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
+    DrawBackToFront(m_blendedDepth);
+    SetBlend(Blend::One, Blend::One);
+    DrawBackToFront(m_additiveDepth);
+
+    m_state.depthWrite = false;
+    SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
+    DrawBackToFront(m_blended);
+    m_state.fog = false;
+    SetBlend(Blend::One, Blend::One);
+    DrawBackToFront(m_additive);
+    DrawOwnBlend();  // the stages of its last record also draw the overlays
+
+    m_state.depthTest = false;
+    SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
+    DrawInOrder(m_overlay);
+    SetBlend(Blend::One, Blend::One);
+    DrawBackToFront(m_additiveOverlay);
+}

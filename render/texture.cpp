@@ -1,0 +1,189 @@
+#include "render/texture.h"
+
+#include <algorithm>
+
+#include "core/error_msg.h"
+#include "core/spr_res.h"
+#include "platform/clock.h"
+#include "render/device.h"
+#include "render/renderer.h"
+
+using platform::Rect;
+using platform::TexelFormat;
+using platform::Texture;
+
+CTexture g_dummyTexture;
+
+namespace {
+
+constexpr std::uint16_t kMagenta1555 = 0xfc1f;
+constexpr std::uint16_t kMagenta4444 = 0x0f0f;  // whatever its alpha
+constexpr std::uint16_t kMagenta565 = 0xf81f;
+
+// The smallest whole number that divides a side of a picture to fit.
+int StepFor(int picture, int surface) {
+    int step = 1;
+    while (picture / step > surface) ++step;
+    return step;
+}
+
+int Halve(int used, int real) {
+    while (used > real) used /= 2;
+    return used;
+}
+
+// Copies every `stepX`th pixel of every `stepY`th row. `convert` (ARGB, texel) writes one.
+template <typename T, typename Convert>
+void Write(Texture& surface, const Rect& to, const std::uint32_t* pixels, int pitch, int stepX, int stepY,
+           Convert convert) {
+    for (int y = to.top; y < to.bottom; ++y, pixels += static_cast<std::ptrdiff_t>(pitch) * stepY) {
+        T* texel = surface.Row<T>(y, to.left);
+        for (int x = 0; x < to.Width(); ++x) convert(pixels[x * stepX], texel[x]);
+    }
+}
+
+}  // namespace
+
+CTexture::CTexture(int width, int height, int format) {
+    CreateSurface(width, height, format);
+    SetUsedSize(width, height);
+}
+
+void CTexture::SetUsedSize(int width, int height) {
+    m_usedWidth = Halve(width, m_width);
+    m_usedHeight = Halve(height, m_height);
+}
+
+bool CTexture::CreateSurface(int width, int height, int format) {
+    g_3dDevice.AdjustTextureSize(width, height);
+    m_width = width;
+    m_height = height;
+    m_format = format;
+    m_surface.reset();
+    const auto make = [&](TexelFormat texels) {
+        m_surface = std::make_unique<Texture>(texels, width, height, g_mipmapOption);
+    };
+    switch (format) {
+        case k1555: make(TexelFormat::A1R5G5B5); break;
+        case k4444: make(TexelFormat::A4R4G4B4); break;
+        case k565: make(TexelFormat::R5G6B5); break;
+        case k8888: make(TexelFormat::A8R8G8B8); break;
+        default: ErrorMsg("Create Texture::Unsupported pixelformat");
+    }
+    return m_surface != nullptr;
+}
+
+void CTexture::Update(int x, int y, int width, int height, const std::uint32_t* pixels, bool colorKey,
+                      int pitch) {
+    SetUsedSize(width, height);
+    m_colorKey = colorKey;
+    if (m_surface == nullptr || pixels == nullptr) return;
+    const int stepX = StepFor(width, m_width), stepY = StepFor(height, m_height);
+    const int left = x / stepX, top = y / stepY;
+    const Rect to = {left, top, left + width / stepX, top + height / stepY};
+    if (!m_surface->Contains(to)) return;
+    if (pitch == 0) pitch = width;
+
+    const TexelFormat format = m_surface->Format();
+    const auto pack = [format](std::uint32_t argb) {
+        return static_cast<std::uint16_t>(ToTexel(format, argb));
+    };
+    switch (format) {
+        case TexelFormat::A1R5G5B5:
+            Write<std::uint16_t>(
+                *m_surface, to, pixels, pitch, stepX, stepY, [&](std::uint32_t argb, auto& texel) {
+                    const std::uint16_t value = pack(argb);
+                    const bool isClear = value == kMagenta1555 || (colorKey && (value & 0x7fff) == 0);
+                    texel = isClear ? 0 : value;
+                });
+            break;
+        case TexelFormat::A4R4G4B4:
+            Write<std::uint16_t>(*m_surface, to, pixels, pitch, stepX, stepY,
+                                 [&](std::uint32_t argb, auto& texel) {
+                                     const std::uint16_t value = pack(argb), color = value & 0x0fff;
+                                     texel = color == kMagenta4444 || (colorKey && color == 0) ? 0 : value;
+                                 });
+            break;
+        case TexelFormat::R5G6B5:
+            Write<std::uint16_t>(*m_surface, to, pixels, pitch, stepX, stepY,
+                                 [&](std::uint32_t argb, auto& texel) {
+                                     const std::uint16_t value = pack(argb);
+                                     if (!colorKey || value != kMagenta565) texel = value;
+                                 });
+            break;
+        case TexelFormat::A8R8G8B8:
+            Write<std::uint32_t>(*m_surface, to, pixels, pitch, stepX, stepY,
+                                 [](std::uint32_t argb, auto& texel) { texel = argb; });
+            break;
+    }
+    m_surface->MarkChanged(to);
+}
+
+void CTexture::PutSprImage(int x, int y, int cellWidth, int cellHeight, const SprImage& image,
+                           const std::uint32_t* palette) {
+    const Rect cell = {x, y, x + cellWidth, y + cellHeight};
+    if (m_surface == nullptr || !m_surface->Contains(cell)) return;
+    auto next = image.data.begin();
+    int clear = 0;  // transparent pixels that the last run still gives
+    for (int row = 0; row < std::max<int>(image.height, cellHeight); ++row) {
+        std::uint16_t* texels = row < cellHeight ? m_surface->Row<std::uint16_t>(y + row, x) : nullptr;
+        for (int column = 0; row < image.height && column < image.width; ++column) {
+            std::uint16_t texel = 0;
+            if (clear > 0) {
+                --clear;
+            } else if (next == image.data.end()) {
+                clear = 1;
+            } else if (const std::uint8_t index = *next++; index != 0) {
+                texel = static_cast<std::uint16_t>(palette[index]);
+            } else if (next != image.data.end()) {
+                clear = std::max<int>(*next++, 1) - 1;
+            }
+            if (texels != nullptr && column < cellWidth) texels[column] = texel;
+        }
+        const int filled = row < image.height ? std::min<int>(image.width, cellWidth) : 0;
+        if (texels != nullptr) std::fill(texels + filled, texels + cellWidth, std::uint16_t{0});
+    }
+    m_surface->MarkChanged(cell);
+}
+
+bool CTexture::CopyFrom(const CSurface& source, const Rect& from, const Rect& to) {
+    return m_surface != nullptr && source.GetSurface() != nullptr &&
+           m_surface->CopyFrom(*source.GetSurface(), from, to);
+}
+
+void CTexture::DrawTexture(int x, int y, int width, int height, std::uint32_t color) {
+    DrawPart(x, y, width, height, width, height, color);
+}
+
+void CTexture::DrawTextureUsed(int x, int y, int width, int height) {
+    DrawPart(x, y, width, height, m_usedWidth, m_usedHeight, 0xffffffff);
+}
+
+void CTexture::DrawPart(int x, int y, int width, int height, int texelsWide, int texelsHigh,
+                        std::uint32_t color) {
+    if (g_renderer == nullptr) return;
+    RenderPrim* quad = g_renderer->AllocRP();
+    quad->texture = this;
+    for (int i = 0; i < 4; ++i) {
+        const bool right = (i & 1) != 0, bottom = (i & 2) != 0;
+        TLVertex& vertex = quad->vertices[i];
+        vertex.x = static_cast<float>(x + (right ? width : 0));
+        vertex.y = static_cast<float>(y + (bottom ? height : 0));
+        vertex.z = 0.00001f;
+        vertex.rhw = 0.99999f;
+        vertex.diffuse = color;
+        vertex.specular = 0xffffffff;
+        vertex.u =
+            (g_texelOffsetU + static_cast<float>(right ? texelsWide : 0)) / static_cast<float>(m_width);
+        vertex.v =
+            (g_texelOffsetV + static_cast<float>(bottom ? texelsHigh : 0)) / static_cast<float>(m_height);
+    }
+    g_renderer->AddRP(quad, kRenderBlended | kRenderOverlay);
+}
+
+int CTexture::AddRef() {
+    m_lastUse = timeGetTime();
+    return ++m_lockCount;
+}
+
+int CTexture::Release() { return --m_lockCount; }

@@ -1,0 +1,129 @@
+#include <new>
+#include <vector>
+
+#include "core/bitmap_res.h"
+#include "core/res_mgr.h"
+#include "core/texture_source.h"
+#include "platform/clock.h"
+#include "render/texture.h"
+
+CTexMgr g_texMgr;
+int g_textureDetailDivisor = 1;
+
+CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
+    {
+        const std::lock_guard guard(m_lock);
+        if (const auto found = m_textures.find(std::string_view(name)); found != m_textures.end()) {
+            found->second->m_lastUse = timeGetTime();
+            return found->second.get();
+        }
+    }
+    auto texture = LoadTexture(name, colorKey);
+    if (texture == nullptr) return &g_dummyTexture;
+    texture->m_name = name;
+    // The other thread may have loaded the same picture meanwhile: the first one in the map stays.
+    const std::lock_guard guard(m_lock);
+    CTexture* cached = m_textures.try_emplace(name, std::move(texture)).first->second.get();
+    cached->m_lastUse = timeGetTime();
+    return cached;
+}
+
+std::unique_ptr<CTexture> CTexMgr::LoadTexture(const char* name, bool colorKey) {
+    const auto bitmap = GetResMgr()->LoadOwn<CBitmapRes>(name);
+    if (bitmap == nullptr) {
+        const std::uint32_t nothing = 0;
+        return CreateTextureFromBits(1, 1, &nothing, CTexture::k1555, colorKey);
+    }
+    return CreateTextureFromBits(bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_pixels.data(),
+                                 bitmap->m_hasAlpha ? CTexture::k4444 : CTexture::k1555, colorKey);
+}
+
+std::unique_ptr<CTexture> CTexMgr::CreateTexture(int width, int height, int format) {
+    try {
+        return std::make_unique<CTexture>(width, height, format);
+    } catch (const std::bad_alloc&) {
+        return nullptr;
+    }
+}
+
+std::unique_ptr<CTexture> CTexMgr::CreateTextureFromBits(int width, int height, const std::uint32_t* pixels,
+                                                         int format, bool colorKey) {
+    auto texture = CreateTexture(width / g_textureDetailDivisor, height / g_textureDetailDivisor, format);
+    if (texture != nullptr) texture->Update(0, 0, width, height, pixels, colorKey);
+    return texture;
+}
+
+void CTexMgr::ReleaseTexture(CTexture* texture) {
+    if (texture == nullptr || texture->m_lockCount != 0 || std::this_thread::get_id() != m_mainThread) return;
+    const std::lock_guard guard(m_lock);
+    const auto found = m_textures.find(texture->m_name);
+    if (found != m_textures.end() && found->second.get() == texture) m_textures.erase(found);
+}
+
+void CTexMgr::Purge() {
+    const std::uint32_t now = timeGetTime();
+    const std::lock_guard guard(m_lock);
+    std::erase_if(m_textures, [now](const auto& entry) {
+        const CTexture& texture = *entry.second;
+        return texture.m_lockCount == 0 && now - texture.m_lastUse > kPurgeAge;
+    });
+}
+
+void CTexMgr::ReloadAll() {
+    std::vector<CTexture*> textures;
+    {
+        const std::lock_guard guard(m_lock);
+        for (const auto& [name, texture] : m_textures) textures.push_back(texture.get());
+    }
+    for (CTexture* texture : textures) {
+        const auto bitmap = GetResMgr()->LoadOwn<CBitmapRes>(texture->m_name.c_str());
+        if (bitmap == nullptr) continue;
+        const int width = bitmap->GetWidth(), height = bitmap->GetHeight();
+        texture->CreateSurface(width / g_textureDetailDivisor, height / g_textureDetailDivisor,
+                               texture->m_format);
+        texture->Update(0, 0, width, height, bitmap->m_pixels.data(), texture->m_colorKey);
+    }
+}
+
+void CTexMgr::Clear() {
+    const std::lock_guard guard(m_lock);
+    m_textures.clear();
+}
+
+namespace {
+
+class TexturesForResources : public TextureSource {
+public:
+    CTexture* Hold(const char* name, bool colorKey) override {
+        CTexture* texture = g_texMgr.GetTexture(name, colorKey);
+        texture->AddRef();
+        return texture;
+    }
+    void GiveBack(CTexture* texture) override {
+        if (texture != nullptr) texture->Release();
+    }
+    void Drop(CTexture* texture) override {
+        GiveBack(texture);
+        g_texMgr.ReleaseTexture(texture);
+    }
+    CTexture* CreateSpriteTexture(int width, int height, const PictureView& picture) override {
+        auto texture = g_texMgr.CreateTexture(width, height, CTexture::k4444);
+        if (texture != nullptr) texture->Update(0, 0, picture.width, picture.height, picture.pixels);
+        return texture.release();
+    }
+    CTexture* CreateModelTexture(const PictureView& picture, bool hasAlpha) override {
+        return g_texMgr
+            .CreateTextureFromBits(picture.width, picture.height, picture.pixels,
+                                   hasAlpha ? CTexture::k4444 : CTexture::k1555)
+            .release();
+    }
+    void Delete(CTexture* texture) override { delete texture; }
+    CTexture* DummyTexture() override { return &g_dummyTexture; }
+};
+
+}  // namespace
+
+void ConnectTextureSource() {
+    static TexturesForResources source;
+    SetTextureSource(&source);
+}
