@@ -15,7 +15,7 @@ std::string CSession::GetEFSTImgFileName(int statusId, int group) {
         kStatusIcons, [&](const StatusIcon& row) { return row.statusId == statusId && row.group == group; });
     if (icon == std::end(kStatusIcons)) return {};
 
-    // The jobs of the taekwon family have a fire blessing of their own under the number of a weapon's fire.
+    // These jobs have an icon of their own for it.
     const int job = GetMountedJob();
     if (statusId == 90 && job >= 4046 && job <= 4049) return "effect\\i_p_FIRE.tga";
     return icon->image;

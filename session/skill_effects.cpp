@@ -1,0 +1,137 @@
+// The effects, sounds and action states of skills: while they are cast, when they are used, when they hit.
+#include <algorithm>
+
+#include "render/sound_mgr.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "session/skill_scene.h"
+#include "session/tables/skill_hits.h"
+#include "session/tables/skill_states.h"
+
+namespace {
+
+SkillScene* g_scene = nullptr;
+
+SkillScene& Scene() {
+    static SkillScene nobody;
+    return g_scene ? *g_scene : nobody;
+}
+
+void Play(const char* wave) { PlayWave(wave, 0, 0, 0); }
+
+// Gives the row, or null when the skill has none.
+template <std::size_t N>
+const SkillState* FindState(const SkillState (&table)[N], int skillId) {
+    const auto row = std::ranges::find(table, skillId, &SkillState::skillId);
+    return row == std::end(table) ? nullptr : row;
+}
+
+// The casting ring, in the colour of the element where there is one.
+constexpr int kCastingRing = 12;
+constexpr int kElementRings[] = {kCastingRing, 54, 56, 55, 57, 59, 58};
+
+// Carries out the rows of the table for one hit.
+class HitEffects {
+public:
+    HitEffects(int value, SkillActor& user, SkillActor& target)
+        : m_value(value), m_user(user), m_target(target) {}
+
+    void Launch(int skillId) {
+        const auto row = std::ranges::find_if(skillhits::kSkillHits, [&](const skillhits::SkillHit& hit) {
+            return hit.skillId == skillId && Applies(hit.when);
+        });
+        if (row == std::end(skillhits::kSkillHits)) return;
+        bool started = true;
+        for (const skillhits::Action& action : row->actions) {
+            if (action.kind == skillhits::Kind::IfStarted && !started) return;
+            started = Do(action);
+        }
+    }
+
+private:
+    bool Applies(const skillhits::Condition& when) const {
+        switch (when.who) {
+            case skillhits::kUserShows: return m_user.ShowsEffect(when.effect);
+            case skillhits::kTargetShows: return m_target.ShowsEffect(when.effect);
+            default: return true;
+        }
+    }
+
+    std::optional<Vec3> Position(skillhits::Move move) const {
+        switch (move) {
+            case skillhits::kToUser: return m_user.GetSkillPosition();
+            case skillhits::kToTarget: return m_target.GetSkillPosition();
+            // This effect looks for its target by itself.
+            case skillhits::kTargetId: return Vec3{0, static_cast<float>(m_target.GetSkillActorId()), 0};
+            default: return std::nullopt;
+        }
+    }
+
+    bool StartOn(SkillActor* actor, const skillhits::Action& action) const {
+        std::optional<int> value;
+        if (action.value != 0) value = action.value == skillhits::kCallersValue ? m_value : action.value;
+        return actor && actor->StartSkillEffect(action.effect, Position(action.move), value);
+    }
+
+    bool Do(const skillhits::Action& action) const {
+        using skillhits::Kind;
+        switch (action.kind) {
+            case Kind::User: return StartOn(&m_user, action);
+            case Kind::Target: return StartOn(&m_target, action);
+            case Kind::Player: return StartOn(Scene().GetPlayer(), action);
+            case Kind::Flying: return Scene().LaunchEffectToTarget(action.effect, m_user, m_target);
+            case Kind::Ground:
+                Scene().LaunchDummyEffect(*Position(action.move), action.effect, action.value);
+                break;
+            case Kind::Wave: Play(action.wave); break;
+            case Kind::Shake: GetSessionGame().SendMsg(122); break;
+            default: break;
+        }
+        return true;
+    }
+
+    int m_value;
+    SkillActor& m_user;
+    SkillActor& m_target;
+};
+
+// An arrow at the target, and one at each cell around it.
+void LaunchArrowShower(const SkillActor& user, const SkillActor& target) {
+    constexpr float kSpeed = 18;
+    constexpr struct {
+        int x, z;
+    } kAround[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
+    const Vec3 from = user.GetSkillPosition();
+    const Vec3 to = target.GetSkillPosition();
+    Scene().LaunchArrow(from, to, kSpeed);
+    for (const auto& cell : kAround)
+        Scene().LaunchArrow(from, Scene().GetCellBeside(to, cell.x, cell.z), kSpeed);
+}
+
+}  // namespace
+
+void SetSkillScene(SkillScene* scene) { g_scene = scene; }
+
+void CSession::GetSkillUnitEffect(int skillId, int& effect, int& state) {
+    const SkillState* row = FindState(kSkillUseStates, skillId);
+    effect = row ? row->effect : 16;
+    state = row ? row->state : 7;
+}
+
+void CSession::GetSkillCastEffect(int skillId, int& effect, int& state, int element, int job) {
+    const SkillState* row = FindState(kSkillCastStates, skillId);
+    effect = row ? row->effect : 16;
+    state = row ? row->state : 8;
+    if (skillId == 271 && job >= 4016) effect = 510;
+    if (effect == kCastingRing && element >= 0 && element < std::ssize(kElementRings))
+        effect = kElementRings[element];
+    if (row && row->wave) Play(row->wave);
+}
+
+void CSession::LaunchSkillEffects(int skillId, int value, SkillActor* user, SkillActor* target) {
+    if (!user || !target) return;
+    if (skillId == 47)
+        LaunchArrowShower(*user, *target);
+    else
+        HitEffects(value, *user, *target).Launch(skillId);
+}
