@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdlib>
 #include <deque>
 #include <string_view>
 
@@ -126,7 +125,7 @@ bool InitVideo() {
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
-    std::atexit(SDL_Quit);
+    SDL_GL_LoadLibrary(nullptr);  // held to the end: loading the driver anew for each window is slow
     return true;
 }
 

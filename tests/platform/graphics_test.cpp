@@ -1,0 +1,177 @@
+#include "platform/graphics.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "platform/window.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr StageState kTextured = {StageOp::Modulate, StageArg::Texture, StageArg::Diffuse,
+                                  StageOp::Modulate, StageArg::Texture, StageArg::Diffuse};
+
+class GraphicsTest : public testing::Test {
+protected:
+    void SetUp() override {
+        m_window = Window::Create("test", 32, 24, false, &m_error);
+        ASSERT_NE(m_window, nullptr) << m_error;
+        m_graphics = Graphics::Create(*m_window, &m_error);
+        ASSERT_NE(m_graphics, nullptr) << m_error;
+        m_state.stage[0] = kTextured;
+        m_state.depthTest = m_state.depthWrite = false;
+    }
+
+    void DrawQuad(float left, float top, float right, float bottom, std::uint32_t color = 0xffffffff) {
+        ScreenVertex v[4];
+        for (int i = 0; i < 4; ++i) {
+            v[i].x = i % 2 == 0 ? left : right;
+            v[i].y = i < 2 ? top : bottom;
+            v[i].z = 0.5f;
+            v[i].rhw = 0.01f;
+            v[i].diffuse = color;
+            const Texture* texture = m_state.texture[0];
+            if (texture == nullptr) continue;
+            v[i].u = (0.5f + (i % 2 == 0 ? 0 : right - left)) / static_cast<float>(texture->Width());
+            v[i].v = (0.5f + (i < 2 ? 0 : bottom - top)) / static_cast<float>(texture->Height());
+        }
+        m_graphics->Draw(m_state, Primitive::TriangleStrip, v, 4);
+    }
+
+    std::uint32_t Pixel(int x, int y) {
+        std::vector<std::uint32_t> pixels;
+        m_graphics->ReadPixels(pixels);
+        return pixels[y * 32 + x];
+    }
+
+    std::string m_error;
+    std::unique_ptr<Window> m_window;
+    std::unique_ptr<Graphics> m_graphics;
+    DrawState m_state;
+};
+
+TEST_F(GraphicsTest, PixelCentresLieAtWholeNumbers) {
+    DrawQuad(10, 5, 14, 8, 0xff102030);
+    std::vector<std::uint32_t> pixels;
+    m_graphics->ReadPixels(pixels);
+    for (int y = 0; y < 24; ++y) {
+        for (int x = 0; x < 32; ++x) {
+            const bool inside = x >= 10 && x < 14 && y >= 5 && y < 8;
+            ASSERT_EQ(pixels[y * 32 + x], inside ? 0xff102030 : 0xff000000) << x << ", " << y;
+        }
+    }
+}
+
+TEST_F(GraphicsTest, TexelsOfEveryFormatMeetThePixels) {
+    for (const auto format :
+         {TexelFormat::A1R5G5B5, TexelFormat::A4R4G4B4, TexelFormat::R5G6B5, TexelFormat::A8R8G8B8}) {
+        Texture texture(format, 8, 8, false);
+        for (int i = 0; i < 64; ++i) texture.SetColor(i % 8, i / 8, 0xff000000 | i * 0x030507 * 4);
+        texture.MarkChanged({0, 0, 8, 8});
+        m_state.texture[0] = &texture;
+        DrawQuad(3, 2, 11, 10);
+        std::vector<std::uint32_t> pixels;
+        m_graphics->ReadPixels(pixels);
+        for (int i = 0; i < 64; ++i) {
+            ASSERT_EQ(pixels[(2 + i / 8) * 32 + 3 + i % 8], texture.GetColor(i % 8, i / 8))
+                << "format " << static_cast<int>(format) << ", texel " << i;
+        }
+        // A change of one part reaches the device.
+        texture.SetColor(7, 7, 0xffffffff);
+        texture.MarkChanged({7, 7, 8, 8});
+        DrawQuad(3, 2, 11, 10);
+        EXPECT_EQ(Pixel(10, 9), 0xffffffff);
+        EXPECT_EQ(Pixel(9, 9), texture.GetColor(6, 7));
+    }
+}
+
+TEST_F(GraphicsTest, SmallerLevelsMixOnlyWhatIsVisible) {
+    Texture texture(TexelFormat::A1R5G5B5, 8, 8, true);
+    for (int i = 0; i < 64; ++i) texture.SetColor(i % 8, i / 8, i % 2 == 0 ? 0xffff0000 : 0);
+    texture.MarkChanged({0, 0, 8, 8});
+    m_state.texture[0] = &texture;
+    m_state.mipFilter = true;
+    ScreenVertex v[4];  // a quarter of the size shows the level of 2 x 2
+    for (int i = 0; i < 4; ++i)
+        v[i] = {i % 2 * 2.0f, i / 2 * 2.0f, 0, 1, 0xffffffff, 0, 0.25f + i % 2, 0.25f + i / 2};
+    m_graphics->Draw(m_state, Primitive::TriangleStrip, v, 4);
+    EXPECT_EQ(Pixel(0, 0), 0xffff0000);
+}
+
+TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
+    Texture red(TexelFormat::A8R8G8B8, 1, 1, false);
+    red.SetColor(0, 0, 0xffff0000);
+    const int before = m_graphics->DrawCalls();
+    for (int i = 0; i < 10; ++i) DrawQuad(i, 0, i + 1, 1, 0xff00ff00);
+    m_state.texture[0] = &red;
+    for (int i = 0; i < 10; ++i) DrawQuad(i, 2, i + 1, 3);
+    m_graphics->Wait();
+    EXPECT_EQ(m_graphics->DrawCalls() - before, 2);
+    EXPECT_EQ(m_graphics->ReadBacks(), 0);
+    EXPECT_EQ(Pixel(9, 0), 0xff00ff00);
+    EXPECT_EQ(Pixel(9, 2), 0xffff0000);
+}
+
+TEST_F(GraphicsTest, DepthAndWindingDecideWhatIsSeen) {
+    m_state.depthTest = m_state.depthWrite = true;
+    DrawQuad(0, 0, 4, 4, 0xff0000ff);
+    ScreenVertex far[3] = {{0, 0, 0.6f, 1, 0xffff0000, 0, 0, 0},
+                           {8, 0, 0.6f, 1, 0xffff0000, 0, 0, 0},
+                           {0, 8, 0.6f, 1, 0xffff0000, 0, 0, 0}};
+    m_graphics->Draw(m_state, Primitive::TriangleList, far, 3);
+    EXPECT_EQ(Pixel(1, 1), 0xff0000ff);
+    EXPECT_EQ(Pixel(5, 1), 0xffff0000);
+
+    m_graphics->Clear(0xff000000);
+    m_state.cullClockwise = true;
+    m_graphics->Draw(m_state, Primitive::TriangleList, far, 3);
+    EXPECT_EQ(Pixel(1, 1), 0xff000000);
+    const std::uint16_t turned[] = {0, 2, 1};
+    m_graphics->Draw(m_state, Primitive::TriangleList, far, 3, turned, 3);
+    EXPECT_EQ(Pixel(1, 1), 0xffff0000);
+}
+
+TEST_F(GraphicsTest, CopiesWithColourKeyAndKeepsFrames) {
+    Texture picture(TexelFormat::A8R8G8B8, 4, 4, false);
+    for (int i = 0; i < 16; ++i) picture.SetColor(i % 4, i / 4, i % 2 == 0 ? 0xffff00ff : 0xff00ff00);
+    picture.MarkChanged({0, 0, 4, 4});
+    m_graphics->Clear(0xff000080);
+    m_graphics->SaveFrame();
+    m_graphics->Blit(picture, {0, 0, 4, 4}, {-1, 0, 3, 4}, true);
+    EXPECT_EQ(Pixel(0, 0), 0xff00ff00);
+    EXPECT_EQ(Pixel(1, 0), 0xff000080);
+    m_graphics->Blit(picture, {0, 0, 4, 4}, {0, 0, 8, 8}, false);
+    EXPECT_EQ(Pixel(1, 7), 0xffff00ff);
+    EXPECT_EQ(Pixel(2, 7), 0xff00ff00);
+    m_graphics->RestoreFrame();
+    EXPECT_EQ(Pixel(1, 7), 0xff000080);
+
+    std::vector<std::uint32_t> pixels(32 * 24, 0xff123456);
+    pixels[32] = 0xff654321;
+    m_graphics->WritePixels(pixels);
+    m_graphics->Show(false);
+    EXPECT_EQ(Pixel(0, 1), 0xff654321);
+    EXPECT_EQ(Pixel(31, 23), 0xff123456);
+}
+
+TEST_F(GraphicsTest, TexturesMayComeFromAndGoOnAnotherThread) {
+    std::unique_ptr<Texture> texture;
+    std::thread([&] {
+        texture = std::make_unique<Texture>(TexelFormat::A8R8G8B8, 1, 1, false);
+        texture->SetColor(0, 0, 0xff00ffff);
+    }).join();
+    m_state.texture[0] = texture.get();
+    DrawQuad(0, 0, 4, 4);
+    EXPECT_EQ(Pixel(0, 0), 0xff00ffff);
+    // A new device brings what outlived the old one up anew.
+    m_graphics.reset();
+    m_graphics = Graphics::Create(*m_window);
+    DrawQuad(0, 0, 4, 4);
+    EXPECT_EQ(Pixel(0, 0), 0xff00ffff);
+    std::thread([&] { texture.reset(); }).join();
+    m_graphics->Flush();
+}
+
+}  // namespace

@@ -1,0 +1,55 @@
+#include "platform/window.h"
+
+#include <gtest/gtest.h>
+
+using namespace platform;
+
+namespace {
+
+TEST(Window, TakesPushedEventsAsThePlayers) {
+    const auto window = Window::Create("test", 64, 48, false);
+    ASSERT_NE(window, nullptr);
+    EXPECT_EQ(window->Width(), 64);
+    EXPECT_TRUE(window->IsActive());
+    Event event;
+    while (window->Poll(event)) {
+    }
+
+    Event key;
+    key.type = Event::Type::KeyDown;
+    key.key = kKeyShift;
+    window->Push(key);
+    Event text;
+    text.type = Event::Type::Text;
+    text.text = "가";
+    window->Push(text);
+    EXPECT_FALSE(IsKeyDown(kKeyShift));
+    ASSERT_TRUE(window->Poll(event));
+    EXPECT_TRUE(IsKeyDown(kKeyShift));
+    ASSERT_TRUE(window->Poll(event));
+    EXPECT_EQ(event.text, "가");
+    EXPECT_FALSE(window->Poll(event));
+
+    // The release of a held key goes to the window that took over.
+    Event leave;
+    leave.type = Event::Type::Deactivate;
+    window->Push(leave);
+    ASSERT_TRUE(window->Poll(event));
+    EXPECT_FALSE(IsKeyDown(kKeyShift));
+    EXPECT_FALSE(window->IsActive());
+}
+
+TEST(Window, HasAClipboardAndBoxesWithoutADisplay) {
+    SetClipboardText("베다");
+    EXPECT_EQ(ClipboardText(), "베다");
+    const int boxes = MessageBoxCount();
+    EXPECT_TRUE(ShowMessageBox("title", "text", BoxButtons::YesNo));
+    EXPECT_EQ(MessageBoxCount(), boxes + 1);
+}
+
+TEST(Window, OpensOnlyWebAddresses) {
+    for (const char* url : {"file:///etc/passwd", "calc.exe", "", "ftp://example.org", "httpx://a"})
+        EXPECT_FALSE(OpenWebPage(url)) << url;
+}
+
+}  // namespace
