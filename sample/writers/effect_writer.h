@@ -1,0 +1,13 @@
+// Writes effect animations.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/effect_res.h"
+
+struct EffectLayer {
+    std::vector<std::string> textures;  // below "texture\effect\"
+    std::vector<StrKeyFrame> keys;
+};
+std::string WriteEffect(const std::vector<EffectLayer>& layers, int version = 148);

@@ -1,0 +1,45 @@
+// Writes maps: where one can walk, the ground, and what stands on it.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/attr_res.h"
+#include "core/gnd_res.h"
+#include "core/world_res.h"
+
+// `cells`: row after row, as many as width x height.
+std::string WriteAltitude(int width, int height, const std::vector<AttrCell>& cells, int minor = 2);
+
+struct GroundFile {
+    int width = 0;  // cubes; a cube is as large as 2 x 2 altitude cells
+    int height = 0;
+    float zoom = 10;
+    std::vector<std::string> textures;  // below "texture\"
+    std::vector<CGndRes::Lightmap> lightmaps;
+    std::vector<GndSurface> surfaces;
+    std::vector<GndCube> cubes;  // row after row
+};
+std::string WriteGround(const GroundFile& file);  // version 1.7
+// Version 1.8: light maps made of blocks with 64 values of 5 bits, as their bytes.
+std::string WriteGround(const GroundFile& file, const std::vector<GndLightmapRef>& lightmaps,
+                        const std::string& blocks);
+
+struct WorldFile {
+    int major = 2;
+    int minor = 0;
+    std::string groundFile;
+    std::string attrFile;
+    RswWater water{};
+    int lightLongitude = 45;  // degrees
+    int lightLatitude = 45;
+    Vec3 diffuse{1, 1, 1};
+    Vec3 ambient{0.3f, 0.3f, 0.3f};
+    std::array<std::int32_t, 4> bounds{-500, 500, -500, 500};
+    std::vector<RswModel> models{};
+    std::vector<RswSound> sounds{};
+    std::vector<RswEffect> effects{};
+    std::vector<QuadTreeBox> quadTree{};  // for version 2.1
+};
+std::string WriteWorld(const WorldFile& file);
