@@ -1,0 +1,108 @@
+#include "render/mouse.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/clock.h"
+#include "platform/window.h"
+#include "render/frame_timer.h"
+
+namespace {
+
+std::uint32_t g_now = 0;
+
+class MouseTest : public testing::Test {
+protected:
+    void SetUp() override {
+        g_now = 100;  // within the time of a double click since the start of the clock
+        platform::SetClockForTests([] { return g_now; });
+    }
+    void TearDown() override { platform::SetClockForTests(nullptr); }
+
+    void Send(platform::Event::Type type, platform::MouseButton button = platform::MouseButton::Left) {
+        platform::Event event;
+        event.type = type;
+        event.button = button;
+        event.x = 12;
+        event.y = 34;
+        event.delta = 120;
+        m_mouse.OnEvent(event);
+    }
+    int Left() {
+        m_mouse.Poll();
+        return m_mouse.Left();
+    }
+
+    static constexpr auto kDown = platform::Event::Type::MouseDown;
+    static constexpr auto kUp = platform::Event::Type::MouseUp;
+    CMouse m_mouse;
+};
+
+}  // namespace
+
+TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
+    std::vector<int> states;
+    const auto at = [&](std::uint32_t time, std::optional<platform::Event::Type> type = {}) {
+        g_now = time;
+        if (type) Send(*type);
+        states.push_back(Left());
+    };
+    at(100, kDown), at(116), at(132, kUp), at(148);
+    at(400, kDown), at(416, kUp);              // within half a second of the first press
+    at(600, kDown), at(616, kUp);              // a third one begins anew
+    at(1100, kDown), at(1116, kUp), at(1132);  // half a second later
+    EXPECT_EQ(states, (std::vector{1, 2, 3, 0, 4, 3, 1, 3, 1, 3, 0}));
+    EXPECT_EQ(m_mouse.X(), 12);
+    EXPECT_EQ(m_mouse.Y(), 34);
+}
+
+TEST_F(MouseTest, LosesNoClickOfOneFrame) {
+    Send(kDown, platform::MouseButton::Right);
+    Send(kUp, platform::MouseButton::Right);
+    m_mouse.Poll();
+    EXPECT_EQ(m_mouse.Right(), CMouse::kPressed);
+    EXPECT_EQ(m_mouse.Left(), CMouse::kUp);
+    m_mouse.Poll();
+    EXPECT_EQ(m_mouse.Right(), CMouse::kReleased);
+}
+
+TEST_F(MouseTest, HoldsWhileThePlayerIsElsewhere) {
+    Send(kDown);
+    EXPECT_EQ(Left(), CMouse::kPressed);
+    m_mouse.SetAcquired(false);
+    EXPECT_EQ(Left(), CMouse::kHeld);
+    m_mouse.SetAcquired(true);
+    EXPECT_EQ(Left(), CMouse::kReleased);
+}
+
+TEST_F(MouseTest, StartsAnewWithAHeldButton) {
+    Send(kDown);
+    Left();
+    m_mouse.ClearButtons();
+    EXPECT_EQ(m_mouse.Left(), CMouse::kUp);
+    EXPECT_EQ(Left(), CMouse::kPressed);
+}
+
+TEST_F(MouseTest, TurnsTheWheelForOneFrame) {
+    Send(platform::Event::Type::Wheel);
+    Send(platform::Event::Type::Wheel);
+    m_mouse.Poll();
+    EXPECT_EQ(m_mouse.Wheel(), 240);
+    m_mouse.Poll();
+    EXPECT_EQ(m_mouse.Wheel(), 0);
+}
+
+TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
+    StartFrameTimer(60);
+    g_now += 50;
+    EXPECT_EQ(GetFrameTicks(), 3);
+    g_now += 14;
+    EXPECT_EQ(GetFrameTicks(), 1);
+    g_fixedStep = false;
+    g_now += 160;
+    EXPECT_EQ(GetFrameTicks(), 1);
+    g_fixedStep = true;
+    EXPECT_EQ(GetFrameTicks(), 0);
+    g_now += 160;
+    ResetFrameTimer();
+    EXPECT_EQ(GetFrameTicks(), 0);
+}

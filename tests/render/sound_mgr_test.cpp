@@ -1,0 +1,156 @@
+#include "render/sound_mgr.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <utility>
+
+#include "core/error_msg.h"
+#include "core/res_mgr.h"
+#include "core/wave.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/sound.h"
+
+namespace {
+
+constexpr std::uint32_t kRate = 22050;
+
+// A second of the loudest square wave.
+std::vector<std::uint8_t> WavFile() {
+    std::vector<std::uint8_t> file(44 + kRate * 2);
+    std::uint8_t* at = file.data();
+    const auto text = [&at](const char* four) { std::memcpy(std::exchange(at, at + 4), four, 4); };
+    const auto u32 = [&at](std::uint32_t value) { std::memcpy(std::exchange(at, at + 4), &value, 4); };
+    text("RIFF"), u32(36 + kRate * 2), text("WAVE");
+    text("fmt "), u32(16), u32(1 | 1 << 16), u32(kRate), u32(kRate * 2), u32(2 | 16 << 16);
+    text("data"), u32(kRate * 2);
+    for (std::uint32_t i = 0; i < kRate; ++i) {
+        const std::int16_t sample = i / 20 % 2 == 0 ? 32767 : -32767;
+        std::memcpy(std::exchange(at, at + 2), &sample, 2);
+    }
+    return file;
+}
+
+class SoundMgrTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        static const CWave prototype;
+        if (GetResMgr()->GetTypeIndex("wav") < 0) GetResMgr()->RegisterType("wav", "wav\\", &prototype);
+    }
+    void SetUp() override {
+        std::string folder = (std::filesystem::temp_directory_path() / "wavesXXXXXX").string();
+        m_folder = mkdtemp(folder.data());
+        m_old = platform::ClientFolder();
+        platform::SetClientFolder(m_folder);
+        for (const char* name : {"data\\wav\\a.wav", "data\\wav\\버튼소리.wav", "bgm\\1.wav", "bgm\\2.wav"})
+            ASSERT_TRUE(platform::WriteWholeFile(name, WavFile()));
+        platform::SetSoundCapture(true);
+        g_soundMode = kSound2D;
+        ASSERT_TRUE(g_soundMgr.Init({}));
+    }
+    void TearDown() override {
+        g_soundMgr.Shutdown();
+        g_soundMgr.SetEffectVolume(100);
+        g_soundMgr.SetBgmVolume(100);
+        g_soundMode = kSoundOff;
+        g_soundOn = true;
+        g_buttonSoundOnly = false;
+        GetResMgr()->Clear();
+        platform::SetSoundCapture(false);
+        platform::SetClientFolder(m_old);
+        std::filesystem::remove_all(m_folder);
+    }
+
+    // The highest peak of what is heard next.
+    static double Peak() {
+        platform::HearSound(500);
+        const auto samples = platform::HearSound(500);
+        const int peak = *std::max_element(samples.begin(), samples.end());
+        return peak > 4 ? peak : 0;  // the noise that rounding makes
+    }
+    static double PeakOf(const char* name, float x, int maxDistance = 250, int fullVolumeDistance = 40,
+                         float factor = 1) {
+        PlayWave(name, x, 0, 0, maxDistance, fullVolumeDistance, factor);
+        const double peak = Peak();
+        g_soundMgr.StopAllSamples();
+        platform::HearSound(1000);
+        return peak;
+    }
+
+    std::string m_folder, m_old;
+};
+
+}  // namespace
+
+TEST_F(SoundMgrTest, SoundsGrowFainterWithTheDistance) {
+    for (const int mode : {kSound2D, kSound3D}) {
+        g_soundMode = mode;
+        const double full = PeakOf("a.wav", 30);
+        EXPECT_GT(full, 10000);
+        EXPECT_NEAR(PeakOf("a.wav", 80) / full, 0.5, 0.02);
+        EXPECT_NEAR(PeakOf("a.wav", 80, 250, 40, 0.5f) / full, 0.25, 0.02);
+        EXPECT_EQ(PeakOf("a.wav", 80, 80), 0) << "out of reach";
+        EXPECT_NEAR(PeakOf("a.wav", 10, 250, 40, 9) / full, 1.27, 0.02) << "full volume is the limit";
+        g_soundMgr.SetEffectVolume(50);
+        g_soundMgr.Set3dVolume(50);
+        EXPECT_NEAR(PeakOf("a.wav", 30) / full, 0.5, 0.02);
+        g_soundMgr.SetEffectVolume(100);
+        g_soundMgr.Set3dVolume(100);
+    }
+}
+
+TEST_F(SoundMgrTest, TheOptionsSilenceSounds) {
+    const char* button = "버튼소리.wav";
+    g_buttonSoundOnly = true;
+    EXPECT_EQ(PeakOf("a.wav", 0), 0);
+    EXPECT_GT(PeakOf(button, 0), 0);
+    g_soundOn = false;
+    EXPECT_EQ(PeakOf(button, 0), 0);
+    g_soundOn = true;
+    g_soundMode = kSoundOff;
+    EXPECT_EQ(PeakOf(button, 0), 0);
+}
+
+TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
+    const auto play = [](const char* name) {
+        g_soundMgr.PlayBgm(name, 1);
+        return Peak() > 0;
+    };
+    EXPECT_TRUE(play("bgm\\1.wav"));
+    g_soundMgr.SetBgmVolume(-5);
+    EXPECT_EQ(g_soundMgr.GetBgmVolume(), 0);
+    Peak();  // the change takes a moment
+    EXPECT_EQ(Peak(), 0);
+    g_soundMgr.SetBgmVolume(200);
+    EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
+
+    platform::HearSound(kRate);
+    for (int i = 0; i < 100 && !g_soundMgr.IsBgmDone(); ++i) {
+        platform::SleepMilliseconds(10);
+        platform::HearSound(kRate / 10);
+    }
+    EXPECT_TRUE(g_soundMgr.IsBgmDone());
+    EXPECT_FALSE(play("bgm\\1.wav")) << "the same name starts nothing";
+    EXPECT_TRUE(play("bgm\\2.wav"));
+    g_soundMgr.StopBgm();
+    EXPECT_EQ(Peak(), 0);
+    EXPECT_TRUE(play("bgm\\2.wav")) << "after a stop it does";
+    EXPECT_FALSE(play("bgm\\missing.mp3"));
+    EXPECT_FALSE(g_soundMgr.IsBgmDone());
+}
+
+TEST_F(SoundMgrTest, ReportsAMissingSound) {
+    static std::vector<std::string> errors;
+    errors.clear();
+    SetErrorBox([](const std::string& text) { return errors.push_back(text), 0; });
+    PlayWave("missing.wav", 0, 0, 0);
+    SetErrorBox(nullptr);
+    ASSERT_FALSE(errors.empty());
+    EXPECT_EQ(errors[0], "Wave :: Cannot find File : wav\\missing.wav");
+    g_soundMgr.Shutdown();
+    EXPECT_EQ(PeakOf("a.wav", 0), 0) << "without a device every call is silent";
+}
