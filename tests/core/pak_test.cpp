@@ -1,0 +1,127 @@
+#include "core/pak.h"
+
+#include <gtest/gtest.h>
+
+#include "core/pak_writer.h"
+#include "tests/support/client_folder.h"
+
+namespace {
+
+using Bytes = std::vector<std::uint8_t>;
+
+// An archive in memory.
+class MemoryFile : public CMemFile {
+public:
+    explicit MemoryFile(Bytes bytes) : m_bytes(std::move(bytes)) {}
+    std::uint32_t Size() const override { return static_cast<std::uint32_t>(m_bytes.size()); }
+    const std::uint8_t* GetView(std::uint32_t offset, std::uint32_t length) override {
+        return std::uint64_t{offset} + length <= m_bytes.size() ? m_bytes.data() + offset : nullptr;
+    }
+
+private:
+    Bytes m_bytes;
+};
+
+// Bytes that hardly compress, so that the stored size follows the real one.
+Bytes Noise(std::size_t size) {
+    Bytes bytes(size);
+    std::uint32_t state = 1;
+    for (auto& byte : bytes) byte = static_cast<std::uint8_t>((state = state * 1664525 + 1013904223) >> 24);
+    return bytes;
+}
+
+std::optional<Bytes> Read(CKPak& pak, const char* name) {
+    const PakEntry* entry = pak.FindEntry(name);
+    return entry == nullptr ? std::nullopt : pak.ReadEntry(*entry);
+}
+
+bool Opens(const Bytes& bytes) { return CKPak().Open(std::make_unique<MemoryFile>(bytes)); }
+
+}  // namespace
+
+TEST(Pak, GivesBackWhatWasPacked) {
+    // Sizes on both sides of each number of digits, on which the scrambling depends.
+    const std::size_t sizes[] = {0, 1, 90, 150, 8000, 20000, 300000, 1200000};
+    for (const std::uint32_t version : {0x100, 0x101, 0x103, 0x200, 0x2ff}) {
+        CPakWriter writer;
+        for (const std::size_t size : sizes) {
+            const std::string name = "Data\\\xb0\xa1\\Size" + std::to_string(size);
+            writer.Add(name + ".bmp", Noise(size), pak::kDeflated | pak::kScrambledCycled);
+            writer.Add(name + ".gat", Noise(size), pak::kDeflated | pak::kScrambledHead);
+            writer.Add(name + ".txt", Noise(size), 0);
+        }
+        CKPak pak;
+        ASSERT_TRUE(pak.Open(std::make_unique<MemoryFile>(writer.Build(version))));
+        for (const std::size_t size : sizes) {
+            const std::string name = "data\\\xb0\xa1\\SIZE" + std::to_string(size);
+            for (const char* extension : {".bmp", ".gat", ".txt"}) {
+                EXPECT_EQ(Read(pak, (name + extension).c_str()), Noise(size)) << version << name << extension;
+            }
+        }
+        EXPECT_EQ(pak.FindEntry("data\\missing"), nullptr);
+    }
+}
+
+TEST(Pak, ScramblesTheBlocksOfTheFormat) {
+    Bytes block = {0x01, 0x23, 0x45, 0x67, 0x89, 0xab, 0xcd, 0xef};
+    pak::TransformBlocks(block);
+    EXPECT_EQ(block, (Bytes{0x51, 0x76, 0x05, 0x76, 0x98, 0xea, 0xd9, 0xeb}));
+
+    // 100 compressed bytes or more: every 4th block after the 20th; of the others, every 7th is rearranged.
+    const Bytes plain = Noise(60 * 8);
+    Bytes scrambled = plain;
+    pak::ScrambleCycled(scrambled, 100);
+    std::string kinds;
+    for (std::size_t i = 0; i < 60; ++i) {
+        Bytes before(plain.begin() + i * 8, plain.begin() + i * 8 + 8);
+        const Bytes after(scrambled.begin() + i * 8, scrambled.begin() + i * 8 + 8);
+        const bool isCopied = before == after;
+        pak::TransformBlocks(before);
+        kinds += isCopied ? '.' : before == after ? 'T' : 'r';
+    }
+    EXPECT_EQ(kinds, "TTTTTTTTTTTTTTTTTTTTT...T...T.r.T...T..rT...T...Tr..T...T.r.");
+}
+
+TEST(Pak, RefusesDamagedArchives) {
+    CPakWriter writer;
+    writer.Add("data\\a.txt", Noise(500));
+    writer.Add("data\\a.txt", "second of the name");
+    for (const std::uint32_t version : {0x103, 0x200}) {
+        const Bytes whole = writer.Build(version);
+        CKPak pak;
+        ASSERT_TRUE(pak.Open(std::make_unique<MemoryFile>(whole)));
+        EXPECT_EQ(Read(pak, "data\\a.txt"), Noise(500));
+        for (std::size_t size = 0; size < whole.size(); ++size) {
+            EXPECT_FALSE(Opens(Bytes(whole.begin(), whole.begin() + size))) << size;
+        }
+        for (const std::size_t magic : {0, 15}) {
+            Bytes bad = whole;
+            bad[magic] ^= 1;
+            EXPECT_FALSE(Opens(bad));
+        }
+    }
+    EXPECT_FALSE(Opens(writer.Build(0x104)));
+    EXPECT_FALSE(Opens(writer.Build(0x300)));
+
+    CPakWriter longName;
+    longName.Add(std::string(252, 'a'), "x");
+    EXPECT_FALSE(Opens(longName.Build()));
+}
+
+TEST(MemMapFile, ReadsThroughViewsOfAnySize) {
+    const ClientFolder folder;
+    const Bytes bytes = Noise(50000);
+    platform::WriteWholeFile("a.kvf", bytes);
+    for (const std::uint32_t limit : {0u, 4096u, 16384u, CMemMapFile::kLargestView}) {
+        CMemMapFile file("a.kvf", limit);
+        ASSERT_EQ(file.Size(), bytes.size());
+        for (const std::uint32_t offset : {0u, 9000u, 4095u, 49990u, 20000u}) {
+            const std::uint8_t* view = file.GetView(offset, 10);
+            ASSERT_NE(view, nullptr);
+            EXPECT_EQ(Bytes(view, view + 10), Bytes(&bytes[offset], &bytes[offset] + 10)) << limit;
+        }
+        EXPECT_EQ(file.GetView(49991, 10), nullptr);
+        EXPECT_EQ(file.GetView(10, 0xffffffff), nullptr);
+    }
+    EXPECT_EQ(CMemMapFile("missing").GetView(0, 46), nullptr);
+}

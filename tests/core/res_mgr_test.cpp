@@ -1,0 +1,119 @@
+#include "core/res_mgr.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "platform/clock.h"
+#include "tests/support/client_folder.h"
+
+namespace {
+
+int g_loads = 0;
+std::uint32_t g_now = 0;
+
+class TextRes : public CRes {
+public:
+    CRes* Clone() const override { return new TextRes; }
+    bool Load(const char* path) override {
+        ++g_loads;
+        CFile file;
+        if (!file.Open(path)) return false;
+        m_text.assign(file.Bytes().begin(), file.Bytes().end());
+        return m_text != "damaged";
+    }
+    std::string m_text;
+};
+
+class ResMgr : public testing::Test {
+protected:
+    ResMgr() {
+        g_loads = 0;
+        g_now = 0xfffffff0;  // about to wrap
+        platform::SetClockForTests([] { return g_now; });
+        m_manager.RegisterType("txt", "texture\\", &m_prototype);
+        m_manager.RegisterType("tab", "", &m_prototype);
+        m_folder.Write("texture\\a.txt", "a");
+        m_folder.Write("texture\\b.txt", "b");
+    }
+    ~ResMgr() override { platform::SetClockForTests(nullptr); }
+
+    std::string Text(const char* name) {
+        const auto* resource = m_manager.Get<TextRes>(name);
+        return resource == nullptr ? "none" : resource->m_text;
+    }
+
+    ClientFolder m_folder;
+    const TextRes m_prototype;
+    CResMgr m_manager;
+};
+
+}  // namespace
+
+TEST_F(ResMgr, LoadsOnceWhateverTheSpelling) {
+    CRes* resource = m_manager.Get("A.TXT");
+    ASSERT_NE(resource, nullptr);
+    EXPECT_STREQ(resource->GetName(), "texture\\a.txt");
+    EXPECT_EQ(m_manager.Get("texture\\a.txt"), resource);
+    EXPECT_EQ(g_loads, 1);
+    EXPECT_TRUE(m_manager.IsExist("a.txt") && m_manager.IsExist("B.txt"));
+    EXPECT_FALSE(m_manager.IsExist("c.txt") || m_manager.IsExist("a.xyz"));
+
+    EXPECT_EQ(m_manager.Get(nullptr), nullptr);
+    EXPECT_EQ(m_manager.Get("noextension"), nullptr);
+    EXPECT_EQ(m_manager.Get("a.xyz"), nullptr);
+    EXPECT_TRUE(m_folder.Errors().empty());
+
+    EXPECT_EQ(m_manager.Get("Missing.txt"), nullptr);
+    EXPECT_EQ(m_manager.Get((std::string(300, 'a') + ".txt").c_str()), nullptr);
+    ASSERT_EQ(m_folder.Errors().size(), 2u);
+    EXPECT_EQ(m_folder.Errors()[0], "ResourceError : Can't find file missing.txt\n");
+}
+
+TEST_F(ResMgr, LoadsAliases) {
+    m_folder.Write("ResNameTable.txt",
+                   "new.txt#a.txt#\r\n"
+                   "dropped\r\nnew.txt#b.txt#\r\n"
+                   "damaged.txt#b.txt#\r\n"
+                   "map@dungeon.txt#b.txt#\r\n"
+                   "ghost.txt#missing.txt#");
+    m_folder.Write("texture\\damaged.txt", "damaged");
+    m_manager.LoadAliasTable();
+    EXPECT_EQ(Text("NEW.txt"), "a");
+    EXPECT_EQ(g_loads, 1);
+    EXPECT_EQ(m_manager.Get("new.txt"), m_manager.Get("a.txt"));
+    EXPECT_EQ(g_loads, 1);
+    EXPECT_EQ(Text("damaged.txt"), "b");
+    EXPECT_EQ(Text("map123@dungeon.txt"), "none");
+    EXPECT_EQ(Text("ma123p@dungeon.txt"), "b");  // the three characters of an instance
+    EXPECT_EQ(Text("ghost.txt"), "none");
+    EXPECT_EQ(m_folder.Errors().size(), 2u);
+}
+
+TEST_F(ResMgr, PurgesWhatNobodyHolds) {
+    CRes* held = m_manager.Get("a.txt");
+    held->AddRef();
+    m_manager.Get("b.txt");
+    g_now += kPurgeAge;
+    m_manager.PurgeExpired();
+    EXPECT_NE(m_manager.Find(0, "texture\\b.txt"), nullptr);  // looked up: used now
+    g_now += kPurgeAge + 1;
+    m_manager.PurgeExpired();
+    EXPECT_EQ(m_manager.Find(0, "texture\\b.txt"), nullptr);
+    m_manager.PurgeUnused();
+    m_manager.UnloadType("txt");
+    EXPECT_EQ(m_manager.Find(0, "texture\\a.txt"), held);
+
+    EXPECT_EQ(held->Release(), 0);
+    m_manager.UnloadType("tab");
+    EXPECT_EQ(m_manager.Get("a.txt"), held);
+    m_manager.UnloadType("txt");
+    EXPECT_EQ(m_manager.Find(0, "texture\\a.txt"), nullptr);
+}
+
+TEST_F(ResMgr, LeavesErrorsOfOtherThreadsToTheMainOne) {
+    std::thread([this] { m_manager.Get("missing.txt"); }).join();
+    EXPECT_TRUE(m_folder.Errors().empty());
+    ShowDeferredErrors();
+    EXPECT_EQ(m_folder.Errors().size(), 1u);
+}

@@ -1,0 +1,88 @@
+#include "platform/files.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "tests/support/temp_folder.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string ReadText(std::string_view name) {
+    const auto bytes = platform::ReadWholeFile(name);
+    return bytes ? std::string(bytes->begin(), bytes->end()) : "missing";
+}
+
+}  // namespace
+
+TEST(Files, FindsNamesOfTheGameOnDisk) {
+    const TempFolder folder;
+    fs::create_directories(folder.Path() + "/Data/유저");
+    std::ofstream(folder.Path() + "/Data/유저/Name.TXT") << "here";
+
+    // "유저" in code page 949.
+    EXPECT_EQ(ReadText("data\\\xc0\xaf\xc0\xfa/name.txt"), "here");
+    EXPECT_EQ(ReadText("DATA\\x\\..\\.\\\xc0\xaf\xc0\xfa\\\\NAME.txt"), "here");
+    // A file that appears right after a listing is found, too.
+    EXPECT_FALSE(platform::FileOrFolderExists("data\\second.txt"));
+    std::ofstream(folder.Path() + "/Data/Second.txt") << "2";
+    EXPECT_EQ(ReadText("data\\second.txt"), "2");
+}
+
+TEST(Files, StayInTheClientFolder) {
+    const TempFolder folder;
+    for (const char* name : {"..\\a", "data\\..\\..\\a", "/etc/passwd", "\\\\server\\a", "C:\\a", "c:a"}) {
+        EXPECT_FALSE(platform::ResolvePath(name)) << name;
+        EXPECT_FALSE(platform::WriteWholeFile(name, "x")) << name;
+        EXPECT_FALSE(platform::ReadWholeFile(name)) << name;
+    }
+    EXPECT_TRUE(platform::ResolvePath("data\\..\\_tmpEmblem\\a.ebm"));
+}
+
+TEST(Files, ReplaceAFileOnlyWhenItIsWhole) {
+    const TempFolder folder;
+    ASSERT_TRUE(platform::WriteWholeFile("new\\folder\\a.txt", "old"));
+    platform::OutputFile file;
+    ASSERT_TRUE(file.Create("new/folder/a.txt"));
+    EXPECT_TRUE(file.Write("01234", 5));
+    EXPECT_TRUE(file.Seek(1));
+    EXPECT_TRUE(file.Write("x", 1));
+    EXPECT_EQ(ReadText("new\\folder\\a.txt"), "old");
+    EXPECT_TRUE(file.Close());
+    EXPECT_EQ(ReadText("new\\folder\\a.txt"), "0x234");
+    EXPECT_FALSE(file.Create("new"));  // a folder
+    EXPECT_EQ(platform::ListFolder("new\\folder\\*").size(), 1u);
+}
+
+TEST(Files, ListsByPattern) {
+    const TempFolder folder;
+    for (const char* name : {"b.rrf", "A.RRF", "c.txt", "noextension"}) platform::WriteWholeFile(name, "123");
+    platform::CreateFolder("d.rrf");
+    const auto names = [](const char* pattern) {
+        std::string all;
+        for (const auto& entry : platform::ListFolder(pattern))
+            all += entry.name + (entry.isFolder ? "/ " : " ");
+        return all;
+    };
+    EXPECT_EQ(names("*.rrf"), "A.RRF b.rrf d.rrf/ ");
+    EXPECT_EQ(names(".\\?.t*t"), "c.txt ");
+    EXPECT_EQ(names("*.*"), "A.RRF b.rrf c.txt d.rrf/ noextension ");
+    EXPECT_EQ(names("missing\\*"), "");
+}
+
+TEST(Files, DeleteATreeWithoutFollowingLinks) {
+    const TempFolder folder;
+    platform::WriteWholeFile("keep\\a.txt", "a");
+    platform::WriteWholeFile("skin\\deep\\b.txt", "b");
+    fs::create_directory_symlink(folder.Path() + "/keep", folder.Path() + "/skin/deep/link");
+
+    for (const char* name : {"", ".", "skin\\..", "..", "missing"}) {
+        EXPECT_FALSE(platform::DeleteDirectoryTree(name)) << name;
+    }
+    EXPECT_TRUE(platform::DeleteDirectoryTree("skin"));
+    EXPECT_FALSE(platform::FileOrFolderExists("skin"));
+    EXPECT_EQ(ReadText("keep\\a.txt"), "a");
+}
