@@ -1,0 +1,138 @@
+// Turns a typed line into plain chat or a numbered command with its arguments.
+#include <algorithm>
+#include <cstdlib>
+#include <iterator>
+
+#include "core/text_utils.h"
+#include "core/tokenizer.h"
+#include "render/msg_strings.h"
+#include "render/sound_mgr.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "session/tables/chat_argument_commands.h"
+
+std::string g_chatText;
+
+namespace {
+
+using Rule = ChatArgumentRule;
+
+constexpr std::uint32_t kReportColor = 0x64FFFF;
+constexpr int kMinEffectWord = 698;  // the message that spells "/mineffect" in the service's language
+constexpr const char* kStats[] = {"/str+", "/agi+", "/luk+", "/int+", "/vit+", "/dex+"};
+
+struct TypedLine {
+    std::string_view text;
+    CTokenizer words;
+    std::string command;  // the first word, in lower case
+
+    // False for a line without words.
+    bool Split(const char* line) {
+        if (!line) return false;
+        text = line;
+        words.Tokenize(line);
+        if (words.Size() == 0) return false;
+        command = words[0];
+        StringToLower(command);
+        return true;
+    }
+    bool IsCommand() const { return text[0] == '/'; }
+    std::string Word(int n) const { return n < words.Size() ? words[n] : std::string(); }
+    std::string WordsFrom(int n) const {
+        std::string all;
+        for (; n < words.Size(); ++n) all += words[n] + ' ';
+        return all;
+    }
+};
+
+const ChatArgumentCommand* FindRow(const TypedLine& line) {
+    for (const ChatArgumentCommand& row : kChatArgumentCommands) {
+        const bool isWord = line.command == row.word ||
+                            (row.rule == Rule::MinEffect && line.command == MsgStr(kMinEffectWord));
+        if (isWord && line.words.Size() >= row.minWords && line.words.Size() <= row.maxWords) return &row;
+    }
+    return nullptr;
+}
+
+std::string VolumeArgument(const TypedLine& line, int volume) {
+    return line.words.Size() > 1 ? line.Word(1) : std::to_string(volume);
+}
+
+void FillArguments(const TypedLine& line, Rule rule, ChatArguments& arguments) {
+    const int words = line.words.Size();
+    switch (rule) {
+        case Rule::RestOfLine: arguments[0] = line.text.substr(line.command.size() + 1); break;
+        case Rule::Token: arguments[0] = line.Word(1); break;
+        case Rule::AllTokens: arguments[0] += line.WordsFrom(1); break;
+        case Rule::UpToThree:
+            for (int i = 1; i <= 3 && i < words; ++i)
+                arguments[static_cast<std::size_t>(i - 1)] = line.Word(i);
+            break;
+        case Rule::ItemName:
+            arguments[0] = words == 3 ? line.Word(1) + ' ' + line.Word(2) : line.Word(1);
+            break;
+        case Rule::MapPlace:
+            arguments = {line.Word(1), words == 4 ? line.Word(2) : "0", words == 4 ? line.Word(3) : "0"};
+            break;
+        case Rule::EffectVolume: arguments[0] = VolumeArgument(line, g_soundMgr.GetEffectVolume()); break;
+        case Rule::MusicVolume: arguments[0] = VolumeArgument(line, g_soundMgr.GetBgmVolume()); break;
+        case Rule::Greeting:
+            if (words > 1) arguments[0] = line.Word(1);
+            break;
+        default: break;
+    }
+}
+
+// Where the free text begins; -1 without one.
+int TextStart(const TypedLine& line, Rule rule) {
+    switch (rule) {
+        case Rule::FreeText: {
+            const auto start = line.text.find_first_not_of(' ', line.command.size());
+            return static_cast<int>(start == std::string_view::npos ? line.text.size() : start);
+        }
+        case Rule::WholeLine:
+        case Rule::MinEffect:
+        case Rule::Stat: return 0;
+        default: return -1;
+    }
+}
+
+}  // namespace
+
+int CSession::ClassifyChatCommand(const char* text, int& kind, ChatArguments& arguments) const {
+    TypedLine line;
+    kind = kUnknownCommand;
+    if (!line.Split(text)) return -1;
+    if (!line.IsCommand()) {
+        kind = kPlainText;
+        return 0;
+    }
+    const ChatArgumentCommand* row = FindRow(line);
+    if (!row) {
+        kind = FindChatCommand(line.command);
+        return -1;
+    }
+    kind = row->kind;
+    FillArguments(line, row->rule, arguments);
+    return TextStart(line, row->rule);
+}
+
+int CSession::ParseChatCommand(const char* text, int& kind, ChatArguments& arguments) {
+    const int textStart = ClassifyChatCommand(text, kind, arguments);
+    TypedLine line;
+    if (!line.Split(text) || !line.IsCommand()) return textStart;
+    const ChatArgumentCommand* row = FindRow(line);
+    if (!row) return textStart;
+
+    if (row->rule == Rule::MinEffect) {
+        m_isMinEffect = m_isMinEffectByUser = !m_isMinEffect;
+        GetSessionWindows().AddChatLine(MsgStr(m_isMinEffect ? 687 : 688), kReportColor);
+    } else if (row->rule == Rule::Greeting && line.words.Size() > 1) {
+        g_chatText = line.WordsFrom(1);
+    } else if (row->rule == Rule::Stat) {
+        const auto stat = std::distance(std::begin(kStats), std::ranges::find(kStats, line.command));
+        const auto amount = static_cast<std::uint8_t>(std::strtol(line.Word(1).c_str(), nullptr, 10));
+        GetSessionGame().SetPendingStat(static_cast<int>(stat), amount);
+    }
+    return textStart;
+}

@@ -1,0 +1,15 @@
+#include "core/lua_state.h"
+#include "core/text_utils.h"
+#include "core/tokenizer.h"
+#include "session/session.h"
+
+bool CSession::ReqEmotionByMsgStr(const char* text) {
+    if (!text) return false;
+    CTokenizer words;
+    words.Tokenize(text);
+    if (words.Size() == 0) return false;
+    std::string word = words[0];
+    StringToLower(word);
+    int emotion = -1;
+    return m_lua->CallLuaFunc("ReqEmotionByMsgStr", "s>d", word, &emotion) && emotion >= 0;
+}
