@@ -5,13 +5,12 @@
 
 #include <chrono>
 #include <cmath>
-#include <cstdlib>
-#include <filesystem>
 #include <numbers>
 #include <thread>
 
 #include "platform/files.h"
 #include "platform/sound_file.h"
+#include "tests/support/temp_folder.h"
 
 namespace {
 
@@ -35,35 +34,24 @@ double Loudness(const std::vector<std::int16_t>& heard, int ear, int channels = 
 
 class SoundFolder : public testing::Test {
 protected:
-    void SetUp() override {
-        m_old = platform::ClientFolder();
-        std::string folder = (std::filesystem::temp_directory_path() / "soundXXXXXX").string();
-        m_folder = mkdtemp(folder.data());
-        platform::SetClientFolder(m_folder);
-    }
-    void TearDown() override {
-        platform::SetClientFolder(m_old);
-        std::filesystem::remove_all(m_folder);
-    }
     void Write(const std::string& name, int format, const std::vector<std::int16_t>& samples,
                int channels = 1) {
         SF_INFO info{};
         info.samplerate = kRate;
         info.channels = channels;
         info.format = format;
-        SNDFILE* file = sf_open((m_folder + "/" + name).c_str(), SFM_WRITE, &info);
+        SNDFILE* file = sf_open((m_folder.Path() + "/" + name).c_str(), SFM_WRITE, &info);
         ASSERT_NE(file, nullptr) << name;
         sf_write_short(file, samples.data(), static_cast<sf_count_t>(samples.size()));
         sf_close(file);
     }
-    std::string m_folder, m_old;
+    TempFolder m_folder;
 };
 
 // A device that plays to the test.
 class HeardSound : public SoundFolder {
 protected:
     void SetUp() override {
-        SoundFolder::SetUp();
         platform::SetSoundCapture(true);
         m_device = platform::SoundDevice::Open(kRate, 2);
         ASSERT_NE(m_device, nullptr);
@@ -71,7 +59,6 @@ protected:
     void TearDown() override {
         m_device.reset();
         platform::SetSoundCapture(false);
-        SoundFolder::TearDown();
     }
     std::unique_ptr<platform::SoundDevice> m_device;
     platform::SoundData m_tone{kRate, 1, Tone(1)};

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <cstring>
-#include <filesystem>
 
 #include "core/bitmap_res.h"
 #include "platform/clock.h"
@@ -11,6 +9,7 @@
 #include "render/distortion.h"
 #include "render/overlays.h"
 #include "tests/support/offscreen.h"
+#include "tests/support/temp_folder.h"
 
 namespace {
 
@@ -26,24 +25,10 @@ void PaintGradient() {
     g_renderer->UnlockBackBuffer(true);
 }
 
-class ScreenshotTest : public testing::Test {
-protected:
-    void SetUp() override {
-        std::string folder = (std::filesystem::temp_directory_path() / "shotsXXXXXX").string();
-        m_folder = mkdtemp(folder.data());
-        m_old = platform::ClientFolder();
-        platform::SetClientFolder(m_folder);
-    }
-    void TearDown() override {
-        platform::SetClientFolder(m_old);
-        std::filesystem::remove_all(m_folder);
-    }
-    std::string m_folder, m_old;
-};
-
 }  // namespace
 
-TEST_F(ScreenshotTest, WritesThePictureWithItsLogo) {
+TEST(Screenshot, WritesThePictureWithItsLogo) {
+    const TempFolder folder;
     Offscreen screen(101, 40);  // rows of 303 bytes and one of padding
     PaintGradient();
     CBitmapRes logo;
@@ -72,7 +57,8 @@ TEST_F(ScreenshotTest, WritesThePictureWithItsLogo) {
     EXPECT_TRUE(IsNear(pixel[2] << 16 | pixel[1] << 8 | pixel[0], 0x500a07, 12));
 }
 
-TEST_F(ScreenshotTest, TellsThatItCouldNotWrite) {
+TEST(Screenshot, TellsThatItCouldNotWrite) {
+    const TempFolder folder;
     Offscreen screen;
     ASSERT_TRUE(platform::WriteWholeFile("ScreenShot", "a file where the folder should be"));
     EXPECT_FALSE(g_renderer->SaveScreenshotBmp("ScreenShot\\a.bmp", nullptr));

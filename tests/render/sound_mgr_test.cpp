@@ -3,17 +3,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <cstring>
-#include <filesystem>
 #include <utility>
 
-#include "core/error_msg.h"
 #include "core/res_mgr.h"
-#include "core/wave.h"
+#include "core/resource_types.h"
 #include "platform/clock.h"
-#include "platform/files.h"
 #include "platform/sound.h"
+#include "tests/support/client_folder.h"
 
 namespace {
 
@@ -37,15 +34,8 @@ std::vector<std::uint8_t> WavFile() {
 
 class SoundMgrTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        static const CWave prototype;
-        if (GetResMgr()->GetTypeIndex("wav") < 0) GetResMgr()->RegisterType("wav", "wav\\", &prototype);
-    }
     void SetUp() override {
-        std::string folder = (std::filesystem::temp_directory_path() / "wavesXXXXXX").string();
-        m_folder = mkdtemp(folder.data());
-        m_old = platform::ClientFolder();
-        platform::SetClientFolder(m_folder);
+        RegisterResourceTypes();
         for (const char* name : {"data\\wav\\a.wav", "data\\wav\\버튼소리.wav", "bgm\\1.wav", "bgm\\2.wav"})
             ASSERT_TRUE(platform::WriteWholeFile(name, WavFile()));
         platform::SetSoundCapture(true);
@@ -61,8 +51,6 @@ protected:
         g_buttonSoundOnly = false;
         GetResMgr()->Clear();
         platform::SetSoundCapture(false);
-        platform::SetClientFolder(m_old);
-        std::filesystem::remove_all(m_folder);
     }
 
     // The highest peak of what is heard next.
@@ -81,7 +69,7 @@ protected:
         return peak;
     }
 
-    std::string m_folder, m_old;
+    ClientFolder m_folder;
 };
 
 }  // namespace
@@ -144,11 +132,8 @@ TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
 }
 
 TEST_F(SoundMgrTest, ReportsAMissingSound) {
-    static std::vector<std::string> errors;
-    errors.clear();
-    SetErrorBox([](const std::string& text) { return errors.push_back(text), 0; });
     PlayWave("missing.wav", 0, 0, 0);
-    SetErrorBox(nullptr);
+    const auto& errors = ClientFolder::Errors();
     ASSERT_FALSE(errors.empty());
     EXPECT_EQ(errors[0], "Wave :: Cannot find File : wav\\missing.wav");
     g_soundMgr.Shutdown();
