@@ -7,7 +7,7 @@
 #include "core/effect_res.h"
 
 struct EffectLayer {
-    std::vector<std::string> textures;  // below "texture\effect\"
-    std::vector<StrKeyFrame> keys;
+    std::vector<std::string> textures{};  // below "texture\effect\"
+    std::vector<StrKeyFrame> keys{};
 };
 std::string WriteEffect(const std::vector<EffectLayer>& layers, int version = 148);

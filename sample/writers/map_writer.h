@@ -16,10 +16,10 @@ struct GroundFile {
     int width = 0;  // cubes; a cube is as large as 2 x 2 altitude cells
     int height = 0;
     float zoom = 10;
-    std::vector<std::string> textures;  // below "texture\"
-    std::vector<CGndRes::Lightmap> lightmaps;
-    std::vector<GndSurface> surfaces;
-    std::vector<GndCube> cubes;  // row after row
+    std::vector<std::string> textures{};  // below "texture\"
+    std::vector<CGndRes::Lightmap> lightmaps{};
+    std::vector<GndSurface> surfaces{};
+    std::vector<GndCube> cubes{};  // row after row
 };
 std::string WriteGround(const GroundFile& file);  // version 1.7
 // Version 1.8: light maps made of blocks with 64 values of 5 bits, as their bytes.
@@ -29,8 +29,8 @@ std::string WriteGround(const GroundFile& file, const std::vector<GndLightmapRef
 struct WorldFile {
     int major = 2;
     int minor = 0;
-    std::string groundFile;
-    std::string attrFile;
+    std::string groundFile{};
+    std::string attrFile{};
     RswWater water{};
     int lightLongitude = 45;  // degrees
     int lightLatitude = 45;

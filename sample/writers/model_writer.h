@@ -11,7 +11,7 @@
 #include "core/model_res.h"
 
 struct ModelNode {
-    std::string name;
+    std::string name{};
     std::string parent{};
     std::vector<std::int32_t> textures{0};  // in the model's textures
     Matrix offset{};                        // moves the vertices when the file is read
@@ -27,9 +27,9 @@ struct ModelNode {
 };
 
 struct ModelFile {
-    std::vector<std::string> textures;  // below "texture\"
-    std::string mainNode;
-    std::vector<ModelNode> nodes;
+    std::vector<std::string> textures{};  // below "texture\"
+    std::string mainNode{};
+    std::vector<ModelNode> nodes{};
     std::vector<RsmVolumeBox> boxes{};
     int shadeType = 2;
     int animLength = 0;

@@ -9,7 +9,7 @@
 struct Picture {
     int width = 0;
     int height = 0;
-    std::vector<std::uint32_t> pixels;  // 0xAARRGGBB, top row first
+    std::vector<std::uint32_t> pixels{};  // 0xAARRGGBB, top row first
 };
 
 std::string WriteBmp(const Picture& picture);           // 24 bits
@@ -21,7 +21,7 @@ std::string WriteEmblem(const std::string& bmp);  // a picture of 24 x 24
 struct IndexedPicture {
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> pixels;         // colour indexes, top row first
+    std::vector<std::uint8_t> pixels{};         // colour indexes, top row first
     std::array<std::uint32_t, 256> colors{};  // 0xRRGGBB
 };
 std::string WriteIndexedBmp(const IndexedPicture& picture);

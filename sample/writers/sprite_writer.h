@@ -17,8 +17,8 @@ struct SpriteSheet {
         int height = 0;
         std::vector<std::uint8_t> indexes;  // top row first
     };
-    std::vector<Image> images;
-    std::vector<Picture> trueColorImages;
+    std::vector<Image> images{};
+    std::vector<Picture> trueColorImages{};
     Colors colors{};
     int version = 0x201;
 };
@@ -40,7 +40,7 @@ struct ActionClip {
     int kind = 0;
 };
 struct ActionMotion {
-    std::vector<ActionClip> clips;
+    std::vector<ActionClip> clips{};
     int event = -1;
     std::vector<CAttachPoint> attachPoints{};
 };
