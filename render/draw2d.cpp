@@ -19,23 +19,6 @@ std::uint32_t Multiply(std::uint32_t argb, const CSprClip& clip) {
     return result;
 }
 
-void DrawClip(float x, float y, const CSprClip& clip, const CSprRes& spr, float scale, int angle,
-              std::uint32_t argb) {
-    const SprImage* image = spr.GetImage(clip.imageKind, clip.imageIndex);
-    if (image == nullptr) return;
-    TextureRect part;
-    CTexture* texture = GetSpriteTexture(*image, spr.GetPalette().data(), part);
-    if (texture == nullptr) return;
-    if (clip.IsMirrored()) std::swap(part.left, part.right);
-
-    const float left = x + static_cast<float>(clip.x) * scale;
-    const float top = y + static_cast<float>(clip.y) * scale;
-    const float width = static_cast<float>(image->DrawnWidth()) * clip.scaleX * scale;
-    const float height = static_cast<float>(image->DrawnHeight()) * clip.scaleY * scale;
-    DrawQuad2D({left, top, left + width, top + height}, clip.angle + angle, kScreenDepth,
-               Multiply(argb, clip), texture, part);
-}
-
 }  // namespace
 
 void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t argb, CTexture* texture,
@@ -84,11 +67,28 @@ void DrawScreenRect(int x, int y, int width, int height, std::uint32_t argb) {
     g_renderer->AddRP(record, kRenderBlended | kRenderOverlay);
 }
 
+void DrawSprClip(float x, float y, const CSprClip& clip, const CSprRes& spr, const std::uint32_t* palette,
+                 float scale, int angle, std::uint32_t argb) {
+    const SprImage* image = spr.GetImage(clip.imageKind, clip.imageIndex);
+    if (image == nullptr) return;
+    TextureRect part;
+    CTexture* texture = GetSpriteTexture(*image, palette, part);
+    if (texture == nullptr) return;
+    if (clip.IsMirrored()) std::swap(part.left, part.right);
+
+    const float left = x + static_cast<float>(clip.x) * scale;
+    const float top = y + static_cast<float>(clip.y) * scale;
+    const float width = static_cast<float>(image->DrawnWidth()) * clip.scaleX * scale;
+    const float height = static_cast<float>(image->DrawnHeight()) * clip.scaleY * scale;
+    DrawQuad2D({left, top, left + width, top + height}, clip.angle + angle, kScreenDepth,
+               Multiply(argb, clip), texture, part);
+}
+
 void DrawActFrame(float x, float y, const CActRes* act, const CSprRes* spr, int action, int motion,
                   float scale, int angle, std::uint32_t argb) {
     if (act == nullptr || spr == nullptr) return;
     for (const CSprClip& clip : act->GetMotion(action, motion).clips) {
-        DrawClip(x, y, clip, *spr, scale, angle, argb);
+        DrawSprClip(x, y, clip, *spr, spr->GetPalette().data(), scale, angle, argb);
     }
 }
 
