@@ -2,7 +2,9 @@
 // record; a window gets it when something is dropped on it.
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "session/item_info.h"
 
@@ -39,3 +41,9 @@ struct DragRecord {
     std::string entryName;  // empty for an item
     std::string iconName;   // the sprite at the cursor
 };
+
+class ByteReader;
+
+// How a recording keeps it.
+void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag);
+DragRecord ReadDragRecord(ByteReader& in);

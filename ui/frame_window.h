@@ -39,7 +39,7 @@ public:
     // The body below y: tiles of that picture, or the skin's colours with an edge.
     void DrawBackground(int y, int width = 0, const std::string& bitmapName = {});
     // The bar for the buttons at the bottom: style 0 is plain, 2 and 3 have their own pictures.
-    void DrawButtonBar(int style, int width = 0, int rows = 1);
+    int DrawButtonBar(int style, int width = 0, int rows = 1);  // gives its height
 
     // Shrinks the window to its title bar or brings its former height back. Windows snapped below follow.
     void ToggleMinimized();
@@ -51,8 +51,7 @@ protected:
     int m_expandedHeight = 0;  // while it is minimised
 
 private:
-    void EndDrag();
-
     bool m_isDragged = false;
-    int m_grabX = 0, m_grabY = 0;  // where in the window the mouse holds it
+    int m_grabX = 0, m_grabY = 0;    // where in the window the mouse holds it
+    int m_startX = 0, m_startY = 0;  // where it stood before
 };

@@ -17,7 +17,7 @@ T* ArgPtr(std::intptr_t argument) {
 enum UIMessage : int {
     kUIEnter             = 0,
     kUIEscape            = 1,
-    kUIChatStep          = 2,    // chat window: 0 grows, else shrinks
+    kUIChatStep          = 2,    // chat window: 0 grows, else shrinks; gives the new level
     kUIPageUpKey         = 3,    // to every frame window
     kUIPageDownKey       = 4,
     kUICommand           = 6,    // a control was used: id, parameter; the sender is the control
@@ -121,6 +121,15 @@ enum UIMessage : int {
     kUIReplayUnused      = 195,
     kUISortItems         = 308,
     kUIFindItem          = 309,
+
+    // Between the window manager and the chat windows.
+    kUISaveLog           = 1000,
+    kUISaveReport        = 1001,
+    kUIToggleChatInput   = 1002,
+    kUILayoutChatInput   = 1003,  // after `m_isChatInputShown` changed
+    kUIToggleButtonBar   = 1004,  // of the basic information
+    kUILayoutBasicInfo   = 1005,  // in its current layout: a level changed
+    kUIAcceptsBooking    = 1006,  // const PartyBookingEntry*: whether it passes the search
 };
 
 // Ids of controls that many windows share: the first argument of `kUICommand`.

@@ -1,4 +1,5 @@
-// Skins: folders and archives below "skin\" whose pictures stand in for the usual ones of the windows.
+// Skins: folders and ".zip" archives below "skin\" whose pictures stand in for the usual ones while the game
+// runs.
 #pragma once
 
 #include <string>
@@ -6,24 +7,26 @@
 
 class CSkinMgr {
 public:
-    void Scan();  // reads the list of skins, in the order of their names
+    void Scan();  // reads the list of skins and selects the one that the options name
 
-    const std::vector<std::string>& GetSkins() const { return m_skins; }
-    int GetCurSkin() const { return m_current; }  // -1: none is selected
-    std::string GetCurSkinName() const;           // empty for none
-    void SetSkinByName(const std::string& name);  // what the options ask for at the start
-    // Windows draw anew from the new skin's pictures. An index outside the list selects none.
-    void SetSkin(int index);
+    const std::vector<std::string>& GetSkins() const { return m_skins; }  // in the order of their names
+    int GetCurSkin() const { return m_current; }                          // -1: the built-in one
+    std::string GetCurSkinName() const;
+    void SetSkin(int index);  // pictures are loaded anew; an index outside the list selects the built-in skin
 
-    // The folder that the selected skin's pictures lie in, ending in "\"; the default skin's for none.
+    // The folder of the selected skin's pictures, as the resource manager takes it, ending in "\".
     std::string GetCurSkinPath() const;
-    // Unpacks a selected ".zip" skin into "_tmpskin_\" once. False when it can't be read.
+    // Unpacks a selected archive into "_tmpskin_" once. False when it can't be read.
     bool ExtractSkinArchive();
 
 private:
     std::vector<std::string> m_skins;
     int m_current = -1;
-    std::string m_extracted;  // the archive that "_tmpskin_\" holds
+    std::string m_extracted;  // the archive that was unpacked last, or tried
+    bool m_isExtracted = false;
 };
 
 extern CSkinMgr g_skinMgr;
+
+// What `GetUIResPath` is to put before the names of pictures; empty for the built-in skin.
+std::string GetSkinFolder();

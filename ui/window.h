@@ -9,14 +9,14 @@
 #include <utility>
 #include <vector>
 
-#include "core/palette.h"
 #include "ui/messages.h"
 
 class CBitmapRes;
 class CDCBitmap;
+class CPaletteRes;
+class CSprRes;
 struct CSprClip;
 struct DragRecord;
-struct SprImage;
 
 // Text colours and fills have red in the lowest byte, green in the second and blue in the third. Tints of
 // whole surfaces and rectangles on the screen are ARGB.
@@ -164,9 +164,10 @@ public:
     void DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count);
     void DrawPrice(int price, std::string_view text, int x, int y);  // its colour tells how much it is
 
-    // One image of an actor straight onto this frame's screen, at a place in the window.
-    void DrawActorSprite(float x, float y, const SprImage& image, const CSprClip& clip, float scale,
-                         std::uint32_t argb, const Palette& palette);
+    // One image of an actor's sprite sheet over the surface, its anchor at (x, y). It is shown each frame
+    // until the window draws itself anew. `palette` recolours it; null: the sheet's own colours.
+    void DrawActorSprite(float x, float y, CSprRes* sheet, const CSprClip& clip, float scale,
+                         std::uint32_t argb, CPaletteRes* palette = nullptr);
 
     // --- What a recording keeps of the player's doings in this window; nothing while none is made.
     void SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b = 0, std::intptr_t c = 0,
@@ -175,12 +176,11 @@ public:
     void SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId);
     void SaveTextEventToReplay(int value, std::string_view text);
 
-    // For the window manager.
-    void RedrawIfDirty();  // with its shown children
-    void Render();         // puts the surfaces on the screen
-    void Process();
-    UIWindow* FindWindowAt(int& x, int& y);  // the deepest one there; x and y become its own
-    void DropSurface();                      // the next frame draws anew
+    // --- For the window manager.
+    void Process();                          // `OnProcess` of all that is shown
+    void Render(int parentX, int parentY);   // draws anew what changed, and puts all on the screen
+    UIWindow* FindWindowAt(int& x, int& y);  // the topmost one there; x and y become its own
+    void TellDestroyed();                    // `StoreInfo` of the window, `OnDestroy` of all below it too
 
 protected:
     CDCBitmap& Surface();  // made when it is first drawn into
@@ -191,13 +191,17 @@ protected:
     std::uint32_t m_blitColor = 0xffffffff;
 
 private:
+    struct ActorSprite;
+
     void TakeChild(std::unique_ptr<UIWindow> child);
+    void Redraw();
 
     int m_id = -1;
     int m_dragOriginX = 0, m_dragOriginY = 0;
     UIWindow* m_parent = nullptr;
     std::vector<std::unique_ptr<UIWindow>> m_children;
-    std::unique_ptr<CDCBitmap> m_surface;
+    std::unique_ptr<CDCBitmap> m_surface;  // null until something is drawn
+    std::vector<ActorSprite> m_actorSprites;
 };
 
 // The picture of that name ("유저인터페이스\btn_ok.bmp") from the selected skin, the language's folder or the

@@ -91,7 +91,7 @@ public:
     void SetWindowShow(int id, bool show);  // makes it when it is to be shown
     // Whether the window was open when the map changed: only `DeleteWindow` clears it.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
-    const std::vector<int>& WindowIds() const { return m_rowIds; }  // all with a row
+    std::vector<int> WindowIds() const;  // all that `MakeWindow` can make
 
     // ---- The list, bottom first (window_mgr.cpp)
 
@@ -206,6 +206,8 @@ public:
     const std::string& GetChatInput() const;
     void SetChatInput(const std::string& text);
     void ClearChatInput() { SetChatInput({}); }
+    // Sends a line that begins with "/" as an emotion or a command.
+    void SendChatCommand(const std::string& line);
     // -1 and 0 stand for the usual place and size.
     UIWindow* MakeSubChatWindow(int index, int x = -1, int y = -1, int width = 0, int height = 0);
     void DeleteSubChatWindow(int index);
@@ -230,7 +232,7 @@ public:
     // ---- What windows share through the manager
 
     ChatWndSettings m_chatWnd;
-    bool m_changeChatMode = true;  // Enter opens and closes the chat line
+    int m_chatMode = 0;  // who gets a line: 0 everyone, 1 the party, 2 the guild
     bool m_isChatInputShown = false;
     bool m_isChatExpanded = false;
     bool m_showsSubChat1 = false, m_showsSubChat2 = false;  // windows 130 and 131
@@ -249,37 +251,49 @@ private:
         std::string name;
     };
 
+    struct Buried {
+        std::unique_ptr<UIWindow> window;
+        int modalDepth;
+    };
+
     // window_mgr.cpp
-    void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
-    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* rect);
-    const UIWindowRow* FindRow(int id) const;
-    void Forget(const UIWindow* window);  // it is about to go: focus, capture and the like
-    void DeletePosted();
     friend class UIWindow;
-    void Bury(std::unique_ptr<UIWindow> window);  // deleted at the next input pass
+    void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
+    std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
+    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
+    UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
+    const UIWindowRow* FindRow(int id) const;
+    const UIWindowAlias* FindAlias(int id) const;
+    void RemoveWindows(bool (*stays)(const UIWindow&));
+    void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
+    void DeleteBuried();
+    void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
 
     // input.cpp
-    UIWindow* FindWindowAt(int& x, int& y) const;
-    void DispatchButton(UIWindow* target, int x, int y, int state, bool isLeft);
-    void UpdateHover(UIWindow* target, int x, int y);
+    UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window
+    void PressLeft(UIWindow* target, int x, int y, bool isDouble);
+    void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
 
     // keys.cpp
     bool SendToFirstOpen(std::span<const int> ids, int message);
+    bool OnArrowKey(int key);
+    bool OnCommonKey(int key);
+    bool OnHotKey(int key);
     void OnEscapeKey();
-    void PageWindows(int message);
-    bool FocusNext(bool backwards);
+    bool FocusNext();
+    void ShowCandidates();
 
     // chat.cpp
     void ShowPendingLines();
     std::intptr_t OpenWhisperWindow(const std::string& name, const char* note);
+    void SendChatShortcut(int number);
 
     std::vector<const UIWindowRow*> m_rows;
-    std::vector<int> m_rowIds;
     std::vector<const UIWindowAlias*> m_aliases;
     std::list<WndInfo> m_layouts;  // windows keep pointers into it
 
     std::vector<std::unique_ptr<UIWindow>> m_windows;
-    std::vector<std::unique_ptr<UIWindow>> m_buried;
+    std::vector<Buried> m_buried;
     std::set<int> m_openIds;
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;
@@ -288,14 +302,17 @@ private:
     UIWindow* m_focus = nullptr;
     UIWindow* m_capture = nullptr;
     UIWindow* m_hovered = nullptr;
-    UIWindow* m_pressed[2] = {};  // where the left and the right button went down
+    UIWindow* m_pressed = nullptr;  // where the left button went down
     int m_lastX = -1, m_lastY = -1;
     bool m_isWheelUsed = false;
 
     UIWindow* m_modal = nullptr;
+    UIWindow* m_focusBefore = nullptr;  // gets the focus back after the modal box
     int m_modalAnswer = 0;
+    int m_modalDepth = 0;
 
     int m_comboKey = 0, m_comboModifier = 0;
+    bool m_ignoresNextText = false;  // it belongs to a key that did something else
 
     std::list<PendingLine> m_pendingLines;  // came while there was no chat window
     std::map<std::string, UIWindow*> m_whisperWnds;

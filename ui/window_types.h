@@ -45,6 +45,7 @@ struct UIWindowRow {
     const char* layout = nullptr;                            // the name of its `WndInfo`
     void (*opened)(UIWindow& window, bool isNew) = nullptr;  // what else belongs to opening it
     bool (*mayOpen)() = nullptr;                             // false: `MakeWindow` gives null
+    bool isLuaPlaced = false;                                // the Lua data files tell its place and size
     void (*arrange)(UIWindowRect& rect) = nullptr;           // where size or place follow from something else
 };
 
@@ -71,6 +72,7 @@ struct WndInfo {
     const WndInfoRow* row = nullptr;
 
     bool IsValid() const;
+    bool IsOnScreen() const;  // wholly
     void SetDefault();
     void MakeValid() {  // what a window does first when it gets its record
         if (!IsValid()) SetDefault();

@@ -1,0 +1,56 @@
+#include "ui/candidate_window.h"
+
+#include <algorithm>
+
+#include "render/language.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kLineHeight = 16;
+constexpr int kMargin = 3;
+
+}  // namespace
+
+std::vector<std::string> UICandidateWnd::GetPage(int& selected) const {
+    constexpr int kPage = CLanguage::kCandidatePage;
+    const int chosen = g_language->GetSelectedCandidate();
+    const int first = chosen / kPage * kPage;
+    const int last = std::min(first + kPage, g_language->GetCandidateCount());
+    std::vector<std::string> lines;
+    for (int i = first; i < last; ++i)
+        lines.push_back(std::to_string(i - first + 1) + " " + g_language->GetCandidate(i));
+    selected = chosen - first;
+    return lines;
+}
+
+void UICandidateWnd::OnDraw() {
+    int selected = 0;
+    const auto lines = GetPage(selected);
+    FillBox(0, 0, m_width, m_height, 0xffffff);
+    DrawBox(0, 0, m_width, m_height, 0x808080);
+    FillBox(1, kMargin + selected * kLineHeight, m_width - 2, kLineHeight, GetColorChip(6, 2));
+    int y = kMargin + 2;
+    for (const std::string& line : lines) {
+        DrawString(kMargin, y, line);
+        y += kLineHeight;
+    }
+}
+
+std::intptr_t UICandidateWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    if (message != kUIRefresh) return UIWindow::SendMsg(sender, message, a, b, c, d);
+    int selected = 0;
+    const auto lines = GetPage(selected);
+    int width = 40;
+    for (const std::string& line : lines) width = std::max(width, GetTextWidth(line) + 2 * kMargin);
+    Resize(width, static_cast<int>(lines.size()) * kLineHeight + 2 * kMargin);
+    int x = 0, y = 0;
+    if (sender != nullptr) {
+        sender->GetGlobalCoor(x, y);
+        const int below = y + sender->Height();
+        y = below + m_height <= g_windowMgr.ScreenHeight() ? below : y - m_height;
+    }
+    Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)), y);
+    return 0;
+}

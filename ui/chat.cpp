@@ -1,0 +1,218 @@
+// What the window manager does for the chat: lines on their way to the windows, whispers, floating tabs, and
+// lines on their way to the server.
+#include <algorithm>
+#include <cstring>
+
+#include "render/msg_strings.h"
+#include "render/sound_mgr.h"
+#include "session/guild_info.h"
+#include "session/session.h"
+#include "shell/connection.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_lengths.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kPendingLineBytes = 94;
+constexpr std::size_t kMaxPendingLines = 240;
+constexpr int kCascade = 17;  // pixels between whisper windows
+constexpr std::uint32_t kNoticeColor = 0x00ffff;
+
+bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text == "NO MSG"; }
+
+std::string TextOf(std::intptr_t argument) {
+    return argument == 0 ? std::string() : std::string(ArgPtr(argument));
+}
+
+bool IsGuildMember(const std::string& name) {
+    return std::ranges::find(g_guildInfo.m_members, name, &GuildMemberInfo::m_name) !=
+           g_guildInfo.m_members.end();
+}
+
+}  // namespace
+
+std::intptr_t UIWindowMgr::SendMsg(int type, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+                                   std::intptr_t d) {
+    const auto send = [&](int windowId, int message, std::intptr_t value = 0, std::intptr_t value2 = 0) {
+        if (UIWindow* window = GetWindow(windowId)) window->SendMsg(nullptr, message, value, value2);
+    };
+    switch (type) {
+        case kMgrChatLine:
+            AddChatLine(TextOf(a), static_cast<std::uint32_t>(b), static_cast<int>(c), TextOf(d));
+            break;
+        case kMgrNoticeCopy:
+            if (UIWindow* chat = GetWindow(kNewChatWnd))
+                chat->SendMsg(nullptr, kUISecondChatLine, a, b, c, d);
+            break;
+        case kMgrChatLevel: send(kNewChatWnd, kUISetLevel, a); break;
+        case kMgrShowChat:
+            SetWindowShow(kNewChatWnd, true);
+            send(kNewChatWnd, kUIShowHistory);
+            break;
+        case kMgrLoadingPercent: send(kLoadingWnd, kUISetPercent, a); break;
+        case kMgrRoomLine: send(kChatRoomWnd, kUIAddChatLine, a, b); break;
+        case kMgrSaveTabLogs: send(kNewChatWnd, kUISaveLog); break;
+        case kMgrSaveRoomLog: send(kChatRoomWnd, kUISaveLog); break;
+        case kMgrSaveRoomReport: send(kChatRoomWnd, kUISaveReport); break;
+        case kMgrWhisperWindow: return OpenWhisperWindow(TextOf(a), ArgPtr(b));
+        default: break;
+    }
+    return 0;
+}
+
+void UIWindowMgr::AddChatLine(const std::string& text, std::uint32_t color, int kind,
+                              const std::string& name) {
+    const ReplayLink& replay = GetReplayLink();
+    if (IsPlaceholder(text) || (replay.IsPlaying() && !replay.HasOption(kReplayChat))) return;
+    if (color == 0) color = 0xffffff;
+    if (UIWindow* chat = GetWindow(kNewChatWnd)) {
+        chat->SendMsg(nullptr, kUIAddChatLine, PtrArg(text), color, kind, PtrArg(name));
+        return;
+    }
+    for (std::string& piece : SplitTextByWidth(text, kPendingLineBytes))
+        m_pendingLines.push_back({std::move(piece), color, kind, name});
+    while (m_pendingLines.size() > kMaxPendingLines) m_pendingLines.pop_front();
+}
+
+void UIWindowMgr::ShowPendingLines() {
+    const auto lines = std::move(m_pendingLines);
+    m_pendingLines.clear();
+    for (const PendingLine& line : lines) AddChatLine(line.text, line.color, line.kind, line.name);
+}
+
+// --- Whispers
+
+std::intptr_t UIWindowMgr::OpenWhisperWindow(const std::string& name, const char* note) {
+    const UIWindowRow* row = FindRow(kWhisperWnd);
+    if (row == nullptr || m_whisperWnds.contains(name)) return 0;
+    const int opened = static_cast<int>(m_whisperWnds.size());
+    UIWindow* window = OpenRow(*row);
+    window->SendMsg(nullptr, kUISetPartner, PtrArg(name), PtrArg(note));
+
+    // Further ones stand below and beside the first, as long as they fit.
+    const auto fits = [&](int x, int y) {
+        return x + window->Width() < m_screenWidth - kCascade &&
+               y + window->Height() < m_screenHeight - kCascade;
+    };
+    const int step = kCascade * opened;
+    const int x = window->X() + step, y = window->Y() + step;
+    if (opened > 0 && x > 0 && y > 0 && fits(x, y))
+        window->Move(x, y);
+    else if (opened > 0 && fits(step, step))
+        window->Move(step, step);
+
+    m_whisperWnds[name] = window;
+    AddWhisperName(name);
+    return 1;
+}
+
+bool UIWindowMgr::OnWhisper(const std::string& name, const std::string& text, int origin) {
+    if (name == g_session.GetCharName()) return false;
+    const bool isFriend = IsInNameList(name);
+    if (!m_whisperWnds.contains(name)) {
+        if (!(isFriend ? g_session.m_isShowWhisperWnd_Friend : g_session.m_isShowWhisperWnd)) return false;
+        const char* note = IsGuildMember(name) ? "GuildMember" : isFriend ? MsgStr(102) : nullptr;
+        if (OpenWhisperWindow(name, note) == 0) return false;
+        if (g_session.m_isPlayWhisperOpenSound) PlayWave("버튼소리.wav", 0, 0, 0);
+        if (g_session.IsLookalikeFriendName(name))
+            AddChatLine(MsgStr(917), kNoticeColor);
+        else if (CSession::IsLookalikeGuildMemberName(name))
+            AddChatLine(MsgStr(919), kNoticeColor);
+    }
+    m_whisperWnds[name]->SendMsg(nullptr, kUIAddChatLine, PtrArg(text), origin);
+    return true;
+}
+
+void UIWindowMgr::ShowWhisperWindow(const std::string& name) {
+    const auto window = m_whisperWnds.find(name);
+    if (window == m_whisperWnds.end()) return;
+    window->second->SetShow(true);
+    MoveToTop(window->second);
+}
+
+void UIWindowMgr::AddWhisperName(const std::string& name) {
+    if (m_whisperEdit != nullptr) m_whisperEdit->AddName(name);
+}
+
+void UIWindowMgr::SetWhisperTarget(const std::string& name) {
+    UIWindow* chat = GetWindow(kNewChatWnd);
+    if (m_whisperEdit == nullptr || chat == nullptr) return;
+    m_whisperEdit->AddName(name);
+    const auto& names = m_whisperEdit->GetNames();
+    const auto index = std::ranges::find(names, name) - names.begin();
+    chat->SendMsg(m_whisperEdit, kUIComboBoxSelected, index);
+}
+
+bool UIWindowMgr::IsInNameList(const std::string& name) const { return g_session.IsFriendName(name); }
+
+void UIWindowMgr::SendAddFriend(const std::string& name) {
+    constexpr std::uint16_t kAddFriend = 0x202;
+    char packet[26] = {};  // u16 id, name
+    std::memcpy(packet, &kAddFriend, sizeof kAddFriend);
+    std::memcpy(packet + 2, name.data(), std::min<std::size_t>(name.size(), 23));
+    GetConnection()->SendPacket(sizeof packet, packet);
+}
+
+// --- Lines that the player typed
+
+const std::string& UIWindowMgr::GetChatInput() const { return g_chatText; }
+void UIWindowMgr::SetChatInput(const std::string& text) { g_chatText = text; }
+
+void UIWindowMgr::SendChatCommand(const std::string& line) {
+    if (g_session.ReqEmotionByMsgStr(line.c_str())) return;
+    ChatArguments arguments;
+    int command = 0;
+    const int rest = g_session.ParseChatCommand(line.c_str(), command, arguments);
+    if (rest != -1) g_chatText = line.substr(static_cast<std::size_t>(rest));
+    g_modeMgr.SendMsg(kModeCommand, command, PtrArg(&arguments));
+}
+
+void UIWindowMgr::SendChatShortcut(int number) {
+    const std::string text = g_session.m_chatShortcutTexts[static_cast<std::size_t>(number)];
+    if (text.empty()) return;
+    if (text.starts_with('/')) {
+        SendChatCommand(text);
+        return;
+    }
+    g_chatText = text;
+    if (m_chatMode == 2 && g_guildInfo.m_guildId != 0)
+        g_modeMgr.SendMsg(kModeGuildChat);
+    else if (m_chatMode == 1 && g_session.GetPartyMemberCount() > 0)
+        g_modeMgr.SendMsg(kModePartyChat);
+    else
+        g_modeMgr.SendMsg(kModePublicChat);
+}
+
+// --- Floating chat tabs
+
+UIWindow* UIWindowMgr::MakeSubChatWindow(int index, int x, int y, int width, int height) {
+    if (const auto open = m_subChatWnds.find(index); open != m_subChatWnds.end()) {
+        open->second->SetShow(true);
+        return open->second;
+    }
+    const UIWindowRow* row = FindRow(kSubChatHisWnd);
+    if (row == nullptr) return nullptr;
+    UIWindowRect rect{x, y, width, height};
+    if (x == -1 && y == -1) rect = {index * 10 + 100, index * 20 + 100, width, height};
+    if (rect.width <= 0 || rect.width > m_screenWidth) rect.width = 300;
+    if (rect.height <= 0 || rect.height > m_screenHeight) rect.height = 95;
+    if (rect.x > m_screenWidth) rect.x = m_screenWidth - rect.width;
+    if (rect.y > m_screenHeight) rect.y = 100;
+    UIWindow* window = OpenRow(*row, &rect);
+    m_subChatWnds[index] = window;
+    window->SendMsg(nullptr, kUISetState, index);
+    return window;
+}
+
+void UIWindowMgr::DeleteSubChatWindow(int index) {
+    const auto window = m_subChatWnds.find(index);
+    if (window == m_subChatWnds.end()) return;
+    UIWindow* closed = window->second;
+    m_subChatWnds.erase(window);
+    PostDelete(closed);
+}

@@ -1,0 +1,52 @@
+#include "ui/drag_record.h"
+
+#include <algorithm>
+
+#include "core/byte_reader.h"
+
+namespace {
+
+// Eight ints, u8 identified, three texts of 100 bytes, int entry value, four cards, u8 whether it is an
+// entry.
+constexpr std::size_t kTextSize = 100;
+
+void AppendInt(std::vector<std::uint8_t>& bytes, int value) {
+    for (int shift = 0; shift < 32; shift += 8)
+        bytes.push_back(static_cast<std::uint8_t>(static_cast<std::uint32_t>(value) >> shift));
+}
+
+void AppendText(std::vector<std::uint8_t>& bytes, const std::string& text) {
+    const std::size_t length = std::min(text.size(), kTextSize);
+    bytes.insert(bytes.end(), text.begin(), text.begin() + static_cast<std::ptrdiff_t>(length));
+    bytes.resize(bytes.size() + kTextSize - length);
+}
+
+}  // namespace
+
+void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag) {
+    const NetItem& item = drag.item;
+    for (const int value : {drag.source, item.index, item.price, item.price2, item.count, drag.slot,
+                            item.type, item.refineLevel})
+        AppendInt(bytes, value);
+    bytes.push_back(item.identified);
+    for (const std::string* text : {&drag.iconName, &item.itemName, &drag.entryName})
+        AppendText(bytes, *text);
+    AppendInt(bytes, drag.entryValue);
+    for (const int card : item.cards) AppendInt(bytes, card);
+    bytes.push_back(drag.isEntry);
+}
+
+DragRecord ReadDragRecord(ByteReader& in) {
+    DragRecord drag;
+    NetItem& item = drag.item;
+    for (int* value : {&drag.source, &item.index, &item.price, &item.price2, &item.count, &drag.slot,
+                       &item.type, &item.refineLevel})
+        *value = in.I32();
+    item.identified = in.U8() != 0;
+    for (std::string* text : {&drag.iconName, &item.itemName, &drag.entryName})
+        *text = in.FixedText(kTextSize);
+    drag.entryValue = in.I32();
+    for (int& card : item.cards) card = in.I32();
+    drag.isEntry = in.U8() != 0;
+    return drag;
+}

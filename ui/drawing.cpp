@@ -1,0 +1,67 @@
+// The windows' part in each frame's picture, and what makes them draw anew.
+#include <algorithm>
+
+#include "core/bitmap_res.h"
+#include "render/dc.h"
+#include "ui/window_mgr.h"
+
+void UIWindowMgr::Render() {
+    // Windows may open and close others while they work: those that are closed live on until the next input
+    // pass.
+    std::vector<UIWindow*> windows;
+    windows.reserve(m_windows.size());
+    for (const auto& window : m_windows) {
+        if (window.get() != m_modal) windows.push_back(window.get());
+    }
+    if (m_modal != nullptr) windows.push_back(m_modal);
+    for (UIWindow* window : windows) window->Process();
+    for (UIWindow* window : windows) {
+        if (IsAlive(window)) window->Render(0, 0);
+    }
+}
+
+void UIWindowMgr::SetWallPaper(const CBitmapRes* bitmap) {
+    m_wallPaper.reset();
+    if (bitmap == nullptr || bitmap->GetWidth() <= 0 || bitmap->GetHeight() <= 0) return;
+    m_wallPaper = std::make_unique<CDCBitmap>(bitmap->GetWidth(), bitmap->GetHeight());
+    m_wallPaper->PutPixels(0, 0, bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_pixels.data(), false);
+}
+
+void UIWindowMgr::DrawWallPaper() {
+    if (m_wallPaper == nullptr) return;
+    m_wallPaper->DrawSurface((m_screenWidth - m_wallPaper->GetWidth()) / 2,
+                             (m_screenHeight - m_wallPaper->GetHeight()) / 2);
+}
+
+void UIWindowMgr::InvalidateAllWindows() {
+    for (const auto& window : m_windows) window->InvalidateAll();
+}
+
+void UIWindowMgr::InvalidateUpdatingWindows() {
+    for (const auto& window : m_windows) {
+        if (window->NeedsRefresh()) window->InvalidateAll();
+    }
+}
+
+void UIWindowMgr::AddUniqueToList(UIWindow* window) {
+    if (std::ranges::find(m_waitingForName, window) == m_waitingForName.end())
+        m_waitingForName.push_back(window);
+}
+
+void UIWindowMgr::InvalidateQueued() {
+    // Those that still lack a name enter the list again when they draw.
+    for (UIWindow* window : m_waitingForName) window->Invalidate();
+    m_waitingForName.clear();
+}
+
+void UIWindowMgr::RefreshItemWindows() {
+    for (const int id : {kItemWnd, kShortCutWnd, kQuickSlotWnd}) {
+        if (UIWindow* window = GetWindow(id)) window->SendMsg(nullptr, kUIRefreshItem);
+    }
+}
+
+void UIWindowMgr::RefreshGuildWindows() {
+    for (int id = kGuildInfoManageWnd; id <= kGuildTotalInfoWnd; ++id) {
+        if (UIWindow* window = GetWindow(id)) window->SendMsg(nullptr, kUIRefresh);
+    }
+}

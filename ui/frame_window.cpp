@@ -1,0 +1,139 @@
+#include "ui/frame_window.h"
+
+#include "core/bitmap_res.h"
+#include "render/mouse.h"
+#include "ui/button.h"
+#include "ui/snap.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kDraggedTint = 0x80ffffff;
+
+CBitmapRes* Part(const std::string& name) {
+    return GetUIBitmap("유저인터페이스\\basic_interface\\" + name + ".bmp");
+}
+
+// A bar from a left, a right and a repeated middle piece; gives its height.
+int DrawBar(UIWindow& window, int y, int width, const std::string& name, const std::string& suffix) {
+    const CBitmapRes* left = Part(name + "_left" + suffix);
+    const CBitmapRes* right = Part(name + "_right" + suffix);
+    const CBitmapRes* middle = Part(name + "_mid" + suffix);
+    const int start = left == nullptr ? 0 : left->GetWidth();
+    const int end = width - (right == nullptr ? 0 : right->GetWidth());
+    if (middle != nullptr && middle->GetWidth() > 0) {
+        for (int x = start; x < end; x += middle->GetWidth()) window.DrawBitmap(x, y, middle);
+    }
+    window.DrawBitmap(0, y, left);
+    window.DrawBitmap(end, y, right);
+    return left == nullptr ? 0 : left->GetHeight();
+}
+
+}  // namespace
+
+UIFrameWnd::~UIFrameWnd() { g_snapMgr.RemoveWindow(this); }
+
+// --- Dragging
+
+void UIFrameWnd::OnLBtnDown(int x, int y) {
+    if (Parent() != nullptr) return;
+    m_isDragged = true;
+    m_grabX = x;
+    m_grabY = y;
+    m_startX = m_x;
+    m_startY = m_y;
+    g_windowMgr.SetCapture(this);
+    g_snapMgr.OnDragStart(this);
+}
+
+void UIFrameWnd::Move(int x, int y) {
+    if (m_isDragged) {
+        g_snapMgr.Snap(this, x, y);
+        g_snapMgr.OnDragged(x - m_startX, y - m_startY);
+    }
+    UIWindow::Move(x, y);
+}
+
+void UIFrameWnd::OnMouseMove(int x, int y) {
+    if (m_isDragged) Move(m_x + x - m_grabX, m_y + y - m_grabY);
+}
+
+void UIFrameWnd::OnLBtnUp(int, int) {
+    if (!m_isDragged) return;
+    m_isDragged = false;
+    if (g_windowMgr.GetCapture() == this) g_windowMgr.ReleaseCapture();
+    g_snapMgr.OnDragEnd();
+    g_windowMgr.StoreWindowRect(this);
+}
+
+std::uint32_t UIFrameWnd::GetFadeColor() const {
+    return m_isDragged ? kDraggedTint : UIWindow::GetFadeColor();
+}
+
+std::intptr_t UIFrameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                  std::intptr_t c, std::intptr_t d) {
+    if (message == kUIEnter || message == kUIEscape) {
+        const int id = message == kUIEnter ? m_okId : m_cancelId;
+        return id == kIdNone ? 0 : SendMsg(this, kUICommand, id);
+    }
+    return UIWindow::SendMsg(sender, message, a, b, c, d);
+}
+
+// --- The frame's own buttons
+
+UIBitmapButton* UIFrameWnd::AddBaseButton() {
+    const std::string base = "유저인터페이스\\basic_interface\\sys_base_";
+    return AddBitmapButton(this, kIdNone, 3, 3, base + "off.bmp", base + "on.bmp", base + "on.bmp");
+}
+
+UIBitmapButton* UIFrameWnd::AddCloseButton(const std::string& toolTip) {
+    const std::string base = "유저인터페이스\\basic_interface\\sys_close_";
+    return AddBitmapButton(this, kIdClose, m_width - 14, 3, base + "off.bmp", base + "on.bmp",
+                           base + "on.bmp", toolTip);
+}
+
+UIBitmapButton* UIFrameWnd::AddMiniButton(const std::string& toolTip) {
+    const std::string base = "유저인터페이스\\basic_interface\\sys_mini_";
+    return AddBitmapButton(this, kIdMinimize, m_width - 28, 3, base + "off.bmp", base + "on.bmp",
+                           base + "on.bmp", toolTip);
+}
+
+void UIFrameWnd::ToggleMinimized() {
+    const int oldHeight = m_height;
+    if (!IsMinimized()) m_expandedHeight = m_height;
+    Resize(m_width, IsMinimized() ? m_expandedHeight : kTitleHeight);
+    g_windowMgr.StoreWindowRect(this);
+    g_windowMgr.MoveToTop(this);
+    if (m_height != oldHeight) g_snapMgr.UpdateWindowSnap(this, 0, m_height - oldHeight, CSnapMgr::kBottom);
+}
+
+// --- The frame's look
+
+int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
+    if (width == 0) width = m_width;
+    int height = DrawBar(*this, 0, width, "titlebar", {});
+    if (height == 0) height = kTitleHeight;
+    if (withIcon) DrawBitmap(3, 3, Part("sys_base_off"));
+    DrawString(19, height - 13, title, 0, 12, 0xffffff);
+    DrawString(18, height - 14, title, 0, 12, 0);
+    return height;
+}
+
+void UIFrameWnd::DrawBackground(int y, int width, const std::string& bitmapName) {
+    if (width == 0) width = m_width;
+    if (m_height <= y) return;
+    if (!bitmapName.empty()) {
+        DrawBitmap(0, y, bitmapName, false);
+        return;
+    }
+    FillBox(0, y, width, m_height - y, GetColorChip(14, 6));
+    FillBox(1, y, width - 2, m_height - y - 1, GetColorChip(2, 2));
+}
+
+int UIFrameWnd::DrawButtonBar(int style, int width, int rows) {
+    if (width == 0) width = m_width;
+    const std::string suffix = style == 0 ? "" : std::to_string(style);
+    for (int row = rows; row > 0; --row)
+        DrawBar(*this, m_height - row * kButtonBarHeight, width, "btnbar", suffix);
+    return rows * kButtonBarHeight;
+}

@@ -1,0 +1,130 @@
+// What hot keys do. The Lua data files bind keys to numbered behaviours: those of the first page of bindings
+// count from 0, of the second from 100, of the third from 200.
+#include <algorithm>
+
+#include "session/guild_info.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kPages = 3;
+constexpr int kBehaviorsPerPage = 100;
+constexpr int kShortcuts = 36;
+constexpr int kSlotsPerBar = 9;
+constexpr int kFirstChatShortcut = 200;
+constexpr int kChatShortcuts = 10;
+
+struct Behavior {
+    enum Kind { kBasicInfoCommand, kToggle, kMessengerTab };
+    int number;
+    Kind kind;
+    int value;
+};
+// clang-format off
+constexpr Behavior kBehaviors[] = {
+    {100, Behavior::kBasicInfoCommand, kIdMinimize},  // basic information: small or large
+    {101, Behavior::kBasicInfoCommand, 139},          // equipment
+    {102, Behavior::kBasicInfoCommand, 138},          // items
+    {103, Behavior::kBasicInfoCommand, 140},          // skills
+    {104, Behavior::kBasicInfoCommand, 305},          // quests
+    {105, Behavior::kBasicInfoCommand, 158},          // chat room
+    {106, Behavior::kBasicInfoCommand, 191},          // cart
+    {107, Behavior::kToggle,           kStatusWnd},
+    {108, Behavior::kToggle,           kOptionWnd},
+    {109, Behavior::kMessengerTab,     0},            // friends
+    {111, Behavior::kToggle,           kEmotionListWnd},
+    {112, Behavior::kMessengerTab,     1},            // party
+    {113, Behavior::kToggle,           kDetailLevelWnd},
+    {114, Behavior::kToggle,           kEmotionWnd},
+    {115, Behavior::kToggle,           kCommandListWnd},
+    {116, Behavior::kBasicInfoCommand, 166},          // close all
+    {118, Behavior::kToggle,           kPetInfoWnd},
+    {120, Behavior::kToggle,           kHomunInfoWnd},
+    {121, Behavior::kToggle,           kMerInfoWnd},
+    {122, Behavior::kToggle,           kMemorialDunWnd},
+    {123, Behavior::kToggle,           kPartySettingWnd},
+    {124, Behavior::kToggle,           kFriendOptionWnd},
+    {125, Behavior::kBasicInfoCommand, 163},          // world map
+};
+// clang-format on
+
+constexpr int kGuildBehavior = 110;
+constexpr int kBarsBehavior = 117;
+constexpr int kChatLevelBehavior = 119;
+constexpr int kChatInputBehavior = 131;
+constexpr int kButtonBarBehavior = 132;
+
+void Send(int windowId, int message, std::intptr_t a = 0, std::intptr_t b = 0) {
+    if (UIWindow* window = g_windowMgr.GetWindow(windowId)) window->SendMsg(nullptr, message, a, b);
+}
+
+void Run(const Behavior& behavior) {
+    switch (behavior.kind) {
+        case Behavior::kBasicInfoCommand: Send(kBasicInfoWnd, kUICommand, behavior.value); break;
+        case Behavior::kToggle: g_windowMgr.ToggleWindow(behavior.value); break;
+        case Behavior::kMessengerTab:
+            g_windowMgr.m_messengerTab = behavior.value;
+            g_windowMgr.ToggleWindow(kMessengerLastTab);
+            break;
+    }
+}
+
+// Ever larger, then gone, then back.
+void StepChatWindow() {
+    UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd);
+    if (chat == nullptr) return;
+    if (!chat->IsShown()) {
+        g_windowMgr.SetWindowShow(kNewChatWnd, true);
+        chat->SendMsg(nullptr, kUILayoutChatInput);
+    } else if (chat->SendMsg(nullptr, kUIChatStep, 0) == 0) {
+        g_windowMgr.SetWindowShow(kNewChatWnd, false);
+    }
+}
+
+}  // namespace
+
+bool UIWindowMgr::OnHotKey(int key) {
+    if (!g_modeMgr.HasGameMode() || m_modal != nullptr || g_session.m_lua == nullptr) return false;
+    if (MakeKeyCombo(key) != kKeyCombo) return false;
+    for (int page = 0; page < kPages; ++page) {
+        const int size = g_session.GetHotKeyListSize(page);
+        for (int position = 0; position < size; ++position) {
+            const int index = g_session.GetHotKeyIndex(page, position);
+            if (index < 0) continue;
+            const HotKeyInfo binding = g_session.GetHotKey(page, index);
+            if (binding.m_keyCode != m_comboKey || binding.m_modifiers != m_comboModifier) continue;
+            return RunHotKeyBehavior(page * kBehaviorsPerPage + index);
+        }
+    }
+    return false;
+}
+
+bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
+    if (behavior >= 0 && behavior < kShortcuts) {
+        Send(kShortCutWnd, kUIUseSlot, behavior % kSlotsPerBar, behavior / kSlotsPerBar);
+        return true;
+    }
+    if (behavior >= kFirstChatShortcut && behavior < kFirstChatShortcut + kChatShortcuts) {
+        SendChatShortcut(behavior - kFirstChatShortcut);
+        return true;
+    }
+    switch (behavior) {
+        case kGuildBehavior:
+            if (g_guildInfo.m_guildId != 0) ToggleWindow(kGuildWnd);
+            return true;
+        case kBarsBehavior: Send(kShortCutWnd, kUIResize, 3, m_areShortcutBarsShown); return true;
+        case kChatLevelBehavior: StepChatWindow(); return true;
+        case kChatInputBehavior:
+            if (g_session.m_bCanSetChatMode) Send(kNewChatWnd, kUIToggleChatInput);
+            return true;
+        case kButtonBarBehavior: Send(kBasicInfoWnd, kUIToggleButtonBar); return true;
+        default: break;
+    }
+    const auto row = std::ranges::find(kBehaviors, behavior, &Behavior::number);
+    if (row == std::end(kBehaviors)) return false;
+    Run(*row);
+    return true;
+}

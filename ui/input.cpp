@@ -1,0 +1,109 @@
+// The mouse among the windows: each input pass finds the window under the cursor and tells it what the
+// buttons do.
+#include "render/language.h"
+#include "render/mouse.h"
+#include "shell/mode_mgr.h"
+#include "ui/drag_record.h"
+#include "ui/window_mgr.h"
+
+UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
+    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
+        if (m_modal != nullptr && window->get() != m_modal) continue;
+        int localX = x - (*window)->X();
+        int localY = y - (*window)->Y();
+        if (UIWindow* found = (*window)->FindWindowAt(localX, localY)) {
+            x = localX;
+            y = localY;
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+int UIWindowMgr::ProcessInput() {
+    DeleteBuried();
+    m_isWheelUsed = false;
+
+    int x = g_mouse.X(), y = g_mouse.Y();
+    UIWindow* const under = FindWindowAt(x, y);
+    UIWindow* target = under;
+    if (m_capture != nullptr) {
+        target = m_capture;
+        int left = 0, top = 0;
+        target->GetGlobalCoor(left, top);
+        x = g_mouse.X() - left;
+        y = g_mouse.Y() - top;
+    }
+
+    // A handler may close windows: what it closed lives on until the next pass.
+    const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
+    const bool isLeftPressed = left == CMouse::kPressed || left == CMouse::kPressedAgain;
+    const bool isRightPressed = right == CMouse::kPressed || right == CMouse::kPressedAgain;
+    const bool beganInWindow = m_pressed != nullptr && !isLeftPressed;
+    MoveMouse(target, x, y, left != CMouse::kUp || right != CMouse::kUp);
+    if (isLeftPressed) PressLeft(target, x, y, left == CMouse::kPressedAgain);
+    if (target != nullptr) {
+        if (left == CMouse::kReleased) target->OnLBtnUp(x, y);
+        if (isRightPressed) target->OnRBtnDown(x, y);
+        if (right == CMouse::kPressedAgain) target->OnRBtnDblClk(x, y);
+        if (right == CMouse::kReleased) target->OnRBtnUp(x, y);
+        if (g_mouse.Wheel() != 0) {
+            m_isWheelUsed = true;
+            target->OnWheel(g_mouse.Wheel());
+        }
+    }
+    if (left == CMouse::kReleased || left == CMouse::kUp) m_pressed = nullptr;
+
+    if (m_modal != nullptr || beganInWindow) return 1;
+    if (target == nullptr) return 0;
+    return target->IsInputTransparent() ? 2 : 1;
+}
+
+void UIWindowMgr::MoveMouse(UIWindow* target, int x, int y, bool isButtonDown) {
+    if (m_hovered != target) {
+        UIWindow* left = m_hovered;
+        m_hovered = target;
+        if (left != nullptr) left->OnMouseLeave();
+    }
+    const bool hasMoved = g_mouse.X() != m_lastX || g_mouse.Y() != m_lastY;
+    m_lastX = g_mouse.X();
+    m_lastY = g_mouse.Y();
+    if (target == nullptr) return;
+    if (hasMoved) target->OnMouseMove(x, y);
+    if (!isButtonDown) target->OnMouseHover(x, y);
+}
+
+void UIWindowMgr::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
+    UIWindow* list = GetWindow(kComboBoxWnd);
+    if (list != nullptr && (target == nullptr || !target->IsDescendantOf(list))) PostDelete(list);
+    m_pressed = target;
+    if (target == nullptr) return;
+    UIWindow* top = target->TopWindow();
+    if (top->IsFrameWnd()) MoveToTop(top);
+    if (target->CanGetFocus()) SetFocusEdit(target);
+    target->OnLBtnDown(x, y);
+    if (isDouble) target->OnLBtnDblClk(x, y);
+}
+
+void UIWindowMgr::UpdateMouseCursor() {
+    int x = g_mouse.X(), y = g_mouse.Y();
+    if (m_capture != nullptr) return;
+    if (UIWindow* target = FindWindowAt(x, y)) target->OnMouseShape(x, y);
+}
+
+bool UIWindowMgr::DropOnWindow(int x, int y, const DragRecord& drag) {
+    UIWindow* target = FindWindowAt(x, y);
+    if (target == nullptr) return false;
+    target->DragAndDrop(x, y, drag);
+    return true;
+}
+
+void UIWindowMgr::SetFocusEdit(UIWindow* window) {
+    if (window == m_focus) return;
+    UIWindow* old = m_focus;
+    if (old != nullptr) old->OnKillFocus();
+    if (m_focus != old) return;  // it gave the focus away itself
+    m_focus = window;
+    if (g_language != nullptr) g_language->ClearInput();
+    if (window != nullptr) window->OnSetFocus();
+}

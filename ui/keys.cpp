@@ -1,0 +1,208 @@
+// The keyboard: what is typed goes to the entry that has the focus, the rest to windows and hot keys.
+#include <algorithm>
+
+#include "core/service.h"
+#include "platform/window.h"
+#include "render/language.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/edit_ctrl.h"
+#include "ui/hot_key_editor.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr int kAnswersToEnter[] = {kQuitWnd,       kNpcEditDialogWnd, kNpcTextEditDialogWnd,
+                                   kChooseWnd,     kSayDialogWnd,     kComboBoxWnd,
+                                   kChooseWarpWnd, kMakeTargetListWnd};
+constexpr int kTakesArrows[] = {kChooseWnd,         kSayDialogWnd,    kComboBoxWnd,         kChooseWarpWnd,
+                                kMakeTargetListWnd, kSelectServerWnd, kSelectReplayDataWnd, kBookWnd};
+
+bool IsModifier(int key) {
+    return key == kKeyAlt || key == kKeyShift || key == kKeyControl || key == kKeyTab;
+}
+
+// Keys that put a character into an entry.
+bool IsTextKey(int key) {
+    return key == kKeySpace || (key >= '0' && key <= '9') || (key >= 'A' && key <= 'Z') ||
+           (key >= kKeyNumpad0 && key <= kKeyDivide) || (key >= kKeySemicolon && key <= kKeyQuote);
+}
+
+// Finds the entries below a window in the order of their creation.
+void CollectEntries(UIWindow* window, std::vector<UIWindow*>& entries) {
+    for (const auto& child : window->Children()) {
+        const bool isVisible =
+            child->IsShown() && child->X() > -child->Width() && child->Y() > -child->Height();
+        if (isVisible && child->CanGetFocus()) entries.push_back(child.get());
+        CollectEntries(child.get(), entries);
+    }
+}
+
+}  // namespace
+
+void UIWindowMgr::OnEvent(const Event& event) {
+    if (event.type == Event::Type::KeyDown) {
+        m_ignoresNextText = false;
+        OnKeyDown(event.key);
+        return;
+    }
+    auto* const edit = dynamic_cast<UIEditCtrl*>(m_focus);
+    if (event.type == Event::Type::Text && (edit == nullptr || m_ignoresNextText)) return;
+    if (g_language == nullptr || !g_language->OnImeMessage(event)) return;
+    if (edit != nullptr) edit->OnTextChanged();
+    if (event.type == Event::Type::Candidates) ShowCandidates();
+}
+
+void UIWindowMgr::OnKeyDown(int key) {
+    if (auto* const editor = GetWindow<UIHotKeyEditor>(kHotKeyWnd);
+        editor != nullptr && g_modeMgr.HasGameMode()) {
+        m_ignoresNextText = true;
+        editor->OnHotKeyInput(MakeKeyCombo(key));
+        return;
+    }
+    auto* const edit = dynamic_cast<UIEditCtrl*>(m_focus);
+    const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
+    if (edit != nullptr && edit->OnKey(key)) return;
+    if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) {
+        m_ignoresNextText = true;
+        return;
+    }
+    if (edit == nullptr || g_language == nullptr) return;
+    g_language->OnKeyDown(key);
+    edit->OnTextChanged();
+}
+
+bool UIWindowMgr::OnCommonKey(int key) {
+    switch (key) {
+        case kKeyEnter: OnEnterKey(); return true;
+        case kKeyEscape: OnEscapeKey(); return true;
+        case kKeyTab: return FocusNext();
+        case kKeyUp:
+        case kKeyDown:
+        case kKeyLeft:
+        case kKeyRight: return OnArrowKey(key);
+        case kKeyPageUp:
+        case kKeyPageDown: {
+            std::vector<UIWindow*> windows;
+            for (const auto& window : m_windows) windows.push_back(window.get());
+            for (UIWindow* window : windows) {
+                if (window->IsFrameWnd())
+                    window->SendMsg(nullptr, key == kKeyPageUp ? kUIPageUpKey : kUIPageDownKey);
+            }
+            return true;
+        }
+        default: return false;
+    }
+}
+
+bool UIWindowMgr::SendToFirstOpen(std::span<const int> ids, int message) {
+    for (const int id : ids) {
+        UIWindow* window = GetWindow(id);
+        if (window == nullptr || !window->IsShown()) continue;
+        window->SendMsg(nullptr, message);
+        return true;
+    }
+    return false;
+}
+
+bool UIWindowMgr::OnArrowKey(int key) {
+    if (m_modal != nullptr) return false;
+    constexpr int kMessages[] = {kUILeft, kUIUp, kUIRight, kUIDown};  // in the order of the keys
+    return SendToFirstOpen(kTakesArrows, kMessages[key - kKeyLeft]);
+}
+
+void UIWindowMgr::OnEnterKey() {
+    if (GetReplayLink().IsPlaying()) return;
+    if (m_modal != nullptr) {
+        m_modal->SendMsg(nullptr, kUIEnter);
+        return;
+    }
+    if (SendToFirstOpen(kAnswersToEnter, kUIEnter)) return;
+    UIWindow* const chat = GetWindow(kNewChatWnd);
+    const auto* const edit = dynamic_cast<const UIEditCtrl*>(m_focus);
+    const bool isInChat = m_focus != nullptr && chat != nullptr && m_focus->IsDescendantOf(chat);
+    if (edit != nullptr && (!isInChat || edit->GetTextLength() > 0)) {
+        m_focus->SendMsg(nullptr, kUIEnter);
+        return;
+    }
+    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
+        const auto* frame = dynamic_cast<const UIFrameWnd*>(window->get());
+        if (frame == nullptr || frame == chat || !frame->IsShown() || frame->OkId() == kIdNone) continue;
+        (*window)->SendMsg(nullptr, kUIEnter);
+        return;
+    }
+    if (chat != nullptr) chat->SendMsg(nullptr, kUIToggleChatInput);
+}
+
+void UIWindowMgr::OnEscapeKey() {
+    if (m_modal != nullptr) {
+        m_modal->SendMsg(nullptr, kUIEscape);
+        return;
+    }
+    for (const int id : {kMenuWnd, kComboBoxWnd}) {
+        if (DeleteWindow(id)) return;
+    }
+    UIWindow* const chat = GetWindow(kNewChatWnd);
+    if (chat != nullptr && m_focus != nullptr && m_focus->IsDescendantOf(chat)) {
+        if (!m_isChatInputShown || !g_session.m_bCanSetChatMode) return;
+        m_isChatInputShown = false;
+        SetFocusEdit(nullptr);
+        chat->SendMsg(nullptr, kUILayoutChatInput);
+        return;
+    }
+    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
+        const auto* frame = dynamic_cast<const UIFrameWnd*>(window->get());
+        if (frame == nullptr || !frame->IsShown() || frame->CancelId() == kIdNone) continue;
+        (*window)->SendMsg(nullptr, kUIEscape);
+        return;
+    }
+    if (g_modeMgr.HasGameMode()) ToggleWindow(kEscOptionWnd);
+}
+
+bool UIWindowMgr::FocusNext() {
+    if (m_focus == nullptr || IsKeyDown(kKeyAlt) || IsKeyDown(kKeyControl)) return false;
+    std::vector<UIWindow*> entries;
+    CollectEntries(m_focus->TopWindow(), entries);
+    const auto current = std::ranges::find(entries, m_focus);
+    if (current == entries.end() || entries.size() < 2) return false;
+    const auto index = static_cast<std::size_t>(current - entries.begin());
+    const std::size_t step = IsKeyDown(kKeyShift) ? entries.size() - 1 : 1;
+    SetFocusEdit(entries[(index + step) % entries.size()]);
+    return true;
+}
+
+int UIWindowMgr::MakeKeyCombo(int key) {
+    m_comboKey = key;
+    m_comboModifier = 0;
+    for (const int modifier : {kKeyAlt, kKeyShift, kKeyControl, kKeyTab}) {
+        if (modifier == key || !IsKeyDown(modifier)) continue;
+        m_comboModifier = modifier;
+        break;
+    }
+    // Of two modifiers the later one is the key.
+    const bool isSwapped =
+        (m_comboKey == kKeyAlt && (m_comboModifier == kKeyControl || m_comboModifier == kKeyShift)) ||
+        (m_comboKey == kKeyControl && (m_comboModifier == kKeyTab || m_comboModifier == kKeyShift));
+    if (isSwapped) std::swap(m_comboKey, m_comboModifier);
+
+    if (key == kKeyEscape) return kKeyEscapeKind;
+    if (key == 0) return kKeyIgnored;
+    if (IsModifier(m_comboKey) && m_comboModifier == 0) return kKeyModifierAlone;
+    const bool isTabCombo =
+        (m_comboKey == kKeyTab && m_comboModifier != kKeyControl) ||
+        (m_comboModifier == kKeyTab && (m_comboKey == kKeyAlt || m_comboKey == kKeyShift));
+    return isTabCombo ? kKeyNotBindable : kKeyCombo;
+}
+
+void UIWindowMgr::ShowCandidates() {
+    UIWindow* window = GetWindow(kCandidateWnd);
+    if (g_language->GetCandidateCount() == 0) {
+        PostDelete(window);
+        return;
+    }
+    window = MakeWindow(kCandidateWnd);
+    if (window != nullptr) window->SendMsg(m_focus, kUIRefresh);
+}

@@ -1,0 +1,101 @@
+// The saved places and sizes of windows, under the key "UIRectInfo" of the client's settings.
+#include <algorithm>
+
+#include "platform/settings.h"
+#include "shell/client_info.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+std::string LayoutKey() { return g_clientInfo.registryKey + "\\UIRectInfo"; }
+
+void LoadNumber(const std::string& name, int& value) {
+    if (const auto number = platform::UserSettings().Number(LayoutKey(), name))
+        value = static_cast<std::int32_t>(*number);
+}
+
+void SaveNumber(const std::string& name, int value) {
+    platform::UserSettings().SetNumber(LayoutKey(), name, static_cast<std::uint32_t>(value));
+}
+
+// Applies `move` to each value of a record and the name of its setting.
+template <typename Info, typename Move>
+void ForEachValue(Info& info, Move move) {
+    const std::string name = info.row->name;
+    move(name + ".X", info.x);
+    move(name + ".Y", info.y);
+    move(name + ".W", info.w);
+    move(name + ".H", info.h);
+    for (std::size_t i = 0; i < info.extra.size() && info.row->extras[i] != nullptr; ++i)
+        move(name + info.row->extras[i], info.extra[i]);
+}
+
+template <typename Move>
+void ForEachChatValue(ChatWndSettings& chat, bool& subChat1, bool& subChat2, Move move) {
+    move("M_CHATWNDX", chat.x);
+    move("M_CHATWNDY", chat.y);
+    move("M_CHATWNDHEIGHT", chat.height);
+    move("M_CHATWNDSHOW", chat.show);
+    move("M_CHATWNDSTATUS", chat.level);
+    int shows1 = subChat1, shows2 = subChat2;
+    move("ONSTSUBCHAT", shows1);
+    move("ONBTSUBCHAT", shows2);
+    subChat1 = shows1 != 0;
+    subChat2 = shows2 != 0;
+}
+
+}  // namespace
+
+bool WndInfo::IsValid() const {
+    if (row->isValid != nullptr) return row->isValid(*this);
+    const int validW = row->validW != 0 ? row->validW : row->w;
+    const int validH = row->validH != 0 ? row->validH : row->h;
+    const bool hasSize =
+        row->sizeRule == WndInfoRow::kExactly ? w == validW && h == validH : w >= validW && h >= validH;
+    return hasSize && IsOnScreen();
+}
+
+bool WndInfo::IsOnScreen() const {
+    return x >= 0 && y >= 0 && w <= g_windowMgr.ScreenWidth() - x && h <= g_windowMgr.ScreenHeight() - y;
+}
+
+void WndInfo::SetDefault() {
+    x = row->x.On(g_windowMgr.ScreenWidth(), 640);
+    y = row->y.On(g_windowMgr.ScreenHeight(), 480);
+    w = row->w;
+    h = row->h;
+    extra = row->extraDefaults;
+}
+
+void UIWindowMgr::RegisterLayouts(std::span<const WndInfoRow> rows) {
+    for (const WndInfoRow& row : rows) {
+        if (GetLayout(row.name) != nullptr) continue;
+        m_layouts.emplace_back().row = &row;
+        m_layouts.back().SetDefault();
+    }
+}
+
+WndInfo* UIWindowMgr::GetLayout(std::string_view name) {
+    const auto info = std::ranges::find_if(m_layouts, [&](const WndInfo& i) { return name == i.row->name; });
+    return info == m_layouts.end() ? nullptr : &*info;
+}
+
+void UIWindowMgr::SetDefaultLayout() {
+    for (WndInfo& info : m_layouts) info.SetDefault();
+    m_chatWnd = {};
+}
+
+void UIWindowMgr::LoadLayout() {
+    for (WndInfo& info : m_layouts) {
+        info.SetDefault();
+        if (info.row->isSaved) ForEachValue(info, LoadNumber);
+    }
+    ForEachChatValue(m_chatWnd, m_showsSubChat1, m_showsSubChat2, LoadNumber);
+}
+
+void UIWindowMgr::SaveLayout() {
+    for (WndInfo& info : m_layouts) {
+        if (info.row->isSaved) ForEachValue(info, SaveNumber);
+    }
+    ForEachChatValue(m_chatWnd, m_showsSubChat1, m_showsSubChat2, SaveNumber);
+}

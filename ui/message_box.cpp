@@ -1,0 +1,79 @@
+#include "ui/message_box.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "ui/button.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kLineHeight = 16;
+constexpr int kTextTop = 26;
+constexpr int kMargin = 12;
+constexpr int kMinHeight = 120;
+
+// Texts from the message table hold line ends.
+std::vector<std::string> SplitLines(const std::string& text, int width) {
+    std::vector<std::string> lines;
+    for (std::size_t start = 0; start <= text.size();) {
+        const std::size_t end = std::min(text.find('\n', start), text.size());
+        std::string paragraph = text.substr(start, end - start);
+        std::erase(paragraph, '\r');
+        if (paragraph.empty()) lines.emplace_back();
+        for (std::string& line : SplitColoredTextByWidth(paragraph, width)) lines.push_back(std::move(line));
+        start = end + 1;
+    }
+    return lines;
+}
+
+}  // namespace
+
+UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, int type, std::uint32_t autoCloseMs,
+                                 const std::string& title)
+    : m_lines(SplitLines(text, kWidth - 2 * kMargin)),
+      m_title(title),
+      m_type(type),
+      m_openTime(timeGetTime()),
+      m_autoCloseMs(autoCloseMs) {
+    m_okId = type == kBoxYesNo ? kIdYes : kIdOk;
+    m_cancelId = type == kBoxYesNo ? kIdNo : type == kBoxOkSecond ? kIdSecondButton : kIdOk;
+}
+
+int UIMessageBoxWnd::NeededHeight() const {
+    const int textHeight = static_cast<int>(m_lines.size()) * kLineHeight;
+    return std::max(kMinHeight, kTextTop + textHeight + kButtonBarHeight + 8);
+}
+
+void UIMessageBoxWnd::OnCreate(int width, int height) {
+    const int y = height - 24;
+    if (m_type == kBoxOk) {
+        AddBitmapButton(this, m_okId, width - 46, y, "유저인터페이스\\btn_ok");
+    } else {
+        AddBitmapButton(this, m_okId, width - 91, y, "유저인터페이스\\btn_ok");
+        AddBitmapButton(this, m_cancelId, width - 46, y, "유저인터페이스\\btn_cancel");
+    }
+}
+
+void UIMessageBoxWnd::OnProcess() {
+    if (m_autoCloseMs != 0 && timeGetTime() - m_openTime >= m_autoCloseMs) SendMsg(this, kUIEscape);
+}
+
+void UIMessageBoxWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, m_title));
+    DrawButtonBar(2);
+    std::uint32_t color = 0;
+    int y = kTextTop;
+    for (const std::string& line : m_lines) {
+        DrawColoredString(kMargin, y, line, 0, 12, color);
+        y += kLineHeight;
+    }
+}
+
+std::intptr_t UIMessageBoxWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                       std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == m_okId || a == m_cancelId) g_windowMgr.SetModalAnswer(static_cast<int>(a));
+    return 0;
+}

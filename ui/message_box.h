@@ -1,0 +1,29 @@
+// The box that asks the player something and waits.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+
+class UIMessageBoxWnd : public UIFrameWnd {
+public:
+    // `type` is a `BoxType`. After `autoCloseMs` (0: never) it answers as Escape does.
+    UIMessageBoxWnd(const std::string& text, int type, std::uint32_t autoCloseMs, const std::string& title);
+
+    static constexpr int kWidth = 280;
+    int NeededHeight() const;
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    std::vector<std::string> m_lines;
+    std::string m_title;
+    int m_type;
+    std::uint32_t m_openTime;
+    std::uint32_t m_autoCloseMs;
+};

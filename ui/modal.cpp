@@ -1,0 +1,63 @@
+// Boxes that stop what called them until the player answers, while the game goes on around them.
+#include "core/service.h"
+#include "platform/clock.h"
+#include "platform/encoding.h"
+#include "platform/window.h"
+#include "shell/mode_mgr.h"
+#include "ui/message_box.h"
+#include "ui/window_mgr.h"
+
+int UIWindowMgr::ErrorMsg(const std::string& text, int type, std::uint32_t autoCloseMs,
+                          const std::string& title) {
+    if (g_modeMgr.GetCurrent() == nullptr) {
+        // Nothing draws our windows yet, or any longer.
+        const bool asks = type != kBoxOk;
+        const bool isYes =
+            platform::ShowMessageBox(platform::ToUtf8(title, g_codePage), platform::ToUtf8(text, g_codePage),
+                                     asks ? platform::BoxButtons::YesNo : platform::BoxButtons::Ok);
+        if (type == kBoxYesNo) return isYes ? kIdYes : kIdNo;
+        return isYes ? kIdOk : kIdSecondButton;
+    }
+    auto box = std::make_unique<UIMessageBoxWnd>(text, type, autoCloseMs, title);
+    box->Create(UIMessageBoxWnd::kWidth, box->NeededHeight());
+    box->Move((m_screenWidth - box->Width()) / 2, (m_screenHeight - box->Height()) / 2);
+    return DoModal(std::move(box));
+}
+
+int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
+    if (m_modal != nullptr) return kIdCancel;
+    CMode* const mode = g_modeMgr.GetCurrent();
+    if (mode == nullptr) return kIdCancel;
+
+    UIWindow* const box = AddWindow(std::move(window));
+    m_modal = box;
+    m_modalAnswer = 0;
+    ++m_modalDepth;
+    ReleaseCapture();
+    m_pressed = nullptr;
+    // A box with an entry of its own has taken the focus already; else nothing is typed while it is up.
+    m_focusBefore = nullptr;
+    if (m_focus != nullptr && !m_focus->IsDescendantOf(box)) {
+        m_focusBefore = m_focus;
+        SetFocusEdit(nullptr);
+    }
+
+    while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) {
+        mode->OnUpdate();
+        platform::SleepMilliseconds(1);
+    }
+
+    const int answer = m_modalAnswer != 0 ? m_modalAnswer : g_quitRequested ? kIdOk : kIdCancel;
+    --m_modalDepth;
+    m_modal = nullptr;
+    UIWindow* const focus = m_focusBefore;
+    m_focusBefore = nullptr;
+    PostDelete(box);
+    if (m_focus == nullptr && focus != nullptr) SetFocusEdit(focus);
+    return answer;
+}
+
+int UIWindowMgr::DoModalEmailBox() {
+    const UIWindowRow* row = FindRow(kEmailAddressWnd);
+    return row == nullptr || m_modal != nullptr ? static_cast<int>(kIdCancel) : DoModal(BuildRow(*row));
+}

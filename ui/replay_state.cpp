@@ -1,0 +1,86 @@
+// What a recording keeps of the open windows, and how a playback opens them again.
+#include <algorithm>
+
+#include "core/byte_reader.h"
+#include "core/tagged_record.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+// Lists of tagged records: 20000 to 20001 holds a record 20100 + id for each window, with the window's own
+// list.
+constexpr std::uint16_t kWindowsBegin = 20000;
+constexpr std::uint16_t kWindow = 20100;
+constexpr std::uint16_t kLastWindow = 20449;
+constexpr std::uint16_t kSettingsBegin = 25000;
+constexpr std::uint16_t kDontAskCount = 25010;
+constexpr std::uint16_t kEmptyBegin = 26000;
+
+// Those that a packet opened: nothing else would bring them back.
+constexpr int kRecorded[] = {16, 17, 23, 24, 25,  28,  31,  32,  33,  35,  39,  41,  43,  44,  45,  70,  73,
+                             74, 79, 80, 94, 105, 107, 109, 110, 111, 119, 157, 161, 174, 176, 177, 178, 179};
+
+ReplayLink g_noReplay;
+ReplayLink* g_replay = &g_noReplay;
+
+// Walks a list from its begin to its end record. -1 when the bytes hold no such list.
+template <typename Handle>
+int ReadList(std::span<const std::uint8_t> bytes, std::uint16_t beginTag, Handle handle) {
+    ByteReader in(bytes);
+    const auto begin = ReadTaggedRecord(in);
+    if (!begin || begin->tag != beginTag) return -1;
+    while (const auto record = ReadTaggedRecord(in)) {
+        if (record->tag == beginTag + 1) break;
+        handle(*record);
+    }
+    return static_cast<int>(in.Position());
+}
+
+}  // namespace
+
+ReplayLink& GetReplayLink() { return *g_replay; }
+void SetReplayLink(ReplayLink* link) { g_replay = link == nullptr ? &g_noReplay : link; }
+
+std::vector<std::uint8_t> UIWindowMgr::GetReplayWindowChunks() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kWindowsBegin);
+    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
+        const int id = (*window)->Id();
+        if (std::ranges::find(kRecorded, id) == std::end(kRecorded)) continue;
+        AppendTaggedRecord(list, static_cast<std::uint16_t>(kWindow + id), (*window)->GetReplayData());
+    }
+    AppendTaggedRecord(list, kWindowsBegin + 1);
+    return list;
+}
+
+std::vector<std::uint8_t> UIWindowMgr::GetReplaySettingsChunks() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kSettingsBegin);
+    AppendTaggedValue(list, kDontAskCount, m_dontAskCount);
+    AppendTaggedRecord(list, kSettingsBegin + 1);
+    return list;
+}
+
+std::vector<std::uint8_t> UIWindowMgr::GetReplayEmptyChunks() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kEmptyBegin);
+    AppendTaggedRecord(list, kEmptyBegin + 1);
+    return list;
+}
+
+int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
+    return ReadList(bytes, kWindowsBegin, [&](const TaggedRecord& record) {
+        if (record.tag < kWindow || record.tag > kLastWindow) return;
+        UIWindow* window = MakeWindow(record.tag - kWindow);
+        if (window == nullptr || record.payload.empty()) return;
+        window->SendMsg(nullptr, kUIRestoreReplay, PtrArg(record.payload.data()),
+                        static_cast<std::intptr_t>(record.payload.size()));
+    });
+}
+
+int UIWindowMgr::ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes) {
+    return ReadList(bytes, kSettingsBegin, [&](const TaggedRecord& record) {
+        if (record.tag == kDontAskCount) record.To(m_dontAskCount);
+    });
+}

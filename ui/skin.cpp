@@ -1,0 +1,67 @@
+#include "ui/skin.h"
+
+#include <algorithm>
+
+#include "core/res_mgr.h"
+#include "core/zip.h"
+#include "platform/files.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/window_mgr.h"
+
+CSkinMgr g_skinMgr;
+
+namespace {
+
+constexpr const char* kBasicSkin = "<Basic Skin>";
+constexpr const char* kExtractFolder = "_tmpskin_";
+
+bool IsArchive(std::string name) {
+    std::ranges::transform(name, name.begin(),
+                           [](char c) { return c >= 'A' && c <= 'Z' ? c + ('a' - 'A') : c; });
+    return name.ends_with(".zip");
+}
+
+}  // namespace
+
+void CSkinMgr::Scan() {
+    m_skins.clear();
+    for (const platform::FolderEntry& entry : platform::ListFolder("skin\\*.*")) {
+        if (entry.isFolder || IsArchive(entry.name)) m_skins.push_back(entry.name);
+    }
+    const auto chosen = std::ranges::find(m_skins, g_session.m_skinName);
+    m_current = chosen == m_skins.end() ? -1 : static_cast<int>(chosen - m_skins.begin());
+}
+
+std::string CSkinMgr::GetCurSkinName() const { return m_current < 0 ? kBasicSkin : m_skins[m_current]; }
+
+void CSkinMgr::SetSkin(int index) {
+    if (index < 0 || index >= static_cast<int>(m_skins.size())) index = -1;
+    if (index == m_current) return;
+    m_current = index;
+    g_session.m_skinName = GetCurSkinName();
+    GetResMgr()->UnloadType("bmp");
+    g_windowMgr.InvalidateAllWindows();
+}
+
+std::string CSkinMgr::GetCurSkinPath() const {
+    if (m_current < 0) return "유저인터페이스\\";
+    // Pictures are looked up below "data\texture\", and skins lie beside the data folder.
+    const std::string& name = m_skins[m_current];
+    return "..\\..\\" + (IsArchive(name) ? std::string(kExtractFolder) : "skin\\" + name) + "\\";
+}
+
+bool CSkinMgr::ExtractSkinArchive() {
+    if (m_current < 0 || !IsArchive(m_skins[m_current])) return true;
+    if (m_extracted == m_skins[m_current]) return m_isExtracted;
+    m_extracted = m_skins[m_current];
+    platform::DeleteDirectoryTree(kExtractFolder);
+    m_isExtracted = UnpackZip("skin\\" + m_extracted, kExtractFolder);
+    return m_isExtracted;
+}
+
+std::string GetSkinFolder() {
+    const bool isUsed =
+        g_skinMgr.GetCurSkin() >= 0 && g_modeMgr.HasGameMode() && g_skinMgr.ExtractSkinArchive();
+    return isUsed ? g_skinMgr.GetCurSkinPath() : std::string();
+}

@@ -1,0 +1,124 @@
+#include "ui/snap.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "platform/rect.h"
+#include "ui/window.h"
+#include "ui/window_mgr.h"
+
+CSnapMgr g_snapMgr;
+
+namespace {
+
+platform::Rect RectOf(const UIWindow& window) {
+    return {window.X(), window.Y(), window.X() + window.Width(), window.Y() + window.Height()};
+}
+
+bool Overlap(int start1, int end1, int start2, int end2) { return start1 < end2 && start2 < end1; }
+
+bool Touch(const platform::Rect& a, const platform::Rect& b) {
+    const bool isBeside =
+        (a.right == b.left || b.right == a.left) && Overlap(a.top, a.bottom, b.top, b.bottom);
+    const bool isAbove =
+        (a.bottom == b.top || b.bottom == a.top) && Overlap(a.left, a.right, b.left, b.right);
+    return isBeside || isAbove;
+}
+
+// Keeps the shortest way from an edge of the window to one that it may snap to.
+struct NearestEdge {
+    int distance = CSnapMgr::kReach + 1;  // signed
+
+    void Try(int from, int to) {
+        if (std::abs(to - from) < std::abs(distance)) distance = to - from;
+    }
+    int Result() const { return std::abs(distance) <= CSnapMgr::kReach ? distance : 0; }
+};
+
+}  // namespace
+
+void CSnapMgr::AddWindow(UIWindow* window) {
+    if (std::ranges::find(m_windows, window) == m_windows.end()) m_windows.push_back(window);
+}
+
+void CSnapMgr::RemoveWindow(const UIWindow* window) {
+    std::erase(m_windows, window);
+    std::erase(m_followers, window);
+    if (m_leader == window) m_leader = nullptr;
+}
+
+void CSnapMgr::Clear() {
+    m_windows.clear();
+    m_followers.clear();
+}
+
+void CSnapMgr::OnDragStart(UIWindow* window) {
+    m_followers.clear();
+    if (window != m_leader) return;
+    // All that hang together with the leader, over any number of windows between.
+    std::vector<UIWindow*> group{window};
+    for (std::size_t i = 0; i < group.size(); ++i) {
+        for (UIWindow* other : m_windows) {
+            const bool isNew = std::ranges::find(group, other) == group.end();
+            if (isNew && other->IsShown() && Touch(RectOf(*group[i]), RectOf(*other))) group.push_back(other);
+        }
+    }
+    m_followers.assign(group.begin() + 1, group.end());
+    for (UIWindow* follower : m_followers) follower->SaveDragOrigin();
+}
+
+void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
+    const int right = x + window->Width();
+    const int bottom = y + window->Height();
+    NearestEdge nearestX, nearestY;
+    nearestX.Try(x, 0);
+    nearestX.Try(right, g_windowMgr.ScreenWidth());
+    nearestY.Try(y, 0);
+    nearestY.Try(bottom, g_windowMgr.ScreenHeight());
+    for (const UIWindow* other : m_windows) {
+        const bool moves = other == window || std::ranges::find(m_followers, other) != m_followers.end();
+        if (moves || !other->IsShown()) continue;
+        const platform::Rect rect = RectOf(*other);
+        if (Overlap(y - kReach, bottom + kReach, rect.top, rect.bottom)) {
+            for (const int edge : {rect.left, rect.right}) {
+                nearestX.Try(x, edge);
+                nearestX.Try(right, edge);
+            }
+        }
+        if (Overlap(x - kReach, right + kReach, rect.left, rect.right)) {
+            for (const int edge : {rect.top, rect.bottom}) {
+                nearestY.Try(y, edge);
+                nearestY.Try(bottom, edge);
+            }
+        }
+    }
+    x += nearestX.Result();
+    y += nearestY.Result();
+}
+
+void CSnapMgr::OnDragged(int dx, int dy) {
+    for (UIWindow* follower : m_followers) follower->MoveByDragDelta(dx, dy);
+}
+
+void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, int side) {
+    if (side != kBottom && side != kRight) return;
+    const platform::Rect now = RectOf(*window);
+    std::vector<platform::Rect> changed{{now.left, now.top, now.right - dx, now.bottom - dy}};
+    std::vector<UIWindow*> moved;
+    for (std::size_t i = 0; i < changed.size(); ++i) {
+        const platform::Rect edge = changed[i];
+        for (UIWindow* other : m_windows) {
+            if (other == window || !other->IsShown() || std::ranges::find(moved, other) != moved.end())
+                continue;
+            const platform::Rect rect = RectOf(*other);
+            const bool follows =
+                side == kBottom
+                    ? rect.top == edge.bottom && Overlap(rect.left, rect.right, edge.left, edge.right)
+                    : rect.left == edge.right && Overlap(rect.top, rect.bottom, edge.top, edge.bottom);
+            if (!follows) continue;
+            moved.push_back(other);
+            changed.push_back(rect);
+        }
+    }
+    for (UIWindow* other : moved) other->Move(other->X() + dx, other->Y() + dy);
+}

@@ -1,0 +1,118 @@
+#include "ui/text_split.h"
+
+#include <algorithm>
+
+#include "core/mbcs.h"
+#include "core/service.h"
+#include "render/fonts.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+bool IsHexDigit(char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F'); }
+
+// Of the code that the text begins with; 0: none.
+std::size_t ColorCodeLength(std::string_view text) {
+    const bool isCode = text.size() >= kColorCodeLength && text[0] == '^' &&
+                        std::ranges::all_of(text.substr(1, kColorCodeLength - 1), IsHexDigit);
+    return isCode ? kColorCodeLength : 0;
+}
+
+constexpr std::size_t kCharsetCodeLength = 3;
+
+std::size_t CharsetCodeLength(std::string_view text) {
+    const bool isCode = g_useCharsetCode && text.size() >= kCharsetCodeLength && text[0] == '|' &&
+                        IsHexDigit(text[1]) && IsHexDigit(text[2]);
+    return isCode ? kCharsetCodeLength : 0;
+}
+
+int TextWidth(std::string_view text, int fontType, int height) {
+    return text.empty() ? 0 : GetTextExtentDirect(text, fontType, height).width;
+}
+
+// Begins a new line, after the last blank where there is one, whenever the next character would not fit. The
+// last code before the break is repeated at the start of the new line.
+template <typename CodeLength, typename Fits>
+std::vector<std::string> Split(std::string_view text, CodeLength codeLength, Fits fits) {
+    std::vector<std::string> lines;
+    std::string line, code;      // the code is the one in force
+    std::size_t repeated = 0;    // the length of the code that the line was given
+    std::size_t afterBlank = 0;  // where the line may be broken; 0: nowhere
+    std::string codeAfterBlank;
+    for (std::size_t i = 0; i < text.size();) {
+        const std::size_t length = codeLength(text.substr(i));
+        const std::size_t next = length != 0 ? i + length : NextChar(text, i, g_codePage);
+        const std::string character(text.substr(i, next - i));
+        if (length == 0 && line.size() > repeated && !fits(line + character)) {
+            const std::size_t cut = afterBlank != 0 ? afterBlank : line.size();
+            const std::string& carried = afterBlank != 0 ? codeAfterBlank : code;
+            std::string rest = carried + line.substr(cut);
+            lines.push_back(line.substr(0, cut));
+            line = std::move(rest);
+            repeated = carried.size();
+            afterBlank = 0;
+            continue;
+        }
+        line += character;
+        if (length != 0) code = character;
+        if (character == " ") {
+            afterBlank = line.size();
+            codeAfterBlank = code;
+        }
+        i = next;
+    }
+    if (line.size() > repeated) lines.push_back(std::move(line));
+    return lines;
+}
+
+}  // namespace
+
+std::size_t FindColorCode(std::string_view text) {
+    for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, g_codePage)) {
+        if (ColorCodeLength(text.substr(i)) != 0) return i;
+    }
+    return text.size();
+}
+
+std::uint32_t ReadColorCode(std::string_view code) {
+    const auto rgb = std::stoul(std::string(code.substr(1, kColorCodeLength - 1)), nullptr, 16);
+    return Rgb(rgb >> 16 & 0xff, rgb >> 8 & 0xff, rgb & 0xff);
+}
+
+int GetColoredTextWidth(std::string_view text, int fontType, int height) {
+    int width = 0;
+    while (!text.empty()) {
+        const std::size_t code = FindColorCode(text);
+        width += TextWidth(text.substr(0, code), fontType, height);
+        text.remove_prefix(std::min(code + kColorCodeLength, text.size()));
+    }
+    return width;
+}
+
+std::vector<std::string> SplitTextByWidth(std::string_view text, int limit) {
+    const auto longest =
+        std::max<std::size_t>(static_cast<std::size_t>(std::max(limit, 0)), kCharsetCodeLength + 2);
+    return Split(text, CharsetCodeLength, [&](const std::string& line) { return line.size() <= longest; });
+}
+
+std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType, int height) {
+    return Split(text, ColorCodeLength, [&](const std::string& line) {
+        return GetColoredTextWidth(line, fontType, height) <= width;
+    });
+}
+
+std::string GetShortenedText(std::string_view text, int width, int fontType, int height, bool bold) {
+    const auto measure = [&](const std::string& t) {
+        return GetTextExtentDirect(t, fontType, height, bold).width;
+    };
+    std::string shortened(text);
+    if (text.empty() || measure(shortened) <= width) return shortened;
+    std::size_t end = text.size();
+    do {
+        end = PrevChar(text, end, g_codePage);
+        shortened = std::string(text.substr(0, end)) + "...";
+    } while (end > 0 && measure(shortened) > width);
+    return shortened;
+}
+
+int ScaleByScreenHeight(int value) { return value * g_windowMgr.ScreenHeight() / 480; }

@@ -1,0 +1,140 @@
+#include "ui/ui_start.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "render/dc.h"
+#include "render/language.h"
+#include "session/neighbours.h"
+#include "shell/mode.h"
+#include "ui/balloon_text.h"
+#include "ui/candidate_window.h"
+#include "ui/skin.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+struct SessionWindowId {
+    SessionWindow window;
+    int id;
+};
+// clang-format off
+constexpr SessionWindowId kSessionWindows[] = {
+    {SessionWindow::Exchange,          kExchangeWnd},
+    {SessionWindow::Storage,           kItemStoreWnd},
+    {SessionWindow::Cart,              kMerchantItemWnd},
+    {SessionWindow::Mirror,            kMerchantMirrorItemWnd},
+    {SessionWindow::MirrorBuyingStore, kBuyingStoreMirrorWnd},
+    {SessionWindow::MirrorSale,        kBuyingStoreSellMirrorWnd},
+    {SessionWindow::ShopMake,          kMerchantShopMakeWnd},
+    {SessionWindow::BuyingStoreMake,   kBuyingStoreMakeWnd},
+    {SessionWindow::Messenger,         kMessengerGroupWnd},
+    {SessionWindow::SkillList,         kNewSkillListWnd},
+    {SessionWindow::HomunSkillList,    kHomunSkillListWnd},
+    {SessionWindow::MerSkillList,      kMerSkillListWnd},
+    {SessionWindow::Shortcut,          kShortCutWnd},
+    {SessionWindow::QuickSlot,         kQuickSlotWnd},
+    {SessionWindow::Quest,             kQuestWnd},
+    {SessionWindow::QuestDetail,       kQuestDetailWnd},
+    {SessionWindow::BasicInfo,         kBasicInfoWnd},
+    {SessionWindow::HomunInfo,         kHomunInfoWnd},
+    {SessionWindow::MerInfo,           kMerInfoWnd},
+    {SessionWindow::ItemParamChange,   kItemParamChangeDisplayWnd},
+};
+// clang-format on
+
+UIWindow* Find(SessionWindow window) {
+    const auto row = std::ranges::find(kSessionWindows, window, &SessionWindowId::window);
+    return row == std::end(kSessionWindows) ? nullptr : g_windowMgr.GetWindow(row->id);
+}
+
+class WindowsOfSession : public SessionWindows {
+public:
+    void Refresh(SessionWindow window) override { Send(window, kUIRefreshItem); }
+    void Rebuild(SessionWindow window) override { Send(window, kUIRefresh); }
+    void Redraw(SessionWindow window) override {
+        if (UIWindow* open = Find(window)) open->InvalidateAll();
+    }
+    void LayOutBasicInfo() override { Send(SessionWindow::BasicInfo, kUILayoutBasicInfo); }
+    void RefreshItemWindows() override { g_windowMgr.RefreshItemWindows(); }
+    void RefreshGuildWindows() override { g_windowMgr.RefreshGuildWindows(); }
+    void InvalidateUpdatingWindows() override { g_windowMgr.InvalidateUpdatingWindows(); }
+    void AddChatLine(const std::string& text, std::uint32_t color, int kind) override {
+        g_windowMgr.AddChatLine(text, color, kind);
+    }
+    void ShowBox(const std::string& text, const std::string& title) override {
+        g_windowMgr.ErrorMsg(text, kBoxOk, 0, title);
+    }
+    bool IsBookingListOpen() override { return BookingList() != nullptr; }
+    bool AcceptsBooking(const PartyBookingEntry& entry) override {
+        return BookingList() != nullptr &&
+               BookingList()->SendMsg(nullptr, kUIAcceptsBooking, PtrArg(&entry)) != 0;
+    }
+    void RefreshBookingList() override {
+        if (UIWindow* list = BookingList()) list->SendMsg(nullptr, kUIRefresh);
+    }
+
+private:
+    static void Send(SessionWindow window, int message) {
+        if (UIWindow* open = Find(window)) open->SendMsg(nullptr, message);
+    }
+    static UIWindow* BookingList() { return g_windowMgr.GetWindow(kSeekPartyListWnd); }
+};
+
+class WindowsOfMode : public ModeWindows {
+public:
+    bool IsModalOpen() const override { return g_windowMgr.IsModalOpen(); }
+
+    void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) override {
+        if (!g_windowMgr.IsAlive(m_balloon)) {
+            m_balloon = g_windowMgr.AddWindow(std::make_unique<UITransBalloonText>());
+            m_balloon->Create(8, 8);
+        }
+        color = SwapRedBlue(color) & 0xffffff;
+        if (text != m_text || color != m_color) {
+            m_text = text;
+            m_color = color;
+            m_balloon->SetTextColor(color);
+            m_balloon->SetText(text, kBytesPerLine);
+        }
+        m_balloon->Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_balloon->Width())),
+                        std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_balloon->Height())));
+        if (!m_balloon->IsShown()) m_balloon->SetShow(true);
+        g_windowMgr.MoveToTop(m_balloon);
+        m_lastAsked = timeGetTime();
+    }
+    void HideBalloonText() override {
+        if (g_windowMgr.IsAlive(m_balloon)) m_balloon->SetShow(false);
+    }
+    void UpdateBalloonText() override {
+        if (timeGetTime() - m_lastAsked > kStays) HideBalloonText();
+    }
+    void UpdateMouseCursor(int) override {}
+    void AddChatLine(const std::string& text, std::uint32_t color) override {
+        g_windowMgr.AddChatLine(text, color);
+    }
+
+private:
+    static constexpr int kBytesPerLine = 72;
+    static constexpr std::uint32_t kStays = 100;  // milliseconds after it was last asked for
+
+    UITransBalloonText* m_balloon = nullptr;  // the manager owns it
+    std::string m_text;
+    std::uint32_t m_color = 0;
+    std::uint32_t m_lastAsked = 0;
+};
+
+constexpr UIWindowRow kRows[] = {
+    {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {}},
+};
+
+}  // namespace
+
+void StartUI() {
+    static WindowsOfSession windowsOfSession;
+    static WindowsOfMode windowsOfMode;
+    SetSessionWindows(&windowsOfSession);
+    SetModeWindows(&windowsOfMode);
+    SetSkinFolder(GetSkinFolder);
+    g_windowMgr.RegisterWindows(kRows);
+}

@@ -1,0 +1,190 @@
+#include "ui/window.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "core/palette_res.h"
+#include "core/spr_res.h"
+#include "render/dc.h"
+#include "render/draw2d.h"
+#include "render/fonts.h"
+#include "shell/mode_mgr.h"
+#include "ui/actor_sprite.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+UIWindow::UIWindow() = default;
+
+UIWindow::~UIWindow() { g_windowMgr.Forget(this); }
+
+void UIWindow::Create(int width, int height) {
+    m_width = width;
+    m_height = height;
+    m_surface.reset();
+    Invalidate();
+    OnCreate(width, height);
+    OnPostCreate();
+}
+
+// --- Family
+
+UIWindow* UIWindow::TopWindow() {
+    UIWindow* window = this;
+    while (window->m_parent != nullptr) window = window->m_parent;
+    return window;
+}
+
+void UIWindow::GetGlobalCoor(int& x, int& y) const {
+    for (const UIWindow* window = this; window != nullptr; window = window->m_parent) {
+        x += window->m_x;
+        y += window->m_y;
+    }
+}
+
+bool UIWindow::IsDescendantOf(const UIWindow* window) const {
+    for (const UIWindow* w = this; w != nullptr; w = w->m_parent) {
+        if (w == window) return true;
+    }
+    return false;
+}
+
+void UIWindow::TakeChild(std::unique_ptr<UIWindow> child) {
+    child->m_parent = this;
+    m_children.push_back(std::move(child));
+}
+
+void UIWindow::DeleteChild(UIWindow* child) {
+    const auto it = std::ranges::find(m_children, child, &std::unique_ptr<UIWindow>::get);
+    if (it == m_children.end()) return;
+    auto removed = std::move(*it);
+    m_children.erase(it);
+    removed->m_parent = nullptr;
+    g_windowMgr.Bury(std::move(removed));
+}
+
+void UIWindow::ClearChildren() {
+    while (!m_children.empty()) DeleteChild(m_children.back().get());
+}
+
+void UIWindow::TellDestroyed() {
+    OnDestroy();
+    for (const auto& child : m_children) child->TellDestroyed();
+}
+
+// --- What most windows do when they are told something
+
+void UIWindow::Resize(int width, int height) {
+    if (width != m_width || height != m_height) m_surface.reset();
+    m_width = width;
+    m_height = height;
+    Invalidate();
+}
+
+void UIWindow::Move(int x, int y) {
+    m_x = x;
+    m_y = y;
+    OnMove(x, y);
+}
+
+void UIWindow::DragAndDrop(int x, int y, const DragRecord& drag) {
+    if (m_parent != nullptr) {
+        m_parent->DragAndDrop(x + m_x, y + m_y, drag);
+    } else {
+        g_modeMgr.SendMsg(kModeEndDrag);
+    }
+}
+
+void UIWindow::SaveDragOrigin() {
+    m_dragOriginX = m_x;
+    m_dragOriginY = m_y;
+}
+
+void UIWindow::MoveByDragDelta(int dx, int dy) { UIWindow::Move(m_dragOriginX + dx, m_dragOriginY + dy); }
+
+void UIWindow::SetShow(bool show) {
+    if (show && !m_isShown) InvalidateAll();
+    m_isShown = show;
+}
+
+void UIWindow::OnMouseShape(int, int) {
+    if (CMode* mode = g_modeMgr.GetCurrent()) mode->SetCursorAction(kCursorNormal);
+}
+
+void UIWindow::OnWheel(int delta) {
+    if (m_parent != nullptr) m_parent->OnWheel(delta);
+}
+
+std::intptr_t UIWindow::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                std::intptr_t c, std::intptr_t d) {
+    const bool isForParent = message == kUIEnter || message == kUIEscape;
+    if (isForParent && m_parent != nullptr) m_parent->SendMsg(sender, message, a, b, c, d);
+    return 0;
+}
+
+void UIWindow::InvalidateAll() {
+    OnInvalidateAll();
+    for (const auto& child : m_children) {
+        if (child->m_isShown) child->InvalidateAll();
+    }
+}
+
+std::uint32_t UIWindow::GetFadeColor() const {
+    const bool isOwn = m_blitColor != 0xffffffff || m_parent == nullptr;
+    return isOwn ? m_blitColor : m_parent->GetFadeColor();
+}
+
+// --- Each frame. Handlers may add and remove children while these walk over them: what is removed lives on
+// until the next input pass.
+
+void UIWindow::Process() {
+    if (!m_isShown) return;
+    OnProcess();
+    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->Process();
+}
+
+CDCBitmap& UIWindow::Surface() {
+    if (m_surface == nullptr)
+        m_surface = std::make_unique<CDCBitmap>(std::max(m_width, 1), std::max(m_height, 1));
+    return *m_surface;
+}
+
+void UIWindow::Redraw() {
+    m_isDirty = false;
+    m_actorSprites.clear();
+    if (m_surface != nullptr) m_surface->ClearSurface(nullptr, kTransparentFill);
+    OnDraw();
+}
+
+void UIWindow::Render(int parentX, int parentY) {
+    if (!m_isShown) return;
+    const int x = parentX + m_x;
+    const int y = parentY + m_y;
+    // Windows hide their controls by moving them off the screen: those wait with drawing until they return.
+    const bool isOnScreen = x < g_windowMgr.ScreenWidth() && y < g_windowMgr.ScreenHeight() &&
+                            x + m_width > 0 && y + m_height > 0;
+    if (isOnScreen) {
+        if (m_isDirty) Redraw();
+        UIScreenBox box;
+        if (GetTransBoxInfo(box)) DrawScreenRect(box.x, box.y, box.width, box.height, box.color);
+        if (GetCustomBackground()) DrawCustomBackground();
+        if (m_surface != nullptr) m_surface->DrawSurface(x, y, GetFadeColor());
+        for (const ActorSprite& sprite : m_actorSprites) sprite.Draw(x, y);
+    }
+    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->Render(x, y);
+}
+
+UIWindow* UIWindow::FindWindowAt(int& x, int& y) {
+    if (!m_isShown) return nullptr;
+    for (auto child = m_children.rbegin(); child != m_children.rend(); ++child) {
+        int childX = x - (*child)->m_x;
+        int childY = y - (*child)->m_y;
+        if (UIWindow* found = (*child)->FindWindowAt(childX, childY)) {
+            x = childX;
+            y = childY;
+            return found;
+        }
+    }
+    const bool isInside = x >= 0 && y >= 0 && x < m_width && y < m_height;
+    return isInside && ShouldDoHitTest() ? this : nullptr;
+}

@@ -1,0 +1,143 @@
+// Shapes, pictures and texts on a window's surface.
+#include <algorithm>
+#include <array>
+
+#include "core/bitmap_res.h"
+#include "core/res_mgr.h"
+#include "render/dc.h"
+#include "render/fonts.h"
+#include "render/language.h"
+#include "ui/text_split.h"
+#include "ui/window.h"
+
+namespace {
+
+std::uint32_t ToPixel(std::uint32_t color) { return 0xff000000 | SwapRedBlue(color & 0xffffff); }
+
+}  // namespace
+
+CBitmapRes* GetUIBitmap(const std::string& name) {
+    return name.empty() ? nullptr : GetResMgr()->Get<CBitmapRes>(GetUIResPath(name).c_str());
+}
+
+std::uint32_t GetColorChip(int column, int row) {
+    const CBitmapRes* chips = GetUIBitmap("유저인터페이스\\colorchip.bmp");
+    return chips == nullptr ? 0xffffff : SwapRedBlue(chips->GetColor(column, row)) & 0xffffff;
+}
+
+// --- Shapes
+
+void UIWindow::ClearAll(std::uint32_t color) { Surface().ClearSurface(nullptr, color | 0xff000000); }
+
+void UIWindow::ClearRect(std::uint32_t color, int left, int top, int right, int bottom) {
+    const platform::Rect rect{left, top, right, bottom};
+    Surface().ClearSurface(&rect, color | 0xff000000);
+}
+
+void UIWindow::FillBox(int x, int y, int width, int height, std::uint32_t color) {
+    if (width > 0 && height > 0) Surface().GetDC().FillRect({x, y, x + width, y + height}, ToPixel(color));
+}
+
+void UIWindow::DrawBox(int x, int y, int width, int height, std::uint32_t color) {
+    FillBox(x, y, width, 1, color);
+    FillBox(x, y + height - 1, width, 1, color);
+    FillBox(x, y, 1, height, color);
+    FillBox(x + width - 1, y, 1, height, color);
+}
+
+void UIWindow::DrawRoundBox(int x, int y, int width, int height, std::uint32_t color) {
+    constexpr int kCorner = 3;
+    FillBox(x + kCorner, y, width - 2 * kCorner, 1, color);
+    FillBox(x + kCorner, y + height - 1, width - 2 * kCorner, 1, color);
+    FillBox(x, y + kCorner, 1, height - 2 * kCorner, color);
+    FillBox(x + width - 1, y + kCorner, 1, height - 2 * kCorner, color);
+    constexpr platform::Point kSteps[] = {{1, 2}, {1, 1}, {2, 1}};  // from each corner inwards
+    for (const auto [dx, dy] : kSteps) {
+        FillBox(x + dx, y + dy, 1, 1, color);
+        FillBox(x + width - 1 - dx, y + dy, 1, 1, color);
+        FillBox(x + dx, y + height - 1 - dy, 1, 1, color);
+        FillBox(x + width - 1 - dx, y + height - 1 - dy, 1, 1, color);
+    }
+}
+
+void UIWindow::DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, std::uint32_t color) {
+    const std::array<platform::Point, 3> corners{{{x1, y1}, {x2, y2}, {x3, y3}}};
+    Surface().GetDC().FillPolygon(corners, ToPixel(color));
+}
+
+// --- Pictures
+
+void UIWindow::DrawBitmap(int x, int y, const CBitmapRes* bitmap, bool transparent) {
+    if (bitmap == nullptr) return;
+    Surface().PutPixels(x, y, bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_pixels.data(), transparent);
+}
+
+void UIWindow::DrawBitmap(int x, int y, const std::string& name, bool transparent) {
+    DrawBitmap(x, y, GetUIBitmap(name), transparent);
+}
+
+void UIWindow::DrawSprite(int x, int y, CBitmapRes* bitmap, int tint) {
+    if (bitmap == nullptr) return;
+    bitmap->FreeTinted();
+    bitmap->MakeTinted(tint);
+    Surface().PutPixels(x, y, bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_tinted.data(), true);
+    bitmap->FreeTinted();
+}
+
+// --- Texts
+
+void UIWindow::DrawString(int x, int y, std::string_view text, int fontType, int height, std::uint32_t color,
+                          bool bold) {
+    if (text.empty()) return;
+    CDCHelper helper(Surface().GetDC());
+    helper.SetFont(fontType, height, bold);
+    helper.SetTextColor(color);
+    helper.TextOutMixed(x, y, text);
+}
+
+void UIWindow::DrawStringRight(int right, int y, std::string_view text, int fontType, int height,
+                               std::uint32_t color, bool bold) {
+    DrawString(right - GetTextWidth(text, fontType, height, bold), y, text, fontType, height, color, bold);
+}
+
+void UIWindow::DrawStringShadow(int x, int y, std::string_view text, std::uint32_t color,
+                                std::uint32_t shadow, int fontType, int height) {
+    DrawString(x + 1, y + 1, text, fontType, height, shadow);
+    DrawString(x, y, text, fontType, height, color);
+}
+
+void UIWindow::DrawStringOutline(int x, int y, std::string_view text, std::uint32_t color,
+                                 std::uint32_t outline, int fontType, int height, bool bold) {
+    constexpr platform::Point kNeighbours[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
+    for (const auto [dx, dy] : kNeighbours) DrawString(x + dx, y + dy, text, fontType, height, outline, bold);
+    DrawString(x, y, text, fontType, height, color, bold);
+}
+
+void UIWindow::DrawStringBold(int x, int y, std::string_view text, std::uint32_t color,
+                              std::uint32_t colorLeft, int fontType, int height) {
+    DrawString(x - 1, y, text, fontType, height, colorLeft);
+    DrawString(x, y, text, fontType, height, color);
+}
+
+int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
+                                std::uint32_t& color) {
+    const int start = x;
+    while (!text.empty()) {
+        const std::size_t code = FindColorCode(text);
+        const std::string_view part = text.substr(0, code);
+        DrawString(x, y, part, fontType, height, color);
+        x += GetTextWidth(part, fontType, height);
+        if (code == text.size()) break;
+        color = ReadColorCode(text.substr(code));
+        text.remove_prefix(code + kColorCodeLength);
+    }
+    return x - start;
+}
+
+int UIWindow::GetTextWidth(std::string_view text, int fontType, int height, bool bold) const {
+    return text.empty() ? 0 : GetTextExtentDirect(text, fontType, height, bold).width;
+}
+
+int UIWindow::GetTextHeight(std::string_view text, int fontType, int height, bool bold) const {
+    return text.empty() ? 0 : GetTextExtentDirect(text, fontType, height, bold).height;
+}

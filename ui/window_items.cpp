@@ -1,0 +1,86 @@
+// What windows share in showing boxes, items and prices.
+#include <string>
+
+#include "core/bitmap_res.h"
+#include "session/session.h"
+#include "ui/window.h"
+
+namespace {
+
+struct PriceStep {
+    int below;
+    std::uint32_t color;
+};
+// clang-format off
+constexpr PriceStep kPriceSteps[] = {
+    {10,          Rgb(0x00, 0x00, 0x00)},
+    {100,         Rgb(0x00, 0x00, 0xff)},
+    {1'000,       Rgb(0x00, 0x80, 0x80)},
+    {10'000,      Rgb(0xff, 0x00, 0x00)},
+    {100'000,     Rgb(0x00, 0x80, 0x00)},
+    {1'000'000,   Rgb(0x80, 0x00, 0x80)},
+    {10'000'000,  Rgb(0xff, 0x80, 0x00)},
+    {100'000'000, Rgb(0x80, 0x40, 0x00)},
+};
+// clang-format on
+constexpr std::uint32_t kHighestPriceColor = Rgb(0xc0, 0x00, 0x40);
+
+std::uint32_t GetPriceColor(int price) {
+    for (const PriceStep& step : kPriceSteps) {
+        if (price < step.below) return step.color;
+    }
+    return kHighestPriceColor;
+}
+
+}  // namespace
+
+void UIWindow::DrawSysBox(int x, int y, int width, int height) {
+    constexpr int kTile = 14;
+    if (width == 0) width = m_width;
+    if (height == 0) height = m_height;
+    const int right = x + width - kTile;
+    const int bottom = y + height - kTile;
+    const auto tile = [](const char* place) {
+        return GetUIBitmap(std::string("유저인터페이스\\sysbox_") + place + ".bmp");
+    };
+
+    FillBox(x + kTile, y + kTile, width - 2 * kTile, height - 2 * kTile, 0xffffff);
+    const CBitmapRes *upper = tile("mu"), *lower = tile("md"), *left = tile("lm"), *rightSide = tile("rm");
+    // The last tile of a row ends where the corner begins, over the one before it.
+    for (int i = x + kTile; i < right; i += kTile) {
+        const int place = i + kTile > right && right - kTile >= x ? right - kTile : i;
+        DrawBitmap(place, y, upper);
+        DrawBitmap(place, bottom, lower);
+    }
+    for (int i = y + kTile; i < bottom; i += kTile) {
+        const int place = i + kTile > bottom && bottom - kTile >= y ? bottom - kTile : i;
+        DrawBitmap(x, place, left);
+        DrawBitmap(right, place, rightSide);
+    }
+    DrawBitmap(x, y, tile("lu"));
+    DrawBitmap(right, y, tile("ru"));
+    DrawBitmap(x, bottom, tile("ld"));
+    DrawBitmap(right, bottom, tile("rd"));
+}
+
+void UIWindow::DrawItemSlotBack(int x, int y) {
+    DrawBitmap(x, y, "유저인터페이스\\basic_interface\\itemwin_mid.bmp", false);
+}
+
+void UIWindow::DrawItemIcon(int x, int y, const std::string& itemName, bool identified) {
+    DrawBitmap(x, y, CSession::GetItemBmpNameById(itemName, identified));
+}
+
+void UIWindow::DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count) {
+    DrawItemIcon(x, y, itemName, identified);
+    if (count == 0) return;
+    const std::string text = std::to_string(count);
+    if (count < 1000)
+        DrawStringOutline(x + 14, y + 15, text, 0, 0xffffff, 0, 11);
+    else
+        DrawString(x + 16, y + 20, text, 0, 11);
+}
+
+void UIWindow::DrawPrice(int price, std::string_view text, int x, int y) {
+    DrawString(x, y, text, 0, 12, GetPriceColor(price));
+}

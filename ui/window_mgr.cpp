@@ -1,0 +1,221 @@
+#include "ui/window_mgr.h"
+
+#include <algorithm>
+
+#include "core/lua_state.h"
+#include "render/dc.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/replay_link.h"
+#include "ui/snap.h"
+
+UIWindowMgr g_windowMgr;
+
+UIWindowMgr::UIWindowMgr() = default;
+
+UIWindowMgr::~UIWindowMgr() {
+    m_windows.clear();
+    m_buried.clear();
+}
+
+// --- Rows
+
+void UIWindowMgr::RegisterWindows(std::span<const UIWindowRow> rows) {
+    for (const UIWindowRow& row : rows) {
+        if (FindRow(row.id) == nullptr) m_rows.push_back(&row);
+    }
+}
+
+void UIWindowMgr::RegisterAliases(std::span<const UIWindowAlias> aliases) {
+    for (const UIWindowAlias& alias : aliases) {
+        if (FindAlias(alias.id) == nullptr) m_aliases.push_back(&alias);
+    }
+}
+
+const UIWindowRow* UIWindowMgr::FindRow(int id) const {
+    const auto row = std::ranges::find(m_rows, id, &UIWindowRow::id);
+    return row == m_rows.end() ? nullptr : *row;
+}
+
+const UIWindowAlias* UIWindowMgr::FindAlias(int id) const {
+    const auto alias = std::ranges::find(m_aliases, id, &UIWindowAlias::id);
+    return alias == m_aliases.end() ? nullptr : *alias;
+}
+
+void UIWindowMgr::SetScreenSize(int width, int height) {
+    m_screenWidth = width;
+    m_screenHeight = height;
+}
+
+// --- Windows by id
+
+UIWindow* UIWindowMgr::MakeWindow(int id) {
+    if (const UIWindowAlias* alias = FindAlias(id)) return alias->make();
+    const UIWindowRow* row = FindRow(id);
+    if (row == nullptr || (row->mayOpen != nullptr && !row->mayOpen())) return nullptr;
+    if (row->isLuaPlaced) return MakeLuaWindow(id);
+    if (UIWindow* open = GetWindow(id)) return Reopen(*row, open);
+    return OpenRow(*row);
+}
+
+UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
+    const UIWindowRow* row = FindRow(id);
+    if (row == nullptr) return nullptr;
+    if (UIWindow* open = GetWindow(id)) return Reopen(*row, open);
+    int x = 0, y = 0, width = 0, height = 0;
+    if (g_session.m_lua != nullptr &&
+        g_session.m_lua->CallLuaFunc("GetWindowInfo", "d>dddd", id, &x, &y, &width, &height) && width > 0 &&
+        height > 0) {
+        const UIWindowRect rect{x * m_screenWidth / 1024, y * m_screenHeight / 768, width, height};
+        return OpenRow(*row, &rect);
+    }
+    return OpenRow(*row);
+}
+
+UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
+    MoveToTop(window);
+    window->SetShow(true);
+    if (row.opened != nullptr) row.opened(*window, false);
+    return window;
+}
+
+std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UIWindowRect* place) const {
+    UIWindowRect rect{row.x.On(m_screenWidth, 640), row.y.On(m_screenHeight, 480), row.width, row.height};
+    if (place != nullptr) rect = *place;
+    if (row.arrange != nullptr) row.arrange(rect);
+    auto window = row.make();
+    window->SetId(row.id);
+    window->Create(rect.width, rect.height);
+    window->Move(rect.x, rect.y);
+    return window;
+}
+
+UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
+    UIWindow* window = AddWindow(BuildRow(row, place));
+    m_openIds.insert(row.id);
+    if (row.layout != nullptr) window->SendMsg(nullptr, kUISetData, PtrArg(GetLayout(row.layout)));
+    if (row.id == kNewChatWnd) ShowPendingLines();
+    if (window->IsFrameWnd()) StoreWindowRect(window);
+    if (row.opened != nullptr) row.opened(*window, true);
+    return window;
+}
+
+std::vector<int> UIWindowMgr::WindowIds() const {
+    std::vector<int> ids;
+    for (const UIWindowRow* row : m_rows) {
+        if (row->id < kWindowIds) ids.push_back(row->id);
+    }
+    return ids;
+}
+
+UIWindow* UIWindowMgr::GetWindow(int id) const {
+    if (const UIWindowAlias* alias = FindAlias(id)) return alias->get();
+    const auto window = std::ranges::find_if(
+        m_windows, [&](const auto& w) { return w->Id() == id && FindRow(id) != nullptr; });
+    return window == m_windows.end() ? nullptr : window->get();
+}
+
+bool UIWindowMgr::DeleteWindow(int id) {
+    if (m_modal != nullptr) return false;
+    if (const UIWindowAlias* alias = FindAlias(id)) return alias->close();
+    UIWindow* window = GetWindow(id);
+    if (window == nullptr) return false;
+    PostDelete(window);
+    m_openIds.erase(id);
+    return true;
+}
+
+void UIWindowMgr::SetWindowShow(int id, bool show) {
+    const ReplayLink& replay = GetReplayLink();
+    if (replay.IsPlaying()) {
+        if (id == kNewChatWnd && !replay.HasOption(kReplayChat)) return;
+        if (id == kShortCutWnd && !replay.HasOption(kReplayShortcut)) return;
+    }
+    if (id == kShortCutWnd) {
+        m_areShortcutBarsShown = show;
+        SetWindowShow(kQuickSlotWnd, show);
+    }
+    UIWindow* window = GetWindow(id);
+    if (window == nullptr && show) window = MakeWindow(id);
+    if (window != nullptr) window->SetShow(show);
+}
+
+// --- The list
+
+void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, bool onTop) {
+    m_windows.insert(onTop ? m_windows.end() : m_windows.begin(), std::move(window));
+}
+
+void UIWindowMgr::MoveToTop(UIWindow* window) {
+    const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
+    if (it != m_windows.end()) std::rotate(it, it + 1, m_windows.end());
+}
+
+bool UIWindowMgr::IsAlive(const UIWindow* window) const {
+    return std::ranges::any_of(m_windows, [&](const auto& w) { return w.get() == window; });
+}
+
+void UIWindowMgr::PostDelete(UIWindow* window) {
+    const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
+    if (it == m_windows.end()) return;
+    window->StoreInfo();
+    // `StoreInfo` may have changed the list.
+    const auto now = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
+    if (now == m_windows.end()) return;
+    auto removed = std::move(*now);
+    m_windows.erase(now);
+    Bury(std::move(removed));
+}
+
+void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
+    window->TellDestroyed();
+    Forget(window.get());
+    m_buried.push_back({std::move(window), m_modalDepth});
+}
+
+void UIWindowMgr::DeleteBuried() {
+    // What was closed before a modal box opened may still be at work further up: it stays until the box is
+    // gone.
+    std::vector<Buried> due;
+    const auto kept =
+        std::ranges::partition(m_buried, [&](const Buried& b) { return b.modalDepth < m_modalDepth; });
+    due.assign(std::make_move_iterator(kept.begin()), std::make_move_iterator(kept.end()));
+    m_buried.erase(kept.begin(), kept.end());
+}
+
+void UIWindowMgr::Forget(const UIWindow* window) {
+    const auto forget = [&](UIWindow*& pointer) {
+        if (pointer != nullptr && pointer->IsDescendantOf(window)) pointer = nullptr;
+    };
+    forget(m_focus);
+    forget(m_capture);
+    forget(m_hovered);
+    forget(m_pressed);
+    forget(m_modal);
+    forget(m_focusBefore);
+    std::erase(m_waitingForName, window);
+    std::erase_if(m_whisperWnds, [&](const auto& entry) { return entry.second == window; });
+    std::erase_if(m_subChatWnds, [&](const auto& entry) { return entry.second == window; });
+    g_snapMgr.RemoveWindow(window);
+}
+
+void UIWindowMgr::RemoveWindows(bool (*stays)(const UIWindow&)) {
+    std::vector<UIWindow*> windows;
+    for (const auto& window : m_windows) windows.push_back(window.get());
+    for (UIWindow* window : windows) {
+        if (IsAlive(window) && !stays(*window)) PostDelete(window);
+    }
+}
+
+void UIWindowMgr::RemoveAllWindowsExceptChat() {
+    RemoveWindows([](const UIWindow& window) {
+        constexpr int kChatWindows[] = {kNewChatWnd, kSubChatHisWnd1, kSubChatHisWnd2, kSubChatMiniWnd,
+                                        kSubChatHisWnd};
+        return std::ranges::find(kChatWindows, window.Id()) != std::end(kChatWindows);
+    });
+}
+
+void UIWindowMgr::RemoveAllWindows() {
+    RemoveWindows([](const UIWindow&) { return false; });
+    m_openIds.clear();
+}
