@@ -105,8 +105,3 @@ public:
     // Reads the item that the list begins with. Gives the offset behind it, or -1 when there is none.
     int ReadTagged(const std::vector<std::uint8_t>& list);
 };
-
-// The name of a character by its id, or an empty text while it is being asked for. The game mode, which knows
-// the names, puts its own here.
-using MakerNameOf = std::string (*)(std::uint32_t characterId);
-void SetMakerNameSource(MakerNameOf source);

@@ -5,10 +5,9 @@
 #include "render/msg_strings.h"
 #include "session/item_info.h"
 #include "session/item_tables.h"
+#include "session/neighbours.h"
 
 namespace {
-
-MakerNameOf g_makerNameOf = nullptr;
 
 // "double", "triple", "quadruple": what stands for 2, 3 or 4 cards of a kind.
 std::string_view RepeatWord(std::ptrdiff_t count) {
@@ -28,8 +27,6 @@ void ForEachCardWord(std::array<int, 4> cards, std::string CardTableEntry::*text
 }
 
 }  // namespace
-
-void SetMakerNameSource(MakerNameOf source) { g_makerNameOf = source; }
 
 std::string ItemInfo::GetRefineText() const { return "+" + std::to_string(m_refineLevel) + " "; }
 
@@ -51,9 +48,7 @@ std::string ItemInfo::GetElementText() const {
 }
 
 std::string ItemInfo::GetMakerNameText() const {
-    const auto id =
-        static_cast<std::uint32_t>(m_cards[3]) << 16 | (static_cast<std::uint32_t>(m_cards[2]) & 0xffff);
-    return g_makerNameOf ? g_makerNameOf(id) : std::string();
+    return GetSessionGame().GetNameOrRequest(m_cards[3] << 16 | (m_cards[2] & 0xffff));
 }
 
 std::string ItemInfo::GetCardPrefixText() const {

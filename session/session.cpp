@@ -34,7 +34,6 @@ CSession::~CSession() = default;
 void CSession::Init() {
     WriteInstallPath();
     m_statusEffects.clear();
-    InitPetEmotionTable();
     LoadMapInfoTable();
     LoadChatBanLog();
     ClearStoreSearch();

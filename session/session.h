@@ -17,6 +17,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/xml.h"
 #include "session/chat_ban_record.h"
 #include "session/chat_commands.h"
 #include "session/chat_tab_info.h"
@@ -35,7 +36,6 @@
 class CActRes;
 class CGameActor;
 class CLuaState;
-class CXMLDocument;
 class LuaAnswers;
 class SkillActor;
 struct CMotion;
@@ -489,10 +489,9 @@ public:
     static bool IsAllowedAiValue(int value);
     static bool IsAiBlocked() { return false; }
 
-    // ---- Pets and monsters (pet_tables.cpp, monster_tables.cpp)
+    // ---- Pets and monsters (pet_tables.cpp, monster_tables.cpp, actor_tests.cpp)
 
     void LoadXmlTables();
-    void InitPetEmotionTable();
     int GetPetEmotion(int group, int grade, int event) const;
     int MakePetTalkKey(int job, int event, int grade);
     static int GetPetHungerGrade(int hunger);
@@ -503,7 +502,8 @@ public:
     bool IsPetAccessory(int itemId);
     std::string GetPetAccActName(int accessory);
     std::string GetPetIllustName(int petId);
-    bool GetMonsterSkillInfo(std::string_view monsterName, int skillId, int& action, int& loopType) const;
+    // The action is -1 when the table has none for the skill.
+    void GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action, int& loopType) const;
     std::string GetMonsterTalk(int classId, int event, int skillId, int actorId) const;
     std::string FormatTalkLine(std::string_view text, int actorId, bool swapWords) const;
 
@@ -758,10 +758,9 @@ private:
     std::array<SavedShortcut, 4 * kShortcutsPerPage> m_savedShortcuts;
     std::map<int, int> m_actorDelays;
 
-    std::array<int, 175> m_petEmotions{};
-    std::shared_ptr<CXMLDocument> m_petTalkTable;
-    std::shared_ptr<CXMLDocument> m_monsterSkillTable;
-    std::shared_ptr<CXMLDocument> m_monsterTalkTable;
+    CXMLDocument m_petTalkTable;
+    CXMLDocument m_monsterSkillTable;
+    CXMLDocument m_monsterTalkTable;
 };
 
 extern CSession g_session;

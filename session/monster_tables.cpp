@@ -1,0 +1,111 @@
+// What pets and monsters say, and how monsters move when they use a skill, from XML tables.
+//
+// The tables of the Korean service hold their words with the letters exchanged (`DescrambleText`).
+#include <cstdlib>
+
+#include "core/file.h"
+#include "core/text_utils.h"
+#include "render/korean_service.h"
+#include "render/language.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "session/tables/pet_tables.h"
+
+namespace {
+
+constexpr const char* kBoxTitle = "메시지";
+constexpr int kDeveloperRight = 1;
+
+bool Load(CXMLDocument& document, const std::string& name) {
+    CFile file;
+    if (!file.Open(name.c_str())) return false;
+    const char* begin = reinterpret_cast<const char*>(file.Bytes().data());
+    document.Parse(begin, begin + file.Bytes().size());
+    return true;
+}
+
+// The element that the names lead to, one below the other.
+const CXMLElement* Walk(const CXMLDocument& document, std::initializer_list<std::string> names) {
+    const CXMLElement* element = nullptr;
+    for (const std::string& name : names) {
+        const std::string stored = DescrambleText(name);
+        element = element ? element->FindChild(stored) : document.FindChild(stored);
+        if (!element) break;
+    }
+    return element;
+}
+
+// One of the texts of the element and its followers of the same name.
+std::string AnyText(const CXMLElement* element) {
+    std::vector<const CXMLElement*> all;
+    for (; element; element = element->FindNextSibling(element->GetName())) all.push_back(element);
+    if (all.empty()) return {};
+    return all[static_cast<std::size_t>(std::rand()) % all.size()]->GetText();
+}
+
+std::string Lower(std::string text) {
+    StringToLower(text);
+    return text;
+}
+
+template <typename Words>
+const char* WordOf(const Words& words, int index, const char* otherwise) {
+    return index >= 0 && index < std::ssize(words) ? words[index] : otherwise;
+}
+
+const char* PetElement(int petJob) {
+    for (const PetTalkName& row : kPetTalkNames) {
+        if (row.job == petJob) return row.element;
+    }
+    return "poring";
+}
+
+int ToInt(const CXMLElement& element) { return std::atoi(element.GetText().c_str()); }
+
+}  // namespace
+
+void CSession::LoadXmlTables() {
+    const char* petTalk = "PetTalkTable.xml";
+    if (!Load(m_petTalkTable, g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
+        m_petTalkTable.Parse(nullptr, nullptr);
+    }
+    Load(m_monsterSkillTable, "MonsterSkillInfo.xml");
+    Load(m_monsterTalkTable, "MonsterTalkTable.xml");
+}
+
+void CSession::GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action,
+                                   int& loopType) const {
+    action = -1;
+    const CXMLElement* skill = Walk(
+        m_monsterSkillTable, {"Monster_Action_Table", Lower(monsterName), "_" + std::to_string(skillId)});
+    if (!skill) return;
+    const CXMLElement* actionElement = skill->FindChild(DescrambleText("action"));
+    const CXMLElement* loopElement = skill->FindChild(DescrambleText("loopType"));
+    if (actionElement && loopElement) {
+        action = ToInt(*actionElement);
+        loopType = ToInt(*loopElement);
+        return;
+    }
+    action = loopType = 0;
+    if (!HasAccountRight(kDeveloperRight)) return;
+    GetSessionWindows().ShowBox(
+        "에러발생. 클라이언트 담당자 에게 에러 사실을 통보 하세요. 위치 - CPlayer :: GetMonsterSkillInfo",
+        kBoxTitle);
+    GetSessionWindows().ShowBox("action 또는 loopType 이 존재하지 않음.", kBoxTitle);
+}
+
+std::string CSession::GetPetTalk(int petJob, int hungerGrade, int event) const {
+    return DescrambleText(AnyText(Walk(m_petTalkTable, {"monster_talk_table", PetElement(petJob),
+                                                        WordOf(kPetHungerWords, hungerGrade, "hungry"),
+                                                        WordOf(kPetEventWords, event, "normal")})));
+}
+
+std::string CSession::GetMonsterTalk(int classId, int event, int skillId, int actorId) const {
+    const char* word = WordOf(kMonsterEventWords, event, "");
+    const CXMLElement* talk =
+        Walk(m_monsterTalkTable, {"enemy_monster_talk_table", Lower(m_classNames[classId]), word});
+    const bool isAboutSkill = event >= 1 && event <= 3;
+    if (talk && isAboutSkill) talk = talk->FindChild(std::to_string(skillId));
+    const std::string text = AnyText(talk);
+    return text.empty() ? text : FormatTalkLine(text, actorId, false);
+}

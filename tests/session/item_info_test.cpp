@@ -1,0 +1,147 @@
+#include "session/item_info.h"
+
+#include <gtest/gtest.h>
+
+#include "core/service.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/neighbours.h"
+
+namespace {
+
+constexpr int kSword = 1101;
+constexpr int kLucky = 4001;
+constexpr int kOfFire = 4002;
+
+class Names : public SessionGame {
+public:
+    std::string GetNameOrRequest(int charId) override { return charId == 150000 ? "Mira's " : ""; }
+};
+
+class ItemNames : public testing::Test {
+protected:
+    ItemNames() {
+        LoadMsgStringTable();
+        SetSessionGame(&m_names);
+        g_itemTable[kSword] = {.identified = {.name = "Sword", .resName = {}, .description = {}},
+                               .unidentified = {.name = "Blade", .resName = {}, .description = {}},
+                               .slotCount = 2,
+                               .parameters = {}};
+        g_cardTable[kLucky].prefix = "Lucky";
+        g_cardTable[kOfFire].suffix = "of Fire";
+    }
+    ~ItemNames() override {
+        SetSessionGame(nullptr);
+        g_itemTable.clear();
+        g_cardTable.clear();
+        g_serviceType = 0;
+    }
+
+    static ItemInfo Sword(std::array<int, 4> cards, int refineLevel = 0) {
+        ItemInfo item;
+        item.m_type = 4;
+        item.m_identified = true;
+        item.m_cards = cards;
+        item.m_refineLevel = refineLevel;
+        item.SetItemId(kSword);
+        return item;
+    }
+
+    Names m_names;
+};
+
+constexpr int kMaker = 150000;
+constexpr std::array<int, 4> Made(int first, int strength, int element) {
+    return {first, strength << 8 | element, kMaker & 0xffff, kMaker >> 16};
+}
+
+}  // namespace
+
+TEST_F(ItemNames, PutsTheirPartsTogether) {
+    const struct {
+        ItemInfo item;
+        const char* name;
+    } kCases[] = {
+        {Sword({}), "Sword [2]"},
+        {Sword({kLucky, kOfFire, kLucky, 0}, 7), "+7 더블 Lucky Sword of Fire [2]"},
+        {Sword({kOfFire, kOfFire, kOfFire, kOfFire}), "Sword of Fire 쿼드로플 [2]"},
+        {Sword({0, 0, 0, 1}, 5), "사랑받고있는 Sword"},
+        {Sword(Made(255, 10, 3), 4), "+4 무지무지쎈 Mira's 의 파이어 Sword"},
+        {Sword(Made(254, 0, 0)), "Mira's 의 Sword"},
+    };
+    for (const auto& test : kCases) EXPECT_EQ(test.item.GetItemFullName(), test.name);
+
+    ItemInfo unknown = Sword({kLucky, 0, 0, 0}, 7);
+    unknown.m_identified = false;
+    EXPECT_EQ(unknown.GetItemFullName(), "Blade");
+    ItemInfo arrow = Sword({}, 7);
+    arrow.m_type = 10;
+    EXPECT_EQ(arrow.GetItemFullName(), "Sword");
+}
+
+TEST_F(ItemNames, FollowTheWordOrderOfTheService) {
+    const ItemInfo item = Sword(Made(255, 5, 1), 1);
+    g_serviceType = 12;
+    EXPECT_EQ(item.GetItemFullName(),
+              "+1 Sword" + item.GetElementText() + item.GetStarCrumbText() + "Mira's ");
+    g_serviceType = 14;
+    EXPECT_EQ(item.GetItemFullName(),
+              "+1 " + item.GetStarCrumbText() + "Sword" + item.GetElementText() + "Mira's ");
+}
+
+TEST_F(ItemNames, ColoursCountCardsBeyondTheSlots) {
+    EXPECT_EQ(Sword({kLucky, kLucky, 0, 0}).GetNameColor(), 0u);
+    EXPECT_EQ(Sword({0, 0, kLucky, kOfFire}).GetNameColor(), 0x00bfffu);
+    EXPECT_EQ(Sword(Made(255, 5, 1)).GetNameColor(), 0u);
+}
+
+TEST(ItemInfo, AssignmentKeepsThreeFields) {
+    ItemInfo from;
+    from.m_count = 3;
+    from.m_kind = 2;
+    from.m_expirationTime = 99;
+    from.SetDisplayText("from");
+    ItemInfo to;
+    to.SetDisplayText("to");
+    to = from;
+    EXPECT_EQ(to.m_count, 3);
+    EXPECT_EQ(to.m_displayText, "to");
+    EXPECT_EQ(to.m_kind, 0);
+    EXPECT_EQ(to.m_expirationTime, 0);
+    EXPECT_EQ(ItemInfo(from).m_kind, 2);
+}
+
+TEST(ItemInfo, SurvivesARecording) {
+    ItemInfo item;
+    item.m_type = 4;
+    item.m_itemIndex = 12;
+    item.m_cards = {1, 2, 3, 4};
+    item.SetItemId(501);
+    item.SetDisplayText("red");
+    item.m_damaged = true;
+    item.m_kind = -2;
+    item.m_extraWord = 77;
+    std::vector<std::uint8_t> list;
+    item.WriteTagged(list);
+    const int size = static_cast<int>(list.size());
+    list.insert(list.end(), 20, 0xff);
+
+    ItemInfo read;
+    EXPECT_EQ(read.ReadTagged(list), size);
+    EXPECT_EQ(read.m_itemIndex, 12);
+    EXPECT_EQ(read.m_cards, item.m_cards);
+    EXPECT_EQ(read.m_itemName, "501");
+    EXPECT_EQ(read.m_displayText, "red");
+    EXPECT_TRUE(read.m_damaged);
+    EXPECT_EQ(read.m_kind, -2);
+    EXPECT_EQ(read.m_extraWord, 77);
+
+    // Cut short anywhere, it ends where the bytes do.
+    for (int length = 6; length < size; ++length) {
+        const std::vector<std::uint8_t> part(list.begin(), list.begin() + length);
+        EXPECT_EQ(ItemInfo().ReadTagged(part), length);
+    }
+    EXPECT_EQ(ItemInfo().ReadTagged({}), -1);
+    list.erase(list.begin(), list.begin() + 6);
+    EXPECT_EQ(ItemInfo().ReadTagged(list), -1);
+}

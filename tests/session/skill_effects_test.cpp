@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <set>
+
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "session/skill_scene.h"
+#include "session/tables/skill_hits.h"
+#include "session/tables/skill_states.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+// Writes down what is started where.
+class Actor : public SkillActor {
+public:
+    Actor(const char* name, unsigned id, Lines& log) : m_name(name), m_id(id), m_log(log) {}
+    unsigned GetSkillActorId() const override { return m_id; }
+    Vec3 GetSkillPosition() const override { return {static_cast<float>(m_id), 0, 0}; }
+    bool ShowsEffect(int effect) const override { return shown.contains(effect); }
+    bool StartSkillEffect(int effect, const std::optional<Vec3>& position,
+                          std::optional<int> value) override {
+        std::string line = m_name + " " + std::to_string(effect);
+        if (position) line += " at " + std::to_string(static_cast<int>(position->x + position->y));
+        if (value) line += " with " + std::to_string(*value);
+        m_log.push_back(line);
+        return starts;
+    }
+    std::set<int> shown;
+    bool starts = true;
+
+private:
+    std::string m_name;
+    unsigned m_id;
+    Lines& m_log;
+};
+
+class SkillEffects : public testing::Test, public SkillScene, public SessionGame {
+protected:
+    SkillEffects() {
+        SetSkillScene(this);
+        SetSessionGame(this);
+    }
+    ~SkillEffects() override {
+        SetSkillScene(nullptr);
+        SetSessionGame(nullptr);
+    }
+    SkillActor* GetPlayer() override { return &m_player; }
+    void LaunchArrow(const Vec3&, const Vec3&, float) override { m_log.emplace_back("arrow"); }
+    void LaunchDummyEffect(const Vec3& position, int effect, int value) override {
+        m_log.push_back("ground " + std::to_string(effect) + " " + std::to_string(value) + " at " +
+                        std::to_string(static_cast<int>(position.x)));
+    }
+    std::intptr_t SendMsg(int message, std::intptr_t, std::intptr_t, std::intptr_t, std::intptr_t) override {
+        m_log.push_back("message " + std::to_string(message));
+        return 0;
+    }
+
+    Lines Hit(int skillId) {
+        m_log.clear();
+        m_session->LaunchSkillEffects(skillId, 5, &m_user, &m_target);
+        return m_log;
+    }
+
+    Lines m_log;
+    Actor m_user{"user", 1, m_log};
+    Actor m_target{"target", 2, m_log};
+    Actor m_player{"player", 3, m_log};
+    std::unique_ptr<CSession> m_session = std::make_unique<CSession>();
+};
+
+}  // namespace
+
+TEST_F(SkillEffects, Hits) {
+    EXPECT_EQ(Hit(540), Lines{"user 621 at 2 with 5"});
+    EXPECT_EQ(Hit(2055), Lines{"user 265 at 2 with 3"});
+    EXPECT_EQ(Hit(219), Lines{"player 227 at 1"});
+    EXPECT_EQ(Hit(490), Lines{"ground 537 100 at 2"});
+    EXPECT_EQ(Hit(2309), (Lines{"message 122", "user 905"}));
+    EXPECT_EQ(Hit(47).size(), 9u);
+    EXPECT_EQ(Hit(1), Lines{});
+
+    EXPECT_EQ(Hit(2320), (Lines{"user 886", "user 890", "user 58", "user 885"}));
+    m_user.shown = {460, 890};
+    EXPECT_EQ(Hit(2320), (Lines{"user 58", "user 885"}));
+    EXPECT_EQ(Hit(2280), Lines{});
+
+    EXPECT_EQ(Hit(2426), (Lines{"user 863 at 2", "message 122", "target 466"}));
+    m_user.starts = false;
+    EXPECT_EQ(Hit(2426), Lines{"user 863 at 2"});
+    m_session->LaunchSkillEffects(540, 5, nullptr, &m_target);
+}
+
+TEST(SkillStates, CastsAndUses) {
+    const struct {
+        int skill, element, job, effect, state;
+    } kCasts[] = {
+        {9, 3, 0, 55, 8},       {9, 0, 0, 12, 8},      {9, 7, 0, 12, 8},     {271, 0, 4015, 328, 8},
+        {271, 0, 4016, 510, 8}, {2419, 1, 0, 840, 16}, {99999, 1, 0, 16, 8},
+    };
+    int effect = 0, state = 0;
+    for (const auto& cast : kCasts) {
+        CSession::GetSkillCastEffect(cast.skill, effect, state, cast.element, cast.job);
+        EXPECT_EQ(effect, cast.effect) << cast.skill;
+        EXPECT_EQ(state, cast.state) << cast.skill;
+    }
+    CSession::GetSkillUnitEffect(45, effect, state);
+    EXPECT_EQ(std::pair(effect, state), std::pair(43, 7));
+    CSession::GetSkillUnitEffect(99999, effect, state);
+    EXPECT_EQ(std::pair(effect, state), std::pair(16, 7));
+}
+
+// A second row of a skill would never be reached.
+TEST(SkillStates, TablesNameEachSkillOnce) {
+    const auto check = [](const auto& table) {
+        std::set<int> skills;
+        for (const auto& row : table) EXPECT_TRUE(skills.insert(row.skillId).second) << row.skillId;
+    };
+    check(kSkillUseStates);
+    check(kSkillCastStates);
+}
