@@ -15,9 +15,8 @@ namespace {
 
 constexpr double kDescent = 0.2;  // how far letters reach below their base line, in letter sizes
 
-// Each letter keeps its own width, so that a text is as wide as its parts: windows break lines and place the
-// caret by measuring parts.
-constexpr char kFeatures[] = "kern=0, liga=0, clig=0";
+// Letters never melt into one another, so that a caret fits between any two.
+constexpr char kFeatures[] = "liga=0, clig=0";
 
 struct Unref {
     void operator()(void* object) const { g_object_unref(object); }
@@ -50,6 +49,16 @@ const char* LanguageOf(int codePage) {
 struct Run {
     std::int16_t x, y, length;
 };
+
+void AddRuns(const unsigned char* row, int width, Point start, std::vector<Run>& runs) {
+    for (int x = 0; x < width; ++x) {
+        if (row[x] < 128) continue;
+        const int first = x;
+        while (x < width && row[x] >= 128) ++x;
+        runs.push_back({static_cast<std::int16_t>(start.x + first), static_cast<std::int16_t>(start.y),
+                        static_cast<std::int16_t>(x - first)});
+    }
+}
 
 // A text that was shaped once. Its pixels are worked out when it is first drawn.
 struct ShapedText {
@@ -155,17 +164,9 @@ void Font::Shaper::Rasterize(std::string_view text, ShapedText& shaped) {
     // The line's top is where the base line of the wanted height puts it, whatever the face's own height is.
     const int above = static_cast<int>(std::lround(style.height - style.size * kDescent)) -
                       pango_layout_get_baseline(layout.get()) / PANGO_SCALE;
-    for (int y = 0; y < ink.height; ++y) {
-        const unsigned char* row = pixels + static_cast<std::ptrdiff_t>(y) * pitch;
-        for (int x = 0; x < ink.width; ++x) {
-            if (row[x] < 128) continue;
-            const int start = x;
-            while (x < ink.width && row[x] >= 128) ++x;
-            shaped.runs.push_back({static_cast<std::int16_t>(ink.x + start),
-                                   static_cast<std::int16_t>(ink.y + y + above),
-                                   static_cast<std::int16_t>(x - start)});
-        }
-    }
+    for (int y = 0; y < ink.height; ++y)
+        AddRuns(pixels + static_cast<std::ptrdiff_t>(y) * pitch, ink.width, {ink.x, ink.y + y + above},
+                shaped.runs);
 }
 
 Font::Font(const Style& style) : m_shaper(std::make_unique<Shaper>(style)) {}

@@ -10,6 +10,7 @@
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "render/char_sets.h"
+#include "render/dc.h"
 #include "render/language.h"
 
 namespace {
@@ -140,7 +141,8 @@ void CDCHelper::SetFont(int fontType, int height, bool bold) {
 }
 
 void CDCHelper::TextOutW(int x, int y, std::string_view text, int charset) const {
-    m_dc.DrawText(GetCachedFont(m_fontType, m_height, charset, m_bold), x, y, text, m_color);
+    m_dc.DrawText(GetCachedFont(m_fontType, m_height, charset, m_bold), x, y, text,
+                  0xff000000 | SwapRedBlue(m_color));
 }
 
 platform::Size CDCHelper::GetTextExtentW(std::string_view text, int charset) const {

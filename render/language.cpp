@@ -138,6 +138,7 @@ void CLanguage::SetComposition(const std::string& utf8, int cursor) {
     if (m_composition.empty() && !utf8.empty()) DeleteSelection();
     m_composition = platform::FromUtf8(utf8, InputCodePage());
     m_compositionCursor = LengthOf(utf8, cursor, InputCodePage());
+    if (m_composition.empty()) m_candidates.clear();
 }
 
 bool CLanguage::OnImeMessage(const platform::Event& event) {

@@ -109,7 +109,6 @@ void CRenderer::DrawLists() {
     m_state.mipFilter = true;
     SetStageOps(StageOp::Modulate, StageOp::Modulate);
     m_state.stage[1].colorOp = m_state.stage[1].alphaOp = StageOp::Disable;
-    m_state.fog = m_fogEnabled;
     m_state.alphaTest = true;
     m_state.alphaReference = kSolidAlpha;
     m_state.blend = false;

@@ -1,5 +1,6 @@
 #include "render/texel_calibration.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "platform/graphics.h"
@@ -12,16 +13,16 @@ using platform::StageOp;
 
 namespace {
 
-constexpr int kCell = 4;  // pixels and texels a side: one cell shows the whole checker once
-constexpr int kSteps = 256;
-constexpr int kCandidates = kSteps * kSteps;
+constexpr int kCell = 4;   // pixels and texels a side: one cell shows the whole checker once
+constexpr int kGrid = 16;  // offsets a side that are compared at a time
+
+struct Offset {  // in 256ths of a texel
+    int u = 128, v = 128;
+};
 
 bool IsWhite(int x, int y) { return (x < 2) != (y < 2); }
 
-float OffsetU(int candidate) { return static_cast<float>(candidate % kSteps) / kSteps; }
-float OffsetV(int candidate) { return static_cast<float>(candidate / kSteps) / kSteps; }
-
-void DrawCell(platform::Graphics& graphics, const DrawState& state, int x, int y, int candidate) {
+void DrawCell(platform::Graphics& graphics, const DrawState& state, int x, int y, Offset offset) {
     TLVertex corners[4];
     for (int i = 0; i < 4; ++i) {
         const int right = (i & 1) != 0 ? kCell : 0, bottom = (i & 2) != 0 ? kCell : 0;
@@ -31,8 +32,8 @@ void DrawCell(platform::Graphics& graphics, const DrawState& state, int x, int y
                       0.99999f,
                       0xffffffff,
                       0xffffffff,
-                      (OffsetU(candidate) + static_cast<float>(right)) / kCell,
-                      (OffsetV(candidate) + static_cast<float>(bottom)) / kCell};
+                      (static_cast<float>(offset.u) / 256 + static_cast<float>(right)) / kCell,
+                      (static_cast<float>(offset.v) / 256 + static_cast<float>(bottom)) / kCell};
     }
     graphics.Draw(state, platform::Primitive::TriangleStrip, corners, 4);
 }
@@ -67,22 +68,32 @@ void CalibrateTexels(platform::Graphics& graphics) {
     const int columns = graphics.Width() / kCell, cells = columns * (graphics.Height() / kCell);
     if (cells == 0) return;
     std::vector<std::uint32_t> picture;
-    int best = kCandidates / 2 + kSteps / 2;  // half a texel each way
+    Offset best;
     int bestContrast = -1024;
-    for (int base = 0; base < kCandidates; base += cells) {
-        const int count = std::min(cells, kCandidates - base);
-        graphics.Clear(0);
-        for (int i = 0; i < count; ++i)
-            DrawCell(graphics, state, i % columns * kCell, i / columns * kCell, base + i);
-        graphics.ReadPixels(picture);
-        for (int i = 0; i < count; ++i) {
-            const int contrast =
-                Contrast(picture, graphics.Width(), i % columns * kCell, i / columns * kCell);
-            if (contrast <= bestContrast) continue;
-            bestContrast = contrast;
-            best = base + i;
+    // First all over the texel, then closely around the best place.
+    for (const int step : {256 / kGrid, 1}) {
+        const Offset first = step == 1 ? Offset{std::clamp(best.u - kGrid / 2, 0, 256 - kGrid),
+                                                std::clamp(best.v - kGrid / 2, 0, 256 - kGrid)}
+                                       : Offset{0, 0};
+        const auto candidate = [&](int i) {
+            return Offset{first.u + i % kGrid * step, first.v + i / kGrid * step};
+        };
+        for (int base = 0; base < kGrid * kGrid; base += cells) {
+            const int count = std::min(cells, kGrid * kGrid - base);
+            graphics.Clear(0);
+            for (int i = 0; i < count; ++i)
+                DrawCell(graphics, state, i % columns * kCell, i / columns * kCell, candidate(base + i));
+            graphics.ReadPixels(picture);
+            for (int i = 0; i < count; ++i) {
+                const int contrast =
+                    Contrast(picture, graphics.Width(), i % columns * kCell, i / columns * kCell);
+                if (contrast <= bestContrast) continue;
+                bestContrast = contrast;
+                best = candidate(base + i);
+            }
         }
     }
-    g_texelOffsetU = OffsetU(best);
-    g_texelOffsetV = OffsetV(best);
+    graphics.Clear(0xff000000);
+    g_texelOffsetU = static_cast<float>(best.u) / 256;
+    g_texelOffsetV = static_cast<float>(best.v) / 256;
 }

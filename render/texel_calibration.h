@@ -5,6 +5,7 @@ namespace platform {
 class Graphics;
 }
 
-// Draws a checker of black and white at each of 65,536 offsets within a texel and sets `g_texelOffsetU` and
-// `g_texelOffsetV` to the one that shows it with the most contrast. Leaves the picture dirty.
+// Draws a checker of black and white at many offsets within a texel and sets `g_texelOffsetU` and
+// `g_texelOffsetV` to the one that shows it with the most contrast, or half a texel when none shows it well.
+// Leaves the picture black.
 void CalibrateTexels(platform::Graphics& graphics);

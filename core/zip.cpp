@@ -1,0 +1,129 @@
+#include "core/zip.h"
+
+#include <zlib.h>
+
+#include <algorithm>
+
+#include "core/byte_reader.h"
+#include "platform/files.h"
+
+namespace {
+
+// Layouts: end record {u32 "PK56", u16 disk numbers x 2, u16 entries here, u16 entries, u32 directory size,
+// u32 directory offset, u16 comment length}; directory entry {u32 "PK12", 46 bytes with its name's length at
+// 28}; local header {u32 "PK34", 30 bytes with the lengths of name and extra field at 26 and 28}, then the
+// packed bytes.
+constexpr std::uint32_t kEndMark = 0x06054b50;
+constexpr std::uint32_t kEntryMark = 0x02014b50;
+constexpr std::uint32_t kLocalMark = 0x04034b50;
+constexpr std::size_t kEndSize = 22;
+constexpr std::size_t kEntrySize = 46;
+constexpr std::uint32_t kMaxFileSize = 64 << 20;
+
+std::optional<std::size_t> FindEndRecord(std::span<const std::uint8_t> archive) {
+    if (archive.size() < kEndSize) return std::nullopt;
+    const std::size_t last = archive.size() - kEndSize;
+    const std::size_t first = last > 0xffff ? last - 0xffff : 0;  // a comment may follow
+    for (std::size_t i = last + 1; i-- > first;) {
+        if (ByteReader(archive.subspan(i)).U32() == kEndMark) return i;
+    }
+    return std::nullopt;
+}
+
+std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> packed, std::uint32_t size) {
+    std::vector<std::uint8_t> bytes(size);
+    z_stream stream{};
+    if (inflateInit2(&stream, -MAX_WBITS) != Z_OK) return std::nullopt;
+    stream.next_in = const_cast<Bytef*>(packed.data());
+    stream.avail_in = static_cast<uInt>(packed.size());
+    stream.next_out = bytes.data();
+    stream.avail_out = size;
+    const int result = inflate(&stream, Z_FINISH);
+    const bool isWhole = result == Z_STREAM_END && stream.total_out == size;
+    inflateEnd(&stream);
+    if (!isWhole) return std::nullopt;
+    return bytes;
+}
+
+bool StaysInside(const std::string& name) {
+    if (name.starts_with('/') || name.starts_with('\\') || name.find(':') != std::string::npos) return false;
+    std::string part;
+    for (const char c : name + '/') {
+        if (c != '/' && c != '\\') {
+            part += c;
+            continue;
+        }
+        if (part == "..") return false;
+        part.clear();
+    }
+    return true;
+}
+
+}  // namespace
+
+std::optional<std::vector<ZipEntry>> ReadZipDirectory(std::span<const std::uint8_t> archive) {
+    const auto end = FindEndRecord(archive);
+    if (!end) return std::nullopt;
+    ByteReader in(archive);
+    in.Seek(*end + 10);
+    const std::uint16_t count = in.U16();
+    in.Skip(4);
+    in.Seek(in.U32());
+    if (!in.CanHold(count, kEntrySize)) return std::nullopt;
+
+    std::vector<ZipEntry> entries;
+    for (int i = 0; i < count; ++i) {
+        if (in.U32() != kEntryMark) return std::nullopt;
+        ZipEntry entry;
+        in.Skip(4);
+        const bool isEncrypted = (in.U16() & 1) != 0;
+        entry.method = in.U16();
+        in.Skip(4);
+        entry.checksum = in.U32();
+        entry.packedSize = in.U32();
+        entry.size = in.U32();
+        const std::uint16_t nameLength = in.U16(), extraLength = in.U16(), commentLength = in.U16();
+        in.Skip(8);
+        entry.offset = in.U32();
+        const auto name = in.Bytes(nameLength);
+        entry.name.assign(name.begin(), name.end());
+        in.Skip(extraLength + std::size_t{commentLength});
+        if (!in.Ok() || isEncrypted) return std::nullopt;
+        entries.push_back(std::move(entry));
+    }
+    return entries;
+}
+
+std::optional<std::vector<std::uint8_t>> ReadZipEntry(std::span<const std::uint8_t> archive,
+                                                      const ZipEntry& entry) {
+    ByteReader in(archive);
+    in.Seek(entry.offset);
+    if (in.U32() != kLocalMark || entry.size > kMaxFileSize) return std::nullopt;
+    in.Skip(22);
+    const std::uint16_t nameLength = in.U16(), extraLength = in.U16();
+    in.Skip(nameLength + std::size_t{extraLength});
+    const auto packed = in.Bytes(entry.packedSize);
+    if (!in.Ok()) return std::nullopt;
+
+    std::optional<std::vector<std::uint8_t>> bytes;
+    if (entry.method == 0 && entry.size == entry.packedSize)
+        bytes.emplace(packed.begin(), packed.end());
+    else if (entry.method == Z_DEFLATED)
+        bytes = Inflate(packed, entry.size);
+    if (bytes && crc32(0, bytes->data(), static_cast<uInt>(bytes->size())) != entry.checksum)
+        return std::nullopt;
+    return bytes;
+}
+
+bool UnpackZip(const std::string& archiveName, const std::string& folder) {
+    const auto archive = platform::ReadWholeFile(archiveName);
+    if (!archive) return false;
+    const auto entries = ReadZipDirectory(*archive);
+    if (!entries || !std::ranges::all_of(*entries, StaysInside, &ZipEntry::name)) return false;
+    for (const ZipEntry& entry : *entries) {
+        if (entry.name.ends_with('/')) continue;  // a folder
+        const auto bytes = ReadZipEntry(*archive, entry);
+        if (!bytes || !platform::WriteWholeFile(folder + "\\" + entry.name, *bytes)) return false;
+    }
+    return true;
+}

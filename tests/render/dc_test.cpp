@@ -1,0 +1,82 @@
+#include "render/dc.h"
+
+#include <gtest/gtest.h>
+
+#include "core/act_res.h"
+#include "render/texture.h"
+#include "tests/support/offscreen.h"
+
+namespace {
+
+constexpr std::uint32_t kRed = 0xffff0000, kGreen = 0xff00ff00;
+
+std::uint32_t At(const CDCBitmap& surface, int x, int y) {
+    return surface.GetPixels()[y * surface.GetWidth() + x];
+}
+
+}  // namespace
+
+TEST(CDCBitmap, GrowsToWhatIsAsked) {
+    CDCBitmap surface(100, 200);
+    EXPECT_EQ(At(surface, 99, 199), kColorKey);
+    surface.ClearSurface(nullptr, 0xff0000ff);  // red in the lowest byte
+    EXPECT_EQ(At(surface, 0, 0), kRed);
+    surface.Resize(50, 60);
+    EXPECT_EQ(surface.GetWidth(), 100);
+    EXPECT_EQ(At(surface, 0, 0), kRed);
+    surface.Resize(150, 50);
+    EXPECT_EQ(surface.GetWidth(), 150);
+    EXPECT_EQ(surface.GetHeight(), 50);
+    EXPECT_EQ(At(surface, 149, 49), kColorKey);
+}
+
+TEST(CDCBitmap, CopiesWithinItsEdges) {
+    const std::uint32_t pixels[] = {kRed, kColorKey, kGreen, kRed};  // 2 x 2
+    CDCBitmap surface(4, 4);
+    surface.ClearSurface(nullptr, 0xff000000);
+    surface.PutPixels(-1, -1, 2, 2, pixels, true);
+    surface.PutPixels(3, 3, 2, 2, pixels, true);
+    surface.PutPixels(1, 1, 2, 2, pixels, true);
+    EXPECT_EQ(At(surface, 0, 0), kRed);
+    EXPECT_EQ(At(surface, 3, 3), kRed);
+    EXPECT_EQ(At(surface, 2, 1), 0xff000000) << "the transparent colour leaves what is there";
+    surface.PutPixels(1, 1, 2, 2, pixels, false);
+    EXPECT_EQ(At(surface, 2, 1), kColorKey);
+
+    CDCBitmap target(3, 3);
+    target.CopyRect(1, 1, 100, 100, surface);
+    EXPECT_EQ(At(target, 1, 1), kRed);
+    EXPECT_EQ(At(target, 2, 2), kRed);
+    EXPECT_EQ(At(target, 0, 0), kColorKey);
+}
+
+TEST(CDCBitmap, DrawsTexelsAsBlocks) {
+    CTexture texture(2, 1, CTexture::k1555);
+    const std::uint32_t pixels[] = {kRed, kColorKey};
+    texture.Update(0, 0, 2, 1, pixels);
+    CDCBitmap surface(6, 4);
+    surface.DrawSprImage(1, 1, texture, 0, 0, 2, 1, true, 2, 2);
+    EXPECT_EQ(At(surface, 2, 1), kColorKey);
+    EXPECT_EQ(At(surface, 3, 1), 0xfff80000);
+    EXPECT_EQ(At(surface, 4, 2), 0xfff80000);
+    EXPECT_EQ(At(surface, 5, 1), kColorKey);
+}
+
+TEST(CDCBitmap, ShowsItselfOnTheScreen) {
+    Offscreen screen(400, 320);
+    CDCBitmap surface(300, 270);  // two by two textures
+    const platform::Rect corner = {290, 260, 300, 270};
+    surface.ClearSurface(&corner, 0x0000ff00);  // drawing leaves the alpha byte at 0
+    const platform::Canvas stale = surface.GetDC();
+    surface.DrawSurface(20, 30);
+    // Without a new `GetDC` the surface counts as unchanged, and its textures are not written again.
+    stale.FillRect({0, 0, 300, 270}, kRed);
+    surface.DrawSurface(20, 30);
+    g_renderer->DrawScene();
+    auto picture = screen.Picture();
+    const auto at = [&](int x, int y) { return picture[y * 400 + x]; };
+    EXPECT_EQ(at(20 + 290, 30 + 260), 0x00ff00u);
+    EXPECT_EQ(at(20 + 299, 30 + 269), 0x00ff00u);
+    EXPECT_EQ(at(20 + 289, 30 + 260), 0u);
+    EXPECT_EQ(at(20 + 300, 30 + 269), 0u);
+}

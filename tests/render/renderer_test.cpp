@@ -1,0 +1,235 @@
+#include "render/renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "render/texture.h"
+#include "tests/support/offscreen.h"
+
+namespace {
+
+constexpr int kBlended = kRenderBlended, kAdditive = kRenderBlended | kRenderAdditive;
+constexpr int kOwnBlend = kRenderBlended | kRenderOwnBlend;
+
+struct Spot {
+    int x;
+    float z = 0.5f;
+    float rhw = 0.01f;
+};
+
+template <typename Record>
+Record* Place(Record* record, Spot spot, std::uint32_t color) {
+    for (int i = 0; i < 4; ++i) {
+        auto& vertex = record->vertices[i];
+        vertex.x = static_cast<float>(spot.x + i % 2 * 4);
+        vertex.y = static_cast<float>(i / 2 * 4);
+        vertex.z = spot.z;
+        vertex.rhw = spot.rhw;
+        vertex.diffuse = color;
+        vertex.specular = 0xff000000;
+        vertex.u = vertex.v = 0.5f;
+    }
+    return record;
+}
+
+void AddQuad(Spot spot, std::uint32_t color, int flags, CTexture* texture = nullptr) {
+    RenderPrim* quad = Place(g_renderer->AllocRP(), spot, color);
+    quad->texture = texture;
+    quad->sourceBlend = platform::Blend::One;
+    quad->targetBlend = platform::Blend::Zero;
+    g_renderer->AddRP(quad, flags);
+}
+
+void AddGround(int x, std::uint32_t color, CTexture* texture, CTexture* lightmap) {
+    if (g_lightmapOption != 0 && g_canModulateAlphaAddColor != 0) {
+        RenderPrim2* quad = Place(g_renderer->AllocRP2(), {x}, color);
+        std::swap(quad->vertices[1], quad->vertices[2]);  // the ground faces its viewer the other way round
+        for (TLVertex2& vertex : quad->quad) vertex.u2 = vertex.v2 = 0.5f;
+        quad->texture = texture;
+        quad->secondTexture = lightmap;
+        g_renderer->AddRP2(quad);
+        return;
+    }
+    const auto add = [&](std::uint32_t diffuse, CTexture* used, int flags) {
+        RenderPrim* quad = Place(g_renderer->AllocRP(), {x}, diffuse);
+        std::swap(quad->vertices[1], quad->vertices[2]);
+        quad->texture = used;
+        g_renderer->AddRP(quad, flags);
+    };
+    add(0xffffffff, lightmap, kRenderLightmap);
+    add(color, texture, kRenderGround);
+}
+
+std::unique_ptr<CTexture> Filled(std::uint32_t argb) {
+    return g_texMgr.CreateTextureFromBits(1, 1, &argb, CTexture::k8888);
+}
+
+class RendererTest : public testing::Test {
+protected:
+    ~RendererTest() override {
+        g_lightmapOption = g_canModulateAlphaAddColor = 1;
+        g_deletePendingEffects = nullptr;
+    }
+    Offscreen m_screen;
+};
+
+// Over a background of 0x404040.
+TEST_F(RendererTest, EachListBlendsInItsWay) {
+    g_lightmapOption = 0;
+    constexpr struct {
+        int flags;
+        std::uint32_t color, result;
+    } kCases[] = {
+        {kRenderOpaque, 0xcf102030, 0x102030},
+        {kRenderOpaque, 0xce102030, 0x404040},  // not solid enough
+        {kBlended, 0x80ff0000, 0xa02020},
+        {kBlended, 0x00ff0000, 0x404040},
+        {kBlended | kRenderWriteDepth, 0x80ff0000, 0xa02020},
+        {kBlended | kRenderOverlay, 0x80ff0000, 0xa02020},
+        {kBlended | kRenderGround, 0x80ff0000, 0xa02020},  // the ground's flag counts only without blending
+        {kAdditive, 0x01200010, 0x604050},
+        {kAdditive, 0x00200010, 0x404040},
+        {kAdditive | kRenderWriteDepth, 0x80200010, 0x604050},
+        {kAdditive | kRenderOverlay, 0x80200010, 0x604050},
+        {kOwnBlend | kRenderAdditive | kRenderWriteDepth, 0x80200010,
+         0x200010},  // one and zero, as the record says
+    };
+    g_3dDevice.Clear(0xff404040);
+    int x = 0;
+    for (const auto& test : kCases) AddQuad({x++ * 4}, test.color, test.flags);
+    ASSERT_TRUE(g_renderer->DrawScene());
+    const auto picture = m_screen.Picture();
+    x = 0;
+    for (const auto& test : kCases) {
+        const std::uint32_t seen = picture[x++ * 4 + 1];
+        EXPECT_TRUE(IsNear(seen, test.result, 1)) << "case " << x << ": " << std::hex << seen;
+    }
+}
+
+// Each pair of neighbours in the order of the passes is queued the wrong way round at one place.
+TEST_F(RendererTest, PassesFollowTheirOrder) {
+    g_lightmapOption = 0;
+    constexpr struct {
+        int flags;
+        bool adds;
+    } kPasses[] = {{kRenderOpaque, false},
+                   {kBlended | kRenderWriteDepth, false},
+                   {kAdditive | kRenderWriteDepth, true},
+                   {kBlended, false},
+                   {kAdditive, true},
+                   {kOwnBlend, false},
+                   {kBlended | kRenderOverlay, false},
+                   {kAdditive | kRenderOverlay, true}};
+    const int pairs = static_cast<int>(std::size(kPasses)) - 1;
+    for (int i = 0; i < pairs; ++i) {
+        AddQuad({i * 4}, 0xff008000, kPasses[i + 1].flags);
+        AddQuad({i * 4}, 0xff800000, kPasses[i].flags);
+    }
+    g_renderer->DrawScene();
+    const auto picture = m_screen.Picture();
+    for (int i = 0; i < pairs; ++i)
+        EXPECT_EQ(picture[i * 4 + 1], kPasses[i + 1].adds ? 0x808000u : 0x008000u) << "after pass " << i;
+}
+
+TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
+    // Near before far in the queue: drawn far first.
+    AddQuad({0, 0.5f, 0.02f}, 0xff0000ff, kBlended);
+    AddQuad({0, 0.5f, 0.01f}, 0xffff0000, kBlended);
+    // Equally far: in the order of the queue.
+    AddQuad({4}, 0xffff0000, kBlended);
+    AddQuad({4}, 0xff0000ff, kBlended);
+    // Overlays are not sorted, and nothing hides them.
+    AddQuad({8, 0.1f}, 0xffffffff, kRenderOpaque);
+    AddQuad({8, 0.9f, 0.02f}, 0xffff0000, kBlended | kRenderOverlay);
+    AddQuad({8, 0.9f, 0.01f}, 0xff0000ff, kBlended | kRenderOverlay);
+    // Only the lists that write depths hide a later one behind them.
+    AddQuad({12, 0.4f}, 0xff0000ff, kBlended | kRenderWriteDepth);
+    AddQuad({12, 0.6f}, 0xffff0000, kAdditive);
+    AddQuad({16, 0.4f}, 0xff0000ff, kBlended);
+    AddQuad({16, 0.6f}, 0xffff0000, kAdditive);
+    g_renderer->DrawScene();
+    const auto picture = m_screen.Picture();
+    EXPECT_EQ(picture[1], 0x0000ffu);
+    EXPECT_EQ(picture[5], 0x0000ffu);
+    EXPECT_EQ(picture[9], 0x0000ffu);
+    EXPECT_EQ(picture[13], 0x0000ffu);
+    EXPECT_EQ(picture[17], 0xff00ffu);
+}
+
+// Light-map colour + light-map alpha * ground: 0x20 + 0x60 / 0xff * 0x80, in one pass or in two.
+TEST_F(RendererTest, LightMapsLightTheGround) {
+    const auto ground = Filled(0xff808080), lightmap = Filled(0x60202020);
+    for (const int onePass : {1, 0}) {
+        g_canModulateAlphaAddColor = onePass;
+        g_3dDevice.Clear(0xff000000);
+        AddGround(0, 0xffffffff, ground.get(), lightmap.get());
+        g_renderer->DrawScene();
+        EXPECT_TRUE(IsNear(m_screen.Pixel(1, 1), 0x505050, 1)) << onePass;
+    }
+    g_lightmapOption = 0;
+    g_3dDevice.Clear(0xff000000);
+    AddGround(0, 0xffffffff, ground.get(), lightmap.get());
+    g_renderer->DrawScene();
+    EXPECT_EQ(m_screen.Pixel(1, 1), 0x808080u);
+}
+
+TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
+    g_fogColor = 0xff0000ff;
+    g_fogStart = 0;
+    g_fogEnd = 1;
+    const float halfWay = 1.0f / 755;  // half of the depths from 10 to 1500
+    constexpr int kFogged[] = {kRenderOpaque, kBlended, kBlended | kRenderWriteDepth,
+                               kAdditive | kRenderWriteDepth};
+    constexpr int kClear[] = {kAdditive, kOwnBlend, kBlended | kRenderOverlay, kAdditive | kRenderOverlay};
+    for (const bool on : {true, false}) {
+        g_renderer->SetFog(on);
+        g_3dDevice.Clear(0xff000000);
+        for (int i = 0; i < 4; ++i) {
+            AddQuad({i * 4, 0.5f, halfWay}, 0xffff0000, kFogged[i]);
+            AddQuad({16 + i * 4, 0.5f, halfWay}, 0xffff0000, kClear[i]);
+        }
+        g_renderer->DrawScene();
+        const auto picture = m_screen.Picture();
+        for (int i = 0; i < 4; ++i) {
+            EXPECT_TRUE(IsNear(picture[i * 4 + 1], on ? 0x7f0080 : 0xff0000, 1))
+                << i << std::hex << picture[i * 4 + 1];
+            EXPECT_EQ(picture[16 + i * 4 + 1], 0xff0000u) << i;
+        }
+    }
+}
+
+TEST_F(RendererTest, RecordsStayWhereTheyAreUntilTheFrameIsDrawn) {
+    static int deletions = 0;
+    g_deletePendingEffects = [] { ++deletions; };
+    std::vector<std::pair<TLVertex*, float>> vertices;
+    for (int i = 0; i < 3000; ++i) {
+        TLVertex* three = g_renderer->AllocVertices(7);
+        EXPECT_EQ(three[6].specular, 0xff000000u);
+        three[6].x = static_cast<float>(i);
+        vertices.emplace_back(three, static_cast<float>(i));
+    }
+    for (const auto& [place, value] : vertices) ASSERT_EQ(place[6].x, value);
+
+    TrianglePrim triangle;
+    triangle.vertices[0] = {0, 0, 0, 1, 0xff00ff00, 0, 0, 0};
+    triangle.vertices[1] = {8, 0, 0, 1, 0xff00ff00, 0, 0, 0};
+    triangle.vertices[2] = {0, 8, 0, 1, 0xff00ff00, 0, 0, 0};
+    triangle.sourceBlend = platform::Blend::One;
+    triangle.targetBlend = platform::Blend::One;
+    g_renderer->AddRP3(&triangle, kOwnBlend);
+    g_renderer->DrawScene();
+    EXPECT_EQ(m_screen.Pixel(1, 1), 0x00ff00u);
+    EXPECT_EQ(deletions, 1);
+
+    // The lists are empty now; without a device a frame is dropped, not kept for later.
+    g_3dDevice.Clear(0xff000000);
+    g_renderer->DrawScene();
+    EXPECT_EQ(m_screen.Pixel(1, 1), 0u);
+    g_3dDevice.Release();
+    AddQuad({0}, 0xffffffff, kRenderOpaque);
+    EXPECT_FALSE(g_renderer->DrawScene());
+    ASSERT_TRUE(g_3dDevice.Create(m_screen.Window()));
+    EXPECT_TRUE(g_renderer->DrawScene());
+    EXPECT_EQ(m_screen.Pixel(1, 1), 0u);
+}
+
+}  // namespace

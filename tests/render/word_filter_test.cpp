@@ -1,0 +1,34 @@
+#include "render/word_filter.h"
+
+#include <gtest/gtest.h>
+
+#include "core/service.h"
+#include "tests/support/client_folder.h"
+
+TEST(WordFilter, FindsWordsWhereCharactersBegin) {
+    ClientFolder folder;
+    folder.Write("manner.txt", "ABC#\r\n// zzz\r\n rat\r\nend  #\r\n  \t#\r\n\xa1\x41#\r\n");
+    g_codePage = 949;
+    CWordFilter filter;
+    filter.Load("manner.txt");
+    struct Row {
+        const char* text;
+        bool isClean;
+    };
+    for (const Row& row : {Row{"", true},
+                           {"zabcz", false},
+                           {"ZABCZ", false},
+                           {"ab c", true},
+                           {"pirate", true},
+                           {"a rat", false},
+                           {"endless", false},
+                           {"zzz", true},
+                           {"\xb0\xa1\x41", true},
+                           {"\xb0\xb0\xa1\x41", false}}) {
+        EXPECT_EQ(filter.IsClean(row.text), row.isClean) << row.text;
+        EXPECT_EQ(filter.HasForbiddenWord(row.text), !row.isClean);
+    }
+    filter.Load("manner.txt");
+    filter.Load("missing.txt");
+    EXPECT_TRUE(filter.IsClean("abc"));
+}
