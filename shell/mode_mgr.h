@@ -17,6 +17,7 @@ public:
 
     // What creates a mode of that type: the floors that hold the modes put it here.
     void SetFactory(Type type, Factory factory);
+    bool CanRun(Type type) const { return m_factories[type] != nullptr; }
 
     // Runs modes until one quits. Returns when the program is to end.
     void Run(Type type, const char* worldName);

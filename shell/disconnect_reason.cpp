@@ -1,0 +1,28 @@
+#include "shell/disconnect_reason.h"
+
+namespace {
+
+// clang-format off
+constexpr DisconnectReason kReasons[] = {
+    {0,   3,    "BAN_UNFAIR"},
+    {1,   4,    "BAN_SERVER_SHUTDOWN"},
+    {2,   5,    "BAN_ANOTHER_LOGIN"},
+    {3,   241,  "BAN_DETECTED_SPEEDHACK"},
+    {4,   264,  "BAN_PC_OVERFLOW"},
+    {5,   305,  "BAN_UNDER_AGE"},
+    {9,   529,  "BAN_IP_OVERFLOW"},
+    {10,  530,  "BAN_PAY_OUT"},
+    {15,  579,  "BAN_OP_FORCE"},
+    {110, 1589, "매치되는 에러코드 없음."},
+};
+// clang-format on
+constexpr DisconnectReason kOtherReason = {-1, 3, "매치되는 에러코드 없음."};
+
+}  // namespace
+
+const DisconnectReason& FindDisconnectReason(int reason) {
+    for (const DisconnectReason& row : kReasons) {
+        if (row.reason == reason) return row;
+    }
+    return kOtherReason;
+}
