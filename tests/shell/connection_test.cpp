@@ -1,0 +1,160 @@
+#include "shell/connection.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+
+#include "platform/clock.h"
+#include "platform/listener.h"
+
+using namespace std::string_literals;
+
+namespace {
+
+// The client's connection with the server's end of it in the test's hand.
+class ConnectionTest : public testing::Test {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(m_listener.Open(0));
+        ASSERT_TRUE(m_connection.Connect("127.0.0.1", m_listener.Port()));
+        ASSERT_TRUE(Until([&] { return m_connection.Poll() && m_listener.Accept(m_server); }));
+    }
+
+    static bool Until(const std::function<bool()>& isDone) {
+        for (int i = 0; i < 2000; ++i) {
+            if (isDone()) return true;
+            platform::SleepMilliseconds(1);
+        }
+        return false;
+    }
+
+    void FromServer(const std::string& bytes) {
+        ASSERT_EQ(m_server.Send(bytes.data(), bytes.size()), static_cast<int>(bytes.size()));
+    }
+
+    // The packets that came whole when `count` are there or the connection is lost.
+    std::vector<std::string> Take(std::size_t count) {
+        std::vector<std::string> packets;
+        Until([&] {
+            const bool isAlive = m_connection.Poll();
+            std::array<char, CVexConnection::kMaxPacket> packet;
+            int length = 0;
+            while (m_connection.RecvPacket(packet.data(), &length))
+                packets.emplace_back(packet.data(), static_cast<std::size_t>(length));
+            return packets.size() >= count || !isAlive;
+        });
+        return packets;
+    }
+
+    std::string AtServer(std::size_t size) {
+        std::string bytes;
+        Until([&] {
+            EXPECT_TRUE(m_connection.Poll());
+            std::array<char, 4096> piece;
+            const int got = m_server.Receive(piece.data(), std::min(piece.size(), size - bytes.size()));
+            if (got > 0) bytes.append(piece.data(), static_cast<std::size_t>(got));
+            return bytes.size() >= size;
+        });
+        return bytes;
+    }
+
+    platform::Listener m_listener;
+    platform::Socket m_server;
+    CVexConnection m_connection;
+};
+
+const std::string kFixed = "\x81\x00\x08"s;                // 3 bytes by the table
+const std::string kVariable = "\x69\x00\x06\x00"s + "ab";  // its length stands inside
+const std::string kUnknown = "\xf0\x7f\x05\x00"s + "c";    // not in the table: taken as variable
+const std::string kLongest = "\x69\x00\x00\x50"s + std::string(0x5000 - 4, 'x');
+
+}  // namespace
+
+TEST_F(ConnectionTest, TakesPacketsWholeHoweverTheyArrive) {
+    const std::vector<std::string> sent{kFixed, kVariable, kUnknown, kFixed};
+    std::string glued;
+    for (const auto& packet : sent) glued += packet;
+    FromServer(glued);
+    EXPECT_EQ(Take(4), sent);
+
+    std::vector<std::string> got;
+    for (const char byte : glued) {
+        FromServer({byte});
+        m_connection.Poll();
+        for (const auto& packet : Take(0)) got.push_back(packet);
+    }
+    for (const auto& packet : Take(4 - got.size())) got.push_back(packet);
+    EXPECT_EQ(got, sent);
+}
+
+TEST_F(ConnectionTest, TakesManyLongPackets) {
+    // More than the queue holds: the rest waits with the system until there is room.
+    for (int i = 0; i < 5; ++i) FromServer(kLongest);
+    EXPECT_EQ(Take(5), std::vector<std::string>(5, kLongest));
+}
+
+TEST_F(ConnectionTest, KeepsWhatCameWholeBeforeTheServerHungUp) {
+    FromServer(kVariable + kVariable.substr(0, 5));
+    m_server.Close();
+    EXPECT_EQ(Take(2), std::vector<std::string>{kVariable});
+    EXPECT_FALSE(m_connection.Poll());
+}
+
+TEST_F(ConnectionTest, DropsWhatCanBeNoPacket) {
+    for (const std::string& length : {"\x00\x00"s, "\x03\x00"s, "\x01\x50"s, "\xff\xff"s}) {
+        FromServer("\x69\x00"s + length + kFixed + kFixed);
+        platform::SleepMilliseconds(5);
+        EXPECT_TRUE(Take(0).empty());
+        FromServer(kFixed);
+        EXPECT_EQ(Take(1), std::vector<std::string>{kFixed});
+    }
+}
+
+TEST_F(ConnectionTest, SendsIdsUnderTheKeysOfBothSides) {
+    g_packetIdSequence.SetKeys({1, 0x10000, 0x20000});
+    g_packetIdSequence.Init();
+    m_connection.SendPacket(3, "\x10\x20z");
+    m_connection.SendPacket(2, "\x10\x20");
+    g_packetIdSequence.SetKeys({});
+    g_packetIdSequence.Init();
+    // 1 * 0x10000 + 0x20000 gives the value 3, the next one 2.
+    EXPECT_EQ(AtServer(5), "\x13\x20z\x12\x20");
+}
+
+TEST_F(ConnectionTest, HoldsBackWhatIsSent) {
+    m_connection.HoldSend(true);
+    m_connection.SendPacket(2, "ab");
+    m_connection.SetBlocked(true);
+    m_connection.SendPacket(2, "no");
+    m_connection.SetBlocked(false);
+    m_connection.Poll();
+    platform::SleepMilliseconds(5);
+    char byte;
+    EXPECT_EQ(m_server.Receive(&byte, 1), 0);
+    m_connection.HoldSend(false);
+    m_connection.SendPacket(2, "cd");
+    EXPECT_EQ(AtServer(4), "abcd");
+}
+
+TEST_F(ConnectionTest, IsLostWhenTheServerReadsNothing) {
+    m_connection.HoldSend(true);
+    for (int i = 0; i < 3; ++i) m_connection.SendPacket(static_cast<int>(kLongest.size()), kLongest.data());
+    EXPECT_FALSE(m_connection.Poll());
+}
+
+TEST(Connection, TellsThatNobodyListens) {
+    platform::Listener listener;
+    ASSERT_TRUE(listener.Open(0));
+    const auto port = listener.Port();
+    listener.Close();
+    CVexConnection connection;
+    connection.Connect("127.0.0.1", port);
+    bool isLost = false;
+    for (int i = 0; i < 1000 && !isLost; ++i) {
+        isLost = !connection.Poll();
+        platform::SleepMilliseconds(1);
+    }
+    EXPECT_TRUE(isLost);
+    EXPECT_FALSE(connection.Connect("127.0.0.1", 0));
+}
