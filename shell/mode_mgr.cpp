@@ -25,15 +25,23 @@ void CModeMgr::Run(Type type, const char* worldName) {
     m_nextType = type;
     m_worldName = worldName;
     while (m_running && !g_quitRequested) {
-        m_type = m_nextType;
-        m_current = m_factories[m_type] ? m_factories[m_type]() : nullptr;
-        if (m_current == nullptr) break;
         const std::string world = m_worldName;  // the mode may name the next one while it starts
-        m_current->OnInit(world.c_str());
+        if (!Enter(m_nextType, world.c_str())) break;
         m_current->Run();
-        m_current->OnExit();
-        m_current.reset();
+        Leave();
     }
+}
+
+bool CModeMgr::Enter(Type type, const char* worldName) {
+    m_type = type;
+    m_current = m_factories[type] ? m_factories[type]() : nullptr;
+    if (m_current != nullptr) m_current->OnInit(worldName);
+    return m_current != nullptr;
+}
+
+void CModeMgr::Leave() {
+    m_current->OnExit();
+    m_current.reset();
 }
 
 void CModeMgr::Switch(int type, const char* worldName) {

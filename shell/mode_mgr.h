@@ -22,6 +22,10 @@ public:
     // Runs modes until one quits. Returns when the program is to end.
     void Run(Type type, const char* worldName);
 
+    // What `Run` does around the frames of each mode. False: nothing creates such a mode.
+    bool Enter(Type type, const char* worldName);
+    void Leave();
+
     // Ends the current mode after its frame and names the next one.
     void Switch(int type, const char* worldName);
     void Quit();
