@@ -44,7 +44,6 @@ constexpr char kSeed[] = "seed";
 constexpr char kMultiplier[] = "multiplier";
 constexpr char kIncrement[] = "increment";
 constexpr char kNotice[] = "notice";
-constexpr char kAgreement[] = "agreement";
 
 std::string TextOf(const CXMLElement& parent, const char* name) {
     const CXMLElement* child = parent.FindChild(name);
@@ -154,7 +153,6 @@ bool ReadClientInfo(const char* fileName) {
     g_clientInfo.quitWeb = TextOf(*root, kQuitWeb);
     g_clientInfo.passwordKey = TextOf(*root, kPasswordKey);
     g_clientInfo.showNotice = root->FindChild(kNotice) != nullptr;
-    g_clientInfo.showAgreement = root->FindChild(kAgreement) != nullptr;
     ReadAccountLists(*root, g_clientInfo);
     if (const CXMLElement* keys = root->FindChild(kPacketKeys)) {
         g_packetIdSequence.SetKeys(

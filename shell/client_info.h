@@ -26,8 +26,7 @@ struct ClientInfo {
     std::vector<std::uint32_t> yellowAids;  // the administrators included
     std::vector<std::pair<std::uint32_t, std::uint32_t>> specialAidColors;
     std::string passwordKey;  // 24 bytes: the password is enciphered with it; empty: sent as it is
-    bool showNotice = false;  // login states that only some services have
-    bool showAgreement = false;
+    bool showNotice = false;  // a picture of warnings before the login
 };
 extern ClientInfo g_clientInfo;
 

@@ -1,10 +1,12 @@
 #include "shell/mode.h"
 
+#include <cstring>
 #include <utility>
 
 #include "core/act_res.h"
 #include "core/bitmap_res.h"
 #include "core/file.h"
+#include "core/mbcs.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "core/spr_res.h"
@@ -41,6 +43,14 @@ void DrawBlack(std::uint32_t alpha) {
     const ScreenRect screen{0, 0, static_cast<float>(g_renderer->GetWidth()),
                             static_cast<float>(g_renderer->GetHeight())};
     DrawQuad2D(screen, 0, kFadeDepth, alpha << 24, nullptr);
+}
+
+// Another player's name may lead the picture's: what could lead out of the folder becomes "_".
+std::string FileNameText(std::string text) {
+    for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, g_codePage)) {
+        if (std::strchr("\\/:*?\"<>|", text[i]) != nullptr) text[i] = '_';
+    }
+    return text;
 }
 
 // The first name of the folder that is not taken.
@@ -91,7 +101,7 @@ std::intptr_t CMode::SendMsg(int message, std::intptr_t p1, std::intptr_t, std::
         g_modeMgr.Quit();
     } else if (message == kModeScreenShot) {
         const char* text = reinterpret_cast<const char*>(p1);
-        m_screenShotText = text == nullptr ? "" : text;
+        m_screenShotText = FileNameText(text == nullptr ? "" : text);
         m_screenShotRequested = true;
     }
     return 0;
