@@ -32,7 +32,8 @@ std::vector<std::string> SplitLines(const std::string& text, int width) {
 
 UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, int type, std::uint32_t autoCloseMs,
                                  const std::string& title)
-    : m_lines(SplitLines(text, kWidth - 2 * kMargin)),
+    : m_text(text),
+      m_lines(SplitLines(text, kWidth - 2 * kMargin)),
       m_title(title),
       m_type(type),
       m_openTime(timeGetTime()),

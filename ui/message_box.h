@@ -13,6 +13,7 @@ public:
 
     static constexpr int kWidth = 280;
     int NeededHeight() const;
+    const std::string& GetText() const { return m_text; }
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -21,6 +22,7 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
+    std::string m_text;
     std::vector<std::string> m_lines;
     std::string m_title;
     int m_type;

@@ -1,0 +1,263 @@
+// A screen with windows on it. Tests click, type and drag as a player does and read the picture.
+//
+//     UIScreen screen;
+//     UIWindow* wnd = g_windowMgr.MakeWindow(kEquipWnd);
+//     screen.Click(wnd, 10, 5);                // in the window's own pixels
+//     EXPECT_TRUE(screen.Posted(kModeQuit));   // what the windows told the mode
+//     screen.Save("equip");                    // a picture to look at, where PICTURES names a folder
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <deque>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "platform/clock.h"
+#include "platform/encoding.h"
+#include "render/language.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "tests/support/client_folder.h"
+#include "tests/support/offscreen.h"
+#include "tests/support/png.h"
+#include "tests/support/ui_pictures.h"
+#include "ui/message_box.h"
+#include "ui/ui_start.h"
+#include "ui/window_mgr.h"
+
+// A client folder of its own, the default service with its texts, pictures for every name, and a mode that
+// keeps what is posted to it. Every action ends with a frame of 16 ms; time moves by frames only.
+class UIScreen {
+public:
+    static constexpr std::uint32_t kBackground = 0x305070;
+
+    explicit UIScreen(int width = 640, int height = 480, CModeMgr::Type mode = CModeMgr::kGame)
+        : m_offscreen(width, height) {
+        Current() = this;
+        platform::SetClockForTests([] { return Current()->m_now; });
+        StandInPicture::Register();
+        ChooseLanguage();
+        LoadMsgStringTable();
+        StartUI();
+        g_windowMgr.SetScreenSize(width, height);
+        g_windowMgr.SetDefaultLayout();
+        g_mouse.Init();
+        SetMessagePump([] { Current()->Pump(); });
+        g_modeMgr.SetFactory(mode, [] { return std::make_unique<Mode>(); });
+        g_modeMgr.Enter(mode, "");
+        Frame();
+    }
+    ~UIScreen() {
+        g_windowMgr.SetWallPaper(nullptr);
+        g_windowMgr.RemoveAllWindows();
+        g_windowMgr.ProcessInput();  // deletes them
+        g_modeMgr.Leave();
+        SetMessagePump(nullptr);
+        GetResMgr()->Clear();
+        g_language->ClearInput();
+        platform::SetClockForTests(nullptr);
+        Current() = nullptr;
+    }
+
+    // --- Time
+
+    void Frame() {
+        m_now += 16;
+        Pump();
+        g_mouse.Poll();
+        if (g_windowMgr.IsModalOpen()) AnswerBox();
+        m_input = g_windowMgr.ProcessInput();
+        g_3dDevice.Clear(0xff000000 | kBackground);
+        g_windowMgr.DrawWallPaper();
+        g_windowMgr.Render();
+        g_renderer->DrawScene();
+    }
+    void Wait(std::uint32_t milliseconds) {
+        m_now += milliseconds;
+        Frame();
+    }
+    int LastInput() const { return m_input; }  // what `ProcessInput` answered
+
+    // --- The mouse, in pixels of the screen, or of a window's own
+
+    void MoveTo(int x, int y) {
+        m_x = x, m_y = y;
+        PushMouse(platform::Event::Type::MouseMove, {});
+        Frame();
+    }
+    void Press(platform::MouseButton button = platform::MouseButton::Left) {
+        PushMouse(platform::Event::Type::MouseDown, button);
+        Frame();
+    }
+    void Release(platform::MouseButton button = platform::MouseButton::Left) {
+        PushMouse(platform::Event::Type::MouseUp, button);
+        Frame();
+    }
+    void Click(int x, int y, platform::MouseButton button = platform::MouseButton::Left) {
+        m_now += 1000;  // never the second half of a double click
+        MoveTo(x, y);
+        Press(button);
+        Release(button);
+    }
+    void Click(const UIWindow* window, int x, int y,
+               platform::MouseButton button = platform::MouseButton::Left) {
+        window->GetGlobalCoor(x, y);
+        Click(x, y, button);
+    }
+    void Click(const UIWindow* window) { Click(window, window->Width() / 2, window->Height() / 2); }
+    void RightClick(const UIWindow* window, int x, int y) {
+        Click(window, x, y, platform::MouseButton::Right);
+    }
+    void DoubleClick(const UIWindow* window, int x, int y) {
+        Click(window, x, y);
+        Press();
+        Release();
+    }
+    void Drag(int fromX, int fromY, int toX, int toY) {
+        MoveTo(fromX, fromY);
+        Press();
+        MoveTo((fromX + toX) / 2, (fromY + toY) / 2);
+        MoveTo(toX, toY);
+        Release();
+    }
+    void Wheel(int notches) {  // above 0 away from the player
+        platform::Event event;
+        event.type = platform::Event::Type::Wheel;
+        event.delta = notches * 120;
+        m_offscreen.Window().Push(event);
+        Frame();
+    }
+
+    // --- The keyboard
+
+    void Key(int key) {
+        PushKey(platform::Event::Type::KeyDown, key);
+        PushKey(platform::Event::Type::KeyUp, key);
+        Frame();
+    }
+    void KeyWith(int modifier, int key) {
+        PushKey(platform::Event::Type::KeyDown, modifier);
+        PushKey(platform::Event::Type::KeyDown, key);
+        PushKey(platform::Event::Type::KeyUp, key);
+        PushKey(platform::Event::Type::KeyUp, modifier);
+        Frame();
+    }
+    void Type(const std::string& text) {  // in the service's code page
+        for (const char c : text) {
+            const bool isLetter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+            const int key = isLetter ? c & ~0x20 : c >= '0' && c <= '9' ? c : 0;
+            if (key != 0) PushKey(platform::Event::Type::KeyDown, key);
+            if (key != 0) PushKey(platform::Event::Type::KeyUp, key);
+        }
+        platform::Event event;
+        event.type = platform::Event::Type::Text;
+        event.text = platform::ToUtf8(text, g_codePage);
+        m_offscreen.Window().Push(event);
+        Frame();
+    }
+
+    // --- Boxes. A modal box is answered in the frame after it opened: with the next of these ids, else as
+    // Enter does.
+
+    std::deque<int> answers;
+    const std::vector<std::string>& Boxes() const { return m_boxes; }  // the texts of all that were shown
+    // In place of answering: called in every frame while a box is up.
+    std::function<void()> whileModal;
+
+    // --- What the windows posted to the mode
+
+    struct Message {
+        int number;
+        std::intptr_t p1, p2, p3, p4;  // texts are gone by now: see `onPost`
+    };
+    std::vector<Message> posts;
+    std::function<std::intptr_t(const Message&)> onPost;  // gives the mode's answer
+    bool Posted(int number) const {
+        return std::ranges::any_of(posts, [&](const Message& m) { return m.number == number; });
+    }
+
+    // --- The picture of the last frame
+
+    std::uint32_t Pixel(int x, int y) { return m_offscreen.Pixel(x, y); }  // 0xRRGGBB
+    std::uint32_t Pixel(const UIWindow* window, int x, int y) {
+        window->GetGlobalCoor(x, y);
+        return Pixel(x, y);
+    }
+    void Save(const std::string& name) {
+        const char* folder = std::getenv("PICTURES");
+        if (folder == nullptr) return;
+        SavePng(std::string(folder) + "/" + name + ".png", g_3dDevice.GetWidth(), g_3dDevice.GetHeight(),
+                m_offscreen.Picture());
+    }
+
+    ClientFolder& Folder() { return m_folder; }
+
+private:
+    class Mode : public CMode {
+    public:
+        void OnInit(const char*) override {}
+        void OnUpdate() override { Current()->Frame(); }
+        std::intptr_t SendMsg(int number, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                              std::intptr_t p4) override {
+            const Message message{number, p1, p2, p3, p4};
+            Current()->posts.push_back(message);
+            return Current()->onPost ? Current()->onPost(message) : 0;
+        }
+    };
+
+    static UIScreen*& Current() {
+        static UIScreen* current = nullptr;
+        return current;
+    }
+
+    void Pump() {
+        for (platform::Event event; m_offscreen.Window().Poll(event);) {
+            g_mouse.OnEvent(event);
+            g_windowMgr.OnEvent(event);
+        }
+    }
+
+    void AnswerBox() {
+        if (whileModal) {
+            whileModal();
+            return;
+        }
+        if (const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal()))
+            m_boxes.push_back(box->GetText());
+        if (answers.empty()) {
+            g_windowMgr.OnEnterKey();
+        } else {
+            g_windowMgr.SetModalAnswer(answers.front());
+            answers.pop_front();
+        }
+    }
+
+    void PushMouse(platform::Event::Type type, platform::MouseButton button) {
+        platform::Event event;
+        event.type = type;
+        event.button = button;
+        event.x = m_x;
+        event.y = m_y;
+        m_offscreen.Window().Push(event);
+    }
+    void PushKey(platform::Event::Type type, int key) {
+        platform::Event event;
+        event.type = type;
+        event.key = key;
+        m_offscreen.Window().Push(event);
+    }
+
+    ClientFolder m_folder;
+    Offscreen m_offscreen;
+    std::uint32_t m_now = 100000;
+    int m_x = 0, m_y = 0;
+    int m_input = 0;
+    std::vector<std::string> m_boxes;
+};
