@@ -39,6 +39,8 @@ constexpr char kAccount[] = "account";
 constexpr char kId[] = "id";
 constexpr char kColor[] = "color";
 constexpr char kPasswordKey[] = "passwordkey";
+constexpr char kReservedName[] = "reservedname";
+constexpr char kReservedNameAnyCase[] = "reservednameanycase";
 constexpr char kPacketKeys[] = "packetkeys";
 constexpr char kSeed[] = "seed";
 constexpr char kMultiplier[] = "multiplier";
@@ -152,6 +154,8 @@ bool ReadClientInfo(const char* fileName) {
     g_clientInfo.registrationWeb = TextOf(*root, kRegistrationWeb);
     g_clientInfo.quitWeb = TextOf(*root, kQuitWeb);
     g_clientInfo.passwordKey = TextOf(*root, kPasswordKey);
+    g_clientInfo.reservedName = TextOf(*root, kReservedName);
+    g_clientInfo.reservedNameAnyCase = TextOf(*root, kReservedNameAnyCase);
     g_clientInfo.showNotice = root->FindChild(kNotice) != nullptr;
     ReadAccountLists(*root, g_clientInfo);
     if (const CXMLElement* keys = root->FindChild(kPacketKeys)) {
