@@ -1,0 +1,33 @@
+// Runs functions after a number of whole seconds.
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+#include "platform/clock.h"
+
+class CCallbackScheduler {
+public:
+    using Callback = void (*)();
+    enum Kind {
+        kOnce,
+        kRepeat,          // at the same interval
+        kRepeatRandomly,  // after 30 to 330 seconds each time
+    };
+
+    void Clear();
+    bool Add(int interval, Kind kind, Callback callback, std::int64_t now = platform::SecondsSince1970());
+    // Runs at most one callback, the one that has been due longest: what is due together runs frame by frame.
+    void RunDue(std::int64_t now = platform::SecondsSince1970());
+
+    bool m_isPaused = false;  // nothing runs while it is set
+
+private:
+    struct Entry {
+        int interval;
+        Kind kind;
+        Callback callback;
+    };
+    std::multimap<std::int64_t, Entry> m_entries;  // by the second in which they are due
+};
+extern CCallbackScheduler g_callbackScheduler;
