@@ -18,8 +18,10 @@ namespace {
 constexpr int kAnswersToEnter[] = {kQuitWnd,       kNpcEditDialogWnd, kNpcTextEditDialogWnd,
                                    kChooseWnd,     kSayDialogWnd,     kComboBoxWnd,
                                    kChooseWarpWnd, kMakeTargetListWnd};
-constexpr int kTakesArrows[] = {kChooseWnd,         kSayDialogWnd,    kComboBoxWnd,         kChooseWarpWnd,
-                                kMakeTargetListWnd, kSelectServerWnd, kSelectReplayDataWnd, kBookWnd};
+constexpr int kTakesArrows[] = {kChooseWnd,           kSayDialogWnd,      kComboBoxWnd,
+                                kChooseWarpWnd,       kMakeTargetListWnd, kSelectServerWnd,
+                                kSelectReplayDataWnd, kBookWnd,           kSelectCharWnd};
+constexpr int kTakesDelete[] = {kSelectCharWnd};
 
 bool IsModifier(int key) {
     return key == kKeyAlt || key == kKeyShift || key == kKeyControl || key == kKeyTab;
@@ -84,6 +86,9 @@ bool UIWindowMgr::OnCommonKey(int key) {
         case kKeyDown:
         case kKeyLeft:
         case kKeyRight: return OnArrowKey(key);
+        case kKeyDelete:
+            return m_focus == nullptr && m_modal == nullptr &&
+                   SendToFirstOpen(kTakesDelete, kUIDeleteCharacter);
         case kKeyPageUp:
         case kKeyPageDown: {
             std::vector<UIWindow*> windows;

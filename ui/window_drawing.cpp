@@ -115,8 +115,8 @@ void UIWindow::DrawStringOutline(int x, int y, std::string_view text, std::uint3
 
 void UIWindow::DrawStringBold(int x, int y, std::string_view text, std::uint32_t color,
                               std::uint32_t colorLeft, int fontType, int height) {
-    DrawString(x - 1, y, text, fontType, height, colorLeft);
     DrawString(x, y, text, fontType, height, color);
+    DrawString(x - 1, y, text, fontType, height, colorLeft);
 }
 
 int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
