@@ -20,6 +20,8 @@ enum LoginModeMessage : int {
     kLoginPremiumTime     = 10020,  // p1: std::string* that gets the text
     kLoginCancelWaiting   = 10021,
     kLoginSubServer       = 10022,  // p1: index
+    kLoginReplayList      = 10026,
+    kLoginReplayZone      = 10028,  // p1: index
 };
 
 enum LoginStep : int {

@@ -1,11 +1,16 @@
-// What this floor posts to the game mode.
+// What windows post to the game mode.
 #pragma once
 
 enum GameModeMessage : int {
     kModePublicChat = 6,
     kModeWhisper = 11,  // name
     kModeEndDrag = 18,
-    kModeCommand = 42,  // number, three texts (ChatArguments*)
+    kModeMenuChosen = 24,  // ordinal of the entry
+    kModeRestart = 25,     // 0: at the save point, 1: back to the characters
+    kModeCommand = 42,     // number, three texts (ChatArguments*)
+    kModeEnterRoom = 45,   // chat room, password
     kModePartyChat = 66,
+    kModeLeaveGame = 88,
     kModeGuildChat = 129,
+    kModeRevive = 251,
 };

@@ -9,6 +9,7 @@
 #include "shell/mode.h"
 #include "ui/balloon_text.h"
 #include "ui/candidate_window.h"
+#include "ui/menu_window.h"
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
 
@@ -126,6 +127,7 @@ private:
 
 constexpr UIWindowRow kRows[] = {
     {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {}},
+    {.id = kMenuWnd, .make = MakeUI<UIMenuWnd>, .width = 26, .height = 14, .x = {}, .y = {}},
 };
 
 }  // namespace

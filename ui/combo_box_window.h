@@ -1,0 +1,21 @@
+// The opened list of a drop-down box. One is open at a time; a press beside it closes it.
+#pragma once
+
+#include "ui/combo_box.h"
+
+// All messages go to the list: `kUIAddEntry` adds a line, `kUISelect` chooses one. `kUIComboBoxSelected`
+// comes back to the control given to `SetOwner`, or to the window of the id that `kUISetOwner` names.
+class UIComboBoxWnd : public UIDropListWnd {
+public:
+    void SetOwner(UIWindow* owner) override;  // null changes nothing
+
+    void Resize(int width, int height) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    UIComboBox* m_list = nullptr;
+    UIWindow* m_owner = nullptr;
+};

@@ -1,0 +1,6 @@
+// The click with which windows answer the player's choices.
+#pragma once
+
+#include "render/sound_mgr.h"
+
+inline void PlayButtonSound() { PlayWave("버튼소리.wav", 0, 0, 0); }

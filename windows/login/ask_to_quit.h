@@ -1,0 +1,13 @@
+// The question that comes before the program ends from a window of the login.
+#pragma once
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/window_mgr.h"
+
+// After a yes the program ends and the window closes.
+inline void AskToQuit(UIWindow* window) {
+    if (g_windowMgr.ErrorMsg(MsgStr(17), kBoxYesNo) != kIdYes) return;
+    g_modeMgr.SendMsg(kModeQuit);
+    g_windowMgr.PostDelete(window);
+}

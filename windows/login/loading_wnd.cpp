@@ -1,0 +1,41 @@
+#include "windows/login/loading_wnd.h"
+
+#include <cstdlib>
+#include <string>
+#include <vector>
+
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "ui/bar_graph.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr char kUsualPicture[] = "유저인터페이스\\loading00.jpg";
+
+// In turn, the usual picture comes between the last and the first of the list.
+std::string ChoosePicture() {
+    static std::size_t next = 0;
+    const std::vector<std::string> pictures = ListLoadingPictures();
+    if (g_session.m_isRandomLoading) {
+        if (pictures.empty()) return kUsualPicture;
+        return pictures[static_cast<std::size_t>(std::rand()) % pictures.size()];
+    }
+    if (next < pictures.size()) return pictures[next++];
+    next = 0;
+    return kUsualPicture;
+}
+
+}  // namespace
+
+void UILoadingWnd::OnCreate(int width, int height) {
+    m_bar = NewChild<UIBarGraph2>(0, 0, width, height);
+    m_bar->SetColor(GetColorChip(22, 2));
+    g_windowMgr.SetWallPaper(GetUIBitmap(ChoosePicture()));
+}
+
+std::intptr_t UILoadingWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
+                                    std::intptr_t) {
+    if (message == kUISetPercent) m_bar->SetValue(static_cast<float>(a));
+    return 0;
+}

@@ -1,0 +1,37 @@
+#include "windows/login/login_windows.h"
+
+#include "ui/window_mgr.h"
+#include "windows/login/email_address_wnd.h"
+#include "windows/login/loading_wnd.h"
+#include "windows/login/login_wnd.h"
+#include "windows/login/notice_confirm_wnd.h"
+#include "windows/login/notice_wnd.h"
+#include "windows/login/password_wnd.h"
+#include "windows/login/quit_wnd.h"
+#include "windows/login/select_server_wnd.h"
+#include "windows/login/wait_wnd.h"
+
+namespace {
+
+// The list of servers ends where the login window does, whatever the height of the screen.
+void RaiseServerList(UIWindowRect& rect) { rect.y -= 80; }
+
+// clang-format off
+constexpr UIWindowRow kRows[] = {
+    {.id = kSelectServerWnd,  .make = MakeUI<UISelectServerWnd>,  .width = 280, .height = 200, .x = Centred(185), .y = Scaled(300), .arrange = RaiseServerList},
+    {.id = kLoginWnd,         .make = MakeUI<UILoginWnd>,         .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
+    {.id = kWaitWnd,          .make = MakeUI<UIWaitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
+    {.id = kLoadingWnd,       .make = MakeUI<UILoadingWnd>,       .width = 240, .height = 15,  .x = Centred(220), .y = Centred(400)},
+    {.id = kNoticeWnd,        .make = MakeUI<UINoticeWnd>,        .width = 600, .height = 400, .x = Centred(33),  .y = Centred(40), .mayOpen = UINoticeWnd::HasNews},
+    {.id = kNoticeConfirmWnd, .make = MakeUI<UINoticeConfirmWnd>, .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
+    {.id = kEmailAddressWnd,  .make = MakeUI<UIEmailAddressWnd>,  .width = 280, .height = 48,  .x = Centred(185), .y = Centred(180)},
+    {.id = kPasswordWnd,      .make = MakeUI<UIPasswordWnd>,      .width = 176, .height = 46,  .x = Centred(200), .y = Scaled(200)},
+    {.id = kQuitWnd,          .make = MakeUI<UIQuitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
+    {.id = kRestartWnd,       .make = MakeUI<UIRestartWnd>,       .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
+    {.id = kRebirthWnd,       .make = MakeUI<UIRebirthWnd>,       .width = 280, .height = 143, .x = Centred(185), .y = Scaled(300)},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterLoginWindows() { g_windowMgr.RegisterWindows(kRows); }

@@ -1,0 +1,153 @@
+#include "windows/login/login_wnd.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/service.h"
+#include "platform/settings.h"
+#include "platform/window.h"
+#include "render/msg_strings.h"
+#include "shell/client_info.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+#include "windows/login/ask_to_quit.h"
+
+namespace {
+
+constexpr int kIdConnect = 130;
+constexpr int kIdExit = 165;
+constexpr int kIdRequest = 211;
+
+constexpr int kLastButtonX = 234;
+constexpr int kButtonY = 96;
+constexpr int kAside = -100;  // out of sight
+
+constexpr int kShortestEntry = 4;
+constexpr int kLongestAccount = 50;
+constexpr int kLongestPassword = 24;
+
+constexpr char kAccountSetting[] = "ID";
+constexpr char kSavesSetting[] = "CHECKSAVE";
+constexpr char kUnusedSetting[] = "BITWISE";  // always 1: nothing reads it
+
+// Other services give out accounts elsewhere.
+bool HasRegistrationPage() {
+    constexpr int kServices[] = {0, 3, 10, 11, 13, 14};
+    return std::ranges::find(kServices, g_serviceType) != std::end(kServices);
+}
+
+std::string Picture(const std::string& name) { return "유저인터페이스\\login_interface\\" + name; }
+
+}  // namespace
+
+// --- What it looks like
+
+void UILoginWnd::OnCreate(int, int) {
+    AddButtons();
+    m_passwordEdit = NewChild<UIEditCtrl>(92, 62, 100, 16);
+    m_passwordEdit->SetMaxLength(kLongestPassword);
+    m_passwordEdit->SetMaskChar('*');
+    m_accountEdit = NewChild<UIEditCtrl>(92, 30, 100, 16);
+    m_accountEdit->SetMaxLength(kLongestAccount);
+    for (UIEditCtrl* edit : {m_passwordEdit, m_accountEdit}) edit->SetBackColor(242, 242, 242);
+
+    LoadAccountSettings();
+    auto* save = NewChild<UICheckBox>(232, 33, 10, 10);
+    save->SetBitmaps(Picture("chk_saveon.bmp"), Picture("chk_saveoff.bmp"));
+    save->SetCheckState(m_savesAccount);
+    TakeFocus();
+}
+
+void UILoginWnd::AddButtons() {
+    AddBitmapButton(this, kIdConnect, 189, kButtonY, Picture("btn_connect"));
+    m_exitButton = AddBitmapButton(this, kIdExit, kLastButtonX, kButtonY, Picture("btn_exit"));
+    m_cancelButton = AddBitmapButton(this, kIdCancel, kAside, kAside, "유저인터페이스\\btn_cancel");
+    if (HasRegistrationPage()) {
+        AddBitmapButton(this, kIdRequest, 4, kButtonY, Picture("btn_request"), MsgStr(314));
+    }
+    m_okId = kIdConnect;
+}
+
+void UILoginWnd::TakeFocus() {
+    g_windowMgr.SetFocusEdit(m_accountEdit->GetTextLength() > 0 ? m_passwordEdit : m_accountEdit);
+}
+
+void UILoginWnd::OnDraw() { DrawBitmap(0, 0, Picture("win_login.bmp")); }
+
+// --- What it does
+
+std::intptr_t UILoginWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                  std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: OnCommand(static_cast<int>(a), b != 0); return 0;
+        case kUIShowCancel:
+            m_cancelButton->Move(kLastButtonX, kButtonY);
+            m_exitButton->Move(kAside, kAside);
+            return 0;
+        case kUITakeFocus: TakeFocus(); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UILoginWnd::OnCommand(int id, bool isChecked) {
+    switch (id) {
+        case kIdConnect: Connect(); break;
+        case kIdCancel: g_modeMgr.SendMsg(kLoginAccountServers); break;
+        case kIdCheckBox:
+            m_savesAccount = isChecked;
+            SaveAccountSettings();
+            break;
+        case kIdExit:
+            SaveAccountSettings();
+            AskToQuit(this);
+            break;
+        case kIdRequest: RequestAccount(); break;
+        default: break;
+    }
+}
+
+void UILoginWnd::Connect() {
+    PlayButtonSound();
+    const std::string account = m_accountEdit->GetText();
+    const std::string password = m_passwordEdit->GetText();
+    if (std::min(account.size(), password.size()) < kShortestEntry) {
+        g_windowMgr.ErrorMsg(MsgStr(18));
+        return;
+    }
+    g_modeMgr.SendMsg(kLoginPassword, PtrArg(password));
+    g_modeMgr.SendMsg(kLoginAccountName, PtrArg(account));
+    g_modeMgr.SendMsg(kLoginConnect);
+    g_windowMgr.PostDelete(this);
+}
+
+// The page opens beside a program that ends: the player comes back with the new account.
+void UILoginWnd::RequestAccount() {
+    if (g_serviceType == 0 && g_windowMgr.ErrorMsg(MsgStr(662), kBoxYesNo) != kIdYes) return;
+    g_modeMgr.Quit();
+    OpenRegistrationPage();
+}
+
+void UILoginWnd::OpenRegistrationPage() { platform::OpenWebPage(g_clientInfo.registrationWeb); }
+
+// --- What it remembers
+
+void UILoginWnd::LoadAccountSettings() {
+    const platform::Settings& settings = platform::UserSettings();
+    m_savesAccount = settings.Number(g_clientInfo.registryKey, kSavesSetting) == 1u;
+    if (!m_savesAccount) return;
+    m_accountEdit->SetText(settings.Text(g_clientInfo.registryKey, kAccountSetting).value_or(""));
+}
+
+void UILoginWnd::SaveAccountSettings() {
+    platform::Settings& settings = platform::UserSettings();
+    const std::string& key = g_clientInfo.registryKey;
+    settings.SetText(key, kAccountSetting, m_savesAccount ? m_accountEdit->GetText() : std::string());
+    settings.SetNumber(key, kSavesSetting, m_savesAccount ? 1 : 0);
+    settings.SetNumber(key, kUnusedSetting, 1);
+    settings.Save();  // a name that is no longer to be kept leaves the disk at once
+}

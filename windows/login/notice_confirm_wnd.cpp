@@ -1,0 +1,30 @@
+#include "windows/login/notice_confirm_wnd.h"
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+
+void UINoticeConfirmWnd::OnCreate(int width, int height) {
+    AddBitmapButton(this, kIdOk, 189, 96, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, 234, 96, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+    m_textViewer = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
+    m_textViewer->SetBackColor(GetColorChip(2, 2));
+    m_textViewer->SendMsg(this, kUIAddText, PtrArg(MsgStr(0)), 38);
+}
+
+void UINoticeConfirmWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
+
+// The login mode closes the window when it leaves its state.
+std::intptr_t UINoticeConfirmWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                          std::intptr_t c, std::intptr_t d) {
+    if (message == kUISetAnswer) {
+        m_okMessage = static_cast<int>(a);
+        return 0;
+    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdOk) g_modeMgr.SendMsg(m_okMessage);
+    if (a == kIdCancel) g_modeMgr.SendMsg(kModeQuit);
+    return 0;
+}

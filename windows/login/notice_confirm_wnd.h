@@ -1,0 +1,19 @@
+// Stands before the login where a service asks the player to agree to something first. OK posts the message
+// that `kUISetAnswer` sets; cancel quits.
+#pragma once
+
+#include "ui/frame_window.h"
+
+class UITextViewer;
+
+class UINoticeConfirmWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    UITextViewer* m_textViewer = nullptr;
+    int m_okMessage = 28;
+};

@@ -1,0 +1,181 @@
+#include "windows/login/notice_wnd.h"
+
+#include <algorithm>
+#include <cstdint>
+
+#include "platform/files.h"
+#include "ui/button.h"
+#include "ui/scroll_bar.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+
+namespace {
+
+constexpr char kNoticeFile[] = "notice_patch.txt";  // the launcher writes it; "^" ends a page
+constexpr char kCheckFile[] = "notice_check.txt";   // the notice as it was last shown
+constexpr char kReadFile[] = "notice_read.txt";     // one byte: the line to begin with, or `kReadAll`
+constexpr char kNoNotice[] = "공지사항파일없음";
+constexpr int kReadAll = 255;
+
+constexpr int kIdNext = 162;
+constexpr int kIdBack = 190;
+constexpr int kWheelLines = 6;
+
+std::string ReadText(const char* name) {
+    const auto bytes = platform::ReadWholeFile(name);
+    return bytes ? std::string(bytes->begin(), bytes->end()) : std::string();
+}
+
+int ReadPlace() {
+    const std::string place = ReadText(kReadFile);
+    return place.empty() ? 0 : static_cast<unsigned char>(place[0]);
+}
+
+void WritePlace(int line) {
+    const auto byte = static_cast<std::uint8_t>(line);
+    platform::WriteWholeFile(kReadFile, {&byte, 1});
+}
+
+}  // namespace
+
+bool UINoticeWnd::HasNews() {
+    if (!platform::FileOrFolderExists(kNoticeFile)) {
+        platform::WriteWholeFile(kNoticeFile, kNoNotice);
+        return false;
+    }
+    return ReadText(kNoticeFile) != ReadText(kCheckFile) || ReadPlace() != kReadAll;
+}
+
+// Enter belongs to the notice, even where an entry below it had the focus.
+UINoticeWnd::UINoticeWnd() { g_windowMgr.SetFocusEdit(this); }
+
+void UINoticeWnd::OnCreate(int width, int height) {
+    const std::string notice = ReadText(kNoticeFile);
+    if (notice != ReadText(kCheckFile)) {
+        WritePlace(0);
+        platform::WriteWholeFile(kCheckFile, notice);
+    }
+    SplitPages(notice);
+
+    AddBitmapButton(this, kIdOk, 534, 376, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdBack, 244, 376, "유저인터페이스\\btn_back");
+    AddBitmapButton(this, kIdNext, 294, 376, "유저인터페이스\\btn_next");
+    m_okId = kIdOk;
+    for (int i = 0; i < kLabels; ++i) {
+        m_labels[i] = NewChild<UIStaticText>(30, 22 + 18 * i, 540, 16);
+        m_labels[i]->SetFont(0, 16);
+    }
+    auto scrollBar = std::make_unique<UIScrollBar>();
+    scrollBar->Setup(UIScrollBar::kVertical, height - 48, width - 17, 18);
+    m_scrollBar = AddChild(std::move(scrollBar));
+    ScrollBy(ReadPlace());
+}
+
+void UINoticeWnd::OnDestroy() {
+    if (UIWindow* login = g_windowMgr.GetWindow(kLoginWnd)) login->SendMsg(this, kUITakeFocus);
+}
+
+void UINoticeWnd::SplitPages(const std::string& text) {
+    int start = 0;
+    for (std::size_t i = 0; i < text.size();) {
+        const std::size_t end = std::min(text.find('\n', i), text.size());
+        std::string line = text.substr(i, end - i);
+        std::erase(line, '\r');
+        i = end + 1;
+        const int count = static_cast<int>(m_lines.size());
+        if (line.find('^') != line.npos) {
+            m_pages.push_back({start, count});
+            start = count;
+        } else {
+            m_lines.push_back(std::move(line));
+        }
+    }
+    const int count = static_cast<int>(m_lines.size());
+    if (m_pages.empty() || start < count) m_pages.push_back({start, count});
+}
+
+// --- Reading
+
+int UINoticeWnd::LastTopLine() const {
+    return std::max(m_pages[m_page].end - kLabels, m_pages[m_page].start);
+}
+
+void UINoticeWnd::TurnTo(int page) {
+    if (page < 0 || page >= static_cast<int>(m_pages.size())) return;
+    m_page = page;
+    m_currentLine = m_pages[page].start;
+    ShowPage();
+}
+
+int UINoticeWnd::ScrollBy(int lines) {
+    const int before = m_currentLine;
+    m_currentLine = std::clamp(m_currentLine + lines, m_pages[m_page].start, LastTopLine());
+    ShowPage();
+    return m_currentLine - before;
+}
+
+void UINoticeWnd::ShowPage() {
+    const auto [start, end] = m_pages[m_page];
+    m_scrollBar->SetRange(std::max(end - start - kLabels, 0), kLabels, std::max(end - start, kLabels));
+    m_scrollBar->SetPos(m_currentLine - start);
+    for (int i = 0; i < kLabels; ++i) {
+        const int line = m_currentLine + i;
+        m_labels[i]->SetText(line < end ? m_lines[line] : std::string());
+    }
+    Invalidate();
+}
+
+// A later visit goes on after the lines that were in sight. A notice that needs no scrolling comes back.
+void UINoticeWnd::SavePlace() const {
+    const int last = m_pages[m_page].end - kLabels;
+    const bool isReadAll = m_page > 0 || m_currentLine >= kReadAll || m_currentLine == last;
+    WritePlace(isReadAll ? kReadAll : std::max(std::min(m_currentLine + kLabels, last), 0));
+}
+
+// --- Messages
+
+void UINoticeWnd::OnWheel(int delta) {
+    SendMsg(m_scrollBar, kUIScroll, delta < 0 ? kWheelLines : -kWheelLines);
+}
+
+std::intptr_t UINoticeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
+        case kUIScroll: return ScrollBy(static_cast<int>(a));
+        case kUIPageUp: return ScrollBy(-1);
+        case kUIPageDown: return ScrollBy(1);
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UINoticeWnd::OnCommand(int id) {
+    switch (id) {
+        case kIdOk:
+            PlayButtonSound();
+            SavePlace();
+            g_windowMgr.PostDelete(this);
+            break;
+        case kIdNext: TurnTo(m_page + 1); break;
+        case kIdBack: TurnTo(m_page - 1); break;
+        default: break;
+    }
+}
+
+// --- Frame
+
+void UINoticeWnd::OnDraw() {
+    DrawTitleBar(false, {});
+    if (IsMinimized()) return;
+    constexpr int kEdge = 20;
+    const int bodyHeight = m_height - kTitleHeight - kButtonBarHeight;
+    const CBitmapRes* left = GetUIBitmap("유저인터페이스\\basic_interface\\itemwin_left.bmp");
+    const CBitmapRes* right = GetUIBitmap("유저인터페이스\\basic_interface\\itemwin_right.bmp");
+    for (int y = 0; y < bodyHeight; y += 8) {
+        DrawBitmap(0, kTitleHeight + y, left);
+        DrawBitmap(m_width - kEdge, kTitleHeight + y, right);
+    }
+    FillBox(kEdge, kTitleHeight, m_width - 2 * kEdge, bodyHeight, GetColorChip(2, 2));
+    DrawButtonBar(2);
+}

@@ -1,0 +1,47 @@
+// The news of the last patch, page by page. It remembers how far the player has read, and stays away once
+// that was all, until there is other news.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+
+class UIScrollBar;
+class UIStaticText;
+
+class UINoticeWnd : public UIFrameWnd {
+public:
+    // Whether something in the notice file is still to be read. Without a file it leaves a stand-in.
+    static bool HasNews();
+
+    UINoticeWnd();
+    void OnCreate(int width, int height) override;
+    void OnDestroy() override;
+    void OnDraw() override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    static constexpr int kLabels = 19;
+
+    struct Page {
+        int start, end;  // lines; the end is the first line after it
+    };
+
+    void SplitPages(const std::string& text);
+    void OnCommand(int id);
+    void TurnTo(int page);
+    int ScrollBy(int lines);  // gives what really moved
+    void ShowPage();
+    void SavePlace() const;
+    int LastTopLine() const;  // that fills the window
+
+    std::vector<std::string> m_lines;
+    std::vector<Page> m_pages;
+    int m_page = 0;
+    int m_currentLine = 0;  // the first that is shown
+    UIStaticText* m_labels[kLabels] = {};
+    UIScrollBar* m_scrollBar = nullptr;
+};

@@ -1,0 +1,36 @@
+#include "windows/login/password_wnd.h"
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+
+void UIPasswordWnd::OnCreate(int width, int height) {
+    m_edit = NewChild<UIEditCtrl>(15, 22, 90, 16);
+    m_edit->SetMaxLength(8);
+    m_edit->SetMaskChar('*');
+    m_edit->SetBackColor(232, 232, 232);
+    NewChild<UIStaticText>(15, 6, width - 30, 15)->SetText(MsgStr(15));
+    AddBitmapButton(this, kIdOk, width - 55, height - 32, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+    g_windowMgr.SetFocusEdit(m_edit);
+}
+
+void UIPasswordWnd::OnDraw() { DrawSysBox(); }
+
+std::intptr_t UIPasswordWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    if (message == kUISetRoomId) {
+        m_roomId = a;
+        return 0;
+    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a != kIdOk) return 0;
+    const std::string password = m_edit->GetText();
+    g_windowMgr.DeleteWindow(kPasswordWnd);
+    g_modeMgr.SendMsg(kModeEnterRoom, m_roomId, PtrArg(password));
+    return 0;
+}

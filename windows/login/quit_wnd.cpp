@@ -1,0 +1,71 @@
+#include "windows/login/quit_wnd.h"
+
+#include <algorithm>
+#include <string>
+
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kToSavePoint = 0;  // of `kModeRestart`
+constexpr int kToCharacters = 1;
+
+constexpr int kIdLeave = 165;
+constexpr int kIdCharacters = 196;
+
+constexpr char kBox[] = "유저인터페이스\\win_msgbox.bmp";
+constexpr char kHigherBox[] = "유저인터페이스\\win_msgbox1.bmp";
+
+// clang-format off
+constexpr QuitChoice kQuitChoices[] = {
+    {"esc_01", 164,           30,  kModeRestart,   kToCharacters},
+    {"esc_03", kIdLeave,      61,  kModeLeaveGame, 0},
+    {"esc_02", kIdCancel,     96,  0,              0},
+};
+constexpr QuitChoice kRestartChoices[] = {
+    {"esc_04", 164,           22,  kModeRestart,   kToSavePoint},
+    {"esc_01", kIdCharacters, 45,  kModeRestart,   kToCharacters},
+    {"esc_03", 195,           68,  kModeLeaveGame, 0},
+    {"esc_02", kIdCancel,     96,  0,              0},
+};
+constexpr QuitChoice kRebirthChoices[] = {
+    {"esc_05", 297,           22,  kModeRevive,    0},
+    {"esc_04", 164,           45,  kModeRestart,   kToSavePoint},
+    {"esc_01", kIdCharacters, 68,  kModeRestart,   kToCharacters},
+    {"esc_03", 195,           91,  kModeLeaveGame, 0},
+    {"esc_02", kIdCancel,     119, 0,              0},
+};
+// clang-format on
+
+}  // namespace
+
+UIQuitWnd::UIQuitWnd() : UIQuitWnd(kIdLeave, kBox, kQuitChoices) {}
+UIRestartWnd::UIRestartWnd() : UIQuitWnd(kIdCharacters, kBox, kRestartChoices) {}
+UIRebirthWnd::UIRebirthWnd() : UIQuitWnd(kIdCharacters, kHigherBox, kRebirthChoices) {}
+
+UIQuitWnd::UIQuitWnd(int okId, const char* background, std::span<const QuitChoice> choices)
+    : m_background(background), m_choices(choices) {
+    m_okId = okId;
+}
+
+void UIQuitWnd::OnCreate(int, int) {
+    for (const QuitChoice& choice : m_choices) {
+        const std::string base = std::string("유저인터페이스\\") + choice.picture;
+        AddBitmapButton(this, choice.id, 29, choice.y, base + "a.bmp", base + "b.bmp", base + "c.bmp");
+    }
+}
+
+void UIQuitWnd::OnDraw() { DrawBitmap(0, 0, m_background); }
+
+std::intptr_t UIQuitWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                 std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    const auto choice = std::ranges::find(m_choices, a, &QuitChoice::id);
+    if (choice == m_choices.end()) return 0;
+    g_windowMgr.DeleteWindow(Id());
+    if (choice->message != 0) g_modeMgr.SendMsg(choice->message, choice->argument);
+    return 0;
+}

@@ -1,0 +1,107 @@
+#include "windows/login/select_server_wnd.h"
+
+#include "core/service.h"
+#include "platform/settings.h"
+#include "shell/client_info.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+#include "windows/login/ask_to_quit.h"
+
+namespace {
+
+constexpr int kIdExit = 165;
+constexpr int kIdReplay = 342;
+
+constexpr int kLastButtonX = 234;
+constexpr int kAside = -100;  // out of sight
+
+}  // namespace
+
+void UISelectServerWnd::AddServer(const std::string& name, const std::string& balloonText) {
+    m_list->AddItem(name, balloonText);
+}
+
+void UISelectServerWnd::OnCreate(int width, int height) {
+    m_list = NewChild<UIServerListBox>(12, 22, width - 24, height - 55);
+    m_list->SetId(kIdOk);  // a double click is an OK
+    m_list->SetBackColor(240, 240, 240);
+    const int y = height - 24;
+    AddBitmapButton(this, kIdOk, 189, y, "유저인터페이스\\btn_ok");
+    m_cancelButton = AddBitmapButton(this, kIdCancel, kLastButtonX, y, "유저인터페이스\\btn_cancel");
+    m_exitButton =
+        AddBitmapButton(this, kIdExit, kAside, kAside, "유저인터페이스\\login_interface\\btn_exit");
+    AddBitmapButton(this, kIdReplay, kAside, kAside, "유저인터페이스\\replay_interface\\btn_replay");
+    m_okId = kIdOk;
+}
+
+void UISelectServerWnd::OnDraw() {
+    const CBitmapRes* title = nullptr;
+    if (m_okMessage == kLoginReplayZone) {
+        title = GetUIBitmap("유저인터페이스\\login_interface\\win_selectmap.bmp");
+    }
+    if (title == nullptr) title = GetUIBitmap("유저인터페이스\\login_interface\\win_service.bmp");
+    DrawBitmap(0, 0, title);
+    DrawBackground(kTitleHeight);
+    DrawButtonBar(2);
+}
+
+std::intptr_t UISelectServerWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
+        case kUIUp:
+        case kUIDown: return m_list->SendMsg(this, message);
+        case kUISelect: return m_list->SendMsg(this, kUISelect, m_rememberedIndex);
+        case kUISetAnswer:
+            m_okMessage = static_cast<int>(a);
+            m_valueName = ArgPtr(b);
+            LoadLastChoice();
+            Invalidate();
+            return 0;
+        case kUIShowExit:
+            // Nothing comes before the first choice that a cancel could lead back to.
+            m_exitButton->Move(kLastButtonX, m_cancelButton->Y());
+            m_cancelButton->Move(kAside, kAside);
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UISelectServerWnd::OnCommand(int id) {
+    switch (id) {
+        case kIdOk: Choose(); break;
+        case kIdCancel:
+            g_windowMgr.PostDelete(this);
+            g_modeMgr.SendMsg(kLoginBack);
+            break;
+        case kIdExit: AskToQuit(this); break;
+        case kIdReplay:
+            g_windowMgr.PostDelete(this);
+            g_modeMgr.SendMsg(kLoginReplayList);
+            break;
+        default: break;
+    }
+}
+
+void UISelectServerWnd::Choose() {
+    if (m_list->GetCurSel() < 0) return;
+    PlayButtonSound();
+    SaveLastChoice();
+    g_windowMgr.PostDelete(this);
+    g_modeMgr.SendMsg(m_okMessage, m_rememberedIndex);
+}
+
+void UISelectServerWnd::LoadLastChoice() {
+    const auto saved = platform::UserSettings().Number(g_clientInfo.registryKey, m_valueName);
+    m_rememberedIndex = saved ? static_cast<int>(*saved) : g_serviceType;
+}
+
+void UISelectServerWnd::SaveLastChoice() {
+    m_rememberedIndex = m_list->GetCurSel();
+    platform::UserSettings().SetNumber(g_clientInfo.registryKey, m_valueName,
+                                       static_cast<std::uint32_t>(m_rememberedIndex));
+}

@@ -1,0 +1,34 @@
+// The list of servers. The login offers the account servers with it, then the character servers.
+#pragma once
+
+#include <string>
+
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UIServerListBox;
+
+// `kUISetAnswer` takes the mode message that OK posts with the chosen index, and the name of the setting that
+// remembers the choice. After all servers are added, `kUISelect` chooses that one again.
+class UISelectServerWnd : public UIFrameWnd {
+public:
+    void AddServer(const std::string& name, const std::string& balloonText);
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void OnCommand(int id);
+    void Choose();
+    void LoadLastChoice();
+    void SaveLastChoice();
+
+    UIServerListBox* m_list = nullptr;
+    UIBitmapButton* m_cancelButton = nullptr;
+    UIBitmapButton* m_exitButton = nullptr;
+    int m_okMessage = 0;
+    std::string m_valueName;
+    int m_rememberedIndex = 0;
+};

@@ -1,0 +1,36 @@
+#include "windows/login/wait_wnd.h"
+
+#include "render/msg_strings.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+
+namespace {
+constexpr int kBytesPerLine = 38;
+}
+
+void UIWaitWnd::SetMessage(const std::string& text) {
+    m_text->ClearItems();
+    m_text->SendMsg(this, kUIAddText, PtrArg(text), kBytesPerLine);
+}
+
+void UIWaitWnd::OnCreate(int width, int height) {
+    m_cancelButton = AddBitmapButton(this, kIdCancel, 0, 0, "유저인터페이스\\btn_cancel");
+    m_cancelButton->Move((width - m_cancelButton->Width()) / 2, 50);
+    // It lies over the button.
+    m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
+    m_text->SetBackColor(GetColorChip(2, 2));
+    SetMessage(MsgStr(121));
+}
+
+void UIWaitWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
+
+std::intptr_t UIWaitWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
+                                 std::intptr_t) {
+    if (message == kUICommand && a == kIdCancel) g_modeMgr.SendMsg(kLoginCancelWaiting);
+    if (message == kUIShowCancel) {
+        m_cancelButton->Move(m_cancelButton->X(), m_height - m_cancelButton->Height() - 5);
+    }
+    return 0;
+}

@@ -1,0 +1,25 @@
+// What the player sees while a server takes its time.
+#pragma once
+
+#include <string>
+
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UITextViewer;
+
+// `kUIShowCancel` uncovers the button with which the player gives up: the login has one, a change of the map
+// does not.
+class UIWaitWnd : public UIFrameWnd {
+public:
+    void SetMessage(const std::string& text);
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    UITextViewer* m_text = nullptr;
+    UIBitmapButton* m_cancelButton = nullptr;
+};
