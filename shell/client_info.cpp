@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <sstream>
 
+#include "core/aes.h"
 #include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
@@ -38,7 +39,9 @@ constexpr char kSpecialColors[] = "specialcolors";
 constexpr char kAccount[] = "account";
 constexpr char kId[] = "id";
 constexpr char kColor[] = "color";
-constexpr char kPasswordKey[] = "passwordkey";
+constexpr char kPasswordCipher[] = "passwordcipher";
+constexpr char kKey[] = "key";
+constexpr char kChain[] = "chain";
 constexpr char kReservedName[] = "reservedname";
 constexpr char kReservedNameAnyCase[] = "reservednameanycase";
 constexpr char kPacketKeys[] = "packetkeys";
@@ -153,7 +156,11 @@ bool ReadClientInfo(const char* fileName) {
     if (const std::string key = TextOf(*root, kRegistryKey); !key.empty()) g_clientInfo.registryKey = key;
     g_clientInfo.registrationWeb = TextOf(*root, kRegistrationWeb);
     g_clientInfo.quitWeb = TextOf(*root, kQuitWeb);
-    g_clientInfo.passwordKey = TextOf(*root, kPasswordKey);
+    if (const CXMLElement* cipher = root->FindChild(kPasswordCipher)) {
+        g_clientInfo.enciphersPassword = true;
+        SetAESValue(g_aesSettings.key, TextOf(*cipher, kKey));
+        SetAESValue(g_aesSettings.chain, TextOf(*cipher, kChain));
+    }
     g_clientInfo.reservedName = TextOf(*root, kReservedName);
     g_clientInfo.reservedNameAnyCase = TextOf(*root, kReservedNameAnyCase);
     g_clientInfo.showNotice = root->FindChild(kNotice) != nullptr;

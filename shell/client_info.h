@@ -25,7 +25,7 @@ struct ClientInfo {
     std::vector<std::uint32_t> adminAids;
     std::vector<std::uint32_t> yellowAids;  // the administrators included
     std::vector<std::pair<std::uint32_t, std::uint32_t>> specialAidColors;
-    std::string passwordKey;  // 24 bytes: the password is enciphered with it; empty: sent as it is
+    bool enciphersPassword = false;  // for the account server, with the key of `g_aesSettings`
     // Words that no character's name may hold: the first as it is written, the second in any letter case.
     std::string reservedName, reservedNameAnyCase;
     bool showNotice = false;  // a picture of warnings before the login
