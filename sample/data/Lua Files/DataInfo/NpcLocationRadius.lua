@@ -1,0 +1,2 @@
+-- Cells that large creatures take up around their own.
+NpcRadius = {}

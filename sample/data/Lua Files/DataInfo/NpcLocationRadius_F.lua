@@ -1,0 +1,1 @@
+function GetNpcLocationRadius(class) return ValueOr(NpcRadius, class, 0) end

@@ -1,0 +1,4 @@
+-- What backs can wear.
+RobeId = {
+	TRAVEL_PACK = 1,
+}

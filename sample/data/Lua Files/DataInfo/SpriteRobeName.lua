@@ -1,0 +1,3 @@
+RobeNames = {
+	[RobeId.TRAVEL_PACK] = "배낭",
+}

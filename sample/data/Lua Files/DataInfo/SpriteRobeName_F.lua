@@ -1,0 +1,1 @@
+function ReqRobSprName(robe) return RobeNames[robe] end

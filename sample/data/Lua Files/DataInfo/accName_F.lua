@@ -1,0 +1,1 @@
+function ReqAccName(accessory) return AccessoryNames[accessory] end

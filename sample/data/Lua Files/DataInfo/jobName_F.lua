@@ -1,0 +1,1 @@
+function ReqJobName(class) return JobNames[class] end

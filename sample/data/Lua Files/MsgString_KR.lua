@@ -1,0 +1,9 @@
+-- Names of the keys that have no letter of their own, by their virtual-key codes.
+KeyNames = {
+	[8] = "Backspace", [9] = "Tab", [13] = "Enter", [16] = "Shift", [17] = "Ctrl", [18] = "Alt",
+	[19] = "Pause", [20] = "Caps Lock", [27] = "Esc", [32] = "Space", [33] = "Page Up", [34] = "Page Down",
+	[35] = "End", [36] = "Home", [37] = "Left", [38] = "Up", [39] = "Right", [40] = "Down",
+	[45] = "Insert", [46] = "Delete", [144] = "Num Lock", [145] = "Scroll Lock",
+	[186] = ";", [187] = "=", [188] = ",", [189] = "-", [190] = ".", [191] = "/", [192] = "`",
+	[219] = "[", [220] = "\\", [221] = "]", [222] = "'",
+}

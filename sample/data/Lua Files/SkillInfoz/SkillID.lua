@@ -1,0 +1,6 @@
+SkillId = {
+	BASICS = 1,
+	SWORD_TRAINING = 2,
+	STRONG_BLOW = 5,
+	FIRST_AID = 142,
+}

@@ -1,0 +1,11 @@
+-- The skills of each job: skill, place in a grid of 7 columns, skills that it needs with their levels.
+SkillTree = {
+	[0] = {
+		{SkillId.BASICS, 0},
+		{SkillId.FIRST_AID, 1},
+	},
+	[1] = {
+		{SkillId.SWORD_TRAINING, 2},
+		{SkillId.STRONG_BLOW, 9, {{SkillId.SWORD_TRAINING, 1}}},
+	},
+}

@@ -1,0 +1,5 @@
+StatusId = {
+	BLESSED = 10,
+	SWIFT = 12,
+	OVERWEIGHT = 35,
+}

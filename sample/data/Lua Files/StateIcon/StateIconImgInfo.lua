@@ -1,0 +1,6 @@
+-- Icons that the game does not know by itself, by group and state.
+StateIconImages = {[0] = {}, {}, {}, {}}
+
+function GetEFSTImgFileName(status, group)
+	return ValueOr(ValueOr(StateIconImages, group, {}), status, "")
+end

@@ -1,0 +1,12 @@
+function GetStateIconDescript(status, line)
+	local entry = ValueOr(ValueOr(StateIconTexts, status, {}), line, {"", 0, 0, 0})
+	return entry[1], entry[2], entry[3], entry[4]
+end
+
+-- Whether a state ends by itself, and the line that tells when (-1: none).
+function GetTimeLimitInfo(status)
+	for line, entry in ipairs(ValueOr(StateIconTexts, status, {})) do
+		if entry[1] == "%s" then return 1, line end
+	end
+	return 0, -1
+end

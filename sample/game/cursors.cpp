@@ -1,0 +1,156 @@
+// The mouse pointer: an arrow, and what it becomes over things that one can talk to, press, turn or strike.
+#include "sample/game/game_files.h"
+#include "sample/game/painter.h"
+#include "sample/game/parts.h"
+#include "sample/writers/sprite_writer.h"
+
+namespace {
+
+constexpr int kSize = 36;
+constexpr Spot kTip{4, 4};  // what the mouse points with
+constexpr Color kDark = 0xff3a4668, kLight = 0xffffffff, kBlue = 0xff6f93dc, kShadow = 0x38202848;
+
+Shape Arrow(Spot tip) {
+    const auto at = [tip](float x, float y) { return Spot{tip.x + x, tip.y + y}; };
+    return Polygon({at(0, 0), at(0, 17.5f), at(4.2f, 13.8f), at(7.2f, 20), at(10.4f, 18.5f), at(7.5f, 12.4f),
+                    at(13, 12)});
+}
+
+void DrawArrow(Painter& painter) {
+    painter.Fill(Grow(Arrow({kTip.x + 1.5f, kTip.y + 2}), 0.8f), kShadow);
+    painter.Fill(Grow(Arrow(kTip), 1), kDark);
+    painter.Fill(Grow(Arrow(kTip), -0.3f), Shade(kTip.y, kLight, kTip.y + 20, 0xffb9ccf5));
+}
+
+// A glove whose forefinger points.
+void DrawHand(Painter& painter, bool isPressing) {
+    const float down = isPressing ? 2 : 0;
+    const auto glove = [down](float grow) {
+        return std::vector{
+            Grow(Line({6, 6 + down}, {12, 18}, 4.6f), grow),
+            Grow(Line({13, 12 + down / 2}, {16, 19}, 4.4f), grow),
+            Grow(Line({17.5f, 12.5f + down / 2}, {19, 19}, 4.2f), grow),
+            Grow(Line({21.5f, 14.5f + down / 2}, {21.5f, 20}, 4), grow),
+            Grow(Line({8, 18}, {14, 24}, 4.4f), grow),
+            Grow(Ellipse(17.5f, 21.5f, 6.6f, 6), grow),
+        };
+    };
+    for (const Shape& part : glove(1.1f)) painter.Fill(part, kDark);
+    for (const Shape& part : glove(0)) painter.Fill(part, Shade(6, kLight, 27, 0xffd3dffa));
+    painter.Fill(Box(13, 25.5f, 10.5f, 5, 2), kDark);
+    painter.Fill(Box(14, 26.3f, 8.5f, 3.4f, 1), kBlue);
+}
+
+void DrawBalloon(Painter& painter) {
+    for (const float grow : {1.0f, -0.2f}) {
+        const Paint paint = grow > 0 ? Shade(0, kDark, 1, kDark) : Shade(4, kLight, 22, 0xffdde7fb);
+        painter.Fill(Grow(Polygon({{9, 18}, {5, 26}, {16, 19}}), grow), paint);
+        painter.Fill(Grow(Ellipse(17, 13, 12, 8.2f), grow), paint);
+    }
+    for (const float x : {12.0f, 17.0f, 22.0f}) painter.Fill(Ellipse(x, 13, 1.7f, 1.7f), kBlue);
+}
+
+// Two arrows around a point: the camera turns.
+void DrawTurn(Painter& painter) {
+    for (const auto& [width, color] : {std::pair{5.0f, kDark}, std::pair{2.6f, kLight}}) {
+        const float grow = (width - 2.6f) / 2;
+        painter.Fill(Without(Ring(Ellipse(16, 16, 10.3f + grow, 7.3f + grow), width), Box(11, 18.4f, 10, 10)),
+                     color);
+        painter.Fill(Grow(Polygon({{12, 16}, {12, 26}, {5.5f, 21.5f}}), grow), color);
+        painter.Fill(Grow(Polygon({{20, 16}, {20, 26}, {26.5f, 21.5f}}), grow), color);
+    }
+}
+
+void DrawSword(Painter& painter) {
+    const Shape blade = Polygon({{4, 4}, {9, 5.5f}, {22, 19}, {19, 22}, {5.5f, 9}});
+    const Shape guard = Line({15.5f, 23.5f}, {23.5f, 15.5f}, 3);
+    const Shape grip = Line({20, 20}, {27, 27}, 3.4f);
+    for (const Shape& part : {blade, guard, grip}) painter.Fill(Grow(part, 1.1f), kDark);
+    painter.Fill(blade, Shade(4, kLight, 22, 0xffb8c6dc));
+    painter.Fill(Line({6, 6}, {19, 19}, 1), 0xff93a5c4);
+    painter.Fill(grip, 0xffa8623c);
+    painter.Fill(guard, 0xfff0c24c);
+}
+
+// Marks the place that a walk leads to.
+void DrawGroundMark(Painter& painter, float radius) {
+    painter.Fill(Ring(Ellipse(18, 18, radius, radius * 0.7f), 2), 0xc0ffffff);
+    painter.Fill(Ring(Ellipse(18, 18, radius * 0.6f, radius * 0.42f), 1.6f), 0xc06f93dc);
+}
+
+void DrawTarget(Painter& painter, Color color) {
+    for (const auto& [grow, paint] : {std::pair{1.0f, kDark}, std::pair{0.0f, color}}) {
+        painter.Fill(Ring(Ellipse(17, 17, 10 + grow, 10 + grow), 2.4f + 2 * grow), paint);
+        for (const Spot side : {Spot{0, -1}, Spot{0, 1}, Spot{-1, 0}, Spot{1, 0}}) {
+            painter.Fill(
+                Grow(Line({17 + side.x * 6, 17 + side.y * 6}, {17 + side.x * 13, 17 + side.y * 13}, 2.2f),
+                     grow),
+                paint);
+        }
+    }
+}
+
+class CursorSheet {
+public:
+    // An action whose pictures take turns.
+    template <typename... Draw>
+    void Add(Spot hotSpot, float delay, const Draw&... draw) {
+        std::vector<ActionMotion> motions;
+        (AddMotion(motions, hotSpot, draw), ...);
+        m_actions.actions.push_back(std::move(motions));
+        m_actions.delays.push_back(delay);
+    }
+
+    void AddTo(GameFiles& files) const {
+        files.Add("sprite\\cursors.spr", WriteSpriteSheet(m_sheet));
+        files.Add("sprite\\cursors.act", WriteActions(m_actions));
+    }
+
+private:
+    template <typename Draw>
+    void AddMotion(std::vector<ActionMotion>& motions, Spot hotSpot, const Draw& draw) {
+        Painter painter(kSize, kSize);
+        draw(painter);
+        ActionClip clip;
+        clip.image = static_cast<int>(m_sheet.trueColorImages.size());
+        clip.kind = 1;
+        clip.width = clip.height = kSize;
+        clip.x = kSize / 2 - static_cast<int>(hotSpot.x);
+        clip.y = kSize / 2 - static_cast<int>(hotSpot.y);
+        m_sheet.trueColorImages.push_back(painter.Pixels());
+        motions.push_back({{clip}});
+    }
+
+    SpriteSheet m_sheet;
+    ActionFile m_actions;
+};
+
+}  // namespace
+
+void AddCursors(GameFiles& files) {
+    constexpr float kSlow = 12;
+    const Spot middle{17, 17};
+    const auto hand = [](bool isPressing) {
+        return [isPressing](Painter& painter) { DrawHand(painter, isPressing); };
+    };
+    const auto target = [](Color color) { return [color](Painter& painter) { DrawTarget(painter, color); }; };
+    const auto mark = [](float radius) {
+        return [radius](Painter& painter) { DrawGroundMark(painter, radius); };
+    };
+
+    // In the order of their numbers.
+    CursorSheet sheet;
+    sheet.Add(kTip, kSlow, DrawArrow);
+    sheet.Add({5, 26}, kSlow, DrawBalloon);
+    sheet.Add({5, 5}, kSlow, hand(false), hand(true));
+    sheet.Add({18, 18}, 4, mark(9), mark(12), mark(15));
+    sheet.Add({16, 16}, kSlow, DrawTurn);
+    sheet.Add(kTip, kSlow, DrawSword);
+    sheet.Add({5, 5}, kSlow, hand(true));          // 6
+    sheet.Add({5, 5}, kSlow, hand(false));         // 7
+    sheet.Add(middle, kSlow, target(kLight));      // 8
+    sheet.Add({5, 5}, kSlow, hand(true));          // 9
+    sheet.Add(middle, kSlow, target(0xff8fb0f0));  // 10: a skill finds no target here
+    sheet.Add(middle, kSlow, target(0xffff8a70));  // 11: it does
+    sheet.AddTo(files);
+}

@@ -1,0 +1,222 @@
+#include "sample/game/painter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <memory>
+#include <tuple>
+
+#include "platform/canvas.h"
+
+namespace {
+
+constexpr Color kKey = 0xffff00ff;
+constexpr int kFine = 4;  // fine pixels a pixel, each way, of smooth letters
+
+float Length(Spot a) { return std::hypot(a.x, a.y); }
+
+float DistanceToLine(Spot p, Spot a, Spot b) {
+    const Spot along{b.x - a.x, b.y - a.y}, to{p.x - a.x, p.y - a.y};
+    const float square = along.x * along.x + along.y * along.y;
+    const float t = square > 0 ? std::clamp((to.x * along.x + to.y * along.y) / square, 0.0f, 1.0f) : 0;
+    return Length({to.x - along.x * t, to.y - along.y * t});
+}
+
+platform::Font& GetFont(const char* face, int size, int height, bool bold) {
+    using Key = std::tuple<std::string_view, int, int, bool>;
+    static std::map<Key, std::unique_ptr<platform::Font>> fonts;
+    auto& font = fonts[{face, size, height, bold}];
+    if (!font) {
+        platform::Font::Style style;
+        style.faces = face;
+        style.size = size;
+        style.height = height;
+        style.bold = bold;
+        style.codePage = 1252;
+        font = std::make_unique<platform::Font>(style);
+    }
+    return *font;
+}
+
+}  // namespace
+
+Color Mix(Color a, Color b, float share) {
+    Color mixed = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        const auto from = static_cast<float>(a >> shift & 255), to = static_cast<float>(b >> shift & 255);
+        mixed |= static_cast<Color>(std::lround(from + (to - from) * std::clamp(share, 0.0f, 1.0f))) << shift;
+    }
+    return mixed;
+}
+
+Color WithAlpha(Color color, float alpha) {
+    return (color & 0xffffff) | static_cast<Color>(std::lround(std::clamp(alpha, 0.0f, 1.0f) * 255)) << 24;
+}
+
+// --- Shapes
+
+Shape Box(float x, float y, float width, float height, float radius) {
+    const Spot middle{x + width / 2, y + height / 2};
+    const Spot half{width / 2 - radius, height / 2 - radius};
+    return {[=](Spot p) {
+                const Spot out{std::abs(p.x - middle.x) - half.x, std::abs(p.y - middle.y) - half.y};
+                return Length({std::max(out.x, 0.0f), std::max(out.y, 0.0f)}) +
+                       std::min(std::max(out.x, out.y), 0.0f) - radius;
+            },
+            {x, y},
+            {x + width, y + height}};
+}
+
+Shape Ellipse(float x, float y, float radiusX, float radiusY) {
+    return {[=](Spot p) {
+                const Spot scaled{(p.x - x) / radiusX, (p.y - y) / radiusY};
+                const float length = Length(scaled);
+                const float slope = Length({scaled.x / radiusX, scaled.y / radiusY});
+                return slope > 0 ? length * (length - 1) / slope : -std::min(radiusX, radiusY);
+            },
+            {x - radiusX, y - radiusY},
+            {x + radiusX, y + radiusY}};
+}
+
+Shape Line(Spot a, Spot b, float width) {
+    const float half = width / 2;
+    return {[=](Spot p) { return DistanceToLine(p, a, b) - half; },
+            {std::min(a.x, b.x) - half, std::min(a.y, b.y) - half},
+            {std::max(a.x, b.x) + half, std::max(a.y, b.y) + half}};
+}
+
+Shape Polygon(std::vector<Spot> corners) {
+    Spot from = corners.front(), to = corners.front();
+    for (const Spot& corner : corners) {
+        from = {std::min(from.x, corner.x), std::min(from.y, corner.y)};
+        to = {std::max(to.x, corner.x), std::max(to.y, corner.y)};
+    }
+    return {[corners = std::move(corners)](Spot p) {
+                float distance = 1e9f;
+                bool isInside = false;
+                for (std::size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+                    const Spot &a = corners[i], &b = corners[j];
+                    distance = std::min(distance, DistanceToLine(p, a, b));
+                    if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
+                        isInside = !isInside;
+                }
+                return isInside ? -distance : distance;
+            },
+            from, to};
+}
+
+Shape Ring(Shape shape, float width) {
+    return {[inner = std::move(shape.distance), width](Spot p) {
+                const float distance = inner(p);
+                return std::max(distance, -distance - width);
+            },
+            shape.from, shape.to};
+}
+
+Shape Grow(Shape shape, float by) {
+    return {[inner = std::move(shape.distance), by](Spot p) { return inner(p) - by; },
+            {shape.from.x - by, shape.from.y - by},
+            {shape.to.x + by, shape.to.y + by}};
+}
+
+Shape Without(Shape shape, Shape hole) {
+    return {[inner = std::move(shape.distance), cut = std::move(hole.distance)](Spot p) {
+                return std::max(inner(p), -cut(p));
+            },
+            shape.from, shape.to};
+}
+
+Paint Shade(float top, Color upper, float bottom, Color lower) {
+    return [=](Spot p) { return Mix(upper, lower, (p.y - top) / (bottom - top)); };
+}
+
+// --- Painting
+
+Painter::Painter(int width, int height)
+    : m_picture{width, height, std::vector<Color>(static_cast<std::size_t>(width) * height)} {}
+
+void Painter::Blend(int x, int y, Color color) {
+    if (x < 0 || y < 0 || x >= m_picture.width || y >= m_picture.height) return;
+    Color& pixel = m_picture.pixels[static_cast<std::size_t>(y) * m_picture.width + x];
+    const std::uint32_t over = color >> 24, under = (pixel >> 24) * (255 - over) / 255, sum = over + under;
+    if (sum == 0) return;
+    Color mixed = sum << 24;
+    for (int shift = 0; shift < 24; shift += 8) {
+        const std::uint32_t channel = (color >> shift & 255) * over + (pixel >> shift & 255) * under;
+        mixed |= (channel + sum / 2) / sum << shift;
+    }
+    pixel = mixed;
+}
+
+void Painter::Fill(const Shape& shape, Color color) {
+    Fill(shape, [color](Spot) { return color; });
+}
+
+void Painter::Fill(const Shape& shape, const Paint& paint) {
+    const int left = std::max(0, static_cast<int>(std::floor(shape.from.x - 0.5f)));
+    const int right = std::min(Width(), static_cast<int>(std::ceil(shape.to.x + 0.5f)));
+    const int top = std::max(0, static_cast<int>(std::floor(shape.from.y - 0.5f)));
+    const int bottom = std::min(Height(), static_cast<int>(std::ceil(shape.to.y + 0.5f)));
+    for (int y = top; y < bottom; ++y) {
+        for (int x = left; x < right; ++x) {
+            const Spot middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
+            const float share = std::clamp(0.5f - shape.distance(middle), 0.0f, 1.0f);
+            if (share <= 0) continue;
+            const Color color = paint(middle);
+            Blend(x, y, WithAlpha(color, share * static_cast<float>(color >> 24) / 255));
+        }
+    }
+}
+
+void Painter::Cover(const Paint& paint) {
+    for (int y = 0; y < Height(); ++y) {
+        for (int x = 0; x < Width(); ++x) {
+            m_picture.pixels[static_cast<std::size_t>(y) * m_picture.width + x] =
+                paint({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
+        }
+    }
+}
+
+// Letters are drawn several times as large and shrunk: their edges become soft.
+void Painter::Text(float x, float y, std::string_view text, float size, Color color, Align align, bool bold,
+                   const char* face) {
+    const int fineSize = static_cast<int>(std::lround(size * kFine));
+    platform::Font& font = GetFont(face, fineSize, fineSize * 3 / 2, bold);
+    const int width = font.Measure(text).width + 2 * kFine, height = fineSize * 2;
+    if (align == Align::Center) x -= static_cast<float>(width - 2 * kFine) / kFine / 2;
+    if (align == Align::Right) x -= static_cast<float>(width - 2 * kFine) / kFine;
+    // The line's top lies above the capital letters, whose height is some 0.73 of the size.
+    const float above = 1.3f - 0.73f;
+    const float top = y - above * size;
+    const int left = static_cast<int>(std::floor(x)), first = static_cast<int>(std::floor(top));
+    const int fineX = static_cast<int>((x - static_cast<float>(left)) * kFine);
+    const int fineY = static_cast<int>((top - static_cast<float>(first)) * kFine);
+    const int columns = (width + fineX) / kFine + 1, rows = (height + fineY) / kFine + 1;
+    std::vector<std::uint32_t> mask(static_cast<std::size_t>(columns) * rows * kFine * kFine);
+    const int pitch = columns * kFine;
+    platform::Canvas(mask.data(), pitch, rows * kFine, pitch).DrawText(font, fineX, fineY, text, 0xffffffff);
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            int set = 0;
+            for (int i = 0; i < kFine * kFine; ++i)
+                set += mask[static_cast<std::size_t>(row * kFine + i / kFine) * pitch + column * kFine +
+                            i % kFine] != 0;
+            if (set == 0) continue;
+            const float share = static_cast<float>(set) / (kFine * kFine);
+            Blend(left + column, first + row,
+                  WithAlpha(color, share * static_cast<float>(color >> 24) / 255));
+        }
+    }
+}
+
+void Painter::WindowText(int x, int y, std::string_view text, Color color, bool bold) {
+    constexpr int kSize = 11, kLine = 15;
+    platform::Canvas(m_picture.pixels.data(), Width(), Height(), Width())
+        .DrawText(GetFont("DejaVu Sans", kSize, kLine, bold), x, y, text, color);
+}
+
+Picture Painter::Keyed() const {
+    Picture keyed = m_picture;
+    for (Color& pixel : keyed.pixels) pixel = pixel >> 24 < 128 ? kKey : pixel | 0xff000000;
+    return keyed;
+}

@@ -1,0 +1,62 @@
+// Draws the sample's pictures: shapes with soft edges, shadings and texts over a see-through ground.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "sample/writers/picture_writer.h"
+
+using Color = std::uint32_t;  // 0xAARRGGBB
+
+Color Mix(Color a, Color b, float share);  // share of b: 0 to 1
+Color WithAlpha(Color color, float alpha);
+
+struct Spot {
+    float x = 0, y = 0;
+};
+
+// How far each point lies from the shape's edge, in pixels; below 0 inside.
+struct Shape {
+    std::function<float(Spot)> distance;
+    Spot from, to;  // no point of it lies outside
+};
+Shape Box(float x, float y, float width, float height, float radius = 0);
+Shape Ellipse(float x, float y, float radiusX, float radiusY);
+Shape Line(Spot a, Spot b, float width);
+Shape Polygon(std::vector<Spot> corners);
+Shape Ring(Shape shape, float width);  // along the inside of its edge
+Shape Grow(Shape shape, float by);
+Shape Without(Shape shape, Shape hole);
+
+using Paint = std::function<Color(Spot)>;
+Paint Shade(float top, Color upper, float bottom, Color lower);
+
+enum class Align { Left, Center, Right };
+
+class Painter {
+public:
+    Painter(int width, int height);
+
+    int Width() const { return m_picture.width; }
+    int Height() const { return m_picture.height; }
+
+    void Fill(const Shape& shape, Color color);
+    void Fill(const Shape& shape, const Paint& paint);
+    // Every pixel anew.
+    void Cover(const Paint& paint);
+    // `size` is that of the letters; y is the top of capital letters.
+    void Text(float x, float y, std::string_view text, float size, Color color, Align align = Align::Left,
+              bool bold = false, const char* face = "DejaVu Sans");
+    // As the game's windows write: letters of one pixel's grain; y is the top of a line of 12.
+    void WindowText(int x, int y, std::string_view text, Color color, bool bold = false);
+    void Blend(int x, int y, Color color);
+
+    const Picture& Pixels() const { return m_picture; }
+    // With magenta where nothing was drawn, and no trace of it in the edges.
+    Picture Keyed() const;
+
+private:
+    Picture m_picture;
+};
