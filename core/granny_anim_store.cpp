@@ -24,10 +24,14 @@ std::string AnimationPath(int type, int motion) {
     return name.empty() ? name : "model\\3dmob\\" + name;
 }
 
+bool HasPlace(int type, int motion) {
+    return type >= 0 && type < CGrannyAnimStore::kTypes && motion >= 0 && motion < kGrannyMotions;
+}
+
 }  // namespace
 
 std::shared_ptr<const GrannyAnimation> CGrannyAnimStore::GetAnimation(int type, int motion) {
-    if (type < 0 || type >= kTypes || motion < 0 || motion >= kGrannyMotions) return nullptr;
+    if (!HasPlace(type, motion)) return nullptr;
     auto& animation = m_animations[type][motion];
     if (animation != nullptr || type == kNeverLoadedType) return animation;
     const std::string path = AnimationPath(type, motion);
@@ -36,6 +40,7 @@ std::shared_ptr<const GrannyAnimation> CGrannyAnimStore::GetAnimation(int type, 
 }
 
 bool CGrannyAnimStore::LoadFile(const char* path, int type, int motion) {
+    if (!HasPlace(type, motion)) return false;
     CFile source;
     if (!source.Open(path)) return false;
     GrannyFile file;

@@ -4,8 +4,8 @@
 //   "KV3A", version u32 (1)
 //   textures:   name text, type u32 (0: a colour map), image count u32, has alpha u8, width u16, height u16;
 //               then for each image width * height pixels (red, green, blue, alpha), top row first
-//   bones:      name text, parent i32 (before this bone; -1: none), position 3 f32, rotation 4 f32 (x, y, z,
-//   w) meshes:     name text;
+//   bones:      name text, parent i32 (before this bone; -1: none), position 3 f32, rotation 4 f32 (w last)
+//   meshes:     name text;
 //               bone names: text
 //               materials: texture name text (empty: none)
 //               first material i32 (which one draws the mesh's first triangles)
@@ -40,7 +40,7 @@ struct GrannyTexture {
     bool hasAlpha = false;
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> pixels;  // of the first image: red, green, blue, alpha
+    std::vector<std::uint8_t> pixels{};  // of the first image: red, green, blue, alpha
 };
 
 struct GrannyBone {
@@ -65,12 +65,12 @@ struct GrannyWeights {
 
 struct GrannyMesh {
     std::string name;
-    std::vector<std::string> boneNames;
-    std::vector<std::string> materials;
+    std::vector<std::string> boneNames{};
+    std::vector<std::string> materials{};
     int firstMaterial = 0;
-    std::vector<GrannyVertex> vertices;
-    std::vector<GrannyWeights> weights;  // empty for a rigid mesh, which follows its first bone
-    std::vector<std::uint16_t> indices;
+    std::vector<GrannyVertex> vertices{};
+    std::vector<GrannyWeights> weights{};  // empty for a rigid mesh, which follows its first bone
+    std::vector<std::uint16_t> indices{};
 
     bool IsRigid() const { return weights.empty(); }
 };

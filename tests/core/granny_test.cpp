@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/granny_model_res.h"
+#include "sample/writers/figure_model.h"
 #include "sample/writers/model_writer.h"
 #include "tests/support/client_folder.h"
 
@@ -87,6 +88,32 @@ TEST_F(GrannyTest, MeshesFollowTheAnimation) {
     ReleaseGrannyControl(control);
     model.SamplePose(0.5f, *instance);
     EXPECT_AT(Tip(model, 0), 0, 2);
+}
+
+TEST_F(GrannyTest, TheFigureMovesInEveryMotion) {
+    folder.Write("model\\3dmob\\figure_9.gr2", WriteGrannyFile(MakeFigure()));
+    folder.Write("model\\3dmob\\stand.gr2", WriteGrannyFile(MakeFigureMotion(kGrannyStand)));
+    g_getClassFileName = [](int) { return "stand.gr2"; };
+    const char* kMotionNames[] = {"", "move", "attack", "dead", "damage"};
+    C3dGrannyModelRes model;
+    ASSERT_TRUE(model.Load("model\\3dmob\\figure_9.gr2"));
+    for (const GrannyMotion motion : {kGrannyStand, kGrannyMove, kGrannyAttack, kGrannyDead, kGrannyDamage}) {
+        SCOPED_TRACE(motion);
+        folder.Write("model\\3dmob_bone\\9_" + std::string(kMotionNames[motion]) + ".gr2",
+                     WriteGrannyFile(MakeFigureMotion(motion)));
+        const auto instance = model.Instantiate();
+        const auto control = model.PlayAnimation(motion, *instance, nullptr, 1);
+        ASSERT_NE(control, nullptr);
+        const auto corners = [&](float time) {
+            model.SamplePose(time, *instance);
+            std::vector<Vec3> tips;
+            for (int mesh = 0; mesh < model.GetMeshCount(); ++mesh) tips.push_back(Tip(model, mesh));
+            return tips;
+        };
+        const auto start = corners(0);
+        EXPECT_NE(corners(control->GetDurationLeft() / 4), start);
+    }
+    EXPECT_TRUE(ClientFolder::Errors().empty());
 }
 
 TEST_F(GrannyTest, AnimationsComeFromFilesOfTheirOwn) {

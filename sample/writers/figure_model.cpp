@@ -1,0 +1,136 @@
+#include "sample/writers/figure_model.h"
+
+#include <array>
+
+namespace {
+
+struct Part {
+    const char* bone;
+    int parent;
+    Vec3 joint;  // in the model's space
+    Vec3 low, high;
+};
+
+// clang-format off
+constexpr Part kFigure[] = {
+    {"hips",      -1, {0,    0,    0}, {-2,    0,   -1.2f}, {2,    5,    1.2f}},
+    {"chest",      0, {0,    5,    0}, {-2.5f, 5,   -1.5f}, {2.5f, 10,   1.5f}},
+    {"head",       1, {0,    10.5f, 0}, {-1.5f, 10.5f, -1.5f}, {1.5f, 14, 1.5f}},
+    {"left arm",   1, {-3,   9.5f, 0}, {-4,    3,   -0.7f}, {-2.8f, 10,  0.7f}},
+    {"right arm",  1, {3,    9.5f, 0}, {2.8f,  3,   -0.7f}, {4,    10,   0.7f}},
+};
+// clang-format on
+constexpr Part kFlag[] = {
+    {"pole", -1, {}, {-0.3f, 0, -0.3f}, {0.3f, 24, 0.3f}},
+    {"cloth", 0, {0.3f, 23, 0}, {0.3f, 14, -0.05f}, {9.3f, 23, 0.05f}},
+};
+
+constexpr float kDurations[kGrannyMotions] = {2, 0.8f, 0.8f, 1.2f, 0.4f};  // seconds
+
+// A bone turns about an axis; its angles are spread evenly over the motion.
+struct Turn {
+    GrannyMotion motion;
+    const char* bone;
+    Vec3 axis;
+    std::array<float, 5> degrees;
+};
+constexpr Vec3 kX{1, 0, 0}, kY{0, 1, 0};
+constexpr Turn kTurns[] = {
+    {kGrannyStand, "head", kY, {0, 15, 0, -15, 0}},
+    {kGrannyMove, "left arm", kX, {0, 40, 0, -40, 0}},
+    {kGrannyMove, "right arm", kX, {0, -40, 0, 40, 0}},
+    {kGrannyAttack, "right arm", kX, {0, 150, 170, 60, 0}},
+    {kGrannyAttack, "chest", kY, {0, -20, -25, 20, 0}},
+    {kGrannyDead, "hips", kX, {0, -10, -35, -75, -90}},
+    {kGrannyDamage, "chest", kX, {0, -25, -20, -10, 0}},
+};
+
+constexpr char kTexture[] = "wood.bmp";
+
+GrannyTexture Wood() {
+    GrannyTexture texture{.name = kTexture, .width = 16, .height = 16};
+    for (int i = 0; i < 16 * 16; ++i) {
+        const int grain = i % 16 * 37 % 16 * 4;
+        for (const int channel : {130 + grain, 90 + grain, 50 + grain, 255})
+            texture.pixels.push_back(static_cast<std::uint8_t>(channel));
+    }
+    return texture;
+}
+
+void AddSide(GrannyMesh& mesh, const Part& part, int axis, bool isHigh) {
+    const float low[] = {part.low.x, part.low.y, part.low.z};
+    const float high[] = {part.high.x, part.high.y, part.high.z};
+    const auto first = static_cast<std::uint16_t>(mesh.vertices.size());
+    for (int corner = 0; corner < 4; ++corner) {
+        const bool ends[] = {isHigh, corner % 2 != 0, corner / 2 != 0};
+        float at[3], normal[3] = {};
+        for (int i = 0; i < 3; ++i) at[(axis + i) % 3] = (ends[i] ? high : low)[(axis + i) % 3];
+        normal[axis] = isHigh ? 1 : -1;
+        mesh.vertices.push_back({{at[0], at[1], at[2]},
+                                 {normal[0], normal[1], normal[2]},
+                                 static_cast<float>(corner % 2),
+                                 static_cast<float>(corner / 2)});
+    }
+    for (const int corner : isHigh ? std::array{0, 1, 2, 2, 1, 3} : std::array{0, 2, 1, 1, 2, 3})
+        mesh.indices.push_back(static_cast<std::uint16_t>(first + corner));
+}
+
+GrannyMesh Box(const Part& part) {
+    GrannyMesh mesh{.name = part.bone, .boneNames = {part.bone}, .materials = {kTexture}};
+    for (int axis = 0; axis < 3; ++axis) {
+        for (const bool isHigh : {false, true}) AddSide(mesh, part, axis, isHigh);
+    }
+    return mesh;
+}
+
+template <typename Parts>
+GrannyFile Build(const Parts& parts) {
+    GrannyFile file;
+    file.textures = {Wood()};
+    for (const Part& part : parts) {
+        const Vec3 from = part.parent < 0 ? Vec3() : parts[part.parent].joint;
+        file.skeleton.push_back({part.bone, part.parent, {part.joint - from, {}}});
+        file.meshes.push_back(Box(part));
+    }
+    return file;
+}
+
+GrannyTrack TrackOf(const Turn& turn, const GrannySkeleton& skeleton) {
+    GrannyTrack track{turn.bone, {}};
+    for (const GrannyBone& bone : skeleton) {
+        if (bone.name != turn.bone) continue;
+        for (std::size_t i = 0; i < turn.degrees.size(); ++i) {
+            const float time = kDurations[turn.motion] * static_cast<float>(i) / (turn.degrees.size() - 1);
+            const float angle = turn.degrees[i] * kPi / 180;
+            track.keys.push_back({time, {bone.rest.position, Quaternion::FromAxis(turn.axis, angle)}});
+        }
+    }
+    return track;
+}
+
+}  // namespace
+
+GrannyFile MakeFigure() {
+    GrannyFile file = Build(kFigure);
+    // The belly bends: its upper corners go with the chest.
+    GrannyMesh& belly = file.meshes[0];
+    belly.boneNames = {"hips", "chest"};
+    for (const GrannyVertex& vertex : belly.vertices) {
+        const auto share = static_cast<std::uint8_t>(vertex.position.y > 0 ? 255 : 0);
+        belly.weights.push_back({{0, 1}, {static_cast<std::uint8_t>(255 - share), share}});
+    }
+    return file;
+}
+
+GrannyFile MakeFigureMotion(GrannyMotion motion) {
+    GrannyFile file;
+    file.skeleton = Build(kFigure).skeleton;
+    GrannyAnimation& animation = file.animations.emplace_back();
+    animation.duration = kDurations[motion];
+    for (const Turn& turn : kTurns) {
+        if (turn.motion == motion) animation.tracks.push_back(TrackOf(turn, file.skeleton));
+    }
+    return file;
+}
+
+GrannyFile MakeGuildFlag() { return Build(kFlag); }
