@@ -64,7 +64,11 @@ void AddSide(GrannyMesh& mesh, const Part& part, int axis, bool isHigh) {
     for (int corner = 0; corner < 4; ++corner) {
         const bool ends[] = {isHigh, corner % 2 != 0, corner / 2 != 0};
         float at[3], normal[3] = {};
-        for (int i = 0; i < 3; ++i) at[(axis + i) % 3] = (ends[i] ? high : low)[(axis + i) % 3];
+        for (int i = 0; i < 3; ++i) {
+            const float* end = ends[i] ? high : low;
+            const int direction = (axis + i) % 3;
+            at[direction] = end[direction];
+        }
         normal[axis] = isHigh ? 1 : -1;
         mesh.vertices.push_back({{at[0], at[1], at[2]},
                                  {normal[0], normal[1], normal[2]},
