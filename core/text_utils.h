@@ -1,6 +1,8 @@
 // Numbers and texts as the windows and the data tables write them.
 #pragma once
 
+#include <algorithm>
+#include <cstring>
 #include <string>
 #include <string_view>
 
@@ -11,3 +13,14 @@ int ParseHex(std::string_view text);    // "0x1f": whatever the first two charac
 void StringToLower(std::string& text);  // ASCII letters; leaves characters of two bytes alone
 
 [[gnu::format(printf, 1, 2)]] std::string FormatString(const char* format, ...);
+
+// Texts in the fixed fields of packets: a shorter one is filled up with zeros, one that fills its field has
+// none.
+template <std::size_t Size>
+std::string FieldText(const char (&field)[Size]) {
+    return std::string(field, strnlen(field, Size));
+}
+template <std::size_t Size>
+void SetFieldText(char (&field)[Size], std::string_view text) {
+    std::fill(std::copy_n(text.begin(), std::min(Size, text.size()), field), field + Size, '\0');
+}

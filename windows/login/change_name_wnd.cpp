@@ -1,0 +1,61 @@
+#include "windows/login/change_name_wnd.h"
+
+#include "core/text_utils.h"
+#include "session/session.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+#include "windows/login/character_name.h"
+
+void UIChangeNameWnd::OnCreate(int width, int height) {
+    AddBitmapButton(this, kIdOk, width - 93, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    m_nameEdit = NewChild<UIBitmapEditCtrl>(60, 44, 1, 1);
+    m_nameEdit->SetBitmap("유저인터페이스\\login_interface\\name-edit.bmp");
+    m_nameEdit->SetMaxLength(sizeof CHARACTER_INFO::name);
+    m_nameEdit->SetId(kIdOk);
+    g_windowMgr.SetFocusEdit(m_nameEdit);
+    m_okId = kIdOk;
+}
+
+void UIChangeNameWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\login_interface\\change_name.bmp"); }
+
+std::intptr_t UIChangeNameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t,
+                                       std::intptr_t, std::intptr_t) {
+    switch (message) {
+        case kUIEnter: return SendMsg(this, kUICommand, m_okId);
+        case kUISetData: {
+            const auto* character = ArgPtr<const CHARACTER_INFO>(a);
+            m_characterId = character->characterId;
+            m_nameEdit->SetText(FieldText(character->name));
+            break;
+        }
+        case kUICommand:
+            if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
+            if (a == kIdOk) SendNewName();
+            if (a == kIdCancel) g_windowMgr.PostDelete(this);
+            break;
+        default: break;
+    }
+    return 0;
+}
+
+void UIChangeNameWnd::SendNewName() {
+    if (CheckCharacterName(*m_nameEdit) != NameCheck::kGood) return;
+#pragma pack(push, 1)
+    struct {
+        std::uint16_t id = 0x28d;
+        std::uint32_t accountId = static_cast<std::uint32_t>(g_session.m_accountId);
+        std::uint32_t characterId;
+        char newName[24] = {};
+    } packet{.characterId = m_characterId};
+#pragma pack(pop)
+    g_pendingRename.characterId = m_characterId;
+    SetFieldText(g_pendingRename.newName, m_nameEdit->GetText());
+    SetFieldText(packet.newName, m_nameEdit->GetText());
+    GetConnection()->SendPacket(sizeof packet, &packet);
+    g_windowMgr.PostDelete(this);
+}

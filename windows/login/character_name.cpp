@@ -1,0 +1,61 @@
+#include "windows/login/character_name.h"
+
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "render/word_filter.h"
+#include "session/session.h"
+#include "shell/character_info.h"
+#include "shell/client_info.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kMinLength = 4;
+
+bool Contains(const std::string& name, const std::string& word) {
+    return !word.empty() && name.find(word) != std::string::npos;
+}
+
+std::string Lowered(std::string text) {
+    StringToLower(text);
+    return text;
+}
+
+bool IsReserved(const std::string& name) {
+    const std::string lowered = Lowered(name);
+    constexpr std::size_t kLastStart = 2;  // the game masters' mark counts near the beginning only
+    return Contains(name, g_clientInfo.reservedName) ||
+           Contains(lowered, Lowered(g_clientInfo.reservedNameAnyCase)) || lowered.find("[gm") <= kLastStart;
+}
+
+}  // namespace
+
+NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
+    const std::string name = entry.GetText();
+    if (name.size() < kMinLength) {
+        g_windowMgr.ErrorMsg(MsgStr(21));
+        return NameCheck::kRefused;
+    }
+    const struct {
+        bool isWrong;
+        int message;
+    } rules[] = {
+        {!g_wordFilter.IsClean(name), 20},
+        {isAsciiOnly && !CSession::IsAsciiText(name), 190},
+        {CSession::HasEdgeBlank(name), 199},
+    };
+    NameCheck result = NameCheck::kGood;
+    for (const auto& rule : rules) {
+        if (!rule.isWrong) continue;
+        g_windowMgr.ErrorMsg(MsgStr(rule.message));
+        result = NameCheck::kRefused;
+    }
+    if (result != NameCheck::kGood) return result;
+    if (name.size() >= sizeof CHARACTER_INFO::name) {
+        g_windowMgr.ErrorMsg(MsgStr(531));
+        entry.SetText("");
+        return NameCheck::kTooLong;
+    }
+    return IsReserved(name) ? NameCheck::kReserved : NameCheck::kGood;
+}

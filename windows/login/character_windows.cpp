@@ -1,0 +1,67 @@
+#include "windows/login/character_windows.h"
+
+#include <cstdlib>
+
+#include "shell/character_list.h"
+#include "ui/window_mgr.h"
+#include "windows/login/change_name_wnd.h"
+#include "windows/login/make_char_wnd.h"
+#include "windows/login/second_password_wnd.h"
+#include "windows/login/sel_char_for_userver_wnd.h"
+#include "windows/login/select_char_wnd.h"
+
+namespace {
+
+void OfferSecondPassword(UIWindow& window, bool isNew) {
+    if (!isNew) return;
+    auto& selection = static_cast<UISelectCharWnd&>(window);
+    selection.HideButton(UISelectCharWnd::kMakePassword);
+    selection.HideButton(UISelectCharWnd::kDeletePassword);
+    constexpr int kNotUsed = 1;
+    if (g_secondPwState == kNotUsed) {
+        selection.ShowButton(UISelectCharWnd::kUsePassword);
+    } else {
+        selection.HideButton(UISelectCharWnd::kUsePassword);
+    }
+}
+
+void BuildKeypad(UIWindow& window, bool) {
+    static_cast<UISecondPasswordInputWnd&>(window).Build(g_secondPwSeed);
+}
+
+// Somewhere in the lower right quarter of what the screen has room for, so that nobody learns where a key
+// stands.
+int AnyPlace(int room) {
+    const int first = room / 2 + 1;
+    return room > first ? first + std::rand() % (room - first) : std::max(0, room / 2);
+}
+void PlaceKeypad(UIWindowRect& rect) {
+    rect.x = AnyPlace(g_windowMgr.ScreenWidth() - rect.width);
+    rect.y = AnyPlace(g_windowMgr.ScreenHeight() - rect.height);
+}
+
+void PlaceMergedSelection(UIWindowRect& rect) {
+    rect.width = UISelCharForUServerWnd::NeededWidth();
+    rect.x = (g_windowMgr.ScreenWidth() - rect.width) / 2;
+}
+
+// clang-format off
+constexpr UIWindowRow kRows[] = {
+    {.id = kSelectCharWnd, .make = MakeUI<UISelectCharWnd>, .width = 576, .height = 358,
+     .x = Centred(33), .y = Centred(65), .opened = OfferSecondPassword},
+    {.id = kMakeCharWnd, .make = MakeUI<UIMakeCharWnd>, .width = 576, .height = 342,
+     .x = Centred(33), .y = Centred(65)},
+    {.id = kChangeNameWnd, .make = MakeUI<UIChangeNameWnd>, .width = 184, .height = 105,
+     .x = Centred(260), .y = Centred(180)},
+    {.id = kSelCharForUServerWnd, .make = MakeUI<UISelCharForUServerWnd>, .width = 540, .height = 400,
+     .x = {}, .y = Centred(40), .arrange = PlaceMergedSelection},
+    {.id = kSecondPasswordInputWnd, .make = MakeUI<UISecondPasswordInputWnd>, .width = 540, .height = 365,
+     .x = {}, .y = {}, .opened = BuildKeypad, .arrange = PlaceKeypad},
+    {.id = kSecondPasswordEditWnd, .make = MakeUI<UISecondPasswordEditWnd>, .width = 540, .height = 365,
+     .x = {}, .y = {}, .opened = BuildKeypad, .arrange = PlaceKeypad},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterCharacterWindows() { g_windowMgr.RegisterWindows(kRows); }

@@ -1,0 +1,209 @@
+#include "windows/login/make_char_wnd.h"
+
+#include <algorithm>
+
+#include "core/service.h"
+#include "core/text_utils.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/character_list.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+#include "windows/login/character_name.h"
+
+namespace {
+
+enum Stat { kStr, kAgi, kVit, kInt, kDex, kLuk };
+constexpr int kStats = 6;
+constexpr int kPairSum = 10;
+constexpr int kEnglishService = 1;
+constexpr int kHairStyles = 23;
+constexpr int kHairColors = 8;  // beside the sprite's own, 0
+constexpr int kDirections = 8;
+constexpr int kFramesPerDirection = 34;
+
+struct StatRow {
+    Stat opposite;  // shrinks when this one grows
+    const char* arrow;
+    int x, y;  // of the arrow
+    int toolTip;
+    int cornerX, cornerY;  // of the hexagon: ninths of a pixel from its centre, for each point
+};
+// clang-format off
+constexpr StatRow kStatRows[kStats] = {
+    {kInt, "arw-str", 270, 50,  248,   0, -80},
+    {kLuk, "arw-agi", 190, 104, 249, -68, -40},
+    {kDex, "arw-vit", 349, 104, 250,  68, -40},
+    {kStr, "arw-int", 270, 244, 251,   0,  78},
+    {kVit, "arw-dex", 190, 190, 252, -68,  40},
+    {kAgi, "arw-luk", 349, 190, 253,  68,  40},
+};
+// clang-format on
+
+}  // namespace
+
+UIMakeCharWnd::UIMakeCharWnd() {
+    // What was chosen last, for this character or the one before.
+    if (const auto* values = ArgPtr<const int>(g_modeMgr.SendMsg(kLoginGetNewStats))) {
+        std::copy_n(values, kStats, m_character.stats);
+        m_character.head = static_cast<std::int16_t>(values[7]);
+    }
+    m_character.baseLevel = 1;
+    m_character.value64 = 1;
+    m_character.hp = m_character.maxHp = 100;
+    m_character.sp = m_character.maxSp = 100;
+    m_character.slot = static_cast<std::uint8_t>(g_characterList.selectedSlot);
+    if (g_session.GetPlayerSex() == 1 && m_character.head == 13) m_character.head = 14;
+
+    m_preview.x = 95;
+    m_preview.y = 213;
+    m_preview.SetBody(0, 0);
+    m_preview.imfName = g_session.GetImfName(0, g_session.GetPlayerSex());
+    UpdateHead();
+}
+
+void UIMakeCharWnd::OnCreate(int, int) {
+    const std::string folder = "유저인터페이스\\", login = folder + "login_interface\\";
+    m_nameEdit = NewChild<UIBitmapEditCtrl>(62, 244, 1, 1);
+    m_nameEdit->SetBitmap(login + "name-edit.bmp");
+    m_nameEdit->SetMaxLength(sizeof m_character.name);
+    m_nameEdit->SetId(kIdOk);
+    AddBitmapButton(this, kIdOk, 483, 318, folder + "btn_ok");
+    AddBitmapButton(this, kIdCancel, 530, 318, folder + "btn_cancel");
+    for (int stat = 0; stat < kStats; ++stat) {
+        const StatRow& row = kStatRows[stat];
+        const std::string still = login + row.arrow + "0.bmp", lit = login + row.arrow + "1.bmp";
+        AddBitmapButton(this, kStat + stat, row.x, row.y, still, lit, still, MsgStr(row.toolTip));
+        m_statLabels[stat] = NewChild<UIStaticText>(489, 42 + 16 * stat, 60, 15);
+    }
+    const auto addArrow = [&](int id, int x, int y, const std::string& name, int toolTip) {
+        AddBitmapButton(this, id, x, y, name, name, name, MsgStr(toolTip));
+    };
+    addArrow(kPreviousHairStyle, 48, 135, folder + "scroll1left.bmp", 268);
+    addArrow(kNextHairStyle, 130, 135, folder + "scroll1right.bmp", 268);
+    addArrow(kHairColor, 89, 101, folder + "scroll0up.bmp", 404);
+    ShowStats();
+    g_windowMgr.SetFocusEdit(m_nameEdit);
+    m_okId = kIdOk;
+}
+
+// --- Messages
+
+std::intptr_t UIMakeCharWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIEnter: return SendMsg(this, kUICommand, m_okId);
+        case kUIEscape: return 0;
+        case kUICommand: OnCommand(sender, static_cast<int>(a)); return 0;
+        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIMakeCharWnd::OnCommand(UIWindow* sender, int id) {
+    if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
+    switch (id) {
+        case kIdOk: Create(); break;
+        case kIdCancel:
+            g_windowMgr.PostDelete(this);
+            g_modeMgr.SendMsg(kLoginGoTo, kStepSelectCharacter);
+            break;
+        case kNextHairStyle: StepHairStyle(1); break;
+        case kPreviousHairStyle: StepHairStyle(-1); break;
+        case kHairColor: StepHairColor(); break;
+        default:
+            if (id >= kStat && id < kStat + kStats) RaiseStat(id - kStat);
+    }
+}
+
+void UIMakeCharWnd::Create() {
+    const NameCheck check = CheckCharacterName(*m_nameEdit, g_serviceType == kEnglishService);
+    if (check == NameCheck::kTooLong || check == NameCheck::kReserved) return;
+    if (check == NameCheck::kGood) {
+        SetFieldText(m_character.name, m_nameEdit->GetText());
+        g_characterList.newCharacter = m_character;
+        g_modeMgr.SendMsg(kLoginMakeCharacter);
+        g_windowMgr.PostDelete(this);
+    }
+    KeepValues();
+}
+
+void UIMakeCharWnd::KeepValues() const {
+    g_modeMgr.SendMsg(kLoginNewName, PtrArg(m_nameEdit->GetText()));
+    int values[kStats + 2];
+    std::ranges::copy(m_character.stats, values);
+    values[kStats] = m_character.headPalette;
+    values[kStats + 1] = m_character.head;
+    g_modeMgr.SendMsg(kLoginSetNewStats, PtrArg(values));
+}
+
+// --- Stats and hair
+
+void UIMakeCharWnd::RaiseStat(int stat) {
+    std::uint8_t& raised = m_character.stats[stat];
+    std::uint8_t& lowered = m_character.stats[kStatRows[stat].opposite];
+    if (lowered < 2) return;
+    ++raised;
+    --lowered;
+    if (raised + lowered != kPairSum) raised = lowered = kPairSum / 2;
+    ShowStats();
+}
+
+void UIMakeCharWnd::ShowStats() {
+    for (int stat = 0; stat < kStats; ++stat)
+        m_statLabels[stat]->SetTextAndFitWidth(std::to_string(m_character.stats[stat]));
+    Invalidate();
+}
+
+void UIMakeCharWnd::StepHairStyle(int direction) {
+    const int style = m_character.head + direction;
+    m_character.head = static_cast<std::int16_t>(style > kHairStyles ? 1 : style < 1 ? kHairStyles : style);
+    UpdateHead();
+}
+
+void UIMakeCharWnd::StepHairColor() {
+    m_character.headPalette = static_cast<std::int16_t>((m_character.headPalette + 1) % (kHairColors + 1));
+    UpdateHead();
+}
+
+void UIMakeCharWnd::UpdateHead() {
+    m_character.head =
+        static_cast<std::int16_t>(m_preview.SetHead(m_character.head, m_character.headPalette));
+    Invalidate();
+}
+
+// --- Drawing
+
+void UIMakeCharWnd::OnProcess() {
+    // The preview fades with the window while it is dragged.
+    if (g_mouse.Left() != CMouse::kUp) Invalidate();
+    if (m_frameCount++ % kFramesPerDirection != 0) return;
+    m_preview.action = (m_preview.action + 1) % kDirections;
+    Invalidate();
+}
+
+void UIMakeCharWnd::OnDraw() {
+    DrawBitmap(0, 0, "유저인터페이스\\login_interface\\win_make.bmp");
+    DrawStatHexagon();
+    DrawCharacter(*this, m_preview, 0);
+}
+
+void UIMakeCharWnd::DrawStatHexagon() {
+    constexpr int kCentreX = 288, kCentreY = 166;
+    constexpr Stat kAround[] = {kStr, kVit, kLuk, kInt, kDex, kAgi};
+    const auto cornerX = [&](Stat stat) {
+        return kCentreX + kStatRows[stat].cornerX * m_character.stats[stat] / 9;
+    };
+    const auto cornerY = [&](Stat stat) {
+        return kCentreY + kStatRows[stat].cornerY * m_character.stats[stat] / 9;
+    };
+    for (std::size_t i = 0; i < std::size(kAround); ++i) {
+        const Stat from = kAround[i], to = kAround[(i + 1) % std::size(kAround)];
+        DrawTriangle(kCentreX, kCentreY, cornerX(from), cornerY(from), cornerX(to), cornerY(to), 0xce977c);
+    }
+}

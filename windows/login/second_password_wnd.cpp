@@ -1,0 +1,263 @@
+#include "windows/login/second_password_wnd.h"
+
+#include <algorithm>
+#include <cstring>
+
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "shell/mode_mgr.h"
+#include "shell/second_password.h"
+#include "ui/button.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+#include "windows/login/ask_to_quit.h"
+
+namespace {
+
+constexpr int kRowLeft = 414;
+
+constexpr struct {
+    int message, labelY, boxY, starY;
+    std::uint32_t boxColor;
+} kRows[] = {
+    {1012, 76, 89, 91, 0xfac8aa},
+    {1013, 112, 127, 130, 0xfae6c8},
+    {1014, 152, 166, 168, 0xfae6c8},
+};
+constexpr std::uint32_t kGrey = 0xe6e6e6, kLightGrey = 0xf0f0f0, kWhite = 0xffffff, kBlack = 0;
+
+constexpr struct {
+    int x, y;
+} kKeyPlaces[] = {{219, 78},  {279, 78},  {339, 78},  {219, 138}, {279, 138},
+                  {339, 138}, {219, 198}, {279, 198}, {339, 198}, {219, 258}};
+
+enum Request : std::uint16_t {
+    kCheck = 0x8b8,
+    kMake = 0x8ba,
+    kDelete = 0x8bc,
+    kReplace = 0x8be,
+    kUseNone = 0x8c3,
+};
+
+constexpr int kFourDigits = 1887, kTheyDiffer = 1016;
+
+UIBitmapButton* AddBigButton(UIWindow* window, int id, int y, const std::string& name,
+                             const char* disabledSuffix) {
+    const std::string base = "유저인터페이스\\" + name;
+    UIBitmapButton* button = AddBitmapButton(window, id, kRowLeft, y, base);
+    button->SetBitmapName(base + disabledSuffix, UIButton::kDisabled);
+    return button;
+}
+
+}  // namespace
+
+// --- The form
+
+std::string& UIStorePasswordInputWnd::Entry() {
+    return m_phase == kAskNew ? m_newPassword : m_phase == kConfirmNew ? m_confirmPassword : m_password;
+}
+
+void UIStorePasswordInputWnd::Begin(Phase phase) {
+    m_phase = phase;
+    if (phase < kAskNew) m_password.clear();
+    if (phase < kConfirmNew) m_newPassword.clear();
+    m_confirmPassword.clear();
+    Invalidate();
+}
+
+void UIStorePasswordInputWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, MsgStr(1899)), 0,
+                   "유저인터페이스\\basic_interface\\2ndpassword_bg.bmp");
+    DrawButtonBar(2);
+    const bool isNewAsked = g_secondPwEditFlag || m_changeMode;
+    const bool isActive[] = {!g_secondPwEditFlag, isNewAsked, isNewAsked};
+    const bool isOpen[] = {true, g_secondPwEditFlag || m_phase >= kAskNew, m_phase == kConfirmNew};
+    const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
+    for (std::size_t i = 0; i < std::size(kRows); ++i) {
+        const auto& row = kRows[i];
+        DrawStringBold(kRowLeft, row.labelY, MsgStr(row.message), isActive[i] ? kGrey : kLightGrey,
+                       isActive[i] ? kBlack : kGrey);
+        FillBox(kRowLeft, row.boxY, 100, 16, isActive[i] ? row.boxColor : kGrey);
+        if (isOpen[i]) FillBox(kRowLeft + 1, row.boxY + 1, 98, 14, kWhite);
+        for (std::size_t k = 0; k < entries[i]->size(); ++k)
+            DrawString(kRowLeft + 2 + 5 * static_cast<int>(k), row.starY, "*");
+    }
+}
+
+// --- The keypad
+
+void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
+    ClearChildren();
+    m_changeMode = false;
+    Begin(g_secondPwEditFlag ? kAskNew : kAskCurrent);
+    m_keyOrder = MakeKeyOrder(seed);
+    AddBigButtons();
+    AddKeys();
+    NewChild<UIStaticText>(200, 30, 300, 15)->SetText(MsgStr(1905));
+    NewChild<UIStaticText>(200, 50, 320, 15)->SetText(MsgStr(1906));
+}
+
+void UISecondPasswordInputWnd::AddBigButtons() {
+    m_okButton = AddBigButton(this, kIdOk, 192, "btn_big_ok", "_b.bmp");
+    m_changeButton = AddBigButton(this, kChange, 220, "btn_big_change", "_c.bmp");
+    m_unusedButton = AddBigButton(this, kUnused, 248, "btn_big_unused", "_c.bmp");
+    m_nextButton = AddBigButton(this, kNext, 192, "btn_big_next", "_b.bmp");
+    m_cancelButton = AddBigButton(this, kIdCancel, 276, "btn_big_cancel", "_b.bmp");
+    ShowOkButton(g_secondPwState == 2);
+    if (g_secondPwState == 4 || g_secondPwState == 5) m_changeButton->SetDisabled(true);
+    m_unusedButton->SetEnable(false);
+}
+
+void UISecondPasswordInputWnd::AddKeys() {
+    const std::string folder = "유저인터페이스\\basic_interface\\";
+    const auto addKey = [&](int id, const std::string& name, int x, int y) {
+        return AddBitmapButton(this, id, x, y, folder + name + "-a.bmp", folder + name + "-b.bmp",
+                               folder + name + "-c.bmp");
+    };
+    for (std::size_t i = 0; i < m_digitButtons.size(); ++i) {
+        const int digit = m_keyOrder[i];
+        m_digitButtons[i] = addKey(kDigit + digit, std::to_string(digit), kKeyPlaces[i].x, kKeyPlaces[i].y);
+    }
+    m_resetButton = addKey(kReset, "reset", 279, 258);
+}
+
+void UISecondPasswordInputWnd::ShowOkButton(bool show) {
+    m_okButton->SetEnable(show);
+    m_nextButton->SetEnable(!show);
+}
+
+// The keys wander; what each of them sends stays the same.
+void UISecondPasswordInputWnd::ShuffleKeyPositions() {
+    const auto places = MakeKeyOrder(timeGetTime());
+    for (std::size_t i = 0; i < m_digitButtons.size(); ++i) {
+        const auto& place = kKeyPlaces[places[i]];
+        m_digitButtons[i]->Move(place.x, place.y);
+    }
+    Invalidate();
+}
+
+int UISecondPasswordInputWnd::FindKeyIndex(int digit) const {
+    const auto key = std::ranges::find(m_keyOrder, digit);
+    return key == m_keyOrder.end() ? -1 : static_cast<int>(key - m_keyOrder.begin());
+}
+
+// Until the server answers and the login mode closes the window.
+void UISecondPasswordInputWnd::DisableAllKeys() {
+    for (UIBitmapButton* button : m_digitButtons) button->SetDisabled(true);
+    for (UIBitmapButton* button :
+         {m_resetButton, m_okButton, m_changeButton, m_unusedButton, m_nextButton, m_cancelButton})
+        button->SetDisabled(true);
+}
+
+// --- What is clicked
+
+std::intptr_t UISecondPasswordInputWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
+                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {
+    if (message == kUICommand) {
+        if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
+        switch (a) {
+            case kIdOk:
+            case kNext:
+            case kOk2: OnOk(); break;
+            case kChange: OnChange(); break;
+            case kReset: OnReset(); break;
+            case kIdCancel: AskToQuit(this); break;
+            case kUnused: OnUnused(); break;
+            default:
+                if (a >= kDigit && a < kDigit + 10) OnDigit(static_cast<int>(a) - kDigit);
+        }
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UISecondPasswordInputWnd::OnDigit(int digit) {
+    if (IsComplete()) {
+        g_windowMgr.ErrorMsg(MsgStr(kFourDigits));
+        return;
+    }
+    Entry() += std::to_string(FindKeyIndex(digit));
+    ShuffleKeyPositions();
+}
+
+void UISecondPasswordInputWnd::OnOk() {
+    const bool isComplete = IsComplete() || (m_phase == kAskCurrentForChange && !NeedsCurrent());
+    if (!isComplete) {
+        g_windowMgr.ErrorMsg(MsgStr(kFourDigits));
+        if (m_phase == kAskCurrent) ShowOkButton(false);
+        Begin(m_phase);
+        return;
+    }
+    switch (m_phase) {
+        case kAskCurrent:
+            SendCurrent();
+            DisableAllKeys();
+            break;
+        case kAskCurrentForChange: Begin(kAskNew); break;
+        case kAskNew:
+            Begin(kConfirmNew);
+            ShowOkButton(true);
+            break;
+        case kConfirmNew: OnNewPasswordsClicked(); break;
+    }
+}
+
+void UISecondPasswordInputWnd::OnNewPasswordsClicked() {
+    if (m_newPassword == m_confirmPassword) {
+        SendNew();
+        DisableAllKeys();
+        return;
+    }
+    g_windowMgr.ErrorMsg(MsgStr(kTheyDiffer));
+    Begin(kAskNew);
+    ShowOkButton(false);
+}
+
+void UISecondPasswordInputWnd::OnChange() {
+    m_changeMode = true;
+    Begin(kAskCurrentForChange);
+    ShowOkButton(false);
+    m_changeButton->SetDisabled(true);
+}
+
+void UISecondPasswordInputWnd::OnReset() {
+    const bool wasChecking = m_phase == kAskCurrent;
+    m_password.clear();
+    Begin(wasChecking ? kAskCurrent : g_secondPwEditFlag ? kAskNew : kAskCurrentForChange);
+    ShowOkButton(wasChecking || g_secondPwEditFlag);
+    ShuffleKeyPositions();
+}
+
+void UISecondPasswordInputWnd::OnUnused() {
+    if (m_password.size() == kPasswordLength) {
+        Send(kUseNone, m_password);
+        DisableAllKeys();
+        return;
+    }
+    g_windowMgr.ErrorMsg(MsgStr(kFourDigits));
+    Begin(kAskCurrent);
+}
+
+// --- What is sent
+
+void UISecondPasswordInputWnd::Send(std::uint16_t id, const std::string& password,
+                                    const std::string& newPassword) {
+#pragma pack(push, 1)
+    struct {
+        std::uint16_t id;
+        std::uint32_t account;
+        char keys[2 * kPasswordLength];
+    } packet{id, g_secondPwAccount, {}};
+#pragma pack(pop)
+    const std::string keys = password + newPassword;
+    std::memcpy(packet.keys, keys.data(), std::min(keys.size(), sizeof packet.keys));
+    GetConnection()->SendPacket(static_cast<int>(sizeof packet - sizeof packet.keys + keys.size()), &packet);
+}
+
+void UISecondPasswordInputWnd::SendCurrent() { Send(kCheck, m_password); }
+void UISecondPasswordInputWnd::SendNew() { Send(kReplace, m_password, m_confirmPassword); }
+
+void UISecondPasswordEditWnd::SendCurrent() { Send(kDelete, m_password); }
+void UISecondPasswordEditWnd::SendNew() { Send(kMake, m_confirmPassword); }

@@ -1,0 +1,178 @@
+#include "windows/login/sel_char_for_userver_wnd.h"
+
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "platform/clock.h"
+#include "render/dc.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+
+namespace {
+
+constexpr std::size_t kMaxPlaces = 18;
+constexpr std::size_t kMaxKept = 9;
+constexpr std::size_t kMaxNarrow = 12;  // more characters need the wide window
+constexpr int kPlaceWidth = 81, kPlaceHeight = 149;
+constexpr int kEdge = 26;                                                 // left and right of the places
+constexpr struct { int top, bottom; } kRows[] = {{95, 210}, {250, 364}};  // where the characters stand
+
+bool IsNarrow() { return g_characterList.characters.size() <= kMaxNarrow; }
+
+}  // namespace
+
+void UICharInfoBalloonText::OnDraw() {
+    constexpr int kLabelX = 6, kValueX = 50, kGap = 4;
+    int y = 6;
+    for (std::size_t i = 0; i < m_lines.size(); ++i) {
+        const bool isValue = i % 2 == 1;
+        const std::string& text = m_lines[i].text;
+        DrawStringShadow(isValue ? kValueX : kLabelX, y, text, m_textColor, m_shadowColor, m_fontType,
+                         m_fontHeight);
+        if (isValue) y += GetTextHeight(text, m_fontType, m_fontHeight) + kGap;
+    }
+}
+
+int UISelCharForUServerWnd::NeededWidth() { return IsNarrow() ? 540 : 783; }
+
+UISelCharForUServerWnd::UISelCharForUServerWnd() : m_columns(IsNarrow() ? 6 : 9), m_startTime(timeGetTime()) {
+    auto characters = g_characterList.characters;
+    std::ranges::stable_sort(characters, {}, &CHARACTER_INFO::slot);
+    characters.resize(std::min(characters.size(), kMaxPlaces));
+    for (CHARACTER_INFO& character : characters) {
+        const int index = static_cast<int>(m_places.size());
+        Place& place = m_places.emplace_back();
+        place.drawing.SetCharacter(character);
+        place.drawing.x = index % m_columns * kPlaceWidth + 68;
+        place.drawing.y = index / m_columns * kPlaceHeight + 191;
+        place.character = character;
+    }
+    m_okId = kIdOk;
+}
+
+void UISelCharForUServerWnd::OnCreate(int width, int height) {
+    AddBitmapButton(this, kIdOk, width - 46, height - 24, "유저인터페이스\\btn_ok");
+    for (Place& place : m_places) {
+        place.checkBox = NewChild<UICheckBox>(place.drawing.x - 5, place.drawing.y - 114, 10, 10);
+        place.checkBox->SetBitmaps("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp");
+    }
+}
+
+void UISelCharForUServerWnd::OnProcess() {
+    // The characters fade with the window while it is dragged.
+    if (g_mouse.Left() != CMouse::kUp) Invalidate();
+}
+
+void UISelCharForUServerWnd::OnDraw() {
+    DrawBitmap(0, 0,
+               IsNarrow() ? "유저인터페이스\\login_interface\\selCharForIntergration.bmp"
+                          : "유저인터페이스\\login_interface\\selCharForIntergration2.bmp");
+    for (const Place& place : m_places) DrawCharacter(*this, place.drawing, m_startTime);
+}
+
+// --- What the cursor rests on
+
+const CHARACTER_INFO* UISelCharForUServerWnd::GetCharacterAt(int x, int y) const {
+    if (x <= kEdge || x >= m_width - kEdge) return nullptr;
+    const auto row = std::ranges::find_if(kRows, [&](const auto& r) { return y >= r.top && y <= r.bottom; });
+    const int column = (x - kEdge - 1) / kPlaceWidth;
+    if (row == std::end(kRows) || column >= m_columns) return nullptr;
+    const auto index = static_cast<std::size_t>((row - kRows) * m_columns + column);
+    return index < m_places.size() ? &m_places[index].character : nullptr;
+}
+
+void UISelCharForUServerWnd::OnMouseMove(int x, int y) {
+    ShowCharInfo(x, y, 0xffffff);
+    UIFrameWnd::OnMouseMove(x, y);
+}
+
+void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
+    const CHARACTER_INFO* character = GetCharacterAt(x, y);
+    if (character == nullptr) {
+        HideCharInfo();
+        return;
+    }
+    const std::string name = FieldText(character->name);
+    const auto* stats = character->stats;
+    const std::pair<const char*, std::string> lines[] = {
+        {"Name", name},
+        {"Job", g_session.GetJobTableValue(character->job)},
+        {"Lv. ", std::to_string(character->baseLevel)},
+        {"EXP", std::to_string(character->baseExp)},
+        {"HP", std::to_string(character->hp)},
+        {"SP", std::to_string(character->sp)},
+        {"STR", std::to_string(stats[0])},
+        {"AGI", std::to_string(stats[1])},
+        {"VIT", std::to_string(stats[2])},
+        {"INT", std::to_string(stats[3])},
+        {"DEX", std::to_string(stats[4])},
+        {"LUK", std::to_string(stats[5])},
+    };
+    HideCharInfo();
+    const int width = std::max(140, GetTextWidth(name) + 60), height = 200;
+    m_infoBalloon = g_windowMgr.AddWindow(std::make_unique<UICharInfoBalloonText>());
+    m_infoBalloon->Create(width, height);
+    m_infoBalloon->SetTextColor(SwapRedBlue(color) & 0xffffff);
+    for (const auto& [label, value] : lines) {
+        m_infoBalloon->AddColoredText(label, color);
+        m_infoBalloon->AddColoredText(value, color);
+    }
+    constexpr int kOverlap = 3;  // past the screen's edges
+    x += 20;
+    GetGlobalCoor(x, y);
+    m_infoBalloon->Move(std::clamp(x, -kOverlap, g_windowMgr.ScreenWidth() - width + kOverlap),
+                        std::clamp(y, -kOverlap, g_windowMgr.ScreenHeight() - height + kOverlap));
+}
+
+void UISelCharForUServerWnd::HideCharInfo() {
+    g_windowMgr.PostDelete(m_infoBalloon);
+    m_infoBalloon = nullptr;
+}
+
+// --- What is chosen
+
+std::intptr_t UISelCharForUServerWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                              std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdOk) OnOk();
+    if (auto* box = dynamic_cast<UICheckBox*>(sender); box != nullptr && a == kIdCheckBox) OnTicked(*box);
+    return 0;
+}
+
+void UISelCharForUServerWnd::OnTicked(UICheckBox& box) {
+    const auto ticked =
+        std::ranges::count_if(m_places, [](const Place& p) { return p.checkBox->IsChecked(); });
+    if (static_cast<std::size_t>(ticked) <= kMaxKept) return;
+    g_windowMgr.ErrorMsg(MsgStr(1212));
+    box.SetCheckState(false);
+}
+
+void UISelCharForUServerWnd::OnOk() {
+    PlayButtonSound();
+    if (g_windowMgr.ErrorMsg(MsgStr(1211), kBoxYesNo) != kIdYes) return;
+#pragma pack(push, 1)
+    struct {
+        std::uint16_t id = 0x28c;
+        std::uint32_t accountId = static_cast<std::uint32_t>(g_session.m_accountId);
+        std::uint32_t count = 0;
+        std::uint32_t characterIds[kMaxKept] = {};
+    } packet;
+#pragma pack(pop)
+    for (const Place& place : m_places) {
+        if (place.checkBox->IsChecked() && packet.count < kMaxKept)
+            packet.characterIds[packet.count++] = place.character.characterId;
+    }
+    if (packet.count == 0) {
+        g_windowMgr.ErrorMsg(MsgStr(1217));
+        return;
+    }
+    GetConnection()->SendPacket(sizeof packet, &packet);
+    g_windowMgr.PostDelete(this);
+}

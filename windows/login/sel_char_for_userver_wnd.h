@@ -1,0 +1,57 @@
+// After two servers were merged, an account may have more characters than it can keep: the player ticks those
+// that stay.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "shell/character_info.h"
+#include "ui/balloon_text.h"
+#include "ui/frame_window.h"
+#include "windows/login/character_drawing.h"
+
+class UICheckBox;
+
+// Lines in pairs: what it is, and its value beside it. Its owner gives it its size.
+class UICharInfoBalloonText : public UITransBalloonText {
+public:
+    void OnDraw() override;
+
+protected:
+    void FitToText() override {}
+};
+
+class UISelCharForUServerWnd : public UIFrameWnd {
+public:
+    static int NeededWidth();
+
+    UISelCharForUServerWnd();
+
+    void OnCreate(int width, int height) override;
+    void OnDestroy() override { HideCharInfo(); }
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnMouseMove(int x, int y) override;
+    void OnMouseLeave() override { HideCharInfo(); }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct Place {
+        CHARACTER_INFO character;
+        CharSlotDrawInfo drawing;
+        UICheckBox* checkBox = nullptr;
+    };
+
+    const CHARACTER_INFO* GetCharacterAt(int x, int y) const;
+    void ShowCharInfo(int x, int y, std::uint32_t color);
+    void HideCharInfo();
+    void OnTicked(UICheckBox& box);
+    void OnOk();
+
+    std::vector<Place> m_places;  // row by row
+    int m_columns;
+    int m_checkedCount = 0;
+    std::uint32_t m_startTime;
+    UICharInfoBalloonText* m_infoBalloon = nullptr;  // null: the cursor is on no character
+};

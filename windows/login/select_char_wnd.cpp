@@ -1,0 +1,484 @@
+#include "windows/login/select_char_wnd.h"
+
+#include <algorithm>
+
+#include "core/date_time.h"
+#include "core/text_utils.h"
+#include "platform/clock.h"
+#include "platform/settings.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/character_list.h"
+#include "shell/client_info.h"
+#include "shell/connection.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+#include "windows/login/ask_to_quit.h"
+#include "windows/login/second_password_wnd.h"
+
+namespace {
+
+constexpr char kCurrentSlot[] = "CURSLOT";
+constexpr int kSlotDistance = 163;  // from one character to the next
+constexpr int kButtonTop = 334;
+constexpr int kHidden = -100;
+
+constexpr std::uint32_t kBlack = 0, kWhite = 0xffffff, kRed = 0x0000ff, kBlue = 0xff0000;
+constexpr std::uint32_t kAlert = 0x7f3cff;  // too many characters
+
+enum class Edge { Left, Right, LeftOfCancel };
+
+struct ButtonRow {
+    int id;
+    const char* name;
+    int x;
+    Edge edge;  // of the button, that stands at x
+};
+// clang-format off
+constexpr ButtonRow kButtons[] = {
+    {UISelectCharWnd::kRename,          "login_interface\\btn_change_name", 360, Edge::Left},
+    {kIdOk,                             "btn_ok",         525, Edge::Right},
+    {UISelectCharWnd::kMake,            "btn_make",       525, Edge::Right},
+    {kIdCancel,                         "btn_cancel",     530, Edge::Left},
+    {UISelectCharWnd::kDelete,          "btn_del",        5,   Edge::Left},
+    {UISelectCharWnd::kCharge,          "btn_charge",     397, Edge::LeftOfCancel},
+    {UISelectCharWnd::kCharge2,         "btn_charge",     397, Edge::LeftOfCancel},
+    {UISelectCharWnd::kMakePassword,    "btn_make",       200, Edge::Left},
+    {UISelectCharWnd::kDeletePassword,  "btn_del",        200, Edge::Left},
+    {UISelectCharWnd::kUsePassword,     "btn_big_used",   200, Edge::Left},
+    {UISelectCharWnd::kReserveDeletion, "btn_del_res",    5,   Edge::Left},
+    {UISelectCharWnd::kCancelDeletion,  "btn_cancel_res", 50,  Edge::Left},
+};
+// clang-format on
+
+// What the window asks of the character server itself: an id and one number.
+void SendRequest(std::uint16_t id, std::uint32_t value) {
+#pragma pack(push, 1)
+    const struct {
+        std::uint16_t id;
+        std::uint32_t value;
+    } packet{id, value};
+#pragma pack(pop)
+    GetConnection()->SendPacket(sizeof packet, &packet);
+}
+constexpr std::uint16_t kReserveDeletionPacket = 0x827;  // character
+constexpr std::uint16_t kCancelDeletionPacket = 0x82b;   // character
+constexpr std::uint16_t kUsePasswordPacket = 0x8c5;      // account
+
+bool IsDue(const CHARACTER_INFO& character) {
+    CDateTime time;
+    time.SetTime(character.deleteTime);
+    return time.IsPast();
+}
+
+bool IsUsable(int slot) { return slot <= g_characterList.lastUsableSlot; }
+
+}  // namespace
+
+UISelectCharWnd::UISelectCharWnd()
+    : m_slotCount(std::max(g_characterList.characterCount, g_characterList.totalSlots)),
+      m_pageCount(std::max(1, (m_slotCount + kOnPage - 1) / kOnPage)),
+      m_isOverCapacity(g_characterList.characterCount > g_characterList.totalSlots),
+      m_startTime(timeGetTime()) {
+    m_okId = kIdOk;
+}
+
+// --- Creation
+
+void UISelectCharWnd::OnCreate(int, int) {
+    LoadCurrentSlot();
+    g_characterList.selectedSlot = SelectedSlot();
+    AddSlotFrames();
+    AddButtons();
+    UpdateInfoTexts();
+    FillSlots();
+    ShowSlotButtons();
+}
+
+void UISelectCharWnd::LoadCurrentSlot() {
+    const auto saved = platform::UserSettings().Number(g_clientInfo.registryKey, kCurrentSlot);
+    const int slot = static_cast<int>(saved.value_or(0) & 0xffff);
+    m_page = slot / kOnPage < m_pageCount ? slot / kOnPage : 0;
+    m_position = slot % kOnPage;
+}
+
+void UISelectCharWnd::SaveCurrentSlot() const {
+    platform::UserSettings().SetNumber(g_clientInfo.registryKey, kCurrentSlot,
+                                       static_cast<std::uint32_t>(SelectedSlot()));
+}
+
+void UISelectCharWnd::AddSlotFrames() {
+    for (int i = 0; i < kOnPage; ++i) {
+        auto* frame = NewChild<UISlotBitmap>(56 + kSlotDistance * i, 40, 1, 1);
+        frame->SetBitmap("유저인터페이스\\login_interface\\box_select.bmp");
+        frame->SetId(kSlot);
+        frame->SetIndex(i);
+        frame->SendMsg(this, kUISetState, i != m_position);
+        m_frames[i] = frame;
+    }
+    for (int i = 0; i < static_cast<int>(m_labels.size()); ++i) {
+        m_labels[i] = NewChild<UIStaticText>(69 + 144 * (i / 6), 206 + 16 * (i % 6), 90, 15);
+    }
+}
+
+void UISelectCharWnd::AddButtons() {
+    if (m_pageCount > 1) {
+        const std::string left = "유저인터페이스\\scroll1left.bmp",
+                          right = "유저인터페이스\\scroll1right.bmp";
+        AddBitmapButton(this, kPrevious, 44, 110, left, left, left);
+        AddBitmapButton(this, kNext, 520, 110, right, right, right);
+    }
+    for (const ButtonRow& row : kButtons) {
+        m_buttons.push_back(
+            AddBitmapButton(this, row.id, kHidden, kHidden, std::string("유저인터페이스\\") + row.name));
+        m_buttons.back()->SetEnable(false);
+    }
+    m_passwordCaption = NewChild<UIStaticText>(kHidden, kHidden, 50, 15);
+    m_passwordCaption->SetTextAndFitWidth(MsgStr(1899));
+    for (const int id : {int{kIdCancel}, int{kCharge}, int{kReserveDeletion}, int{kCancelDeletion}})
+        PlaceButton(id);
+}
+
+void UISelectCharWnd::FillSlots() {
+    m_drawings.resize(static_cast<std::size_t>(m_pageCount * kOnPage));
+    for (int slot = 0; slot < m_slotCount; ++slot) {
+        CHARACTER_INFO* character = g_characterList.FindSlot(slot);
+        if (character == nullptr) continue;
+        CharSlotDrawInfo& drawing = m_drawings[slot].emplace();
+        drawing.x = slot % kOnPage * kSlotDistance + 124;
+        drawing.y = 157;
+        drawing.SetCharacter(*character);
+    }
+}
+
+// --- Buttons
+
+UIBitmapButton* UISelectCharWnd::FindButton(int id) const {
+    const auto button = std::ranges::find(m_buttons, id, &UIWindow::Id);
+    return button == m_buttons.end() ? nullptr : *button;
+}
+
+bool UISelectCharWnd::IsButtonShown(int id) const {
+    const UIBitmapButton* button = FindButton(id);
+    return button != nullptr && button->IsShown() && button->X() != kHidden;
+}
+
+void UISelectCharWnd::PlaceButton(int id) {
+    const auto row = std::ranges::find(kButtons, id, &ButtonRow::id);
+    UIBitmapButton* button = FindButton(id);
+    if (row == std::end(kButtons) || button == nullptr) return;
+    int x = row->x;
+    if (row->edge != Edge::Left) x -= button->Width();
+    if (row->edge == Edge::LeftOfCancel) x -= FindButton(kIdCancel)->Width();
+    button->Move(x, kButtonTop);
+    button->SetEnable(true);
+}
+
+void UISelectCharWnd::RemoveButton(int id) {
+    if (UIBitmapButton* button = FindButton(id)) {
+        button->Move(kHidden, kHidden);
+        button->SetEnable(false);
+    }
+}
+
+void UISelectCharWnd::ShowButton(int id) {
+    switch (id) {
+        case kIdOk:
+        case kDelete: RemoveButton(kMake); break;
+        case kMake:
+            RemoveButton(kIdOk);
+            RemoveButton(kDelete);
+            break;
+        case kUsePassword: {
+            constexpr int kLeft = 140, kRight = 196;  // a long text grows to the left
+            m_passwordCaption->Move(std::min(kLeft, kRight - m_passwordCaption->Width()), 338);
+            break;
+        }
+        default: break;
+    }
+    PlaceButton(id);
+}
+
+void UISelectCharWnd::HideButton(int id) {
+    if (id == kIdCancel || id == kCharge || id == kCharge2) return;
+    if (id == kUsePassword) m_passwordCaption->Move(kHidden, kHidden);
+    RemoveButton(id);
+}
+
+// A reserved character can be deleted as soon as its time has come.
+void UISelectCharWnd::UpdateDeleteButtons() {
+    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    const bool isReserved = character != nullptr && character->deleteTime != 0;
+    FindButton(kReserveDeletion)->SetEnable(character != nullptr && !isReserved);
+    FindButton(kCancelDeletion)->SetEnable(isReserved);
+    RemoveButton(kDelete);
+    if (!isReserved) return;
+    PlaceButton(kDelete);
+    FindButton(kDelete)->SetDisabled(!IsDue(*character));
+}
+
+// --- Selection
+
+void UISelectCharWnd::Step(int direction) {
+    if (g_windowMgr.IsModalOpen() || m_isBusy) return;
+    const int places = m_pageCount * kOnPage;
+    const int slot = (SelectedSlot() + direction + places) % places;
+    m_page = slot / kOnPage;
+    m_position = slot % kOnPage;
+    SendMsg(m_frames[m_position], kUICommand, kSlot);
+}
+
+void UISelectCharWnd::SelectSlot(const UIWindow* frame) {
+    if (g_windowMgr.IsModalOpen()) return;
+    Invalidate();
+    const auto pressed = std::ranges::find(m_frames, frame);
+    if (pressed != m_frames.end()) m_position = static_cast<int>(pressed - m_frames.begin());
+    for (int i = 0; i < kOnPage; ++i) m_frames[i]->SendMsg(this, kUISetState, i != m_position);
+    g_characterList.selectedSlot = SelectedSlot();
+    UpdateInfoTexts();
+    ShowSlotButtons();
+    SaveCurrentSlot();
+}
+
+void UISelectCharWnd::ShowSlotButtons() {
+    if (!IsUsable(SelectedSlot())) {
+        HideButton(kIdOk);
+        HideButton(kMake);
+    } else if (g_characterList.FindSlot(SelectedSlot()) == nullptr) {
+        ShowButton(kMake);
+    } else {
+        ShowButton(kIdOk);
+    }
+    UpdateDeleteButtons();
+}
+
+void UISelectCharWnd::UpdateInfoTexts() {
+    RemoveButton(kRename);
+    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    if (character == nullptr) {
+        for (UIStaticText* label : m_labels) label->SetText("");
+        return;
+    }
+    if (character->renameFlag == 0 && !m_isOverCapacity) PlaceButton(kRename);
+    m_labels[0]->SetShortenedText(FieldText(character->name));
+    m_labels[1]->SetShortenedText(g_session.GetJobTableValue(character->job));
+    const int numbers[] = {character->baseLevel, character->baseExp,  character->hp,
+                           character->sp,        character->stats[0], character->stats[1],
+                           character->stats[2],  character->stats[3], character->stats[4],
+                           character->stats[5]};
+    for (std::size_t i = 0; i < std::size(numbers); ++i)
+        m_labels[2 + i]->SetShortenedText(std::to_string(numbers[i]));
+}
+
+// --- Messages
+
+std::intptr_t UISelectCharWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                       std::intptr_t c, std::intptr_t d) {
+    // A keypad for the second password lies over it.
+    if (g_windowMgr.GetWindow(kSecondPasswordInputWnd) || g_windowMgr.GetWindow(kSecondPasswordEditWnd))
+        return 0;
+    switch (message) {
+        case kUICommand: OnCommand(sender, static_cast<int>(a)); return 0;
+        case kUISetState:
+            m_position = std::clamp(static_cast<int>(a), 0, kOnPage - 1);
+            return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+        case kUILeft: Step(-1); return 0;
+        case kUIRight: Step(1); return 0;
+        case kUIDeleteCharacter: DeleteCharacter(); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UISelectCharWnd::OnCommand(UIWindow* sender, int id) {
+    if (id != kIdOk && dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
+    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    switch (id) {
+        case kIdOk: EnterGame(); break;
+        case kIdCancel: AskToQuit(this); break;
+        case kMake: MakeCharacter(); break;
+        case kSlot: SelectSlot(sender); break;
+        case kDelete: DeleteCharacter(); break;
+        case kPrevious: Step(-1); break;
+        case kNext: Step(1); break;
+        case kCharge:
+        case kCharge2: ShowPremiumTime(); break;
+        case kRename: RenameCharacter(); break;
+        case kRenamed: TakeNewName(); break;
+        case kReserveDeletion:
+            if (character != nullptr) SendRequest(kReserveDeletionPacket, character->characterId);
+            break;
+        case kCancelDeletion:
+            if (character != nullptr) SendRequest(kCancelDeletionPacket, character->characterId);
+            break;
+        case kMakePassword:
+            // The keypad begins with the new password: there is no current one.
+            if (UIWindow* keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd)) {
+                keypad->SendMsg(this, kUICommand, UISecondPasswordInputWnd::kChange);
+                keypad->SendMsg(this, kUICommand, kIdOk, 1);
+            }
+            break;
+        case kDeletePassword:
+            g_secondPwEditFlag = false;  // it asks for the current one, whatever was asked at the login
+            g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
+            break;
+        case kUsePassword:
+            SendRequest(kUsePasswordPacket, static_cast<std::uint32_t>(g_session.m_accountId));
+            break;
+        default: break;
+    }
+}
+
+bool UISelectCharWnd::TellIfOverCapacity() const {
+    if (m_isOverCapacity) g_windowMgr.ErrorMsg(FormatMsg(1429, g_characterList.totalSlots));
+    return m_isOverCapacity;
+}
+
+bool UISelectCharWnd::TellIfBlocked(const CHARACTER_INFO& character) {
+    const BlockedCharacter* blocked = g_characterList.FindBlocked(character.characterId);
+    if (blocked == nullptr) return false;
+    g_windowMgr.ErrorMsg(FormatMsg(823, FieldText(blocked->text)));
+    return true;
+}
+
+void UISelectCharWnd::EnterGame() {
+    if (TellIfOverCapacity()) return;
+    if (!IsButtonShown(kIdOk)) {
+        MakeCharacter();
+        return;
+    }
+    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    if (character == nullptr || character->deleteTime > 0) return;
+    g_session.SetCharName(FieldText(character->name));
+    m_isBusy = true;
+    if (TellIfBlocked(*character)) {
+        m_isBusy = false;
+        return;
+    }
+    PlayButtonSound();
+    g_modeMgr.SendMsg(kLoginGoTo, kStepEnterGame);
+}
+
+void UISelectCharWnd::MakeCharacter() {
+    if (!IsButtonShown(kMake) || TellIfOverCapacity()) return;
+    if (g_characterList.FindSlot(SelectedSlot()) != nullptr || !IsUsable(SelectedSlot())) return;
+    g_modeMgr.SendMsg(kLoginGoTo, kStepMakeCharacter);
+    g_windowMgr.PostDelete(this);
+}
+
+void UISelectCharWnd::DeleteCharacter() {
+    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    if (character == nullptr || !IsButtonShown(kDelete) || FindButton(kDelete)->IsDisabled()) return;
+    if (TellIfBlocked(*character) || g_windowMgr.ErrorMsg(MsgStr(19), kBoxYesNo) != kIdYes) return;
+    m_isBusy = true;
+    if (g_windowMgr.DoModalEmailBox() == kIdOk) {
+        g_modeMgr.SendMsg(kLoginGoTo, kStepDeleteCharacter);
+        g_windowMgr.PostDelete(this);
+    }
+    m_isBusy = false;
+}
+
+void UISelectCharWnd::RenameCharacter() {
+    CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    g_windowMgr.DeleteWindow(kChangeNameWnd);
+    if (character == nullptr) return;
+    if (UIWindow* window = g_windowMgr.MakeWindow(kChangeNameWnd))
+        window->SendMsg(this, kUISetData, PtrArg(character));
+}
+
+// Another character may be selected by the time the answer comes.
+void UISelectCharWnd::TakeNewName() {
+    for (CHARACTER_INFO& character : g_characterList.characters) {
+        if (character.characterId != g_pendingRename.characterId) continue;
+        std::ranges::copy(g_pendingRename.newName, character.name);
+        character.renameFlag = 1;
+    }
+    UpdateInfoTexts();
+}
+
+void UISelectCharWnd::ShowPremiumTime() const {
+    std::string text;
+    g_modeMgr.SendMsg(kLoginPremiumTime, PtrArg(&text));
+    g_windowMgr.ErrorMsg(text);
+}
+
+// --- Drawing
+
+int UISelectCharWnd::CountDueDeletions() const {
+    int count = 0;
+    for (int position = 0; position < kOnPage; ++position) {
+        const CHARACTER_INFO* character = g_characterList.FindSlot(m_page * kOnPage + position);
+        count += character != nullptr && character->deleteTime != 0 && IsDue(*character);
+    }
+    return count;
+}
+
+void UISelectCharWnd::OnProcess() {
+    // The characters fade with the window while it is dragged.
+    if (g_mouse.Left() != CMouse::kUp) Invalidate();
+    if (CountDueDeletions() == m_dueDeletions) return;
+    Invalidate();
+    UpdateDeleteButtons();
+}
+
+void UISelectCharWnd::OnDraw() {
+    DrawBitmap(0, 0, "유저인터페이스\\login_interface\\win_select2.bmp");
+    if (m_isOverCapacity) DrawString(15, 23, FormatMsg(1429, g_characterList.totalSlots), 0, 11, kRed);
+    DrawSlotCounter();
+    DrawPageNumber();
+    if (const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot())) {
+        const std::string map = CSession::GetRswName(FieldText(character->map));
+        DrawString(70, 302, g_session.GetMapDisplayName(map), 0, 12, kBlack);
+    }
+    for (int position = 0; position < kOnPage; ++position) DrawSlot(position);
+    m_dueDeletions = CountDueDeletions();
+}
+
+void UISelectCharWnd::DrawSlotCounter() {
+    constexpr int kGap = 10, kTop = 200;
+    const std::string caption = "(캐릭터/총 슬롯)";
+    const std::string count =
+        std::to_string(g_characterList.characterCount) + " / " + std::to_string(g_characterList.totalSlots);
+    const int right = m_width - kGap;
+    const int captionLeft = right - GetTextWidth(caption);
+    const int countLeft = captionLeft - kGap - GetTextWidth(count);
+    DrawRoundBox(countLeft - kGap, kTop - 5, right - countLeft + kGap, 20, 0xe3cfc5);
+    DrawString(captionLeft, kTop, caption, 0, 11, 0x5c5c5c);
+    DrawStringOutline(countLeft, kTop, count, m_isOverCapacity ? kAlert : 0x996f5a, kWhite, 0, 11);
+}
+
+void UISelectCharWnd::DrawPageNumber() {
+    constexpr int kTop = 187;
+    const std::string page = std::to_string(m_page + 1), pages = " / " + std::to_string(m_pageCount);
+    const int pageWidth = GetTextWidth(page, 0, 11);
+    const int left = (m_width - pageWidth - GetTextWidth(pages, 0, 11)) / 2;
+    DrawStringOutline(left, kTop, page, kAlert, kWhite, 0, 11);
+    DrawStringOutline(left + pageWidth, kTop, pages, 0x666666, kWhite, 0, 11);
+}
+
+void UISelectCharWnd::DrawSlot(int position) {
+    const int slot = m_page * kOnPage + position, left = position * kSlotDistance;
+    if (slot >= g_characterList.firstPremiumSlot && IsUsable(slot)) {
+        DrawString(left + 66, 107, "Premium Service", 1, 18, kBlack);
+        DrawString(left + 136, 50, "Premium ", 1, 15, kRed);
+        DrawString(left + 142, 63, "Service", 1, 15, kRed);
+    }
+    const CHARACTER_INFO* character = g_characterList.FindSlot(slot);
+    auto& drawing = m_drawings[slot];
+    if (character != nullptr && drawing) {
+        drawing->action = character->deleteTime != 0 ? CharSlotDrawInfo::kSitting : 0;
+        DrawCharacter(*this, *drawing, m_startTime, {.isScaled = true, .hasExtraParts = true});
+    }
+    if (!IsUsable(slot)) DrawString(left + 82, 107, "Not Available", 1, 18, kBlack);
+    if (character == nullptr || character->deleteTime == 0) return;
+    const platform::LocalTime time = platform::ToLocalTime(character->deleteTime);
+    const std::string text =
+        FormatText("%d월 %d일 %d시 %d분 %d초", time.month, time.day, time.hour, time.minute, time.second);
+    constexpr int kFieldWidth = 126;
+    DrawString(left + 64 + (kFieldWidth - GetTextWidth(text, 0, 11)) / 2, 68, text, 0, 11,
+               IsDue(*character) ? kBlue : kRed);
+}

@@ -1,0 +1,98 @@
+// The characters of the account, three to a page. Here the player enters the game with one, makes, renames
+// and deletes them.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "shell/character_info.h"
+#include "ui/frame_window.h"
+#include "windows/login/character_drawing.h"
+
+class UISlotBitmap;
+class UIStaticText;
+
+class UISelectCharWnd : public UIFrameWnd {
+public:
+    // What `kUICommand` takes beside `kIdOk` and `kIdCancel`.
+    enum Command : int {
+        kMake = 147,
+        kSlot = 148,  // a character was clicked
+        kDelete = 155,
+        kNext = 160,
+        kPrevious = 161,
+        kCharge = 228,
+        kCharge2 = 230,
+        kRename = 295,
+        kRenamed = 296,  // the character server took the new name
+        kReserveDeletion = 349,
+        kCancelDeletion = 350,
+        kMakePassword = 358,
+        kDeletePassword = 359,
+        kUsePassword = 360,
+    };
+
+    UISelectCharWnd();
+
+    void ShowButton(int id);
+    void HideButton(int id);
+    void UpdateDeleteButtons();  // by the deletion time of the selected character
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnInvalidateAll() override {}
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    static constexpr int kOnPage = 3;
+
+    int SelectedSlot() const { return m_page * kOnPage + m_position; }
+    void LoadCurrentSlot();
+    void SaveCurrentSlot() const;
+    void AddSlotFrames();
+    void AddButtons();
+    void FillSlots();
+
+    void Step(int direction);
+    void SelectSlot(const UIWindow* frame);
+    void UpdateInfoTexts();
+    void ShowSlotButtons();
+    UIBitmapButton* FindButton(int id) const;
+    void PlaceButton(int id);
+    void RemoveButton(int id);
+    bool IsButtonShown(int id) const;
+
+    void OnCommand(UIWindow* sender, int id);
+    void EnterGame();
+    void MakeCharacter();
+    void DeleteCharacter();
+    void RenameCharacter();
+    void TakeNewName();
+    void ShowPremiumTime() const;
+    bool TellIfOverCapacity() const;
+    static bool TellIfBlocked(const CHARACTER_INFO& character);
+
+    int CountDueDeletions() const;
+    void DrawSlotCounter();
+    void DrawPageNumber();
+    void DrawSlot(int position);
+
+    int m_slotCount;
+    int m_pageCount;
+    bool m_isOverCapacity;  // the account holds more characters than it has slots
+    int m_page = 0;
+    int m_position = 0;  // on the page
+    bool m_isBusy = false;
+    std::uint32_t m_startTime;
+    int m_dueDeletions = 0;                                   // on this page, when it was drawn
+    std::vector<std::optional<CharSlotDrawInfo>> m_drawings;  // by slot; none: no character
+
+    std::array<UISlotBitmap*, kOnPage> m_frames{};
+    std::array<UIStaticText*, 12> m_labels{};
+    std::vector<UIBitmapButton*> m_buttons;
+    UIStaticText* m_passwordCaption = nullptr;
+};
