@@ -1,6 +1,7 @@
 #include "windows/login/login_windows.h"
 
 #include "ui/window_mgr.h"
+#include "windows/login/character_windows.h"
 #include "windows/login/email_address_wnd.h"
 #include "windows/login/loading_wnd.h"
 #include "windows/login/login_wnd.h"
@@ -34,4 +35,7 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterLoginWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterLoginWindows() {
+    g_windowMgr.RegisterWindows(kRows);
+    RegisterCharacterWindows();
+}
