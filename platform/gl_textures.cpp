@@ -49,6 +49,7 @@ std::uint32_t TextureUploads::Use(Texture& texture) {
         glGenTextures(1, &texture.m_name);
         texture.m_device = m_device;
     }
+    ++m_count;
     glBindTexture(GL_TEXTURE_2D, texture.m_name);
     if (isNew)
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, static_cast<GLint>(texture.m_levels.size()) - 1);

@@ -154,6 +154,7 @@ public:
     void Show(bool waitForBlank) override;
 
     int DrawCalls() const override { return m_drawCalls; }
+    int Uploads() const override { return m_uploads.Count(); }
     int ReadBacks() const override { return m_readBacks; }
 
 private:

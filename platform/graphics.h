@@ -160,8 +160,10 @@ public:
 
     virtual void Show(bool waitForBlank) = 0;
 
-    // How many draws went to the driver since the device was made, and how often it read the picture back.
+    // How many draws went to the driver since the device was made, how often it got a texture or a part of
+    // one, and how often it read the picture back.
     virtual int DrawCalls() const = 0;
+    virtual int Uploads() const = 0;
     virtual int ReadBacks() const = 0;
 };
 

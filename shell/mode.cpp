@@ -34,7 +34,6 @@ public:
     void ShowBalloonText(const std::string&, int, int, std::uint32_t) override {}
     void HideBalloonText() override {}
     void UpdateBalloonText() override {}
-    void UpdateMouseCursor(int) override {}
     void AddChatLine(const std::string&, std::uint32_t) override {}
 } g_noWindows;
 ModeWindows* g_windows = &g_noWindows;
@@ -133,7 +132,6 @@ void CMode::SetCursorAction(int action) {
     if (action == m_cursorAction) return;
     m_cursorAction = action;
     m_cursorStart = timeGetTime();
-    g_windows->UpdateMouseCursor(action);
 }
 
 void CMode::DrawCursor() {

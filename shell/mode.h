@@ -25,7 +25,6 @@ public:
     virtual void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) = 0;
     virtual void HideBalloonText() = 0;
     virtual void UpdateBalloonText() = 0;  // once a frame: the text goes when nothing asked for it lately
-    virtual void UpdateMouseCursor(int action) = 0;
     virtual void AddChatLine(const std::string& text, std::uint32_t color) = 0;  // colour 0x00BBGGRR
 };
 void SetModeWindows(ModeWindows* windows);  // null: none are there

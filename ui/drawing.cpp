@@ -10,10 +10,7 @@ void UIWindowMgr::Render() {
     // pass.
     std::vector<UIWindow*> windows;
     windows.reserve(m_windows.size());
-    for (const auto& window : m_windows) {
-        if (window.get() != m_modal) windows.push_back(window.get());
-    }
-    if (m_modal != nullptr) windows.push_back(m_modal);
+    for (const auto& window : m_windows) windows.push_back(window.get());
     for (UIWindow* window : windows) window->Process();
     for (UIWindow* window : windows) {
         if (IsAlive(window)) window->Render(0, 0);

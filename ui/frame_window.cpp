@@ -1,7 +1,6 @@
 #include "ui/frame_window.h"
 
 #include "core/bitmap_res.h"
-#include "render/mouse.h"
 #include "ui/button.h"
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
@@ -31,8 +30,6 @@ int DrawBar(UIWindow& window, int y, int width, const std::string& name, const s
 
 }  // namespace
 
-UIFrameWnd::~UIFrameWnd() { g_snapMgr.RemoveWindow(this); }
-
 // --- Dragging
 
 void UIFrameWnd::OnLBtnDown(int x, int y) {
@@ -46,8 +43,11 @@ void UIFrameWnd::OnLBtnDown(int x, int y) {
     g_snapMgr.OnDragStart(this);
 }
 
+// A modal box that opens takes the mouse away: no release will come.
+bool UIFrameWnd::IsDragged() const { return m_isDragged && g_windowMgr.GetCapture() == this; }
+
 void UIFrameWnd::Move(int x, int y) {
-    if (m_isDragged) {
+    if (IsDragged()) {
         g_snapMgr.Snap(this, x, y);
         g_snapMgr.OnDragged(x - m_startX, y - m_startY);
     }
@@ -55,19 +55,18 @@ void UIFrameWnd::Move(int x, int y) {
 }
 
 void UIFrameWnd::OnMouseMove(int x, int y) {
-    if (m_isDragged) Move(m_x + x - m_grabX, m_y + y - m_grabY);
+    if (IsDragged()) Move(m_x + x - m_grabX, m_y + y - m_grabY);
 }
 
 void UIFrameWnd::OnLBtnUp(int, int) {
-    if (!m_isDragged) return;
+    if (!IsDragged()) return;
     m_isDragged = false;
-    if (g_windowMgr.GetCapture() == this) g_windowMgr.ReleaseCapture();
+    g_windowMgr.ReleaseCapture();
     g_snapMgr.OnDragEnd();
-    g_windowMgr.StoreWindowRect(this);
 }
 
 std::uint32_t UIFrameWnd::GetFadeColor() const {
-    return m_isDragged ? kDraggedTint : UIWindow::GetFadeColor();
+    return IsDragged() ? kDraggedTint : UIWindow::GetFadeColor();
 }
 
 std::intptr_t UIFrameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
@@ -102,7 +101,6 @@ void UIFrameWnd::ToggleMinimized() {
     const int oldHeight = m_height;
     if (!IsMinimized()) m_expandedHeight = m_height;
     Resize(m_width, IsMinimized() ? m_expandedHeight : kTitleHeight);
-    g_windowMgr.StoreWindowRect(this);
     g_windowMgr.MoveToTop(this);
     if (m_height != oldHeight) g_snapMgr.UpdateWindowSnap(this, 0, m_height - oldHeight, CSnapMgr::kBottom);
 }

@@ -11,8 +11,6 @@ public:
     static constexpr int kTitleHeight = 17;  // also the height of a minimised window
     static constexpr int kButtonBarHeight = 21;
 
-    ~UIFrameWnd() override;
-
     bool IsFrameWnd() const override { return true; }
     void Move(int x,
               int y) override;  // while it is dragged, it snaps to the screen's edges and other windows
@@ -26,7 +24,7 @@ public:
 
     int OkId() const { return m_okId; }
     int CancelId() const { return m_cancelId; }
-    bool IsDragged() const { return m_isDragged; }
+    bool IsDragged() const;
 
     // --- For `OnCreate`.
     UIBitmapButton* AddBaseButton();                                  // the icon at (3, 3)

@@ -1,5 +1,6 @@
 // The mouse among the windows: each input pass finds the window under the cursor and tells it what the
 // buttons do.
+#include "platform/window.h"
 #include "render/language.h"
 #include "render/mouse.h"
 #include "shell/mode_mgr.h"
@@ -37,6 +38,7 @@ int UIWindowMgr::ProcessInput() {
 
     // A handler may close windows: what it closed lives on until the next pass.
     const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
+    const int wheel = g_mouse.Wheel();
     const bool isLeftPressed = left == CMouse::kPressed || left == CMouse::kPressedAgain;
     const bool isRightPressed = right == CMouse::kPressed || right == CMouse::kPressedAgain;
     const bool beganInWindow = m_pressed != nullptr && !isLeftPressed;
@@ -47,9 +49,9 @@ int UIWindowMgr::ProcessInput() {
         if (isRightPressed) target->OnRBtnDown(x, y);
         if (right == CMouse::kPressedAgain) target->OnRBtnDblClk(x, y);
         if (right == CMouse::kReleased) target->OnRBtnUp(x, y);
-        if (g_mouse.Wheel() != 0) {
+        if (wheel != 0) {
             m_isWheelUsed = true;
-            target->OnWheel(g_mouse.Wheel());
+            target->OnWheel(wheel);
         }
     }
     if (left == CMouse::kReleased || left == CMouse::kUp) m_pressed = nullptr;
@@ -104,6 +106,24 @@ void UIWindowMgr::SetFocusEdit(UIWindow* window) {
     if (old != nullptr) old->OnKillFocus();
     if (m_focus != old) return;  // it gave the focus away itself
     m_focus = window;
-    if (g_language != nullptr) g_language->ClearInput();
+    StartInput();
     if (window != nullptr) window->OnSetFocus();
+}
+
+void UIWindowMgr::SetMainWindow(platform::Window* window) {
+    m_mainWindow = window;
+    StartInput();
+}
+
+void UIWindowMgr::StartInput() {
+    if (g_language != nullptr) {
+        g_language->ClearInput();
+        UpdateCandidates();
+    }
+    if (m_mainWindow == nullptr) return;
+    m_mainWindow->SetTextInput(m_focus != nullptr);
+    if (m_focus == nullptr) return;
+    int x = 0, y = 0;
+    m_focus->GetGlobalCoor(x, y);
+    m_mainWindow->SetTextInputPlace(x, y, m_focus->Width(), m_focus->Height());
 }

@@ -36,9 +36,8 @@ bool IsTextKey(int key) {
 // Finds the entries below a window in the order of their creation.
 void CollectEntries(UIWindow* window, std::vector<UIWindow*>& entries) {
     for (const auto& child : window->Children()) {
-        const bool isVisible =
-            child->IsShown() && child->X() > -child->Width() && child->Y() > -child->Height();
-        if (isVisible && child->CanGetFocus()) entries.push_back(child.get());
+        if (!child->IsShown() || !child->IsInsideParent()) continue;
+        if (child->CanGetFocus()) entries.push_back(child.get());
         CollectEntries(child.get(), entries);
     }
 }
@@ -55,7 +54,7 @@ void UIWindowMgr::OnEvent(const Event& event) {
     if (event.type == Event::Type::Text && (edit == nullptr || m_ignoresNextText)) return;
     if (g_language == nullptr || !g_language->OnImeMessage(event)) return;
     if (edit != nullptr) edit->OnTextChanged();
-    if (event.type == Event::Type::Candidates) ShowCandidates();
+    UpdateCandidates();
 }
 
 void UIWindowMgr::OnKeyDown(int key) {
@@ -115,6 +114,9 @@ bool UIWindowMgr::SendToFirstOpen(std::span<const int> ids, int message) {
 
 bool UIWindowMgr::OnArrowKey(int key) {
     if (m_modal != nullptr) return false;
+    const auto* const edit = dynamic_cast<const UIEditCtrl*>(m_focus);
+    const bool movesCaret = edit != nullptr && edit->GetTextLength() > 0;
+    if (movesCaret && (key == kKeyLeft || key == kKeyRight)) return false;
     constexpr int kMessages[] = {kUILeft, kUIUp, kUIRight, kUIDown};  // in the order of the keys
     return SendToFirstOpen(kTakesArrows, kMessages[key - kKeyLeft]);
 }
@@ -202,12 +204,10 @@ int UIWindowMgr::MakeKeyCombo(int key) {
     return isTabCombo ? kKeyNotBindable : kKeyCombo;
 }
 
-void UIWindowMgr::ShowCandidates() {
-    UIWindow* window = GetWindow(kCandidateWnd);
+void UIWindowMgr::UpdateCandidates() {
     if (g_language->GetCandidateCount() == 0) {
-        PostDelete(window);
-        return;
+        PostDelete(GetWindow(kCandidateWnd));
+    } else if (UIWindow* window = MakeWindow(kCandidateWnd)) {
+        window->SendMsg(m_focus, kUIRefresh);
     }
-    window = MakeWindow(kCandidateWnd);
-    if (window != nullptr) window->SendMsg(m_focus, kUIRefresh);
 }

@@ -4,10 +4,9 @@
 #include <cstdlib>
 
 #include "platform/rect.h"
+#include "session/session.h"
 #include "ui/window.h"
 #include "ui/window_mgr.h"
-
-CSnapMgr g_snapMgr;
 
 namespace {
 
@@ -25,6 +24,18 @@ bool Touch(const platform::Rect& a, const platform::Rect& b) {
     return isBeside || isAbove;
 }
 
+bool Contains(const std::vector<UIWindow*>& windows, const UIWindow* window) {
+    return std::ranges::find(windows, window) != windows.end();
+}
+
+std::vector<UIWindow*> ShownFrames() {
+    std::vector<UIWindow*> frames;
+    for (const auto& window : g_windowMgr.Windows()) {
+        if (window->IsFrameWnd() && window->IsShown()) frames.push_back(window.get());
+    }
+    return frames;
+}
+
 // Keeps the shortest way from an edge of the window to one that it may snap to.
 struct NearestEdge {
     int distance = CSnapMgr::kReach + 1;  // signed
@@ -37,30 +48,20 @@ struct NearestEdge {
 
 }  // namespace
 
-void CSnapMgr::AddWindow(UIWindow* window) {
-    if (std::ranges::find(m_windows, window) == m_windows.end()) m_windows.push_back(window);
-}
-
-void CSnapMgr::RemoveWindow(const UIWindow* window) {
-    std::erase(m_windows, window);
+void CSnapMgr::Forget(const UIWindow* window) {
     std::erase(m_followers, window);
     if (m_leader == window) m_leader = nullptr;
-}
-
-void CSnapMgr::Clear() {
-    m_windows.clear();
-    m_followers.clear();
 }
 
 void CSnapMgr::OnDragStart(UIWindow* window) {
     m_followers.clear();
     if (window != m_leader) return;
     // All that hang together with the leader, over any number of windows between.
+    const std::vector<UIWindow*> frames = ShownFrames();
     std::vector<UIWindow*> group{window};
     for (std::size_t i = 0; i < group.size(); ++i) {
-        for (UIWindow* other : m_windows) {
-            const bool isNew = std::ranges::find(group, other) == group.end();
-            if (isNew && other->IsShown() && Touch(RectOf(*group[i]), RectOf(*other))) group.push_back(other);
+        for (UIWindow* other : frames) {
+            if (!Contains(group, other) && Touch(RectOf(*group[i]), RectOf(*other))) group.push_back(other);
         }
     }
     m_followers.assign(group.begin() + 1, group.end());
@@ -75,9 +76,9 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
     nearestX.Try(right, g_windowMgr.ScreenWidth());
     nearestY.Try(y, 0);
     nearestY.Try(bottom, g_windowMgr.ScreenHeight());
-    for (const UIWindow* other : m_windows) {
-        const bool moves = other == window || std::ranges::find(m_followers, other) != m_followers.end();
-        if (moves || !other->IsShown()) continue;
+    const std::vector<UIWindow*> frames = g_session.m_isWindowSnap ? ShownFrames() : std::vector<UIWindow*>();
+    for (const UIWindow* other : frames) {
+        if (other == window || Contains(m_followers, other)) continue;
         const platform::Rect rect = RectOf(*other);
         if (Overlap(y - kReach, bottom + kReach, rect.top, rect.bottom)) {
             for (const int edge : {rect.left, rect.right}) {
@@ -103,13 +104,14 @@ void CSnapMgr::OnDragged(int dx, int dy) {
 void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, int side) {
     if (side != kBottom && side != kRight) return;
     const platform::Rect now = RectOf(*window);
+    // Where each stood that has moved: what touched it there moves too.
     std::vector<platform::Rect> changed{{now.left, now.top, now.right - dx, now.bottom - dy}};
     std::vector<UIWindow*> moved;
+    const std::vector<UIWindow*> frames = ShownFrames();
     for (std::size_t i = 0; i < changed.size(); ++i) {
         const platform::Rect edge = changed[i];
-        for (UIWindow* other : m_windows) {
-            if (other == window || !other->IsShown() || std::ranges::find(moved, other) != moved.end())
-                continue;
+        for (UIWindow* other : frames) {
+            if (other == window || Contains(moved, other)) continue;
             const platform::Rect rect = RectOf(*other);
             const bool follows =
                 side == kBottom

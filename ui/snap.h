@@ -1,5 +1,6 @@
-// Windows that stick together: a dragged one snaps to its neighbours and to the screen's edges, those that
-// touch the leader move with it, and what stands below a window follows when its height changes.
+// Windows that stick together. A dragged one snaps to the screen's edges and, where the player wants it, to
+// other windows; those that touch the leader move with it; and what stands below a window follows when its
+// height changes. All frame windows that are shown take part.
 #pragma once
 
 #include <vector>
@@ -11,23 +12,20 @@ public:
     static constexpr int kReach = 10;  // pixels
 
     void SetLeader(UIWindow* window) { m_leader = window; }  // null: none
-    void AddWindow(UIWindow* window);                        // others snap to it from now on
-    void RemoveWindow(const UIWindow* window);
-    void Clear();
+    void Forget(const UIWindow* window);
 
+    // A frame window calls these while it is dragged.
     void OnDragStart(UIWindow* window);
-    void Snap(const UIWindow* window, int& x,
-              int& y) const;         // where it comes to stand when dragged to (x, y)
-    void OnDragged(int dx, int dy);  // since the start of the drag
+    void Snap(const UIWindow* window, int& x, int& y) const;  // where it comes to stand when dragged there
+    void OnDragged(int dx, int dy);                           // since the start of the drag
     void OnDragEnd() { m_followers.clear(); }
 
     enum Side { kLeft = 0, kTop = 1, kRight = 2, kBottom = 3 };
     // The window grew by (dx, dy) on that side: those that touched it there follow.
-    void UpdateWindowSnap(const UIWindow* window, int dx, int dy, int side);
+    static void UpdateWindowSnap(const UIWindow* window, int dx, int dy, int side);
 
 private:
     UIWindow* m_leader = nullptr;
-    std::vector<UIWindow*> m_windows;
     std::vector<UIWindow*> m_followers;  // of the leader while it is dragged
 };
 

@@ -87,30 +87,25 @@ public:
     bool IsModalOpen() const override { return g_windowMgr.IsModalOpen(); }
 
     void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) override {
-        if (!g_windowMgr.IsAlive(m_balloon)) {
-            m_balloon = g_windowMgr.AddWindow(std::make_unique<UITransBalloonText>());
-            m_balloon->Create(8, 8);
-        }
+        const bool isNew = g_windowMgr.GetWindow(kBalloonTextWnd) == nullptr;
+        auto* balloon = static_cast<UITransBalloonText*>(g_windowMgr.MakeWindow(kBalloonTextWnd));
         color = SwapRedBlue(color) & 0xffffff;
-        if (text != m_text || color != m_color) {
+        if (isNew || text != m_text || color != m_color) {
             m_text = text;
             m_color = color;
-            m_balloon->SetTextColor(color);
-            m_balloon->SetText(text, kBytesPerLine);
+            balloon->SetTextColor(color);
+            balloon->SetText(text, kBytesPerLine);
         }
-        m_balloon->Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_balloon->Width())),
-                        std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_balloon->Height())));
-        if (!m_balloon->IsShown()) m_balloon->SetShow(true);
-        g_windowMgr.MoveToTop(m_balloon);
+        balloon->Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - balloon->Width())),
+                      std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - balloon->Height())));
         m_lastAsked = timeGetTime();
     }
     void HideBalloonText() override {
-        if (g_windowMgr.IsAlive(m_balloon)) m_balloon->SetShow(false);
+        if (UIWindow* balloon = g_windowMgr.GetWindow(kBalloonTextWnd)) balloon->SetShow(false);
     }
     void UpdateBalloonText() override {
         if (timeGetTime() - m_lastAsked > kStays) HideBalloonText();
     }
-    void UpdateMouseCursor(int) override {}
     void AddChatLine(const std::string& text, std::uint32_t color) override {
         g_windowMgr.AddChatLine(text, color);
     }
@@ -119,7 +114,6 @@ private:
     static constexpr int kBytesPerLine = 72;
     static constexpr std::uint32_t kStays = 100;  // milliseconds after it was last asked for
 
-    UITransBalloonText* m_balloon = nullptr;  // the manager owns it
     std::string m_text;
     std::uint32_t m_color = 0;
     std::uint32_t m_lastAsked = 0;
@@ -127,6 +121,7 @@ private:
 
 constexpr UIWindowRow kRows[] = {
     {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {}},
+    {.id = kBalloonTextWnd, .make = MakeUI<UITransBalloonText>, .width = 8, .height = 8, .x = {}, .y = {}},
     {.id = kMenuWnd, .make = MakeUI<UIMenuWnd>, .width = 26, .height = 14, .x = {}, .y = {}},
 };
 

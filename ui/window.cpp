@@ -14,7 +14,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-UIWindow::UIWindow() = default;
+UIWindow::UIWindow() : m_modalDepth(g_windowMgr.m_modalDepth) {}
 
 UIWindow::~UIWindow() { g_windowMgr.Forget(this); }
 
@@ -47,6 +47,11 @@ bool UIWindow::IsDescendantOf(const UIWindow* window) const {
         if (w == window) return true;
     }
     return false;
+}
+
+bool UIWindow::IsInsideParent() const {
+    return m_parent == nullptr ||
+           (m_x < m_parent->m_width && m_y < m_parent->m_height && m_x + m_width > 0 && m_y + m_height > 0);
 }
 
 void UIWindow::TakeChild(std::unique_ptr<UIWindow> child) {
@@ -157,10 +162,9 @@ void UIWindow::Redraw() {
 }
 
 void UIWindow::Render(int parentX, int parentY) {
-    if (!m_isShown) return;
+    if (!m_isShown || !IsInsideParent()) return;
     const int x = parentX + m_x;
     const int y = parentY + m_y;
-    // Windows hide their controls by moving them off the screen: those wait with drawing until they return.
     const bool isOnScreen = x < g_windowMgr.ScreenWidth() && y < g_windowMgr.ScreenHeight() &&
                             x + m_width > 0 && y + m_height > 0;
     if (isOnScreen) {
@@ -175,7 +179,7 @@ void UIWindow::Render(int parentX, int parentY) {
 }
 
 UIWindow* UIWindow::FindWindowAt(int& x, int& y) {
-    if (!m_isShown) return nullptr;
+    if (!m_isShown || !IsInsideParent()) return nullptr;
     for (auto child = m_children.rbegin(); child != m_children.rend(); ++child) {
         int childX = x - (*child)->m_x;
         int childY = y - (*child)->m_y;

@@ -57,6 +57,9 @@ public:
     UIWindow* TopWindow();                     // itself or the ancestor that has no parent
     void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen
     bool IsDescendantOf(const UIWindow* window) const;
+    // At least in part. Windows hide their controls by moving them out of themselves; a minimised one hides
+    // those below its title.
+    bool IsInsideParent() const;
 
     // Children are drawn in this order and belong to their parent.
     const std::vector<std::unique_ptr<UIWindow>>& Children() const { return m_children; }
@@ -191,12 +194,14 @@ protected:
     std::uint32_t m_blitColor = 0xffffffff;
 
 private:
+    friend class UIWindowMgr;
     struct ActorSprite;
 
     void TakeChild(std::unique_ptr<UIWindow> child);
     void Redraw();
 
     int m_id = -1;
+    int m_modalDepth;  // how many modal boxes were up when it was made
     int m_dragOriginX = 0, m_dragOriginY = 0;
     UIWindow* m_parent = nullptr;
     std::vector<std::unique_ptr<UIWindow>> m_children;

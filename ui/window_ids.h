@@ -163,5 +163,6 @@ enum WindowId : int {
     kWhisperWnd               = 300,
     kSubChatHisWnd            = 301,
     kEmailAddressWnd          = 302,
+    kBalloonTextWnd           = 303,// the mode's floating text
 };
 // clang-format on

@@ -9,11 +9,13 @@
 #include "ui/replay_link.h"
 #include "ui/snap.h"
 
+CSnapMgr g_snapMgr;  // windows leave it when they are deleted: it must outlive their manager
 UIWindowMgr g_windowMgr;
 
 UIWindowMgr::UIWindowMgr() = default;
 
 UIWindowMgr::~UIWindowMgr() {
+    m_focus = nullptr;  // what is typed into it may be gone by now
     m_windows.clear();
     m_buried.clear();
 }
@@ -45,6 +47,13 @@ const UIWindowAlias* UIWindowMgr::FindAlias(int id) const {
 void UIWindowMgr::SetScreenSize(int width, int height) {
     m_screenWidth = width;
     m_screenHeight = height;
+}
+
+void UIWindowMgr::End() {
+    m_wallPaper.reset();
+    RemoveAllWindows();
+    while (!m_buried.empty()) DeleteBuried();
+    SaveLayout();
 }
 
 // --- Windows by id
@@ -95,7 +104,6 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     m_openIds.insert(row.id);
     if (row.layout != nullptr) window->SendMsg(nullptr, kUISetData, PtrArg(GetLayout(row.layout)));
     if (row.id == kNewChatWnd) ShowPendingLines();
-    if (window->IsFrameWnd()) StoreWindowRect(window);
     if (row.opened != nullptr) row.opened(*window, true);
     return window;
 }
@@ -110,8 +118,7 @@ std::vector<int> UIWindowMgr::WindowIds() const {
 
 UIWindow* UIWindowMgr::GetWindow(int id) const {
     if (const UIWindowAlias* alias = FindAlias(id)) return alias->get();
-    const auto window = std::ranges::find_if(
-        m_windows, [&](const auto& w) { return w->Id() == id && FindRow(id) != nullptr; });
+    const auto window = std::ranges::find(m_windows, id, &UIWindow::Id);
     return window == m_windows.end() ? nullptr : window->get();
 }
 
@@ -143,12 +150,21 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
 // --- The list
 
 void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, bool onTop) {
+    const UIWindow* const added = window.get();
     m_windows.insert(onTop ? m_windows.end() : m_windows.begin(), std::move(window));
+    if (onTop) KeepModalOnTop(added);
 }
 
 void UIWindowMgr::MoveToTop(UIWindow* window) {
     const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
-    if (it != m_windows.end()) std::rotate(it, it + 1, m_windows.end());
+    if (it == m_windows.end()) return;
+    std::rotate(it, it + 1, m_windows.end());
+    KeepModalOnTop(window);
+}
+
+// Only hints, which no click can reach, may lie over a modal box.
+void UIWindowMgr::KeepModalOnTop(const UIWindow* added) {
+    if (m_modal != nullptr && added != m_modal && added->ShouldDoHitTest()) MoveToTop(m_modal);
 }
 
 bool UIWindowMgr::IsAlive(const UIWindow* window) const {
@@ -170,33 +186,37 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
 void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
     window->TellDestroyed();
     Forget(window.get());
-    m_buried.push_back({std::move(window), m_modalDepth});
+    m_buried.push_back(std::move(window));
 }
 
 void UIWindowMgr::DeleteBuried() {
-    // What was closed before a modal box opened may still be at work further up: it stays until the box is
-    // gone.
-    std::vector<Buried> due;
-    const auto kept =
-        std::ranges::partition(m_buried, [&](const Buried& b) { return b.modalDepth < m_modalDepth; });
-    due.assign(std::make_move_iterator(kept.begin()), std::make_move_iterator(kept.end()));
-    m_buried.erase(kept.begin(), kept.end());
+    // Any window older than a modal box may have opened it, and be at work further up: it stays until the box
+    // is gone.
+    const auto due =
+        std::ranges::partition(m_buried, [&](const auto& w) { return w->m_modalDepth < m_modalDepth; });
+    // Out of the list first: a window that is deleted may close others.
+    const std::vector<std::unique_ptr<UIWindow>> deleted(std::make_move_iterator(due.begin()),
+                                                         std::make_move_iterator(due.end()));
+    m_buried.erase(due.begin(), due.end());
 }
 
 void UIWindowMgr::Forget(const UIWindow* window) {
     const auto forget = [&](UIWindow*& pointer) {
         if (pointer != nullptr && pointer->IsDescendantOf(window)) pointer = nullptr;
     };
-    forget(m_focus);
     forget(m_capture);
     forget(m_hovered);
     forget(m_pressed);
     forget(m_modal);
     forget(m_focusBefore);
+    if (m_focus != nullptr && m_focus->IsDescendantOf(window)) {
+        m_focus = nullptr;
+        StartInput();
+    }
     std::erase(m_waitingForName, window);
     std::erase_if(m_whisperWnds, [&](const auto& entry) { return entry.second == window; });
     std::erase_if(m_subChatWnds, [&](const auto& entry) { return entry.second == window; });
-    g_snapMgr.RemoveWindow(window);
+    g_snapMgr.Forget(window);
 }
 
 void UIWindowMgr::RemoveWindows(bool (*stays)(const UIWindow&)) {

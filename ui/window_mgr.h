@@ -23,7 +23,8 @@ class UIWhisperEditCtrl;
 struct HotKeyInfo;
 namespace platform {
 struct Event;
-}
+class Window;
+}  // namespace platform
 
 // What `UIWindowMgr::SendMsg` does.
 enum WindowMgrMessage : int {
@@ -66,6 +67,10 @@ public:
     void SetScreenSize(int width, int height);
     int ScreenWidth() const { return m_screenWidth; }
     int ScreenHeight() const { return m_screenHeight; }
+    // The program's window: its text input is on while an entry has the focus. Null: there is none.
+    void SetMainWindow(platform::Window* window);
+    // When the program ends, before resources and textures go: deletes all windows and saves the layout.
+    void End();
 
     // Layout records are loaded once after all rows are registered, and saved when the program ends.
     void LoadLayout();
@@ -179,11 +184,6 @@ public:
     void RefreshItemWindows();
     void RefreshGuildWindows();
 
-    // ---- Snapping (snap.cpp)
-
-    void StoreWindowRect(UIWindow* window);
-    void RemoveWindowRect(UIWindow* window);
-
     // ---- Chat (chat.cpp)
 
     std::intptr_t SendMsg(int type, std::intptr_t a = 0, std::intptr_t b = 0, std::intptr_t c = 0,
@@ -251,11 +251,6 @@ private:
         std::string name;
     };
 
-    struct Buried {
-        std::unique_ptr<UIWindow> window;
-        int modalDepth;
-    };
-
     // window_mgr.cpp
     friend class UIWindow;
     void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
@@ -267,12 +262,14 @@ private:
     void RemoveWindows(bool (*stays)(const UIWindow&));
     void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
     void DeleteBuried();
+    void KeepModalOnTop(const UIWindow* added);
     void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
 
     // input.cpp
     UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window
     void PressLeft(UIWindow* target, int x, int y, bool isDouble);
     void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
+    void StartInput();  // for the window that has got the focus, or for none
 
     // keys.cpp
     bool SendToFirstOpen(std::span<const int> ids, int message);
@@ -281,7 +278,7 @@ private:
     bool OnHotKey(int key);
     void OnEscapeKey();
     bool FocusNext();
-    void ShowCandidates();
+    void UpdateCandidates();
 
     // chat.cpp
     void ShowPendingLines();
@@ -293,10 +290,11 @@ private:
     std::list<WndInfo> m_layouts;  // windows keep pointers into it
 
     std::vector<std::unique_ptr<UIWindow>> m_windows;
-    std::vector<Buried> m_buried;
+    std::vector<std::unique_ptr<UIWindow>> m_buried;
     std::set<int> m_openIds;
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;
+    platform::Window* m_mainWindow = nullptr;
     std::unique_ptr<CDCBitmap> m_wallPaper;
 
     UIWindow* m_focus = nullptr;
