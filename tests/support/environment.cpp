@@ -1,0 +1,22 @@
+// Every test program runs without a display and a sound card, also when it is started by hand.
+#include <cstdlib>
+#include <utility>
+
+namespace {
+
+const bool g_isPrepared = [] {
+    for (const auto& [name, value] : {std::pair{"SDL_VIDEODRIVER", "offscreen"},
+                                      {"SDL_AUDIODRIVER", "dummy"},
+                                      {"ALSOFT_DRIVERS", "null"}})
+        setenv(name, value, 1);
+    return true;
+}();
+
+}  // namespace
+
+// What the graphics driver, the font libraries and SDL keep until the process ends.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig\nleak:libpango\nleak:libcairo\nleak:libglib\nleak:libSDL2\nleak:swrast_dri\n"
+           "leak:libLLVM\nleak:libEGL\nleak:libGL\nleak:libepoxy\nleak:libopenal\nleak:libdbus\n";
+}
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
