@@ -1,0 +1,126 @@
+#include "client/client.h"
+
+#include "client/login_mode.h"
+#include "core/error_msg.h"
+#include "core/file.h"
+#include "core/res_mgr.h"
+#include "core/resource_types.h"
+#include "core/service.h"
+#include "platform/settings.h"
+#include "render/device.h"
+#include "render/frame_timer.h"
+#include "render/language.h"
+#include "render/mouse.h"
+#include "render/renderer.h"
+#include "render/sound_mgr.h"
+#include "render/texture.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "shell/connection.h"
+#include "shell/display_settings.h"
+#include "shell/mode_mgr.h"
+#include "shell/music_fade.h"
+#include "ui/skin.h"
+#include "ui/ui_start.h"
+#include "ui/window_mgr.h"
+#include "windows/login/login_windows.h"
+
+namespace {
+
+constexpr char kAccountOption[] = "/account:";
+constexpr char kTokenOption[] = "-t:";
+constexpr char kNoDevice[] = "Cannot init d3d OR kvf file has problem.";
+
+// The configuration file's name; the launcher's options go into `g_launchOptions`.
+std::string ReadArguments(const std::vector<std::string>& arguments) {
+    std::string configuration = "clientinfo.xml";
+    g_launchOptions = {};
+    for (const std::string& argument : arguments) {
+        if (argument.starts_with(kAccountOption)) configuration = argument.substr(sizeof kAccountOption - 1);
+        if (argument.starts_with(kTokenOption))
+            g_launchOptions.token = argument.substr(sizeof kTokenOption - 1);
+        if (argument == "pc") g_launchOptions.isPc = true;
+    }
+    return configuration;
+}
+
+}  // namespace
+
+bool CClient::Start(const std::vector<std::string>& arguments) {
+    m_isStarted = true;
+    RegisterResourceTypes();
+    ConnectTextureSource();
+    g_fileMgr.AddPak("data.kvf");
+    g_fileMgr.AddPak("rdata.kvf");
+    platform::UserSettings().Open();
+    const std::string configuration = ReadArguments(arguments);
+    if (!ReadClientInfo(configuration.c_str())) {
+        ErrorMsg("The configuration file " + configuration + " is missing or names no server.");
+        return false;
+    }
+    ChooseLanguage();
+    g_session.Init();
+    const DisplaySettings display = ReadDisplaySettings();
+    ResetFrameTimer();
+    g_session.Start();
+    GetResMgr()->LoadAliasTable();
+    if (!CreateMainWindow(display.width, display.height, display.isFullScreen)) return false;
+    if (g_soundMode != kSoundOff && !g_soundMgr.Init(display.sound)) {
+        // The game plays on without sound: a machine without a sound card is no reason to end.
+        g_soundMode = kSoundOff;
+    }
+    if (!StartDevice()) return false;
+    StartFrameTimer(60);
+    g_mouse.Init();
+    StartWindows();
+    ChooseFirstState();
+    return true;
+}
+
+bool CClient::StartDevice() {
+    std::string reason;
+    if (!g_3dDevice.Create(*GetMainWindow(), &reason)) {
+        ErrorMsg(std::string(kNoDevice) + "\n" + reason);
+        return false;
+    }
+    g_renderer = g_3dDevice.CreateRenderer();
+    return true;
+}
+
+void CClient::StartWindows() {
+    StartUI();
+    RegisterLoginWindows();
+    g_windowMgr.SetScreenSize(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
+    g_windowMgr.LoadLayout();
+    g_skinMgr.Scan();
+}
+
+void CClient::ChooseFirstState() {
+    g_startState = g_clientInfo.connections.size() > 1 ? kStateAccountServers : kStateLogin;
+    g_modeMgr.SetFactory(CModeMgr::kLogin, [] { return std::make_unique<CLoginMode>(); });
+}
+
+void CClient::Run() { g_modeMgr.Run(CModeMgr::kLogin, "login.rsw"); }
+
+void CClient::End() {
+    if (!m_isStarted) return;
+    m_isStarted = false;
+    EndMusicFade();
+    g_soundMgr.Shutdown();
+    GetConnection()->Disconnect();
+    g_session.SaveOptionInfo();
+    if (g_renderer != nullptr) {
+        g_windowMgr.SetWallPaper(nullptr);
+        g_windowMgr.RemoveAllWindows();
+        g_windowMgr.SaveLayout();
+    }
+    platform::UserSettings().Save();
+    GetResMgr()->Clear();
+    g_texMgr.Clear();
+    if (g_renderer != nullptr) C3dDevice::DestroyRenderer(g_renderer);
+    g_renderer = nullptr;
+    g_3dDevice.Release();
+    DestroyMainWindow();
+}
+
+platform::Window* CClient::Window() const { return GetMainWindow(); }

@@ -1,0 +1,258 @@
+#include <algorithm>
+
+#include "client/login_mode.h"
+#include "core/byte_reader.h"
+#include "platform/clock.h"
+#include "platform/socket.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "shell/disconnect_reason.h"
+#include "shell/mode_mgr.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "windows/login/select_char_wnd.h"
+
+namespace {
+
+// What the character selection is told about a rename.
+constexpr int kIdRename = 295;
+constexpr int kIdRenamed = 296;
+
+constexpr std::size_t kMaxBlockedCharacters = 42;
+
+void TellCharacterSelection(int id) {
+    if (UIWindow* window = g_windowMgr.GetWindow(kSelectCharWnd)) window->SendMsg(nullptr, kUICommand, id);
+}
+
+std::string PendingName() {
+    return std::string(g_pendingRename.newName,
+                       strnlen(g_pendingRename.newName, sizeof g_pendingRename.newName));
+}
+
+std::string WithoutExtension(const std::string& mapFile) { return mapFile.substr(0, mapFile.rfind('.')); }
+
+}  // namespace
+
+// clang-format off
+const std::span<const CLoginMode::PacketHandler> CLoginMode::kHandlers = [] {
+    static constexpr PacketHandler rows[] = {
+        // id                at least                        handler
+        {kAccountAccept,     sizeof(AccountAcceptPacket),    &CLoginMode::OnAccountAccept},
+        {kLoginRefuse,       sizeof(RefusePacket),           &CLoginMode::OnRefuse},
+        {kCharacterList,     sizeof(CharacterListHeader),    &CLoginMode::OnCharacterList},
+        {0x28b,              sizeof(CharacterListHeader),    &CLoginMode::OnMergedCharacterList},
+        {kBlockedCharacters, sizeof(LoginPacketHeader),      &CLoginMode::OnBlockedCharacters},
+        {kCharacterMade,     sizeof(RefusePacket) + sizeof(CHARACTER_INFO), &CLoginMode::OnCharacterMade},
+        {kCharacterRefused,  sizeof(RefusePacket),           &CLoginMode::OnCharacterRefused},
+        {kCharacterDeleted,  sizeof(RefusePacket),           &CLoginMode::OnCharacterDeleted},
+        {kDeletionReserved,  sizeof(DeletionPacket),         &CLoginMode::OnDeletionTime},
+        {kDeletionCanceled,  sizeof(DeletionPacket),         &CLoginMode::OnDeletionTime},
+        {0x28e,              4,                              &CLoginMode::OnRenameChecked},
+        {0x290,              4,                              &CLoginMode::OnRenamed},
+        {0x8b9,              12,                             &CLoginMode::OnSecondPasswordState},
+        {0x8bb,              8,                              &CLoginMode::OnSecondPasswordMade},
+        {0x8bd,              8,                              &CLoginMode::OnSecondPasswordDeleted},
+        {0x8bf,              8,                              &CLoginMode::OnSecondPasswordChanged},
+        {0x8c4,              8,                              &CLoginMode::OnSecondPasswordDropped},
+        {0x71,               sizeof(ZoneServerPacket),       &CLoginMode::OnZoneServer},
+        {0x73,               11,                             &CLoginMode::OnZoneAccept},
+        {0x2eb,              13,                             &CLoginMode::OnZoneAccept},
+        {0x81,               3,                              &CLoginMode::OnDisconnectReason},
+    };
+    return std::span<const PacketHandler>(rows);
+}();
+// clang-format on
+
+void CLoginMode::Dispatch(std::span<const std::uint8_t> packet) {
+    ByteReader in(packet);
+    const int id = in.U16();
+    const auto row = std::ranges::find(kHandlers, id, &PacketHandler::id);
+    if (row == kHandlers.end()) {
+        if (id != 0x187) GetConnection()->ResetQueues();  // nothing after an unknown packet can be trusted
+        return;
+    }
+    if (packet.size() < row->atLeast) return;
+    (this->*row->handler)(in);
+}
+
+void CLoginMode::OnAccountAccept(ByteReader& in) {
+    in.Skip(2);
+    g_session.m_loginKey = in.U32();
+    g_session.m_accountId = static_cast<int>(in.U32());
+    g_session.m_loginKey2 = in.U32();
+    g_session.SetPlayerSex(in.U8());
+    g_loginSession.charServers.clear();
+    while (in.CanHold(1, sizeof(ServerEntry)) && !in.AtEnd()) {
+        g_loginSession.charServers.push_back(in.Get<ServerEntry>());
+    }
+    g_loginTime = timeGetTime();
+    GetConnection()->Disconnect();
+    m_server = Server::None;
+    SetNextState(kStateCharServers);
+}
+
+void CLoginMode::OnRefuse(ByteReader& in) {
+    in.Skip(2);
+    const int message = in.U16();
+    GetConnection()->Disconnect();
+    m_server = Server::None;
+    g_greetingPending = false;
+    g_windowMgr.ErrorMsg(MsgStr(message));
+    SetNextState(kStateLogin);
+}
+
+void CLoginMode::ReadCharacters(ByteReader& in) {
+    in.Seek(0);
+    const auto header = in.Get<CharacterListHeader>();
+    CharacterList& list = g_characterList;
+    list.totalSlots = header.totalSlots;
+    list.firstPremiumSlot = header.firstPremiumSlot;
+    list.lastUsableSlot = header.lastUsableSlot;
+    list.characterCount = header.characterCount;
+    list.billingKind = header.billingKind;
+    list.billingTime = header.billingTime;
+    list.characters.clear();
+    while (in.CanHold(1, sizeof(CHARACTER_INFO)) && !in.AtEnd())
+        list.characters.push_back(in.Get<CHARACTER_INFO>());
+    g_session.m_charCount = list.characterCount;
+    g_session.m_charSlots = {list.totalSlots, list.firstPremiumSlot, list.lastUsableSlot};
+}
+
+void CLoginMode::OnCharacterList(ByteReader& in) {
+    ReadCharacters(in);
+    SetNextState(kStateSelectCharacter);
+}
+
+void CLoginMode::OnMergedCharacterList(ByteReader& in) {
+    ReadCharacters(in);
+    SetNextState(kStateMergedServers);
+}
+
+void CLoginMode::OnBlockedCharacters(ByteReader& in) {
+    in.Skip(2);
+    auto& blocked = g_characterList.blocked;
+    blocked.clear();
+    g_session.m_blockedCharIds.clear();
+    while (blocked.size() < kMaxBlockedCharacters && in.CanHold(1, sizeof(BlockedCharacter))) {
+        if (in.AtEnd()) break;
+        blocked.push_back(in.Get<BlockedCharacter>());
+        g_session.m_blockedCharIds.push_back(static_cast<int>(blocked.back().characterId));
+    }
+}
+
+void CLoginMode::OnCharacterMade(ByteReader& in) {
+    in.Seek(sizeof(RefusePacket));
+    g_characterList.characters.push_back(in.Get<CHARACTER_INFO>());
+    ++g_characterList.characterCount;
+    SetNextState(kStateSelectCharacter);
+}
+
+void CLoginMode::OnCharacterRefused(ByteReader& in) {
+    in.Skip(2);
+    g_windowMgr.ErrorMsg(MsgStr(in.U16()));
+    SetNextState(kStateMakeCharacter);
+}
+
+void CLoginMode::OnCharacterDeleted(ByteReader& in) {
+    in.Skip(2);
+    const int message = in.U16();
+    if (message != 0) {
+        g_windowMgr.ErrorMsg(MsgStr(message));
+    } else {
+        const int slot = g_characterList.selectedSlot;
+        if (std::erase_if(g_characterList.characters,
+                          [slot](const CHARACTER_INFO& c) { return c.slot == slot; })) {
+            --g_characterList.characterCount;
+        }
+    }
+    SetNextState(kStateSelectCharacter);
+}
+
+void CLoginMode::OnDeletionTime(ByteReader& in) {
+    in.Seek(0);
+    const auto answer = in.Get<DeletionPacket>();
+    if (answer.message != 0) {
+        g_windowMgr.ErrorMsg(MsgStr(answer.message));
+        return;
+    }
+    for (CHARACTER_INFO& character : g_characterList.characters) {
+        if (character.characterId == answer.characterId) character.deleteTime = answer.deleteTime;
+    }
+    if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd)) {
+        window->UpdateDeleteButtons();
+        window->Invalidate();
+    }
+}
+
+void CLoginMode::OnRenameChecked(ByteReader& in) {
+    const int result = in.U16();
+    if (result != 0 && g_windowMgr.ErrorMsg(FormatMsg(1213, PendingName()), kBoxYesNo) == kIdYes) {
+#pragma pack(push, 1)
+        struct {
+            std::uint16_t id = 0x28f;
+            std::uint32_t characterId = g_pendingRename.characterId;
+        } packet;
+#pragma pack(pop)
+        GetConnection()->SendPacket(sizeof packet, &packet);
+        return;
+    }
+    if (result == 0) g_windowMgr.ErrorMsg(MsgStr(10));
+    TellCharacterSelection(kIdRename);
+}
+
+void CLoginMode::OnRenamed(ByteReader& in) {
+    static constexpr struct {
+        int message, next;
+    } kAnswers[] = {
+        {1214, kIdRenamed}, {1218, kIdCancel}, {1219, kIdCancel}, {1215, kIdRename}, {1220, kIdRename}};
+    const std::size_t result = in.U16();
+    if (result >= std::size(kAnswers)) return;
+    g_windowMgr.ErrorMsg(MsgStr(kAnswers[result].message));
+    TellCharacterSelection(kAnswers[result].next);
+}
+
+void CLoginMode::OnZoneServer(ByteReader& in) {
+    in.Seek(0);
+    const auto zone = in.Get<ZoneServerPacket>();
+    g_session.m_charId = static_cast<int>(zone.characterId);
+    g_session.m_mapName = WithoutExtension(std::string(zone.map, strnlen(zone.map, sizeof zone.map)));
+    g_session.m_loadX = zone.x;
+    g_session.m_loadY = zone.y;
+    g_session.m_zoneAddress = platform::AddressText(zone.address);
+    g_session.m_zonePort = zone.port;
+    if (const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot)) {
+        g_session.m_playerJob = character->job;
+        PlayerLook& look = g_session.m_look;
+        look.head = character->head;
+        look.accessories = {character->headGear3, character->headGear1, character->headGear2};
+        look.headPalette = character->headPalette;
+        look.bodyPalette = character->bodyPalette;
+        look.robe = character->robe;
+    }
+    SetNextState(kStateEnterZone);
+}
+
+// The zone lets the player in: the game takes over the connection.
+void CLoginMode::OnZoneAccept(ByteReader& in) {
+    if (g_modeMgr.CanRun(CModeMgr::kGame)) {
+        g_session.SetServerTick(in.U32());
+        const std::uint8_t b0 = in.U8(), b1 = in.U8(), b2 = in.U8();
+        g_session.SetPlayerPos(b0 << 2 | b1 >> 6, (b1 & 0x3f) << 4 | b2 >> 4, b2 & 0xf);
+        g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".rsw").c_str());
+        return;
+    }
+    GetConnection()->Disconnect();
+    m_server = Server::None;
+    g_windowMgr.ErrorMsg(MsgStr(191));
+    SetNextState(kStateReturnToCharacters);
+}
+
+void CLoginMode::OnDisconnectReason(ByteReader& in) {
+    const int reason = in.U8();
+    GetConnection()->Disconnect();
+    m_server = Server::None;
+    g_windowMgr.ErrorMsg(MsgStr(FindDisconnectReason(reason).message));
+    SetNextState(kStateLogin);
+}

@@ -1,0 +1,180 @@
+#include <algorithm>
+#include <cstring>
+
+#include "client/login_mode.h"
+#include "core/aes.h"
+#include "core/service.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kKeepAliveInterval = 12000;
+
+template <std::size_t Size>
+void CopyText(char (&to)[Size], const std::string& from) {
+    std::memcpy(to, from.data(), std::min(Size, from.size()));
+}
+
+template <typename Packet>
+void Send(const Packet& packet) {
+    GetConnection()->SendPacket(sizeof packet, &packet);
+}
+
+void PutPassword(std::uint8_t (&to)[24], const std::string& password) {
+    std::memcpy(to, password.data(), std::min(sizeof to, password.size()));
+    if (g_clientInfo.enciphersPassword) AESEncryptBuffer(to, to, sizeof to);
+}
+
+}  // namespace
+
+void CLoginMode::Connect(const std::string& address, int port) {
+    m_isLoggedIn = false;
+    m_connected = GetConnection()->Connect(address.c_str(), port);
+    if (!m_connected) OnConnectionLost();
+}
+
+// The first request leaves as soon as the server is there; what it answers is taken packet by packet.
+void CLoginMode::PollConnection() {
+    // A box may be up that an answer has opened: what follows waits, so that everything happens in its order.
+    if (m_server == Server::None || g_windowMgr.IsModalOpen()) return;
+    CVexConnection* connection = GetConnection();
+    if (!connection->Poll()) {
+        OnConnectionLost();
+        return;
+    }
+    if (!m_isLoggedIn) {
+        m_isLoggedIn = true;
+        OnConnected();
+    }
+    if (g_greetingPending) {
+        std::uint8_t greeting[4];
+        if (connection->ReadBytes(greeting, sizeof greeting, true) == 0) return;
+        g_greetingPending = false;
+    }
+    std::vector<std::uint8_t> packet(CVexConnection::kMaxPacket);
+    int length = 0;
+    while (!g_windowMgr.IsModalOpen() && connection->RecvPacket(packet.data(), &length)) {
+        Dispatch({packet.data(), static_cast<std::size_t>(length)});
+    }
+    KeepAlive();
+}
+
+void CLoginMode::OnConnected() {
+    g_packetIdSequence.Init();
+    m_lastKeepAlive = timeGetTime();
+    switch (m_server) {
+        case Server::Account: SendAccountLogin(); break;
+        case Server::Character: SendCharServerLogin(); break;
+        case Server::Zone: SendEnterZone(); break;
+        case Server::None: break;
+    }
+}
+
+void CLoginMode::OnConnectionLost() {
+    GetConnection()->Disconnect();
+    g_greetingPending = false;
+    m_connected = false;
+    m_server = Server::None;
+    g_windowMgr.ErrorMsg(MsgStr(1));
+    SetNextState(kStateLogin);
+}
+
+void CLoginMode::KeepAlive() {
+    if (m_server == Server::None || timeGetTime() - m_lastKeepAlive < kKeepAliveInterval) return;
+    m_lastKeepAlive = timeGetTime();
+#pragma pack(push, 1)
+    struct {
+        std::uint16_t id = 0x187;
+        std::uint32_t time = timeGetTime();
+    } packet;
+#pragma pack(pop)
+    Send(packet);
+}
+
+void CLoginMode::SendAccountLogin() {
+    AccountLoginPacket login;
+    login.version = ChosenConnection()->version;
+    CopyText(login.name, m_accountName.substr(0, sizeof login.name - 1));
+    PutPassword(login.password, m_password);
+    std::ranges::fill(m_password, '\0');
+    m_password.clear();
+    const auto adapter = platform::AdapterAddress();
+    std::ranges::copy(adapter, login.adapter);
+    login.isPc = g_launchOptions.isPc;
+    const std::string& token = g_launchOptions.token;
+    login.header = {kAccountLogin, static_cast<std::uint16_t>(sizeof login + token.size())};
+    std::vector<std::uint8_t> bytes(login.header.length);
+    std::memcpy(bytes.data(), &login, sizeof login);
+    std::memcpy(bytes.data() + sizeof login, token.data(), token.size());
+    GetConnection()->SendPacket(static_cast<int>(bytes.size()), bytes.data());
+}
+
+void CLoginMode::SendCharServerLogin() {
+    CharServerLoginPacket login;
+    login.header = {kCharServerLogin, sizeof login};
+    login.accountId = static_cast<std::uint32_t>(g_session.m_accountId);
+    login.loginKey1 = g_session.m_loginKey;
+    login.loginKey2 = g_session.m_loginKey2;
+    login.sex = static_cast<std::uint8_t>(g_session.GetPlayerSex());
+    Send(login);
+    g_greetingPending = true;
+}
+
+void CLoginMode::SendNewCharacter() {
+    const CHARACTER_INFO& character = g_characterList.newCharacter;
+    MakeCharacterPacket wish;
+    std::memcpy(wish.name, character.name, sizeof wish.name);
+    std::memcpy(wish.stats, character.stats, sizeof wish.stats);
+    wish.slot = character.slot;
+    wish.hairColor = character.headPalette;
+    wish.hairStyle = character.head;
+    Send(wish);
+    ShowWaitWindow(121);
+}
+
+// The services 1, 10 and 12 ask for another text than the others, and more of it.
+void CLoginMode::SendDeletion() {
+    const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);
+    if (character == nullptr) {
+        SetNextState(kStateSelectCharacter);
+        return;
+    }
+#pragma pack(push, 1)
+    struct {
+        std::uint16_t id = 0x829;
+        std::uint32_t characterId = 0;
+        char text[6] = {};
+    } byBirthDate;
+    struct {
+        std::uint16_t id = 0x1fb;
+        std::uint32_t characterId = 0;
+        char text[50] = {};
+    } byAddress;
+#pragma pack(pop)
+    if (g_serviceType == 1 || g_serviceType == 10 || g_serviceType == 12) {
+        byAddress.characterId = character->characterId;
+        CopyText(byAddress.text, m_deletionText);
+        Send(byAddress);
+    } else {
+        byBirthDate.characterId = character->characterId;
+        CopyText(byBirthDate.text, m_deletionText);
+        Send(byBirthDate);
+    }
+    m_deletionText.clear();
+    ShowWaitWindow(121);
+}
+
+void CLoginMode::SendEnterZone() {
+    EnterZonePacket enter;
+    enter.accountId = static_cast<std::uint32_t>(g_session.m_accountId);
+    enter.characterId = static_cast<std::uint32_t>(g_session.m_charId);
+    enter.loginKey = g_session.m_loginKey;
+    enter.time = timeGetTime();
+    enter.sex = static_cast<std::uint8_t>(g_session.GetPlayerSex());
+    Send(enter);
+}

@@ -1,0 +1,276 @@
+#include "client/login_mode.h"
+
+#include <cstring>
+
+#include "core/bitmap_res.h"
+#include "core/error_msg.h"
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/window.h"
+#include "render/device.h"
+#include "render/frame_timer.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "render/renderer.h"
+#include "render/texture.h"
+#include "session/session.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/list_box.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "windows/login/select_char_wnd.h"
+#include "windows/login/select_server_wnd.h"
+#include "windows/login/wait_wnd.h"
+
+LoginSession g_loginSession;
+LaunchOptions g_launchOptions;
+
+namespace {
+
+constexpr char kTitlePicture[] = "유저인터페이스\\login_interface\\title.bmp";
+constexpr char kSelectPicture[] = "유저인터페이스\\login_interface\\select.bmp";
+constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning.bmp";
+constexpr char kNoticeFile[] = "notice_patch.txt";
+constexpr int kSubServerService = 5;
+constexpr int kLanguageService = 19;
+
+void ShowWallPaper(const char* name) { g_windowMgr.SetWallPaper(GetUIBitmap(name)); }
+
+void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
+
+}  // namespace
+
+void CLoginMode::OnInit(const char* /*worldName*/) {
+    g_session.ResetForLogin();
+    PreloadCommonSprites();
+    g_mouse.ClearButtons();
+    ShowWallPaper(kTitlePicture);
+    SetNextState(g_clientInfo.showNotice && g_startState != kStateReturnToCharacters ? kStateNotice
+                                                                                     : g_startState);
+}
+
+void CLoginMode::OnExit() {
+    CloseWindows();
+    g_windowMgr.SetWallPaper(nullptr);
+    g_renderer->ReleaseSpriteTextures();
+    GetResMgr()->PurgeUnused();
+}
+
+void CLoginMode::OnUpdate() {
+    PumpWindowMessages();
+    ShowDeferredErrors();
+    PollConnection();
+    g_mouse.Poll();
+    g_windowMgr.ProcessInput();
+    UpdateBalloonText();
+    if (g_deviceLost) {
+        g_deviceLost = false;
+        g_windowMgr.InvalidateAllWindows();
+    }
+    DrawFrame();
+    TakeScreenShot();
+    // A display that does not make the picture wait for it would have this loop take a whole processor.
+    while (GetFrameTicks() == 0) platform::SleepMilliseconds(1);
+}
+
+void CLoginMode::DrawFrame() {
+    g_renderer->Clear(true);
+    g_windowMgr.DrawWallPaper();
+    g_windowMgr.Render();
+    DrawCursor();
+    UpdateFade();
+    if (g_renderer->DrawScene()) g_renderer->ShowFrame(true);
+}
+
+void CLoginMode::OnChangeState(int state) {
+    switch (state) {
+        case kStateNotice:
+            ShowWallPaper(kNoticePicture);
+            g_windowMgr.MakeWindow(kNoticeConfirmWnd)->SendMsg(nullptr, kUISetAnswer, kLoginAccountServers);
+            break;
+        case kStateAccountServers:
+            CloseWindows();
+            OfferServers(kLoginAccountServer, "NUMACCOUNT", g_clientInfo.connections);
+            g_windowMgr.GetWindow(kSelectServerWnd)->SendMsg(nullptr, kUIShowExit);
+            break;
+        case kStateSubServers:
+            CloseWindows();
+            OfferServers(kLoginSubServer, "NUMACCOUNT",
+                         g_clientInfo.connections[static_cast<std::size_t>(m_accountServer)].subConnections);
+            break;
+        case kStateLogin:
+            GetConnection()->Disconnect();
+            m_server = Server::None;
+            CloseWindows();
+            ShowWallPaper(kTitlePicture);
+            g_windowMgr.MakeWindow(kLoginWnd);
+            // The cancel button leads back to the choice of the account server, where there is one.
+            if (g_clientInfo.connections.size() > 1) {
+                g_windowMgr.GetWindow(kLoginWnd)->SendMsg(nullptr, kUIShowCancel);
+            }
+            if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
+            break;
+        case kStateConnectAccount: {
+            ShowWaitWindow(122);
+            const ServerConnection* server = ChosenConnection();
+            m_server = Server::Account;
+            Connect(server->address, server->port);
+            break;
+        }
+        case kStateCharServers: OfferCharServers(); break;
+        case kStateReturnToCharacters:
+        case kStateConnectCharServer: {
+            ShowWallPaper(kTitlePicture);
+            ShowWaitWindow(122);
+            const auto index = static_cast<std::size_t>(g_loginSession.chosenServer);
+            if (index >= g_loginSession.charServers.size()) {
+                SetNextState(kStateLogin);
+                break;
+            }
+            const ServerEntry& server = g_loginSession.charServers[index];
+            m_server = Server::Character;
+            Connect(platform::AddressText(server.address), server.port);
+            break;
+        }
+        case kStateSelectCharacter: OpenCharacterSelection(); break;
+        case kStateMakeCharacter: g_windowMgr.MakeWindow(kMakeCharWnd); break;
+        case kStateSendNewCharacter: SendNewCharacter(); break;
+        case kStateSendSelection: {
+            const std::uint8_t packet[] = {0x66, 0, static_cast<std::uint8_t>(g_characterList.selectedSlot)};
+            GetConnection()->SendPacket(sizeof packet, packet);
+            ShowWaitWindow(122);
+            break;
+        }
+        case kStateSendDeletion: SendDeletion(); break;
+        case kStateMergedServers:
+            CloseWindows();
+            ShowWallPaper(kSelectPicture);
+            g_windowMgr.MakeWindow(kSelCharForUServerWnd);
+            break;
+        case kStateEnterZone:
+            CloseWindows();
+            g_windowMgr.MakeWindow(kLoadingWnd);
+            m_server = Server::Zone;
+            Connect(g_session.m_zoneAddress, g_session.m_zonePort);
+            break;
+        default: break;
+    }
+}
+
+void CLoginMode::OfferServers(int okMessage, const char* valueName,
+                              std::span<const ServerConnection> servers) {
+    auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
+    window->SendMsg(nullptr, kUISetAnswer, okMessage, PtrArg(valueName));
+    for (const ServerConnection& server : servers) window->AddServer(server.display, server.balloon);
+    window->SendMsg(nullptr, kUISelect);
+}
+
+void CLoginMode::OfferCharServers() {
+    CloseWindows();
+    auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
+    window->SendMsg(nullptr, kUISetAnswer, kLoginCharServer, PtrArg("NUMSERVER"));
+    for (const ServerEntry& server : g_loginSession.charServers) {
+        window->AddServer(std::string(server.name, strnlen(server.name, sizeof server.name)), {});
+    }
+    window->SendMsg(nullptr, kUISelect);
+}
+
+void CLoginMode::OpenCharacterSelection() {
+    CloseWindows();
+    ShowWallPaper(kSelectPicture);
+    g_windowMgr.MakeWindow(kSelectCharWnd);
+    OpenKeypad();
+}
+
+void CLoginMode::ShowWaitWindow(int message) {
+    CloseWindows();
+    static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd))->SetMessage(MsgStr(message));
+}
+
+const ServerConnection* CLoginMode::ChosenConnection() const {
+    const ServerConnection& server = g_clientInfo.connections[static_cast<std::size_t>(m_accountServer)];
+    const auto sub = static_cast<std::size_t>(m_subServer);
+    return sub < server.subConnections.size() ? &server.subConnections[sub] : &server;
+}
+
+std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                                  std::intptr_t p4) {
+    const auto index = static_cast<std::size_t>(p1);
+    switch (message) {
+        case kLoginGoTo: GoTo(static_cast<int>(p1)); return 0;
+        case kLoginGetCharacter: return PtrArg(g_characterList.FindSlot(static_cast<int>(p1)));
+        case kLoginConnect: SetNextState(kStateConnectAccount); return 0;
+        case kLoginPassword: m_password = ArgPtr(p1); return 0;
+        case kLoginAccountName: m_accountName = ArgPtr(p1); return 0;
+        case kLoginCharServer:
+            if (index >= g_loginSession.charServers.size()) return 0;
+            if (g_loginSession.charServers[index].type == 3) {
+                g_windowMgr.ErrorMsg(MsgStr(764));
+                SetNextState(kStateCharServers);
+                return 0;
+            }
+            g_loginSession.chosenServer = static_cast<int>(p1);
+            SetNextState(kStateConnectCharServer);
+            return 0;
+        case kLoginMakeCharacter: SetNextState(kStateSendNewCharacter); return 0;
+        case kLoginBack:
+            if (m_state == kStateCharServers) SetNextState(kStateLogin);
+            return 0;
+        case kLoginDeletionText:
+            g_windowMgr.InvalidateAllWindows();
+            m_deletionText = ArgPtr(p1);
+            return 0;
+        case kLoginNewName: return 0;
+        case kLoginGetNewStats: return PtrArg(m_newStats.data());
+        case kLoginSetNewStats:
+            std::copy_n(ArgPtr<const int>(p1), m_newStats.size(), m_newStats.begin());
+            return 0;
+        case kLoginAccountServers:
+            if (p2 == kIdClose) return CMode::SendMsg(kModeQuit);
+            ShowWallPaper(kTitlePicture);
+            SetNextState(g_clientInfo.connections.size() > 1 ? kStateAccountServers : kStateLogin);
+            return 0;
+        case kLoginAccountServer:
+            if (index >= g_clientInfo.connections.size()) return 0;
+            m_accountServer = static_cast<int>(p1);
+            m_subServer = -1;
+            if (g_serviceType == kLanguageService) g_session.ReloadTablesForLogin();
+            SetNextState(g_serviceType == kSubServerService ? kStateSubServers : kStateLogin);
+            return 0;
+        case kLoginSubServer:
+            m_subServer = static_cast<int>(p1);
+            SetNextState(kStateLogin);
+            return 0;
+        case kLoginPremiumTime: *ArgPtr<std::string>(p1) = PremiumTimeText(); return 0;
+        case kLoginCancelWaiting:
+            GetConnection()->Disconnect();
+            m_server = Server::None;
+            if (g_windowMgr.ErrorMsg(MsgStr(1), kBoxOkSecond) != kIdSecondButton) SetNextState(kStateLogin);
+            return 0;
+        default: return CMode::SendMsg(message, p1, p2, p3, p4);
+    }
+}
+
+void CLoginMode::GoTo(int step) {
+    switch (step) {
+        case kStepMakeCharacter: SetNextState(kStateMakeCharacter); break;
+        case kStepEnterGame: SetNextState(kStateSendSelection); break;
+        case kStepSelectCharacter: SetNextState(kStateSelectCharacter); break;
+        case kStepDeleteCharacter: SetNextState(kStateSendDeletion); break;
+        default: break;
+    }
+}
+
+// The texts 533 to 541 belong to the billing kinds 1 to 9: the first five count minutes.
+std::string CLoginMode::PremiumTimeText() const {
+    const int kind = static_cast<int>(g_characterList.billingKind);
+    const int seconds = static_cast<int>(g_characterList.billingTime);
+    if (kind < 1 || kind > 9) return MsgStr(100);
+    if (kind <= 5) return FormatMsg(532 + kind, seconds / 60);
+    return FormatMsg(532 + kind, seconds / 3600, seconds / 60 % 60, seconds % 60);
+}

@@ -1,0 +1,127 @@
+// The road from the account server to the zone server: each state opens its window or sends its request, and
+// the servers' answers lead to the next one.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "shell/client_info.h"
+#include "shell/login_packets.h"
+#include "shell/mode.h"
+
+class ByteReader;
+
+// The first numbers are known outside: `g_startState` and the windows use them.
+enum LoginState : int {
+    kStateAccountServers = 2,
+    kStateLogin = 3,
+    kStateReturnToCharacters = 5,  // to the character server that was chosen before
+    kStateCharServers = 6,
+    kStateSelectCharacter = 7,
+    kStateSubServers = 13,
+    kStateNotice = 100,
+    kStateConnectAccount,
+    kStateConnectCharServer,
+    kStateWaitForAnswer,
+    kStateMakeCharacter,
+    kStateSendNewCharacter,
+    kStateSendSelection,
+    kStateSendDeletion,
+    kStateMergedServers,
+    kStateEnterZone,
+};
+
+class CLoginMode : public CMode {
+public:
+    void OnInit(const char* worldName) override;
+    void OnExit() override;
+    void OnUpdate() override;
+    void OnChangeState(int state) override;
+    std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
+                          std::intptr_t p4 = 0) override;
+
+private:
+    // login_mode.cpp
+    void DrawFrame();
+    void OfferServers(int okMessage, const char* valueName, std::span<const ServerConnection> servers);
+    void OfferCharServers();
+    void OpenCharacterSelection();
+    void ShowWaitWindow(int message);
+    void GoTo(int step);
+    std::string PremiumTimeText() const;
+    const ServerConnection* ChosenConnection() const;
+
+    // login_connection.cpp
+    void Connect(const std::string& address, int port);
+    void PollConnection();
+    void OnConnected();
+    void OnConnectionLost();
+    void KeepAlive();
+    void SendAccountLogin();
+    void SendCharServerLogin();
+    void SendNewCharacter();
+    void SendDeletion();
+    void SendEnterZone();
+
+    // login_answers.cpp
+    struct PacketHandler {
+        std::uint16_t id;
+        std::uint16_t atLeast;  // bytes that the handler relies on
+        void (CLoginMode::*handler)(ByteReader& in);
+    };
+    static const std::span<const PacketHandler> kHandlers;
+    void Dispatch(std::span<const std::uint8_t> packet);
+    void OnAccountAccept(ByteReader& in);
+    void OnRefuse(ByteReader& in);
+    void OnCharacterList(ByteReader& in);
+    void OnMergedCharacterList(ByteReader& in);
+    void OnBlockedCharacters(ByteReader& in);
+    void OnCharacterMade(ByteReader& in);
+    void OnCharacterRefused(ByteReader& in);
+    void OnCharacterDeleted(ByteReader& in);
+    void OnDeletionTime(ByteReader& in);
+    void OnRenameChecked(ByteReader& in);
+    void OnRenamed(ByteReader& in);
+    void OnZoneServer(ByteReader& in);
+    void OnZoneAccept(ByteReader& in);
+    void OnDisconnectReason(ByteReader& in);
+    void ReadCharacters(ByteReader& in);
+
+    // second_password.cpp
+    void OnSecondPasswordState(ByteReader& in);
+    void OnSecondPasswordMade(ByteReader& in);
+    void OnSecondPasswordDeleted(ByteReader& in);
+    void OnSecondPasswordChanged(ByteReader& in);
+    void OnSecondPasswordDropped(ByteReader& in);
+    void OpenKeypad();
+
+    enum class Server { None, Account, Character, Zone };
+    Server m_server = Server::None;  // that the connection belongs to
+    bool m_isLoggedIn = false;       // the first request to it went out
+    std::uint32_t m_lastKeepAlive = 0;
+
+    int m_accountServer = 0;  // in the configuration
+    int m_subServer = -1;     // -1: none
+    std::string m_accountName;
+    std::string m_password;  // until it is sent
+    std::string m_deletionText;
+    std::array<int, 8> m_newStats{5, 5, 5, 5, 5, 5, 0, 1};  // then hair colour and hair style
+    int m_wrongTries = 0;                                   // of the second password
+};
+
+// What outlives the mode: the way back from the game leads to the same character server.
+struct LoginSession {
+    std::vector<ServerEntry> charServers;
+    int chosenServer = -1;
+};
+extern LoginSession g_loginSession;
+
+// What the launcher gave on the command line.
+struct LaunchOptions {
+    std::string token;
+    bool isPc = false;
+};
+extern LaunchOptions g_launchOptions;

@@ -1,0 +1,61 @@
+#include <memory>
+
+#include "client/client.h"
+#include "core/error_msg.h"
+#include "platform/window.h"
+#include "render/device.h"
+#include "render/mouse.h"
+#include "shell/mode_mgr.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr char kTitle[] = "Vexholme";
+
+std::unique_ptr<platform::Window> g_window;
+
+void SetAppActive(bool active) {
+    g_appActive = active;
+    g_mouse.SetAcquired(active);
+    if (active && g_window->IsFullScreen()) g_deviceLost = true;
+}
+
+void MainWndProc(const platform::Event& event) {
+    using Type = platform::Event::Type;
+    g_mouse.OnEvent(event);
+    switch (event.type) {
+        case Type::Close: g_quitRequested = true; break;
+        case Type::Activate: SetAppActive(true); break;
+        case Type::Deactivate: SetAppActive(false); break;
+        case Type::Move:
+        case Type::Expose:
+            if (!g_appActive) g_3dDevice.ShowFrame(true);
+            break;
+        default: g_windowMgr.OnEvent(event); break;
+    }
+}
+
+void Pump() {
+    for (platform::Event event; g_window != nullptr && g_window->Poll(event);) MainWndProc(event);
+}
+
+}  // namespace
+
+bool CreateMainWindow(int width, int height, bool isFullScreen) {
+    std::string error;
+    g_window = platform::Window::Create(kTitle, width, height, isFullScreen, &error);
+    if (g_window == nullptr) {
+        ErrorMsg(error, "ERROR");
+        return false;
+    }
+    g_window->ShowSystemCursor(false);
+    SetMessagePump(Pump);
+    return true;
+}
+
+void DestroyMainWindow() {
+    SetMessagePump(nullptr);
+    g_window.reset();
+}
+
+platform::Window* GetMainWindow() { return g_window.get(); }

@@ -1,0 +1,132 @@
+// What the character server says of the account's second password.
+#include <iterator>
+
+#include "client/login_mode.h"
+#include "core/byte_reader.h"
+#include "render/msg_strings.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "windows/login/select_char_wnd.h"
+
+namespace {
+
+constexpr int kIdChange = 236;      // of a keypad: begin with the new password
+constexpr int kIdNoPassword = 360;  // of the character selection
+constexpr int kMaxTries = 3;
+
+// Reads result and seed of an answer, closes the keypad where the answer ends it, and gives the text for each
+// result. True when the password was accepted.
+bool FinishKeypad(ByteReader& in, int window, std::span<const int> messages) {
+    const std::size_t result = in.U16();
+    g_secondPwSeed = in.U32();
+    if (result >= messages.size()) return false;
+    g_windowMgr.DeleteWindow(window);
+    g_windowMgr.ErrorMsg(MsgStr(messages[result]));
+    return result == 0;
+}
+
+}  // namespace
+
+// The state of the account, and the outcome of a check.
+void CLoginMode::OnSecondPasswordState(ByteReader& in) {
+    g_secondPwSeed = in.U32();
+    const std::uint32_t account = in.U32();
+    const int result = in.U16();
+    switch (result) {
+        case 0:  // the password was right
+            g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
+            g_secondPwState = 0;
+            return;
+        case 1:
+        case 2:
+        case 3:
+        case 4: {
+            static constexpr int kStates[] = {2, 4, 3, 5};
+            g_secondPwAccount = account;
+            g_secondPwState = kStates[result - 1];
+            if (result == 1) m_wrongTries = 0;
+            break;
+        }
+        case 5:
+        case 6:
+            g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
+            g_windowMgr.ErrorMsg(MsgStr(result == 5 ? 1896 : 1897));
+            break;
+        case 7: g_secondPwState = 1; break;
+        case 8:
+            g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
+            if (++m_wrongTries >= kMaxTries) {
+                g_windowMgr.ErrorMsg(MsgStr(1907));
+                SendMsg(kModeQuit);
+                return;
+            }
+            g_windowMgr.ErrorMsg(FormatMsg(1892, kMaxTries - m_wrongTries));
+            break;
+        default: return;
+    }
+    SetNextState(kStateSelectCharacter);
+}
+
+void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
+    static constexpr int kMessages[] = {1889, 1898, 1896, 1897, 1893};
+    if (FinishKeypad(in, kSecondPasswordEditWnd, kMessages)) {
+        g_secondPwState = 0;  // or the next visit to the selection would ask for one again
+    } else {
+        SetNextState(kStateSelectCharacter);
+    }
+}
+
+void CLoginMode::OnSecondPasswordDeleted(ByteReader& in) {
+    static constexpr int kMessages[] = {1890, 1894};
+    if (FinishKeypad(in, kSecondPasswordEditWnd, kMessages)) {
+        g_secondPwState = 1;
+    } else {
+        SetNextState(kStateSelectCharacter);
+    }
+}
+
+void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
+    static constexpr int kMessages[] = {1891, 1895, 1896, 1897};
+    if (FinishKeypad(in, kSecondPasswordInputWnd, kMessages)) {
+        g_secondPwState = 0;
+    } else {
+        SetNextState(kStateSelectCharacter);
+    }
+}
+
+void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
+    static constexpr int kMessages[] = {1901, 1902};
+    if (!FinishKeypad(in, kSecondPasswordInputWnd, kMessages)) {
+        SetNextState(kStateSelectCharacter);
+        return;
+    }
+    g_secondPwState = 1;
+    if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd))
+        window->ShowButton(kIdNoPassword);
+}
+
+// The keypad that the state of the account asks for, over the character selection.
+void CLoginMode::OpenKeypad() {
+    switch (g_secondPwState) {
+        case 2:
+        case 3: {
+            g_secondPwEditFlag = false;
+            UIWindow* window = g_windowMgr.MakeWindow(kSecondPasswordInputWnd);
+            if (g_secondPwState == 3) window->SendMsg(nullptr, kUICommand, kIdChange);
+            break;
+        }
+        case 4:
+        case 5: {
+            g_secondPwEditFlag = true;
+            UIWindow* window = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
+            if (g_secondPwState == 4) {
+                window->SendMsg(nullptr, kUICommand, kIdChange);
+                window->SendMsg(nullptr, kUICommand, kIdOk, 1);
+            }
+            break;
+        }
+        default: break;
+    }
+}
