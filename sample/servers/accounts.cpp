@@ -1,0 +1,82 @@
+#include "sample/servers/accounts.h"
+
+#include <algorithm>
+#include <cstring>
+#include <random>
+
+namespace {
+
+std::string NameOf(const CHARACTER_INFO& character) {
+    return std::string(character.name, strnlen(character.name, sizeof character.name));
+}
+
+CHARACTER_INFO MakeCharacter(const char* name, int slot, int job, int level) {
+    CHARACTER_INFO character;
+    std::strncpy(character.name, name, sizeof character.name);
+    std::strncpy(character.map, "meadow.gat", sizeof character.map);
+    character.slot = static_cast<std::uint8_t>(slot);
+    character.job = static_cast<std::int16_t>(job);
+    character.baseLevel = static_cast<std::int16_t>(level);
+    character.head = 1;
+    character.hp = character.maxHp = 40 + 12 * level;
+    character.sp = character.maxSp = static_cast<std::int16_t>(10 + 3 * level);
+    std::fill(std::begin(character.stats), std::end(character.stats), std::uint8_t{5});
+    return character;
+}
+
+}  // namespace
+
+CHARACTER_INFO* SampleAccount::FindCharacter(std::uint32_t characterId) {
+    const auto found = std::ranges::find(characters, characterId, &CHARACTER_INFO::characterId);
+    return found == characters.end() ? nullptr : &*found;
+}
+
+CHARACTER_INFO* SampleAccount::FindSlot(int slot) {
+    const auto found = std::ranges::find(characters, slot, &CHARACTER_INFO::slot);
+    return found == characters.end() ? nullptr : &*found;
+}
+
+SampleAccount* SampleAccounts::LogIn(const std::string& name, const std::string& password) {
+    const auto [place, isNew] = m_accounts.try_emplace(name);
+    SampleAccount& account = place->second;
+    if (isNew) {
+        account.id = 100000 + static_cast<int>(m_accounts.size());
+        account.password = password;
+        AddStartCharacters(account);
+    }
+    if (account.password != password) return nullptr;
+    account.key = std::random_device()();
+    return &account;
+}
+
+SampleAccount* SampleAccounts::Find(int accountId) {
+    for (auto& [name, account] : m_accounts) {
+        if (account.id == accountId) return &account;
+    }
+    return nullptr;
+}
+
+bool SampleAccounts::IsNameTaken(const std::string& characterName) const {
+    return std::ranges::any_of(m_accounts, [&](const auto& entry) {
+        return std::ranges::any_of(entry.second.characters,
+                                   [&](const CHARACTER_INFO& c) { return NameOf(c) == characterName; });
+    });
+}
+
+CHARACTER_INFO* SampleAccounts::AddCharacter(SampleAccount& account, const CHARACTER_INFO& character) {
+    if (character.slot >= kSlots || account.FindSlot(character.slot) != nullptr) return nullptr;
+    account.characters.push_back(character);
+    account.characters.back().characterId = ++m_lastCharacterId;
+    return &account.characters.back();
+}
+
+// Every account begins with somebody to play, so that a newcomer sees what the selection looks like.
+void SampleAccounts::AddStartCharacters(SampleAccount& account) {
+    const std::string suffix = m_accounts.size() == 1 ? "" : " " + std::to_string(m_accounts.size());
+    AddCharacter(account, MakeCharacter(("Linden" + suffix).c_str(), 0, 0, 1));
+    CHARACTER_INFO second = MakeCharacter(("Maribel" + suffix).c_str(), 1, 1, 24);
+    second.head = 4;
+    second.headPalette = 3;
+    second.headGear1 = 1;
+    AddCharacter(account, second);
+}

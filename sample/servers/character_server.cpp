@@ -1,0 +1,135 @@
+#include <cstring>
+
+#include "core/byte_reader.h"
+#include "sample/servers/servers.h"
+#include "shell/login_packets.h"
+
+namespace {
+
+constexpr std::uint16_t kNotNow = 764;      // "You cannot enter this server now."
+constexpr std::uint16_t kNameRefused = 10;  // "This name cannot be used."
+constexpr int kDeletionDelay = 30;          // seconds until a reserved character may go
+
+// A packet that only says how it went.
+struct Result {
+    std::uint16_t id;
+    std::uint16_t result;
+};
+
+std::string ReadName(ByteReader& in) { return in.FixedText(24); }
+
+}  // namespace
+
+void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
+    ByteReader in(bytes);
+    const int id = in.U16();
+    if (id == kCharServerLogin) {
+        CharServerLoginPacket login;
+        if (!ReadPacket(bytes, login)) return;
+        SampleAccount* account = m_accounts.Find(static_cast<int>(login.accountId));
+        peer.Send(login.accountId);  // the greeting
+        if (account == nullptr || account->key != login.loginKey1) {
+            peer.Send(RefusePacket{{kLoginRefuse, sizeof(RefusePacket)}, kNotNow});
+            peer.CloseWhenSent();
+            return;
+        }
+        peer.accountId = account->id;
+        SendCharacterList(peer, *account);
+        SendSecondPasswordState(peer, *account, account->secondPassword.empty() ? 7 : 1);
+        return;
+    }
+    SampleAccount* account = m_accounts.Find(peer.accountId);
+    if (account == nullptr) return;
+    switch (id) {
+        case 0x66: EnterGame(peer, *account, in.U8()); break;
+        case 0x67: MakeCharacter(peer, *account, bytes); break;
+        case 0x829:
+        case 0x1fb: DeleteCharacter(peer, *account, in.U32()); break;
+        case 0x827: ReserveDeletion(peer, *account, in.U32(), true); break;
+        case 0x82b: ReserveDeletion(peer, *account, in.U32(), false); break;
+        case 0x28d: AskRename(peer, *account, bytes); break;
+        case 0x28f: Rename(peer, *account, in.U32()); break;
+        default: OnSecondPassword(peer, *account, id, bytes); break;
+    }
+}
+
+void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) {
+    CharacterListHeader list;
+    list.header.id = kCharacterList;
+    list.totalSlots = SampleAccounts::kSlots;
+    list.firstPremiumSlot = SampleAccounts::kSlots;  // none
+    list.lastUsableSlot = SampleAccounts::kSlots - 1;
+    list.characterCount = static_cast<std::uint8_t>(account.characters.size());
+    peer.SendWith(list, account.characters.data(), account.characters.size() * sizeof(CHARACTER_INFO));
+}
+
+void SampleServers::EnterGame(Peer& peer, SampleAccount& account, int slot) {
+    const CHARACTER_INFO* character = account.FindSlot(slot);
+    if (character == nullptr) return;
+    ZoneServerPacket zone;
+    zone.characterId = character->characterId;
+    std::memcpy(zone.map, character->map, sizeof zone.map);
+    zone.x = zone.y = 50;
+    zone.address = 0x0100007f;
+    zone.port = m_zone.listener.Port();
+    peer.Send(zone);
+}
+
+void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
+    MakeCharacterPacket wish;
+    if (!ReadPacket(bytes, wish)) return;
+    const std::string name(wish.name, strnlen(wish.name, sizeof wish.name));
+    CHARACTER_INFO character;
+    std::memcpy(character.name, wish.name, sizeof character.name);
+    std::memcpy(character.stats, wish.stats, sizeof character.stats);
+    character.slot = wish.slot;
+    character.headPalette = wish.hairColor;
+    character.head = wish.hairStyle;
+    character.baseLevel = 1;
+    character.hp = character.maxHp = 40;
+    character.sp = character.maxSp = 11;
+    std::strncpy(character.map, "meadow.gat", sizeof character.map);
+    const CHARACTER_INFO* made =
+        m_accounts.IsNameTaken(name) ? nullptr : m_accounts.AddCharacter(account, character);
+    if (made == nullptr) {
+        peer.Send(RefusePacket{{kCharacterRefused, sizeof(RefusePacket)}, kNameRefused});
+        return;
+    }
+    peer.SendWith(RefusePacket{{kCharacterMade, 0}, 0}, made, sizeof *made);
+}
+
+void SampleServers::DeleteCharacter(Peer& peer, SampleAccount& account, std::uint32_t characterId) {
+    std::erase_if(account.characters, [&](const CHARACTER_INFO& c) { return c.characterId == characterId; });
+    peer.Send(RefusePacket{{kCharacterDeleted, sizeof(RefusePacket)}, 0});
+}
+
+void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uint32_t characterId,
+                                    bool reserve) {
+    CHARACTER_INFO* character = account.FindCharacter(characterId);
+    if (character == nullptr) return;
+    character->deleteTime = reserve ? static_cast<std::int32_t>(std::time(nullptr)) + kDeletionDelay : 0;
+    DeletionPacket answer;
+    answer.header = {reserve ? kDeletionReserved : kDeletionCanceled, sizeof answer};
+    answer.characterId = characterId;
+    answer.deleteTime = character->deleteTime;
+    peer.Send(answer);
+}
+
+void SampleServers::AskRename(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
+    ByteReader in(bytes);
+    in.Skip(10);
+    account.pendingName = ReadName(in);
+    // Not 0: the name is free, and the client asks the player once more.
+    peer.Send(Result{0x28e, static_cast<std::uint16_t>(m_accounts.IsNameTaken(account.pendingName) ? 0 : 1)});
+}
+
+void SampleServers::Rename(Peer& peer, SampleAccount& account, std::uint32_t characterId) {
+    CHARACTER_INFO* character = account.FindCharacter(characterId);
+    const bool canRename = character != nullptr && character->renameFlag == 0 && !account.pendingName.empty();
+    if (canRename) {
+        std::memset(character->name, 0, sizeof character->name);
+        std::memcpy(character->name, account.pendingName.data(), account.pendingName.size());
+        character->renameFlag = 1;
+    }
+    peer.Send(Result{0x290, static_cast<std::uint16_t>(canRename ? 0 : 1)});
+}

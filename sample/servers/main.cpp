@@ -1,0 +1,18 @@
+// Serves the sample game until it is ended.
+#include <cstdio>
+
+#include "platform/clock.h"
+#include "sample/servers/servers.h"
+
+int main() {
+    SampleServers servers;
+    if (!servers.Open()) {
+        std::fprintf(stderr, "The port %d is taken: does another sample server run?\n",
+                     SampleServers::kAccountPort);
+        return 1;
+    }
+    for (;;) {
+        servers.Step();
+        platform::SleepMilliseconds(2);
+    }
+}

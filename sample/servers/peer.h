@@ -1,0 +1,48 @@
+// One client at one of the sample's servers: its connection, and packets in and out.
+#pragma once
+
+#include <cstdint>
+#include <cstring>
+#include <span>
+#include <vector>
+
+#include "platform/socket.h"
+
+class Peer {
+public:
+    platform::Socket& Socket() { return m_socket; }
+
+    // Receives and sends what is waiting; false when the client has gone.
+    bool Poll();
+    // The next whole packet, good until the next call; empty when there is none.
+    std::span<const std::uint8_t> TakePacket();
+
+    void SendBytes(const void* bytes, std::size_t size);
+    template <typename Packet>
+    void Send(const Packet& packet) {
+        SendBytes(&packet, sizeof packet);
+    }
+    // A variable packet with what follows its fixed part; sets its length.
+    template <typename Packet>
+    void SendWith(Packet packet, const void* tail, std::size_t size) {
+        packet.header.length = static_cast<std::uint16_t>(sizeof packet + size);
+        Send(packet);
+        SendBytes(tail, size);
+    }
+    void CloseWhenSent() { m_closing = true; }
+
+    int accountId = 0;  // 0 until the login was accepted
+
+private:
+    platform::Socket m_socket;
+    std::vector<std::uint8_t> m_in, m_out, m_packet;
+    bool m_closing = false;
+};
+
+// The fields of a packet whose length was checked.
+template <typename Packet>
+bool ReadPacket(std::span<const std::uint8_t> bytes, Packet& packet) {
+    if (bytes.size() < sizeof packet) return false;
+    std::memcpy(&packet, bytes.data(), sizeof packet);
+    return true;
+}

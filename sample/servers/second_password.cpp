@@ -1,0 +1,73 @@
+#include "shell/second_password.h"
+
+#include <random>
+
+#include "core/byte_reader.h"
+#include "sample/servers/servers.h"
+
+namespace {
+
+#pragma pack(push, 1)
+struct State {  // also answers a check
+    std::uint16_t id = 0x8b9;
+    std::uint32_t seed = 0;
+    std::uint32_t account = 0;
+    std::uint16_t result = 0;
+};
+struct Answer {
+    std::uint16_t id = 0;
+    std::uint16_t result = 0;
+    std::uint32_t seed = 0;
+};
+#pragma pack(pop)
+
+// The digits behind the four keys that were pressed.
+std::string ReadDigits(ByteReader& in, std::uint32_t seed) {
+    const auto order = MakeKeyOrder(seed);
+    std::string digits;
+    for (const std::uint8_t key : in.Bytes(4)) {
+        if (key >= '0' && key <= '9') digits += static_cast<char>('0' + order[key - '0']);
+    }
+    return digits;
+}
+
+}  // namespace
+
+void SampleServers::SendSecondPasswordState(Peer& peer, SampleAccount& account, int result) {
+    account.keypadSeed = std::random_device()();
+    State state;
+    state.seed = account.keypadSeed;
+    state.account = static_cast<std::uint32_t>(account.id);
+    state.result = static_cast<std::uint16_t>(result);
+    peer.Send(state);
+}
+
+void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
+                                     std::span<const std::uint8_t> bytes) {
+    if (id == 0x8c5) {  // the player wants to have one
+        SendSecondPasswordState(peer, account, 4);
+        return;
+    }
+    ByteReader in(bytes);
+    in.Skip(6);
+    const std::string first = ReadDigits(in, account.keypadSeed);
+    const bool isRight = first == account.secondPassword;
+    std::uint16_t result = isRight ? 0 : 1;
+    switch (id) {
+        case 0x8b8: SendSecondPasswordState(peer, account, isRight ? 0 : 8); return;
+        case 0x8ba:  // create
+            result = first.size() == 4 ? 0 : 4;
+            if (result == 0) account.secondPassword = first;
+            break;
+        case 0x8bc:  // delete
+        case 0x8c3:  // use none any more
+            if (isRight) account.secondPassword.clear();
+            break;
+        case 0x8be:  // change
+            if (isRight) account.secondPassword = ReadDigits(in, account.keypadSeed);
+            break;
+        default: return;
+    }
+    account.keypadSeed = std::random_device()();
+    peer.Send(Answer{static_cast<std::uint16_t>(id + 1), result, account.keypadSeed});
+}

@@ -1,0 +1,107 @@
+#include "sample/servers/servers.h"
+
+#include <cstring>
+
+#include "platform/clock.h"
+#include "shell/login_packets.h"
+
+namespace {
+
+constexpr std::uint32_t kLoopback = 0x0100007f;
+constexpr std::uint16_t kWrongPassword = 1897;
+
+ServerEntry DescribeCharacterServer(std::uint16_t port, const char* name) {
+    ServerEntry entry{kLoopback, port, 0, {}};
+    std::strncpy(entry.name, name, sizeof entry.name - 1);
+    return entry;
+}
+
+}  // namespace
+
+bool SampleServers::Open(std::uint16_t accountPort) {
+    return m_account.listener.Open(accountPort) && m_character.listener.Open(0) && m_zone.listener.Open(0);
+}
+
+void SampleServers::Serve(Server& server, Handler handler) {
+    for (;;) {
+        Peer& peer = server.peers.emplace_back();
+        if (!server.listener.Accept(peer.Socket())) {
+            server.peers.pop_back();
+            break;
+        }
+    }
+    for (auto peer = server.peers.begin(); peer != server.peers.end();) {
+        const bool isThere = peer->Poll();
+        for (auto bytes = peer->TakePacket(); !bytes.empty(); bytes = peer->TakePacket()) {
+            (this->*handler)(*peer, bytes);
+        }
+        peer = isThere ? std::next(peer) : server.peers.erase(peer);
+    }
+}
+
+void SampleServers::Step() {
+    Serve(m_account, &SampleServers::OnAccountPacket);
+    Serve(m_character, &SampleServers::OnCharacterPacket);
+    Serve(m_zone, &SampleServers::OnZonePacket);
+}
+
+void SampleServers::Start() {
+    m_stopping = false;
+    m_thread = std::thread([this] {
+        while (!m_stopping) {
+            Step();
+            platform::SleepMilliseconds(2);
+        }
+    });
+}
+
+void SampleServers::Stop() {
+    m_stopping = true;
+    if (m_thread.joinable()) m_thread.join();
+}
+
+void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
+    AccountLoginPacket login;
+    if (!ReadPacket(bytes, login) || login.header.id != kAccountLogin) return;
+    const std::string name(login.name, strnlen(login.name, sizeof login.name));
+    const auto* password = reinterpret_cast<const char*>(login.password);
+    SampleAccount* account =
+        m_accounts.LogIn(name, std::string(password, strnlen(password, sizeof login.password)));
+    if (account == nullptr) {
+        peer.Send(RefusePacket{{kLoginRefuse, sizeof(RefusePacket)}, kWrongPassword});
+        peer.CloseWhenSent();
+        return;
+    }
+    AccountAcceptPacket accept;
+    accept.header.id = kAccountAccept;
+    accept.accountId = static_cast<std::uint32_t>(account->id);
+    accept.loginKey1 = account->key;
+    accept.loginKey2 = ~account->key;
+    accept.sex = 1;
+    ServerEntry closed = DescribeCharacterServer(m_character.listener.Port(), "Moonrise (closed)");
+    closed.type = 3;
+    const ServerEntry entries[] = {DescribeCharacterServer(m_character.listener.Port(), "Sunrise"), closed};
+    peer.SendWith(accept, entries, sizeof entries);
+}
+
+// The client's first words to a zone: account, character, login key. It is let in with a place on the map.
+void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes) {
+    EnterZonePacket enter;
+    if (!ReadPacket(bytes, enter) || enter.id != 0x436) return;
+    const SampleAccount* account = m_accounts.Find(static_cast<int>(enter.accountId));
+    if (account == nullptr || account->key != enter.loginKey) {
+        const std::uint8_t refuse[] = {0x81, 0, 8};
+        peer.Send(refuse);
+        peer.CloseWhenSent();
+        return;
+    }
+    peer.accountId = account->id;
+    const std::uint32_t tick = timeGetTime();
+    std::uint8_t accept[11] = {0x73, 0};
+    std::memcpy(accept + 2, &tick, sizeof tick);
+    constexpr int kX = 50, kY = 50, kDirection = 4;
+    accept[6] = kX >> 2;
+    accept[7] = static_cast<std::uint8_t>(kX << 6 | kY >> 4);
+    accept[8] = static_cast<std::uint8_t>(kY << 4 | kDirection);
+    peer.Send(accept);
+}

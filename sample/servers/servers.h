@@ -1,0 +1,53 @@
+// The sample game's account, character and zone servers on this machine. They speak just what the client
+// speaks.
+#pragma once
+
+#include <atomic>
+#include <list>
+#include <thread>
+
+#include "platform/listener.h"
+#include "sample/servers/accounts.h"
+#include "sample/servers/peer.h"
+
+class SampleServers {
+public:
+    static constexpr std::uint16_t kAccountPort = 6900;
+
+    ~SampleServers() { Stop(); }
+
+    bool Open(std::uint16_t accountPort = kAccountPort);  // 0: any that is free
+    std::uint16_t AccountPort() const { return m_account.listener.Port(); }
+    void Step();  // serves what is waiting
+
+    void Start();  // serves on a thread of its own until `Stop`
+    void Stop();
+
+private:
+    struct Server {
+        platform::Listener listener;
+        std::list<Peer> peers;
+    };
+    using Handler = void (SampleServers::*)(Peer&, std::span<const std::uint8_t>);
+    void Serve(Server& server, Handler handler);
+
+    void OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes);
+    void OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> bytes);
+    void OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes);
+
+    // The character server's subjects (character_server.cpp, second_password.cpp)
+    void SendCharacterList(Peer& peer, const SampleAccount& account);
+    void EnterGame(Peer& peer, SampleAccount& account, int slot);
+    void MakeCharacter(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes);
+    void DeleteCharacter(Peer& peer, SampleAccount& account, std::uint32_t characterId);
+    void ReserveDeletion(Peer& peer, SampleAccount& account, std::uint32_t characterId, bool reserve);
+    void AskRename(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes);
+    void Rename(Peer& peer, SampleAccount& account, std::uint32_t characterId);
+    void OnSecondPassword(Peer& peer, SampleAccount& account, int id, std::span<const std::uint8_t> bytes);
+    void SendSecondPasswordState(Peer& peer, SampleAccount& account, int result);
+
+    Server m_account, m_character, m_zone;
+    SampleAccounts m_accounts;
+    std::thread m_thread;
+    std::atomic<bool> m_stopping = false;
+};
