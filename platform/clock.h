@@ -16,7 +16,8 @@ struct LocalTime {
 };
 LocalTime Now();
 LocalTime ToLocalTime(std::int64_t secondsSince1970);
-std::int64_t FromLocalTime(const LocalTime& time);  // parts past their range carry over: day 32 is the next month
+std::int64_t FromLocalTime(
+    const LocalTime& time);  // parts past their range carry over: day 32 is the next month
 std::int64_t SecondsSince1970();
 
 // Tests put their own time here; null brings the real clock back.

@@ -45,10 +45,12 @@ std::string Convert(std::string_view text, const std::string& from, const std::s
     char* in = const_cast<char*>(text.data());
     std::size_t inLeft = text.size();
     char buffer[512];
-    while (inLeft > 0) {
+    for (bool isDone = false; !isDone;) {
+        // Some converters hold a letter back, for a mark may follow it: the last call asks for that.
+        isDone = inLeft == 0;
         char* out = buffer;
         std::size_t outLeft = sizeof buffer;
-        const std::size_t done = iconv(converter, &in, &inLeft, &out, &outLeft);
+        const std::size_t done = iconv(converter, isDone ? nullptr : &in, &inLeft, &out, &outLeft);
         result.append(buffer, out);
         if (done != static_cast<std::size_t>(-1) || errno == E2BIG) continue;
         // A character that can't be converted: skip it whole where it is UTF-8, else byte by byte.

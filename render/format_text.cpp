@@ -61,10 +61,12 @@ void TextArg::AppendTo(std::string& out, std::string_view style, char letter) co
                 Print(out, style, "lld", static_cast<long long>(m_number));
             return;
         case Kind::Real:
-            if (letter == 'f' || letter == 'e' || letter == 'g')
-                Print(out, style, letter == 'f' ? "f" : "g", m_real);
-            else
+            if (letter == 'f')
+                Print(out, style, "f", m_real);
+            else if (letter == 'd' || letter == 'i' || letter == 'u')
                 Print(out, {}, ".0f", std::trunc(m_real));
+            else
+                Print(out, {}, "g", m_real);
             return;
     }
 }

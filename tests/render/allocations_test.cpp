@@ -1,7 +1,8 @@
 // Counts what the drawing of a frame allocates.
 #include <gtest/gtest.h>
 
-#include <cstddef>
+#include <cstdlib>
+#include <new>
 
 #include "render/texture.h"
 #include "tests/support/offscreen.h"
@@ -11,12 +12,27 @@ namespace {
 thread_local bool g_counting = false;
 thread_local int g_allocations = 0;
 
+void* Take(std::size_t size) {
+    if (g_counting) ++g_allocations;
+    return std::malloc(size);
+}
+// Not inlined, or the compiler takes the pairs below for a mistake.
+[[gnu::noinline]] void GiveBack(void* memory) { std::free(memory); }
+
 }  // namespace
 
-// AddressSanitizer calls this for all memory that the process takes.
-extern "C" void __sanitizer_malloc_hook(const volatile void*, std::size_t) {
-    if (g_counting) ++g_allocations;
+// What the program itself takes. The graphics driver has its own ways.
+void* operator new(std::size_t size) {
+    if (void* memory = Take(size)) return memory;
+    throw std::bad_alloc();
 }
+void* operator new[](std::size_t size) { return operator new(size); }
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return Take(size); }
+void* operator new[](std::size_t size, const std::nothrow_t&) noexcept { return Take(size); }
+void operator delete(void* memory) noexcept { GiveBack(memory); }
+void operator delete[](void* memory) noexcept { GiveBack(memory); }
+void operator delete(void* memory, std::size_t) noexcept { GiveBack(memory); }
+void operator delete[](void* memory, std::size_t) noexcept { GiveBack(memory); }
 
 TEST(Allocations, StopAfterTheFirstFrames) {
     Offscreen screen;

@@ -1,0 +1,96 @@
+#include "platform/canvas.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <vector>
+
+#include "platform/encoding.h"
+
+namespace {
+
+constexpr std::uint32_t kBack = 0x01020304, kInk = 0xff112233;
+
+struct Picture {
+    static constexpr int kWidth = 60, kHeight = 24;
+    std::vector<std::uint32_t> pixels = std::vector<std::uint32_t>(kWidth * kHeight, kBack);
+    platform::Canvas canvas{pixels.data(), kWidth, kHeight, kWidth};
+
+    std::string Row(int y, int from, int to) const {
+        std::string row;
+        for (int x = from; x < to; ++x) row += pixels[y * kWidth + x] == kInk ? '#' : '.';
+        return row;
+    }
+    auto Count(std::uint32_t color) const { return std::count(pixels.begin(), pixels.end(), color); }
+};
+
+std::vector<std::uint32_t> Draw(const std::string& utf8, int codePage) {
+    Picture picture;
+    platform::Font font({"DejaVu Sans", 12, 16, false, codePage});
+    picture.canvas.DrawText(font, 2, 2, platform::FromUtf8(utf8, codePage), kInk);
+    EXPECT_EQ(picture.Count(kBack) + picture.Count(kInk), picture.kWidth * picture.kHeight)
+        << "smoothed: " << utf8;
+    return picture.pixels;
+}
+
+}  // namespace
+
+// Characters that a font lacks all look alike: each script's letters must differ from one another.
+TEST(Canvas, DrawsTheLettersOfEveryScript) {
+    const std::vector<std::uint32_t> blank(Picture::kWidth * Picture::kHeight, kBack);
+    struct Script {
+        int codePage;
+        const char *one, *other;
+    };
+    for (const Script& script : {Script{949, "가", "힣"},
+                                 {932, "あ", "語"},
+                                 {936, "国", "们"},
+                                 {950, "國", "們"},
+                                 {874, "ก", "ฮ"},
+                                 {1256, "ب", "ش"},
+                                 {1251, "Ж", "я"},
+                                 {1258, "ơ", "đ"}}) {
+        const auto one = Draw(script.one, script.codePage);
+        EXPECT_NE(one, blank) << script.codePage;
+        EXPECT_NE(one, Draw(script.other, script.codePage)) << script.codePage;
+    }
+}
+
+TEST(Canvas, MeasuresWhatItDraws) {
+    platform::Font font({"DejaVu Sans", 11, 15, false, 1252});
+    EXPECT_EQ(font.Measure(""), (platform::Size{0, 15}));
+    const int width = font.Measure("HHH").width;
+    EXPECT_EQ(width, 3 * font.Measure("H").width);
+    EXPECT_EQ(font.Measure("H\r\nHH").width, width) << "control characters take no room";
+
+    Picture picture;
+    picture.canvas.DrawText(font, 0, 0, "HHH", kInk);
+    for (int y = 0; y < Picture::kHeight; ++y) {
+        const int outside = y < 15 ? width : 0;
+        EXPECT_EQ(picture.Row(y, outside, Picture::kWidth).find('#'), std::string::npos);
+    }
+}
+
+TEST(Canvas, KeepsWithinItsPixels) {
+    Picture picture;
+    // A view of the middle of the picture: nothing around it may change.
+    constexpr int kLeft = 20, kTop = 6, kWidth = 12, kHeight = 8;
+    const platform::Canvas view(&picture.pixels[kTop * Picture::kWidth + kLeft], kWidth, kHeight,
+                                Picture::kWidth);
+    platform::Font font({"DejaVu Sans", 12, 16, false, 1252});
+    for (int x = -40; x <= 20; x += 5) view.DrawText(font, x, -4, "HHHHHH", kInk);
+    view.FillRect({-5, -5, 100, 100}, kInk);
+    view.FillPolygon(std::vector<platform::Point>{{-50, -50}, {100, -50}, {20, 100}}, kInk);
+    EXPECT_EQ(picture.Count(kInk), kWidth * kHeight);
+}
+
+// A centre on an edge belongs to what lies to its right, so that neighbours share no pixel.
+TEST(Canvas, FillsPolygonsByPixelCentres) {
+    Picture picture;
+    picture.canvas.FillPolygon(std::vector<platform::Point>{{4, 1}, {0, 5}, {8, 5}}, kInk);
+    EXPECT_EQ(picture.Row(0, 0, 9), ".........");
+    EXPECT_EQ(picture.Row(1, 0, 9), "...#.....");
+    EXPECT_EQ(picture.Row(2, 0, 9), "..###....");
+    EXPECT_EQ(picture.Row(4, 0, 9), "#######..");
+    EXPECT_EQ(picture.Row(5, 0, 9), ".........");
+}

@@ -1,0 +1,223 @@
+#include "render/language.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "core/resource_types.h"
+#include "core/service.h"
+#include "platform/window.h"
+#include "render/char_sets.h"
+#include "render/fonts.h"
+#include "tests/support/client_folder.h"
+
+namespace {
+
+// Types as a player would.
+class Typing : public testing::Test {
+protected:
+    void SetUp() override { g_codePage = 949; }
+
+    void Press(int key, int heldKey = 0) {
+        if (heldKey != 0) Send(platform::Event::Type::KeyDown, heldKey);
+        Send(platform::Event::Type::KeyDown, key);
+        language.OnKeyDown(key);
+        Send(platform::Event::Type::KeyUp, key);
+        if (heldKey != 0) Send(platform::Event::Type::KeyUp, heldKey);
+    }
+    void Send(platform::Event::Type type, int key) {
+        platform::Event event;
+        event.type = type;
+        event.key = key;
+        window->Push(event);
+        while (window->Poll(event)) {
+        }
+    }
+    void Type(const std::string& utf8) {
+        platform::Event event;
+        event.type = platform::Event::Type::Text;
+        event.text = utf8;
+        EXPECT_TRUE(language.OnImeMessage(event));
+    }
+    void Compose(const std::string& utf8, int cursor) {
+        platform::Event event;
+        event.type = platform::Event::Type::Composition;
+        event.text = utf8;
+        event.cursor = cursor;
+        EXPECT_TRUE(language.OnImeMessage(event));
+    }
+
+    std::unique_ptr<platform::Window> window = platform::Window::Create("test", 16, 16, false);
+    CLanguage language;
+};
+
+const char* const kKorean = "\xea\xb0\x80\xeb\x82\x98";  // two characters in UTF-8
+
+}  // namespace
+
+TEST_F(Typing, KeysMoveOverWholeCharacters) {
+    Type(kKorean);
+    EXPECT_EQ(language.GetText(), "가나");
+    Press(platform::kKeyLeft);
+    EXPECT_EQ(language.GetCaret(), 2);
+    Press(platform::kKeyBackspace);
+    EXPECT_EQ(language.GetText(), "나");
+    Press(platform::kKeyDelete);
+    EXPECT_EQ(language.GetText(), "");
+    Press(platform::kKeyDelete);
+    Press(platform::kKeyBackspace);
+    EXPECT_EQ(language.GetCaret(), 0);
+}
+
+TEST_F(Typing, ShiftSelectsAndTypingReplaces) {
+    Type("hello");
+    Press(platform::kKeyLeft);
+    Press(platform::kKeyHome, platform::kKeyShift);
+    EXPECT_EQ(language.GetSelectionRange().end, 4);
+    Type("J\t\r\x1b");  // control characters are no text
+    EXPECT_EQ(language.GetText(), "Jo");
+    language.SetSelection(-3, 99);
+    EXPECT_EQ(language.GetAnchor(), 0);
+    EXPECT_EQ(language.GetCaret(), 2);
+    Press(platform::kKeyBackspace);
+    EXPECT_EQ(language.GetText(), "");
+}
+
+TEST_F(Typing, MovesByBytesWithinTheText) {
+    Type("hello");
+    language.MoveCaretLeft(6);
+    EXPECT_EQ(language.GetCaret(), 5);
+    language.MoveCaretLeft(3);
+    EXPECT_EQ(language.GetAnchor(), 2);
+    language.MoveCaretRight(9);
+    EXPECT_EQ(language.GetCaret(), 2);
+    language.MoveCaretRight(3);
+    EXPECT_EQ(language.GetCaret(), 5);
+}
+
+TEST_F(Typing, TheClipboardGetsNoPassword) {
+    Type("secret");
+    language.SetSelection(0, 6);
+    Press('C', platform::kKeyControl);
+    EXPECT_EQ(platform::ClipboardText(), "secret");
+    language.SetPasswordMode(true);
+    Press('X', platform::kKeyControl);
+    EXPECT_EQ(platform::ClipboardText(), "******");
+    EXPECT_EQ(language.GetText(), "");
+    platform::SetClipboardText(kKorean);
+    Press(platform::kKeyInsert, platform::kKeyShift);
+    EXPECT_EQ(language.GetText(), "가나");
+    Press('C', platform::kKeyControl);  // nothing is selected
+    EXPECT_EQ(platform::ClipboardText(), kKorean);
+}
+
+TEST_F(Typing, ACompositionStandsAtTheCaretUntilItIsCommitted) {
+    Type("abcd");
+    language.SetSelection(1, 3);
+    Compose(kKorean, 1);
+    EXPECT_EQ(language.GetTextWithComposition(), "a가나d");
+    EXPECT_EQ(language.GetCompositionCursor(), 2);
+    EXPECT_EQ(language.GetText(), "ad");
+    platform::Event list;
+    list.type = platform::Event::Type::Candidates;
+    list.candidates = {"x", kKorean};
+    list.chosen = 1;
+    EXPECT_TRUE(language.OnImeMessage(list));
+    EXPECT_EQ(language.GetCandidateCount(), 2);
+    EXPECT_EQ(language.GetCandidate(language.GetSelectedCandidate()), "가나");
+    EXPECT_EQ(language.GetCandidate(2), "");
+
+    Type(kKorean);
+    EXPECT_EQ(language.GetTextWithComposition(), "a가나d");
+    EXPECT_EQ(language.GetText(), "a가나d");
+    EXPECT_EQ(language.GetCandidateCount(), 0);
+    Compose("x", 1);
+    language.ClearInput();
+    EXPECT_EQ(language.GetTextWithComposition(), "");
+}
+
+TEST(Language, FollowsThePlayersSystem) {
+    struct Row {
+        const char* locale;
+        int language, charset;
+        const char* code;
+    };
+    ClientFolder folder;
+    folder.Write("italian\\a.txt", "x");
+    g_useCharsetCode = true;
+    g_serviceType = 1;
+    for (const Row& row : {Row{"tr_TR.UTF-8", CLanguage::kTurkish, kTurkishCharset, "|a2"},
+                           {"it_IT", CLanguage::kItalian, kAnsiCharset, "|00"},
+                           {"ko_KR.UTF-8", CLanguage::kEnglish, kHangulCharset, "|00"},
+                           {"zh_TW", CLanguage::kEnglish, kBig5Charset, "|00"},
+                           {"zh_CN", CLanguage::kEnglish, kGb2312Charset, "|00"},
+                           {"C", CLanguage::kEnglish, kAnsiCharset, "|00"}}) {
+        setenv("LC_ALL", row.locale, 1);
+        const CLanguage language;
+        EXPECT_EQ(language.GetUserLanguage(), row.language) << row.locale;
+        EXPECT_EQ(language.GetCharsetCode(CLanguage::kUser), row.code) << row.locale;
+        char input[8];
+        std::snprintf(input, sizeof input, "|%02x", row.charset);
+        EXPECT_EQ(language.GetCharsetCode(CLanguage::kInput), input) << row.locale;
+        EXPECT_EQ(language.GetLocalizedPath("a.txt"),
+                  row.language == CLanguage::kItalian ? "italian\\a.txt" : "a.txt");
+    }
+    unsetenv("LC_ALL");
+    g_useCharsetCode = false;
+    g_serviceType = 0;
+}
+
+TEST(Language, FollowsTheService) {
+    struct Row {
+        int service, server, langType, codePage;
+        bool codes;
+    };
+    ClientFolder folder;
+    for (const Row& row : {Row{0, 0, 0, 949, false},
+                           {4, 0, 4, 950, false},
+                           {10, 0, 1, 1252, true},
+                           {11, 0, 1, 1252, false},
+                           {14, 0, 1, 1251, false},
+                           {2, 3, 2, 932, true},
+                           {12, 0, 6, 1252, false}}) {
+        g_serviceType = row.service;
+        g_serverType = row.server;
+        ChooseLanguage();
+        EXPECT_EQ(g_langType, row.langType) << row.service;
+        EXPECT_EQ(g_codePage, row.codePage) << row.service;
+        EXPECT_EQ(g_useCharsetCode, row.codes) << row.service;
+    }
+    EXPECT_TRUE(folder.Errors().empty());
+    g_serviceType = 16;
+    ChooseLanguage();
+    EXPECT_EQ(folder.Errors(), std::vector<std::string>{"no language setting !!!"});
+    g_serviceType = g_serverType = 0;
+    ChooseLanguage();
+}
+
+TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
+    ClientFolder folder;
+    RegisterResourceTypes();
+    static std::string skin;
+    SetSkinFolder([] { return skin; });
+    const std::string name = "유저인터페이스\\a.bmp";
+    skin = "skin\\blue\\";
+    g_serviceType = 1;
+    setenv("LC_ALL", "en", 1);
+    ChooseLanguage();
+    EXPECT_EQ(GetUIResPath(name), name);
+    folder.Write("texture\\UI\\a.bmp", "x");
+    EXPECT_EQ(GetUIResPath(name), "UI\\a.bmp");
+    folder.Write("texture\\" + name, "x");
+    EXPECT_EQ(GetUIResPath(name), name);
+    folder.Write("texture\\english\\" + name, "x");
+    EXPECT_EQ(GetUIResPath(name), "english\\" + name);
+    folder.Write("texture\\skin\\blue\\a.bmp", "x");
+    EXPECT_EQ(GetUIResPath(name), "skin\\blue\\a.bmp");
+    skin.clear();
+    g_serviceType = 0;
+    EXPECT_EQ(GetUIResPath(name), name);
+    EXPECT_EQ(GetUIResPath("effect\\a.bmp"), "effect\\a.bmp");
+    SetSkinFolder(nullptr);
+    unsetenv("LC_ALL");
+}
