@@ -65,9 +65,9 @@ public:
     enum CharsetOf { kInput = 0, kUser = 1 };
     std::string GetCharsetCode(CharsetOf which) const;
     int GetUserLanguage() const { return m_userLanguage; }
+    int InputCodePage() const;  // of the typed text
 
 private:
-    int InputCodePage() const;
     void SetComposition(const std::string& utf8, int cursor);
     void OnShiftKey(int key);
     void OnControlKey(int key);
