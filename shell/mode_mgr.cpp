@@ -1,5 +1,7 @@
 #include "shell/mode_mgr.h"
 
+#include <utility>
+
 #include "shell/connection.h"
 
 CModeMgr g_modeMgr;
@@ -9,10 +11,10 @@ bool g_deviceLost = false;
 int g_startState = 3;
 
 namespace {
-void (*g_pump)() = nullptr;
+MessagePump g_pump = nullptr;
 }
 
-void SetMessagePump(void (*pump)()) { g_pump = pump; }
+MessagePump SetMessagePump(MessagePump pump) { return std::exchange(g_pump, pump); }
 
 void PumpWindowMessages() {
     if (g_pump != nullptr) g_pump();

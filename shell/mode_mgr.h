@@ -64,6 +64,7 @@ extern bool g_appActive;      // the window has the keyboard
 extern bool g_deviceLost;     // surfaces must be restored before the next picture
 extern int g_startState;      // the login mode's first state
 
-// Handles all waiting events of the window. The client sets what does it.
+// Handles all waiting events of the window. The client sets what does it; the former pump is given back.
+using MessagePump = void (*)();
 void PumpWindowMessages();
-void SetMessagePump(void (*pump)());
+MessagePump SetMessagePump(MessagePump pump);
