@@ -8,6 +8,13 @@
 namespace {
 
 constexpr int kAmmoLocation = 0x8000;
+constexpr std::uint32_t kGreen = 0xc8ff00;
+constexpr std::uint32_t kRed = 0xff;
+
+void TellEquipment(const ItemInfo& item, int message, std::uint32_t color) {
+    constexpr int kEquipmentChatKind = 6;
+    GetSessionWindows().AddChatLine(item.GetItemFullName() + MsgStr(message), color, kEquipmentChatKind);
+}
 
 // The second wear set has locations of its own that stand for the slots of the head and the robe.
 int FoldSecondSet(int mask) {
@@ -46,8 +53,7 @@ void CSession::EquipItem(const ItemInfo& item) {
 void CSession::SetViewedEquipItem(const ItemInfo& item) { WearInSet(m_viewedEquipItems, item); }
 
 void CSession::EquipItemFromPacket(ItemInfo item) {
-    constexpr std::uint32_t kGreen = 0xc8ff00;
-    GetSessionWindows().AddChatLine(item.GetItemFullName() + MsgStr(170), kGreen, 6);
+    TellEquipment(item, 170, kGreen);
     if (item.m_kind == 1) item.m_kind = 2;
     if (IsSecondEquipLocation(item.m_wearState))
         EquipSecondSetFromPacket(item);
@@ -79,4 +85,20 @@ bool CSession::IsEquippedIndex(int index) const {
 void CSession::SetAmmoIndex(int index) {
     m_ammoIndex = index;
     InvalidateAllWindows();
+}
+
+void CSession::TakeOff(ItemSet& set, int locationMask) {
+    std::array<int, 3> slots;
+    GetEquipSlots(locationMask, slots);
+    if (slots[0] == kAmmoSlot) {
+        m_ammoIndex = 0;
+    } else if (ItemInfo item = GetFromSet(set, slots[0]); item.m_count != 0) {
+        TellEquipment(item, 171, kRed);
+        item.m_wearState = 0;
+        AddItem(item);
+        for (const int slot : slots)
+            if (slot >= 0) set[static_cast<std::size_t>(slot)].Clear();
+    }
+    InvalidateAllWindows();
+    GetSessionWindows().Rebuild(SessionWindow::ItemParamChange);
 }

@@ -28,14 +28,7 @@ float CSession::GetOptionFloat(const char* key, float defaultValue) {
 namespace {
 
 constexpr int kHiddenPage = 1;
-constexpr int kHiddenHotKeys[] = {30, 36, 37};
-
-bool IsHidden(int index) {
-    for (const int hidden : kHiddenHotKeys) {
-        if (index == hidden) return true;
-    }
-    return false;
-}
+constexpr int kHiddenHotKeys[] = {30, 36, 37};  // ascending
 
 int FullHotKeyListSize(CLuaState& lua, int page) {
     int size = 0;
@@ -68,8 +61,8 @@ int CSession::GetHotKeyListSize(int page) {
 }
 
 int CSession::GetHotKeyIndex(int page, int position) {
-    int index = position + CountHiddenHotKeys(page, position);
-    while (page == kHiddenPage && IsHidden(index)) ++index;
+    int index = position;
+    for (const int hidden : kHiddenHotKeys) index += page == kHiddenPage && hidden <= index;
     return index < FullHotKeyListSize(*m_lua, page) ? index : -1;
 }
 

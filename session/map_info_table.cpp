@@ -1,9 +1,8 @@
 // Reads "MapInfoTable.scp": the rules of each map type, row after row, as numbers between blanks and
 // comments.
-#include <charconv>
-
 #include "core/error_msg.h"
 #include "core/file.h"
+#include "core/text_table.h"
 #include "session/session.h"
 
 namespace {
@@ -16,8 +15,7 @@ public:
         SkipBlanksAndComments();
         if (m_text.empty()) return false;
         const std::string_view word = m_text.substr(0, m_text.find_first_of(" \t\r\n"));
-        value = 0;
-        std::from_chars(word.data(), word.data() + word.size(), value);
+        value = TokenToInt(word);
         m_text.remove_prefix(word.size());
         return true;
     }

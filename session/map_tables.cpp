@@ -136,23 +136,25 @@ bool CSession::LoadMapPosTable() {
     });
 }
 
-// The picture leaves out the lowest 17 rows of the screen and begins 17 below its top.
-void CSession::ScaleWorldMapMarks() {
-    if (m_mapPosTable.isScaled || !g_renderer) return;
-    m_mapPosTable.isScaled = true;
+// The picture begins 17 rows below the top of the screen.
+MapRect CSession::ScaleWorldMapRect(const MapRect& rect) {
+    if (!g_renderer) return rect;
     constexpr int kTop = 17;
     const float scaleX = static_cast<float>(g_renderer->GetWidth()) / 1280;
     const float scaleY = static_cast<float>(g_renderer->GetHeight() - kTop) / 1024;
     const auto scaled = [](int value, float scale) {
         return static_cast<int>(static_cast<float>(value) * scale + 0.5f);
     };
-    const auto scale = [&](MapRect& rect) {
-        rect = {scaled(rect.x0, scaleX), scaled(rect.y0, scaleY) + kTop, scaled(rect.x1, scaleX),
-                scaled(rect.y1, scaleY) + kTop};
-    };
+    return {scaled(rect.x0, scaleX), scaled(rect.y0, scaleY) + kTop, scaled(rect.x1, scaleX),
+            scaled(rect.y1, scaleY) + kTop};
+}
+
+void CSession::ScaleWorldMapMarks() {
+    if (m_mapPosTable.isScaled || !g_renderer) return;
+    m_mapPosTable.isScaled = true;
     for (auto& group : m_mapPosTable.groups)
-        for (auto& [name, rect] : group) scale(rect);
-    for (auto& [group, rect] : m_mapPosTable.groupRects) scale(rect);
+        for (auto& [name, rect] : group) rect = ScaleWorldMapRect(rect);
+    for (auto& [group, rect] : m_mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
 }
 
 std::string CSession::GetMapDisplayName(std::string_view mapName) const {

@@ -81,8 +81,8 @@ void CSession::SetPartyMemberState(int accountId, int state) {
 }
 
 bool CSession::IsPartyMemberId(int accountId, bool onlineOnly) const {
-    const PartyMemberInfo member = GetPartyMemberById(accountId);
-    return member.m_isValid != 0 && (!onlineOnly || member.m_offline == 0);
+    const auto found = std::ranges::find(m_partyList, accountId, &PartyMemberInfo::m_accountId);
+    return found != m_partyList.end() && (!onlineOnly || found->m_offline == 0);
 }
 
 void CSession::UpdateFriend(PartyMemberInfo member) { Update(m_friendList, std::move(member)); }

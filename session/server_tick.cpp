@@ -1,4 +1,6 @@
 // The clock of the zone server, as far as the client can tell.
+#include <numeric>
+
 #include "platform/clock.h"
 #include "session/session.h"
 
@@ -7,6 +9,7 @@ namespace {
 constexpr std::uint32_t kTravelTime = 72;  // milliseconds that a packet is thought to take
 constexpr std::uint32_t kTolerance = 2 * kTravelTime;
 constexpr int kLateTicks = 4;
+constexpr std::size_t kPingSamples = 3;
 
 }  // namespace
 
@@ -28,4 +31,11 @@ void CSession::SyncServerTick(std::uint32_t serverTick) {
         m_serverTickBase += kTolerance;
         m_lateTickCount = 0;
     }
+}
+
+void CSession::AddPingSample(std::uint32_t milliseconds) {
+    if (m_pingSamples.size() == kPingSamples) m_pingSamples.erase(m_pingSamples.begin());
+    m_pingSamples.push_back(milliseconds);
+    const auto sum = std::accumulate(m_pingSamples.begin(), m_pingSamples.end(), std::uint64_t{0});
+    m_answerTime = static_cast<std::uint32_t>(sum / m_pingSamples.size());
 }

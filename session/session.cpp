@@ -1,6 +1,8 @@
 #include "session/session.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 
 #include "core/lua_state.h"
 #include "core/service.h"
@@ -20,8 +22,9 @@ constexpr std::uint64_t kLowMemory = 163000000;
 // Where launchers and other programs look for the client.
 void WriteInstallPath() {
     const char* name = g_serverType == kTestServer ? "QuorinPath" : "VexPath";
+    const std::filesystem::path folder = platform::ClientFolder();
     platform::UserSettings().SetText("Software\\Kelvane\\VexholmeOnline", name,
-                                     platform::ClientFolder() + "/");
+                                     std::filesystem::absolute(folder / "").lexically_normal().string());
 }
 
 }  // namespace
@@ -53,6 +56,8 @@ void CSession::ResetStatus() {
     m_zeny = placeholder;
     SetMaxHp(placeholder);
     SetHp(placeholder);
+    // Stored as if it were masked: until a character is chosen, the name reads as nonsense.
+    std::ranges::copy("잠이들었던거야", m_charName.begin());
 
     m_ammoIndex = 0;
     m_loadX = m_loadY = -1;

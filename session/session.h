@@ -67,7 +67,7 @@ public:
     void ReloadTablesForLogin();  // the tables that depend on the language
     void ResetForReplay();
 
-    // ---- The player's character (player.cpp)
+    // ---- The player's character (player_character.cpp, server_tick.cpp)
 
     void SetCharName(std::string_view name);
     const char* GetCharName() const;  // in a shared buffer: copy it before the next call
@@ -87,6 +87,7 @@ public:
     void SetServerTick(std::uint32_t serverTick);
     std::uint32_t GetServerTick() const;
     void SyncServerTick(std::uint32_t serverTick);
+    void AddPingSample(std::uint32_t milliseconds);  // the newest three make up `m_answerTime`
 
     bool HasAccountRight(int rightType) const;
     static bool IsDefaultService();
@@ -118,7 +119,7 @@ public:
     float GetNpcLocationRadius(int job);                      // the size of its shadow
     std::string GetEFSTImgFileName(int statusId, int group);  // icon of a status effect; empty for none
 
-    // ---- Items (item_lists.cpp, item_lookups.cpp)
+    // ---- Items (item_lists.cpp, npc_shop.cpp, player_shops.cpp)
 
     int GetItemCount() const;
     int GetShopItemCount() const;
@@ -231,7 +232,7 @@ public:
     void RefreshShopMakeWindow(bool buying);
     void InvalidateAllWindows();
 
-    // ---- Equipment (equipment.cpp)
+    // ---- Equipment (equipment.cpp, wear_sets.cpp)
 
     // The slots that a location mask covers; -1 in the unused ones. Gives their number, -1 for ammunition.
     static int GetEquipSlots(int locationMask, std::array<int, 3>& slots);
@@ -244,6 +245,9 @@ public:
     ItemInfo GetExtraEquipItem(int slot) const;  // of the viewed player
     bool IsEquippedIndex(int index) const;
     void SetAmmoIndex(int index);
+    // Put what is worn at a location back into the inventory, from the first or the second wear set.
+    void TakeOffEquip(int locationMask) { TakeOff(m_equipItems, locationMask); }
+    void TakeOffSecondEquip(int locationMask) { TakeOff(m_secondEquipItems, locationMask); }
     // The second wear set of the player, and (third) that of the viewed player.
     void ClearSecondEquipItems();
     void EquipSecondSetFromPacket(const ItemInfo& item);
@@ -336,7 +340,7 @@ public:
     void InitPlayerHitSounds();
     void InitShadowScales();
 
-    // ---- Maps (map_tables.cpp)
+    // ---- Maps (map_tables.cpp, map_info_table.cpp)
 
     bool LoadMapNameTable();
     bool LoadMp3NameTable();
@@ -356,6 +360,7 @@ public:
     const std::vector<std::string>* GetFogParameters(std::string_view mapName) const;
     static std::string GetRswName(std::string_view mapName);
     void ScaleWorldMapMarks();
+    static MapRect ScaleWorldMapRect(const MapRect& rect);  // to the screen
 
     // The rules of the current map type.
     int GetMapRule(int rule) const;
@@ -368,7 +373,7 @@ public:
     int GetMapRule18() const { return GetMapRule(18); }
     int GetMapRule19() const { return GetMapRule(19); }
 
-    // ---- Skills (skills.cpp, skill_levels.cpp)
+    // ---- Skills (skill_lists.cpp, skill_levels.cpp)
 
     void InitSkillEffectTables();
     void InitSkillTreeView();
@@ -410,7 +415,7 @@ public:
     static void GetSkillCastEffect(int skillId, int& effect, int& state, int element, int job);
     void LaunchSkillEffects(int skillId, int value, SkillActor* user, SkillActor* target);
 
-    // ---- Shortcuts (shortcuts.cpp)
+    // ---- Shortcuts (shortcuts.cpp, shortcut_names.cpp)
 
     void ClearShortcuts();
     void ClearShortcuts2();
@@ -424,7 +429,7 @@ public:
     int GetShortcutLevel(int slot) const;
     void ClearShortcutLevels();
 
-    // ---- Party, friends and ignored players (party.cpp, ignore_lists.cpp)
+    // ---- Party, friends and ignored players (party_lists.cpp, player_names.cpp, ignore_lists.cpp)
 
     void UpdatePartyMember(PartyMemberInfo member);
     void RemovePartyMember(std::string_view name);
@@ -462,7 +467,7 @@ public:
     void ClearIgnoreNames();
     const std::list<std::string>& GetIgnoreNameList() const { return m_ignoreNames; }
 
-    // ---- Chat (chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
+    // ---- Chat (chat_command_table.cpp, chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
 
     void BuildChatCommandTable();
     int FindChatCommand(std::string_view text) const;
@@ -489,7 +494,7 @@ public:
     static bool IsAllowedAiValue(int value);
     static bool IsAiBlocked() { return false; }
 
-    // ---- Pets and monsters (pet_tables.cpp, monster_tables.cpp, actor_tests.cpp)
+    // ---- Pets and monsters (pet_tables.cpp, monster_tables.cpp, talk_lines.cpp, actor_tests.cpp)
 
     void LoadXmlTables();
     int GetPetEmotion(int group, int grade, int event) const;
@@ -566,6 +571,8 @@ public:
     std::uint32_t m_playerOption = 0;  // cart, riding and mount bits
     PlayerLook m_look;
     std::uint8_t m_playerFont = 0;  // of the chat balloon
+
+    std::uint32_t m_answerTime = 0;  // of the zone server, in milliseconds
 
     // ==== Place
     std::string m_mapName;
@@ -745,6 +752,7 @@ public:
 
 private:
     void SetPoints(int& points, int value);
+    void TakeOff(ItemSet& set, int locationMask);
     std::string GetRobePath(int job, int sex, int robe, bool riding);
     bool IsSavedSlot(int slot) const;
     std::span<SavedShortcut> SavedPage();
@@ -752,6 +760,7 @@ private:
     std::array<char, 64> m_charName{};  // masked
     std::uint32_t m_serverTickBase = 0;
     int m_lateTickCount = 0;
+    std::vector<std::uint32_t> m_pingSamples;
 
     std::list<int> m_chatIgnoreIds;
     std::list<std::string> m_ignoreNames;

@@ -202,3 +202,24 @@ TEST_F(ItemLists, EquippingTakesTheItemOutOfTheInventory) {
     s.SetAmmoIndex(7);
     EXPECT_EQ(s.GetEquipItem(kAmmoSlot).m_count, 50);
 }
+
+TEST_F(ItemLists, TakingOffPutsTheItemBack) {
+    CSession& s = *m_session;
+    ItemInfo robe = Item(4, 1, 2501, 5);
+    robe.m_wearState = 0x1c00;  // covers three slots of the second set
+    s.AddItem(robe);
+    s.EquipItemFromPacket(robe);
+    EXPECT_EQ(s.GetSecondEquipItem(9).m_itemIndex, 4);
+    EXPECT_EQ(s.GetEquipItem(9).m_itemIndex, 0);
+    s.TakeOffEquip(0x301);
+    EXPECT_EQ(s.GetItemCount(), 0);
+    s.TakeOffSecondEquip(0x1c00);
+    s.TakeOffSecondEquip(0x1c00);
+    EXPECT_EQ(s.GetItemInfoByIndex(4).m_count, 1);
+    EXPECT_EQ(s.GetItemInfoByIndex(4).m_wearState, 0);
+    for (const int slot : {0, 8, 9, 10, kAmmoSlot}) EXPECT_EQ(s.GetSecondEquipItem(slot).m_count, 0) << slot;
+
+    s.SetAmmoIndex(7);
+    s.TakeOffEquip(0x8000);
+    EXPECT_FALSE(s.IsEquippedIndex(7));
+}

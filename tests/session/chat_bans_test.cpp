@@ -1,0 +1,100 @@
+#include "platform/settings.h"
+#include "render/msg_strings.h"
+#include "session/session_config.h"
+#include "tests/support/session_test.h"
+
+namespace {
+
+constexpr const char* kLog = "ProhibitionLog.gd";
+
+class ChatBans : public SessionTest {
+protected:
+    ChatBans() {
+        m_actors[150001].secondId = 77;
+        m_names[150001] = "Loud";
+        g_session.SetCharName("Mira");
+    }
+    // What the next start of the client finds.
+    static std::vector<ChatBanRecord> Reload() {
+        g_session.m_chatBans.clear();
+        g_session.LoadChatBanLog();
+        return g_session.m_chatBans;
+    }
+};
+
+}  // namespace
+
+TEST_F(ChatBans, OutliveTheClient) {
+    EXPECT_TRUE(Reload().empty());
+    g_session.AddChatBan(150001, 60);
+    g_session.AddChatBan(150002, 60);  // not in view
+    g_session.AddChatBan(150001, 30);
+    EXPECT_EQ(g_session.CountChatBansByName("Loud"), 2);
+    EXPECT_EQ(g_session.CountChatBansOfActor(150001), 2);
+    EXPECT_EQ(g_session.CountChatBansOfActor(150002), -1);
+
+    const auto bans = Reload();
+    ASSERT_EQ(bans.size(), 2u);
+    EXPECT_EQ(bans[1].m_targetId, 150001);
+    EXPECT_EQ(bans[1].m_targetValue, 77);
+    EXPECT_EQ(bans[1].m_minutes, 30u);
+    EXPECT_EQ(bans[1].m_targetName, "Loud");
+    EXPECT_EQ(bans[1].m_ownName, "Mira");
+    EXPECT_GE(bans[1].m_date >> 16, 2024);
+
+    g_session.SetCharName("Tomo");
+    EXPECT_EQ(g_session.CountChatBansByName("Loud"), 0);
+}
+
+TEST_F(ChatBans, AreLiftedByTheLatestOne) {
+    g_session.AddChatBan(150001, 60);
+    g_session.AddChatBan(150001, 30);
+    g_session.RemoveChatBan(150001, 20);
+    EXPECT_EQ(Reload().size(), 2u);
+    g_session.RemoveChatBan(150001, 30);
+    ASSERT_EQ(Reload().size(), 1u);
+    EXPECT_EQ(g_session.m_chatBans[0].m_minutes, 60u);
+    g_session.RemoveChatBan(150003, 90);
+    EXPECT_EQ(m_boxes, (std::vector<std::string>{
+                           "채팅 로그 삭제 안함 : 마이너스 된 시간이 기존의 채팅 금지 시간보다 짧습니다.",
+                           "채팅 로그 삭제 성공", "채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다."}));
+}
+
+TEST_F(ChatBans, DamagedLogsEndWhereTheDamageIs) {
+    g_session.AddChatBan(150001, 60);
+    g_session.AddChatBan(150001, 30);
+    const auto whole = *platform::ReadWholeFile(kLog);
+    for (std::size_t size = 0; size < whole.size(); ++size) {
+        platform::WriteWholeFile(kLog, std::span(whole).first(size));
+        EXPECT_EQ(Reload().size(), size < 4 + (whole.size() - 4) / 2 ? 0u : 1u) << size;
+    }
+    auto damaged = whole;
+    damaged[4] = 33;  // longer than the field of a name
+    platform::WriteWholeFile(kLog, damaged);
+    EXPECT_TRUE(Reload().empty());
+}
+
+TEST_F(ChatBans, ShortcutTextsPreferThePlayersOwn) {
+    LoadMsgStringTable();
+    const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
+    platform::Settings& settings = platform::UserSettings();
+    settings.SetText(key, "2", "/하트");
+    settings.SetText(key, "3", "/하트");  // its default of old
+    settings.SetText(key, "4", "");
+    settings.SetText(key, "9", std::string(80, 'x'));
+    g_session.InitChatShortcutTexts();
+    const auto& texts = g_session.m_chatShortcutTexts;
+    EXPECT_EQ(texts[2], "/하트");
+    EXPECT_EQ(texts[3], MsgStr(547));
+    EXPECT_EQ(texts[4], MsgStr(549));
+    EXPECT_EQ(texts[9], std::string(49, 'x'));
+    settings.RemoveKey(key);
+}
+
+TEST_F(ChatBans, EmotionWordsAreTheDataFiles) {
+    RunLua("function ReqEmotionByMsgStr(word) return word == '/heart' and 3 or -1 end");
+    EXPECT_TRUE(g_session.ReqEmotionByMsgStr("/HEART for you"));
+    EXPECT_FALSE(g_session.ReqEmotionByMsgStr("/who"));
+    EXPECT_FALSE(g_session.ReqEmotionByMsgStr("  "));
+    EXPECT_FALSE(g_session.ReqEmotionByMsgStr(nullptr));
+}

@@ -1,0 +1,103 @@
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "tests/support/session_test.h"
+
+namespace {
+
+PartyBookingEntry Entry(int id, int level = 120, int map = 0x0200) {
+    PartyBookingEntry entry;
+    entry.bookingId = id;
+    entry.charName = "Mira";
+    entry.level = level;
+    entry.map = map;
+    return entry;
+}
+
+class PartyBooking : public SessionTest {
+protected:
+    PartyBooking() {
+        LoadMsgStringTable();
+        RunLua(
+            "map_list = {}\n"
+            "local regions = {[2] = 'North', [3] = 'South'}\n"
+            "local maps = {[2] = {'a', 'b'}, [3] = {'c', 'd', 'e', 'f'}}\n"
+            "function queryRegionInfo(r) return r, regions[r] end\n"
+            "function queryMapInfo(r, m) return r, m, maps[r][m], 1, 2, 3 end\n");
+        Info().LoadMapList();
+    }
+    static PartyBookingInfo& Info() { return g_session.m_partyBooking; }
+
+    bool IsBookingListOpen() override { return m_isOpen; }
+    bool AcceptsBooking(const PartyBookingEntry& entry) override { return entry.level > 50; }
+    void RefreshBookingList() override { ++m_refreshes; }
+
+    bool m_isOpen = false;
+    int m_refreshes = 0;
+};
+
+}  // namespace
+
+TEST_F(PartyBooking, EntriesBecomeTexts) {
+    ASSERT_EQ(Info().m_regions, (std::vector<std::string>{"North", "South"}));
+    EXPECT_EQ(Info().m_maps[3][0].color, 0x030201u);
+
+    PartyBookingEntry entry = Entry(1, 120, 0x0203);
+    entry.jobs = {-1, 3, 7, -1, -1, -1};
+    entry.time = static_cast<int>(
+        platform::FromLocalTime({.year = 2024, .month = 5, .day = 4, .hour = 7, .minute = 5}));
+    PartyBookingText text;
+    ASSERT_TRUE(Info().FormatEntry(entry, text));
+    EXPECT_EQ(text.time, " 07 : 05 ");
+    EXPECT_EQ(text.levels, "120~135");
+    EXPECT_EQ(text.place, "South f");
+    EXPECT_EQ(text.jobs, std::string(MsgStr(1714)) + "," + MsgStr(1631));
+    ASSERT_TRUE(Info().FormatEntry(Entry(1, 136), text));
+    EXPECT_EQ(text.levels, "136~150");
+    for (const int map : {0x0003, 0x0204, 0x0900}) EXPECT_FALSE(Info().FormatEntry(Entry(1, 9, map), text));
+}
+
+TEST_F(PartyBooking, TheFilterKnowsLevelMapAndJob) {
+    PartyBookingEntry entry = Entry(1);
+    entry.jobs[5] = 4;
+    const auto passes = [&](int level, int map, int job) {
+        Info().SetFilter(level, map, job);
+        return Info().MatchesFilter(entry);
+    };
+    EXPECT_TRUE(passes(-1, -1, -1) && passes(0, 0, 0) && passes(120, 0x0200, 4) && passes(105, 0, 0));
+    EXPECT_FALSE(passes(121, 0, 0) || passes(104, 0, 0) || passes(0, 0x0201, 0) || passes(0, 0, 5));
+}
+
+TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
+    const PartyBookingEntry first[] = {Entry(1), Entry(2, 1, 0x0900)};
+    Info().OnBookingList(first, true);
+    EXPECT_EQ(Info().m_shown.size(), 2u);  // the entry, and the row that stands for more
+    EXPECT_EQ(Info().m_shown[2].charName, "");
+
+    m_isOpen = true;
+    for (int id = 10; id < 22; ++id) Info().OnNewBooking(Entry(id));
+    Info().OnNewBooking(Entry(30, 5));  // not looked for
+    EXPECT_EQ(m_refreshes, 12);
+    EXPECT_EQ(Info().m_pending.size(), 12u);
+    EXPECT_TRUE(Info().FlushPending());
+    EXPECT_EQ(Info().m_pending.size(), 1u);
+    EXPECT_FALSE(Info().FlushPending());
+    EXPECT_EQ(Info().m_shown.size(), 14u);
+
+    Info().SetJobText(10, {4, -1, -1, -1, -1, -1});
+    EXPECT_EQ(Info().m_shown[10].jobs, MsgStr(1715));
+    Info().RemoveBooking(10);
+    EXPECT_FALSE(Info().m_shown.contains(10));
+    Info().Reset();
+    EXPECT_TRUE(Info().m_shown.empty() && Info().m_isHeld);
+}
+
+TEST_F(PartyBooking, AClosedListSoundsTheAlarm) {
+    Info().OnNewBooking(Entry(1));
+    EXPECT_EQ(m_chat, std::vector<std::string>{MsgStr(1753)});
+    Info().m_filterAlarm = true;
+    Info().SetFilter(10, 0, 0);
+    Info().OnNewBooking(Entry(1));
+    Info().m_filterAlarm = Info().m_alarmOn = false;
+    Info().OnNewBooking(Entry(1));
+    EXPECT_EQ(m_chat.size(), 1u);
+}

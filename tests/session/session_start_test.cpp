@@ -1,0 +1,137 @@
+#include "platform/clock.h"
+#include "platform/settings.h"
+#include "render/msg_strings.h"
+#include "session/session_config.h"
+#include "tests/support/session_test.h"
+
+namespace {
+
+constexpr const char* kInstallKey = "Software\\Kelvane\\VexholmeOnline";
+
+class SessionStart : public SessionTest {
+protected:
+    ~SessionStart() override { g_sessionConfig.isAdminAid = nullptr; }
+};
+
+}  // namespace
+
+TEST_F(SessionStart, TellsWhereTheClientLies) {
+    const std::string folder = platform::ClientFolder() + "/";
+    g_session.Init();
+    EXPECT_EQ(platform::UserSettings().Text(kInstallKey, "VexPath"), folder);
+    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"Load MapInfoTable Failed!"});
+    g_serverType = 1;
+    g_session.Init();
+    EXPECT_EQ(platform::UserSettings().Text(kInstallKey, "QuorinPath"), folder);
+}
+
+// Each of these tables needs an earlier one.
+TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
+    m_folder.Write("Lua Files\\Common.lua",
+                   "OptionInfoList = {}\n"
+                   "function ResetTheHotKey() end\n"
+                   "function SetCmdOnOffList() c_SetCmdOnOffList('/fog', 1) end\n"
+                   "function l_GetOptionValue(key) return OptionInfoList[key] or -1 end\n"
+                   "function ReqAccName() return '_hat' end\n"
+                   "function ReqJobName(id) return 'monster' .. id end\n");
+    m_folder.Write("OptionInfo.lua", "OptionInfoList[\"ChannelCopID\"] = 7\r\n");
+    m_folder.Write("mapPosTable.txt", "1@\r\n0#town.rsw#1#2#3#4#\r\n");
+    g_session.SetHp(1);
+    g_session.Start();
+
+    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
+    EXPECT_EQ(g_session.m_accessoryNames[5], "_hat");
+    EXPECT_EQ(g_session.GetJobTableValue(1002), "monster1002");
+    EXPECT_EQ(g_session.FindChatCommand(MsgStr(544)), 29);
+    EXPECT_EQ(g_session.m_chatShortcutTexts[0], MsgStr(544));
+    EXPECT_TRUE(g_session.m_fogOn);
+    EXPECT_EQ(g_session.m_channelCopId, 7);
+    EXPECT_EQ(g_session.m_mapPosTable.all.size(), 1u);
+    // Placeholders until the server tells the real values.
+    EXPECT_TRUE(g_session.m_hp >= 1 && g_session.m_hp <= 1024 && g_session.m_hp == g_session.m_maxHp);
+}
+
+TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
+    m_folder.Write("Lua Files\\Common.lua", "function ResetTheHotKey() end");
+    m_folder.Write("Lua Files\\ChatWndInfo\\ChatWndInfo.lua", "SetSubChatWndList('On', 'usual', 0, 0, 9, 9)");
+    m_folder.Write("Lua Files\\ChatWndInfo\\ChatWndInfo_F.lua",
+                   "SetSubChatWndOption('On', 0, 3, 1) CanDragWnd = 1");
+    const auto load = [] {
+        g_session.LoadLuaDataFiles();
+        return g_session.m_chatTabOn.size() == 1 ? g_session.m_chatTabOn[0].m_name : "?";
+    };
+    EXPECT_EQ(load(), "usual");
+    EXPECT_TRUE(g_session.m_chatTabOn[0].m_shows[2]);
+    EXPECT_TRUE(g_session.m_canDragWnd);
+
+    m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {} SetSubChatWndList('On', 'own', 0, 0, 9, 9)");
+    EXPECT_EQ(load(), "own");
+    // Without the table that every saved file defines, it counts as damaged.
+    m_folder.Write("ChatWndInfo_U.lua", "");
+    EXPECT_EQ(load(), "usual");
+
+    m_folder.Write("ChatWndInfo_U.lua", "for i = 1, 12 do SetSubChatWndList('Off', 'many', 0, 0, 9, 9) end");
+    g_session.LoadLuaDataFiles();
+    EXPECT_EQ(g_session.m_chatTabOn.size() + g_session.m_chatTabOff.size(), 10u);
+}
+
+TEST_F(SessionStart, KeepsWhoPlays) {
+    const std::string name("Mira\0and what follows", 21);
+    g_session.SetCharName(name);
+    EXPECT_EQ(std::string(g_session.GetCharName(), name.size()), name);
+    g_session.SetCharName(std::string(70, 'x'));
+    EXPECT_EQ(g_session.GetCharName(), std::string(64, 'x'));
+
+    g_session.SetPlayerSex(3);
+    g_session.m_sex = 0;
+    EXPECT_EQ(g_session.GetPlayerSex(), 1);
+    EXPECT_EQ(g_session.m_sex, 1);
+}
+
+TEST_F(SessionStart, FollowsTheServersClock) {
+    static std::uint32_t now;
+    now = 10000;
+    platform::SetClockForTests([] { return now; });
+    CSession& s = g_session;
+    s.SetServerTick(4000);
+    EXPECT_EQ(s.GetServerTick(), 4000u - 72);
+
+    // The server is ahead: believed at once.
+    s.SyncServerTick(4100);
+    EXPECT_EQ(s.GetServerTick(), 4100u - 72);
+    // Behind: only when it stays so.
+    const auto late = [&s](int times) {
+        for (int i = 0; i < times; ++i) s.SyncServerTick(4100 - 145);
+        return s.GetServerTick() + 72;
+    };
+    EXPECT_EQ(late(3), 4100u);
+    s.SyncServerTick(4100 - 144);
+    EXPECT_EQ(late(3), 4100u);
+    EXPECT_EQ(late(1), 4100u - 144);
+
+    for (const std::uint32_t sample : {900u, 10u, 20u, 60u}) s.AddPingSample(sample);
+    EXPECT_EQ(s.m_answerTime, 30u);
+    platform::SetClockForTests(nullptr);
+}
+
+TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
+    platform::UserSettings().SetText(g_sessionConfig.registryKey + "\\AccountRights", "2000001", "1 2");
+    g_sessionConfig.isAdminAid = [](std::uint32_t id) { return id == 2000002; };
+    g_session.m_accountId = 2000001;
+    EXPECT_TRUE(g_session.HasAccountRight(2));
+    EXPECT_FALSE(g_session.HasAccountRight(5) || g_session.HasAccountRight(7));
+    g_serviceType = 1;
+    EXPECT_FALSE(g_session.HasAccountRight(2));
+    g_session.m_accountId = 2000002;
+    EXPECT_TRUE(g_session.HasAccountRight(7));
+    EXPECT_FALSE(g_session.HasAccountRight(1));
+}
+
+// The window of basic information waits for the second of two points that belong together.
+TEST_F(SessionStart, ShowsPointsThatFitTogether) {
+    g_session.SetHp(50);
+    EXPECT_TRUE(m_redrawn.empty());
+    g_session.SetMaxHp(60);
+    g_session.SetMaxHp(60);
+    EXPECT_EQ(m_redrawn, std::vector{SessionWindow::BasicInfo});
+}

@@ -1,0 +1,69 @@
+#include "tests/support/session_test.h"
+
+namespace {
+
+using Messages = std::vector<std::pair<int, int>>;
+
+class Shortcuts : public SessionTest {
+protected:
+    Messages TakeMessages() { return std::exchange(m_messages, {}); }
+};
+
+}  // namespace
+
+TEST_F(Shortcuts, AnEntryMovesWithinItsBar) {
+    CSession& s = g_session;
+    s.m_shortcutPage = 2;
+    s.SetShortcutBarEntry(1, 28, 5, 20);
+    EXPECT_EQ(TakeMessages(), (Messages{{253, 20}}));
+    s.SetShortcutBarEntry(1, 28, 5, 18);
+    EXPECT_EQ(TakeMessages(), (Messages{{253, 20}, {253, 18}}));
+    EXPECT_EQ(s.m_shortcuts[20], ShortcutSlot{});
+    EXPECT_EQ(s.m_shortcuts[18], (ShortcutSlot{1, 28, 5}));
+
+    // On another bar it may stand once more.
+    s.m_shortcutPage = 0;
+    s.SetShortcutBarEntry(1, 28, 5, 0);
+    EXPECT_EQ(s.m_shortcuts[18].id, 28u);
+    s.SetShortcutBarEntry(0, 0, 0, 0);
+    EXPECT_EQ(s.m_shortcuts[0], ShortcutSlot{});
+    EXPECT_EQ(TakeMessages(), (Messages{{253, 0}, {253, 0}}));
+
+    s.SetExtraShortcutBarEntry(0, 501, 3, 0);
+    s.SetExtraShortcutBarEntry(0, 501, 3, 1);
+    EXPECT_EQ(TakeMessages(), (Messages{{253, 36}, {253, 36}, {253, 37}}));
+    s.ClearShortcuts();
+    EXPECT_EQ(s.m_shortcuts[37].id, 501u);
+    s.ClearShortcuts2();
+    EXPECT_EQ(s.m_shortcuts[37].id, 0u);
+    s.SetShortcutBarEntry(0, 501, 3, 36);
+    s.SetExtraShortcutBarEntry(0, 501, 3, -1);
+    EXPECT_EQ(TakeMessages(), Messages{});
+}
+
+TEST_F(Shortcuts, SavedNamesStandOnceAPage) {
+    CSession& s = g_session;
+    s.SetShortcutName("SM_BASH", 1);
+    s.m_shortcutPage = 1;
+    s.SetShortcutName("SM_BASH", 10);
+    s.SetShortcutName("SM_BASH", 12);
+    EXPECT_EQ(s.GetShortcutName(1), "SM_BASH");
+    EXPECT_EQ(s.GetShortcutName(10), "nothing");
+    s.SetShortcutName("", 12);
+    EXPECT_EQ(s.GetShortcutName(12), "nothing");
+
+    // With a level, only the same level counts as the same.
+    s.SetShortcut("SM_BASH", 3, 10);
+    s.SetShortcut("SM_BASH", 5, 11);
+    s.SetShortcut("SM_BASH", 3, 12);
+    EXPECT_EQ(s.GetShortcutName(10), "nothing");
+    EXPECT_EQ(s.GetShortcutLevel(10), 0);
+    EXPECT_EQ(s.GetShortcutLevel(11), 5);
+    EXPECT_EQ(s.GetShortcutLevel(12), 3);
+
+    s.ResetShortcutNames();
+    EXPECT_EQ(s.GetShortcutName(1), "nothing");
+    EXPECT_EQ(s.GetShortcutName(12), "SM_BASH");
+    s.SetShortcutName("SM_BASH", 36);
+    EXPECT_EQ(s.GetShortcutName(36), "nothing");
+}

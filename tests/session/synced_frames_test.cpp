@@ -1,0 +1,37 @@
+#include "core/act_res.h"
+#include "platform/clock.h"
+#include "sample/writers/sprite_writer.h"
+#include "tests/support/session_test.h"
+
+namespace {
+
+class SyncedFrames : public SessionTest {
+protected:
+    ~SyncedFrames() override { platform::SetClockForTests(nullptr); }
+
+    void Load(CActRes& actions, std::size_t motions) {
+        ActionFile file{.actions = {std::vector<ActionMotion>(motions)}};
+        m_folder.Write("a.act", WriteActions(file));
+        ASSERT_TRUE(actions.Load("a.act"));
+    }
+};
+
+}  // namespace
+
+// Ornaments may play several motions while the head shows one.
+TEST_F(SyncedFrames, KeepStepWithTheSlowerAnimation) {
+    platform::SetClockForTests([] { return 1200u; });
+    CActRes head, ornament;
+    Load(head, 3);
+    Load(ornament, 12);
+    int frame = -1;
+    EXPECT_EQ(CSession::GetSyncedActFrame(&head, &ornament, 0, 2, 1000, frame), &ornament.GetMotion(0, 10));
+    EXPECT_EQ(frame, 10);
+
+    frame = -1;
+    EXPECT_EQ(CSession::GetSyncedActFrame(&ornament, &head, 0, 2, 1000, frame), nullptr);
+    Load(ornament, 10);
+    EXPECT_EQ(CSession::GetSyncedActFrame(&head, &ornament, 0, 2, 1000, frame), nullptr);
+    EXPECT_EQ(CSession::GetSyncedActFrame(nullptr, &ornament, 0, 2, 1000, frame), nullptr);
+    EXPECT_EQ(frame, -1);
+}

@@ -1,0 +1,74 @@
+// The one session, as new for each test, in a client folder of its own. The test plays the windows and the
+// game around it, and keeps what the session told them.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/lua_state.h"
+#include "core/service.h"
+#include "session/lua_answers.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "tests/support/client_folder.h"
+
+class CGameActor {
+public:
+    int job = 0;
+    int secondId = 0;
+};
+
+class SessionTest : public testing::Test, public SessionWindows, public SessionGame {
+protected:
+    SessionTest() {
+        std::destroy_at(&g_session);
+        std::construct_at(&g_session);
+        SetSessionWindows(this);
+        SetSessionGame(this);
+    }
+    ~SessionTest() override {
+        SetSessionWindows(nullptr);
+        SetSessionGame(nullptr);
+        g_serviceType = g_serverType = 0;
+    }
+
+    // Defines what a test needs of the Lua data files.
+    void RunLua(std::string_view script) {
+        m_folder.Write("test.lua", script);
+        g_session.m_lua->Open(g_session.m_luaAnswers.get());
+        ASSERT_TRUE(g_session.m_lua->RunFile("test"));
+    }
+
+    void Refresh(SessionWindow window) override { m_refreshed.push_back(window); }
+    void Rebuild(SessionWindow window) override { m_rebuilt.push_back(window); }
+    void Redraw(SessionWindow window) override { m_redrawn.push_back(window); }
+    void RefreshGuildWindows() override { ++m_guildRefreshes; }
+    void AddChatLine(const std::string& text, std::uint32_t, int) override { m_chat.push_back(text); }
+    void ShowBox(const std::string& text, const std::string&) override { m_boxes.push_back(text); }
+
+    bool IsInGame() override { return true; }
+    std::intptr_t SendMsg(int message, std::intptr_t value, std::intptr_t, std::intptr_t,
+                          std::intptr_t) override {
+        m_messages.emplace_back(message, static_cast<int>(value));
+        return 0;
+    }
+    std::string GetActorName(int actorId) override { return m_names[actorId]; }
+    CGameActor* FindActor(int actorId) override {
+        const auto found = m_actors.find(actorId);
+        return found == m_actors.end() ? nullptr : &found->second;
+    }
+    int ActorJob(const CGameActor* actor) override { return actor->job; }
+    int ActorSecondId(const CGameActor* actor) override { return actor->secondId; }
+
+    ClientFolder m_folder;
+    std::vector<SessionWindow> m_refreshed, m_rebuilt, m_redrawn;
+    int m_guildRefreshes = 0;
+    std::vector<std::string> m_chat, m_boxes;
+    std::vector<std::pair<int, int>> m_messages;  // to the current mode: number, first value
+    std::map<int, std::string> m_names;           // of actors
+    std::map<int, CGameActor> m_actors;
+};
