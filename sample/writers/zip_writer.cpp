@@ -1,0 +1,43 @@
+#include "sample/writers/zip_writer.h"
+
+#include <zlib.h>
+
+#include "sample/writers/byte_writer.h"
+
+namespace {
+
+std::string Deflated(const std::string& bytes) {
+    std::string packed(bytes.size() + 64, '\0');
+    z_stream stream{};
+    deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY);
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+    stream.avail_in = static_cast<uInt>(bytes.size());
+    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_out = static_cast<uInt>(packed.size());
+    deflate(&stream, Z_FINISH);
+    packed.resize(stream.total_out);
+    deflateEnd(&stream);
+    return packed;
+}
+
+}  // namespace
+
+std::string WriteZip(const std::vector<ZipMember>& members) {
+    ByteWriter files, directory;
+    for (const ZipMember& member : members) {
+        const std::string packed = member.isDeflated ? Deflated(member.bytes) : member.bytes;
+        const auto checksum = crc32(0, reinterpret_cast<const Bytef*>(member.bytes.data()),
+                                    static_cast<uInt>(member.bytes.size()));
+        // What the header before the file and the entry in the directory have in common.
+        ByteWriter common;
+        common.U16(20).U16(0).U16(member.isDeflated ? Z_DEFLATED : 0).I32(0).I32(checksum);
+        common.I32(packed.size()).I32(member.bytes.size()).U16(member.name.size()).U16(0);
+
+        const std::size_t offset = files.Done().size();
+        files.I32(0x04034b50).Bytes(common.Done()).Bytes(member.name).Bytes(packed);
+        directory.I32(0x02014b50).U16(20).Bytes(common.Done()).Zeros(10).I32(offset).Bytes(member.name);
+    }
+    const std::size_t offset = files.Done().size();
+    files.Bytes(directory.Done()).I32(0x06054b50).I32(0).U16(members.size()).U16(members.size());
+    return files.I32(directory.Done().size()).I32(offset).U16(0).Done();
+}

@@ -1,0 +1,296 @@
+// Feeds every file reader with damaged files for some seconds: none of them may crash, hang or reserve memory
+// without end. What does is written to "finding.<format>": with it in findings/, every later run begins
+// there.
+//
+//   readers_fuzz SECONDS [SEED]
+#include <sanitizer/common_interface_defs.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <iostream>
+#include <iterator>
+#include <random>
+
+#include "core/anim_model_res.h"
+#include "core/emblem_res.h"
+#include "core/imf_res.h"
+#include "core/palette_res.h"
+#include "core/rma_res.h"
+#include "core/spr_res.h"
+#include "core/wave.h"
+#include "core/xml.h"
+#include "core/zip.h"
+#include "platform/clock.h"
+#include "sample/writers/byte_writer.h"
+#include "sample/writers/effect_writer.h"
+#include "sample/writers/figure_model.h"
+#include "sample/writers/map_writer.h"
+#include "sample/writers/model_writer.h"
+#include "sample/writers/sprite_writer.h"
+#include "sample/writers/zip_writer.h"
+#include "tests/support/client_folder.h"
+
+namespace {
+
+struct Format {
+    std::string extension;
+    std::vector<std::string> seeds;
+    std::function<void(const std::string& path)> read;  // below the data folder
+};
+
+// Loads a resource, and touches what its users compute from the file's numbers.
+template <typename Resource, typename Use>
+auto Load(Use use) {
+    return [use](const std::string& path) {
+        Resource resource;
+        if (resource.Load(path.c_str())) use(resource);
+    };
+}
+template <typename Resource>
+auto Load() {
+    return Load<Resource>([](Resource&) {});
+}
+
+void UseSheet(CSprRes& sheet) {
+    for (int i = 0; i < sheet.GetImageCount(CSprRes::kPaletteImage); ++i) {
+        const SprImage& image = *sheet.GetImage(CSprRes::kPaletteImage, i);
+        CSprRes::DecodeRle(image.data, image.width, image.height);
+    }
+}
+
+void UseGround(CGndRes& ground) {
+    CGndRes::Lightmap tile;
+    for (int i = 0; i < ground.GetLightmapCount(); ++i) ground.GetLightmap(i, tile);
+}
+
+void UseAltitude(C3dAttr& attr) {
+    attr.GetHeight(1, 1);
+    attr.IntersectCell({{1, 100, 1}, {0, -1, 0}}, attr.GetWidth() - 1, attr.GetHeight() - 1);
+}
+
+void UseJointedModel(C3dGrannyModelRes& model) {
+    const auto instance = model.Instantiate();
+    model.SamplePose(1, *instance);
+    GrannyMeshView view;
+    for (int mesh = 0; model.GetMeshForRender(mesh, view); ++mesh) {
+    }
+}
+
+void ReadAnimation(const std::string& path) {
+    g_grannyAnimStore.LoadFile(path.c_str(), 0, kGrannyMove);
+    C3dGrannyModelRes model;
+    if (!model.Load("figure_0.gr2")) return;
+    const auto instance = model.Instantiate();
+    model.PlayAnimation(kGrannyMove, *instance, nullptr, 1);
+    model.SamplePose(0.5f, *instance);
+    g_grannyAnimStore.Clear();
+}
+
+void ReadArchive(const std::string& path) {
+    g_fileMgr.AddPak(("data\\" + path).c_str());
+    for (const char* name : {"data\\a.txt", "data\\b.act", "data\\c"}) g_fileMgr.ReadFromPaks(name);
+    g_fileMgr.RemoveAllPaks();
+}
+
+void ReadXml(const std::string& path) {
+    CFile file;
+    file.Open(path.c_str());
+    const auto* text = reinterpret_cast<const char*>(file.Bytes().data());
+    CXMLDocument().Parse(text, text + file.Size());
+}
+
+void ReadZip(const std::string& path) {
+    CFile file;
+    file.Open(path.c_str());
+    for (const ZipEntry& entry : ReadZipDirectory(file.Bytes()).value_or(std::vector<ZipEntry>()))
+        ReadZipEntry(file.Bytes(), entry);
+}
+
+std::string Archive(std::uint32_t version) {
+    CPakWriter archive;
+    archive.Add("data\\a.txt", std::string(300, 'a'), pak::kDeflated | pak::kScrambledCycled);
+    archive.Add("data\\b.act", "b", pak::kScrambledHead);
+    archive.Add("data\\c", "c", 0);
+    const auto bytes = archive.Build(version);
+    return {bytes.begin(), bytes.end()};
+}
+
+std::string Ground(bool hasBlocks) {
+    GroundFile file{.width = 1, .height = 1, .textures = {"a.bmp"}};
+    file.surfaces.resize(1);
+    file.cubes.resize(1);
+    if (hasBlocks) return WriteGround(file, {{{0, 0, 0, 0}}}, std::string(40, 'x'));
+    file.lightmaps.resize(1);
+    return WriteGround(file);
+}
+
+std::string World(int major, int minor) {
+    WorldFile file{.major = major, .minor = minor, .groundFile = "a.gnd", .attrFile = "a.gat"};
+    file.models.resize(1);
+    file.sounds.resize(1);
+    file.effects.resize(1);
+    return WriteWorld(file);
+}
+
+std::string Model(int minor) {
+    ModelNode node{.name = "a", .parent = "b"};
+    node.vertices.resize(3);
+    node.texVertices.resize(1);
+    node.faces = {{{0, 1, 2}, {}}};
+    node.rotKeys.resize(2);
+    ModelFile file{{"a.bmp"}, "a", {node, {.name = "b"}}, {{}}};
+    file.minor = minor;
+    return WriteModel(file);
+}
+
+// Two frames of a triangle.
+std::string AnimatedModel() {
+    ByteWriter out;
+    out.Bytes("any!").U8(1).U8(3).Zeros(20).I32(2).I32(2).Zeros(20).I32(1).Text("a.bmp", 40).Text("a", 40);
+    out.I32(1).I32(0x12345678).Text("a", 40).Zeros(40).I32(1).I32(0).I32(3).Zeros(2 * 3 * 12);
+    out.I32(1).I32(0).Zeros(2 * 12).I32(1).Add(RsmFace{{0, 1, 2}, {}}).I32(0x12345678);
+    return out.Done();
+}
+
+// Half a second of silence.
+std::string Sound() {
+    ByteWriter out;
+    out.Bytes("RIFF")
+        .I32(36 + 4000)
+        .Bytes("WAVEfmt ")
+        .I32(16)
+        .U16(1)
+        .U16(1)
+        .I32(8000)
+        .I32(8000)
+        .U16(1)
+        .U16(8);
+    return out.Bytes("data").I32(4000).Zeros(4000).Done();
+}
+
+std::vector<Format> Formats() {
+    const Picture picture{24, 24, std::vector<std::uint32_t>(24 * 24, 0xff336699)};
+    const IndexedPicture indexed{4, 1, {0, 1, 2, 3}, {}};
+    SpriteSheet sheet{.images = {{3, 2, {0, 0, 0, 1, 2, 0}}}, .trueColorImages = {picture}};
+    const std::string codedSheet = WriteSpriteSheet(sheet);
+    sheet.version = 0x200;
+    ActionFile actions{.actions = {{{.clips = {{}}, .event = 0, .attachPoints = {{}}}}}, .events = {"atk"}};
+    const std::string newActions = WriteActions(actions);
+    actions.version = 0x201;
+    return {
+        {"act", {newActions, WriteActions(actions)}, Load<CActRes>()},
+        {"rma", {"#rsxname \"a b\"\n#action 1 2 3 4 5 // x\n#shadowzoom 1"}, Load<CRmaRes>()},
+        {"gat", {WriteAltitude(2, 1, std::vector<AttrCell>(2))}, Load<C3dAttr>(UseAltitude)},
+        {"bmp",
+         {WriteBmp(picture), WriteScrambledBmp(picture), WriteIndexedBmp(indexed),
+          WriteScrambledIndexedBmp(indexed)},
+         Load<CBitmapRes>()},
+        {"tga", {WriteTga(picture)}, Load<CBitmapRes>()},
+        {"jpg", {WriteJpg(picture)}, Load<CBitmapRes>()},
+        {"ebm", {WriteEmblem(WriteBmp(picture))}, Load<CEmblemRes>()},
+        {"str", {WriteEffect({{{"a.bmp"}, {{}}}, {}})}, Load<CEZeffectRes>()},
+        {"gnd", {Ground(false), Ground(true)}, Load<CGndRes>(UseGround)},
+        {"imf", {WriteLayerOrder({{{{}, {}}}})}, Load<CImfRes>()},
+        {"rsm", {Model(1), Model(4), Model(5)}, Load<C3dModelRes>()},
+        {"rsx", {AnimatedModel()}, Load<C3dAnimModelRes>()},
+        {"gr2", {WriteGrannyFile(MakeFigure())}, Load<C3dGrannyModelRes>(UseJointedModel)},
+        {"motion", {WriteGrannyFile(MakeFigureMotion(kGrannyMove))}, ReadAnimation},
+        {"pal", {WritePalette({})}, Load<CPaletteRes>()},
+        {"spr", {codedSheet, WriteSpriteSheet(sheet)}, Load<CSprRes>(UseSheet)},
+        {"wav", {Sound()}, Load<CWave>()},
+        {"rsw", {World(1, 4), World(2, 0)}, Load<C3dWorldRes>()},
+        {"kvf", {Archive(0x103), Archive(0x200)}, ReadArchive},
+        {"xml", {"<a><1>&lt;</1><!-- b --><c/></a>"}, ReadXml},
+        {"zip", {WriteZip({{"a", "a"}, {"b", "b", false}})}, ReadZip},
+    };
+}
+
+void AddFindings(std::vector<Format>& formats) {
+    std::error_code none;  // there may be no such folder yet
+    for (const auto& finding : std::filesystem::directory_iterator(FINDINGS, none)) {
+        std::ifstream in(finding.path(), std::ios::binary);
+        const std::string bytes(std::istreambuf_iterator<char>(in), {});
+        for (Format& format : formats) {
+            if (finding.path().extension() == "." + format.extension) format.seeds.push_back(bytes);
+        }
+    }
+}
+
+std::string Damaged(std::string bytes, std::mt19937& random) {
+    constexpr std::int32_t kNumbers[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
+    const auto below = [&random](std::size_t limit) { return limit > 0 ? random() % limit : 0; };
+    for (std::size_t i = below(4) + 1; i > 0 && bytes.size() > 4; --i) {
+        // Most numbers that matter stand near the start.
+        const std::size_t at = below(below(4) == 0 ? bytes.size() : std::min<std::size_t>(bytes.size(), 128));
+        switch (below(5)) {
+            case 0: bytes[at] = static_cast<char>(random()); break;
+            case 1: bytes[at] = static_cast<char>(bytes[at] ^ 1 << below(8)); break;
+            case 2:
+                bytes.replace(at, 4, ByteWriter().I32(kNumbers[below(std::size(kNumbers))]).Done());
+                break;
+            case 3: bytes.resize(below(bytes.size())); break;
+            default: bytes.insert(at, bytes, below(bytes.size()), below(64)); break;
+        }
+    }
+    return bytes;
+}
+
+// What is being read, for the moment of its death.
+std::string g_finding;  // where it goes
+std::string g_bytes;
+
+void KeepFinding() {
+    std::ofstream(g_finding, std::ios::binary) << g_bytes;
+    std::cerr << "The file that did it: " << g_finding << "\n";
+}
+
+void OnHang(int) {
+    std::cerr << "A reader hangs.\n";
+    KeepFinding();
+    _exit(1);
+}
+
+}  // namespace
+
+// More than any of these small files may ask for.
+extern "C" const char* __asan_default_options() { return "max_allocation_size_mb=256"; }
+
+int main(int argc, char** argv) {
+    constexpr unsigned kLongestRead = 10;  // seconds
+    const std::uint32_t duration = argc > 1 ? std::atoi(argv[1]) * 1000 : 0;
+    std::mt19937 random(argc > 2 ? std::atoi(argv[2]) : 1);
+    const std::filesystem::path here = std::filesystem::current_path();
+    __sanitizer_set_death_callback(KeepFinding);
+    std::signal(SIGALRM, OnHang);
+
+    // In memory ten times as many files are read.
+    if (std::filesystem::exists("/dev/shm")) setenv("TMPDIR", "/dev/shm", 0);
+    ClientFolder folder;
+    folder.Write("figure_0.gr2", WriteGrannyFile(MakeFigure()));
+    std::vector<Format> formats = Formats();
+    AddFindings(formats);
+    const auto read = [&](const Format& format, const std::string& bytes) {
+        g_finding = here / ("finding." + format.extension);
+        g_bytes = bytes;
+        const std::string name = "a." + format.extension;
+        std::ofstream(platform::ClientFolder() + "/data/" + name, std::ios::binary) << bytes;
+        alarm(kLongestRead);
+        format.read(name);
+        alarm(0);
+        ClientFolder::Errors().clear();
+    };
+    for (const Format& format : formats) {
+        for (const std::string& seed : format.seeds) read(format, seed);
+    }
+    std::size_t files = 0;
+    for (const std::uint32_t start = timeGetTime(); timeGetTime() - start < duration; ++files) {
+        const Format& format = formats[files % formats.size()];
+        read(format, Damaged(format.seeds[random() % format.seeds.size()], random));
+    }
+    __sanitizer_set_death_callback(nullptr);
+    std::cout << files << " damaged files were read.\n";
+}
