@@ -4,6 +4,7 @@
 
 #include <cstddef>
 
+#include "platform/frame_pace.h"
 #include "platform/gl_shaders.h"
 #include "platform/gl_textures.h"
 #include "platform/sdl_window.h"
@@ -194,6 +195,7 @@ private:
     enum Sampler { kSmooth, kSmoothMip, kBorder, kUnsmoothed, kSamplerCount };
     GLuint m_samplers[kSamplerCount] = {};
     int m_swapInterval = -1;
+    FramePace m_pace;
 
     std::vector<ScreenVertex2> m_vertices;
     std::vector<std::uint32_t> m_indices;
@@ -361,6 +363,7 @@ void GlGraphics::Show(bool waitForBlank) {
                       size.height - area.bottom, GL_COLOR_BUFFER_BIT, isScaled ? GL_LINEAR : GL_NEAREST);
     m_window.Present();
     glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
+    if (waitForBlank) m_pace.Wait();
 }
 
 }  // namespace

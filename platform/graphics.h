@@ -158,6 +158,7 @@ public:
     virtual void SaveFrame() = 0;
     virtual void RestoreFrame() = 0;  // nothing before the first `SaveFrame`
 
+    // Waiting for the display's next picture gives 60 a second at most, also without a display.
     virtual void Show(bool waitForBlank) = 0;
 
     // How many draws went to the driver since the device was made, how often it got a texture or a part of

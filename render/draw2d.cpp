@@ -42,8 +42,8 @@ void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t ar
         const float dx = (isRight ? rect.right : rect.left) - centerX;
         const float dy = (isBottom ? rect.bottom : rect.top) - centerY;
         TLVertex& vertex = record->quad[i];
-        vertex.x = centerX + dx * cosine - dy * sine;
-        vertex.y = centerY + dx * sine + dy * cosine;
+        vertex.x = centerX + dx * cosine - dy * sine - 0.5f;  // texels meet pixels at their centres
+        vertex.y = centerY + dx * sine + dy * cosine - 0.5f;
         vertex.z = z;
         vertex.rhw = depth;
         vertex.diffuse = argb;
@@ -76,12 +76,13 @@ void DrawSprClip(float x, float y, const CSprClip& clip, const CSprRes& spr, con
     if (texture == nullptr) return;
     if (clip.IsMirrored()) std::swap(part.left, part.right);
 
-    const float left = x + static_cast<float>(clip.x) * scale;
-    const float top = y + static_cast<float>(clip.y) * scale;
-    const float width = static_cast<float>(image->DrawnWidth()) * clip.scaleX * scale;
-    const float height = static_cast<float>(image->DrawnHeight()) * clip.scaleY * scale;
-    DrawQuad2D({left, top, left + width, top + height}, clip.angle + angle, kScreenDepth,
-               Multiply(argb, clip), texture, part);
+    const float scaleX = clip.scaleX * scale, scaleY = clip.scaleY * scale;
+    const float left = x + static_cast<float>(clip.x) * scaleX;
+    const float top = y + static_cast<float>(clip.y) * scaleY;
+    const float right = left + static_cast<float>(image->DrawnWidth()) * scaleX;
+    const float bottom = top + static_cast<float>(image->DrawnHeight()) * scaleY;
+    DrawQuad2D({left, top, right, bottom}, clip.angle + angle, kScreenDepth, Multiply(argb, clip), texture,
+               part);
 }
 
 void DrawActFrame(float x, float y, const CActRes* act, const CSprRes* spr, int action, int motion,

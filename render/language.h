@@ -58,6 +58,7 @@ public:
 
     int CharNext(int position) const;  // where the text's next character begins
 
+    const std::string& GetLanguageFolder() const { return m_languageFolder; }  // with its last "\\"
     // A data file in the folder of the player's language, where there is one; else the name itself.
     std::string GetLocalizedPath(const std::string& name) const;
     // "|" and the character set of what is typed or of the player's language; nothing where such codes are

@@ -61,11 +61,11 @@ void CTexMgr::ReleaseTexture(CTexture* texture) {
 }
 
 void CTexMgr::Purge() {
-    const std::uint32_t now = timeGetTime();
     const std::lock_guard guard(m_lock);
-    std::erase_if(m_textures, [now](const auto& entry) {
+    std::erase_if(m_textures, [](const auto& entry) {
         const CTexture& texture = *entry.second;
-        return texture.m_lockCount == 0 && now - texture.m_lastUse > kPurgeAge;
+        const std::uint32_t lastUse = texture.m_lastUse;  // read first: the loading thread may stamp it anew
+        return texture.m_lockCount == 0 && timeGetTime() - lastUse > kPurgeAge;
     });
 }
 

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "platform/clock.h"
 #include "platform/window.h"
 
 using namespace platform;
@@ -154,6 +155,12 @@ TEST_F(GraphicsTest, CopiesWithColourKeyAndKeepsFrames) {
     m_graphics->Show(false);
     EXPECT_EQ(Pixel(0, 1), 0xff654321);
     EXPECT_EQ(Pixel(31, 23), 0xff123456);
+}
+
+TEST_F(GraphicsTest, ShowsNoMoreThanSixtyPicturesASecond) {
+    const std::int64_t start = Microseconds();
+    for (int i = 0; i <= 6; ++i) m_graphics->Show(true);
+    EXPECT_GT(Microseconds() - start, 6 * 16'000);
 }
 
 TEST_F(GraphicsTest, TexturesMayComeFromAndGoOnAnotherThread) {
