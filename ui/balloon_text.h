@@ -18,6 +18,7 @@ public:
     void SetText(const std::string& text, int width = 0);  // lines of at most that many bytes; 0: one line
     void SetColoredText(const std::string& text, std::uint32_t color);  // in place of all lines
     void AddColoredText(const std::string& text, std::uint32_t color);  // one line more
+    void SetLine(int index, const std::string& text);                   // nothing past the last one
     std::string GetLine(int index) const;                               // empty past the last one
     int GetLineCount() const { return static_cast<int>(m_lines.size()); }
 
@@ -31,8 +32,12 @@ public:
     void OnDraw() override;
 
 protected:
-    static constexpr int kMargin = 6;
+    static constexpr int kMargin = 6;       // left and right
+    static constexpr int kUpperMargin = 2;  // and below
+    static constexpr int kLineGap = 2;
     virtual void FitToText();
+    void SetLines(std::vector<Line> lines);
+    int GetLineHeight() const;
 
     std::vector<Line> m_lines;
     std::uint32_t m_textColor = 0xffffff, m_shadowColor = 0;
@@ -49,22 +54,22 @@ private:
     std::uint32_t m_backColor = 0;
 };
 
-// Who an actor is: name, party, guild and position, with the guild's emblem.
+// Who an actor is: name, party, guild and position, a line each, beside the guild's emblem. Whoever shows it
+// tells all anew in every frame: only changes are drawn.
 class UINameBalloonText : public UIBalloonText {
 public:
-    // `isNpc`: only the name counts.
-    void SetNameLines(const std::array<std::string, 4>& lines, bool isNpc);
-    void SetEmblem(const std::string& fileName);  // empty: none
+    void SetNameLines(const std::array<std::string, 4>& lines, bool isNpc);  // of an NPC only the name counts
+    void SetEmblem(const std::string& fileName);                             // empty: none
     void SetColors(std::uint32_t text, std::uint32_t outline);
     void OnDraw() override;
 
 protected:
     void FitToText() override;
 
-    std::string m_emblem;
+    std::string m_emblem;  // only while its file exists
 };
 
-// Its text runs from top to bottom.
+// Its text runs from top to bottom, a column for each line.
 class UIVerticalNameBalloonText : public UINameBalloonText {
 public:
     void OnDraw() override;

@@ -15,7 +15,7 @@ public:
 
     void SetParam(std::intptr_t param) { m_param = param; }
     std::intptr_t Param() const { return m_param; }
-    void SetEnable(bool enable);      // off: hidden as well
+    void SetEnable(bool enable);      // off: out of sight as well
     void SetDisabled(bool disabled);  // greyed, and deaf to clicks
     bool IsDisabled() const { return m_isDisabled; }
     void SetToolTip(const std::string& text) { m_toolTip = text; }
@@ -30,6 +30,7 @@ public:
     void OnMouseShape(int x, int y) override;
 
 protected:
+    virtual void OnClick();  // a press ended inside
     State GetState() const;
     bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
 
@@ -45,7 +46,8 @@ private:
     bool m_reportsHover = false;
 };
 
-// Drawn from a picture for each state, and as large as the largest of them.
+// Drawn from a picture for each state, and as large as the largest of them. What has no picture looks like
+// the normal state, greyed while it is disabled.
 class UIBitmapButton : public UIButton {
 public:
     void SetBitmapName(const std::string& name, int state);
@@ -53,7 +55,7 @@ public:
     void OnDraw() override;
 
 private:
-    std::string m_names[4];  // an empty one: the normal state's
+    std::string m_names[4];
 };
 
 // Adds a button that is sized to its pictures. The pressed state looks like the hovered one without a third
@@ -106,9 +108,11 @@ public:
     const std::string& GetText() const { return m_text; }
     void FitToWidth(int width);  // shortens the text with "..."
     void OnDraw() override;
-    void OnLBtnUp(int x, int y) override;
     void OnRBtnDown(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
+
+protected:
+    void OnClick() override;
 
 private:
     std::string m_text;

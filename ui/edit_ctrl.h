@@ -15,9 +15,9 @@ class UIEditCtrl : public UIWindow {
 public:
     void SetMaxLength(int bytes) { m_maxLength = bytes; }
     int GetMaxLength() const { return m_maxLength; }
-    void SetMaskChar(char mask) { m_maskChar = mask; }  // shown for each character; 0 shows the text
-    void SetHelpText(const std::string& text);          // shown while the box is empty
-    void SetBackColor(int red, int green, int blue);    // (255, 0, 255) is see-through
+    void SetMaskChar(char mask);                      // shown for each character; 0 shows the text
+    void SetHelpText(const std::string& text);        // shown while the box is empty
+    void SetBackColor(int red, int green, int blue);  // (255, 0, 255) is see-through
     void SetFrameColor(int red, int green, int blue);
     void SetTextColor(int red, int green, int blue);
     void SetDisabled(bool disabled);  // shows its text only
@@ -45,8 +45,28 @@ public:
     void OnWheel(int) override {}
 
 protected:
-    std::string GetShownText() const;  // with the composition, masked
-    int GetPositionAt(int x) const;    // the byte of the shown text at that pixel
+    // What is to be seen, with the composition in it, and masked. Positions are bytes of this text.
+    struct View {
+        std::string text;
+        int caret = 0;
+        int selectionStart = 0, selectionEnd = 0;
+        int compositionStart = 0, compositionEnd = 0;
+    };
+    View GetView() const;
+    int GetViewPosition(int textPosition) const;  // where a byte of the text stands while nothing is composed
+    int GetTextPosition(int viewPosition) const;
+
+    virtual bool KeepsLineEnds() const { return false; }
+    virtual void DrawBack();
+    virtual int GetPositionAt(int x, int y) const;  // the byte of the text at that pixel
+    // A part of the view from `start` on: text, selection, composition. (x, y) is its upper left corner.
+    void DrawPart(const View& view, int start, int end, int x, int y);
+    void DrawCaret(const View& view, int lineStart, int x, int y);
+    int GetWidthOf(std::string_view text) const;         // of a part of the view
+    int FindByteAt(std::string_view text, int x) const;  // nearest to a pixel from its left edge
+    int GetTextTop() const;
+    void MoveCaretTo(int position, bool isSelecting);
+    void ShowCaret();  // it begins to blink anew
 
     std::string m_text;  // while another control has the focus
     std::string m_helpText;
@@ -57,7 +77,13 @@ protected:
     bool m_hasFrame = false;
     bool m_isDisabled = false;
     bool m_isCaretShown = false;
-    int m_firstShown = 0;  // byte of the text at the left edge
+
+private:
+    void CutToLength(std::string& text, int& caret) const;
+    void ScrollToCaret(const View& view);
+
+    int m_firstShown = 0;                           // byte of the view at the left edge
+    std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds
 };
 
 // Hands Enter and Escape to its parent itself.
@@ -67,7 +93,7 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 };
 
-// Several lines: long ones go on in the next, Enter begins a new one.
+// Several lines: long ones go on in the next, Enter begins a new one ("\n" in the text).
 class UIEditCtrl3 : public UIEditCtrl {
 public:
     static constexpr int kLineHeight = 16;
@@ -77,17 +103,26 @@ public:
     void OnDraw() override;
     void OnTextChanged() override;
     bool OnKey(int key) override;
-    void OnLBtnDown(int x, int y) override;
     void OnMouseMove(int x, int y) override;
     void OnWheel(int delta) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
+protected:
+    bool KeepsLineEnds() const override { return true; }
+    int GetPositionAt(int x, int y) const override;
+
 private:
     struct Line {
-        int start, end;  // bytes of the text, without the line end
+        int start, end;  // bytes of the view, without the line end
     };
     std::vector<Line> SplitLines(const std::string& text) const;
+    static int FindLine(const std::vector<Line>& lines, int position);
+    int GetPositionIn(const std::string& text, const std::vector<Line>& lines, int line, int x) const;
+    void ScrollToCaret();
+    int GetVisibleLines() const { return m_height / kLineHeight; }
+    int ScrollBy(int lines);  // gives what really moved
+    void UpdateScrollBar(const std::vector<Line>& lines);
 
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstLine = 0;
@@ -97,7 +132,9 @@ private:
 class UIBitmapEditCtrl : public UIEditCtrl {
 public:
     void SetBitmap(const std::string& name);
-    void OnDraw() override;
+
+protected:
+    void DrawBack() override;
 
 private:
     std::string m_bitmapName;

@@ -1,4 +1,4 @@
-// Lists of text lines.
+// Lists of text lines. "^" codes colour them.
 #pragma once
 
 #include <string>
@@ -19,16 +19,17 @@ public:
 
     void AddItem(const std::string& text);
     virtual void ClearItems();
-    int GetItemCount() const { return static_cast<int>(m_items.size()); }
+    virtual int GetItemCount() const { return static_cast<int>(m_items.size()); }
     const std::string& GetItem(int index) const { return m_items[index]; }
     void SetCurSel(int index);                    // any number: one outside the list shows no choice
     int GetCurSel() const { return m_selected; }  // -1: none
 
     int GetFirstRow() const { return m_firstRow; }
     void SetFirstRow(int row);  // kept within the list
+    void ScrollToEnd() { SetFirstRow(GetItemCount()); }
     int GetVisibleRows() const { return m_height / m_lineHeight; }
-    bool HasScrollBar() const;
-    void UpdateScrollBar();
+    bool HasScrollBar() const { return GetItemCount() > GetVisibleRows(); }
+    void UpdateScrollBar();  // after rows came or went
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;
@@ -43,6 +44,7 @@ protected:
     virtual void DrawRow(int row, int y);
     int GetRowAt(int y) const;     // -1: none
     int GetTextAreaWidth() const;  // without the scroll bar
+    int ScrollBy(int rows);        // gives what really moved
 
     std::vector<std::string> m_items;
     int m_lineHeight = 16, m_fontHeight = 12;
@@ -66,20 +68,18 @@ private:
     std::vector<std::string> m_balloonTexts;
 };
 
-// A longer text to read: no choice, and "^" colour codes are drawn. `kUIAddText` wraps a text at a width in
+// A longer text to read, without a choice. `kUIAddText` wraps a text at a width in
 // bytes (35 for 0), honouring line ends when its third argument is 1, and appends the lines.
 class UITextViewer : public UIListBox {
 public:
     UITextViewer() { m_lineHeight = 18; }
 
+    void OnCreate(int width, int height) override;
     void OnLBtnDown(int, int) override {}
     void OnLBtnDblClk(int, int) override {}
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
-
-protected:
-    void DrawRow(int row, int y) override;
 };
 
-// The lines of `kUIAddText`. A leading "^nItemID^" and digits become the item's name.
+// The lines of `kUIAddText`. A leading "^nItemID^" and digits become the item's name, on a line of its own.
 std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honourLineEnds);

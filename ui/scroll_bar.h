@@ -26,9 +26,11 @@ public:
 private:
     enum class Part { None, Lower, Raise, Before, Thumb, After };
     Part GetPartAt(int x, int y) const;
+    int GetTrackLength() const;                    // between the arrows
     void GetThumb(int& start, int& length) const;  // along the bar
     void Send(Part part);
     void ScrollBy(int steps);
+    void DrawArrow(int at, bool isRaising);
 
     int m_orientation = kVertical;
     int m_maxPosition = 0, m_visible = 0, m_total = 0, m_position = 0;

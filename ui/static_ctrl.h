@@ -1,4 +1,5 @@
-// Texts and pictures that only show something, and the picture that a slot is chosen with.
+// Texts and pictures that only show something, and the picture that a slot is chosen with. The mouse goes
+// through to the window below those that have nothing to tell it.
 #pragma once
 
 #include <string>
@@ -17,6 +18,7 @@ public:
     void SetTextAndFitWidth(const std::string& text);  // the label takes the text's width + 2
     void SetToolTip(const std::string& text) { m_toolTip = text; }
 
+    bool ShouldDoHitTest() const override { return !m_toolTip.empty(); }
     void OnDraw() override;
     void OnMouseHover(int x, int y) override;
 
@@ -30,6 +32,7 @@ private:
 class UIStaticBitmap : public UIWindow {
 public:
     void SetBitmap(const std::string& name);  // the control takes its size
+    bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 
 private:

@@ -101,6 +101,17 @@ std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int widt
     });
 }
 
+std::vector<std::string> SplitColoredTextByLength(std::string_view text, int limit) {
+    return Split(text, ColorCodeLength, [&](std::string_view line) {
+        std::size_t length = line.size();
+        for (std::size_t code = FindColorCode(line); code < line.size(); code = FindColorCode(line)) {
+            length -= kColorCodeLength;
+            line.remove_prefix(code + kColorCodeLength);
+        }
+        return length <= static_cast<std::size_t>(std::max(limit, 0));
+    });
+}
+
 std::string GetShortenedText(std::string_view text, int width, int fontType, int height, bool bold) {
     const auto measure = [&](const std::string& t) {
         return GetTextExtentDirect(t, fontType, height, bold).width;

@@ -22,6 +22,9 @@ std::vector<std::string> SplitTextByWidth(std::string_view text, int limit);
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType = 0,
                                                  int height = 12);
 
+// The same with at most `limit` bytes, colour codes not counted.
+std::vector<std::string> SplitColoredTextByLength(std::string_view text, int limit);
+
 // The text itself when it fits, else as much of its start as fits with "..." after it.
 std::string GetShortenedText(std::string_view text, int width, int fontType = 0, int height = 12,
                              bool bold = false);

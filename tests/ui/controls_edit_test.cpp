@@ -1,0 +1,202 @@
+// Entries: what is typed, marked, pasted and composed, and what is seen of it.
+#include "platform/window.h"
+#include "tests/ui/controls_support.h"
+#include "ui/edit_ctrl.h"
+
+namespace {
+
+UIEditCtrl* AddEdit(ControlHost* host, int y = 10, int width = 100) {
+    return host->NewChild<UIEditCtrl>(10, y, width, 16);
+}
+
+// Dark pixels in some columns of the control, its edges left out.
+int CountInk(const UIWindow* window, int from, int to) {
+    std::vector<std::uint32_t> picture;
+    g_3dDevice.GetGraphics()->ReadPixels(picture);
+    int left = 0, top = 0, count = 0;
+    window->GetGlobalCoor(left, top);
+    for (int y = top + 2; y < top + window->Height() - 2; ++y) {
+        for (int x = left + from; x < left + to; ++x)
+            count += (picture[y * g_3dDevice.GetWidth() + x] & 0xffffff) == 0;
+    }
+    return count;
+}
+
+void Compose(UIScreen& screen, const std::string& text, int cursor) {
+    platform::Event event;
+    event.type = platform::Event::Type::Composition;
+    event.text = platform::ToUtf8(text, g_codePage);
+    event.cursor = cursor;
+    g_windowMgr.OnEvent(event);
+    screen.Frame();
+}
+
+}  // namespace
+
+TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(300, 100);
+    UIEditCtrl* name = AddEdit(host);
+    UIEditCtrl* password = AddEdit(host, 40);
+    password->SetMaskChar('*');
+    screen.Click(name);
+    screen.Type("홍길동 Kim");
+    screen.Key(platform::kKeyTab);
+    screen.Type("비밀word");
+    EXPECT_EQ(name->GetText(), "홍길동 Kim");
+    EXPECT_EQ(password->GetText(), "비밀word");
+    screen.Save("ctl_edits");
+
+    screen.Key(platform::kKeyHome);
+    screen.KeyWith(platform::kKeyShift, platform::kKeyEnd);
+    screen.KeyWith(platform::kKeyControl, 'C');
+    EXPECT_EQ(platform::ClipboardText().find("word"), std::string::npos) << "a password leaves no trace";
+    screen.Click(name, 2, 8);
+    EXPECT_EQ(password->GetText(), "비밀word");
+    screen.Type("A");
+    EXPECT_EQ(name->GetText(), "A홍길동 Kim") << "typed where it was clicked";
+    name->SetText("other");
+    screen.Type("!");
+    EXPECT_EQ(name->GetText(), "other!");
+}
+
+TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(300, 100);
+    UIEditCtrl* edit = AddEdit(host);
+    edit->SetMaxLength(5);
+    edit->SetText("가나다");
+    EXPECT_EQ(edit->GetText(), "가나");
+    screen.Click(edit, 2, 8);
+    screen.Type("x");
+    EXPECT_EQ(edit->GetText(), "x가나");
+    screen.Type("다");
+    EXPECT_EQ(edit->GetText(), "x가나") << "what was there stays";
+    screen.Key(platform::kKeyEnd);
+    screen.Key(platform::kKeyBackspace);
+    platform::SetClipboardText(platform::ToUtf8("a\r\n라마", g_codePage));
+    screen.KeyWith(platform::kKeyControl, 'V');
+    EXPECT_EQ(edit->GetText(), "x가a") << "as much as fits, without line ends";
+}
+
+TEST(Edits, AreMarkedWithTheMouse) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(300, 100);
+    UIEditCtrl* edit = AddEdit(host, 10, 200);
+    edit->SetText("first second third");
+    const int x = 30, y = 38;  // the text's corner on the screen
+    const int before = edit->GetTextWidth("first "), after = edit->GetTextWidth("first second");
+    screen.Click(edit);
+    screen.Drag(x + 3 + before, y, x + 3 + after, y);
+    screen.Save("ctl_selection");
+    screen.KeyWith(platform::kKeyControl, 'X');
+    EXPECT_EQ(edit->GetText(), "first  third");
+    EXPECT_EQ(platform::ClipboardText(), "second");
+    screen.DoubleClick(edit, 10, 8);
+    screen.Type("A");
+    EXPECT_EQ(edit->GetText(), "A  third");
+    edit->SelectAll();
+    screen.Type("B");
+    EXPECT_EQ(edit->GetText(), "B");
+}
+
+TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(300, 100);
+    UIEditCtrl* edit = AddEdit(host, 10, 60);
+    edit->SetHelpText("이름");
+    edit->SetBackColor(242, 242, 242);
+    screen.Click(edit);
+    const auto hasCaret = [&] { return screen.Pixel(edit, 3, 8) == 0; };
+    EXPECT_TRUE(hasCaret());
+    screen.Wait(500);
+    EXPECT_FALSE(hasCaret());
+    screen.Wait(500);
+    EXPECT_TRUE(hasCaret());
+
+    Compose(screen, "하", 1);
+    EXPECT_GT(CountInk(edit, 5, 20), 0);
+    EXPECT_EQ(edit->GetText(), "") << "not before it is done";
+    screen.Save("ctl_composition");
+    screen.Type("한");
+    EXPECT_EQ(edit->GetText(), "한");
+
+    // A long text scrolls with the caret.
+    edit->SetText("WWWWWWWWWWWWWWWWWWWWi");
+    screen.Frame();
+    EXPECT_GT(CountInk(edit, 50, 58), 10) << "the caret at the end";
+    screen.Key(platform::kKeyHome);
+    EXPECT_TRUE(hasCaret());
+    screen.Drag(40, 38, 200, 38);
+    screen.Wait(60);
+    screen.Type("x");
+    EXPECT_LT(edit->GetTextLength(), 21);
+}
+
+TEST(Edits, OfSeveralLinesWrapAndScroll) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(300, 150);
+    auto* edit = host->NewChild<UIEditCtrl3>(10, 10, 160, 64);
+    edit->SetMaxLength(198);
+    screen.Click(edit);
+    screen.Type("안녕하세요. 이것은 여러 줄로 된 편지입니다.");
+    screen.Key(platform::kKeyEnter);
+    screen.Type("second");
+    EXPECT_EQ(edit->GetText(), "안녕하세요. 이것은 여러 줄로 된 편지입니다.\nsecond");
+    EXPECT_EQ(host->Take(), "") << "Enter stays in the text";
+    screen.Save("ctl_lines");
+    screen.Key(platform::kKeyHome);
+    screen.Type("A");
+    screen.Key(platform::kKeyUp);
+    screen.Key(platform::kKeyEnd);
+    screen.Type("B");
+    EXPECT_EQ(edit->GetText(), "안녕하세요. 이것은 여러 줄로 된 편지입니다.B\nAsecond");
+    for (int i = 0; i < 5; ++i) screen.Key(platform::kKeyEnter);
+    const std::uint32_t ground = screen.Pixel(edit, 4, 6);
+    screen.Wheel(5);
+    EXPECT_GT(CountInk(edit, 2, 100), 0);
+    screen.Click(edit, 3, 4);
+    screen.Type("C");
+    EXPECT_EQ(edit->GetText()[0], 'C');
+    EXPECT_EQ(ground, 0xffffffu);
+}
+
+TEST(Edits, RememberLinesAndNames) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(300, 100);
+    auto* chat = host->NewChild<UIChatEditCtrl>(10, 10, 200, 16);
+    screen.Click(chat);
+    for (const char* line : {"one", "two"}) {
+        screen.Type(line);
+        chat->AddHistory();
+    }
+    EXPECT_EQ(chat->GetText(), "");
+    const auto press = [&](int key, UIEditCtrl* edit) {
+        screen.Key(key);
+        return edit->GetText();
+    };
+    EXPECT_EQ(press(platform::kKeyUp, chat), "two");
+    EXPECT_EQ(press(platform::kKeyUp, chat), "one");
+    EXPECT_EQ(press(platform::kKeyUp, chat), "one");
+    EXPECT_EQ(press(platform::kKeyDown, chat), "two");
+    EXPECT_EQ(press(platform::kKeyDown, chat), "");
+
+    auto* whisper = host->NewChild<UIWhisperEditCtrl>(10, 40, 90, 16);
+    for (const char* name : {"Kim", "Lee", "Kim"}) whisper->AddName(name);
+    EXPECT_EQ(whisper->GetNameIndex(), 2) << "none is chosen";
+    screen.Click(whisper);
+    EXPECT_EQ(press(platform::kKeyUp, whisper), "Lee");
+    EXPECT_EQ(press(platform::kKeyDown, whisper), "");
+    EXPECT_EQ(press(platform::kKeyDown, whisper), "Kim");
+    whisper->RemoveName("Kim");
+    EXPECT_EQ(whisper->GetNames().size(), 1u);
+
+    auto* field = host->NewChild<UIEditCtrlVarId>(120, 40, 90, 16);
+    field->SetId(219);
+    screen.Click(field);
+    host->Take();
+    screen.Key(platform::kKeyEnter);
+    screen.Click(chat);
+    EXPECT_EQ(host->Take(), "6(219, 0) 6(219, 0)");
+}

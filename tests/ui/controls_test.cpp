@@ -1,0 +1,253 @@
+// Buttons, boxes, lists and scroll bars as a player uses them.
+#include "tests/ui/controls_support.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/list_box.h"
+#include "ui/scroll_bar.h"
+#include "ui/static_ctrl.h"
+
+namespace {
+
+const std::string kFolder = "유저인터페이스\\";
+
+}  // namespace
+
+TEST(Controls, AButtonCountsWhenThePressEndsInside) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(200, 100);
+    UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok");
+    button->SetParam(7);
+    EXPECT_EQ(button->Width(), 42) << "as large as its pictures";
+
+    screen.MoveTo(200, 200);
+    const std::uint32_t normal = screen.Pixel(button, 5, 5);
+    screen.MoveTo(35, 35);
+    const std::uint32_t hover = screen.Pixel(button, 5, 5);
+    screen.Press();
+    const std::uint32_t pressed = screen.Pixel(button, 5, 5);
+    EXPECT_NE(normal, hover);
+    EXPECT_NE(hover, pressed);
+    EXPECT_EQ(host->Take(), "");
+
+    screen.MoveTo(200, 200);
+    EXPECT_EQ(screen.Pixel(button, 5, 5), normal) << "the cursor left it, still pressed";
+    screen.Release();
+    EXPECT_EQ(host->Take(), "") << "released outside";
+    screen.MoveTo(35, 35);
+    EXPECT_EQ(screen.Pixel(button, 5, 5), hover);
+    screen.Press();
+    screen.Release();
+    EXPECT_EQ(host->got.at(0).sender, button);
+    EXPECT_EQ(host->Take(), "6(130, 7)");
+
+    button->SetDisabled(true);
+    screen.Click(button);
+    EXPECT_EQ(host->Take(), "");
+    button->SetDisabled(false);
+    button->SetEnable(false);
+    screen.Click(35, 35);
+    EXPECT_EQ(screen.Pixel(35, 35), ControlHost::kGround);
+    EXPECT_EQ(host->Take(), "");
+}
+
+TEST(Controls, ButtonsOfOtherKinds) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(300, 100);
+    auto* right = host->NewChild<UIBitmapButton2>(10, 10, 8, 8);
+    right->SetId(5);
+    right->SetBitmapName(kFolder + "btn_ok.bmp", UIButton::kNormal);
+    screen.RightClick(right, 5, 5);
+    screen.Click(right);
+    EXPECT_EQ(host->Take(), "101(5, 0) 6(5, 0)");
+
+    auto* word = host->NewChild<UITextButton>(60, 10, 8, 8);
+    word->SetId(6);
+    word->SetParam(9);
+    word->SetTextAndFont("다음 페이지", 0, 0x0000ff, 0xff0000);
+    const int whole = word->Width();
+    word->FitToWidth(40);
+    EXPECT_LE(word->Width(), 40);
+    EXPECT_LT(word->Width(), whole);
+    EXPECT_TRUE(word->GetText().ends_with("...")) << word->GetText();
+    screen.Click(word);
+    screen.RightClick(word, 2, 2);
+    EXPECT_EQ(host->Take(), "98(6, 9) 99(6, 9)");
+
+    auto* hidden = host->NewChild<UINoneVisibleButton>(120, 10, 50, 20);
+    hidden->SetId(8);
+    hidden->SetReportsHover(true);
+    screen.Click(hidden);
+    screen.MoveTo(5, 5);
+    EXPECT_EQ(screen.Pixel(hidden, 10, 10), ControlHost::kGround);
+    EXPECT_EQ(host->Take(), "6(215, 1) 6(8, 0) 6(215, 0)");
+    screen.Save("ctl_buttons");
+}
+
+TEST(Controls, BoxesTellTheirState) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(300, 120);
+    auto* check = host->NewChild<UICheckBox>(10, 10, 90, 12);
+    check->SetBitmapsAndName(kFolder + "checkbox_1.bmp", kFolder + "checkbox_0.bmp", "Trilinear");
+    screen.Click(check, 40, 5);
+    EXPECT_TRUE(check->IsChecked());
+    check->SetCheckState(false);
+    check->SetCheck(true);
+    EXPECT_EQ(host->Take(), "6(157, 1) 6(157, 1)");
+    check->SetDisabled(true);
+    check->SetCheck(false);
+    screen.Click(check, 5, 5);
+    EXPECT_TRUE(check->IsChecked());
+    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(screen.Pixel(check, 5, 5), ControlHost::kGround) << "not drawn";
+    check->SetDisabled(false);
+
+    UIRadioBtn* radios[2];
+    for (int i = 0; i < 2; ++i) {
+        radios[i] = host->NewChild<UIRadioBtn>(10 + 70 * i, 40, 60, 12);
+        radios[i]->SetText(i == 0 ? "공개" : "비공개");
+    }
+    screen.Click(radios[1], 30, 5);
+    EXPECT_EQ(host->got.at(0).sender, radios[1]);
+    EXPECT_EQ(host->Take(), "6(159, 0)");
+    EXPECT_FALSE(radios[1]->IsChecked()) << "its window decides";
+    radios[1]->SendMsg(host, kUISetState, 1);
+    EXPECT_TRUE(radios[1]->IsChecked());
+
+    auto* slot = host->NewChild<UISlotBitmap>(200, 10, 8, 8);
+    slot->SetId(148);
+    slot->SetIndex(2);
+    slot->SetBitmap(kFolder + "slot.bmp");
+    screen.DoubleClick(slot, 3, 3);
+    EXPECT_EQ(host->Take(), "13(2, 0) 6(148, 0) 13(2, 0) 6(148, 0) 6(128, 0)");
+    slot->SendMsg(host, kUISetState, 1);
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(slot, 10, 10), ControlHost::kGround);
+    screen.Save("ctl_boxes");
+}
+
+TEST(Controls, AListIsScrolledAndChosenFrom) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(300, 200);
+    auto* list = host->NewChild<UIListBox>(10, 10, 150, 64);
+    list->SetId(128);
+    for (int i = 0; i < 4; ++i) list->AddItem("Server " + std::to_string(i));
+    EXPECT_FALSE(list->HasScrollBar());
+    for (int i = 4; i < 20; ++i) list->AddItem("Server " + std::to_string(i));
+    EXPECT_TRUE(list->HasScrollBar());
+
+    screen.DoubleClick(list, 20, 20);
+    EXPECT_EQ(host->Take(), "6(128, 1)");
+    screen.Wheel(-1);
+    EXPECT_EQ(list->GetFirstRow(), 3);
+    screen.Click(list, 145, 60);  // the lower arrow
+    EXPECT_EQ(list->GetFirstRow(), 4);
+    screen.Click(list, 145, 45);  // below the thumb
+    EXPECT_EQ(list->GetFirstRow(), 8);
+    screen.Click(list, 20, 5);
+    EXPECT_EQ(list->GetCurSel(), 8);
+    screen.Save("ctl_list");
+    screen.Drag(20 + 155, 20 + 10 + 32, 20 + 155, 300);  // the thumb, to the end
+    EXPECT_EQ(list->GetFirstRow(), 16);
+
+    for (const int wanted : {19, 0, 7}) {  // a choice is always in sight
+        list->SendMsg(host, kUISelect, wanted);
+        EXPECT_EQ(list->GetCurSel(), wanted);
+        EXPECT_TRUE(wanted >= list->GetFirstRow() && wanted < list->GetFirstRow() + 4) << wanted;
+    }
+    list->SendMsg(host, kUISelect, 500);
+    EXPECT_EQ(list->GetCurSel(), 19);
+    list->SendMsg(host, kUIDown);
+    EXPECT_EQ(list->GetCurSel(), 19);
+    list->SendMsg(host, kUIUp);
+    EXPECT_EQ(list->GetCurSel(), 18);
+    list->SetCurSel(500);
+    EXPECT_EQ(list->GetCurSel(), -1);
+    list->ClearItems();
+    screen.DoubleClick(list, 20, 20);
+    list->SendMsg(host, kUIUp);
+    list->SendMsg(host, kUISelect, 0);
+    EXPECT_EQ(list->GetCurSel(), -1);
+    EXPECT_EQ(host->Take(), "") << "nothing was there to choose";
+}
+
+TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(300, 200);
+    auto bar = std::make_unique<UIScrollBar>();
+    bar->Setup(UIScrollBar::kVertical, 100, 10, 10);
+    bar->SetRange(50, 10, 60);
+    host->AddChild(std::move(bar));
+    screen.MoveTo(35, 125);
+    screen.Press();
+    EXPECT_EQ(host->Take(), "7(1, 0)");
+    screen.Wait(200);
+    EXPECT_EQ(host->Take(), "");
+    screen.Wait(300);
+    screen.Wait(100);
+    EXPECT_EQ(host->Take(), "7(1, 0) 7(1, 0)");
+    screen.Release();
+    screen.Wait(500);
+    EXPECT_EQ(host->Take(), "");
+
+    auto slider = std::make_unique<UIScrollBar>();
+    slider->Setup(UIScrollBar::kHorizontal, 149, 40, 10);
+    slider->SetRange(127, 1, 128);
+    slider->SetPos(64);
+    UIScrollBar* volume = host->AddChild(std::move(slider));
+    screen.Click(volume, 3, 5);
+    screen.Click(volume, 146, 5);
+    EXPECT_EQ(host->Take(), "11(0, 0) 12(0, 0)");
+    screen.Drag(60 + 75, 35, 60 + 75 + 30, 35);
+    for (const ControlHost::Message& message : host->got) EXPECT_EQ(message.number, kUIScrollSideways);
+    EXPECT_NEAR(static_cast<double>(host->got.back().a), 33, 2);
+    screen.Save("ctl_bars");
+}
+
+TEST(Controls, AViewerWrapsItsText) {
+    struct Case {
+        std::string text;
+        int width;
+        bool honoursLineEnds;
+        std::vector<std::string> lines;
+    };
+    const Case cases[] = {
+        {"one two three", 8, false, {"one two ", "three"}},
+        {"one\r\ntwo\r\r\nthree", 20, true, {"one", "two", "", "three"}},
+        {"one\r\ntwo", 20, false, {"one  two"}},
+        {"^ff0000red ^0000ffblue text", 9, false, {"^ff0000red ^0000ffblue ", "^0000fftext"}},
+        {"^ff0000red\rstill", 20, true, {"^ff0000red", "^ff0000still"}},
+        {"가나다라마", 5, false, {"가나", "다라", "마"}},
+    };
+    UIScreen screen;
+    for (const Case& c : cases)
+        EXPECT_EQ(WrapViewerText(c.text, c.width, c.honoursLineEnds), c.lines) << c.text;
+
+    ControlHost* host = ControlHost::Open(300, 200);
+    auto* viewer = host->NewChild<UITextViewer>(10, 10, 250, 100);
+    viewer->SendMsg(host, kUIAddText,
+                    PtrArg("^ff0000붉은 ^000000글자와 검은 글자가 있는 긴 문장입니다. 여러 줄로 나뉩니다."));
+    EXPECT_EQ(viewer->GetItemCount(), 2);
+    for (int i = 0; i < 10; ++i) viewer->SendMsg(host, kUIAddText, PtrArg("A further line"));
+    viewer->SendMsg(host, kUIDown);
+    EXPECT_EQ(viewer->GetFirstRow(), 1);
+    viewer->SendMsg(host, kUIUp);
+    screen.Frame();
+    screen.Save("ctl_viewer");
+}
+
+TEST(Controls, ToolTipsFloatAboveTheirControl) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(300, 200);
+    host->Move(20, 60);
+    UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok", "Alt+Q");
+    screen.MoveTo(40, 80);
+    screen.Frame();
+    EXPECT_NE(screen.Pixel(button, 3, -8), ControlHost::kGround);
+    screen.Save("ctl_tooltip");
+}

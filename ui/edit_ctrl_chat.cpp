@@ -1,0 +1,75 @@
+// Entries that do something of their own with certain keys.
+#include <algorithm>
+
+#include "platform/window.h"
+#include "ui/edit_ctrl.h"
+
+std::intptr_t UIEditCtrl2::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    const bool isKey = message == kUIEnter || message == kUIEscape;
+    if (!isKey || Parent() == nullptr) return UIEditCtrl::SendMsg(sender, message, a, b, c, d);
+    return Parent()->SendMsg(this, message, a, b, c, d);
+}
+
+bool UIEditCtrlVarId::OnKey(int key) {
+    if (key != platform::kKeyEnter) return UIEditCtrl::OnKey(key);
+    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());
+    return true;
+}
+
+void UIEditCtrlVarId::OnKillFocus() {
+    UIEditCtrl::OnKillFocus();
+    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());
+}
+
+// --- What was typed before
+
+void UIChatEditCtrl::AddHistory() {
+    if (GetTextLength() > 0) m_history.push_back(GetText());
+    if (m_history.size() > kHistoryLines) m_history.pop_front();
+    m_historyIndex = -1;
+    SetText({});
+}
+
+bool UIChatEditCtrl::OnKey(int key) {
+    if (key != platform::kKeyUp && key != platform::kKeyDown) return UIEditCtrl::OnKey(key);
+    const int count = static_cast<int>(m_history.size());
+    if (count == 0) return false;
+    if (m_historyIndex < 0) m_historyIndex = count;
+    m_historyIndex = std::clamp(m_historyIndex + (key == platform::kKeyUp ? -1 : 1), 0, count);
+    // Below the newest line stands an empty one.
+    SetText(m_historyIndex == count ? std::string() : m_history[m_historyIndex]);
+    if (m_historyIndex == count) m_historyIndex = -1;
+    return true;
+}
+
+// --- Whom a line is whispered to
+
+void UIWhisperEditCtrl::SelectName(int index) {
+    const int count = static_cast<int>(m_names.size());
+    m_nameIndex = std::clamp(index, 0, count);
+    SetText(m_nameIndex == count ? std::string() : m_names[m_nameIndex]);
+}
+
+void UIWhisperEditCtrl::AddName(const std::string& name) {
+    if (name.empty() || std::ranges::find(m_names, name) != m_names.end()) return;
+    const bool isNone = m_nameIndex == static_cast<int>(m_names.size());
+    m_names.push_back(name);
+    if (isNone) ++m_nameIndex;
+}
+
+void UIWhisperEditCtrl::RemoveName(const std::string& name) {
+    const auto found = std::ranges::find(m_names, name);
+    if (found == m_names.end()) return;
+    const int index = static_cast<int>(found - m_names.begin());
+    m_names.erase(found);
+    if (index < m_nameIndex) --m_nameIndex;
+}
+
+bool UIWhisperEditCtrl::OnKey(int key) {
+    if (key != platform::kKeyUp && key != platform::kKeyDown) return UIEditCtrl::OnKey(key);
+    if (m_names.empty()) return false;
+    const int places = static_cast<int>(m_names.size()) + 1;  // the last is an empty one
+    SelectName((m_nameIndex + (key == platform::kKeyUp ? places - 1 : 1)) % places);
+    return true;
+}

@@ -1,0 +1,246 @@
+#include "ui/list_box.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "render/fonts.h"
+#include "session/item_info.h"
+#include "ui/control_look.h"
+#include "ui/scroll_bar.h"
+#include "ui/text_split.h"
+
+namespace {
+
+constexpr int kTextLeft = 3;
+constexpr int kScrollBarRoom = 16;
+constexpr int kRowsPerNotch = 3;  // of the mouse wheel
+constexpr int kWheelNotch = 120;
+
+}  // namespace
+
+// --- Contents
+
+void UIListBox::SetBackColor(int red, int green, int blue) { SetBackColor(Rgb(red, green, blue)); }
+
+void UIListBox::SetBackColor(std::uint32_t color) {
+    m_backColor = color;
+    Invalidate();
+}
+
+void UIListBox::SetTextColor(std::uint32_t color) {
+    m_textColor = color;
+    Invalidate();
+}
+
+void UIListBox::AddItem(const std::string& text) {
+    m_items.push_back(text);
+    UpdateScrollBar();
+}
+
+void UIListBox::ClearItems() {
+    m_items.clear();
+    m_selected = -1;
+    m_firstRow = 0;
+    UpdateScrollBar();
+}
+
+void UIListBox::SetCurSel(int index) {
+    m_selected = index >= 0 && index < GetItemCount() ? index : -1;
+    if (m_selected >= 0 && m_selected < m_firstRow) SetFirstRow(m_selected);
+    if (m_selected >= m_firstRow + GetVisibleRows()) SetFirstRow(m_selected - GetVisibleRows() + 1);
+    Invalidate();
+}
+
+// --- Scrolling
+
+void UIListBox::SetFirstRow(int row) {
+    m_firstRow = std::clamp(row, 0, std::max(0, GetItemCount() - GetVisibleRows()));
+    if (m_scrollBar != nullptr) m_scrollBar->SetPos(m_firstRow);
+    Invalidate();
+}
+
+int UIListBox::ScrollBy(int rows) {
+    const int before = m_firstRow;
+    SetFirstRow(m_firstRow + rows);
+    return m_firstRow - before;
+}
+
+void UIListBox::UpdateScrollBar() {
+    if (m_scrollBar != nullptr) {
+        m_scrollBar->SetRange(GetItemCount() - GetVisibleRows(), GetVisibleRows(), GetItemCount());
+        if (m_scrollBar->IsShown() != HasScrollBar()) m_scrollBar->SetShow(HasScrollBar());
+    }
+    SetFirstRow(m_firstRow);
+}
+
+int UIListBox::GetTextAreaWidth() const { return HasScrollBar() ? m_width - kScrollBarRoom : m_width; }
+
+void UIListBox::OnCreate(int width, int height) {
+    auto scrollBar = std::make_unique<UIScrollBar>();
+    scrollBar->Setup(UIScrollBar::kVertical, height, width - UIScrollBar::kThickness, 0);
+    scrollBar->SetShow(false);
+    m_scrollBar = AddChild(std::move(scrollBar));
+}
+
+void UIListBox::Resize(int width, int height) {
+    UIWindow::Resize(width, height);
+    if (m_scrollBar == nullptr) return;
+    m_scrollBar->SetLength(height);
+    m_scrollBar->Move(width - UIScrollBar::kThickness, 0);
+    UpdateScrollBar();
+}
+
+void UIListBox::OnWheel(int delta) {
+    const int step = std::max(1, std::min(kRowsPerNotch, GetVisibleRows()));
+    if (HasScrollBar())
+        ScrollBy(-delta * step / kWheelNotch);
+    else
+        UIWindow::OnWheel(delta);
+}
+
+// --- Choosing
+
+int UIListBox::GetRowAt(int y) const {
+    const int row = m_firstRow + y / m_lineHeight;
+    return y >= 0 && y < GetVisibleRows() * m_lineHeight && row < GetItemCount() ? row : -1;
+}
+
+void UIListBox::OnLBtnDown(int, int y) {
+    m_selected = GetRowAt(y);
+    Invalidate();
+}
+
+void UIListBox::OnLBtnDblClk(int, int) {
+    if (m_selected >= 0 && Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id(), m_selected);
+}
+
+std::intptr_t UIListBox::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                 std::intptr_t c, std::intptr_t d) {
+    const int last = GetItemCount() - 1;
+    switch (message) {
+        case kUIScroll: return ScrollBy(static_cast<int>(a));
+        case kUIPageUp: return ScrollBy(-GetVisibleRows());
+        case kUIPageDown: return ScrollBy(GetVisibleRows());
+        case kUIUp: SetCurSel(std::max(m_selected - 1, 0)); return 0;
+        case kUIDown: SetCurSel(std::min(m_selected + 1, last)); return 0;
+        case kUISelect:
+            SetCurSel(static_cast<int>(std::min<std::intptr_t>(std::max<std::intptr_t>(a, 0), last)));
+            return 0;
+        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- Its look
+
+void UIListBox::OnDraw() {
+    if (!m_isTransparent) FillBox(0, 0, m_width, m_height, m_backColor);
+    const int end = std::min(m_firstRow + GetVisibleRows(), GetItemCount());
+    for (int row = m_firstRow; row < end; ++row) {
+        const int y = (row - m_firstRow) * m_lineHeight;
+        if (row == m_selected) FillBox(0, y, GetTextAreaWidth(), m_lineHeight, ChosenColor());
+        DrawRow(row, y);
+    }
+}
+
+void UIListBox::DrawRow(int row, int y) {
+    std::uint32_t color = m_textColor;
+    DrawColoredString(kTextLeft, y + (m_lineHeight - m_fontHeight) / 2, m_items[row], 0, m_fontHeight, color);
+}
+
+// --- Servers
+
+void UIServerListBox::AddItem(const std::string& text, const std::string& balloonText) {
+    m_balloonTexts.resize(m_items.size());
+    m_balloonTexts.push_back(balloonText);
+    UIListBox::AddItem(text);
+}
+
+void UIServerListBox::ClearItems() {
+    m_balloonTexts.clear();
+    UIListBox::ClearItems();
+}
+
+void UIServerListBox::OnMouseHover(int, int y) {
+    const int row = GetRowAt(y);
+    if (row < 0 || row >= static_cast<int>(m_balloonTexts.size())) return;
+    ShowToolTip(*this, m_balloonTexts[row], kTextLeft, (row - m_firstRow) * m_lineHeight, m_lineHeight);
+}
+
+// --- Texts to read
+
+namespace {
+
+constexpr int kUsualViewerWidth = 35;
+
+// Takes "^nItemID^" and the digits after it from the text's start.
+bool TakeItemLink(std::string_view& text, std::string& itemName) {
+    constexpr std::string_view kLink = "^nItemID^";
+    constexpr std::string_view kDigits = "0123456789ABCDEFabcdef";
+    if (!text.starts_with(kLink)) return false;
+    const std::size_t end = std::min(text.find_first_not_of(kDigits, kLink.size()), text.size());
+    if (end == kLink.size()) return false;
+    const std::string digits(text.substr(kLink.size(), end - kLink.size()));
+    ItemInfo item;
+    item.SetItemId(static_cast<int>(std::strtol(digits.c_str(), nullptr, 10)));
+    itemName = item.GetItemName();
+    text.remove_prefix(end);
+    return true;
+}
+
+// Empty when there is none.
+std::string GetLastColorCode(std::string_view text) {
+    std::string last;
+    for (std::size_t code = FindColorCode(text); code < text.size(); code = FindColorCode(text)) {
+        last = text.substr(code, kColorCodeLength);
+        text.remove_prefix(code + kColorCodeLength);
+    }
+    return last;
+}
+
+}  // namespace
+
+std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honourLineEnds) {
+    std::vector<std::string> lines;
+    std::string_view rest = text;
+    std::string itemName;
+    if (TakeItemLink(rest, itemName)) lines.push_back(itemName);
+
+    constexpr std::size_t kCharsetCodeLength = 3;
+    const std::size_t code = FindCharsetCode(text);
+    const std::string charsetCode = text.substr(code, kCharsetCodeLength);
+    std::string colorCode;
+    while (!rest.empty()) {
+        std::size_t end = honourLineEnds ? rest.find_first_of("\r\n") : rest.npos;
+        end = std::min(end, rest.size());
+        std::string paragraph = colorCode + std::string(rest.substr(0, end));
+        std::ranges::replace_if(
+            paragraph, [](char c) { return c == '\r' || c == '\n'; }, ' ');
+        if (end == 0) lines.emplace_back();
+        for (const std::string& line : SplitColoredTextByLength(paragraph, width))
+            lines.push_back(lines.empty() ? line : charsetCode + line);
+        colorCode = GetLastColorCode(paragraph);
+        const bool isReturn = end < rest.size() && rest[end] == '\r';
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+        while (isReturn && rest.starts_with('\n')) rest.remove_prefix(1);
+    }
+    return lines;
+}
+
+void UITextViewer::OnCreate(int width, int height) {
+    UIListBox::OnCreate(width, height);
+    m_backColor = FaceColor();
+}
+
+std::intptr_t UITextViewer::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIUp: return ScrollBy(-1);
+        case kUIDown: return ScrollBy(1);
+        case kUIAddText: {
+            const int width = b == 0 ? kUsualViewerWidth : static_cast<int>(b);
+            for (const std::string& line : WrapViewerText(ArgPtr(a), width, c == 1)) AddItem(line);
+            return 0;
+        }
+        default: return UIListBox::SendMsg(sender, message, a, b, c, d);
+    }
+}

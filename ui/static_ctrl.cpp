@@ -1,0 +1,101 @@
+#include "ui/static_ctrl.h"
+
+#include "core/bitmap_res.h"
+#include "ui/control_look.h"
+#include "ui/text_split.h"
+
+namespace {
+
+constexpr std::uint32_t kWhite = 0xffffff;
+
+void FitToPicture(UIWindow& control, const std::string& name) {
+    if (const CBitmapRes* bitmap = GetUIBitmap(name)) control.Resize(bitmap->GetWidth(), bitmap->GetHeight());
+    control.Invalidate();
+}
+
+}  // namespace
+
+// --- Texts
+
+void UIStaticText::SetText(const std::string& text, bool outline) {
+    if (text == m_text && outline == m_hasOutline) return;
+    m_text = text;
+    m_hasOutline = outline;
+    Invalidate();
+}
+
+void UIStaticText::SetTextColor(int red, int green, int blue) { SetTextColor(Rgb(red, green, blue)); }
+
+void UIStaticText::SetTextColor(std::uint32_t color) {
+    if (color == m_textColor) return;
+    m_textColor = color;
+    Invalidate();
+}
+
+void UIStaticText::SetFont(int fontType, int height) {
+    m_fontType = fontType;
+    m_fontHeight = height;
+    Invalidate();
+}
+
+void UIStaticText::SetShadow(bool shadow) {
+    m_hasShadow = shadow;
+    Invalidate();
+}
+
+void UIStaticText::SetShortenedText(const std::string& text) {
+    SetText(GetShortenedText(text, m_width, m_fontType, m_fontHeight), m_hasOutline);
+}
+
+void UIStaticText::SetTextAndFitWidth(const std::string& text) {
+    SetText(text, m_hasOutline);
+    Resize(GetColoredTextWidth(text, m_fontType, m_fontHeight) + 2, m_height);
+}
+
+void UIStaticText::OnDraw() {
+    if (m_hasOutline) {
+        DrawStringOutline(1, 1, m_text, m_textColor, kWhite, m_fontType, m_fontHeight);
+        return;
+    }
+    if (m_hasShadow) DrawString(1, 1, m_text, m_fontType, m_fontHeight, kWhite);
+    std::uint32_t color = m_textColor;
+    DrawColoredString(0, 0, m_text, m_fontType, m_fontHeight, color);
+}
+
+void UIStaticText::OnMouseHover(int, int) { ShowToolTip(*this, m_toolTip); }
+
+// --- Pictures
+
+void UIStaticBitmap::SetBitmap(const std::string& name) {
+    m_name = name;
+    FitToPicture(*this, name);
+}
+
+void UIStaticBitmap::OnDraw() { DrawBitmap(0, 0, m_name); }
+
+void UISlotBitmap::SetBitmap(const std::string& name) {
+    m_name = name;
+    FitToPicture(*this, name);
+}
+
+void UISlotBitmap::OnDraw() {
+    if (!m_isHidden) DrawBitmap(0, 0, m_name);
+}
+
+void UISlotBitmap::OnLBtnDown(int, int) {
+    if (Parent() == nullptr) return;
+    Parent()->SendMsg(this, kUISetState, m_index);
+    Parent()->SendMsg(this, kUICommand, Id());
+}
+
+void UISlotBitmap::OnLBtnDblClk(int, int) {
+    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, kIdOk);
+}
+
+std::intptr_t UISlotBitmap::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    if (message != kUISetState) return UIWindow::SendMsg(sender, message, a, b, c, d);
+    m_isHidden = a != 0;
+    Invalidate();
+    return 0;
+}
