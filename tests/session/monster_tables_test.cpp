@@ -106,3 +106,15 @@ TEST_F(MonsterTables, MapTypesHaveRules) {
         EXPECT_EQ(g_session.GetMapRule(1), 0);
     }
 }
+
+TEST_F(MonsterTables, IdsTellWhoIsWho) {
+    CSession& s = g_session;
+    EXPECT_FALSE(s.IsMyServant(-1));  // which the ids of absent servants are
+    s.m_homun.actorId = 110001;
+    EXPECT_TRUE(s.IsMyHomunculus(110001) && s.IsMyServant(110001) && !s.IsMyMercenary(110001));
+    const CGameActor monster{.job = 1002}, npc{.job = 1000};
+    EXPECT_TRUE(CSession::IsMonsterActor(&monster));
+    EXPECT_FALSE(CSession::IsMonsterActor(&npc) || CSession::IsMonsterActor(nullptr));
+    EXPECT_TRUE(CSession::IsHomunculusJobA(6016) && !CSession::IsHomunculusJobA(6017));
+    EXPECT_FALSE(CSession::IsMyGuildId(0));
+}
