@@ -12,7 +12,7 @@ std::string NameOf(const CHARACTER_INFO& character) {
 
 CHARACTER_INFO MakeCharacter(const char* name, int slot, int job, int level) {
     CHARACTER_INFO character;
-    std::strncpy(character.name, name, sizeof character.name);
+    std::memcpy(character.name, name, std::min(std::strlen(name), sizeof character.name));
     std::strncpy(character.map, "meadow.gat", sizeof character.map);
     character.slot = static_cast<std::uint8_t>(slot);
     character.job = static_cast<std::int16_t>(job);
