@@ -9,6 +9,7 @@
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "core/xml.h"
+#include "session/session_config.h"
 #include "shell/connection.h"
 
 ClientInfo g_clientInfo;
@@ -165,6 +166,7 @@ bool ReadClientInfo(const char* fileName) {
     g_clientInfo.reservedNameAnyCase = TextOf(*root, kReservedNameAnyCase);
     g_clientInfo.showNotice = root->FindChild(kNotice) != nullptr;
     ReadAccountLists(*root, g_clientInfo);
+    g_sessionConfig = {.registryKey = g_clientInfo.registryKey, .isAdminAid = IsAdminAid};
     if (const CXMLElement* keys = root->FindChild(kPacketKeys)) {
         g_packetIdSequence.SetKeys(
             {NumberOf(*keys, kSeed), NumberOf(*keys, kMultiplier), NumberOf(*keys, kIncrement)});
