@@ -7,13 +7,12 @@
 #include "ui/frame_window.h"
 #include "ui/list_box.h"
 
-class UIBitmapButton;
-
 // The list inside the drop-down window (id 26). A release on a row, or Enter, sends `kUIComboBoxSelected`
 // with the row (-1 beside the rows) to the window of the owner id, else to its parent, and closes window 26.
 class UIComboBox : public UIListBox {
 public:
-    void OnLBtnDown(int x, int y) override;
+    void OnDraw() override;
+    void OnLBtnDown(int, int) override {}
     void OnLBtnUp(int x, int y) override;
     void OnMouseHover(int x, int y) override;  // the row under the cursor is chosen
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
@@ -47,10 +46,11 @@ public:
     int GetCurSel() const { return m_selected; }  // -1: none
     void SetDisabled(bool disabled);
 
-    void Resize(int width, int height) override;
-    void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
@@ -59,23 +59,25 @@ private:
         std::string text;
         std::uint32_t color;
     };
-    void ToggleList();
+    enum State { kNormal, kHover, kOpen };
+    void SetState(State state);
 
     std::vector<Item> m_items;
     int m_selected = -1;
     int m_dropHeight = 80;
     std::uint32_t m_textColor = 0, m_backColor = 0xffffff;
     bool m_isDisabled = false;
-    UIBitmapButton* m_button = nullptr;
+    State m_state = kNormal;
+    UIDropListWnd* m_list = nullptr;  // the one it opened last; it may be gone
 };
 
-// Entries that are pictures, side by side or one below the other. `kUISetData` (orientation, count, path)
+// Entries that are pictures, one below the other or side by side. `kUISetData` (orientation, count, path)
 // sets them: the path and ".bmp" is the whole menu, and with "_%d.bmp" the one in which that entry is lit. A
 // click sends `kUIMenuChosen` (entry, own id) to the window of the id set by `kUISetOwner` and closes window
 // 122.
 class UIImgMenu : public UIWindow {
 public:
-    enum Orientation { kHorizontal = 0, kVertical = 1 };
+    enum Orientation { kOneBelowOther = 0, kSideBySide = 1 };
 
     void SetEntryEnabled(int entry, bool enabled);
 
@@ -91,7 +93,7 @@ private:
     int GetEntryAt(int x, int y) const;  // -1: none
     void SetHovered(int entry);
 
-    int m_orientation = kVertical;
+    int m_orientation = kOneBelowOther;
     std::vector<bool> m_enabled;
     std::string m_path;
     int m_hovered = -1;

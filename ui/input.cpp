@@ -54,6 +54,10 @@ int UIWindowMgr::ProcessInput() {
             target->OnWheel(wheel);
         }
     }
+    if (GetWindow(kComboBoxWnd) == nullptr)
+        m_listOpener = nullptr;
+    else if (m_listOpener == nullptr)
+        m_listOpener = m_pressed;
     if (left == CMouse::kReleased || left == CMouse::kUp) m_pressed = nullptr;
 
     if (m_modal != nullptr || beganInWindow) return 1;
@@ -77,9 +81,11 @@ void UIWindowMgr::MoveMouse(UIWindow* target, int x, int y, bool isButtonDown) {
 
 void UIWindowMgr::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
     UIWindow* list = GetWindow(kComboBoxWnd);
-    if (list != nullptr && (target == nullptr || !target->IsDescendantOf(list))) PostDelete(list);
+    const bool closesList = list != nullptr && (target == nullptr || !target->IsDescendantOf(list));
+    if (closesList) PostDelete(list);
     m_pressed = target;
     if (target == nullptr) return;
+    if (closesList && target == m_listOpener) return;  // it would open the list again
     UIWindow* top = target->TopWindow();
     if (top->IsFrameWnd()) MoveToTop(top);
     if (target->CanGetFocus()) SetFocusEdit(target);

@@ -300,7 +300,8 @@ private:
     UIWindow* m_focus = nullptr;
     UIWindow* m_capture = nullptr;
     UIWindow* m_hovered = nullptr;
-    UIWindow* m_pressed = nullptr;  // where the left button went down
+    UIWindow* m_pressed = nullptr;     // where the left button went down
+    UIWindow* m_listOpener = nullptr;  // what was pressed to open the drop-down list
     int m_lastX = -1, m_lastY = -1;
     bool m_isWheelUsed = false;
 

@@ -1,0 +1,83 @@
+// Drop-down lists and picture menus.
+#include "tests/ui/controls_support.h"
+#include "ui/button.h"
+#include "ui/combo_box_window.h"
+
+namespace {
+
+constexpr UIWindowRow kRows[] = {
+    {.id = kComboBoxWnd, .make = MakeUI<UIComboBoxWnd>, .width = 100, .height = 50, .x = {}, .y = {}},
+    {.id = kImgMenuWnd,
+     .make = MakeUI<UIImgMenu>,
+     .width = 55,
+     .height = 40,
+     .x = Fixed(300),
+     .y = Fixed(50)},
+    {.id = kAuctionWnd, .make = MakeUI<ControlHost>, .width = 200, .height = 100, .x = {}, .y = {}},
+};
+
+}  // namespace
+
+TEST(DropLists, OpenCloseAndChoose) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    g_windowMgr.RegisterWindows(kRows);
+    ControlHost* host = ControlHost::Open(300, 100);
+    auto* combo = host->NewChild<UIComboBoxDefWnd>(10, 10, 150, 18);
+    combo->SetDropHeight(48);
+    screen.Click(combo);
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "it has no rows";
+    for (const char* item : {"전체", "파티", "길드", "친구"}) combo->AddItem(item);
+    combo->AddItem("이웃", Rgb(255, 0, 0));
+
+    for (const int x : {20, 145}) {  // the label, the button
+        screen.Click(combo, x, 9);
+        ASSERT_NE(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << x;
+        screen.Click(combo, 145, 9);
+        EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "pressed again: closed";
+    }
+    screen.Click(combo, 145, 9);
+    const UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
+    EXPECT_EQ(list->Height(), 48);
+    screen.MoveTo(60, 20 + 28 + 20);
+    screen.Save("ctl_drop");
+    screen.Click(list, 30, 20);
+    EXPECT_EQ(host->got.at(0).sender, combo);
+    EXPECT_EQ(host->Take(), "39(1, 0)");
+    EXPECT_EQ(combo->GetCurSel(), 1);
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
+
+    screen.Click(combo, 20, 9);
+    screen.Key(platform::kKeyDown);
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(combo->GetCurSel(), 2);
+    screen.Click(combo, 20, 9);
+    screen.Click(400, 400);
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "pressed elsewhere: closed";
+    EXPECT_EQ(host->Take(), "39(2, 0)");
+
+    // Its list goes with it, and one at the screen's edge opens upwards.
+    host->Move(20, 440);
+    screen.Click(combo, 20, 9);
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd)->Y(), 450 - 48);
+    g_windowMgr.PostDelete(host);
+    screen.Frame();
+    screen.Frame();
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
+}
+
+TEST(DropLists, APictureMenuTellsItsOwner) {
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kRows);
+    auto* owner = dynamic_cast<ControlHost*>(g_windowMgr.MakeWindow(kAuctionWnd));
+    auto* menu = dynamic_cast<UIImgMenu*>(g_windowMgr.MakeWindow(kImgMenuWnd));
+    menu->SendMsg(nullptr, kUISetData, UIImgMenu::kOneBelowOther, 2, PtrArg("유저인터페이스\\auction_menu"));
+    menu->SendMsg(nullptr, kUISetOwner, kAuctionWnd);
+    menu->SendMsg(nullptr, kUISetMenuId, 77);
+    menu->SetEntryEnabled(0, false);
+    screen.Click(menu, 20, 10);
+    EXPECT_EQ(owner->Take(), "");
+    screen.Click(menu, 20, 30);
+    EXPECT_EQ(owner->Take(), "48(1, 77)");
+    EXPECT_EQ(g_windowMgr.GetWindow(kImgMenuWnd), nullptr);
+}

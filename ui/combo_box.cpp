@@ -1,0 +1,196 @@
+#include "ui/combo_box.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/bitmap_res.h"
+#include "core/text_utils.h"
+#include "ui/control_look.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kLineHeight = 16;
+
+}  // namespace
+
+// --- The list in the drop-down window
+
+void UIComboBox::OnDraw() {
+    FillBox(0, 0, m_width, m_height, m_backColor);
+    const bool wasTransparent = std::exchange(m_isTransparent, true);
+    UIListBox::OnDraw();
+    m_isTransparent = wasTransparent;
+    DrawBox(0, 0, m_width, m_height, LineColor());
+}
+
+void UIComboBox::OnMouseHover(int, int y) {
+    const int row = GetRowAt(y);
+    if (row >= 0 && row != m_selected) SetCurSel(row);
+}
+
+void UIComboBox::OnLBtnUp(int, int y) { Confirm(GetRowAt(y)); }
+
+void UIComboBox::Confirm(int row) {
+    UIWindow* owner = g_windowMgr.GetWindow(m_ownerId);
+    if (owner == nullptr) owner = Parent();
+    if (owner != nullptr) owner->SendMsg(this, kUIComboBoxSelected, row);
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+}
+
+std::intptr_t UIComboBox::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                  std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIEnter: Confirm(m_selected); return 0;
+        case kUIAddEntry: AddItem(ArgPtr(a)); return 0;
+        case kUISetOwner: m_ownerId = static_cast<int>(a); return 0;
+        default: return UIListBox::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- A label with a drop button
+
+UIComboBoxDefWnd::~UIComboBoxDefWnd() {
+    if (m_list != nullptr && g_windowMgr.IsAlive(m_list)) g_windowMgr.PostDelete(m_list);
+}
+
+void UIComboBoxDefWnd::SetColors(std::uint32_t text, std::uint32_t background) {
+    m_textColor = text;
+    m_backColor = background;
+    Invalidate();
+}
+
+void UIComboBoxDefWnd::AddItem(const std::string& text, std::uint32_t color) {
+    m_items.push_back({text, color});
+}
+
+void UIComboBoxDefWnd::ClearItems() {
+    m_items.clear();
+    SetCurSel(-1);
+}
+
+void UIComboBoxDefWnd::SetCurSel(int row) {
+    m_selected = row >= 0 && row < GetItemCount() ? row : -1;
+    Invalidate();
+}
+
+void UIComboBoxDefWnd::SetDisabled(bool disabled) {
+    m_isDisabled = disabled;
+    Invalidate();
+}
+
+void UIComboBoxDefWnd::SetState(State state) {
+    if (state == m_state) return;
+    m_state = state;
+    Invalidate();
+}
+
+void UIComboBoxDefWnd::OnMouseHover(int, int) {
+    if (m_state == kNormal) SetState(kHover);
+}
+
+void UIComboBoxDefWnd::OnMouseLeave() {
+    if (m_state == kHover) SetState(kNormal);
+}
+
+void UIComboBoxDefWnd::OnProcess() {
+    if (m_state == kOpen && !g_windowMgr.IsAlive(m_list)) SetState(kNormal);
+}
+
+void UIComboBoxDefWnd::OnDraw() {
+    constexpr int kMargin = 3;
+    constexpr std::uint32_t kGrey = 0x808080;
+    constexpr const char* kButtons[] = {"a.bmp", "b.bmp", "c.bmp"};
+    FillBox(0, 0, m_width, m_height, m_backColor);
+    DrawBox(0, 0, m_width, m_height, LineColor());
+    const CBitmapRes* button =
+        GetUIBitmap(std::string("유저인터페이스\\basic_interface\\txtbox_btn_") + kButtons[m_state]);
+    const int buttonWidth = button == nullptr ? 0 : button->GetWidth();
+    if (button != nullptr) DrawBitmap(m_width - buttonWidth, (m_height - button->GetHeight()) / 2, button);
+    const std::string text = m_selected < 0 ? "(NO SELECT)" : m_items[m_selected].text;
+    DrawString(kMargin, (m_height - GetTextHeight("A")) / 2,
+               GetShortenedText(text, m_width - buttonWidth - 2 * kMargin), 0, 12,
+               m_isDisabled ? kGrey : m_textColor);
+}
+
+void UIComboBoxDefWnd::OnLBtnDown(int, int) {
+    if (m_isDisabled) return;
+    if (m_items.empty()) return;
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    m_list = dynamic_cast<UIDropListWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
+    if (m_list == nullptr) return;
+    for (const auto& [text, color] : m_items) {
+        const std::string code =
+            FormatString("^%02x%02x%02x", color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff);
+        m_list->SendMsg(this, kUIAddEntry, PtrArg(color == 0 ? text : code + text));
+    }
+    const int height = std::min(m_dropHeight, GetItemCount() * kLineHeight);
+    m_list->Resize(m_width, height);
+    m_list->SendMsg(this, kUISelect, std::max(m_selected, 0));
+    m_list->SetOwner(this);
+    SetState(kOpen);
+    int x = 0, y = 0;
+    GetGlobalCoor(x, y);
+    const bool fitsBelow = y + m_height + height <= g_windowMgr.ScreenHeight();
+    m_list->Move(x, fitsBelow ? y + m_height : y - height);
+}
+
+std::intptr_t UIComboBoxDefWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    if (message != kUIComboBoxSelected) return UIWindow::SendMsg(sender, message, a, b, c, d);
+    if (a < 0 || a >= GetItemCount()) return 0;
+    SetCurSel(static_cast<int>(a));
+    if (Parent() != nullptr) Parent()->SendMsg(this, kUIComboBoxSelected, a);
+    return 0;
+}
+
+// --- A menu of pictures
+
+void UIImgMenu::SetEntryEnabled(int entry, bool enabled) {
+    if (entry >= 0 && entry < static_cast<int>(m_enabled.size())) m_enabled[entry] = enabled;
+}
+
+int UIImgMenu::GetEntryAt(int x, int y) const {
+    const int count = static_cast<int>(m_enabled.size());
+    if (count == 0 || x < 0 || y < 0 || x >= m_width || y >= m_height) return -1;
+    const int entry = m_orientation == kSideBySide ? x * count / m_width : y * count / m_height;
+    return m_enabled[entry] ? entry : -1;
+}
+
+void UIImgMenu::SetHovered(int entry) {
+    if (entry == m_hovered) return;
+    m_hovered = entry;
+    Invalidate();
+}
+
+void UIImgMenu::OnMouseMove(int x, int y) { SetHovered(GetEntryAt(x, y)); }
+void UIImgMenu::OnMouseHover(int x, int y) { SetHovered(GetEntryAt(x, y)); }
+void UIImgMenu::OnMouseLeave() { SetHovered(-1); }
+
+void UIImgMenu::OnDraw() {
+    DrawBitmap(0, 0, m_path + (m_hovered < 0 ? "" : "_" + std::to_string(m_hovered)) + ".bmp");
+}
+
+void UIImgMenu::OnLBtnUp(int x, int y) {
+    const int entry = GetEntryAt(x, y);
+    if (entry < 0) return;
+    if (UIWindow* owner = g_windowMgr.GetWindow(m_ownerId))
+        owner->SendMsg(this, kUIMenuChosen, entry, m_menuId);
+    g_windowMgr.DeleteWindow(kImgMenuWnd);
+}
+
+std::intptr_t UIImgMenu::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                 std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetData:
+            m_orientation = static_cast<int>(a);
+            m_enabled.assign(static_cast<std::size_t>(std::max<std::intptr_t>(b, 0)), true);
+            m_path = ArgPtr(c);
+            Invalidate();
+            return 0;
+        case kUISetOwner: m_ownerId = static_cast<int>(a); return 0;
+        case kUISetMenuId: m_menuId = static_cast<int>(a); return 0;
+        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
+    }
+}
