@@ -51,7 +51,6 @@ private:
 
     std::vector<Place> m_places;  // row by row
     int m_columns;
-    int m_checkedCount = 0;
     std::uint32_t m_startTime;
     UICharInfoBalloonText* m_infoBalloon = nullptr;  // null: the cursor is on no character
 };
