@@ -74,7 +74,7 @@ void UIWindow::ClearChildren() {
 
 void UIWindow::TellDestroyed() {
     OnDestroy();
-    for (const auto& child : m_children) child->TellDestroyed();
+    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellDestroyed();
 }
 
 // --- What most windows do when they are told something

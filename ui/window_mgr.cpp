@@ -75,7 +75,10 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
     if (g_session.m_lua != nullptr &&
         g_session.m_lua->CallLuaFunc("GetWindowInfo", "d>dddd", id, &x, &y, &width, &height) && width > 0 &&
         height > 0) {
-        const UIWindowRect rect{x * m_screenWidth / 1024, y * m_screenHeight / 768, width, height};
+        // What the window holds keeps its size, so the window does too.
+        const UIWindowRect rect{std::clamp(x * m_screenWidth / 1024, 0, std::max(0, m_screenWidth - width)),
+                                std::clamp(y * m_screenHeight / 768, 0, std::max(0, m_screenHeight - height)),
+                                width, height};
         return OpenRow(*row, &rect);
     }
     return OpenRow(*row);
@@ -207,6 +210,7 @@ void UIWindowMgr::Forget(const UIWindow* window) {
     forget(m_capture);
     forget(m_hovered);
     forget(m_pressed);
+    forget(m_listOpener);
     forget(m_modal);
     forget(m_focusBefore);
     if (m_focus != nullptr && m_focus->IsDescendantOf(window)) {

@@ -19,10 +19,10 @@ public:
         static_cast<void>(isDone);
     }
 
-    static std::uint32_t ColorOf(std::string_view path) {  // 0xRRGGBB, light, never the transparent one
+    static std::uint32_t ColorOf(std::string_view path) {  // 0xRRGGBB, light
         std::uint32_t hash = 2166136261u;
         for (const char c : path) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
-        return (hash >> 4 & 0x7f7f7f) + 0x808080 - 0x10;
+        return (hash >> 4 & 0x3f3f3f) + 0xb0b0b0;
     }
 
     CRes* Clone() const override { return new StandInPicture; }

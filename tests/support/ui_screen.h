@@ -16,6 +16,7 @@
 #include <string>
 #include <vector>
 
+#include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "platform/clock.h"
@@ -23,6 +24,8 @@
 #include "render/language.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"
+#include "session/lua_answers.h"
+#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/offscreen.h"
@@ -32,8 +35,8 @@
 #include "ui/ui_start.h"
 #include "ui/window_mgr.h"
 
-// A client folder of its own, the default service with its texts, pictures for every name, and a mode that
-// keeps what is posted to it. Every action ends with a frame of 16 ms; time moves by frames only.
+// A client folder and a session of its own, the default service with its texts, pictures for every name, and
+// a mode that keeps what is posted to it. Every action ends with a frame of 16 ms; time moves by frames only.
 class UIScreen {
 public:
     static constexpr std::uint32_t kBackground = 0x305070;
@@ -41,6 +44,8 @@ public:
     explicit UIScreen(int width = 640, int height = 480, CModeMgr::Type mode = CModeMgr::kGame)
         : m_offscreen(width, height) {
         Current() = this;
+        std::destroy_at(&g_session);
+        std::construct_at(&g_session);
         platform::SetClockForTests([] { return Current()->m_now; });
         StandInPicture::Register();
         ChooseLanguage();
@@ -198,6 +203,12 @@ public:
     }
 
     ClientFolder& Folder() { return m_folder; }
+    // Defines what a test needs of the Lua data files.
+    void RunLua(std::string_view script) {
+        m_folder.Write("test.lua", script);
+        g_session.m_lua->Open(g_session.m_luaAnswers.get());
+        EXPECT_TRUE(g_session.m_lua->RunFile("test"));
+    }
 
 private:
     class Mode : public CMode {

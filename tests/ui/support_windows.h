@@ -1,0 +1,84 @@
+// Small windows that tell what happened to them.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "ui/frame_window.h"
+#include "ui/window_mgr.h"
+
+// One colour, and a diary of what it was told. `Base` is `UIWindow` or `UIFrameWnd`.
+template <typename Base>
+class Diary : public Base {
+public:
+    explicit Diary(std::uint32_t color = 0xffffff) : m_color(color) {}
+
+    void OnDraw() override {
+        this->FillBox(0, 0, this->Width(), this->Height(), m_color);
+        ++draws;
+    }
+    void OnLBtnDown(int x, int y) override {
+        Note("press");
+        Base::OnLBtnDown(x, y);
+    }
+    void OnLBtnUp(int x, int y) override {
+        Note("release");
+        Base::OnLBtnUp(x, y);
+    }
+    void OnLBtnDblClk(int, int) override { Note("double"); }
+    void OnRBtnDown(int, int) override { Note("right press"); }
+    void OnRBtnUp(int, int) override { Note("right release"); }
+    void OnWheel(int delta) override { Note("wheel " + std::to_string(delta)); }
+    void OnMouseLeave() override { Note("leave"); }
+    void OnSetFocus() override { Note("focus"); }
+    void OnKillFocus() override { Note("no focus"); }
+    void OnDestroy() override { Note("destroy"); }
+    bool CanGetFocus() const override { return canGetFocus; }
+    bool IsInputTransparent() const override { return isInputTransparent; }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override {
+        messages.emplace_back(message, a);
+        return Base::SendMsg(sender, message, a, b, c, d);
+    }
+
+    bool Got(int message, std::intptr_t a = 0) const {
+        return std::ranges::find(messages, std::pair(message, a)) != messages.end();
+    }
+    std::string Take() { return std::exchange(notes, {}); }
+
+    int draws = 0;
+    bool canGetFocus = false, isInputTransparent = false;
+    std::vector<std::pair<int, std::intptr_t>> messages;
+    std::string notes;
+    std::function<void(const std::string&)> onNote;  // does what a handler may do
+
+private:
+    void Note(const std::string& note) {
+        notes += note + "; ";
+        if (onNote) onNote(note);
+    }
+    std::uint32_t m_color;
+};
+
+using PlainWnd = Diary<UIWindow>;
+class FrameWnd : public Diary<UIFrameWnd> {
+public:
+    explicit FrameWnd(std::uint32_t color = 0xffffff, int okId = kIdNone, int cancelId = kIdNone)
+        : Diary(color) {
+        m_okId = okId;
+        m_cancelId = cancelId;
+    }
+};
+
+template <typename T>
+T* Open(int x, int y, int width, int height, std::unique_ptr<T> window) {
+    window->Create(width, height);
+    window->Move(x, y);
+    return g_windowMgr.AddWindow(std::move(window));
+}
+template <typename T = PlainWnd, typename... Args>
+T* Open(int x, int y, int width, int height, Args... args) {
+    return Open(x, y, width, height, std::make_unique<T>(args...));
+}

@@ -1,0 +1,145 @@
+// Frame windows: dragging, snapping, minimising, Enter and Escape.
+#include <gtest/gtest.h>
+
+#include "session/session.h"
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+#include "ui/snap.h"
+
+namespace {
+
+std::pair<int, int> PlaceOf(const UIWindow* window) { return {window->X(), window->Y()}; }
+
+class Snapping {
+public:
+    Snapping() { g_session.m_isWindowSnap = true; }
+    ~Snapping() {
+        g_session.m_isWindowSnap = false;
+        g_snapMgr.SetLeader(nullptr);
+    }
+};
+
+}  // namespace
+
+TEST(FrameWindow, IsDraggedHalfTransparent) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(100, 100, 100, 60, Rgb(255, 0, 0));
+    screen.MoveTo(110, 110);
+    screen.Press();
+    screen.MoveTo(210, 190);
+    EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
+    EXPECT_NE(screen.Pixel(250, 200), 0xff0000u);
+    screen.Release();
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(250, 200), 0xff0000u);
+    screen.MoveTo(300, 300);
+    EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
+
+    // A box that opens meanwhile ends the drag.
+    screen.MoveTo(210, 190);
+    screen.Press();
+    g_windowMgr.ErrorMsg("Stop");
+    screen.MoveTo(250, 230);
+    EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
+}
+
+TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(200, 200, 100, 60);
+    auto* other = Open<FrameWnd>(400, 100, 100, 100);
+    const auto dragTo = [&](int x, int y) {
+        screen.Drag(window->X() + 5, window->Y() + 5, x + 5, y + 5);
+        return PlaceOf(window);
+    };
+    EXPECT_EQ(dragTo(7, -9), std::pair(0, 0));
+    EXPECT_EQ(dragTo(640 - 100 + 4, 480 - 60 - 10), std::pair(540, 420));
+    EXPECT_EQ(dragTo(11, 409), std::pair(11, 409)) << "too far away";
+    EXPECT_EQ(dragTo(295, 104), std::pair(295, 104)) << "the player wants no snapping to windows";
+    const Snapping snapping;
+    dragTo(200, 300);
+    EXPECT_EQ(dragTo(295, 104), std::pair(300, 100));
+    EXPECT_EQ(dragTo(403, 205), std::pair(400, 200));
+    EXPECT_EQ(dragTo(295, 300), std::pair(295, 300)) << "beside nothing";
+    other->SetShow(false);
+    EXPECT_EQ(dragTo(295, 104), std::pair(295, 104));
+}
+
+TEST(FrameWindow, TakesItsNeighboursAlong) {
+    UIScreen screen;
+    const Snapping snapping;
+    auto* leader = Open<FrameWnd>(100, 100, 100, 50);
+    auto* below = Open<FrameWnd>(100, 150, 100, 50);
+    auto* next = Open<FrameWnd>(200, 180, 100, 50);  // touches the second one only
+    auto* apart = Open<FrameWnd>(400, 400, 50, 50);
+    g_snapMgr.SetLeader(leader);
+    screen.Drag(105, 105, 155, 135);
+    EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
+    EXPECT_EQ(PlaceOf(below), std::pair(150, 180));
+    EXPECT_EQ(PlaceOf(next), std::pair(250, 210));
+    EXPECT_EQ(PlaceOf(apart), std::pair(400, 400));
+    screen.Drag(155, 185, 305, 305);  // one that does not lead goes alone
+    EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
+
+    below->Move(150, 180);
+    below->ToggleMinimized();
+    EXPECT_TRUE(below->IsMinimized());
+    next->Move(150, 197);
+    apart->Move(180, 247);
+    below->ToggleMinimized();
+    EXPECT_EQ(below->Height(), 50);
+    EXPECT_EQ(PlaceOf(next), std::pair(150, 230)) << "what stands below follows";
+    EXPECT_EQ(PlaceOf(apart), std::pair(180, 280)) << "and what stands below that";
+    EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
+}
+
+TEST(FrameWindow, TurnsEnterAndEscapeIntoItsButtons) {
+    UIScreen screen(640, 480, CModeMgr::kLogin);
+    auto* plain = Open<FrameWnd>(0, 0, 50, 50);
+    auto* window = Open<FrameWnd>(100, 100, 50, 50, 0xffffff, kIdOk, kIdCancel);
+    Open<FrameWnd>(200, 100, 50, 50);
+    screen.Key(platform::kKeyEnter);
+    EXPECT_TRUE(window->Got(kUICommand, kIdOk));
+    screen.Key(platform::kKeyEscape);
+    EXPECT_TRUE(window->Got(kUICommand, kIdCancel));
+    EXPECT_TRUE(plain->messages.empty());
+    screen.Key(platform::kKeyPageUp);
+    EXPECT_TRUE(plain->Got(kUIPageUpKey));
+}
+
+TEST(FrameWindow, ShowsItsFrame) {
+    UIScreen screen;
+    class Framed : public UIFrameWnd {
+    public:
+        void OnCreate(int, int) override {
+            AddBaseButton();
+            AddMiniButton();
+            AddCloseButton("Close");
+        }
+        void OnDraw() override {
+            DrawBackground(DrawTitleBar(true, "Title"));
+            DrawButtonBar(2);
+        }
+        std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                              std::intptr_t c, std::intptr_t d) override {
+            if (message == kUICommand) commands.push_back(static_cast<int>(a));
+            if (message == kUICommand && a == kIdMinimize) ToggleMinimized();
+            if (message == kUICommand && a == kIdClose) g_windowMgr.PostDelete(this);
+            return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+        }
+        std::vector<int> commands;
+    };
+    auto* window = Open<Framed>(100, 100, 200, 120);
+    screen.Frame();
+    screen.Save("frame");
+    const auto part = [](const char* name) {
+        return StandInPicture::ColorOf(std::string("texture\\유저인터페이스\\basic_interface\\") + name);
+    };
+    EXPECT_TRUE(IsNear(screen.Pixel(window, 100, 8), part("titlebar_mid.bmp"), 8));
+    EXPECT_TRUE(IsNear(screen.Pixel(window, 100, 110), part("btnbar_mid2.bmp"), 8));
+    screen.Click(window, 200 - 28 + 5, 8);
+    EXPECT_TRUE(window->IsMinimized());
+    screen.Click(window, 200 - 28 + 5, 8);
+    EXPECT_EQ(window->Height(), 120);
+    screen.Click(window, 200 - 14 + 5, 8);
+    EXPECT_FALSE(g_windowMgr.IsAlive(window));
+}

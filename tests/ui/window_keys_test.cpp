@@ -1,0 +1,166 @@
+// The keyboard: who gets the focus, which window answers to which key, and what hot keys do.
+#include <gtest/gtest.h>
+
+#include "session/session.h"
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+#include "ui/edit_ctrl.h"
+#include "ui/hot_key_editor.h"
+#include "ui/mode_messages.h"
+
+using namespace platform;
+
+namespace {
+
+FrameWnd* OpenWithId(int id, int okId = kIdNone) {
+    auto* window = Open<FrameWnd>(0, 0, 50, 50, 0xffffff, okId);
+    window->SetId(id);
+    return window;
+}
+
+}  // namespace
+
+TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(100, 100, 300, 100, 0xffffff, kIdOk);
+    auto* name = window->NewChild<UIEditCtrl>(10, 10, 100, 18);
+    auto* hidden = window->NewChild<UIEditCtrl>(-200, -200, 100, 18);
+    auto* place = window->NewChild<UIEditCtrl>(10, 40, 100, 18);
+    screen.Type("lost");
+    screen.Click(name);
+    screen.Type("Mira");
+    screen.Key(kKeyTab);
+    screen.Type("Vexholme");
+    EXPECT_EQ(name->GetText(), "Mira");
+    EXPECT_EQ(place->GetText(), "Vexholme");
+    EXPECT_EQ(hidden->GetText(), "");
+    screen.KeyWith(kKeyShift, kKeyTab);
+    EXPECT_EQ(g_windowMgr.GetFocusEdit(), name);
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(window->Got(kUICommand, kIdOk));
+    window->DeleteChild(name);
+    screen.Type("lost");
+    EXPECT_EQ(place->GetText(), "Vexholme");
+}
+
+TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
+    UIScreen screen;
+    auto* other = OpenWithId(kEquipWnd, kIdOk);
+    auto* warp = OpenWithId(kChooseWarpWnd);
+    auto* menu = OpenWithId(kChooseWnd);
+    screen.Key(kKeyEnter);
+    screen.Key(kKeyDown);
+    screen.Key(kKeyRight);
+    EXPECT_TRUE(menu->Got(kUIEnter) && menu->Got(kUIDown) && menu->Got(kUIRight));
+    menu->SetShow(false);
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(warp->Got(kUIEnter));
+    EXPECT_TRUE(other->messages.empty());
+    g_windowMgr.PostDelete(warp);
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(other->Got(kUICommand, kIdOk));
+}
+
+TEST(Keyboard, TellsWhatCanBeBound) {
+    struct Case {
+        int held, key;
+        int kind, combo, modifier;
+    };
+    constexpr Case kCases[] = {
+        {0, 'E', UIWindowMgr::kKeyCombo, 'E', 0},
+        {kKeyAlt, 'E', UIWindowMgr::kKeyCombo, 'E', kKeyAlt},
+        {kKeyShift, kKeyF1, UIWindowMgr::kKeyCombo, kKeyF1, kKeyShift},
+        {0, kKeyEscape, UIWindowMgr::kKeyEscapeKind, kKeyEscape, 0},
+        {0, 0, UIWindowMgr::kKeyIgnored, 0, 0},
+        {0, kKeyControl, UIWindowMgr::kKeyModifierAlone, kKeyControl, 0},
+        {0, kKeyTab, UIWindowMgr::kKeyModifierAlone, kKeyTab, 0},
+        {kKeyAlt, kKeyTab, UIWindowMgr::kKeyNotBindable, kKeyTab, kKeyAlt},
+        {kKeyControl, kKeyTab, UIWindowMgr::kKeyCombo, kKeyTab, kKeyControl},
+        {kKeyControl, kKeyAlt, UIWindowMgr::kKeyCombo, kKeyControl, kKeyAlt},
+    };
+    class Editor : public UIHotKeyEditor {
+    public:
+        void OnHotKeyInput(int kind) override { last = kind; }
+        int last = -1;
+    };
+    UIScreen screen;
+    auto* editor = Open<Editor>(0, 0, 50, 50);
+    editor->SetId(kHotKeyWnd);
+    for (const Case& c : kCases) {
+        editor->last = -1;
+        if (c.held != 0)
+            screen.KeyWith(c.held, c.key);
+        else
+            screen.Key(c.key);
+        EXPECT_EQ(editor->last, c.kind) << c.held << " " << c.key;
+        EXPECT_EQ(g_windowMgr.GetComboKey(), c.combo) << c.held << " " << c.key;
+        EXPECT_EQ(g_windowMgr.GetComboModifier(), c.modifier) << c.held << " " << c.key;
+    }
+}
+
+class HotKeys : public testing::Test {
+protected:
+    HotKeys() {
+        screen.RunLua(
+            "local keys = {{[4] = {112, 0}}, {[7] = {65, 18}}, {[0] = {49, 18}}}\n"
+            "function GetOriginalHotKeyListSize(page) return 10 end\n"
+            "function GetHotKey(page, n)\n"
+            "  local key = keys[page][n] or {0, 0}\n"
+            "  return key[1], key[2], '', ''\n"
+            "end\n");
+    }
+    UIScreen screen;
+};
+
+TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
+    auto* bars = OpenWithId(kShortCutWnd);
+    auto* status = OpenWithId(kStatusWnd);
+    screen.Key(kKeyF1);
+    EXPECT_TRUE(bars->Got(kUIUseSlot, 4));
+    screen.Key('A');
+    EXPECT_TRUE(g_windowMgr.IsAlive(status));
+    screen.KeyWith(kKeyAlt, 'A');
+    EXPECT_FALSE(g_windowMgr.IsAlive(status));
+
+    std::string said;
+    screen.onPost = [&](const UIScreen::Message& message) {
+        if (message.number == kModePublicChat) said = g_windowMgr.GetChatInput();
+        return 0;
+    };
+    g_session.m_chatShortcutTexts[0] = "Hello";
+    screen.KeyWith(kKeyAlt, '1');
+    EXPECT_EQ(said, "Hello");
+
+    // Typed letters are no hot keys, and those that are leave no letter behind.
+    auto* edit = bars->NewChild<UIEditCtrl>(0, 0, 50, 18);
+    status = OpenWithId(kStatusWnd);
+    status->Move(200, 200);
+    screen.Click(edit);
+    screen.Type("a");
+    EXPECT_TRUE(g_windowMgr.IsAlive(status));
+    EXPECT_EQ(edit->GetText(), "a");
+}
+
+TEST_F(HotKeys, RunEachBehaviour) {
+    auto* basic = OpenWithId(kBasicInfoWnd);
+    auto* chat = OpenWithId(kNewChatWnd);
+    auto* bars = OpenWithId(kShortCutWnd);
+    struct Case {
+        int behavior;
+        FrameWnd* window;
+        int message;
+        std::intptr_t a;
+    };
+    const Case cases[] = {
+        {35, bars, kUIUseSlot, 8},          {100, basic, kUICommand, kIdMinimize},
+        {106, basic, kUICommand, 191},      {116, basic, kUICommand, 166},
+        {117, bars, kUIResize, 3},          {119, chat, kUIChatStep, 0},
+        {131, chat, kUIToggleChatInput, 0}, {132, basic, kUIToggleButtonBar, 0},
+    };
+    for (const Case& c : cases) {
+        EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(c.behavior)) << c.behavior;
+        EXPECT_TRUE(c.window->Got(c.message, c.a)) << c.behavior;
+    }
+    EXPECT_FALSE(chat->IsShown()) << "its level came to 0";
+    for (const int unknown : {-1, 36, 99, 133, 210}) EXPECT_FALSE(g_windowMgr.RunHotKeyBehavior(unknown));
+}

@@ -1,0 +1,182 @@
+// What the settings keep of the windows: their places, the shortcut bars, the levels of skills.
+#include <gtest/gtest.h>
+
+#include "platform/settings.h"
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+
+namespace {
+
+constexpr WndInfoRow kLayouts[] = {
+    {.name = "TESTWNDINFO", .x = Centred(200), .y = Scaled(100), .w = 280, .h = 120, .extras = {".TAB"}},
+    {.name = "EXACTWNDINFO", .x = {}, .y = {}, .w = 100, .h = 100, .sizeRule = WndInfoRow::kExactly},
+    {.name = "PASSINGWNDINFO", .x = {}, .y = {}, .w = 50, .h = 50, .isSaved = false},
+};
+
+// Keeps its place as the windows of the game do.
+class KeptWnd : public UIFrameWnd {
+public:
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+                          std::intptr_t d) override {
+        if (message != kUISetData) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+        m_info = ArgPtr<WndInfo>(a);
+        m_info->MakeValid();
+        Resize(m_info->w, m_info->h);
+        Move(m_info->x, m_info->y);
+        return 0;
+    }
+    void StoreInfo() override { m_info->x = m_x, m_info->y = m_y, m_info->w = m_width, m_info->h = m_height; }
+
+private:
+    WndInfo* m_info = nullptr;
+};
+
+constexpr int kKeptWnd = 401, kRefusedWnd = 402, kLuaWnd = 403;
+bool g_mayOpen = false;
+std::vector<bool> g_opened;
+constexpr UIWindowRow kRows[] = {
+    {.id = kKeptWnd,
+     .make = MakeUI<KeptWnd>,
+     .width = 280,
+     .height = 120,
+     .x = {},
+     .y = {},
+     .layout = "TESTWNDINFO",
+     .opened = [](UIWindow&, bool isNew) { g_opened.push_back(isNew); }},
+    {.id = kRefusedWnd,
+     .make = MakeUI<UIFrameWnd>,
+     .width = 10,
+     .height = 10,
+     .x = FromEnd(20),
+     .y = Scaled(240),
+     .mayOpen = [] { return g_mayOpen; }},
+    {.id = kLuaWnd,
+     .make = MakeUI<UIFrameWnd>,
+     .width = 10,
+     .height = 10,
+     .x = {},
+     .y = {},
+     .isLuaPlaced = true},
+};
+
+void Register() {
+    g_windowMgr.RegisterLayouts(kLayouts);
+    g_windowMgr.RegisterWindows(kRows);
+}
+
+UIWindowRect RectOf(const UIWindow* window) {
+    return {window->X(), window->Y(), window->Width(), window->Height()};
+}
+bool IsAt(const UIWindow* window, int x, int y, int width, int height) {
+    const auto rect = RectOf(window);
+    return rect.x == x && rect.y == y && rect.width == width && rect.height == height;
+}
+
+// A settings file that outlives the program in a test.
+class SettingsFile {
+public:
+    explicit SettingsFile(const std::string& path) : m_path(path) { platform::UserSettings().Open(path); }
+    ~SettingsFile() { platform::UserSettings().Open(m_path + ".none"); }
+    void Restart() {
+        EXPECT_TRUE(platform::UserSettings().Save());
+        platform::UserSettings().Open(m_path);
+    }
+
+private:
+    std::string m_path;
+};
+
+}  // namespace
+
+TEST(WindowRows, MakeWindowsOnceAndPlaceThem) {
+    UIScreen screen(800, 600);
+    Register();
+    g_opened.clear();
+    UIWindow* window = g_windowMgr.MakeWindow(kKeptWnd);
+    EXPECT_TRUE(IsAt(window, 280, 125, 280, 120)) << "in the middle, and 100 of 480 down";
+    window->SetShow(false);
+    Open<FrameWnd>(0, 0, 10, 10);
+    EXPECT_EQ(g_windowMgr.MakeWindow(kKeptWnd), window);
+    EXPECT_TRUE(window->IsShown());
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), window);
+    EXPECT_EQ(g_opened, (std::vector<bool>{true, false}));
+
+    g_windowMgr.RemoveAllWindowsExceptChat();
+    EXPECT_EQ(g_windowMgr.GetWindow(kKeptWnd), nullptr);
+    EXPECT_TRUE(g_windowMgr.WasOpen(kKeptWnd)) << "the next map opens it again";
+    EXPECT_FALSE(g_windowMgr.DeleteWindow(kKeptWnd));
+    g_windowMgr.MakeWindow(kKeptWnd);
+    EXPECT_TRUE(g_windowMgr.DeleteWindow(kKeptWnd));
+    EXPECT_FALSE(g_windowMgr.WasOpen(kKeptWnd));
+
+    EXPECT_EQ(g_windowMgr.MakeWindow(kRefusedWnd), nullptr);
+    EXPECT_EQ(g_windowMgr.MakeWindow(499), nullptr);
+    g_mayOpen = true;
+    EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kRefusedWnd), 780, 300, 10, 10));
+    g_mayOpen = false;
+
+    screen.RunLua("function GetWindowInfo(id) return 512, 700, 200, 100 end");
+    EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), 400, 500, 200, 100)) << "wholly on the screen";
+}
+
+TEST(Layouts, SurviveARestart) {
+    UIScreen screen;
+    Register();
+    SettingsFile file(platform::ClientFolder() + "/settings");
+    g_windowMgr.LoadLayout();
+    UIWindow* window = g_windowMgr.MakeWindow(kKeptWnd);
+    EXPECT_TRUE(IsAt(window, 200, 100, 280, 120));
+    window->Resize(300, 200);
+    window->Move(30, 40);
+    g_windowMgr.GetLayout("TESTWNDINFO")->extra[0] = 2;
+    g_windowMgr.GetLayout("PASSINGWNDINFO")->x = 77;
+    g_windowMgr.m_chatWnd = {.x = 5, .y = -1, .height = 200, .show = 0, .level = 3};
+    g_windowMgr.m_showsSubChat2 = true;
+    g_windowMgr.End();
+
+    file.Restart();
+    g_windowMgr.SetDefaultLayout();
+    g_windowMgr.m_showsSubChat2 = false;
+    g_windowMgr.LoadLayout();
+    EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kKeptWnd), 30, 40, 300, 200));
+    EXPECT_EQ(g_windowMgr.GetLayout("TESTWNDINFO")->extra[0], 2);
+    EXPECT_EQ(g_windowMgr.GetLayout("PASSINGWNDINFO")->x, 0);
+    EXPECT_EQ(g_windowMgr.m_chatWnd.y, -1);
+    EXPECT_EQ(g_windowMgr.m_chatWnd.level, 3);
+    EXPECT_TRUE(g_windowMgr.m_showsSubChat2);
+    g_windowMgr.RemoveAllWindows();
+
+    // A smaller screen, or a file that someone changed: the window opens where it can be seen.
+    for (const auto& [x, width] : {std::pair(400, 300), {-5, 300}, {0, 279}, {2147483647, 2147483647}}) {
+        *g_windowMgr.GetLayout("TESTWNDINFO") = {.x = x, .y = 0, .w = width, .h = 120, .row = &kLayouts[0]};
+        EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kKeptWnd), 200, 100, 280, 120)) << x << " " << width;
+        g_windowMgr.RemoveAllWindows();
+    }
+    WndInfo* exact = g_windowMgr.GetLayout("EXACTWNDINFO");
+    EXPECT_TRUE(exact->IsValid());
+    exact->w = 101;
+    EXPECT_FALSE(exact->IsValid());
+}
+
+TEST(SavedSlots, SurviveARestart) {
+    UIScreen screen;
+    SettingsFile file(platform::ClientFolder() + "/settings");
+    g_session.m_serverName = "Vexholme";
+    g_session.SetShortcut("Heal", 5, 3);
+    g_session.m_shortcutPage = 2;
+    g_session.SetShortcut("Apple", 0, 20);
+    g_session.SetSkillLevel(28, 7);
+    g_windowMgr.SaveShortcutItems();
+    g_windowMgr.SaveSkillUseLevels();
+
+    file.Restart();
+    std::destroy_at(&g_session);
+    std::construct_at(&g_session);
+    g_session.m_serverName = "Vexholme";
+    g_windowMgr.LoadShortcutItems();
+    g_windowMgr.LoadSkillUseLevels();
+    EXPECT_EQ(g_session.GetShortcutName(3), "Heal");
+    EXPECT_EQ(g_session.GetShortcutLevel(3), 5);
+    EXPECT_EQ(g_session.GetShortcutName(20), "Apple");
+    EXPECT_EQ(g_session.GetSkillLevel(28), 7);
+}

@@ -1,0 +1,102 @@
+// Boxes that wait for an answer while the game goes on.
+#include <gtest/gtest.h>
+
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+
+namespace {
+
+// Presses the button of that id, as a player does.
+void PressButton(UIScreen& screen, int id) {
+    for (const auto& child : g_windowMgr.GetModal()->Children()) {
+        if (child->Id() == id) screen.Click(child.get());
+    }
+}
+
+}  // namespace
+
+TEST(ModalBox, GivesTheIdOfTheButton) {
+    struct Case {
+        int type, button, expected;
+        int key;  // that does the same
+    };
+    constexpr Case kCases[] = {
+        {kBoxOk, kIdOk, kIdOk, platform::kKeyEnter},
+        {kBoxOk, kIdOk, kIdOk, platform::kKeyEscape},
+        {kBoxOkSecond, kIdOk, kIdOk, platform::kKeyEnter},
+        {kBoxOkSecond, kIdSecondButton, kIdSecondButton, platform::kKeyEscape},
+        {kBoxYesNo, kIdYes, kIdYes, platform::kKeyEnter},
+        {kBoxYesNo, kIdNo, kIdNo, platform::kKeyEscape},
+    };
+    UIScreen screen;
+    for (const Case& c : kCases) {
+        bool isPressed = false;
+        screen.whileModal = [&] {
+            if (!std::exchange(isPressed, true)) PressButton(screen, c.button);
+        };
+        EXPECT_EQ(g_windowMgr.ErrorMsg("Really?", c.type), c.expected);
+        isPressed = false;
+        screen.whileModal = [&] {
+            if (!std::exchange(isPressed, true)) screen.Key(c.key);
+        };
+        EXPECT_EQ(g_windowMgr.ErrorMsg("Really?", c.type), c.expected) << c.key;
+    }
+    EXPECT_TRUE(g_windowMgr.Windows().empty());
+}
+
+TEST(ModalBox, TakesAllInput) {
+    UIScreen screen;
+    auto* behind = Open<FrameWnd>(0, 0, 640, 480, 0xffffff, kIdOk, kIdCancel);
+    behind->canGetFocus = true;
+    screen.Click(behind, 10, 10);
+    ASSERT_EQ(g_windowMgr.GetFocusEdit(), behind);
+    behind->Take();
+    behind->messages.clear();
+    FrameWnd* above = nullptr;
+    bool isDone = false;
+    screen.whileModal = [&] {
+        if (std::exchange(isDone, true)) return;
+        EXPECT_EQ(g_windowMgr.GetFocusEdit(), nullptr);
+        above =
+            Open<FrameWnd>(0, 0, 640, 480, Rgb(255, 0, 0));  // the game opens one: it must not hide the box
+        screen.Click(10, 10);
+        EXPECT_EQ(screen.LastInput(), 1);
+        EXPECT_NE(screen.Pixel(g_windowMgr.GetModal(), 100, 60), 0xff0000u);
+        EXPECT_EQ(g_windowMgr.ErrorMsg("One more"), kIdCancel) << "one box at a time";
+        behind->SetId(kEquipWnd);
+        EXPECT_FALSE(g_windowMgr.DeleteWindow(kEquipWnd)) << "nothing closes behind it";
+        screen.Key(platform::kKeyEnter);
+    };
+    EXPECT_EQ(g_windowMgr.ErrorMsg("Wait"), kIdOk);
+    EXPECT_EQ(behind->Take(), "no focus; leave; focus; ");
+    EXPECT_TRUE(behind->messages.empty());
+    EXPECT_EQ(above->Take(), "");
+    EXPECT_EQ(g_windowMgr.GetFocusEdit(), behind);
+}
+
+TEST(ModalBox, EndsByItselfWithTheProgramAndWithTheMap) {
+    UIScreen screen;
+    screen.whileModal = [] {};
+    EXPECT_EQ(g_windowMgr.ErrorMsg("Soon gone", kBoxYesNo, 500), kIdNo);
+    screen.whileModal = [] { g_quitRequested = true; };
+    EXPECT_EQ(g_windowMgr.ErrorMsg("Quit?", kBoxYesNo), kIdOk);
+    g_quitRequested = false;
+    screen.whileModal = [] { g_windowMgr.SetModalAnswer(kIdCancel); };
+    EXPECT_EQ(g_windowMgr.ErrorMsg("The map changes", kBoxYesNo), kIdCancel);
+}
+
+// A long text makes the box higher; colour codes and line ends are no letters.
+TEST(ModalBox, FitsItsText) {
+    UIScreen screen;
+    int low = 0, high = 0;
+    screen.whileModal = [&] {
+        (low == 0 ? low : high) = g_windowMgr.GetModal()->Height();
+        g_windowMgr.OnEnterKey();
+    };
+    g_windowMgr.ErrorMsg("^ff0000Short\r\nand red");
+    std::string text;
+    for (int i = 0; i < 60; ++i) text += "many words ";
+    g_windowMgr.ErrorMsg(text);
+    EXPECT_EQ(low, 120);
+    EXPECT_GT(high, low + 50);
+}

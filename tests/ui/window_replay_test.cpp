@@ -1,0 +1,130 @@
+// What a recording keeps of the windows, and how a playback brings it back.
+#include <gtest/gtest.h>
+
+#include "core/byte_reader.h"
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+#include "ui/drag_record.h"
+#include "ui/replay_link.h"
+
+namespace {
+
+class Recorder : public ReplayLink {
+public:
+    Recorder() { SetReplayLink(this); }
+    ~Recorder() override { SetReplayLink(nullptr); }
+    bool IsPlaying() const override { return isPlaying; }
+    bool IsRecording() const override { return !isPlaying; }
+    bool HasOption(int option) const override { return option != missingOption; }
+    void Record(std::span<const std::uint8_t> event, bool isStamped) override {
+        last.assign(event.begin(), event.end());
+        wasStamped = isStamped;
+    }
+
+    bool isPlaying = false;
+    int missingOption = -1;
+    std::vector<std::uint8_t> last;
+    bool wasStamped = false;
+};
+
+class StateWnd : public UIFrameWnd {
+public:
+    std::vector<std::uint8_t> GetReplayData() override { return state; }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+                          std::intptr_t d) override {
+        if (message == kUIRestoreReplay) state.assign(ArgPtr<std::uint8_t>(a), ArgPtr<std::uint8_t>(a) + b);
+        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+    std::vector<std::uint8_t> state;
+};
+
+constexpr UIWindowRow kRows[] = {
+    {.id = kItemStoreWnd, .make = MakeUI<StateWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
+    {.id = kExchangeWnd, .make = MakeUI<StateWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
+    {.id = kOptionWnd, .make = MakeUI<StateWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
+};
+
+}  // namespace
+
+TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kRows);
+    for (const UIWindowRow& row : kRows) g_windowMgr.MakeWindow(row.id);
+    g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state = {1, 2, 3};
+    g_windowMgr.m_dontAskCount = 1;
+    const auto windows = g_windowMgr.GetReplayWindowChunks();
+    const auto settings = g_windowMgr.GetReplaySettingsChunks();
+    EXPECT_EQ(windows.size(), 4 * 6u + 3);
+    EXPECT_EQ(g_windowMgr.GetReplayEmptyChunks().size(), 12u);
+
+    g_windowMgr.RemoveAllWindows();
+    g_windowMgr.m_dontAskCount = 0;
+    std::vector<std::uint8_t> file = windows;
+    file.insert(file.end(), settings.begin(), settings.end());
+    const int end = g_windowMgr.ReadReplayWindowChunks(file);
+    ASSERT_EQ(end, static_cast<int>(windows.size()));
+    EXPECT_EQ(g_windowMgr.ReadReplaySettingsChunks(std::span(file).subspan(end)),
+              static_cast<int>(settings.size()));
+    EXPECT_EQ(g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state, (std::vector<std::uint8_t>{1, 2, 3}));
+    EXPECT_NE(g_windowMgr.GetWindow(kExchangeWnd), nullptr);
+    EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
+    EXPECT_EQ(g_windowMgr.m_dontAskCount, 1);
+    g_windowMgr.m_dontAskCount = 0;
+
+    EXPECT_EQ(g_windowMgr.ReadReplayWindowChunks(settings), -1);
+    for (std::size_t size = 0; size < windows.size(); ++size)
+        g_windowMgr.ReadReplayWindowChunks(std::span(windows).first(size));
+}
+
+TEST(WindowReplay, KeepsWhatThePlayerDid) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(0, 0, 10, 10);
+    window->SaveButtonEventToReplay(kIdOk);  // nobody records
+    Recorder recorder;
+    window->SetId(33);
+    window->SaveButtonEventToReplay(kIdOk, -2);
+    EXPECT_EQ(recorder.last,
+              (std::vector<std::uint8_t>{0xae, 0x08, 0x84, 0x03, 26,   0, 33, 0, 0, 0, 128, 0, 0,
+                                         0,    0xfe, 0xff, 0xff, 0xff, 0, 0,  0, 0, 0, 0,   0, 0}));
+    window->SaveTextEventToReplay(5, std::string(200, 'x'));
+    EXPECT_EQ(recorder.last.size(), 114u);
+
+    DragRecord drag;
+    drag.source = kDragStorage;
+    drag.slot = 3;
+    drag.item.index = 12;
+    drag.item.itemName = "501";
+    drag.item.cards = {4001, 0, 0, -5};
+    drag.item.identified = true;
+    drag.iconName = "apple.spr";
+    drag.isEntry = true;
+    window->SaveItemEventToReplay(10, 20, drag, 8);
+    ByteReader in(recorder.last);
+    in.Skip(18);
+    const DragRecord read = ReadDragRecord(in);
+    EXPECT_TRUE(in.AtEnd() && in.Ok());
+    EXPECT_EQ(read.source, kDragStorage);
+    EXPECT_EQ(read.slot, 3);
+    EXPECT_EQ(read.item.index, 12);
+    EXPECT_EQ(read.item.itemName, "501");
+    EXPECT_EQ(read.item.cards, drag.item.cards);
+    EXPECT_EQ(read.iconName, "apple.spr");
+    EXPECT_TRUE(read.item.identified && read.isEntry);
+}
+
+TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
+    UIScreen screen;
+    Recorder recorder;
+    recorder.isPlaying = true;
+    auto* chat = Open<FrameWnd>(0, 0, 10, 10, 0xffffff, kIdOk);
+    chat->SetId(kNewChatWnd);
+    recorder.missingOption = kReplayChat;
+    g_windowMgr.AddChatLine("unseen");
+    g_windowMgr.SetWindowShow(kNewChatWnd, false);
+    EXPECT_TRUE(chat->IsShown());
+    screen.Key(platform::kKeyEnter);
+    EXPECT_TRUE(chat->messages.empty());
+    recorder.missingOption = -1;
+    g_windowMgr.AddChatLine("seen");
+    EXPECT_EQ(chat->messages.size(), 1u);
+}

@@ -1,0 +1,182 @@
+// Windows as such: which lies on which, what the mouse does in them, and what happens to those that are
+// closed while they are at work.
+#include "ui/window.h"
+
+#include <gtest/gtest.h>
+
+#include "core/bitmap_res.h"
+#include "render/draw2d.h"
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+
+namespace {
+constexpr std::uint32_t kRed = Rgb(255, 0, 0), kGreen = Rgb(0, 255, 0), kBlue = Rgb(0, 0, 255);
+}
+
+TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
+    UIScreen screen;
+    auto* red = Open<FrameWnd>(40, 40, 100, 100, kRed);
+    auto* blue = Open(90, 90, 100, 100, kBlue);
+    auto* green = g_windowMgr.AddWindowBottom(std::make_unique<PlainWnd>(kGreen));
+    green->Create(300, 60);
+    green->Move(20, 20);
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(100, 100), 0x0000ffu);
+    EXPECT_EQ(screen.Pixel(50, 50), 0xff0000u);
+    EXPECT_EQ(screen.Pixel(30, 30), 0x00ff00u);
+    EXPECT_EQ(screen.Pixel(300, 300), UIScreen::kBackground);
+
+    screen.Click(100, 100);
+    EXPECT_EQ(blue->Take(), "press; release; ");
+    EXPECT_EQ(red->Take(), "");
+    screen.Click(50, 50);  // a frame window comes to the top
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(100, 100), 0xff0000u);
+    red->SetShow(false);
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(100, 100), 0x0000ffu);
+}
+
+TEST(Windows, ShowWhatIsBehindWhereNothingIsDrawn) {
+    class Boxed : public UIWindow {
+    public:
+        void OnDraw() override { FillBox(0, 0, 10, 10, kRed); }
+        bool GetTransBoxInfo(UIScreenBox& box) const override {
+            box = {m_x + 20, m_y, 10, 10, 0x80000000};
+            return true;
+        }
+    };
+    UIScreen screen;
+    auto* window = Open<Boxed>(100, 100, 40, 40);
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(window, 5, 5), 0xff0000u);
+    EXPECT_EQ(screen.Pixel(window, 15, 15), UIScreen::kBackground);
+    EXPECT_TRUE(IsNear(screen.Pixel(window, 25, 5), UIScreen::kBackground >> 1 & 0x7f7f7f, 3));
+    window->SetBlitColor(0x80ffffff);
+    screen.Frame();
+    EXPECT_TRUE(IsNear(screen.Pixel(window, 5, 5), 0x982838, 4)) << "half of it";
+}
+
+TEST(Windows, TellWhetherTheWorldSeesTheClick) {
+    UIScreen screen;
+    Open(0, 0, 50, 50);
+    Open(100, 0, 50, 50)->isInputTransparent = true;
+    screen.MoveTo(20, 20);
+    EXPECT_EQ(screen.LastInput(), 1);
+    screen.MoveTo(120, 20);
+    EXPECT_EQ(screen.LastInput(), 2);
+    screen.MoveTo(300, 300);
+    EXPECT_EQ(screen.LastInput(), 0);
+    screen.MoveTo(20, 20);
+    screen.Press();
+    screen.MoveTo(300, 300);
+    EXPECT_EQ(screen.LastInput(), 1) << "what began in a window is not for the world";
+    screen.Release();
+    screen.Frame();
+    EXPECT_EQ(screen.LastInput(), 0);
+}
+
+TEST(Windows, HandTheMouseToTheInnermostChild) {
+    UIScreen screen;
+    auto* parent = Open<FrameWnd>(100, 100, 100, 100);
+    auto* child = parent->NewChild<PlainWnd>(10, 10, 50, 50);
+    auto* inner = child->NewChild<PlainWnd>(5, 5, 10, 10);
+    screen.Click(117, 117);
+    EXPECT_EQ(inner->Take(), "press; release; ");
+    screen.DoubleClick(child, 30, 30);
+    EXPECT_EQ(child->Take(), "press; release; press; double; release; ");
+    screen.RightClick(child, 30, 30);
+    screen.Wheel(-2);
+    EXPECT_EQ(child->Take(), "right press; right release; wheel -240; ");
+    EXPECT_TRUE(g_windowMgr.IsWheelUsed());
+    screen.MoveTo(300, 300);
+    EXPECT_EQ(child->Take(), "leave; ");
+
+    // The one that has the mouse gets all of it, wherever the cursor is.
+    g_windowMgr.SetCapture(child);
+    screen.Click(400, 300);
+    EXPECT_EQ(child->Take(), "press; release; ");
+    g_windowMgr.ReleaseCapture();
+    // What lies outside its parent is out of reach.
+    child->Move(-60, 10);
+    screen.Frame();
+    child->Take();
+    screen.Click(70, 130);
+    EXPECT_EQ(child->Take(), "");
+    EXPECT_EQ(parent->Take(), "");
+}
+
+TEST(Windows, MayBeClosedByAnyHandler) {
+    UIScreen screen;
+    const auto closeAll = [] { g_windowMgr.RemoveAllWindows(); };
+    for (const char* moment : {"press", "release", "double", "right press", "right release", "wheel -120",
+                               "leave", "focus", "no focus", "destroy"}) {
+        auto* other = Open(300, 300, 50, 50);
+        other->canGetFocus = true;
+        auto* window = Open<FrameWnd>(100, 100, 100, 100);
+        auto* child = window->NewChild<PlainWnd>(10, 10, 50, 50);
+        child->canGetFocus = true;
+        int closed = 0;
+        child->onNote = [&](const std::string& note) {
+            if (note != moment) return;
+            ++closed;
+            window->DeleteChild(child);
+            g_windowMgr.PostDelete(window);
+            closeAll();
+        };
+        screen.DoubleClick(child, 10, 10);
+        if (g_windowMgr.IsAlive(window)) screen.RightClick(child, 10, 10);
+        if (g_windowMgr.IsAlive(window)) screen.Wheel(-1);
+        if (g_windowMgr.IsAlive(window)) screen.Click(310, 310);
+        if (g_windowMgr.IsAlive(window)) g_windowMgr.PostDelete(window);
+        screen.Frame();
+        EXPECT_GE(closed, 1) << moment;
+        EXPECT_EQ(g_windowMgr.GetHovered(), nullptr) << moment;
+        closeAll();
+        EXPECT_EQ(g_windowMgr.GetFocusEdit(), nullptr) << moment;
+    }
+}
+
+TEST(Windows, MayBeClosedWhileABoxThatTheyOpenedIsUp) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(100, 100, 100, 100);
+    auto* child = window->NewChild<PlainWnd>(10, 10, 50, 50);
+    screen.whileModal = [&, frames = 0]() mutable {
+        if (++frames == 1) g_windowMgr.RemoveAllWindowsExceptChat();  // the map changes: the box goes too
+    };
+    int answer = 0;
+    child->onNote = [&](const std::string& note) {
+        if (note == "press") answer = g_windowMgr.ErrorMsg("Really?", kBoxYesNo);
+        if (note == "press") child->Resize(20, 20);  // still there
+    };
+    screen.Click(child, 10, 10);
+    EXPECT_EQ(answer, kIdCancel);
+    EXPECT_FALSE(g_windowMgr.IsModalOpen());
+    EXPECT_TRUE(g_windowMgr.Windows().empty());
+}
+
+// What most players have open all the time must cost nothing but the quads that show it.
+TEST(Windows, AreDrawnAndSentToTheDeviceOnlyAfterAChange) {
+    UIScreen screen;
+    std::vector<FrameWnd*> windows;
+    for (int i = 0; i < 20; ++i) {
+        windows.push_back(Open<FrameWnd>(i * 20, i * 10, 200, 150, kRed + i));
+        windows.back()->NewChild<PlainWnd>(10, 10, 50, 20);
+    }
+    screen.Frame();
+    const auto draws = [&] {
+        int count = 0;
+        for (const FrameWnd* window : windows) count += window->draws;
+        return count;
+    };
+    const int drawn = draws(), sent = g_3dDevice.GetGraphics()->Uploads();
+    for (int i = 0; i < 10; ++i) screen.MoveTo(100 + i, 100);
+    windows[3]->Move(5, 5);
+    screen.Frame();
+    EXPECT_EQ(draws(), drawn);
+    EXPECT_EQ(g_3dDevice.GetGraphics()->Uploads(), sent);
+    windows[7]->Invalidate();
+    screen.Frame();
+    EXPECT_EQ(draws(), drawn + 1);
+    EXPECT_EQ(g_3dDevice.GetGraphics()->Uploads(), sent + 1);
+}
