@@ -11,15 +11,11 @@
 #include <vector>
 
 #include "platform/rect.h"
+#include "platform/texels.h"
 
 namespace platform {
 
 class Window;
-
-enum class TexelFormat { A1R5G5B5, A4R4G4B4, R5G6B5, A8R8G8B8 };
-
-std::uint32_t ToTexel(TexelFormat format, std::uint32_t argb);
-std::uint32_t FromTexel(TexelFormat format, std::uint32_t texel);  // to ARGB
 
 // An image in memory, top row first. The device keeps a copy of it and brings that up to date when it next
 // draws with the texture, so any thread may make, fill and delete one, and reading texels costs nothing.

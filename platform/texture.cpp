@@ -10,12 +10,6 @@ namespace {
 
 int BytesPerTexel(TexelFormat format) { return format == TexelFormat::A8R8G8B8 ? 4 : 2; }
 
-// Stretches a channel of `bits` bits to 8, so that the largest value stays white.
-constexpr std::uint32_t Widen(std::uint32_t value, int bits) {
-    const std::uint32_t top = value << (8 - bits);
-    return top | top >> bits;
-}
-
 std::uint32_t Load(const std::uint8_t* texel, int size) {
     std::uint32_t value = 0;
     std::memcpy(&value, texel, size);
@@ -36,30 +30,6 @@ std::uint32_t Mix(const std::uint32_t (&argb)[4]) {
 }
 
 }  // namespace
-
-std::uint32_t ToTexel(TexelFormat format, std::uint32_t argb) {
-    const std::uint32_t a = argb >> 24, r = argb >> 16 & 0xff, g = argb >> 8 & 0xff, b = argb & 0xff;
-    switch (format) {
-        case TexelFormat::A1R5G5B5: return a >> 7 << 15 | r >> 3 << 10 | g >> 3 << 5 | b >> 3;
-        case TexelFormat::A4R4G4B4: return a >> 4 << 12 | r >> 4 << 8 | g >> 4 << 4 | b >> 4;
-        case TexelFormat::R5G6B5: return r >> 3 << 11 | g >> 2 << 5 | b >> 3;
-        case TexelFormat::A8R8G8B8: break;
-    }
-    return argb;
-}
-
-std::uint32_t FromTexel(TexelFormat format, std::uint32_t t) {
-    const auto field = [t](int shift, int bits) { return Widen(t >> shift & ((1u << bits) - 1), bits); };
-    switch (format) {
-        case TexelFormat::A1R5G5B5:
-            return (t >> 15 & 1) * 0xff000000 | field(10, 5) << 16 | field(5, 5) << 8 | field(0, 5);
-        case TexelFormat::A4R4G4B4:
-            return field(12, 4) << 24 | field(8, 4) << 16 | field(4, 4) << 8 | field(0, 4);
-        case TexelFormat::R5G6B5: return 0xff000000 | field(11, 5) << 16 | field(5, 6) << 8 | field(0, 5);
-        case TexelFormat::A8R8G8B8: break;
-    }
-    return t;
-}
 
 Texture::Texture(TexelFormat format, int width, int height, bool mipLevels) : m_format(format) {
     const int texelSize = BytesPerTexel(format);

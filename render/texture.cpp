@@ -32,19 +32,20 @@ int Halve(int used, int real) {
     return used;
 }
 
-// Copies every `stepX`th pixel of every `stepY`th row. `convert` (ARGB, texel) writes one.
+// Copies every `stepX`th pixel of every `stepY`th row. `convert` makes a texel of an ARGB pixel and the texel
+// that was there.
 template <typename T, typename Convert>
 void Write(Texture& surface, const Rect& to, const std::uint32_t* pixels, int pitch, int stepX, int stepY,
            Convert convert) {
     for (int y = to.top; y < to.bottom; ++y, pixels += static_cast<std::ptrdiff_t>(pitch) * stepY) {
         T* texel = surface.Row<T>(y, to.left);
-        for (int x = 0; x < to.Width(); ++x) convert(pixels[x * stepX], texel[x]);
+        for (int x = 0; x < to.Width(); ++x) texel[x] = static_cast<T>(convert(pixels[x * stepX], texel[x]));
     }
 }
 
 }  // namespace
 
-CTexture::CTexture(int width, int height, int format) {
+CTexture::CTexture(int width, int height, int format, bool mayShrink) : m_mayShrink(mayShrink) {
     CreateSurface(width, height, format);
     SetUsedSize(width, height);
 }
@@ -61,7 +62,7 @@ bool CTexture::CreateSurface(int width, int height, int format) {
     m_format = format;
     m_surface.reset();
     const auto make = [&](TexelFormat texels) {
-        m_surface = std::make_unique<Texture>(texels, width, height, g_mipmapOption);
+        m_surface = std::make_unique<Texture>(texels, width, height, m_mayShrink && g_mipmapOption);
     };
     switch (format) {
         case k1555: make(TexelFormat::A1R5G5B5); break;
@@ -84,36 +85,30 @@ void CTexture::Update(int x, int y, int width, int height, const std::uint32_t* 
     if (!m_surface->Contains(to)) return;
     if (pitch == 0) pitch = width;
 
-    const TexelFormat format = m_surface->Format();
-    const auto pack = [format](std::uint32_t argb) {
-        return static_cast<std::uint16_t>(ToTexel(format, argb));
+    const auto write = [&]<typename T>(T, auto convert) {
+        Write<T>(*m_surface, to, pixels, pitch, stepX, stepY, convert);
     };
-    switch (format) {
+    switch (m_surface->Format()) {
         case TexelFormat::A1R5G5B5:
-            Write<std::uint16_t>(
-                *m_surface, to, pixels, pitch, stepX, stepY, [&](std::uint32_t argb, auto& texel) {
-                    const std::uint16_t value = pack(argb);
-                    const bool isClear = value == kMagenta1555 || (colorKey && (value & 0x7fff) == 0);
-                    texel = isClear ? 0 : value;
-                });
+            write(std::uint16_t{}, [colorKey](std::uint32_t argb, std::uint16_t) {
+                const std::uint32_t texel = ToTexel(TexelFormat::A1R5G5B5, argb);
+                return texel == kMagenta1555 || (colorKey && (texel & 0x7fff) == 0) ? 0 : texel;
+            });
             break;
         case TexelFormat::A4R4G4B4:
-            Write<std::uint16_t>(*m_surface, to, pixels, pitch, stepX, stepY,
-                                 [&](std::uint32_t argb, auto& texel) {
-                                     const std::uint16_t value = pack(argb), color = value & 0x0fff;
-                                     texel = color == kMagenta4444 || (colorKey && color == 0) ? 0 : value;
-                                 });
+            write(std::uint16_t{}, [colorKey](std::uint32_t argb, std::uint16_t) {
+                const std::uint32_t texel = ToTexel(TexelFormat::A4R4G4B4, argb), color = texel & 0x0fff;
+                return color == kMagenta4444 || (colorKey && color == 0) ? 0 : texel;
+            });
             break;
         case TexelFormat::R5G6B5:
-            Write<std::uint16_t>(*m_surface, to, pixels, pitch, stepX, stepY,
-                                 [&](std::uint32_t argb, auto& texel) {
-                                     const std::uint16_t value = pack(argb);
-                                     if (!colorKey || value != kMagenta565) texel = value;
-                                 });
+            write(std::uint16_t{}, [colorKey](std::uint32_t argb, std::uint16_t before) {
+                const std::uint32_t texel = ToTexel(TexelFormat::R5G6B5, argb);
+                return colorKey && texel == kMagenta565 ? before : texel;
+            });
             break;
         case TexelFormat::A8R8G8B8:
-            Write<std::uint32_t>(*m_surface, to, pixels, pitch, stepX, stepY,
-                                 [](std::uint32_t argb, auto& texel) { texel = argb; });
+            write(std::uint32_t{}, [](std::uint32_t argb, std::uint32_t) { return argb; });
             break;
     }
     m_surface->MarkChanged(to);

@@ -3,12 +3,12 @@
 
 #include <atomic>
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
 #include <string_view>
 #include <thread>
+#include <unordered_map>
 
 #include "render/surface.h"
 
@@ -26,8 +26,9 @@ public:
     // clang-format on
 
     CTexture() = default;  // 1 x 1 without a surface: draws untextured
-    // The surface's sides become powers of two within the device's limits.
-    CTexture(int width, int height, int format);
+    // The surface's sides become powers of two within the device's limits. Only what may be drawn smaller
+    // than it is needs smaller levels.
+    CTexture(int width, int height, int format, bool mayShrink = true);
 
     // What is larger than the texture is scaled down by leaving out pixels. Magenta becomes transparent, with
     // the colour key black too.
@@ -66,6 +67,7 @@ private:
     void DrawPart(int x, int y, int width, int height, int texelsWide, int texelsHigh, std::uint32_t color);
 
     int m_format = k1555;
+    bool m_mayShrink = true;
     bool m_colorKey = false;  // as the last `Update` said
     int m_usedWidth = 1, m_usedHeight = 1;
     std::string m_name;  // of its file; empty outside the manager
@@ -101,7 +103,7 @@ public:
 private:
     const std::thread::id m_mainThread = std::this_thread::get_id();
     std::mutex m_lock;  // of the map only: never held while the resource manager is called
-    std::map<std::string, std::unique_ptr<CTexture>, std::less<>> m_textures;
+    std::unordered_map<std::string_view, std::unique_ptr<CTexture>> m_textures;  // by their own names
 };
 
 extern CTexMgr g_texMgr;

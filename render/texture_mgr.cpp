@@ -13,7 +13,7 @@ int g_textureDetailDivisor = 1;
 CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     {
         const std::lock_guard guard(m_lock);
-        if (const auto found = m_textures.find(std::string_view(name)); found != m_textures.end()) {
+        if (const auto found = m_textures.find(name); found != m_textures.end()) {
             found->second->m_lastUse = timeGetTime();
             return found->second.get();
         }
@@ -23,7 +23,8 @@ CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     texture->m_name = name;
     // The other thread may have loaded the same picture meanwhile: the first one in the map stays.
     const std::lock_guard guard(m_lock);
-    CTexture* cached = m_textures.try_emplace(name, std::move(texture)).first->second.get();
+    const std::string_view key = texture->m_name;
+    CTexture* cached = m_textures.try_emplace(key, std::move(texture)).first->second.get();
     cached->m_lastUse = timeGetTime();
     return cached;
 }

@@ -1,0 +1,55 @@
+// A window of 600 x 400 that changes each frame, and the same pixels in one plain copy.
+#include <benchmark/benchmark.h>
+
+#include <memory>
+#include <vector>
+
+#include "platform/window.h"
+#include "render/dc.h"
+#include "render/device.h"
+#include "render/fonts.h"
+#include "render/renderer.h"
+
+namespace {
+
+constexpr int kWidth = 600, kHeight = 400;
+
+void PlainCopy(benchmark::State& state) {
+    std::vector<std::uint32_t> from(kWidth * kHeight, 0xff123456), to(from.size());
+    for (auto _ : state) {
+        std::copy(from.begin(), from.end(), to.begin());
+        benchmark::DoNotOptimize(to.data());
+        benchmark::ClobberMemory();
+    }
+}
+
+void ChangedWindow(benchmark::State& state) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    const auto window = platform::Window::Create("benchmark", 64, 64, false);
+    if (window == nullptr || !g_3dDevice.Create(*window)) return state.SkipWithError("no device");
+    g_renderer = g_3dDevice.CreateRenderer();
+    {
+        CDCBitmap surface(kWidth, kHeight);
+        for (auto _ : state) {
+            surface.GetDC();
+            surface.DrawSurface(0, 0);
+            g_renderer->ResetLists();
+        }
+    }
+    C3dDevice::DestroyRenderer(g_renderer);
+    g_renderer = nullptr;
+    g_3dDevice.Release();
+}
+
+void LineOfText(benchmark::State& state) {
+    CDCBitmap surface(kWidth, kHeight);
+    CDCHelper text(surface.GetDC());
+    text.SetFont(0, 12);
+    for (auto _ : state) text.TextOutMixed(0, 0, "A line of the chat as players write it: 안녕하세요");
+}
+
+}  // namespace
+
+BENCHMARK(PlainCopy)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ChangedWindow)->Unit(benchmark::kMicrosecond);
+BENCHMARK(LineOfText)->Unit(benchmark::kMicrosecond);
