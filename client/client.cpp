@@ -90,6 +90,7 @@ bool CClient::StartDevice() {
 void CClient::StartWindows() {
     StartUI();
     RegisterLoginWindows();
+    g_windowMgr.SetMainWindow(GetMainWindow());
     g_windowMgr.SetScreenSize(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
     g_windowMgr.LoadLayout();
     g_skinMgr.Scan();
@@ -109,11 +110,7 @@ void CClient::End() {
     g_soundMgr.Shutdown();
     GetConnection()->Disconnect();
     g_session.SaveOptionInfo();
-    if (g_renderer != nullptr) {
-        g_windowMgr.SetWallPaper(nullptr);
-        g_windowMgr.RemoveAllWindows();
-        g_windowMgr.SaveLayout();
-    }
+    if (g_renderer != nullptr) g_windowMgr.End();
     platform::UserSettings().Save();
     GetResMgr()->Clear();
     g_texMgr.Clear();

@@ -53,6 +53,7 @@ void UIWindowMgr::End() {
     m_wallPaper.reset();
     RemoveAllWindows();
     while (!m_buried.empty()) DeleteBuried();
+    m_mainWindow = nullptr;
     SaveLayout();
 }
 

@@ -51,6 +51,7 @@ public:
         ChooseLanguage();
         LoadMsgStringTable();
         StartUI();
+        g_windowMgr.SetMainWindow(&m_offscreen.Window());
         g_windowMgr.SetScreenSize(width, height);
         g_windowMgr.SetDefaultLayout();
         g_mouse.Init();
@@ -60,9 +61,7 @@ public:
         Frame();
     }
     ~UIScreen() {
-        g_windowMgr.SetWallPaper(nullptr);
-        g_windowMgr.RemoveAllWindows();
-        g_windowMgr.ProcessInput();  // deletes them
+        g_windowMgr.End();
         g_modeMgr.Leave();
         SetMessagePump(nullptr);
         GetResMgr()->Clear();
