@@ -5,6 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/text_utils.h"
+#include "ui/combo_box_window.h"
 #include "ui/control_look.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
@@ -25,7 +26,7 @@ void UIComboBox::OnDraw() {
     DrawBox(0, 0, m_width, m_height, LineColor());
 }
 
-void UIComboBox::OnMouseHover(int, int y) {
+void UIComboBox::OnMouseMove(int, int y) {
     const int row = GetRowAt(y);
     if (row >= 0 && row != m_selected) SetCurSel(row);
 }
@@ -118,7 +119,7 @@ void UIComboBoxDefWnd::OnLBtnDown(int, int) {
     if (m_isDisabled) return;
     if (m_items.empty()) return;
     g_windowMgr.DeleteWindow(kComboBoxWnd);
-    m_list = dynamic_cast<UIDropListWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
+    m_list = dynamic_cast<UIComboBoxWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
     if (m_list == nullptr) return;
     for (const auto& [text, color] : m_items) {
         const std::string code =

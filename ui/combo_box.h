@@ -4,8 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "ui/frame_window.h"
 #include "ui/list_box.h"
+
+class UIComboBoxWnd;
 
 // The list inside the drop-down window (id 26). A release on a row, or Enter, sends `kUIComboBoxSelected`
 // with the row (-1 beside the rows) to the window of the owner id, else to its parent, and closes window 26.
@@ -14,7 +15,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int, int) override {}
     void OnLBtnUp(int x, int y) override;
-    void OnMouseHover(int x, int y) override;  // the row under the cursor is chosen
+    void OnMouseMove(int x, int y) override;  // the row under the cursor is chosen
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
@@ -22,12 +23,6 @@ private:
     void Confirm(int row);
 
     int m_ownerId = 202;  // no window has this id
-};
-
-// What a drop-down control asks of the window with id 26: `kUIComboBoxSelected` is to reach it.
-class UIDropListWnd : public UIFrameWnd {
-public:
-    virtual void SetOwner(UIWindow* owner) = 0;
 };
 
 // A label and a button that opens a list below it. The parent gets `kUIComboBoxSelected` with the chosen row,
@@ -68,7 +63,7 @@ private:
     std::uint32_t m_textColor = 0, m_backColor = 0xffffff;
     bool m_isDisabled = false;
     State m_state = kNormal;
-    UIDropListWnd* m_list = nullptr;  // the one it opened last; it may be gone
+    UIComboBoxWnd* m_list = nullptr;  // the one it opened last; it may be gone
 };
 
 // Entries that are pictures, one below the other or side by side. `kUISetData` (orientation, count, path)

@@ -1,5 +1,7 @@
 #include "ui/combo_box_window.h"
 
+#include "ui/combo_box.h"
+
 void UIComboBoxWnd::SetOwner(UIWindow* owner) {
     if (owner != nullptr) m_owner = owner;
 }

@@ -1,13 +1,15 @@
 // The opened list of a drop-down box. One is open at a time; a press beside it closes it.
 #pragma once
 
-#include "ui/combo_box.h"
+#include "ui/frame_window.h"
+
+class UIComboBox;
 
 // All messages go to the list: `kUIAddEntry` adds a line, `kUISelect` chooses one. `kUIComboBoxSelected`
 // comes back to the control given to `SetOwner`, or to the window of the id that `kUISetOwner` names.
-class UIComboBoxWnd : public UIDropListWnd {
+class UIComboBoxWnd : public UIFrameWnd {
 public:
-    void SetOwner(UIWindow* owner) override;  // null changes nothing
+    void SetOwner(UIWindow* owner);  // null changes nothing
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;

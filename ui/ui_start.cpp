@@ -9,6 +9,7 @@
 #include "shell/mode.h"
 #include "ui/balloon_text.h"
 #include "ui/candidate_window.h"
+#include "ui/combo_box_window.h"
 #include "ui/menu_window.h"
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
@@ -122,6 +123,7 @@ private:
 constexpr UIWindowRow kRows[] = {
     {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {}},
     {.id = kBalloonTextWnd, .make = MakeUI<UITransBalloonText>, .width = 8, .height = 8, .x = {}, .y = {}},
+    {.id = kComboBoxWnd, .make = MakeUI<UIComboBoxWnd>, .width = 100, .height = 16, .x = {}, .y = {}},
     {.id = kMenuWnd, .make = MakeUI<UIMenuWnd>, .width = 26, .height = 14, .x = {}, .y = {}},
 };
 

@@ -1,12 +1,11 @@
 // Drop-down lists and picture menus.
 #include "tests/ui/controls_support.h"
 #include "ui/button.h"
-#include "ui/combo_box_window.h"
+#include "ui/combo_box.h"
 
 namespace {
 
 constexpr UIWindowRow kRows[] = {
-    {.id = kComboBoxWnd, .make = MakeUI<UIComboBoxWnd>, .width = 100, .height = 50, .x = {}, .y = {}},
     {.id = kImgMenuWnd,
      .make = MakeUI<UIImgMenu>,
      .width = 55,
