@@ -2,6 +2,7 @@
 
 #include "ui/window_mgr.h"
 #include "windows/login/character_windows.h"
+#include "windows/login/character_windows.h"
 #include "windows/login/email_address_wnd.h"
 #include "windows/login/loading_wnd.h"
 #include "windows/login/login_wnd.h"
