@@ -189,7 +189,9 @@ void CLoginMode::OpenCharacterSelection() {
 
 void CLoginMode::ShowWaitWindow(int message) {
     CloseWindows();
-    static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd))->SetMessage(MsgStr(message));
+    auto* window = static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd));
+    window->SetMessage(MsgStr(message));
+    window->SendMsg(nullptr, kUIShowCancel);
 }
 
 const ServerConnection* CLoginMode::ChosenConnection() const {
@@ -220,6 +222,7 @@ std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p
         case kLoginMakeCharacter: SetNextState(kStateSendNewCharacter); return 0;
         case kLoginBack:
             if (m_state == kStateCharServers) SetNextState(kStateLogin);
+            if (m_state == kStateSubServers) SetNextState(kStateAccountServers);
             return 0;
         case kLoginDeletionText:
             g_windowMgr.InvalidateAllWindows();
