@@ -34,13 +34,17 @@ constexpr int kInitialLeft[32] = {
 };
 // clang-format on
 
+constexpr int Substitute(int box, int in) {
+    const int row = (in >> 4 & 2) | (in & 1);
+    return kSubstitution[box][row * 16 + (in >> 1 & 15)];
+}
+
 // For each box and its six input bits, the bits of the block (first byte highest) that the round turns over.
 constexpr auto kTurnedBits = [] {
     std::array<std::array<std::uint64_t, 64>, 8> turned{};
     for (int box = 0; box < 8; ++box) {
         for (int in = 0; in < 64; ++in) {
-            const int row = (in >> 4 & 2) | (in & 1);
-            const std::uint32_t out = kSubstitution[box][row * 16 + (in >> 1 & 15)];
+            const std::uint32_t out = Substitute(box, in);
             const std::uint32_t word = out << (28 - 4 * box);
             for (int i = 0; i < 32; ++i) {
                 if ((word >> (32 - kPermutation[i]) & 1) != 0) {
@@ -64,6 +68,8 @@ std::uint32_t InitialRight(std::uint64_t block) {
 }
 
 }  // namespace
+
+int DesSubstitution(int box, int in) { return Substitute(box, in); }
 
 void KeylessDesRound(std::uint8_t* block) {
     static_assert(std::endian::native == std::endian::little);

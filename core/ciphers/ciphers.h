@@ -1,0 +1,171 @@
+// A collection of ciphers and hashes. The game's own traffic uses none of them: its cipher is `CAES`.
+//
+// Each follows a published design. Those marked "own tables" differ from it in their tables or constants, so
+// the published values do not hold for them. Blocks are enciphered in place. Keys are read up to the length
+// that is told; what a key lacks counts as zeros.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <string_view>
+#include <vector>
+
+namespace ciphers {
+
+using Bytes = std::span<const std::uint8_t>;
+
+// MacGuffin: blocks of 8 bytes, a key of 16.
+class MacGuffin {
+public:
+    explicit MacGuffin(Bytes key);
+    void Encrypt(std::uint8_t* block) const;
+    void Decrypt(std::uint8_t* block) const;
+
+private:
+    static constexpr int kRounds = 32;
+    std::array<std::uint16_t, kRounds * 3> m_keys{};
+};
+
+// SAFER K-64, or SK-64 with its stronger key schedule: blocks and key of 8 bytes, at most 13 rounds.
+class Safer {
+public:
+    explicit Safer(Bytes key, int rounds = 6, bool isStrengthened = false);
+    int Rounds() const { return m_rounds; }
+    void Encrypt(std::uint8_t* block) const;
+    void Decrypt(std::uint8_t* block) const;
+
+private:
+    int m_rounds;
+    std::vector<std::uint8_t> m_keys;
+};
+
+// CAST-128, own tables: blocks of 8 bytes, a key of 5 to 16. Up to 10 bytes it does 12 rounds, else 16.
+class Cast128 {
+public:
+    explicit Cast128(Bytes key);
+    int Rounds() const { return m_rounds; }
+    void Encrypt(std::uint8_t* block) const;
+    void Decrypt(std::uint8_t* block) const;
+
+private:
+    std::uint32_t Round(int round, std::uint32_t half) const;
+    int m_rounds;
+    std::array<std::uint32_t, 32> m_keys{};  // of 16 rounds: what masks the half, then how far it turns
+};
+
+// CRYPTON, own tables: blocks of 16 bytes, a key of 16, 24 or 32 (any other length counts as the next one).
+class Crypton {
+public:
+    explicit Crypton(Bytes key);
+    void Encrypt(std::uint8_t* block) const;
+    void Decrypt(std::uint8_t* block) const;
+
+    using State = std::array<std::uint32_t, 4>;
+
+private:
+    static constexpr int kRounds = 12;
+    std::array<State, kRounds + 1> m_keys{};
+};
+
+// FEAL-8: blocks and key of 8 bytes.
+class Feal8 {
+public:
+    explicit Feal8(Bytes key);
+    const std::array<std::uint16_t, 16>& Keys() const { return m_keys; }
+    void Encrypt(std::uint8_t* block) const;
+    void Decrypt(std::uint8_t* block) const;
+
+private:
+    std::array<std::uint16_t, 16> m_keys{};
+};
+
+// MISTY1, own tables: blocks of 8 bytes, a key of 16.
+class Misty1 {
+public:
+    explicit Misty1(Bytes key);
+    void Encrypt(std::uint8_t* block) const;
+    void Decrypt(std::uint8_t* block) const;
+
+private:
+    std::uint32_t FO(std::uint32_t half, int round) const;
+    std::uint32_t FL(std::uint32_t half, int layer) const;
+    std::uint32_t InverseFL(std::uint32_t half, int layer) const;
+    std::array<std::uint16_t, 16> m_keys{};
+};
+
+// Snefru, own tables: 16 words to 4.
+std::array<std::uint32_t, 4> SnefruCompress(const std::array<std::uint32_t, 16>& input);
+
+// RIPEMD-128, with initial values of its own.
+class Ripemd128 {
+public:
+    using State = std::array<std::uint32_t, 4>;
+    static constexpr State kPublished{0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476};
+    static constexpr State kOwn{0x3b1f8a46, 0xc97e02d5, 0x58a4f31c, 0xe60d97b2};
+
+    explicit Ripemd128(const State& initial = kOwn) : m_state(initial) {}
+    std::array<std::uint8_t, 16> Hash(Bytes bytes);
+
+private:
+    void Compress(const std::uint8_t* block);
+    State m_state;
+};
+
+// Tiger, own tables.
+std::array<std::uint64_t, 3> TigerHash(Bytes bytes);
+
+// The compression of SHA-1: one block of 64 bytes, with round constants of its own.
+struct Sha1 {
+    using State = std::array<std::uint32_t, 5>;
+    using Constants = std::array<std::uint32_t, 4>;
+    static constexpr Constants kPublished{0x5a827999, 0x6ed9eba1, 0x8f1bbcdc, 0xca62c1d6};
+    static constexpr Constants kOwn{0x4c7a13e5, 0x91d5b86f, 0x2ef0479b, 0xd83c6a12};
+    static void Compress(State& state, const std::uint8_t* block, const Constants& constants = kOwn);
+};
+
+// SEAL, on that compression: a key stream that can begin at any of its blocks of 1024 words.
+class Seal {
+public:
+    static constexpr int kBlockWords = 1024;
+
+    explicit Seal(const Sha1::State& key, const Sha1::Constants& constants = Sha1::kOwn);
+    void SetBlock(std::uint32_t number);
+    void Encrypt(std::span<std::uint8_t> bytes);  // a second time, from the same block on, undoes it
+    const std::array<std::uint32_t, kBlockWords>& Block() const { return m_block; }
+
+private:
+    void FillQuarter(int quarter);
+    std::array<std::uint32_t, 512> m_turns{};
+    std::array<std::uint32_t, 256> m_masks{};
+    std::array<std::uint32_t, 16> m_starts{};
+    std::array<std::uint32_t, kBlockWords> m_block{};
+    std::uint32_t m_number = 0;
+    std::size_t m_used = 0;  // bytes of the block
+};
+
+// Ciphers of our own over shuffled byte boxes.
+class ByteBoxes {
+public:
+    static constexpr int kPasses = 8;
+    using Box = std::array<std::uint8_t, 256>;
+
+    explicit ByteBoxes(Bytes key);
+    std::uint8_t Next();  // a byte of a key stream; the boxes move on
+
+    // A text of any length, through halves of halves down to pairs.
+    void Encrypt(std::span<std::uint8_t> text) const;
+    void Decrypt(std::span<std::uint8_t> text) const;
+    // One level of that: four rounds over the two halves of a text of at least two bytes.
+    void EncryptHalves(std::span<std::uint8_t> text) const;
+    void DecryptHalves(std::span<std::uint8_t> text) const;
+    // Mixes a square of `side` x `side` bytes, 4 to 8, row into row and column into column.
+    void MixSquare(std::span<std::uint8_t> square, int side) const;
+
+private:
+    void MixHalf(std::span<std::uint8_t> to, std::span<const std::uint8_t> from, int round) const;
+    std::array<Box, 4> m_boxes{};
+    std::array<std::uint8_t, 4> m_at{};
+};
+
+}  // namespace ciphers
