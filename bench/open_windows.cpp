@@ -1,0 +1,78 @@
+// A frame with 20 open windows of 10 controls each that do not change: what their manager costs, against the
+// same quads queued by a bare loop.
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <memory>
+#include <vector>
+
+#include "platform/window.h"
+#include "render/dc.h"
+#include "render/device.h"
+#include "render/renderer.h"
+#include "ui/frame_window.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kWindows = 20, kControls = 10;
+
+class Device {
+public:
+    Device() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        m_window = platform::Window::Create("benchmark", 1024, 768, false);
+        if (m_window != nullptr && g_3dDevice.Create(*m_window)) g_renderer = g_3dDevice.CreateRenderer();
+    }
+    ~Device() {
+        if (g_renderer != nullptr) C3dDevice::DestroyRenderer(g_renderer);
+        g_renderer = nullptr;
+        g_3dDevice.Release();
+    }
+
+private:
+    std::unique_ptr<platform::Window> m_window;
+};
+
+template <typename Base>
+class Filled : public Base {
+public:
+    void OnDraw() override { this->FillBox(0, 0, this->Width(), this->Height(), 0x808080); }
+};
+
+void WindowsThatStay(benchmark::State& state) {
+    const Device device;
+    if (g_renderer == nullptr) return state.SkipWithError("no device");
+    g_windowMgr.SetScreenSize(1024, 768);
+    for (int i = 0; i < kWindows; ++i) {
+        auto* window = g_windowMgr.AddWindow(std::make_unique<Filled<UIFrameWnd>>());
+        window->Create(280, 200);
+        window->Move(i * 30, i * 20);
+        for (int n = 0; n < kControls; ++n) window->NewChild<Filled<UIWindow>>(n * 25, 170, 20, 20);
+    }
+    for (auto _ : state) {
+        g_windowMgr.ProcessInput();
+        g_windowMgr.Render();
+        g_renderer->ResetLists();
+    }
+    g_windowMgr.End();
+}
+
+void TheirQuadsAlone(benchmark::State& state) {
+    const Device device;
+    if (g_renderer == nullptr) return state.SkipWithError("no device");
+    std::vector<std::unique_ptr<CDCBitmap>> surfaces;
+    for (int i = 0; i < kWindows; ++i) {
+        surfaces.push_back(std::make_unique<CDCBitmap>(280, 200));
+        for (int n = 0; n < kControls; ++n) surfaces.push_back(std::make_unique<CDCBitmap>(20, 20));
+    }
+    for (auto _ : state) {
+        for (std::size_t i = 0; i < surfaces.size(); ++i) surfaces[i]->DrawSurface(static_cast<int>(i), 0);
+        g_renderer->ResetLists();
+    }
+}
+
+}  // namespace
+
+BENCHMARK(TheirQuadsAlone)->Unit(benchmark::kMicrosecond);
+BENCHMARK(WindowsThatStay)->Unit(benchmark::kMicrosecond);
