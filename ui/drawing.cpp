@@ -2,7 +2,8 @@
 #include <algorithm>
 
 #include "core/bitmap_res.h"
-#include "render/dc.h"
+#include "render/device.h"
+#include "render/surface.h"
 #include "ui/window_mgr.h"
 
 void UIWindowMgr::Render() {
@@ -20,14 +21,16 @@ void UIWindowMgr::Render() {
 void UIWindowMgr::SetWallPaper(const CBitmapRes* bitmap) {
     m_wallPaper.reset();
     if (bitmap == nullptr || bitmap->GetWidth() <= 0 || bitmap->GetHeight() <= 0) return;
-    m_wallPaper = std::make_unique<CDCBitmap>(bitmap->GetWidth(), bitmap->GetHeight());
-    m_wallPaper->PutPixels(0, 0, bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_pixels.data(), false);
+    m_wallPaperWidth = bitmap->GetWidth();
+    m_wallPaperHeight = bitmap->GetHeight();
+    m_wallPaper = g_3dDevice.CreateWallpaperSurface(m_wallPaperWidth, m_wallPaperHeight);
+    m_wallPaper->Update(0, 0, m_wallPaperWidth, m_wallPaperHeight, bitmap->m_pixels.data());
 }
 
 void UIWindowMgr::DrawWallPaper() {
     if (m_wallPaper == nullptr) return;
-    m_wallPaper->DrawSurface((m_screenWidth - m_wallPaper->GetWidth()) / 2,
-                             (m_screenHeight - m_wallPaper->GetHeight()) / 2);
+    m_wallPaper->DrawSurface((m_screenWidth - m_wallPaperWidth) / 2, (m_screenHeight - m_wallPaperHeight) / 2,
+                             m_wallPaperWidth, m_wallPaperHeight);
 }
 
 void UIWindowMgr::InvalidateAllWindows() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/lua_state.h"
-#include "render/dc.h"
+#include "render/surface.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/replay_link.h"

@@ -16,7 +16,7 @@
 #include "ui/window.h"
 #include "ui/window_types.h"
 
-class CDCBitmap;
+class CSurface;
 class UIEditCtrl;
 class UIFrameWnd;
 class UIWhisperEditCtrl;
@@ -295,7 +295,8 @@ private:
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;
     platform::Window* m_mainWindow = nullptr;
-    std::unique_ptr<CDCBitmap> m_wallPaper;
+    std::unique_ptr<CSurface> m_wallPaper;
+    int m_wallPaperWidth = 0, m_wallPaperHeight = 0;
 
     UIWindow* m_focus = nullptr;
     UIWindow* m_capture = nullptr;
