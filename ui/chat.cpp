@@ -25,6 +25,12 @@ constexpr std::uint32_t kNoticeColor = 0x00ffff;
 
 bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text == "NO MSG"; }
 
+// A playback shows the chat only where the recording holds it.
+bool IsChatPlayed() {
+    const ReplayLink& replay = GetReplayLink();
+    return !replay.IsPlaying() || replay.HasOption(kReplayChat);
+}
+
 std::string TextOf(std::intptr_t argument) {
     return argument == 0 ? std::string() : std::string(ArgPtr(argument));
 }
@@ -46,7 +52,7 @@ std::intptr_t UIWindowMgr::SendMsg(int type, std::intptr_t a, std::intptr_t b, s
             AddChatLine(TextOf(a), static_cast<std::uint32_t>(b), static_cast<int>(c), TextOf(d));
             break;
         case kMgrNoticeCopy:
-            if (UIWindow* chat = GetWindow(kNewChatWnd))
+            if (UIWindow* chat = GetWindow(kNewChatWnd); chat != nullptr && IsChatPlayed())
                 chat->SendMsg(nullptr, kUISecondChatLine, a, b, c, d);
             break;
         case kMgrChatLevel: send(kNewChatWnd, kUISetLevel, a); break;
@@ -67,8 +73,7 @@ std::intptr_t UIWindowMgr::SendMsg(int type, std::intptr_t a, std::intptr_t b, s
 
 void UIWindowMgr::AddChatLine(const std::string& text, std::uint32_t color, int kind,
                               const std::string& name) {
-    const ReplayLink& replay = GetReplayLink();
-    if (IsPlaceholder(text) || (replay.IsPlaying() && !replay.HasOption(kReplayChat))) return;
+    if (IsPlaceholder(text) || !IsChatPlayed()) return;
     if (color == 0) color = 0xffffff;
     if (UIWindow* chat = GetWindow(kNewChatWnd)) {
         chat->SendMsg(nullptr, kUIAddChatLine, PtrArg(text), color, kind, PtrArg(name));

@@ -1,0 +1,88 @@
+// What the floors below ask of the windows, and the input method's list.
+#include <gtest/gtest.h>
+
+#include "session/neighbours.h"
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+#include "ui/balloon_text.h"
+#include "ui/edit_ctrl.h"
+
+TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
+    UIScreen screen;
+    CMode* const mode = g_modeMgr.GetCurrent();
+    const auto balloon = [] { return g_windowMgr.GetWindow<UITransBalloonText>(kBalloonTextWnd); };
+    mode->ShowBalloonText("Apple: 3", 700, -20);
+    screen.Frame();
+    ASSERT_NE(balloon(), nullptr);
+    EXPECT_EQ(balloon()->GetLine(0), "Apple: 3");
+    EXPECT_EQ(balloon()->X() + balloon()->Width(), 640);
+    EXPECT_EQ(balloon()->Y(), 0);
+    mode->UpdateBalloonText();
+    EXPECT_TRUE(balloon()->IsShown());
+    screen.Wait(200);
+    mode->UpdateBalloonText();
+    EXPECT_FALSE(balloon()->IsShown());
+
+    g_windowMgr.RemoveAllWindowsExceptChat();
+    screen.Frame();
+    mode->ShowBalloonText("Apple: 3", 10, 10, 0xffff0000);
+    EXPECT_EQ(balloon()->GetLine(0), "Apple: 3");
+    mode->HideBalloonText();
+    EXPECT_FALSE(balloon()->IsShown());
+}
+
+TEST(SessionNews, ReachesTheOpenWindows) {
+    UIScreen screen;
+    const auto open = [](int id) {
+        auto* window = Open<FrameWnd>(0, 0, 20, 20);
+        window->SetId(id);
+        return window;
+    };
+    auto* cart = open(kMerchantItemWnd);
+    auto* items = open(kItemWnd);
+    auto* guild = open(kGuildNoticeWnd);
+    GetSessionWindows().Refresh(SessionWindow::Cart);
+    GetSessionWindows().Refresh(SessionWindow::Quest);  // not open
+    EXPECT_TRUE(cart->Got(kUIRefreshItem));
+    GetSessionWindows().RefreshItemWindows();
+    GetSessionWindows().RefreshGuildWindows();
+    EXPECT_TRUE(items->Got(kUIRefreshItem));
+    EXPECT_TRUE(guild->Got(kUIRefresh));
+    screen.Frame();
+    GetSessionWindows().Redraw(SessionWindow::Cart);
+    screen.Frame();
+    EXPECT_EQ(cart->draws, 2);
+    GetSessionWindows().ShowBox("Too heavy", "메시지");
+    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{"Too heavy"});
+}
+
+TEST(Candidates, AreListedBelowTheEntryUntilOneIsTaken) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(100, 440, 200, 40);
+    auto* edit = window->NewChild<UIEditCtrl>(10, 10, 100, 18);
+    screen.Click(edit);
+    platform::Event event;
+    event.type = platform::Event::Type::Composition;
+    event.text = "가";
+    event.text = platform::ToUtf8(event.text, g_codePage);
+    event.cursor = 1;
+    g_windowMgr.OnEvent(event);
+    event = {};
+    event.type = platform::Event::Type::Candidates;
+    for (int i = 0; i < 12; ++i) event.candidates.push_back("word " + std::to_string(i));
+    event.chosen = 10;
+    g_windowMgr.OnEvent(event);
+    screen.Frame();
+    screen.Save("candidates");
+    const UIWindow* list = g_windowMgr.GetWindow(kCandidateWnd);
+    ASSERT_NE(list, nullptr);
+    EXPECT_EQ(list->X(), 110);
+    EXPECT_EQ(list->Y() + list->Height(), 450) << "no room below";
+    const int pageHeight = list->Height();
+    event.chosen = 2;
+    g_windowMgr.OnEvent(event);
+    EXPECT_GT(list->Height(), pageHeight) << "the first page is full";
+    screen.Type("word");
+    EXPECT_EQ(g_windowMgr.GetWindow(kCandidateWnd), nullptr);
+    EXPECT_EQ(edit->GetText(), "word");
+}
