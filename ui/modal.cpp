@@ -9,16 +9,18 @@
 
 int UIWindowMgr::ErrorMsg(const std::string& text, int type, std::uint32_t autoCloseMs,
                           const std::string& title) {
+    // The usual caption is Korean: in another code page its bytes are no text.
+    const std::string caption = title == "메시지" && g_codePage != 949 ? "Message" : title;
     if (g_modeMgr.GetCurrent() == nullptr) {
         // Nothing draws our windows yet, or any longer.
         const bool asks = type != kBoxOk;
-        const bool isYes =
-            platform::ShowMessageBox(platform::ToUtf8(title, g_codePage), platform::ToUtf8(text, g_codePage),
-                                     asks ? platform::BoxButtons::YesNo : platform::BoxButtons::Ok);
+        const bool isYes = platform::ShowMessageBox(
+            platform::ToUtf8(caption, g_codePage), platform::ToUtf8(text, g_codePage),
+            asks ? platform::BoxButtons::YesNo : platform::BoxButtons::Ok);
         if (type == kBoxYesNo) return isYes ? kIdYes : kIdNo;
         return isYes ? kIdOk : kIdSecondButton;
     }
-    auto box = std::make_unique<UIMessageBoxWnd>(text, type, autoCloseMs, title);
+    auto box = std::make_unique<UIMessageBoxWnd>(text, type, autoCloseMs, caption);
     box->Create(UIMessageBoxWnd::kWidth, box->NeededHeight());
     box->Move((m_screenWidth - box->Width()) / 2, (m_screenHeight - box->Height()) / 2);
     return DoModal(std::move(box));
