@@ -1,8 +1,6 @@
 // The mouse pointer: an arrow, and what it becomes over things that one can talk to, press, turn or strike.
-#include "sample/game/game_files.h"
-#include "sample/game/painter.h"
 #include "sample/game/parts.h"
-#include "sample/writers/sprite_writer.h"
+#include "sample/game/picture_sprite.h"
 
 namespace {
 
@@ -90,67 +88,46 @@ void DrawTarget(Painter& painter, Color color) {
     }
 }
 
-class CursorSheet {
-public:
-    // An action whose pictures take turns.
-    template <typename... Draw>
-    void Add(Spot hotSpot, float delay, const Draw&... draw) {
-        std::vector<ActionMotion> motions;
-        (AddMotion(motions, hotSpot, draw), ...);
-        m_actions.actions.push_back(std::move(motions));
-        m_actions.delays.push_back(delay);
-    }
-
-    void AddTo(GameFiles& files) const {
-        files.Add("sprite\\cursors.spr", WriteSpriteSheet(m_sheet));
-        files.Add("sprite\\cursors.act", WriteActions(m_actions));
-    }
-
-private:
-    template <typename Draw>
-    void AddMotion(std::vector<ActionMotion>& motions, Spot hotSpot, const Draw& draw) {
-        Painter painter(kSize, kSize);
-        draw(painter);
-        ActionClip clip;
-        clip.image = static_cast<int>(m_sheet.trueColorImages.size());
-        clip.kind = 1;
-        clip.width = clip.height = kSize;
-        clip.x = kSize / 2 - static_cast<int>(hotSpot.x);
-        clip.y = kSize / 2 - static_cast<int>(hotSpot.y);
-        m_sheet.trueColorImages.push_back(painter.Pixels());
-        motions.push_back({{clip}});
-    }
-
-    SpriteSheet m_sheet;
-    ActionFile m_actions;
-};
-
 }  // namespace
 
 void AddCursors(GameFiles& files) {
-    constexpr float kSlow = 12;
-    const Spot middle{17, 17};
+    constexpr Spot kFinger{5, 5}, kMiddle{17, 17}, kBalloon{5, 26}, kMark{18, 18};
+    constexpr float kSlow = 12, kFast = 4;
     const auto hand = [](bool isPressing) {
         return [isPressing](Painter& painter) { DrawHand(painter, isPressing); };
     };
-    const auto target = [](Color color) { return [color](Painter& painter) { DrawTarget(painter, color); }; };
     const auto mark = [](float radius) {
         return [radius](Painter& painter) { DrawGroundMark(painter, radius); };
     };
+    const auto target = [](Color color) { return [color](Painter& painter) { DrawTarget(painter, color); }; };
 
-    // In the order of their numbers.
-    CursorSheet sheet;
-    sheet.Add(kTip, kSlow, DrawArrow);
-    sheet.Add({5, 26}, kSlow, DrawBalloon);
-    sheet.Add({5, 5}, kSlow, hand(false), hand(true));
-    sheet.Add({18, 18}, 4, mark(9), mark(12), mark(15));
-    sheet.Add({16, 16}, kSlow, DrawTurn);
-    sheet.Add(kTip, kSlow, DrawSword);
-    sheet.Add({5, 5}, kSlow, hand(true));          // 6
-    sheet.Add({5, 5}, kSlow, hand(false));         // 7
-    sheet.Add(middle, kSlow, target(kLight));      // 8
-    sheet.Add({5, 5}, kSlow, hand(true));          // 9
-    sheet.Add(middle, kSlow, target(0xff8fb0f0));  // 10: a skill finds no target here
-    sheet.Add(middle, kSlow, target(0xffff8a70));  // 11: it does
-    sheet.AddTo(files);
+    struct Cursor {
+        Spot origin;
+        float delay;
+        std::vector<std::function<void(Painter&)>> pictures;
+    };
+    const Cursor cursors[] = {
+        {kTip, kSlow, {DrawArrow}},
+        {kBalloon, kSlow, {DrawBalloon}},               // 1: somebody to talk to
+        {kFinger, kSlow, {hand(false), hand(true)}},    // 2: a button
+        {kMark, kFast, {mark(9), mark(12), mark(15)}},  // 3: on the ground, where a walk leads to
+        {kMiddle, kSlow, {DrawTurn}},                   // 4: turns the view
+        {kTip, kSlow, {DrawSword}},                     // 5: an enemy
+        {kFinger, kSlow, {hand(true)}},
+        {kFinger, kSlow, {hand(false)}},
+        {kMiddle, kSlow, {target(kLight)}},
+        {kFinger, kSlow, {hand(true)}},
+        {kMiddle, kSlow, {target(0xff8fb0f0)}},  // 10: a skill finds no target here
+        {kMiddle, kSlow, {target(0xffff8a70)}},  // 11: here it does
+    };
+    PictureSprite sprite;
+    for (const Cursor& cursor : cursors) {
+        sprite.BeginAction(cursor.delay);
+        for (const auto& draw : cursor.pictures) {
+            Painter painter(kSize, kSize);
+            draw(painter);
+            sprite.AddFrame(painter, cursor.origin);
+        }
+    }
+    sprite.AddTo(files, "cursors");
 }

@@ -5,3 +5,14 @@ class GameFiles;
 
 void AddDataFiles(GameFiles& files);  // tables and scripts, from sample/data
 void AddCursors(GameFiles& files);
+void AddMarks(GameFiles& files);  // shadows and figures
+void AddButtons(GameFiles& files);
+void AddFrames(GameFiles& files);   // what frames of windows are put together from
+void AddWindows(GameFiles& files);  // the pictures of whole windows
+void AddCharacterWindows(GameFiles& files);
+void AddWallpapers(GameFiles& files);
+void AddBodies(GameFiles& files);
+void AddHeads(GameFiles& files);
+void AddGear(GameFiles& files);
+void AddSounds(GameFiles& files);
+bool WriteMusic();  // into the client folder: it is played from the disk

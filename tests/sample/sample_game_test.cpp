@@ -3,7 +3,16 @@
 
 #include <gtest/gtest.h>
 
+#include <sstream>
+
+#include "core/act_res.h"
+#include "core/bitmap_res.h"
+#include "core/imf_res.h"
+#include "core/palette_res.h"
+#include "core/res_mgr.h"
 #include "core/resource_types.h"
+#include "core/spr_res.h"
+#include "core/wave.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "session/item_tables.h"
@@ -60,5 +69,95 @@ TEST_F(SampleGame, AnswersWhatTheSessionAsksItsScripts) {
     g_session.SaveOptionInfo();
     g_session.Start();
     EXPECT_EQ(g_session.m_musicVolume, 40) << "options outlive the game";
+    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>());
+}
+
+namespace {
+
+// What the windows of the login ask for, below the folder of the interface. Each name with each ending.
+struct Pictures {
+    const char* names;
+    const char* endings;  // "." stands for none
+};
+constexpr Pictures kPictures[] = {
+    {"btn_ok btn_cancel btn_back btn_next btn_make btn_del btn_del_res btn_cancel_res btn_charge btn_big_ok "
+     "btn_big_next btn_big_cancel btn_big_change btn_big_unused btn_big_used login_interface\\btn_connect "
+     "login_interface\\btn_exit login_interface\\btn_request login_interface\\btn_intro "
+     "login_interface\\btn_change_name replay_interface\\btn_replay",
+     ". _a _b"},
+    {"btn_del btn_big_change btn_big_unused", "_c"},
+    {"esc_01 esc_02 esc_03 esc_04 esc_05", "a b c"},
+    {"basic_interface\\0 basic_interface\\5 basic_interface\\9 basic_interface\\reset", "-a -b -c"},
+    {"login_interface\\arw-str login_interface\\arw-agi login_interface\\arw-vit login_interface\\arw-int "
+     "login_interface\\arw-dex login_interface\\arw-luk",
+     "0 1"},
+    {"basic_interface\\sys_base_ basic_interface\\sys_close_ basic_interface\\sys_mini_", "on off"},
+    {"basic_interface\\titlebar basic_interface\\btnbar", "_left _mid _right"},
+    {"basic_interface\\btnbar", "_left2 _mid2 _right2"},
+    {"basic_interface\\txtbox_btn", "_a _b _c"},
+    {"basic_interface\\itemwin", "_left _mid _right"},
+    {"sysbox", "_lu _mu _ru _lm _rm _ld _md _rd"},
+    {"basic_interface\\sysboxs", "_lu _ru _ld _rd"},
+    {"scroll0up scroll0down scroll1left scroll1right checkbox_0 checkbox_1 btn_resize colorchip win_msgbox "
+     "win_msgbox1 "
+     "basic_interface\\2ndpassword_bg login_interface\\win_login login_interface\\win_service "
+     "login_interface\\win_selectmap login_interface\\chk_saveon login_interface\\chk_saveoff "
+     "login_interface\\win_select2 login_interface\\box_select login_interface\\win_make "
+     "login_interface\\name-edit "
+     "login_interface\\change_name login_interface\\selCharForIntergration "
+     "login_interface\\selCharForIntergration2 "
+     "login_interface\\title login_interface\\select login_interface\\warning",
+     "."},
+};
+
+std::vector<std::string> Words(const char* text) {
+    std::istringstream words(text);
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
+}  // namespace
+
+TEST_F(SampleGame, HasThePicturesOfTheLogin) {
+    for (const Pictures& row : kPictures) {
+        for (const std::string& name : Words(row.names)) {
+            for (const std::string& ending : Words(row.endings)) {
+                const std::string path = "유저인터페이스\\" + name + (ending == "." ? "" : ending) + ".bmp";
+                const auto* picture = GetResMgr()->Get<CBitmapRes>(path.c_str());
+                ASSERT_TRUE(picture != nullptr && picture->GetWidth() > 0) << name << ending;
+            }
+        }
+    }
+    EXPECT_FALSE(ListLoadingPictures().empty());
+    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>());
+}
+
+TEST_F(SampleGame, ShowsEveryCharacterThatCanBeMade) {
+    PreloadCommonSprites();
+    for (const int sex : {0, 1}) {
+        for (int job = 0; job <= 6; ++job) {
+            const auto* act = GetResMgr()->Get<CActRes>(g_session.GetBodyActName(job, sex).c_str());
+            ASSERT_NE(act, nullptr);
+            EXPECT_NE(GetResMgr()->Get<CSprRes>(g_session.GetBodySprName(job, sex).c_str()), nullptr);
+            EXPECT_NE(GetResMgr()->Get<CImfRes>(g_session.GetImfName(job, sex).c_str()), nullptr);
+            EXPECT_EQ(act->GetActionCount(), 24) << "standing, walking and sitting, eight directions each";
+        }
+        for (int style = 0; style < 28; ++style) {
+            int head = style;
+            const auto* act = GetResMgr()->Get<CActRes>(g_session.GetHeadActName(head, sex).c_str());
+            const auto* spr = GetResMgr()->Get<CSprRes>(g_session.GetHeadSprName(head, sex).c_str());
+            ASSERT_TRUE(act != nullptr && spr != nullptr) << style;
+            const CSprClip& clip = act->GetMotion(7, 0).GetClip(1);
+            EXPECT_NE(spr->GetImage(clip.imageKind, clip.imageIndex), nullptr);
+            for (int color = 1; color <= 8; ++color) {
+                const std::string palette = g_session.GetHeadPaletteName(style, 0, sex, color);
+                EXPECT_NE(GetResMgr()->Get<CPaletteRes>(palette.c_str()), nullptr) << palette;
+            }
+        }
+        for (const int gear : {1, 8, 999}) {
+            const std::string name = g_session.GetAccessoryActName(1, sex, gear);
+            EXPECT_NE(GetResMgr()->Get<CActRes>(name.c_str()), nullptr) << gear;
+        }
+    }
+    EXPECT_NE(GetResMgr()->Get<CWave>("버튼소리.wav"), nullptr);
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>());
 }

@@ -1,0 +1,159 @@
+// The bodies of the first jobs in their clothes, and what they hold in their hands.
+#include <cmath>
+#include <future>
+
+#include "sample/game/figure.h"
+#include "sample/game/game_files.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+struct Outfit {
+    const char* job;
+    std::uint32_t cloth, cloth2, trim, leather, boots;  // 0xRRGGBB
+    float skirt;  // how far the coat reaches down: 0 to the hips, 1 to the ankles
+    bool hasSleeves, hasShoulderPlates, hasBreastplate, hasCape, hasScarf, hasBag, hasStola;
+};
+// clang-format off
+constexpr Outfit kOutfits[] = {
+    //          coat      trousers  trim      belt      boots     skirt  sleeves plates breast cape   scarf  bag    stola
+    {"초보자",  0xe8d6b0, 0x8a6a48, 0xc4553f, 0x8b5a32, 0x7a4c2c, 0.30f, false,  false, false, false, false, false, false},
+    {"검사",    0x4f74c4, 0x5b5f78, 0xe9c25a, 0x7a4a2c, 0x5a3d2c, 0.35f, true,   true,  true,  false, false, false, false},
+    {"마법사",  0x7a55b0, 0x43396a, 0xe9c25a, 0x6b4226, 0x4b3a5e, 0.72f, true,   false, false, true,  false, false, false},
+    {"궁수",    0x6f9a4a, 0xb08c5a, 0xd9c48a, 0x80502c, 0x7a5230, 0.32f, true,   false, false, false, false, true,  false},
+    {"성직자",  0xf2efe6, 0x9a8f86, 0xd9a93c, 0x9a6a3c, 0x8a6040, 0.85f, true,   false, false, false, false, false, true},
+    {"상인",    0xd98a3f, 0x6d7a55, 0xf0dfb4, 0x7a4a2c, 0x6b4226, 0.38f, true,   false, false, false, false, true,  false},
+    {"도둑",    0x565b6b, 0x3b3d4d, 0xb8403c, 0x6b4a34, 0x463a3a, 0.22f, false,  false, false, false, true,  false, false},
+};
+// clang-format on
+
+Vec3 Between(Vec3 a, Vec3 b, float share) { return a + (b - a) * share; }
+
+void AddLegs(Doll& doll, const Joints& joints, bool isMale) {
+    for (std::size_t i = 0; i < 2; ++i) {
+        doll.Limb(joints.thighs[i], joints.knees[i], 4.1f, 3.4f, isMale ? Clay::Cloth2 : Clay::Skin);
+        const Vec3 shin = Between(joints.knees[i], joints.feet[i], 0.25f);
+        doll.Limb(joints.knees[i], shin, 3.3f, 3.2f, isMale ? Clay::Cloth2 : Clay::Skin);
+        doll.Limb(shin, joints.feet[i], 3.6f, 3.3f, Clay::Boots);
+        doll.Ball(joints.feet[i] + Vec3{0, -0.4f, 1.8f}, {3.4f, 2.7f, 5}, Clay::Boots);
+    }
+}
+
+void AddArms(Doll& doll, const Joints& joints, const Outfit& outfit) {
+    const Clay sleeve = outfit.hasSleeves ? Clay::Cloth : Clay::Skin;
+    for (std::size_t i = 0; i < 2; ++i) {
+        doll.Limb(joints.shoulders[i], Between(joints.shoulders[i], joints.elbows[i], 0.55f), 3.9f, 3.6f,
+                  Clay::Cloth);
+        doll.Limb(Between(joints.shoulders[i], joints.elbows[i], 0.55f), joints.elbows[i], 3.1f, 2.9f,
+                  sleeve);
+        doll.Limb(joints.elbows[i], joints.hands[i], 2.9f, 2.5f, sleeve);
+        doll.Ball(joints.hands[i], {2.8f, 3, 2.8f}, Clay::Skin);
+        if (!outfit.hasShoulderPlates) continue;
+        doll.Ball(joints.shoulders[i] + Vec3{0, 1, 0}, {4.9f, 4, 4.9f}, Clay::Metal);
+        doll.Limb(Between(joints.elbows[i], joints.hands[i], 0.3f),
+                  Between(joints.elbows[i], joints.hands[i], 0.75f), 3.3f, 3.1f, Clay::Metal);
+    }
+}
+
+void AddTrunk(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMale) {
+    const float chest = isMale ? 8.2f : 7.2f, waist = isMale ? 6.8f : 5.6f;
+    const Vec3 belt = Between(joints.hips, joints.chest, 0.35f);
+    doll.Ball(joints.chest + Vec3{0, 3, 0}, {chest, 5.5f, 5.8f}, Clay::Cloth);
+    doll.Drape(joints.chest + Vec3{0, 3, 0}, belt, {chest, 5.4f}, {waist, 5}, Clay::Cloth);
+    if (!isMale) {
+        for (const float side : {-1.0f, 1.0f})
+            doll.Ball(joints.chest + Vec3{side * 2.8f, 1.5f, 3.6f}, {3, 2.8f, 2.6f}, Clay::Cloth);
+    }
+    if (outfit.hasBreastplate)
+        doll.Ball(joints.chest + Vec3{0, 1.5f, 1}, {chest - 0.4f, 6, 6.1f}, Clay::Metal);
+    doll.Drape(belt + Vec3{0, 1, 0}, belt + Vec3{0, -0.6f, 0}, {waist + 0.6f, 5.8f}, {waist + 0.8f, 5.9f},
+               Clay::Leather);
+    doll.Ball(belt + Vec3{0, 0.2f, 5.8f}, {1.7f, 1.6f, 0.9f}, Clay::Gold);
+    // The skirt of the coat, with a seam.
+    const float reach = outfit.skirt + (isMale ? 0 : 0.1f);
+    const Vec3 middle = (joints.feet[0] + joints.feet[1]) * 0.5f;
+    const Vec3 hem = Between(joints.hips, {middle.x, middle.y - 1, middle.z}, reach);
+    const float stride = std::abs(joints.knees[0].z - joints.knees[1].z) * 0.4f;
+    const Doll::Fold fold{9 + 4.4f * reach, 6.6f + 2.2f * reach + stride};
+    doll.Drape(belt + Vec3{0, -1.2f, 0}, hem, {waist + 2, 6.2f}, fold, Clay::Cloth);
+    doll.Drape(hem, hem + Vec3{0, -0.8f, 0}, fold, {fold.width + 0.2f, fold.depth + 0.2f}, Clay::Trim);
+}
+
+void AddExtras(Doll& doll, const Joints& joints, const Outfit& outfit) {
+    doll.Limb(joints.neck + Vec3{0, -2, 0}, joints.neck + Vec3{0, 1, 0}, 3, 2.8f, Clay::Skin);
+    if (outfit.hasScarf) {
+        doll.Ball(joints.neck + Vec3{0, -1, 0}, {6.2f, 2.8f, 5.6f}, Clay::Trim);
+        doll.Drape(joints.neck + Vec3{2, -2, -6}, joints.neck + Vec3{4, -15, -8}, {2.6f, 1.2f}, {3.4f, 1.2f},
+                   Clay::Trim);
+    } else {
+        doll.Ball(joints.neck + Vec3{0, -2.2f, 0}, {4.8f, 1.7f, 4.4f}, Clay::Trim);
+    }
+    if (outfit.hasCape) {
+        doll.Drape(joints.chest + Vec3{0, 7, -4.5f}, joints.hips + Vec3{0, -10, -8}, {8.5f, 1.6f}, {12, 1.6f},
+                   Clay::Cloth2);
+        doll.Ball(joints.chest + Vec3{0, 6.5f, 0}, {9.6f, 3.2f, 6.6f}, Clay::Cloth2);
+    }
+    if (outfit.hasStola) {
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vec3 front = joints.chest + Vec3{side * 3.4f, -2, 6.4f};
+            doll.Limb(joints.neck + Vec3{side * 4.6f, -2, 1}, joints.chest + Vec3{side * 3.6f, 4, 6}, 1.7f,
+                      1.6f, Clay::Trim);
+            doll.Limb(joints.chest + Vec3{side * 3.6f, 4, 6}, front, 1.6f, 1.6f, Clay::Trim);
+            doll.Limb(front, joints.hips + Vec3{side * 3.6f, -7, 8}, 1.6f, 1.8f, Clay::Trim);
+        }
+    }
+    if (outfit.hasBag) {
+        doll.Limb(joints.shoulders[1] + Vec3{-3, 2.5f, 2}, joints.hips + Vec3{-6.5f, 5, 3}, 1.2f, 1.2f,
+                  Clay::Leather);
+        doll.Ball(joints.hips + Vec3{-9, 1, 0}, {3, 4.4f, 4.6f}, Clay::Leather);
+        doll.Ball(joints.hips + Vec3{-10.4f, 2.4f, 0}, {2.2f, 2.6f, 4.2f}, Clay::Wood);
+    }
+}
+
+Colors ColorsOf(const Outfit& outfit) {
+    Colors colors = PeopleColors();
+    SetShades(colors, Clay::Cloth, outfit.cloth);
+    SetShades(colors, Clay::Cloth2, outfit.cloth2);
+    SetShades(colors, Clay::Trim, outfit.trim);
+    SetShades(colors, Clay::Leather, outfit.leather);
+    SetShades(colors, Clay::Boots, outfit.boots);
+    return colors;
+}
+
+FigureSprite MakeBody(const Outfit& outfit, bool isMale) {
+    return MakeFigureSprite(Layer::Body, ColorsOf(outfit), [&](const Joints& joints) {
+        Doll doll;
+        AddLegs(doll, joints, isMale);
+        AddTrunk(doll, joints, outfit, isMale);
+        AddArms(doll, joints, outfit);
+        AddExtras(doll, joints, outfit);
+        return doll;
+    });
+}
+
+}  // namespace
+
+Doll MakePlainBody(const Joints& joints) {
+    const Outfit& outfit = kOutfits[0];
+    Doll doll;
+    AddTrunk(doll, joints, outfit, false);
+    AddArms(doll, joints, outfit);
+    return doll;
+}
+
+void AddBodies(GameFiles& files) {
+    struct Job {
+        std::string name;
+        std::future<FigureSprite> sprite;
+    };
+    std::vector<Job> jobs;
+    for (const Outfit& outfit : kOutfits) {
+        for (const bool isMale : {false, true}) {
+            const std::string sex = isMale ? "남" : "여";
+            files.Add(std::string("imf\\") + outfit.job + "_" + sex + ".imf", MakeLayerOrder());
+            jobs.push_back({"인간족\\몸통\\" + sex + "\\" + outfit.job + "_" + sex,
+                            std::async(std::launch::async, MakeBody, std::cref(outfit), isMale)});
+        }
+    }
+    for (Job& job : jobs) job.sprite.get().AddTo(files, job.name);
+}

@@ -1,0 +1,249 @@
+#include "sample/game/doll.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "sample/game/painter.h"
+
+namespace {
+
+constexpr float kTilt = 0.35f;  // radians that the viewer looks down
+constexpr int kFine = 3;        // samples a pixel, each way
+constexpr float kStep = 0.45f;  // between the balls of a limb
+constexpr float kClothTilt = 0.25f;
+
+// The figure's axes as the viewer sees them: x to the right, y up, z towards the viewer.
+struct Axes {
+    Vec3 x, y, z;
+
+    explicit Axes(float direction) {
+        const float turn = direction * kPi / 4, sine = std::sin(turn), cosine = std::cos(turn);
+        const float down = std::sin(kTilt), level = std::cos(kTilt);
+        const auto tilted = [&](Vec3 v) {
+            return Vec3{v.x, v.y * level - v.z * down, v.z * level + v.y * down};
+        };
+        x = tilted({cosine, 0, sine});
+        y = tilted({0, 1, 0});
+        z = tilted({-sine, 0, cosine});
+    }
+    Vec3 ToView(Vec3 v) const { return x * v.x + y * v.y + z * v.z; }
+    Vec3 ToFigure(Vec3 v) const { return {x.Dot(v), y.Dot(v), z.Dot(v)}; }
+};
+
+constexpr int kNothing = -1;
+constexpr int kHidden = -2;  // something of another layer is in front
+
+struct Sample {
+    float depth = -1e9f;
+    float light = 0;
+    int clay = kNothing;
+};
+
+float LightOn(Vec3 normal) {
+    constexpr Vec3 kLight{-0.40f, 0.70f, 0.59f};
+    return std::clamp(0.46f + 0.5f * normal.Dot(kLight), 0.0f, 1.0f);
+}
+
+// What the viewer sees, in fine samples.
+class Scene {
+public:
+    Scene(int left, int top, int width, int height)
+        : m_left(left), m_top(top), m_width(width * kFine), m_height(height * kFine) {
+        m_samples.resize(static_cast<std::size_t>(m_width) * m_height);
+    }
+
+    void Add(const Axes& axes, Vec3 center, Vec3 radii, int clay, bool isCloth) {
+        const Vec3 middle = axes.ToView(center);
+        const auto reach = [&](float Vec3::*axis) {
+            return Vec3{axes.x.*axis * radii.x, axes.y.*axis * radii.y, axes.z.*axis * radii.z}.Length();
+        };
+        const float reachX = reach(&Vec3::x), reachY = reach(&Vec3::y);
+        const int fromX = std::max(0, Column(middle.x - reachX)),
+                  toX = std::min(m_width - 1, Column(middle.x + reachX));
+        const int fromY = std::max(0, Row(middle.y + reachY)),
+                  toY = std::min(m_height - 1, Row(middle.y - reachY));
+        const auto shrunk = [&](Vec3 v) {
+            const Vec3 own = axes.ToFigure(v);
+            return Vec3{own.x / radii.x, own.y / radii.y, own.z / radii.z};
+        };
+        // The ball as a unit ball: where does the line of sight enter it?
+        const Vec3 along = shrunk({0, 0, 1});
+        const float square = along.Dot(along);
+        for (int row = fromY; row <= toY; ++row) {
+            for (int column = fromX; column <= toX; ++column) {
+                const Vec3 offset{X(column) - middle.x, Y(row) - middle.y, 0};
+                const Vec3 start = shrunk(offset);
+                const float half = start.Dot(along), rest = half * half - square * (start.Dot(start) - 1);
+                if (rest < 0) continue;
+                const float forward = (std::sqrt(rest) - half) / square, depth = middle.z + forward;
+                Sample& sample = m_samples[static_cast<std::size_t>(row) * m_width + column];
+                if (depth <= sample.depth) continue;
+                const Vec3 hit = start + along * forward;
+                const float up = isCloth ? kClothTilt / radii.x : hit.y / radii.y;
+                Vec3 normal = axes.ToView({hit.x / radii.x, up, hit.z / radii.z});
+                normal.Normalize();
+                sample = {depth, LightOn(normal), clay};
+            }
+        }
+    }
+
+    // A pixel's samples: what most of them show, if half of them show anything.
+    Sample Resolve(int x, int y) const {
+        std::array<int, static_cast<int>(Clay::Count)> counts{};
+        int filled = 0, hidden = 0;
+        ForEachSample(x, y, [&](const Sample& sample) {
+            hidden += sample.clay == kHidden;
+            if (sample.clay < 0) return;
+            ++counts[static_cast<std::size_t>(sample.clay)];
+            ++filled;
+        });
+        if (filled * 2 < kFine * kFine) return {-1e9f, 0, hidden > 0 ? kHidden : kNothing};
+        const auto most = std::ranges::max_element(counts);
+        Sample mean{0, 0, static_cast<int>(most - counts.begin())};
+        ForEachSample(x, y, [&](const Sample& sample) {
+            if (sample.clay != mean.clay) return;
+            mean.depth += sample.depth / static_cast<float>(*most);
+            mean.light += sample.light / static_cast<float>(*most);
+        });
+        return mean;
+    }
+
+private:
+    template <typename Visit>
+    void ForEachSample(int x, int y, const Visit& visit) const {
+        for (int row = y * kFine; row < (y + 1) * kFine; ++row) {
+            for (int column = x * kFine; column < (x + 1) * kFine; ++column)
+                visit(m_samples[static_cast<std::size_t>(row) * m_width + column]);
+        }
+    }
+    int Column(float x) const {
+        return static_cast<int>(std::floor((x - static_cast<float>(m_left)) * kFine));
+    }
+    int Row(float y) const { return static_cast<int>(std::floor((-y - static_cast<float>(m_top)) * kFine)); }
+    float X(int column) const {
+        return (static_cast<float>(column) + 0.5f) / kFine + static_cast<float>(m_left);
+    }
+    float Y(int row) const { return -((static_cast<float>(row) + 0.5f) / kFine + static_cast<float>(m_top)); }
+
+    int m_left, m_top, m_width, m_height;
+    std::vector<Sample> m_samples;
+};
+
+std::uint8_t IndexOf(int clay, float light) {
+    const int shade = std::clamp(static_cast<int>(light * (kShades - 1) + 0.5f), 0, kShades - 1);
+    return static_cast<std::uint8_t>(1 + clay * kShades + shade);
+}
+
+// Around every figure, and where a part lies well behind its neighbour, runs a dark line.
+SpriteSheet::Image Ink(const std::vector<Sample>& pixels, int width, int height) {
+    constexpr float kStepBehind = 2.5f, kDarker = 0.30f;
+    constexpr int kNeighbours[][2] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
+    SpriteSheet::Image image{width, height, std::vector<std::uint8_t>(pixels.size())};
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const Sample& own = pixels[static_cast<std::size_t>(y) * width + x];
+            const Sample* nearest = nullptr;
+            for (const auto [dx, dy] : kNeighbours) {
+                if (x + dx < 0 || x + dx >= width || y + dy < 0 || y + dy >= height) continue;
+                const Sample& other = pixels[static_cast<std::size_t>(y + dy) * width + x + dx];
+                if (other.clay >= 0 && (nearest == nullptr || other.depth > nearest->depth)) nearest = &other;
+            }
+            std::uint8_t& index = image.indexes[static_cast<std::size_t>(y) * width + x];
+            if (own.clay == kHidden) continue;
+            if (own.clay == kNothing) {
+                if (nearest != nullptr) index = IndexOf(nearest->clay, 0);
+            } else {
+                const bool isBehind = nearest != nullptr && nearest->depth > own.depth + kStepBehind;
+                index = IndexOf(own.clay, std::max(own.light - (isBehind ? kDarker : 0), 1.0f / kShades));
+            }
+        }
+    }
+    return image;
+}
+
+}  // namespace
+
+void SetShades(Colors& colors, Clay clay, std::uint32_t color) {
+    constexpr std::uint32_t kInk = 0x2a2142, kSun = 0xfffbe8;
+    constexpr float kBase = 0.62f;  // the shade that has the colour itself
+    for (int i = 0; i < kShades; ++i) {
+        const float light = static_cast<float>(i) / (kShades - 1);
+        const std::uint32_t shade = light < kBase
+                                        ? Mix(color, kInk, std::pow((kBase - light) / kBase, 1.3f) * 0.78f)
+                                        : Mix(color, kSun, (light - kBase) / (1 - kBase) * 0.55f);
+        colors[static_cast<std::size_t>(1 + static_cast<int>(clay) * kShades + i)] = shade & 0xffffff;
+    }
+}
+
+Colors PeopleColors() {
+    constexpr std::pair<Clay, std::uint32_t> kRows[] = {
+        {Clay::Skin, 0xf7d3b2},  {Clay::Hair, 0x8a5a36},    {Clay::Cloth, 0xe8d6b0}, {Clay::Cloth2, 0x8a6a48},
+        {Clay::Trim, 0xc4553f},  {Clay::Leather, 0x8b5a32}, {Clay::Boots, 0x7a4c2c}, {Clay::Metal, 0xb9c4d6},
+        {Clay::Gold, 0xeabf4e},  {Clay::White, 0xf4f4f2},   {Clay::Eye, 0x3a3350},   {Clay::Iris, 0x4a7ac8},
+        {Clay::Blush, 0xf2a892}, {Clay::Wood, 0xa9754a},    {Clay::Red, 0xd64a48},   {Clay::Green, 0x6fae55},
+    };
+    Colors colors{};
+    for (const auto& [clay, color] : kRows) SetShades(colors, clay, color);
+    return colors;
+}
+
+void Doll::Ball(Vec3 center, Vec3 radii, Clay clay) { m_parts.push_back({center, radii, clay}); }
+
+void Doll::Limb(Vec3 a, Vec3 b, float radiusA, float radiusB, Clay clay) {
+    const int steps = std::max(1, static_cast<int>((b - a).Length() / kStep));
+    for (int i = 0; i <= steps; ++i) {
+        const float share = static_cast<float>(i) / static_cast<float>(steps);
+        const float radius = radiusA + (radiusB - radiusA) * share;
+        Ball(a + (b - a) * share, {radius, radius, radius}, clay);
+    }
+}
+
+void Doll::Drape(Vec3 a, Vec3 b, Fold foldA, Fold foldB, Clay clay) {
+    const int steps = std::max(1, static_cast<int>((b - a).Length() / kStep));
+    for (int i = 0; i <= steps; ++i) {
+        const float share = static_cast<float>(i) / static_cast<float>(steps);
+        const float width = foldA.width + (foldB.width - foldA.width) * share;
+        const float depth = foldA.depth + (foldB.depth - foldA.depth) * share;
+        m_parts.push_back({a + (b - a) * share, {width, 1.6f, depth}, clay, true});
+    }
+}
+
+void Doll::HideBehind(const Doll& other) {
+    constexpr float kLine = 0.8f;  // its dark line shows, too
+    for (Part part : other.m_parts) {
+        part.radii += {kLine, kLine, kLine};
+        part.isHidden = true;
+        m_parts.push_back(part);
+    }
+}
+
+Doll::View Doll::Render(float direction) const {
+    const Axes axes(direction);
+    float left = 1e9f, right = -1e9f, top = 1e9f, bottom = -1e9f;
+    for (const Part& part : m_parts) {
+        if (part.isHidden) continue;
+        const Vec3 middle = axes.ToView(part.center);
+        const float reach = std::max({part.radii.x, part.radii.y, part.radii.z});
+        left = std::min(left, middle.x - reach);
+        right = std::max(right, middle.x + reach);
+        top = std::min(top, -middle.y - reach);
+        bottom = std::max(bottom, -middle.y + reach);
+    }
+    const int x = static_cast<int>(std::floor(left)) - 1, y = static_cast<int>(std::floor(top)) - 1;
+    const int width = static_cast<int>(std::ceil(right)) + 1 - x,
+              height = static_cast<int>(std::ceil(bottom)) + 1 - y;
+    Scene scene(x, y, width, height);
+    for (const Part& part : m_parts)
+        scene.Add(axes, part.center, part.radii, part.isHidden ? kHidden : static_cast<int>(part.clay),
+                  part.isCloth);
+    std::vector<Sample> pixels;
+    for (int row = 0; row < height; ++row)
+        for (int column = 0; column < width; ++column) pixels.push_back(scene.Resolve(column, row));
+    return {Ink(pixels, width, height), x + width / 2, y + height / 2};
+}
+
+CAttachPoint Doll::Project(Vec3 point, float direction) {
+    const Vec3 seen = Axes(direction).ToView(point);
+    return {static_cast<int>(std::lround(seen.x)), static_cast<int>(std::lround(-seen.y)), 0};
+}

@@ -1,0 +1,153 @@
+// The buttons of the windows, in all their states.
+#include <array>
+
+#include "sample/game/game_files.h"
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+using style::ButtonState;
+
+// The ends of the pictures' names, in the order of `ButtonState`. Null: no such state.
+using Endings = std::array<const char*, 4>;
+constexpr Endings kUsual = {"", "_a", "_b", nullptr};
+constexpr Endings kWithGrey = {"", "_a", "_b", "_c"};
+constexpr Endings kLetters = {"a", "b", "c", nullptr};
+constexpr Endings kDashes = {"-a", "-b", "-c", nullptr};
+
+struct Button {
+    const char* name;
+    int width, height;
+    const char* label;
+    const Endings& endings = kUsual;
+};
+
+// clang-format off
+constexpr Button kButtons[] = {
+    {"btn_ok",                           42,  20, "OK"},
+    {"btn_cancel",                       42,  20, "Cancel"},
+    {"btn_back",                         42,  20, "Back"},
+    {"btn_next",                         42,  20, "Next"},
+    {"btn_make",                         42,  20, "New"},
+    {"btn_del",                          42,  20, "Delete", kWithGrey},
+    {"btn_del_res",                      42,  20, "Delete"},
+    {"btn_cancel_res",                   42,  20, "Keep"},
+    {"btn_charge",                       42,  20, "Time"},
+    {"btn_big_ok",                      100,  20, "OK"},
+    {"btn_big_next",                    100,  20, "Next"},
+    {"btn_big_cancel",                  100,  20, "Cancel"},
+    {"btn_big_change",                  100,  20, "Change it", kWithGrey},
+    {"btn_big_unused",                  100,  20, "Use none", kWithGrey},
+    {"btn_big_used",                    100,  20, "Use one"},
+    {"login_interface\\btn_connect",     42,  20, "Log in"},
+    {"login_interface\\btn_exit",        42,  20, "Exit"},
+    {"login_interface\\btn_intro",       42,  20, "Intro"},
+    {"login_interface\\btn_request",     80,  20, "New account"},
+    {"login_interface\\btn_change_name", 80,  20, "Rename"},
+    {"replay_interface\\btn_replay",     42,  20, "Replay"},
+    {"esc_01",                          221,  20, "Back to the characters", kLetters},
+    {"esc_02",                          221,  20, "Back to the game", kLetters},
+    {"esc_03",                          221,  20, "Leave the game", kLetters},
+    {"esc_04",                          221,  20, "Back to the save point", kLetters},
+    {"esc_05",                          221,  20, "Come back to life here", kLetters},
+    {"basic_interface\\reset",          116,  56, "Start again", kDashes},
+};
+// clang-format on
+
+template <typename Draw>
+void AddStates(GameFiles& files, std::string_view name, int width, int height, const Endings& endings,
+               const Draw& draw) {
+    for (std::size_t i = 0; i < endings.size(); ++i) {
+        if (endings[i] == nullptr) continue;
+        Painter painter(width, height);
+        draw(painter, static_cast<ButtonState>(i));
+        AddInterfacePicture(files, std::string(name) + endings[i], painter);
+    }
+}
+
+void DrawLabeled(Painter& painter, ButtonState state, std::string_view label, float size) {
+    const auto width = static_cast<float>(painter.Width()), height = static_cast<float>(painter.Height());
+    const auto moved = static_cast<float>(style::DrawButtonFace(painter, state, 0, 0, width, height));
+    painter.Text(width / 2 + moved, (height - size * 0.73f) / 2 + moved, label, size,
+                 style::LabelColor(state), Align::Center);
+}
+
+// The keys of the second password.
+void AddDigits(GameFiles& files) {
+    for (char digit = '0'; digit <= '9'; ++digit) {
+        AddStates(files, std::string("basic_interface\\") + digit, 56, 56, kDashes,
+                  [digit](Painter& painter, ButtonState state) {
+                      DrawLabeled(painter, state, std::string_view(&digit, 1), 26);
+                  });
+    }
+}
+
+// The small ones that stand for themselves: an arrow on a face of 13 x 13.
+void AddScrollArrows(GameFiles& files) {
+    struct Arrow {
+        const char* name;
+        std::array<Spot, 3> corners;
+    };
+    constexpr Arrow kArrows[] = {
+        {"scroll0up", {{{6.5f, 3.4f}, {10.2f, 8.6f}, {2.8f, 8.6f}}}},
+        {"scroll0down", {{{6.5f, 9.6f}, {2.8f, 4.4f}, {10.2f, 4.4f}}}},
+        {"scroll1left", {{{3.4f, 6.5f}, {8.6f, 2.8f}, {8.6f, 10.2f}}}},
+        {"scroll1right", {{{9.6f, 6.5f}, {4.4f, 2.8f}, {4.4f, 10.2f}}}},
+    };
+    for (const Arrow& arrow : kArrows) {
+        Painter painter(13, 13);
+        style::DrawButtonFace(painter, ButtonState::Normal, 0, 0, 13, 13);
+        painter.Fill(Polygon({arrow.corners.begin(), arrow.corners.end()}), style::kCaption);
+        AddInterfacePicture(files, arrow.name, painter);
+    }
+}
+
+void AddDropButton(GameFiles& files) {
+    constexpr Endings kStates = {"_a", "_b", "_c", nullptr};
+    AddStates(files, "basic_interface\\txtbox_btn", 16, 16, kStates, [](Painter& painter, ButtonState state) {
+        const auto moved = static_cast<float>(style::DrawButtonFace(painter, state, 0, 0, 16, 16));
+        painter.Fill(Polygon({{8, 11.4f + moved}, {4, 5.8f + moved}, {12, 5.8f + moved}}),
+                     state == ButtonState::Normal ? style::kCaption : style::LabelColor(state));
+    });
+}
+
+void DrawTick(Painter& painter, float x, float y, Color color) {
+    painter.Fill(Line({x + 2, y + 5}, {x + 4.3f, y + 7.5f}, 1.8f), color);
+    painter.Fill(Line({x + 4.3f, y + 7.5f}, {x + 8.3f, y + 2.3f}, 1.8f), color);
+}
+
+void DrawCheckBox(Painter& painter, bool isChecked) {
+    painter.Fill(Box(0, 0, 10, 10), style::kEdge);
+    painter.Fill(Box(1, 1, 8, 8), 0xffffffff);
+    if (isChecked) DrawTick(painter, 0, 0, 0xff2f5db5);
+}
+
+void AddCheckBoxes(GameFiles& files) {
+    for (const bool isChecked : {false, true}) {
+        Painter box(10, 10);
+        DrawCheckBox(box, isChecked);
+        AddInterfacePicture(files, isChecked ? "checkbox_1" : "checkbox_0", box);
+        Painter save(38, 10);
+        save.Fill(Box(0, 0, 38, 10), style::kPanel);
+        DrawCheckBox(save, isChecked);
+        save.Text(13, 1.5f, "Save", 10, style::kCaption);
+        AddInterfacePicture(files, isChecked ? "login_interface\\chk_saveon" : "login_interface\\chk_saveoff",
+                            save);
+    }
+}
+
+}  // namespace
+
+void AddButtons(GameFiles& files) {
+    for (const Button& button : kButtons) {
+        const float size = button.height > 20 ? 14 : 10.5f;
+        AddStates(
+            files, button.name, button.width, button.height, button.endings,
+            [&](Painter& painter, ButtonState state) { DrawLabeled(painter, state, button.label, size); });
+    }
+    AddDigits(files);
+    AddScrollArrows(files);
+    AddDropButton(files);
+    AddCheckBoxes(files);
+}

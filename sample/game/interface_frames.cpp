@@ -1,0 +1,140 @@
+// The pieces that the game puts the frames of its windows together from, and the colours that it takes from
+// the interface.
+#include "sample/game/game_files.h"
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+// A part of a wide picture becomes a picture of its own.
+Painter Cut(const Painter& from, int x, int y, int width, int height) {
+    Painter part(width, height);
+    for (int row = 0; row < height; ++row) {
+        for (int column = 0; column < width; ++column) {
+            part.Blend(column, row,
+                       from.Pixels().pixels[static_cast<std::size_t>(y + row) * from.Width() + x + column]);
+        }
+    }
+    return part;
+}
+
+// Cells of 4 x 4: the game reads the pixel in the middle of each.
+void AddColors(GameFiles& files) {
+    constexpr int kCell = 4, kColumns = 6;
+    constexpr Color kCells[2][kColumns] = {
+        // body, chosen row, chosen row that can't be used, chosen passive skill, -, bars of progress
+        {style::kPanel, style::kChosen, 0xffe2e4ea, 0xffe0efdc, style::kPanelShade, style::kAccent},
+        // -, edge of menus, cover of a locked side, edges and thin lines, -, line between columns
+        {style::kPanelShade, style::kEdge, 0xffd8dce6, style::kLine, style::kCaption, style::kLine},
+    };
+    Painter painter(kColumns * kCell, 2 * kCell);
+    painter.Cover(
+        [&](Spot p) { return kCells[static_cast<int>(p.y) / kCell][static_cast<int>(p.x) / kCell]; });
+    AddInterfacePicture(files, "colorchip", painter);
+}
+
+void AddBars(GameFiles& files) {
+    constexpr int kPiece = 12;
+    const auto add = [&files](const Painter& whole, const std::string& name, const std::string& ending) {
+        constexpr const char* kPlaces[] = {"_left", "_mid", "_right"};
+        for (int i = 0; i < 3; ++i) {
+            AddInterfacePicture(files, "basic_interface\\" + name + kPlaces[i] + ending,
+                                Cut(whole, i * kPiece, 0, kPiece, whole.Height()));
+        }
+    };
+    Painter title(3 * kPiece, style::kTitleHeight);
+    style::DrawTitleBar(title, title.Width(), {});
+    add(title, "titlebar", "");
+    Painter bar(3 * kPiece, style::kBarHeight);
+    style::DrawButtonBar(bar, 0, bar.Width(), bar.Height());
+    add(bar, "btnbar", "");
+    add(bar, "btnbar", "2");
+}
+
+// The buttons of the title bar; "on" while the mouse is over them.
+void AddTitleButtons(GameFiles& files) {
+    for (const bool isOn : {false, true}) {
+        const char* ending = isOn ? "on" : "off";
+        const Color ink = isOn ? 0xffffffff : style::kCaption;
+        const auto face = [isOn](Color color) {
+            Painter painter(11, 11);
+            painter.Fill(Box(0, 0, 11, 11, 3), isOn ? Mix(color, 0xff000000, 0.25f) : style::kEdge);
+            painter.Fill(Box(1, 1, 9, 9, 2), isOn ? color : 0xfff7faff);
+            return painter;
+        };
+        Painter close = face(0xffe0705f);
+        close.Fill(Line({3.5f, 3.5f}, {7.5f, 7.5f}, 1.6f), ink);
+        close.Fill(Line({7.5f, 3.5f}, {3.5f, 7.5f}, 1.6f), ink);
+        AddInterfacePicture(files, std::string("basic_interface\\sys_close_") + ending, close);
+        Painter mini = face(style::kAccent);
+        mini.Fill(Line({3.5f, 7.5f}, {7.5f, 7.5f}, 1.6f), ink);
+        AddInterfacePicture(files, std::string("basic_interface\\sys_mini_") + ending, mini);
+        // The mark of every window: a small sun.
+        Painter base(11, 11);
+        base.Fill(Ellipse(5.5f, 5.5f, 5.5f, 5.5f), isOn ? 0xffc98e1e : 0xffd09c35);
+        base.Fill(Ellipse(5.5f, 5.5f, 4.4f, 4.4f),
+                  Shade(1, isOn ? 0xfffff3b8 : 0xffffe9a0, 10, style::kGold));
+        AddInterfacePicture(files, std::string("basic_interface\\sys_base_") + ending, base);
+    }
+}
+
+// The frame of small boxes, and the corners of menus.
+void AddBoxes(GameFiles& files) {
+    constexpr int kTile = 14, kCorner = 3;
+    Painter box(3 * kTile, 3 * kTile);
+    constexpr float kSide = 3 * kTile;
+    box.Fill(Box(0, 0, kSide, kSide, 6), style::kEdge);
+    box.Fill(Box(1, 1, kSide - 2, kSide - 2, 5), 0xffdbe6fb);
+    box.Fill(Box(3, 3, kSide - 6, kSide - 6, 3), 0xffffffff);
+    constexpr const char* kPlaces[3][3] = {{"lu", "mu", "ru"}, {"lm", nullptr, "rm"}, {"ld", "md", "rd"}};
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            if (kPlaces[row][column] == nullptr) continue;
+            AddInterfacePicture(files, std::string("sysbox_") + kPlaces[row][column],
+                                Cut(box, column * kTile, row * kTile, kTile, kTile));
+        }
+    }
+    Painter menu(2 * kCorner, 2 * kCorner);
+    menu.Fill(Box(0, 0, 2 * kCorner, 2 * kCorner, 2), style::kEdge);
+    menu.Fill(Box(1, 1, 2 * kCorner - 2, 2 * kCorner - 2, 1), style::kPanel);
+    for (const int row : {0, 2}) {
+        for (const int column : {0, 2}) {
+            AddInterfacePicture(files, std::string("basic_interface\\sysboxs_") + kPlaces[row][column],
+                                Cut(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner));
+        }
+    }
+}
+
+void AddListSides(GameFiles& files) {
+    Painter left(20, 8);
+    left.Fill(Box(0, 0, 20, 8), style::kPanel);
+    left.Fill(Box(0, 0, 1, 8), style::kEdge);
+    AddInterfacePicture(files, "basic_interface\\itemwin_left", left);
+    Painter right(20, 8);
+    right.Fill(Box(0, 0, 20, 8), style::kPanel);
+    right.Fill(Box(19, 0, 1, 8), style::kEdge);
+    AddInterfacePicture(files, "basic_interface\\itemwin_right", right);
+    Painter slot(32, 32);
+    slot.Fill(Box(0, 0, 32, 32), style::kPanel);
+    slot.Fill(Box(2, 2, 28, 28, 4), style::kLine);
+    slot.Fill(Box(3, 3, 26, 26, 3), 0xffffffff);
+    AddInterfacePicture(files, "basic_interface\\itemwin_mid", slot);
+}
+
+void AddResizeCorner(GameFiles& files) {
+    Painter painter(14, 14);
+    for (const float from : {2.0f, 6.0f, 10.0f})
+        painter.Fill(Line({from + 1, 12}, {12, from + 1}, 1.2f), style::kEdge);
+    AddInterfacePicture(files, "btn_resize", painter);
+}
+
+}  // namespace
+
+void AddFrames(GameFiles& files) {
+    AddColors(files);
+    AddBars(files);
+    AddTitleButtons(files);
+    AddBoxes(files);
+    AddListSides(files);
+    AddResizeCorner(files);
+}

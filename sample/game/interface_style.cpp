@@ -1,0 +1,78 @@
+#include "sample/game/interface_style.h"
+
+#include "sample/game/game_files.h"
+
+namespace style {
+
+namespace {
+
+struct Face {
+    Color edge, upper, lower, shine, label;
+};
+// In the order of `ButtonState`.
+constexpr Face kFaces[] = {
+    {0xff8398c6, 0xffffffff, 0xffd3dff6, 0xffffffff, kInk},
+    {0xff5877bd, 0xffa9c3f4, 0xff7396dd, 0xffcbdcfb, 0xffffffff},
+    {0xff46619e, 0xff5f80c6, 0xff7f9fe0, 0xff5475ba, 0xffffffff},
+    {0xffbcc4d4, 0xfff0f2f6, 0xffe4e8ef, 0xfff6f7fa, 0xffa5adbd},
+};
+
+const Face& FaceOf(ButtonState state) { return kFaces[static_cast<int>(state)]; }
+
+}  // namespace
+
+int DrawButtonFace(Painter& painter, ButtonState state, float x, float y, float width, float height) {
+    constexpr float kRadius = 4;
+    const Face& face = FaceOf(state);
+    painter.Fill(Box(x, y, width, height, kRadius), face.edge);
+    painter.Fill(Box(x + 1, y + 1, width - 2, height - 2, kRadius - 1), face.shine);
+    painter.Fill(Box(x + 1, y + 2, width - 2, height - 3, kRadius - 1),
+                 Shade(y + 2, face.upper, y + height - 1, face.lower));
+    return state == ButtonState::Pressed ? 1 : 0;
+}
+
+Color LabelColor(ButtonState state) { return FaceOf(state).label; }
+
+void DrawTitleBar(Painter& painter, int width, std::string_view title) {
+    const auto right = static_cast<float>(width);
+    constexpr float kHeight = kTitleHeight, kRadius = 5;
+    // Only the upper corners are round.
+    painter.Fill(Box(0, 0, right, kHeight + 10, kRadius), kEdge);
+    painter.Fill(Box(1, 1, right - 2, kHeight + 10, kRadius - 1), 0xfff3f7ff);
+    painter.Fill(Box(1, 2, right - 2, kHeight + 10, kRadius - 1),
+                 Shade(2, 0xffdce7fc, kHeight - 1, 0xffb3c8f0));
+    painter.Fill(Box(0, kHeight - 1, right, 1), kEdge);
+    painter.WindowText(19, kTitleHeight - 13, title, 0xffffffff);
+    painter.WindowText(18, kTitleHeight - 14, title, 0xff000000);
+}
+
+void DrawButtonBar(Painter& painter, int y, int width, int height) {
+    const auto top = static_cast<float>(y), right = static_cast<float>(width),
+               tall = static_cast<float>(height);
+    painter.Fill(Box(0, top, right, tall), kEdge);
+    painter.Fill(Box(1, top, right - 2, tall - 1), Shade(top, 0xffe8effc, top + tall, 0xffcfdcf5));
+    painter.Fill(Box(1, top, right - 2, 1), kLine);
+    painter.Fill(Box(1, top + 1, right - 2, 1), 0xfffbfcff);
+}
+
+void DrawWindow(Painter& painter, std::string_view title, int barHeight) {
+    const int width = painter.Width(), height = painter.Height();
+    const auto right = static_cast<float>(width), bottom = static_cast<float>(height);
+    DrawTitleBar(painter, width, title);
+    painter.Fill(Box(0, kTitleHeight, right, bottom - kTitleHeight), kEdge);
+    painter.Fill(Box(1, kTitleHeight, right - 2, bottom - kTitleHeight - 1), kPanel);
+    if (barHeight > 0) DrawButtonBar(painter, height - barHeight, width, barHeight);
+}
+
+void DrawField(Painter& painter, int x, int y, int width, int height, Color inside) {
+    const auto left = static_cast<float>(x), top = static_cast<float>(y);
+    const auto wide = static_cast<float>(width), tall = static_cast<float>(height);
+    painter.Fill(Box(left - 1, top - 1, wide + 2, tall + 2), kLine);
+    painter.Fill(Box(left, top, wide, tall), inside);
+}
+
+}  // namespace style
+
+void AddInterfacePicture(GameFiles& files, std::string_view name, const Painter& painter) {
+    files.Add("texture\\유저인터페이스\\" + std::string(name) + ".bmp", WriteBmp(painter.Keyed()));
+}

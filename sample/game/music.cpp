@@ -1,0 +1,78 @@
+// A calm piece of music: chords, and a tune over them that a music box might play.
+#include <sndfile.h>
+
+#include <array>
+#include <cmath>
+#include <random>
+
+#include "platform/files.h"
+#include "sample/game/parts.h"
+#include "sample/game/tones.h"
+
+namespace {
+
+constexpr float kBeat = 0.62f;  // seconds
+constexpr int kBeats = 4;       // a bar
+
+float Pitch(int halfTonesFromA) { return 440 * std::pow(2.0f, static_cast<float>(halfTonesFromA) / 12); }
+
+// Half tones from A. The tune takes a note for each half beat; kRest: none.
+constexpr int kRest = 99;
+struct Bar {
+    std::array<int, 3> chord;
+    std::array<int, 8> tune;
+};
+// clang-format off
+constexpr Bar kBars[] = {
+    {{-9, -5, -2},  {7, kRest, 10, kRest, 12, kRest, 10, 7}},
+    {{-12, -9, -5}, {3, kRest, 7, kRest, 5, 3, kRest, kRest}},
+    {{-4, 0, 3},    {0, kRest, 3, kRest, 7, kRest, 8, 7}},
+    {{-2, 2, 5},    {5, kRest, kRest, 2, 5, kRest, kRest, kRest}},
+    {{-9, -5, -2},  {7, kRest, 10, kRest, 15, kRest, 14, 12}},
+    {{-12, -9, -5}, {10, kRest, 7, kRest, 3, 5, 7, kRest}},
+    {{-4, 0, 3},    {8, kRest, 7, 5, 3, kRest, 5, kRest}},
+    {{-2, 2, 5},    {2, kRest, 5, kRest, 3, kRest, kRest, kRest}},
+};
+// clang-format on
+constexpr int kRounds = 2;
+
+Tones Play() {
+    const float bar = kBeat * kBeats;
+    Tones music(bar * static_cast<float>(std::size(kBars) * kRounds) + 2);
+    std::minstd_rand random(7);  // nobody strikes all notes alike
+    float start = 0;
+    for (int round = 0; round < kRounds; ++round) {
+        for (const Bar& notes : kBars) {
+            music.Add({start, bar, Pitch(notes.chord[0] - 12), Pitch(notes.chord[0] - 12), 0.16f, 1.6f});
+            for (int beat = 0; beat < kBeats; ++beat) {
+                const float pitch = Pitch(notes.chord[static_cast<std::size_t>(beat % 3)]);
+                music.Add({start + kBeat * static_cast<float>(beat), kBeat * 3, pitch, pitch, 0.09f, 0.8f});
+            }
+            for (std::size_t i = 0; i < notes.tune.size(); ++i) {
+                if (notes.tune[i] == kRest) continue;
+                const float pitch = Pitch(notes.tune[i] + (round == 0 ? 0 : 12));
+                const float volume = 0.10f + 0.03f * static_cast<float>(random() % 100) / 100;
+                music.Add({start + kBeat / 2 * static_cast<float>(i), 1.9f, pitch, pitch, volume, 0.55f});
+            }
+            start += bar;
+        }
+    }
+    return music;
+}
+
+}  // namespace
+
+bool WriteMusic() {
+    const auto path = platform::ResolvePath("bgm\\01.mp3");
+    if (!path || !platform::CreateFolder("bgm")) return false;
+    SF_INFO info{};
+    info.samplerate = Tones::kRate;
+    info.channels = 1;
+    info.format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
+    SNDFILE* file = sf_open(path->c_str(), SFM_WRITE, &info);
+    if (file == nullptr) return false;
+    const Tones music = Play();
+    const auto count = static_cast<sf_count_t>(music.Samples().size());
+    const bool isWritten = sf_write_float(file, music.Samples().data(), count) == count;
+    return sf_close(file) == 0 && isWritten;
+}

@@ -1,0 +1,24 @@
+// A sprite of painted pictures with soft edges: the mouse pointer, shadows, figures.
+#pragma once
+
+#include <string>
+
+#include "sample/game/painter.h"
+#include "sample/writers/sprite_writer.h"
+
+class GameFiles;
+
+class PictureSprite {
+public:
+    // Begins an action; `delay` counts ticks of 24 ms between its frames.
+    void BeginAction(float delay);
+    // `origin` is the point of the picture that stands where the sprite does.
+    void AddFrame(const Painter& painter, Spot origin);
+
+    // "NAME.spr" and "NAME.act", below the folder of sprites.
+    void AddTo(GameFiles& files, const std::string& name) const;
+
+private:
+    SpriteSheet m_sheet;
+    ActionFile m_actions;
+};

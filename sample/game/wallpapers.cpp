@@ -1,0 +1,94 @@
+// The pictures behind the windows of the login, and those that are shown while a map loads.
+#include <future>
+
+#include "sample/game/game_files.h"
+#include "sample/game/landscape.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+constexpr int kWidth = 1024, kHeight = 768;
+
+// clang-format off
+constexpr Mood kMorning = {
+    .skyTop = {0.30f, 0.50f, 0.80f}, .skyMiddle = {0.56f, 0.74f, 0.92f}, .skyLow = {0.98f, 0.89f, 0.78f},
+    .sun = {1.0f, 0.90f, 0.68f}, .sunAt = {0.80f, 0.30f}, .sunSize = 26,
+    .cloud = {0.80f, 0.82f, 0.90f}, .clouds = 0.42f,
+    .mountains = {0.26f, 0.46f, 0.56f}, .haze = {0.74f, 0.85f, 0.97f},
+    .grassLit = {0.66f, 0.80f, 0.42f}, .grassShade = {0.25f, 0.45f, 0.30f},
+    .leavesLit = {0.62f, 0.78f, 0.38f}, .leavesShade = {0.14f, 0.33f, 0.27f},
+    .stars = 0, .seed = 11,
+};
+constexpr Mood kEvening = {
+    .skyTop = {0.27f, 0.28f, 0.55f}, .skyMiddle = {0.66f, 0.47f, 0.66f}, .skyLow = {1.0f, 0.74f, 0.55f},
+    .sun = {1.0f, 0.72f, 0.48f}, .sunAt = {0.42f, 0.49f}, .sunSize = 30,
+    .cloud = {0.52f, 0.42f, 0.62f}, .clouds = 0.5f,
+    .mountains = {0.30f, 0.27f, 0.45f}, .haze = {0.83f, 0.62f, 0.66f},
+    .grassLit = {0.55f, 0.55f, 0.36f}, .grassShade = {0.20f, 0.25f, 0.30f},
+    .leavesLit = {0.62f, 0.52f, 0.34f}, .leavesShade = {0.14f, 0.17f, 0.27f},
+    .stars = 0.25f, .seed = 23,
+};
+constexpr Mood kNight = {
+    .skyTop = {0.05f, 0.08f, 0.22f}, .skyMiddle = {0.11f, 0.17f, 0.36f}, .skyLow = {0.28f, 0.38f, 0.56f},
+    .sun = {0.80f, 0.88f, 1.0f}, .sunAt = {0.70f, 0.17f}, .sunSize = 30,
+    .cloud = {0.16f, 0.21f, 0.38f}, .clouds = 0.3f,
+    .mountains = {0.10f, 0.15f, 0.28f}, .haze = {0.27f, 0.36f, 0.54f},
+    .grassLit = {0.22f, 0.36f, 0.38f}, .grassShade = {0.06f, 0.12f, 0.20f},
+    .leavesLit = {0.22f, 0.36f, 0.40f}, .leavesShade = {0.04f, 0.09f, 0.17f},
+    .stars = 1, .seed = 5,
+};
+constexpr Mood kNoon = {
+    .skyTop = {0.22f, 0.47f, 0.82f}, .skyMiddle = {0.45f, 0.69f, 0.93f}, .skyLow = {0.82f, 0.92f, 0.98f},
+    .sun = {1.0f, 0.98f, 0.90f}, .sunAt = {0.30f, 0.08f}, .sunSize = 20,
+    .cloud = {0.78f, 0.84f, 0.93f}, .clouds = 0.62f,
+    .mountains = {0.30f, 0.46f, 0.50f}, .haze = {0.76f, 0.87f, 0.95f},
+    .grassLit = {0.62f, 0.82f, 0.40f}, .grassShade = {0.20f, 0.46f, 0.28f},
+    .leavesLit = {0.50f, 0.74f, 0.34f}, .leavesShade = {0.10f, 0.33f, 0.24f},
+    .stars = 0, .seed = 42,
+};
+// clang-format on
+
+// The name of the game in golden letters.
+void WriteTitle(Painter& painter) {
+    constexpr const char* kFace = "Noto Serif Display, Noto Serif, DejaVu Serif";
+    constexpr float kMiddle = kWidth / 2.0f, kTop = 118, kSize = 96;
+    for (int i = 7; i >= 1; --i) {
+        const auto away = static_cast<float>(i);
+        for (const Spot side : {Spot{-1, 0}, Spot{1, 0}, Spot{0, -1}, Spot{0, 1}, Spot{0, 1.6f}})
+            painter.Text(kMiddle + side.x * away, kTop + side.y * away, "Vexholme", kSize, 0x0c1c2c60,
+                         Align::Center, true, kFace);
+    }
+    for (const Spot side : {Spot{-2, 0}, Spot{2, 0}, Spot{0, -2}, Spot{0, 2}, Spot{-1.4f, -1.4f},
+                            Spot{1.4f, 1.4f}, Spot{-1.4f, 1.4f}, Spot{1.4f, -1.4f}, Spot{0, 3.4f}})
+        painter.Text(kMiddle + side.x, kTop + side.y, "Vexholme", kSize, 0xff2c3a72, Align::Center, true,
+                     kFace);
+    painter.Text(kMiddle, kTop, "Vexholme", kSize, 0xfffff3cf, Align::Center, true, kFace);
+}
+
+}  // namespace
+
+void AddWallpapers(GameFiles& files) {
+    struct Wallpaper {
+        const char* name;
+        const Mood& mood;
+        bool hasTitle = false;
+    };
+    constexpr Wallpaper kWallpapers[] = {
+        {"login_interface\\title.bmp", kMorning, true},
+        {"login_interface\\select.bmp", kEvening},
+        {"login_interface\\warning.bmp", kNight},
+        {"loading00.jpg", kNoon},
+        {"loading01.jpg", kEvening},
+    };
+    std::vector<std::future<Painter>> pictures;
+    for (const Wallpaper& wallpaper : kWallpapers) {
+        pictures.push_back(
+            std::async(std::launch::async, PaintLandscape, std::cref(wallpaper.mood), kWidth, kHeight));
+    }
+    for (std::size_t i = 0; i < pictures.size(); ++i) {
+        Painter painter = pictures[i].get();
+        if (kWallpapers[i].hasTitle) WriteTitle(painter);
+        const std::string name = std::string("texture\\유저인터페이스\\") + kWallpapers[i].name;
+        files.Add(name, name.ends_with(".jpg") ? WriteJpg(painter.Keyed()) : WriteBmp(painter.Keyed()));
+    }
+}
