@@ -1,69 +1,118 @@
-// The small windows that follow actors: titles to click, emblems and gauges. Whoever follows the actor moves
-// them.
+// The small windows that follow actors: signs to click, emblems and gauges.
 #pragma once
 
 #include <string>
 
 #include "ui/window.h"
 
-// A chat room to enter. `kUISetData` takes its text and font number, `kUISetNaid` the actor.
-class UIChatRoomTitle : public UIWindow {
+// --- Signs. The actor moves them.
+
+// A sign with a text of up to two lines; hovering it shows the whole text.
+class UIActorSign : public UIWindow {
 public:
     void OnDraw() override;
     void OnMouseShape(int x, int y) override;
-    void OnMouseHover(int x, int y) override;  // shows the whole title
+    void OnMouseHover(int x, int y) override;
+
+protected:
+    void SetTitle(const std::string& title, int fontType);
+    virtual std::uint32_t GetSignColor() const = 0;
+
+private:
+    std::string m_title;
+    int m_fontType = 0;
+};
+
+// A chat room, entered by a double click. `kUISetData` takes its `ChatRoomInfo` and the font number.
+class UIChatRoomTitle : public UIActorSign {
+public:
     void OnLBtnDblClk(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
-    std::string m_title;
-    int m_fontType = 0;
-    int m_actorId = 0;
+    std::uint32_t GetSignColor() const override;
+
+private:
+    int m_roomId = 0;
+    bool m_isPrivate = false;
 };
 
-// A shop to visit. Lit while the player has chosen it.
-class UIMerchantShopTitle : public UIChatRoomTitle {
+// A shop, visited by a double click. `kUISetData` takes its title and the font number, `kUISetNaid` the
+// owner. A vending shop that was chosen in the shop search is lit.
+class UIMerchantShopTitle : public UIActorSign {
 public:
     enum Kind { kVending = 0, kBuyingStore = 1 };
 
     explicit UIMerchantShopTitle(int kind) : m_kind(kind) {}
-    void OnDraw() override;
+    void OnProcess() override;
     void OnLBtnDblClk(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    std::uint32_t GetSignColor() const override;
 
 private:
     int m_kind;
+    int m_ownerId = 0;
+    bool m_isLit = false;
 };
 
-// A guild's emblem. `kUISetData`: actor, guild, version.
-class UIEmblemWnd : public UIWindow {
-public:
-    bool ShouldDoHitTest() const override { return false; }
-    void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+// --- Marks that follow their actor themselves
 
-private:
-    int m_actorId = 0, m_guildId = 0, m_version = 0;
+// What they ask of the world.
+class ActorPlaces {
+public:
+    virtual ~ActorPlaces() = default;
+    // The middle of the upper edge of an actor on the screen. False: it can't be seen.
+    virtual bool GetHead(int actorId, int& x, int& y) const = 0;
 };
+void SetActorPlaces(const ActorPlaces* places);  // null: there are none
 
-// The title of an actor in words. `kUISetData`: actor.
-class UIWordDisplayWnd : public UIWindow {
+class UIActorMark : public UIWindow {
 public:
     bool ShouldDoHitTest() const override { return false; }
-    void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnProcess() override;
+
+protected:
+    void Follow(int actorId, int width, int height);
 
 private:
     int m_actorId = 0;
 };
 
-// The hit points of another character.
+// A guild's emblem. `kUISetData`: actor, guild, version. The picture may come later.
+class UIEmblemWnd : public UIActorMark {
+public:
+    void OnProcess() override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    std::string m_fileName;
+    bool m_hasFile = false;
+    std::uint32_t m_lastLook = 0;  // milliseconds
+};
+
+// A word that marks a player of the other side. `kUISetData`: actor.
+class UIWordDisplayWnd : public UIActorMark {
+public:
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+};
+
+// --- Gauges. The actor moves them.
+
+// The points of another character. Without spell points the hit points have the whole height.
 class UIPcGage : public UIWindow {
 public:
     void SetHp(int hp, int maxHp);
     void SetSp(int sp, int maxSp);
+    int GetHp() const { return m_hp; }
+    int GetMaxHp() const { return m_maxHp; }
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 
@@ -72,17 +121,15 @@ private:
 };
 
 // The points of the player or a companion, read where the session keeps them.
-class UIPlayerGage : public UIWindow {
+class UIPlayerGage : public UIPcGage {
 public:
     void SetHp(const int* hp, const int* maxHp);
     void SetSp(const int* sp, const int* maxSp);
-    bool ShouldDoHitTest() const override { return false; }
     void OnProcess() override;
-    void OnDraw() override;
 
 private:
-    const int *m_hp = nullptr, *m_maxHp = nullptr, *m_sp = nullptr, *m_maxSp = nullptr;
-    int m_drawn[4] = {};
+    const int *m_hpSource = nullptr, *m_maxHpSource = nullptr, *m_spSource = nullptr,
+              *m_maxSpSource = nullptr;
 };
 
 // How far something has come, such as a spell.

@@ -8,13 +8,14 @@ public:
     void SetValue(float percent);  // 0 to 100
     float GetValue() const { return m_percent; }
     void SetColor(std::uint32_t color);
+    bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 
 protected:
-    void DrawBar(float percent, std::uint32_t color);
+    void DrawBar(float ratio, std::uint32_t color);  // 0 to 1
 
     float m_percent = 0;
-    std::uint32_t m_color = 0xff0000;
+    std::uint32_t m_color = Rgb(0x5a, 0x79, 0xb5);
 };
 
 // With the percentage written on it.
@@ -44,16 +45,16 @@ private:
 class UIBarGraph4 : public UIBarGraph3 {
 public:
     void SetWarning(bool on) { m_warns = on; }
-    void SetStyle(int style);
+    void SetStyle(int style);  // its colour: 0 blue, 1 green
+    bool ShouldDoHitTest() const override { return true; }
     void OnDraw() override;
     void OnMouseHover(int x, int y) override;
 
 protected:
     bool m_warns = true;
-    int m_style = 0;
 };
 
-// The player's and the companions' points, in the colours of the status panel.
+// The player's and the companions' points, each in its colour.
 class UIBarGraphPlayerHp : public UIBarGraph3 {
 public:
     void OnDraw() override;

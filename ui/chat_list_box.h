@@ -8,7 +8,8 @@
 #include "ui/list_box.h"
 
 // Keeps each line twice: as it is shown, cut to the box's width, and whole, to be cut anew after a resize.
-// Sends its parent `kUIChildRedraw` before it draws.
+// Sends its parent `kUIChildRedraw` before it draws. A press goes to the window behind; a double click on a
+// line with a speaker sends `kUICommand` with `kIdChatName` and the name. It has no ground of its own.
 class UIChatHisBox : public UIListBox {
 public:
     static constexpr std::size_t kMaxLines = 240;  // of each kind; the oldest go first
@@ -29,6 +30,7 @@ public:
     void ResizeAndRewrap(int width, int height);
     void CopyLinesFrom(const UIChatHisBox& other);
     void ClearItems() override;
+    int GetItemCount() const override { return static_cast<int>(m_lines.size()); }
     const std::deque<Line>& GetLines() const { return m_lines; }
 
     // What is shown, a line each, below the client folder. False when the file can't be written.
@@ -37,8 +39,8 @@ public:
     bool SaveToFileWithHash(const std::string& path) const;
 
     void OnDraw() override;
-    void OnLBtnDown(int, int) override {}
-    void OnLBtnDblClk(int, int) override {}
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
 
 protected:
     void DrawRow(int row, int y) override;
@@ -47,20 +49,26 @@ protected:
 
 private:
     std::string GetSavedText() const;
+    void Rewrap();
 
     std::deque<Line> m_wholeLines;
 };
 
-// Lines can be chosen; a double click on one with a speaker sends the parent `kUICommand` with `kIdChatName`
-// and the name.
+// On a ground of its own, white at first; a press chooses the line.
 class UIChatHisBox2 : public UIChatHisBox {
 public:
-    void OnLBtnDown(int x, int y) override;
-    void OnLBtnDblClk(int x, int y) override;
+    UIChatHisBox2() { m_isTransparent = false; }
+    void OnLBtnDown(int x, int y) override { UIListBox::OnLBtnDown(x, y); }
 };
 
-// A letter to read: lines in their own colours.
-class UIChatHisBox3 : public UIChatHisBox {};
+// A letter to read: wider apart.
+class UIChatHisBox3 : public UIChatHisBox {
+public:
+    UIChatHisBox3() {
+        m_isTransparent = false;
+        m_lineHeight = 18;
+    }
+};
 
 // A right click on a row sends the parent `kUIOpenMenu`.
 class UIMemberListBox : public UIChatHisBox2 {

@@ -1,5 +1,8 @@
 #include "ui/control_look.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "shell/mode_mgr.h"
 
 void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y, int height) {
@@ -13,4 +16,19 @@ void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y,
 void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed) {
     control.FillBox(x, y, width, height, LineColor());
     control.FillBox(x + 1, y + 1, width - 2, height - 2, isPressed ? ChosenColor() : FaceColor());
+}
+
+void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, std::uint32_t color) {
+    constexpr std::uint32_t kFrame = Rgb(0x20, 0x20, 0x30);
+    constexpr std::uint32_t kEmpty = Rgb(0xd0, 0xd0, 0xd8);
+    control.FillBox(x, y, width, height, kFrame);
+    control.FillBox(x + 1, y + 1, width - 2, height - 2, kEmpty);
+    // What is not quite nothing shows.
+    const float filled = static_cast<float>(width - 2) * std::clamp(ratio, 0.0f, 1.0f);
+    control.FillBox(x + 1, y + 1, static_cast<int>(std::ceil(filled)), height - 2, color);
+}
+
+std::uint32_t GetHpColor(float ratio) {
+    constexpr float kLow = 0.25f;
+    return ratio < kLow ? Rgb(0xe0, 0x40, 0x40) : Rgb(0x4c, 0xc4, 0x58);
 }

@@ -20,3 +20,9 @@ inline void ShowToolTip(const UIWindow& control, const std::string& text) {
 
 // Lit from above like a key, or pressed in. For what the skin has no picture of.
 void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed = false);
+
+// A framed bar, filled from the left as far as `ratio` (0 to 1) tells.
+void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, std::uint32_t color);
+// The colour of a bar of hit points: a warning below a quarter.
+std::uint32_t GetHpColor(float ratio);
+inline constexpr std::uint32_t kSpColor = Rgb(0x48, 0x78, 0xe0);

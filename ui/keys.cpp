@@ -66,6 +66,8 @@ void UIWindowMgr::OnKeyDown(int key) {
     }
     auto* const edit = dynamic_cast<UIEditCtrl*>(m_focus);
     const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
+    // An open menu comes before the lines that were typed earlier.
+    if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
     if (edit != nullptr && edit->OnKey(key)) return;
     if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) {
         m_ignoresNextText = true;

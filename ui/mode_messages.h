@@ -10,7 +10,9 @@ enum GameModeMessage : int {
     kModeCommand = 42,     // number, three texts (ChatArguments*)
     kModeEnterRoom = 45,   // chat room, password
     kModePartyChat = 66,
+    kModeVisitShop = 84,  // owner
     kModeLeaveGame = 88,
     kModeGuildChat = 129,
     kModeRevive = 251,
+    kModeVisitBuyingStore = 268,  // owner
 };

@@ -32,6 +32,11 @@ void UIStaticText::SetTextColor(std::uint32_t color) {
     Invalidate();
 }
 
+void UIStaticText::SetBackColor(int red, int green, int blue) {
+    m_backColor = Rgb(red, green, blue);
+    Invalidate();
+}
+
 void UIStaticText::SetFont(int fontType, int height) {
     m_fontType = fontType;
     m_fontHeight = height;
@@ -53,6 +58,7 @@ void UIStaticText::SetTextAndFitWidth(const std::string& text) {
 }
 
 void UIStaticText::OnDraw() {
+    if (m_backColor != kTransparentFill) FillBox(0, 0, m_width, m_height, m_backColor);
     if (m_hasOutline) {
         DrawStringOutline(1, 1, m_text, m_textColor, kWhite, m_fontType, m_fontHeight);
         return;

@@ -12,6 +12,7 @@ public:
     const std::string& GetText() const { return m_text; }
     void SetTextColor(int red, int green, int blue);
     void SetTextColor(std::uint32_t color);
+    void SetBackColor(int red, int green, int blue);  // none at first
     void SetFont(int fontType, int height);
     void SetShadow(bool shadow);                       // white, one pixel right and down
     void SetShortenedText(const std::string& text);    // cut with "..." to the label's width
@@ -24,7 +25,7 @@ public:
 
 private:
     std::string m_text, m_toolTip;
-    std::uint32_t m_textColor = 0;
+    std::uint32_t m_textColor = 0, m_backColor = kTransparentFill;
     int m_fontType = 0, m_fontHeight = 12;
     bool m_hasOutline = false, m_hasShadow = false;
 };

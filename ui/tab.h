@@ -6,14 +6,16 @@
 
 #include "ui/window.h"
 
-class UIEditCtrl;
+class UIEditCtrlVarId;
 
 // A column of tab pictures. A click, like `kUISetState` with the index, chooses one; a click also tells the
 // parent by `kUITabChosen`.
 class UITab : public UIWindow {
 public:
+    enum Style { kItems = 0, kCommands = 1, kStorage = 2, kQuests = 3 };  // which pictures
+
     void SetCount(int count);
-    void SetStyle(int style);  // which set of pictures
+    void SetStyle(int style);
     int GetCurTab() const { return m_current; }
     int GetCount() const { return m_count; }
     void SetToolTip(int tab, const std::string& text);
@@ -35,14 +37,15 @@ private:
 
 // How a strip looks and what the player may do with its tabs.
 struct UITabStyle {
-    int style = 0;  // 0: pictures of the skin; 1: plain boxes
+    int style = 0;  // 0: filled tabs; 1: their outlines only, on what the window shows behind them
     int tabHeight = 17;
     int textPadding = 15;
     bool reportsRedraw = false;  // `kUIChildRedraw` to the parent before it draws
     bool canDetach = false;      // `kUITabDetached` with the current tab when one is dragged over 5 pixels
     bool canRename = false;      // by a double click
-    std::uint32_t currentTextColor = 0xffffff;
-    std::uint32_t textColor = 0xc3c3c3;
+    std::uint32_t lineColor = 0xc3c3c3;
+    std::uint32_t currentTextColor = 0;
+    std::uint32_t textColor = 0x707070;
 };
 
 // A strip of named tabs, each as wide as its name. The parent gets `kUITabChosen` with the index on a click,
@@ -60,7 +63,9 @@ public:
     int GetCurTab() const { return m_current; }
     void SetCurTab(int index);                          // silently
     void SetHighlight(int index, std::uint32_t color);  // of the name; 0: the usual one
+    int GetTabX(int index) const;  // in the strip; of the number of tabs: the last one's end
 
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
@@ -76,14 +81,16 @@ private:
         std::uint32_t highlight = 0;
     };
     int GetTabAt(int x) const;  // -1: none
-    int GetTabX(int index) const;
+    int MeasureTab(const std::string& name) const;
     void FitWidth();
+    void BeginRename(int index);
     void FinishRename();
+    void Rename(int index, const std::string& name);
 
     UITabStyle m_style;
     std::vector<Tab> m_tabs;
     int m_current = 0;
     int m_pressX = 0, m_pressY = 0;
-    UIEditCtrl* m_renameEdit = nullptr;
+    UIEditCtrlVarId* m_renameEdit = nullptr;  // made for the first new name, and hidden between
     int m_renamedTab = -1;
 };

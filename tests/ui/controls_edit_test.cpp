@@ -181,6 +181,13 @@ TEST(Edits, RememberLinesAndNames) {
     EXPECT_EQ(press(platform::kKeyUp, chat), "one");
     EXPECT_EQ(press(platform::kKeyDown, chat), "two");
     EXPECT_EQ(press(platform::kKeyDown, chat), "");
+    static constexpr UIWindowRow kMenu[] = {
+        {.id = kChooseWnd, .make = MakeUI<ControlHost>, .width = 9, .height = 9, .x = {}, .y = {}}};
+    g_windowMgr.RegisterWindows(kMenu);
+    auto* menu = dynamic_cast<ControlHost*>(g_windowMgr.MakeWindow(kChooseWnd));
+    EXPECT_EQ(press(platform::kKeyUp, chat), "") << "the menu has the arrows";
+    EXPECT_EQ(menu->Take(), "18(0, 0)");
+    g_windowMgr.DeleteWindow(kChooseWnd);
 
     auto* whisper = host->NewChild<UIWhisperEditCtrl>(10, 40, 90, 16);
     for (const char* name : {"Kim", "Lee", "Kim"}) whisper->AddName(name);

@@ -1,0 +1,183 @@
+// Tabs, handles, gauges, and the boxes that hold what was said.
+#include "platform/digest.h"
+#include "tests/ui/controls_support.h"
+#include "ui/bar_graph.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/resizer.h"
+#include "ui/tab.h"
+
+TEST(Tabs, AreChosenRenamedAndDraggedOff) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(400, 140);
+    auto* column = host->NewChild<UITab>(0, 40, 20, 82);
+    column->SetStyle(UITab::kCommands);
+    screen.Click(column, 5, 75);
+    EXPECT_EQ(column->GetCurTab(), 2);
+    EXPECT_EQ(host->Take(), "22(2, 0)");
+    column->SendMsg(host, kUISetState, 50);
+    EXPECT_EQ(column->GetCurTab(), 2);
+
+    auto strip = std::make_unique<UITabControl>();
+    strip->Setup({.tabHeight = 17, .textPadding = 15, .canDetach = true, .canRename = true});
+    strip->Move(30, 10);
+    UITabControl* tabs = host->AddChild(std::move(strip));
+    for (const char* name : {"전투", "Party messages", "길드"}) tabs->AddTab(name);
+    EXPECT_EQ(tabs->Width(), tabs->GetTabX(3));
+    screen.Click(tabs, tabs->GetTabX(1) + 8, 8);
+    EXPECT_EQ(tabs->GetCurTab(), 1);
+    EXPECT_EQ(host->Take(), "22(1, 0)");
+    screen.Save("ctl_tabs");
+
+    const int oldWidth = tabs->Width();
+    screen.DoubleClick(tabs, tabs->GetTabX(1) + 8, 8);
+    host->got.clear();
+    screen.Type("파티");
+    screen.Save("ctl_rename");
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(tabs->GetTabName(1), "파티");
+    ASSERT_EQ(host->got.size(), 1u);
+    EXPECT_EQ(host->got[0].number, kUIChildRedraw);
+    EXPECT_EQ(host->got[0].b, 1);
+    EXPECT_EQ(host->got[0].c, oldWidth) << "the strip got narrower";
+    screen.Frame();
+    EXPECT_EQ(g_windowMgr.GetFocusEdit(), nullptr);
+
+    screen.DoubleClick(tabs, tabs->GetTabX(1) + 8, 8);
+    screen.Type("WWWWWWWWWWWWWWWWWWWWWWWW");
+    auto* other = host->NewChild<UIEditCtrl>(200, 60, 100, 16);
+    screen.Click(other);
+    EXPECT_EQ(tabs->GetTabName(1), "파티") << "too long for the window";
+    EXPECT_EQ(screen.Boxes().size(), 1u);
+    EXPECT_EQ(g_windowMgr.GetFocusEdit(), other);
+
+    host->got.clear();
+    const int x = 20 + 30 + tabs->GetTabX(2) + 5, y = 20 + 10 + 8;
+    screen.Wait(1000);  // no double click
+    screen.Drag(x, y, x + 3, y + 3);
+    EXPECT_EQ(host->Take(), "22(2, 0)");
+    screen.Wait(1000);
+    screen.Drag(x, y, x + 30, y + 30);
+    EXPECT_EQ(host->Take(), "22(2, 0) 117(2, 0)");
+    tabs->RemoveTab(2);
+    EXPECT_EQ(tabs->GetCurTab(), 0);
+}
+
+TEST(Tabs, AHandleAsksForASize) {
+    struct Case {
+        int direction, width, height;
+    };
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(200, 100);
+    auto* handle = host->NewChild<UIResizer>(100, 50, 16, 16);
+    handle->SetBitmap("유저인터페이스\\btn_resize.bmp");
+    for (const Case& c : {Case{UIResizer::kBottomRight, 230, 110}, Case{UIResizer::kBottom, 200, 110},
+                          Case{UIResizer::kTop, 200, 90}, Case{UIResizer::kLeft, 170, 100}}) {
+        handle->SetDirection(c.direction);
+        host->got.clear();
+        screen.Drag(125, 75, 155, 85);
+        ASSERT_FALSE(host->got.empty());
+        const ControlHost::Message last = host->got.back();
+        EXPECT_EQ(last.number, kUIResize);
+        EXPECT_EQ(last.a, c.direction);
+        EXPECT_EQ(last.b, c.width) << c.direction;
+        EXPECT_EQ(last.c, c.height) << c.direction;
+    }
+}
+
+TEST(Gauges, FollowTheirValues) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(300, 100);
+    auto* loading = host->NewChild<UIBarGraph2>(10, 10, 240, 15);
+    loading->SetValue(50);
+    int exp = 0, maximum = 0;
+    auto* bar = host->NewChild<UIBarGraph4>(10, 40, 100, 9);
+    bar->SetValuePointers(&exp, &maximum);
+    auto* hp = host->NewChild<UIBarGraphPlayerHp>(10, 60, 100, 9);
+    hp->SetValuePointers(&exp, &maximum);
+    screen.Frame();
+    const std::uint32_t empty = screen.Pixel(bar, 5, 4);
+    exp = 10, maximum = 100;
+    screen.Frame();
+    const std::uint32_t low = screen.Pixel(bar, 5, 4);
+    EXPECT_NE(low, empty);
+    EXPECT_EQ(low, screen.Pixel(hp, 5, 4)) << "both warn";
+    bar->SetWarning(false);
+    bar->Invalidate();
+    screen.Frame();
+    EXPECT_NE(screen.Pixel(bar, 5, 4), low);
+    exp = 60;
+    screen.Frame();
+    EXPECT_NE(screen.Pixel(bar, 50, 4), empty);
+    EXPECT_EQ(screen.Pixel(bar, 70, 4), empty);
+    screen.MoveTo(60, 64);
+    screen.Frame();
+    screen.Save("ctl_gauges");
+}
+
+TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
+    UIScreen screen;
+    WriteColorChips(screen);
+    ControlHost* host = ControlHost::Open(300, 160);
+    auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);
+    for (int i = 0; i < 300; ++i) {
+        const std::string line = "line " + std::to_string(i);
+        box->PushLine(line, 0, "Kim");
+        box->AddLine(line, i % 2 == 0 ? 0 : 0xff, i == 299 ? "Kim" : "");
+    }
+    EXPECT_EQ(box->GetItemCount(), 240);
+    EXPECT_EQ(box->GetLines().front().text, "line 60");
+    EXPECT_EQ(box->GetFirstRow(), 235) << "it follows the newest line";
+    box->SendMsg(host, kUIPageUp);
+    const std::string top = box->GetLines()[box->GetFirstRow()].text;
+    box->AddLine("new", 0);
+    EXPECT_EQ(box->GetLines()[box->GetFirstRow()].text, top) << "the player reads further up";
+    box->ScrollToEnd();
+    screen.Frame();
+    screen.Save("ctl_history");
+
+    host->got.clear();
+    screen.DoubleClick(box, 20, 50);
+    ASSERT_EQ(host->got.size(), 1u);
+    EXPECT_EQ(host->got[0].a, kIdChatName);
+    screen.Drag(100, 60, 110, 70);
+    EXPECT_EQ(host->X(), 30) << "a press on the lines drags the window";
+
+    box->ResizeAndRewrap(60, 70);
+    EXPECT_EQ(box->GetLines().back().text, "299") << "wrapped anew";
+    auto* copy = host->NewChild<UIChatHisBox2>(220, 10, 70, 70);
+    copy->CopyLinesFrom(*box);
+    EXPECT_EQ(copy->GetItemCount(), 240);
+    copy->ClearItems();
+    copy->AddChatLine("가나다라마 바사아자차카타파하", 0xff);
+    EXPECT_GT(copy->GetItemCount(), 2);
+}
+
+TEST(ChatHistory, ALogTellsWhetherItWasChanged) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(300, 160);
+    auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);
+    box->AddLine("안녕", 0);
+    box->AddLine("bye", 0);
+    ASSERT_TRUE(box->SaveToFileWithHash("Report\\log.txt"));
+    const auto bytes = platform::ReadWholeFile("Report\\log.txt");
+    ASSERT_TRUE(bytes.has_value());
+    const std::string text(bytes->begin(), bytes->end());
+    const std::string lines = "안녕\r\nbye\r\n";
+    ASSERT_EQ(text.size(), lines.size() + 10 + 28);
+    EXPECT_TRUE(text.starts_with(lines + "Key value:"));
+    // The first number of the digest, seven digits of base 36, the lowest first.
+    const auto digest = platform::Md5(lines);
+    std::uint32_t word = 0;
+    for (int i = 3; i >= 0; --i) word = word << 8 | digest[i];
+    std::uint32_t read = 0;
+    for (int i = 6; i >= 0; --i) {
+        const char c = text[lines.size() + 10 + i];
+        read = read * 36 + static_cast<std::uint32_t>(c <= '9' ? c - '0' : c - 'A' + 10);
+    }
+    EXPECT_EQ(read, word);
+    EXPECT_EQ(platform::Md5("abc")[0], 0x90);
+    EXPECT_TRUE(box->SaveToFile("Chat\\log.txt"));
+    EXPECT_FALSE(box->SaveToFile("..\\..\\log.txt"));
+}

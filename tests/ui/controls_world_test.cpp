@@ -1,0 +1,128 @@
+// The small windows over actors, and texts that float.
+#include "session/session.h"
+#include "tests/ui/controls_support.h"
+#include "ui/actor_windows.h"
+#include "ui/balloon_text.h"
+#include "ui/chat_room_info.h"
+#include "ui/mode_messages.h"
+
+namespace {
+
+template <typename T, typename... Args>
+T* Show(int x, int y, int width, int height, Args... args) {
+    auto window = std::make_unique<T>(args...);
+    window->Create(width, height);
+    window->Move(x, y);
+    return g_windowMgr.AddWindowBottom(std::move(window));
+}
+
+}  // namespace
+
+TEST(ActorWindows, SignsAreEntered) {
+    UIScreen screen;
+    static constexpr UIWindowRow kRows[] = {
+        {.id = kPasswordWnd, .make = MakeUI<ControlHost>, .width = 9, .height = 9, .x = {}, .y = {}}};
+    g_windowMgr.RegisterWindows(kRows);
+
+    auto* room = Show<UIChatRoomTitle>(20, 30, 140, 34);
+    ChatRoomInfo info{.title = "같이 놀아요! Come and talk with all of us",
+                      .memberCount = 3,
+                      .memberLimit = 20,
+                      .roomId = 7};
+    room->SendMsg(nullptr, kUISetData, PtrArg(&info), 0);
+    screen.DoubleClick(room, 50, 10);
+    EXPECT_TRUE(screen.Posted(kModeEnterRoom));
+    EXPECT_EQ(screen.posts.back().p1, 7);
+    info.type = ChatRoomInfo::kPrivate;
+    info.title = "비밀";
+    room->SendMsg(nullptr, kUISetData, PtrArg(&info), 0);
+    screen.posts.clear();
+    screen.DoubleClick(room, 50, 10);
+    EXPECT_FALSE(screen.Posted(kModeEnterRoom));
+    auto* password = dynamic_cast<ControlHost*>(g_windowMgr.GetWindow(kPasswordWnd));
+    ASSERT_NE(password, nullptr);
+    EXPECT_EQ(password->Take(), "47(7, 0)");
+
+    auto* shop = Show<UIMerchantShopTitle>(20, 100, 140, 34, UIMerchantShopTitle::kVending);
+    auto* store = Show<UIMerchantShopTitle>(20, 150, 140, 34, UIMerchantShopTitle::kBuyingStore);
+    for (UIWindow* sign : {static_cast<UIWindow*>(shop), static_cast<UIWindow*>(store)}) {
+        sign->SendMsg(nullptr, kUISetData, PtrArg("싸게 팝니다"), 0);
+        sign->SendMsg(nullptr, kUISetNaid, 2000001);
+        screen.DoubleClick(sign, 50, 10);
+        EXPECT_EQ(screen.posts.back().p1, 2000001);
+    }
+    EXPECT_TRUE(screen.Posted(kModeVisitShop) && screen.Posted(kModeVisitBuyingStore));
+    const std::uint32_t plain = screen.Pixel(shop, 8, 5), plainStore = screen.Pixel(store, 8, 5);
+    g_session.m_storeSearch.ownerKey = 2000001;
+    screen.Frame();
+    EXPECT_NE(screen.Pixel(shop, 8, 5), plain);
+    EXPECT_EQ(screen.Pixel(store, 8, 5), plainStore);
+    g_session.m_storeSearch.ownerKey = -1;
+    screen.Save("ctl_signs");
+}
+
+TEST(ActorWindows, GaugesAndMarks) {
+    class Places : public ActorPlaces {
+    public:
+        bool GetHead(int actorId, int& x, int& y) const override {
+            x = 300, y = 200;
+            return actorId == 5;
+        }
+    } places;
+    UIScreen screen;
+    auto* other = Show<UIPcGage>(20, 20, 60, 5);
+    other->SetHp(30, 100);
+    int hp = 80, maxHp = 100, sp = 20, maxSp = 40;
+    auto* own = Show<UIPlayerGage>(20, 40, 60, 9);
+    own->SetHp(&hp, &maxHp);
+    own->SetSp(&sp, &maxSp);
+    auto* cast = Show<UIRechargeGage>(20, 60, 60, 6);
+    cast->SetValue(500, 2000);
+    screen.Frame();
+    const std::uint32_t full = screen.Pixel(own, 40, 2);
+    hp = 10;
+    screen.Frame();
+    EXPECT_NE(screen.Pixel(own, 40, 2), full);
+
+    auto* word = g_windowMgr.AddWindow(std::make_unique<UIWordDisplayWnd>());
+    word->SendMsg(nullptr, kUISetData, 5);
+    EXPECT_LT(word->X(), -50) << "no world";
+    SetActorPlaces(&places);
+    screen.Frame();
+    EXPECT_EQ(word->X() + word->Width() / 2, 300);
+    EXPECT_EQ(word->Y() + word->Height(), 200);
+    screen.Save("ctl_actor_gauges");
+    word->SendMsg(nullptr, kUISetData, 6);
+    EXPECT_LT(word->X(), -50) << "out of sight";
+    SetActorPlaces(nullptr);
+}
+
+TEST(Balloons, GrowWithTheirText) {
+    UIScreen screen;
+    auto* balloon = Show<UITransBalloonText>(20, 20, 8, 8);
+    balloon->SetText("안녕하세요. 반갑습니다. 오늘은 날씨가 좋네요!", 35);
+    EXPECT_EQ(balloon->GetLineCount(), 2);
+    const int width = balloon->Width(), height = balloon->Height();
+    balloon->SetText("");
+    EXPECT_EQ(balloon->GetLineCount(), 2) << "an empty text changes nothing";
+    balloon->SetTextSize(20);
+    EXPECT_GT(balloon->Height(), height);
+    balloon->SetTextSize(12);
+    EXPECT_EQ(balloon->Width(), width);
+    balloon->AddColoredText("^ff8080third", 0x80ff80);
+    balloon->SetLine(0, "first");
+    balloon->SetLine(9, "none");
+    EXPECT_EQ(balloon->GetLine(0) + balloon->GetLine(9), "first");
+
+    auto* name = Show<UINameBalloonText>(20, 90, 8, 8);
+    name->SetColors(0xffffff, 0);
+    name->SetNameLines({"홍길동", "우리 파티", "Guild", "마스터"}, false);
+    auto* npc = Show<UINameBalloonText>(150, 90, 8, 8);
+    npc->SetNameLines({"Kafra", "x", "y", "z"}, true);
+    EXPECT_EQ(npc->GetLineCount(), 1);
+    auto* vertical = Show<UIVerticalNameBalloonText>(250, 30, 8, 8);
+    vertical->SetNameLines({"홍길동", "", "Guild", ""}, false);
+    EXPECT_GT(vertical->Height(), vertical->Width());
+    screen.Frame();
+    screen.Save("ctl_balloons");
+}

@@ -1,0 +1,226 @@
+#include "ui/actor_windows.h"
+
+#include <algorithm>
+
+#include "core/bitmap_res.h"
+#include "core/res_mgr.h"
+#include "core/text_utils.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/chat_room_info.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+float Ratio(int value, int maximum) {
+    return maximum <= 0 ? 0 : static_cast<float>(value) / static_cast<float>(maximum);
+}
+
+}  // namespace
+
+// --- Signs
+
+void UIActorSign::SetTitle(const std::string& title, int fontType) {
+    m_title = title;
+    m_fontType = fontType;
+    Invalidate();
+}
+
+void UIActorSign::OnDraw() {
+    constexpr int kMargin = 6;
+    constexpr int kLineHeight = 14;
+    constexpr std::size_t kMaxLines = 2;
+    FillBox(1, 1, m_width - 2, m_height - 2, GetSignColor());
+    DrawRoundBox(0, 0, m_width, m_height, 0x404040);
+
+    const int room = m_width - 2 * kMargin;
+    std::vector<std::string> lines = SplitColoredTextByWidth(m_title, room, m_fontType);
+    if (lines.size() > kMaxLines) {
+        const std::string rest = m_title.substr(lines[0].size());
+        lines = {lines[0], GetShortenedText(rest, room, m_fontType)};
+    }
+    int y = (m_height - static_cast<int>(lines.size()) * kLineHeight) / 2 + 1;
+    for (const std::string& line : lines) {
+        std::uint32_t color = 0;
+        DrawColoredString((m_width - GetColoredTextWidth(line, m_fontType)) / 2, y, line, m_fontType, 12,
+                          color);
+        y += kLineHeight;
+    }
+}
+
+void UIActorSign::OnMouseShape(int, int) {
+    if (CMode* mode = g_modeMgr.GetCurrent()) mode->SetCursorAction(kCursorClickable);
+}
+
+void UIActorSign::OnMouseHover(int, int) { ShowToolTip(*this, m_title); }
+
+std::intptr_t UIChatRoomTitle::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                       std::intptr_t c, std::intptr_t d) {
+    if (message != kUISetData) return UIActorSign::SendMsg(sender, message, a, b, c, d);
+    constexpr int kPrivateRoom = 89, kPublicRoom = 90;  // texts
+    const auto* room = ArgPtr<const ChatRoomInfo>(a);
+    m_roomId = room->roomId;
+    m_isPrivate = room->type == ChatRoomInfo::kPrivate;
+    std::string title = room->title;
+    if (room->type != ChatRoomInfo::kTitleOnly)
+        title = MsgStr(m_isPrivate ? kPrivateRoom : kPublicRoom) +
+                FormatString("%s (%d/%d)", title.c_str(), room->memberCount, room->memberLimit);
+    SetTitle(title, static_cast<int>(b));
+    return 0;
+}
+
+std::uint32_t UIChatRoomTitle::GetSignColor() const {
+    return m_isPrivate ? Rgb(0xf4, 0xe4, 0xe4) : Rgb(0xff, 0xff, 0xff);
+}
+
+void UIChatRoomTitle::OnLBtnDblClk(int, int) {
+    if (!m_isPrivate)
+        g_modeMgr.SendMsg(kModeEnterRoom, m_roomId);
+    else if (UIWindow* password = g_windowMgr.MakeWindow(kPasswordWnd))
+        password->SendMsg(this, kUISetRoomId, m_roomId);
+}
+
+std::intptr_t UIMerchantShopTitle::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                           std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetData: SetTitle(ArgPtr(a), static_cast<int>(b)); return 0;
+        case kUISetNaid: m_ownerId = static_cast<int>(a); return 0;
+        default: return UIActorSign::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIMerchantShopTitle::OnProcess() {
+    const bool isLit = m_kind == kVending && m_ownerId != 0 && g_session.m_storeSearch.ownerKey == m_ownerId;
+    if (isLit == m_isLit) return;
+    m_isLit = isLit;
+    Invalidate();
+}
+
+std::uint32_t UIMerchantShopTitle::GetSignColor() const {
+    if (m_isLit) return Rgb(0xff, 0xd8, 0x60);
+    return m_kind == kVending ? Rgb(0xfc, 0xf4, 0xd8) : Rgb(0xe0, 0xf0, 0xdc);
+}
+
+void UIMerchantShopTitle::OnLBtnDblClk(int, int) {
+    g_modeMgr.SendMsg(m_kind == kVending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
+}
+
+// --- Marks
+
+namespace {
+
+const ActorPlaces* g_actorPlaces = nullptr;
+
+}  // namespace
+
+void SetActorPlaces(const ActorPlaces* places) { g_actorPlaces = places; }
+
+void UIActorMark::Follow(int actorId, int width, int height) {
+    m_actorId = actorId;
+    Resize(width, height);
+    OnProcess();
+}
+
+void UIActorMark::OnProcess() {
+    constexpr int kOutOfSight = -100;
+    int x = 0, y = 0;
+    if (g_actorPlaces != nullptr && g_actorPlaces->GetHead(m_actorId, x, y))
+        Move(x - m_width / 2, y - m_height);
+    else
+        Move(kOutOfSight, kOutOfSight);
+}
+
+std::intptr_t UIEmblemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    if (message != kUISetData) return UIActorMark::SendMsg(sender, message, a, b, c, d);
+    constexpr int kSize = 24;
+    m_fileName = g_session.GetEmblemFileName(static_cast<int>(b), static_cast<int>(c));
+    m_hasFile = false;
+    m_lastLook = 0;
+    Invalidate();
+    Follow(static_cast<int>(a), kSize, kSize);
+    return 0;
+}
+
+void UIEmblemWnd::OnProcess() {
+    UIActorMark::OnProcess();
+    constexpr std::uint32_t kLookAgain = 1000;  // milliseconds
+    const std::uint32_t now = timeGetTime();
+    if (m_hasFile || now - m_lastLook < kLookAgain) return;
+    m_lastLook = now;
+    m_hasFile = GetResMgr()->IsExist(m_fileName.c_str());
+    if (m_hasFile) Invalidate();
+}
+
+void UIEmblemWnd::OnDraw() {
+    if (m_hasFile) DrawBitmap(0, 0, GetResMgr()->Get<CBitmapRes>(m_fileName.c_str()));
+}
+
+namespace {
+
+constexpr std::string_view kOtherSide = "Enemy";
+
+}  // namespace
+
+std::intptr_t UIWordDisplayWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    if (message != kUISetData) return UIActorMark::SendMsg(sender, message, a, b, c, d);
+    Follow(static_cast<int>(a), GetTextWidth(kOtherSide) + 2, GetTextHeight(kOtherSide) + 2);
+    return 0;
+}
+
+void UIWordDisplayWnd::OnDraw() { DrawStringOutline(1, 1, kOtherSide, Rgb(0xff, 0x50, 0x50), 0); }
+
+// --- Gauges
+
+void UIPcGage::SetHp(int hp, int maxHp) {
+    if (hp == m_hp && maxHp == m_maxHp) return;
+    m_hp = hp;
+    m_maxHp = maxHp;
+    Invalidate();
+}
+
+void UIPcGage::SetSp(int sp, int maxSp) {
+    if (sp == m_sp && maxSp == m_maxSp) return;
+    m_sp = sp;
+    m_maxSp = maxSp;
+    Invalidate();
+}
+
+void UIPcGage::OnDraw() {
+    const float hp = Ratio(m_hp, m_maxHp);
+    const int hpHeight = m_maxSp > 0 ? (m_height + 1) / 2 : m_height;  // the two share a line of their frames
+    DrawGauge(*this, 0, 0, m_width, hpHeight, hp, GetHpColor(hp));
+    if (m_maxSp > 0)
+        DrawGauge(*this, 0, hpHeight - 1, m_width, m_height - hpHeight + 1, Ratio(m_sp, m_maxSp), kSpColor);
+}
+
+void UIPlayerGage::SetHp(const int* hp, const int* maxHp) {
+    m_hpSource = hp;
+    m_maxHpSource = maxHp;
+}
+
+void UIPlayerGage::SetSp(const int* sp, const int* maxSp) {
+    m_spSource = sp;
+    m_maxSpSource = maxSp;
+}
+
+void UIPlayerGage::OnProcess() {
+    if (m_hpSource != nullptr && m_maxHpSource != nullptr) UIPcGage::SetHp(*m_hpSource, *m_maxHpSource);
+    if (m_spSource != nullptr && m_maxSpSource != nullptr) UIPcGage::SetSp(*m_spSource, *m_maxSpSource);
+}
+
+void UIRechargeGage::SetValue(int value, int maximum) {
+    m_value = value;
+    m_maximum = maximum;
+    Invalidate();
+}
+
+void UIRechargeGage::OnDraw() {
+    DrawGauge(*this, 0, 0, m_width, m_height, Ratio(m_value, m_maximum), Rgb(0xe8, 0xb8, 0x30));
+}

@@ -1,0 +1,15 @@
+// A chat room as its windows, its title over the owner and the game mode know it.
+#pragma once
+
+#include <string>
+
+struct ChatRoomInfo {
+    enum Type { kPrivate = 0, kPublic = 1, kTitleOnly = 3 };
+
+    std::string title;
+    std::string password{};
+    int type = kPublic;
+    int memberCount = 0;
+    int memberLimit = 0;
+    int roomId = -1;  // of a room that is still to be made
+};
