@@ -57,7 +57,7 @@ void UILoginWnd::OnCreate(int, int) {
     for (UIEditCtrl* edit : {m_passwordEdit, m_accountEdit}) edit->SetBackColor(242, 242, 242);
 
     LoadAccountSettings();
-    auto* save = NewChild<UICheckBox>(232, 33, 10, 10);
+    auto* save = NewChild<UICheckBox>(232, 33, 44, 12);
     save->SetBitmaps(Picture("chk_saveon.bmp"), Picture("chk_saveoff.bmp"));
     save->SetCheckState(m_savesAccount);
     TakeFocus();
@@ -125,14 +125,13 @@ void UILoginWnd::Connect() {
     g_windowMgr.PostDelete(this);
 }
 
-// The page opens beside a program that ends: the player comes back with the new account.
 void UILoginWnd::RequestAccount() {
     if (g_serviceType == 0 && g_windowMgr.ErrorMsg(MsgStr(662), kBoxYesNo) != kIdYes) return;
-    g_modeMgr.Quit();
-    OpenRegistrationPage();
+    // Without the page there is nothing to leave the game for.
+    if (OpenRegistrationPage()) g_modeMgr.Quit();
 }
 
-void UILoginWnd::OpenRegistrationPage() { platform::OpenWebPage(g_clientInfo.registrationWeb); }
+bool UILoginWnd::OpenRegistrationPage() { return platform::OpenWebPage(g_clientInfo.registrationWeb); }
 
 // --- What it remembers
 

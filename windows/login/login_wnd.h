@@ -20,7 +20,7 @@ private:
     void OnCommand(int id, bool isChecked);
     void Connect();
     void RequestAccount();
-    void OpenRegistrationPage();
+    bool OpenRegistrationPage();
     void LoadAccountSettings();
     void SaveAccountSettings();
 
