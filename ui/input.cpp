@@ -100,9 +100,13 @@ void UIWindowMgr::UpdateMouseCursor() {
 }
 
 bool UIWindowMgr::DropOnWindow(int x, int y, const DragRecord& drag) {
-    UIWindow* target = FindWindowAt(x, y);
+    int localX = x, localY = y;
+    UIWindow* const target = FindWindowAt(localX, localY);
     if (target == nullptr) return false;
-    target->DragAndDrop(x, y, drag);
+    const DragRecord dropped = drag;  // the game mode clears its own when the drag ends
+    UIWindow* const window = target->TopWindow();
+    window->SaveItemEventToReplay(x - window->X(), y - window->Y(), dropped, window->Id());
+    target->DragAndDrop(localX, localY, dropped);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "render/surface.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/edit_ctrl.h"
 #include "ui/replay_link.h"
 #include "ui/snap.h"
 
@@ -205,12 +206,13 @@ void UIWindowMgr::DeleteBuried() {
 }
 
 void UIWindowMgr::Forget(const UIWindow* window) {
-    const auto forget = [&](UIWindow*& pointer) {
+    const auto forget = [&](auto*& pointer) {
         if (pointer != nullptr && pointer->IsDescendantOf(window)) pointer = nullptr;
     };
     forget(m_capture);
     forget(m_hovered);
     forget(m_pressed);
+    forget(m_whisperEdit);
     forget(m_listOpener);
     forget(m_modal);
     forget(m_focusBefore);

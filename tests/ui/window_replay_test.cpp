@@ -5,6 +5,7 @@
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/drag_record.h"
+#include "ui/mode_messages.h"
 #include "ui/replay_link.h"
 
 namespace {
@@ -110,6 +111,19 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     EXPECT_EQ(read.item.cards, drag.item.cards);
     EXPECT_EQ(read.iconName, "apple.spr");
     EXPECT_TRUE(read.item.identified && read.isEntry);
+
+    // A drop is kept with the place in the window, wherever in it the item fell.
+    recorder.last.clear();
+    window->Resize(100, 100);
+    window->Move(200, 100);
+    window->NewChild<PlainWnd>(50, 50, 20, 20);
+    EXPECT_FALSE(g_windowMgr.DropOnWindow(10, 10, drag));
+    EXPECT_TRUE(g_windowMgr.DropOnWindow(255, 160, drag));
+    ASSERT_EQ(recorder.last.size(), 372u);
+    EXPECT_EQ(recorder.last[6], 33);
+    EXPECT_EQ(recorder.last[10], 55);
+    EXPECT_EQ(recorder.last[14], 60);
+    EXPECT_TRUE(screen.Posted(kModeEndDrag)) << "nobody wanted it";
 }
 
 TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
