@@ -1,0 +1,105 @@
+// Making a character, and the rules for its name.
+#include "render/word_filter.h"
+#include "tests/windows/character_fixture.h"
+#include "ui/edit_ctrl.h"
+#include "windows/login/make_char_wnd.h"
+
+using namespace platform;
+using Wnd = UIMakeCharWnd;
+
+namespace {
+
+class CharacterCreation : public CharacterWindows {
+protected:
+    CharacterCreation() {
+        screen.onPost = [this](const UIScreen::Message& message) -> std::intptr_t {
+            if (message.number == kLoginGetNewStats) return PtrArg(stored.data());
+            if (message.number == kLoginSetNewStats)
+                std::copy_n(ArgPtr<const int>(message.p1), stored.size(), stored.begin());
+            return 0;
+        };
+    }
+    ~CharacterCreation() override { g_wordFilter = {}; }
+
+    void Raise(int stat) { Click(kMakeCharWnd, Wnd::kStat + stat); }
+    void Ok() { Click(kMakeCharWnd, kIdOk, 1); }  // the entry has the same id
+
+    std::array<int, 8> stored{5, 5, 5, 5, 5, 5, 0, 1};
+};
+
+}  // namespace
+
+TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
+    g_characterList.selectedSlot = 4;
+    stored = {9, 7, 5, 1, 5, 7, 0, 23};
+    g_windowMgr.MakeWindow(kMakeCharWnd);
+    Raise(0);  // refused: the opposite stat is at its least
+    Raise(5);  // this pair held too much: it begins in the middle
+    Raise(2);
+    Click(kMakeCharWnd, Wnd::kNextHairStyle);
+    for (int i = 0; i < 8; ++i) Click(kMakeCharWnd, Wnd::kHairColor);
+    screen.Type("Linden");
+    screen.Save("character_creation");
+    screen.Key(kKeyEnter);
+
+    const CHARACTER_INFO& made = g_characterList.newCharacter;
+    EXPECT_EQ(FieldText(made.name), "Linden");
+    EXPECT_EQ(std::vector<int>(made.stats, made.stats + 6), (std::vector{9, 5, 6, 1, 4, 5}));
+    EXPECT_EQ(made.slot, 4);
+    EXPECT_EQ(made.head, 1);
+    EXPECT_EQ(made.headPalette, 8);
+    EXPECT_TRUE(screen.Posted(kLoginMakeCharacter));
+    EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
+    EXPECT_EQ(stored, (std::array{9, 5, 6, 1, 4, 5, 8, 1})) << "the next one begins from here";
+}
+
+TEST_F(CharacterCreation, CancelLeadsBack) {
+    g_windowMgr.MakeWindow(kMakeCharWnd);
+    screen.Key(kKeyEscape);
+    EXPECT_FALSE(WentTo(kStepSelectCharacter));
+    Click(kMakeCharWnd, Wnd::kPreviousHairStyle);
+    Click(kMakeCharWnd, kIdCancel);
+    EXPECT_TRUE(WentTo(kStepSelectCharacter));
+    EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
+}
+
+TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
+    struct Case {
+        const char* name;
+        std::vector<int> boxes;
+        bool isTaken;
+    };
+    const Case cases[] = {
+        {"abc", {21}, false},
+        {"abcd", {}, true},
+        {"darn it ", {20, 199}, false},
+        {" blank", {199}, false},
+        {"가나다라", {190}, false},
+        {"abcdefghijklmnopqrstuvw", {}, true},
+        {"abcdefghijklmnopqrstuvwxyz", {531}, false},
+        {"[Gm]Linden", {}, false},
+        {"ab[GMx", {}, false},
+        {"abc[GM", {}, true},
+        {"A Warden", {}, false},
+        {"A warden", {}, true},
+        {"xyMASTERz", {}, false},
+    };
+    g_wordFilter.AddWord("darn");
+    g_clientInfo.reservedName = "Warden";
+    g_clientInfo.reservedNameAnyCase = "Master";
+    g_serviceType = 1;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        const std::size_t boxesBefore = screen.Boxes().size();
+        screen.posts.clear();
+        g_windowMgr.MakeWindow(kMakeCharWnd);
+        dynamic_cast<UIEditCtrl&>(*g_windowMgr.GetFocusEdit()).SetText(c.name);
+        screen.Key(kKeyEnter);
+        std::vector<std::string> expected;
+        for (const int message : c.boxes) expected.emplace_back(MsgStr(message));
+        EXPECT_EQ(std::vector(screen.Boxes().begin() + boxesBefore, screen.Boxes().end()), expected);
+        EXPECT_EQ(screen.Posted(kLoginMakeCharacter), c.isTaken);
+        g_windowMgr.DeleteWindow(kMakeCharWnd);
+    }
+    g_clientInfo = {};
+}

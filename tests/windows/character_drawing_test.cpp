@@ -1,0 +1,87 @@
+// How a character is put together from its sprites.
+#include "core/lua_state.h"
+#include "sample/writers/sprite_writer.h"
+#include "session/lua_answers.h"
+#include "tests/windows/character_fixture.h"
+
+namespace {
+
+constexpr int kMale = 1;
+constexpr std::uint32_t kBody = 0xff0000, kHead = 0x00ff00, kGear = 0x0000ff, kGearPart = 0xffff00,
+                        kRobe = 0xffffff, kDyed = 0x00ffff;
+
+class CharacterSprites : public CharacterWindows {
+protected:
+    // A square of 8 x 8 in that clip of every motion, its centre at (0, y), attached by (0, attachY).
+    void AddSprite(const std::string& name, std::uint32_t color, int clip, int y, int attachY) {
+        SpriteSheet sheet;
+        sheet.images.push_back({8, 8, std::vector<std::uint8_t>(64, 1)});
+        sheet.colors[1] = color;
+        ActionMotion motion;
+        motion.clips.resize(static_cast<std::size_t>(clip), {.image = -1});
+        motion.clips.push_back({.y = y, .width = 8, .height = 8});
+        motion.attachPoints.push_back({0, attachY, 0});
+        screen.Folder().Write("sprite\\" + name + ".spr", WriteSpriteSheet(sheet));
+        screen.Folder().Write("sprite\\" + name + ".act",
+                              WriteActions({.actions = std::vector(24, std::vector{motion})}));
+    }
+    static std::string Stem(const std::string& name) { return name.substr(0, name.rfind('.')); }
+
+    // At that height above the feet of the first character.
+    std::uint32_t At(int height) {
+        return screen.Pixel(g_windowMgr.GetWindow(kSelectCharWnd), 124, 157 - height);
+    }
+    void Open() {
+        g_windowMgr.DeleteWindow(kSelectCharWnd);
+        g_windowMgr.MakeWindow(kSelectCharWnd);
+        screen.Frame();
+    }
+};
+
+}  // namespace
+
+TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
+    CHARACTER_INFO& character = AddCharacter(0, "Linden");
+    character.headGear2 = 290;  // has a second part
+    character.robe = 1;
+    screen.Folder().Write("robe.lua", "function ReqRobSprName(id) return 'cape' end");
+    g_session.m_lua->Open(g_session.m_luaAnswers.get());
+    ASSERT_TRUE(g_session.m_lua->RunFile("robe"));
+
+    int head = 1;
+    AddSprite(Stem(g_session.GetRobeActName(0, kMale, 1, false)).substr(7), kRobe, 0, -10, 0);
+    AddSprite(Stem(g_session.GetBodyActName(0, kMale)), kBody, 0, -20, -30);
+    AddSprite(Stem(g_session.GetHeadActName(head, kMale)), kHead, 1, -10, 0);
+    AddSprite(Stem(g_session.GetAccessoryActName(head, kMale, 290)), kGear, 0, -20, 0);
+    AddSprite("악세사리\\남\\남_헬름", kGearPart, 0, -30, 0);
+    Open();
+    EXPECT_EQ(At(10), kRobe);
+    EXPECT_EQ(At(20), kBody);
+    EXPECT_EQ(At(40), kHead);
+    EXPECT_EQ(At(50), kGear);
+    EXPECT_EQ(At(60), kGearPart);
+
+    // Clothes of another colour; gear that hangs low is raised.
+    Colors colors{};
+    colors[1] = kDyed;
+    screen.Folder().Write("palette\\" + g_session.GetBodyPaletteName(0, kMale, 3), WritePalette(colors));
+    character.bodyPalette = 3;
+    character.headGear2 = 181;
+    Open();
+    EXPECT_EQ(At(20), kDyed);
+    EXPECT_EQ(At(60), kGear);
+    EXPECT_EQ(At(48), UIScreen::kBackground) << "between head and raised gear";
+    EXPECT_TRUE(ClientFolder::Errors().empty()) << ClientFolder::Errors().front();
+}
+
+TEST_F(CharacterSprites, ChildrenAreSmallAndKeepTheirHeads) {
+    constexpr int kChild = 4023;  // three quarters as tall
+    AddCharacter(0, "Linden").job = kChild;
+    int head = 1;
+    AddSprite(Stem(g_session.GetBodyActName(kChild, kMale)), kBody, 0, -20, -40);
+    AddSprite(Stem(g_session.GetHeadActName(head, kMale)), kHead, 1, 0, 0);
+    Open();
+    EXPECT_EQ(At(15), kBody);
+    EXPECT_EQ(At(30), kHead);
+    EXPECT_EQ(At(40), UIScreen::kBackground);
+}

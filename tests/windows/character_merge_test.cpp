@@ -1,0 +1,66 @@
+// Merged servers: the characters that stay.
+#include "tests/windows/character_fixture.h"
+#include "windows/login/sel_char_for_userver_wnd.h"
+
+using namespace std::string_literals;
+
+namespace {
+
+class MergedServers : public CharacterWindows {
+protected:
+    static const UIWindow* InfoBalloon() {
+        for (const auto& window : g_windowMgr.Windows())
+            if (dynamic_cast<UICharInfoBalloonText*>(window.get()) != nullptr) return window.get();
+        return nullptr;
+    }
+    UIWindow* Open() {
+        UIWindow* window = g_windowMgr.MakeWindow(kSelCharForUServerWnd);
+        screen.Frame();
+        return window;
+    }
+};
+
+}  // namespace
+
+TEST_F(MergedServers, KeepAtMostNineCharacters) {
+    for (const int slot : {0, 1, 2, 3, 4, 5, 6, 7, 8, 20})
+        AddCharacter(slot, "Linden");  // one slot is far off
+    Open();
+    screen.answers = {kIdYes};
+    Click(kSelCharForUServerWnd, kIdOk);
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(1217));
+    for (int i = 9; i >= 0; --i) Click(kSelCharForUServerWnd, kIdCheckBox, i);
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(1212));
+    Click(kSelCharForUServerWnd, kIdCheckBox, 2);
+    screen.Save("merged_servers");
+    screen.answers = {kIdNo, kIdYes};
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(server.Received(), "");
+    screen.Key(platform::kKeyEnter);
+    std::string expected = "\x8c\x02\xfb\x84\x1e\x00\x08\x00\x00\x00"s;
+    for (const int slot : {1, 3, 4, 5, 6, 7, 8, 20})
+        expected += static_cast<char>(0xf0 + slot) + "\x49\x02\x00"s;
+    EXPECT_EQ(server.Received(46).substr(0, 38), expected.substr(0, 38));
+    EXPECT_EQ(g_windowMgr.GetWindow(kSelCharForUServerWnd), nullptr);
+}
+
+TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
+    for (int slot = 0; slot < 13; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
+    const UIWindow* window = Open();
+    EXPECT_EQ(window->Width(), 783);
+    const auto balloonAt = [&](int x, int y) {
+        window->GetGlobalCoor(x, y);
+        screen.MoveTo(x, y);
+        return InfoBalloon();
+    };
+    ASSERT_NE(balloonAt(300, 300), nullptr);
+    screen.Frame();
+    screen.Save("merged_servers_wide");
+    EXPECT_EQ(balloonAt(300, 230), nullptr) << "between the rows";
+    ASSERT_NE(balloonAt(700, 150), nullptr);
+    EXPECT_EQ(InfoBalloon()->X() + InfoBalloon()->Width(), 643) << "kept on the screen";
+    EXPECT_EQ(balloonAt(700, 300), nullptr) << "nobody there";
+    ASSERT_NE(balloonAt(300, 300), nullptr);
+    g_windowMgr.DeleteWindow(kSelCharForUServerWnd);
+    EXPECT_EQ(InfoBalloon(), nullptr);
+}

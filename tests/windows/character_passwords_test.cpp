@@ -1,0 +1,114 @@
+// The keypads for the account's second password.
+#include "shell/second_password.h"
+#include "tests/windows/character_fixture.h"
+#include "windows/login/second_password_wnd.h"
+
+using Wnd = UISecondPasswordInputWnd;
+
+namespace {
+
+constexpr std::uint32_t kSeed = 0x5eed1234;
+
+class SecondPassword : public CharacterWindows {
+protected:
+    SecondPassword() {
+        g_secondPwSeed = kSeed;
+        g_secondPwAccount = 0x01020304;
+    }
+
+    void Open(int windowId) {
+        window = windowId;
+        g_windowMgr.MakeWindow(windowId);
+        screen.Frame();
+    }
+    void ClickDigits(const std::string& digits) {
+        for (const char digit : digits) Click(window, Wnd::kDigit + digit - '0');
+    }
+    // OK and the button for the next entry share a place.
+    void Confirm() { Click(window, Control(window, kIdOk) != nullptr ? int{kIdOk} : int{Wnd::kNext}); }
+
+    // The packet with the digits that the server finds behind the keys.
+    std::string Received(std::size_t size) {
+        std::string packet = server.Received(size);
+        const auto order = MakeKeyOrder(kSeed);
+        for (std::size_t i = 6; i < packet.size(); ++i)
+            packet[i] = static_cast<char>('0' + order.at(static_cast<std::size_t>(packet[i] - '0')));
+        return packet;
+    }
+
+    int window = kSecondPasswordInputWnd;
+};
+
+const std::string kAccount = "\x04\x03\x02\x01";
+
+}  // namespace
+
+TEST_F(SecondPassword, IsChecked) {
+    g_secondPwState = 2;
+    Open(kSecondPasswordInputWnd);
+    ClickDigits("11");
+    screen.Save("second_password");
+    Confirm();
+    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(1887)});
+    ClickDigits("90095");  // the fifth is told, and changes nothing
+    EXPECT_EQ(screen.Boxes().size(), 2u);
+    Confirm();
+    EXPECT_EQ(Received(10), "\xb8\x08" + kAccount + "9009");
+    ClickDigits("1");
+    Confirm();
+    EXPECT_EQ(server.Received(), "") << "the keys wait for the answer";
+}
+
+TEST_F(SecondPassword, IsChanged) {
+    g_secondPwState = 3;
+    Open(kSecondPasswordInputWnd);
+    Click(window, Wnd::kChange);
+    Confirm();  // not without the current one
+    EXPECT_EQ(screen.Boxes().size(), 1u);
+    ClickDigits("12");
+    Click(window, Wnd::kReset);
+    ClickDigits("1234");
+    Confirm();
+    ClickDigits("5678");
+    Confirm();
+    ClickDigits("5679");
+    Confirm();
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(1016));
+    ClickDigits("0456");
+    Confirm();
+    ClickDigits("0456");
+    Confirm();
+    EXPECT_EQ(Received(14), "\xbe\x08" + kAccount + "12340456");
+}
+
+TEST_F(SecondPassword, IsMadeAndDeleted) {
+    g_secondPwState = 4;
+    g_secondPwEditFlag = true;
+    Open(kSecondPasswordEditWnd);
+    UIWindow* keypad = g_windowMgr.GetWindow(window);
+    keypad->SendMsg(nullptr, kUICommand, Wnd::kChange);
+    keypad->SendMsg(nullptr, kUICommand, kIdOk, 1);
+    ClickDigits("3141");
+    Confirm();
+    ClickDigits("3141");
+    Confirm();
+    EXPECT_EQ(Received(10), "\xba\x08" + kAccount + "3141");
+
+    g_windowMgr.DeleteWindow(window);
+    g_secondPwState = 0;
+    g_secondPwEditFlag = false;
+    Open(kSecondPasswordEditWnd);
+    ClickDigits("3141");
+    Confirm();
+    EXPECT_EQ(Received(10), "\xbc\x08" + kAccount + "3141");
+}
+
+TEST_F(SecondPassword, TheKeypadStandsAnywhereInTheLowerRight) {
+    for (int i = 0; i < 30; ++i) {
+        Open(kSecondPasswordInputWnd);
+        const UIWindow* keypad = g_windowMgr.GetWindow(window);
+        EXPECT_TRUE(keypad->X() > 50 && keypad->X() < 100) << keypad->X();
+        EXPECT_TRUE(keypad->Y() > 57 && keypad->Y() < 115) << keypad->Y();
+        g_windowMgr.DeleteWindow(window);
+    }
+}

@@ -1,0 +1,165 @@
+// The account's characters: choosing one, entering the game, deleting and renaming.
+#include "platform/clock.h"
+#include "tests/windows/character_fixture.h"
+#include "ui/edit_ctrl.h"
+#include "windows/login/select_char_wnd.h"
+
+using namespace platform;
+using namespace std::string_literals;
+using Wnd = UISelectCharWnd;
+
+namespace {
+
+class CharacterSelection : public CharacterWindows {
+protected:
+    static void Open() { g_windowMgr.MakeWindow(kSelectCharWnd); }
+    static bool Offers(int id) { return Control(kSelectCharWnd, id) != nullptr; }
+    void Choose(int position) { Click(kSelectCharWnd, Wnd::kSlot, position); }
+};
+
+constexpr std::int32_t kHour = 3600;
+
+}  // namespace
+
+TEST_F(CharacterSelection, GoesThroughThePagesByMouseAndKeyboard) {
+    g_characterList.totalSlots = 7;
+    g_characterList.lastUsableSlot = 6;
+    AddCharacter(0, "Linden");
+    AddCharacter(5, "Maribel").stats[5] = 77;
+    Open();
+    EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linden"));
+    EXPECT_TRUE(Offers(kIdOk) && Offers(Wnd::kReserveDeletion) && Offers(Wnd::kRename));
+
+    screen.Key(kKeyLeft);  // to the last page, whose last two places are no slots
+    EXPECT_EQ(g_characterList.selectedSlot, 8);
+    EXPECT_FALSE(Offers(kIdOk) || Offers(Wnd::kMake));
+    Choose(0);
+    EXPECT_EQ(g_characterList.selectedSlot, 6);
+    EXPECT_TRUE(Offers(Wnd::kMake));
+    Click(kSelectCharWnd, Wnd::kPrevious);
+    EXPECT_EQ(g_characterList.selectedSlot, 5);
+    EXPECT_TRUE(ShowsText(kSelectCharWnd, "Maribel") && ShowsText(kSelectCharWnd, "77"));
+    screen.Save("character_selection");
+
+    g_windowMgr.DeleteWindow(kSelectCharWnd);
+    Open();
+    EXPECT_EQ(g_characterList.selectedSlot, 5) << "the player finds the character of last time";
+    for (int i = 0; i < 4; ++i) screen.Key(kKeyRight);
+    EXPECT_EQ(g_characterList.selectedSlot, 0);
+}
+
+TEST_F(CharacterSelection, EntersTheGameByEnterOrADoubleClick) {
+    AddCharacter(0, "Linden");
+    AddCharacter(1, "Maribel");
+    Open();
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(WentTo(kStepEnterGame));
+    EXPECT_EQ(g_session.GetCharName(), "Linden"s);
+    screen.posts.clear();
+    const UIWindow* second = Control(kSelectCharWnd, Wnd::kSlot, 1);
+    screen.DoubleClick(second, 5, 5);
+    EXPECT_TRUE(WentTo(kStepEnterGame));
+    EXPECT_EQ(g_session.GetCharName(), "Maribel"s);
+    EXPECT_EQ(g_characterList.selectedSlot, 1);
+}
+
+TEST_F(CharacterSelection, TellsWhyACharacterCannotPlay) {
+    AddCharacter(0, "Linden");
+    AddCharacter(1, "Maribel").deleteTime = static_cast<std::int32_t>(SecondsSince1970()) + kHour;
+    BlockedCharacter& blocked = g_characterList.blocked.emplace_back();
+    blocked.characterId = 150000;
+    SetFieldText(blocked.text, "until the next moon!");  // fills its field
+    Open();
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(screen.Boxes(), std::vector{FormatMsg(823, "until the next moon!")});
+    screen.Key(kKeyRight);
+    screen.Key(kKeyEnter);
+    EXPECT_FALSE(WentTo(kStepEnterGame));
+
+    g_windowMgr.DeleteWindow(kSelectCharWnd);
+    g_characterList.totalSlots = 1;
+    Open();
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(screen.Boxes().back(), FormatMsg(1429, 1));
+    EXPECT_FALSE(WentTo(kStepEnterGame) || Offers(Wnd::kRename));
+}
+
+TEST_F(CharacterSelection, AnEmptySlotLeadsToTheCreation) {
+    AddCharacter(0, "Linden");
+    Open();
+    Choose(2);
+    EXPECT_FALSE(Offers(kIdOk) || Offers(Wnd::kReserveDeletion));
+    Click(kSelectCharWnd, Wnd::kMake);
+    EXPECT_TRUE(WentTo(kStepMakeCharacter));
+    EXPECT_EQ(g_windowMgr.GetWindow(kSelectCharWnd), nullptr);
+}
+
+TEST_F(CharacterSelection, DeletesInTwoSteps) {
+    const auto now = static_cast<std::int32_t>(SecondsSince1970());
+    CHARACTER_INFO& character = AddCharacter(0, "Linden");
+    Open();
+    Click(kSelectCharWnd, Wnd::kReserveDeletion);
+    EXPECT_EQ(server.Received(6), "\x27\x08\xf0\x49\x02\x00"s);
+
+    const auto onAnswer = [&](std::int32_t deleteTime) {
+        character.deleteTime = deleteTime;
+        g_windowMgr.GetWindow<Wnd>(kSelectCharWnd)->UpdateDeleteButtons();
+        screen.Frame();
+    };
+    onAnswer(now + kHour);
+    Click(kSelectCharWnd, Wnd::kDelete);  // greyed until the time has come
+    screen.Key(kKeyDelete);
+    EXPECT_TRUE(screen.Boxes().empty());
+    Click(kSelectCharWnd, Wnd::kCancelDeletion);
+    EXPECT_EQ(server.Received(6), "\x2b\x08\xf0\x49\x02\x00"s);
+
+    onAnswer(now - kHour);
+    screen.answers = {kIdNo, kIdYes, kIdOk};
+    Click(kSelectCharWnd, Wnd::kDelete);
+    EXPECT_FALSE(WentTo(kStepDeleteCharacter));
+    screen.Key(kKeyDelete);
+    EXPECT_TRUE(WentTo(kStepDeleteCharacter));
+    EXPECT_EQ(g_windowMgr.GetWindow(kSelectCharWnd), nullptr);
+}
+
+TEST_F(CharacterSelection, RenamesOnce) {
+    AddCharacter(0, "Linden");
+    AddCharacter(1, "Maribel");
+    Open();
+    Click(kSelectCharWnd, Wnd::kRename);
+    auto* edit = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    ASSERT_NE(edit, nullptr);
+    EXPECT_EQ(edit->GetText(), "Linden");
+    screen.Save("rename");
+    screen.Key(kKeyLeft);  // moves the caret, not the selection behind
+    screen.Type("_");
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(server.Received(34),
+              "\x8d\x02\xfb\x84\x1e\x00\xf0\x49\x02\x00"s + "Linde_n" + std::string(24 - 7, '\0'));
+    EXPECT_EQ(g_windowMgr.GetWindow(kChangeNameWnd), nullptr);
+
+    screen.Key(kKeyRight);  // the answer comes while another character is selected
+    g_windowMgr.GetWindow(kSelectCharWnd)->SendMsg(nullptr, kUICommand, Wnd::kRenamed);
+    EXPECT_TRUE(Offers(Wnd::kRename));
+    screen.Key(kKeyLeft);
+    EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linde_n"));
+    EXPECT_FALSE(Offers(Wnd::kRename));
+}
+
+TEST_F(CharacterSelection, OffersASecondPasswordToWhoHasNone) {
+    AddCharacter(0, "Linden");
+    Open();
+    EXPECT_FALSE(Offers(Wnd::kUsePassword));
+    g_windowMgr.DeleteWindow(kSelectCharWnd);
+    g_secondPwState = 1;
+    Open();
+    Click(kSelectCharWnd, Wnd::kUsePassword);
+    EXPECT_EQ(server.Received(6), "\xc5\x08\xfb\x84\x1e\x00"s);
+    g_secondPwState = 4;
+    g_secondPwEditFlag = true;
+    const UIWindow* keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
+    screen.Click(g_windowMgr.GetWindow(kSelectCharWnd), 1, 1);
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), keypad);
+    screen.Key(kKeyEnter);
+    EXPECT_FALSE(WentTo(kStepEnterGame)) << "first the keypad";
+}
