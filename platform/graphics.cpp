@@ -133,7 +133,6 @@ public:
         Flush();
         pixels.resize(std::size_t{1} * m_width * m_height);
         glReadPixels(0, 0, m_width, m_height, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, pixels.data());
-        ++m_readBacks;
     }
     void WritePixels(const std::vector<std::uint32_t>& pixels) override {
         Flush();
@@ -156,7 +155,6 @@ public:
 
     int DrawCalls() const override { return m_drawCalls; }
     int Uploads() const override { return m_uploads.Count(); }
-    int ReadBacks() const override { return m_readBacks; }
 
 private:
     struct Batch {
@@ -200,7 +198,7 @@ private:
     std::vector<ScreenVertex2> m_vertices;
     std::vector<std::uint32_t> m_indices;
     std::vector<Batch> m_batches;
-    int m_drawCalls = 0, m_readBacks = 0;
+    int m_drawCalls = 0;
 };
 
 void GlGraphics::CreateVertexLayout() {

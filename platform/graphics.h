@@ -157,11 +157,10 @@ public:
     // Waiting for the display's next picture gives 60 a second at most, also without a display.
     virtual void Show(bool waitForBlank) = 0;
 
-    // How many draws went to the driver since the device was made, how often it got a texture or a part of
-    // one, and how often it read the picture back.
+    // How many draws went to the driver since the device was made, and how often it got a texture or a part
+    // of one.
     virtual int DrawCalls() const = 0;
     virtual int Uploads() const = 0;
-    virtual int ReadBacks() const = 0;
 };
 
 }  // namespace platform

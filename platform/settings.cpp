@@ -16,7 +16,7 @@ namespace platform {
 
 namespace {
 
-using Value = std::variant<std::uint32_t, std::string, std::vector<std::uint8_t>>;
+using Value = std::variant<std::uint32_t, std::string>;
 
 // Orders names without regard to ASCII case.
 struct IgnoreCase {
@@ -41,21 +41,14 @@ std::string UserSettingsPath() {
     return std::string(home) + "/.config/vexholme/settings.txt";
 }
 
-std::string Hex(std::uint8_t byte) {
-    constexpr char kDigits[] = "0123456789abcdef";
-    return {kDigits[byte >> 4], kDigits[byte & 15]};
-}
-
-bool ParseHexByte(std::string_view text, std::uint8_t& byte) {
-    return text.size() >= 2 && std::from_chars(text.data(), text.data() + 2, byte, 16).ptr == text.data() + 2;
-}
-
 // Texts hold bytes of any code page: all but plain ASCII is written as "%" and two digits.
 std::string Escape(std::string_view text) {
+    constexpr char kDigits[] = "0123456789abcdef";
     std::string escaped;
     for (const char c : text) {
         if (c < ' ' || c == '"' || c == '%' || c == 0x7f) {
-            escaped += '%' + Hex(static_cast<std::uint8_t>(c));
+            const auto byte = static_cast<std::uint8_t>(c);
+            escaped += {'%', kDigits[byte >> 4], kDigits[byte & 15]};
         } else {
             escaped += c;
         }
@@ -67,7 +60,9 @@ std::string Unescape(std::string_view escaped) {
     std::string text;
     for (std::size_t i = 0; i < escaped.size(); ++i) {
         std::uint8_t byte = 0;
-        if (escaped[i] == '%' && ParseHexByte(escaped.substr(i + 1), byte)) {
+        const char* digits = escaped.data() + i + 1;
+        if (escaped[i] == '%' && i + 2 < escaped.size() &&
+            std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
             text += static_cast<char>(byte);
             i += 2;
         } else {
@@ -90,25 +85,13 @@ std::optional<std::string> Unquote(std::string_view& line) {
 
 std::string WriteValue(const Value& value) {
     if (const auto* number = std::get_if<std::uint32_t>(&value)) return std::to_string(*number);
-    if (const auto* text = std::get_if<std::string>(&value)) return Quote(*text);
-    std::string hex = "hex:";
-    for (const std::uint8_t byte : std::get<std::vector<std::uint8_t>>(value)) hex += Hex(byte);
-    return hex;
+    return Quote(std::get<std::string>(value));
 }
 
 std::optional<Value> ReadValue(std::string_view text) {
     if (text.starts_with('"')) {
         auto value = Unquote(text);
         return value ? std::optional<Value>(std::move(*value)) : std::nullopt;
-    }
-    if (text.starts_with("hex:")) {
-        text.remove_prefix(4);
-        std::vector<std::uint8_t> bytes(text.size() / 2);
-        for (std::uint8_t& byte : bytes) {
-            if (!ParseHexByte(text, byte)) return std::nullopt;
-            text.remove_prefix(2);
-        }
-        return bytes;
     }
     std::uint32_t number = 0;
     if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
@@ -156,8 +139,8 @@ struct Settings::Tree {
     }
 };
 
-Settings::Settings() : m_tree(new Tree) {}
-Settings::~Settings() { delete m_tree; }
+Settings::Settings() : m_tree(std::make_unique<Tree>()) {}
+Settings::~Settings() = default;
 
 void Settings::Open(const std::string& path) {
     m_tree->keys.clear();
@@ -189,27 +172,12 @@ std::optional<std::uint32_t> Settings::Number(std::string_view key, std::string_
 std::optional<std::string> Settings::Text(std::string_view key, std::string_view name) const {
     return m_tree->Get<std::string>(key, name);
 }
-std::optional<std::vector<std::uint8_t>> Settings::Bytes(std::string_view key, std::string_view name) const {
-    return m_tree->Get<std::vector<std::uint8_t>>(key, name);
-}
 
 void Settings::SetNumber(std::string_view key, std::string_view name, std::uint32_t value) {
     m_tree->Set(key, name, value);
 }
 void Settings::SetText(std::string_view key, std::string_view name, std::string_view value) {
     m_tree->Set(key, name, std::string(value));
-}
-void Settings::SetBytes(std::string_view key, std::string_view name, std::span<const std::uint8_t> value) {
-    m_tree->Set(key, name, std::vector<std::uint8_t>(value.begin(), value.end()));
-}
-
-void Settings::Remove(std::string_view key, std::string_view name) {
-    const auto values = m_tree->keys.find(key);
-    if (values == m_tree->keys.end()) return;
-    const auto value = values->second.find(name);
-    if (value == values->second.end()) return;
-    values->second.erase(value);
-    m_tree->changed = true;
 }
 
 void Settings::RemoveKey(std::string_view key) {
@@ -222,14 +190,6 @@ void Settings::RemoveKey(std::string_view key) {
         return isSame(name, key) || isSame(name.substr(0, below.size()), below);
     });
     if (removed > 0) m_tree->changed = true;
-}
-
-std::vector<std::string> Settings::Names(std::string_view key) const {
-    std::vector<std::string> names;
-    const auto values = m_tree->keys.find(key);
-    if (values == m_tree->keys.end()) return names;
-    for (const auto& [name, value] : values->second) names.push_back(name);
-    return names;
 }
 
 Settings& UserSettings() {

@@ -3,11 +3,10 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace platform {
 
@@ -21,15 +20,11 @@ public:
 
     std::optional<std::uint32_t> Number(std::string_view key, std::string_view name) const;
     std::optional<std::string> Text(std::string_view key, std::string_view name) const;
-    std::optional<std::vector<std::uint8_t>> Bytes(std::string_view key, std::string_view name) const;
 
     void SetNumber(std::string_view key, std::string_view name, std::uint32_t value);
     void SetText(std::string_view key, std::string_view name, std::string_view value);
-    void SetBytes(std::string_view key, std::string_view name, std::span<const std::uint8_t> value);
 
-    void Remove(std::string_view key, std::string_view name);
     void RemoveKey(std::string_view key);  // with all keys below it
-    std::vector<std::string> Names(std::string_view key) const;
 
     Settings();
     ~Settings();
@@ -38,7 +33,7 @@ public:
 
 private:
     struct Tree;
-    Tree* m_tree;
+    std::unique_ptr<Tree> m_tree;
 };
 
 // The one settings object of the program.

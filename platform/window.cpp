@@ -18,7 +18,6 @@ class SdlWindow : public Window {
 public:
     SdlWindow(SDL_Window* window, Size picture, bool fullScreen)
         : m_window(window), m_picture(picture), m_fullScreen(fullScreen) {
-        m_active = !HasDisplay() || (SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS) != 0;
         SDL_StopTextInput();
     }
     ~SdlWindow() override {
@@ -48,26 +47,7 @@ public:
     int Height() const override { return m_picture.height; }
     bool IsFullScreen() const override { return m_fullScreen; }
 
-    void SetSize(int width, int height, bool fullScreen) override {
-        m_picture = {width, height};
-        m_fullScreen = fullScreen;
-        SDL_SetWindowFullscreen(m_window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-        if (fullScreen) return;
-        SDL_SetWindowSize(m_window, width, height);
-        SDL_SetWindowPosition(m_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
-    }
-
-    bool IsActive() const override { return m_active; }
-    void SetTitle(const std::string& utf8Title) override { SDL_SetWindowTitle(m_window, utf8Title.c_str()); }
     void ShowSystemCursor(bool show) override { SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE); }
-
-    void WarpMouse(int x, int y) override {
-        const Rect area = PictureArea();
-        SDL_WarpMouseInWindow(m_window, area.left + x * area.Width() / m_picture.width,
-                              area.top + y * area.Height() / m_picture.height);
-    }
-
-    void Minimize() override { SDL_MinimizeWindow(m_window); }
 
     void SetTextInput(bool on) override {
         if (on)
@@ -77,7 +57,9 @@ public:
     }
 
     void SetTextInputPlace(int x, int y, int w, int h) override {
-        const Rect area = PictureArea();
+        Size window;
+        SDL_GetWindowSize(m_window, &window.width, &window.height);
+        const Rect area = FitPicture(m_picture, window);
         const SDL_Rect place = {area.left + x * area.Width() / m_picture.width,
                                 area.top + y * area.Height() / m_picture.height,
                                 w * area.Width() / m_picture.width, h * area.Height() / m_picture.height};
@@ -88,12 +70,6 @@ public:
     void* Handle() override { return m_window; }
 
 private:
-    Rect PictureArea() const {
-        Size window;
-        SDL_GetWindowSize(m_window, &window.width, &window.height);
-        return FitPicture(m_picture, window);
-    }
-
     void Follow(const Event& event) {
         const bool isKey = event.key >= 0 && event.key < static_cast<int>(g_keysDown.size());
         switch (event.type) {
@@ -101,11 +77,7 @@ private:
             case Event::Type::KeyUp:
                 if (isKey) g_keysDown[event.key] = event.type == Event::Type::KeyDown;
                 break;
-            case Event::Type::Activate: m_active = true; break;
-            case Event::Type::Deactivate:
-                m_active = false;
-                g_keysDown = {};  // their release goes to another window
-                break;
+            case Event::Type::Deactivate: g_keysDown = {}; break;  // their release goes to another window
             default: break;
         }
     }
@@ -113,7 +85,6 @@ private:
     SDL_Window* m_window;
     Size m_picture;
     bool m_fullScreen;
-    bool m_active = true;
     std::deque<Event> m_pushed;
 };
 

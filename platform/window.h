@@ -35,25 +35,22 @@ struct Event {
         Move,
         Expose,     // the picture must be shown again
         MouseMove,  // x, y; (-100, -100) when the cursor left the picture
-        MouseDown,  // button, x, y, clicks (2: the second press of a double click)
+        MouseDown,  // button, x, y
         MouseUp,
         Wheel,    // delta: 120 a notch, above 0 away from the player
-        KeyDown,  // key, repeat, alt
+        KeyDown,  // key; again and again while it is held
         KeyUp,
         Text,         // text: UTF-8 that was typed or committed by the input method
-        Composition,  // text under composition (UTF-8), cursor and selection length in characters
+        Composition,  // text under composition (UTF-8), cursor in characters
         Candidates,   // the input method's list, and the chosen one
     };
     Type type{};
     int x = 0, y = 0;
     MouseButton button{};
-    int clicks = 0;
     int delta = 0;
     int key = 0;
-    bool repeat = false;
-    bool alt = false;
     std::string text;
-    int cursor = 0, selection = 0;
+    int cursor = 0;
     std::vector<std::string> candidates;
     int chosen = 0;
 };
@@ -72,12 +69,7 @@ public:
     virtual int Width() const = 0;
     virtual int Height() const = 0;
     virtual bool IsFullScreen() const = 0;
-    virtual void SetSize(int width, int height, bool fullScreen) = 0;
-    virtual bool IsActive() const = 0;
-    virtual void SetTitle(const std::string& utf8Title) = 0;
     virtual void ShowSystemCursor(bool show) = 0;
-    virtual void WarpMouse(int x, int y) = 0;
-    virtual void Minimize() = 0;
     virtual void SetTextInput(bool on) = 0;                          // input method on or off
     virtual void SetTextInputPlace(int x, int y, int w, int h) = 0;  // where composition is shown
     virtual void Present() = 0;                                      // shows what the graphics device drew

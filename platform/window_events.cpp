@@ -112,15 +112,13 @@ bool TranslateButton(const SDL_MouseButtonEvent& from, Event& to) {
         default: return false;
     }
     to.type = from.type == SDL_MOUSEBUTTONDOWN ? Event::Type::MouseDown : Event::Type::MouseUp;
-    to.clicks = from.clicks;
     return true;
 }
 
-void SetComposition(const char* text, int cursor, int selection, Event& to) {
+void SetComposition(const char* text, int cursor, Event& to) {
     to.type = Event::Type::Composition;
     to.text = text != nullptr ? text : "";
     to.cursor = cursor;
-    to.selection = selection;
 }
 
 }  // namespace
@@ -145,18 +143,14 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
         case SDL_KEYUP:
             to.type = from.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
             to.key = ToKey(from.key.keysym);
-            to.repeat = from.key.repeat != 0;
-            to.alt = (from.key.keysym.mod & KMOD_ALT) != 0;
             return to.key != 0;
         case SDL_TEXTINPUT:
             to.type = Event::Type::Text;
             to.text = from.text.text;
             return true;
-        case SDL_TEXTEDITING:
-            SetComposition(from.edit.text, from.edit.start, from.edit.length, to);
-            return true;
+        case SDL_TEXTEDITING: SetComposition(from.edit.text, from.edit.start, to); return true;
         case SDL_TEXTEDITING_EXT:
-            SetComposition(from.editExt.text, from.editExt.start, from.editExt.length, to);
+            SetComposition(from.editExt.text, from.editExt.start, to);
             SDL_free(from.editExt.text);
             return true;
         default: return false;

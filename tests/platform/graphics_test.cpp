@@ -110,7 +110,6 @@ TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
     for (int i = 0; i < 10; ++i) DrawQuad(i, 2, i + 1, 3);
     m_graphics->Wait();
     EXPECT_EQ(m_graphics->DrawCalls() - before, 2);
-    EXPECT_EQ(m_graphics->ReadBacks(), 0);
     EXPECT_EQ(Pixel(9, 0), 0xff00ff00);
     EXPECT_EQ(Pixel(9, 2), 0xffff0000);
 }

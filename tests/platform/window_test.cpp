@@ -10,7 +10,6 @@ TEST(Window, TakesPushedEventsAsThePlayers) {
     const auto window = Window::Create("test", 64, 48, false);
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(window->Width(), 64);
-    EXPECT_TRUE(window->IsActive());
     Event event;
     while (window->Poll(event)) {
     }
@@ -36,7 +35,6 @@ TEST(Window, TakesPushedEventsAsThePlayers) {
     window->Push(leave);
     ASSERT_TRUE(window->Poll(event));
     EXPECT_FALSE(IsKeyDown(kKeyShift));
-    EXPECT_FALSE(window->IsActive());
 }
 
 TEST(Window, HasAClipboardAndBoxesWithoutADisplay) {
