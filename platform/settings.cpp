@@ -192,6 +192,14 @@ void Settings::RemoveKey(std::string_view key) {
     if (removed > 0) m_tree->changed = true;
 }
 
+std::vector<std::string> Settings::Names(std::string_view key) const {
+    std::vector<std::string> names;
+    const auto values = m_tree->keys.find(key);
+    if (values == m_tree->keys.end()) return names;
+    for (const auto& [name, value] : values->second) names.push_back(name);
+    return names;
+}
+
 Settings& UserSettings() {
     static Settings settings;
     return settings;

@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace platform {
 
@@ -25,6 +26,7 @@ public:
     void SetText(std::string_view key, std::string_view name, std::string_view value);
 
     void RemoveKey(std::string_view key);  // with all keys below it
+    std::vector<std::string> Names(std::string_view key) const;
 
     Settings();
     ~Settings();

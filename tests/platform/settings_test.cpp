@@ -27,6 +27,6 @@ TEST(Settings, KeepEveryKindOfValue) {
     EXPECT_FALSE(settings.Text("Software\\Game\\Option", "Volume"));  // a number
 
     settings.RemoveKey("Software\\game");
-    EXPECT_FALSE(settings.Number("Software\\Game\\Option", "Volume"));
+    EXPECT_TRUE(settings.Names("Software\\Game\\Option").empty());
     EXPECT_EQ(settings.Number("Software\\Gamer", "Other"), 1u);
 }
