@@ -7,6 +7,15 @@
 #include "ui/drag_record.h"
 #include "ui/window_mgr.h"
 
+namespace {
+
+bool IsPressed(CMouse::ButtonState state) {
+    return state == CMouse::kPressed || state == CMouse::kPressedAgain;
+}
+bool IsHeld(CMouse::ButtonState state) { return IsPressed(state) || state == CMouse::kHeld; }
+
+}  // namespace
+
 UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
     for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
         if (m_modal != nullptr && window->get() != m_modal) continue;
@@ -21,48 +30,46 @@ UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
     return nullptr;
 }
 
+UIWindow* UIWindowMgr::FindTarget(int& x, int& y) const {
+    if (m_capture == nullptr) return FindWindowAt(x, y);
+    int left = 0, top = 0;
+    m_capture->GetGlobalCoor(left, top);
+    x -= left;
+    y -= top;
+    return m_capture;
+}
+
 int UIWindowMgr::ProcessInput() {
     DeleteBuried();
-    m_isWheelUsed = false;
-
     int x = g_mouse.X(), y = g_mouse.Y();
-    UIWindow* const under = FindWindowAt(x, y);
-    UIWindow* target = under;
-    if (m_capture != nullptr) {
-        target = m_capture;
-        int left = 0, top = 0;
-        target->GetGlobalCoor(left, top);
-        x = g_mouse.X() - left;
-        y = g_mouse.Y() - top;
-    }
-
-    // A handler may close windows: what it closed lives on until the next pass.
-    const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
-    const int wheel = g_mouse.Wheel();
-    const bool isLeftPressed = left == CMouse::kPressed || left == CMouse::kPressedAgain;
-    const bool isRightPressed = right == CMouse::kPressed || right == CMouse::kPressedAgain;
-    const bool beganInWindow = m_pressed != nullptr && !isLeftPressed;
-    MoveMouse(target, x, y, left != CMouse::kUp || right != CMouse::kUp);
-    if (isLeftPressed) PressLeft(target, x, y, left == CMouse::kPressedAgain);
-    if (target != nullptr) {
-        if (left == CMouse::kReleased) target->OnLBtnUp(x, y);
-        if (isRightPressed) target->OnRBtnDown(x, y);
-        if (right == CMouse::kPressedAgain) target->OnRBtnDblClk(x, y);
-        if (right == CMouse::kReleased) target->OnRBtnUp(x, y);
-        if (wheel != 0) {
-            m_isWheelUsed = true;
-            target->OnWheel(wheel);
-        }
-    }
+    UIWindow* const target = FindTarget(x, y);
+    const bool beganInWindow = m_pressed != nullptr && !IsPressed(g_mouse.Left());
+    TellMouse(target, x, y);
     if (GetWindow(kComboBoxWnd) == nullptr)
         m_listOpener = nullptr;
     else if (m_listOpener == nullptr)
         m_listOpener = m_pressed;
-    if (left == CMouse::kReleased || left == CMouse::kUp) m_pressed = nullptr;
+    if (!IsHeld(g_mouse.Left())) m_pressed = nullptr;
 
     if (m_modal != nullptr || beganInWindow) return 1;
     if (target == nullptr) return 0;
     return target->IsInputTransparent() ? 2 : 1;
+}
+
+// A handler may close windows: what it closed lives on until the next pass. It may also open a box, and with
+// it run frames in which the mouse moves on: so everything is read first.
+void UIWindowMgr::TellMouse(UIWindow* target, int x, int y) {
+    const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
+    const int wheel = g_mouse.Wheel();
+    m_isWheelUsed = target != nullptr && wheel != 0;
+    MoveMouse(target, x, y, left != CMouse::kUp || right != CMouse::kUp);
+    if (IsPressed(left)) PressLeft(target, x, y, left == CMouse::kPressedAgain);
+    if (target == nullptr) return;
+    if (left == CMouse::kReleased) target->OnLBtnUp(x, y);
+    if (IsPressed(right)) target->OnRBtnDown(x, y);
+    if (right == CMouse::kPressedAgain) target->OnRBtnDblClk(x, y);
+    if (right == CMouse::kReleased) target->OnRBtnUp(x, y);
+    if (wheel != 0) target->OnWheel(wheel);
 }
 
 void UIWindowMgr::MoveMouse(UIWindow* target, int x, int y, bool isButtonDown) {

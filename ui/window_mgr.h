@@ -267,6 +267,8 @@ private:
 
     // input.cpp
     UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window
+    UIWindow* FindTarget(int& x, int& y) const;    // the same, or the one that has captured the mouse
+    void TellMouse(UIWindow* target, int x, int y);
     void PressLeft(UIWindow* target, int x, int y, bool isDouble);
     void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
     void StartInput();  // for the window that has got the focus, or for none
