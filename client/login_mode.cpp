@@ -6,11 +6,9 @@
 #include "core/error_msg.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
-#include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/window.h"
 #include "render/device.h"
-#include "render/frame_timer.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "render/renderer.h"
@@ -74,8 +72,6 @@ void CLoginMode::OnUpdate() {
     }
     DrawFrame();
     TakeScreenShot();
-    // A display that does not make the picture wait for it would have this loop take a whole processor.
-    while (GetFrameTicks() == 0) platform::SleepMilliseconds(1);
 }
 
 void CLoginMode::DrawFrame() {

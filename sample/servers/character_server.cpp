@@ -8,7 +8,6 @@ namespace {
 
 constexpr std::uint16_t kNotNow = 764;      // "You cannot enter this server now."
 constexpr std::uint16_t kNameRefused = 10;  // "This name cannot be used."
-constexpr int kDeletionDelay = 30;          // seconds until a reserved character may go
 
 // A packet that only says how it went.
 struct Result {
@@ -107,7 +106,7 @@ void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uin
                                     bool reserve) {
     CHARACTER_INFO* character = account.FindCharacter(characterId);
     if (character == nullptr) return;
-    character->deleteTime = reserve ? static_cast<std::int32_t>(std::time(nullptr)) + kDeletionDelay : 0;
+    character->deleteTime = reserve ? static_cast<std::int32_t>(std::time(nullptr)) + deletionDelay : 0;
     DeletionPacket answer;
     answer.header = {reserve ? kDeletionReserved : kDeletionCanceled, sizeof answer};
     answer.characterId = characterId;

@@ -60,6 +60,10 @@ void SampleServers::Stop() {
     if (m_thread.joinable()) m_thread.join();
 }
 
+void SampleServers::HangUp() {
+    for (Server* server : {&m_account, &m_character, &m_zone}) server->peers.clear();
+}
+
 void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     AccountLoginPacket login;
     if (!ReadPacket(bytes, login) || login.header.id != kAccountLogin) return;
@@ -80,7 +84,8 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
     accept.sex = 1;
     ServerEntry closed = DescribeCharacterServer(m_character.listener.Port(), "Moonrise (closed)");
     closed.type = 3;
-    const ServerEntry entries[] = {DescribeCharacterServer(m_character.listener.Port(), "Sunrise"), closed};
+    // The client offers the second one first: it begins with the number of its service.
+    const ServerEntry entries[] = {closed, DescribeCharacterServer(m_character.listener.Port(), "Sunrise")};
     peer.SendWith(accept, entries, sizeof entries);
 }
 

@@ -14,6 +14,8 @@ class SampleServers {
 public:
     static constexpr std::uint16_t kAccountPort = 6900;
 
+    int deletionDelay = 30;  // seconds until a character that was reserved for it may be deleted
+
     ~SampleServers() { Stop(); }
 
     bool Open(std::uint16_t accountPort = kAccountPort);  // 0: any that is free
@@ -22,6 +24,7 @@ public:
 
     void Start();  // serves on a thread of its own until `Stop`
     void Stop();
+    void HangUp();  // on all clients
 
 private:
     struct Server {

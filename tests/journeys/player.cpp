@@ -1,0 +1,182 @@
+#include "tests/journeys/player.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/file.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/jpeg.h"
+#include "sample/game/sample_game.h"
+#include "shell/mode_mgr.h"
+#include "tests/support/input.h"
+#include "tests/support/png.h"
+#include "ui/message_box.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kPatience = 20000;  // milliseconds: the sanitizers take their time
+
+Player* g_player = nullptr;
+MessagePump g_clientPump = nullptr;
+
+const UIWindow* FindControl(const UIWindow* window, int id) {
+    for (const auto& child : window->Children()) {
+        if (child->Id() == id && child->IsShown()) return child.get();
+        if (const UIWindow* found = FindControl(child.get(), id)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Player::Player() {
+    setenv("XDG_CONFIG_HOME", m_folder.Path().c_str(), 1);  // settings of its own
+    EXPECT_TRUE(BuildSampleGame(m_folder.Path()));
+    EXPECT_TRUE(servers.Open(0));
+    servers.deletionDelay = 1;
+    servers.Start();
+}
+
+Player::~Player() { servers.Stop(); }
+
+void Player::Play(Journey (*journey)(Player&)) {
+    // The sample's own configuration names the port that players use.
+    CFile file;
+    ASSERT_TRUE(g_fileMgr.AddPak("data.kvf") && file.Open("clientinfo.xml"));
+    std::string configuration(file.Bytes().begin(), file.Bytes().end());
+    g_fileMgr.RemoveAllPaks();
+    const std::string port = std::to_string(SampleServers::kAccountPort);
+    const std::size_t at = configuration.find(port);
+    ASSERT_NE(at, std::string::npos);
+    configuration.replace(at, port.size(), std::to_string(servers.AccountPort()));
+    platform::WriteWholeFile("test.xml", configuration);
+
+    ASSERT_TRUE(m_client.Start({"/account:test.xml"}));
+    Journey way = journey(*this);
+    m_journey = &way;
+    g_player = this;
+    g_quitRequested = false;
+    g_clientPump = SetMessagePump([] {
+        g_player->OnFrame();
+        g_clientPump();
+    });
+    m_waitStart = timeGetTime();
+    m_client.Run();
+    EXPECT_TRUE(way.IsAtEnd()) << "the client ended too early";
+    m_client.End();
+    g_player = nullptr;
+}
+
+void Player::OnFrame() {
+    if (g_quitRequested) return;
+    if (!m_actions.empty()) {
+        const auto action = std::move(m_actions.front());
+        m_actions.pop_front();
+        action();
+        m_waitStart = timeGetTime();
+        return;
+    }
+    if (m_isSo && !m_isSo()) {
+        if (timeGetTime() - m_waitStart > kPatience) GiveUp("waited in vain");
+        return;
+    }
+    m_isSo = nullptr;
+    if (m_journey->IsAtEnd()) {
+        g_quitRequested = true;
+    } else {
+        m_journey->GoOn();
+    }
+}
+
+void Player::GiveUp(const std::string& why) {
+    std::string open;
+    for (const auto& window : g_windowMgr.Windows()) open += " " + std::to_string(window->Id());
+    const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal());
+    ADD_FAILURE_AT(m_from.file_name(), static_cast<int>(m_from.line()))
+        << why << "; open windows:" << open << (box == nullptr ? "" : "; box: " + box->GetText());
+    g_quitRequested = true;
+}
+
+Player::Wait Player::Until(std::function<bool()> isSo, std::source_location from) {
+    m_isSo = std::move(isSo);
+    m_from = from;
+    m_waitStart = timeGetTime();
+    return {};
+}
+
+Player::Wait Player::Sees(int windowId, std::source_location from) {
+    return Until([=] { return g_windowMgr.GetWindow(windowId) != nullptr && !g_windowMgr.IsModalOpen(); },
+                 from);
+}
+
+Player::Wait Player::Waits(std::uint32_t milliseconds) {
+    return Until([=, start = timeGetTime()] { return timeGetTime() - start >= milliseconds; });
+}
+
+Player::Wait Player::IsTold(const std::string& words, std::source_location from) {
+    return Until(
+        [=] {
+            const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal());
+            return box != nullptr && box->GetText().find(words) != std::string::npos;
+        },
+        from);
+}
+
+void Player::ClickAt(int x, int y) {
+    using Type = platform::Event::Type;
+    for (const Type type : {Type::MouseMove, Type::MouseDown, Type::MouseUp})
+        m_actions.push_back([=, this] { input::Mouse(*m_client.Window(), type, x, y); });
+}
+
+void Player::Click(int windowId, int x, int y) {
+    const UIWindow* window = g_windowMgr.GetWindow(windowId);
+    if (window == nullptr) return GiveUp("no window " + std::to_string(windowId));
+    window->GetGlobalCoor(x, y);
+    ClickAt(x, y);
+}
+
+void Player::Click(int windowId, int controlId) { ClickControl(g_windowMgr.GetWindow(windowId), controlId); }
+
+void Player::AnswerBox(int controlId) { ClickControl(g_windowMgr.GetModal(), controlId); }
+
+void Player::ClickControl(const UIWindow* window, int controlId) {
+    const UIWindow* control = window == nullptr ? nullptr : FindControl(window, controlId);
+    if (control == nullptr) return GiveUp("no control " + std::to_string(controlId));
+    int x = control->Width() / 2, y = control->Height() / 2;
+    control->GetGlobalCoor(x, y);
+    ClickAt(x, y);
+}
+
+void Player::Key(int key) {
+    m_actions.push_back([=, this] { input::PressKey(*m_client.Window(), key); });
+}
+
+void Player::Type(const std::string& text) {
+    m_actions.push_back([=, this] { input::Type(*m_client.Window(), text); });
+}
+
+void Player::Photograph(const std::string& name) {
+    m_actions.push_back([] {});  // a frame in which the last action shows
+    m_actions.push_back([=] { g_modeMgr.SendMsg(kModeScreenShot, PtrArg(name.c_str())); });
+    m_actions.push_back([] {});  // a box may open in between
+    m_actions.push_back([=] { KeepPicture(name); });
+}
+
+void Player::KeepPicture(const std::string& name) {
+    const auto bytes = platform::ReadWholeFile("ScreenShot\\" + name + "screen000.jpg");
+    platform::JpegPicture picture;
+    if (!bytes || !platform::DecodeJpeg(*bytes, picture)) {
+        ADD_FAILURE() << "no picture " << name;
+        return;
+    }
+    const char* folder = std::getenv("PICTURES");
+    if (folder == nullptr) return;
+    std::vector<std::uint32_t> pixels(picture.pixels.size() / 3);
+    for (std::size_t i = 0; i < pixels.size(); ++i)
+        for (std::size_t channel = 0; channel < 3; ++channel)
+            pixels[i] |= std::uint32_t{picture.pixels[i * 3 + channel]} << 8 * channel;
+    SavePng(std::string(folder) + "/" + name + ".png", picture.width, picture.height, pixels);
+}

@@ -1,0 +1,99 @@
+// A player at the whole client, on the sample game with its servers: looks, clicks, types and waits.
+//
+//     Journey LogIn(Player& player) {
+//         co_await player.Sees(kLoginWnd);
+//         player.Type("newcomer");
+//         player.Click(kLoginWnd, kIdOk);
+//         co_await player.Sees(kSelectServerWnd);
+//     }
+//     TEST(...) { Player().Play(LogIn); }
+//
+// The journey goes on once a frame, from within the client's own loop, so it also sees modal boxes.
+#pragma once
+
+#include <coroutine>
+#include <deque>
+#include <exception>
+#include <functional>
+#include <source_location>
+#include <string>
+
+#include "client/client.h"
+#include "platform/window.h"
+#include "sample/servers/servers.h"
+#include "tests/support/temp_folder.h"
+
+class UIWindow;
+
+class Journey {
+public:
+    struct promise_type {
+        Journey get_return_object() {
+            return Journey(std::coroutine_handle<promise_type>::from_promise(*this));
+        }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception() { std::terminate(); }
+    };
+
+    explicit Journey(std::coroutine_handle<promise_type> handle) : m_handle(handle) {}
+    ~Journey() { m_handle.destroy(); }
+    Journey(const Journey&) = delete;
+    Journey& operator=(const Journey&) = delete;
+
+    void GoOn() { m_handle.resume(); }
+    bool IsAtEnd() const { return m_handle.done(); }
+
+private:
+    std::coroutine_handle<promise_type> m_handle;
+};
+
+class Player {
+public:
+    Player();
+    ~Player();
+
+    // Starts the client and quits it when the journey ends, or when what it waits for does not come.
+    void Play(Journey (*journey)(Player&));
+
+    struct Wait {
+        bool await_ready() const noexcept { return false; }
+        void await_suspend(std::coroutine_handle<>) const noexcept {}
+        void await_resume() const noexcept {}
+    };
+    Wait Until(std::function<bool()> isSo, std::source_location from = std::source_location::current());
+    Wait Sees(int windowId, std::source_location from = std::source_location::current());
+    Wait IsDone() {
+        return Until([] { return true; });
+    }  // what was done before
+    Wait Waits(std::uint32_t milliseconds);
+    // A box whose text holds these words.
+    Wait IsTold(const std::string& words, std::source_location from = std::source_location::current());
+
+    // What is done takes a few frames; the next wait begins after it.
+    void Click(int windowId, int x, int y);
+    void Click(int windowId, int controlId);
+    void AnswerBox(int controlId);
+    void Key(int key);
+    void Type(const std::string& text);
+    // Takes a picture with the client's own screenshot, to look at where PICTURES names a folder.
+    void Photograph(const std::string& name);
+
+    SampleServers servers;
+
+private:
+    void OnFrame();
+    void GiveUp(const std::string& why);
+    void ClickAt(int x, int y);
+    void ClickControl(const UIWindow* window, int controlId);
+    static void KeepPicture(const std::string& name);
+
+    TempFolder m_folder;
+    CClient m_client;
+    Journey* m_journey = nullptr;
+    std::deque<std::function<void()>> m_actions;  // one a frame
+    std::function<bool()> m_isSo;
+    std::source_location m_from;
+    std::uint32_t m_waitStart = 0;
+};
