@@ -108,7 +108,8 @@ void UIComboBoxDefWnd::OnDraw() {
     const CBitmapRes* button =
         GetUIBitmap(std::string("유저인터페이스\\basic_interface\\txtbox_btn_") + kButtons[m_state]);
     const int buttonWidth = button == nullptr ? 0 : button->GetWidth();
-    if (button != nullptr) DrawBitmap(m_width - buttonWidth, (m_height - button->GetHeight()) / 2, button);
+    if (button != nullptr)
+        DrawBitmap(m_width - buttonWidth - 1, (m_height - button->GetHeight()) / 2, button);
     const std::string text = m_selected < 0 ? "(NO SELECT)" : m_items[m_selected].text;
     DrawString(kMargin, (m_height - GetTextHeight("A")) / 2,
                GetShortenedText(text, m_width - buttonWidth - 2 * kMargin), 0, 12,

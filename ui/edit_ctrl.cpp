@@ -49,6 +49,7 @@ void UIEditCtrl::SetText(std::string_view text) {
 }
 
 void UIEditCtrl::SelectAll() {
+    m_selectsAllOnFocus = !HasFocus();
     if (HasFocus()) g_language->SetSelection(0, GetTextLength());
     ShowCaret();
 }
@@ -88,6 +89,7 @@ void UIEditCtrl::OnSetFocus() {
     if (g_language == nullptr) return;
     g_language->SetPasswordMode(m_maskChar != 0);
     g_language->InsertText(m_text);
+    if (m_selectsAllOnFocus) SelectAll();
     ShowCaret();
 }
 

@@ -25,7 +25,7 @@ public:
     std::string GetText() const;
     int GetTextLength() const { return static_cast<int>(GetText().size()); }
     void SetText(std::string_view text);  // cut to the maximum length, characters whole
-    void SelectAll();
+    void SelectAll();                     // at once, or as soon as it gets the focus
     bool HasFocus() const;
 
     // What was typed reached `g_language`: the text is cut to what the box takes, and drawn anew.
@@ -82,6 +82,7 @@ private:
     void CutToLength(std::string& text, int& caret) const;
     void ScrollToCaret(const View& view);
 
+    bool m_selectsAllOnFocus = false;
     int m_firstShown = 0;                           // byte of the view at the left edge
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds
 };

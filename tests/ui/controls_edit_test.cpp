@@ -98,6 +98,13 @@ TEST(Edits, AreMarkedWithTheMouse) {
     edit->SelectAll();
     screen.Type("B");
     EXPECT_EQ(edit->GetText(), "B");
+
+    UIEditCtrl* number = AddEdit(host, 40);
+    number->SetText("100");
+    number->SelectAll();
+    g_windowMgr.SetFocusEdit(number);
+    screen.Type("7");
+    EXPECT_EQ(number->GetText(), "7") << "what stood there was marked for it";
 }
 
 TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {

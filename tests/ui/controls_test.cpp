@@ -1,4 +1,5 @@
 // Buttons, boxes, lists and scroll bars as a player uses them.
+#include "sample/writers/sprite_writer.h"
 #include "tests/ui/controls_support.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
@@ -83,6 +84,40 @@ TEST(Controls, ButtonsOfOtherKinds) {
     EXPECT_EQ(screen.Pixel(hidden, 10, 10), ControlHost::kGround);
     EXPECT_EQ(host->Take(), "6(215, 1) 6(8, 0) 6(215, 0)");
     screen.Save("ctl_buttons");
+}
+
+TEST(Controls, ASpriteButtonShowsItsMotions) {
+    UIScreen screen;
+    SpriteSheet sheet;
+    sheet.colors[1] = 0xff0000;
+    sheet.colors[2] = 0x0000ff;
+    for (const std::uint8_t color : {1, 2})
+        sheet.images.push_back({6, 4, std::vector<std::uint8_t>(24, color)});
+    ActionFile actions;
+    actions.actions = {{{.clips = {{.image = 0, .width = 6, .height = 4}}},
+                        {.clips = {{.image = 1, .width = 6, .height = 4}}}}};
+    screen.Folder().Write("sprite\\mark.spr", WriteSpriteSheet(sheet));
+    screen.Folder().Write("sprite\\mark.act", WriteActions(actions));
+
+    ControlHost* host = ControlHost::Open(100, 60);
+    auto* button = host->NewChild<UISpriteButton>(10, 10, 20, 20);
+    button->SetId(227);
+    button->SetSpriteName("missing.spr");
+    EXPECT_EQ(button->GetSpriteWidth(), 0);
+    button->SetSpriteName("mark.spr");
+    button->SetActName("mark.act");
+    EXPECT_EQ(button->GetSpriteWidth(), 6);
+    EXPECT_EQ(button->GetSpriteHeight(), 4);
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(button, 10, 10), 0xff0000u);
+    button->SetAnimated(true);
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(button, 10, 10), 0x0000ffu);
+    button->Invalidate();
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(button, 10, 10), 0xff0000u);
+    screen.Click(button, 10, 10);
+    EXPECT_EQ(host->Take(), "6(227, 0)");
 }
 
 TEST(Controls, BoxesTellTheirState) {
