@@ -14,8 +14,8 @@ void FramePace::Wait() {
     const std::int64_t now = Microseconds();
     if (m_due > now)
         std::this_thread::sleep_for(std::chrono::microseconds(m_due - now));
-    else
-        m_due = now;  // what is late is not made up for
+    else if (now - m_due > kPeriod)
+        m_due = now;  // more than a picture late: that is not made up for
 }
 
 }  // namespace platform

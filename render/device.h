@@ -5,7 +5,6 @@
 #include <memory>
 #include <string>
 
-class CDCBitmap;
 class CRenderer;
 class CSurface;
 
@@ -37,7 +36,6 @@ public:
     void SaveFrame();
     void RestoreFrame();
 
-    std::unique_ptr<CDCBitmap> CreateDCBitmap(int width, int height);
     // A texture where one can be that large, else a surface of the picture's size.
     std::unique_ptr<CSurface> CreateWallpaperSurface(int width, int height);
 
