@@ -12,8 +12,7 @@ public:
     static constexpr int kButtonBarHeight = 21;
 
     bool IsFrameWnd() const override { return true; }
-    void Move(int x,
-              int y) override;  // while it is dragged, it snaps to the screen's edges and other windows
+    void Move(int x, int y) override;        // snaps while it is dragged
     void OnLBtnDown(int x, int y) override;  // begins a drag
     void OnMouseMove(int x, int y) override;
     void OnLBtnUp(int x, int y) override;

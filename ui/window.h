@@ -46,9 +46,8 @@ public:
     // The window's id, or the control's: what it gives its parent with `kUICommand`.
     int Id() const { return m_id; }
     void SetId(int id) { m_id = id; }
-    int X() const {
-        return m_x;
-    }  // from the parent's left upper corner; a top-level window's from the screen's
+    // From the parent's left upper corner; a top-level window's place is that on the screen.
+    int X() const { return m_x; }
     int Y() const { return m_y; }
     int Width() const { return m_width; }
     int Height() const { return m_height; }
@@ -129,8 +128,7 @@ public:
     // Its state for a replay (a tagged record list); `kUIRestoreReplay` gives it back.
     virtual std::vector<std::uint8_t> GetReplayData() { return {}; }
 
-    // --- Drawing into the window's surface. Colours have red in the lowest byte. Font type 0 is the usual
-    // font.
+    // --- Drawing into the window's surface. Colours have red in the lowest byte. Type 0 is the usual font.
     void ClearAll(std::uint32_t color);
     void ClearRect(std::uint32_t color, int left, int top, int right, int bottom);
     void FillBox(int x, int y, int width, int height, std::uint32_t color);

@@ -195,9 +195,7 @@ public:
     bool OnWhisper(const std::string& name, const std::string& text, int origin);
     void ShowWhisperWindow(const std::string& name);
     void ForgetWhisperWindow(const std::string& name) { m_whisperWnds.erase(name); }
-    void SetWhisperEdit(UIWhisperEditCtrl* edit) {
-        m_whisperEdit = edit;
-    }  // the chat window's, null without one
+    void SetWhisperEdit(UIWhisperEditCtrl* edit) { m_whisperEdit = edit; }  // the chat window's
     void SetWhisperTarget(const std::string& name);
     void AddWhisperName(const std::string& name);
     bool IsInNameList(const std::string& name) const;  // of friends

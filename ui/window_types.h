@@ -24,9 +24,7 @@ struct UICoord {
     }
 };
 constexpr UICoord Fixed(int value) { return {value, UICoord::kFixed}; }
-constexpr UICoord Centred(int value) {
-    return {value, UICoord::kCentred};
-}  // keeps its distance from the middle
+constexpr UICoord Centred(int value) { return {value, UICoord::kCentred}; }  // as far from the middle
 constexpr UICoord Scaled(int value) { return {value, UICoord::kScaled}; }
 constexpr UICoord FromEnd(int value) { return {value, UICoord::kFromEnd}; }  // from the right or lower edge
 
