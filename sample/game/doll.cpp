@@ -10,7 +10,9 @@ namespace {
 
 constexpr float kTilt = 0.35f;  // radians that the viewer looks down
 constexpr int kFine = 3;        // samples a pixel, each way
-constexpr float kStep = 0.45f;  // between the balls of a limb
+constexpr float kStep = 0.2f;   // between the balls of a limb, in their radii
+constexpr float kClothStep = 0.8f;
+constexpr float kClothHeight = 2.4f;
 constexpr float kClothTilt = 0.25f;
 
 // The figure's axes as the viewer sees them: x to the right, y up, z towards the viewer.
@@ -34,7 +36,8 @@ struct Axes {
 constexpr int kNothing = -1;
 constexpr int kHidden = -2;  // something of another layer is in front
 
-struct Sample {
+// What a pixel shows.
+struct Pixel {
     float depth = -1e9f;
     float light = 0;
     int clay = kNothing;
@@ -45,76 +48,116 @@ float LightOn(Vec3 normal) {
     return std::clamp(0.46f + 0.5f * normal.Dot(kLight), 0.0f, 1.0f);
 }
 
+// A ball as the viewer sees it.
+class SeenBall {
+public:
+    SeenBall(const Axes& axes, Vec3 center, Vec3 radii, int clay, bool isCloth)
+        : clay(clay), middle(axes.ToView(center)), m_axes(axes), m_radii(radii), m_isCloth(isCloth) {
+        const auto reach = [&](float Vec3::*axis) {
+            return Vec3{axes.x.*axis * radii.x, axes.y.*axis * radii.y, axes.z.*axis * radii.z}.Length();
+        };
+        reachX = reach(&Vec3::x);
+        reachY = reach(&Vec3::y);
+        m_right = Shrink({1, 0, 0});
+        m_up = Shrink({0, 1, 0});
+        m_along = Shrink({0, 0, 1});
+        m_square = m_along.Dot(m_along);
+    }
+
+    // How near its surface is at a place beside its middle; false where there is none.
+    bool Hit(float x, float y, float& depth) const {
+        const Vec3 start = m_right * x + m_up * y;
+        const float half = start.Dot(m_along), rest = half * half - m_square * (start.Dot(start) - 1);
+        if (rest < 0) return false;
+        depth = middle.z + (std::sqrt(rest) - half) / m_square;
+        return true;
+    }
+    float LightAt(float x, float y, float depth) const {
+        const Vec3 hit = m_right * x + m_up * y + m_along * (depth - middle.z);
+        const float up = m_isCloth ? kClothTilt / m_radii.x : hit.y / m_radii.y;
+        Vec3 normal = m_axes.ToView({hit.x / m_radii.x, up, hit.z / m_radii.z});
+        normal.Normalize();
+        return LightOn(normal);
+    }
+
+    int clay;
+    Vec3 middle;
+    float reachX, reachY;
+
+private:
+    // Into the space where it is a plain ball with a radius of 1.
+    Vec3 Shrink(Vec3 v) const {
+        const Vec3 own = m_axes.ToFigure(v);
+        return {own.x / m_radii.x, own.y / m_radii.y, own.z / m_radii.z};
+    }
+
+    const Axes& m_axes;
+    Vec3 m_radii, m_right, m_up, m_along;
+    float m_square;
+    bool m_isCloth;
+};
+
 // What the viewer sees, in fine samples.
 class Scene {
 public:
     Scene(int left, int top, int width, int height)
         : m_left(left), m_top(top), m_width(width * kFine), m_height(height * kFine) {
-        m_samples.resize(static_cast<std::size_t>(m_width) * m_height);
+        m_samples.assign(static_cast<std::size_t>(m_width) * m_height, {});
     }
 
-    void Add(const Axes& axes, Vec3 center, Vec3 radii, int clay, bool isCloth) {
-        const Vec3 middle = axes.ToView(center);
-        const auto reach = [&](float Vec3::*axis) {
-            return Vec3{axes.x.*axis * radii.x, axes.y.*axis * radii.y, axes.z.*axis * radii.z}.Length();
-        };
-        const float reachX = reach(&Vec3::x), reachY = reach(&Vec3::y);
-        const int fromX = std::max(0, Column(middle.x - reachX)),
-                  toX = std::min(m_width - 1, Column(middle.x + reachX));
-        const int fromY = std::max(0, Row(middle.y + reachY)),
-                  toY = std::min(m_height - 1, Row(middle.y - reachY));
-        const auto shrunk = [&](Vec3 v) {
-            const Vec3 own = axes.ToFigure(v);
-            return Vec3{own.x / radii.x, own.y / radii.y, own.z / radii.z};
-        };
-        // The ball as a unit ball: where does the line of sight enter it?
-        const Vec3 along = shrunk({0, 0, 1});
-        const float square = along.Dot(along);
+    void Add(const SeenBall& ball) {
+        const auto number = static_cast<int>(m_balls.size());
+        m_balls.push_back(ball);
+        const int fromX = std::max(0, Column(ball.middle.x - ball.reachX));
+        const int toX = std::min(m_width - 1, Column(ball.middle.x + ball.reachX));
+        const int fromY = std::max(0, Row(ball.middle.y + ball.reachY));
+        const int toY = std::min(m_height - 1, Row(ball.middle.y - ball.reachY));
         for (int row = fromY; row <= toY; ++row) {
+            Sample* samples = &m_samples[static_cast<std::size_t>(row) * m_width];
             for (int column = fromX; column <= toX; ++column) {
-                const Vec3 offset{X(column) - middle.x, Y(row) - middle.y, 0};
-                const Vec3 start = shrunk(offset);
-                const float half = start.Dot(along), rest = half * half - square * (start.Dot(start) - 1);
-                if (rest < 0) continue;
-                const float forward = (std::sqrt(rest) - half) / square, depth = middle.z + forward;
-                Sample& sample = m_samples[static_cast<std::size_t>(row) * m_width + column];
-                if (depth <= sample.depth) continue;
-                const Vec3 hit = start + along * forward;
-                const float up = isCloth ? kClothTilt / radii.x : hit.y / radii.y;
-                Vec3 normal = axes.ToView({hit.x / radii.x, up, hit.z / radii.z});
-                normal.Normalize();
-                sample = {depth, LightOn(normal), clay};
+                float depth;
+                if (!ball.Hit(X(column) - ball.middle.x, Y(row) - ball.middle.y, depth)) continue;
+                if (depth > samples[column].depth) samples[column] = {depth, number};
             }
         }
     }
 
-    // A pixel's samples: what most of them show, if half of them show anything.
-    Sample Resolve(int x, int y) const {
+    // What most of a pixel's samples show, if half of them show anything.
+    Pixel Resolve(int x, int y) const {
         std::array<int, static_cast<int>(Clay::Count)> counts{};
         int filled = 0, hidden = 0;
-        ForEachSample(x, y, [&](const Sample& sample) {
-            hidden += sample.clay == kHidden;
-            if (sample.clay < 0) return;
-            ++counts[static_cast<std::size_t>(sample.clay)];
+        ForEachBall(x, y, [&](const SeenBall& ball, float, int, int) {
+            hidden += ball.clay == kHidden;
+            if (ball.clay < 0) return;
+            ++counts[static_cast<std::size_t>(ball.clay)];
             ++filled;
         });
         if (filled * 2 < kFine * kFine) return {-1e9f, 0, hidden > 0 ? kHidden : kNothing};
         const auto most = std::ranges::max_element(counts);
-        Sample mean{0, 0, static_cast<int>(most - counts.begin())};
-        ForEachSample(x, y, [&](const Sample& sample) {
-            if (sample.clay != mean.clay) return;
-            mean.depth += sample.depth / static_cast<float>(*most);
-            mean.light += sample.light / static_cast<float>(*most);
+        Pixel mean{0, 0, static_cast<int>(most - counts.begin())};
+        ForEachBall(x, y, [&](const SeenBall& ball, float depth, int column, int row) {
+            if (ball.clay != mean.clay) return;
+            mean.depth += depth / static_cast<float>(*most);
+            mean.light += ball.LightAt(X(column) - ball.middle.x, Y(row) - ball.middle.y, depth) /
+                          static_cast<float>(*most);
         });
         return mean;
     }
 
 private:
+    struct Sample {
+        float depth = -1e9f;
+        int ball = -1;
+    };
+
     template <typename Visit>
-    void ForEachSample(int x, int y, const Visit& visit) const {
+    void ForEachBall(int x, int y, const Visit& visit) const {
         for (int row = y * kFine; row < (y + 1) * kFine; ++row) {
-            for (int column = x * kFine; column < (x + 1) * kFine; ++column)
-                visit(m_samples[static_cast<std::size_t>(row) * m_width + column]);
+            for (int column = x * kFine; column < (x + 1) * kFine; ++column) {
+                const Sample& sample = m_samples[static_cast<std::size_t>(row) * m_width + column];
+                if (sample.ball >= 0)
+                    visit(m_balls[static_cast<std::size_t>(sample.ball)], sample.depth, column, row);
+            }
         }
     }
     int Column(float x) const {
@@ -127,8 +170,10 @@ private:
     float Y(int row) const { return -((static_cast<float>(row) + 0.5f) / kFine + static_cast<float>(m_top)); }
 
     int m_left, m_top, m_width, m_height;
-    std::vector<Sample> m_samples;
+    std::vector<SeenBall> m_balls;
+    static thread_local std::vector<Sample> m_samples;  // kept from image to image
 };
+thread_local std::vector<Scene::Sample> Scene::m_samples;
 
 std::uint8_t IndexOf(int clay, float light) {
     const int shade = std::clamp(static_cast<int>(light * (kShades - 1) + 0.5f), 0, kShades - 1);
@@ -136,17 +181,17 @@ std::uint8_t IndexOf(int clay, float light) {
 }
 
 // Around every figure, and where a part lies well behind its neighbour, runs a dark line.
-SpriteSheet::Image Ink(const std::vector<Sample>& pixels, int width, int height) {
+SpriteSheet::Image Ink(const std::vector<Pixel>& pixels, int width, int height) {
     constexpr float kStepBehind = 2.5f, kDarker = 0.30f;
     constexpr int kNeighbours[][2] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
     SpriteSheet::Image image{width, height, std::vector<std::uint8_t>(pixels.size())};
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            const Sample& own = pixels[static_cast<std::size_t>(y) * width + x];
-            const Sample* nearest = nullptr;
+            const Pixel& own = pixels[static_cast<std::size_t>(y) * width + x];
+            const Pixel* nearest = nullptr;
             for (const auto [dx, dy] : kNeighbours) {
                 if (x + dx < 0 || x + dx >= width || y + dy < 0 || y + dy >= height) continue;
-                const Sample& other = pixels[static_cast<std::size_t>(y + dy) * width + x + dx];
+                const Pixel& other = pixels[static_cast<std::size_t>(y + dy) * width + x + dx];
                 if (other.clay >= 0 && (nearest == nullptr || other.depth > nearest->depth)) nearest = &other;
             }
             std::uint8_t& index = image.indexes[static_cast<std::size_t>(y) * width + x];
@@ -191,7 +236,7 @@ Colors PeopleColors() {
 void Doll::Ball(Vec3 center, Vec3 radii, Clay clay) { m_parts.push_back({center, radii, clay}); }
 
 void Doll::Limb(Vec3 a, Vec3 b, float radiusA, float radiusB, Clay clay) {
-    const int steps = std::max(1, static_cast<int>((b - a).Length() / kStep));
+    const int steps = 1 + static_cast<int>((b - a).Length() / (kStep * std::max(radiusA, radiusB)));
     for (int i = 0; i <= steps; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(steps);
         const float radius = radiusA + (radiusB - radiusA) * share;
@@ -200,12 +245,12 @@ void Doll::Limb(Vec3 a, Vec3 b, float radiusA, float radiusB, Clay clay) {
 }
 
 void Doll::Drape(Vec3 a, Vec3 b, Fold foldA, Fold foldB, Clay clay) {
-    const int steps = std::max(1, static_cast<int>((b - a).Length() / kStep));
+    const int steps = 1 + static_cast<int>((b - a).Length() / kClothStep);
     for (int i = 0; i <= steps; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(steps);
         const float width = foldA.width + (foldB.width - foldA.width) * share;
         const float depth = foldA.depth + (foldB.depth - foldA.depth) * share;
-        m_parts.push_back({a + (b - a) * share, {width, 1.6f, depth}, clay, true});
+        m_parts.push_back({a + (b - a) * share, {width, kClothHeight, depth}, clay, true});
     }
 }
 
@@ -234,10 +279,11 @@ Doll::View Doll::Render(float direction) const {
     const int width = static_cast<int>(std::ceil(right)) + 1 - x,
               height = static_cast<int>(std::ceil(bottom)) + 1 - y;
     Scene scene(x, y, width, height);
-    for (const Part& part : m_parts)
-        scene.Add(axes, part.center, part.radii, part.isHidden ? kHidden : static_cast<int>(part.clay),
-                  part.isCloth);
-    std::vector<Sample> pixels;
+    for (const Part& part : m_parts) {
+        const int clay = part.isHidden ? kHidden : static_cast<int>(part.clay);
+        scene.Add({axes, part.center, part.radii, clay, part.isCloth});
+    }
+    std::vector<Pixel> pixels;
     for (int row = 0; row < height; ++row)
         for (int column = 0; column < width; ++column) pixels.push_back(scene.Resolve(column, row));
     return {Ink(pixels, width, height), x + width / 2, y + height / 2};

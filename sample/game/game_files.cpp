@@ -1,31 +1,51 @@
 #include "sample/game/game_files.h"
 
 #include <algorithm>
+#include <future>
+#include <iterator>
 
+#include "core/pak_writer.h"
 #include "platform/files.h"
 
 namespace {
 
-constexpr std::string_view kActorFolders[] = {"sprite\\", "palette\\", "imf\\", "wav\\"};
+constexpr std::string_view kActorFolders[] = {"data\\sprite\\", "data\\palette\\", "data\\imf\\",
+                                              "data\\wav\\"};
 
-std::string_view ToText(const std::vector<std::uint8_t>& bytes) {
-    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+bool IsOfActors(std::string_view name) {
+    return std::ranges::any_of(kActorFolders,
+                               [name](std::string_view folder) { return name.starts_with(folder); });
+}
+
+template <typename List>
+void Append(List& list, List& others) {
+    list.insert(list.end(), std::move_iterator(others.begin()), std::move_iterator(others.end()));
 }
 
 }  // namespace
 
-void GameFiles::Add(std::string_view name, std::string_view bytes) {
-    const bool isOfActors = std::ranges::any_of(
-        kActorFolders, [name](std::string_view folder) { return name.starts_with(folder); });
-    (isOfActors ? m_actors : m_data).Add("data\\" + std::string(name), bytes);
+void GameFiles::Add(std::string_view name, std::string bytes) {
+    m_members.push_back({"data\\" + std::string(name), std::move(bytes)});
 }
 
-void GameFiles::AddLoose(std::string_view name, std::string_view bytes) {
-    m_isWritten = platform::WriteWholeFile(name, bytes) && m_isWritten;
+void GameFiles::AddLoose(std::string_view name, std::string bytes) {
+    m_loose.push_back({std::string(name), std::move(bytes)});
 }
 
-bool GameFiles::Finish() {
-    AddLoose("data.kvf", ToText(m_data.Build()));
-    AddLoose("rdata.kvf", ToText(m_actors.Build()));
-    return m_isWritten;
+void GameFiles::Add(GameFiles&& others) {
+    Append(m_members, others.m_members);
+    Append(m_loose, others.m_loose);
+}
+
+bool GameFiles::Write() const {
+    const auto writeArchive = [this](const char* name, bool isOfActors) {
+        CPakWriter archive;
+        for (const File& file : m_members)
+            if (IsOfActors(file.name) == isOfActors) archive.Add(file.name, file.bytes);
+        return platform::WriteWholeFile(name, archive.Build());
+    };
+    auto actors = std::async(std::launch::async, writeArchive, "rdata.kvf", true);
+    bool isWritten = writeArchive("data.kvf", false);
+    for (const File& file : m_loose) isWritten = platform::WriteWholeFile(file.name, file.bytes) && isWritten;
+    return actors.get() && isWritten;
 }

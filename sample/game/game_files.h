@@ -3,19 +3,24 @@
 
 #include <string>
 #include <string_view>
-
-#include "core/pak_writer.h"
+#include <vector>
 
 class GameFiles {
 public:
-    // Below the data folder. Sprites and sounds go into the archive "rdata.kvf", the others into "data.kvf".
-    void Add(std::string_view name, std::string_view bytes);
-    // Beside the archives, below the client folder: what players may want to change, and music.
-    void AddLoose(std::string_view name, std::string_view bytes);
-    // False when anything could not be written.
-    bool Finish();
+    // Below the data folder, in one of the archives.
+    void Add(std::string_view name, std::string bytes);
+    // Beside the archives, below the client folder: what players may want to change, and what is played from
+    // the disk.
+    void AddLoose(std::string_view name, std::string bytes);
+    void Add(GameFiles&& others);
+
+    // Into the client folder: sprites and sounds as the archive "rdata.kvf", the other members as "data.kvf".
+    // False when something can't be written.
+    bool Write() const;
 
 private:
-    CPakWriter m_data, m_actors;
-    bool m_isWritten = true;
+    struct File {
+        std::string name, bytes;
+    };
+    std::vector<File> m_members, m_loose;
 };

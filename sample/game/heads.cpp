@@ -242,7 +242,7 @@ Doll MakeHead(const Joints& joints, const Style& style, bool isMale) {
     Doll doll;
     AddFace(doll, head, isMale);
     // The hair on top and behind; the face looks out of it.
-    doll.Ball(head.center + Vec3{0, 2.4f, -3.6f},
+    doll.Ball(head.center + Vec3{0, 2.6f, -3},
               {head.radii.x + 0.9f, head.radii.y + 0.2f, head.radii.z - 0.2f}, Clay::Hair);
     doll.Ball(head.center + Vec3{0, 5, -0.8f}, {13.8f, 12.9f, 13.2f}, Clay::Hair);
     AddFringe(doll, head, style.fringe);

@@ -42,8 +42,8 @@ void DrawTitleBar(Painter& painter, int width, std::string_view title) {
     painter.Fill(Box(1, 2, right - 2, kHeight + 10, kRadius - 1),
                  Shade(2, 0xffdce7fc, kHeight - 1, 0xffb3c8f0));
     painter.Fill(Box(0, kHeight - 1, right, 1), kEdge);
-    painter.WindowText(19, kTitleHeight - 13, title, 0xffffffff);
-    painter.WindowText(18, kTitleHeight - 14, title, 0xff000000);
+    painter.WindowText(19, kTitleHeight - 16, title, 0xffffffff);
+    painter.WindowText(18, kTitleHeight - 17, title, 0xff000000);
 }
 
 void DrawButtonBar(Painter& painter, int y, int width, int height) {

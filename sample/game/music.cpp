@@ -1,11 +1,13 @@
 // A calm piece of music: chords, and a tune over them that a music box might play.
 #include <sndfile.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <random>
+#include <string>
 
-#include "platform/files.h"
+#include "sample/game/game_files.h"
 #include "sample/game/parts.h"
 #include "sample/game/tones.h"
 
@@ -60,19 +62,44 @@ Tones Play() {
     return music;
 }
 
-}  // namespace
+// What the encoder writes to: it goes back to the beginning to complete its header.
+struct Output {
+    std::string bytes;
+    std::size_t position = 0;
 
-bool WriteMusic() {
-    const auto path = platform::ResolvePath("bgm\\01.mp3");
-    if (!path || !platform::CreateFolder("bgm")) return false;
+    static Output& Of(void* user) { return *static_cast<Output*>(user); }
+    static sf_count_t Size(void* user) { return static_cast<sf_count_t>(Of(user).bytes.size()); }
+    static sf_count_t Tell(void* user) { return static_cast<sf_count_t>(Of(user).position); }
+    static sf_count_t Read(void*, sf_count_t, void*) { return 0; }
+    static sf_count_t Seek(sf_count_t offset, int origin, void* user) {
+        const sf_count_t from = origin == SEEK_SET ? 0 : origin == SEEK_CUR ? Tell(user) : Size(user);
+        Of(user).position = static_cast<std::size_t>(from + offset);
+        return Tell(user);
+    }
+    static sf_count_t Write(const void* from, sf_count_t count, void* user) {
+        Output& output = Of(user);
+        const std::string_view bytes(static_cast<const char*>(from), static_cast<std::size_t>(count));
+        output.bytes.resize(std::max(output.bytes.size(), output.position + bytes.size()));
+        output.bytes.replace(output.position, bytes.size(), bytes);
+        output.position += bytes.size();
+        return count;
+    }
+};
+
+std::string ToMp3(const Tones& music) {
+    SF_VIRTUAL_IO calls{Output::Size, Output::Seek, Output::Read, Output::Write, Output::Tell};
     SF_INFO info{};
     info.samplerate = Tones::kRate;
     info.channels = 1;
     info.format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
-    SNDFILE* file = sf_open(path->c_str(), SFM_WRITE, &info);
-    if (file == nullptr) return false;
-    const Tones music = Play();
-    const auto count = static_cast<sf_count_t>(music.Samples().size());
-    const bool isWritten = sf_write_float(file, music.Samples().data(), count) == count;
-    return sf_close(file) == 0 && isWritten;
+    Output output;
+    SNDFILE* file = sf_open_virtual(&calls, SFM_WRITE, &info, &output);
+    if (file == nullptr) return {};
+    sf_write_float(file, music.Samples().data(), static_cast<sf_count_t>(music.Samples().size()));
+    sf_close(file);
+    return output.bytes;
 }
+
+}  // namespace
+
+void AddMusic(GameFiles& files) { files.AddLoose("bgm\\01.mp3", ToMp3(Play())); }

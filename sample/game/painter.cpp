@@ -22,9 +22,10 @@ float DistanceToLine(Spot p, Spot a, Spot b) {
     return Length({to.x - along.x * t, to.y - along.y * t});
 }
 
+// Each thread has fonts of its own: the system's belong to the thread that made them.
 platform::Font& GetFont(const char* face, int size, int height, bool bold) {
     using Key = std::tuple<std::string_view, int, int, bool>;
-    static std::map<Key, std::unique_ptr<platform::Font>> fonts;
+    thread_local std::map<Key, std::unique_ptr<platform::Font>> fonts;
     auto& font = fonts[{face, size, height, bold}];
     if (!font) {
         platform::Font::Style style;

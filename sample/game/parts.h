@@ -1,4 +1,4 @@
-// What the sample game is made of. Each part adds its files.
+// What the sample game is made of. Each part adds its files; all of them work at the same time.
 #pragma once
 
 class GameFiles;
@@ -15,4 +15,4 @@ void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
 void AddSounds(GameFiles& files);
-bool WriteMusic();  // into the client folder: it is played from the disk
+void AddMusic(GameFiles& files);

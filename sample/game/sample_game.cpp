@@ -2,10 +2,34 @@
 
 #include <filesystem>
 #include <future>
+#include <vector>
 
 #include "platform/files.h"
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
+
+namespace {
+
+constexpr void (*kParts[])(GameFiles&) = {
+    AddDataFiles,  AddCursors, AddMarks, AddButtons, AddFrames, AddWindows, AddCharacterWindows,
+    AddWallpapers, AddBodies,  AddHeads, AddGear,    AddSounds, AddMusic,
+};
+
+GameFiles MakeFiles() {
+    std::vector<std::future<GameFiles>> parts;
+    for (const auto add : kParts) {
+        parts.push_back(std::async(std::launch::async, [add] {
+            GameFiles files;
+            add(files);
+            return files;
+        }));
+    }
+    GameFiles all;
+    for (auto& part : parts) all.Add(part.get());
+    return all;
+}
+
+}  // namespace
 
 bool BuildSampleGame(const std::string& folder) {
     std::error_code error;
@@ -13,21 +37,7 @@ bool BuildSampleGame(const std::string& folder) {
     if (error) return false;
     const std::string before = platform::ClientFolder();
     platform::SetClientFolder(folder);
-    auto music = std::async(std::launch::async, WriteMusic);
-    GameFiles files;
-    AddDataFiles(files);
-    AddCursors(files);
-    AddMarks(files);
-    AddButtons(files);
-    AddFrames(files);
-    AddWindows(files);
-    AddCharacterWindows(files);
-    AddWallpapers(files);
-    AddBodies(files);
-    AddHeads(files);
-    AddGear(files);
-    AddSounds(files);
-    const bool isWritten = music.get() && files.Finish();
+    const bool isWritten = MakeFiles().Write();
     platform::SetClientFolder(before);
     return isWritten;
 }

@@ -80,15 +80,15 @@ void AddWallpapers(GameFiles& files) {
         {"loading00.jpg", kNoon},
         {"loading01.jpg", kEvening},
     };
-    std::vector<std::future<Painter>> pictures;
+    std::vector<std::future<std::string>> pictures;
     for (const Wallpaper& wallpaper : kWallpapers) {
-        pictures.push_back(
-            std::async(std::launch::async, PaintLandscape, std::cref(wallpaper.mood), kWidth, kHeight));
+        pictures.push_back(std::async(std::launch::async, [&wallpaper] {
+            Painter painter = PaintLandscape(wallpaper.mood, kWidth, kHeight);
+            if (wallpaper.hasTitle) WriteTitle(painter);
+            const bool isJpg = std::string_view(wallpaper.name).ends_with(".jpg");
+            return isJpg ? WriteJpg(painter.Keyed()) : WriteBmp(painter.Keyed());
+        }));
     }
-    for (std::size_t i = 0; i < pictures.size(); ++i) {
-        Painter painter = pictures[i].get();
-        if (kWallpapers[i].hasTitle) WriteTitle(painter);
-        const std::string name = std::string("texture\\유저인터페이스\\") + kWallpapers[i].name;
-        files.Add(name, name.ends_with(".jpg") ? WriteJpg(painter.Keyed()) : WriteBmp(painter.Keyed()));
-    }
+    for (std::size_t i = 0; i < pictures.size(); ++i)
+        files.Add(std::string("texture\\유저인터페이스\\") + kWallpapers[i].name, pictures[i].get());
 }

@@ -22,11 +22,9 @@
 
 namespace {
 
-// The folder is built once for all tests.
 class SampleGame : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        s_folder = std::make_unique<ClientFolder>();
+    void SetUp() override {
         ASSERT_TRUE(BuildSampleGame(platform::ClientFolder()));
         RegisterResourceTypes();
         ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
@@ -36,22 +34,19 @@ protected:
         g_session.Init();
         g_session.Start();
     }
-    static void TearDownTestSuite() { s_folder.reset(); }
+    void TearDown() override { EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>()); }
 
-    static inline std::unique_ptr<ClientFolder> s_folder;
+    ClientFolder m_folder;
 };
 
 }  // namespace
 
-TEST_F(SampleGame, StartsTheSessionWithoutComplaint) {
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>());
+TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_STREQ(MsgStr(0), "Do you agree?");
     EXPECT_EQ(GetItemTableEntry(501).identified.name, "Red Potion");
     EXPECT_EQ(GetItemTableEntry(1201).unidentified.description.size(), 2u);
     EXPECT_EQ(g_session.GetMapDisplayName("meadow.gat"), "Sunrise Meadow");
-}
 
-TEST_F(SampleGame, AnswersWhatTheSessionAsksItsScripts) {
     EXPECT_EQ(g_session.GetHotKeyListSize(0), 36);
     EXPECT_EQ(g_session.GetHotKey(1, 1).m_command, "Alt + Q");
     EXPECT_EQ(g_session.GetHotKey(1, 32).m_modifiers, 18) << "set anew at each start";
@@ -69,7 +64,6 @@ TEST_F(SampleGame, AnswersWhatTheSessionAsksItsScripts) {
     g_session.SaveOptionInfo();
     g_session.Start();
     EXPECT_EQ(g_session.m_musicVolume, 40) << "options outlive the game";
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>());
 }
 
 namespace {
@@ -115,9 +109,7 @@ std::vector<std::string> Words(const char* text) {
     return {std::istream_iterator<std::string>(words), {}};
 }
 
-}  // namespace
-
-TEST_F(SampleGame, HasThePicturesOfTheLogin) {
+void ExpectPictures() {
     for (const Pictures& row : kPictures) {
         for (const std::string& name : Words(row.names)) {
             for (const std::string& ending : Words(row.endings)) {
@@ -128,11 +120,9 @@ TEST_F(SampleGame, HasThePicturesOfTheLogin) {
         }
     }
     EXPECT_FALSE(ListLoadingPictures().empty());
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>());
 }
 
-TEST_F(SampleGame, ShowsEveryCharacterThatCanBeMade) {
-    PreloadCommonSprites();
+void ExpectPeople() {
     for (const int sex : {0, 1}) {
         for (int job = 0; job <= 6; ++job) {
             const auto* act = GetResMgr()->Get<CActRes>(g_session.GetBodyActName(job, sex).c_str());
@@ -158,6 +148,13 @@ TEST_F(SampleGame, ShowsEveryCharacterThatCanBeMade) {
             EXPECT_NE(GetResMgr()->Get<CActRes>(name.c_str()), nullptr) << gear;
         }
     }
+}
+
+}  // namespace
+
+TEST_F(SampleGame, HasThePicturesPeopleAndSoundsOfTheLogin) {
+    PreloadCommonSprites();
+    ExpectPictures();
+    ExpectPeople();
     EXPECT_NE(GetResMgr()->Get<CWave>("버튼소리.wav"), nullptr);
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>());
 }
