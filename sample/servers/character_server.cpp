@@ -33,6 +33,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
             return;
         }
         peer.accountId = account->id;
+        tell("sees the characters: account " + std::to_string(account->id));
         SendCharacterList(peer, *account);
         SendSecondPasswordState(peer, *account, account->secondPassword.empty() ? 7 : 1);
         return;

@@ -11,6 +11,10 @@ int main() {
                      SampleServers::kAccountPort);
         return 1;
     }
+    servers.tell = [](const std::string& text) {
+        std::puts(text.c_str());
+        std::fflush(stdout);
+    };
     for (;;) {
         servers.Step();
         platform::SleepMilliseconds(2);

@@ -72,10 +72,12 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
     SampleAccount* account =
         m_accounts.LogIn(name, std::string(password, strnlen(password, sizeof login.password)));
     if (account == nullptr) {
+        tell("refused: " + name);
         peer.Send(RefusePacket{{kLoginRefuse, sizeof(RefusePacket)}, kWrongPassword});
         peer.CloseWhenSent();
         return;
     }
+    tell("logged in: " + name);
     AccountAcceptPacket accept;
     accept.header.id = kAccountAccept;
     accept.accountId = static_cast<std::uint32_t>(account->id);
@@ -101,6 +103,7 @@ void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes
         return;
     }
     peer.accountId = account->id;
+    tell("entered the game: account " + std::to_string(account->id));
     const std::uint32_t tick = timeGetTime();
     std::uint8_t accept[11] = {0x73, 0};
     std::memcpy(accept + 2, &tick, sizeof tick);

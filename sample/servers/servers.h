@@ -3,7 +3,9 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <list>
+#include <string>
 #include <thread>
 
 #include "platform/listener.h"
@@ -15,6 +17,7 @@ public:
     static constexpr std::uint16_t kAccountPort = 6900;
 
     int deletionDelay = 30;  // seconds until a character that was reserved for it may be deleted
+    std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
 
     ~SampleServers() { Stop(); }
 
