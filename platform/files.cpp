@@ -95,11 +95,6 @@ bool FileOrFolderExists(std::string_view name) {
     return Stat(name, info);
 }
 
-bool FolderExists(std::string_view name) {
-    struct stat info {};
-    return Stat(name, info) && S_ISDIR(info.st_mode);
-}
-
 std::optional<std::vector<std::uint8_t>> ReadWholeFile(std::string_view name) {
     std::uint32_t size = 0;
     const int handle = OpenForReading(name, size);
@@ -153,7 +148,7 @@ bool DeleteDirectoryTree(std::string_view name) {
 }
 
 std::vector<FolderEntry> ListFolder(std::string_view pattern) {
-    const std::string whole = ToUtf8(pattern, NameCodePage());
+    const std::string whole = ToUtf8(pattern, kNameCodePage);
     const std::size_t cut = whole.find_last_of("\\/");
     const std::string folder = cut == std::string::npos ? std::string() : whole.substr(0, cut);
     std::string names = cut == std::string::npos ? whole : whole.substr(cut + 1);
@@ -166,7 +161,7 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
     names = names == "*.*" ? "*" : lower(names);
 
     std::vector<FolderEntry> entries;
-    const auto path = ResolvePath(FromUtf8(folder, NameCodePage()));
+    const auto path = ResolvePath(FromUtf8(folder, kNameCodePage));
     if (!path) return entries;
     std::error_code error;
     for (fs::directory_iterator it(*path, error), end; !error && it != end; it.increment(error)) {
@@ -174,7 +169,7 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
         struct stat info {};
         if (!Matches(names, lower(name)) || stat(it->path().c_str(), &info) != 0) continue;
         const auto size = std::min<std::int64_t>(info.st_size, std::numeric_limits<std::uint32_t>::max());
-        entries.push_back({FromUtf8(name, NameCodePage()), S_ISDIR(info.st_mode),
+        entries.push_back({FromUtf8(name, kNameCodePage), S_ISDIR(info.st_mode),
                            static_cast<std::uint32_t>(size), info.st_mtim.tv_sec});
     }
     std::ranges::sort(entries, {}, &FolderEntry::name);

@@ -15,18 +15,15 @@ namespace platform {
 void SetClientFolder(const std::string& path);
 const std::string& ClientFolder();
 
-// The one path function: turns a name of the game ("data\sprite\a.spr", in the code page of `NameCodePage`)
+// The one path function: turns a name of the game ("data\sprite\a.spr", in `kNameCodePage`)
 // into a path on disk (UTF-8). "\" and "/" are alike, and letter case is ignored: where a file or folder of
 // that name exists in other letters, its real name is taken. A name that leaves the client folder (a drive,
 // a root, or more ".." than folders before it) gives nothing.
 std::optional<std::string> ResolvePath(std::string_view name);
 
-// The code page of file names: 949 from the start.
-void SetNameCodePage(int codePage);
-int NameCodePage();
+inline constexpr int kNameCodePage = 949;  // of file names, whatever the service
 
 bool FileOrFolderExists(std::string_view name);
-bool FolderExists(std::string_view name);
 std::optional<std::vector<std::uint8_t>> ReadWholeFile(std::string_view name);
 // Writes a temporary file beside it, then renames: a reader never sees half a file. Makes missing folders.
 bool WriteWholeFile(std::string_view name, std::span<const std::uint8_t> bytes);

@@ -15,7 +15,6 @@ namespace {
 namespace fs = std::filesystem;
 
 std::string g_clientFolder = ".";
-int g_nameCodePage = 949;
 
 std::string Lowered(std::string_view name) {
     std::string lowered(name);
@@ -97,12 +96,9 @@ std::optional<std::vector<std::string>> SplitName(const std::string& name) {
 void SetClientFolder(const std::string& path) { g_clientFolder = path.empty() ? "." : path; }
 const std::string& ClientFolder() { return g_clientFolder; }
 
-void SetNameCodePage(int codePage) { g_nameCodePage = codePage; }
-int NameCodePage() { return g_nameCodePage; }
-
 std::optional<std::string> ResolvePath(std::string_view name) {
     // Converted first: in some code pages "\" is also the second byte of a character.
-    const auto parts = SplitName(ToUtf8(name, g_nameCodePage));
+    const auto parts = SplitName(ToUtf8(name, kNameCodePage));
     if (!parts) return std::nullopt;
     std::string path = g_clientFolder;
     for (const std::string& part : *parts) {

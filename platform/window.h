@@ -42,7 +42,7 @@ struct Event {
         KeyUp,
         Text,         // text: UTF-8 that was typed or committed by the input method
         Composition,  // text under composition (UTF-8), cursor in characters
-        Candidates,   // the input method's list, and the chosen one
+        Candidates,   // the input method's list, and the chosen one, where the system shows none itself
     };
     Type type{};
     int x = 0, y = 0;

@@ -4,7 +4,6 @@
 void ResetFrameTimer();                    // no step is due now
 void StartFrameTimer(int stepsPerSecond);  // 60 gives steps of 16 milliseconds
 int GetFrameTicks();  // the steps due since the last call; what is left of one carries over
-inline bool IsFrameDue() { return true; }  // every frame is drawn
 
 // Off: every frame runs one step, however long it took.
 extern bool g_fixedStep;
