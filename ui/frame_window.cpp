@@ -1,5 +1,7 @@
 #include "ui/frame_window.h"
 
+#include <algorithm>
+
 #include "core/bitmap_res.h"
 #include "ui/button.h"
 #include "ui/snap.h"
@@ -112,8 +114,9 @@ int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
     int height = DrawBar(*this, 0, width, "titlebar", {});
     if (height == 0) height = kTitleHeight;
     if (withIcon) DrawBitmap(3, 3, Part("sys_base_off"));
-    DrawString(19, height - 13, title, 0, 12, 0xffffff);
-    DrawString(18, height - 14, title, 0, 12, 0);
+    const int y = std::min(height - 14, height - 2 - GetTextHeight(title));  // some fonts are taller
+    DrawString(19, y + 1, title, 0, 12, 0xffffff);
+    DrawString(18, y, title, 0, 12, 0);
     return height;
 }
 
