@@ -78,7 +78,9 @@ void UIStorePasswordInputWnd::OnDraw() {
     const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
     for (std::size_t i = 0; i < std::size(kRows); ++i) {
         const auto& row = kRows[i];
-        DrawStringBold(kRowLeft, row.labelY, MsgStr(row.message), isActive[i] ? kGrey : kLightGrey,
+        const std::string label = MsgStr(row.message);
+        const int labelY = std::min(row.labelY, row.boxY - GetTextHeight(label));  // some fonts are taller
+        DrawStringBold(kRowLeft, labelY, label, isActive[i] ? kGrey : kLightGrey,
                        isActive[i] ? kBlack : kGrey);
         FillBox(kRowLeft, row.boxY, 100, 16, isActive[i] ? row.boxColor : kGrey);
         if (isOpen[i]) FillBox(kRowLeft + 1, row.boxY + 1, 98, 14, kWhite);

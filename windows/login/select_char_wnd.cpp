@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/date_time.h"
+#include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/settings.h"
@@ -75,6 +76,9 @@ bool IsDue(const CHARACTER_INFO& character) {
     time.SetTime(character.deleteTime);
     return time.IsPast();
 }
+
+// Two texts are not in the message table: where their letters can't be shown, others stand for them.
+bool IsKoreanShown() { return g_codePage == 949; }
 
 bool IsUsable(int slot) { return slot <= g_characterList.lastUsableSlot; }
 
@@ -440,7 +444,7 @@ void UISelectCharWnd::OnDraw() {
 
 void UISelectCharWnd::DrawSlotCounter() {
     constexpr int kGap = 10, kTop = 200;
-    const std::string caption = "(캐릭터/총 슬롯)";
+    const std::string caption = IsKoreanShown() ? "(캐릭터/총 슬롯)" : "(Characters/Slots)";
     const std::string count =
         std::to_string(g_characterList.characterCount) + " / " + std::to_string(g_characterList.totalSlots);
     const int right = m_width - kGap;
@@ -476,8 +480,8 @@ void UISelectCharWnd::DrawSlot(int position) {
     if (!IsUsable(slot)) DrawString(left + 82, 107, "Not Available", 1, 18, kBlack);
     if (character == nullptr || character->deleteTime == 0) return;
     const platform::LocalTime time = platform::ToLocalTime(character->deleteTime);
-    const std::string text =
-        FormatText("%d월 %d일 %d시 %d분 %d초", time.month, time.day, time.hour, time.minute, time.second);
+    const std::string text = FormatText(IsKoreanShown() ? "%d월 %d일 %d시 %d분 %d초" : "%d/%d %02d:%02d:%02d",
+                                        time.month, time.day, time.hour, time.minute, time.second);
     constexpr int kFieldWidth = 126;
     DrawString(left + 64 + (kFieldWidth - GetTextWidth(text, 0, 11)) / 2, 68, text, 0, 11,
                IsDue(*character) ? kBlue : kRed);
