@@ -41,7 +41,8 @@ void WritePlace(int line) {
 
 bool UINoticeWnd::HasNews() {
     if (!platform::FileOrFolderExists(kNoticeFile)) {
-        platform::WriteWholeFile(kNoticeFile, kNoNotice);
+        for (const char* name : {kNoticeFile, kCheckFile}) platform::WriteWholeFile(name, kNoNotice);
+        WritePlace(kReadAll);  // nobody is to be bothered with it
         return false;
     }
     return ReadText(kNoticeFile) != ReadText(kCheckFile) || ReadPlace() != kReadAll;

@@ -1,0 +1,201 @@
+// The first windows of the login, used as a player does: the choice of a server, account name and password.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+
+#include "platform/settings.h"
+#include "platform/window.h"
+#include "render/sound_mgr.h"
+#include "shell/client_info.h"
+#include "shell/login_messages.h"
+#include "tests/support/ui_screen.h"
+#include "ui/edit_ctrl.h"
+#include "windows/login/login_windows.h"
+#include "windows/login/select_server_wnd.h"
+
+using namespace platform;
+
+namespace {
+
+class AccountWindows : public testing::Test {
+protected:
+    AccountWindows() {
+        RegisterLoginWindows();
+        UserSettings().RemoveKey(g_clientInfo.registryKey);
+        screen.onPost = [this](const UIScreen::Message& message) {
+            const bool hasText = message.number == kLoginPassword || message.number == kLoginAccountName;
+            if (hasText) texts[message.number] = ArgPtr(message.p1);
+            return 0;
+        };
+    }
+    ~AccountWindows() override { g_serviceType = 0; }
+
+    static UIWindow* Control(int windowId, int id) {
+        UIWindow* window = g_windowMgr.GetWindow(windowId);
+        const auto& children = window->Children();
+        const auto child = std::ranges::find_if(
+            children, [&](const auto& c) { return c->Id() == id && c->IsInsideParent(); });
+        return child == children.end() ? nullptr : child->get();
+    }
+    void Click(int windowId, int id) {
+        UIWindow* control = Control(windowId, id);
+        ASSERT_NE(control, nullptr) << "no control " << id << " in sight";
+        screen.Click(control);
+    }
+
+    UISelectServerWnd* OpenServers(std::initializer_list<const char*> names, int okMessage = kLoginCharServer,
+                                   const char* valueName = "NUMSERVER") {
+        auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
+        window->SendMsg(nullptr, kUISetAnswer, okMessage, PtrArg(valueName));
+        for (const char* name : names) window->AddServer(name, "");
+        window->SendMsg(nullptr, kUISelect);
+        screen.Frame();
+        return window;
+    }
+
+    UIScreen screen{640, 480, CModeMgr::kLogin};
+    std::map<int, std::string> texts;
+};
+
+constexpr int kIdConnect = 130;
+constexpr int kIdExit = 165;
+constexpr int kIdRequest = 211;
+
+}  // namespace
+
+TEST_F(AccountWindows, LogInWithTheKeyboardAlone) {
+    g_windowMgr.MakeWindow(kLoginWnd);
+    screen.Type("player");
+    screen.Key(kKeyTab);
+    screen.Type("secret");
+    screen.Save("login");
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(texts[kLoginAccountName], "player");
+    EXPECT_EQ(texts[kLoginPassword], "secret");
+    ASSERT_FALSE(screen.posts.empty());
+    EXPECT_EQ(screen.posts.back().number, kLoginConnect);
+    EXPECT_EQ(g_windowMgr.GetWindow(kLoginWnd), nullptr);
+    // Nothing is remembered unasked, and the password never.
+    for (const std::string& name : UserSettings().Names(g_clientInfo.registryKey)) {
+        EXPECT_EQ(UserSettings().Text(g_clientInfo.registryKey, name).value_or(""), "") << name;
+    }
+}
+
+TEST_F(AccountWindows, TooShortAnEntryIsToldAndSendsNothing) {
+    g_windowMgr.MakeWindow(kLoginWnd);
+    screen.Type("player");
+    screen.Key(kKeyTab);
+    screen.Type("abc");
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(18)});
+    EXPECT_FALSE(screen.Posted(kLoginConnect));
+    // The player types on where the box interrupted.
+    screen.Type("d");
+    Click(kLoginWnd, kIdConnect);
+    EXPECT_EQ(texts[kLoginPassword], "abcd");
+}
+
+TEST_F(AccountWindows, TheAccountNameIsRememberedWhileThePlayerWantsIt) {
+    const auto savedName = [] { return UserSettings().Text(g_clientInfo.registryKey, "ID").value_or(""); };
+    const std::string name(50, 'n');
+    g_windowMgr.MakeWindow(kLoginWnd);
+    screen.Type(name + "too long");
+    Click(kLoginWnd, kIdCheckBox);
+    EXPECT_EQ(savedName(), name);
+    g_windowMgr.DeleteWindow(kLoginWnd);
+    screen.Frame();
+
+    g_windowMgr.MakeWindow(kLoginWnd);
+    screen.Type("secret");  // the name is there: the focus is on the password
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(texts[kLoginAccountName], name);
+    EXPECT_EQ(texts[kLoginPassword], "secret");
+
+    g_windowMgr.MakeWindow(kLoginWnd);
+    Click(kLoginWnd, kIdCheckBox);
+    EXPECT_EQ(savedName(), "");
+}
+
+TEST_F(AccountWindows, LeavingTheLogin) {
+    UIWindow* window = g_windowMgr.MakeWindow(kLoginWnd);
+    EXPECT_EQ(Control(kLoginWnd, kIdCancel), nullptr);
+    screen.answers = {kIdNo};
+    Click(kLoginWnd, kIdExit);
+    EXPECT_FALSE(screen.Posted(kModeQuit));
+    EXPECT_EQ(g_windowMgr.GetWindow(kLoginWnd), window);
+
+    // Where there is a choice of servers before it, cancel takes the place of the exit.
+    window->SendMsg(nullptr, kUIShowCancel);
+    EXPECT_EQ(Control(kLoginWnd, kIdExit), nullptr);
+    Click(kLoginWnd, kIdCancel);
+    EXPECT_TRUE(screen.Posted(kLoginAccountServers));
+}
+
+TEST_F(AccountWindows, AccountsAreAskedForWhereTheServiceGivesThem) {
+    for (const int service : {0, 2, 3, 10, 12, 14}) {
+        g_serviceType = service;
+        g_windowMgr.MakeWindow(kLoginWnd);
+        EXPECT_EQ(Control(kLoginWnd, kIdRequest) != nullptr, service != 2 && service != 12) << service;
+        g_windowMgr.DeleteWindow(kLoginWnd);
+        screen.Frame();
+    }
+}
+
+TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
+    g_serviceType = 3;
+    OpenServers({"Alpha", "Beta", "Gamma", "Delta", "Epsilon"});
+    screen.Key(kKeyUp);  // from the fourth, which belongs to the service
+    screen.Save("servers");
+    screen.Key(kKeyEnter);
+    ASSERT_TRUE(screen.Posted(kLoginCharServer));
+    EXPECT_EQ(screen.posts.back().p1, 2);
+    EXPECT_EQ(UserSettings().Number(g_clientInfo.registryKey, "NUMSERVER"), 2u);
+    EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
+
+    // A shorter list has no third server any more: its last one is chosen.
+    UIWindow* window = OpenServers({"Alpha", "Beta"});
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(screen.posts.back().p1, 1);
+
+    window = OpenServers({"Alpha", "Beta"});
+    screen.DoubleClick(window, 40, 30);
+    EXPECT_EQ(screen.posts.back().number, kLoginCharServer);
+    EXPECT_EQ(screen.posts.back().p1, 0);
+}
+
+TEST_F(AccountWindows, AnEmptyListOfServersCanOnlyBeLeft) {
+    OpenServers({});
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(screen.posts.empty());
+    Click(kSelectServerWnd, kIdCancel);
+    EXPECT_EQ(screen.posts.back().number, kLoginBack);
+    EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
+}
+
+TEST_F(AccountWindows, TheFirstChoiceLeadsOutOfTheProgram) {
+    OpenServers({"Alpha"}, kLoginAccountServer, "NUMACCOUNT")->SendMsg(nullptr, kUIShowExit);
+    EXPECT_EQ(Control(kSelectServerWnd, kIdCancel), nullptr);
+    screen.answers = {kIdYes};
+    Click(kSelectServerWnd, kIdExit);
+    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(17)});
+    EXPECT_TRUE(screen.Posted(kModeQuit));
+    EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
+}
+
+TEST_F(AccountWindows, ChoicesAreHeard) {
+    g_soundMode = kSound2D;  // without a sound file: asking for it leaves a line in the errors
+    const auto isHeard = [] {
+        const auto errors = std::exchange(ClientFolder::Errors(), {});
+        return std::ranges::any_of(errors, [](const auto& e) { return e.ends_with("버튼소리.wav"); });
+    };
+    OpenServers({"Alpha", "Beta"});
+    screen.Key(kKeyDown);
+    EXPECT_FALSE(isHeard());
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(isHeard());
+    g_windowMgr.MakeWindow(kLoginWnd);
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(isHeard());
+    g_soundMode = kSoundOff;
+}

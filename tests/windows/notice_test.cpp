@@ -1,0 +1,106 @@
+// The window with the news of the last patch: what it shows, and how it remembers what was read.
+#include <gtest/gtest.h>
+
+#include "platform/files.h"
+#include "platform/window.h"
+#include "tests/support/ui_screen.h"
+#include "ui/edit_ctrl.h"
+#include "ui/static_ctrl.h"
+#include "windows/login/login_windows.h"
+
+using namespace platform;
+
+namespace {
+
+class Notice : public testing::Test {
+protected:
+    Notice() { RegisterLoginWindows(); }
+
+    static void Write(const std::string& text) { WriteWholeFile("notice_patch.txt", text); }
+    static std::string Lines(int count, const std::string& word = "line") {
+        std::string text;
+        for (int i = 0; i < count; ++i) text += word + " " + std::to_string(i) + "\r\n";
+        return text;
+    }
+    static int SavedPlace() {
+        const auto bytes = ReadWholeFile("notice_read.txt");
+        return bytes && !bytes->empty() ? bytes->front() : -1;
+    }
+
+    UIWindow* Open() {
+        UIWindow* window = g_windowMgr.MakeWindow(kNoticeWnd);
+        screen.Frame();
+        return window;
+    }
+    void Close() { screen.Key(kKeyEnter); }
+
+    // What can be read, from the top.
+    static std::vector<std::string> Shown() {
+        std::vector<std::string> lines;
+        for (const auto& child : g_windowMgr.GetWindow(kNoticeWnd)->Children()) {
+            const auto* label = dynamic_cast<const UIStaticText*>(child.get());
+            if (label != nullptr && !label->GetText().empty()) lines.push_back(label->GetText());
+        }
+        return lines;
+    }
+
+    UIScreen screen{640, 480, CModeMgr::kLogin};
+};
+
+}  // namespace
+
+TEST_F(Notice, GoesOnWhereThePlayerStoppedAndStaysAwayOnceAllWasRead) {
+    Write(Lines(30));
+    ASSERT_NE(Open(), nullptr);
+    EXPECT_EQ(Shown().front(), "line 0");
+    EXPECT_EQ(Shown().size(), 19u);
+    screen.Save("notice");
+    Close();
+    EXPECT_EQ(SavedPlace(), 11);
+
+    ASSERT_NE(Open(), nullptr);
+    EXPECT_EQ(Shown().front(), "line 11");
+    EXPECT_EQ(Shown().back(), "line 29");
+    Close();
+    EXPECT_EQ(SavedPlace(), 255);
+    EXPECT_EQ(Open(), nullptr);
+
+    Write("News!\n" + Lines(30));
+    ASSERT_NE(Open(), nullptr);
+    EXPECT_EQ(Shown().front(), "News!");
+}
+
+TEST_F(Notice, IsReadPageByPage) {
+    Write(Lines(22, "first") + "^\n" + Lines(2, "second") + "last");
+    UIWindow* window = Open();
+    screen.MoveTo(300, 200);
+    screen.Wheel(-1);
+    EXPECT_EQ(Shown().front(), "first 3");
+    EXPECT_EQ(Shown().back(), "first 21");
+    screen.Wheel(1);
+    EXPECT_EQ(Shown().front(), "first 0");
+    screen.Click(window, 300, 384);  // next
+    EXPECT_EQ(Shown(), (std::vector<std::string>{"second 0", "second 1", "last"}));
+    screen.Click(window, 300, 384);  // there is no third
+    EXPECT_EQ(Shown().front(), "second 0");
+    screen.Click(window, 250, 384);  // back
+    EXPECT_EQ(Shown().front(), "first 0");
+}
+
+TEST_F(Notice, WithoutAFileNothingOpens) {
+    EXPECT_EQ(Open(), nullptr);
+    EXPECT_TRUE(FileOrFolderExists("notice_patch.txt"));
+    EXPECT_EQ(Open(), nullptr);
+}
+
+TEST_F(Notice, GivesTheKeyboardBackToTheLogin) {
+    UIWindow* login = g_windowMgr.MakeWindow(kLoginWnd);
+    Write("News!");
+    ASSERT_NE(Open(), nullptr);
+    Close();
+    screen.Type("player");
+    const auto* edit = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    ASSERT_NE(edit, nullptr);
+    EXPECT_TRUE(edit->IsDescendantOf(login));
+    EXPECT_EQ(edit->GetText(), "player");
+}
