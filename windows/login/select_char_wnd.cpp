@@ -200,7 +200,8 @@ void UISelectCharWnd::ShowButton(int id) {
             break;
         case kUsePassword: {
             constexpr int kLeft = 140, kRight = 196;  // a long text grows to the left
-            m_passwordCaption->Move(std::min(kLeft, kRight - m_passwordCaption->Width()), 338);
+            const int y = kButtonTop + 10 - GetTextHeight(m_passwordCaption->GetText()) / 2;
+            m_passwordCaption->Move(std::min(kLeft, kRight - m_passwordCaption->Width()), y);
             break;
         }
         default: break;
@@ -443,16 +444,17 @@ void UISelectCharWnd::OnDraw() {
 }
 
 void UISelectCharWnd::DrawSlotCounter() {
-    constexpr int kGap = 10, kTop = 200;
+    constexpr int kGap = 10, kTop = 195, kHeight = 20;
     const std::string caption = IsKoreanShown() ? "(캐릭터/총 슬롯)" : "(Characters/Slots)";
     const std::string count =
         std::to_string(g_characterList.characterCount) + " / " + std::to_string(g_characterList.totalSlots);
     const int right = m_width - kGap;
     const int captionLeft = right - GetTextWidth(caption);
     const int countLeft = captionLeft - kGap - GetTextWidth(count);
-    DrawRoundBox(countLeft - kGap, kTop - 5, right - countLeft + kGap, 20, 0xe3cfc5);
-    DrawString(captionLeft, kTop, caption, 0, 11, 0x5c5c5c);
-    DrawStringOutline(countLeft, kTop, count, m_isOverCapacity ? kAlert : 0x996f5a, kWhite, 0, 11);
+    const int textTop = kTop + (kHeight - GetTextHeight(count, 0, 11) + 1) / 2;
+    DrawRoundBox(countLeft - kGap, kTop, right - countLeft + kGap, kHeight, 0xe3cfc5);
+    DrawString(captionLeft, textTop, caption, 0, 11, 0x5c5c5c);
+    DrawStringOutline(countLeft, textTop, count, m_isOverCapacity ? kAlert : 0x996f5a, kWhite, 0, 11);
 }
 
 void UISelectCharWnd::DrawPageNumber() {
