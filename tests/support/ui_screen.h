@@ -28,6 +28,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "tests/support/client_folder.h"
+#include "tests/support/input.h"
 #include "tests/support/offscreen.h"
 #include "tests/support/png.h"
 #include "tests/support/ui_pictures.h"
@@ -93,15 +94,15 @@ public:
 
     void MoveTo(int x, int y) {
         m_x = x, m_y = y;
-        PushMouse(platform::Event::Type::MouseMove, {});
+        input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseMove, x, y);
         Frame();
     }
     void Press(platform::MouseButton button = platform::MouseButton::Left) {
-        PushMouse(platform::Event::Type::MouseDown, button);
+        input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseDown, m_x, m_y, button);
         Frame();
     }
     void Release(platform::MouseButton button = platform::MouseButton::Left) {
-        PushMouse(platform::Event::Type::MouseUp, button);
+        input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseUp, m_x, m_y, button);
         Frame();
     }
     void Click(int x, int y, platform::MouseButton button = platform::MouseButton::Left) {
@@ -142,28 +143,17 @@ public:
     // --- The keyboard
 
     void Key(int key) {
-        PushKey(platform::Event::Type::KeyDown, key);
-        PushKey(platform::Event::Type::KeyUp, key);
+        input::PressKey(m_offscreen.Window(), key);
         Frame();
     }
     void KeyWith(int modifier, int key) {
-        PushKey(platform::Event::Type::KeyDown, modifier);
-        PushKey(platform::Event::Type::KeyDown, key);
-        PushKey(platform::Event::Type::KeyUp, key);
-        PushKey(platform::Event::Type::KeyUp, modifier);
+        input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, modifier);
+        input::PressKey(m_offscreen.Window(), key);
+        input::Key(m_offscreen.Window(), platform::Event::Type::KeyUp, modifier);
         Frame();
     }
     void Type(const std::string& text) {  // in the service's code page
-        for (const char c : text) {
-            const bool isLetter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-            const int key = isLetter ? c & ~0x20 : c >= '0' && c <= '9' ? c : 0;
-            if (key != 0) PushKey(platform::Event::Type::KeyDown, key);
-            if (key != 0) PushKey(platform::Event::Type::KeyUp, key);
-        }
-        platform::Event event;
-        event.type = platform::Event::Type::Text;
-        event.text = platform::ToUtf8(text, g_codePage);
-        m_offscreen.Window().Push(event);
+        input::Type(m_offscreen.Window(), text);
         Frame();
     }
 
@@ -247,21 +237,6 @@ private:
             g_windowMgr.SetModalAnswer(answers.front());
             answers.pop_front();
         }
-    }
-
-    void PushMouse(platform::Event::Type type, platform::MouseButton button) {
-        platform::Event event;
-        event.type = type;
-        event.button = button;
-        event.x = m_x;
-        event.y = m_y;
-        m_offscreen.Window().Push(event);
-    }
-    void PushKey(platform::Event::Type type, int key) {
-        platform::Event event;
-        event.type = type;
-        event.key = key;
-        m_offscreen.Window().Push(event);
     }
 
     ClientFolder m_folder;
