@@ -8,9 +8,10 @@
 
 namespace {
 
-constexpr float kTilt = 0.35f;  // radians that the viewer looks down
-constexpr int kFine = 3;        // samples a pixel, each way
-constexpr float kStep = 0.2f;   // between the balls of a limb, in their radii
+constexpr float kPixels = 1.16f;  // a unit of the figure
+constexpr float kTilt = 0.35f;    // radians that the viewer looks down
+constexpr int kFine = 3;          // samples a pixel, each way
+constexpr float kStep = 0.2f;     // between the balls of a limb, in their radii
 constexpr float kClothStep = 0.8f;
 constexpr float kClothHeight = 2.4f;
 constexpr float kClothTilt = 0.25f;
@@ -268,8 +269,8 @@ Doll::View Doll::Render(float direction) const {
     float left = 1e9f, right = -1e9f, top = 1e9f, bottom = -1e9f;
     for (const Part& part : m_parts) {
         if (part.isHidden) continue;
-        const Vec3 middle = axes.ToView(part.center);
-        const float reach = std::max({part.radii.x, part.radii.y, part.radii.z});
+        const Vec3 middle = axes.ToView(part.center) * kPixels;
+        const float reach = std::max({part.radii.x, part.radii.y, part.radii.z}) * kPixels;
         left = std::min(left, middle.x - reach);
         right = std::max(right, middle.x + reach);
         top = std::min(top, -middle.y - reach);
@@ -281,7 +282,7 @@ Doll::View Doll::Render(float direction) const {
     Scene scene(x, y, width, height);
     for (const Part& part : m_parts) {
         const int clay = part.isHidden ? kHidden : static_cast<int>(part.clay);
-        scene.Add({axes, part.center, part.radii, clay, part.isCloth});
+        scene.Add({axes, part.center * kPixels, part.radii * kPixels, clay, part.isCloth});
     }
     std::vector<Pixel> pixels;
     for (int row = 0; row < height; ++row)
@@ -290,6 +291,6 @@ Doll::View Doll::Render(float direction) const {
 }
 
 CAttachPoint Doll::Project(Vec3 point, float direction) {
-    const Vec3 seen = Axes(direction).ToView(point);
+    const Vec3 seen = Axes(direction).ToView(point) * kPixels;
     return {static_cast<int>(std::lround(seen.x)), static_cast<int>(std::lround(-seen.y)), 0};
 }

@@ -33,7 +33,8 @@ inline constexpr int kShades = 15;
 void SetShades(Colors& colors, Clay clay, std::uint32_t color);
 Colors PeopleColors();  // all of them; clothes and hair get theirs from their wearer
 
-// x to the figure's left hand, y up, z to where it looks. The unit is a pixel, the origin its feet.
+// x to the figure's left hand, y up, z to where it looks. The origin is between its feet, and somebody grown
+// up is 74 high; in the sprite that is 85 pixels.
 class Doll {
 public:
     void Ball(Vec3 center, Vec3 radii, Clay clay);

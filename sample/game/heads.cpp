@@ -25,8 +25,8 @@ constexpr std::uint32_t kBrown = 0x8a5632, kChestnut = 0xa9552e, kBlond = 0xedc7
 // In the order of the sprites' numbers, from 1.
 // clang-format off
 constexpr Style kMen[] = {
-    {Fringe::Parted,   Sides::Short, Back::Short,    kBrown},
     {Fringe::Spiky,    Sides::Tufts, Back::Spikes,   kChestnut},
+    {Fringe::Parted,   Sides::Short, Back::Short,    kBrown},
     {Fringe::Swept,    Sides::Short, Back::Short,    kBlond},
     {Fringe::Straight, Sides::Long,  Back::Long,     kSilver},
     {Fringe::Short,    Sides::Short, Back::Short,    kBlack},
@@ -126,8 +126,10 @@ void AddFringe(Doll& doll, const HeadShape& head, Fringe fringe) {
             break;
         case Fringe::Spiky:
             strands({0, 62}, {{-48, 20}, {-26, 14}, {-3, 21}, {22, 13}, {46, 21}}, 4, 1);
-            for (const float azimuth : {-60.0f, -22.0f, 20.0f, 58.0f})
-                head.AddStrand(doll, azimuth, 58, azimuth * 1.15f, 74, 4.4f, 0.8f, 6.5f);
+            for (int i = 0; i < 9; ++i) {
+                const float around = -100 + 25 * static_cast<float>(i), lift = i % 2 == 0 ? 5.5f : 3.5f;
+                doll.Limb(head.At(around, 56, -2.5f), head.At(around + 34, 63, lift), 5, 0.9f, Clay::Hair);
+            }
             break;
         case Fringe::Short:
             strands({0, 70}, {{-50, 30}, {-25, 35}, {0, 37}, {25, 35}, {50, 30}}, 3.6f, 2.4f);
@@ -223,7 +225,8 @@ void AddBack(Doll& doll, const HeadShape& head, Back back) {
                                                      {150, -12},
                                                      {210, -12}}) {
                 const auto around = static_cast<float>(azimuth), up = static_cast<float>(elevation);
-                doll.Limb(head.At(around, up, -2), head.At(around, up - 12, 7), 5, 0.8f, Clay::Hair);
+                doll.Limb(head.At(around, up, -2), head.At(around * 0.94f + 11, up - 30, 5.5f), 5.2f, 0.8f,
+                          Clay::Hair);
             }
             break;
         case Back::Curls:

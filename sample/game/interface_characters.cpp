@@ -29,7 +29,7 @@ void DrawCaptions(Painter& painter, int x, int y, std::initializer_list<const ch
         painter.Fill(Box(static_cast<float>(fieldX - 4), static_cast<float>(y - 1),
                          static_cast<float>(fieldWidth), 15, 3),
                      style::kPanelShade);
-        painter.WindowText(x, y - 1, caption, style::kCaption);
+        painter.WindowText(x, y, caption, style::kCaption);
         y += 16;
     }
 }
@@ -45,6 +45,9 @@ void AddSelection(GameFiles& files) {
     DrawCaptions(painter, 20, 206, {"Name", "Job", "Level", "EXP", "HP", "SP"}, 69, 90);
     DrawCaptions(painter, 172, 206, {"STR", "AGI", "VIT", "INT", "DEX", "LUK"}, 213, 90);
     DrawCaptions(painter, 20, 302, {"Map"}, 69, 234);
+    constexpr const char* kHints[] = {"Double-click a character to play.",
+                                      "On an empty place, make a new one."};
+    for (int i = 0; i < 2; ++i) painter.WindowText(340, 254 + 17 * i, kHints[i], 0xff8a9ac0);
     AddInterfacePicture(files, "login_interface\\win_select2", painter);
 
     Painter frame(136, 142);

@@ -54,7 +54,8 @@ public:
     void Blend(int x, int y, Color color);
 
     const Picture& Pixels() const { return m_picture; }
-    // With magenta where nothing was drawn, and no trace of it in the edges.
+    // With magenta where nothing was drawn, and no trace of it in the edges. Shadings are grained so that
+    // they stay smooth on the game's surfaces, which have 32 steps of each colour.
     Picture Keyed() const;
 
 private:
