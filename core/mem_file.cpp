@@ -9,7 +9,9 @@ CMemMapFile::CMemMapFile(const char* path, std::uint32_t viewLimit) : m_viewLimi
 CMemMapFile::~CMemMapFile() { Unmap(); }
 
 const std::uint8_t* CMemMapFile::GetView(std::uint32_t offset, std::uint32_t length) {
+    static constexpr std::uint8_t kNothing = 0;
     if (offset > Size() || length > Size() - offset) return nullptr;
+    if (length == 0) return &kNothing;  // no machine maps that
     const bool isCovered = m_view != nullptr && offset >= m_viewOffset &&
                            offset - m_viewOffset <= m_viewLength &&
                            length <= m_viewLength - (offset - m_viewOffset);

@@ -69,8 +69,9 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
     constexpr std::size_t kAroundName = 6;
     if ((version & 0xff) > 3) return false;
     const std::uint32_t size = m_file->Size() - position;
-    ByteReader in(m_file->GetView(position, size), size);
-    if (!in.CanHold(count, 4 + 17)) return false;
+    const std::uint8_t* table = m_file->GetView(position, size);
+    ByteReader in(table, size);
+    if (table == nullptr || !in.CanHold(count, 4 + 17)) return false;
     m_entries.resize(count);
     std::vector<std::uint8_t> name;
     for (PakEntry& entry : m_entries) {

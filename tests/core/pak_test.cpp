@@ -120,6 +120,7 @@ TEST(MemMapFile, ReadsThroughViewsOfAnySize) {
             ASSERT_NE(view, nullptr);
             EXPECT_EQ(Bytes(view, view + 10), Bytes(&bytes[offset], &bytes[offset] + 10)) << limit;
         }
+        EXPECT_NE(file.GetView(50000, 0), nullptr);
         EXPECT_EQ(file.GetView(49991, 10), nullptr);
         EXPECT_EQ(file.GetView(10, 0xffffffff), nullptr);
     }
