@@ -49,6 +49,7 @@ bool CFile::Open(const char* name, int mode, bool inDataFolder) {
 }
 
 bool CFile::Read(void* to, std::uint32_t size) {
+    if (m_output.IsOpen()) return m_output.Read(to, size);
     if (!m_isReading || size > m_size - m_position) return false;
     std::copy_n(m_buffer.data() + m_position, size, static_cast<std::uint8_t*>(to));
     m_position += size;

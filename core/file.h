@@ -27,8 +27,8 @@ public:
     bool Read(void* to, std::uint32_t size);  // all or nothing
     bool Write(const void* from, std::uint32_t size);
     bool Seek(std::int32_t distance, int origin);  // 0 start, 1 here, 2 end
-    bool
-    Close();  // after writing: whether all of it reached the disk; what the file replaces stays until then
+    // After writing: whether all of it reached the disk. What the file replaces stays until then.
+    bool Close();
     void Release() { Close(); }
 
     std::uint32_t Size() const { return m_size; }

@@ -188,7 +188,7 @@ bool OutputFile::CreateAt(const std::string& path) {
     if (path.empty() || fs::is_directory(path, error)) return false;
     m_path = path;
     m_temporary = path + '.' + std::to_string(getpid()) + '-' + std::to_string(++count) + ".tmp";
-    m_handle = open(m_temporary.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+    m_handle = open(m_temporary.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     m_failed = false;
     return m_handle >= 0;
 }
@@ -203,6 +203,12 @@ bool OutputFile::Write(const void* bytes, std::size_t size) {
         size -= static_cast<std::size_t>(done);
     }
     return m_handle >= 0 && !m_failed;
+}
+
+bool OutputFile::Read(void* bytes, std::size_t size) {
+    const off_t position = m_handle < 0 ? -1 : lseek(m_handle, 0, SEEK_CUR);
+    return position >= 0 && ReadAt(m_handle, bytes, size, static_cast<std::size_t>(position)) &&
+           Seek(static_cast<std::int64_t>(size), 1);
 }
 
 bool OutputFile::Seek(std::int64_t distance, int origin) {

@@ -54,6 +54,7 @@ public:
     bool Create(std::string_view name);
     bool CreateAt(const std::string& path);  // anywhere on disk: for platform/ itself
     bool Write(const void* bytes, std::size_t size);
+    bool Read(void* bytes, std::size_t size);          // what was written: all or nothing
     bool Seek(std::int64_t distance, int origin = 0);  // 0 start, 1 here, 2 end
     bool Close();  // false when a write did not reach the disk; the old file then stays
     bool IsOpen() const { return m_handle >= 0; }

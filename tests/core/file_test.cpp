@@ -85,6 +85,10 @@ TEST(File, WritesBesideTheDataFolder) {
     EXPECT_FALSE(file.Open("a.txt", 2));
     ASSERT_TRUE(file.Open("a.txt", CFile::kWrite));
     EXPECT_TRUE(file.Write("text", 4));
+    char end[2] = {};
+    EXPECT_TRUE(file.Seek(2, 0) && file.Read(end, 2));
+    EXPECT_EQ(std::string(end, 2), "xt");
+    EXPECT_FALSE(file.Read(end, 1));
     EXPECT_TRUE(file.Close());
     ASSERT_TRUE(file.Open("a.txt", CFile::kRead, false));
     EXPECT_EQ(file.Size(), 4u);
