@@ -32,10 +32,7 @@ std::string TakeError(lua_State* state) {
 
 bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std::string& error) {
     CFile file;
-    if (!file.Open(path.c_str(), CFile::kRead, inDataFolder)) {
-        error = path + "\n";
-        return false;
-    }
+    if (!file.Open(path.c_str(), CFile::kRead, inDataFolder)) return false;
     const auto bytes = file.Bytes();
     if (luaL_loadbuffer(state, reinterpret_cast<const char*>(bytes.data()), bytes.size(), "buf") == 0) {
         return true;
@@ -80,7 +77,7 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     if (!isLoaded && hasSource) isLoaded = LoadChunk(m_state, source, inDataFolder, error);
     if (isLoaded && lua_pcall(m_state, 0, 0, 0) == 0) return true;
     if (isLoaded) error = TakeError(m_state);
-    ErrorMsg(error, name);
+    if (!error.empty()) ErrorMsg(error, name);  // an empty file counts as missing
     return false;
 }
 
@@ -90,7 +87,10 @@ bool CLuaState::Call(const char* function, const char* signature, std::span<cons
     const std::size_t split = std::min(letters.find('>'), letters.size());
     const std::string_view in = letters.substr(0, split);
     const std::string_view out = letters.substr(std::min(split + 1, letters.size()));
-    if (lua_checkstack(m_state, static_cast<int>(letters.size()) + 2) == 0) return false;
+    if (lua_checkstack(m_state, static_cast<int>(letters.size()) + 2) == 0) {
+        ErrorMsg("stack overflow (too many arguments)\n", function);
+        return false;
+    }
 
     std::size_t next = 0;
     // The argument that belongs to a letter; a letter that is none takes no argument.

@@ -99,7 +99,8 @@ TEST_F(LuaState, RunsTheCompiledFileWhereItCan) {
     EXPECT_TRUE(m_lua.RunFile("both"));
     EXPECT_EQ(m_lua.GetGlobalNumber("from"), 1);
 
-    EXPECT_FALSE(m_lua.RunFile("missing"));
+    m_folder.Write("empty.lua", "");
+    EXPECT_FALSE(m_lua.RunFile("missing") || m_lua.RunFile("empty"));
     EXPECT_TRUE(m_folder.Errors().empty());
     EXPECT_FALSE(Run("syntax error"));
     EXPECT_FALSE(Run("error({})"));
