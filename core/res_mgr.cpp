@@ -97,11 +97,11 @@ std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return nullptr;
     const Type& type = m_types[typeIndex];
-    std::string path = MakeResPath(lowered, type.folder);
-    if (const std::string alias = GetAliasName(lowered); alias != lowered && !FileExists(path.c_str()))
-        path = MakeResPath(alias, type.folder);
+    const std::string path = MakeResPath(lowered, type.folder);
+    const std::string alias = GetAliasName(lowered);
     std::unique_ptr<CRes> resource(type.prototype->Clone());
-    if (resource->Load(path.c_str())) return resource;
+    if ((alias == lowered || FileExists(path.c_str())) && resource->Load(path.c_str())) return resource;
+    if (alias != lowered && resource->Load(MakeResPath(alias, type.folder).c_str())) return resource;
     resource->OnLoadError(lowered.c_str());
     return nullptr;
 }
