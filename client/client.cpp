@@ -1,6 +1,7 @@
 #include "client/client.h"
 
 #include "client/login_mode.h"
+#include "core/callback_scheduler.h"
 #include "core/error_msg.h"
 #include "core/file.h"
 #include "core/res_mgr.h"
@@ -109,6 +110,7 @@ void CClient::End() {
     EndMusicFade();
     g_soundMgr.Shutdown();
     GetConnection()->Disconnect();
+    KeepMainWindowPlace();
     g_session.SaveOptionInfo();
     if (g_renderer != nullptr) g_windowMgr.End();
     platform::UserSettings().Save();
@@ -118,6 +120,7 @@ void CClient::End() {
     g_renderer = nullptr;
     g_3dDevice.Release();
     DestroyMainWindow();
+    g_callbackScheduler.Clear();
 }
 
 platform::Window* CClient::Window() const { return GetMainWindow(); }
