@@ -22,8 +22,9 @@ std::uint32_t Opaque(std::uint32_t blue, std::uint32_t green, std::uint32_t red)
     return 0xff000000 | red << 16 | green << 8 | blue;
 }
 
-bool TellBadDepth() {
-    ErrorMsg("Only 16M or 8bit color format supported");
+// Emblems are other players' pictures: a bad one opens no box on everybody's screen.
+bool RefuseDepth(bool isEmblem) {
+    if (!isEmblem) ErrorMsg("Only 16M or 8bit color format supported");
     return false;
 }
 
@@ -111,7 +112,7 @@ bool CBitmapRes::ReadBmp(std::span<const std::uint8_t> bytes, bool isEmblem) {
     std::uint32_t colorCount = in.U32();
     in.Seek(kHeaderSize);
     if (!in.Ok()) return false;
-    if (depth != 8 && depth != 24) return TellBadDepth();
+    if (depth != 8 && depth != 24) return RefuseDepth(isEmblem);
     if (isEmblem && !IsEmblemSize(m_width, m_height)) return false;
 
     // Anything between the header and the rows would mean a newer kind of header.
@@ -134,7 +135,7 @@ bool CBitmapRes::ReadScrambledBmp(std::span<const std::uint8_t> bytes, bool isEm
     const auto size = scrambled_bitmap::UnpackSize(in.U32());
     const std::uint8_t depthCode = in.U8();
     if (!in.Ok()) return false;
-    if (depthCode > 1) return TellBadDepth();
+    if (depthCode > 1) return RefuseDepth(isEmblem);
     if (size.width <= 0 || size.height <= 0) return false;
     if (isEmblem && !IsEmblemSize(size.width, size.height)) return false;
     m_width = size.width;

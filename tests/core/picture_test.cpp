@@ -106,6 +106,8 @@ TEST(PictureTest, ABrokenEmblemIsWhite) {
     const std::string emblem = WriteEmblem(WriteBmp({24, 24, pixels}));
     std::string damaged = emblem;
     damaged[damaged.size() / 2] ^= 0x55;
+    std::string otherDepth = WriteBmp({24, 24, pixels});
+    otherDepth[28] = 16;
 
     struct Case {
         const char* what;
@@ -116,6 +118,7 @@ TEST(PictureTest, ABrokenEmblemIsWhite) {
     for (const Case& c :
          {Case{"sound", emblem, pixels}, Case{"damaged", damaged, white},
           Case{"16 x 16", WriteEmblem(WriteBmp({16, 16, Pixels(256)})), white},
+          Case{"16 bits", WriteEmblem(otherDepth), white},
           Case{"too long", emblem + std::string(9000, 'x'), white},
           Case{"too large", WriteEmblem(WriteBmp({24, 24, pixels}) + std::string(7000, 0)), white}}) {
         SCOPED_TRACE(c.what);
