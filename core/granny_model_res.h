@@ -76,7 +76,6 @@ private:
     void AddTexture(const GrannyTexture& texture);
     void BindMesh(const GrannyMesh& mesh);
     static void BindBones(Mesh& mesh, const GrannySkeleton& skeleton);
-    void Deform(const Mesh& mesh, const GrannyWorldPose& pose);
 
     std::shared_ptr<const GrannyFile> m_file;
     std::vector<Texture> m_textures;

@@ -10,9 +10,12 @@ void AddButtons(GameFiles& files);
 void AddFrames(GameFiles& files);   // what frames of windows are put together from
 void AddWindows(GameFiles& files);  // the pictures of whole windows
 void AddCharacterWindows(GameFiles& files);
+void AddTabs(GameFiles& files);
+void AddItems(GameFiles& files);
 void AddWallpapers(GameFiles& files);
 void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
+void AddModels(GameFiles& files);
 void AddSounds(GameFiles& files);
 void AddMusic(GameFiles& files);

@@ -11,8 +11,8 @@
 namespace {
 
 constexpr void (*kParts[])(GameFiles&) = {
-    AddDataFiles,  AddCursors, AddMarks, AddButtons, AddFrames, AddWindows, AddCharacterWindows,
-    AddWallpapers, AddBodies,  AddHeads, AddGear,    AddSounds, AddMusic,
+    AddDataFiles, AddCursors,    AddMarks,  AddButtons, AddFrames, AddWindows, AddCharacterWindows, AddTabs,
+    AddItems,     AddWallpapers, AddBodies, AddHeads,   AddGear,   AddModels,  AddSounds,           AddMusic,
 };
 
 GameFiles MakeFiles() {

@@ -92,8 +92,7 @@ TEST_F(GrannyTest, MeshesFollowTheAnimation) {
 
 TEST_F(GrannyTest, TheFigureMovesInEveryMotion) {
     folder.Write("model\\3dmob\\figure_9.gr2", WriteGrannyFile(MakeFigure()));
-    folder.Write("model\\3dmob\\stand.gr2", WriteGrannyFile(MakeFigureMotion(kGrannyStand)));
-    g_getClassFileName = [](int) { return "stand.gr2"; };
+    g_getClassFileName = [](int) { return "figure_9.gr2"; };
     const char* kMotionNames[] = {"", "move", "attack", "dead", "damage"};
     C3dGrannyModelRes model;
     ASSERT_TRUE(model.Load("model\\3dmob\\figure_9.gr2"));

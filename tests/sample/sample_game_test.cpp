@@ -7,6 +7,7 @@
 
 #include "core/act_res.h"
 #include "core/bitmap_res.h"
+#include "core/granny_model_res.h"
 #include "core/imf_res.h"
 #include "core/palette_res.h"
 #include "core/res_mgr.h"
@@ -150,11 +151,30 @@ void ExpectPeople() {
     }
 }
 
+void ExpectModels() {
+    constexpr int kGuildFlag = 722, kWoodenFigure = 1287;
+    g_getClassFileName = [](int classId) { return g_session.GetJobTableValue(classId).c_str(); };
+    const auto model = [](int classId) {
+        return GetResMgr()->Get<C3dGrannyModelRes>(g_session.GetJobTableValue(classId).c_str());
+    };
+    ASSERT_NE(model(kGuildFlag), nullptr);
+    EXPECT_EQ(model(kGuildFlag)->GetMeshCount(), 2);
+
+    C3dGrannyModelRes* figure = model(kWoodenFigure);
+    ASSERT_NE(figure, nullptr);
+    const auto instance = figure->Instantiate();
+    for (int motion = kGrannyStand; motion < kGrannyMotions; ++motion)
+        EXPECT_NE(figure->PlayAnimation(motion, *instance, nullptr, 1), nullptr) << motion;
+    g_grannyAnimStore.Clear();
+    g_getClassFileName = nullptr;
+}
+
 }  // namespace
 
-TEST_F(SampleGame, HasThePicturesPeopleAndSoundsOfTheLogin) {
+TEST_F(SampleGame, HasPicturesPeopleModelsAndSounds) {
     PreloadCommonSprites();
     ExpectPictures();
     ExpectPeople();
+    ExpectModels();
     EXPECT_NE(GetResMgr()->Get<CWave>("버튼소리.wav"), nullptr);
 }

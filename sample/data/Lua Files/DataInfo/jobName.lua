@@ -2,6 +2,8 @@
 JobNames = {
 	[NpcId.GUIDE] = "GUIDE",
 	[NpcId.MERCHANT] = "MERCHANT",
+	[NpcId.GUILD_FLAG] = "guildflag90_1.gr2",
 	[NpcId.MEADOW_HARE] = "MEADOW_HARE",
 	[NpcId.MOSS_BEETLE] = "MOSS_BEETLE",
+	[NpcId.WOODEN_FIGURE] = "figure_9.gr2",
 }

@@ -1,0 +1,28 @@
+// The jointed models: the flag of the guilds, and a wooden figure that walks, fights and falls. The class
+// names (jobName.lua) lead to them; the number in a model's name leads to its motions.
+#include "sample/game/game_files.h"
+#include "sample/game/parts.h"
+#include "sample/writers/figure_model.h"
+#include "sample/writers/model_writer.h"
+
+namespace {
+
+struct Motion {
+    GrannyMotion motion;
+    const char* file;
+};
+constexpr Motion kFigureMotions[] = {
+    {kGrannyMove, "9_move.gr2"},
+    {kGrannyAttack, "9_attack.gr2"},
+    {kGrannyDead, "9_dead.gr2"},
+    {kGrannyDamage, "9_damage.gr2"},
+};
+
+}  // namespace
+
+void AddModels(GameFiles& files) {
+    files.Add("model\\3dmob\\guildflag90_1.gr2", WriteGrannyFile(MakeGuildFlag()));
+    files.Add("model\\3dmob\\figure_9.gr2", WriteGrannyFile(MakeFigure()));
+    for (const auto& [motion, file] : kFigureMotions)
+        files.Add(std::string("model\\3dmob_bone\\") + file, WriteGrannyFile(MakeFigureMotion(motion)));
+}
