@@ -4,9 +4,11 @@
 #include "core/callback_scheduler.h"
 #include "core/error_msg.h"
 #include "core/file.h"
+#include "core/granny_model_res.h"
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "core/service.h"
+#include "core/world_res.h"
 #include "platform/settings.h"
 #include "render/device.h"
 #include "render/frame_timer.h"
@@ -30,6 +32,7 @@ namespace {
 
 constexpr char kAccountOption[] = "/account:";
 constexpr char kTokenOption[] = "-t:";
+constexpr char kGuildFlagModel[] = "model\\3dmob\\guildflag90_1.gr2";
 constexpr char kNoDevice[] = "Cannot init d3d OR kvf file has problem.";
 
 // The configuration file's name; the launcher's options go into `g_launchOptions`.
@@ -45,12 +48,19 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
     return configuration;
 }
 
+// What the readers of files ask of the floors above them.
+void ConnectReaders() {
+    ConnectTextureSource();
+    g_usesLightmaps = [] { return g_lightmapOption == 1; };
+    g_getClassFileName = [](int classId) { return g_session.GetJobTableValue(classId).c_str(); };
+}
+
 }  // namespace
 
 bool CClient::Start(const std::vector<std::string>& arguments) {
     m_isStarted = true;
     RegisterResourceTypes();
-    ConnectTextureSource();
+    ConnectReaders();
     g_fileMgr.AddPak("data.kvf");
     g_fileMgr.AddPak("rdata.kvf");
     platform::UserSettings().Open();
@@ -73,6 +83,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     if (!StartDevice()) return false;
     StartFrameTimer(60);
     g_mouse.Init();
+    g_grannyAnimStore.LoadFile(kGuildFlagModel, 5, kGrannyStand);
     StartWindows();
     ChooseFirstState();
     return true;
@@ -114,6 +125,7 @@ void CClient::End() {
     g_session.SaveOptionInfo();
     if (g_renderer != nullptr) g_windowMgr.End();
     platform::UserSettings().Save();
+    g_grannyAnimStore.Clear();
     GetResMgr()->Clear();
     g_texMgr.Clear();
     if (g_renderer != nullptr) C3dDevice::DestroyRenderer(g_renderer);
