@@ -213,6 +213,13 @@ void SetDefaults() {
     g_unknownCard = card;
 }
 
+// A text begins with a whole character: the second byte of one and the first of the next may read as another.
+bool Contains(std::string_view name, std::string_view text) {
+    for (std::size_t i = 0; i < name.size(); i = NextChar(name, i, g_codePage))
+        if (name.substr(i).starts_with(text)) return true;
+    return text.empty();
+}
+
 template <typename Entry>
 const Entry& FindOr(const std::map<int, Entry>& table, int id, const Entry& other) {
     const auto found = table.find(id);
@@ -259,7 +266,7 @@ const QuestDisplayEntry& GetQuestDisplayEntry(int id) {
 
 void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring) {
     const auto matches = [&](const std::string& name) {
-        return name == text || (substring && name.find(text) != name.npos);
+        return name == text || (substring && Contains(name, text));
     };
     for (const auto& [id, entry] : g_itemTable) {
         const auto card = g_cardTable.find(id);

@@ -100,7 +100,8 @@ TEST_F(ItemTables, UnknownIdsReadAsDefaultsAfterEveryLoad) {
 
 TEST_F(ItemTables, FindsItemsByName) {
     m_folder.Write("IdNum2ItemDisplayNameTable.txt",
-                   "501#Red_Potion#\r\n502#Red#\r\n4001#Poring_Card#\r\n4002#Fabre_Card#\r\n");
+                   "501#Red_Potion#\r\n502#Red#\r\n4001#Poring_Card#\r\n4002#Fabre_Card#\r\n"
+                   "503#철광석#\r\n504#쑥떡#\r\n");
     m_folder.Write("CardPrefixNameTable.txt", "4001#Lucky#\r\n4002#of_Red#\r\n");
     m_folder.Write("CardPostfixNameTable.txt", "4002#\r\n");
     LoadItemTables();
@@ -116,4 +117,5 @@ TEST_F(ItemTables, FindsItemsByName) {
     EXPECT_EQ(search("Red", false, true), (std::vector{501, 502, 4002}));
     EXPECT_EQ(search("Red", true, true), std::vector{4002});
     EXPECT_EQ(search("Lucky", false, false), std::vector{4001});
+    EXPECT_EQ(search("떡", false, true), std::vector{504});  // whose bytes also stand across two of 503
 }
