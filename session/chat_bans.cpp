@@ -2,8 +2,9 @@
 //
 // "ProhibitionLog.gd", in the client folder: u32 count, then for each ban the length of the banned name with
 // its zero and the name, the same for the name of who gave it, and five u32: target, its second id, minutes,
-// date, time.
+// date, time. Two clients may run at once, so each change is made to the file as it stands.
 #include <algorithm>
+#include <tuple>
 
 #include "core/byte_reader.h"
 #include "platform/clock.h"
@@ -44,6 +45,18 @@ void AppendName(std::string& out, const std::string& name) {
     out.append(kept.c_str(), kept.size() + 1);
 }
 
+// What is damaged is left out, with all that follows.
+std::vector<ChatBanRecord> ReadLog() {
+    std::vector<ChatBanRecord> bans;
+    const auto bytes = platform::ReadWholeFile(kLogFile);
+    if (!bytes) return bans;
+    ByteReader in(*bytes);
+    const std::uint32_t count = in.U32();
+    ChatBanRecord ban;
+    while (bans.size() < count && ReadRecord(in, ban)) bans.push_back(ban);
+    return bans;
+}
+
 void WriteLog(const std::vector<ChatBanRecord>& bans) {
     std::string out;
     Append(out, static_cast<std::uint32_t>(bans.size()));
@@ -60,14 +73,7 @@ void WriteLog(const std::vector<ChatBanRecord>& bans) {
 
 }  // namespace
 
-void CSession::LoadChatBanLog() {
-    const auto bytes = platform::ReadWholeFile(kLogFile);
-    if (!bytes) return;
-    ByteReader in(*bytes);
-    const std::uint32_t count = in.U32();
-    ChatBanRecord ban;
-    for (std::uint32_t i = 0; i < count && ReadRecord(in, ban); ++i) m_chatBans.push_back(ban);
-}
+void CSession::LoadChatBanLog() { m_chatBans = ReadLog(); }
 
 void CSession::AddChatBan(int targetId, int minutes) {
     SessionGame& game = GetSessionGame();
@@ -82,7 +88,9 @@ void CSession::AddChatBan(int targetId, int minutes) {
     ban.m_time = now.hour << 16 | now.minute << 8 | now.second;
     ban.m_targetName = game.GetActorName(targetId);
     ban.m_ownName = GetCharName();
-    WriteLog(m_chatBans);
+    auto log = ReadLog();
+    log.push_back(ban);
+    WriteLog(log);
 }
 
 void CSession::RemoveChatBan(int targetId, int minutes) {
@@ -94,8 +102,14 @@ void CSession::RemoveChatBan(int targetId, int minutes) {
     } else if (found->m_minutes > static_cast<std::uint32_t>(minutes)) {
         show("채팅 로그 삭제 안함 : 마이너스 된 시간이 기존의 채팅 금지 시간보다 짧습니다.");
     } else {
+        auto log = ReadLog();
+        const auto logged = std::ranges::find_if(log, [&](const ChatBanRecord& ban) {
+            return std::tie(ban.m_targetId, ban.m_minutes, ban.m_date, ban.m_time) ==
+                   std::tie(found->m_targetId, found->m_minutes, found->m_date, found->m_time);
+        });
+        if (logged != log.end()) log.erase(logged);
+        WriteLog(log);
         m_chatBans.erase(std::next(found).base());
-        WriteLog(m_chatBans);
         show("채팅 로그 삭제 성공");
     }
 }

@@ -60,6 +60,19 @@ TEST_F(ChatBans, AreLiftedByTheLatestOne) {
                            "채팅 로그 삭제 성공", "채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다."}));
 }
 
+TEST_F(ChatBans, OfAnotherClientStayInTheLog) {
+    g_session.AddChatBan(150001, 60);
+    const auto ofThisClient = std::exchange(g_session.m_chatBans, {});
+    g_session.AddChatBan(150001, 30);
+    g_session.m_chatBans = ofThisClient;
+    g_session.AddChatBan(150001, 10);
+    EXPECT_EQ(Reload().size(), 3u);
+    g_session.m_chatBans = ofThisClient;
+    g_session.RemoveChatBan(150001, 60);
+    ASSERT_EQ(Reload().size(), 2u);
+    EXPECT_EQ(g_session.m_chatBans[0].m_minutes, 30u);
+}
+
 TEST_F(ChatBans, DamagedLogsEndWhereTheDamageIs) {
     g_session.AddChatBan(150001, 60);
     g_session.AddChatBan(150001, 30);
