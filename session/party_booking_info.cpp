@@ -78,8 +78,7 @@ void PartyBookingInfo::OnBookingList(std::span<const PartyBookingEntry> entries,
         }
         if (!m_isHeld) m_isHeld = FlushPending();
     }
-    // An empty row at the end stands for the rest.
-    if (m_isHeld) m_shown[m_lastId + 1] = {};
+    if (m_isHeld) m_shown[kMoreEntries] = {};
 }
 
 bool PartyBookingInfo::FlushPending() {
@@ -121,6 +120,6 @@ void PartyBookingInfo::ClearEntries() {
 void PartyBookingInfo::Reset() {
     m_isHeld = true;
     m_lastId = -1;
-    m_nextResult = 0;
+    m_registrationTime = 0;
     ClearEntries();
 }

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <limits>
 #include <map>
 #include <span>
 #include <string>
@@ -34,15 +35,18 @@ struct PartyBookingMap {
 
 class PartyBookingInfo {
 public:
-    int m_nextResult = 0;  // where the server goes on when it is asked for more
+    // The id of the empty entry behind all others that stands for more of them.
+    static constexpr int kMoreEntries = std::numeric_limits<int>::max();
+
+    std::uint32_t m_registrationTime = 0;  // by the clock, when the server accepted the player's own entry
     bool m_alarmOn = true;
     bool m_filterAlarm = false;  // only entries that pass the filter sound the alarm
     std::vector<std::string> m_regions;
     std::map<int, std::vector<PartyBookingMap>> m_maps;  // by region number, from 2 on
     std::map<int, PartyBookingText> m_shown;             // by booking id
-    std::map<int, PartyBookingText> m_pending;           // held back while the list is held
-    bool m_isHeld = true;
-    int m_lastId = -1;
+    std::map<int, PartyBookingText> m_pending;           // new ones, held back while the list is held
+    bool m_isHeld = true;                                // there are more entries than those shown
+    int m_lastId = -1;                                   // where the server goes on when it is asked for more
     int m_filterLevel = -1;
     int m_filterMap = -1;
     int m_filterJob = -1;

@@ -71,7 +71,7 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     const PartyBookingEntry first[] = {Entry(1), Entry(2, 1, 0x0900)};
     Info().OnBookingList(first, true);
     EXPECT_EQ(Info().m_shown.size(), 2u);  // the entry, and the row that stands for more
-    EXPECT_EQ(Info().m_shown[2].charName, "");
+    EXPECT_EQ(Info().m_shown.rbegin()->first, PartyBookingInfo::kMoreEntries);
 
     m_isOpen = true;
     for (int id = 10; id < 22; ++id) Info().OnNewBooking(Entry(id));
@@ -82,6 +82,13 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     EXPECT_EQ(Info().m_pending.size(), 1u);
     EXPECT_FALSE(Info().FlushPending());
     EXPECT_EQ(Info().m_shown.size(), 14u);
+
+    // The row for more takes no entry's place.
+    for (int id = 40; id < 52; ++id) Info().OnNewBooking(Entry(id));
+    const PartyBookingEntry last[] = {Entry(39)};
+    Info().OnBookingList(last, false);
+    EXPECT_TRUE(Info().m_isHeld);
+    EXPECT_EQ(Info().m_shown[40].charName, "Mira");
 
     Info().SetJobText(10, {4, -1, -1, -1, -1, -1});
     EXPECT_EQ(Info().m_shown[10].jobs, MsgStr(1715));
