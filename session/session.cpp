@@ -10,6 +10,7 @@
 #include "platform/files.h"
 #include "platform/memory.h"
 #include "platform/settings.h"
+#include "session/guild_info.h"
 #include "session/lua_answers.h"
 
 CSession g_session;
@@ -82,6 +83,8 @@ void CSession::ResetForLogin() {
     m_skills.clear();
     ClearFriends();
     ClearParty();
+    m_partyBooking.Reset();
+    g_guildInfo.Reset();
 }
 
 void CSession::ResetForReplay() {
