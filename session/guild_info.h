@@ -45,6 +45,16 @@ struct GuildExpulsionInfo {
     std::string m_reason;
 };
 
+// A guild of the list of all guilds.
+struct GuildTotalInfo {
+    int m_value = 0;
+    std::string m_name;
+    int m_level = 0;
+    int m_memberCount = 0;
+    int m_maxMembers = 0;
+    int m_ranking = 0;
+};
+
 struct GuildPositionChange {
     int m_accountId = 0;
     int m_charId = 0;
@@ -87,6 +97,7 @@ public:
     std::list<GuildMemberInfo> m_members;
     std::list<GuildRelationInfo> m_relations;
     std::list<GuildExpulsionInfo> m_expulsions;
+    std::list<GuildTotalInfo> m_totalInfo;                      // no packet fills it
     std::map<int, std::string> m_positionTitles;                // by position id
     std::map<int, GuildPositionChange> m_pendingMemberChanges;  // by character id
     std::map<int, GuildPositionInfo> m_pendingPositionEdits;    // by position id
