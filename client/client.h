@@ -29,4 +29,5 @@ private:
 // The program's window and what happens in it (main_window.cpp).
 bool CreateMainWindow(int width, int height, bool isFullScreen);
 void DestroyMainWindow();
+void KeepMainWindowPlace();  // in the options: the next start opens it there
 platform::Window* GetMainWindow();

@@ -1,10 +1,12 @@
 #include <memory>
+#include <optional>
 
 #include "client/client.h"
 #include "core/error_msg.h"
 #include "platform/window.h"
 #include "render/device.h"
 #include "render/mouse.h"
+#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
 
@@ -35,6 +37,11 @@ void MainWndProc(const platform::Event& event) {
     }
 }
 
+std::optional<platform::Point> KeptPlace() {
+    if (g_session.m_windowX == kNoWindowPlace && g_session.m_windowY == kNoWindowPlace) return std::nullopt;
+    return platform::Point{g_session.m_windowX, g_session.m_windowY};
+}
+
 void Pump() {
     for (platform::Event event; g_window != nullptr && g_window->Poll(event);) MainWndProc(event);
 }
@@ -43,7 +50,7 @@ void Pump() {
 
 bool CreateMainWindow(int width, int height, bool isFullScreen) {
     std::string error;
-    g_window = platform::Window::Create(kTitle, width, height, isFullScreen, &error);
+    g_window = platform::Window::Create(kTitle, width, height, isFullScreen, &error, KeptPlace());
     if (g_window == nullptr) {
         ErrorMsg(error, "ERROR");
         return false;
@@ -51,6 +58,13 @@ bool CreateMainWindow(int width, int height, bool isFullScreen) {
     g_window->ShowSystemCursor(false);
     SetMessagePump(Pump);
     return true;
+}
+
+void KeepMainWindowPlace() {
+    if (g_window == nullptr || g_window->IsFullScreen()) return;
+    const platform::Point place = g_window->Place();
+    g_session.m_windowX = place.x;
+    g_session.m_windowY = place.y;
 }
 
 void DestroyMainWindow() {

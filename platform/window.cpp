@@ -47,6 +47,15 @@ public:
     int Height() const override { return m_picture.height; }
     bool IsFullScreen() const override { return m_fullScreen; }
 
+    Point Place() const override {
+        Point place;
+        int top = 0, left = 0;
+        SDL_GetWindowPosition(m_window, &place.x, &place.y);
+        SDL_GetWindowBordersSize(m_window, &top, &left, nullptr,
+                                 nullptr);  // none where the system tells none
+        return {place.x - left, place.y - top};
+    }
+
     void ShowSystemCursor(bool show) override { SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE); }
 
     void SetTextInput(bool on) override {
@@ -88,6 +97,17 @@ private:
     std::deque<Event> m_pushed;
 };
 
+// Whether the player could take hold of a window there.
+bool IsOnDisplay(Point place, int width) {
+    for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
+        const SDL_Point grip = {place.x + width / 2, place.y};
+        SDL_Rect area;
+        if (SDL_GetDisplayUsableBounds(display, &area) == 0 && SDL_PointInRect(&grip, &area) == SDL_TRUE)
+            return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 bool InitVideo() {
@@ -115,7 +135,7 @@ Rect FitPicture(Size picture, Size window) {
 }
 
 std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, int height, bool fullScreen,
-                                       std::string* error) {
+                                       std::string* error, std::optional<Point> place) {
     const auto fail = [&]() -> std::unique_ptr<Window> {
         if (error != nullptr) *error = SDL_GetError();
         return nullptr;
@@ -130,8 +150,9 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the depths belong to the picture, not to the window
     const Uint32 flags = SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                          width, height, flags);
+    constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
+    const auto [x, y] = place && IsOnDisplay(*place, width) ? *place : kMiddle;
+    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, width, height, flags);
     if (window == nullptr) return fail();
     return std::make_unique<SdlWindow>(window, Size{width, height}, fullScreen);
 }

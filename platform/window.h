@@ -3,9 +3,12 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "platform/rect.h"
 
 namespace platform {
 
@@ -60,15 +63,18 @@ public:
     virtual ~Window() = default;
 
     // A window whose picture is `width` x `height`, made ready for the graphics device. Null when the machine
-    // has no display and no driver that does without one; `error` then says why.
+    // has no display and no driver that does without one; `error` then says why. `place` is that of an
+    // earlier window; without one, and when no display shows it any more, the window opens in the middle.
     static std::unique_ptr<Window> Create(const std::string& utf8Title, int width, int height,
-                                          bool fullScreen, std::string* error = nullptr);
+                                          bool fullScreen, std::string* error = nullptr,
+                                          std::optional<Point> place = std::nullopt);
 
     virtual bool Poll(Event& event) = 0;        // the next event; false when there is none
     virtual void Push(const Event& event) = 0;  // as if the player had done it; tests drive the client so
     virtual int Width() const = 0;
     virtual int Height() const = 0;
     virtual bool IsFullScreen() const = 0;
+    virtual Point Place() const = 0;  // the upper left corner of its frame, on the desktop
     virtual void ShowSystemCursor(bool show) = 0;
     virtual void SetTextInput(bool on) = 0;                          // input method on or off
     virtual void SetTextInputPlace(int x, int y, int w, int h) = 0;  // where composition is shown

@@ -56,8 +56,8 @@ void CSession::ReadOptionInfo() {
     m_bCanSetChatMode = GetOptionValue("ChangeChatMode", 1) != 0;
     m_bLockMouse = GetOptionValue("LockMouse", 0) != 0;
     m_channelCopId = GetOptionValue("ChannelCopID", 0);
-    m_windowX = GetOptionValue("Window_XPos", 0);
-    m_windowY = GetOptionValue("Window_YPos", 0);
+    m_windowX = GetOptionValue("Window_XPos", kNoWindowPlace);
+    m_windowY = GetOptionValue("Window_YPos", kNoWindowPlace);
 
     const auto angle = [&](const char* key, float min, float max) {
         return std::clamp(GetOptionFloat(key, -45), min, max);

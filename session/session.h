@@ -46,6 +46,7 @@ inline constexpr int kSkillIds =
     3026;  // of the player; guild, homunculus and mercenary skills have their own
 inline constexpr int kShortcutSlots = 38;
 inline constexpr int kAmmoSlot = 15;
+inline constexpr int kNoWindowPlace = -1;  // the option file's number for a value that it doesn't have
 
 using ItemList = std::list<ItemInfo>;
 
@@ -672,8 +673,8 @@ public:
     bool m_bCanSetChatMode = true;
     bool m_bLockMouse = false;
     int m_channelCopId = 0;
-    std::string m_skinName = "<Basic Skin>";  // the chosen skin
-    int m_windowX = 0, m_windowY = 0;         // of the main window
+    std::string m_skinName = "<Basic Skin>";                     // the chosen skin
+    int m_windowX = kNoWindowPlace, m_windowY = kNoWindowPlace;  // of the main window
 
     // ==== Options switched by typed commands
     bool m_isEffectOn = true;

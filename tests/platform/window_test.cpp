@@ -37,6 +37,16 @@ TEST(Window, TakesPushedEventsAsThePlayers) {
     EXPECT_FALSE(IsKeyDown(kKeyShift));
 }
 
+// The one of a display that was taken away would be out of reach.
+TEST(Window, OpensWhereAnEarlierOneStood) {
+    const auto open = [](std::optional<Point> place) {
+        return Window::Create("test", 64, 48, false, nullptr, place)->Place();
+    };
+    EXPECT_EQ(open(Point{40, 30}).x, 40);
+    EXPECT_EQ(open(Point{40, 30}).y, 30);
+    EXPECT_EQ(open(Point{9000, 30}).x, open(std::nullopt).x);
+}
+
 TEST(Window, HasAClipboardAndBoxesWithoutADisplay) {
     SetClipboardText("베다");
     EXPECT_EQ(ClipboardText(), "베다");

@@ -85,7 +85,7 @@ TEST_F(Options, SurviveTheFile) {
               "OptionInfoList[\"SkinName\"] = \"a \\\"red\\\"\\\\blue] skin\"\r\n"
               "OptionInfoList[\"ChannelCopID\"] = 0\r\n"
               "OptionInfoList[\"Window_XPos\"] = -8\r\n"
-              "OptionInfoList[\"Window_YPos\"] = 0\r\n"
+              "OptionInfoList[\"Window_YPos\"] = -1\r\n"
               "OptionInfoList[\"Simplicity_SkillList\"] = 1\r\n"
               "OptionInfoList[\"Show_SkillDescript\"] = 0\r\n"
               "OptionInfoList[\"ChangeChatMode\"] = 0\r\n"
