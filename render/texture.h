@@ -86,6 +86,8 @@ public:
     // Never null. A missing file gives a transparent texture of 1 x 1. The colour key counts only for the
     // first request of a name.
     CTexture* GetTexture(const char* name, bool colorKey = false);
+    // The same for the loading thread: held before the main one can delete it.
+    CTexture* HoldTexture(const char* name, bool colorKey);
 
     // These belong to the caller.
     std::unique_ptr<CTexture> LoadTexture(const char* name, bool colorKey = false);

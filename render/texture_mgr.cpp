@@ -29,6 +29,20 @@ CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     return cached;
 }
 
+CTexture* CTexMgr::HoldTexture(const char* name, bool colorKey) {
+    for (;;) {
+        CTexture* texture = GetTexture(name, colorKey);
+        const std::lock_guard guard(m_lock);
+        if (texture != &g_dummyTexture) {
+            const auto found = m_textures.find(name);
+            if (found == m_textures.end()) continue;  // deleted meanwhile
+            texture = found->second.get();
+        }
+        texture->AddRef();
+        return texture;
+    }
+}
+
 std::unique_ptr<CTexture> CTexMgr::LoadTexture(const char* name, bool colorKey) {
     const auto bitmap = GetResMgr()->LoadOwn<CBitmapRes>(name);
     if (bitmap == nullptr) {
@@ -55,8 +69,9 @@ std::unique_ptr<CTexture> CTexMgr::CreateTextureFromBits(int width, int height, 
 }
 
 void CTexMgr::ReleaseTexture(CTexture* texture) {
-    if (texture == nullptr || texture->m_lockCount != 0 || std::this_thread::get_id() != m_mainThread) return;
+    if (texture == nullptr || std::this_thread::get_id() != m_mainThread) return;
     const std::lock_guard guard(m_lock);
+    if (texture->m_lockCount != 0) return;
     const auto found = m_textures.find(texture->m_name);
     if (found != m_textures.end() && found->second.get() == texture) m_textures.erase(found);
 }
@@ -95,11 +110,7 @@ namespace {
 
 class TexturesForResources : public TextureSource {
 public:
-    CTexture* Hold(const char* name, bool colorKey) override {
-        CTexture* texture = g_texMgr.GetTexture(name, colorKey);
-        texture->AddRef();
-        return texture;
-    }
+    CTexture* Hold(const char* name, bool colorKey) override { return g_texMgr.HoldTexture(name, colorKey); }
     void GiveBack(CTexture* texture) override {
         if (texture != nullptr) texture->Release();
     }
