@@ -32,7 +32,7 @@ constexpr Button kButtons[] = {
     {"btn_make",                         42,  20, "New"},
     {"btn_del",                          42,  20, "Delete", kWithGrey},
     {"btn_del_res",                      42,  20, "Delete"},
-    {"btn_cancel_res",                   42,  20, "Keep"},
+    {"btn_cancel_res",                   36,  20, "Keep"},
     {"btn_charge",                       42,  20, "Time"},
     {"btn_big_ok",                      100,  20, "OK"},
     {"btn_big_next",                    100,  20, "Next"},

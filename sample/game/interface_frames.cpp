@@ -28,8 +28,13 @@ void AddColors(GameFiles& files) {
         {style::kPanelShade, style::kEdge, 0xffd8dce6, style::kLine, style::kCaption, style::kLine},
     };
     Painter painter(kColumns * kCell, 2 * kCell);
-    painter.Cover(
-        [&](Spot p) { return kCells[static_cast<int>(p.y) / kCell][static_cast<int>(p.x) / kCell]; });
+    for (int row = 0; row < 2; ++row) {
+        for (int column = 0; column < kColumns; ++column) {
+            painter.Fill(
+                Box(static_cast<float>(column * kCell), static_cast<float>(row * kCell), kCell, kCell),
+                kCells[row][column]);
+        }
+    }
     AddInterfacePicture(files, "colorchip", painter);
 }
 
@@ -123,8 +128,12 @@ void AddListSides(GameFiles& files) {
 
 void AddResizeCorner(GameFiles& files) {
     Painter painter(14, 14);
-    for (const float from : {2.0f, 6.0f, 10.0f})
-        painter.Fill(Line({from + 1, 12}, {12, from + 1}, 1.2f), style::kEdge);
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 2 - row; column < 3; ++column) {
+            painter.Fill(Box(2 + 4 * static_cast<float>(column), 2 + 4 * static_cast<float>(row), 2, 2),
+                         style::kEdge);
+        }
+    }
     AddInterfacePicture(files, "btn_resize", painter);
 }
 

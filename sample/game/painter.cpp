@@ -190,15 +190,6 @@ void Painter::Fill(const Shape& shape, const Paint& paint) {
     }
 }
 
-void Painter::Cover(const Paint& paint) {
-    for (int y = 0; y < Height(); ++y) {
-        for (int x = 0; x < Width(); ++x) {
-            m_picture.pixels[static_cast<std::size_t>(y) * m_picture.width + x] =
-                paint({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
-        }
-    }
-}
-
 // Letters are drawn several times as large and shrunk: their edges become soft.
 void Painter::Text(float x, float y, std::string_view text, float size, Color color, Align align, bool bold,
                    const char* face) {

@@ -44,8 +44,6 @@ public:
 
     void Fill(const Shape& shape, Color color);
     void Fill(const Shape& shape, const Paint& paint);
-    // Every pixel anew.
-    void Cover(const Paint& paint);
     // `size` is that of the letters; y is the top of capital letters.
     void Text(float x, float y, std::string_view text, float size, Color color, Align align = Align::Left,
               bool bold = false, const char* face = "DejaVu Sans");

@@ -16,6 +16,7 @@ void AddWallpapers(GameFiles& files);
 void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
+void AddHeld(GameFiles& files);
 void AddModels(GameFiles& files);
 void AddSounds(GameFiles& files);
 void AddMusic(GameFiles& files);

@@ -11,8 +11,9 @@
 namespace {
 
 constexpr void (*kParts[])(GameFiles&) = {
-    AddDataFiles, AddCursors,    AddMarks,  AddButtons, AddFrames, AddWindows, AddCharacterWindows, AddTabs,
-    AddItems,     AddWallpapers, AddBodies, AddHeads,   AddGear,   AddModels,  AddSounds,           AddMusic,
+    AddDataFiles, AddCursors, AddMarks,      AddButtons, AddFrames, AddWindows, AddCharacterWindows,
+    AddTabs,      AddItems,   AddWallpapers, AddBodies,  AddHeads,  AddGear,    AddHeld,
+    AddModels,    AddSounds,  AddMusic,
 };
 
 GameFiles MakeFiles() {

@@ -93,6 +93,7 @@ constexpr Pictures kPictures[] = {
     {"basic_interface\\itemwin", "_left _mid _right"},
     {"sysbox", "_lu _mu _ru _lm _rm _ld _md _rd"},
     {"basic_interface\\sysboxs", "_lu _ru _ld _rd"},
+    {"basic_interface\\tab_item basic_interface\\tab_quest basic_interface\\tab_cmd", "_01 _02"},
     {"scroll0up scroll0down scroll1left scroll1right checkbox_0 checkbox_1 btn_resize colorchip win_msgbox "
      "win_msgbox1 "
      "basic_interface\\2ndpassword_bg login_interface\\win_login login_interface\\win_service "
@@ -144,6 +145,8 @@ void ExpectPeople() {
                 EXPECT_NE(GetResMgr()->Get<CPaletteRes>(palette.c_str()), nullptr) << palette;
             }
         }
+        const std::string shield = g_session.GetShieldActName(1, sex, 2);
+        EXPECT_NE(GetResMgr()->Get<CActRes>(shield.c_str()), nullptr) << shield;
         for (const int gear : {1, 8, 999}) {
             const std::string name = g_session.GetAccessoryActName(1, sex, gear);
             EXPECT_NE(GetResMgr()->Get<CActRes>(name.c_str()), nullptr) << gear;
@@ -177,4 +180,8 @@ TEST_F(SampleGame, HasPicturesPeopleModelsAndSounds) {
     ExpectPeople();
     ExpectModels();
     EXPECT_NE(GetResMgr()->Get<CWave>("버튼소리.wav"), nullptr);
+    for (const auto& [id, item] : g_itemTable)
+        EXPECT_NE(
+            GetResMgr()->Get<CBitmapRes>(CSession::GetItemBmpNameById(std::to_string(id), true).c_str()),
+            nullptr);
 }

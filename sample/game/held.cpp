@@ -1,0 +1,86 @@
+// What people hold: weapons in the right hand, shields on the left arm.
+#include <future>
+
+#include "sample/game/game_files.h"
+#include "sample/game/head.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+using Build = void (*)(Doll& doll, const Joints& joints);
+
+// Where a blade points to while nobody is in danger.
+constexpr Vec3 kForward{-0.2f, 0.62f, 0.76f};
+constexpr Vec3 kAcross{0.96f, 0, 0.25f};
+
+void MakeBlade(Doll& doll, const Joints& joints, float length, float width) {
+    const Vec3 hand = joints.hands[0] + Vec3{0, 0, 1.5f};
+    const Vec3 guard = hand + kForward * 3.4f;
+    doll.Limb(hand + kForward * -4.2f, guard, 1.3f, 1.3f, Clay::Leather);
+    doll.Limb(guard + kAcross * -(width * 2), guard + kAcross * (width * 2), 1.2f, 1.2f, Clay::Gold);
+    doll.Limb(guard, guard + kForward * length, width, width * 0.85f, Clay::Metal);
+    doll.Limb(guard + kForward * length, guard + kForward * (length + 3.5f), width * 0.85f, 0.5f,
+              Clay::Metal);
+}
+
+void MakeDagger(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 8, 1.4f); }
+void MakeSword(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 18, 1.7f); }
+
+void MakeRod(Doll& doll, const Joints& joints) {
+    const Vec3 hand = joints.hands[0] + Vec3{-0.5f, 0, 2.5f}, top = hand + Vec3{0, 22, 2};
+    doll.Limb(hand + Vec3{0, -14, -1}, top, 1.2f, 1.4f, Clay::Wood);
+    doll.Ball(top + Vec3{0, 3, 0}, {3.4f, 3.4f, 3.4f}, Clay::Iris);
+    doll.Ball(top, {2.6f, 1.2f, 2.6f}, Clay::Gold);
+}
+
+void MakeShield(Doll& doll, const Joints& joints, float radius, Clay face) {
+    const Vec3 middle = (joints.elbows[1] + joints.hands[1]) * 0.5f + Vec3{3, 0, 1.5f};
+    doll.Ball(middle, {1.6f, radius, radius}, Clay::Metal);
+    doll.Ball(middle + Vec3{0.8f, 0, 0}, {1.7f, radius * 0.8f, radius * 0.8f}, face);
+    doll.Ball(middle + Vec3{2, 0, 0}, {1.5f, 2, 2}, Clay::Gold);
+}
+
+void MakeGuard(Doll& doll, const Joints& joints) { MakeShield(doll, joints, 7, Clay::Wood); }
+void MakeBuckler(Doll& doll, const Joints& joints) { MakeShield(doll, joints, 8.5f, Clay::Iris); }
+
+struct Held {
+    const char* folder;
+    const char* name;
+    Build build;
+    bool isForNovices = true;  // or for swordsmen alone
+};
+constexpr Held kHeld[] = {
+    {"인간족", "_단검", MakeDagger},
+    {"인간족", "_검", MakeSword},
+    {"인간족", "_롯드", MakeRod},
+    {"방패", "_가드", MakeGuard},
+    {"방패", "_버클러", MakeBuckler, false},
+};
+
+FigureSprite MakeHeld(Build build) {
+    return MakeFigureSprite(Layer::Body, PeopleColors(), [build](const Joints& joints) {
+        const HeadShape head(joints);
+        Doll doll, plain = MakePlainBody(joints);
+        plain.Ball(head.center, head.radii, Clay::Hair);
+        build(doll, joints);
+        doll.HideBehind(plain);
+        return doll;
+    });
+}
+
+}  // namespace
+
+void AddHeld(GameFiles& files) {
+    std::vector<std::future<FigureSprite>> sprites;
+    for (const Held& held : kHeld) sprites.push_back(std::async(std::launch::async, MakeHeld, held.build));
+    for (std::size_t i = 0; i < sprites.size(); ++i) {
+        const FigureSprite sprite = sprites[i].get();
+        for (const std::string job : {"초보자", "검사"}) {
+            if (job == "초보자" && !kHeld[i].isForNovices) continue;
+            for (const char* sex : {"_여", "_남"}) {
+                sprite.AddTo(files,
+                             std::string(kHeld[i].folder) + "\\" + job + "\\" + job + sex + kHeld[i].name);
+            }
+        }
+    }
+}

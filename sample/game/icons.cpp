@@ -1,0 +1,128 @@
+#include "sample/game/icons.h"
+
+namespace {
+
+constexpr Color kLine = 0xff3a3350, kSteel = 0xffeef3fa, kSteelShade = 0xff9fb0c8, kWood = 0xffc08a58,
+                kWoodShade = 0xff8a5a36, kGold = 0xffffe08a, kGoldShade = 0xffd99c2e, kLeaf = 0xffa3d977,
+                kLeafShade = 0xff4f9a4a, kRed = 0xffff9a86, kRedShade = 0xffc9363a;
+
+}  // namespace
+
+void Icon::Put(const Shape& shape, Color upper, Color lower) const {
+    m_painter.Fill(Grow(shape, 0.9f), kLine);
+    m_painter.Fill(shape, Shade(shape.from.y, upper, shape.to.y, lower));
+}
+
+void Icon::Bar(Spot a, Spot b, float width, Color upper, Color lower) const {
+    Put(Line(At(a.x, a.y), At(b.x, b.y), width * m_scale), upper, lower);
+}
+
+void Icon::Disc(float x, float y, float radiusX, float radiusY, Color upper, Color lower) const {
+    Put(Ellipse(At(x, y).x, At(x, y).y, radiusX * m_scale, radiusY * m_scale), upper, lower);
+}
+
+void Icon::Area(std::vector<Spot> corners, Color upper, Color lower) const {
+    for (Spot& corner : corners) corner = At(corner.x, corner.y);
+    Put(Polygon(std::move(corners)), upper, lower);
+}
+
+void Icon::Shine(float x, float y, float radius) const {
+    m_painter.Fill(Ellipse(At(x, y).x, At(x, y).y, radius * m_scale, radius * m_scale), 0xd0ffffff);
+}
+
+void Icon::Potion(Color color) const {
+    Bar({12, 4}, {12, 9}, 5, kSteel, kSteelShade);
+    Disc(12, 15, 7, 6.4f, Mix(color, 0xffffffff, 0.45f), color);
+    Bar({9.6f, 3.4f}, {14.4f, 3.4f}, 2.2f, kWood, kWoodShade);
+    Shine(9.4f, 13, 1.6f);
+}
+
+void Icon::Apple() const {
+    Disc(9, 14, 5.6f, 6.4f, kRed, kRedShade);
+    Disc(15, 14, 5.6f, 6.4f, kRed, kRedShade);
+    m_painter.Fill(Box(At(8, 9).x, At(8, 9).y, 8 * m_scale, 10 * m_scale, 3 * m_scale),
+                   Shade(At(0, 9).y, kRed, At(0, 20).y, kRedShade));
+    Bar({12, 9}, {13, 4}, 1.4f, kWood, kWoodShade);
+    Disc(16.4f, 5.4f, 3, 1.7f, kLeaf, kLeafShade);
+    Shine(8, 12, 1.5f);
+}
+
+void Icon::Clover() const {
+    Bar({12, 13}, {15, 21}, 1.4f, kLeaf, kLeafShade);
+    for (const Spot leaf : {Spot{8.4f, 7.6f}, Spot{15.6f, 7.6f}, Spot{8.4f, 14}, Spot{15.6f, 14}})
+        Disc(leaf.x, leaf.y, 3.8f, 3.6f, kLeaf, kLeafShade);
+}
+
+void Icon::Sword() const {
+    Area({{20.5f, 2.5f}, {21.5f, 5}, {10.5f, 16.5f}, {7.5f, 13.5f}, {18, 2.6f}}, kSteel, kSteelShade);
+    Bar({6, 12.5f}, {11.5f, 18}, 2, kGold, kGoldShade);
+    Bar({7.6f, 16.4f}, {4, 20}, 2.4f, kWood, kWoodShade);
+}
+
+void Icon::Knife() const {
+    Area({{18.5f, 4.5f}, {19, 8}, {12, 15.5f}, {9, 12.5f}}, kSteel, kSteelShade);
+    Bar({8.2f, 12.4f}, {11.6f, 15.8f}, 1.8f, kSteelShade, kSteelShade);
+    Bar({8.4f, 15.6f}, {5, 19}, 2.8f, kWood, kWoodShade);
+}
+
+void Icon::Rod() const {
+    Bar({4.5f, 20}, {16, 8.5f}, 2.2f, kWood, kWoodShade);
+    Disc(17.6f, 6.6f, 3.8f, 3.8f, 0xffc9e4ff, 0xff4a8ad8);
+    Shine(16.6f, 5.4f, 1.1f);
+}
+
+void Icon::Arrow() const {
+    Bar({5, 19}, {17, 7}, 1.4f, kWood, kWoodShade);
+    Area({{20.5f, 3.5f}, {19, 10}, {14, 5}}, kSteel, kSteelShade);
+    Area({{3, 17}, {7, 14}, {10, 17}, {7, 21}}, kRed, kRedShade);
+}
+
+void Icon::Shield() const {
+    Disc(12, 12, 8.6f, 8.6f, kWood, kWoodShade);
+    m_painter.Fill(Ring(Ellipse(At(12, 12).x, At(12, 12).y, 8.6f * m_scale, 8.6f * m_scale), 2 * m_scale),
+                   kSteelShade);
+    Disc(12, 12, 2.8f, 2.8f, kSteel, kSteelShade);
+}
+
+void Icon::Ribbon() const {
+    Area({{12, 11}, {3, 6}, {3.6f, 16}}, kRed, kRedShade);
+    Area({{12, 11}, {21, 6}, {20.4f, 16}}, kRed, kRedShade);
+    Area({{11, 12}, {8, 20.5f}, {11.4f, 18.6f}}, kRed, kRedShade);
+    Area({{13, 12}, {16, 20.5f}, {12.6f, 18.6f}}, kRed, kRedShade);
+    Disc(12, 11.4f, 2.5f, 2.5f, kRed, kRedShade);
+}
+
+void Icon::Shirt(Color color) const {
+    Area({{8, 4},
+          {16, 4},
+          {21.5f, 8},
+          {19, 12},
+          {17, 10.6f},
+          {17, 20},
+          {7, 20},
+          {7, 10.6f},
+          {5, 12},
+          {2.5f, 8}},
+         Mix(color, 0xffffffff, 0.5f), color);
+    m_painter.Fill(Ellipse(At(12, 4).x, At(12, 4).y, 2.8f * m_scale, 2 * m_scale), kLine);
+}
+
+void Icon::Card() const {
+    Put(Box(At(6, 3).x, At(6, 3).y, 12 * m_scale, 18 * m_scale, 1.6f * m_scale), 0xfffffaf0, 0xffe9dcc0);
+    m_painter.Fill(Box(At(8, 5.4f).x, At(8, 5.4f).y, 8 * m_scale, 8.6f * m_scale, m_scale),
+                   Shade(At(0, 5).y, 0xff9fc3f0, At(0, 14).y, 0xffffd9a0));
+    m_painter.Fill(Ellipse(At(12, 10).x, At(12, 10).y, 2 * m_scale, 2 * m_scale), 0xffffffff);
+    m_painter.Fill(Line(At(8.6f, 17), At(15.4f, 17), 1.2f * m_scale), 0xffb8a888);
+}
+
+void Icon::Coin() const {
+    Disc(12, 12, 7.8f, 7.8f, kGold, kGoldShade);
+    m_painter.Fill(Ring(Ellipse(At(12, 12).x, At(12, 12).y, 5.6f * m_scale, 5.6f * m_scale), 1.2f * m_scale),
+                   kGoldShade);
+    Shine(9.4f, 8.8f, 1.5f);
+}
+
+void Icon::Sign(std::string_view text, Color color) const {
+    const Spot middle = At(12, 5);
+    m_painter.Text(middle.x, middle.y, text, 19 * m_scale, color, Align::Center, true);
+}

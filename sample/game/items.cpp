@@ -1,0 +1,29 @@
+// The pictures of the items in windows.
+#include "sample/game/game_files.h"
+#include "sample/game/icons.h"
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+
+void AddItems(GameFiles& files) {
+    struct Item {
+        const char* name;  // as the tables name its files
+        void (*draw)(const Icon&);
+    };
+    constexpr Item kItems[] = {
+        {"빨간포션", [](const Icon& icon) { icon.Potion(0xffd0443c); }},
+        {"사과", [](const Icon& icon) { icon.Apple(); }},
+        {"클로버", [](const Icon& icon) { icon.Clover(); }},
+        {"검", [](const Icon& icon) { icon.Sword(); }},
+        {"나이프", [](const Icon& icon) { icon.Knife(); }},
+        {"롯드", [](const Icon& icon) { icon.Rod(); }},
+        {"가드", [](const Icon& icon) { icon.Shield(); }},
+        {"리본", [](const Icon& icon) { icon.Ribbon(); }},
+        {"면셔츠", [](const Icon& icon) { icon.Shirt(0xffe2cfa4); }},
+        {"카드", [](const Icon& icon) { icon.Card(); }},
+    };
+    for (const Item& item : kItems) {
+        Painter painter(24, 24);
+        item.draw(Icon(painter, {0, 0}, 24));
+        AddInterfacePicture(files, std::string("item\\") + item.name, painter);
+    }
+}
