@@ -129,7 +129,8 @@ void CDCBitmap::ClearSurface(const platform::Rect* rect, std::uint32_t color) {
 void CDCBitmap::Upload() {
     if (m_textures.empty()) {
         ForEachTile(m_width, m_height, [&](const Tile& tile) {
-            m_textures.push_back(std::make_unique<CTexture>(tile.width, tile.height, CTexture::k1555, false));
+            m_textures.push_back(
+                std::make_unique<CTexture>(tile.width, tile.height, CTexture::kScreen, false));
         });
     }
     for (std::uint32_t& pixel : m_pixels) pixel |= kOpaque;

@@ -64,7 +64,7 @@ void C3dDevice::RestoreFrame() {
 
 std::unique_ptr<CSurface> C3dDevice::CreateWallpaperSurface(int width, int height) {
     if (width <= m_maxTextureSize && height <= m_maxTextureSize)
-        return g_texMgr.CreateTexture(width, height, CTexture::k1555);
+        return std::make_unique<CTexture>(width, height, CTexture::kScreen, false);
     return std::make_unique<CSurfaceWallpaper>(m_width, m_height);
 }
 

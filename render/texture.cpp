@@ -19,6 +19,8 @@ namespace {
 constexpr std::uint16_t kMagenta1555 = 0xfc1f;
 constexpr std::uint16_t kMagenta4444 = 0x0f0f;  // whatever its alpha
 constexpr std::uint16_t kMagenta565 = 0xf81f;
+// What a format of five bits a channel keeps of a colour: what is transparent there is so everywhere.
+constexpr std::uint32_t kTopBits = 0xf8f8f8, kMagentaTopBits = 0xf800f8;
 
 // The smallest whole number that divides a side of a picture to fit.
 int StepFor(int picture, int surface) {
@@ -68,7 +70,8 @@ bool CTexture::CreateSurface(int width, int height, int format) {
         case k1555: make(TexelFormat::A1R5G5B5); break;
         case k4444: make(TexelFormat::A4R4G4B4); break;
         case k565: make(TexelFormat::R5G6B5); break;
-        case k8888: make(TexelFormat::A8R8G8B8); break;
+        case k8888:
+        case kScreen: make(TexelFormat::A8R8G8B8); break;
         default: ErrorMsg("Create Texture::Unsupported pixelformat");
     }
     return m_surface != nullptr;
@@ -108,7 +111,14 @@ void CTexture::Update(int x, int y, int width, int height, const std::uint32_t* 
             });
             break;
         case TexelFormat::A8R8G8B8:
-            write(std::uint32_t{}, [](std::uint32_t argb, std::uint32_t) { return argb; });
+            if (m_format == kScreen)
+                write(std::uint32_t{}, [colorKey](std::uint32_t argb, std::uint32_t) {
+                    const bool isClear = argb >> 31 == 0 || (argb & kTopBits) == kMagentaTopBits ||
+                                         (colorKey && (argb & kTopBits) == 0);
+                    return isClear ? 0 : argb | 0xff000000;
+                });
+            else
+                write(std::uint32_t{}, [](std::uint32_t argb, std::uint32_t) { return argb; });
             break;
     }
     m_surface->MarkChanged(to);

@@ -22,6 +22,7 @@ public:
         k4444 = 1,
         k565  = 2,
         k8888 = 4,
+        kScreen = 5,  // transparent or not, in all the colours of the screen
     };
     // clang-format on
 

@@ -50,14 +50,17 @@ TEST_F(TextureTest, PixelsBecomeTexelsOfEachFormat) {
         {CTexture::k4444, false, 0x40ff00ff, 0},         {CTexture::k4444, false, 0xf0102030, 0xf123},
         {CTexture::k4444, true, 0xf0000000, 0},          {CTexture::k565, false, 0xffff00ff, 0xf81f},
         {CTexture::k565, true, 0xffff00ff, 0},  // left as it was
-        {CTexture::k8888, true, 0x12ff00ff, 0x12ff00ff},
+        {CTexture::k8888, true, 0x12ff00ff, 0x12ff00ff}, {CTexture::kScreen, false, 0x80123456, 0xff123456},
+        {CTexture::kScreen, false, 0xfff907fe, 0},       {CTexture::kScreen, false, 0xff070000, 0xff070000},
+        {CTexture::kScreen, true, 0xff070000, 0},        {CTexture::kScreen, false, 0x7fffffff, 0},
     };
     for (const auto& test : kCases) {
         CTexture texture(1, 1, test.format);
         texture.Update(0, 0, 1, 1, &test.argb, test.colorKey);
         const auto* surface = texture.GetSurface();
-        const std::uint32_t texel = test.format == CTexture::k8888 ? *surface->Row<std::uint32_t>(0)
-                                                                   : *surface->Row<std::uint16_t>(0);
+        const bool isWide = surface->Format() == platform::TexelFormat::A8R8G8B8;
+        const std::uint32_t texel =
+            isWide ? *surface->Row<std::uint32_t>(0) : *surface->Row<std::uint16_t>(0);
         EXPECT_EQ(texel, test.texel) << "format " << test.format << ", " << std::hex << test.argb;
     }
     CTexture unknown(4, 4, 3);
