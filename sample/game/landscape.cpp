@@ -113,12 +113,13 @@ private:
     }
 
     Vec3 StarAt(Spot p, float down) const {
+        constexpr float kRare = 0.90f;
         const Spot cell{std::floor(p.x / 9), std::floor(p.y / 9)};
         const float chance = m_noise.At(cell.x * 7.13f + 0.5f, cell.y * 5.37f + 0.5f);
-        if (chance < 0.93f) return {};
+        if (chance < kRare) return {};
         const Spot star{(cell.x + 0.5f) * 9, (cell.y + 0.5f) * 9};
         const float near = Smooth(1.7f, 0.2f, std::hypot(p.x - star.x, p.y - star.y));
-        return Vec3{1, 1, 1} * (near * m_mood.stars * (1 - down) * (chance - 0.93f) * 14);
+        return Vec3{1, 1, 1} * (near * m_mood.stars * (1 - down) * (chance - kRare) * 11);
     }
 
     void PaintSky() {
@@ -302,7 +303,7 @@ private:
                                 {root.x - size * 0.035f, root.y - size * 0.6f},
                                 {root.x + size * 0.035f, root.y - size * 0.6f},
                                 {root.x + size * 0.085f, root.y + size * 0.02f}}),
-                       ToColor(bark));
+                       ToColor(bark * (1 - 0.6f * m_mood.stars)));
         const Spot middle{root.x, root.y - size * 0.82f};
         const int clumps = 40 + static_cast<int>(size * 1.4f);
         for (int i = 0; i < clumps; ++i) {

@@ -1,10 +1,6 @@
--- What pets wear, and their pictures.
-local accessories = {
-	[10001] = "몬스터\\meadow_hare_리본.act",
-}
-local pictures = {
-	[NpcId.MEADOW_HARE] = "유저인터페이스\\illust\\pet_meadow_hare.bmp",
-}
+-- What pets wear (the sprite of each item) and their pictures (by class). The sample has no pets yet.
+local accessories = {}
+local pictures = {}
 
 function IsPetAccessory(item) return accessories[item] ~= nil end
 function GetPetAccActName(accessory) return accessories[accessory] end
