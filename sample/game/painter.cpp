@@ -39,26 +39,6 @@ platform::Font& GetFont(const char* face, int size, int height, bool bold) {
     return *font;
 }
 
-// The game's surfaces keep 5 bits of red, green and blue.
-Color ToStep(std::uint32_t step) { return step << 3 | step >> 2; }
-
-// `grain`: from 0 to 1; 0.5 rounds.
-Color ToSteps(Color color, float grain) {
-    Color steps = color & 0xff000000;
-    for (int shift = 0; shift < 24; shift += 8) {
-        const float exact = static_cast<float>(color >> shift & 255) * 31 / 255;
-        steps |= ToStep(std::min(31u, static_cast<std::uint32_t>(exact + grain))) << shift;
-    }
-    return steps;
-}
-
-// Even, but without a pattern that one could see.
-float Grain(int x, int y) {
-    const float line = 0.06711056f * static_cast<float>(x) + 0.00583715f * static_cast<float>(y);
-    const float noise = 52.9829189f * (line - std::floor(line));
-    return 0.02f + 0.96f * (noise - std::floor(noise));
-}
-
 }  // namespace
 
 Color Mix(Color a, Color b, float share) {
@@ -169,9 +149,8 @@ void Painter::Blend(int x, int y, Color color) {
     pixel = mixed;
 }
 
-// Plain colours are one of the steps: they need no grain.
 void Painter::Fill(const Shape& shape, Color color) {
-    Fill(shape, [step = ToSteps(color, 0.5f)](Spot) { return step; });
+    Fill(shape, [color](Spot) { return color; });
 }
 
 void Painter::Fill(const Shape& shape, const Paint& paint) {
@@ -230,10 +209,6 @@ void Painter::WindowText(int x, int y, std::string_view text, Color color, bool 
 
 Picture Painter::Keyed() const {
     Picture keyed = m_picture;
-    auto pixel = keyed.pixels.begin();
-    for (int y = 0; y < keyed.height; ++y) {
-        for (int x = 0; x < keyed.width; ++x, ++pixel)
-            *pixel = *pixel >> 24 < 128 ? kKey : ToSteps(*pixel | 0xff000000, Grain(x, y));
-    }
+    for (Color& pixel : keyed.pixels) pixel = pixel >> 24 < 128 ? kKey : pixel | 0xff000000;
     return keyed;
 }

@@ -52,8 +52,7 @@ public:
     void Blend(int x, int y, Color color);
 
     const Picture& Pixels() const { return m_picture; }
-    // With magenta where nothing was drawn, and no trace of it in the edges. Shadings are grained so that
-    // they stay smooth on the game's surfaces, which have 32 steps of each colour.
+    // With magenta where nothing was drawn, and no trace of it in the edges.
     Picture Keyed() const;
 
 private:

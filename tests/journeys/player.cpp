@@ -8,10 +8,10 @@
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/jpeg.h"
-#include "sample/game/sample_game.h"
 #include "shell/mode_mgr.h"
 #include "tests/support/input.h"
 #include "tests/support/png.h"
+#include "tests/support/sample_folder.h"
 #include "ui/message_box.h"
 #include "ui/window_mgr.h"
 
@@ -34,7 +34,7 @@ const UIWindow* FindControl(const UIWindow* window, int id) {
 
 Player::Player() {
     setenv("XDG_CONFIG_HOME", m_folder.Path().c_str(), 1);  // settings of its own
-    EXPECT_TRUE(BuildSampleGame(m_folder.Path()));
+    CopySampleGame(m_folder.Path());
     EXPECT_TRUE(servers.Open(0));
     servers.deletionDelay = 1;
     servers.Start();

@@ -1,6 +1,4 @@
 // The sample game is whole: the client starts from it without a word of complaint.
-#include "sample/game/sample_game.h"
-
 #include <gtest/gtest.h>
 
 #include <sstream>
@@ -20,13 +18,14 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "tests/support/client_folder.h"
+#include "tests/support/sample_folder.h"
 
 namespace {
 
 class SampleGame : public testing::Test {
 protected:
     void SetUp() override {
-        ASSERT_TRUE(BuildSampleGame(platform::ClientFolder()));
+        CopySampleGame(platform::ClientFolder());
         RegisterResourceTypes();
         ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
         ASSERT_TRUE(g_fileMgr.AddPak("rdata.kvf"));
