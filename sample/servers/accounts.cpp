@@ -74,9 +74,9 @@ CHARACTER_INFO* SampleAccounts::AddCharacter(SampleAccount& account, const CHARA
 void SampleAccounts::AddStartCharacters(SampleAccount& account) {
     const std::string suffix = m_accounts.size() == 1 ? "" : " " + std::to_string(m_accounts.size());
     AddCharacter(account, MakeCharacter(("Linden" + suffix).c_str(), 0, 0, 1));
-    CHARACTER_INFO second = MakeCharacter(("Maribel" + suffix).c_str(), 1, 1, 24);
+    CHARACTER_INFO second = MakeCharacter(("Rowan" + suffix).c_str(), 1, 1, 24);
     second.head = 4;
     second.headPalette = 3;
-    second.headGear1 = 1;
+    second.headGear1 = 2;
     AddCharacter(account, second);
 }

@@ -83,7 +83,7 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
     accept.accountId = static_cast<std::uint32_t>(account->id);
     accept.loginKey1 = account->key;
     accept.loginKey2 = ~account->key;
-    accept.sex = 1;
+    accept.sex = static_cast<std::uint8_t>(account->id % 2);  // men, women, and so on
     ServerEntry closed = DescribeCharacterServer(m_character.listener.Port(), "Moonrise (closed)");
     closed.type = 3;
     // The client offers the second one first: it begins with the number of its service.
