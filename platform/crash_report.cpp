@@ -1,0 +1,101 @@
+#include "platform/crash_report.h"
+
+#include <execinfo.h>
+#include <fcntl.h>
+#include <signal.h>
+#include <unistd.h>
+
+#include <array>
+#include <cstdio>
+#include <cstring>
+
+#include "platform/files.h"
+
+namespace platform {
+
+namespace {
+
+struct CrashSignal {
+    int number;
+    const char* words;
+};
+constexpr CrashSignal kSignals[] = {
+    {SIGSEGV, "it used memory that it does not have"},
+    {SIGBUS, "it used memory that the system could not provide"},
+    {SIGFPE, "it divided by zero"},
+    {SIGILL, "it came upon an instruction that this processor does not know"},
+    {SIGABRT, "it gave up"},
+};
+
+// Made ready beforehand: where the program breaks, no memory can be asked for.
+std::string g_reportPath;
+std::string g_tellOption;
+std::array<char, 64 * 1024> g_stack;  // the program's own may be what ran out
+
+void Write(int file, const char* text) {
+    if (write(file, text, std::strlen(text)) < 0) return;  // the report is then shorter
+}
+
+void WriteReport(int signal) {
+    const int file = open(g_reportPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+    if (file < 0) return;
+    Write(file, "The game ended because of an error: ");
+    for (const CrashSignal& row : kSignals) {
+        if (row.number == signal) Write(file, row.words);
+    }
+    Write(file, ".\n\nWhere it was, innermost first:\n");
+    void* calls[64];
+    backtrace_symbols_fd(calls, backtrace(calls, std::size(calls)), file);
+    close(file);
+}
+
+void TellPlayer() {
+    if (g_tellOption.empty() || _Fork() != 0) return;
+    sigset_t none;
+    sigemptyset(&none);
+    sigprocmask(SIG_SETMASK, &none, nullptr);
+    execl("/proc/self/exe", "game", g_tellOption.c_str(), nullptr);
+    _exit(1);
+}
+
+// By now the signal has its usual effect again: it ends the program as soon as this returns.
+void OnCrash(int signal) {
+    WriteReport(signal);
+    TellPlayer();
+    raise(signal);
+}
+
+}  // namespace
+
+bool InstallCrashHandler(const std::string& reportFile, const std::string& tellOption) {
+    const auto path = ResolvePath(reportFile);
+    if (!path) return false;
+    g_reportPath = *path;
+    g_tellOption = tellOption;
+    void* call;
+    backtrace(&call, 1);  // the first one loads a library
+
+    const stack_t stack = {.ss_sp = g_stack.data(), .ss_flags = 0, .ss_size = g_stack.size()};
+    stack_t there{};
+    if (sigaltstack(nullptr, &there) != 0) return false;
+    if ((there.ss_flags & SS_DISABLE) != 0 && sigaltstack(&stack, nullptr) != 0) return false;
+    struct sigaction action {};
+    action.sa_handler = OnCrash;
+    action.sa_flags = SA_ONSTACK | SA_RESETHAND;
+    for (const CrashSignal& row : kSignals) {
+        struct sigaction before {};
+        if (sigaction(row.number, nullptr, &before) != 0) return false;
+        if (before.sa_handler == SIG_DFL && sigaction(row.number, &action, nullptr) != 0) return false;
+    }
+    return true;
+}
+
+void RemoveCrashHandler() {
+    for (const CrashSignal& row : kSignals) {
+        struct sigaction now {};
+        if (sigaction(row.number, nullptr, &now) == 0 && now.sa_handler == OnCrash)
+            signal(row.number, SIG_DFL);
+    }
+}
+
+}  // namespace platform

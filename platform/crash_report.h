@@ -1,0 +1,14 @@
+// What the program leaves when it breaks: a short report in a file, and a word to the player.
+#pragma once
+
+#include <string>
+
+namespace platform {
+
+// From now on a crash writes the report, below the client folder, and starts the program anew with this one
+// option, which is to tell the player (empty: nothing does). Then it ends as it would have. Signals that
+// somebody else takes, as the sanitizers do, are left alone. False when the system refuses.
+bool InstallCrashHandler(const std::string& reportFile, const std::string& tellOption);
+void RemoveCrashHandler();
+
+}  // namespace platform

@@ -1,0 +1,29 @@
+#include "platform/crash_report.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+
+#include "platform/clock.h"
+#include "tests/support/temp_folder.h"
+
+TEST(CrashReport, IsWrittenAndTold) {
+    const TempFolder folder;
+    // The program that tells is this one: a list of its tests, in a file, shows that it was started.
+    platform::WriteWholeFile("options",
+                             "--gtest_list_tests\n--gtest_output=xml:" + folder.Path() + "/told.xml\n");
+    const std::string tell = "--gtest_flagfile=" + folder.Path() + "/options";
+    const auto crash = [&] {
+        if (platform::InstallCrashHandler("crash.txt", tell)) std::abort();
+    };
+    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGABRT), "");
+
+    const auto report = platform::ReadWholeFile("crash.txt");
+    ASSERT_TRUE(report);
+    const std::string text(report->begin(), report->end());
+    EXPECT_NE(text.find("it gave up"), text.npos);
+    EXPECT_NE(text.find("platform_tests"), text.npos) << "the calls: " << text;
+    for (int i = 0; i < 20000 && !platform::FileOrFolderExists("told.xml"); ++i)
+        platform::SleepMilliseconds(1);
+    EXPECT_TRUE(platform::FileOrFolderExists("told.xml"));
+}
