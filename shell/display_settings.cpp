@@ -20,8 +20,10 @@ void ApplyTextureMode(int textureMode) {
 
 DisplaySettings ReadDisplaySettings() {
     const auto number = [](const char* name, int missing) {
-        return static_cast<int>(
-            platform::UserSettings().Number(g_clientInfo.registryKey, name).value_or(missing));
+        platform::Settings& settings = platform::UserSettings();
+        if (const auto kept = settings.Number(g_clientInfo.registryKey, name)) return static_cast<int>(*kept);
+        settings.SetNumber(g_clientInfo.registryKey, name, static_cast<std::uint32_t>(missing));
+        return missing;
     };
     ApplySpriteMode(number("SPRITEMODE", 2));
     ApplyTextureMode(number("TEXTUREMODE", 2));

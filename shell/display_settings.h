@@ -10,8 +10,9 @@ struct DisplaySettings {
     SoundSettings sound;
 };
 
-// Reads the values of the client's key; what is missing has its default. Also sets the detail flags of
-// sprites and textures, `g_lightmapOption`, `g_mipmapOption` and `g_soundMode`.
+// Reads the values of the client's key. What is missing gets its default and is written there, for the player
+// to find and change. Also sets the detail flags of sprites and textures, `g_lightmapOption`,
+// `g_mipmapOption` and `g_soundMode`.
 DisplaySettings ReadDisplaySettings();
 
 // The detail flags from the two levels of the detail window.
