@@ -9,6 +9,7 @@
 #include "core/resource_types.h"
 #include "core/service.h"
 #include "core/world_res.h"
+#include "platform/files.h"
 #include "platform/settings.h"
 #include "render/device.h"
 #include "render/frame_timer.h"
@@ -74,6 +75,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     const DisplaySettings display = ReadDisplaySettings();
     ResetFrameTimer();
     g_session.Start();
+    m_hasOptions = true;
     GetResMgr()->LoadAliasTable();
     if (!CreateMainWindow(display.width, display.height, display.isFullScreen)) return false;
     if (g_soundMode != kSoundOff && !g_soundMgr.Init(display.sound)) {
@@ -109,7 +111,8 @@ void CClient::StartWindows() {
 }
 
 void CClient::ChooseFirstState() {
-    g_startState = g_clientInfo.connections.size() > 1 ? kStateAccountServers : kStateLogin;
+    g_startState = FirstLoginState();
+    platform::CreateFolder("Replay");
     g_modeMgr.SetFactory(CModeMgr::kLogin, [] { return std::make_unique<CLoginMode>(); });
 }
 
@@ -122,7 +125,8 @@ void CClient::End() {
     g_soundMgr.Shutdown();
     GetConnection()->Disconnect();
     KeepMainWindowPlace();
-    g_session.SaveOptionInfo();
+    if (m_hasOptions) g_session.SaveOptionInfo();
+    m_hasOptions = false;
     if (g_renderer != nullptr) g_windowMgr.End();
     platform::UserSettings().Save();
     g_grannyAnimStore.Clear();

@@ -24,6 +24,7 @@ private:
     void ChooseFirstState();
 
     bool m_isStarted = false;
+    bool m_hasOptions = false;  // they were read: only then may they be saved
 };
 
 // The program's window and what happens in it (main_window.cpp).

@@ -2,6 +2,7 @@
 
 #include "client/login_mode.h"
 #include "core/byte_reader.h"
+#include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/socket.h"
 #include "render/msg_strings.h"
@@ -16,19 +17,10 @@
 
 namespace {
 
-// What the character selection is told about a rename.
-constexpr int kIdRename = 295;
-constexpr int kIdRenamed = 296;
-
 constexpr std::size_t kMaxBlockedCharacters = 42;
 
 void TellCharacterSelection(int id) {
     if (UIWindow* window = g_windowMgr.GetWindow(kSelectCharWnd)) window->SendMsg(nullptr, kUICommand, id);
-}
-
-std::string PendingName() {
-    return std::string(g_pendingRename.newName,
-                       strnlen(g_pendingRename.newName, sizeof g_pendingRename.newName));
 }
 
 std::string WithoutExtension(const std::string& mapFile) { return mapFile.substr(0, mapFile.rfind('.')); }
@@ -70,7 +62,8 @@ void CLoginMode::Dispatch(std::span<const std::uint8_t> packet) {
     const int id = in.U16();
     const auto row = std::ranges::find(kHandlers, id, &PacketHandler::id);
     if (row == kHandlers.end()) {
-        if (id != 0x187) GetConnection()->ResetQueues();  // nothing after an unknown packet can be trusted
+        if (id != kKeepAlive)
+            GetConnection()->ResetQueues();  // nothing after an unknown packet can be trusted
         return;
     }
     if (packet.size() < row->atLeast) return;
@@ -88,17 +81,14 @@ void CLoginMode::OnAccountAccept(ByteReader& in) {
         g_loginSession.charServers.push_back(in.Get<ServerEntry>());
     }
     g_loginTime = timeGetTime();
-    GetConnection()->Disconnect();
-    m_server = Server::None;
+    Disconnect();
     SetNextState(kStateCharServers);
 }
 
 void CLoginMode::OnRefuse(ByteReader& in) {
     in.Skip(2);
     const int message = in.U16();
-    GetConnection()->Disconnect();
-    m_server = Server::None;
-    g_greetingPending = false;
+    Disconnect();
     g_windowMgr.ErrorMsg(MsgStr(message));
     SetNextState(kStateLogin);
 }
@@ -188,7 +178,8 @@ void CLoginMode::OnDeletionTime(ByteReader& in) {
 
 void CLoginMode::OnRenameChecked(ByteReader& in) {
     const int result = in.U16();
-    if (result != 0 && g_windowMgr.ErrorMsg(FormatMsg(1213, PendingName()), kBoxYesNo) == kIdYes) {
+    if (result != 0 &&
+        g_windowMgr.ErrorMsg(FormatMsg(1213, FieldText(g_pendingRename.newName)), kBoxYesNo) == kIdYes) {
 #pragma pack(push, 1)
         struct {
             std::uint16_t id = 0x28f;
@@ -199,25 +190,29 @@ void CLoginMode::OnRenameChecked(ByteReader& in) {
         return;
     }
     if (result == 0) g_windowMgr.ErrorMsg(MsgStr(10));
-    TellCharacterSelection(kIdRename);
+    TellCharacterSelection(UISelectCharWnd::kRename);
 }
 
 void CLoginMode::OnRenamed(ByteReader& in) {
     static constexpr struct {
-        int message, next;
-    } kAnswers[] = {
-        {1214, kIdRenamed}, {1218, kIdCancel}, {1219, kIdCancel}, {1215, kIdRename}, {1220, kIdRename}};
+        int message;
+        int next;  // what the character selection is told; 0: the character keeps its name for good
+    } kAnswers[] = {{1214, UISelectCharWnd::kRenamed},
+                    {1218, 0},
+                    {1219, 0},
+                    {1215, UISelectCharWnd::kRename},
+                    {1220, UISelectCharWnd::kRename}};
     const std::size_t result = in.U16();
     if (result >= std::size(kAnswers)) return;
     g_windowMgr.ErrorMsg(MsgStr(kAnswers[result].message));
-    TellCharacterSelection(kAnswers[result].next);
+    if (kAnswers[result].next != 0) TellCharacterSelection(kAnswers[result].next);
 }
 
 void CLoginMode::OnZoneServer(ByteReader& in) {
     in.Seek(0);
     const auto zone = in.Get<ZoneServerPacket>();
     g_session.m_charId = static_cast<int>(zone.characterId);
-    g_session.m_mapName = WithoutExtension(std::string(zone.map, strnlen(zone.map, sizeof zone.map)));
+    g_session.m_mapName = WithoutExtension(FieldText(zone.map));
     g_session.m_loadX = zone.x;
     g_session.m_loadY = zone.y;
     g_session.m_zoneAddress = platform::AddressText(zone.address);
@@ -240,19 +235,19 @@ void CLoginMode::OnZoneAccept(ByteReader& in) {
         g_session.SetServerTick(in.U32());
         const std::uint8_t b0 = in.U8(), b1 = in.U8(), b2 = in.U8();
         g_session.SetPlayerPos(b0 << 2 | b1 >> 6, (b1 & 0x3f) << 4 | b2 >> 4, b2 & 0xf);
+        in.Skip(2);
+        if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only 0x2eb tells it
         g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".rsw").c_str());
         return;
     }
-    GetConnection()->Disconnect();
-    m_server = Server::None;
+    Disconnect();
     g_windowMgr.ErrorMsg(MsgStr(191));
     SetNextState(kStateReturnToCharacters);
 }
 
 void CLoginMode::OnDisconnectReason(ByteReader& in) {
     const int reason = in.U8();
-    GetConnection()->Disconnect();
-    m_server = Server::None;
+    Disconnect();
     g_windowMgr.ErrorMsg(MsgStr(FindDisconnectReason(reason).message));
     SetNextState(kStateLogin);
 }

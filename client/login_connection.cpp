@@ -32,36 +32,50 @@ void PutPassword(std::uint8_t (&to)[24], const std::string& password) {
 
 }  // namespace
 
-void CLoginMode::Connect(const std::string& address, int port) {
-    m_isLoggedIn = false;
+void CLoginMode::Connect(Server server, const std::string& address, int port) {
+    Disconnect();
+    m_server = server;
     m_connected = GetConnection()->Connect(address.c_str(), port);
     if (!m_connected) OnConnectionLost();
 }
 
+void CLoginMode::Disconnect() {
+    GetConnection()->Disconnect();
+    m_server = Server::None;
+    m_connected = m_isLoggedIn = m_isAnswered = false;
+    g_greetingPending = false;
+}
+
 // The first request leaves as soon as the server is there; what it answers is taken packet by packet.
 void CLoginMode::PollConnection() {
-    // A box may be up that an answer has opened: what follows waits, so that everything happens in its order.
-    if (m_server == Server::None || g_windowMgr.IsModalOpen()) return;
-    CVexConnection* connection = GetConnection();
-    if (!connection->Poll()) {
-        OnConnectionLost();
-        return;
-    }
-    if (!m_isLoggedIn) {
+    if (m_server == Server::None) return;
+    const bool isAlive = GetConnection()->Poll();
+    if (isAlive && !m_isLoggedIn) {
         m_isLoggedIn = true;
         OnConnected();
     }
+    KeepAlive();
+    // A box may be up that an answer has opened: what follows waits, so that everything happens in its order.
+    if (g_windowMgr.IsModalOpen()) return;
+    TakePackets();
+    if (!isAlive && m_loop && m_server != Server::None) OnConnectionLost();
+}
+
+void CLoginMode::TakePackets() {
+    CVexConnection* connection = GetConnection();
     if (g_greetingPending) {
         std::uint8_t greeting[4];
         if (connection->ReadBytes(greeting, sizeof greeting, true) == 0) return;
         g_greetingPending = false;
+        m_isAnswered = true;
     }
     std::vector<std::uint8_t> packet(CVexConnection::kMaxPacket);
     int length = 0;
-    while (!g_windowMgr.IsModalOpen() && connection->RecvPacket(packet.data(), &length)) {
+    // Once the game takes over, what follows is for it.
+    while (m_loop && !g_windowMgr.IsModalOpen() && connection->RecvPacket(packet.data(), &length)) {
+        m_isAnswered = true;
         Dispatch({packet.data(), static_cast<std::size_t>(length)});
     }
-    KeepAlive();
 }
 
 void CLoginMode::OnConnected() {
@@ -69,27 +83,36 @@ void CLoginMode::OnConnected() {
     m_lastKeepAlive = timeGetTime();
     switch (m_server) {
         case Server::Account: SendAccountLogin(); break;
-        case Server::Character: SendCharServerLogin(); break;
+        case Server::Character:
+            ForgetCharacters();
+            SendCharServerLogin();
+            break;
         case Server::Zone: SendEnterZone(); break;
         case Server::None: break;
     }
 }
 
+// What an earlier login left.
+void CLoginMode::ForgetCharacters() {
+    g_characterList = {};
+    g_pendingRename = {};
+    g_secondPwState = 0;
+    m_wrongTries = 0;
+}
+
 void CLoginMode::OnConnectionLost() {
-    GetConnection()->Disconnect();
-    g_greetingPending = false;
-    m_connected = false;
-    m_server = Server::None;
-    g_windowMgr.ErrorMsg(MsgStr(1));
+    const int message = m_isAnswered ? 2 : 1;  // it was lost, or never came about
+    Disconnect();
+    g_windowMgr.ErrorMsg(MsgStr(message));
     SetNextState(kStateLogin);
 }
 
 void CLoginMode::KeepAlive() {
-    if (m_server == Server::None || timeGetTime() - m_lastKeepAlive < kKeepAliveInterval) return;
+    if (!m_isLoggedIn || timeGetTime() - m_lastKeepAlive < kKeepAliveInterval) return;
     m_lastKeepAlive = timeGetTime();
 #pragma pack(push, 1)
     struct {
-        std::uint16_t id = 0x187;
+        std::uint16_t id = kKeepAlive;
         std::uint32_t time = timeGetTime();
     } packet;
 #pragma pack(pop)
@@ -98,7 +121,7 @@ void CLoginMode::KeepAlive() {
 
 void CLoginMode::SendAccountLogin() {
     AccountLoginPacket login;
-    login.version = ChosenConnection()->version;
+    login.version = ChosenAccountServer().version;
     CopyText(login.name, m_accountName.substr(0, sizeof login.name - 1));
     PutPassword(login.password, m_password);
     std::ranges::fill(m_password, '\0');

@@ -6,9 +6,11 @@
 #include "core/error_msg.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
+#include "core/text_utils.h"
 #include "platform/files.h"
 #include "platform/window.h"
 #include "render/device.h"
+#include "render/language.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "render/renderer.h"
@@ -34,6 +36,7 @@ constexpr char kTitlePicture[] = "유저인터페이스\\login_interface\\title.
 constexpr char kSelectPicture[] = "유저인터페이스\\login_interface\\select.bmp";
 constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning.bmp";
 constexpr char kNoticeFile[] = "notice_patch.txt";
+constexpr int kClosedServer = 3;  // type of a character server
 constexpr int kSubServerService = 5;
 constexpr int kLanguageService = 19;
 
@@ -41,7 +44,16 @@ void ShowWallPaper(const char* name) { g_windowMgr.SetWallPaper(GetUIBitmap(name
 
 void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
 
+bool HasSubServers(const ServerConnection& connection) {
+    return g_serviceType == kSubServerService && !connection.subConnections.empty();
+}
+
 }  // namespace
+
+int FirstLoginState() {
+    if (g_clientInfo.connections.size() > 1) return kStateAccountServers;
+    return HasSubServers(g_clientInfo.connections.front()) ? kStateSubServers : kStateLogin;
+}
 
 void CLoginMode::OnInit(const char* /*worldName*/) {
     g_session.ResetForLogin();
@@ -96,26 +108,25 @@ void CLoginMode::OnChangeState(int state) {
             break;
         case kStateSubServers:
             CloseWindows();
-            OfferServers(kLoginSubServer, "NUMACCOUNT",
-                         g_clientInfo.connections[static_cast<std::size_t>(m_accountServer)].subConnections);
+            OfferServers(kLoginSubServer, "NUMACCOUNT", ChosenConnection().subConnections);
+            if (FirstLoginState() == state)
+                g_windowMgr.GetWindow(kSelectServerWnd)->SendMsg(nullptr, kUIShowExit);
             break;
         case kStateLogin:
-            GetConnection()->Disconnect();
-            m_server = Server::None;
+            Disconnect();
             CloseWindows();
             ShowWallPaper(kTitlePicture);
             g_windowMgr.MakeWindow(kLoginWnd);
             // The cancel button leads back to the choice of the account server, where there is one.
-            if (g_clientInfo.connections.size() > 1) {
+            if (FirstLoginState() != kStateLogin) {
                 g_windowMgr.GetWindow(kLoginWnd)->SendMsg(nullptr, kUIShowCancel);
             }
             if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
             break;
         case kStateConnectAccount: {
             ShowWaitWindow(122);
-            const ServerConnection* server = ChosenConnection();
-            m_server = Server::Account;
-            Connect(server->address, server->port);
+            const ServerConnection& server = ChosenAccountServer();
+            Connect(Server::Account, server.address, server.port);
             break;
         }
         case kStateCharServers: OfferCharServers(); break;
@@ -129,12 +140,14 @@ void CLoginMode::OnChangeState(int state) {
                 break;
             }
             const ServerEntry& server = g_loginSession.charServers[index];
-            m_server = Server::Character;
-            Connect(platform::AddressText(server.address), server.port);
+            Connect(Server::Character, platform::AddressText(server.address), server.port);
             break;
         }
         case kStateSelectCharacter: OpenCharacterSelection(); break;
-        case kStateMakeCharacter: g_windowMgr.MakeWindow(kMakeCharWnd); break;
+        case kStateMakeCharacter:
+            CloseWindows();
+            g_windowMgr.MakeWindow(kMakeCharWnd);
+            break;
         case kStateSendNewCharacter: SendNewCharacter(); break;
         case kStateSendSelection: {
             const std::uint8_t packet[] = {0x66, 0, static_cast<std::uint8_t>(g_characterList.selectedSlot)};
@@ -151,8 +164,7 @@ void CLoginMode::OnChangeState(int state) {
         case kStateEnterZone:
             CloseWindows();
             g_windowMgr.MakeWindow(kLoadingWnd);
-            m_server = Server::Zone;
-            Connect(g_session.m_zoneAddress, g_session.m_zonePort);
+            Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
             break;
         default: break;
     }
@@ -171,7 +183,7 @@ void CLoginMode::OfferCharServers() {
     auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
     window->SendMsg(nullptr, kUISetAnswer, kLoginCharServer, PtrArg("NUMSERVER"));
     for (const ServerEntry& server : g_loginSession.charServers) {
-        window->AddServer(std::string(server.name, strnlen(server.name, sizeof server.name)), {});
+        window->AddServer(FieldText(server.name), {});
     }
     window->SendMsg(nullptr, kUISelect);
 }
@@ -190,10 +202,14 @@ void CLoginMode::ShowWaitWindow(int message) {
     window->SendMsg(nullptr, kUIShowCancel);
 }
 
-const ServerConnection* CLoginMode::ChosenConnection() const {
-    const ServerConnection& server = g_clientInfo.connections[static_cast<std::size_t>(m_accountServer)];
-    const auto sub = static_cast<std::size_t>(m_subServer);
-    return sub < server.subConnections.size() ? &server.subConnections[sub] : &server;
+const ServerConnection& CLoginMode::ChosenConnection() const {
+    return g_clientInfo.connections[static_cast<std::size_t>(g_loginSession.accountServer)];
+}
+
+const ServerConnection& CLoginMode::ChosenAccountServer() const {
+    const ServerConnection& connection = ChosenConnection();
+    const auto sub = static_cast<std::size_t>(g_loginSession.subServer);
+    return sub < connection.subConnections.size() ? connection.subConnections[sub] : connection;
 }
 
 std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
@@ -205,26 +221,17 @@ std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p
         case kLoginConnect: SetNextState(kStateConnectAccount); return 0;
         case kLoginPassword: m_password = ArgPtr(p1); return 0;
         case kLoginAccountName: m_accountName = ArgPtr(p1); return 0;
-        case kLoginCharServer:
-            if (index >= g_loginSession.charServers.size()) return 0;
-            if (g_loginSession.charServers[index].type == 3) {
-                g_windowMgr.ErrorMsg(MsgStr(764));
-                SetNextState(kStateCharServers);
-                return 0;
-            }
-            g_loginSession.chosenServer = static_cast<int>(p1);
-            SetNextState(kStateConnectCharServer);
-            return 0;
+        case kLoginCharServer: ChooseCharServer(index); return 0;
         case kLoginMakeCharacter: SetNextState(kStateSendNewCharacter); return 0;
         case kLoginBack:
             if (m_state == kStateCharServers) SetNextState(kStateLogin);
-            if (m_state == kStateSubServers) SetNextState(kStateAccountServers);
+            if (m_state == kStateSubServers) SetNextState(FirstLoginState());
             return 0;
         case kLoginDeletionText:
             g_windowMgr.InvalidateAllWindows();
             m_deletionText = ArgPtr(p1);
             return 0;
-        case kLoginNewName: return 0;
+        case kLoginNewName: SetFieldText(g_characterList.newCharacter.name, ArgPtr(p1)); return 0;
         case kLoginGetNewStats: return PtrArg(m_newStats.data());
         case kLoginSetNewStats:
             std::copy_n(ArgPtr<const int>(p1), m_newStats.size(), m_newStats.begin());
@@ -232,27 +239,46 @@ std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p
         case kLoginAccountServers:
             if (p2 == kIdClose) return CMode::SendMsg(kModeQuit);
             ShowWallPaper(kTitlePicture);
-            SetNextState(g_clientInfo.connections.size() > 1 ? kStateAccountServers : kStateLogin);
+            SetNextState(FirstLoginState());
             return 0;
-        case kLoginAccountServer:
-            if (index >= g_clientInfo.connections.size()) return 0;
-            m_accountServer = static_cast<int>(p1);
-            m_subServer = -1;
-            if (g_serviceType == kLanguageService) g_session.ReloadTablesForLogin();
-            SetNextState(g_serviceType == kSubServerService ? kStateSubServers : kStateLogin);
-            return 0;
+        case kLoginAccountServer: ChooseConnection(index); return 0;
         case kLoginSubServer:
-            m_subServer = static_cast<int>(p1);
+            g_loginSession.subServer = static_cast<int>(p1);
             SetNextState(kStateLogin);
             return 0;
         case kLoginPremiumTime: *ArgPtr<std::string>(p1) = PremiumTimeText(); return 0;
         case kLoginCancelWaiting:
-            GetConnection()->Disconnect();
-            m_server = Server::None;
-            if (g_windowMgr.ErrorMsg(MsgStr(1), kBoxOkSecond) != kIdSecondButton) SetNextState(kStateLogin);
+            Disconnect();
+            g_windowMgr.ErrorMsg(MsgStr(1));
+            SetNextState(kStateLogin);
             return 0;
         default: return CMode::SendMsg(message, p1, p2, p3, p4);
     }
+}
+
+void CLoginMode::ChooseConnection(std::size_t index) {
+    if (index >= g_clientInfo.connections.size()) return;
+    g_loginSession.accountServer = static_cast<int>(index);
+    g_loginSession.subServer = -1;
+    if (g_serviceType == kLanguageService) {
+        g_language->SetLanguageFolder(ChosenConnection().language);
+        g_session.ReloadTablesForLogin();
+    }
+    SetNextState(HasSubServers(ChosenConnection()) ? kStateSubServers : kStateLogin);
+}
+
+void CLoginMode::ChooseCharServer(std::size_t index) {
+    if (index >= g_loginSession.charServers.size()) return;
+    const ServerEntry& server = g_loginSession.charServers[index];
+    if (server.type == kClosedServer) {
+        g_windowMgr.ErrorMsg(MsgStr(764));
+        SetNextState(kStateCharServers);
+        return;
+    }
+    g_loginSession.chosenServer = static_cast<int>(index);
+    g_session.m_serverNumber = static_cast<int>(index);
+    g_session.m_serverName = FieldText(server.name);
+    SetNextState(kStateConnectCharServer);
 }
 
 void CLoginMode::GoTo(int step) {

@@ -34,6 +34,9 @@ enum LoginState : int {
     kStateEnterZone,
 };
 
+// Where a player begins: with the choice of a server where there are several, else with the login.
+int FirstLoginState();
+
 class CLoginMode : public CMode {
 public:
     void OnInit(const char* worldName) override;
@@ -52,13 +55,20 @@ private:
     void ShowWaitWindow(int message);
     void GoTo(int step);
     std::string PremiumTimeText() const;
-    const ServerConnection* ChosenConnection() const;
+    void ChooseConnection(std::size_t index);  // in the configuration
+    void ChooseCharServer(std::size_t index);
+    const ServerConnection& ChosenConnection() const;
+    const ServerConnection& ChosenAccountServer() const;  // it, or its sub-server
 
     // login_connection.cpp
-    void Connect(const std::string& address, int port);
+    enum class Server { None, Account, Character, Zone };
+    void Connect(Server server, const std::string& address, int port);
+    void Disconnect();
     void PollConnection();
+    void TakePackets();
     void OnConnected();
     void OnConnectionLost();
+    void ForgetCharacters();
     void KeepAlive();
     void SendAccountLogin();
     void SendCharServerLogin();
@@ -98,13 +108,11 @@ private:
     void OnSecondPasswordDropped(ByteReader& in);
     void OpenKeypad();
 
-    enum class Server { None, Account, Character, Zone };
     Server m_server = Server::None;  // that the connection belongs to
     bool m_isLoggedIn = false;       // the first request to it went out
+    bool m_isAnswered = false;
     std::uint32_t m_lastKeepAlive = 0;
 
-    int m_accountServer = 0;  // in the configuration
-    int m_subServer = -1;     // -1: none
     std::string m_accountName;
     std::string m_password;  // until it is sent
     std::string m_deletionText;
@@ -112,8 +120,10 @@ private:
     int m_wrongTries = 0;                                   // of the second password
 };
 
-// What outlives the mode: the way back from the game leads to the same character server.
+// What outlives the mode: the way back from the game leads to the same servers.
 struct LoginSession {
+    int accountServer = 0;  // in the configuration
+    int subServer = -1;     // -1: none
     std::vector<ServerEntry> charServers;
     int chosenServer = -1;
 };

@@ -8,12 +8,11 @@
 #include "shell/connection.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
+#include "windows/login/second_password_wnd.h"
 #include "windows/login/select_char_wnd.h"
 
 namespace {
 
-constexpr int kIdChange = 236;      // of a keypad: begin with the new password
-constexpr int kIdNoPassword = 360;  // of the character selection
 constexpr int kMaxTries = 3;
 
 // Reads result and seed of an answer, closes the keypad where the answer ends it, and gives the text for each
@@ -104,7 +103,7 @@ void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
     }
     g_secondPwState = 1;
     if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd))
-        window->ShowButton(kIdNoPassword);
+        window->ShowButton(UISelectCharWnd::kUsePassword);
 }
 
 // The keypad that the state of the account asks for, over the character selection.
@@ -114,7 +113,7 @@ void CLoginMode::OpenKeypad() {
         case 3: {
             g_secondPwEditFlag = false;
             UIWindow* window = g_windowMgr.MakeWindow(kSecondPasswordInputWnd);
-            if (g_secondPwState == 3) window->SendMsg(nullptr, kUICommand, kIdChange);
+            if (g_secondPwState == 3) window->SendMsg(nullptr, kUICommand, UISecondPasswordInputWnd::kChange);
             break;
         }
         case 4:
@@ -122,7 +121,7 @@ void CLoginMode::OpenKeypad() {
             g_secondPwEditFlag = true;
             UIWindow* window = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
             if (g_secondPwState == 4) {
-                window->SendMsg(nullptr, kUICommand, kIdChange);
+                window->SendMsg(nullptr, kUICommand, UISecondPasswordInputWnd::kChange);
                 window->SendMsg(nullptr, kUICommand, kIdOk, 1);
             }
             break;

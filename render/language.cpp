@@ -37,14 +37,20 @@ int LengthOf(const std::string& utf8, int characters, int codePage) {
 
 }  // namespace
 
-CLanguage::CLanguage() : m_languageFolder("english\\") {
+CLanguage::CLanguage() : m_userLanguageFolder("english\\") {
     const std::string locale = platform::UserLocale();
     m_inputCharset = LocaleToCharset(locale);
     for (const LanguageRow& row : kLanguages) {
         if (locale.substr(0, locale.find('_')) != row.locale) continue;
         m_userLanguage = row.language;
-        m_languageFolder = row.folder;
+        m_userLanguageFolder = row.folder;
     }
+    SetLanguageFolder({});
+}
+
+void CLanguage::SetLanguageFolder(const std::string& folder) {
+    m_languageFolder = folder.empty() ? m_userLanguageFolder : folder;
+    if (m_languageFolder.back() != '\\') m_languageFolder += '\\';
 }
 
 int CLanguage::InputCodePage() const {

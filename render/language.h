@@ -59,6 +59,8 @@ public:
     int CharNext(int position) const;  // where the text's next character begins
 
     const std::string& GetLanguageFolder() const { return m_languageFolder; }  // with its last "\\"
+    // For what is loaded from now on; empty: the folder of the player's own language.
+    void SetLanguageFolder(const std::string& folder);
     // A data file in the folder of the player's language, where there is one; else the name itself.
     std::string GetLocalizedPath(const std::string& name) const;
     // "|" and the character set of what is typed or of the player's language; nothing where such codes are
@@ -83,7 +85,7 @@ private:
     bool m_password = false;
     int m_inputCharset;  // of the languages that the player's keyboard types
     int m_userLanguage = kEnglish;
-    std::string m_languageFolder;
+    std::string m_languageFolder, m_userLanguageFolder;
 };
 
 extern CLanguage* g_language;  // null until `ChooseLanguage`

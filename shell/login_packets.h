@@ -1,10 +1,11 @@
 // What the client and the account and character servers say to each other before the zone server takes over.
-// Every packet here is variable: id, length, fields. Names and texts are in the service's code page.
+// Most packets here are variable: id, length, fields. Names and texts are in the service's code page.
 #pragma once
 
 #include <cstdint>
 
 enum LoginPacketId : std::uint16_t {
+    kKeepAlive = 0x187,        // u32 time; fixed, and from either side
     kAccountLogin = 0x900,     // AccountLoginPacket, then the launcher's token
     kAccountAccept = 0x901,    // AccountAcceptPacket, then a ServerEntry each
     kLoginRefuse = 0x902,      // RefusePacket; from either server

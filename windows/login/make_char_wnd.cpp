@@ -128,9 +128,9 @@ void UIMakeCharWnd::Create() {
         SetFieldText(m_character.name, m_nameEdit->GetText());
         g_characterList.newCharacter = m_character;
         g_modeMgr.SendMsg(kLoginMakeCharacter);
-        g_windowMgr.PostDelete(this);
     }
     KeepValues();
+    if (check == NameCheck::kGood) g_windowMgr.PostDelete(this);
 }
 
 void UIMakeCharWnd::KeepValues() const {
