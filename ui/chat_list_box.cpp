@@ -116,11 +116,7 @@ void UIChatHisBox::OnDraw() {
     UIListBox::OnDraw();
 }
 
-void UIChatHisBox::DrawRow(int row, int y) {
-    std::uint32_t color = m_lines[row].color;
-    DrawColoredString(kTextLeft, y + (m_lineHeight - m_fontHeight) / 2, m_lines[row].text, 0, m_fontHeight,
-                      color);
-}
+void UIChatHisBox::DrawRow(int row, int y) { DrawLine(y, m_lines[row].text, m_lines[row].color); }
 
 void UIMemberListBox::OnRBtnDown(int x, int y) { UIListBox::OnLBtnDown(x, y); }
 

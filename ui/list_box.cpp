@@ -142,9 +142,12 @@ void UIListBox::OnDraw() {
     }
 }
 
-void UIListBox::DrawRow(int row, int y) {
-    std::uint32_t color = m_textColor;
-    DrawColoredString(kTextLeft, y + (m_lineHeight - m_fontHeight) / 2, m_items[row], 0, m_fontHeight, color);
+void UIListBox::DrawRow(int row, int y) { DrawLine(y, m_items[row], m_textColor); }
+
+void UIListBox::DrawLine(int y, const std::string& text, std::uint32_t color) {
+    // Letters that are taller than the row lose their upper edge, where there is least to see.
+    const int room = m_lineHeight - GetTextHeight("A", 0, m_fontHeight);
+    DrawColoredString(kTextLeft, y + std::min(room / 2, room), text, 0, m_fontHeight, color);
 }
 
 // --- Servers

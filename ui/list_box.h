@@ -42,6 +42,7 @@ public:
 
 protected:
     virtual void DrawRow(int row, int y);
+    void DrawLine(int y, const std::string& text, std::uint32_t color);  // in the row that begins at y
     int GetRowAt(int y) const;     // -1: none
     int GetTextAreaWidth() const;  // without the scroll bar
     int ScrollBy(int rows);        // gives what really moved

@@ -99,6 +99,7 @@ void UIMenuWnd::OnDraw() {
                    corner.isLower ? m_height - bitmap->GetHeight() : 0, bitmap);
     }
     const int count = static_cast<int>(m_slots.size());
+    const int textTop = std::min(1, 2 * kSlotHeight - GetTextHeight("A"));  // some fonts are taller
     for (int slot = 0; slot < count;) {
         const int y = kSlotHeight * slot;
         if (IsSeparator(slot)) {
@@ -108,7 +109,7 @@ void UIMenuWnd::OnDraw() {
         }
         const bool isHovered = m_hoveredSlot == slot || m_hoveredSlot == slot + 1;
         if (isHovered) FillBox(3, y + 1, m_width - 6, 12, GetColorChip(6, 2));
-        DrawString(3, y + 1, m_slots[slot]);
+        DrawString(3, y + textTop, m_slots[slot]);
         slot += 2;
     }
 }
