@@ -56,6 +56,8 @@ TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
     ASSERT_NE(balloonAt(300, 300), nullptr);
     screen.Frame();
     screen.Save("merged_servers_wide");
+    screen.Click(window, 300, 300);
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), InfoBalloon()) << "still above the window";
     EXPECT_EQ(balloonAt(300, 230), nullptr) << "between the rows";
     ASSERT_NE(balloonAt(700, 150), nullptr);
     EXPECT_EQ(InfoBalloon()->X() + InfoBalloon()->Width(), 643) << "kept on the screen";

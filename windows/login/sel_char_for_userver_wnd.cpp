@@ -24,19 +24,29 @@ constexpr int kPlaceWidth = 81, kPlaceHeight = 149;
 constexpr int kEdge = 26;                                                 // left and right of the places
 constexpr struct { int top, bottom; } kRows[] = {{95, 210}, {250, 364}};  // where the characters stand
 
+// In the balloon about a character.
+constexpr int kLabelX = 6, kValueX = 50, kInfoTop = 6, kInfoGap = 4;
+
 bool IsNarrow() { return g_characterList.characters.size() <= kMaxNarrow; }
 
 }  // namespace
 
+void UICharInfoBalloonText::FitToText() {
+    constexpr int kMinWidth = 140, kMinHeight = 200, kRight = 10;
+    int width = kMinWidth;
+    for (const Line& line : m_lines)
+        width = std::max(width, kValueX + GetTextWidth(line.text, m_fontType, m_fontHeight) + kRight);
+    const int rows = GetLineCount() / 2;
+    Resize(width, std::max(kMinHeight, 2 * kInfoTop + rows * (GetLineHeight() + kInfoGap) - kInfoGap));
+}
+
 void UICharInfoBalloonText::OnDraw() {
-    constexpr int kLabelX = 6, kValueX = 50, kGap = 4;
-    int y = 6;
+    int y = kInfoTop;
     for (std::size_t i = 0; i < m_lines.size(); ++i) {
         const bool isValue = i % 2 == 1;
-        const std::string& text = m_lines[i].text;
-        DrawStringShadow(isValue ? kValueX : kLabelX, y, text, m_textColor, m_shadowColor, m_fontType,
-                         m_fontHeight);
-        if (isValue) y += GetTextHeight(text, m_fontType, m_fontHeight) + kGap;
+        DrawStringShadow(isValue ? kValueX : kLabelX, y, m_lines[i].text, m_textColor, m_shadowColor,
+                         m_fontType, m_fontHeight);
+        if (isValue) y += GetLineHeight() + kInfoGap;
     }
 }
 
@@ -88,6 +98,12 @@ const CHARACTER_INFO* UISelCharForUServerWnd::GetCharacterAt(int x, int y) const
     return index < m_places.size() ? &m_places[index].character : nullptr;
 }
 
+// The press has raised the window above its balloon.
+void UISelCharForUServerWnd::OnLBtnDown(int x, int y) {
+    g_windowMgr.MoveToTop(m_infoBalloon);
+    UIFrameWnd::OnLBtnDown(x, y);
+}
+
 void UISelCharForUServerWnd::OnMouseMove(int x, int y) {
     ShowCharInfo(x, y, 0xffffff);
     UIFrameWnd::OnMouseMove(x, y);
@@ -99,10 +115,9 @@ void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
         HideCharInfo();
         return;
     }
-    const std::string name = FieldText(character->name);
     const auto* stats = character->stats;
     const std::pair<const char*, std::string> lines[] = {
-        {"Name", name},
+        {"Name", FieldText(character->name)},
         {"Job", g_session.GetJobTableValue(character->job)},
         {"Lv. ", std::to_string(character->baseLevel)},
         {"EXP", std::to_string(character->baseExp)},
@@ -116,9 +131,7 @@ void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
         {"LUK", std::to_string(stats[5])},
     };
     HideCharInfo();
-    const int width = std::max(140, GetTextWidth(name) + 60), height = 200;
     m_infoBalloon = g_windowMgr.AddWindow(std::make_unique<UICharInfoBalloonText>());
-    m_infoBalloon->Create(width, height);
     m_infoBalloon->SetTextColor(SwapRedBlue(color) & 0xffffff);
     for (const auto& [label, value] : lines) {
         m_infoBalloon->AddColoredText(label, color);
@@ -127,8 +140,9 @@ void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
     constexpr int kOverlap = 3;  // past the screen's edges
     x += 20;
     GetGlobalCoor(x, y);
-    m_infoBalloon->Move(std::clamp(x, -kOverlap, g_windowMgr.ScreenWidth() - width + kOverlap),
-                        std::clamp(y, -kOverlap, g_windowMgr.ScreenHeight() - height + kOverlap));
+    const int lastX = g_windowMgr.ScreenWidth() - m_infoBalloon->Width() + kOverlap;
+    const int lastY = g_windowMgr.ScreenHeight() - m_infoBalloon->Height() + kOverlap;
+    m_infoBalloon->Move(std::clamp(x, -kOverlap, lastX), std::clamp(y, -kOverlap, lastY));
 }
 
 void UISelCharForUServerWnd::HideCharInfo() {

@@ -12,13 +12,13 @@
 
 class UICheckBox;
 
-// Lines in pairs: what it is, and its value beside it. Its owner gives it its size.
+// Lines in pairs: what it is, and its value beside it.
 class UICharInfoBalloonText : public UITransBalloonText {
 public:
     void OnDraw() override;
 
 protected:
-    void FitToText() override {}
+    void FitToText() override;
 };
 
 class UISelCharForUServerWnd : public UIFrameWnd {
@@ -31,6 +31,7 @@ public:
     void OnDestroy() override { HideCharInfo(); }
     void OnProcess() override;
     void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
     void OnMouseMove(int x, int y) override;
     void OnMouseLeave() override { HideCharInfo(); }
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
