@@ -63,8 +63,9 @@ void UINoticeWnd::OnCreate(int width, int height) {
     AddBitmapButton(this, kIdBack, 244, 376, "유저인터페이스\\btn_back");
     AddBitmapButton(this, kIdNext, 294, 376, "유저인터페이스\\btn_next");
     m_okId = kIdOk;
+    constexpr int kLineDistance = 18, kLineHeight = 20;  // letters of some fonts reach into the next line
     for (int i = 0; i < kLabels; ++i) {
-        m_labels[i] = NewChild<UIStaticText>(30, 22 + 18 * i, 540, 16);
+        m_labels[i] = NewChild<UIStaticText>(30, 22 + kLineDistance * i, 540, kLineHeight);
         m_labels[i]->SetFont(0, 16);
     }
     auto scrollBar = std::make_unique<UIScrollBar>();

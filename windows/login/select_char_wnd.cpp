@@ -468,12 +468,13 @@ void UISelectCharWnd::DrawPageNumber() {
 
 void UISelectCharWnd::DrawSlot(int position) {
     const int slot = m_page * kOnPage + position, left = position * kSlotDistance;
+    const CHARACTER_INFO* character = g_characterList.FindSlot(slot);
     if (slot >= g_characterList.firstPremiumSlot && IsUsable(slot)) {
-        DrawString(left + 66, 107, "Premium Service", 1, 18, kBlack);
+        // A character would stand in front of it.
+        if (character == nullptr) DrawString(left + 66, 107, "Premium Service", 1, 18, kBlack);
         DrawString(left + 136, 50, "Premium ", 1, 15, kRed);
         DrawString(left + 142, 63, "Service", 1, 15, kRed);
     }
-    const CHARACTER_INFO* character = g_characterList.FindSlot(slot);
     auto& drawing = m_drawings[slot];
     if (character != nullptr && drawing) {
         drawing->action = character->deleteTime != 0 ? CharSlotDrawInfo::kSitting : 0;
