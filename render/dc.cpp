@@ -6,6 +6,8 @@
 #include "core/spr_res.h"
 #include "render/texture.h"
 
+using platform::TexelFormat;
+
 namespace {
 
 constexpr int kTileSize = 256;
@@ -24,12 +26,9 @@ void ForEachTile(int width, int height, const Use& use) {
     }
 }
 
-std::uint32_t FromA1R5G5B5(std::uint32_t color) {
-    return kOpaque | (color & 0x7c00) << 9 | (color & 0x3e0) << 6 | (color & 0x1f) << 3;
-}
-
-std::uint32_t FromA4R4G4B4(std::uint32_t color) {
-    return kOpaque | (color & 0xf00) << 12 | (color & 0xf0) << 8 | (color & 0xf) << 4;
+// Stretched to the whole range, so that white stays white on the screen.
+std::uint32_t ToPixel(TexelFormat format, std::uint32_t texel) {
+    return kOpaque | platform::FromTexel(format, texel);
 }
 
 }  // namespace
@@ -95,7 +94,7 @@ void CDCBitmap::DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion&
         for (int i = 0; i < width * height; ++i) {
             if (indexes[i] == 0) continue;
             const int column = clip.IsMirrored() ? width - 1 - i % width : i % width;
-            dc.SetPixel(left + column, top + i / width, FromA1R5G5B5(palette[indexes[i]]));
+            dc.SetPixel(left + column, top + i / width, ToPixel(TexelFormat::A1R5G5B5, palette[indexes[i]]));
         }
     }
 }
@@ -103,9 +102,10 @@ void CDCBitmap::DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion&
 void CDCBitmap::DrawSprImage(int x, int y, const CTexture& source, int sourceX, int sourceY, int width,
                              int height, bool mirror, int scaleX, int scaleY) {
     const platform::Texture* surface = source.GetSurface();
-    const int format = source.GetFormat();
-    if (surface == nullptr || (format != CTexture::k1555 && format != CTexture::k4444)) return;
-    if (sourceX < 0 || sourceY < 0) return;
+    if (surface == nullptr || sourceX < 0 || sourceY < 0) return;
+    const TexelFormat format = surface->Format();
+    if (format != TexelFormat::A1R5G5B5 && format != TexelFormat::A4R4G4B4) return;
+    const int alphaBits = format == TexelFormat::A1R5G5B5 ? 0x8000 : 0xf000;
     const platform::Canvas dc = GetDC();
     width = std::min(width, surface->Width() - sourceX);
     height = std::min(height, surface->Height() - sourceY);
@@ -113,10 +113,9 @@ void CDCBitmap::DrawSprImage(int x, int y, const CTexture& source, int sourceX, 
         const auto* from = surface->Row<std::uint16_t>(sourceY + row, sourceX);
         for (int column = 0; column < width; ++column) {
             const std::uint16_t texel = from[mirror ? width - 1 - column : column];
-            if ((texel & (format == CTexture::k1555 ? 0x8000 : 0xf000)) == 0) continue;
+            if ((texel & alphaBits) == 0) continue;
             const int left = x + column * scaleX, top = y + row * scaleY;
-            dc.FillRect({left, top, left + scaleX, top + scaleY},
-                        format == CTexture::k1555 ? FromA1R5G5B5(texel) : FromA4R4G4B4(texel));
+            dc.FillRect({left, top, left + scaleX, top + scaleY}, ToPixel(format, texel));
         }
     }
 }

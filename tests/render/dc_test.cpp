@@ -57,8 +57,8 @@ TEST(CDCBitmap, DrawsTexelsAsBlocks) {
     CDCBitmap surface(6, 4);
     surface.DrawSprImage(1, 1, texture, 0, 0, 2, 1, true, 2, 2);
     EXPECT_EQ(At(surface, 2, 1), kColorKey);
-    EXPECT_EQ(At(surface, 3, 1), 0xfff80000);
-    EXPECT_EQ(At(surface, 4, 2), 0xfff80000);
+    EXPECT_EQ(At(surface, 3, 1), kRed);
+    EXPECT_EQ(At(surface, 4, 2), kRed);
     EXPECT_EQ(At(surface, 5, 1), kColorKey);
 }
 
