@@ -22,7 +22,8 @@ public:
         int size = 12;      // of the letters, in pixels
         int height = 12;    // of a line, in pixels
         bool bold = false;
-        int codePage = 949;  // also says which language's shapes the Chinese characters take
+        int codePage = 949;      // also says which language's shapes the Chinese characters take
+        double baseLine = 0.81;  // how far down a line the letters stand, as a share of its height
     };
     explicit Font(const Style& style);
     ~Font();

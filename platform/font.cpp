@@ -13,8 +13,6 @@ namespace platform {
 
 namespace {
 
-constexpr double kDescent = 0.2;  // how far letters reach below their base line, in letter sizes
-
 // Letters never melt into one another, so that a caret fits between any two.
 constexpr char kFeatures[] = "liga=0, clig=0";
 
@@ -147,25 +145,24 @@ ShapedText& Font::Shaper::Shape(std::string_view text) {
 void Font::Shaper::Rasterize(std::string_view text, ShapedText& shaped) {
     shaped.hasRuns = true;
     SetText(text);
-    PangoRectangle ink;
-    pango_layout_get_pixel_extents(layout.get(), &ink, nullptr);
+    PangoLayoutLine* line = pango_layout_get_line_readonly(layout.get(), 0);
+    PangoRectangle ink;  // from the start of the base line
+    pango_layout_line_get_pixel_extents(line, &ink, nullptr);
     if (ink.width <= 0 || ink.height <= 0) return;
 
     const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_A8, ink.width, ink.height));
     const Owned<cairo_t> cairo(cairo_create(surface.get()));
     cairo_set_antialias(cairo.get(), CAIRO_ANTIALIAS_NONE);
     cairo_move_to(cairo.get(), -ink.x, -ink.y);
-    pango_cairo_show_layout(cairo.get(), layout.get());
+    pango_cairo_show_layout_line(cairo.get(), line);
     cairo_surface_flush(surface.get());
     const unsigned char* pixels = cairo_image_surface_get_data(surface.get());
     const int pitch = cairo_image_surface_get_stride(surface.get());
     if (pixels == nullptr) return;
 
-    // The line's top is where the base line of the wanted height puts it, whatever the face's own height is.
-    const int above = static_cast<int>(std::lround(style.height - style.size * kDescent)) -
-                      pango_layout_get_baseline(layout.get()) / PANGO_SCALE;
+    const int baseLine = static_cast<int>(std::lround(style.height * style.baseLine));
     for (int y = 0; y < ink.height; ++y)
-        AddRuns(pixels + static_cast<std::ptrdiff_t>(y) * pitch, ink.width, {ink.x, ink.y + y + above},
+        AddRuns(pixels + static_cast<std::ptrdiff_t>(y) * pitch, ink.width, {ink.x, baseLine + ink.y + y},
                 shaped.runs);
 }
 
