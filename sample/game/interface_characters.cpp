@@ -125,7 +125,7 @@ void AddMaking(GameFiles& files) {
     for (int i = 0; i < 6; ++i) {
         const int y = 42 + 16 * i;
         painter.Fill(Box(432, static_cast<float>(y - 1), 112, 15, 3), style::kPanelShade);
-        painter.WindowText(440, y - 1, kStats[i], style::kCaption);
+        painter.WindowText(440, y, kStats[i], style::kCaption);
     }
     constexpr const char* kHints[] = {"Each stat grows", "at the cost of the", "one across from it."};
     for (int i = 0; i < 3; ++i) painter.WindowText(434, 158 + 15 * i, kHints[i], 0xff8a9ac0);

@@ -60,6 +60,8 @@ void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) 
     list.firstPremiumSlot = SampleAccounts::kSlots;  // none
     list.lastUsableSlot = SampleAccounts::kSlots - 1;
     list.characterCount = static_cast<std::uint8_t>(account.characters.size());
+    list.billingKind = 6;  // the client tells the time that is left
+    list.billingTime = 30 * 24 * 60 * 60;
     peer.SendWith(list, account.characters.data(), account.characters.size() * sizeof(CHARACTER_INFO));
 }
 
