@@ -2,18 +2,18 @@
 
 #include "render/draw2d.h"
 
-void UIWindow::ActorSprite::Draw(int windowX, int windowY) const {
+void UIWindow::ActorSprite::Draw(int windowX, int windowY, std::uint32_t argb) const {
     const Palette& colors = palette != nullptr ? palette->GetPalette() : sheet->GetPalette();
     DrawSprClip(static_cast<float>(windowX) + x, static_cast<float>(windowY) + y, clip, *sheet, colors.data(),
                 scale, 0, argb);
 }
 
 void UIWindow::DrawActorSprite(float x, float y, CSprRes* sheet, const CSprClip& clip, float scale,
-                               std::uint32_t argb, CPaletteRes* palette) {
+                               CPaletteRes* palette) {
     if (sheet == nullptr || sheet->GetImage(clip.imageKind, clip.imageIndex) == nullptr) return;
     sheet->AddRef();
     if (palette != nullptr) palette->AddRef();
-    m_actorSprites.push_back({x, y, scale, argb, clip, {}, {}});
+    m_actorSprites.push_back({x, y, scale, clip, {}, {}});
     m_actorSprites.back().sheet.reset(sheet);
     m_actorSprites.back().palette.reset(palette);
 }

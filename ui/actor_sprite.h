@@ -15,10 +15,9 @@ struct UIWindow::ActorSprite {
     };
 
     float x, y, scale;
-    std::uint32_t argb;
     CSprClip clip;
     std::unique_ptr<CSprRes, GiveBack> sheet;
     std::unique_ptr<CPaletteRes, GiveBack> palette;  // null: the sheet's own
 
-    void Draw(int windowX, int windowY) const;
+    void Draw(int windowX, int windowY, std::uint32_t argb) const;
 };

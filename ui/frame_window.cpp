@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::uint32_t kDraggedTint = 0x80ffffff;
+constexpr int kDraggedAlpha = 128;
 
 CBitmapRes* Part(const std::string& name) {
     return GetUIBitmap("유저인터페이스\\basic_interface\\" + name + ".bmp");
@@ -57,18 +57,17 @@ void UIFrameWnd::Move(int x, int y) {
 }
 
 void UIFrameWnd::OnMouseMove(int x, int y) {
-    if (IsDragged()) Move(m_x + x - m_grabX, m_y + y - m_grabY);
+    if (!IsDragged()) return;
+    FadeTo(kDraggedAlpha);
+    Move(m_x + x - m_grabX, m_y + y - m_grabY);
 }
 
 void UIFrameWnd::OnLBtnUp(int, int) {
     if (!IsDragged()) return;
     m_isDragged = false;
+    FadeTo(255);
     g_windowMgr.ReleaseCapture();
     g_snapMgr.OnDragEnd();
-}
-
-std::uint32_t UIFrameWnd::GetFadeColor() const {
-    return IsDragged() ? kDraggedTint : UIWindow::GetFadeColor();
 }
 
 std::intptr_t UIFrameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

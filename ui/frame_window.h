@@ -13,10 +13,9 @@ public:
 
     bool IsFrameWnd() const override { return true; }
     void Move(int x, int y) override;        // snaps while it is dragged
-    void OnLBtnDown(int x, int y) override;  // begins a drag
+    void OnLBtnDown(int x, int y) override;  // begins a drag, in which it is half transparent
     void OnMouseMove(int x, int y) override;
     void OnLBtnUp(int x, int y) override;
-    std::uint32_t GetFadeColor() const override;  // half transparent while it is dragged
     // Enter and Escape become `kUICommand` with the OK and the cancel id, where the window has one.
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
@@ -33,7 +32,7 @@ public:
     // --- For `OnDraw`. A width of 0 is the window's.
     // The bar with the title; gives its height.
     int DrawTitleBar(bool withIcon, std::string_view title, int width = 0);
-    // The body below y: tiles of that picture, or the skin's colours with an edge.
+    // The body below y: that picture, or the skin's colours with an edge.
     void DrawBackground(int y, int width = 0, const std::string& bitmapName = {});
     // The bar for the buttons at the bottom: style 0 is plain, 2 and 3 have their own pictures.
     int DrawButtonBar(int style, int width = 0, int rows = 1);  // gives its height

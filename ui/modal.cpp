@@ -35,6 +35,7 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
+    if (m_capture != nullptr && m_capture->IsFrameWnd()) m_capture->FadeTo(255);  // it is dragged no longer
     ReleaseCapture();
     m_pressed = nullptr;
     // A box with an entry of its own has taken the focus already; else nothing is typed while it is up.

@@ -5,6 +5,7 @@
 
 #include "core/palette_res.h"
 #include "core/spr_res.h"
+#include "platform/clock.h"
 #include "render/dc.h"
 #include "render/draw2d.h"
 #include "render/fonts.h"
@@ -134,9 +135,23 @@ void UIWindow::InvalidateAll() {
     }
 }
 
+int UIWindow::GetAlpha() const {
+    constexpr std::uint32_t kFadeTime = 200;  // milliseconds
+    const std::uint32_t passed = std::min(timeGetTime() - m_fadeStart, kFadeTime);
+    return m_fadeFrom + (m_fadeTo - m_fadeFrom) * static_cast<int>(passed) / static_cast<int>(kFadeTime);
+}
+
+void UIWindow::FadeTo(int alpha) {
+    if (alpha == m_fadeTo) return;
+    m_fadeFrom = GetAlpha();
+    m_fadeTo = alpha;
+    m_fadeStart = timeGetTime();
+}
+
 std::uint32_t UIWindow::GetFadeColor() const {
-    const bool isOwn = m_blitColor != 0xffffffff || m_parent == nullptr;
-    return isOwn ? m_blitColor : m_parent->GetFadeColor();
+    const auto alpha = static_cast<std::uint32_t>(GetAlpha());
+    if (m_blitColor == 0xffffffff && alpha == 255 && m_parent != nullptr) return m_parent->GetFadeColor();
+    return ((m_blitColor >> 24) * alpha / 255) << 24 | (m_blitColor & 0xffffff);
 }
 
 // --- Each frame. Handlers may add and remove children while these walk over them: what is removed lives on
@@ -172,8 +187,9 @@ void UIWindow::Render(int parentX, int parentY) {
         UIScreenBox box;
         if (GetTransBoxInfo(box)) DrawScreenRect(box.x, box.y, box.width, box.height, box.color);
         if (GetCustomBackground()) DrawCustomBackground();
-        if (m_surface != nullptr) m_surface->DrawSurface(x, y, GetFadeColor());
-        for (const ActorSprite& sprite : m_actorSprites) sprite.Draw(x, y);
+        const std::uint32_t tint = GetFadeColor();
+        if (m_surface != nullptr) m_surface->DrawSurface(x, y, tint);
+        for (const ActorSprite& sprite : m_actorSprites) sprite.Draw(x, y, tint);
     }
     for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->Render(x, y);
 }

@@ -119,9 +119,11 @@ public:
     virtual void Invalidate() { m_isDirty = true; }
     virtual void OnInvalidateAll() { Invalidate(); }
     void InvalidateAll();  // with its shown children
-    // What the whole surface is tinted with (ARGB). As it stands: its parent's.
+    // What the whole surface is tinted with (ARGB). As it stands: its own colour and transparency, or its
+    // parent's where it has none.
     virtual std::uint32_t GetFadeColor() const;
     void SetBlitColor(std::uint32_t argb) { m_blitColor = argb; }
+    void FadeTo(int alpha);  // within a moment; 255: not transparent at all
     // A window that answers true draws on the screen itself before its surface is shown.
     virtual bool GetCustomBackground() const { return false; }
     virtual void DrawCustomBackground() {}
@@ -166,9 +168,10 @@ public:
     void DrawPrice(int price, std::string_view text, int x, int y);  // its colour tells how much it is
 
     // One image of an actor's sprite sheet over the surface, its anchor at (x, y). It is shown each frame
-    // until the window draws itself anew. `palette` recolours it; null: the sheet's own colours.
+    // until the window draws itself anew, in the window's fade colour. `palette` recolours it; null: the
+    // sheet's own colours.
     void DrawActorSprite(float x, float y, CSprRes* sheet, const CSprClip& clip, float scale,
-                         std::uint32_t argb, CPaletteRes* palette = nullptr);
+                         CPaletteRes* palette = nullptr);
 
     // --- What a recording keeps of the player's doings in this window; nothing while none is made.
     void SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b = 0, std::intptr_t c = 0,
@@ -197,10 +200,13 @@ private:
 
     void TakeChild(std::unique_ptr<UIWindow> child);
     void Redraw();
+    int GetAlpha() const;  // on its way from one `FadeTo` to the next
 
     int m_id = -1;
     int m_modalDepth;  // how many modal boxes were up when it was made
     int m_dragOriginX = 0, m_dragOriginY = 0;
+    int m_fadeFrom = 255, m_fadeTo = 255;
+    std::uint32_t m_fadeStart = 0;  // milliseconds
     UIWindow* m_parent = nullptr;
     std::vector<std::unique_ptr<UIWindow>> m_children;
     std::unique_ptr<CDCBitmap> m_surface;  // null until something is drawn

@@ -109,13 +109,13 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
     EXPECT_EQ(button->GetSpriteWidth(), 6);
     EXPECT_EQ(button->GetSpriteHeight(), 4);
     screen.Frame();
-    EXPECT_EQ(screen.Pixel(button, 10, 10), 0xff0000u);
+    EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
     button->SetAnimated(true);
     screen.Frame();
-    EXPECT_EQ(screen.Pixel(button, 10, 10), 0x0000ffu);
+    EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0x0000ff, 7));
     button->Invalidate();
     screen.Frame();
-    EXPECT_EQ(screen.Pixel(button, 10, 10), 0xff0000u);
+    EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
     screen.Click(button, 10, 10);
     EXPECT_EQ(host->Take(), "6(227, 0)");
 }

@@ -28,9 +28,10 @@ TEST(FrameWindow, IsDraggedHalfTransparent) {
     screen.Press();
     screen.MoveTo(210, 190);
     EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
-    EXPECT_NE(screen.Pixel(250, 200), 0xff0000u);
+    screen.Wait(200);
+    EXPECT_TRUE(IsNear(screen.Pixel(250, 200), 0x982838, 4)) << "half of it";
     screen.Release();
-    screen.Frame();
+    screen.Wait(200);
     EXPECT_EQ(screen.Pixel(250, 200), 0xff0000u);
     screen.MoveTo(300, 300);
     EXPECT_EQ(PlaceOf(window), std::pair(200, 180));

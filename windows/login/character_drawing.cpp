@@ -112,7 +112,7 @@ private:
     void Draw(const Sprite& sprite, const CSprClip& clip, Point shift, CPaletteRes* palette = nullptr) {
         m_window.DrawActorSprite(static_cast<float>(m_character.x) + static_cast<float>(shift.x) * m_scale,
                                  static_cast<float>(m_character.y) + static_cast<float>(shift.y) * m_scale,
-                                 Find<CSprRes>(sprite.spr), clip, m_scale, m_window.GetFadeColor(), palette);
+                                 Find<CSprRes>(sprite.spr), clip, m_scale, palette);
     }
 
     UIWindow& m_window;
@@ -182,6 +182,5 @@ void DrawRobeSprite(UIWindow& window, int job, int sex, int robe, int x, int y, 
     if (act == nullptr) return;
     window.DrawActorSprite(static_cast<float>(x), static_cast<float>(y),
                            Find<CSprRes>(g_session.GetRobeSprName(job, sex, robe, false)),
-                           act->GetMotion(action, frame).GetClip(0), ScaleOf(job, isScaled),
-                           window.GetFadeColor());
+                           act->GetMotion(action, frame).GetClip(0), ScaleOf(job, isScaled));
 }
