@@ -1,5 +1,7 @@
 // The mouse among the windows: each input pass finds the window under the cursor and tells it what the
 // buttons do.
+#include <cstdlib>
+
 #include "platform/window.h"
 #include "render/language.h"
 #include "render/mouse.h"
@@ -86,14 +88,28 @@ void UIWindowMgr::MoveMouse(UIWindow* target, int x, int y, bool isButtonDown) {
     if (!isButtonDown) target->OnMouseHover(x, y);
 }
 
+// Whether a press hits what the one before it hit. Two quick presses on different things, or on a window and
+// what it lay on, are no double click.
+bool UIWindowMgr::IsSameClick(UIWindow* top) {
+    constexpr int kReach = 4;  // pixels
+    const int x = g_mouse.X(), y = g_mouse.Y();
+    const bool isSame =
+        top == m_clicked && std::abs(x - m_clickX) <= kReach && std::abs(y - m_clickY) <= kReach;
+    m_clicked = top;
+    m_clickX = x;
+    m_clickY = y;
+    return isSame;
+}
+
 void UIWindowMgr::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
     UIWindow* list = GetWindow(kComboBoxWnd);
     const bool closesList = list != nullptr && (target == nullptr || !target->IsDescendantOf(list));
     if (closesList) PostDelete(list);
     m_pressed = target;
+    UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
+    isDouble = IsSameClick(top) && isDouble;
     if (target == nullptr) return;
     if (closesList && target == m_listOpener) return;  // it would open the list again
-    UIWindow* top = target->TopWindow();
     if (top->IsFrameWnd()) MoveToTop(top);
     if (target->CanGetFocus()) SetFocusEdit(target);
     target->OnLBtnDown(x, y);

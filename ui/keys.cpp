@@ -33,6 +33,19 @@ bool IsTextKey(int key) {
            (key >= kKeyNumpad0 && key <= kKeyDivide) || (key >= kKeySemicolon && key <= kKeyQuote);
 }
 
+// A window may keep the focus while it is out of sight: then nothing is typed into it.
+bool IsInSight(const UIWindow* window) {
+    if (window == nullptr) return false;
+    for (; window != nullptr; window = window->Parent()) {
+        if (!window->IsShown() || !window->IsInsideParent()) return false;
+    }
+    return true;
+}
+
+UIEditCtrl* GetEntry(UIWindow* focus) {
+    return IsInSight(focus) ? dynamic_cast<UIEditCtrl*>(focus) : nullptr;
+}
+
 // Finds the entries below a window in the order of their creation.
 void CollectEntries(UIWindow* window, std::vector<UIWindow*>& entries) {
     for (const auto& child : window->Children()) {
@@ -50,7 +63,8 @@ void UIWindowMgr::OnEvent(const Event& event) {
         OnKeyDown(event.key);
         return;
     }
-    auto* const edit = dynamic_cast<UIEditCtrl*>(m_focus);
+    auto* const edit = GetEntry(m_focus);
+    if (event.type == Event::Type::Composition && edit == nullptr) return;
     if (event.type == Event::Type::Text && (edit == nullptr || m_ignoresNextText)) return;
     if (g_language == nullptr || !g_language->OnImeMessage(event)) return;
     if (edit != nullptr) edit->OnTextChanged();
@@ -64,7 +78,7 @@ void UIWindowMgr::OnKeyDown(int key) {
         editor->OnHotKeyInput(MakeKeyCombo(key));
         return;
     }
-    auto* const edit = dynamic_cast<UIEditCtrl*>(m_focus);
+    auto* const edit = GetEntry(m_focus);
     const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
     // An open menu comes before the lines that were typed earlier.
     if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
@@ -104,19 +118,23 @@ bool UIWindowMgr::OnCommonKey(int key) {
     }
 }
 
-bool UIWindowMgr::SendToFirstOpen(std::span<const int> ids, int message) {
+UIWindow* UIWindowMgr::FindFirstShown(std::span<const int> ids) const {
     for (const int id : ids) {
         UIWindow* window = GetWindow(id);
-        if (window == nullptr || !window->IsShown()) continue;
-        window->SendMsg(nullptr, message);
-        return true;
+        if (window != nullptr && window->IsShown()) return window;
     }
-    return false;
+    return nullptr;
+}
+
+bool UIWindowMgr::SendToFirstOpen(std::span<const int> ids, int message) {
+    UIWindow* window = FindFirstShown(ids);
+    if (window != nullptr) window->SendMsg(nullptr, message);
+    return window != nullptr;
 }
 
 bool UIWindowMgr::OnArrowKey(int key) {
     if (m_modal != nullptr) return false;
-    const auto* const edit = dynamic_cast<const UIEditCtrl*>(m_focus);
+    const UIEditCtrl* const edit = GetEntry(m_focus);
     const bool movesCaret = edit != nullptr && edit->GetTextLength() > 0;
     if (movesCaret && (key == kKeyLeft || key == kKeyRight)) return false;
     constexpr int kMessages[] = {kUILeft, kUIUp, kUIRight, kUIDown};  // in the order of the keys
@@ -129,50 +147,33 @@ void UIWindowMgr::OnEnterKey() {
         m_modal->SendMsg(nullptr, kUIEnter);
         return;
     }
-    if (SendToFirstOpen(kAnswersToEnter, kUIEnter)) return;
+    if (UIWindow* window = FindFirstShown(kAnswersToEnter)) {
+        if (window->Id() == kNpcEditDialogWnd || window->Id() == kNpcTextEditDialogWnd)
+            window->SaveEditTextsToReplay();
+        window->SendMsg(nullptr, kUIEnter);
+        return;
+    }
     UIWindow* const chat = GetWindow(kNewChatWnd);
-    const auto* const edit = dynamic_cast<const UIEditCtrl*>(m_focus);
-    const bool isInChat = m_focus != nullptr && chat != nullptr && m_focus->IsDescendantOf(chat);
+    const UIEditCtrl* const edit = GetEntry(m_focus);
+    const bool isInChat = edit != nullptr && chat != nullptr && edit->IsDescendantOf(chat);
     if (edit != nullptr && (!isInChat || edit->GetTextLength() > 0)) {
         m_focus->SendMsg(nullptr, kUIEnter);
         return;
     }
+    // What lies under the chat window waits until the player turns to it again.
     for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
         const auto* frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        if (frame == nullptr || frame == chat || !frame->IsShown() || frame->OkId() == kIdNone) continue;
+        if (frame == nullptr || !frame->IsShown()) continue;
+        if (frame == chat) break;
+        if (frame->OkId() == kIdNone) continue;
         (*window)->SendMsg(nullptr, kUIEnter);
         return;
     }
     if (chat != nullptr) chat->SendMsg(nullptr, kUIToggleChatInput);
 }
 
-void UIWindowMgr::OnEscapeKey() {
-    if (m_modal != nullptr) {
-        m_modal->SendMsg(nullptr, kUIEscape);
-        return;
-    }
-    for (const int id : {kMenuWnd, kComboBoxWnd}) {
-        if (DeleteWindow(id)) return;
-    }
-    UIWindow* const chat = GetWindow(kNewChatWnd);
-    if (chat != nullptr && m_focus != nullptr && m_focus->IsDescendantOf(chat)) {
-        if (!m_isChatInputShown || !g_session.m_bCanSetChatMode) return;
-        m_isChatInputShown = false;
-        SetFocusEdit(nullptr);
-        chat->SendMsg(nullptr, kUILayoutChatInput);
-        return;
-    }
-    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
-        const auto* frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        if (frame == nullptr || !frame->IsShown() || frame->CancelId() == kIdNone) continue;
-        (*window)->SendMsg(nullptr, kUIEscape);
-        return;
-    }
-    if (g_modeMgr.HasGameMode()) ToggleWindow(kEscOptionWnd);
-}
-
 bool UIWindowMgr::FocusNext() {
-    if (m_focus == nullptr || IsKeyDown(kKeyAlt) || IsKeyDown(kKeyControl)) return false;
+    if (!IsInSight(m_focus) || IsKeyDown(kKeyAlt) || IsKeyDown(kKeyControl)) return false;
     std::vector<UIWindow*> entries;
     CollectEntries(m_focus->TopWindow(), entries);
     const auto current = std::ranges::find(entries, m_focus);

@@ -88,6 +88,7 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
 
 UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
     MoveToTop(window);
+    NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
     return window;
@@ -134,6 +135,8 @@ bool UIWindowMgr::DeleteWindow(int id) {
     if (window == nullptr) return false;
     PostDelete(window);
     m_openIds.erase(id);
+    const UIWindowRow* row = FindRow(id);
+    if (row != nullptr && row->closed != nullptr) row->closed();
     return true;
 }
 
@@ -149,15 +152,24 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
     }
     UIWindow* window = GetWindow(id);
     if (window == nullptr && show) window = MakeWindow(id);
-    if (window != nullptr) window->SetShow(show);
+    if (window == nullptr) return;
+    if (show && !window->IsShown()) NoteOpened(window);
+    window->SetShow(show);
 }
 
 // --- The list
 
 void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, bool onTop) {
-    const UIWindow* const added = window.get();
+    UIWindow* const added = window.get();
     m_windows.insert(onTop ? m_windows.end() : m_windows.begin(), std::move(window));
-    if (onTop) KeepModalOnTop(added);
+    if (!onTop) return;
+    NoteOpened(added);
+    KeepModalOnTop(added);
+}
+
+void UIWindowMgr::NoteOpened(UIWindow* window) {
+    std::erase(m_opened, window);
+    m_opened.push_back(window);
 }
 
 void UIWindowMgr::MoveToTop(UIWindow* window) {
@@ -212,6 +224,7 @@ void UIWindowMgr::Forget(const UIWindow* window) {
     forget(m_capture);
     forget(m_hovered);
     forget(m_pressed);
+    forget(m_clicked);
     forget(m_whisperEdit);
     forget(m_listOpener);
     forget(m_modal);
@@ -220,6 +233,7 @@ void UIWindowMgr::Forget(const UIWindow* window) {
         m_focus = nullptr;
         StartInput();
     }
+    std::erase(m_opened, window);
     std::erase(m_waitingForName, window);
     std::erase_if(m_whisperWnds, [&](const auto& entry) { return entry.second == window; });
     std::erase_if(m_subChatWnds, [&](const auto& entry) { return entry.second == window; });
@@ -236,8 +250,8 @@ void UIWindowMgr::RemoveWindows(bool (*stays)(const UIWindow&)) {
 
 void UIWindowMgr::RemoveAllWindowsExceptChat() {
     RemoveWindows([](const UIWindow& window) {
-        constexpr int kChatWindows[] = {kNewChatWnd, kSubChatHisWnd1, kSubChatHisWnd2, kSubChatMiniWnd,
-                                        kSubChatHisWnd};
+        constexpr int kChatWindows[] = {kNewChatWnd,     kSubChatHisWnd1, kSubChatHisWnd2,
+                                        kSubChatMiniWnd, kSubChatHisWnd,  kWhisperWnd};
         return std::ranges::find(kChatWindows, window.Id()) != std::end(kChatWindows);
     });
 }

@@ -252,6 +252,7 @@ private:
     // window_mgr.cpp
     friend class UIWindow;
     void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
+    void NoteOpened(UIWindow* window);
     std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
     UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
@@ -267,18 +268,24 @@ private:
     UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window
     UIWindow* FindTarget(int& x, int& y) const;    // the same, or the one that has captured the mouse
     void TellMouse(UIWindow* target, int x, int y);
+    bool IsSameClick(UIWindow* top);
     void PressLeft(UIWindow* target, int x, int y, bool isDouble);
     void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
     void StartInput();  // for the window that has got the focus, or for none
 
     // keys.cpp
+    UIWindow* FindFirstShown(std::span<const int> ids) const;
     bool SendToFirstOpen(std::span<const int> ids, int message);
     bool OnArrowKey(int key);
     bool OnCommonKey(int key);
     bool OnHotKey(int key);
-    void OnEscapeKey();
     bool FocusNext();
     void UpdateCandidates();
+
+    // escape.cpp
+    void OnEscapeKey();
+    bool CloseLastWindow();
+    void Leave(UIWindow& window);
 
     // chat.cpp
     void ShowPendingLines();
@@ -291,6 +298,7 @@ private:
 
     std::vector<std::unique_ptr<UIWindow>> m_windows;
     std::vector<std::unique_ptr<UIWindow>> m_buried;
+    std::vector<UIWindow*> m_opened;  // the one opened last at the end
     std::set<int> m_openIds;
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;
@@ -302,6 +310,8 @@ private:
     UIWindow* m_capture = nullptr;
     UIWindow* m_hovered = nullptr;
     UIWindow* m_pressed = nullptr;     // where the left button went down
+    UIWindow* m_clicked = nullptr;     // the top-level window of the last press
+    int m_clickX = 0, m_clickY = 0;    // where that was, on the screen
     UIWindow* m_listOpener = nullptr;  // what was pressed to open the drop-down list
     int m_lastX = -1, m_lastY = -1;
     bool m_isWheelUsed = false;

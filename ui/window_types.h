@@ -42,9 +42,10 @@ struct UIWindowRow {
     UICoord x, y;
     const char* layout = nullptr;                            // the name of its `WndInfo`
     void (*opened)(UIWindow& window, bool isNew) = nullptr;  // what else belongs to opening it
-    bool (*mayOpen)() = nullptr;                             // false: `MakeWindow` gives null
-    bool isLuaPlaced = false;                                // the Lua data files tell its place and size
-    void (*arrange)(UIWindowRect& rect) = nullptr;           // where size or place follow from something else
+    void (*closed)() = nullptr;   // and to closing it by its id; a map change closes it without
+    bool (*mayOpen)() = nullptr;  // false: `MakeWindow` gives null
+    bool isLuaPlaced = false;     // the Lua data files tell its place and size
+    void (*arrange)(UIWindowRect& rect) = nullptr;  // where size or place follow from something else
 };
 
 // For `make`: `MakeUI<UIEquipWnd>`, or with constructor arguments `MakeUI<UIEquipWnd, 1>`.

@@ -4,6 +4,7 @@
 #include "session/session.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/button.h"
 #include "ui/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
 #include "ui/mode_messages.h"
@@ -59,6 +60,63 @@ TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
     g_windowMgr.PostDelete(warp);
     screen.Key(kKeyEnter);
     EXPECT_TRUE(other->Got(kUICommand, kIdOk));
+}
+
+TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
+    UIScreen screen;
+    static constexpr UIWindowRow kMenu[] = {
+        {.id = kEscOptionWnd, .make = MakeUI<UIFrameWnd>, .width = 10, .height = 10, .x = {}, .y = {}}};
+    g_windowMgr.RegisterWindows(kMenu);
+    const auto addButton = [](FrameWnd* window, int id) {
+        window->NewChild<UIButton>(0, 0, 10, 10)->SetId(id);
+        return window;
+    };
+    OpenWithId(kBasicInfoWnd);
+    auto* items = OpenWithId(kItemWnd);
+    auto* storage = addButton(OpenWithId(kItemStoreWnd), kIdClose);
+    auto* talk = addButton(OpenWithId(kSayDialogWnd), kIdClose);
+    bool isAnswered = true;
+    talk->onNote = [&](const std::string&) { isAnswered = !talk->messages.empty(); };  // when it goes
+    g_windowMgr.MoveToTop(items);
+    screen.Key(kKeyEscape);
+    EXPECT_FALSE(g_windowMgr.IsAlive(talk));
+    EXPECT_FALSE(isAnswered);
+    screen.Key(kKeyEscape);
+    EXPECT_TRUE(storage->Got(kUICommand, kIdClose)) << "the server closes it";
+    g_windowMgr.PostDelete(storage);
+    screen.Key(kKeyEscape);
+    EXPECT_FALSE(g_windowMgr.IsAlive(items));
+    screen.Key(kKeyEscape);
+    EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
+    screen.Key(kKeyEscape);
+    EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
+    EXPECT_NE(g_windowMgr.GetWindow(kBasicInfoWnd), nullptr);
+}
+
+// The chat window does both: its line takes what is typed only while it is to be seen.
+TEST(Keyboard, KeepsTheChatApart) {
+    UIScreen screen;
+    auto* below = OpenWithId(kHomunInfoWnd, kIdClose);
+    auto* chat = OpenWithId(kNewChatWnd, kIdOk);
+    auto* line = chat->NewChild<UIEditCtrl>(0, 0, 50, 18);
+    g_windowMgr.SetFocusEdit(line);
+    line->Move(-100, -100);
+    screen.Type("a");
+    EXPECT_EQ(line->GetText(), "");
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(chat->Got(kUIToggleChatInput));
+    EXPECT_TRUE(below->messages.empty());
+
+    line->Move(0, 0);
+    g_windowMgr.m_isChatInputShown = true;
+    screen.Type("a");
+    EXPECT_EQ(line->GetText(), "a");
+    screen.Key(kKeyEscape);
+    EXPECT_TRUE(chat->Got(kUILayoutChatInput));
+    EXPECT_FALSE(g_windowMgr.m_isChatInputShown);
+    EXPECT_TRUE(g_windowMgr.IsAlive(below));
+    screen.Key(kKeyEscape);
+    EXPECT_FALSE(g_windowMgr.IsAlive(below));
 }
 
 TEST(Keyboard, TellsWhatCanBeBound) {

@@ -33,6 +33,7 @@ private:
 
 constexpr int kKeptWnd = 401, kRefusedWnd = 402, kLuaWnd = 403;
 bool g_mayOpen = false;
+int g_closed = 0;
 std::vector<bool> g_opened;
 constexpr UIWindowRow kRows[] = {
     {.id = kKeptWnd,
@@ -42,7 +43,8 @@ constexpr UIWindowRow kRows[] = {
      .x = {},
      .y = {},
      .layout = "TESTWNDINFO",
-     .opened = [](UIWindow&, bool isNew) { g_opened.push_back(isNew); }},
+     .opened = [](UIWindow&, bool isNew) { g_opened.push_back(isNew); },
+     .closed = [] { ++g_closed; }},
     {.id = kRefusedWnd,
      .make = MakeUI<UIFrameWnd>,
      .width = 10,
@@ -92,6 +94,7 @@ TEST(WindowRows, MakeWindowsOnceAndPlaceThem) {
     UIScreen screen(800, 600);
     Register();
     g_opened.clear();
+    g_closed = 0;
     UIWindow* window = g_windowMgr.MakeWindow(kKeptWnd);
     EXPECT_TRUE(IsAt(window, 280, 125, 280, 120)) << "in the middle, and 100 of 480 down";
     window->SetShow(false);
@@ -105,8 +108,10 @@ TEST(WindowRows, MakeWindowsOnceAndPlaceThem) {
     EXPECT_EQ(g_windowMgr.GetWindow(kKeptWnd), nullptr);
     EXPECT_TRUE(g_windowMgr.WasOpen(kKeptWnd)) << "the next map opens it again";
     EXPECT_FALSE(g_windowMgr.DeleteWindow(kKeptWnd));
+    EXPECT_EQ(g_closed, 0);
     g_windowMgr.MakeWindow(kKeptWnd);
     EXPECT_TRUE(g_windowMgr.DeleteWindow(kKeptWnd));
+    EXPECT_EQ(g_closed, 1);
     EXPECT_FALSE(g_windowMgr.WasOpen(kKeptWnd));
 
     EXPECT_EQ(g_windowMgr.MakeWindow(kRefusedWnd), nullptr);

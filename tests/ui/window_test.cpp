@@ -85,6 +85,11 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
     EXPECT_EQ(inner->Take(), "press; release; ");
     screen.DoubleClick(child, 30, 30);
     EXPECT_EQ(child->Take(), "press; release; press; double; release; ");
+    screen.Click(child, 30, 30);
+    screen.MoveTo(140, 145);
+    screen.Press();
+    screen.Release();
+    EXPECT_EQ(child->Take(), "press; release; press; release; ") << "two things, no double click";
     screen.RightClick(child, 30, 30);
     screen.Wheel(-2);
     EXPECT_EQ(child->Take(), "right press; right release; wheel -240; ");

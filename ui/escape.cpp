@@ -1,0 +1,89 @@
+// The Escape key: it closes the window opened last, as the player would.
+#include <algorithm>
+
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/frame_window.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+// They belong to the screen.
+constexpr int kStayOpen[] = {
+    kBasicInfoWnd,        kNewChatWnd,        kLoadingWnd,       kMinimapZoomWnd,
+    kNotifyLevelUpWnd,    kShortCutWnd,       kQuickSlotWnd,     kSubChatHisWnd1,
+    kNotifyJobLevelUpWnd, kSubChatHisWnd2,    kSubChatMiniWnd,   kSubChatHisWnd,
+    kNotifyQuestWnd,      kButtonsOfBasicWnd, kReplayControlWnd, kReplayRECControlWnd};
+// Whoever talks to the player gets no answer.
+constexpr int kGiveNoAnswer[] = {kSayDialogWnd, kChooseWnd, kChooseWarpWnd, kNpcEditDialogWnd,
+                                 kNpcTextEditDialogWnd};
+
+template <std::size_t N>
+bool Contains(const int (&ids)[N], int id) {
+    return std::ranges::find(ids, id) != std::end(ids);
+}
+
+UIButton* FindButton(const UIWindow& window, int id) {
+    for (const auto& child : window.Children()) {
+        auto* const button = dynamic_cast<UIButton*>(child.get());
+        if (button != nullptr && button->Id() == id && button->IsShown() && button->IsInsideParent() &&
+            !button->IsDisabled())
+            return button;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void UIWindowMgr::OnEscapeKey() {
+    if (m_modal != nullptr) {
+        m_modal->SendMsg(nullptr, kUIEscape);
+        return;
+    }
+    for (const int id : {kMenuWnd, kComboBoxWnd}) {
+        if (DeleteWindow(id)) return;
+    }
+    UIWindow* const chat = GetWindow(kNewChatWnd);
+    const bool isInChat = chat != nullptr && m_focus != nullptr && m_focus->IsDescendantOf(chat);
+    if (isInChat && m_isChatInputShown && g_session.m_bCanSetChatMode) {
+        m_isChatInputShown = false;
+        SetFocusEdit(nullptr);
+        chat->SendMsg(nullptr, kUILayoutChatInput);
+        return;
+    }
+    if (!CloseLastWindow() && g_modeMgr.HasGameMode()) MakeWindow(kEscOptionWnd);
+}
+
+bool UIWindowMgr::CloseLastWindow() {
+    for (auto opened = m_opened.rbegin(); opened != m_opened.rend(); ++opened) {
+        UIWindow* const window = *opened;
+        const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
+        if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
+        if (frame->CancelId() != kIdNone) {
+            window->SendMsg(nullptr, kUIEscape);
+            return true;
+        }
+        // The windows of the login have buttons for the way back.
+        if (!g_modeMgr.HasGameMode() || Contains(kStayOpen, window->Id())) continue;
+        Leave(*window);
+        return true;
+    }
+    return false;
+}
+
+// By the button that it shows for that, where it has one: the server may have to hear of it.
+void UIWindowMgr::Leave(UIWindow& window) {
+    if (!Contains(kGiveNoAnswer, window.Id())) {
+        for (const int id : {kIdClose, kIdCancel}) {
+            UIButton* const button = FindButton(window, id);
+            if (button == nullptr) continue;
+            window.SendMsg(button, kUICommand, id, button->Param());
+            return;
+        }
+    }
+    if (GetWindow(window.Id()) == &window)
+        DeleteWindow(window.Id());
+    else
+        PostDelete(&window);
+}
