@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-#include "core/service.h"
 #include "platform/encoding.h"
+#include "platform/files.h"
 #include "platform/window.h"
 
 namespace {
@@ -27,7 +27,7 @@ bool MayShow() { return t_deferring == 0 && std::this_thread::get_id() == g_main
 
 int Show(const Error& error) {
     if (g_box != nullptr) return g_box(error.text);
-    const auto utf8 = [](const std::string& text) { return platform::ToUtf8(text, g_codePage); };
+    const auto utf8 = [](const std::string& text) { return platform::ToUtf8(text, platform::kNameCodePage); };
     return platform::ShowMessageBox(utf8(error.caption), utf8(error.text)) ? 1 : 0;
 }
 

@@ -3,8 +3,9 @@
 
 #include <string>
 
-// Shows the text (in the service's code page) and returns when the player closes the box. Called on another
-// thread than the main one, or while `DeferErrors` holds, the text waits and the answer is 0.
+// Shows one of the program's own texts, or the name of a file, and returns when the player closes the box.
+// Both are Korean bytes (code page 949), whatever the service. Called on another thread than the main one, or
+// while `DeferErrors` holds, the text waits and the answer is 0.
 int ErrorMsg(const std::string& text, const std::string& caption = "Error");
 int ErrorNumber(int number);
 
