@@ -57,6 +57,12 @@ const std::span<const CLoginMode::PacketHandler> CLoginMode::kHandlers = [] {
 }();
 // clang-format on
 
+std::vector<int> CLoginMode::PacketIds() {
+    std::vector<int> ids;
+    for (const PacketHandler& row : kHandlers) ids.push_back(row.id);
+    return ids;
+}
+
 void CLoginMode::Dispatch(std::span<const std::uint8_t> packet) {
     ByteReader in(packet);
     const int id = in.U16();

@@ -39,6 +39,8 @@ int FirstLoginState();
 
 class CLoginMode : public CMode {
 public:
+    static std::vector<int> PacketIds();  // of all packets that it knows
+
     void OnInit(const char* worldName) override;
     void OnExit() override;
     void OnUpdate() override;

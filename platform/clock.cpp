@@ -21,6 +21,7 @@ std::uint32_t Milliseconds() {
 }
 
 void SetClockForTests(std::uint32_t (*milliseconds)()) { g_testClock = milliseconds; }
+bool HasTestClock() { return g_testClock != nullptr; }
 
 void SleepMilliseconds(std::uint32_t ms) { std::this_thread::sleep_for(std::chrono::milliseconds(ms)); }
 

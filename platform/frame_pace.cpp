@@ -8,6 +8,7 @@
 namespace platform {
 
 void FramePace::Wait() {
+    if (HasTestClock()) return;
     // A touch shorter than a picture of a 60 Hz display: where that one waits for itself, it leads.
     constexpr std::int64_t kPeriod = 16'600;
     m_due += kPeriod;

@@ -1,0 +1,273 @@
+// The login mode against a server in the test's hand, which says what it likes and hangs up when it likes.
+#include "client/login_mode.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+#include <random>
+
+#include "platform/listener.h"
+#include "shell/character_list.h"
+#include "shell/connection.h"
+#include "shell/login_messages.h"
+#include "shell/packet_lengths.h"
+#include "tests/support/ui_screen.h"
+#include "ui/window_ids.h"
+#include "windows/login/login_windows.h"
+
+namespace {
+
+constexpr std::uint32_t kLoopback = 0x0100007f;
+
+class LoginModeTest : public testing::Test {
+protected:
+    enum Place { kAtAccountServer, kAtCharacters, kAtCreation, kAtEntry, kAtZone, kPlaces };
+
+    LoginModeTest() {
+        Current() = this;
+        RegisterLoginWindows();
+        EXPECT_TRUE(m_listener.Open(0));
+        g_clientInfo = {};
+        g_clientInfo.connections.resize(1);
+        g_clientInfo.connections[0].address = "127.0.0.1";
+        g_clientInfo.connections[0].port = m_listener.Port();
+        g_startState = kStateLogin;
+        platform::SetClockForTests([] { return Current()->m_now; });
+        SetMessagePump([] { Current()->OnFrame(); });
+        g_modeMgr.Leave();
+        Enter();
+    }
+    ~LoginModeTest() override {
+        GetConnection()->Disconnect();
+        g_clientInfo = {};
+        g_characterList = {};
+        g_loginSession = {};
+    }
+
+    // One frame after the other until it is so.
+    bool Until(const std::function<bool()>& isSo, int frames = 500) {
+        for (int i = 0; i < frames; ++i) {
+            if (isSo()) return true;
+            Frame();
+        }
+        return false;
+    }
+    static bool Sees(int window) { return g_windowMgr.GetWindow(window) != nullptr; }
+
+    void Accept() {
+        m_server.Close();
+        ASSERT_TRUE(Until([&] { return m_listener.Accept(m_server); }));
+    }
+    void Say(const void* bytes, std::size_t size) {
+        ASSERT_EQ(m_server.Send(bytes, size), static_cast<int>(size));
+        platform::SleepMilliseconds(1);
+        Frame();
+    }
+    template <typename Packet>
+    void Say(const Packet& packet) {
+        Say(&packet, sizeof packet);
+    }
+
+    // What the client has sent until now.
+    std::string Heard() {
+        std::array<char, 1024> bytes;
+        const int size = m_server.Receive(bytes.data(), bytes.size());
+        m_isHeard = size >= 0;
+        return std::string(bytes.data(), static_cast<std::size_t>(std::max(size, 0)));
+    }
+    bool IsConnected() {
+        Heard();
+        return m_isHeard;
+    }
+
+    void ConnectToAccountServer() {
+        g_modeMgr.SendMsg(kLoginPassword, PtrArg("secret"));
+        g_modeMgr.SendMsg(kLoginAccountName, PtrArg("newcomer"));
+        g_modeMgr.SendMsg(kLoginConnect);
+        Accept();
+    }
+    void ConnectToCharacterServer() {
+        ConnectToAccountServer();
+#pragma pack(push, 1)
+        struct {
+            AccountAcceptPacket accept;
+            ServerEntry server;
+        } answer;
+#pragma pack(pop)
+        answer.accept.header = {kAccountAccept, sizeof answer};
+        answer.server = {kLoopback, m_listener.Port(), 0, "Sunrise"};
+        Say(answer);
+        ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
+        g_modeMgr.SendMsg(kLoginCharServer, 0);
+        Accept();
+    }
+    void ShowCharacters() {
+        ConnectToCharacterServer();
+#pragma pack(push, 1)
+        struct {
+            std::uint32_t greeting = 1;
+            CharacterListHeader list;
+            CHARACTER_INFO character;
+        } answer;
+#pragma pack(pop)
+        answer.list.header = {kCharacterList, sizeof answer - sizeof answer.greeting};
+        answer.list.totalSlots = 9;
+        answer.list.lastUsableSlot = 8;
+        answer.list.characterCount = 1;
+        answer.character.characterId = 7;
+        Say(answer);
+        ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
+    }
+    void GoTo(Place place) {
+        if (place == kAtAccountServer) return ConnectToAccountServer();
+        ShowCharacters();
+        if (place == kAtCreation) g_modeMgr.SendMsg(kLoginGoTo, kStepMakeCharacter);
+        if (place >= kAtEntry) g_modeMgr.SendMsg(kLoginGoTo, kStepEnterGame);
+        Frame();
+        if (place != kAtZone) return;
+        ZoneServerPacket zone;
+        zone.address = kLoopback;
+        zone.port = m_listener.Port();
+        Say(zone);
+        Accept();
+    }
+
+    void Frame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->Frame(); }
+    // Before the next login. The mode stays, with all that the last one left, unless it has ended.
+    void StartAnew() {
+        GetConnection()->Disconnect();
+        while (m_listener.Accept(m_server)) {
+        }
+        m_server.Close();
+        m_boxes.clear();
+        if (g_modeMgr.GetCurrent()->IsLooping()) return;
+        g_modeMgr.Leave();
+        Enter();
+    }
+
+    UIScreen screen{640, 480, CModeMgr::kLogin};
+    platform::Socket m_server;
+    std::uint32_t m_now = 100000;
+    std::uint32_t m_frameTime = 16;
+    std::uint32_t m_boxTime = 0;  // for which a box stays
+    std::vector<std::string> m_boxes;
+
+private:
+    class Mode : public CLoginMode {
+    public:
+        void Frame() {
+            ApplyPendingState();
+            OnUpdate();
+        }
+    };
+    static LoginModeTest*& Current() {
+        static LoginModeTest* current = nullptr;
+        return current;
+    }
+    static void Enter() {
+        g_modeMgr.SetFactory(CModeMgr::kLogin, [] { return std::make_unique<Mode>(); });
+        g_modeMgr.Enter(CModeMgr::kLogin, "login.rsw");
+    }
+    void OnFrame() {
+        m_now += m_frameTime;
+        const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal());
+        if (box == nullptr) {
+            m_boxStart = m_now;
+            return;
+        }
+        if (m_now - m_boxStart < m_boxTime) return;
+        m_boxes.push_back(box->GetText());
+        g_windowMgr.OnEnterKey();
+    }
+
+    platform::Listener m_listener;
+    std::uint32_t m_boxStart = 0;
+    bool m_isHeard = false;
+};
+
+// A packet of that id with anything in it. Its addresses lead nowhere but to this machine.
+std::vector<std::uint8_t> AnyPacket(int id, std::mt19937& random) {
+    const PacketLength* row = FindPacketLength(id);
+    const bool isFixed = row != nullptr && !row->isVariable;
+    std::vector<std::uint8_t> bytes(isFixed ? static_cast<std::size_t>(row->length) : 4 + random() % 600);
+    for (std::uint8_t& byte : bytes)
+        byte = static_cast<std::uint8_t>(random() % 3 == 0 ? random() : random() % 9);
+    const auto put = [&](std::size_t at, auto value) { std::memcpy(&bytes[at], &value, sizeof value); };
+    put(0, static_cast<std::uint16_t>(id));
+    if (!isFixed) put(2, static_cast<std::uint16_t>(bytes.size()));
+    if (id == 0x71) put(offsetof(ZoneServerPacket, address), kLoopback);
+    return bytes;
+}
+
+}  // namespace
+
+TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
+    std::mt19937 random(1);
+    std::vector<int> ids = CLoginMode::PacketIds();
+    ids.insert(ids.end(), {0x187, 0x8e, 0x7ff0, 0xffff});
+    const auto isBack = [] {
+        return Sees(kLoginWnd) || Sees(kSelectServerWnd) || !g_modeMgr.GetCurrent()->IsLooping();
+    };
+    for (int place = 0; place < kPlaces; ++place) {
+        std::ranges::shuffle(ids, random);
+        GoTo(static_cast<Place>(place));
+        for (const int id : ids) {
+            SCOPED_TRACE("packet " + std::to_string(id) + " at place " + std::to_string(place));
+            const auto packet = AnyPacket(id, random);
+            Say(packet.data(), packet.size());
+            if (IsConnected() && random() % 3 != 0) continue;
+            m_server.Close();
+            // Where it waits for another server, which says nothing, the player gives up.
+            if (!Until(isBack, 30) && Sees(kWaitWnd))
+                g_windowMgr.GetWindow(kWaitWnd)->SendMsg(nullptr, kUICommand, kIdCancel);
+            ASSERT_TRUE(Until(isBack)) << testing::PrintToString(m_boxes);
+            StartAnew();
+            GoTo(static_cast<Place>(place));
+        }
+        StartAnew();
+    }
+}
+
+TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
+    GoTo(kAtCharacters);
+    m_boxTime = 13000;
+    m_frameTime = 1000;
+    Heard();
+    const RefusePacket refusal{{kCharacterDeleted, sizeof refusal}, 191};
+    Say(refusal);  // returns when the box is answered
+    EXPECT_EQ(Heard().substr(0, 2), "\x87\x01");
+
+    const DeletionPacket reserved{{kDeletionReserved, sizeof reserved}, 7, 1234, 0};
+    m_server.Send(&refusal, sizeof refusal);
+    m_server.Send(&reserved, sizeof reserved);
+    m_server.Close();
+    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    EXPECT_EQ(g_characterList.FindSlot(0)->deleteTime, 1234);
+    EXPECT_EQ(m_boxes, (std::vector<std::string>{MsgStr(191), MsgStr(191), MsgStr(2)}));
+}
+
+TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
+    GoTo(kAtCharacters);
+    for (const std::uint16_t result : {1, 2}) {
+        const std::uint16_t answer[] = {0x290, result};
+        Say(answer);
+        Frame();
+        EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(1217 + result)});
+        EXPECT_TRUE(Sees(kSelectCharWnd) && g_modeMgr.GetCurrent()->IsLooping());
+        m_boxes.clear();
+    }
+}
+
+TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
+    ConnectToCharacterServer();
+    EXPECT_EQ(g_session.m_serverName, "Sunrise");
+    g_modeMgr.SendMsg(kLoginCancelWaiting);  // before the server greeted
+    StartAnew();
+    ShowCharacters();
+
+    g_startState = kStateReturnToCharacters;  // from the game
+    g_modeMgr.GetCurrent()->EndLoop();
+    StartAnew();
+    Accept();
+    g_startState = kStateLogin;
+}
