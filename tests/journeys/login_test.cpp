@@ -3,6 +3,7 @@
 
 #include <cstring>
 
+#include "platform/clock.h"
 #include "shell/character_list.h"
 #include "tests/journeys/player.h"
 #include "ui/window_ids.h"
@@ -90,7 +91,8 @@ Journey ThroughTheCharactersButtons(Player& player) {
     player.Click(kSelectCharWnd, UISelectCharWnd::kReserveDeletion);
     co_await player.Until([] { return g_characterList.FindSlot(0)->deleteTime != 0; });
     player.Photograph("9-to-be-deleted");
-    co_await player.Waits(2500);
+    co_await player.Until(
+        [] { return g_characterList.FindSlot(0)->deleteTime < platform::SecondsSince1970(); });
     player.Click(kSelectCharWnd, UISelectCharWnd::kDelete);
     co_await player.Until([] { return g_windowMgr.IsModalOpen(); });
     player.Photograph("10-delete");

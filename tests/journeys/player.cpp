@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
+#include <cstdlib>
+#include <utility>
 
 #include "core/file.h"
 #include "platform/clock.h"
@@ -36,11 +37,16 @@ Player::Player() {
     setenv("XDG_CONFIG_HOME", m_folder.Path().c_str(), 1);  // settings of its own
     CopySampleGame(m_folder.Path());
     EXPECT_TRUE(servers.Open(0));
-    servers.deletionDelay = 1;
+    servers.deletionDelay = 0;
+    // The real time, but no picture waits for its turn.
+    platform::SetClockForTests([] { return static_cast<std::uint32_t>(platform::Microseconds() / 1000); });
     servers.Start();
 }
 
-Player::~Player() { servers.Stop(); }
+Player::~Player() {
+    servers.Stop();
+    platform::SetClockForTests(nullptr);
+}
 
 void Player::Play(Journey (*journey)(Player&)) {
     // The sample's own configuration names the port that players use.
@@ -112,10 +118,6 @@ Player::Wait Player::Sees(int windowId, std::source_location from) {
                  from);
 }
 
-Player::Wait Player::Waits(std::uint32_t milliseconds) {
-    return Until([=, start = timeGetTime()] { return timeGetTime() - start >= milliseconds; });
-}
-
 Player::Wait Player::IsTold(const std::string& words, std::source_location from) {
     return Until(
         [=] {
@@ -159,6 +161,8 @@ void Player::Type(const std::string& text) {
 }
 
 void Player::Photograph(const std::string& name) {
+    // One shows that pictures can be taken; the others are for people.
+    if (std::getenv("PICTURES") == nullptr && std::exchange(m_hasPicture, true)) return;
     m_actions.push_back([] {});  // a frame in which the last action shows
     m_actions.push_back([=] { g_modeMgr.SendMsg(kModeScreenShot, PtrArg(name.c_str())); });
     m_actions.push_back([] {});  // a box may open in between

@@ -67,7 +67,6 @@ public:
     Wait IsDone() {
         return Until([] { return true; });
     }  // what was done before
-    Wait Waits(std::uint32_t milliseconds);
     // A box whose text holds these words.
     Wait IsTold(const std::string& words, std::source_location from = std::source_location::current());
 
@@ -96,4 +95,5 @@ private:
     std::function<bool()> m_isSo;
     std::source_location m_from;
     std::uint32_t m_waitStart = 0;
+    bool m_hasPicture = false;
 };
