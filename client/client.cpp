@@ -33,18 +33,31 @@ namespace {
 
 constexpr char kAccountOption[] = "/account:";
 constexpr char kTokenOption[] = "-t:";
+constexpr char kPcOption[] = "pc";
 constexpr char kGuildFlagModel[] = "model\\3dmob\\guildflag90_1.gr2";
 constexpr char kNoDevice[] = "Cannot init d3d OR kvf file has problem.";
+
+bool IsOption(const std::string& argument) {
+    return argument.starts_with('-') || argument.starts_with('/') || argument == kPcOption;
+}
 
 // The configuration file's name; the launcher's options go into `g_launchOptions`.
 std::string ReadArguments(const std::vector<std::string>& arguments) {
     std::string configuration = "clientinfo.xml";
     g_launchOptions = {};
+    int tokenFields = 0;  // that may still follow the token
     for (const std::string& argument : arguments) {
         if (argument.starts_with(kAccountOption)) configuration = argument.substr(sizeof kAccountOption - 1);
-        if (argument.starts_with(kTokenOption))
+        if (argument == kPcOption) g_launchOptions.isPc = true;
+        if (argument.starts_with(kTokenOption)) {
             g_launchOptions.token = argument.substr(sizeof kTokenOption - 1);
-        if (argument == "pc") g_launchOptions.isPc = true;
+            tokenFields = 2;
+        } else if (tokenFields > 0 && !IsOption(argument)) {
+            g_launchOptions.token += ' ' + argument;
+            --tokenFields;
+        } else {
+            tokenFields = 0;
+        }
     }
     return configuration;
 }

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr std::uint32_t kKeepAliveInterval = 12000;
+constexpr std::size_t kMaxToken = 4096;
 
 template <std::size_t Size>
 void CopyText(char (&to)[Size], const std::string& from) {
@@ -129,7 +130,7 @@ void CLoginMode::SendAccountLogin() {
     const auto adapter = platform::AdapterAddress();
     std::ranges::copy(adapter, login.adapter);
     login.isPc = g_launchOptions.isPc;
-    const std::string& token = g_launchOptions.token;
+    const std::string token = g_launchOptions.token.substr(0, kMaxToken);
     login.header = {kAccountLogin, static_cast<std::uint16_t>(sizeof login + token.size())};
     std::vector<std::uint8_t> bytes(login.header.length);
     std::memcpy(bytes.data(), &login, sizeof login);

@@ -133,7 +133,7 @@ extern LoginSession g_loginSession;
 
 // What the launcher gave on the command line.
 struct LaunchOptions {
-    std::string token;
+    std::string token;  // with the fields that follow it, each after a blank
     bool isPc = false;
 };
 extern LaunchOptions g_launchOptions;

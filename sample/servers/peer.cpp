@@ -10,7 +10,7 @@ bool Peer::Poll() {
     while (!m_out.empty() && (size = m_socket.Send(m_out.data(), m_out.size())) > 0) {
         m_out.erase(m_out.begin(), m_out.begin() + size);
     }
-    return !(isGone && m_in.empty()) && !(m_closing && m_out.empty());
+    return !isGone && !(m_closing && m_out.empty());
 }
 
 std::span<const std::uint8_t> Peer::TakePacket() {
