@@ -22,8 +22,7 @@ public:
         int size = 12;      // of the letters, in pixels
         int height = 12;    // of a line, in pixels
         bool bold = false;
-        int codePage = 949;      // also says which language's shapes the Chinese characters take
-        double baseLine = 0.81;  // how far down a line the letters stand, as a share of its height
+        int codePage = 949;  // also says which language's shapes the Chinese characters take
     };
     explicit Font(const Style& style);
     ~Font();

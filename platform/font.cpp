@@ -13,6 +13,10 @@ namespace platform {
 
 namespace {
 
+// How far down a line the letters stand, as a share of its height: that of the faces which the game's texts
+// were laid out for, whatever the face's own is.
+constexpr double kBaseLine = 0.81;
+
 // Letters never melt into one another, so that a caret fits between any two.
 constexpr char kFeatures[] = "liga=0, clig=0";
 
@@ -160,7 +164,7 @@ void Font::Shaper::Rasterize(std::string_view text, ShapedText& shaped) {
     const int pitch = cairo_image_surface_get_stride(surface.get());
     if (pixels == nullptr) return;
 
-    const int baseLine = static_cast<int>(std::lround(style.height * style.baseLine));
+    const int baseLine = static_cast<int>(std::lround(style.height * kBaseLine));
     for (int y = 0; y < ink.height; ++y)
         AddRuns(pixels + static_cast<std::ptrdiff_t>(y) * pitch, ink.width, {ink.x, baseLine + ink.y + y},
                 shaped.runs);

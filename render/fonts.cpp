@@ -20,31 +20,30 @@ constexpr int kEmbeddedFontHeight = 13;
 constexpr std::size_t kCodeLength = 3;
 
 // The face that a service's texts were laid out for under its two names, and the one of this system that
-// stands in for it. The letters' size and the place of their base line are parts of a line's height.
+// stands in for it. Its letters take that part of a line's height.
 struct FontFace {
     const char* name;  // in the code page of the character set
     const char* otherName;
     double size;
     const char* substitute;
     double substituteSize;
-    double baseLine;  // from the top
     int charset;
 };
 
 // clang-format off
 constexpr FontFace kFontFaces[] = {
-    {"굴림", "Gulim", 1, "NanumGothic", 1, 0.86, kHangulCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, 0.81, kAnsiCharset},
-    {"\x82\x6c\x82\x72\x20\x82\x6f\x83\x53\x83\x56\x83\x62\x83\x4e", "MS Gothic", 1, "Noto Sans CJK JP", 1, 0.86, kShiftJisCharset},
-    {"\xcb\xce\xcc\xe5", "SimSun", 1, "Noto Sans CJK SC", 1, 0.86, kGb2312Charset},
-    {"\xb2\xd3\xa9\xfa\xc5\xe9", "MingLiU", 1, "Noto Sans CJK TC", 1, 0.80, kBig5Charset},
-    {"Tahoma", "Tahoma", 0.83, "Loma", 0.94, 0.83, kThaiCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, 0.81, kTurkishCharset},
-    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, 0.83, kAnsiCharset},
-    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, 0.83, kAnsiCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, 0.81, kRussianCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, 0.81, kVietnameseCharset},
-    {"Tahoma", "Tahoma", 0.83, "DejaVu Sans", 0.78, 0.83, kArabicCharset},
+    {"굴림", "Gulim", 1, "NanumGothic", 1, kHangulCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kAnsiCharset},
+    {"\x82\x6c\x82\x72\x20\x82\x6f\x83\x53\x83\x56\x83\x62\x83\x4e", "MS Gothic", 1, "Noto Sans CJK JP", 1, kShiftJisCharset},
+    {"\xcb\xce\xcc\xe5", "SimSun", 1, "Noto Sans CJK SC", 1, kGb2312Charset},
+    {"\xb2\xd3\xa9\xfa\xc5\xe9", "MingLiU", 1, "Noto Sans CJK TC", 1, kBig5Charset},
+    {"Tahoma", "Tahoma", 0.83, "Loma", 0.83, kThaiCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kTurkishCharset},
+    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, kAnsiCharset},
+    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, kAnsiCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kRussianCharset},
+    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kVietnameseCharset},
+    {"Tahoma", "Tahoma", 0.83, "DejaVu Sans", 0.78, kArabicCharset},
 };
 // clang-format on
 
@@ -59,7 +58,6 @@ platform::Font::Style MakeStyle(int fontType, int height, int charset, bool bold
     style.height = height;
     style.bold = bold;
     const FontFace& face = FaceOf(fontType);
-    style.baseLine = face.baseLine;
     double size = face.substituteSize;
     style.faces = face.substitute;
     for (const char* name : {face.otherName, face.name}) {

@@ -74,7 +74,7 @@ TEST(Canvas, MeasuresWhatItDraws) {
 TEST(Canvas, PutsLettersOnTheBaseLineOfTheirLine) {
     for (const char* face : {"DejaVu Sans", "DejaVu Serif"}) {
         Picture picture;
-        platform::Font font({face, 11, 15, false, 1252, 0.8});
+        platform::Font font({face, 11, 15, false, 1252});
         picture.canvas.DrawText(font, 0, 0, "HHH", kInk);
         EXPECT_NE(picture.Row(11, 0, Picture::kWidth).find('#'), std::string::npos) << face;
         EXPECT_EQ(picture.Row(12, 0, Picture::kWidth).find('#'), std::string::npos) << face;
