@@ -113,6 +113,7 @@ bool IsOnDisplay(Point place, int width) {
 bool InitVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO) != 0) return true;
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // the system shows the candidates of the input method
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // compositions of any length
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_LoadLibrary(nullptr);  // held to the end: loading the driver anew for each window is slow
