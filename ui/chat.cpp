@@ -208,9 +208,8 @@ UIWindow* UIWindowMgr::MakeSubChatWindow(int index, int x, int y, int width, int
     if (rect.height <= 0 || rect.height > m_screenHeight) rect.height = 95;
     if (rect.x > m_screenWidth) rect.x = m_screenWidth - rect.width;
     if (rect.y > m_screenHeight) rect.y = 100;
-    UIWindow* window = OpenRow(*row, &rect);
+    UIWindow* window = OpenRow(*row, &rect, index);
     m_subChatWnds[index] = window;
-    window->SendMsg(nullptr, kUISetState, index);
     return window;
 }
 

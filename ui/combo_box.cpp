@@ -5,7 +5,6 @@
 
 #include "core/bitmap_res.h"
 #include "core/text_utils.h"
-#include "ui/combo_box_window.h"
 #include "ui/control_look.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
@@ -52,9 +51,7 @@ std::intptr_t UIComboBox::SendMsg(UIWindow* sender, int message, std::intptr_t a
 
 // --- A label with a drop button
 
-UIComboBoxDefWnd::~UIComboBoxDefWnd() {
-    if (m_list != nullptr && g_windowMgr.IsAlive(m_list)) g_windowMgr.PostDelete(m_list);
-}
+UIComboBoxDefWnd::~UIComboBoxDefWnd() { g_windowMgr.PostDelete(m_list); }
 
 void UIComboBoxDefWnd::SetColors(std::uint32_t text, std::uint32_t background) {
     m_textColor = text;
@@ -96,7 +93,7 @@ void UIComboBoxDefWnd::OnMouseLeave() {
 }
 
 void UIComboBoxDefWnd::OnProcess() {
-    if (m_state == kOpen && !g_windowMgr.IsAlive(m_list)) SetState(kNormal);
+    if (m_state == kOpen && m_list == nullptr) SetState(kNormal);
 }
 
 void UIComboBoxDefWnd::OnDraw() {

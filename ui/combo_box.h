@@ -4,9 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "ui/combo_box_window.h"
 #include "ui/list_box.h"
-
-class UIComboBoxWnd;
 
 // The list inside the drop-down window (id 26). A release on a row, or Enter, sends `kUIComboBoxSelected`
 // with the row (-1 beside the rows) to the window of the owner id, else to its parent, and closes window 26.
@@ -63,7 +62,7 @@ private:
     std::uint32_t m_textColor = 0, m_backColor = 0xffffff;
     bool m_isDisabled = false;
     State m_state = kNormal;
-    UIComboBoxWnd* m_list = nullptr;  // the one it opened last; it may be gone
+    UIRef<UIComboBoxWnd> m_list;  // the opened one
 };
 
 // Entries that are pictures, one below the other or side by side. `kUISetData` (orientation, count, path)

@@ -19,5 +19,5 @@ public:
 
 private:
     UIComboBox* m_list = nullptr;
-    UIWindow* m_owner = nullptr;
+    UIRef<> m_owner;
 };

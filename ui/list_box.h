@@ -43,9 +43,9 @@ public:
 protected:
     virtual void DrawRow(int row, int y);
     void DrawLine(int y, const std::string& text, std::uint32_t color);  // in the row that begins at y
-    int GetRowAt(int y) const;     // -1: none
-    int GetTextAreaWidth() const;  // without the scroll bar
-    int ScrollBy(int rows);        // gives what really moved
+    int GetRowAt(int y) const;                                           // -1: none
+    int GetTextAreaWidth() const;                                        // without the scroll bar
+    int ScrollBy(int rows);                                              // gives what really moved
 
     std::vector<std::string> m_items;
     int m_lineHeight = 16, m_fontHeight = 12;

@@ -76,6 +76,7 @@ void UIWindow::ClearChildren() {
 void UIWindow::TellDestroyed() {
     OnDestroy();
     for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellDestroyed();
+    m_life.reset();
 }
 
 // --- What most windows do when they are told something

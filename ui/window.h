@@ -33,6 +33,23 @@ struct UIScreenBox {
     std::uint32_t color = 0;
 };
 
+class UIWindow;
+
+// For whoever keeps a window that others may close: null as soon as it is closed.
+template <typename T = UIWindow>
+class UIRef {
+public:
+    UIRef(T* window = nullptr) : m_window(window) {
+        if (window != nullptr) m_life = window->m_life;
+    }
+    operator T*() const { return m_life.expired() ? nullptr : m_window; }
+    T* operator->() const { return *this; }
+
+private:
+    T* m_window;
+    std::weak_ptr<void> m_life;
+};
+
 class UIWindow {
 public:
     UIWindow();
@@ -196,6 +213,8 @@ protected:
 
 private:
     friend class UIWindowMgr;
+    template <typename T>
+    friend class UIRef;
     struct ActorSprite;
 
     void TakeChild(std::unique_ptr<UIWindow> child);
@@ -208,6 +227,7 @@ private:
     int m_fadeFrom = 255, m_fadeTo = 255;
     std::uint32_t m_fadeStart = 0;  // milliseconds
     UIWindow* m_parent = nullptr;
+    std::shared_ptr<void> m_life = std::make_shared<char>();  // null once it is closed
     std::vector<std::unique_ptr<UIWindow>> m_children;
     std::unique_ptr<CDCBitmap> m_surface;  // null until something is drawn
     std::vector<ActorSprite> m_actorSprites;

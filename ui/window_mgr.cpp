@@ -94,19 +94,21 @@ UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
     return window;
 }
 
-std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UIWindowRect* place) const {
+std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UIWindowRect* place,
+                                                std::optional<int> index) const {
     UIWindowRect rect{row.x.On(m_screenWidth, 640), row.y.On(m_screenHeight, 480), row.width, row.height};
     if (place != nullptr) rect = *place;
     if (row.arrange != nullptr) row.arrange(rect);
     auto window = row.make();
     window->SetId(row.id);
+    if (index) window->SendMsg(nullptr, kUISetState, *index);
     window->Create(rect.width, rect.height);
     window->Move(rect.x, rect.y);
     return window;
 }
 
-UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
-    UIWindow* window = AddWindow(BuildRow(row, place));
+UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place, std::optional<int> index) {
+    UIWindow* window = AddWindow(BuildRow(row, place, index));
     m_openIds.insert(row.id);
     if (row.layout != nullptr) window->SendMsg(nullptr, kUISetData, PtrArg(GetLayout(row.layout)));
     if (row.id == kNewChatWnd) ShowPendingLines();

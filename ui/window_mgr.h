@@ -6,6 +6,7 @@
 #include <list>
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <span>
 #include <string>
@@ -113,8 +114,8 @@ public:
         return added;
     }
     void MoveToTop(UIWindow* window);
-    // Deletes a top-level window at the start of the next input pass; until then it is out of sight. Nothing
-    // happens for a window that is gone already.
+    // Deletes a top-level window at the start of the next input pass; until then it is out of sight. Null
+    // does nothing: who keeps a window for long keeps a `UIRef`.
     void PostDelete(UIWindow* window);
     bool IsAlive(const UIWindow* window) const;  // a top-level window that is not to be deleted
     void RemoveAllWindowsExceptChat();
@@ -206,7 +207,8 @@ public:
     void ClearChatInput() { SetChatInput({}); }
     // Sends a line that begins with "/" as an emotion or a command.
     void SendChatCommand(const std::string& line);
-    // -1 and 0 stand for the usual place and size.
+    // -1 and 0 stand for the usual place and size. The window gets its index by `kUISetState` before it is
+    // created.
     UIWindow* MakeSubChatWindow(int index, int x = -1, int y = -1, int width = 0, int height = 0);
     void DeleteSubChatWindow(int index);
     std::map<int, UIWindow*> m_subChatWnds;  // floating chat tabs; whoever closes one numbers the others anew
@@ -253,8 +255,10 @@ private:
     friend class UIWindow;
     void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
     void NoteOpened(UIWindow* window);
-    std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
-    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
+    std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
+                                       std::optional<int> index = {}) const;
+    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
+                      std::optional<int> index = {});
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
     const UIWindowRow* FindRow(int id) const;
     const UIWindowAlias* FindAlias(int id) const;

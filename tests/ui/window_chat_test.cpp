@@ -16,10 +16,13 @@ public:
                           std::intptr_t d) override {
         if (message == kUIAddChatLine) lines.emplace_back(ArgPtr(a));
         if (message == kUIAddChatLine) color = static_cast<std::uint32_t>(b);
+        if (message == kUISetState) index = static_cast<int>(a);
         if (message == kUISetPartner) partner = ArgPtr(a), note = b == 0 ? "" : ArgPtr(b);
         return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
+    void OnCreate(int, int) override { createdAs = index; }
     std::vector<std::string> lines;
+    int index = -1, createdAs = -1;
     std::uint32_t color = 0;
     std::string partner, note;
 };
@@ -108,6 +111,7 @@ TEST_F(ChatLines, LeaveAsTextsOrCommands) {
 
 TEST_F(ChatLines, HaveFloatingTabs) {
     UIWindow* second = g_windowMgr.MakeSubChatWindow(2);
+    EXPECT_EQ(dynamic_cast<LinesWnd*>(second)->createdAs, 2);
     EXPECT_EQ(std::pair(second->X(), second->Y()), std::pair(120, 140));
     EXPECT_EQ(std::pair(second->Width(), second->Height()), std::pair(300, 95));
     EXPECT_EQ(g_windowMgr.MakeSubChatWindow(2), second);

@@ -142,6 +142,19 @@ TEST(Windows, MayBeClosedByAnyHandler) {
     }
 }
 
+TEST(Windows, AreForgottenWhenTheyClose) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(100, 100, 100, 100);
+    const UIRef<FrameWnd> kept = window;
+    const UIRef<> child = window->NewChild<PlainWnd>(10, 10, 50, 50);
+    ASSERT_EQ(kept, window);
+    ASSERT_NE(child, nullptr);
+    g_windowMgr.PostDelete(window);
+    EXPECT_EQ(kept, nullptr);
+    EXPECT_EQ(child, nullptr);
+    g_windowMgr.PostDelete(kept);
+}
+
 TEST(Windows, MayBeClosedWhileABoxThatTheyOpenedIsUp) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 100, 100);
