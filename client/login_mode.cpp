@@ -14,12 +14,14 @@
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "render/renderer.h"
+#include "render/sound_mgr.h"
 #include "render/texture.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
+#include "shell/music_fade.h"
 #include "ui/list_box.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
@@ -55,9 +57,13 @@ int FirstLoginState() {
     return HasSubServers(g_clientInfo.connections.front()) ? kStateSubServers : kStateLogin;
 }
 
-void CLoginMode::OnInit(const char* /*worldName*/) {
+void CLoginMode::OnInit(const char* worldName) {
     g_session.ResetForLogin();
     PreloadCommonSprites();
+    if (g_session.m_isBgmOn) {
+        g_soundMgr.PlayBgm(g_session.GetMapBgmName(worldName), 0);
+        FadeMusicIn(g_session.m_musicVolume);
+    }
     g_mouse.ClearButtons();
     ShowWallPaper(kTitlePicture);
     SetNextState(g_clientInfo.showNotice && g_startState != kStateReturnToCharacters ? kStateNotice
