@@ -95,7 +95,7 @@ void CLoginMode::OnRefuse(ByteReader& in) {
     in.Skip(2);
     const int message = in.U16();
     Disconnect();
-    g_windowMgr.ErrorMsg(MsgStr(message));
+    EndWaiting(message);
     SetNextState(kStateLogin);
 }
 
@@ -147,7 +147,7 @@ void CLoginMode::OnCharacterMade(ByteReader& in) {
 
 void CLoginMode::OnCharacterRefused(ByteReader& in) {
     in.Skip(2);
-    g_windowMgr.ErrorMsg(MsgStr(in.U16()));
+    EndWaiting(in.U16());
     SetNextState(kStateMakeCharacter);
 }
 
@@ -155,7 +155,7 @@ void CLoginMode::OnCharacterDeleted(ByteReader& in) {
     in.Skip(2);
     const int message = in.U16();
     if (message != 0) {
-        g_windowMgr.ErrorMsg(MsgStr(message));
+        EndWaiting(message);
     } else {
         const int slot = g_characterList.selectedSlot;
         if (std::erase_if(g_characterList.characters,
@@ -247,13 +247,13 @@ void CLoginMode::OnZoneAccept(ByteReader& in) {
         return;
     }
     Disconnect();
-    g_windowMgr.ErrorMsg(MsgStr(191));
+    EndWaiting(191);
     SetNextState(kStateReturnToCharacters);
 }
 
 void CLoginMode::OnDisconnectReason(ByteReader& in) {
     const int reason = in.U8();
     Disconnect();
-    g_windowMgr.ErrorMsg(MsgStr(FindDisconnectReason(reason).message));
+    EndWaiting(FindDisconnectReason(reason).message);
     SetNextState(kStateLogin);
 }

@@ -104,7 +104,7 @@ void CLoginMode::ForgetCharacters() {
 void CLoginMode::OnConnectionLost() {
     const int message = m_isAnswered ? 2 : 1;  // it was lost, or never came about
     Disconnect();
-    g_windowMgr.ErrorMsg(MsgStr(message));
+    EndWaiting(message);
     SetNextState(kStateLogin);
 }
 

@@ -208,6 +208,11 @@ void CLoginMode::ShowWaitWindow(int message) {
     window->SendMsg(nullptr, kUIShowCancel);
 }
 
+void CLoginMode::EndWaiting(int message) {
+    g_windowMgr.DeleteWindow(kWaitWnd);
+    g_windowMgr.ErrorMsg(MsgStr(message));
+}
+
 const ServerConnection& CLoginMode::ChosenConnection() const {
     return g_clientInfo.connections[static_cast<std::size_t>(g_loginSession.accountServer)];
 }

@@ -55,6 +55,7 @@ private:
     void OfferCharServers();
     void OpenCharacterSelection();
     void ShowWaitWindow(int message);
+    void EndWaiting(int message);  // what was waited for failed: tells why
     void GoTo(int step);
     std::string PremiumTimeText() const;
     void ChooseConnection(std::size_t index);  // in the configuration
