@@ -96,7 +96,8 @@ bool UIWindowMgr::OnHotKey(int key) {
             if (index < 0) continue;
             const HotKeyInfo binding = g_session.GetHotKey(page, index);
             if (binding.m_keyCode != m_comboKey || binding.m_modifiers != m_comboModifier) continue;
-            return RunHotKeyBehavior(page * kBehaviorsPerPage + index);
+            const int behavior = page * kBehaviorsPerPage + index;
+            return (m_isRepeated && behavior >= kShortcuts) || RunHotKeyBehavior(behavior);
         }
     }
     return false;

@@ -23,6 +23,9 @@ constexpr int kTakesArrows[] = {kChooseWnd,           kSayDialogWnd,      kCombo
                                 kSelectReplayDataWnd, kBookWnd,           kSelectCharWnd};
 constexpr int kTakesDelete[] = {kSelectCharWnd};
 
+// Buttons of the world map.
+constexpr int kWorldMapMonsters = 136, kWorldMapNames = 163;
+
 bool IsModifier(int key) {
     return key == kKeyAlt || key == kKeyShift || key == kKeyControl || key == kKeyTab;
 }
@@ -60,9 +63,12 @@ void CollectEntries(UIWindow* window, std::vector<UIWindow*>& entries) {
 void UIWindowMgr::OnEvent(const Event& event) {
     if (event.type == Event::Type::KeyDown) {
         m_ignoresNextText = false;
+        m_isRepeated = event.key == m_heldKey;
+        m_heldKey = event.key;
         OnKeyDown(event.key);
         return;
     }
+    if (event.type == Event::Type::KeyUp && event.key == m_heldKey) m_heldKey = 0;
     auto* const edit = GetEntry(m_focus);
     if (event.type == Event::Type::Composition && edit == nullptr) return;
     if (event.type == Event::Type::Text && (edit == nullptr || m_ignoresNextText)) return;
@@ -73,7 +79,7 @@ void UIWindowMgr::OnEvent(const Event& event) {
 
 void UIWindowMgr::OnKeyDown(int key) {
     if (auto* const editor = GetWindow<UIHotKeyEditor>(kHotKeyWnd);
-        editor != nullptr && g_modeMgr.HasGameMode()) {
+        editor != nullptr && m_modal == nullptr && g_modeMgr.HasGameMode()) {
         m_ignoresNextText = true;
         editor->OnHotKeyInput(MakeKeyCombo(key));
         return;
@@ -94,15 +100,20 @@ void UIWindowMgr::OnKeyDown(int key) {
 
 bool UIWindowMgr::OnCommonKey(int key) {
     switch (key) {
-        case kKeyEnter: OnEnterKey(); return true;
-        case kKeyEscape: OnEscapeKey(); return true;
-        case kKeyTab: return FocusNext();
+        case kKeyEnter:
+            if (!m_isRepeated) OnEnterKey();
+            return true;
+        case kKeyEscape:
+            if (!m_isRepeated) OnEscapeKey();
+            return true;
+        case kKeyTab: return FocusNext() || OnWorldMapKey(kWorldMapMonsters);
+        case kKeyAlt: return OnWorldMapKey(kWorldMapNames);
         case kKeyUp:
         case kKeyDown:
         case kKeyLeft:
         case kKeyRight: return OnArrowKey(key);
         case kKeyDelete:
-            return m_focus == nullptr && m_modal == nullptr &&
+            return m_focus == nullptr && m_modal == nullptr && !m_isRepeated &&
                    SendToFirstOpen(kTakesDelete, kUIDeleteCharacter);
         case kKeyPageUp:
         case kKeyPageDown: {
@@ -116,6 +127,14 @@ bool UIWindowMgr::OnCommonKey(int key) {
         }
         default: return false;
     }
+}
+
+// The world map covers the screen: these keys press its buttons.
+bool UIWindowMgr::OnWorldMapKey(int buttonId) {
+    UIWindow* map = GetWindow(kVoMapWnd);
+    if (map == nullptr || !map->IsShown() || m_modal != nullptr || m_isRepeated) return false;
+    map->SendMsg(nullptr, kUICommand, buttonId);
+    return true;
 }
 
 UIWindow* UIWindowMgr::FindFirstShown(std::span<const int> ids) const {

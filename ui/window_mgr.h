@@ -282,6 +282,7 @@ private:
     bool SendToFirstOpen(std::span<const int> ids, int message);
     bool OnArrowKey(int key);
     bool OnCommonKey(int key);
+    bool OnWorldMapKey(int buttonId);
     bool OnHotKey(int key);
     bool FocusNext();
     void UpdateCandidates();
@@ -327,6 +328,8 @@ private:
 
     int m_comboKey = 0, m_comboModifier = 0;
     bool m_ignoresNextText = false;  // it belongs to a key that did something else
+    int m_heldKey = 0;               // the one pressed last, until it is released
+    bool m_isRepeated = false;       // the key goes on by itself: what opens, closes or confirms waits
 
     std::list<PendingLine> m_pendingLines;  // came while there was no chat window
     std::map<std::string, UIWindow*> m_whisperWnds;

@@ -146,8 +146,9 @@ public:
         input::PressKey(m_offscreen.Window(), key);
         Frame();
     }
-    void KeyWith(int modifier, int key) {
+    void KeyWith(int modifier, int key, int times = 1) {  // more than once: it is held
         input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, modifier);
+        while (--times > 0) input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, key);
         input::PressKey(m_offscreen.Window(), key);
         input::Key(m_offscreen.Window(), platform::Event::Type::KeyUp, modifier);
         Frame();

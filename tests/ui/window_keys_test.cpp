@@ -93,6 +93,15 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     EXPECT_NE(g_windowMgr.GetWindow(kBasicInfoWnd), nullptr);
 }
 
+TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
+    UIScreen screen;
+    auto* map = OpenWithId(kVoMapWnd);
+    screen.Key(kKeyTab);
+    EXPECT_TRUE(map->Got(kUICommand, 136));
+    screen.Key(kKeyAlt);
+    EXPECT_TRUE(map->Got(kUICommand, 163));
+}
+
 // The chat window does both: its line takes what is typed only while it is to be seen.
 TEST(Keyboard, KeepsTheChatApart) {
     UIScreen screen;
@@ -160,7 +169,8 @@ class HotKeys : public testing::Test {
 protected:
     HotKeys() {
         screen.RunLua(
-            "local keys = {{[4] = {112, 0}}, {[7] = {65, 18}}, {[0] = {49, 18}}}\n"
+            "local keys = {{[4] = {112, 0}, [5] = {66, 18}}, {[0] = {86, 18}, [7] = {65, 18}}, {[0] = {49, "
+            "18}}}\n"
             "function GetOriginalHotKeyListSize(page) return 10 end\n"
             "function GetHotKey(page, n)\n"
             "  local key = keys[page][n] or {0, 0}\n"
@@ -188,6 +198,15 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     g_session.m_chatShortcutTexts[0] = "Hello";
     screen.KeyWith(kKeyAlt, '1');
     EXPECT_EQ(said, "Hello");
+
+    // A held key uses its slot again and again, but toggles a window once.
+    auto* basic = OpenWithId(kBasicInfoWnd);
+    bars->messages.clear();
+    screen.KeyWith(kKeyAlt, 'B', 3);
+    screen.KeyWith(kKeyAlt, 'V', 3);
+    EXPECT_EQ(bars->messages.size(), 3u);
+    EXPECT_EQ(basic->messages.size(), 1u);
+    g_windowMgr.PostDelete(basic);
 
     // Typed letters are no hot keys, and those that are leave no letter behind.
     auto* edit = bars->NewChild<UIEditCtrl>(0, 0, 50, 18);
