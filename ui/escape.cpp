@@ -9,12 +9,14 @@
 
 namespace {
 
-// They belong to the screen.
-constexpr int kStayOpen[] = {
-    kBasicInfoWnd,        kNewChatWnd,        kLoadingWnd,       kMinimapZoomWnd,
-    kNotifyLevelUpWnd,    kShortCutWnd,       kQuickSlotWnd,     kSubChatHisWnd1,
-    kNotifyJobLevelUpWnd, kSubChatHisWnd2,    kSubChatMiniWnd,   kSubChatHisWnd,
-    kNotifyQuestWnd,      kButtonsOfBasicWnd, kReplayControlWnd, kReplayRECControlWnd};
+// They belong to the screen, or stand for something that goes on.
+constexpr int kStayOpen[] = {kBasicInfoWnd,        kNewChatWnd,        kLoadingWnd,
+                             kMinimapZoomWnd,      kNotifyLevelUpWnd,  kShortCutWnd,
+                             kNotifyJobLevelUpWnd, kSubChatHisWnd1,    kSubChatHisWnd2,
+                             kSubChatMiniWnd,      kSubChatHisWnd,     kNotifyQuestWnd,
+                             kQuickSlotWnd,        kButtonsOfBasicWnd, kReplayControlWnd,
+                             kReplayRECControlWnd, kSeekPartyWnd,      kMerchantItemMyShopWnd,
+                             kBuyingStoreMyShopWnd};
 // Whoever talks to the player gets no answer.
 constexpr int kGiveNoAnswer[] = {kSayDialogWnd, kChooseWnd, kChooseWarpWnd, kNpcEditDialogWnd,
                                  kNpcTextEditDialogWnd};

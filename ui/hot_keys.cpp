@@ -48,6 +48,7 @@ constexpr Behavior kBehaviors[] = {
     {123, Behavior::kToggle,           kPartySettingWnd},
     {124, Behavior::kToggle,           kFriendOptionWnd},
     {125, Behavior::kBasicInfoCommand, 163},          // world map
+    {126, Behavior::kToggle,           kSeekPartyMBWnd},
 };
 // clang-format on
 

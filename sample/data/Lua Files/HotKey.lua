@@ -41,6 +41,7 @@ local windows = {
 	{"Party settings", Key("P"), alt},
 	{"Friend settings", Key("I"), alt},
 	{"World map", 192, ctrl},
+	{"Party booking", 0, none},
 	[31] = {"Type a chat line", 0, none},
 	[32] = {"Button bar", 0, none},
 }
