@@ -1,5 +1,6 @@
 // The base of every window that a player may move about: dragging, snapping, the title bar with its buttons,
-// and what Enter and Escape press.
+// and what Enter and Escape press. In the game, Escape closes also those without a cancel id (ui/escape.cpp
+// names the exceptions).
 #pragma once
 
 #include "ui/window.h"

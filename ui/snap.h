@@ -1,6 +1,6 @@
 // Windows that stick together. A dragged one snaps to the screen's edges and, where the player wants it, to
 // other windows; those that touch the leader move with it; and what stands below a window follows when its
-// height changes. All frame windows that are shown take part.
+// height changes. All frame windows that are shown take part: none has to report its place.
 #pragma once
 
 #include <vector>

@@ -44,6 +44,22 @@ TEST(FrameWindow, IsDraggedHalfTransparent) {
     EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
 }
 
+// As a tab does that is torn off.
+TEST(FrameWindow, TakesOverADragThatBeganInAnother) {
+    UIScreen screen;
+    auto* floating = Open<FrameWnd>(400, 300, 100, 60);
+    auto* strip = Open<PlainWnd>(100, 100, 100, 20);
+    strip->onNote = [&](const std::string& note) {
+        if (note != "press") return;
+        floating->Move(strip->X(), strip->Y());
+        floating->OnLBtnDown(10, 5);
+    };
+    screen.Drag(110, 105, 160, 155);
+    EXPECT_EQ(PlaceOf(floating), std::pair(150, 150));
+    screen.MoveTo(300, 300);
+    EXPECT_EQ(PlaceOf(floating), std::pair(150, 150));
+}
+
 TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(200, 200, 100, 60);
