@@ -10,15 +10,15 @@ void AddItems(GameFiles& files) {
         void (*draw)(const Icon&);
     };
     constexpr Item kItems[] = {
-        {"빨간포션", [](const Icon& icon) { icon.Potion(0xffd0443c); }},
+        {"약초물", [](const Icon& icon) { icon.Potion(0xffd0443c); }},
         {"사과", [](const Icon& icon) { icon.Apple(); }},
         {"클로버", [](const Icon& icon) { icon.Clover(); }},
         {"검", [](const Icon& icon) { icon.Sword(); }},
-        {"나이프", [](const Icon& icon) { icon.Knife(); }},
-        {"롯드", [](const Icon& icon) { icon.Rod(); }},
-        {"가드", [](const Icon& icon) { icon.Shield(); }},
+        {"작은칼", [](const Icon& icon) { icon.Knife(); }},
+        {"지팡이", [](const Icon& icon) { icon.Rod(); }},
+        {"둥근방패", [](const Icon& icon) { icon.Shield(); }},
         {"리본", [](const Icon& icon) { icon.Ribbon(); }},
-        {"면셔츠", [](const Icon& icon) { icon.Shirt(0xffe2cfa4); }},
+        {"삼베셔츠", [](const Icon& icon) { icon.Shirt(0xffe2cfa4); }},
         {"카드", [](const Icon& icon) { icon.Card(); }},
     };
     for (const Item& item : kItems) {

@@ -43,15 +43,15 @@ protected:
 
 TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_STREQ(MsgStr(0), "Do you agree?");
-    EXPECT_EQ(GetItemTableEntry(501).identified.name, "Red Potion");
-    EXPECT_EQ(GetItemTableEntry(1201).unidentified.description.size(), 2u);
+    EXPECT_EQ(GetItemTableEntry(540).identified.name, "Herb Tonic");
+    EXPECT_EQ(GetItemTableEntry(1230).unidentified.description.size(), 2u);
     EXPECT_EQ(g_session.GetMapDisplayName("meadow.gat"), "Sunrise Meadow");
 
     EXPECT_EQ(g_session.GetHotKeyListSize(0), 36);
     EXPECT_EQ(g_session.GetHotKey(1, 1).m_command, "Alt + Q");
     EXPECT_EQ(g_session.GetHotKey(1, 32).m_modifiers, 18) << "set anew at each start";
-    EXPECT_EQ(GetSkillName(5), "Strong Blow");
-    EXPECT_TRUE(IsLevelUseSkill(5));
+    EXPECT_EQ(GetSkillName(15), "Strong Blow");
+    EXPECT_TRUE(IsLevelUseSkill(15));
     EXPECT_EQ(g_session.m_accessoryNames[1], "_리본");
     EXPECT_EQ(g_session.m_classNames[1063], "MEADOW_HARE");
     EXPECT_EQ(g_session.m_chatTabOn.size(), 2u);

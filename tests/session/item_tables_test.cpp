@@ -24,7 +24,7 @@ protected:
 }  // namespace
 
 TEST_F(ItemTables, ReadsTheSeparateTables) {
-    m_folder.Write("IdNum2ItemDisplayNameTable.txt", "501#Red_Potion#\r\n502#Orange#\r\n");
+    m_folder.Write("IdNum2ItemDisplayNameTable.txt", "501#Herb_Tonic#\r\n502#Orange#\r\n");
     m_folder.Write("Num2ItemDisplayNameTable.txt", "501#Potion#\r\n");
     m_folder.Write("IdNum2itemDescTable.txt",
                    "501#\r\n" + DescrambleText("Line A") + "\r\nB\r\n#\r\n502#\r\nC\r\n");
@@ -39,7 +39,7 @@ TEST_F(ItemTables, ReadsTheSeparateTables) {
     LoadItemTables();
 
     const ItemTableEntry& item = GetItemTableEntry(501);
-    EXPECT_EQ(item.identified.name, "Red Potion");
+    EXPECT_EQ(item.identified.name, "Herb Tonic");
     EXPECT_EQ(item.unidentified.name, "Potion");
     EXPECT_EQ(item.identified.description, (Texts{"Line A", DescrambleText("B")}));
     EXPECT_EQ(item.identified.resName, "festive");
@@ -58,12 +58,12 @@ TEST_F(ItemTables, ReadsTheSeparateTables) {
 
 TEST_F(ItemTables, ReadsItemScripts) {
     m_folder.Write("item.txt",
-                   "501#\r\nRed_Potion#\r\nline one\r\nline two#\r\nidenitfied equal unidentified#\r\n"
+                   "501#\r\nHerb_Tonic#\r\nline one\r\nline two#\r\nidenitfied equal unidentified#\r\n"
                    "502#\r\nSword#\r\nsharp#\r\nBlade#\r\nblunt?#\r\n");
     m_folder.Write("IdNum2ItemDisplayNameTable.txt", "501#not read#\r\n");
     LoadItemTables();
     for (const bool identified : {true, false}) {
-        EXPECT_EQ(GetItemTableEntry(501).Texts(identified).name, "Red Potion");
+        EXPECT_EQ(GetItemTableEntry(501).Texts(identified).name, "Herb Tonic");
         EXPECT_EQ(GetItemTableEntry(501).Texts(identified).description, (Texts{"line one", "line two"}));
     }
     EXPECT_EQ(GetItemTableEntry(502).unidentified.name, "Blade");
@@ -100,7 +100,7 @@ TEST_F(ItemTables, UnknownIdsReadAsDefaultsAfterEveryLoad) {
 
 TEST_F(ItemTables, FindsItemsByName) {
     m_folder.Write("IdNum2ItemDisplayNameTable.txt",
-                   "501#Red_Potion#\r\n502#Red#\r\n4001#Poring_Card#\r\n4002#Fabre_Card#\r\n"
+                   "501#Red_Tonic#\r\n502#Red#\r\n4001#Poring_Card#\r\n4002#Beetle_Card#\r\n"
                    "503#철광석#\r\n504#쑥떡#\r\n");
     m_folder.Write("CardPrefixNameTable.txt", "4001#Lucky#\r\n4002#of_Red#\r\n");
     m_folder.Write("CardPostfixNameTable.txt", "4002#\r\n");

@@ -43,19 +43,19 @@ TEST_F(Shortcuts, AnEntryMovesWithinItsBar) {
 
 TEST_F(Shortcuts, SavedNamesStandOnceAPage) {
     CSession& s = g_session;
-    s.SetShortcutName("SM_BASH", 1);
+    s.SetShortcutName("STRONG_BLOW", 1);
     s.m_shortcutPage = 1;
-    s.SetShortcutName("SM_BASH", 10);
-    s.SetShortcutName("SM_BASH", 12);
-    EXPECT_EQ(s.GetShortcutName(1), "SM_BASH");
+    s.SetShortcutName("STRONG_BLOW", 10);
+    s.SetShortcutName("STRONG_BLOW", 12);
+    EXPECT_EQ(s.GetShortcutName(1), "STRONG_BLOW");
     EXPECT_EQ(s.GetShortcutName(10), "nothing");
     s.SetShortcutName("", 12);
     EXPECT_EQ(s.GetShortcutName(12), "nothing");
 
     // With a level, only the same level counts as the same.
-    s.SetShortcut("SM_BASH", 3, 10);
-    s.SetShortcut("SM_BASH", 5, 11);
-    s.SetShortcut("SM_BASH", 3, 12);
+    s.SetShortcut("STRONG_BLOW", 3, 10);
+    s.SetShortcut("STRONG_BLOW", 5, 11);
+    s.SetShortcut("STRONG_BLOW", 3, 12);
     EXPECT_EQ(s.GetShortcutName(10), "nothing");
     EXPECT_EQ(s.GetShortcutLevel(10), 0);
     EXPECT_EQ(s.GetShortcutLevel(11), 5);
@@ -63,7 +63,7 @@ TEST_F(Shortcuts, SavedNamesStandOnceAPage) {
 
     s.ResetShortcutNames();
     EXPECT_EQ(s.GetShortcutName(1), "nothing");
-    EXPECT_EQ(s.GetShortcutName(12), "SM_BASH");
-    s.SetShortcutName("SM_BASH", 36);
+    EXPECT_EQ(s.GetShortcutName(12), "STRONG_BLOW");
+    s.SetShortcutName("STRONG_BLOW", 36);
     EXPECT_EQ(s.GetShortcutName(36), "nothing");
 }

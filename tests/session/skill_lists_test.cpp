@@ -63,7 +63,7 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
         "JOB_INHERIT_LIST2 = {[4008] = 4009}\n"
         "function GetInheritJob(job) return job == 9 and 2 or 0 end\n"
         "function InitSkillTreeView(job, next)\n"
-        "  if job == 7 then c_AddSkillList(next, 5, 'SM_BASH', 3, 10, 1) c_AddNeedSkillList(5, 4, 2) end\n"
+        "  if job == 7 then c_AddSkillList(next, 5, 'STRONG_BLOW', 3, 10, 1) c_AddNeedSkillList(5, 4, 2) end\n"
         "end\n"
         "function IsLevelUseSkill(id) return id == 5 end\n");
     EXPECT_EQ(s.GetJobInheritJob(3), 4009);
@@ -100,11 +100,11 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
 
 TEST_F(SkillLists, NamesAndCostsHaveDefaults) {
     RunLua(
-        "function GetSkillIdName(id) if id == 5 then return 'SM_BASH' end error('unknown') end\n"
-        "function GetSkillName(id) if id == 5 then return 'Bash' end error('unknown') end\n"
+        "function GetSkillIdName(id) if id == 5 then return 'STRONG_BLOW' end error('unknown') end\n"
+        "function GetSkillName(id) if id == 5 then return 'Blow' end error('unknown') end\n"
         "function GetLevelUseSpAmount(id, level) if id == 5 then return level * 8 end error('unknown') "
         "end\n");
-    EXPECT_EQ(Skill(5, 1).GetIdName() + Skill(5, 1).GetName(), "SM_BASHBash");
+    EXPECT_EQ(Skill(5, 1).GetIdName() + Skill(5, 1).GetName(), "STRONG_BLOWBlow");
     EXPECT_EQ(Skill(5, 1).GetLevelUseSpAmount(3), 24);
     EXPECT_EQ(GetSkillIdName(6) + GetSkillName(6), "Zero SkillUnknown-Skill");
     EXPECT_EQ(Skill(6, 1).GetLevelUseSpAmount(3), 3);

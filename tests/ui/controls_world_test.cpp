@@ -118,7 +118,7 @@ TEST(Balloons, GrowWithTheirText) {
     name->SetColors(0xffffff, 0);
     name->SetNameLines({"홍길동", "우리 파티", "Guild", "마스터"}, false);
     auto* npc = Show<UINameBalloonText>(150, 90, 8, 8);
-    npc->SetNameLines({"Kafra", "x", "y", "z"}, true);
+    npc->SetNameLines({"Keeper", "x", "y", "z"}, true);
     EXPECT_EQ(npc->GetLineCount(), 1);
     auto* vertical = Show<UIVerticalNameBalloonText>(250, 30, 8, 8);
     vertical->SetNameLines({"홍길동", "", "Guild", ""}, false);

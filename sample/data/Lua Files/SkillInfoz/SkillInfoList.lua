@@ -2,6 +2,6 @@
 SkillInfoList = {
 	[SkillId.BASICS] = {"BASICS", "Basics", 9, {}, false},
 	[SkillId.SWORD_TRAINING] = {"SWORD_TRAINING", "Sword Training", 10, {}, false},
-	[SkillId.STRONG_BLOW] = {"STRONG_BLOW", "Strong Blow", 10, {8, 8, 8, 8, 8, 15, 15, 15, 15, 15}, true},
-	[SkillId.FIRST_AID] = {"FIRST_AID", "First Aid", 1, {3}, false},
+	[SkillId.STRONG_BLOW] = {"STRONG_BLOW", "Strong Blow", 10, {6, 6, 7, 7, 8, 8, 9, 9, 10, 10}, true},
+	[SkillId.MENDING] = {"MENDING", "Mending", 1, {4}, false},
 }

@@ -2,7 +2,7 @@
 SkillTree = {
 	[0] = {
 		{SkillId.BASICS, 0},
-		{SkillId.FIRST_AID, 1},
+		{SkillId.MENDING, 1},
 	},
 	[1] = {
 		{SkillId.SWORD_TRAINING, 2},
