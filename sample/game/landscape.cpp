@@ -4,59 +4,11 @@
 #include <cmath>
 #include <random>
 
+#include "sample/game/shading.h"
+
 namespace {
 
 constexpr float kHorizon = 0.56f;  // of the height: where the lake begins
-
-Vec3 Blend(Vec3 a, Vec3 b, float share) { return a + (b - a) * std::clamp(share, 0.0f, 1.0f); }
-
-float Smooth(float from, float to, float value) {
-    const float t = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return t * t * (3 - 2 * t);
-}
-
-Color ToColor(Vec3 light, float alpha = 1) {
-    const auto byte = [](float value) {
-        return static_cast<Color>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
-    };
-    return byte(alpha) << 24 | byte(light.x) << 16 | byte(light.y) << 8 | byte(light.z);
-}
-
-// Random hills: the same for the same place, from 0 to 1.
-class Noise {
-public:
-    explicit Noise(unsigned seed) : m_seed(seed * 0x9e3779b9u) {}
-
-    float At(float x, float y) const {
-        const float left = std::floor(x), top = std::floor(y);
-        const auto column = static_cast<int>(left), row = static_cast<int>(top);
-        const float u = Smooth(0, 1, x - left), v = Smooth(0, 1, y - top);
-        const float upper = Corner(column, row) * (1 - u) + Corner(column + 1, row) * u;
-        const float lower = Corner(column, row + 1) * (1 - u) + Corner(column + 1, row + 1) * u;
-        return upper * (1 - v) + lower * v;
-    }
-    // Hills with smaller hills on them.
-    float Rough(float x, float y, int layers) const {
-        float sum = 0, weight = 0.5f, all = 0;
-        for (int i = 0; i < layers; ++i) {
-            sum += At(x, y) * weight;
-            all += weight;
-            weight *= 0.5f;
-            x = x * 2 + 17.3f;
-            y = y * 2 + 5.1f;
-        }
-        return sum / all;
-    }
-
-private:
-    float Corner(int x, int y) const {
-        std::uint32_t mixed =
-            m_seed + static_cast<std::uint32_t>(x) * 374761393u + static_cast<std::uint32_t>(y) * 668265263u;
-        mixed = (mixed ^ mixed >> 13) * 1274126177u;
-        return static_cast<float>((mixed ^ mixed >> 16) & 0xffff) / 65535;
-    }
-    std::uint32_t m_seed;
-};
 
 class Artist {
 public:
@@ -206,10 +158,7 @@ private:
         const auto mirrored = [&](float x, float y) {
             const int column = std::clamp(static_cast<int>(x), 0, above.width - 1);
             const int row = std::clamp(static_cast<int>(y), 0, static_cast<int>(m_horizon) - 1);
-            const Color color = above.pixels[static_cast<std::size_t>(row) * above.width + column];
-            return Vec3{static_cast<float>(color >> 16 & 255), static_cast<float>(color >> 8 & 255),
-                        static_cast<float>(color & 255)} *
-                   (1.0f / 255);
+            return ToLight(above.pixels[static_cast<std::size_t>(row) * above.width + column]);
         };
         Rows(m_horizon, m_height, [&](Spot p) {
             const float depth = (p.y - m_horizon) / m_height;

@@ -1,4 +1,4 @@
-// A calm piece of music: chords, and a tune over them that a music box might play.
+// Calm pieces of music: chords, and a tune over them that a music box might play.
 #include <sndfile.h>
 
 #include <algorithm>
@@ -6,6 +6,7 @@
 #include <cmath>
 #include <random>
 #include <string>
+#include <vector>
 
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
@@ -13,8 +14,7 @@
 
 namespace {
 
-constexpr float kBeat = 0.62f;  // seconds
-constexpr int kBeats = 4;       // a bar
+constexpr int kBeats = 4;  // a bar
 
 float Pitch(int halfTonesFromA) { return 440 * std::pow(2.0f, static_cast<float>(halfTonesFromA) / 12); }
 
@@ -24,8 +24,14 @@ struct Bar {
     std::array<int, 3> chord;
     std::array<int, 8> tune;
 };
+struct Piece {
+    const char* file;
+    float beat;  // seconds
+    std::vector<Bar> bars;
+};
+
 // clang-format off
-constexpr Bar kBars[] = {
+const Piece kTitle = {"bgm\\01.mp3", 0.62f, {
     {{-9, -5, -2},  {7, kRest, 10, kRest, 12, kRest, 10, 7}},
     {{-12, -9, -5}, {3, kRest, 7, kRest, 5, 3, kRest, kRest}},
     {{-4, 0, 3},    {0, kRest, 3, kRest, 7, kRest, 8, 7}},
@@ -34,27 +40,43 @@ constexpr Bar kBars[] = {
     {{-12, -9, -5}, {10, kRest, 7, kRest, 3, 5, 7, kRest}},
     {{-4, 0, 3},    {8, kRest, 7, 5, 3, kRest, 5, kRest}},
     {{-2, 2, 5},    {2, kRest, 5, kRest, 3, kRest, kRest, kRest}},
-};
+}};
+const Piece kMeadow = {"bgm\\02.mp3", 0.44f, {
+    {{-7, -3, 0},   {9, kRest, 5, 7, 9, kRest, 12, kRest}},
+    {{-2, 2, 5},    {10, 9, 7, kRest, 5, kRest, kRest, kRest}},
+    {{-7, -3, 0},   {9, kRest, 5, 7, 9, kRest, 14, 12}},
+    {{-12, -8, -5}, {7, kRest, 9, 10, 7, kRest, kRest, kRest}},
+    {{-10, -7, -3}, {5, kRest, 9, kRest, 12, kRest, 9, 12}},
+    {{-2, 2, 5},    {14, kRest, 12, 10, 9, kRest, 10, kRest}},
+    {{-7, -3, 0},   {12, 9, 5, 9, 7, kRest, 5, 7}},
+    {{-12, -8, -5}, {4, kRest, 7, kRest, 0, kRest, kRest, kRest}},
+    {{-2, 2, 5},    {10, kRest, 14, kRest, 12, 10, 9, 10}},
+    {{-7, -3, 0},   {12, kRest, 9, kRest, 5, kRest, 7, 9}},
+    {{-12, -8, -5}, {10, 9, 7, 9, 10, kRest, 4, kRest}},
+    {{-7, -3, 0},   {5, kRest, kRest, 0, 5, kRest, kRest, kRest}},
+}};
 // clang-format on
 constexpr int kRounds = 2;
 
-Tones Play() {
-    const float bar = kBeat * kBeats;
-    Tones music(bar * static_cast<float>(std::size(kBars) * kRounds) + 2);
+Tones Play(const Piece& piece) {
+    const float bar = piece.beat * kBeats;
+    Tones music(bar * static_cast<float>(piece.bars.size() * kRounds) + 2);
     std::minstd_rand random(7);  // nobody strikes all notes alike
     float start = 0;
     for (int round = 0; round < kRounds; ++round) {
-        for (const Bar& notes : kBars) {
+        for (const Bar& notes : piece.bars) {
             music.Add({start, bar, Pitch(notes.chord[0] - 12), Pitch(notes.chord[0] - 12), 0.16f, 1.6f});
             for (int beat = 0; beat < kBeats; ++beat) {
                 const float pitch = Pitch(notes.chord[static_cast<std::size_t>(beat % 3)]);
-                music.Add({start + kBeat * static_cast<float>(beat), kBeat * 3, pitch, pitch, 0.09f, 0.8f});
+                music.Add({start + piece.beat * static_cast<float>(beat), piece.beat * 3, pitch, pitch, 0.09f,
+                           0.8f});
             }
             for (std::size_t i = 0; i < notes.tune.size(); ++i) {
                 if (notes.tune[i] == kRest) continue;
                 const float pitch = Pitch(notes.tune[i] + (round == 0 ? 0 : 12));
                 const float volume = 0.10f + 0.03f * static_cast<float>(random() % 100) / 100;
-                music.Add({start + kBeat / 2 * static_cast<float>(i), 1.9f, pitch, pitch, volume, 0.55f});
+                music.Add(
+                    {start + piece.beat / 2 * static_cast<float>(i), 1.9f, pitch, pitch, volume, 0.55f});
             }
             start += bar;
         }
@@ -102,4 +124,6 @@ std::string ToMp3(const Tones& music) {
 
 }  // namespace
 
-void AddMusic(GameFiles& files) { files.AddLoose("bgm\\01.mp3", ToMp3(Play())); }
+void AddMusic(GameFiles& files) {
+    for (const Piece* piece : {&kTitle, &kMeadow}) files.AddLoose(piece->file, ToMp3(Play(*piece)));
+}

@@ -15,13 +15,6 @@ constexpr int kFine = 4;  // fine pixels a pixel, each way, of smooth letters
 
 float Length(Spot a) { return std::hypot(a.x, a.y); }
 
-float DistanceToLine(Spot p, Spot a, Spot b) {
-    const Spot along{b.x - a.x, b.y - a.y}, to{p.x - a.x, p.y - a.y};
-    const float square = along.x * along.x + along.y * along.y;
-    const float t = square > 0 ? std::clamp((to.x * along.x + to.y * along.y) / square, 0.0f, 1.0f) : 0;
-    return Length({to.x - along.x * t, to.y - along.y * t});
-}
-
 // Each thread has fonts of its own: the system's belong to the thread that made them.
 platform::Font& GetFont(const char* face, int size, int height, bool bold) {
     using Key = std::tuple<std::string_view, int, int, bool>;
@@ -55,6 +48,13 @@ Color WithAlpha(Color color, float alpha) {
 }
 
 // --- Shapes
+
+float DistanceToLine(Spot p, Spot a, Spot b) {
+    const Spot along{b.x - a.x, b.y - a.y}, to{p.x - a.x, p.y - a.y};
+    const float square = along.x * along.x + along.y * along.y;
+    const float t = square > 0 ? std::clamp((to.x * along.x + to.y * along.y) / square, 0.0f, 1.0f) : 0;
+    return Length({to.x - along.x * t, to.y - along.y * t});
+}
 
 Shape Box(float x, float y, float width, float height, float radius) {
     const Spot middle{x + width / 2, y + height / 2};

@@ -16,6 +16,7 @@ Color WithAlpha(Color color, float alpha);
 struct Spot {
     float x = 0, y = 0;
 };
+float DistanceToLine(Spot p, Spot a, Spot b);  // which ends in a and b
 
 // How far each point lies from the shape's edge, in pixels; below 0 inside.
 struct Shape {
