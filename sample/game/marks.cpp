@@ -1,4 +1,6 @@
-// The shadow below everybody's feet, and the figures that the game writes into the world.
+// The shadow below everybody's feet, the mark of the place under the mouse, and the figures that the game
+// writes into the world.
+#include "sample/game/game_files.h"
 #include "sample/game/parts.h"
 #include "sample/game/picture_sprite.h"
 
@@ -13,7 +15,12 @@ void AddMarks(GameFiles& files) {
     ground.AddFrame(shadow, {23, 12});
     ground.AddTo(files, "shadow");
 
-    PictureSprite figures;  // white: the game colours them
+    Painter place(64, 64);  // white, as the figures are: the game colours them
+    place.Fill(Box(2, 2, 60, 60, 6), 0x30ffffff);
+    place.Fill(Ring(Box(2, 2, 60, 60, 6), 4), 0xd0ffffff);
+    files.Add("texture\\grid.tga", WriteTga(place.Pixels()));
+
+    PictureSprite figures;
     figures.BeginAction(4);
     for (char digit = '0'; digit <= '9'; ++digit) {
         Painter painter(12, 14);

@@ -18,5 +18,6 @@ void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
 void AddHeld(GameFiles& files);
 void AddModels(GameFiles& files);
+void AddMeadow(GameFiles& files);
 void AddSounds(GameFiles& files);
 void AddMusic(GameFiles& files);

@@ -4,14 +4,19 @@
 #include <sstream>
 
 #include "core/act_res.h"
+#include "core/attr_res.h"
 #include "core/bitmap_res.h"
+#include "core/gnd_res.h"
 #include "core/granny_model_res.h"
 #include "core/imf_res.h"
+#include "core/model_res.h"
 #include "core/palette_res.h"
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "core/spr_res.h"
+#include "core/texture_source.h"
 #include "core/wave.h"
+#include "core/world_res.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "session/item_tables.h"
@@ -183,4 +188,62 @@ TEST_F(SampleGame, HasPicturesPeopleModelsAndSounds) {
         EXPECT_NE(
             GetResMgr()->Get<CBitmapRes>(CSession::GetItemBmpNameById(std::to_string(id), true).c_str()),
             nullptr);
+}
+
+namespace {
+
+void ExpectPicture(const std::string& name) {
+    EXPECT_NE(GetResMgr()->Get<CBitmapRes>(name.c_str()), nullptr) << name;
+}
+
+// Models ask for their pictures while they load.
+class PictureCheck : public TextureSource {
+public:
+    PictureCheck() { SetTextureSource(this); }
+    ~PictureCheck() override { SetTextureSource(nullptr); }
+
+    CTexture* Hold(const char* name, bool) override {
+        ExpectPicture(name);
+        return nullptr;
+    }
+    void GiveBack(CTexture*) override {}
+    void Drop(CTexture*) override {}
+    CTexture* CreateSpriteTexture(int, int, const PictureView&) override { return nullptr; }
+    CTexture* CreateModelTexture(const PictureView&, bool) override { return nullptr; }
+    void Delete(CTexture*) override {}
+    CTexture* DummyTexture() override { return nullptr; }
+};
+
+bool IsOpen(const C3dAttr& altitude, int x, int z) {
+    const AttrCell* cell = altitude.GetCell(x, z);
+    return cell != nullptr && cell->type != 1 && cell->type != 5;
+}
+
+}  // namespace
+
+TEST_F(SampleGame, HasTheMapWhereItsCharactersStand) {
+    const PictureCheck pictures;
+    const auto* world = GetResMgr()->Get<C3dWorldRes>("meadow.rsw");
+    ASSERT_NE(world, nullptr);
+    for (const RswModel& placed : world->m_models) {
+        const auto* model = GetResMgr()->Get<C3dModelRes>(placed.modelFile.c_str());
+        ASSERT_NE(model, nullptr) << placed.modelFile;
+        EXPECT_NE(model->FindNode(placed.nodeName), nullptr) << placed.modelFile;
+    }
+    for (const RswSound& sound : world->m_sounds)
+        EXPECT_NE(GetResMgr()->Get<CWave>(sound.waveFile.c_str()), nullptr) << sound.waveFile;
+
+    const auto* ground = GetResMgr()->Get<CGndRes>(world->m_groundFile.c_str());
+    ASSERT_NE(ground, nullptr);
+    for (int i = 0; i < ground->GetTextureCount(); ++i) ExpectPicture(ground->GetTextureName(i));
+    for (int frame = 100; frame < 132; ++frame)
+        ExpectPicture("워터\\water0" + std::to_string(frame).substr(1) + ".jpg");
+    ExpectPicture("유저인터페이스\\map\\meadow.bmp");
+
+    const auto* altitude = GetResMgr()->Get<C3dAttr>(world->m_attrFile.c_str());
+    ASSERT_NE(altitude, nullptr);
+    EXPECT_EQ(altitude->GetWidth(), 2 * ground->GetWidth());
+    for (int i = 0; i < 9; ++i) EXPECT_TRUE(IsOpen(*altitude, 49 + i % 3, 49 + i / 3)) << "the start place";
+    EXPECT_TRUE(IsOpen(*altitude, 59, 47)) << "the bridge";
+    EXPECT_FALSE(IsOpen(*altitude, 59, 57)) << "the pond";
 }

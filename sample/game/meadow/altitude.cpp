@@ -1,0 +1,73 @@
+// How high the ground is under everybody's feet, and where one can walk.
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <functional>
+#include <vector>
+
+#include "sample/game/game_files.h"
+#include "sample/game/meadow/land.h"
+#include "sample/game/meadow/parts.h"
+#include "sample/game/meadow/things.h"
+#include "sample/writers/map_writer.h"
+
+namespace meadow {
+
+namespace {
+
+constexpr int kOpen = 0, kBlocked = 1;
+constexpr int kCells = 2 * kCubes;  // each way
+constexpr float kCellSize = kCubeSize / 2;
+
+Spot MiddleOf(int column, int row) {
+    return {(static_cast<float>(column) + 0.5f) * kCellSize - kEdge,
+            (static_cast<float>(row) + 0.5f) * kCellSize - kEdge};
+}
+
+// As the ground has them, or the bridge above it.
+std::array<float, 4> CellHeights(int column, int row) {
+    const Spot middle = MiddleOf(column, row);
+    const auto cube = CubeHeights(column / 2, row / 2);
+    std::array<float, 4> heights;
+    for (int i = 0; i < 4; ++i) {
+        const float east = static_cast<float>(column % 2 + i % 2) / 2;
+        const float north = static_cast<float>(row % 2 + i / 2) / 2;
+        heights[i] =
+            kBridge.Has(middle)
+                ? BridgeHeight(middle.x + (static_cast<float>(i % 2) - 0.5f) * kCellSize)
+                : std::lerp(std::lerp(cube[0], cube[1], east), std::lerp(cube[2], cube[3], east), north);
+    }
+    return heights;
+}
+
+bool IsInTheWay(Spot place) {
+    constexpr float kRoom = 1.5f;
+    return std::ranges::any_of(
+        Masses(), [place](const Mass& mass) { return mass.low == 0 && mass.shape.distance(place) < kRoom; });
+}
+
+bool IsOpen(Spot middle, const std::array<float, 4>& heights) {
+    constexpr float kSteep = 2.4f, kFoothills = 0.1f;
+    const auto [lowest, highest] = std::ranges::minmax(heights);
+    const bool isBelowWall = kTerrace.Has(middle, kCellSize) && kTerraceHeight - lowest > kSteep;
+    return lowest > kWaterHeight && highest - lowest < kSteep && !isBelowWall &&
+           HillsAt(middle) < kFoothills && !IsInTheWay(middle);
+}
+
+}  // namespace
+
+void AddAltitude(GameFiles& files) {
+    std::vector<AttrCell> cells;
+    for (int row = 0; row < kCells; ++row) {
+        for (int column = 0; column < kCells; ++column) {
+            const auto heights = CellHeights(column, row);
+            AttrCell cell;
+            std::ranges::transform(heights, cell.h, std::negate());
+            cell.type = IsOpen(MiddleOf(column, row), heights) ? kOpen : kBlocked;
+            cells.push_back(cell);
+        }
+    }
+    files.Add("meadow.gat", WriteAltitude(kCells, kCells, cells));
+}
+
+}  // namespace meadow

@@ -1,0 +1,29 @@
+// The colours of the ground: grass, the earth of the path, and the bed of the water.
+#pragma once
+
+#include <array>
+
+#include "sample/game/painter.h"
+
+namespace meadow {
+
+enum Soil { kGrass, kEarth, kBed, kSoils };
+
+class GroundPaint {
+public:
+    GroundPaint();
+
+    static constexpr int kTileCubes = 4;  // each way, that the picture of a soil covers
+    const Picture& PictureOf(Soil soil) const { return m_soils[soil]; }
+
+    // The only soil around a place, or kSoils where several meet.
+    static Soil SoilAround(Spot middle, float reach);
+    Color At(Spot place) const;
+
+private:
+    static std::array<float, kSoils> SharesAt(Spot place);
+
+    std::array<Picture, kSoils> m_soils;
+};
+
+}  // namespace meadow

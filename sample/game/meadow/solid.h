@@ -1,0 +1,51 @@
+// Puts a model of the map together from simple bodies. Heights count upward; a body's faces look outward.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "sample/writers/model_writer.h"
+
+namespace meadow {
+
+class Solid {
+public:
+    explicit Solid(const std::string& name);
+
+    // What the following faces show: a picture, and how many units of a box it covers.
+    void Wear(const std::string& picture, float size = 10);
+    // The corners lie counterclockwise for who looks at the face, the first one at the picture's lower left.
+    void Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, bool isTwoSided = false);
+    void Gable(Vec3 a, Vec3 b, Vec3 ridge);
+    void Box(Vec3 low, Vec3 high);
+    // Round and open at both ends, upright or not. The picture goes around it `turns` times, a divisor of
+    // `sides`, with its top at `to`.
+    void Tube(Vec3 from, Vec3 to, float radiusFrom, float radiusTo, int sides, int turns = 1);
+    void Ball(Vec3 middle, Vec3 radius);
+    // Round, from the ground to its top; the picture lies on it.
+    void Mound(Vec3 top, float radius);
+    // Upright pictures that cross in the middle: seen from all sides.
+    void Cards(float width, float height);
+
+    // The bodies that follow turn about the axis that runs north through the joint.
+    void BeginWheel(const std::string& name, Vec3 joint, int ticks);
+
+    const ModelFile& Done() const { return m_file; }
+
+private:
+    struct Corner {
+        int vertex;
+        float u, v;  // 0 to 1: pictures do not repeat
+    };
+    int AddVertex(Vec3 at);
+    void AddFace(const Corner& a, const Corner& b, const Corner& c, const Corner& d, bool isTwoSided = false);
+    void AddTriangle(const Corner& a, const Corner& b, const Corner& c, bool isTwoSided);
+    // A smooth skin over rings of points, from below to above. A ring of one point closes it.
+    void Skin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns);
+
+    ModelFile m_file;
+    int m_picture = 0;
+    float m_size = 10;
+};
+
+}  // namespace meadow

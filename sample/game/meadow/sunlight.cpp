@@ -1,0 +1,93 @@
+#include "sample/game/meadow/sunlight.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/vector.h"
+#include "sample/game/meadow/land.h"
+#include "sample/game/meadow/things.h"
+#include "sample/game/shading.h"
+
+namespace meadow {
+
+namespace {
+
+// A light map has 8 x 8 points. Those at its sides belong to the neighbours: between them the light stays
+// even.
+constexpr int kPoints = 8, kOwnPoints = kPoints - 2;
+constexpr int kSide = kCubes * kOwnPoints + 2;
+constexpr float kPointSize = kCubeSize / kOwnPoints;
+
+constexpr float kShade = 0.42f;  // what a full shadow takes away
+
+int PointAt(float place) {
+    return std::clamp(static_cast<int>(std::floor((place + kEdge) / kPointSize)) + 1, 0, kSide - 1);
+}
+float PlaceOf(int point) { return (static_cast<float>(point) - 0.5f) * kPointSize - kEdge; }
+
+// How far a shadow falls for each unit of height.
+Spot ShadowWay() {
+    Matrix turn;
+    turn.MakeRotateX(kSunLatitude * kPi / 180);
+    turn.RotateY(kSunLongitude * kPi / 180);
+    Vec3 light;
+    light.Transform({0, 1, 0}, turn);
+    return {light.x / light.y, light.z / light.y};
+}
+
+// The shadow is the body, moved along its way from its foot to its top. The higher, the softer its edge.
+float ShadowAt(const Mass& mass, Spot way, Spot place) {
+    constexpr int kSteps = 7;
+    float darkest = 0;
+    for (int i = 0; i <= kSteps; ++i) {
+        const float high = std::lerp(mass.low, mass.high, static_cast<float>(i) / kSteps);
+        const float soft = 1.2f + high * 0.07f;
+        const float distance = mass.shape.distance({place.x - way.x * high, place.y - way.y * high});
+        darkest = std::max(darkest, Smooth(soft, -soft, distance));
+    }
+    return darkest;
+}
+
+}  // namespace
+
+Sunlight::Sunlight() : m_light(static_cast<std::size_t>(kSide) * kSide, 1.0f) {
+    const Spot way = ShadowWay();
+    for (const Mass& mass : Masses()) {
+        const auto reach = [&](float from, float to, float step, int& first, int& last) {
+            constexpr float kSoft = 5;
+            first = PointAt(from + std::min(0.0f, step * mass.high) - kSoft);
+            last = PointAt(to + std::max(0.0f, step * mass.high) + kSoft);
+        };
+        int left, right, south, north;
+        reach(mass.shape.from.x, mass.shape.to.x, way.x, left, right);
+        reach(mass.shape.from.y, mass.shape.to.y, way.y, south, north);
+        for (int y = south; y <= north; ++y) {
+            for (int x = left; x <= right; ++x) {
+                float& light = m_light[static_cast<std::size_t>(y) * kSide + x];
+                light = std::min(light, 1 - kShade * ShadowAt(mass, way, {PlaceOf(x), PlaceOf(y)}));
+            }
+        }
+    }
+}
+
+float Sunlight::At(Spot place) const {
+    return m_light[static_cast<std::size_t>(PointAt(place.y)) * kSide + PointAt(place.x)];
+}
+
+CGndRes::Lightmap Sunlight::MapOf(int column, int row) const {
+    CGndRes::Lightmap map = FullMap();
+    for (int i = 0; i < kPoints * kPoints; ++i) {
+        const int x = column * kOwnPoints + i % kPoints, y = row * kOwnPoints + i / kPoints;
+        const float light = m_light[static_cast<std::size_t>(y) * kSide + x];
+        map[i] = static_cast<std::uint8_t>(light * 255);
+    }
+    return map;
+}
+
+CGndRes::Lightmap Sunlight::FullMap() {
+    CGndRes::Lightmap map{};
+    std::fill_n(map.begin(), kPoints * kPoints, std::uint8_t{255});
+    return map;
+}
+
+}  // namespace meadow

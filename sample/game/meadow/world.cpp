@@ -1,0 +1,106 @@
+// What stands on the map, what sings there, and the smoke of the chimney.
+#include <algorithm>
+#include <iterator>
+#include <string>
+#include <string_view>
+
+#include "sample/game/game_files.h"
+#include "sample/game/meadow/land.h"
+#include "sample/game/meadow/parts.h"
+#include "sample/game/meadow/sunlight.h"
+#include "sample/game/meadow/things.h"
+#include "sample/game/picture_sprite.h"
+#include "sample/game/tones.h"
+#include "sample/writers/map_writer.h"
+
+namespace meadow {
+
+namespace {
+
+float FootOf(const Thing& thing) {
+    const std::string_view model = thing.model;
+    if (model == "bridge") return kBridgeFoot;
+    if (model == "house") return kTerraceHeight;
+    constexpr float kSunk = 0.8f;
+    return HeightAt(thing.at) - (model == "fence" ? kFenceSunk : kSunk);
+}
+
+RswModel Place(const Thing& thing) {
+    RswModel model;
+    model.name = model.nodeName = thing.model;
+    model.modelFile = "meadow\\" + model.name + ".rsm";
+    model.position = {thing.at.x, -FootOf(thing), thing.at.y};
+    model.rotation = {0, thing.turn, 0};
+    model.scale = {thing.size, thing.size, thing.size};
+    model.animType = 2;  // again and again
+    return model;
+}
+
+constexpr char kBirds[] = "meadow_birds.wav";
+
+WorldFile MakeWorld() {
+    WorldFile world;
+    world.groundFile = "meadow.gnd";
+    world.attrFile = "meadow.gat";
+    world.water.level = -kWaterHeight;
+    world.water.waveHeight = 0.25f;
+    world.lightLongitude = kSunLongitude;
+    world.lightLatitude = kSunLatitude;
+    world.diffuse = {0.80f, 0.76f, 0.66f};
+    world.ambient = {0.46f, 0.48f, 0.52f};
+    std::ranges::transform(Things(), std::back_inserter(world.models), Place);
+
+    world.sounds.push_back({.name = "birds",
+                            .waveFile = kBirds,
+                            .position = {kSingingTree.x, -30, kSingingTree.y},
+                            .volume = 0.6f,
+                            .width = 20,
+                            .height = 20,
+                            .range = 120,
+                            .cycle = 11});
+
+    constexpr int kChimneySmoke = 44;
+    constexpr float kSmokeRise = 8;  // it begins so far above its place
+    const float mouth = kTerraceHeight + kChimneyHeight;
+    world.effects.push_back({.name = "smoke",
+                             .position = {kChimney.x, kSmokeRise - mouth, kChimney.y},
+                             .type = kChimneySmoke,
+                             .emitSpeed = 1});
+    return world;
+}
+
+void AddBirds(GameFiles& files) {
+    struct Chirp {
+        float start, length, from, to;
+    };
+    constexpr Chirp kSong[] = {
+        {0, 0.09f, 3100, 3900},     {0.13f, 0.09f, 3200, 4000}, {0.26f, 0.16f, 4200, 2900},
+        {0.62f, 0.07f, 3600, 3700}, {0.71f, 0.07f, 3600, 3700}, {0.80f, 0.07f, 3600, 3700},
+        {0.90f, 0.2f, 3900, 3000},  {1.45f, 0.1f, 2500, 3300},  {1.58f, 0.18f, 3500, 2700},
+    };
+    Tones song(2);
+    for (const Chirp& chirp : kSong) song.Add({chirp.start, chirp.length, chirp.from, chirp.to, 0.3f, 0.2f});
+    files.Add(std::string("wav\\") + kBirds, song.Wave());
+}
+
+void AddSmoke(GameFiles& files) {
+    Painter puff(48, 48);
+    for (int i = 0; i < 9; ++i) {
+        const float inwards = 2.2f * static_cast<float>(i);
+        puff.Fill(Ellipse(24 - inwards * 0.15f, 24 - inwards * 0.2f, 21 - inwards, 20 - inwards), 0x16f4f4f8);
+    }
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    sprite.AddFrame(puff, {24, 24});
+    sprite.AddTo(files, "이팩트\\굴뚝연기");
+}
+
+}  // namespace
+
+void AddWorld(GameFiles& files) {
+    files.Add("meadow.rsw", WriteWorld(MakeWorld()));
+    AddBirds(files);
+    AddSmoke(files);
+}
+
+}  // namespace meadow
