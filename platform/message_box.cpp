@@ -6,12 +6,6 @@
 
 namespace platform {
 
-namespace {
-
-int g_messageBoxes = 0;
-
-}  // namespace
-
 std::string ClipboardText() {
     if (!InitVideo()) return {};
     char* text = SDL_GetClipboardText();
@@ -25,11 +19,8 @@ void SetClipboardText(const std::string& utf8) {
 }
 
 bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text, BoxButtons buttons) {
-    ++g_messageBoxes;
-    if (!InitVideo() || !HasDisplay()) {
-        std::fprintf(stderr, "%s: %s\n", utf8Title.c_str(), utf8Text.c_str());
-        return true;
-    }
+    std::fprintf(stderr, "%s: %s\n", utf8Title.c_str(), utf8Text.c_str());
+    if (!InitVideo() || !HasDisplay()) return true;
     const bool isQuestion = buttons != BoxButtons::Ok;
     const SDL_MessageBoxButtonData choices[] = {
         {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, buttons == BoxButtons::YesNo ? "Yes" : "OK"},
@@ -43,14 +34,8 @@ bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text, B
                                     choices,
                                     nullptr};
     int chosen = 0;
-    if (SDL_ShowMessageBox(&box, &chosen) != 0) {
-        std::fprintf(stderr, "%s: %s\n", utf8Title.c_str(), utf8Text.c_str());
-        return true;
-    }
-    return chosen == 1;
+    return SDL_ShowMessageBox(&box, &chosen) != 0 || chosen == 1;
 }
-
-int MessageBoxCount() { return g_messageBoxes; }
 
 bool OpenWebPage(const std::string& url) {
     const auto beginsWith = [&url](std::string_view scheme) {

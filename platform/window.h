@@ -90,11 +90,10 @@ std::string ClipboardText();  // UTF-8
 void SetClipboardText(const std::string& utf8);
 
 enum class BoxButtons { Ok, OkCancel, YesNo };
-// A box of the system's own over the window; true for OK and Yes. Without a display the text goes to the
-// standard error and the answer is OK. `MessageBoxCount` lets a run without a display fail on any box.
+// A box of the system's own over the window; true for OK and Yes. Its text also goes to the standard error,
+// so that a terminal and a log tell it, too. Without a display the answer is OK.
 bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text,
                     BoxButtons buttons = BoxButtons::Ok);
-int MessageBoxCount();
 
 bool OpenWebPage(const std::string& url);  // only "http://" and "https://" addresses
 

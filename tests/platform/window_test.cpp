@@ -50,9 +50,9 @@ TEST(Window, OpensWhereAnEarlierOneStood) {
 TEST(Window, HasAClipboardAndBoxesWithoutADisplay) {
     SetClipboardText("베다");
     EXPECT_EQ(ClipboardText(), "베다");
-    const int boxes = MessageBoxCount();
+    testing::internal::CaptureStderr();
     EXPECT_TRUE(ShowMessageBox("title", "text", BoxButtons::YesNo));
-    EXPECT_EQ(MessageBoxCount(), boxes + 1);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "title: text\n");
 }
 
 TEST(Window, OpensOnlyWebAddresses) {
