@@ -6,6 +6,7 @@
 #include "core/error_msg.h"
 #include "core/file.h"
 #include "platform/jpeg.h"
+#include "platform/letter_case.h"
 
 namespace {
 
@@ -13,11 +14,6 @@ constexpr std::uint32_t kOpaque = 0xff000000;
 constexpr std::uint32_t kOutside = 0x00ff0000;
 constexpr std::uint32_t kMagenta = 0x00ff00ff;
 constexpr std::uint32_t kTransparentGrey = 0x000a0a0a;
-
-bool HasExtension(std::string_view extension, std::string_view lowered) {
-    return std::equal(extension.begin(), extension.end(), lowered.begin(), lowered.end(),
-                      [](char a, char b) { return (a >= 'A' && a <= 'Z' ? a - 'A' + 'a' : a) == b; });
-}
 
 std::uint32_t Tinted(std::uint32_t pixel, int type) {
     if ((pixel & ~kOpaque) == kMagenta) return pixel;
@@ -49,13 +45,13 @@ bool CBitmapRes::LoadFromMemory(const char* name, std::span<const std::uint8_t> 
     const std::size_t dot = text.rfind('.');
     if (dot == std::string_view::npos) return false;
 
-    const std::string_view extension = text.substr(dot + 1);
+    const std::string extension = platform::Lowered(text.substr(dot + 1));
     bool isRead = false;
-    if (HasExtension(extension, "bmp")) {
+    if (extension == "bmp") {
         isRead = ReadBmp(bytes, isEmblem);
-    } else if (HasExtension(extension, "tga")) {
+    } else if (extension == "tga") {
         isRead = ReadTga(bytes);
-    } else if (HasExtension(extension, "jpg")) {
+    } else if (extension == "jpg") {
         isRead = ReadJpg(bytes);
     } else {
         ErrorMsg("Unsupport fileformat!");

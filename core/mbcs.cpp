@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/encoding.h"
+#include "platform/letter_case.h"
 
 std::size_t NextChar(std::string_view text, std::size_t position, int codePage) {
     if (position >= text.size()) return text.size();
@@ -20,6 +21,6 @@ std::size_t PrevChar(std::string_view text, std::size_t position, int codePage) 
 
 void ToLowerMbcs(std::string& text, int codePage) {
     for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, codePage)) {
-        if (text[i] >= 'A' && text[i] <= 'Z') text[i] += 'a' - 'A';
+        text[i] = platform::ToLower(text[i]);
     }
 }

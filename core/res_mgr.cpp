@@ -6,16 +6,9 @@
 #include "core/error_msg.h"
 #include "core/file.h"
 #include "platform/clock.h"
+#include "platform/letter_case.h"
 
 namespace {
-
-std::string LowerAscii(std::string_view name) {
-    std::string lowered(name);
-    for (char& c : lowered) {
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    }
-    return lowered;
-}
 
 // Empty when the name has no dot.
 std::string_view ExtensionOf(std::string_view name) {
@@ -51,7 +44,7 @@ CRes* CResMgr::Get(const char* name) {
     if (name == nullptr) return nullptr;
     const DeferErrors deferred;  // a box must not open while the lock is held
     const std::lock_guard guard(m_lock);
-    const std::string lowered = LowerAscii(name);
+    const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return nullptr;
     const std::string path = MakeResPath(lowered, m_types[typeIndex].folder);
@@ -93,7 +86,7 @@ CRes* CResMgr::Load(int typeIndex, const std::string& path) {
 }
 
 std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
-    const std::string lowered = LowerAscii(name);
+    const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return nullptr;
     const Type& type = m_types[typeIndex];
@@ -122,7 +115,7 @@ CRes* CResMgr::Find(int typeIndex, std::string_view fullPath) {
 }
 
 bool CResMgr::IsExist(const char* name) {
-    const std::string lowered = LowerAscii(name);
+    const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return false;
     const std::string path = MakeResPath(lowered, m_types[typeIndex].folder);

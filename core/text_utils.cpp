@@ -5,6 +5,8 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "platform/letter_case.h"
+
 std::string FormatThousands(int value) {
     std::string text = std::to_string(value);
     const std::size_t first = value < 0 ? 2 : 1;  // no comma right behind a sign
@@ -40,8 +42,8 @@ void StringToLower(std::string& text) {
     for (std::size_t i = 0; i < text.size(); ++i) {
         if (static_cast<signed char>(text[i]) < 1) {
             ++i;
-        } else if (text[i] >= 'A' && text[i] <= 'Z') {
-            text[i] = static_cast<char>(text[i] - 'A' + 'a');
+        } else {
+            text[i] = platform::ToLower(text[i]);
         }
     }
 }

@@ -12,6 +12,7 @@
 #include <limits>
 
 #include "platform/encoding.h"
+#include "platform/letter_case.h"
 
 namespace platform {
 
@@ -152,13 +153,7 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
     const std::size_t cut = whole.find_last_of("\\/");
     const std::string folder = cut == std::string::npos ? std::string() : whole.substr(0, cut);
     std::string names = cut == std::string::npos ? whole : whole.substr(cut + 1);
-    const auto lower = [](std::string text) {
-        for (char& c : text) {
-            if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-        }
-        return text;
-    };
-    names = names == "*.*" ? "*" : lower(names);
+    names = names == "*.*" ? "*" : Lowered(names);
 
     std::vector<FolderEntry> entries;
     const auto path = ResolvePath(FromUtf8(folder, kNameCodePage));
@@ -167,7 +162,7 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
     for (fs::directory_iterator it(*path, error), end; !error && it != end; it.increment(error)) {
         const std::string name = it->path().filename().string();
         struct stat info {};
-        if (!Matches(names, lower(name)) || stat(it->path().c_str(), &info) != 0) continue;
+        if (!Matches(names, Lowered(name)) || stat(it->path().c_str(), &info) != 0) continue;
         const auto size = std::min<std::int64_t>(info.st_size, std::numeric_limits<std::uint32_t>::max());
         entries.push_back({FromUtf8(name, kNameCodePage), S_ISDIR(info.st_mode),
                            static_cast<std::uint32_t>(size), info.st_mtim.tv_sec});

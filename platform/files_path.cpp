@@ -7,6 +7,7 @@
 
 #include "platform/encoding.h"
 #include "platform/files.h"
+#include "platform/letter_case.h"
 
 namespace platform {
 
@@ -15,14 +16,6 @@ namespace {
 namespace fs = std::filesystem;
 
 std::string g_clientFolder = ".";
-
-std::string Lowered(std::string_view name) {
-    std::string lowered(name);
-    for (char& c : lowered) {
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    }
-    return lowered;
-}
 
 bool Exists(const std::string& path) {
     struct stat info {};

@@ -1,7 +1,7 @@
 // The boxes, the clipboard and the browser of the player's system.
 #include <cstdio>
-#include <string_view>
 
+#include "platform/letter_case.h"
 #include "platform/sdl_window.h"
 
 namespace platform {
@@ -38,10 +38,8 @@ bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text, B
 }
 
 bool OpenWebPage(const std::string& url) {
-    const auto beginsWith = [&url](std::string_view scheme) {
-        return SDL_strncasecmp(url.c_str(), scheme.data(), scheme.size()) == 0;
-    };
-    if (!beginsWith("http://") && !beginsWith("https://")) return false;
+    const std::string address = Lowered(url);
+    if (!address.starts_with("http://") && !address.starts_with("https://")) return false;
     return InitVideo() && HasDisplay() && SDL_OpenURL(url.c_str()) == 0;
 }
 

@@ -3,6 +3,7 @@
 #include <pwd.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cstdlib>
 #include <filesystem>
@@ -11,6 +12,7 @@
 #include <variant>
 
 #include "platform/files.h"
+#include "platform/letter_case.h"
 
 namespace platform {
 
@@ -21,10 +23,9 @@ using Value = std::variant<std::uint32_t, std::string>;
 // Orders names without regard to ASCII case.
 struct IgnoreCase {
     using is_transparent = void;
-    static int Lower(char c) { return c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : static_cast<unsigned char>(c); }
+    static unsigned char Fold(char c) { return static_cast<unsigned char>(ToLower(c)); }
     bool operator()(std::string_view a, std::string_view b) const {
-        return std::lexicographical_compare(a.begin(), a.end(), b.begin(), b.end(),
-                                            [](char x, char y) { return Lower(x) < Lower(y); });
+        return std::ranges::lexicographical_compare(a, b, {}, Fold, Fold);
     }
 };
 using Values = std::map<std::string, Value, IgnoreCase>;
@@ -181,14 +182,9 @@ void Settings::SetText(std::string_view key, std::string_view name, std::string_
 }
 
 void Settings::RemoveKey(std::string_view key) {
-    const std::string below = std::string(key) + '\\';
-    const auto isSame = [](std::string_view a, std::string_view b) {
-        return !IgnoreCase()(a, b) && !IgnoreCase()(b, a);
-    };
-    const auto removed = std::erase_if(m_tree->keys, [&](const auto& entry) {
-        const std::string_view name = entry.first;
-        return isSame(name, key) || isSame(name.substr(0, below.size()), below);
-    });
+    const std::string below = Lowered(key) + '\\';
+    const auto removed = std::erase_if(
+        m_tree->keys, [&](const auto& entry) { return (Lowered(entry.first) + '\\').starts_with(below); });
     if (removed > 0) m_tree->changed = true;
 }
 

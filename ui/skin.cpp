@@ -5,6 +5,7 @@
 #include "core/res_mgr.h"
 #include "core/zip.h"
 #include "platform/files.h"
+#include "platform/letter_case.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
@@ -16,11 +17,7 @@ namespace {
 constexpr const char* kBasicSkin = "<Basic Skin>";
 constexpr const char* kExtractFolder = "_tmpskin_";
 
-bool IsArchive(std::string name) {
-    std::ranges::transform(name, name.begin(),
-                           [](char c) { return c >= 'A' && c <= 'Z' ? c + ('a' - 'A') : c; });
-    return name.ends_with(".zip");
-}
+bool IsArchive(const std::string& name) { return platform::Lowered(name).ends_with(".zip"); }
 
 }  // namespace
 

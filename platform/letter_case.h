@@ -1,0 +1,17 @@
+// Names of files, resources and settings ignore the case of ASCII letters. Every other byte counts as it is.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+constexpr char ToLower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
+
+inline std::string Lowered(std::string_view text) {
+    std::string lowered(text);
+    for (char& c : lowered) c = ToLower(c);
+    return lowered;
+}
+
+}  // namespace platform
