@@ -32,7 +32,6 @@ public:
 protected:
     virtual void OnClick();  // a press ended inside
     State GetState() const;
-    bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
 
     bool m_isDisabled = false;
     bool m_isPressed = false;  // and the cursor is still on it

@@ -152,7 +152,7 @@ void UIImgMenu::SetEntryEnabled(int entry, bool enabled) {
 
 int UIImgMenu::GetEntryAt(int x, int y) const {
     const int count = static_cast<int>(m_enabled.size());
-    if (count == 0 || x < 0 || y < 0 || x >= m_width || y >= m_height) return -1;
+    if (count == 0 || !Contains(x, y)) return -1;
     const int entry = m_orientation == kSideBySide ? x * count / m_width : y * count / m_height;
     return m_enabled[entry] ? entry : -1;
 }

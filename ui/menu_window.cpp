@@ -57,7 +57,7 @@ void UIMenuWnd::Move(int x, int y) {
 }
 
 int UIMenuWnd::HitTestSlot(int x, int y) const {
-    if (x < 0 || x >= m_width || y < 0 || y >= m_height) return -1;
+    if (!Contains(x, y)) return -1;
     return std::min(y / kSlotHeight, static_cast<int>(m_slots.size()) - 1);
 }
 

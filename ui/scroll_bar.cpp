@@ -60,7 +60,7 @@ void UIScrollBar::GetThumb(int& start, int& length) const {
 }
 
 UIScrollBar::Part UIScrollBar::GetPartAt(int x, int y) const {
-    if (x < 0 || y < 0 || x >= m_width || y >= m_height) return Part::None;
+    if (!Contains(x, y)) return Part::None;
     const int along = m_orientation == kVertical ? y : x;
     int start = 0, length = 0;
     GetThumb(start, length);

@@ -206,6 +206,5 @@ UIWindow* UIWindow::FindWindowAt(int& x, int& y) {
             return found;
         }
     }
-    const bool isInside = x >= 0 && y >= 0 && x < m_width && y < m_height;
-    return isInside && ShouldDoHitTest() ? this : nullptr;
+    return Contains(x, y) && ShouldDoHitTest() ? this : nullptr;
 }

@@ -204,6 +204,7 @@ public:
     void TellDestroyed();                    // `StoreInfo` of the window, `OnDestroy` of all below it too
 
 protected:
+    bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
     CDCBitmap& Surface();  // made when it is first drawn into
 
     int m_x = 0, m_y = 0, m_width = 0, m_height = 0;
