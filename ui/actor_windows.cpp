@@ -53,10 +53,7 @@ void UIActorSign::OnDraw() {
     }
 }
 
-void UIActorSign::OnMouseShape(int, int) {
-    if (CMode* mode = g_modeMgr.GetCurrent()) mode->SetCursorAction(kCursorClickable);
-}
-
+void UIActorSign::OnMouseShape(int, int) { ShowClickable(); }
 void UIActorSign::OnMouseHover(int, int) { ShowToolTip(*this, m_title); }
 
 std::intptr_t UIChatRoomTitle::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

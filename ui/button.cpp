@@ -7,7 +7,6 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "render/dc.h"
-#include "shell/mode_mgr.h"
 #include "ui/control_look.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
@@ -74,10 +73,7 @@ void UIButton::OnMouseHover(int, int) {
 
 void UIButton::OnMouseLeave() { SetHovered(false); }
 
-void UIButton::OnMouseShape(int, int) {
-    if (CMode* mode = g_modeMgr.GetCurrent())
-        mode->SetCursorAction(m_isDisabled ? kCursorNormal : kCursorClickable);
-}
+void UIButton::OnMouseShape(int, int) { ShowClickable(!m_isDisabled); }
 
 void UIButton::SetHovered(bool hovered) {
     if (hovered == m_isHovered) return;

@@ -1,7 +1,6 @@
 #include "ui/check_box.h"
 
 #include "core/bitmap_res.h"
-#include "shell/mode_mgr.h"
 #include "ui/control_look.h"
 
 namespace {
@@ -9,11 +8,6 @@ namespace {
 constexpr int kBoxSize = 10;  // where there is no picture
 constexpr int kTextGap = 3;
 constexpr std::uint32_t kGrey = 0x808080;
-
-void ShowClickable(bool isClickable) {
-    if (CMode* mode = g_modeMgr.GetCurrent())
-        mode->SetCursorAction(isClickable ? kCursorClickable : kCursorNormal);
-}
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/bitmap_res.h"
 #include "shell/mode_mgr.h"
 
 void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y, int height) {
@@ -11,6 +12,16 @@ void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y,
     if (mode == nullptr || text.empty()) return;
     control.GetGlobalCoor(x, y);
     mode->ShowBalloonText(text, x, y >= kTextHeight ? y - kTextHeight : y + height + 1);
+}
+
+void ShowClickable(bool isClickable) {
+    if (CMode* mode = g_modeMgr.GetCurrent())
+        mode->SetCursorAction(isClickable ? kCursorClickable : kCursorNormal);
+}
+
+void FitToPicture(UIWindow& control, const std::string& name) {
+    if (const CBitmapRes* bitmap = GetUIBitmap(name)) control.Resize(bitmap->GetWidth(), bitmap->GetHeight());
+    control.Invalidate();
 }
 
 void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed) {

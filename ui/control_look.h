@@ -18,6 +18,12 @@ inline void ShowToolTip(const UIWindow& control, const std::string& text) {
     ShowToolTip(control, text, 0, 0, control.Height());
 }
 
+// The cursor over a control: a hand where a click does something.
+void ShowClickable(bool isClickable = true);
+
+// Gives a control the size of its picture; without one it keeps its own.
+void FitToPicture(UIWindow& control, const std::string& name);
+
 // Lit from above like a key, or pressed in. For what the skin has no picture of.
 void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed = false);
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/bitmap_res.h"
 #include "core/mbcs.h"
 #include "core/service.h"
 #include "platform/clock.h"
 #include "platform/window.h"
 #include "render/language.h"
 #include "render/mouse.h"
+#include "ui/control_look.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -315,8 +315,7 @@ void UIEditCtrl::OnDraw() {
 
 void UIBitmapEditCtrl::SetBitmap(const std::string& name) {
     m_bitmapName = name;
-    if (const CBitmapRes* bitmap = GetUIBitmap(name)) Resize(bitmap->GetWidth(), bitmap->GetHeight());
-    Invalidate();
+    FitToPicture(*this, name);
 }
 
 void UIBitmapEditCtrl::DrawBack() {

@@ -1,13 +1,12 @@
 #include "ui/resizer.h"
 
-#include "core/bitmap_res.h"
 #include "render/mouse.h"
+#include "ui/control_look.h"
 #include "ui/window_mgr.h"
 
 void UIResizer::SetBitmap(const std::string& name) {
     m_bitmapName = name;
-    if (const CBitmapRes* bitmap = GetUIBitmap(name)) Resize(bitmap->GetWidth(), bitmap->GetHeight());
-    Invalidate();
+    FitToPicture(*this, name);
 }
 
 void UIResizer::SetColors(std::uint32_t light, std::uint32_t dark) {

@@ -1,17 +1,11 @@
 #include "ui/static_ctrl.h"
 
-#include "core/bitmap_res.h"
 #include "ui/control_look.h"
 #include "ui/text_split.h"
 
 namespace {
 
 constexpr std::uint32_t kWhite = 0xffffff;
-
-void FitToPicture(UIWindow& control, const std::string& name) {
-    if (const CBitmapRes* bitmap = GetUIBitmap(name)) control.Resize(bitmap->GetWidth(), bitmap->GetHeight());
-    control.Invalidate();
-}
 
 }  // namespace
 
