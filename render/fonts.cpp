@@ -8,6 +8,7 @@
 #include <tuple>
 
 #include "core/service.h"
+#include "core/text_utils.h"
 #include "platform/encoding.h"
 #include "render/char_sets.h"
 #include "render/dc.h"
@@ -17,7 +18,6 @@ namespace {
 
 constexpr int kFirstEmbeddedFont = 20;
 constexpr int kEmbeddedFontHeight = 13;
-constexpr std::size_t kCodeLength = 3;
 
 // The face that a service's texts were laid out for under its two names, and the one of this system that
 // stands in for it. Its letters take that part of a line's height.
@@ -92,8 +92,6 @@ DefaultFont GetDefaultFont() {
     }
 }
 
-bool IsHexDigit(char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F'); }
-
 // Calls `use(run, charset)` for each run of a text from left to right.
 template <typename Use>
 void ForEachRun(std::string_view text, int charset, const Use& use) {
@@ -102,18 +100,21 @@ void ForEachRun(std::string_view text, int charset, const Use& use) {
         if (code > 0) use(text.substr(0, code), charset);
         if (code == text.size()) return;
         charset = std::stoi(std::string(text.substr(code + 1, 2)), nullptr, 16);
-        text.remove_prefix(code + kCodeLength);
+        text.remove_prefix(code + kCharsetCodeLength);
     }
 }
 
 }  // namespace
 
+bool StartsWithCharsetCode(std::string_view text) {
+    return g_useCharsetCode && text.size() >= kCharsetCodeLength && text[0] == '|' && IsHexDigit(text[1]) &&
+           IsHexDigit(text[2]);
+}
+
 std::size_t FindCharsetCode(std::string_view text) {
-    if (!g_useCharsetCode) return text.size();
-    for (std::size_t i = 0; i + kCodeLength <= text.size(); ++i) {
-        if (text[i] == '|' && IsHexDigit(text[i + 1]) && IsHexDigit(text[i + 2])) return i;
-    }
-    return text.size();
+    std::size_t start = 0;
+    while (start < text.size() && !StartsWithCharsetCode(text.substr(start))) ++start;
+    return start;
 }
 
 platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold) {

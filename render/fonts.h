@@ -39,7 +39,9 @@ private:
 // The size of a text without a surface at hand.
 platform::Size GetTextExtentDirect(std::string_view text, int fontType, int height, bool bold = false);
 
-// Where the first character-set code begins; the length of the text when it has none.
+inline constexpr std::size_t kCharsetCodeLength = 3;
+bool StartsWithCharsetCode(std::string_view text);
+// Where the first such code begins; the length of the text when it has none.
 std::size_t FindCharsetCode(std::string_view text);
 
 // Kept until the program ends.

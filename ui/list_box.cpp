@@ -208,7 +208,6 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
     std::string itemName;
     if (TakeItemLink(rest, itemName)) lines.push_back(itemName);
 
-    constexpr std::size_t kCharsetCodeLength = 3;
     const std::size_t code = FindCharsetCode(text);
     const std::string charsetCode = text.substr(code, kCharsetCodeLength);
     std::string colorCode;

@@ -4,12 +4,11 @@
 
 #include "core/mbcs.h"
 #include "core/service.h"
+#include "core/text_utils.h"
 #include "render/fonts.h"
 #include "ui/window_mgr.h"
 
 namespace {
-
-bool IsHexDigit(char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F'); }
 
 // Of the code that the text begins with; 0: none.
 std::size_t ColorCodeLength(std::string_view text) {
@@ -18,12 +17,8 @@ std::size_t ColorCodeLength(std::string_view text) {
     return isCode ? kColorCodeLength : 0;
 }
 
-constexpr std::size_t kCharsetCodeLength = 3;
-
 std::size_t CharsetCodeLength(std::string_view text) {
-    const bool isCode = g_useCharsetCode && text.size() >= kCharsetCodeLength && text[0] == '|' &&
-                        IsHexDigit(text[1]) && IsHexDigit(text[2]);
-    return isCode ? kCharsetCodeLength : 0;
+    return StartsWithCharsetCode(text) ? kCharsetCodeLength : 0;
 }
 
 int TextWidth(std::string_view text, int fontType, int height) {
