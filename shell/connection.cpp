@@ -140,23 +140,15 @@ void CVexConnection::SendPacket(int length, const void* bytes) {
 
 bool CVexConnection::RecvPacket(void* to, int* length) {
     const auto bytes = m_received.Bytes();
-    if (bytes.size() < 2) return false;
-    const int id = bytes[0] | bytes[1] << 8;
-    const PacketLength* row = FindPacketLength(id);
-    std::size_t size;
-    if (row != nullptr && !row->isVariable) {
-        size = static_cast<std::size_t>(row->length);
-    } else {
-        if (bytes.size() < 4) return false;
-        size = static_cast<std::size_t>(bytes[2] | bytes[3] << 8);
-        if (size < 4 || size > kMaxPacket) {
-            m_received.Clear();  // no packet can begin here, so nothing after it can be trusted
-            return false;
-        }
+    const auto size = ReadPacketSize(bytes);
+    if (!size) return false;
+    if (*size == 0 || *size > kMaxPacket) {
+        m_received.Clear();  // no packet can begin here, so nothing after it can be trusted
+        return false;
     }
-    if (bytes.size() < size) return false;
-    std::memcpy(to, bytes.data(), size);
-    *length = static_cast<int>(size);
-    m_received.Drop(size);
+    if (bytes.size() < *size) return false;
+    std::memcpy(to, bytes.data(), *size);
+    *length = static_cast<int>(*size);
+    m_received.Drop(*size);
     return true;
 }

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr std::size_t kVariableHeader = 4;  // id and length
+
 // clang-format off
 constexpr PacketLength kPacketLengths[] = {
     // id   length  variable  recorded
@@ -708,6 +710,15 @@ static_assert(std::ranges::is_sorted(kPacketLengths, {}, &PacketLength::id));
 const PacketLength* FindPacketLength(int id) {
     const auto* row = std::ranges::lower_bound(kPacketLengths, id, {}, &PacketLength::id);
     return row != std::end(kPacketLengths) && row->id == id ? row : nullptr;
+}
+
+std::optional<std::size_t> ReadPacketSize(std::span<const std::uint8_t> bytes) {
+    if (bytes.size() < 2) return std::nullopt;
+    const PacketLength* row = FindPacketLength(bytes[0] | bytes[1] << 8);
+    if (row != nullptr && !row->isVariable) return row->length;
+    if (bytes.size() < kVariableHeader) return std::nullopt;
+    const std::size_t size = bytes[2] | bytes[3] << 8;
+    return size < kVariableHeader ? 0 : size;
 }
 
 int GetPacketSize(int id) {

@@ -14,20 +14,12 @@ bool Peer::Poll() {
 }
 
 std::span<const std::uint8_t> Peer::TakePacket() {
-    if (m_in.size() < 2) return {};
-    const PacketLength* row = FindPacketLength(m_in[0] | m_in[1] << 8);
-    std::size_t size = row != nullptr && !row->isVariable ? static_cast<std::size_t>(row->length) : 0;
-    if (size == 0) {
-        if (m_in.size() < 4) return {};
-        size = static_cast<std::size_t>(m_in[2] | m_in[3] << 8);
-        if (size < 4) {
-            m_in.clear();
-            return {};
-        }
-    }
-    if (m_in.size() < size) return {};
-    m_packet.assign(m_in.begin(), m_in.begin() + static_cast<std::ptrdiff_t>(size));
-    m_in.erase(m_in.begin(), m_in.begin() + static_cast<std::ptrdiff_t>(size));
+    const auto size = ReadPacketSize(m_in);
+    if (size == 0) m_in.clear();  // nothing after it can be trusted
+    if (!size || m_in.size() < *size) return {};
+    const auto end = m_in.begin() + static_cast<std::ptrdiff_t>(*size);
+    m_packet.assign(m_in.begin(), end);
+    m_in.erase(m_in.begin(), end);
     return m_packet;
 }
 
