@@ -1,9 +1,11 @@
 #include <algorithm>
+#include <array>
 #include <cstring>
 
 #include "client/login_mode.h"
 #include "core/aes.h"
 #include "core/service.h"
+#include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
@@ -15,11 +17,6 @@ namespace {
 
 constexpr std::uint32_t kKeepAliveInterval = 12000;
 constexpr std::size_t kMaxToken = 4096;
-
-template <std::size_t Size>
-void CopyText(char (&to)[Size], const std::string& from) {
-    std::memcpy(to, from.data(), std::min(Size, from.size()));
-}
 
 template <typename Packet>
 void Send(const Packet& packet) {
@@ -70,7 +67,7 @@ void CLoginMode::TakePackets() {
         g_greetingPending = false;
         m_isAnswered = true;
     }
-    std::vector<std::uint8_t> packet(CVexConnection::kMaxPacket);
+    std::array<std::uint8_t, CVexConnection::kMaxPacket> packet;
     int length = 0;
     // Once the game takes over, what follows is for it.
     while (m_loop && !g_windowMgr.IsModalOpen() && connection->RecvPacket(packet.data(), &length)) {
@@ -123,7 +120,7 @@ void CLoginMode::KeepAlive() {
 void CLoginMode::SendAccountLogin() {
     AccountLoginPacket login;
     login.version = ChosenAccountServer().version;
-    CopyText(login.name, m_accountName.substr(0, sizeof login.name - 1));
+    SetFieldText(login.name, m_accountName.substr(0, sizeof login.name - 1));
     PutPassword(login.password, m_password);
     std::ranges::fill(m_password, '\0');
     m_password.clear();
@@ -182,11 +179,11 @@ void CLoginMode::SendDeletion() {
 #pragma pack(pop)
     if (g_serviceType == 1 || g_serviceType == 10 || g_serviceType == 12) {
         byAddress.characterId = character->characterId;
-        CopyText(byAddress.text, m_deletionText);
+        SetFieldText(byAddress.text, m_deletionText);
         Send(byAddress);
     } else {
         byBirthDate.characterId = character->characterId;
-        CopyText(byBirthDate.text, m_deletionText);
+        SetFieldText(byBirthDate.text, m_deletionText);
         Send(byBirthDate);
     }
     m_deletionText.clear();

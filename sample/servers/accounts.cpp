@@ -1,19 +1,16 @@
 #include "sample/servers/accounts.h"
 
 #include <algorithm>
-#include <cstring>
 #include <random>
+
+#include "core/text_utils.h"
 
 namespace {
 
-std::string NameOf(const CHARACTER_INFO& character) {
-    return std::string(character.name, strnlen(character.name, sizeof character.name));
-}
-
-CHARACTER_INFO MakeCharacter(const char* name, int slot, int job, int level) {
+CHARACTER_INFO MakeCharacter(const std::string& name, int slot, int job, int level) {
     CHARACTER_INFO character;
-    std::memcpy(character.name, name, std::min(std::strlen(name), sizeof character.name));
-    std::strncpy(character.map, "meadow.gat", sizeof character.map);
+    SetFieldText(character.name, name);
+    SetFieldText(character.map, "meadow.gat");
     character.slot = static_cast<std::uint8_t>(slot);
     character.job = static_cast<std::int16_t>(job);
     character.baseLevel = static_cast<std::int16_t>(level);
@@ -58,8 +55,9 @@ SampleAccount* SampleAccounts::Find(int accountId) {
 
 bool SampleAccounts::IsNameTaken(const std::string& characterName) const {
     return std::ranges::any_of(m_accounts, [&](const auto& entry) {
-        return std::ranges::any_of(entry.second.characters,
-                                   [&](const CHARACTER_INFO& c) { return NameOf(c) == characterName; });
+        return std::ranges::any_of(entry.second.characters, [&](const CHARACTER_INFO& c) {
+            return FieldText(c.name) == characterName;
+        });
     });
 }
 
@@ -73,8 +71,8 @@ CHARACTER_INFO* SampleAccounts::AddCharacter(SampleAccount& account, const CHARA
 // Every account begins with somebody to play, so that a newcomer sees what the selection looks like.
 void SampleAccounts::AddStartCharacters(SampleAccount& account) {
     const std::string suffix = m_accounts.size() == 1 ? "" : " " + std::to_string(m_accounts.size());
-    AddCharacter(account, MakeCharacter(("Linden" + suffix).c_str(), 0, 0, 1));
-    CHARACTER_INFO second = MakeCharacter(("Rowan" + suffix).c_str(), 1, 1, 24);
+    AddCharacter(account, MakeCharacter("Linden" + suffix, 0, 0, 1));
+    CHARACTER_INFO second = MakeCharacter("Rowan" + suffix, 1, 1, 24);
     second.head = 4;
     second.headPalette = 3;
     second.headGear1 = 2;

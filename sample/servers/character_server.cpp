@@ -1,6 +1,7 @@
 #include <cstring>
 
 #include "core/byte_reader.h"
+#include "core/text_utils.h"
 #include "sample/servers/servers.h"
 #include "shell/login_packets.h"
 
@@ -14,8 +15,6 @@ struct Result {
     std::uint16_t id;
     std::uint16_t result;
 };
-
-std::string ReadName(ByteReader& in) { return in.FixedText(24); }
 
 }  // namespace
 
@@ -80,7 +79,6 @@ void SampleServers::EnterGame(Peer& peer, SampleAccount& account, int slot) {
 void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
     MakeCharacterPacket wish;
     if (!ReadPacket(bytes, wish)) return;
-    const std::string name(wish.name, strnlen(wish.name, sizeof wish.name));
     CHARACTER_INFO character;
     std::memcpy(character.name, wish.name, sizeof character.name);
     std::memcpy(character.stats, wish.stats, sizeof character.stats);
@@ -90,9 +88,9 @@ void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, std::span<
     character.baseLevel = 1;
     character.hp = character.maxHp = 40;
     character.sp = character.maxSp = 11;
-    std::strncpy(character.map, "meadow.gat", sizeof character.map);
+    SetFieldText(character.map, "meadow.gat");
     const CHARACTER_INFO* made =
-        m_accounts.IsNameTaken(name) ? nullptr : m_accounts.AddCharacter(account, character);
+        m_accounts.IsNameTaken(FieldText(wish.name)) ? nullptr : m_accounts.AddCharacter(account, character);
     if (made == nullptr) {
         peer.Send(RefusePacket{{kCharacterRefused, sizeof(RefusePacket)}, kNameRefused});
         return;
@@ -120,7 +118,7 @@ void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uin
 void SampleServers::AskRename(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
     in.Skip(10);
-    account.pendingName = ReadName(in);
+    account.pendingName = in.FixedText(sizeof CHARACTER_INFO::name);
     // Not 0: the name is free, and the client asks the player once more.
     peer.Send(Result{0x28e, static_cast<std::uint16_t>(m_accounts.IsNameTaken(account.pendingName) ? 0 : 1)});
 }
@@ -129,8 +127,7 @@ void SampleServers::Rename(Peer& peer, SampleAccount& account, std::uint32_t cha
     CHARACTER_INFO* character = account.FindCharacter(characterId);
     const bool canRename = character != nullptr && character->renameFlag == 0 && !account.pendingName.empty();
     if (canRename) {
-        std::memset(character->name, 0, sizeof character->name);
-        std::memcpy(character->name, account.pendingName.data(), account.pendingName.size());
+        SetFieldText(character->name, account.pendingName);
         character->renameFlag = 1;
     }
     peer.Send(Result{0x290, static_cast<std::uint16_t>(canRename ? 0 : 1)});

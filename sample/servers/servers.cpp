@@ -2,6 +2,7 @@
 
 #include <cstring>
 
+#include "core/text_utils.h"
 #include "platform/clock.h"
 #include "shell/login_packets.h"
 
@@ -12,7 +13,7 @@ constexpr std::uint16_t kWrongPassword = 1897;
 
 ServerEntry DescribeCharacterServer(std::uint16_t port, const char* name) {
     ServerEntry entry{kLoopback, port, 0, {}};
-    std::strncpy(entry.name, name, sizeof entry.name - 1);
+    SetFieldText(entry.name, name);
     return entry;
 }
 
@@ -67,7 +68,7 @@ void SampleServers::HangUp() {
 void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     AccountLoginPacket login;
     if (!ReadPacket(bytes, login) || login.header.id != kAccountLogin) return;
-    const std::string name(login.name, strnlen(login.name, sizeof login.name));
+    const std::string name = FieldText(login.name);
     const auto* password = reinterpret_cast<const char*>(login.password);
     SampleAccount* account =
         m_accounts.LogIn(name, std::string(password, strnlen(password, sizeof login.password)));
