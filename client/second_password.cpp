@@ -1,11 +1,8 @@
 // What the character server says of the account's second password.
-#include <iterator>
-
 #include "client/login_mode.h"
 #include "core/byte_reader.h"
 #include "render/msg_strings.h"
 #include "shell/character_list.h"
-#include "shell/connection.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "windows/login/second_password_wnd.h"
@@ -14,17 +11,6 @@
 namespace {
 
 constexpr int kMaxTries = 3;
-
-// Reads result and seed of an answer, closes the keypad where the answer ends it, and gives the text for each
-// result. True when the password was accepted.
-bool FinishKeypad(ByteReader& in, int window, std::span<const int> messages) {
-    const std::size_t result = in.U16();
-    g_secondPwSeed = in.U32();
-    if (result >= messages.size()) return false;
-    g_windowMgr.DeleteWindow(window);
-    g_windowMgr.ErrorMsg(MsgStr(messages[result]));
-    return result == 0;
-}
 
 }  // namespace
 
@@ -68,40 +54,40 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
     SetNextState(kStateSelectCharacter);
 }
 
+// Reads the result and the seed of an answer, closes the keypad where the answer ends it, and tells the text
+// for the result. True when the request was granted: the account's state is then the new one.
+bool CLoginMode::FinishKeypad(ByteReader& in, int window, int newState, std::span<const int> messages) {
+    const std::size_t result = in.U16();
+    g_secondPwSeed = in.U32();
+    if (result < messages.size()) {
+        g_windowMgr.DeleteWindow(window);
+        g_windowMgr.ErrorMsg(MsgStr(messages[result]));
+    }
+    if (result == 0)
+        g_secondPwState = newState;
+    else
+        SetNextState(kStateSelectCharacter);
+    return result == 0;
+}
+
 void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
     static constexpr int kMessages[] = {1889, 1898, 1896, 1897, 1893};
-    if (FinishKeypad(in, kSecondPasswordEditWnd, kMessages)) {
-        g_secondPwState = 0;  // or the next visit to the selection would ask for one again
-    } else {
-        SetNextState(kStateSelectCharacter);
-    }
+    FinishKeypad(in, kSecondPasswordEditWnd, 0, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordDeleted(ByteReader& in) {
     static constexpr int kMessages[] = {1890, 1894};
-    if (FinishKeypad(in, kSecondPasswordEditWnd, kMessages)) {
-        g_secondPwState = 1;
-    } else {
-        SetNextState(kStateSelectCharacter);
-    }
+    FinishKeypad(in, kSecondPasswordEditWnd, 1, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
     static constexpr int kMessages[] = {1891, 1895, 1896, 1897};
-    if (FinishKeypad(in, kSecondPasswordInputWnd, kMessages)) {
-        g_secondPwState = 0;
-    } else {
-        SetNextState(kStateSelectCharacter);
-    }
+    FinishKeypad(in, kSecondPasswordInputWnd, 0, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
     static constexpr int kMessages[] = {1901, 1902};
-    if (!FinishKeypad(in, kSecondPasswordInputWnd, kMessages)) {
-        SetNextState(kStateSelectCharacter);
-        return;
-    }
-    g_secondPwState = 1;
+    if (!FinishKeypad(in, kSecondPasswordInputWnd, 1, kMessages)) return;
     if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd))
         window->ShowButton(UISelectCharWnd::kUsePassword);
 }
