@@ -1,6 +1,5 @@
 // Boxes that stop what called them until the player answers, while the game goes on around them.
 #include "core/service.h"
-#include "platform/clock.h"
 #include "platform/encoding.h"
 #include "platform/window.h"
 #include "shell/mode_mgr.h"
@@ -45,10 +44,7 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
         SetFocusEdit(nullptr);
     }
 
-    while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) {
-        mode->OnUpdate();
-        platform::SleepMilliseconds(1);
-    }
+    while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) mode->OnUpdate();
 
     const int answer = m_modalAnswer != 0 ? m_modalAnswer : g_quitRequested ? kIdOk : kIdCancel;
     --m_modalDepth;
