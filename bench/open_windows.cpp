@@ -2,37 +2,17 @@
 // same quads queued by a bare loop.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
 #include <memory>
 #include <vector>
 
-#include "platform/window.h"
+#include "bench/device.h"
 #include "render/dc.h"
-#include "render/device.h"
-#include "render/renderer.h"
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
 constexpr int kWindows = 20, kControls = 10;
-
-class Device {
-public:
-    Device() {
-        setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        m_window = platform::Window::Create("benchmark", 1024, 768, false);
-        if (m_window != nullptr && g_3dDevice.Create(*m_window)) g_renderer = g_3dDevice.CreateRenderer();
-    }
-    ~Device() {
-        if (g_renderer != nullptr) C3dDevice::DestroyRenderer(g_renderer);
-        g_renderer = nullptr;
-        g_3dDevice.Release();
-    }
-
-private:
-    std::unique_ptr<platform::Window> m_window;
-};
 
 template <typename Base>
 class Filled : public Base {
@@ -41,7 +21,7 @@ public:
 };
 
 void WindowsThatStay(benchmark::State& state) {
-    const Device device;
+    const Device device(1024, 768);
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     g_windowMgr.SetScreenSize(1024, 768);
     for (int i = 0; i < kWindows; ++i) {
@@ -59,7 +39,7 @@ void WindowsThatStay(benchmark::State& state) {
 }
 
 void TheirQuadsAlone(benchmark::State& state) {
-    const Device device;
+    const Device device(1024, 768);
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     std::vector<std::unique_ptr<CDCBitmap>> surfaces;
     for (int i = 0; i < kWindows; ++i) {

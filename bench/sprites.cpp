@@ -3,13 +3,9 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
-#include <cstdlib>
-#include <memory>
 #include <vector>
 
-#include "platform/window.h"
-#include "render/device.h"
-#include "render/renderer.h"
+#include "bench/device.h"
 #include "render/texture.h"
 
 namespace {
@@ -41,43 +37,32 @@ std::vector<std::uint32_t> Disc() {
     return pixels;
 }
 
-std::unique_ptr<platform::Window> OpenWindow() {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    return platform::Window::Create("benchmark", kWidth, kHeight, false);
-}
-
 void SpritesThroughRenderer(benchmark::State& state) {
-    const auto window = OpenWindow();
-    if (window == nullptr || !g_3dDevice.Create(*window)) return state.SkipWithError("no device");
-    g_renderer = g_3dDevice.CreateRenderer();
-    {
-        const auto texture = g_texMgr.CreateTextureFromBits(kSide, kSide, Disc().data(), CTexture::k4444);
-        const auto places = Places();
-        for (auto _ : state) {
-            g_3dDevice.Clear(0xff99ccff);
-            for (const Place& place : places) {
-                RenderPrim* quad = g_renderer->AllocRP();
-                quad->texture = texture.get();
-                for (int i = 0; i < 4; ++i) {
-                    const auto right = static_cast<float>(i % 2), bottom = static_cast<float>(i / 2);
-                    quad->quad[i] = {static_cast<float>(place.x) + right * kSide,
-                                     static_cast<float>(place.y) + bottom * kSide,
-                                     0.5f,
-                                     0.01f,
-                                     0xffffffff,
-                                     0xff000000,
-                                     right + 0.5f / kSide,
-                                     bottom + 0.5f / kSide};
-                }
-                g_renderer->AddRP(quad, kRenderBlended);
+    const Device device(kWidth, kHeight);
+    if (g_renderer == nullptr) return state.SkipWithError("no device");
+    const auto texture = g_texMgr.CreateTextureFromBits(kSide, kSide, Disc().data(), CTexture::k4444);
+    const auto places = Places();
+    for (auto _ : state) {
+        g_3dDevice.Clear(0xff99ccff);
+        for (const Place& place : places) {
+            RenderPrim* quad = g_renderer->AllocRP();
+            quad->texture = texture.get();
+            for (int i = 0; i < 4; ++i) {
+                const auto right = static_cast<float>(i % 2), bottom = static_cast<float>(i / 2);
+                quad->quad[i] = {static_cast<float>(place.x) + right * kSide,
+                                 static_cast<float>(place.y) + bottom * kSide,
+                                 0.5f,
+                                 0.01f,
+                                 0xffffffff,
+                                 0xff000000,
+                                 right + 0.5f / kSide,
+                                 bottom + 0.5f / kSide};
             }
-            g_renderer->DrawScene();
-            g_3dDevice.GetGraphics()->Wait();
+            g_renderer->AddRP(quad, kRenderBlended);
         }
+        g_renderer->DrawScene();
+        g_3dDevice.GetGraphics()->Wait();
     }
-    C3dDevice::DestroyRenderer(g_renderer);
-    g_renderer = nullptr;
-    g_3dDevice.Release();
 }
 
 GLuint BareProgram() {
@@ -106,7 +91,7 @@ void main() { color = texture(sprite, uv); })";
 }
 
 void SpritesInOneBareCall(benchmark::State& state) {
-    const auto window = OpenWindow();
+    const auto window = OpenWindow(kWidth, kHeight);
     if (window == nullptr) return state.SkipWithError("no window");
     const SDL_GLContext context = SDL_GL_CreateContext(static_cast<SDL_Window*>(window->Handle()));
     GLuint names[3];

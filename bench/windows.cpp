@@ -1,14 +1,11 @@
 // A window of 600 x 400 that changes each frame, and the same pixels in one plain copy.
 #include <benchmark/benchmark.h>
 
-#include <memory>
 #include <vector>
 
-#include "platform/window.h"
+#include "bench/device.h"
 #include "render/dc.h"
-#include "render/device.h"
 #include "render/fonts.h"
-#include "render/renderer.h"
 
 namespace {
 
@@ -24,21 +21,14 @@ void PlainCopy(benchmark::State& state) {
 }
 
 void ChangedWindow(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    const auto window = platform::Window::Create("benchmark", 64, 64, false);
-    if (window == nullptr || !g_3dDevice.Create(*window)) return state.SkipWithError("no device");
-    g_renderer = g_3dDevice.CreateRenderer();
-    {
-        CDCBitmap surface(kWidth, kHeight);
-        for (auto _ : state) {
-            surface.GetDC();
-            surface.DrawSurface(0, 0);
-            g_renderer->ResetLists();
-        }
+    const Device device(64, 64);
+    if (g_renderer == nullptr) return state.SkipWithError("no device");
+    CDCBitmap surface(kWidth, kHeight);
+    for (auto _ : state) {
+        surface.GetDC();
+        surface.DrawSurface(0, 0);
+        g_renderer->ResetLists();
     }
-    C3dDevice::DestroyRenderer(g_renderer);
-    g_renderer = nullptr;
-    g_3dDevice.Release();
 }
 
 void LineOfText(benchmark::State& state) {

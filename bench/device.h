@@ -1,0 +1,32 @@
+// A picture without a display, for what is measured through the renderer.
+#pragma once
+
+#include <cstdlib>
+#include <memory>
+
+#include "platform/window.h"
+#include "render/device.h"
+#include "render/renderer.h"
+
+inline std::unique_ptr<platform::Window> OpenWindow(int width, int height) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    return platform::Window::Create("benchmark", width, height, false);
+}
+
+// `g_renderer` stays null where the machine has no fitting device.
+class Device {
+public:
+    Device(int width, int height) : m_window(OpenWindow(width, height)) {
+        if (m_window != nullptr && g_3dDevice.Create(*m_window)) g_renderer = g_3dDevice.CreateRenderer();
+    }
+    ~Device() {
+        C3dDevice::DestroyRenderer(g_renderer);
+        g_renderer = nullptr;
+        g_3dDevice.Release();
+    }
+    Device(const Device&) = delete;
+    Device& operator=(const Device&) = delete;
+
+private:
+    std::unique_ptr<platform::Window> m_window;
+};
