@@ -64,7 +64,6 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
 
 // What the readers of files ask of the floors above them.
 void ConnectReaders() {
-    ConnectTextureSource();
     g_usesLightmaps = [] { return g_lightmapOption == 1; };
     g_getClassFileName = [](int classId) { return g_session.GetJobTableValue(classId).c_str(); };
 }
