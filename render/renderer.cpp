@@ -62,10 +62,7 @@ void CRenderer::SetRPVertexPos(RenderPrim* record, int index, const TLVertex& fr
 
 void CRenderer::AddRP(RenderPrim* record, int flags) {
     if (record->vertexCount <= 0) return;
-    if (m_fogEnabled) {
-        for (int i = 0; i < record->vertexCount; ++i)
-            record->vertices[i].specular = FogFactor(record->vertices[i].rhw);
-    }
+    ApplyFog(record->vertices, record->vertexCount);
     if ((flags & kRenderBlended) == 0) {
         Records& list = (flags & kRenderGround) != 0     ? m_ground
                         : (flags & kRenderLightmap) != 0 ? m_lightmap
@@ -92,10 +89,7 @@ void CRenderer::AddRP(RenderPrim* record, int flags) {
 
 void CRenderer::AddRP2(RenderPrim2* record) {
     if (record->vertexCount <= 0) return;
-    if (m_fogEnabled) {
-        for (int i = 0; i < record->vertexCount; ++i)
-            record->vertices[i].specular = FogFactor(record->vertices[i].rhw);
-    }
+    ApplyFog(record->vertices, record->vertexCount);
     m_twoTextures.push_back(record);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 
+#include "render/dc.h"
 #include "render/device.h"
 
 using platform::Rect;
@@ -31,7 +32,7 @@ void CSurface::ClearSurface(const Rect* rect, std::uint32_t color) {
                           ? all
                           : Rect{std::max(rect->left, 0), std::max(rect->top, 0),
                                  std::min(rect->right, m_width), std::min(rect->bottom, m_height)};
-    const std::uint32_t argb = (color & 0xff00ff00) | (color & 0xff) << 16 | (color >> 16 & 0xff);
+    const std::uint32_t argb = SwapRedBlue(color);
     for (int y = part.top; y < part.bottom; ++y) {
         for (int x = part.left; x < part.right; ++x) m_surface->SetColor(x, y, argb);
     }
