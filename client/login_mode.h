@@ -25,7 +25,6 @@ enum LoginState : int {
     kStateNotice = 100,
     kStateConnectAccount,
     kStateConnectCharServer,
-    kStateWaitForAnswer,
     kStateMakeCharacter,
     kStateSendNewCharacter,
     kStateSendSelection,

@@ -58,7 +58,6 @@ public:
 
     int CharNext(int position) const;  // where the text's next character begins
 
-    const std::string& GetLanguageFolder() const { return m_languageFolder; }  // with its last "\\"
     // For what is loaded from now on; empty: the folder of the player's own language.
     void SetLanguageFolder(const std::string& folder);
     // A data file in the folder of the player's language, where there is one; else the name itself.

@@ -55,9 +55,7 @@ public:
     // Who keeps a cached texture across frames holds it. These may be called on the loading thread.
     int AddRef();
     int Release();
-    int GetLockCount() const { return m_lockCount; }
 
-    int GetFormat() const { return m_format; }
     int GetUsedWidth() const { return m_usedWidth; }  // the part that the picture fills
     int GetUsedHeight() const { return m_usedHeight; }
     const std::string& GetName() const { return m_name; }
