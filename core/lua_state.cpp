@@ -58,6 +58,7 @@ bool CLuaState::Open(LuaGame* game) {
 void CLuaState::Close() {
     if (m_state != nullptr) lua_close(m_state);
     m_state = nullptr;
+    m_failedFunctions.clear();
 }
 
 bool CLuaState::RunFile(const char* name, bool inDataFolder) {
@@ -106,7 +107,7 @@ bool CLuaState::Call(const char* function, const char* signature, std::span<cons
     if (lua_pcall(m_state, static_cast<int>(in.size()), static_cast<int>(out.size()), 0) != 0) {
         const std::string error = TakeError(m_state);
         lua_settop(m_state, 0);
-        ErrorMsg(error, function);
+        if (m_failedFunctions.emplace(function).second) ErrorMsg(error, function);
         return false;
     }
     int index = -static_cast<int>(out.size());

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <concepts>
+#include <set>
 #include <span>
 #include <string>
 #include <type_traits>
@@ -48,7 +49,7 @@ public:
 
     // `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`: letters for the arguments, and after ">" for the
     // results: d whole number, l number, s text, b boolean. What is no text leaves its variable as it was. An
-    // error is shown and gives false.
+    // error gives false. The first one of each function is shown: some are asked for one id after the other.
     template <typename... Args>
     bool CallLuaFunc(const char* function, const char* signature, const Args&... args) {
         const LuaArg all[] = {LuaArg(args)..., LuaArg(0)};
@@ -66,4 +67,5 @@ private:
     void TakeResult(const LuaArg* arg, int index);
 
     lua_State* m_state = nullptr;
+    std::set<std::string> m_failedFunctions;
 };

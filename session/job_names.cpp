@@ -23,11 +23,10 @@ void SetNames(IdTable<std::string>& table, const ClassName (&names)[N]) {
 }
 
 // Asks a Lua function for the names of the ids from `first` to `last`; ids that it doesn't know keep theirs.
-// Each failed call is shown to the player, so the first one is the last.
-void SetLuaNames(IdTable<std::string>& table, int first, int last, CLuaState* lua, const char* function) {
-    for (int id = first; lua && id <= last; ++id) {
+void SetLuaNames(IdTable<std::string>& table, int first, int last, CLuaState& lua, const char* function) {
+    for (int id = first; id <= last; ++id) {
         std::string name = table[id];
-        if (!lua->CallLuaFunc(function, "d>s", id, &name)) return;
+        lua.CallLuaFunc(function, "d>s", id, &name);
         table.Set(id, std::move(name));
     }
 }
@@ -76,7 +75,7 @@ void CSession::LoadJobNames() {
 
     m_accessoryNames.Reset(kAccessories, "_병아리모자");
     m_accessoryNames.Set(0, "");
-    SetLuaNames(m_accessoryNames, 1, kAccessories - 1, m_lua.get(), "ReqAccName");
+    SetLuaNames(m_accessoryNames, 1, kAccessories - 1, *m_lua, "ReqAccName");
 }
 
 void CSession::LoadEnglishNames() {
@@ -86,9 +85,9 @@ void CSession::LoadEnglishNames() {
         if (row.serviceType == g_serviceType) m_classNames.Set(row.classId, row.name);
 
     // Monsters and NPCs.
-    SetLuaNames(m_classNames, 45, 125, m_lua.get(), "ReqJobName");
-    SetLuaNames(m_classNames, 400, 999, m_lua.get(), "ReqJobName");
-    SetLuaNames(m_classNames, 1001, 3998, m_lua.get(), "ReqJobName");
+    SetLuaNames(m_classNames, 45, 125, *m_lua, "ReqJobName");
+    SetLuaNames(m_classNames, 400, 999, *m_lua, "ReqJobName");
+    SetLuaNames(m_classNames, 1001, 3998, *m_lua, "ReqJobName");
     SetNames(m_classNames, kServantClassNames);
 
     m_guildSkillLevels.Reset(16, 0);

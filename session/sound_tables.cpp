@@ -47,6 +47,6 @@ void CSession::InitShadowScales() {
 
 float CSession::GetNpcLocationRadius(int job) {
     int radius = 0;
-    if (m_lua) m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", job, &radius);
+    m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", job, &radius);
     return radius != 0 ? 2.0f * static_cast<float>(radius) + 1.0f : m_jobValueTable[job];
 }

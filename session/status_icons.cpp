@@ -8,7 +8,7 @@
 
 std::string CSession::GetEFSTImgFileName(int statusId, int group) {
     std::string image;
-    if (m_lua) m_lua->CallLuaFunc("GetEFSTImgFileName", "dd>s", statusId, group, &image);
+    m_lua->CallLuaFunc("GetEFSTImgFileName", "dd>s", statusId, group, &image);
     if (!image.empty()) return image;
 
     const auto icon = std::ranges::find_if(

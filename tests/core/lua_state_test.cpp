@@ -73,6 +73,7 @@ TEST_F(LuaState, PassesValuesBySignature) {
     EXPECT_EQ(text, "8");
     EXPECT_EQ(m_lua.GetGlobalNumber("calls"), 4);
     EXPECT_FALSE(m_lua.CallLuaFunc("missing", "d", 1));
+    EXPECT_FALSE(m_lua.CallLuaFunc("missing", "d", 2));  // shown once
     EXPECT_EQ(m_folder.Errors().size(), 2u);
     EXPECT_EQ(m_folder.Errors()[0], "invalid option (x)");
 

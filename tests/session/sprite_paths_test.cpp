@@ -14,7 +14,7 @@ protected:
     SpritePaths() {
         m_folder.Write("names.lua",
                        "function ReqAccName(id) if id == 7 then return '_hat' end end\n"
-                       "function ReqJobName(id) if id == 1002 then return 'BAT' end end\n"
+                       "function ReqJobName(id) if id == 1002 then return 'BAT' end error('no name') end\n"
                        "function GetEFSTImgFileName(id) if id == 1 then return 'lua.tga' end end\n"
                        "function GetNpcLocationRadius(id) if id == 1002 then return 2 end return 0 end\n");
         m_session->m_lua = std::make_unique<CLuaState>();
