@@ -14,11 +14,6 @@ void CRenderer::SetupFog() {
     m_state.fogColor = g_fogColor;
 }
 
-void CRenderer::ApplyFog(TLVertex* vertices, int count) const {
-    if (!m_fogEnabled) return;
-    for (int i = 0; i < count; ++i) vertices[i].specular = FogFactor(vertices[i].rhw);
-}
-
 std::uint32_t FogFactor(float rhw) {
     float depth = (1 / rhw - 10) / 1490;
     if (g_fogEnd != g_fogStart) depth = (depth - g_fogStart) / (g_fogEnd - g_fogStart);

@@ -13,6 +13,13 @@ namespace {
 
 constexpr std::size_t kListReserve = 1000;
 
+// The records with one and with two textures have vertices of different sizes.
+template <typename Record>
+void ApplyFog(Record& record) {
+    for (int i = 0; i < record.vertexCount; ++i)
+        record.vertices[i].specular = FogFactor(record.vertices[i].rhw);
+}
+
 }  // namespace
 
 CRenderer::CRenderer() : m_secondStart(timeGetTime()) {
@@ -62,7 +69,7 @@ void CRenderer::SetRPVertexPos(RenderPrim* record, int index, const TLVertex& fr
 
 void CRenderer::AddRP(RenderPrim* record, int flags) {
     if (record->vertexCount <= 0) return;
-    ApplyFog(record->vertices, record->vertexCount);
+    if (m_fogEnabled) ApplyFog(*record);
     if ((flags & kRenderBlended) == 0) {
         Records& list = (flags & kRenderGround) != 0     ? m_ground
                         : (flags & kRenderLightmap) != 0 ? m_lightmap
@@ -89,7 +96,7 @@ void CRenderer::AddRP(RenderPrim* record, int flags) {
 
 void CRenderer::AddRP2(RenderPrim2* record) {
     if (record->vertexCount <= 0) return;
-    ApplyFog(record->vertices, record->vertexCount);
+    if (m_fogEnabled) ApplyFog(*record);
     m_twoTextures.push_back(record);
 }
 

@@ -110,7 +110,6 @@ private:
     void SetBlend(platform::Blend source, platform::Blend target);
     void SetStageOps(platform::StageOp color, platform::StageOp alpha);
     void SetupFog();
-    void ApplyFog(TLVertex* vertices, int count) const;
     void SetDefaultStages();
     void DrawGround();
     void DrawLists();

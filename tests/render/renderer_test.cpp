@@ -187,6 +187,10 @@ TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
             AddQuad({i * 4, 0.5f, halfWay}, 0xffff0000, kFogged[i]);
             AddQuad({16 + i * 4, 0.5f, halfWay}, 0xffff0000, kClear[i]);
         }
+        RenderPrim2* ground = Place(g_renderer->AllocRP2(), {32, 0.5f, halfWay}, 0xffff0000);
+        std::swap(ground->vertices[1], ground->vertices[2]);
+        ground->texture = ground->secondTexture = nullptr;
+        g_renderer->AddRP2(ground);
         g_renderer->DrawScene();
         const auto picture = m_screen.Picture();
         for (int i = 0; i < 4; ++i) {
@@ -194,6 +198,8 @@ TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
                 << i << std::hex << picture[i * 4 + 1];
             EXPECT_EQ(picture[16 + i * 4 + 1], 0xff0000u) << i;
         }
+        EXPECT_TRUE(IsNear(picture[33], on ? 0x7f0080 : 0xff0000, 1)) << std::hex << picture[33];
+        EXPECT_EQ(picture[35], picture[33]);
     }
 }
 
