@@ -13,15 +13,7 @@
 namespace {
 
 constexpr std::size_t kNameSize = 40;
-constexpr std::size_t kMinNodeSize = 108;
 constexpr std::int32_t kMarker = 0x12345678;
-
-template <typename T>
-bool ReadRecords(ByteReader& in, std::int32_t count, std::vector<T>& records) {
-    if (count < 0 || !in.CanHold(count, sizeof(T))) return false;
-    records.resize(count);
-    return in.Copy(records.data(), count * sizeof(T));
-}
 
 bool ReadMarker(ByteReader& in) {
     if (in.I32() == kMarker) return true;
@@ -89,7 +81,7 @@ bool C3dAnimModelRes::ReadNode(File& file) {
     if (vertices > 0 && (m_frameCount < 0 || !in.CanHold(m_frameCount, sizeof(Vec3)))) return false;
     node->frames.resize(vertices > 0 ? m_frameCount : 0);
     for (RsxFrame& frame : node->frames) {
-        if (!ReadRecords(in, vertices, frame.vertices)) return false;
+        if (!in.Records(vertices, frame.vertices)) return false;
     }
 
     const std::int32_t texVertices = in.I32();
@@ -98,10 +90,10 @@ bool C3dAnimModelRes::ReadNode(File& file) {
     const std::size_t lists = node->sharedTexVertices ? 1 : std::max(m_frameCount, 0);
     const std::size_t kept = std::min(lists, node->frames.size());
     for (std::size_t i = 0; i < kept; ++i) {
-        if (!ReadRecords(in, texVertices, node->frames[i].texVertices)) return false;
+        if (!in.Records(texVertices, node->frames[i].texVertices)) return false;
     }
     in.Skip((lists - kept) * texVertices * sizeof(TexVertex));
-    if (!ReadRecords(in, in.I32(), node->faces)) return false;
+    if (!in.Records(in.I32(), node->faces)) return false;
     DropBrokenFaces(node->faces, std::max(vertices, 0), texVertices, node->textures.size());
     m_nodes.push_back(std::move(node));
     return true;

@@ -8,6 +8,7 @@
 #include <span>
 #include <string>
 #include <type_traits>
+#include <vector>
 
 class ByteReader {
 public:
@@ -52,6 +53,17 @@ public:
         }
         std::memcpy(to, bytes.data(), size);
         return true;
+    }
+
+    // Replaces `list` by the next `count` records. Fails, and leaves it empty, when there are fewer.
+    template <typename T>
+    bool Records(std::uint64_t count, std::vector<T>& list) {
+        static_assert(std::is_trivially_copyable_v<T>);
+        list.clear();
+        m_failed = !CanHold(count, sizeof(T));
+        if (m_failed) return false;
+        list.resize(count);
+        return Copy(list.data(), count * sizeof(T));
     }
 
     // The next `size` bytes in place; an empty span when there are fewer.

@@ -47,10 +47,7 @@ bool CEZeffectRes::ReadLayer(ByteReader& in, StrLayer& layer) {
     layer.textures.resize(layer.textureNames.size());
 
     const std::int32_t keys = in.I32();
-    if (keys <= 0) return in.Ok();
-    if (!in.CanHold(keys, sizeof(StrKeyFrame))) return false;
-    layer.keys.resize(keys);
-    return in.Copy(layer.keys.data(), keys * sizeof(StrKeyFrame));
+    return keys > 0 ? in.Records(keys, layer.keys) : in.Ok();
 }
 
 CTexture* CEZeffectRes::GetLayerTexture(int layer, int index) {

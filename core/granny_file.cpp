@@ -22,14 +22,6 @@ bool ReadList(ByteReader& in, std::size_t minSize, std::vector<T>& list, ReadEnt
     return std::ranges::all_of(list, [&](T& entry) { return readEntry(in, entry) && in.Ok(); });
 }
 
-template <typename T>
-bool ReadPlainList(ByteReader& in, std::vector<T>& list) {
-    const std::uint32_t count = in.U32();
-    if (!in.CanHold(count, sizeof(T))) return false;
-    list.resize(count);
-    return in.Copy(list.data(), count * sizeof(T));
-}
-
 bool ReadName(ByteReader& in, std::string& name) {
     name = ReadText(in);
     return true;
@@ -74,13 +66,13 @@ bool ReadMesh(ByteReader& in, GrannyMesh& mesh) {
     if (!ReadList(in, 2, mesh.boneNames, ReadName) || !ReadList(in, 2, mesh.materials, ReadName))
         return false;
     mesh.firstMaterial = in.I32();
-    return ReadPlainList(in, mesh.vertices) && ReadPlainList(in, mesh.weights) &&
-           ReadPlainList(in, mesh.indices) && IsSound(mesh);
+    return in.Records(in.U32(), mesh.vertices) && in.Records(in.U32(), mesh.weights) &&
+           in.Records(in.U32(), mesh.indices) && IsSound(mesh);
 }
 
 bool ReadTrack(ByteReader& in, GrannyTrack& track) {
     track.boneName = ReadText(in);
-    return ReadPlainList(in, track.keys);
+    return in.Records(in.U32(), track.keys);
 }
 
 bool ReadAnimation(ByteReader& in, GrannyAnimation& animation) {
@@ -90,6 +82,11 @@ bool ReadAnimation(ByteReader& in, GrannyAnimation& animation) {
 }
 
 }  // namespace
+
+int FindGrannyBone(const GrannySkeleton& skeleton, const std::string& name) {
+    const auto bone = std::ranges::find(skeleton, name, &GrannyBone::name);
+    return bone != skeleton.end() ? static_cast<int>(bone - skeleton.begin()) : -1;
+}
 
 GrannyReadResult ReadGrannyFile(std::span<const std::uint8_t> bytes, GrannyFile& file) {
     ByteReader in(bytes);

@@ -49,6 +49,7 @@ struct GrannyBone {
     GrannyPlace rest;
 };
 using GrannySkeleton = std::vector<GrannyBone>;
+int FindGrannyBone(const GrannySkeleton& skeleton, const std::string& name);  // -1: none
 
 struct GrannyVertex {
     Vec3 position;

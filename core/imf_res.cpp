@@ -2,6 +2,8 @@
 // layer an action count i32, for each action a frame count i32, for each frame its place i32, x i32, y i32.
 #include "core/imf_res.h"
 
+#include <algorithm>
+
 #include "core/byte_reader.h"
 #include "core/file.h"
 
@@ -27,13 +29,7 @@ bool CImfRes::ReadLayer(ByteReader& in, Layer& layer) {
     const std::int32_t actions = in.I32();
     if (actions < 0 || !in.CanHold(actions, 4)) return false;
     layer.resize(actions);
-    for (Action& action : layer) {
-        const std::int32_t frames = in.I32();
-        if (frames < 0 || !in.CanHold(frames, sizeof(Frame))) return false;
-        action.resize(frames);
-        for (Frame& frame : action) frame = in.Get<Frame>();
-    }
-    return in.Ok();
+    return std::ranges::all_of(layer, [&in](Action& action) { return in.Records(in.I32(), action); });
 }
 
 const CImfRes::Frame* CImfRes::FindFrame(int layer, int action, int frame) const {
@@ -59,7 +55,7 @@ int CImfRes::GetPriority(int layer, int action, int frame) const {
     return found != nullptr ? found->priority : 0;
 }
 
-CImfRes::Point CImfRes::GetClipOffset(int layer, int action, int frame) const {
+platform::Point CImfRes::GetClipOffset(int layer, int action, int frame) const {
     const Frame* found = FindFrame(layer, action, frame);
-    return found != nullptr ? found->offset : Point{};
+    return found != nullptr ? found->offset : platform::Point{};
 }

@@ -5,17 +5,13 @@
 #include <vector>
 
 #include "core/res.h"
+#include "platform/rect.h"
 
 class ByteReader;
 
 class CImfRes : public CRes {
 public:
     static constexpr int kMaxLayers = 15;
-
-    struct Point {
-        int x = 0;
-        int y = 0;
-    };
 
     CRes* Clone() const override { return new CImfRes; }
     bool Load(const char* path) override;
@@ -25,12 +21,12 @@ public:
     int GetLayerByPriority(int priority, int action, int frame) const;
     // 0 and (0, 0) outside the file's tables.
     int GetPriority(int layer, int action, int frame) const;
-    Point GetClipOffset(int layer, int action, int frame) const;
+    platform::Point GetClipOffset(int layer, int action, int frame) const;
 
 private:
     struct Frame {
         int priority = 0;
-        Point offset;
+        platform::Point offset;
     };
     using Action = std::vector<Frame>;
     using Layer = std::vector<Action>;

@@ -173,7 +173,5 @@ RswEffect C3dWorldRes::ReadEffect(ByteReader& in) {
 bool C3dWorldRes::ReadQuadTree(File& file) {
     ByteReader& in = file.in;
     if (file.major != 2 || file.minor != 1 || in.AtEnd()) return true;
-    if (!in.CanHold(kQuadTreeNodes, sizeof(QuadTreeBox))) return false;
-    m_quadTree.resize(kQuadTreeNodes);
-    return in.Copy(m_quadTree.data(), kQuadTreeNodes * sizeof(QuadTreeBox));
+    return in.Records(kQuadTreeNodes, m_quadTree);
 }

@@ -105,7 +105,7 @@ private:
     Point LayerOffset(int layer) const {
         const auto* order = Find<CImfRes>(m_character.imfName);
         if (order == nullptr) return {};
-        const CImfRes::Point offset = order->GetClipOffset(layer, m_character.action, m_character.frame);
+        const platform::Point offset = order->GetClipOffset(layer, m_character.action, m_character.frame);
         return {offset.x, offset.y};
     }
 
