@@ -38,8 +38,12 @@ std::vector<Matrix> BoneMatrices(const GrannySkeleton& skeleton, const GrannyLoc
 
 }  // namespace
 
-GrannyControl::GrannyControl(std::shared_ptr<const GrannyAnimation> animation, float start, int loopCount)
-    : m_animation(std::move(animation)), m_start(start), m_loopCount(loopCount), m_now(start) {}
+GrannyControl::GrannyControl(std::shared_ptr<const GrannyAnimation> animation, const GrannySkeleton& skeleton,
+                             float start, int loopCount)
+    : m_animation(std::move(animation)), m_start(start), m_loopCount(loopCount), m_now(start) {
+    for (const GrannyTrack& track : m_animation->tracks)
+        m_bones.push_back(FindGrannyBone(skeleton, track.boneName));
+}
 
 float GrannyControl::GetDurationLeft() const {
     if (m_loopCount <= 0) return m_animation->duration;
@@ -51,9 +55,17 @@ float GrannyControl::LocalTime() const {
     return std::fmod(std::max(m_now - m_start, 0.0f), m_animation->duration);
 }
 
+GrannyModelInstance::GrannyModelInstance(std::shared_ptr<const GrannyFile> model)
+    : m_model(std::move(model)), m_rest(m_model->skeleton.size()) {
+    std::ranges::transform(m_model->skeleton, m_rest.begin(), &GrannyBone::rest);
+    m_toBones = BoneMatrices(m_model->skeleton, m_rest);
+    for (Matrix& matrix : m_toBones) matrix.SetInverse(matrix);
+}
+
 GrannyControlRef GrannyModelInstance::Play(std::shared_ptr<const GrannyAnimation> animation, float start,
                                            int loopCount) {
-    return m_controls.emplace_back(std::make_shared<GrannyControl>(std::move(animation), start, loopCount));
+    return m_controls.emplace_back(
+        std::make_shared<GrannyControl>(std::move(animation), m_model->skeleton, start, loopCount));
 }
 
 void GrannyModelInstance::SetClock(float seconds) {
@@ -61,16 +73,15 @@ void GrannyModelInstance::SetClock(float seconds) {
 }
 
 void GrannyModelInstance::SampleAnimations(GrannyLocalPose& pose) const {
-    const GrannySkeleton& skeleton = GetSkeleton();
-    pose.resize(skeleton.size());
-    std::ranges::transform(skeleton, pose.begin(), &GrannyBone::rest);
+    pose = m_rest;
     const auto playing = std::find_if(m_controls.rbegin(), m_controls.rend(),
                                       [](const GrannyControlRef& control) { return control->IsActive(); });
     if (playing == m_controls.rend()) return;
-    for (const GrannyTrack& track : (*playing)->m_animation->tracks) {
-        const auto bone = std::ranges::find(skeleton, track.boneName, &GrannyBone::name);
-        if (bone == skeleton.end() || track.keys.empty()) continue;
-        pose[bone - skeleton.begin()] = SampleKeys(track.keys, (*playing)->LocalTime());
+    const GrannyControl& control = **playing;
+    const float time = control.LocalTime();
+    for (std::size_t i = 0; i < control.m_bones.size(); ++i) {
+        const std::vector<GrannyKey>& keys = control.m_animation->tracks[i].keys;
+        if (control.m_bones[i] >= 0 && !keys.empty()) pose[control.m_bones[i]] = SampleKeys(keys, time);
     }
 }
 
@@ -80,15 +91,7 @@ void GrannyModelInstance::FreeCompletedControls() {
     });
 }
 
-void BuildGrannyWorldPose(const GrannySkeleton& skeleton, const GrannyLocalPose& local,
-                          GrannyWorldPose& world) {
-    GrannyLocalPose rest(skeleton.size());
-    std::ranges::transform(skeleton, rest.begin(), &GrannyBone::rest);
-    const std::vector<Matrix> fromRest = BoneMatrices(skeleton, rest);
-    world = BoneMatrices(skeleton, local);
-    for (std::size_t i = 0; i < world.size(); ++i) {
-        Matrix toBone;
-        toBone.SetInverse(fromRest[i]);
-        world[i].SetProduct(toBone, world[i]);
-    }
+void GrannyModelInstance::BuildWorldPose(const GrannyLocalPose& local, GrannyWorldPose& world) const {
+    world = BoneMatrices(m_model->skeleton, local);
+    for (std::size_t i = 0; i < world.size(); ++i) world[i].SetProduct(m_toBones[i], world[i]);
 }

@@ -113,10 +113,7 @@ void C3dGrannyModelRes::BindMesh(const GrannyMesh& mesh) {
 
 void C3dGrannyModelRes::BindBones(Mesh& mesh, const GrannySkeleton& skeleton) {
     mesh.bones.clear();
-    for (const std::string& name : mesh.mesh->boneNames) {
-        const auto bone = std::ranges::find(skeleton, name, &GrannyBone::name);
-        mesh.bones.push_back(bone != skeleton.end() ? static_cast<int>(bone - skeleton.begin()) : -1);
-    }
+    for (const std::string& name : mesh.mesh->boneNames) mesh.bones.push_back(FindGrannyBone(skeleton, name));
 }
 
 void C3dGrannyModelRes::RebindSkeleton(const C3dGrannyModelRes& other) {
@@ -150,7 +147,7 @@ const GrannyWorldPose* C3dGrannyModelRes::SamplePose(float time, GrannyModelInst
     if (m_file == nullptr) return nullptr;
     instance.SetClock(time);
     instance.SampleAnimations(m_localPose);
-    BuildGrannyWorldPose(instance.GetSkeleton(), m_localPose, m_worldPose);
+    instance.BuildWorldPose(m_localPose, m_worldPose);
     instance.FreeCompletedControls();
     return &m_worldPose;
 }

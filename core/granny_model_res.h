@@ -39,7 +39,7 @@ public:
     bool Load(const char* path) override;
     void Reset() override;
 
-    std::unique_ptr<GrannyModelInstance> Instantiate() const;
+    std::unique_ptr<GrannyModelInstance> Instantiate() const;  // of a loaded model
     int GetMeshCount() const { return static_cast<int>(m_meshes.size()); }
     int GetTriangleCount(int mesh) const;
     const GrannyVertex* GetRigidVertices(int mesh) const;  // null for a mesh that deforms
