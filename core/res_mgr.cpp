@@ -52,24 +52,25 @@ CRes* CResMgr::Get(const char* name) {
     return LoadOrAlias(typeIndex, lowered, path);
 }
 
-CRes* CResMgr::LoadOrAlias(int typeIndex, const std::string& name, const std::string& path) {
+std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string& name) const {
+    const std::string own = MakeResPath(name, type.folder);
     const std::string alias = GetAliasName(name);
-    if (alias == name) {
-        if (CRes* loaded = Load(typeIndex, path)) return loaded;
-    } else {
-        // Readers report a missing file themselves: one that has an alias is not even tried.
-        if (FileExists(path.c_str())) {
-            if (CRes* loaded = Load(typeIndex, path)) return loaded;
-        }
-        const std::string aliasPath = MakeResPath(alias, m_types[typeIndex].folder);
-        CRes* loaded = Find(typeIndex, aliasPath);
-        if (loaded == nullptr) loaded = Load(typeIndex, aliasPath);
-        if (loaded != nullptr) {
-            m_types[typeIndex].aliased.insert_or_assign(HashedName(path), HashedName(aliasPath));
-            return loaded;
-        }
+    if (alias == name) return {own};
+    // Readers report a missing file themselves: one that has an alias is not even tried.
+    const std::string other = MakeResPath(alias, type.folder);
+    return FileExists(own.c_str()) ? std::vector{own, other} : std::vector{other};
+}
+
+CRes* CResMgr::LoadOrAlias(int typeIndex, const std::string& name, const std::string& path) {
+    Type& type = m_types[typeIndex];
+    for (const std::string& place : GetPlaces(type, name)) {
+        CRes* loaded = Find(typeIndex, place);
+        if (loaded == nullptr) loaded = Load(typeIndex, place);
+        if (loaded == nullptr) continue;
+        if (place != path) type.aliased.insert_or_assign(HashedName(path), HashedName(place));
+        return loaded;
     }
-    const std::unique_ptr<CRes> reporter(m_types[typeIndex].prototype->Clone());
+    const std::unique_ptr<CRes> reporter(type.prototype->Clone());
     if (reporter != nullptr) reporter->OnLoadError(name.c_str());
     return nullptr;
 }
@@ -90,11 +91,10 @@ std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return nullptr;
     const Type& type = m_types[typeIndex];
-    const std::string path = MakeResPath(lowered, type.folder);
-    const std::string alias = GetAliasName(lowered);
     std::unique_ptr<CRes> resource(type.prototype->Clone());
-    if ((alias == lowered || FileExists(path.c_str())) && resource->Load(path.c_str())) return resource;
-    if (alias != lowered && resource->Load(MakeResPath(alias, type.folder).c_str())) return resource;
+    for (const std::string& place : GetPlaces(type, lowered)) {
+        if (resource->Load(place.c_str())) return resource;
+    }
     resource->OnLoadError(lowered.c_str());
     return nullptr;
 }

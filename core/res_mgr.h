@@ -56,6 +56,8 @@ private:
         std::map<HashedName, std::unique_ptr<CRes>> cache;  // by full path
         std::map<HashedName, HashedName> aliased;           // full paths that were loaded under another one
     };
+    // The paths to try for a name: its own, and that of its alias.
+    std::vector<std::string> GetPlaces(const Type& type, const std::string& name) const;
     CRes* LoadOrAlias(int typeIndex, const std::string& name, const std::string& path);
     CRes* Load(int typeIndex, const std::string& path);
     template <typename Predicate>
