@@ -68,11 +68,8 @@ void Ripemd128::Compress(const std::uint8_t* block) {
 }
 
 std::array<std::uint8_t, 16> Ripemd128::Hash(Bytes bytes) {
-    std::vector<std::uint8_t> padded(bytes.begin(), bytes.end());
-    padded.push_back(0x80);
-    padded.resize((padded.size() + 8 + 63) / 64 * 64);
-    StoreLittle(&padded[padded.size() - 8], std::uint64_t{bytes.size()} * 8);
-    for (std::size_t i = 0; i < padded.size(); i += 64) Compress(&padded[i]);
+    const auto blocks = WholeBlocks(bytes, 0x80);
+    for (std::size_t i = 0; i < blocks.size(); i += 64) Compress(&blocks[i]);
     std::array<std::uint8_t, 16> hash;
     StoreLittle(hash.data(), m_state);
     return hash;

@@ -8,6 +8,7 @@
 #include <cstring>
 #include <span>
 #include <utility>
+#include <vector>
 
 namespace ciphers {
 
@@ -47,6 +48,16 @@ std::array<std::uint8_t, Size> Padded(std::span<const std::uint8_t> key) {
     std::array<std::uint8_t, Size> bytes{};
     for (std::size_t i = 0; i < std::min(key.size(), Size); ++i) bytes[i] = key[i];
     return bytes;
+}
+
+// A text as hashes take it: with a mark behind it, filled up with zeros to blocks of 64 bytes that end with
+// its length in bits.
+inline std::vector<std::uint8_t> WholeBlocks(std::span<const std::uint8_t> text, std::uint8_t mark) {
+    std::vector<std::uint8_t> blocks(text.begin(), text.end());
+    blocks.push_back(mark);
+    blocks.resize((blocks.size() + 8 + 63) / 64 * 64);
+    StoreLittle(&blocks[blocks.size() - 8], std::uint64_t{text.size()} * 8);
+    return blocks;
 }
 
 // Draws tables while the program is compiled, in place of pages of numbers.

@@ -64,12 +64,9 @@ void Compress(State& state, const std::uint8_t* block) {
 }  // namespace
 
 State TigerHash(Bytes bytes) {
-    std::vector<std::uint8_t> padded(bytes.begin(), bytes.end());
-    padded.push_back(1);
-    padded.resize((padded.size() + 8 + 63) / 64 * 64);
-    StoreLittle(&padded[padded.size() - 8], std::uint64_t{bytes.size()} * 8);
+    const auto blocks = WholeBlocks(bytes, 1);
     State state{0x0123456789abcdef, 0xfedcba9876543210, 0xf096a5b4c3b2e187};
-    for (std::size_t i = 0; i < padded.size(); i += 64) Compress(state, &padded[i]);
+    for (std::size_t i = 0; i < blocks.size(); i += 64) Compress(state, &blocks[i]);
     return state;
 }
 
