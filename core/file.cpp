@@ -33,14 +33,13 @@ bool CFile::Open(const char* name, int mode, bool inDataFolder) {
     Close();
     if (mode != kRead) {
         if ((mode & kWrite) == 0) return false;
-        m_path = name;
-        if (m_output.Create(m_path)) return true;
-        ErrorMsg(m_path);
+        if (m_output.Create(name)) return true;
+        ErrorMsg(name);
         return false;
     }
-    m_path = inDataFolder ? MakeDataPath(name) : name;
-    auto bytes = g_readFolder ? ReadDiskFile(m_path) : g_fileMgr.ReadFromPaks(m_path.c_str());
-    if (!bytes) bytes = g_readFolder ? g_fileMgr.ReadFromPaks(m_path.c_str()) : ReadDiskFile(m_path);
+    const std::string path = inDataFolder ? MakeDataPath(name) : name;
+    auto bytes = g_readFolder ? ReadDiskFile(path) : g_fileMgr.ReadFromPaks(path.c_str());
+    if (!bytes) bytes = g_readFolder ? g_fileMgr.ReadFromPaks(path.c_str()) : ReadDiskFile(path);
     if (!bytes) return false;
     m_buffer = std::move(*bytes);
     m_size = static_cast<std::uint32_t>(m_buffer.size());

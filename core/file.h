@@ -33,7 +33,6 @@ public:
 
     std::uint32_t Size() const { return m_size; }
     std::uint32_t Position() const { return m_position; }
-    const std::string& Path() const { return m_path; }
     // The whole file in read mode.
     std::span<const std::uint8_t> Bytes() const { return m_buffer; }
 
@@ -43,7 +42,6 @@ private:
     platform::OutputFile m_output;
     std::uint32_t m_position = 0;
     std::uint32_t m_size = 0;
-    std::string m_path;
 };
 
 class CFileMgr {

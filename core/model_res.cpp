@@ -84,9 +84,7 @@ bool C3dModelRes::Read(File& file) {
     if (file.minor < 5) {
         PosKeyTrack track;
         if (!track.Read(in)) return false;
-        const auto main = std::find_if(m_nodes.begin(), m_nodes.end(),
-                                       [&](const auto& node) { return node->name == mainNode; });
-        if (main != m_nodes.end()) (*main)->posTrack = std::move(track);
+        if (auto* main = const_cast<RsmNode*>(FindNode(mainNode))) main->posTrack = std::move(track);
     }
     LinkNodes(m_nodes);
     return in.AtEnd() || ReadBoxes(in, file.minor);

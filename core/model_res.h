@@ -48,9 +48,8 @@ public:
 
     // The first node of exactly that name, or null.
     const RsmNode* FindNode(std::string_view name) const;
-    const std::vector<std::unique_ptr<RsmNode>>& GetNodes() const {
-        return m_nodes;
-    }  // the first is the root
+    // The first is the root.
+    const std::vector<std::unique_ptr<RsmNode>>& GetNodes() const { return m_nodes; }
 
     std::int32_t m_shadeType = 0;   // 0 none, 1 flat, 2 smooth
     std::int32_t m_animLength = 0;  // in the time of the keys

@@ -21,7 +21,6 @@ public:
 
     int AddRef() { return ++m_refCount; }
     int Release();
-    int RefCount() const { return m_refCount; }
     const char* GetName() const { return m_name.Text().c_str(); }
 
 private:
