@@ -32,7 +32,19 @@ public:
     virtual CTexture* DummyTexture() = 0;  // stands for "no texture"
 };
 
-// Without a source (tools, tests of files) every texture is null.
+// Every texture is null: for tools, and for tests that care for a part of this.
+class NoTextures : public TextureSource {
+public:
+    CTexture* Hold(const char*, bool) override { return nullptr; }
+    void GiveBack(CTexture*) override {}
+    void Drop(CTexture*) override {}
+    CTexture* CreateSpriteTexture(int, int, const PictureView&) override { return nullptr; }
+    CTexture* CreateModelTexture(const PictureView&, bool) override { return nullptr; }
+    void Delete(CTexture*) override {}
+    CTexture* DummyTexture() override { return nullptr; }
+};
+
+// Without a source there are no textures.
 void SetTextureSource(TextureSource* source);
 TextureSource& GetTextureSource();
 

@@ -8,7 +8,7 @@
 namespace {
 
 // Notes which textures are asked for.
-class TextureNames : public TextureSource {
+class TextureNames : public NoTextures {
 public:
     TextureNames() { SetTextureSource(this); }
     ~TextureNames() override { SetTextureSource(nullptr); }
@@ -18,10 +18,6 @@ public:
         return reinterpret_cast<CTexture*>(this);
     }
     void GiveBack(CTexture*) override { ++givenBack; }
-    void Drop(CTexture*) override {}
-    CTexture* CreateSpriteTexture(int, int, const PictureView&) override { return nullptr; }
-    CTexture* CreateModelTexture(const PictureView&, bool) override { return nullptr; }
-    void Delete(CTexture*) override {}
     CTexture* DummyTexture() override { return reinterpret_cast<CTexture*>(&givenBack); }
 
     std::vector<std::string> names;

@@ -13,22 +13,17 @@ namespace {
 using Indexes = std::vector<std::uint8_t>;
 
 // Keeps what true-colour images are made of.
-class PictureKeeper : public TextureSource {
+class PictureKeeper : public NoTextures {
 public:
     PictureKeeper() { SetTextureSource(this); }
     ~PictureKeeper() override { SetTextureSource(nullptr); }
 
-    CTexture* Hold(const char*, bool) override { return nullptr; }
-    void GiveBack(CTexture*) override {}
-    void Drop(CTexture*) override {}
     CTexture* CreateSpriteTexture(int width, int height, const PictureView& picture) override {
         size = {width, height};
         pixels.assign(picture.pixels, picture.pixels + picture.width * picture.height);
         return reinterpret_cast<CTexture*>(this);
     }
-    CTexture* CreateModelTexture(const PictureView&, bool) override { return nullptr; }
     void Delete(CTexture*) override { ++deleted; }
-    CTexture* DummyTexture() override { return nullptr; }
 
     std::pair<int, int> size;
     std::vector<std::uint32_t> pixels;

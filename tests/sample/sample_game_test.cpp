@@ -197,7 +197,7 @@ void ExpectPicture(const std::string& name) {
 }
 
 // Models ask for their pictures while they load.
-class PictureCheck : public TextureSource {
+class PictureCheck : public NoTextures {
 public:
     PictureCheck() { SetTextureSource(this); }
     ~PictureCheck() override { SetTextureSource(nullptr); }
@@ -206,12 +206,6 @@ public:
         ExpectPicture(name);
         return nullptr;
     }
-    void GiveBack(CTexture*) override {}
-    void Drop(CTexture*) override {}
-    CTexture* CreateSpriteTexture(int, int, const PictureView&) override { return nullptr; }
-    CTexture* CreateModelTexture(const PictureView&, bool) override { return nullptr; }
-    void Delete(CTexture*) override {}
-    CTexture* DummyTexture() override { return nullptr; }
 };
 
 bool IsOpen(const C3dAttr& altitude, int x, int z) {
