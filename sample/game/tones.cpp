@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/vector.h"
-#include "sample/writers/byte_writer.h"
+#include "sample/writers/sound_writer.h"
 
 void Tones::Add(const Tone& tone) {
     constexpr float kAttack = 0.003f;  // without it, a tone begins with a crack
@@ -22,12 +22,8 @@ void Tones::Add(const Tone& tone) {
 }
 
 std::string Tones::Wave() const {
-    constexpr unsigned kPcm = 1, kChannels = 1, kSampleSize = 2;
-    const std::size_t size = m_samples.size() * kSampleSize;
-    ByteWriter out;
-    out.Bytes("RIFF").I32(36 + size).Bytes("WAVEfmt ").I32(16).U16(kPcm).U16(kChannels);
-    out.I32(kRate).I32(kRate * kSampleSize).U16(kSampleSize).U16(kSampleSize * 8).Bytes("data").I32(size);
+    std::vector<std::int16_t> samples;
     for (const float sample : m_samples)
-        out.Add(static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32000)));
-    return out.Done();
+        samples.push_back(static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32000)));
+    return WriteWave(samples, kRate);
 }

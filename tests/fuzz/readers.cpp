@@ -30,6 +30,7 @@
 #include "sample/writers/figure_model.h"
 #include "sample/writers/map_writer.h"
 #include "sample/writers/model_writer.h"
+#include "sample/writers/sound_writer.h"
 #include "sample/writers/sprite_writer.h"
 #include "sample/writers/zip_writer.h"
 #include "tests/support/client_folder.h"
@@ -156,22 +157,6 @@ std::string AnimatedModel() {
     return out.Done();
 }
 
-// Half a second of silence.
-std::string Sound() {
-    ByteWriter out;
-    out.Bytes("RIFF")
-        .I32(36 + 4000)
-        .Bytes("WAVEfmt ")
-        .I32(16)
-        .U16(1)
-        .U16(1)
-        .I32(8000)
-        .I32(8000)
-        .U16(1)
-        .U16(8);
-    return out.Bytes("data").I32(4000).Zeros(4000).Done();
-}
-
 std::vector<Format> Formats() {
     const Picture picture{24, 24, std::vector<std::uint32_t>(24 * 24, 0xff336699)};
     const IndexedPicture indexed{4, 1, {0, 1, 2, 3}, {}};
@@ -201,7 +186,7 @@ std::vector<Format> Formats() {
         {"motion", {WriteGrannyFile(MakeFigureMotion(kGrannyMove))}, ReadAnimation},
         {"pal", {WritePalette({})}, Load<CPaletteRes>()},
         {"spr", {codedSheet, WriteSpriteSheet(sheet)}, Load<CSprRes>(UseSheet)},
-        {"wav", {Sound()}, Load<CWave>()},
+        {"wav", {WriteWave(std::vector<std::int16_t>(2000), 8000)}, Load<CWave>()},
         {"rsw", {World(1, 4), World(2, 0)}, Load<C3dWorldRes>()},
         {"kvf", {Archive(0x103), Archive(0x200)}, ReadArchive},
         {"xml", {"<a><1>&lt;</1><!-- b --><c/></a>"}, ReadXml},

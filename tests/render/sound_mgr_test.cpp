@@ -3,13 +3,12 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstring>
-#include <utility>
 
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "platform/clock.h"
 #include "platform/sound.h"
+#include "sample/writers/sound_writer.h"
 #include "tests/support/client_folder.h"
 
 namespace {
@@ -17,19 +16,10 @@ namespace {
 constexpr std::uint32_t kRate = 22050;
 
 // A second of the loudest square wave.
-std::vector<std::uint8_t> WavFile() {
-    std::vector<std::uint8_t> file(44 + kRate * 2);
-    std::uint8_t* at = file.data();
-    const auto text = [&at](const char* four) { std::memcpy(std::exchange(at, at + 4), four, 4); };
-    const auto u32 = [&at](std::uint32_t value) { std::memcpy(std::exchange(at, at + 4), &value, 4); };
-    text("RIFF"), u32(36 + kRate * 2), text("WAVE");
-    text("fmt "), u32(16), u32(1 | 1 << 16), u32(kRate), u32(kRate * 2), u32(2 | 16 << 16);
-    text("data"), u32(kRate * 2);
-    for (std::uint32_t i = 0; i < kRate; ++i) {
-        const std::int16_t sample = i / 20 % 2 == 0 ? 32767 : -32767;
-        std::memcpy(std::exchange(at, at + 2), &sample, 2);
-    }
-    return file;
+std::string WavFile() {
+    std::vector<std::int16_t> samples;
+    for (std::uint32_t i = 0; i < kRate; ++i) samples.push_back(i / 20 % 2 == 0 ? 32767 : -32767);
+    return WriteWave(samples, kRate);
 }
 
 class SoundMgrTest : public testing::Test {
