@@ -112,7 +112,6 @@ void MakeChick(Doll& doll, const HeadShape& head) {
 struct Gear {
     const char* name;  // as in the script that names what heads wear
     Build build;
-    std::uint32_t cloth = 0x6a4fa8;
 };
 constexpr Gear kGear[] = {
     {"_리본", MakeRibbon},      {"_밀짚모자", MakeStrawHat}, {"_안경", MakeGlasses},
@@ -127,7 +126,7 @@ void AddGear(GameFiles& files) {
     for (const Gear& gear : kGear) {
         sprites.push_back(std::async(std::launch::async, [&gear] {
             Colors colors = PeopleColors();
-            SetShades(colors, Clay::Cloth, gear.cloth);
+            SetShades(colors, Clay::Cloth, 0x6a4fa8);
             return MakeFigureSprite(Layer::Gear, colors, [&](const Joints& joints) {
                 const HeadShape head(joints);
                 Doll doll, plain;

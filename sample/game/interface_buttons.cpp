@@ -68,7 +68,7 @@ void AddStates(GameFiles& files, std::string_view name, int width, int height, c
 
 void DrawLabeled(Painter& painter, ButtonState state, std::string_view label, float size) {
     const auto width = static_cast<float>(painter.Width()), height = static_cast<float>(painter.Height());
-    const auto moved = static_cast<float>(style::DrawButtonFace(painter, state, 0, 0, width, height));
+    const float moved = style::DrawButtonFace(painter, state);
     painter.Text(width / 2 + moved, (height - size * 0.73f) / 2 + moved, label, size,
                  style::LabelColor(state), Align::Center);
 }
@@ -97,7 +97,7 @@ void AddScrollArrows(GameFiles& files) {
     };
     for (const Arrow& arrow : kArrows) {
         Painter painter(13, 13);
-        style::DrawButtonFace(painter, ButtonState::Normal, 0, 0, 13, 13);
+        style::DrawButtonFace(painter, ButtonState::Normal);
         painter.Fill(Polygon({arrow.corners.begin(), arrow.corners.end()}), style::kCaption);
         AddInterfacePicture(files, arrow.name, painter);
     }
@@ -106,21 +106,19 @@ void AddScrollArrows(GameFiles& files) {
 void AddDropButton(GameFiles& files) {
     constexpr Endings kStates = {"_a", "_b", "_c", nullptr};
     AddStates(files, "basic_interface\\txtbox_btn", 16, 16, kStates, [](Painter& painter, ButtonState state) {
-        const auto moved = static_cast<float>(style::DrawButtonFace(painter, state, 0, 0, 16, 16));
+        const float moved = style::DrawButtonFace(painter, state);
         painter.Fill(Polygon({{8, 11.4f + moved}, {4, 5.8f + moved}, {12, 5.8f + moved}}),
                      state == ButtonState::Normal ? style::kCaption : style::LabelColor(state));
     });
 }
 
-void DrawTick(Painter& painter, float x, float y, Color color) {
-    painter.Fill(Line({x + 2, y + 5}, {x + 4.3f, y + 7.5f}, 1.8f), color);
-    painter.Fill(Line({x + 4.3f, y + 7.5f}, {x + 8.3f, y + 2.3f}, 1.8f), color);
-}
-
 void DrawCheckBox(Painter& painter, bool isChecked) {
     painter.Fill(Box(0, 0, 10, 10), style::kEdge);
     painter.Fill(Box(1, 1, 8, 8), 0xffffffff);
-    if (isChecked) DrawTick(painter, 0, 0, 0xff2f5db5);
+    if (!isChecked) return;
+    constexpr Color kTick = 0xff2f5db5;
+    painter.Fill(Line({2, 5}, {4.3f, 7.5f}, 1.8f), kTick);
+    painter.Fill(Line({4.3f, 7.5f}, {8.3f, 2.3f}, 1.8f), kTick);
 }
 
 void AddCheckBoxes(GameFiles& files) {

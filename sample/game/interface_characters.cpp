@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int kBar = 28;
-constexpr const char* kStats[] = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
+constexpr std::initializer_list<const char*> kStats = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
 
 // A place to stand: morning air over a patch of grass. `feet` is where the character stands.
 void DrawStage(Painter& painter, float x, float y, float width, float height, Spot feet) {
@@ -43,7 +43,7 @@ void AddSelection(GameFiles& files) {
         DrawStage(painter, x, kTop, kWidth, kHeight, {x + kWidth / 2, 157});
     }
     DrawCaptions(painter, 20, 206, {"Name", "Job", "Level", "EXP", "HP", "SP"}, 69, 90);
-    DrawCaptions(painter, 172, 206, {"STR", "AGI", "VIT", "INT", "DEX", "LUK"}, 213, 90);
+    DrawCaptions(painter, 172, 206, kStats, 213, 90);
     DrawCaptions(painter, 20, 302, {"Map"}, 69, 234);
     constexpr const char* kHints[] = {"Double-click a character to play.",
                                       "On an empty place, make a new one."};
@@ -122,11 +122,7 @@ void AddMaking(GameFiles& files) {
     DrawStage(painter, 27, 32, 136, 198, {95, 213});
     painter.Text(54, 249, "Name", 11, style::kCaption, Align::Right);
     DrawNet(painter);
-    for (int i = 0; i < 6; ++i) {
-        const int y = 42 + 16 * i;
-        painter.Fill(Box(432, static_cast<float>(y - 1), 112, 15, 3), style::kPanelShade);
-        painter.WindowText(440, y, kStats[i], style::kCaption);
-    }
+    DrawCaptions(painter, 440, 42, kStats, 436, 112);
     constexpr const char* kHints[] = {"Each stat grows", "at the cost of the", "one across from it."};
     for (int i = 0; i < 3; ++i) painter.WindowText(434, 158 + 15 * i, kHints[i], 0xff8a9ac0);
     AddInterfacePicture(files, "login_interface\\win_make", painter);

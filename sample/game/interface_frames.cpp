@@ -48,10 +48,10 @@ void AddBars(GameFiles& files) {
         }
     };
     Painter title(3 * kPiece, style::kTitleHeight);
-    style::DrawTitleBar(title, title.Width(), {});
+    style::DrawTitleBar(title, {});
     add(title, "titlebar", "");
     Painter bar(3 * kPiece, style::kBarHeight);
-    style::DrawButtonBar(bar, 0, bar.Width(), bar.Height());
+    style::DrawButtonBar(bar, bar.Height());
     add(bar, "btnbar", "");
     add(bar, "btnbar", "2");
 }

@@ -21,20 +21,20 @@ const Face& FaceOf(ButtonState state) { return kFaces[static_cast<int>(state)]; 
 
 }  // namespace
 
-int DrawButtonFace(Painter& painter, ButtonState state, float x, float y, float width, float height) {
+float DrawButtonFace(Painter& painter, ButtonState state) {
     constexpr float kRadius = 4;
+    const auto width = static_cast<float>(painter.Width()), height = static_cast<float>(painter.Height());
     const Face& face = FaceOf(state);
-    painter.Fill(Box(x, y, width, height, kRadius), face.edge);
-    painter.Fill(Box(x + 1, y + 1, width - 2, height - 2, kRadius - 1), face.shine);
-    painter.Fill(Box(x + 1, y + 2, width - 2, height - 3, kRadius - 1),
-                 Shade(y + 2, face.upper, y + height - 1, face.lower));
+    painter.Fill(Box(0, 0, width, height, kRadius), face.edge);
+    painter.Fill(Box(1, 1, width - 2, height - 2, kRadius - 1), face.shine);
+    painter.Fill(Box(1, 2, width - 2, height - 3, kRadius - 1), Shade(2, face.upper, height - 1, face.lower));
     return state == ButtonState::Pressed ? 1 : 0;
 }
 
 Color LabelColor(ButtonState state) { return FaceOf(state).label; }
 
-void DrawTitleBar(Painter& painter, int width, std::string_view title) {
-    const auto right = static_cast<float>(width);
+void DrawTitleBar(Painter& painter, std::string_view title) {
+    const auto right = static_cast<float>(painter.Width());
     constexpr float kHeight = kTitleHeight, kRadius = 5;
     // Only the upper corners are round.
     painter.Fill(Box(0, 0, right, kHeight + 10, kRadius), kEdge);
@@ -46,9 +46,9 @@ void DrawTitleBar(Painter& painter, int width, std::string_view title) {
     painter.WindowText(18, kTitleHeight - 17, title, 0xff000000);
 }
 
-void DrawButtonBar(Painter& painter, int y, int width, int height) {
-    const auto top = static_cast<float>(y), right = static_cast<float>(width),
-               tall = static_cast<float>(height);
+void DrawButtonBar(Painter& painter, int height) {
+    const auto top = static_cast<float>(painter.Height() - height), tall = static_cast<float>(height);
+    const auto right = static_cast<float>(painter.Width());
     painter.Fill(Box(0, top, right, tall), kEdge);
     painter.Fill(Box(1, top, right - 2, tall - 1), Shade(top, 0xffe8effc, top + tall, 0xffcfdcf5));
     painter.Fill(Box(1, top, right - 2, 1), kLine);
@@ -56,12 +56,11 @@ void DrawButtonBar(Painter& painter, int y, int width, int height) {
 }
 
 void DrawWindow(Painter& painter, std::string_view title, int barHeight) {
-    const int width = painter.Width(), height = painter.Height();
-    const auto right = static_cast<float>(width), bottom = static_cast<float>(height);
-    DrawTitleBar(painter, width, title);
+    const auto right = static_cast<float>(painter.Width()), bottom = static_cast<float>(painter.Height());
+    DrawTitleBar(painter, title);
     painter.Fill(Box(0, kTitleHeight, right, bottom - kTitleHeight), kEdge);
     painter.Fill(Box(1, kTitleHeight, right - 2, bottom - kTitleHeight - 1), kPanel);
-    if (barHeight > 0) DrawButtonBar(painter, height - barHeight, width, barHeight);
+    if (barHeight > 0) DrawButtonBar(painter, barHeight);
 }
 
 void DrawField(Painter& painter, int x, int y, int width, int height, Color inside) {

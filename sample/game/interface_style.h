@@ -26,12 +26,13 @@ inline constexpr int kBarHeight = 21;
 
 enum class ButtonState { Normal, Hover, Pressed, Disabled };
 
-// The face of a button, without its label. Gives how far a pressed one's label moves.
-int DrawButtonFace(Painter& painter, ButtonState state, float x, float y, float width, float height);
+// The face of a button as large as the picture, without its label. Gives how far a pressed one's label moves.
+float DrawButtonFace(Painter& painter, ButtonState state);
 Color LabelColor(ButtonState state);
 
-void DrawTitleBar(Painter& painter, int width, std::string_view title);
-void DrawButtonBar(Painter& painter, int y, int width, int height);
+// As wide as the picture, at its top and at its bottom.
+void DrawTitleBar(Painter& painter, std::string_view title);
+void DrawButtonBar(Painter& painter, int height);
 // A whole window: title bar, panel, edge and, where `barHeight` is not 0, the bar for its buttons.
 void DrawWindow(Painter& painter, std::string_view title, int barHeight);
 void DrawField(Painter& painter, int x, int y, int width, int height, Color inside = kField);

@@ -20,7 +20,7 @@ void AddLogin(GameFiles& files) {
 
 void AddTitle(GameFiles& files, const char* name, const char* title) {
     Painter painter(280, style::kTitleHeight);
-    style::DrawTitleBar(painter, painter.Width(), title);
+    style::DrawTitleBar(painter, title);
     AddInterfacePicture(files, name, painter);
 }
 

@@ -201,10 +201,10 @@ void Painter::Text(float x, float y, std::string_view text, float size, Color co
     }
 }
 
-void Painter::WindowText(int x, int y, std::string_view text, Color color, bool bold) {
+void Painter::WindowText(int x, int y, std::string_view text, Color color) {
     constexpr int kSize = 11, kLine = 15;
     platform::Canvas(m_picture.pixels.data(), Width(), Height(), Width())
-        .DrawText(GetFont("DejaVu Sans", kSize, kLine, bold), x, y, text, color);
+        .DrawText(GetFont("DejaVu Sans", kSize, kLine, false), x, y, text, color);
 }
 
 Picture Painter::Keyed() const {

@@ -49,7 +49,7 @@ public:
     void Text(float x, float y, std::string_view text, float size, Color color, Align align = Align::Left,
               bool bold = false, const char* face = "DejaVu Sans");
     // As the game's windows write: letters of one pixel's grain; y is the top of a line of 12.
-    void WindowText(int x, int y, std::string_view text, Color color, bool bold = false);
+    void WindowText(int x, int y, std::string_view text, Color color);
     void Blend(int x, int y, Color color);
 
     const Picture& Pixels() const { return m_picture; }
