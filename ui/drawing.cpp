@@ -7,11 +7,8 @@
 #include "ui/window_mgr.h"
 
 void UIWindowMgr::Render() {
-    // Windows may open and close others while they work: those that are closed live on until the next input
-    // pass.
-    std::vector<UIWindow*> windows;
-    windows.reserve(m_windows.size());
-    for (const auto& window : m_windows) windows.push_back(window.get());
+    // Those that are closed meanwhile live on until the next input pass.
+    const std::vector<UIWindow*> windows = ListWindows();
     for (UIWindow* window : windows) window->Process();
     for (UIWindow* window : windows) {
         if (IsAlive(window)) window->Render(0, 0);

@@ -116,15 +116,12 @@ bool UIWindowMgr::OnCommonKey(int key) {
             return m_focus == nullptr && m_modal == nullptr && !m_isRepeated &&
                    SendToFirstOpen(kTakesDelete, kUIDeleteCharacter);
         case kKeyPageUp:
-        case kKeyPageDown: {
-            std::vector<UIWindow*> windows;
-            for (const auto& window : m_windows) windows.push_back(window.get());
-            for (UIWindow* window : windows) {
+        case kKeyPageDown:
+            for (UIWindow* window : ListWindows()) {
                 if (window->IsFrameWnd())
                     window->SendMsg(nullptr, key == kKeyPageUp ? kUIPageUpKey : kUIPageDownKey);
             }
             return true;
-        }
         default: return false;
     }
 }

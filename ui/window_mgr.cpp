@@ -169,6 +169,13 @@ void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, bool onTop) {
     KeepModalOnTop(added);
 }
 
+std::vector<UIWindow*> UIWindowMgr::ListWindows() const {
+    std::vector<UIWindow*> windows;
+    windows.reserve(m_windows.size());
+    for (const auto& window : m_windows) windows.push_back(window.get());
+    return windows;
+}
+
 void UIWindowMgr::NoteOpened(UIWindow* window) {
     std::erase(m_opened, window);
     m_opened.push_back(window);
@@ -243,9 +250,7 @@ void UIWindowMgr::Forget(const UIWindow* window) {
 }
 
 void UIWindowMgr::RemoveWindows(bool (*stays)(const UIWindow&)) {
-    std::vector<UIWindow*> windows;
-    for (const auto& window : m_windows) windows.push_back(window.get());
-    for (UIWindow* window : windows) {
+    for (UIWindow* window : ListWindows()) {
         if (IsAlive(window) && !stays(*window)) PostDelete(window);
     }
 }

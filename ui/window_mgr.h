@@ -254,6 +254,7 @@ private:
     // window_mgr.cpp
     friend class UIWindow;
     void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
+    std::vector<UIWindow*> ListWindows() const;  // to walk over while they open and close others
     void NoteOpened(UIWindow* window);
     std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
                                        std::optional<int> index = {}) const;
