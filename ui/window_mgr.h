@@ -195,7 +195,6 @@ public:
     // True when the whisper window of that name took the line.
     bool OnWhisper(const std::string& name, const std::string& text, int origin);
     void ShowWhisperWindow(const std::string& name);
-    void ForgetWhisperWindow(const std::string& name) { m_whisperWnds.erase(name); }
     void SetWhisperEdit(UIWhisperEditCtrl* edit) { m_whisperEdit = edit; }  // the chat window's
     void SetWhisperTarget(const std::string& name);
     void AddWhisperName(const std::string& name);
