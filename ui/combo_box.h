@@ -6,6 +6,7 @@
 
 #include "ui/combo_box_window.h"
 #include "ui/list_box.h"
+#include "ui/window_ids.h"
 
 // The list inside the drop-down window (id 26). A release on a row, or Enter, sends `kUIComboBoxSelected`
 // with the row (-1 beside the rows) to the window of the owner id, else to its parent, and closes window 26.
@@ -21,7 +22,7 @@ public:
 private:
     void Confirm(int row);
 
-    int m_ownerId = 202;  // no window has this id
+    int m_ownerId = kWindowIds;  // no window has this id
 };
 
 // A label and a button that opens a list below it. The parent gets `kUIComboBoxSelected` with the chosen row,
@@ -91,6 +92,6 @@ private:
     std::vector<bool> m_enabled;
     std::string m_path;
     int m_hovered = -1;
-    int m_ownerId = 202;
+    int m_ownerId = kWindowIds;
     int m_menuId = 0;
 };
