@@ -146,6 +146,7 @@ void UINameBalloonText::SetNameLines(const std::array<std::string, 4>& lines, bo
 }
 
 void UINameBalloonText::SetEmblem(const std::string& fileName) {
+    if (fileName == m_emblem) return;
     // It may still be on its way from the server.
     const std::string name = !fileName.empty() && GetResMgr()->IsExist(fileName.c_str()) ? fileName : "";
     if (name == m_emblem) return;
