@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr std::uint32_t kBoxAlpha = 0x80000000;
+constexpr std::uint32_t kBoxAlpha = 0x88000000;
 constexpr int kEmblemSize = 24;
 
 std::string WithoutColorCodes(std::string_view text) {
