@@ -8,9 +8,9 @@ namespace {
 
 class MergedServers : public CharacterWindows {
 protected:
-    static const UIWindow* InfoBalloon() {
+    static const UICharInfoBalloonText* InfoBalloon() {
         for (const auto& window : g_windowMgr.Windows())
-            if (dynamic_cast<UICharInfoBalloonText*>(window.get()) != nullptr) return window.get();
+            if (const auto* balloon = dynamic_cast<UICharInfoBalloonText*>(window.get())) return balloon;
         return nullptr;
     }
     UIWindow* Open() {
@@ -63,6 +63,9 @@ TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
     EXPECT_EQ(InfoBalloon()->X() + InfoBalloon()->Width(), 643) << "kept on the screen";
     EXPECT_EQ(balloonAt(700, 300), nullptr) << "nobody there";
     ASSERT_NE(balloonAt(300, 300), nullptr);
+    EXPECT_EQ(InfoBalloon()->GetLine(1), "Linden 12");
+    ASSERT_NE(balloonAt(219, 300), nullptr);
+    EXPECT_EQ(InfoBalloon()->GetLine(1), "Linden 11") << "the neighbour";
     g_windowMgr.DeleteWindow(kSelCharForUServerWnd);
     EXPECT_EQ(InfoBalloon(), nullptr);
 }

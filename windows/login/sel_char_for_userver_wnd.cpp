@@ -5,7 +5,6 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/dc.h"
-#include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/character_list.h"
@@ -75,11 +74,6 @@ void UISelCharForUServerWnd::OnCreate(int width, int height) {
     }
 }
 
-void UISelCharForUServerWnd::OnProcess() {
-    // The characters fade with the window while it is dragged.
-    if (g_mouse.Left() != CMouse::kUp) Invalidate();
-}
-
 void UISelCharForUServerWnd::OnDraw() {
     DrawBitmap(0, 0,
                IsNarrow() ? "유저인터페이스\\login_interface\\selCharForIntergration.bmp"
@@ -115,14 +109,24 @@ void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
         HideCharInfo();
         return;
     }
-    const auto* stats = character->stats;
+    if (m_infoBalloon == nullptr || character != m_infoCharacter) MakeInfoBalloon(*character, color);
+    constexpr int kOverlap = 3;  // past the screen's edges
+    x += 20;
+    GetGlobalCoor(x, y);
+    const int lastX = g_windowMgr.ScreenWidth() - m_infoBalloon->Width() + kOverlap;
+    const int lastY = g_windowMgr.ScreenHeight() - m_infoBalloon->Height() + kOverlap;
+    m_infoBalloon->Move(std::clamp(x, -kOverlap, lastX), std::clamp(y, -kOverlap, lastY));
+}
+
+void UISelCharForUServerWnd::MakeInfoBalloon(const CHARACTER_INFO& character, std::uint32_t color) {
+    const auto* stats = character.stats;
     const std::pair<const char*, std::string> lines[] = {
-        {"Name", FieldText(character->name)},
-        {"Job", g_session.GetJobTableValue(character->job)},
-        {"Lv. ", std::to_string(character->baseLevel)},
-        {"EXP", std::to_string(character->baseExp)},
-        {"HP", std::to_string(character->hp)},
-        {"SP", std::to_string(character->sp)},
+        {"Name", FieldText(character.name)},
+        {"Job", g_session.GetJobTableValue(character.job)},
+        {"Lv. ", std::to_string(character.baseLevel)},
+        {"EXP", std::to_string(character.baseExp)},
+        {"HP", std::to_string(character.hp)},
+        {"SP", std::to_string(character.sp)},
         {"STR", std::to_string(stats[0])},
         {"AGI", std::to_string(stats[1])},
         {"VIT", std::to_string(stats[2])},
@@ -131,18 +135,13 @@ void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
         {"LUK", std::to_string(stats[5])},
     };
     HideCharInfo();
+    m_infoCharacter = &character;
     m_infoBalloon = g_windowMgr.AddWindow(std::make_unique<UICharInfoBalloonText>());
     m_infoBalloon->SetTextColor(SwapRedBlue(color) & 0xffffff);
     for (const auto& [label, value] : lines) {
         m_infoBalloon->AddColoredText(label, color);
         m_infoBalloon->AddColoredText(value, color);
     }
-    constexpr int kOverlap = 3;  // past the screen's edges
-    x += 20;
-    GetGlobalCoor(x, y);
-    const int lastX = g_windowMgr.ScreenWidth() - m_infoBalloon->Width() + kOverlap;
-    const int lastY = g_windowMgr.ScreenHeight() - m_infoBalloon->Height() + kOverlap;
-    m_infoBalloon->Move(std::clamp(x, -kOverlap, lastX), std::clamp(y, -kOverlap, lastY));
 }
 
 void UISelCharForUServerWnd::HideCharInfo() {

@@ -29,7 +29,6 @@ public:
 
     void OnCreate(int width, int height) override;
     void OnDestroy() override { HideCharInfo(); }
-    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnMouseMove(int x, int y) override;
@@ -46,6 +45,7 @@ private:
 
     const CHARACTER_INFO* GetCharacterAt(int x, int y) const;
     void ShowCharInfo(int x, int y, std::uint32_t color);
+    void MakeInfoBalloon(const CHARACTER_INFO& character, std::uint32_t color);
     void HideCharInfo();
     void OnTicked(UICheckBox& box);
     void OnOk();
@@ -53,5 +53,6 @@ private:
     std::vector<Place> m_places;  // row by row
     int m_columns;
     std::uint32_t m_startTime;
-    UICharInfoBalloonText* m_infoBalloon = nullptr;  // null: the cursor is on no character
+    UIRef<UICharInfoBalloonText> m_infoBalloon;       // null: the cursor is on no character
+    const CHARACTER_INFO* m_infoCharacter = nullptr;  // whom it tells of
 };
