@@ -4,7 +4,6 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
-#include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/character_list.h"
@@ -97,12 +96,9 @@ void UIMakeCharWnd::OnCreate(int, int) {
 
 std::intptr_t UIMakeCharWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIEnter: return SendMsg(this, kUICommand, m_okId);
-        case kUIEscape: return 0;
-        case kUICommand: OnCommand(sender, static_cast<int>(a)); return 0;
-        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    OnCommand(sender, static_cast<int>(a));
+    return 0;
 }
 
 void UIMakeCharWnd::OnCommand(UIWindow* sender, int id) {
@@ -180,8 +176,6 @@ void UIMakeCharWnd::UpdateHead() {
 // --- Drawing
 
 void UIMakeCharWnd::OnProcess() {
-    // The preview fades with the window while it is dragged.
-    if (g_mouse.Left() != CMouse::kUp) Invalidate();
     if (m_frameCount++ % kFramesPerDirection != 0) return;
     m_preview.action = (m_preview.action + 1) % kDirections;
     Invalidate();

@@ -423,7 +423,7 @@ int UISelectCharWnd::CountDueDeletions() const {
 }
 
 void UISelectCharWnd::OnProcess() {
-    // The characters fade with the window while it is dragged.
+    // Head gear of several images moves on while the button is held.
     if (g_mouse.Left() != CMouse::kUp) Invalidate();
     if (CountDueDeletions() == m_dueDeletions) return;
     Invalidate();
