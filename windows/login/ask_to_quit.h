@@ -5,6 +5,8 @@
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
 
+inline constexpr int kIdExit = 165;  // of the button that leads here
+
 // After a yes the program ends and the window closes.
 inline void AskToQuit(UIWindow* window) {
     if (g_windowMgr.ErrorMsg(MsgStr(17), kBoxYesNo) != kIdYes) return;

@@ -2,7 +2,6 @@
 
 #include "ui/window_mgr.h"
 #include "windows/login/character_windows.h"
-#include "windows/login/character_windows.h"
 #include "windows/login/email_address_wnd.h"
 #include "windows/login/loading_wnd.h"
 #include "windows/login/login_wnd.h"

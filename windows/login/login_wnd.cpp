@@ -20,7 +20,6 @@
 namespace {
 
 constexpr int kIdConnect = 130;
-constexpr int kIdExit = 165;
 constexpr int kIdRequest = 211;
 
 constexpr int kLastButtonX = 234;

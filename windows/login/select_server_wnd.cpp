@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int kIdExit = 165;
 constexpr int kIdReplay = 342;
 
 constexpr int kLastButtonX = 234;
