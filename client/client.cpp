@@ -7,7 +7,6 @@
 #include "core/granny_model_res.h"
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
-#include "core/service.h"
 #include "core/world_res.h"
 #include "platform/files.h"
 #include "platform/settings.h"

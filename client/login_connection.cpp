@@ -7,7 +7,6 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"

@@ -1,8 +1,5 @@
 #include "client/login_mode.h"
 
-#include <cstring>
-
-#include "core/bitmap_res.h"
 #include "core/error_msg.h"
 #include "core/res_mgr.h"
 #include "core/service.h"

@@ -1,7 +1,6 @@
 #include "render/sound_mgr.h"
 
 #include <algorithm>
-#include <cmath>
 #include <string_view>
 
 #include "core/res_mgr.h"

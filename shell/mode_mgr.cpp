@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "shell/connection.h"
-
 CModeMgr g_modeMgr;
 bool g_quitRequested = false;
 bool g_appActive = true;

@@ -1,4 +1,5 @@
 #include <cstring>
+#include <ctime>
 
 #include "core/byte_reader.h"
 #include "core/text_utils.h"
