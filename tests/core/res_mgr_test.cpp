@@ -4,13 +4,12 @@
 
 #include <thread>
 
-#include "platform/clock.h"
 #include "tests/support/client_folder.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
 int g_loads = 0;
-std::uint32_t g_now = 0;
 
 class TextRes : public CRes {
 public:
@@ -29,20 +28,18 @@ class ResMgr : public testing::Test {
 protected:
     ResMgr() {
         g_loads = 0;
-        g_now = 0xfffffff0;  // about to wrap
-        platform::SetClockForTests([] { return g_now; });
         m_manager.RegisterType("txt", "texture\\", &m_prototype);
         m_manager.RegisterType("tab", "", &m_prototype);
         m_folder.Write("texture\\a.txt", "a");
         m_folder.Write("texture\\b.txt", "b");
     }
-    ~ResMgr() override { platform::SetClockForTests(nullptr); }
 
     std::string Text(const char* name) {
         const auto* resource = m_manager.Get<TextRes>(name);
         return resource == nullptr ? "none" : resource->m_text;
     }
 
+    TestClock m_clock{0xfffffff0};  // about to wrap
     ClientFolder m_folder;
     const TextRes m_prototype;
     CResMgr m_manager;
@@ -95,10 +92,10 @@ TEST_F(ResMgr, PurgesWhatNobodyHolds) {
     CRes* held = m_manager.Get("a.txt");
     held->AddRef();
     m_manager.Get("b.txt");
-    g_now += kPurgeAge;
+    m_clock.now += kPurgeAge;
     m_manager.PurgeExpired();
     EXPECT_NE(m_manager.Find(0, "texture\\b.txt"), nullptr);  // looked up: used now
-    g_now += kPurgeAge + 1;
+    m_clock.now += kPurgeAge + 1;
     m_manager.PurgeExpired();
     EXPECT_EQ(m_manager.Find(0, "texture\\b.txt"), nullptr);
     m_manager.PurgeUnused();

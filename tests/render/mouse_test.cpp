@@ -2,22 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/clock.h"
 #include "platform/window.h"
 #include "render/frame_timer.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
-std::uint32_t g_now = 0;
-
 class MouseTest : public testing::Test {
 protected:
-    void SetUp() override {
-        g_now = 100;  // within the time of a double click since the start of the clock
-        platform::SetClockForTests([] { return g_now; });
-    }
-    void TearDown() override { platform::SetClockForTests(nullptr); }
-
     void Send(platform::Event::Type type, platform::MouseButton button = platform::MouseButton::Left) {
         platform::Event event;
         event.type = type;
@@ -34,6 +26,7 @@ protected:
 
     static constexpr auto kDown = platform::Event::Type::MouseDown;
     static constexpr auto kUp = platform::Event::Type::MouseUp;
+    TestClock m_clock{100};  // within the time of a double click since its start
     CMouse m_mouse;
 };
 
@@ -42,7 +35,7 @@ protected:
 TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
     std::vector<int> states;
     const auto at = [&](std::uint32_t time, std::optional<platform::Event::Type> type = {}) {
-        g_now = time;
+        m_clock.now = time;
         if (type) Send(*type);
         states.push_back(Left());
     };
@@ -93,16 +86,16 @@ TEST_F(MouseTest, TurnsTheWheelForOneFrame) {
 
 TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
     StartFrameTimer(60);
-    g_now += 50;
+    m_clock.now += 50;
     EXPECT_EQ(GetFrameTicks(), 3);
-    g_now += 14;
+    m_clock.now += 14;
     EXPECT_EQ(GetFrameTicks(), 1);
     g_fixedStep = false;
-    g_now += 160;
+    m_clock.now += 160;
     EXPECT_EQ(GetFrameTicks(), 1);
     g_fixedStep = true;
     EXPECT_EQ(GetFrameTicks(), 0);
-    g_now += 160;
+    m_clock.now += 160;
     ResetFrameTimer();
     EXPECT_EQ(GetFrameTicks(), 0);
 }

@@ -3,17 +3,15 @@
 #include <cstring>
 
 #include "core/bitmap_res.h"
-#include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/jpeg.h"
 #include "render/distortion.h"
 #include "render/overlays.h"
 #include "tests/support/offscreen.h"
 #include "tests/support/temp_folder.h"
+#include "tests/support/test_clock.h"
 
 namespace {
-
-std::uint32_t g_now = 0;
 
 // Shows the background in a gradient, so that every pixel tells its place.
 void PaintGradient() {
@@ -67,13 +65,11 @@ TEST(Screenshot, TellsThatItCouldNotWrite) {
 
 TEST(Presentation, CountsTheFramesOfTheLastSecond) {
     Offscreen screen;
-    g_now = 5000;
-    platform::SetClockForTests([] { return g_now; });
+    TestClock clock(5000);
     const unsigned before = g_renderer->GetFrameCount();
-    for (int i = 0; i < 120; ++i, g_now += 25) g_renderer->ShowFrame(false);
+    for (int i = 0; i < 120; ++i, clock.now += 25) g_renderer->ShowFrame(false);
     EXPECT_EQ(g_renderer->GetFrameCount(), before + 120);
     EXPECT_EQ(g_renderer->GetFramesPerSecond(), 40);
-    platform::SetClockForTests(nullptr);
 }
 
 TEST(Overlays, TheHourlyNoticeFades) {

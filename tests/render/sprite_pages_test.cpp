@@ -6,24 +6,17 @@
 
 #include "core/service.h"
 #include "core/spr_res.h"
-#include "platform/clock.h"
 #include "render/texture.h"
+#include "tests/support/test_clock.h"
 
 namespace {
-
-std::uint32_t g_now = 0;
 
 class SpritePagesTest : public testing::Test {
 protected:
     SpritePagesTest() {
-        g_now = 100;  // less than any age: nothing may count as old
-        platform::SetClockForTests([] { return g_now; });
         for (int i = 0; i < 256; ++i) m_palette[i] = m_otherPalette[i] = 0x8000 | i;
     }
-    ~SpritePagesTest() override {
-        platform::SetClockForTests(nullptr);
-        g_serviceType = 0;
-    }
+    ~SpritePagesTest() override { g_serviceType = 0; }
 
     // Pixels 1, transparent, transparent, 1, 1...
     SprImage Image(int width, int height) {
@@ -36,6 +29,7 @@ protected:
         return image;
     }
 
+    TestClock m_clock{100};  // less than any age: nothing may count as old
     Palette m_palette{}, m_otherPalette{};
     SpritePages m_pages;
     TextureRect m_rect;
@@ -70,7 +64,7 @@ TEST_F(SpritePagesTest, CellsAreReusedOnlyAfterAWhile) {
     EXPECT_EQ(m_pages.Add(&images[1], m_palette.data(), m_rect), first);
     EXPECT_NE(m_pages.Add(&images[2], m_palette.data(), m_rect), first);
 
-    g_now += 3751;
+    m_clock.now += 3751;
     ASSERT_NE(m_pages.Find(&images[0], m_palette.data(), m_rect), nullptr);
     const SprImage late = Image(200, 100);
     EXPECT_EQ(m_pages.Add(&late, m_palette.data(), m_rect), first);
@@ -78,7 +72,7 @@ TEST_F(SpritePagesTest, CellsAreReusedOnlyAfterAWhile) {
     EXPECT_EQ(m_pages.Find(&images[1], m_palette.data(), m_rect), nullptr);
 
     // After the age at which sheets are unloaded, another image may live at the same address.
-    g_now += 15001;
+    m_clock.now += 15001;
     EXPECT_EQ(m_pages.Find(&images[0], m_palette.data(), m_rect), nullptr);
     m_pages.Purge();
     EXPECT_NE(m_pages.Add(&images[0], m_palette.data(), m_rect), nullptr);

@@ -6,24 +6,17 @@
 
 #include "core/resource_types.h"
 #include "core/texture_source.h"
-#include "platform/clock.h"
 #include "sample/writers/picture_writer.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/offscreen.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
-std::uint32_t g_now = 0;
-
 class TextureTest : public testing::Test {
 protected:
-    TextureTest() {
-        RegisterResourceTypes();
-        g_now = 1000;
-        platform::SetClockForTests([] { return g_now; });
-    }
+    TextureTest() { RegisterResourceTypes(); }
     ~TextureTest() override {
-        platform::SetClockForTests(nullptr);
         g_texMgr.Clear();
         g_textureDetailDivisor = 1;
     }
@@ -35,6 +28,7 @@ protected:
         m_folder.Write("texture\\" + name, WriteBmp(picture));
     }
 
+    TestClock m_clock{1000};
     ClientFolder m_folder;
     Offscreen m_screen;
 };
@@ -116,7 +110,7 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     g_texMgr.ReleaseTexture(capital);
     g_texMgr.ReleaseTexture(&g_dummyTexture);
     EXPECT_EQ(g_texMgr.GetTexture("A.bmp"), capital);
-    g_now += 15001;
+    m_clock.now += 15001;
     EXPECT_EQ(g_texMgr.GetTexture("a.bmp"), texture);
     g_texMgr.Purge();
     EXPECT_EQ(g_texMgr.GetTexture("a.bmp"), texture);

@@ -1,8 +1,8 @@
-#include "platform/clock.h"
 #include "platform/settings.h"
 #include "render/msg_strings.h"
 #include "session/session_config.h"
 #include "tests/support/session_test.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
@@ -89,9 +89,7 @@ TEST_F(SessionStart, KeepsWhoPlays) {
 }
 
 TEST_F(SessionStart, FollowsTheServersClock) {
-    static std::uint32_t now;
-    now = 10000;
-    platform::SetClockForTests([] { return now; });
+    const TestClock clock(10000);
     CSession& s = g_session;
     s.SetServerTick(4000);
     EXPECT_EQ(s.GetServerTick(), 4000u - 72);
@@ -111,7 +109,6 @@ TEST_F(SessionStart, FollowsTheServersClock) {
 
     for (const std::uint32_t sample : {900u, 10u, 20u, 60u}) s.AddPingSample(sample);
     EXPECT_EQ(s.m_answerTime, 30u);
-    platform::SetClockForTests(nullptr);
 }
 
 TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {

@@ -1,14 +1,12 @@
 #include "core/act_res.h"
-#include "platform/clock.h"
 #include "sample/writers/sprite_writer.h"
 #include "tests/support/session_test.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
 class SyncedFrames : public SessionTest {
 protected:
-    ~SyncedFrames() override { platform::SetClockForTests(nullptr); }
-
     void Load(CActRes& actions, std::size_t motions) {
         ActionFile file{.actions = {std::vector<ActionMotion>(motions)}};
         m_folder.Write("a.act", WriteActions(file));
@@ -20,7 +18,7 @@ protected:
 
 // Ornaments may play several motions while the head shows one.
 TEST_F(SyncedFrames, KeepStepWithTheSlowerAnimation) {
-    platform::SetClockForTests([] { return 1200u; });
+    const TestClock clock(1200);
     CActRes head, ornament;
     Load(head, 3);
     Load(ornament, 12);
