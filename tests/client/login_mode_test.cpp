@@ -32,7 +32,6 @@ protected:
         g_clientInfo.connections[0].address = "127.0.0.1";
         g_clientInfo.connections[0].port = m_listener.Port();
         g_startState = kStateLogin;
-        platform::SetClockForTests([] { return Current()->m_now; });
         SetMessagePump([] { Current()->OnFrame(); });
         g_modeMgr.Leave();
         Enter();
@@ -147,7 +146,6 @@ protected:
 
     UIScreen screen{640, 480, CModeMgr::kLogin};
     platform::Socket m_server;
-    std::uint32_t m_now = 100000;
     std::uint32_t m_frameTime = 16;
     std::uint32_t m_boxTime = 0;  // for which a box stays
     std::vector<std::string> m_boxes;
@@ -169,13 +167,13 @@ private:
         g_modeMgr.Enter(CModeMgr::kLogin, "login.rsw");
     }
     void OnFrame() {
-        m_now += m_frameTime;
+        const std::uint32_t now = TestClock::now += m_frameTime;
         const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal());
         if (box == nullptr) {
-            m_boxStart = m_now;
+            m_boxStart = now;
             return;
         }
-        if (m_now - m_boxStart < m_boxTime) return;
+        if (now - m_boxStart < m_boxTime) return;
         m_boxes.push_back(box->GetText());
         g_windowMgr.OnEnterKey();
     }

@@ -5,16 +5,12 @@
 #include <gtest/gtest.h>
 
 #include <map>
-#include <memory>
 #include <string>
 #include <vector>
 
-#include "core/lua_state.h"
 #include "core/service.h"
-#include "session/lua_answers.h"
 #include "session/neighbours.h"
-#include "session/session.h"
-#include "tests/support/client_folder.h"
+#include "tests/support/fresh_session.h"
 
 class CGameActor {
 public:
@@ -25,8 +21,7 @@ public:
 class SessionTest : public testing::Test, public SessionWindows, public SessionGame {
 protected:
     SessionTest() {
-        std::destroy_at(&g_session);
-        std::construct_at(&g_session);
+        RenewSession();
         SetSessionWindows(this);
         SetSessionGame(this);
     }
@@ -36,12 +31,7 @@ protected:
         g_serviceType = g_serverType = 0;
     }
 
-    // Defines what a test needs of the Lua data files.
-    void RunLua(std::string_view script) {
-        m_folder.Write("test.lua", script);
-        g_session.m_lua->Open(g_session.m_luaAnswers.get());
-        ASSERT_TRUE(g_session.m_lua->RunFile("test"));
-    }
+    void RunLua(std::string_view script) { RunSessionLua(m_folder, script); }
 
     void Refresh(SessionWindow window) override { m_refreshed.push_back(window); }
     void Rebuild(SessionWindow window) override { m_rebuilt.push_back(window); }

@@ -32,9 +32,9 @@ public:
         Create(size.width, size.height);
         const std::uint32_t color = 0xff000000 | ColorOf(path);
         for (int i = 0; i < size.width * size.height; ++i) {
-            const int x = i % size.width, y = i / size.width;
+            const int y = i / size.width;
             const bool isEdge = size.height > 4 && (y == 0 || y == size.height - 1);
-            m_pixels[i] = isEdge && x >= 0 ? 0xff606060 : color;
+            m_pixels[i] = isEdge ? 0xff606060 : color;
         }
         return true;
     }

@@ -16,21 +16,18 @@
 #include <string>
 #include <vector>
 
-#include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
-#include "platform/clock.h"
 #include "platform/encoding.h"
 #include "render/language.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"
-#include "session/lua_answers.h"
-#include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "tests/support/client_folder.h"
+#include "tests/support/fresh_session.h"
 #include "tests/support/input.h"
 #include "tests/support/offscreen.h"
 #include "tests/support/png.h"
+#include "tests/support/test_clock.h"
 #include "tests/support/ui_pictures.h"
 #include "ui/message_box.h"
 #include "ui/ui_start.h"
@@ -45,9 +42,7 @@ public:
     explicit UIScreen(int width = 640, int height = 480, CModeMgr::Type mode = CModeMgr::kGame)
         : m_offscreen(width, height) {
         Current() = this;
-        std::destroy_at(&g_session);
-        std::construct_at(&g_session);
-        platform::SetClockForTests([] { return Current()->m_now; });
+        RenewSession();
         StandInPicture::Register();
         ChooseLanguage();
         LoadMsgStringTable();
@@ -67,14 +62,13 @@ public:
         SetMessagePump(nullptr);
         GetResMgr()->Clear();
         g_language->ClearInput();
-        platform::SetClockForTests(nullptr);
         Current() = nullptr;
     }
 
     // --- Time
 
     void Frame() {
-        m_now += 16;
+        m_clock.now += 16;
         Pump();
         g_mouse.Poll();
         if (g_windowMgr.IsModalOpen()) AnswerBox();
@@ -85,7 +79,7 @@ public:
         g_renderer->DrawScene();
     }
     void Wait(std::uint32_t milliseconds) {
-        m_now += milliseconds;
+        m_clock.now += milliseconds;
         Frame();
     }
     int LastInput() const { return m_input; }  // what `ProcessInput` answered
@@ -106,7 +100,7 @@ public:
         Frame();
     }
     void Click(int x, int y, platform::MouseButton button = platform::MouseButton::Left) {
-        m_now += 1000;  // never the second half of a double click
+        m_clock.now += 1000;  // never the second half of a double click
         MoveTo(x, y);
         Press(button);
         Release(button);
@@ -157,6 +151,14 @@ public:
         input::Type(m_offscreen.Window(), text);
         Frame();
     }
+    void Compose(const std::string& text, int cursor) {  // with an input method, in the service's code page
+        platform::Event event;
+        event.type = platform::Event::Type::Composition;
+        event.text = platform::ToUtf8(text, g_codePage);
+        event.cursor = cursor;
+        m_offscreen.Window().Push(event);
+        Frame();
+    }
 
     // --- Boxes. A modal box is answered in the frame after it opened: with the next of these ids, else as
     // Enter does.
@@ -193,12 +195,7 @@ public:
     }
 
     ClientFolder& Folder() { return m_folder; }
-    // Defines what a test needs of the Lua data files.
-    void RunLua(std::string_view script) {
-        m_folder.Write("test.lua", script);
-        g_session.m_lua->Open(g_session.m_luaAnswers.get());
-        EXPECT_TRUE(g_session.m_lua->RunFile("test"));
-    }
+    void RunLua(std::string_view script) { RunSessionLua(m_folder, script); }
 
 private:
     class Mode : public CMode {
@@ -242,7 +239,7 @@ private:
 
     ClientFolder m_folder;
     Offscreen m_offscreen;
-    std::uint32_t m_now = 100000;
+    TestClock m_clock{100000};
     int m_x = 0, m_y = 0;
     int m_input = 0;
     std::vector<std::string> m_boxes;

@@ -22,15 +22,6 @@ int CountInk(const UIWindow* window, int from, int to) {
     return count;
 }
 
-void Compose(UIScreen& screen, const std::string& text, int cursor) {
-    platform::Event event;
-    event.type = platform::Event::Type::Composition;
-    event.text = platform::ToUtf8(text, g_codePage);
-    event.cursor = cursor;
-    g_windowMgr.OnEvent(event);
-    screen.Frame();
-}
-
 }  // namespace
 
 TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
@@ -121,7 +112,7 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     screen.Wait(500);
     EXPECT_TRUE(hasCaret());
 
-    Compose(screen, "하", 1);
+    screen.Compose("하", 1);
     EXPECT_GT(CountInk(edit, 5, 20), 0);
     EXPECT_EQ(edit->GetText(), "") << "not before it is done";
     screen.Save("ctl_composition");

@@ -175,8 +175,7 @@ TEST(SavedSlots, SurviveARestart) {
     g_windowMgr.SaveSkillUseLevels();
 
     file.Restart();
-    std::destroy_at(&g_session);
-    std::construct_at(&g_session);
+    RenewSession();
     g_session.m_serverName = "Vexholme";
     g_windowMgr.LoadShortcutItems();
     g_windowMgr.LoadSkillUseLevels();

@@ -61,13 +61,8 @@ TEST(Candidates, AreListedBelowTheEntryUntilOneIsTaken) {
     auto* window = Open<FrameWnd>(100, 440, 200, 40);
     auto* edit = window->NewChild<UIEditCtrl>(10, 10, 100, 18);
     screen.Click(edit);
+    screen.Compose("가", 1);
     platform::Event event;
-    event.type = platform::Event::Type::Composition;
-    event.text = "가";
-    event.text = platform::ToUtf8(event.text, g_codePage);
-    event.cursor = 1;
-    g_windowMgr.OnEvent(event);
-    event = {};
     event.type = platform::Event::Type::Candidates;
     for (int i = 0; i < 12; ++i) event.candidates.push_back("word " + std::to_string(i));
     event.chosen = 10;

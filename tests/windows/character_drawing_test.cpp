@@ -1,7 +1,5 @@
 // How a character is put together from its sprites.
-#include "core/lua_state.h"
 #include "sample/writers/sprite_writer.h"
-#include "session/lua_answers.h"
 #include "tests/windows/character_fixture.h"
 
 namespace {
@@ -44,9 +42,7 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     CHARACTER_INFO& character = AddCharacter(0, "Linden");
     character.headGear2 = 290;  // has a second part
     character.robe = 1;
-    screen.Folder().Write("robe.lua", "function ReqRobSprName(id) return 'cape' end");
-    g_session.m_lua->Open(g_session.m_luaAnswers.get());
-    ASSERT_TRUE(g_session.m_lua->RunFile("robe"));
+    screen.RunLua("function ReqRobSprName(id) return 'cape' end");
 
     int head = 1;
     AddSprite(Stem(g_session.GetRobeActName(0, kMale, 1, false)).substr(7), kRobe, 0, -10, 0);

@@ -1,0 +1,24 @@
+// The one session as new, and the Lua data files as a test wants them.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string_view>
+
+#include "core/lua_state.h"
+#include "session/lua_answers.h"
+#include "session/session.h"
+#include "tests/support/client_folder.h"
+
+inline void RenewSession() {
+    std::destroy_at(&g_session);
+    std::construct_at(&g_session);
+}
+
+// Defines what a test needs of the Lua data files.
+inline void RunSessionLua(ClientFolder& folder, std::string_view script) {
+    folder.Write("test.lua", script);
+    g_session.m_lua->Open(g_session.m_luaAnswers.get());
+    EXPECT_TRUE(g_session.m_lua->RunFile("test"));
+}
