@@ -22,7 +22,8 @@ void Play(const char* wave) { PlayWave(wave, 0, 0, 0); }
 // Gives the row, or null when the skill has none.
 template <std::size_t N>
 const SkillState* FindState(const SkillState (&table)[N], int skillId) {
-    const auto row = std::ranges::find(table, skillId, &SkillState::skillId);
+    const auto row = std::ranges::find_if(
+        table, [skillId](const SkillState& states) { return HoldsSkill(states.skills, skillId); });
     return row == std::end(table) ? nullptr : row;
 }
 

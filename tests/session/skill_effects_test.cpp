@@ -116,7 +116,9 @@ TEST(SkillStates, CastsAndUses) {
 TEST(SkillStates, TablesNameEachSkillOnce) {
     const auto check = [](const auto& table) {
         std::set<int> skills;
-        for (const auto& row : table) EXPECT_TRUE(skills.insert(row.skillId).second) << row.skillId;
+        for (const auto& row : table)
+            for (const auto& [first, last] : row.skills)
+                for (int id = first; id <= last; ++id) EXPECT_TRUE(skills.insert(id).second) << id;
     };
     check(kSkillUseStates);
     check(kSkillCastStates);

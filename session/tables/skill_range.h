@@ -1,0 +1,16 @@
+// Skill ids that follow each other, for the tables that name many: `{4, {66, 68}}` are four skills.
+#pragma once
+
+#include <algorithm>
+
+struct SkillRange {
+    constexpr SkillRange(int skillId) : first(skillId), last(skillId) {}
+    constexpr SkillRange(int firstId, int lastId) : first(firstId), last(lastId) {}
+
+    int first, last;
+};
+
+constexpr bool HoldsSkill(const auto& ranges, int skillId) {
+    return std::ranges::any_of(
+        ranges, [skillId](const SkillRange& r) { return skillId >= r.first && skillId <= r.last; });
+}
