@@ -48,13 +48,8 @@ void ItemInfo::SetFromShopEntry(const ShopEntry& entry) {
 }
 
 void ItemInfo::SetFromNetItem(const NetItem& item) {
-    m_itemIndex = item.index;
-    m_price = item.price;
-    m_price2 = item.price2;
+    SetFromShopEntry(item);
     m_count = item.count;
-    m_itemName = item.itemName;
-    m_type = item.type;
-    m_identified = item.identified;
     m_refineLevel = item.refineLevel;
     m_cards = item.cards;
 }

@@ -17,15 +17,9 @@ struct ShopEntry {
 };
 
 // What the game mode knows of the item that is dragged, and an item shop of its goods.
-struct NetItem {
-    int index = 0;
-    int price = 0;
-    int price2 = 0;
+struct NetItem : ShopEntry {
     int count = 0;
-    int type = 0;
     int refineLevel = 0;
-    bool identified = false;
-    std::string itemName;  // the item id as text
     std::array<int, 4> cards{};
 };
 
