@@ -9,7 +9,8 @@ namespace {
 
 void RefreshExchangeWindow() { GetSessionWindows().Refresh(SessionWindow::Exchange); }
 
-ItemInfo* FindOffer(ItemSet& offer, int index) {
+// Null when it isn't offered.
+auto* FindOffer(auto& offer, int index) {
     const auto item = std::ranges::find_if(
         offer, [index](const ItemInfo& i) { return i.m_count != 0 && i.m_itemIndex == index; });
     return item == offer.end() ? nullptr : &*item;
@@ -19,6 +20,15 @@ ItemInfo* FindOffer(ItemSet& offer, int index) {
 void AddOffer(ItemSet& offer, const ItemInfo& item) {
     const auto free = std::ranges::find(offer, 0, &ItemInfo::m_count);
     if (free != offer.end()) free->Assign(item);
+}
+
+// More of what is offered already joins it.
+void AddOfferCount(ItemSet& offer, const ItemInfo& item) {
+    if (ItemInfo* offered = FindOffer(offer, item.m_itemIndex))
+        ChangeCount(offered->m_count, item.m_count);
+    else
+        AddOffer(offer, item);
+    RefreshExchangeWindow();
 }
 
 void ClearOffer(ItemSet& offer, int& zeny) {
@@ -40,13 +50,7 @@ ItemInfo CSession::GetMyExchangeItem(int i) const { return GetFromSet(m_myExchan
 
 ItemInfo CSession::GetOtherExchangeItem(int i) const { return GetFromSet(m_otherExchangeItems, i); }
 
-void CSession::AddMyExchangeItem(const ItemInfo& item) {
-    if (ItemInfo* offered = FindOffer(m_myExchangeItems, item.m_itemIndex))
-        ChangeCount(offered->m_count, item.m_count);
-    else
-        AddOffer(m_myExchangeItems, item);
-    RefreshExchangeWindow();
-}
+void CSession::AddMyExchangeItem(const ItemInfo& item) { AddOfferCount(m_myExchangeItems, item); }
 
 void CSession::SetMyExchangeItem(const ItemInfo& item) {
     if (ItemInfo* offered = FindOffer(m_myExchangeItems, item.m_itemIndex))
@@ -61,13 +65,7 @@ void CSession::AddOtherExchangeItem(const ItemInfo& item) {
     RefreshExchangeWindow();
 }
 
-void CSession::AddOtherExchangeItemCount(const ItemInfo& item) {
-    if (ItemInfo* offered = FindOffer(m_otherExchangeItems, item.m_itemIndex))
-        ChangeCount(offered->m_count, item.m_count);
-    else
-        AddOffer(m_otherExchangeItems, item);
-    RefreshExchangeWindow();
-}
+void CSession::AddOtherExchangeItemCount(const ItemInfo& item) { AddOfferCount(m_otherExchangeItems, item); }
 
 int CSession::GetMyExchangeCount() const { return CountOffer(m_myExchangeItems); }
 
@@ -77,11 +75,7 @@ bool CSession::IsMyExchangeFull() const { return GetMyExchangeCount() == kEquipS
 
 bool CSession::IsOtherExchangeFull() const { return GetOtherExchangeCount() == kEquipSlots; }
 
-bool CSession::IsInMyExchange(int index) const {
-    return std::ranges::any_of(m_myExchangeItems, [index](const ItemInfo& item) {
-        return item.m_count != 0 && item.m_itemIndex == index;
-    });
-}
+bool CSession::IsInMyExchange(int index) const { return FindOffer(m_myExchangeItems, index) != nullptr; }
 
 void CSession::SetMyExchangeZeny(int zeny) {
     m_myExchangeZeny = zeny;
