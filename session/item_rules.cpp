@@ -58,6 +58,8 @@ int GetShieldClass(int itemId) {
     return 0;
 }
 
+int DrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield) : shield; }
+
 // Pairs are only named in this order: a sword beside a dagger counts as a sword alone.
 int CSession::GetDualWeaponClass(int firstId, int secondId) {
     if (firstId == 0) std::swap(firstId, secondId);

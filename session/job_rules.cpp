@@ -75,9 +75,8 @@ bool CSession::HasWeaponSprite(int job, int weaponClass) {
 }
 
 bool CSession::IsShieldDrawn(int job, int shield) {
-    const int shieldClass = shield > 2000 ? GetShieldClass(shield) : shield;
     const JobShields* row = FindJob(kJobShields, job);
-    return row && IsBetween(shieldClass, 1, row->lastClass);
+    return row && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
 }
 
 bool CSession::UsesAltAttackMotion(int job, int sex, int weapon) {

@@ -775,7 +775,8 @@ private:
 
 extern CSession g_session;
 
-int GetShieldClass(int itemId);  // 0 when it is no shield
+int GetShieldClass(int itemId);    // 0 when it is no shield
+int DrawnShieldClass(int shield);  // the look of a character holds an item id, or the class itself
 bool IsPlayerJob(int job);
 bool IsJob4054To4112(int job);
 bool IsJob23FamilyOr4190(int job);

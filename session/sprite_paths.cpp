@@ -42,9 +42,8 @@ std::string AccessoryPath(const CSession& session, int head, int sex, int access
 
 std::string ShieldPath(const CSession& session, int job, int sex, int shield) {
     if (shield == 0 || !CSession::IsShieldDrawn(job, shield)) return {};
-    const int shieldClass = shield > 2000 ? GetShieldClass(shield) : shield;
     return "방패\\" + session.m_jobWeaponFolders[JobIndex(job)] + session.m_sexSuffixes[sex] +
-           session.m_shieldSuffixes[shieldClass];
+           session.m_shieldSuffixes[DrawnShieldClass(shield)];
 }
 
 std::string WithExtension(const std::string& path, const char* extension) {
