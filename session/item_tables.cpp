@@ -8,6 +8,7 @@
 #include "core/service.h"
 #include "core/text_table.h"
 #include "render/korean_service.h"
+#include "session/session.h"
 
 std::map<int, ItemTableEntry> g_itemTable;
 std::map<int, CardTableEntry> g_cardTable;
@@ -46,14 +47,6 @@ void ForEachLine(const char* fileName, Line line) {
     }
 }
 
-// Tables write the blanks of a name as underscores.
-std::string ItemNameOf(Token token) {
-    std::string name(token);
-    for (std::size_t i = 0; i < name.size(); i = NextChar(name, i, g_codePage))
-        if (name[i] == '_') name[i] = ' ';
-    return name;
-}
-
 // Reads item.txt: for each item its id, its name and its description, then the two of the unidentified item,
 // or a mark that they are the same.
 class ItemScript {
@@ -85,7 +78,7 @@ private:
     void ReadItem() {
         ItemTableEntry& entry = GetOrAddItemTableEntry(TokenToInt(TakeWord()));
         ItemTexts& identified = entry.identified;
-        identified.name = ItemNameOf(TakeWord());
+        identified.name = CSession::UnderscoreToBlank(TakeWord());
         const auto description = TakeField();
         identified.description.assign(description.begin(), description.end());
 
@@ -96,7 +89,7 @@ private:
             unidentified.description = identified.description;
             return;
         }
-        unidentified.name = ItemNameOf(name);
+        unidentified.name = CSession::UnderscoreToBlank(name);
         const auto description2 = TakeField();
         unidentified.description.assign(description2.begin(), description2.end());
     }
@@ -108,7 +101,7 @@ private:
 
 void LoadNames(const char* fileName, Texts texts) {
     ForEachTableRow<2>(fileName, [texts](const Token* row) {
-        (GetOrAddItemTableEntry(TokenToInt(row[0])).*texts).name = ItemNameOf(row[1]);
+        (GetOrAddItemTableEntry(TokenToInt(row[0])).*texts).name = CSession::UnderscoreToBlank(row[1]);
     });
 }
 

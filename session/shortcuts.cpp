@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int kBarSlots = 36;
-constexpr int kSlotsPerPage = 9;
+constexpr int kSlotsPerPage = kShortcutsPerPage;
+constexpr int kBarSlots = 4 * kSlotsPerPage;
 constexpr int kTellSlotMessage = 253;  // the game mode tells the server what a slot holds
 
 // Moves the entry to one of the slots from `first` on: none of these holds it twice.
