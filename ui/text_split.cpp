@@ -21,10 +21,6 @@ std::size_t CharsetCodeLength(std::string_view text) {
     return StartsWithCharsetCode(text) ? kCharsetCodeLength : 0;
 }
 
-int TextWidth(std::string_view text, int fontType, int height) {
-    return text.empty() ? 0 : GetTextExtentDirect(text, fontType, height).width;
-}
-
 // Begins a new line, after the last blank where there is one, whenever the next character would not fit. The
 // last code before the break is repeated at the start of the new line.
 template <typename CodeLength, typename Fits>
@@ -78,7 +74,7 @@ int GetColoredTextWidth(std::string_view text, int fontType, int height) {
     int width = 0;
     while (!text.empty()) {
         const std::size_t code = FindColorCode(text);
-        width += TextWidth(text.substr(0, code), fontType, height);
+        width += GetTextExtentDirect(text.substr(0, code), fontType, height).width;
         text.remove_prefix(std::min(code + kColorCodeLength, text.size()));
     }
     return width;

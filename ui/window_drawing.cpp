@@ -135,9 +135,9 @@ int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontTyp
 }
 
 int UIWindow::GetTextWidth(std::string_view text, int fontType, int height, bool bold) const {
-    return text.empty() ? 0 : GetTextExtentDirect(text, fontType, height, bold).width;
+    return GetTextExtentDirect(text, fontType, height, bold).width;
 }
 
 int UIWindow::GetTextHeight(std::string_view text, int fontType, int height, bool bold) const {
-    return text.empty() ? 0 : GetTextExtentDirect(text, fontType, height, bold).height;
+    return GetTextExtentDirect(text, fontType, height, bold).height;
 }
