@@ -1,49 +1,27 @@
 // The first windows of the login, used as a player does: the choice of a server, account name and password.
-#include <gtest/gtest.h>
-
 #include <algorithm>
 #include <map>
 
-#include "platform/settings.h"
 #include "platform/window.h"
 #include "render/sound_mgr.h"
-#include "shell/client_info.h"
 #include "shell/login_messages.h"
-#include "tests/support/ui_screen.h"
+#include "tests/windows/login_fixture.h"
 #include "ui/edit_ctrl.h"
-#include "windows/login/login_windows.h"
 #include "windows/login/select_server_wnd.h"
 
 using namespace platform;
 
 namespace {
 
-class AccountWindows : public testing::Test {
+class AccountWindows : public LoginWindows {
 protected:
     AccountWindows() {
-        RegisterLoginWindows();
-        UserSettings().RemoveKey(g_clientInfo.registryKey);
         screen.onPost = [this](const UIScreen::Message& message) {
             const bool hasText = message.number == kLoginPassword || message.number == kLoginAccountName;
             if (hasText) texts[message.number] = ArgPtr(message.p1);
             return 0;
         };
     }
-    ~AccountWindows() override { g_serviceType = 0; }
-
-    static UIWindow* Control(int windowId, int id) {
-        UIWindow* window = g_windowMgr.GetWindow(windowId);
-        const auto& children = window->Children();
-        const auto child = std::ranges::find_if(
-            children, [&](const auto& c) { return c->Id() == id && c->IsInsideParent(); });
-        return child == children.end() ? nullptr : child->get();
-    }
-    void Click(int windowId, int id) {
-        UIWindow* control = Control(windowId, id);
-        ASSERT_NE(control, nullptr) << "no control " << id << " in sight";
-        screen.Click(control);
-    }
-
     UISelectServerWnd* OpenServers(std::initializer_list<const char*> names, int okMessage = kLoginCharServer,
                                    const char* valueName = "NUMSERVER") {
         auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
@@ -54,7 +32,6 @@ protected:
         return window;
     }
 
-    UIScreen screen{640, 480, CModeMgr::kLogin};
     std::map<int, std::string> texts;
 };
 

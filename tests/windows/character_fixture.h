@@ -5,22 +5,17 @@
 #include <string>
 
 #include "core/text_utils.h"
-#include "platform/settings.h"
 #include "platform/window.h"
 #include "session/session.h"
 #include "shell/character_list.h"
-#include "shell/client_info.h"
 #include "shell/login_messages.h"
 #include "tests/support/server_end.h"
-#include "tests/support/ui_screen.h"
+#include "tests/windows/login_fixture.h"
 #include "ui/static_ctrl.h"
-#include "windows/login/login_windows.h"
 
-class CharacterWindows : public testing::Test {
+class CharacterWindows : public LoginWindows {
 protected:
     CharacterWindows() {
-        RegisterLoginWindows();
-        platform::UserSettings().RemoveKey(g_clientInfo.registryKey);
         g_session.LoadJobNames();
         g_session.m_accountId = 2000123;
         g_session.SetPlayerSex(1);
@@ -34,7 +29,6 @@ protected:
         g_pendingRename = {};
         g_secondPwState = 0;
         g_secondPwEditFlag = false;
-        g_serviceType = 0;
     }
 
     static CHARACTER_INFO& AddCharacter(int slot, const std::string& name) {
@@ -47,21 +41,6 @@ protected:
         return character;
     }
 
-    // The n-th control of that id that the player sees; null: none.
-    static UIWindow* Control(int windowId, int id, int n = 0) {
-        const UIWindow* window = g_windowMgr.GetWindow(windowId);
-        if (window == nullptr) return nullptr;
-        for (const auto& child : window->Children()) {
-            const bool isSeen = child->IsShown() && child->X() >= 0 && child->Y() >= 0;
-            if (child->Id() == id && isSeen && n-- == 0) return child.get();
-        }
-        return nullptr;
-    }
-    void Click(int windowId, int id, int n = 0) {
-        const UIWindow* control = Control(windowId, id, n);
-        ASSERT_NE(control, nullptr) << "window " << windowId << " shows no control " << id;
-        screen.Click(control);
-    }
     static bool ShowsText(int windowId, const std::string& text) {
         return std::ranges::any_of(g_windowMgr.GetWindow(windowId)->Children(), [&](const auto& child) {
             const auto* label = dynamic_cast<const UIStaticText*>(child.get());
@@ -73,6 +52,5 @@ protected:
             screen.posts, [&](const UIScreen::Message& m) { return m.number == kLoginGoTo && m.p1 == step; });
     }
 
-    UIScreen screen{640, 480, CModeMgr::kLogin};
     ServerEnd server;
 };

@@ -1,8 +1,5 @@
 // Every window that the game can open opens, takes what a player may do to it, and closes.
-#include <gtest/gtest.h>
-
-#include "tests/support/ui_screen.h"
-#include "windows/login/login_windows.h"
+#include "tests/windows/login_fixture.h"
 
 namespace {
 
@@ -16,8 +13,7 @@ void Collect(const UIWindow* window, std::vector<std::pair<int, int>>& places) {
 }  // namespace
 
 TEST(EveryWindow, OpensWorksAndCloses) {
-    UIScreen screen;
-    RegisterLoginWindows();
+    LoginScreen screen(CModeMgr::kGame);
     for (const int id : g_windowMgr.WindowIds()) {
         SCOPED_TRACE("window " + std::to_string(id));
         UIWindow* window = g_windowMgr.MakeWindow(id);

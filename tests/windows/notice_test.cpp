@@ -1,21 +1,16 @@
 // The window with the news of the last patch: what it shows, and how it remembers what was read.
-#include <gtest/gtest.h>
-
 #include "platform/files.h"
 #include "platform/window.h"
-#include "tests/support/ui_screen.h"
+#include "tests/windows/login_fixture.h"
 #include "ui/edit_ctrl.h"
 #include "ui/static_ctrl.h"
-#include "windows/login/login_windows.h"
 
 using namespace platform;
 
 namespace {
 
-class Notice : public testing::Test {
+class Notice : public LoginWindows {
 protected:
-    Notice() { RegisterLoginWindows(); }
-
     static void Write(const std::string& text) { WriteWholeFile("notice_patch.txt", text); }
     static std::string Lines(int count, const std::string& word = "line") {
         std::string text;
@@ -43,8 +38,6 @@ protected:
         }
         return lines;
     }
-
-    UIScreen screen{640, 480, CModeMgr::kLogin};
 };
 
 }  // namespace

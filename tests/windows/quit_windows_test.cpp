@@ -1,17 +1,13 @@
 // Small windows that ask one question or show that something takes its time.
-#include <gtest/gtest.h>
-
 #include <utility>
 
 #include "platform/files.h"
 #include "platform/window.h"
 #include "sample/writers/picture_writer.h"
 #include "session/session.h"
-#include "shell/client_info.h"
 #include "shell/login_messages.h"
-#include "tests/support/ui_screen.h"
+#include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
-#include "windows/login/login_windows.h"
 #include "windows/login/wait_wnd.h"
 
 using namespace platform;
@@ -43,8 +39,7 @@ constexpr Choice kChoices[] = {
 }  // namespace
 
 TEST(QuitWindows, EachButtonClosesTheWindowAndDoesWhatItSays) {
-    UIScreen screen;
-    RegisterLoginWindows();
+    LoginScreen screen(CModeMgr::kGame);
     for (const Choice& choice : kChoices) {
         SCOPED_TRACE(testing::Message() << "window " << choice.window << ", y " << choice.y);
         screen.posts.clear();
@@ -58,8 +53,7 @@ TEST(QuitWindows, EachButtonClosesTheWindowAndDoesWhatItSays) {
 }
 
 TEST(QuitWindows, EnterTakesTheUsualWay) {
-    UIScreen screen;
-    RegisterLoginWindows();
+    LoginScreen screen(CModeMgr::kGame);
     constexpr struct {
         int window, message, argument;
     } kWays[] = {
@@ -74,8 +68,7 @@ TEST(QuitWindows, EnterTakesTheUsualWay) {
 }
 
 TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
-    UIScreen screen;
-    RegisterLoginWindows();
+    LoginScreen screen(CModeMgr::kGame);
     std::string password;
     screen.onPost = [&](const UIScreen::Message& message) {
         if (message.number == kModeEnterRoom) password = ArgPtr(message.p2);
@@ -92,8 +85,7 @@ TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
 }
 
 TEST(EntryWindows, TheEmailBoxHandsOverTheTextOnlyOnOk) {
-    UIScreen screen(640, 480, CModeMgr::kLogin);
-    RegisterLoginWindows();
+    LoginScreen screen;
     std::string text;
     screen.onPost = [&](const UIScreen::Message& message) {
         if (message.number == kLoginDeletionText) text = ArgPtr(message.p1);
@@ -116,8 +108,7 @@ TEST(EntryWindows, TheEmailBoxHandsOverTheTextOnlyOnOk) {
 }
 
 TEST(NoticeConfirm, AgreesOrQuits) {
-    UIScreen screen(640, 480, CModeMgr::kLogin);
-    RegisterLoginWindows();
+    LoginScreen screen;
     UIWindow* window = g_windowMgr.MakeWindow(kNoticeConfirmWnd);
     window->SendMsg(nullptr, kUISetAnswer, kLoginAccountServers);
     screen.Key(kKeyEnter);
@@ -128,8 +119,7 @@ TEST(NoticeConfirm, AgreesOrQuits) {
 }
 
 TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
-    UIScreen screen(640, 480, CModeMgr::kLogin);
-    RegisterLoginWindows();
+    LoginScreen screen;
     auto* window = static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd));
     window->SetMessage(MsgStr(122));
     screen.Save("wait");
@@ -145,8 +135,7 @@ TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
 }
 
 TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
-    UIScreen screen;
-    RegisterLoginWindows();
+    LoginScreen screen(CModeMgr::kGame);
     g_etcInfo.loadingScreens = 3;
     g_session.m_isRandomLoading = false;
     constexpr std::uint32_t kColors[] = {0xff800000, 0xff008000, 0xff000080};
