@@ -19,9 +19,8 @@ constexpr UIWindowRow kRows[] = {
 
 TEST(DropLists, OpenCloseAndChoose) {
     UIScreen screen;
-    WriteColorChips(screen);
     g_windowMgr.RegisterWindows(kRows);
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* combo = host->NewChild<UIComboBoxDefWnd>(10, 10, 150, 18);
     combo->SetDropHeight(48);
     screen.Click(combo);

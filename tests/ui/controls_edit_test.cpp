@@ -26,7 +26,7 @@ int CountInk(const UIWindow* window, int from, int to) {
 
 TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* name = AddEdit(host);
     UIEditCtrl* password = AddEdit(host, 40);
     password->SetMaskChar('*');
@@ -53,7 +53,7 @@ TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
 
 TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host);
     edit->SetMaxLength(5);
     edit->SetText("가나다");
@@ -72,7 +72,7 @@ TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
 
 TEST(Edits, AreMarkedWithTheMouse) {
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host, 10, 200);
     edit->SetText("first second third");
     const int x = 30, y = 38;  // the text's corner on the screen
@@ -100,7 +100,7 @@ TEST(Edits, AreMarkedWithTheMouse) {
 
 TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host, 10, 60);
     edit->SetHelpText("이름");
     edit->SetBackColor(242, 242, 242);
@@ -133,8 +133,7 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
 
 TEST(Edits, OfSeveralLinesWrapAndScroll) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(300, 150);
+    ControlHost* host = ControlHost::Open(screen, 300, 150);
     auto* edit = host->NewChild<UIEditCtrl3>(10, 10, 160, 64);
     edit->SetMaxLength(198);
     screen.Click(edit);
@@ -162,7 +161,7 @@ TEST(Edits, OfSeveralLinesWrapAndScroll) {
 
 TEST(Edits, RememberLinesAndNames) {
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* chat = host->NewChild<UIChatEditCtrl>(10, 10, 200, 16);
     screen.Click(chat);
     for (const char* line : {"one", "two"}) {

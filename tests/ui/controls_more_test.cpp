@@ -9,8 +9,7 @@
 
 TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(400, 140);
+    ControlHost* host = ControlHost::Open(screen, 400, 140);
     auto* column = host->NewChild<UITab>(0, 40, 20, 82);
     column->SetStyle(UITab::kCommands);
     screen.Click(column, 5, 75);
@@ -69,7 +68,7 @@ TEST(Tabs, AHandleAsksForASize) {
         int direction, width, height;
     };
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(200, 100);
+    ControlHost* host = ControlHost::Open(screen, 200, 100);
     auto* handle = host->NewChild<UIResizer>(100, 50, 16, 16);
     handle->SetBitmap("유저인터페이스\\btn_resize.bmp");
     for (const Case& c : {Case{UIResizer::kBottomRight, 230, 110}, Case{UIResizer::kBottom, 200, 110},
@@ -88,7 +87,7 @@ TEST(Tabs, AHandleAsksForASize) {
 
 TEST(Gauges, FollowTheirValues) {
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* loading = host->NewChild<UIBarGraph2>(10, 10, 240, 15);
     loading->SetValue(50);
     int exp = 0, maximum = 0;
@@ -118,8 +117,7 @@ TEST(Gauges, FollowTheirValues) {
 
 TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(300, 160);
+    ControlHost* host = ControlHost::Open(screen, 300, 160);
     auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);
     for (int i = 0; i < 300; ++i) {
         const std::string line = "line " + std::to_string(i);
@@ -156,7 +154,7 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
 
 TEST(ChatHistory, ALogTellsWhetherItWasChanged) {
     UIScreen screen;
-    ControlHost* host = ControlHost::Open(300, 160);
+    ControlHost* host = ControlHost::Open(screen, 300, 160);
     auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);
     box->AddLine("안녕", 0);
     box->AddLine("bye", 0);

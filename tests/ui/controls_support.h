@@ -9,15 +9,6 @@
 #include "tests/support/ui_screen.h"
 #include "ui/frame_window.h"
 
-// The colours that a skin gives its controls.
-inline void WriteColorChips(UIScreen& screen) {
-    constexpr std::uint32_t kChips[2][6] = {{0xf7f7ff, 0xb5cff7, 0xd6d3ce, 0xceefce, 0x5a79b5, 0xffffff},
-                                            {0xffffff, 0x7b8aa5, 0xded3d6, 0xb5bece, 0xced3de, 0xffffff}};
-    Picture chips{24, 8};
-    for (int i = 0; i < 24 * 8; ++i) chips.pixels.push_back(0xff000000 | kChips[i / 24 / 4][i % 24 / 4]);
-    screen.Folder().Write("texture\\유저인터페이스\\colorchip.bmp", WriteBmp(chips));
-}
-
 class ControlHost : public UIFrameWnd {
 public:
     static constexpr std::uint32_t kGround = 0xf7efe7;  // 0xRRGGBB, one that textures keep as it is
@@ -30,7 +21,8 @@ public:
     };
     std::vector<Message> got;
 
-    static ControlHost* Open(int width, int height) {
+    static ControlHost* Open(UIScreen& screen, int width, int height) {
+        WriteColorChips(screen);
         auto window = std::make_unique<ControlHost>();
         window->Create(width, height);
         window->Move(20, 20);
@@ -53,5 +45,15 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override {
         got.push_back({sender, message, a, b, c});
         return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+
+private:
+    // The colours that a skin gives its controls.
+    static void WriteColorChips(UIScreen& screen) {
+        constexpr std::uint32_t kChips[2][6] = {{0xf7f7ff, 0xb5cff7, 0xd6d3ce, 0xceefce, 0x5a79b5, 0xffffff},
+                                                {0xffffff, 0x7b8aa5, 0xded3d6, 0xb5bece, 0xced3de, 0xffffff}};
+        Picture chips{24, 8};
+        for (int i = 0; i < 24 * 8; ++i) chips.pixels.push_back(0xff000000 | kChips[i / 24 / 4][i % 24 / 4]);
+        screen.Folder().Write("texture\\유저인터페이스\\colorchip.bmp", WriteBmp(chips));
     }
 };

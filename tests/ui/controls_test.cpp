@@ -15,8 +15,7 @@ const std::string kFolder = "유저인터페이스\\";
 
 TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(200, 100);
+    ControlHost* host = ControlHost::Open(screen, 200, 100);
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok");
     button->SetParam(7);
     EXPECT_EQ(button->Width(), 42) << "as large as its pictures";
@@ -54,8 +53,7 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
 
 TEST(Controls, ButtonsOfOtherKinds) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(300, 100);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* right = host->NewChild<UIBitmapButton2>(10, 10, 8, 8);
     right->SetId(5);
     right->SetBitmapName(kFolder + "btn_ok.bmp", UIButton::kNormal);
@@ -99,7 +97,7 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
     screen.Folder().Write("sprite\\mark.spr", WriteSpriteSheet(sheet));
     screen.Folder().Write("sprite\\mark.act", WriteActions(actions));
 
-    ControlHost* host = ControlHost::Open(100, 60);
+    ControlHost* host = ControlHost::Open(screen, 100, 60);
     auto* button = host->NewChild<UISpriteButton>(10, 10, 20, 20);
     button->SetId(227);
     button->SetSpriteName("missing.spr");
@@ -122,8 +120,7 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
 
 TEST(Controls, BoxesTellTheirState) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(300, 120);
+    ControlHost* host = ControlHost::Open(screen, 300, 120);
     auto* check = host->NewChild<UICheckBox>(10, 10, 90, 12);
     check->SetBitmapsAndName(kFolder + "checkbox_1.bmp", kFolder + "checkbox_0.bmp", "Trilinear");
     screen.Click(check, 40, 5);
@@ -165,8 +162,7 @@ TEST(Controls, BoxesTellTheirState) {
 
 TEST(Controls, AListIsScrolledAndChosenFrom) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(300, 200);
+    ControlHost* host = ControlHost::Open(screen, 300, 200);
     auto* list = host->NewChild<UIListBox>(10, 10, 150, 64);
     list->SetId(128);
     for (int i = 0; i < 4; ++i) list->AddItem("Server " + std::to_string(i));
@@ -211,8 +207,7 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
 
 TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(300, 200);
+    ControlHost* host = ControlHost::Open(screen, 300, 200);
     auto bar = std::make_unique<UIScrollBar>();
     bar->Setup(UIScrollBar::kVertical, 100, 10, 10);
     bar->SetRange(50, 10, 60);
@@ -262,7 +257,7 @@ TEST(Controls, AViewerWrapsItsText) {
     for (const Case& c : cases)
         EXPECT_EQ(WrapViewerText(c.text, c.width, c.honoursLineEnds), c.lines) << c.text;
 
-    ControlHost* host = ControlHost::Open(300, 200);
+    ControlHost* host = ControlHost::Open(screen, 300, 200);
     auto* viewer = host->NewChild<UITextViewer>(10, 10, 250, 100);
     viewer->SendMsg(host, kUIAddText,
                     PtrArg("^ff0000붉은 ^000000글자와 검은 글자가 있는 긴 문장입니다. 여러 줄로 나뉩니다."));
@@ -277,8 +272,7 @@ TEST(Controls, AViewerWrapsItsText) {
 
 TEST(Controls, ToolTipsFloatAboveTheirControl) {
     UIScreen screen;
-    WriteColorChips(screen);
-    ControlHost* host = ControlHost::Open(300, 200);
+    ControlHost* host = ControlHost::Open(screen, 300, 200);
     host->Move(20, 60);
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok", "Alt+Q");
     screen.MoveTo(40, 80);
