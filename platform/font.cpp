@@ -100,6 +100,7 @@ struct Font::Shaper {
     Style style;
     Owned<PangoContext> context;
     Owned<PangoLayout> layout;
+    std::string laidOut;  // what the layout holds: texts are drawn right after they were measured
     TextCache cache;
 
     explicit Shaper(const Style& wanted);
@@ -131,6 +132,8 @@ Font::Shaper::Shaper(const Style& wanted) : style(wanted) {
 }
 
 void Font::Shaper::SetText(std::string_view text) {
+    if (laidOut == text) return;
+    laidOut = text;
     std::string utf8 = ToUtf8(text, style.codePage);
     std::erase_if(utf8, [](char c) { return static_cast<unsigned char>(c) < ' '; });
     pango_layout_set_text(layout.get(), utf8.data(), static_cast<int>(utf8.size()));
