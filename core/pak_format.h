@@ -8,7 +8,6 @@
 //   42   4  version: 0x1xx plain table with scrambled names, 0x2xx table in one zlib stream
 #pragma once
 
-#include <cstddef>
 #include <cstdint>
 #include <span>
 

@@ -1,6 +1,5 @@
 #include "core/res_mgr.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/error_msg.h"

@@ -1,11 +1,9 @@
 // The program's one window, what the player does in it, the clipboard and the system's own boxes.
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "platform/rect.h"

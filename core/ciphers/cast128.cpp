@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "core/ciphers/ciphers.h"
 #include "core/ciphers/tables.h"
 
