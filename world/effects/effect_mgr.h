@@ -1,0 +1,61 @@
+// The particle effects: a second, smaller effect system beside the running effects of the catalogue, for
+// auras, smoke and the like. One list of effects an owner.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "core/vector.h"
+
+struct Matrix;
+
+// An effect made of particles. `effect/particles/` builds them.
+class CEffect {
+public:
+    virtual ~CEffect() = default;
+    virtual void Init() {}
+    virtual bool IsAlive() const = 0;
+    virtual void Update() = 0;  // once a logic tick, near the player only
+    virtual void Render() = 0;
+
+    int GetEffectId() const { return m_effectId; }
+    int GetOwnerId() const { return m_ownerId; }
+    const Vec3& GetPos() const { return m_pos; }
+    void SetPos(const Vec3& pos) { m_pos = pos; }
+
+private:
+    friend class CEffectMgr;
+    int m_effectId = 0;
+    int m_ownerId = 0;  // the actor; 0: none
+    Vec3 m_pos;
+    bool m_isHidden = false;  // too far from the player
+};
+
+class CEffectMgr {
+public:
+    using Maker = std::function<std::unique_ptr<CEffect>()>;
+
+    void Register(int effectId, Maker maker);
+    // Whether the id is one of these effects; all others are the catalogue's.
+    bool IsRegistered(int effectId) const;
+
+    // Owner 0: none, the effect stays at the place. An owner has one effect of an id: a second launch gives
+    // the running one. Null for an id that isn't registered.
+    CEffect* LaunchEffect(int ownerId, int effectId, const Vec3& pos);
+    void RemoveEffect(int ownerId, int effectId);
+    bool HasEffect(int ownerId, int effectId) const;
+
+    void Process();  // once a logic tick
+    void Render();
+    void DeletePending();  // after a frame was drawn
+    void DropAll();        // when a map is left or entered again
+
+private:
+    std::map<int, std::vector<std::unique_ptr<CEffect>>> m_effects;  // by owner, in launch order
+    std::vector<std::unique_ptr<CEffect>> m_pending;                 // wait for `DeletePending`
+    std::map<int, Maker> m_makers;
+};
+
+extern CEffectMgr g_effectMgr;
