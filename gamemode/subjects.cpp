@@ -1,0 +1,60 @@
+#include "gamemode/subjects.h"
+
+#include <cassert>
+
+namespace {
+
+constexpr const GameSubject* kSubjects[] = {
+    &kSystemSubject,
+};
+
+using GamePackets = PacketTable<CGameMode, GamePacketHandler>;
+
+const GamePackets& Packets() {
+    static const GamePackets table = [] {
+        GamePackets all{};
+        for (const GameSubject* subject : kSubjects) all.Add(subject->packets);
+        return all;
+    }();
+    return table;
+}
+
+// The row of a number among all subjects.
+template <typename Row>
+class RowsByNumber {
+public:
+    RowsByNumber(std::span<const Row> GameSubject::*rows, int Row::*number) {
+        for (const GameSubject* subject : kSubjects) {
+            for (const Row& row : subject->*rows) {
+                const auto index = static_cast<std::size_t>(row.*number);
+                if (index >= m_rows.size()) m_rows.resize(index + 1);
+                assert(m_rows[index] == nullptr);  // two subjects claim one number
+                m_rows[index] = &row;
+            }
+        }
+    }
+    const Row* Find(int number) const {
+        return static_cast<std::size_t>(number) < m_rows.size() ? m_rows[number] : nullptr;
+    }
+
+private:
+    std::vector<const Row*> m_rows;
+};
+
+}  // namespace
+
+bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet) {
+    return Packets().Dispatch(mode, packet);
+}
+
+std::vector<int> GamePacketIds() { return Packets().Ids(); }
+
+const GameMessage* FindGameMessage(int message) {
+    static const RowsByNumber<GameMessage> rows(&GameSubject::messages, &GameMessage::message);
+    return rows.Find(message);
+}
+
+const GameCommand* FindGameCommand(int command) {
+    static const RowsByNumber<GameCommand> rows(&GameSubject::commands, &GameCommand::command);
+    return rows.Find(command);
+}

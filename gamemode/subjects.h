@@ -1,0 +1,18 @@
+// All subjects of the game mode, joined into tables by number.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "gamemode/subject.h"
+
+// A new subject is declared here, listed in `subjects.cpp`, and defined `constinit` in the file of its
+// handlers.
+extern const GameSubject kSystemSubject;  // connection, notices, leaving the game
+
+// False when no subject has the packet's id: the rest of what was received can't be trusted then.
+bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);
+std::vector<int> GamePacketIds();
+
+const GameMessage* FindGameMessage(int message);  // null: no subject has it
+const GameCommand* FindGameCommand(int command);

@@ -1,0 +1,60 @@
+// Which handler takes which packet. Each subject of a mode keeps its rows in the file of its handlers; the
+// mode joins them once.
+#pragma once
+
+#include <cassert>
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <span>
+#include <vector>
+
+#include "core/byte_reader.h"
+
+// The handler is called with the mode and the reader behind the id: an operation of the mode, or a function.
+template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
+struct PacketRow {
+    std::uint16_t id;
+    std::uint16_t atLeast;  // bytes that the handler relies on, with the id; a shorter packet is dropped
+    Handler handler;        // null: taken and dropped
+};
+
+template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
+class PacketTable {
+public:
+    using Row = PacketRow<Mode, Handler>;
+
+    PacketTable(std::initializer_list<std::span<const Row>> subjects) {
+        for (const auto rows : subjects) Add(rows);
+    }
+
+    // The rows must outlive the table. No two may have one id.
+    void Add(std::span<const Row> rows) {
+        for (const Row& row : rows) {
+            if (row.id >= m_rows.size()) m_rows.resize(row.id + std::size_t{1});
+            assert(m_rows[row.id] == nullptr);
+            m_rows[row.id] = &row;
+        }
+    }
+
+    // False when no row has the packet's id: nothing that follows it can be trusted then.
+    bool Dispatch(Mode& mode, std::span<const std::uint8_t> packet) const {
+        ByteReader in(packet);
+        const std::size_t id = in.U16();
+        const Row* row = id < m_rows.size() ? m_rows[id] : nullptr;
+        if (row == nullptr) return false;
+        if (row->handler != nullptr && packet.size() >= row->atLeast) std::invoke(row->handler, mode, in);
+        return true;
+    }
+
+    std::vector<int> Ids() const {
+        std::vector<int> ids;
+        for (const Row* row : m_rows) {
+            if (row != nullptr) ids.push_back(row->id);
+        }
+        return ids;
+    }
+
+private:
+    std::vector<const Row*> m_rows;  // by id
+};
