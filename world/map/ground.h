@@ -1,0 +1,64 @@
+// The ground of a map and its water.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "core/attr_res.h"
+#include "core/vector.h"
+#include "world/map/light.h"
+
+class CGndRes;
+class CTexture;
+struct RswWater;
+
+// One texture coordinate a corner: south-west, south-east, north-west, north-east.
+struct CornerTexels {
+    float u[4], v[4];
+};
+inline constexpr CornerTexels kWholeTexture{{0, 1, 0, 1}, {0, 0, 1, 1}};
+
+// A grid of cubes, each with a top and, where the next one is higher or lower, walls. A cube is as large as
+// two by two cells of the altitudes ("cells" below). Lit once, when it is built.
+class C3dGround15 {
+public:
+    // `attr` must outlive it.
+    C3dGround15(const CGndRes& source, const MapLight& light, const C3dAttr& attr);
+    ~C3dGround15();
+    C3dGround15(const C3dGround15&) = delete;
+    C3dGround15& operator=(const C3dGround15&) = delete;
+
+    int GetWidth() const { return m_width; }  // cubes
+    int GetHeight() const { return m_height; }
+    float GetCellSize() const { return m_cellSize; }  // edge of a cube in world units
+
+    // The cube at a place; it may lie outside the grid.
+    void WorldToCell(float x, float z, int& column, int& row) const;
+    // Of the tops of the cubes in the rectangle. False when there is none.
+    bool GetRectHeightRange(const CellRect& cubes, float& lowest, float& highest) const;
+
+    // --- Each frame
+    void RenderCellsAndWater(const Matrix& view, const CellRect& cubes);  // once a frame, however often asked
+    // A picture on a cell. Nothing where there is no ground.
+    void RenderCellOverlay(const Matrix& view, int cellX, int cellY, std::uint32_t argb, CTexture* texture,
+                           const CornerTexels& texels = kWholeTexture) const;
+    void RenderCellMarker(const Matrix& view, int cellX, int cellY, std::uint32_t argb) const;
+
+    void SetWater(const RswWater& water);
+    void UpdateWater();  // once a logic tick
+
+    // --- Light on what stands on it
+    // Factors of red, green and blue for sprites on a cell; 1 outside the grid and without light maps.
+    Vec3 GetCellColorFactor(int cellX, int cellY) const;
+    // Of the light map below a place, for models. Safe on the loading thread.
+    LightColor GetLightmapColorAt(float x, float z) const;
+
+    // The corners of a cell in the world; false where there is no ground.
+    bool GetCellCorners(int cellX, int cellY, std::array<Vec3, 4>& corners) const;
+
+private:
+    int m_width, m_height;
+    float m_cellSize;
+    const C3dAttr& m_attr;
+};
