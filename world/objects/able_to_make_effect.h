@@ -1,0 +1,42 @@
+// A drawn object that effects play on.
+#pragma once
+
+#include <vector>
+
+#include "world/objects/render_object.h"
+
+class CVexEffect;
+
+// The world owns the effects; this object only knows them, and tells them when it goes.
+class CAbleToMakeEffect : public CRenderObject {
+public:
+    CAbleToMakeEffect() = default;
+    ~CAbleToMakeEffect() override;
+
+    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
+                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
+
+    // Starts an effect of the catalogue. `offset` is from the object, turned counterclockwise by `angle`
+    // degrees. Null when none started: the player has effects switched off, or there is no such id.
+    CVexEffect* LaunchEffect(int effectId, const Vec3& offset = {}, float angle = 0);
+    bool HasEffect(int effectId) const;
+    bool HoldsEffect(const CVexEffect* effect) const;
+    void ReleaseAllEffects();
+
+    // Ends the oldest effect of the id; false when there is none.
+    bool StopEffect(int effectId);
+    void ClearEffect(int effectId);  // ends them all
+    void RestartEffect(int effectId) {
+        ClearEffect(effectId);
+        LaunchEffect(effectId);
+    }
+
+private:
+    void ForgetEffect(const CGameObject* effect);
+    void EndEffect(CVexEffect*& effect);
+    void StartCastEffect(int effectId, int ticks);
+
+    std::vector<CVexEffect*> m_effectList;  // in launch order
+    CVexEffect* m_castEffect = nullptr;
+    CVexEffect* m_castEffect2 = nullptr;  // on the target of a skill
+};

@@ -1,0 +1,137 @@
+// What an actor keeps, subject by subject. `CGameActor` is made of these parts; the operations on each stand
+// in the file of its name.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "ui/chat_room_info.h"
+#include "ui/window.h"
+#include "world/objects/actor_records.h"
+#include "world/paths/path_info.h"
+
+class CMsgEffect;
+class UIChatRoomTitle;
+class UIEmblemWnd;
+class UIMerchantShopTitle;
+class UIRechargeGage;
+class UITransBalloonText;
+class UIWordDisplayWnd;
+
+// Who and what it is.
+struct ActorIdentity {
+    int m_gid = -1;  // the server's id
+    int m_job = 0;   // without mounts and costumes: see `CGameActor::GetJob`
+    int m_sex = 0;
+    int m_head = 0;  // style of the hair; `kPetHead` marks a pet
+    int m_objectType = kTypeNpc;
+    int m_level = 0;
+    int m_xSize = 0, m_ySize = 0;   // of areas and special NPCs
+    int m_modelKind = 0;            // of 3D models: 1 huge, 2 a guild's flag
+    int m_spriteJob = -1;           // whose sprite replaces its own; -1: none
+    int m_spriteJobHeight = 0;      // quarter of the tallest picture of it that was drawn
+    int m_performance = 0;          // of a pet: the trick, 1 to 4, that it plays when it stands next
+    std::uint32_t m_idleSince = 0;  // milliseconds; 0: it doesn't stand idle
+};
+inline constexpr int kPetHead = 100;
+
+// actor_walk.cpp: by the server's clock, from cell to cell
+struct ActorWalk {
+    Cell m_destCell;      // where it stands or walks to
+    int m_moveSpeed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
+    PathInfo m_path;
+    std::uint32_t m_pathStartTime = 0;  // server's clock
+    int m_pathIndex = -1;               // the segment under way; -1: none
+    float m_walkDistance = 0;           // of all walks: drives the steps
+    bool m_keepFacing = false;          // neither turns nor moves its legs on its way
+    bool m_dashing = false;
+    std::uint32_t m_lastProcessTime = 0;
+    std::uint32_t m_lastServerTick = 0;
+};
+
+// actor_combat.cpp, actor_hits.cpp, actor_skills.cpp
+struct ActorCombat {
+    int m_targetId = 0;                 // whom it attacks or aims at
+    float m_attackFrame = -1;           // the motion in which its blow lands
+    std::vector<HitRecord> m_hitQueue;  // hits to come
+    bool m_dieAfterHits = false;
+    GroundPoint m_knockDest;       // where a blow knocks it
+    bool m_stanceStarted = false;  // the action of `kStateStance` has begun
+    int m_balloonCount = 0;        // of missed blows
+    int m_lastPlayerDamage = 0;    // dealt by the player
+};
+
+// actor_status.cpp, actor_status_icons.cpp: see `actor_words.h`
+struct ActorStatus {
+    int m_bodyState = 0;
+    std::uint32_t m_option = 0;
+    std::uint32_t m_healthState = 0;
+    bool m_transformed = false;  // by status 613: no equipment is drawn
+    bool m_stateLocked = false;  // by status 29
+    bool m_auraPending = false;  // once it can be seen
+    bool m_auraShown = false;
+    int m_effectTimer = 3600;           // ticks since the sight effects began anew
+    std::uint32_t m_freezeEndTime = 0;  // milliseconds; 0: its motion isn't held for a time
+    std::uint32_t m_fadeEndTime = 0;    // milliseconds; 0: it doesn't fade out
+    bool m_tintActive = false;          // an effect has given it a colour
+    std::uint32_t m_tint = 0;           // ARGB
+};
+
+// actor_marks.cpp: small sprites that hang on it. They are objects of the world; each tells when it ends.
+enum MarkSlot : int {
+    kSlotFalcon,
+    kSlotCart,  // or the rider's mount
+    kSlot2,
+    kSlotFreeze,
+    kSlotCurse,
+    kSlotSleep,
+    kSlotStun,
+    kSlotSilence,
+    kSlot8,
+    kSlot9,
+    kSlotEmotion,  // the lasting one
+    kSlotCompanionTarget,
+    kMarkSlots,
+};
+
+struct ActorMarks {
+    std::array<CMsgEffect*, kMarkSlots> m_attachedSprites{};
+    std::vector<CMsgEffect*> m_attachedList;  // those, and all others: emotions, digits
+};
+
+// actor_signs.cpp: windows that hang over it
+struct ActorSigns {
+    UIRef<UITransBalloonText> m_chatBalloon;
+    std::uint32_t m_chatTime = 0;  // milliseconds
+    int m_font = 0;                // of what it says
+    UIRef<UIChatRoomTitle> m_chatRoomTitle;
+    ChatRoomInfo m_chatRoom;  // while the title is shown
+    UIRef<UIMerchantShopTitle> m_shopTitle;
+    std::string m_shopName;  // while the title is shown
+    UIRef<UIMerchantShopTitle> m_buyShopTitle;
+    std::string m_buyShopName;
+    UIRef<UIRechargeGage> m_rechargeGage;
+    std::uint32_t m_gaugeStartTime = 0, m_gaugeEndTime = 0;
+    UIRef<UIEmblemWnd> m_emblemWnd;  // on guild-war maps
+    UIRef<UIWordDisplayWnd> m_wordWnd;
+    int m_side = 0;  // on which it fights
+};
+
+struct ActorGuild {
+    int m_guildId = 0;
+    int m_emblemVersion = 0;
+};
+
+// What the player told a companion, for its script.
+struct AiCommand {
+    int command = 0;
+    std::array<int, 5> arguments{};
+};
+enum AiKind : int { kAiHomunculus = 0, kAiMercenary = 1, kAiKinds = 2 };
+
+struct ActorOrders {
+    std::array<AiCommand, kAiKinds> m_aiCommand;
+    std::array<AiCommand, kAiKinds> m_aiReservedCommand;
+};

@@ -1,0 +1,175 @@
+// What packets, actors and effects tell each other about actors: the first arguments of `ActorMessage`s.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "world/space/cells.h"
+
+inline constexpr int kNoKnockBack = -1;  // in both coordinates of a cell
+
+// What kind of thing an actor is, as the newest packets tell it.
+enum ObjectType : int {
+    kTypeUnknown = -1,  // the packet has none: the job tells
+    kTypePc = 0,
+    kTypeNpc = 4,
+    kTypePet = 7,
+    kTypeHomunculus = 8,
+    kTypeMercenary = 9,
+    kTypeCompanion = 10,
+};
+
+// An actor that appears or changes, standing or on its way.
+struct ActorRecord {
+    enum Pose { kStands = 0, kIsDead = 1, kSits = 2 };
+
+    int id = 0;
+    int objectType = kTypeUnknown;
+    int job = 0;
+    int sex = 0;
+    Cell cell;          // where it stands
+    int direction = 0;  // 0 to 7, see `Dir8ToAngle`
+    int pose = kStands;
+    int speed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
+
+    int xSize = 0, ySize = 0;  // of areas and special NPCs
+
+    // The look. Numbers stand for the files of a character's layers.
+    int head = 0;    // style of the hair
+    int weapon = 0;  // a weapon class, or items: right hand in the low 16 bits, left hand in the high ones
+    int shield = 0;
+    std::array<int, 3> accessories{};  // lower, upper, middle
+    int headPalette = 0, bodyPalette = 0;
+    int headDirection = 0;  // 0 ahead, 1 right, 2 left
+    int robe = 0;
+
+    // The status words, see `actor_words.h`. Of 16 bits in older packets: extended without sign.
+    int bodyState = 0;
+    std::uint32_t healthState = 0;
+    std::uint32_t option = 0;
+    int performance = 0;  // of a pet: the trick, 1 to 4, that it plays when it stands next
+
+    // Of a guild's flag (job 722) these are ignored: older packets hide guild and emblem in the look: the
+    // version in `shield`, the id in `accessories[1]` (high 16 bits) and `accessories[2]` (low ones).
+    int guildId = 0, emblemVersion = 0;
+    int honour = 0, virtue = 0;
+    int level = 0;
+    int font = 0;  // of its balloons
+
+    // Of one that walks
+    std::uint32_t startTick = 0;  // server's clock
+    CellSpot from;
+    Cell to;
+};
+
+// A walk that begins.
+struct WalkRecord {
+    std::uint32_t startTick = 0;  // server's clock
+    CellSpot from;
+    Cell to;
+};
+
+// How a blow lands, in attacks and hits of skills.
+enum HitType : int {
+    kHitPlain = 0,
+    kHitPickUp = 1,  // not a blow: so the next two
+    kHitSitDown = 2,
+    kHitStandUp = 3,
+    kHitNoFlinch = 4,
+    kHitSkill = 5,
+    kHitSkillMulti = 6,
+    kHitMulti = 8,
+    kHitMultiNoFlinch = 9,
+    kHitCritical = 10,
+    kHitLuckyDodge = 11,
+};
+
+struct AttackRecord {
+    int damage = 0;        // of all blows together; below 0: a heal
+    int secondDamage = 0;  // of the second hand
+    int type = kHitPlain;
+    int targetId = 0;
+    int hits = 1;
+    Cell knockBack{kNoKnockBack, kNoKnockBack};
+    int attackMotion = 432;  // milliseconds
+    int damageMotion = 288;
+    bool isBlue = false;  // the number
+};
+
+struct SkillHitRecord {
+    int skillId = 0;
+    int damage = 0;  // of all blows together
+    int type = kHitSkill;
+    int targetId = 0;
+    int level = 0;  // -2: shows no effect of its own
+    int hits = 1;
+    Cell knockBack{kNoKnockBack, kNoKnockBack};
+    int attackMotion = 432;  // milliseconds
+    int damageMotion = 288;
+};
+
+struct GroundSkillRecord {
+    int skillId = 0;
+    Cell cell;
+    int level = 0;
+};
+
+inline constexpr int kNoNumber = -29999;  // as damage: the hit shows none
+
+// One blow on its way to its target. It waits there until it is due.
+struct HitRecord {
+    // Second effects that mean something else
+    enum { kTurnsTarget = 122, kHitItself = -2 };
+
+    int targetId = 0;
+    int message = 0;        // the `ActorMessage` under which it arrives
+    int damage = 0;         // below 0: a heal; `kNoNumber`
+    std::uint32_t due = 0;  // milliseconds
+    int attackerId = 0;
+    Cell knockBack{kNoKnockBack, kNoKnockBack};
+    int firstEffect = -1;  // started on the target; below 1: none
+    int secondEffect = -1;
+    int total = 1;           // level of the skill; of all blows so far once it was queued with a total
+    float motionFactor = 1;  // of the flinch
+    bool isBlue = false;     // the number
+};
+
+struct StatusRecord {
+    int bodyState = 0;
+    std::uint32_t option = 0;
+    std::uint32_t healthState = 0;
+    int performance = 0;
+};
+
+// A skill and how it is aimed at a skill unit.
+struct SkillAim {
+    int skillId = 0;
+    int level = 0;
+};
+
+// An item that lies on the ground.
+struct ItemDropRecord {
+    std::string name;  // the item's number as text
+    int objectId = 0;
+    CellSpot spot;
+    bool falls = false;
+    int count = 0;
+    bool isIdentified = false;
+    int extraType = 0;
+};
+
+// A skill's unit on a cell.
+struct SkillUnitRecord {
+    int objectId = 0;
+    int ownerId = 0;
+    int job = 0;  // what it is: 126 and above
+    Cell cell;
+    bool isShown = false;
+    int radius = 0;  // cells
+};
+
+// Files of a sprite and its actions.
+struct SpriteNames {
+    std::string spr, act;
+};

@@ -1,0 +1,22 @@
+// An item that lies on the ground.
+#pragma once
+
+#include "world/objects/actor_records.h"
+#include "world/objects/render_object.h"
+
+class CItem : public CRenderObject {
+public:
+    CItem();
+
+    bool OnProcess() override;
+    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
+                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;  // `kItemPlace`
+    void Render(const Matrix& view) override;
+    void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
+
+    int m_objectId = 0;  // the server's number of this very item
+    int m_itemId = 0;
+    std::string m_name;  // as its label shows it
+    bool m_isIdentified = false;
+    int m_extraType = 0;
+};

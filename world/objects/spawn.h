@@ -1,0 +1,27 @@
+// Makes the small objects of a map and hands them to the current world, which must be there.
+#pragma once
+
+#include <cstdint>
+
+#include "core/vector.h"
+
+class CMsgEffect;
+class CRenderObject;
+
+// --- Marks (spawn_marks.cpp). They hang on an actor once it attaches them: `CGameActor::Attach`.
+CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId);  // a row of the table there
+CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
+CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color,
+                                 int masterId);  // of a missed blow
+
+// --- Effects without an actor. `life` in 24 ms, 0 for the usual one.
+void LaunchDummyEffect(const Vec3& position, int effectId, int life, float value = 0);
+
+// --- What stays of the dead
+void SpawnCorpse(CRenderObject& dead);  // in its last pose
+void SpawnGrannyCorpse(const Vec3& position, float rotation, const char* modelName);
+
+// --- Missiles. Delays in 24 ms; a job chooses the sprite, 0 is an arrow.
+void SpawnArrowMissile(const Vec3& from, const Vec3& to, float delay);
+void SpawnArrowEffect(const Vec3& from, int targetId, float delay, int job);
+void SpawnMandraAttack(int targetId, float delay, int job);

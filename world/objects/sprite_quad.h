@@ -1,0 +1,48 @@
+// One layer of a sprite on its way to the screen.
+#pragma once
+
+#include <cstdint>
+
+#include "core/vector.h"
+
+struct CSprClip;
+struct SprImage;
+
+// Where an object's feet are on the screen, and how large it is there.
+struct BodyPlace {
+    Vec3 viewPos;  // before the camera
+    float x = 0, y = 0;
+    float rhw = 0;     // 1 / w
+    float scale = 0;   // pixels a pixel of the sprite
+    float xShift = 0;  // pixels
+};
+
+struct SpriteQuad {
+    float top = 0, left = 0, bottom = 0, right = 0;  // a mirrored one has its left on the right
+    float rhwBottom = 0, rhwTop = 0;
+    std::uint32_t color = 0xffffffff;
+    float angle = 0;  // degrees
+    const SprImage* image = nullptr;
+
+    // The same image, grown by so many pixels on every side.
+    SpriteQuad Widened(float pixels) const;
+};
+
+// What `CRenderObject::RenderLayer` lays out.
+struct SpriteLayer {
+    const CSprClip* clip = nullptr;
+    const SprImage* image = nullptr;
+    int flatIndex = 0;               // orders the layers of an object with `m_flatDepth`
+    int depthIndex = 0;              // of all others
+    float xOffset = 0, yOffset = 0;  // pixels of the sprite
+    bool isSteep = false;
+};
+
+// A laid out layer while its effects are drawn round it.
+struct LayerDrawing {
+    SpriteQuad quad;
+    const CSprClip* clip = nullptr;
+    const std::uint32_t* palette = nullptr;
+    int flags = 0;      // `RenderFlags`
+    float sortKey = 0;  // one for all layers of a body
+};
