@@ -55,8 +55,6 @@ public:
     // The action of a state, of the actor's own sprite and of a job's that replaces it.
     int GetActionBase(int state) const;
     static int GetPcActionBase(int state);
-    void UpdateDirAction();
-    void SetDelayEnd(int milliseconds);  // of the special motion
     void StartFadeOut();
     bool ProcessFadeOut();  // false: it has ended
     void UpdateFrozenByBodyState();
@@ -135,9 +133,6 @@ public:
     void SetAiReservedCommand(const AiCommand& command, int kind);
     virtual bool IsFirstAIActive() const { return false; }   // the script of the player's homunculus runs
     virtual bool IsSecondAIActive() const { return false; }  // of his mercenary
-
-protected:
-    void PlaySoundHere(const char* wave) const;
 };
 
 // An actor of the current world by its id, the player's character too. Null when there is none.

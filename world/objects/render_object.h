@@ -108,6 +108,7 @@ public:
     // --- Its motion (render_motion.cpp). Actions are numbers of groups of eight directions' first ones.
     virtual void SetAction(int action, int motionType = kMotionLoop);  // starts with the next change of state
     virtual void ProcessMotion();                                      // once a tick
+    void UpdateDirAction();                                            // its direction may have changed
     void ProcessActSound();  // the sounds of the motions shown since the last call
     void SetMotionDelay(float delay);
     void ScaleMotionDelay(float factor);  // of the action's own delay
@@ -117,6 +118,7 @@ public:
     void PlayMotionSequence(const std::array<MotionStep, 5>& steps, bool isTimed, int milliseconds,
                             bool loops);
     void SetMotionStepPeriod(int ticks) { m_special.ticksPerStep = ticks; }
+    void SetDelayEnd(int milliseconds);  // the special motion ends then
     void StopSpecialMotion() { m_special.mode = SpecialMotion::kNone; }
     bool HasSpecialMotion() const { return m_special.mode != SpecialMotion::kNone; }
 
@@ -127,7 +129,7 @@ public:
     // Steps of the drawing, for classes that put their bodies together themselves.
     BodyPlace PlaceBody(const Matrix& view);  // sets `m_screenScale`
     // False when the layer is off the screen.
-    bool RenderLayer(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad);
+    bool RenderLayer(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const;
     static void RenderSprClip(const SpriteQuad& quad, const std::uint32_t* palette, int flags,
                               float sortKey = 0);
     static void ExtendPickRect(ScreenRect& rect, const SpriteQuad& quad);
@@ -137,6 +139,8 @@ public:
     void RenderLayerEffects(LayerDrawing& layer);             // before a layer is drawn; may change it
     void RenderFlashPasses(const LayerDrawing& layer) const;  // afterwards
     void RenderAura(const LayerDrawing& layer);
+    void RenderOutline(const LayerDrawing& layer) const;
+    void RenderHalo(const LayerDrawing& layer) const;
     void RenderLayerEcho(const LayerDrawing& layer) const;
     void RenderLayerEcho2(LayerDrawing& layer);
     void RenderLayerShake(LayerDrawing& layer) const;
@@ -190,14 +194,12 @@ public:
     std::string m_paletteName;  // see `SetPaletteName`
     int m_npcJob = 0;           // of an NPC drawn from the NPCs' folder
 
-protected:
-    void LoadDefaultSprite();
-
-    int m_soundAction = 0, m_soundMotion = 0;  // whose sounds have been played
-    std::string m_shownSprName;
+    void PlaySoundHere(const char* wave) const;  // as the player hears it from where he is
 
 private:
     struct Sprite {
+        void Load(const std::string& name);  // the two files of that name; once
+        bool isLoaded = false;
         ResRef<CSprRes> spr;
         ResRef<CActRes> act;
     };
@@ -207,14 +209,16 @@ private:
     void StepPlainMotion(const CActRes& act);
     void ShowStep(const MotionStep& step);
     void PlayMotionSounds(const CActRes& act, int first, int last) const;
-    const Sprite& GetDisguise();
-    std::uint32_t GetLayerColor(const CSprClip& clip) const;
+    void LoadDisguise();
+    bool RenderClip(const BodyPlace& place, const CSprRes& spr, int index, LayerDrawing& layer);
+    void SetLayerDepth(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const;
+    void RenderRing(const LayerDrawing& layer, float growth, std::uint32_t color) const;
+    std::uint32_t GetLayerColor(const CSprClip& clip, const Vec3& light) const;
 
-    ResRef<CSprRes> m_sprRes;
-    ResRef<CActRes> m_actRes;
+    Sprite m_sprite;
     ResRef<CPaletteRes> m_paletteRes;
-    ResRef<CActRes> m_state45Act;
-    Sprite m_shadow;    // held from the first one drawn on
-    Sprite m_disguise;  // as the player sees monsters while he is disguised
-    bool m_showsDefault = true;
+    Sprite m_state45;                          // moves in place of its own actions in that state
+    int m_soundAction = 0, m_soundMotion = 0;  // whose sounds have been played
+    Sprite m_shadow;                           // held from the first one drawn on
+    Sprite m_disguise;                         // as the player sees monsters while he is disguised
 };

@@ -12,9 +12,10 @@ struct SprImage;
 struct BodyPlace {
     Vec3 viewPos;  // before the camera
     float x = 0, y = 0;
-    float rhw = 0;     // 1 / w
-    float scale = 0;   // pixels a pixel of the sprite
-    float xShift = 0;  // pixels
+    float rhw = 0;        // 1 / w
+    float scale = 0;      // pixels a pixel of the sprite
+    float xShift = 0;     // pixels
+    Vec3 light{1, 1, 1};  // of the ground there: factors of red, green and blue
 };
 
 struct SpriteQuad {

@@ -1,0 +1,219 @@
+// What `VisualFlags` do to the layers of a body. Distances count in camera units: pixels that grow as the
+// camera comes nearer.
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "core/act_res.h"
+#include "render/math3d.h"
+#include "world/objects/actor_words.h"
+#include "world/objects/render_object.h"
+#include "world/view/view.h"
+
+namespace {
+
+constexpr int kAdditive = kRenderBlended | kRenderOwnBlend;
+
+float CameraUnits(float units) {
+    const CView* view = GetView();
+    return units * 400 / (view != nullptr ? view->m_distance : 400);
+}
+
+std::uint32_t WithAlpha(int alpha, std::uint32_t rgb) {
+    return static_cast<std::uint32_t>(std::clamp(alpha, 0, 255)) << 24 | rgb;
+}
+
+// So much nearer or farther lies a copy that was grown by so many pixels.
+float DepthOfGrowth(float pixels) { return pixels * 0.000005f + 0.00001f; }
+
+void Shift(SpriteQuad& quad, float x, float y) {
+    quad.left += x;
+    quad.right += x;
+    quad.top += y;
+    quad.bottom += y;
+}
+
+}  // namespace
+
+SpriteQuad SpriteQuad::Widened(float pixels) const {
+    SpriteQuad quad = *this;
+    const float sideways = left <= right ? pixels : -pixels;
+    quad.left -= sideways;
+    quad.right += sideways;
+    quad.top -= pixels;
+    quad.bottom += pixels;
+    return quad;
+}
+
+// ---- Before a layer is drawn
+
+void CRenderObject::RenderLayerEffects(LayerDrawing& layer) {
+    if (layer.quad.color >> 24 != 0xff) layer.flags = kRenderBlended;
+    if ((m_visualFlags & kVisualAdditive) != 0) layer.flags = kAdditive;
+    if (m_visualFlags == 0) return;
+    if ((m_visualFlags & kVisualAura) != 0) RenderAura(layer);
+    if ((m_visualFlags & kVisualOutline) != 0) RenderOutline(layer);
+    if ((m_visualFlags & (kVisualGreenHalo | kVisualBlueHalo)) != 0) RenderHalo(layer);
+    if ((m_visualFlags & kVisualEcho) != 0) RenderLayerEcho(layer);
+    if ((m_visualFlags & kVisualEchoRings) != 0) RenderLayerEcho2(layer);
+    if ((m_visualFlags & kVisualShake) != 0) RenderLayerShake(layer);
+    if ((m_visualFlags & kVisualTilt) != 0) {
+        layer.quad.angle = static_cast<float>(layer.clip->angle + m_angleAdd + 60);
+        if (layer.quad.angle >= 360) layer.quad.angle -= 360;
+    }
+    if ((m_visualFlags & kVisualBlueHalo) != 0) layer.quad.color = 0x643737ff;
+}
+
+void CRenderObject::RenderAura(const LayerDrawing& layer) {
+    if (++m_auraPhase > 180) m_auraPhase = 0;
+    SpriteQuad copy = layer.quad.Widened(CameraUnits(SinDeg(m_auraPhase) * 1.5f + 5));
+    copy.rhwTop -= 0.00005f;  // behind the layer
+    copy.rhwBottom -= 0.00005f;
+    RenderSprClip(copy, layer.palette, kAdditive);
+}
+
+void CRenderObject::RenderRing(const LayerDrawing& layer, float growth, std::uint32_t color) const {
+    SpriteQuad copy = layer.quad.Widened(growth);
+    copy.rhwTop += DepthOfGrowth(growth);
+    copy.rhwBottom += DepthOfGrowth(growth);
+    copy.color = color;
+    RenderSprClip(copy, layer.palette, kAdditive);
+}
+
+void CRenderObject::RenderOutline(const LayerDrawing& layer) const {
+    const int n = m_effectCounter;
+    for (int ring = 1; ring <= 10; ++ring) {
+        const int alpha = n <= 130 ? n - 5 * ring - 50 : 245 - 10 * ring - n;
+        RenderRing(layer, CameraUnits(static_cast<float>(3 * ring)),
+                   WithAlpha(std::min(alpha, 200), 0xffffff));
+    }
+}
+
+void CRenderObject::RenderHalo(const LayerDrawing& layer) const {
+    const std::uint32_t color = (m_visualFlags & kVisualBlueHalo) != 0 ? 0x3737ff : 0x059b05;
+    for (int ring = 1; ring <= 2; ++ring)
+        RenderRing(layer, CameraUnits(static_cast<float>(ring)), WithAlpha(m_haloAlpha, color));
+}
+
+void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
+    constexpr struct { float x, y; } kWays[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    const float height = layer.quad.bottom - layer.quad.top;
+    const float distance = CameraUnits(static_cast<float>(m_effectCounter) * height * 0.05f);
+    for (const auto& way : kWays) {
+        SpriteQuad copy = layer.quad;
+        Shift(copy, way.x * distance, way.y * distance);
+        copy.color = WithAlpha(150 - 5 * m_effectCounter, 0xffffff);
+        RenderSprClip(copy, layer.palette, kRenderBlended | kRenderOverlay);
+    }
+}
+
+void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) {
+    m_echoPhase = m_echoPhase >= 199 ? 0 : m_echoPhase + 1;
+    for (int ring = 5; ring <= 20 && layer.flags != kAdditive; ring += 5) {
+        float growth = static_cast<float>(m_echoPhase) * 0.1f + static_cast<float>(ring);
+        if (growth >= 20) growth -= 20;
+        const float pixels = CameraUnits(growth);
+        SpriteQuad copy = layer.quad.Widened(pixels);
+        copy.rhwTop -= DepthOfGrowth(pixels);
+        copy.rhwBottom -= DepthOfGrowth(pixels);
+        copy.color = WithAlpha(static_cast<int>(100 - 5 * growth), 0xffffff);
+        RenderSprClip(copy, layer.palette, layer.flags, layer.sortKey);
+    }
+    layer.quad.color = 0x96ffffff;
+}
+
+void CRenderObject::RenderLayerShake(LayerDrawing& layer) const {
+    const auto jolt = [] { return CameraUnits(static_cast<float>(std::rand() % 21 - 10)); };
+    layer.quad.top += jolt();
+    layer.quad.bottom += jolt();
+    layer.quad.left += jolt();
+    layer.quad.right += jolt();
+}
+
+// ---- After it was drawn
+
+void CRenderObject::RenderFlashPasses(const LayerDrawing& layer) const {
+    if (m_visualFlags == 0) return;
+    const auto flash = [&](std::uint32_t color, int passes) {
+        SpriteQuad copy = layer.quad;
+        copy.color = color;
+        while (passes-- > 0) RenderSprClip(copy, layer.palette, kAdditive);
+    };
+    if ((m_visualFlags & kVisualWhiteFlash) != 0 && m_effectCounter <= 11) {
+        const int n = m_effectCounter;
+        flash(WithAlpha(n <= 5 ? 50 * n : n <= 8 ? 255 : 895 - 80 * n, 0xffffff), 1);
+    }
+    const int step = m_flashStep;
+    if (step > 50) return;
+    const int alpha = step <= 10 ? 15 * step : step <= 20 ? 0xa0 : (51 - step) * 5;
+    if ((m_visualFlags & kVisualBlueFlash) != 0) flash(WithAlpha(alpha, 0x0505ff), 2);
+    if ((m_visualFlags & kVisualRedFlash) != 0) flash(WithAlpha(alpha, 0xff0505), 2);
+}
+
+// ---- The shape of the layers
+
+void CRenderObject::ApplyShrinkGrow(float& scale) const {
+    const auto sway = [](int step) {  // from 0.5 down to 0 within 45 steps
+        const int angle = 4 * step + 90;
+        return angle < 270 ? (1 + SinDeg(angle)) * 0.25f : 0;
+    };
+    if ((m_visualFlags & kVisualShrink) != 0) scale *= sway(m_shrinkStep) + 0.5f;
+    if ((m_visualFlags & kVisualGrow) != 0) scale *= 1.5f - sway(m_growStep);
+}
+
+void CRenderObject::ApplyBounceSquash(float& top, float& bottom) const {
+    const int n = m_effectCounter;
+    const float height = bottom - top;
+    if ((m_visualFlags & kVisualBounce) != 0) {
+        const float part = n <= 18   ? SinDeg(5 * n) * 0.3f
+                           : n <= 20 ? 0.3f
+                           : n <= 23 ? static_cast<float>(23 - n) * 0.1f
+                                     : 0;
+        top -= height * part;
+        bottom -= height * part;
+    }
+    if ((m_visualFlags & kVisualSquash) != 0) {
+        const float part = n <= 3    ? 1 - 0.2f * static_cast<float>(n)
+                           : n <= 33 ? 0.4f - static_cast<float>(std::rand() % 6) * 0.01f
+                                     : 1;
+        top += height * (1 - part);
+    }
+}
+
+namespace {
+
+// One turn within 36 steps, slow at both ends.
+float SpinAngle(int step) {
+    const float angle = 180 - CosDeg(5 * step) * 180;
+    return angle >= 360 ? angle - 360 : angle;
+}
+
+}  // namespace
+
+void CRenderObject::ApplySpin(float& angle) const {
+    if ((m_visualFlags & kVisualSpin) == 0) return;
+    angle = m_effectCounter > 36 ? 0 : SpinAngle(m_effectCounter);
+}
+
+void CRenderObject::GetSpinOffset(int layer, float& x, float& y) const {
+    if ((m_visualFlags & kVisualSpin) == 0 || layer < 1) return;
+    const float radius = layer == 1 ? 40 : 10;
+    const int angle = static_cast<int>(SpinAngle(m_effectCounter));
+    x = std::trunc(x + SinDeg(angle) * radius);
+    y = std::trunc(y - (CosDeg(angle) * radius - radius));
+}
+
+int CRenderObject::GetHoverOffset() {
+    m_hoverPhase += 2;
+    if (m_hoverPhase > 359) m_hoverPhase -= 360;
+    const bool floatsLow =
+        m_state == kStateStand || m_state == kStateWalk || (m_visualFlags & kVisualRedFlash) != 0;
+    if (floatsLow || m_state == kStateSit) {
+        const int target = floatsLow ? 20 : 100;
+        if (m_hoverPhase % 30 == 0) m_hoverLift += m_hoverLift < target ? 1 : m_hoverLift > target ? -1 : 0;
+    } else if (m_hoverLift > 0) {
+        --m_hoverLift;
+    }
+    return std::max(
+        0, static_cast<int>(CameraUnits(SinDeg(m_hoverPhase) * 4 + static_cast<float>(m_hoverLift))));
+}

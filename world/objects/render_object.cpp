@@ -1,0 +1,120 @@
+#include "world/objects/render_object.h"
+
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/palette_res.h"
+#include "core/res_mgr.h"
+#include "core/spr_res.h"
+#include "platform/clock.h"
+#include "render/sound_mgr.h"
+#include "session/session.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr int kDefaultJob = 46;
+
+}  // namespace
+
+CRenderObject::CRenderObject() : m_createTime(timeGetTime()), m_motionStartTime(m_createTime) {}
+
+CRenderObject::~CRenderObject() = default;
+
+// ---- Files
+
+void CRenderObject::Sprite::Load(const std::string& name) {
+    if (isLoaded) return;
+    isLoaded = true;
+    spr = GetResMgr()->Get<CSprRes>((name + ".spr").c_str());
+    act = GetResMgr()->Get<CActRes>((name + ".act").c_str());
+}
+
+void CRenderObject::SetSprName(const char* name) {
+    m_sprite.isLoaded = true;
+    m_sprite.spr = GetResMgr()->Get<CSprRes>(name);
+}
+
+void CRenderObject::SetActName(const char* name) {
+    m_sprite.isLoaded = true;
+    m_sprite.act = GetResMgr()->Get<CActRes>(name);
+}
+
+void CRenderObject::SetPaletteName(const std::string& name) {
+    if (name == m_paletteName) return;
+    m_paletteName = name;
+    m_paletteRes = name.empty() ? nullptr : GetResMgr()->Get<CPaletteRes>(name.c_str());
+}
+
+CSprRes* CRenderObject::GetSprRes() {
+    if (!m_sprite.isLoaded) m_sprite.Load("NPC\\" + g_session.GetJobTableValue(kDefaultJob));
+    return m_sprite.spr;
+}
+
+CActRes* CRenderObject::GetActRes() {
+    if (!m_sprite.isLoaded) GetSprRes();
+    return m_sprite.act;
+}
+
+const char* CRenderObject::GetActName() {
+    const CActRes* act = GetActRes();
+    return act != nullptr ? act->GetName() : nullptr;
+}
+
+// ---- Colour
+
+void CRenderObject::SetColor(int alpha, int red, int green, int blue) {
+    const int parts[] = {blue, green, red, alpha};
+    for (int i = 0; i < 4; ++i) {
+        if (parts[i] == -1) continue;
+        m_color &= ~(0xffu << i * 8);
+        m_color |= static_cast<std::uint32_t>(parts[i] & 0xff) << i * 8;
+    }
+}
+
+void CRenderObject::AddColor(int alpha, int red, int green, int blue) {
+    if (m_colorLocked) return;
+    int parts[] = {blue, green, red, alpha};
+    for (int i = 0; i < 4; ++i)
+        parts[i] = std::clamp(static_cast<int>(m_color >> i * 8 & 0xff) + parts[i], 0, 255);
+    SetColor(parts[3], parts[2], parts[1], parts[0]);
+}
+
+// ---- Place
+
+float CRenderObject::GetDistance(float x, float z) const { return std::hypot(x - m_pos.x, z - m_pos.z); }
+
+float CRenderObject::GetDistance3d(const Vec3& point) const { return (point - m_pos).Length(); }
+
+void CRenderObject::SetRotationToward(float x, float z) { m_rotation = GetAngle(m_pos.x, m_pos.z, x, z); }
+
+bool CRenderObject::GetActorPos(int actorId, Vec3& position) const {
+    if (const CGameActor* actor = FindActor(actorId)) {
+        position = actor->m_pos;
+        return true;
+    }
+    const CWorld* world = GetWorld();
+    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    position = player != nullptr ? m_pos * 2 - player->m_pos : m_pos;
+    return false;
+}
+
+void CRenderObject::SetScreenPos(float x, float y) {
+    m_screenX = static_cast<int>(x);
+    m_screenY = static_cast<int>(y);
+}
+
+void CRenderObject::UpdateScreenPos(const Matrix& view) {
+    float x, y, rhw;
+    g_renderer->ProjectPoint(m_pos, view, x, y, rhw);
+    SetScreenPos(x, y);
+}
+
+void CRenderObject::PlaySoundHere(const char* wave) const {
+    const CWorld* world = GetWorld();
+    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    if (player == nullptr) return;
+    PlayWave(wave, m_pos.x - player->m_pos.x, 0, m_pos.z - player->m_pos.z);
+}
