@@ -1,0 +1,106 @@
+#include "world/paths/path_finder.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "core/attr_res.h"
+
+namespace {
+
+class PathFinder : public testing::Test {
+protected:
+    // Rows from north to south; '#' blocks.
+    void Map(const std::vector<std::string>& rows) {
+        m_attr.SetSize(static_cast<int>(rows[0].size()), static_cast<int>(rows.size()));
+        for (int y = 0; y < m_attr.GetHeight(); ++y) {
+            for (int x = 0; x < m_attr.GetWidth(); ++x) {
+                m_attr.GetCell(x, y)->type = rows[rows.size() - 1 - y][x] == '#' ? 1 : 0;
+            }
+        }
+        m_finder.SetAttr(&m_attr);
+    }
+    std::string Cells() const {
+        std::string text;
+        for (const PathCell& cell : m_path.m_cells) {
+            text += std::to_string(cell.x) + ',' + std::to_string(cell.y) + ' ';
+        }
+        return text;
+    }
+
+    C3dAttr m_attr;
+    CPathFinder m_finder;
+    PathInfo m_path;
+};
+
+}  // namespace
+
+TEST_F(PathFinder, WalksRoundWallsAndNotAcrossTheirCorners) {
+    Map({"......",  //
+         ".##...",  //
+         "..#...",  //
+         "......"});
+    ASSERT_TRUE(m_finder.FindPath(1000, {1, 1}, {3, 2}, 100, m_path));
+    EXPECT_EQ(Cells(), "1,1 1,0 2,0 3,0 3,1 3,2 ");
+    EXPECT_FALSE(m_finder.IsWalkable({1, 1}, {2, 0}));
+    EXPECT_TRUE(m_finder.IsWalkable({3, 0}, {4, 1}));
+    EXPECT_FALSE(m_finder.IsWalkable({5, 0}, {6, 0}));
+}
+
+TEST_F(PathFinder, TellsWhenEachCellIsReached) {
+    Map(std::vector<std::string>(20, std::string(20, '.')));
+    ASSERT_TRUE(m_finder.FindPath(1000, {10, 10}, {11, 10}, 150, m_path));
+    EXPECT_EQ(m_path.m_startX, 10.0f);
+    EXPECT_EQ(m_path.GetEndTime(), 1150u);
+
+    ASSERT_TRUE(m_finder.FindPath(1000, {5, 5, 8, 0}, {7, 8}, 100, m_path));
+    EXPECT_EQ(Cells(), "5,5 6,6 7,7 7,8 ");
+    EXPECT_EQ(m_path.m_cells[1].time, 1000u + 180);  // half a cell farther than from the middle
+    EXPECT_EQ(m_path.m_cells[2].time, 1180u + 141);
+    EXPECT_EQ(m_path.GetDuration(), 180u + 141 + 100);
+
+    ASSERT_TRUE(m_finder.FindPath(1000, {0, 3, 4, 8}, {1, 3}, 100, m_path));
+    EXPECT_EQ(m_path.m_startX, 0.25f);
+}
+
+TEST_F(PathFinder, LeavesThePathWhereThereIsNoWay) {
+    Map({"..#.",  //
+         "..#.",  //
+         "..#."});
+    ASSERT_TRUE(m_finder.FindPath(1, {0, 0}, {1, 1}, 100, m_path));
+    for (const Cell& goal : {Cell{0, 0}, Cell{2, 1}, Cell{3, 1}, Cell{9, 9}}) {
+        EXPECT_FALSE(m_finder.FindPath(7, {0, 0}, goal, 100, m_path));
+    }
+    EXPECT_EQ(Cells(), "0,0 1,1 ");
+    // A search gives up after so many cells, even where there is a way.
+    Map({std::string(200, '.'), std::string(198, '#') + "..", std::string(200, '.')});
+    EXPECT_FALSE(m_finder.FindPath(1, {0, 0}, {0, 2}, 100, m_path));
+    EXPECT_TRUE(m_finder.FindPath(1, {197, 0}, {197, 2}, 100, m_path));
+}
+
+TEST_F(PathFinder, FollowsTheServersClockAcrossItsWrap) {
+    Map(std::vector<std::string>(4, "...."));
+    for (const std::uint32_t start : {5000u, 0xffffff9cu}) {  // the second one wraps in the first step
+        SCOPED_TRACE(start);
+        ASSERT_TRUE(m_finder.FindPath(start, {1, 1}, {3, 1}, 200, m_path));
+        PathCell next;
+        EXPECT_EQ(m_path.GetNextCell(start - 1, next), 0);
+        EXPECT_EQ(next.x, 2);
+        EXPECT_EQ(m_path.GetPosition(start - 50).x, 1);
+
+        const PathPosition early = m_path.GetPosition(start + 50);
+        EXPECT_EQ(early.x, 1.25f);
+        EXPECT_EQ(early.dir, 6);
+        EXPECT_EQ(m_path.GetPosition(start + 300).x, 2.5f);
+        EXPECT_EQ(m_path.GetNextCell(start + 300, next), 1);
+        EXPECT_EQ(next.time, start + 400);
+
+        EXPECT_EQ(m_path.GetPosition(start + 400).segment, -1);
+        EXPECT_EQ(m_path.GetNextCell(start + 400, next), -1);
+        EXPECT_EQ(next.x, 3);
+    }
+    PathCell untouched{7, 7};
+    EXPECT_EQ(PathInfo().GetNextCell(0, untouched), -1);
+    EXPECT_EQ(untouched.x, 7);
+}

@@ -1,0 +1,100 @@
+#include "world/space/cells.h"
+
+#include <cmath>
+#include <cstdlib>
+
+#include "core/attr_res.h"
+
+namespace {
+
+// Where free cells are looked for round a blocked one, in this order.
+constexpr Cell kNeighbours[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
+
+struct GridPoint {
+    float x, y;  // cells from the map's corner
+};
+
+GridPoint ToGrid(float x, float z, const C3dAttr& grid) {
+    const float size = static_cast<float>(grid.m_zoom);
+    return {x / size + static_cast<float>(grid.GetWidth()) * 0.5f,
+            z / size + static_cast<float>(grid.GetHeight()) * 0.5f};
+}
+
+GroundPoint FromGrid(const GridPoint& point, const C3dAttr& grid) {
+    const float size = static_cast<float>(grid.m_zoom);
+    return {(point.x - static_cast<float>(grid.GetWidth()) * 0.5f) * size,
+            (point.y - static_cast<float>(grid.GetHeight()) * 0.5f) * size};
+}
+
+int Sixteenths(float coordinate) {
+    return static_cast<int>(std::floor((coordinate - std::floor(coordinate)) * 16)) & 15;
+}
+
+// The last one tried when none is free.
+Cell FreeNeighbour(const Cell& cell, const C3dAttr& grid) {
+    Cell found;
+    for (const Cell& offset : kNeighbours) {
+        found = {cell.x + offset.x, cell.y + offset.y};
+        if (!IsCellBlocked(found.x, found.y, grid)) break;
+    }
+    return found;
+}
+
+int Sign(int value) { return (value > 0) - (value < 0); }
+
+}  // namespace
+
+Cell ConvertToCell(float x, float z, const C3dAttr& grid) {
+    const GridPoint point = ToGrid(x, z, grid);
+    return {static_cast<int>(std::floor(point.x)), static_cast<int>(std::floor(point.y))};
+}
+
+CellSpot ConvertToCellSub(float x, float z, const C3dAttr& grid) {
+    const GridPoint point = ToGrid(x, z, grid);
+    const Cell cell = ConvertToCell(x, z, grid);
+    return {cell.x, cell.y, Sixteenths(point.x), Sixteenths(point.y)};
+}
+
+GroundPoint ConvertToWorld(const Cell& cell, const C3dAttr& grid) {
+    return ConvertToWorldSub({cell.x, cell.y}, grid);
+}
+
+GroundPoint ConvertToWorldSub(const CellSpot& spot, const C3dAttr& grid) {
+    return FromGrid({static_cast<float>(spot.x) + static_cast<float>(spot.subX) / 16,
+                     static_cast<float>(spot.y) + static_cast<float>(spot.subY) / 16},
+                    grid);
+}
+
+int GetCellType(int x, int y, const C3dAttr& grid) {
+    const AttrCell* cell = grid.GetCell(x, y);
+    return cell ? cell->type : 1;
+}
+
+bool IsCellBlocked(int x, int y, const C3dAttr& grid) {
+    const int type = GetCellType(x, y, grid);
+    return type == 1 || type == 5;
+}
+
+Cell StepCellToward(const Cell& target, const Cell& from, const C3dAttr& grid) {
+    const Cell next{from.x + Sign(target.x - from.x), from.y + Sign(target.y - from.y)};
+    return IsCellBlocked(next.x, next.y, grid) ? FreeNeighbour(from, grid) : next;
+}
+
+Cell GetCellAlongLine(const GroundPoint& target, const GroundPoint& from, int steps, const C3dAttr& grid) {
+    GroundPoint way{target.x - from.x, target.z - from.z};
+    NormalizeVector2(way.x, way.z);
+    const float length = static_cast<float>(grid.m_zoom * steps);
+    const Cell cell = ConvertToCell(from.x + way.x * length, from.z + way.z * length, grid);
+    return IsCellBlocked(cell.x, cell.y, grid) ? FreeNeighbour(cell, grid) : cell;
+}
+
+bool IsWithinRange(int x1, int y1, int x2, int y2, int range) {
+    return std::abs(x1 - x2) <= range && std::abs(y1 - y2) <= range;
+}
+
+void NormalizeVector2(float& x, float& z) {
+    const float length = std::sqrt(x * x + z * z);
+    if (length == 0) return;
+    x /= length;
+    z /= length;
+}

@@ -1,0 +1,32 @@
+#include "world/space/directions.h"
+
+#include <cmath>
+
+#include "core/vector.h"
+
+float WrapAngle(float degrees) {
+    const float within = std::fmod(degrees, 360.0f);
+    const float wrapped = within < 0 ? within + 360 : within;
+    return wrapped < 360 ? wrapped : 0;  // a tiny negative angle rounds up to the full turn
+}
+
+float GetAngle(float x0, float z0, float x1, float z1) {
+    return WrapAngle(std::atan2(x1 - x0, z0 - z1) * 180 / kPi);
+}
+
+GroundPoint HeadingOf(float facing) {
+    const float angle = facing * kPi / 180;
+    return {std::sin(angle), -std::cos(angle)};
+}
+
+float FacingToYaw(float facing) { return WrapAngle(180 - facing); }
+
+int AngleToDir8(float facing) { return static_cast<int>(WrapAngle(facing + 180 + 22.5f) / 45); }
+
+float Dir8ToAngle(int dir) { return WrapAngle(static_cast<float>(dir + 4) * 45); }
+
+int SpriteDir(float facing, float longitude, bool nearest) {
+    // `GetAngle` gives 90.00002 for east: without the one degree, who walks there would flicker between two.
+    const float sooner = nearest ? 22.5f : 1.0f;
+    return static_cast<int>(WrapAngle(sooner - longitude - facing) / 45);
+}
