@@ -7,6 +7,10 @@
 #include <memory>
 #include <string>
 
+#include "gamemode/map_entry/map_state.h"
+#include "gamemode/notice_banner.h"
+#include "gamemode/packet_pump.h"
+#include "gamemode/sound_emitters.h"
 #include "shell/mode.h"
 
 class CMousePointer;
@@ -18,23 +22,40 @@ public:
     CGameMode();
     ~CGameMode() override;
 
-    int Run() override;
     void OnInit(const char* worldName) override;
     void OnExit() override;
     void OnUpdate() override;
     std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
                           std::intptr_t p4 = 0) override;
 
-    CWorld& GetWorld() { return *m_world; }
-    CView& GetView() { return *m_view; }
-    // "meadow.rsw"
-    const std::string& GetMapName() const { return m_mapName; }
+    const std::string& GetMapName() const { return m_mapName; }  // "meadow.rsw"
+    // The world, its player and the camera are there: until then only few messages are taken.
+    bool IsOnMap() const { return m_isOnMap; }
+
+    // Handlers may switch the server in the middle of a packet.
+    bool IsConnected() const { return m_connected; }
+    void SetConnected(bool connected) { m_connected = connected; }
+
+    // ==== What the subjects remember. `ResetMap` begins those anew that a move on the same map ends.
+    MapState m_map;
+    SoundEmitters m_sounds;
+    PumpState m_pump;
+    NoticeBanner m_notice;
+
+    CMousePointer* m_mousePointer = nullptr;  // on the ground; the world owns it
 
 private:
+    void PollPackets();  // packet_pump.cpp
+    bool EnterMap();
+    void RunLogic();
+    void RunTick();
+    void DrawFrame();
+
     std::string m_mapName;
     std::unique_ptr<CWorld> m_world;
     std::unique_ptr<CView> m_view;
-    CMousePointer* m_mousePointer = nullptr;  // the world owns it
+    bool m_isOnMap = false;
+    std::uint32_t m_lastPurge = 0;
 };
 
 CGameMode* GetGameMode();  // null while the login mode runs

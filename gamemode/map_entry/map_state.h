@@ -1,0 +1,22 @@
+// What a map changes about the camera and the minimap.
+#pragma once
+
+#include <optional>
+
+#include "world/space/cells.h"
+
+// The camera of maps that have one of their own: nine numbers of the view-point table.
+struct ViewPoint {
+    int distanceMin = 0, distanceRange = 0, distanceStart = 0;
+    int longitudeMin = 0, longitudeMax = 0, longitudeStart = 0;
+    int latitudeMax = 0, latitudeMin = 0, latitudeStart = 0;
+};
+
+struct MapState {
+    bool isOutdoor = true;
+    std::optional<ViewPoint> viewPoint;
+    float fixedLongitude = 45;  // of indoor maps
+
+    std::optional<Cell> bossCell;  // its mark on the minimap
+    bool playsBgmAgain = false;    // once the current music has ended
+};

@@ -1,0 +1,14 @@
+// What the connection to the zone server needs beside its packets.
+#pragma once
+
+#include <cstdint>
+
+class CGameMode;
+
+struct PumpState {
+    std::uint32_t lastKeepAlive = 0;
+    bool isKeepAliveAnswered = true;
+};
+
+// Every 12 seconds; `force`: at once.
+void SendKeepAlive(CGameMode& mode, bool force = false);
