@@ -39,12 +39,12 @@ struct CActRes::File {
     ByteReader in;
     int version;
     std::string sheetName;
-    std::optional<const CSprRes*> sheet{};
+    std::optional<ResRef<CSprRes>> sheet{};
 
     // The images that the clips place. Asked for only when a clip needs it, and only once: a missing sheet is
     // reported a single time.
     const CSprRes* Sheet() {
-        if (!sheet) sheet = GetResMgr()->Get<CSprRes>(sheetName.c_str());
+        if (!sheet) sheet = GetResMgr()->Hold<CSprRes>(sheetName.c_str());
         return *sheet;
     }
 };

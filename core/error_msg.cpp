@@ -17,13 +17,10 @@ struct Error {
 };
 
 const std::thread::id g_mainThread = std::this_thread::get_id();
-thread_local int t_deferring = 0;
 
 ErrorBox g_box = nullptr;
 std::mutex g_waitingLock;
 std::vector<Error> g_waiting;
-
-bool MayShow() { return t_deferring == 0 && std::this_thread::get_id() == g_mainThread; }
 
 int Show(const Error& error) {
     if (g_box != nullptr) return g_box(error.text);
@@ -34,20 +31,13 @@ int Show(const Error& error) {
 }  // namespace
 
 int ErrorMsg(const std::string& text, const std::string& caption) {
-    if (MayShow()) return Show({text, caption});
+    if (std::this_thread::get_id() == g_mainThread) return Show({text, caption});
     const std::lock_guard guard(g_waitingLock);
     g_waiting.push_back({text, caption});
     return 0;
 }
 
 int ErrorNumber(int number) { return ErrorMsg(std::to_string(number) + "\n"); }
-
-DeferErrors::DeferErrors() { ++t_deferring; }
-
-DeferErrors::~DeferErrors() {
-    --t_deferring;
-    if (MayShow()) ShowDeferredErrors();
-}
 
 void ShowDeferredErrors() {
     std::vector<Error> errors;

@@ -4,20 +4,10 @@
 #include <string>
 
 // Shows one of the program's own texts, or the name of a file, and returns when the player closes the box.
-// Both are Korean bytes (code page 949), whatever the service. Called on another thread than the main one, or
-// while `DeferErrors` holds, the text waits and the answer is 0.
+// Both are Korean bytes (code page 949), whatever the service. Called on another thread than the main one,
+// the text waits and the answer is 0.
 int ErrorMsg(const std::string& text, const std::string& caption = "Error");
 int ErrorNumber(int number);
-
-// While one lives on this thread, its errors wait: for code that holds a lock. On the main thread its end
-// shows them.
-class DeferErrors {
-public:
-    DeferErrors();
-    ~DeferErrors();
-    DeferErrors(const DeferErrors&) = delete;
-    DeferErrors& operator=(const DeferErrors&) = delete;
-};
 
 // Shows what other threads left: the main thread calls this once a frame.
 void ShowDeferredErrors();

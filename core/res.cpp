@@ -5,7 +5,12 @@
 
 int CRes::Release() {
     m_lastUse = timeGetTime();
-    return --m_refCount;
+    const int holders = --m_owners - 1;
+    if (holders < 0) {
+        Reset();
+        delete this;
+    }
+    return holders;
 }
 
 void CRes::OnLoadError(const char* name) {

@@ -1,11 +1,14 @@
 // The base of everything that is loaded from a data file and shared: sprites, pictures, maps, models, sounds.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
+#include <utility>
 
 #include "core/hashed_name.h"
 
-// Owned by the resource manager's cache. Users that keep one over a purge hold a reference.
+// Who keeps one over a purge holds it by a `ResRef`. One that leaves the resource manager's cache while it is
+// held lives on until its last holder gives it back.
 class CRes {
 public:
     CRes() = default;
@@ -18,14 +21,46 @@ public:
     virtual void Reset() {}                   // frees what Load made
     virtual void OnLoadError(const char* name);  // reports a file that could not be loaded
 
-    int AddRef() { return ++m_refCount; }
-    int Release();
+    int AddRef() { return m_owners++; }  // how many hold it now
+    int Release();                       // the same, and it counts as used now
     const char* GetName() const { return m_name.Text().c_str(); }
 
 private:
     friend class CResMgr;
-    int m_refCount = 0;
-    std::uint32_t m_lastUse = 0;  // milliseconds
+    bool IsHeld() const { return m_owners > 1; }
+
+    std::atomic<int> m_owners = 1;             // its holders, and the cache or whoever made it
+    std::atomic<std::uint32_t> m_lastUse = 0;  // milliseconds
     int m_typeIndex = -1;
     HashedName m_name;
+};
+
+// Holds a resource, or nothing: no purge deletes it meanwhile. A member of this kind needs only the
+// declaration of `T`:
+//     ResRef<CSprRes> m_sheet;
+//     m_sheet = GetResMgr()->Get<CSprRes>(name);
+template <typename T>
+class ResRef {
+public:
+    ResRef() = default;
+    ResRef(T* resource) : m_resource(resource) {
+        if (m_resource != nullptr) m_resource->AddRef();
+    }
+    ResRef(const ResRef& other) : m_resource(other.m_resource) {
+        if (m_resource != nullptr) m_resource->AddRef();
+    }
+    ResRef(ResRef&& other) noexcept : m_resource(std::exchange(other.m_resource, nullptr)) {}
+    ResRef& operator=(ResRef other) noexcept {
+        std::swap(m_resource, other.m_resource);
+        return *this;
+    }
+    ~ResRef() {
+        if (m_resource != nullptr) m_resource->Release();
+    }
+
+    operator T*() const { return static_cast<T*>(m_resource); }
+    T* operator->() const { return *this; }
+
+private:
+    CRes* m_resource = nullptr;
 };

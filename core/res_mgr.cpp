@@ -1,8 +1,8 @@
 #include "core/res_mgr.h"
 
+#include <algorithm>
 #include <utility>
 
-#include "core/error_msg.h"
 #include "core/file.h"
 #include "platform/clock.h"
 #include "platform/letter_case.h"
@@ -39,16 +39,31 @@ std::string CResMgr::MakeResPath(std::string_view name, std::string_view folder)
     return std::string(folder).append(name);
 }
 
-CRes* CResMgr::Get(const char* name) {
-    if (name == nullptr) return nullptr;
-    const DeferErrors deferred;  // a box must not open while the lock is held
-    const std::lock_guard guard(m_lock);
+ResRef<CRes> CResMgr::Hold(const char* name, IfMissing ifMissing) {
+    if (name == nullptr) return {};
     const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
-    if (typeIndex < 0) return nullptr;
-    const std::string path = MakeResPath(lowered, m_types[typeIndex].folder);
-    if (CRes* cached = Find(typeIndex, path)) return cached;
-    return LoadOrAlias(typeIndex, lowered, path);
+    if (typeIndex < 0) return {};
+    Type& type = m_types[typeIndex];
+    const std::string path = MakeResPath(lowered, type.folder);
+    if (auto cached = FindCached(type, path)) return cached;
+    for (const std::string& place : GetPlaces(type, lowered)) {
+        auto loaded = FindCached(type, place);
+        if (loaded == nullptr && (ifMissing == kReport || FileExists(place.c_str()))) {
+            loaded = Load(typeIndex, place);
+        }
+        if (loaded == nullptr) continue;
+        if (place != path) {
+            const std::lock_guard guard(m_lock);
+            type.aliased.insert_or_assign(HashedName(path), HashedName(place));
+        }
+        return loaded;
+    }
+    if (ifMissing == kReport) {
+        const std::unique_ptr<CRes> reporter(type.prototype->Clone());
+        if (reporter != nullptr) reporter->OnLoadError(lowered.c_str());
+    }
+    return {};
 }
 
 std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string& name) const {
@@ -60,29 +75,19 @@ std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string&
     return FileExists(own.c_str()) ? std::vector{own, other} : std::vector{other};
 }
 
-CRes* CResMgr::LoadOrAlias(int typeIndex, const std::string& name, const std::string& path) {
-    Type& type = m_types[typeIndex];
-    for (const std::string& place : GetPlaces(type, name)) {
-        CRes* loaded = Find(typeIndex, place);
-        if (loaded == nullptr) loaded = Load(typeIndex, place);
-        if (loaded == nullptr) continue;
-        if (place != path) type.aliased.insert_or_assign(HashedName(path), HashedName(place));
-        return loaded;
-    }
-    const std::unique_ptr<CRes> reporter(type.prototype->Clone());
-    if (reporter != nullptr) reporter->OnLoadError(name.c_str());
-    return nullptr;
-}
-
-CRes* CResMgr::Load(int typeIndex, const std::string& path) {
+ResRef<CRes> CResMgr::Load(int typeIndex, const std::string& path) {
     // A longer one would be cut off, and found under the name of another.
-    if (path.size() > HashedName::kMaxLength) return nullptr;
+    if (path.size() > HashedName::kMaxLength) return {};
     std::unique_ptr<CRes> resource(m_types[typeIndex].prototype->Clone());
-    if (resource == nullptr || !resource->Load(path.c_str())) return nullptr;
+    if (resource == nullptr || !resource->Load(path.c_str())) return {};
     resource->m_name.Set(path);
     resource->m_typeIndex = typeIndex;
     resource->m_lastUse = timeGetTime();
-    return (m_types[typeIndex].cache[resource->m_name] = std::move(resource)).get();
+    Owned loaded(resource.release());
+    // Another thread may have loaded the same file meanwhile: the first one in the cache stays.
+    const std::lock_guard guard(m_lock);
+    const auto place = m_types[typeIndex].cache.try_emplace(loaded->m_name, std::move(loaded)).first;
+    return place->second.get();
 }
 
 std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
@@ -98,27 +103,32 @@ std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
     return nullptr;
 }
 
-CRes* CResMgr::Find(int typeIndex, std::string_view fullPath) {
-    const std::lock_guard guard(m_lock);
-    if (typeIndex < 0 || typeIndex >= static_cast<int>(m_types.size())) return nullptr;
-    const Type& type = m_types[typeIndex];
+ResRef<CRes> CResMgr::FindCached(const Type& type, std::string_view fullPath) const {
     const HashedName name(fullPath);
+    const std::lock_guard guard(m_lock);
     auto cached = type.cache.find(name);
     if (cached == type.cache.end()) {
         const auto alias = type.aliased.find(name);
         if (alias != type.aliased.end()) cached = type.cache.find(alias->second);
     }
-    if (cached == type.cache.end()) return nullptr;
+    if (cached == type.cache.end()) return {};
     cached->second->m_lastUse = timeGetTime();
     return cached->second.get();
 }
 
-bool CResMgr::IsExist(const char* name) {
+CRes* CResMgr::Find(int typeIndex, std::string_view fullPath) const {
+    if (typeIndex < 0 || typeIndex >= static_cast<int>(m_types.size())) return nullptr;
+    return FindCached(m_types[typeIndex], fullPath);
+}
+
+bool CResMgr::IsExist(const char* name) const {
     const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return false;
-    const std::string path = MakeResPath(lowered, m_types[typeIndex].folder);
-    return Find(typeIndex, path) != nullptr || FileExists(path.c_str());
+    const Type& type = m_types[typeIndex];
+    if (FindCached(type, MakeResPath(lowered, type.folder)) != nullptr) return true;
+    const auto places = GetPlaces(type, lowered);
+    return std::ranges::any_of(places, [](const std::string& place) { return FileExists(place.c_str()); });
 }
 
 std::string CResMgr::GetAliasName(const std::string& name) const {
@@ -153,49 +163,38 @@ void CResMgr::LoadAliasTable() {
 
 template <typename Predicate>
 void CResMgr::RemoveFrom(Type& type, Predicate&& isUnwanted) {
-    for (auto it = type.cache.begin(); it != type.cache.end();) {
-        if (isUnwanted(*it->second)) {
-            it->second->Reset();
-            it = type.cache.erase(it);
-        } else {
-            ++it;
-        }
-    }
+    const std::lock_guard guard(m_lock);
+    std::erase_if(type.cache, [&](const auto& entry) { return isUnwanted(*entry.second); });
 }
 
 void CResMgr::Unload(CRes* resource) {
-    const std::lock_guard guard(m_lock);
     for (Type& type : m_types) {
         RemoveFrom(type, [resource](const CRes& cached) { return &cached == resource; });
     }
 }
 
 void CResMgr::UnloadType(const char* extension) {
-    const std::lock_guard guard(m_lock);
     const int typeIndex = GetTypeIndex(extension);
     if (typeIndex < 0) return;
-    RemoveFrom(m_types[typeIndex], [](const CRes& cached) { return cached.m_refCount == 0; });
+    RemoveFrom(m_types[typeIndex], [](const CRes& cached) { return !cached.IsHeld(); });
 }
 
 void CResMgr::PurgeExpired() {
-    const std::lock_guard guard(m_lock);
     const std::uint32_t now = timeGetTime();
     for (Type& type : m_types) {
         RemoveFrom(type, [now](const CRes& cached) {
-            return cached.m_refCount == 0 && now - cached.m_lastUse > kPurgeAge;
+            return !cached.IsHeld() && now - cached.m_lastUse > kPurgeAge;
         });
     }
 }
 
 void CResMgr::PurgeUnused() {
-    const std::lock_guard guard(m_lock);
     for (Type& type : m_types) {
-        RemoveFrom(type, [](const CRes& cached) { return cached.m_refCount == 0; });
+        RemoveFrom(type, [](const CRes& cached) { return !cached.IsHeld(); });
     }
 }
 
 void CResMgr::Clear() {
-    const std::lock_guard guard(m_lock);
     for (Type& type : m_types) {
         RemoveFrom(type, [](const CRes&) { return true; });
     }

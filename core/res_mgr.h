@@ -12,6 +12,8 @@
 
 inline constexpr std::uint32_t kPurgeAge = 15000;  // milliseconds
 
+// Any thread may ask; only the main one unloads. Nobody who asks for what is cached waits for a load: each
+// thread loads by itself.
 class CResMgr {
 public:
     CResMgr() = default;
@@ -21,14 +23,24 @@ public:
     void RegisterType(const char* extension, const char* folder, const CRes* prototype);
 
     // Null when the name has no known extension (silently) or can't be loaded (after `CRes::OnLoadError`).
-    // Adds no reference.
-    CRes* Get(const char* name);
+    // Valid until the next purge, or as long as a `ResRef` holds it.
+    CRes* Get(const char* name) { return Hold(name); }
     template <typename T>
     T* Get(const char* name) {
         return dynamic_cast<T*>(Get(name));
     }
-    // One that belongs to the caller and is not cached: for what is turned into something else at once. Waits
-    // for no load on another thread.
+    // The same for a file that may be missing: null without a word.
+    CRes* GetIfExists(const char* name) { return Hold(name, kSilent); }
+    template <typename T>
+    T* GetIfExists(const char* name) {
+        return dynamic_cast<T*>(GetIfExists(name));
+    }
+    // `Get` for other threads than the main one, whose purges could come before they hold what they got.
+    template <typename T>
+    ResRef<T> Hold(const char* name) {
+        return dynamic_cast<T*>(static_cast<CRes*>(Hold(name)));
+    }
+    // One that belongs to the caller and is not cached: for what is turned into something else at once.
     template <typename T>
     std::unique_ptr<T> LoadOwn(const char* name) {
         std::unique_ptr<CRes> resource = LoadOwn(name);
@@ -36,9 +48,9 @@ public:
         return std::unique_ptr<T>(static_cast<T*>(resource.release()));
     }
     std::unique_ptr<CRes> LoadOwn(const char* name);
-    bool IsExist(const char* name);
-    CRes* Find(int typeIndex, std::string_view fullPath);  // what is cached
-    int GetTypeIndex(std::string_view extension) const;    // -1 for an unknown one
+    bool IsExist(const char* name) const;                        // itself or its alias
+    CRes* Find(int typeIndex, std::string_view fullPath) const;  // what is cached
+    int GetTypeIndex(std::string_view extension) const;          // -1 for an unknown one
     static std::string MakeResPath(std::string_view name, std::string_view folder);
     std::string GetAliasName(const std::string& name) const;
     void LoadAliasTable();
@@ -50,24 +62,31 @@ public:
     void Clear();
 
 private:
+    enum IfMissing { kReport, kSilent };
+    struct GiveUp {
+        void operator()(CRes* resource) const { resource->Release(); }
+    };
+    using Owned = std::unique_ptr<CRes, GiveUp>;
     struct Type {
         std::string folder;
         const CRes* prototype;
-        std::map<HashedName, std::unique_ptr<CRes>> cache;  // by full path
-        std::map<HashedName, HashedName> aliased;           // full paths that were loaded under another one
+        std::map<HashedName, Owned> cache;         // by full path
+        std::map<HashedName, HashedName> aliased;  // full paths that were loaded under another one
     };
+
+    ResRef<CRes> Hold(const char* name, IfMissing ifMissing = kReport);
     // The paths to try for a name: its own, and that of its alias.
     std::vector<std::string> GetPlaces(const Type& type, const std::string& name) const;
-    CRes* LoadOrAlias(int typeIndex, const std::string& name, const std::string& path);
-    CRes* Load(int typeIndex, const std::string& path);
+    ResRef<CRes> FindCached(const Type& type, std::string_view fullPath) const;
+    ResRef<CRes> Load(int typeIndex, const std::string& path);
     template <typename Predicate>
-    static void RemoveFrom(Type& type, Predicate&& isUnwanted);
+    void RemoveFrom(Type& type, Predicate&& isUnwanted);
 
+    // Types and aliases are known before a second thread asks.
     std::map<std::string, int, std::less<>> m_typeIndices;
     std::vector<Type> m_types;
     std::map<std::string, std::string, std::less<>> m_aliases;
-    // Held for the whole of `Get`. Loading a resource may ask for another one, so its holder may enter again.
-    std::recursive_mutex m_lock;
+    mutable std::mutex m_lock;  // of the caches only: never held while a file is read
 };
 
 CResMgr* GetResMgr();

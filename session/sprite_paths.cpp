@@ -162,12 +162,12 @@ std::string CSession::GetJobHitSound(int job) const {
     return m_playerHitSounds[JobIndex(job)];
 }
 
-// They are never given back: every map shows them.
 void PreloadCommonSprites() {
+    static std::vector<ResRef<CRes>> kept;  // for good: every map shows them
     const auto keep = [](std::initializer_list<const char*> names) {
-        for (const char* name : names)
-            if (CRes* resource = GetResMgr()->Get(name)) resource->AddRef();
+        for (const char* name : names) kept.emplace_back(GetResMgr()->Get(name));
     };
+    kept.clear();
     keep({"shadow.act", "shadow.spr"});
 
     // The cursor and the damage figures stay sharp at every detail level.

@@ -11,9 +11,5 @@ void UIWindow::ActorSprite::Draw(int windowX, int windowY, std::uint32_t argb) c
 void UIWindow::DrawActorSprite(float x, float y, CSprRes* sheet, const CSprClip& clip, float scale,
                                CPaletteRes* palette) {
     if (sheet == nullptr || sheet->GetImage(clip.imageKind, clip.imageIndex) == nullptr) return;
-    sheet->AddRef();
-    if (palette != nullptr) palette->AddRef();
-    m_actorSprites.push_back({x, y, scale, clip, {}, {}});
-    m_actorSprites.back().sheet.reset(sheet);
-    m_actorSprites.back().palette.reset(palette);
+    m_actorSprites.push_back({x, y, scale, clip, sheet, palette});
 }

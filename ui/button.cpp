@@ -146,30 +146,13 @@ void UIBitmapButton2::OnRBtnUp(int x, int y) {
 
 // --- Sprites
 
-namespace {
-
-// Holds a file while a control shows it, in place of the one it held before.
-template <typename T>
-void Hold(T*& held, const std::string& name) {
-    if (held != nullptr) held->Release();
-    held = name.empty() ? nullptr : GetResMgr()->Get<T>(name.c_str());
-    if (held != nullptr) held->AddRef();
-}
-
-}  // namespace
-
-UISpriteButton::~UISpriteButton() {
-    Hold(m_sprite, {});
-    Hold(m_act, {});
-}
-
 void UISpriteButton::SetSpriteName(const std::string& name) {
-    Hold(m_sprite, name);
+    m_sprite = GetResMgr()->Get<CSprRes>(name.c_str());
     Invalidate();
 }
 
 void UISpriteButton::SetActName(const std::string& name) {
-    Hold(m_act, name);
+    m_act = GetResMgr()->Get<CActRes>(name.c_str());
     Invalidate();
 }
 

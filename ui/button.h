@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "core/res.h"
 #include "ui/window.h"
 
 class CActRes;
@@ -77,7 +78,6 @@ public:
 // Drawn from one motion of a sprite.
 class UISpriteButton : public UIButton {
 public:
-    ~UISpriteButton() override;
     void SetSpriteName(const std::string& name);  // ".spr"
     void SetActName(const std::string& name);     // ".act"
     void SetAction(int action, int motion = 0);
@@ -88,8 +88,8 @@ public:
     void OnDraw() override;
 
 private:
-    CSprRes* m_sprite = nullptr;  // held while the button lives
-    CActRes* m_act = nullptr;
+    ResRef<CSprRes> m_sprite;
+    ResRef<CActRes> m_act;
     int m_action = 0, m_motion = 0;
     bool m_isAnimated = false;
 };

@@ -109,6 +109,32 @@ TEST_F(ResMgr, PurgesWhatNobodyHolds) {
     EXPECT_EQ(m_manager.Find(0, "texture\\a.txt"), nullptr);
 }
 
+TEST_F(ResMgr, KeepsWhatIsHeldWhateverHappensToTheCache) {
+    ResRef<TextRes> held = m_manager.Get<TextRes>("a.txt");
+    ResRef<TextRes> other = m_manager.Get<TextRes>("b.txt");
+    other = held;  // gives b.txt back
+    held = nullptr;
+    m_manager.PurgeUnused();
+    EXPECT_EQ(m_manager.Find(0, "texture\\b.txt"), nullptr);
+    EXPECT_EQ(m_manager.Find(0, "texture\\a.txt"), other);
+    m_manager.Clear();
+    EXPECT_EQ(m_manager.Find(0, "texture\\a.txt"), nullptr);
+    EXPECT_EQ(other->m_text, "a");
+}
+
+TEST_F(ResMgr, GetsWhatMayBeMissingWithoutAWord) {
+    m_folder.Write("ResNameTable.txt", "new.txt#a.txt#ghost.txt#missing.txt#");
+    m_manager.LoadAliasTable();
+    EXPECT_TRUE(m_manager.IsExist("new.txt"));
+    EXPECT_FALSE(m_manager.IsExist("ghost.txt"));
+    EXPECT_NE(m_manager.GetIfExists("b.txt"), nullptr);
+    EXPECT_NE(m_manager.GetIfExists("new.txt"), nullptr);
+    EXPECT_EQ(m_manager.GetIfExists("ghost.txt"), nullptr);
+    EXPECT_EQ(m_manager.GetIfExists("missing.txt"), nullptr);
+    EXPECT_EQ(m_manager.GetIfExists(""), nullptr);
+    EXPECT_TRUE(m_folder.Errors().empty());
+}
+
 TEST_F(ResMgr, LeavesErrorsOfOtherThreadsToTheMainOne) {
     std::thread([this] { m_manager.Get("missing.txt"); }).join();
     EXPECT_TRUE(m_folder.Errors().empty());
