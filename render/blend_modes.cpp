@@ -39,7 +39,7 @@ const BlendStages g_blendStages[kBlendModes] = {
 // clang-format on
 
 void CRenderer::SetBlendMode(int mode) {
-    if (mode < 0 || mode >= kBlendModes) return;
+    if (mode < 0 || mode >= kBlendModes) mode = 0;
     m_state.stage[0] = g_blendStages[mode].stage[0];
     m_state.stage[1] = g_blendStages[mode].stage[1];
 }

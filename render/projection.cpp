@@ -4,9 +4,9 @@
 #include "core/ray.h"
 #include "render/renderer.h"
 
-float g_spriteScale = 1;
-float g_screenUnitX = 0.16f;
-float g_screenUnitY = 0.16f;
+float g_spriteScaleBase = 1;
+float g_spriteDepthSlope = 0.16f;
+float g_shadowDepthSlope = 0.16f;
 
 namespace {
 
@@ -32,8 +32,8 @@ void CRenderer::SetViewport(int width, int height) {
     m_farSlopeY = kTanFarSide;
     m_xScale = static_cast<float>(width) / 640;
     m_yScale = static_cast<float>(height) / 480;
-    g_spriteScale = static_cast<float>(height) * 1.34f / 768;
-    g_screenUnitX = g_screenUnitY = 0.16f / m_yScale;
+    g_spriteScaleBase = static_cast<float>(height) * 1.34f / 768;
+    g_spriteDepthSlope = g_shadowDepthSlope = 0.16f / m_yScale;
 }
 
 void CRenderer::ProjectPoint(const Vec3& point, const Matrix& view, float& x, float& y, float& rhw) const {

@@ -67,7 +67,7 @@ void CRenderer::SetRPVertexPos(RenderPrim* record, int index, const TLVertex& fr
     to.rhw = from.rhw;
 }
 
-void CRenderer::AddRP(RenderPrim* record, int flags) {
+void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
     if (record->vertexCount <= 0) return;
     if (m_fogEnabled) ApplyFog(*record);
     if ((flags & kRenderBlended) == 0) {
@@ -89,9 +89,12 @@ void CRenderer::AddRP(RenderPrim* record, int flags) {
         list = isAdditive ? &m_additiveOverlay : &m_overlay;
     // Sprites stand upright: their first vertex tells their depth. What lies flat or leans is taken by the
     // middle of its first edge.
-    float key = record->vertices[0].rhw;
-    if (list != &m_blended && record->vertexCount > 1) key += (record->vertices[1].rhw - key) * 0.5f;
-    list->push_back({key, static_cast<unsigned>(list->size()), record});
+    if (sortKey == 0) {
+        sortKey = record->vertices[0].rhw;
+        if (list != &m_blended && record->vertexCount > 1)
+            sortKey += (record->vertices[1].rhw - sortKey) * 0.5f;
+    }
+    list->push_back({sortKey, static_cast<unsigned>(list->size()), record});
 }
 
 void CRenderer::AddRP2(RenderPrim2* record) {

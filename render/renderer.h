@@ -16,7 +16,15 @@ class CTexture;
 struct Ray;
 
 // Which list `CRenderer::AddRP` takes. The blended lists are drawn after the others; within one, what is
-// farther comes first, and what is equally far in the order of queueing.
+// farther comes first, and what is equally far in the order of queueing. From the lowest on the screen:
+//   0      solid models, then the ground
+//   0x101  bodies and things: they write depths, so that what stands behind them is hidden
+//   0x103
+//   1      shadows, water, marks on the ground: what is seen through
+//   3
+//   5      lights and particles
+//   0x203  lights over the world's picture
+//   0x201  the windows: nothing hides them
 enum RenderFlags : int {
     kRenderOpaque = 0,
     kRenderBlended = 0x1,
@@ -39,7 +47,9 @@ public:
     RenderPrim2* AllocRP2();    // a quad with two textures
     RenderPrim* AllocMeshRP();  // a triangle list without vertices
     TLVertex* AllocVertices(int count);
-    void AddRP(RenderPrim* record, int flags);
+    // Records of one sort key (1 / w) keep the order of queueing: the layers of a body take that of the
+    // first. 0 sorts the record by its own vertices.
+    void AddRP(RenderPrim* record, int flags, float sortKey = 0);
     void AddRP2(RenderPrim2* record);
     void AddRP3(TrianglePrim* triangle, int flags);
     static void SetRPVertexPos(RenderPrim* record, int index, const TLVertex& from);  // x, y, z and rhw
@@ -72,7 +82,7 @@ public:
     float GetFarSlopeY() const { return m_farSlopeY; }
 
     // --- Blend modes and fog
-    void SetBlendMode(int mode);  // how the stages combine texture and colour, 0 to 15
+    void SetBlendMode(int mode);  // how the stages combine texture and colour, 0 to 15; others are 0
     void SetFog(bool enable);     // after `g_fogStart` and its neighbours were set
 
     // --- The frame
@@ -163,8 +173,8 @@ extern int g_lightmapOption;
 extern void (*g_deletePendingEffects)();
 
 // Set by `CRenderer::SetViewport`.
-extern float g_spriteScale;                 // of characters on the screen
-extern float g_screenUnitX, g_screenUnitY;  // world units a pixel
+extern float g_spriteScaleBase;                 // of characters on the screen
+extern float g_spriteDepthSlope, g_shadowDepthSlope;  // world units a pixel
 
 // The map's fog. Start and end are fractions of the depth from 10 to 1500.
 extern std::uint32_t g_fogColor;

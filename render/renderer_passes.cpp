@@ -91,6 +91,7 @@ void CRenderer::DrawGround() {
         m_state.stage[1].colorOp = StageOp::ModulateAlphaAddColor;
         DrawTwoTextures();
         m_state.stage[1].colorOp = StageOp::Disable;
+        SetStageTexture(1, nullptr);
     } else {
         DrawByTexture(m_ground);
         SetStageOps(StageOp::First, StageOp::First);
@@ -114,7 +115,6 @@ void CRenderer::DrawLists() {
     m_state.blend = false;
     m_state.depthTest = m_state.depthWrite = true;
     DrawByTexture(m_opaque);
-    SetStageTexture(1, nullptr);
 
     m_state.cullClockwise = true;
     DrawGround();
@@ -124,20 +124,21 @@ void CRenderer::DrawLists() {
     m_state.blend = true;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
     DrawBackToFront(m_blendedDepth);
-    SetBlend(Blend::One, Blend::One);
+    SetBlend(Blend::SourceAlpha, Blend::One);
     DrawBackToFront(m_additiveDepth);
 
     m_state.depthWrite = false;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
     DrawBackToFront(m_blended);
     m_state.fog = false;
-    SetBlend(Blend::One, Blend::One);
+    SetBlend(Blend::SourceAlpha, Blend::One);
     DrawBackToFront(m_additive);
-    DrawOwnBlend();  // the stages of its last record also draw the overlays
+    DrawOwnBlend();
+    SetBlendMode(0);
 
     m_state.depthTest = false;
+    SetBlend(Blend::SourceAlpha, Blend::One);
+    DrawBackToFront(m_additiveOverlay);
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
     DrawInOrder(m_overlay);
-    SetBlend(Blend::One, Blend::One);
-    DrawBackToFront(m_additiveOverlay);
 }

@@ -6,8 +6,8 @@
 TEST(Projection, PutsPointsOnTheScreen) {
     CRenderer renderer;
     renderer.SetViewport(1024, 768);
-    EXPECT_NEAR(g_spriteScale, 1.34, 0.0001);
-    EXPECT_NEAR(g_screenUnitX, 0.1, 0.0001);
+    EXPECT_NEAR(g_spriteScaleBase, 1.34, 0.0001);
+    EXPECT_NEAR(g_spriteDepthSlope, 0.1, 0.0001);
     EXPECT_NEAR(renderer.ScaleToScreen(7), 384 / 0.131652, 0.5);
 
     const struct { float depth, z; } depths[] = {{10, 0}, {1500, 1}, {755, (1 - 10.0f / 755) * 150 / 149}};

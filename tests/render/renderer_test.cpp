@@ -86,10 +86,10 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
         {kBlended | kRenderWriteDepth, 0x80ff0000, 0xa02020},
         {kBlended | kRenderOverlay, 0x80ff0000, 0xa02020},
         {kBlended | kRenderGround, 0x80ff0000, 0xa02020},  // the ground's flag counts only without blending
-        {kAdditive, 0x01200010, 0x604050},
+        {kAdditive, 0x80200010, 0x504048},
         {kAdditive, 0x00200010, 0x404040},
-        {kAdditive | kRenderWriteDepth, 0x80200010, 0x604050},
-        {kAdditive | kRenderOverlay, 0x80200010, 0x604050},
+        {kAdditive | kRenderWriteDepth, 0x80200010, 0x504048},
+        {kAdditive | kRenderOverlay, 0x80200010, 0x504048},
         {kOwnBlend | kRenderAdditive | kRenderWriteDepth, 0x80200010,
          0x200010},  // one and zero, as the record says
     };
@@ -117,8 +117,8 @@ TEST_F(RendererTest, PassesFollowTheirOrder) {
                    {kBlended, false},
                    {kAdditive, true},
                    {kOwnBlend, false},
-                   {kBlended | kRenderOverlay, false},
-                   {kAdditive | kRenderOverlay, true}};
+                   {kAdditive | kRenderOverlay, true},
+                   {kBlended | kRenderOverlay, false}};
     const int pairs = static_cast<int>(std::size(kPasses)) - 1;
     for (int i = 0; i < pairs; ++i) {
         AddQuad({i * 4}, 0xff008000, kPasses[i + 1].flags);
@@ -153,6 +153,46 @@ TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
     EXPECT_EQ(picture[9], 0x0000ffu);
     EXPECT_EQ(picture[13], 0x0000ffu);
     EXPECT_EQ(picture[17], 0xff00ffu);
+}
+
+// The layers of a body lean and end at different heights, but a later one always covers an earlier one.
+TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
+    for (const int flags : {kBlended, kBlended | kRenderWriteDepth}) {
+        g_3dDevice.Clear(0xff000000);
+        const auto add = [&](float rhw, std::uint32_t color) {
+            RenderPrim* quad = Place(g_renderer->AllocRP(), {0, 0.5f, rhw}, color);
+            g_renderer->AddRP(quad, flags, 0.01f);
+        };
+        add(0.012f, 0xffff0000);
+        add(0.009f, 0xff00ff00);
+        AddQuad({0, 0.5f, 0.0095f}, 0xff0000ff, flags);  // behind both
+        g_renderer->DrawScene();
+        EXPECT_EQ(m_screen.Pixel(1, 1), 0x00ff00u) << flags;
+    }
+}
+
+// An effect's blend mode, known or not, counts for nothing but the effect.
+TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
+    const auto grey = Filled(0xff808080), lightmap = Filled(0xff400000);
+    for (const int mode : {1, 3, 6, 11, 99}) {
+        for (int frame = 0; frame < 2; ++frame) {
+            g_3dDevice.Clear(0xff000000);
+            AddGround(0, 0xffffffff, grey.get(), lightmap.get());
+            AddQuad({4}, 0xffffffff, kRenderOpaque, grey.get());
+            AddQuad({8}, 0x80ffffff, kBlended | kRenderOverlay, grey.get());
+            RenderPrim* own = Place(g_renderer->AllocRP(), {12}, 0xffffffff);
+            own->texture = grey.get();
+            own->blendMode = mode;
+            own->sourceBlend = platform::Blend::One;
+            own->targetBlend = platform::Blend::Zero;
+            g_renderer->AddRP(own, kOwnBlend);
+            g_renderer->DrawScene();
+        }
+        EXPECT_EQ(m_screen.Pixel(5, 1), 0x808080u) << mode;
+        EXPECT_TRUE(IsNear(m_screen.Pixel(9, 1), 0x404040)) << mode;
+        const bool isPlain = mode == 11 || mode == 99;  // without the ground's light map
+        EXPECT_TRUE(!isPlain || m_screen.Pixel(13, 1) == 0x808080) << mode;
+    }
 }
 
 // Light-map colour + light-map alpha * ground: 0x20 + 0x60 / 0xff * 0x80, in one pass or in two.

@@ -49,7 +49,7 @@ BodyPlace CRenderObject::PlaceBody(const Matrix& view) {
     place.viewPos.Transform(m_pos, view);
     g_renderer->ProjectPoint(m_pos, view, place.x, place.y, place.rhw);
     place.scale = g_renderer->ScaleToScreen(place.rhw);
-    m_screenScale = place.scale / g_spriteScale;
+    m_screenScale = place.scale / g_spriteScaleBase;
     place.xShift = g_renderer->GetXScale() * static_cast<float>(m_xShift) * m_zoom * m_screenScale;
     place.light = GroundLight(m_pos);
     return place;
