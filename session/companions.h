@@ -45,6 +45,7 @@ struct HomunInfo {
     int accessory = 0;
     int attackRange = 0;
     int state = 0;
+    int command = 0;  // 29: it is to rest; forgotten as soon as a character does something else
     CompanionOrder order;
 };
 

@@ -62,12 +62,7 @@ float CSession::GetBodyScale(int job) {
     return IsBetween(job, 4023, 4029) || job == 4045 || job == 4191 ? 0.75f : 0.82f;
 }
 
-int CSession::GetMountedJob() const {
-    const auto row = std::ranges::find_if(kMountedJobs, [this](const MountedJob& mounted) {
-        return (m_playerOption & mounted.optionBit) != 0 && m_playerJob == mounted.job;
-    });
-    return row == std::end(kMountedJobs) ? m_playerJob : row->drawnJob;
-}
+int CSession::GetMountedJob() const { return GetDrawnJob(m_playerJob, m_playerOption); }
 
 bool CSession::HasWeaponSprite(int job, int weaponClass) {
     const JobWeapons* row = FindJob(kJobWeapons, job);

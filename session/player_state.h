@@ -31,6 +31,7 @@ struct PlayerStatus {
     int attackRange = 0;            // cells
     int weight = 0;
     int maxWeight = 0;
+    bool reportsCastBar = false;  // the server waits to hear that the bar over the player is gone
 };
 
 struct PlayerLook {
@@ -43,6 +44,7 @@ struct PlayerLook {
     int robe = 0;
     int bodyState = 0;
     int healthState = 0;
+    int spriteJob = -1;  // whose sprite replaces the player's own; -1: none
 };
 
 // Another player whose equipment the player looks at; the items are in the session's viewed sets.

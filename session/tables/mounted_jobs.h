@@ -45,3 +45,16 @@ inline constexpr MountedJob kMountedJobs[] = {
 // clang-format on
 
 static_assert(std::size(kMountedJobs) == 27);
+
+// The job as it is drawn with those options, and back.
+inline int GetDrawnJob(int job, std::uint32_t option) {
+    for (const MountedJob& row : kMountedJobs)
+        if ((option & row.optionBit) != 0 && row.job == job) return row.drawnJob;
+    return job;
+}
+
+inline int GetPlainJob(int drawnJob) {
+    for (const MountedJob& row : kMountedJobs)
+        if (row.drawnJob == drawnJob) return row.job;
+    return drawnJob;
+}
