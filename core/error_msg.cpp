@@ -19,6 +19,7 @@ struct Error {
 const std::thread::id g_mainThread = std::this_thread::get_id();
 
 ErrorBox g_box = nullptr;
+thread_local int g_hiding = 0;  // how many `HideErrors` live
 std::mutex g_waitingLock;
 std::vector<Error> g_waiting;
 
@@ -30,7 +31,11 @@ int Show(const Error& error) {
 
 }  // namespace
 
+HideErrors::HideErrors() { ++g_hiding; }
+HideErrors::~HideErrors() { --g_hiding; }
+
 int ErrorMsg(const std::string& text, const std::string& caption) {
+    if (g_hiding > 0) return 0;
     if (std::this_thread::get_id() == g_mainThread) return Show({text, caption});
     const std::lock_guard guard(g_waitingLock);
     g_waiting.push_back({text, caption});

@@ -9,6 +9,16 @@
 int ErrorMsg(const std::string& text, const std::string& caption = "Error");
 int ErrorNumber(int number);
 
+// While one lives, the errors of its thread are kept from the player: for code that may do without what
+// fails, or tells of it itself.
+class HideErrors {
+public:
+    HideErrors();
+    ~HideErrors();
+    HideErrors(const HideErrors&) = delete;
+    HideErrors& operator=(const HideErrors&) = delete;
+};
+
 // Shows what other threads left: the main thread calls this once a frame.
 void ShowDeferredErrors();
 

@@ -17,6 +17,5 @@ inline constexpr AxisBox kEmptyBox{{kNowhere, kNowhere, kNowhere}, {-kNowhere, -
 
 bool IntersectBoxBox(const AxisBox& a, const OrientedBox& b);
 
-// Within the ray's length, which counts in lengths of its direction. A ray along a side of the box hits only
-// near the box's middle: within 0.7 of the half size.
+// Within the ray's length.
 bool IntersectRayBox(const Ray& ray, const AxisBox& box);

@@ -1,4 +1,4 @@
-// The ground of a map and its water.
+// The ground of a map.
 #pragma once
 
 #include <array>
@@ -7,22 +7,21 @@
 
 #include "core/attr_res.h"
 #include "core/vector.h"
+#include "world/map/ground_lightmaps.h"
 #include "world/map/light.h"
+#include "world/map/map_mesh.h"
+#include "world/map/map_texture.h"
+#include "world/map/water.h"
 
 class CGndRes;
-class CTexture;
-struct RswWater;
 
-// One texture coordinate a corner: south-west, south-east, north-west, north-east.
-struct CornerTexels {
-    float u[4], v[4];
-};
 inline constexpr CornerTexels kWholeTexture{{0, 1, 0, 1}, {0, 0, 1, 1}};
 
 // A grid of cubes, each with a top and, where the next one is higher or lower, walls. A cube is as large as
 // two by two cells of the altitudes ("cells" below). Lit once, when it is built.
 class C3dGround15 {
 public:
+    static bool CanShow(const CGndRes& source);  // whether there is anything, of a sane size
     // `attr` must outlive it.
     C3dGround15(const CGndRes& source, const MapLight& light, const C3dAttr& attr);
     ~C3dGround15();
@@ -46,7 +45,7 @@ public:
     void RenderCellMarker(const Matrix& view, int cellX, int cellY, std::uint32_t argb) const;
 
     void SetWater(const RswWater& water);
-    void UpdateWater();  // once a logic tick
+    void UpdateWater() { m_water.Update(); }  // once a logic tick
 
     // --- Light on what stands on it
     // Factors of red, green and blue for sprites on a cell; 1 outside the grid and without light maps.
@@ -58,7 +57,34 @@ public:
     bool GetCellCorners(int cellX, int cellY, std::array<Vec3, 4>& corners) const;
 
 private:
+    struct Cube {
+        float low = 0, high = 0;  // of its top: y grows downward, so `low` is the larger one
+        bool hasTop = false;
+        int lightmap = -1;
+        LightColor light;
+    };
+    // Eight by eight cubes, drawn as one.
+    struct Patch {
+        MapMesh mesh;
+        std::vector<WaterCube> water;
+        unsigned drawStamp = 0;
+    };
+
+    const Cube* FindCube(int column, int row) const;  // null outside the grid and where there is no top
+    void AddCubes(const CGndRes& source);
+    void AddPatches(const CGndRes& source, const MapLight& light);
+    void AddColorFactors();
+    Vec3 MakeColorFactor(int cellX, int cellY) const;
+    Patch& PatchOf(int column, int row);
+
     int m_width, m_height;
     float m_cellSize;
     const C3dAttr& m_attr;
+    GroundLightmaps m_lightmaps;
+    std::vector<Cube> m_cubes;             // row after row
+    std::vector<Vec3> m_cellColorFactors;  // row after row of cells
+    std::vector<Patch> m_patches;          // row after row
+    std::vector<MapTexture> m_textures;
+    MapTexture m_markerTexture;
+    Water m_water;
 };

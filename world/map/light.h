@@ -6,11 +6,11 @@
 #include "core/vector.h"
 
 struct MapLight {
-    Vec3 direction;  // towards the sun: of the length that the map gives it
+    Vec3 direction;  // of its beams; normals point down into what is lit
     Vec3 diffuse{1, 1, 1};
     Vec3 ambient{0.3f, 0.3f, 0.3f};
 
-    // What a surface that looks along `normal` gets of red, green and blue, 1 at most.
+    // What a surface that looks along `normal` gets of red, green and blue, 0 to 1.
     Vec3 On(const Vec3& normal) const;
 };
 

@@ -8,6 +8,7 @@
 #include "core/vector.h"
 #include "world/map/boxes.h"
 #include "world/map/light.h"
+#include "world/map/model_volumes.h"
 
 class C3dGround15;
 class C3dModelRes;
@@ -18,7 +19,7 @@ struct RswModel;
 class C3dModelObject {
 public:
     // `placement` tells where it stands, how it moves and whether it is in the way. The ground's light maps
-    // tint what stands on it; null: none. Null when there is no such model or it has no node.
+    // brighten what stands on them; null: none. Null when there is no such model or it has no node.
     static std::unique_ptr<C3dModelObject> Create(const RswModel& placement, const MapLight& light,
                                                   const C3dGround15* ground);
     ~C3dModelObject();
@@ -35,32 +36,31 @@ public:
 
     const OrientedBox& GetOrientedBox() const { return m_orientedBox; }
     const AxisBox& GetBox() const { return m_box; }
-
-    // --- The space that it takes. Models with another block type than 0 take none.
-    bool IsSolid() const { return m_blockType == 0 && !m_volumes.empty(); }
-    bool IsInsideVolume(const Vec3& point) const;
-    void PushOutOfVolume(Vec3& point) const;
-    // `height` or what is higher at that place, but at most one unit above the point.
-    float GetVolumeHeight(const Vec3& point, float height) const;
+    // The space that it takes; null when one can stand in it.
+    const ModelVolumes* GetVolumes() const { return m_isSolid ? &m_volumes : nullptr; }
 
 private:
-    struct Volume;
-
-    C3dModelObject(const RswModel& placement, ResRef<C3dModelRes> model);
-    void ComputeBounds();
-    void AddVolumes();
+    C3dModelObject(const RswModel& placement, ResRef<C3dModelRes> model, const MapLight& light,
+                   const C3dGround15* ground);
+    void ComputeBounds(const RswModel& placement);
+    void Light(bool isOnGround);
 
     ResRef<C3dModelRes> m_model;
+    const MapLight m_light;
+    const C3dGround15* m_ground;
+    bool m_isLitByGround = true;
+
     std::unique_ptr<C3dNode> m_rootNode;
-    Vec3 m_position, m_rotation, m_scale;  // rotation in degrees
-    Matrix m_matrix, m_invMatrix;          // to the world and back
+    Matrix m_matrix;  // to the world
+    bool m_isMirrored;
+    OrientedBox m_orientedBox;
+    AxisBox m_box;
+    bool m_isSolid;
+    ModelVolumes m_volumes;
+
     int m_animType;
     int m_animTime = 0;
     int m_animLength;
-    float m_animSpeed;
-    int m_blockType;
-    OrientedBox m_orientedBox;
-    AxisBox m_box;
-    std::vector<Volume> m_volumes;
+    float m_animSpeed;  // hundreds a step
     unsigned m_drawStamp = 0;
 };

@@ -49,5 +49,5 @@ private:
     CellRect m_groundCells, m_attrCells;
 };
 
-// The leaves that a ray crosses within its length, in the order of the tree.
+// The leaves that a ray crosses within its length: set that. In the order of the tree.
 std::vector<const CQuadTreeNode*> CollectLeaves(const Ray& ray, const CQuadTreeNode& root);

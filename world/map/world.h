@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/vector.h"
+#include "world/map/light.h"
 
 class C3dAttr;
 class C3dGround15;
@@ -46,10 +47,9 @@ public:
     void Clear();
 
     C3dGround15* GetGround() const { return m_ground.get(); }  // these are null before the map is loaded
-    C3dAttr* GetAttr() const { return m_attr; }
+    C3dAttr* GetAttr() const { return m_attr.get(); }
     CQuadTreeNode* GetQuadTree() const { return m_quadTreeRoot.get(); }
-    const C3dWorldRes* GetWorldRes() const { return m_worldRes; }
-    float GetHeight(float x, float z) const;  // of the ground; y grows downward
+    const MapLight& GetLight() const { return m_light; }
 
     // --- Its objects. The world owns them all, and steps and draws them in the order in which they came.
     // What goes is no longer found at once, but lives until the tick is over: it may be the one that asked.
@@ -111,15 +111,28 @@ public:
     std::int32_t m_mapFlag1 = 0, m_mapFlag2 = 0, m_mapFlag3 = 0, m_mapFlag4 = 0;
 
 private:
-    void Own(std::unique_ptr<CGameObject> object);
+    // While one lives, objects that go leave a gap in the list.
+    class Walk;
 
-    C3dWorldRes* m_worldRes = nullptr;  // held, as the grid is
-    C3dAttr* m_attr = nullptr;
+    const char* LoadParts(const std::string& name);  // null, or what is wrong with the map
+    void LoadModels();
+    template <typename Visit>
+    void VisitVolumes(const Vec3& point, Visit&& visit) const;  // of the models there, until it answers true
+
+    void Own(std::unique_ptr<CGameObject> object);
+    void DeleteRemoved();
+
+    // Its own, not those of the cache: packets change cells, and reading a world file sets the sky's light.
+    std::unique_ptr<C3dWorldRes> m_worldRes;
+    std::unique_ptr<C3dAttr> m_attr;
+    MapLight m_light;
     std::unique_ptr<C3dGround15> m_ground;
     std::unique_ptr<CQuadTreeNode> m_quadTreeRoot;
     std::unique_ptr<MapModels> m_models;
 
     std::vector<std::unique_ptr<CGameObject>> m_gameObjectList;
+    std::vector<std::unique_ptr<CGameObject>> m_removed;  // until no walk is under way
+    int m_walks = 0;  // a box inside a tick runs frames, so one can begin within another
     std::vector<CGameActor*> m_actorList;
     std::vector<CItem*> m_itemList;
     std::vector<CSkill*> m_skillList;

@@ -1,0 +1,57 @@
+#include "world/map/boxes.h"
+
+#include <algorithm>
+#include <cmath>
+
+void AxisBox::Include(const Vec3& point) {
+    min = {std::min(min.x, point.x), std::min(min.y, point.y), std::min(min.z, point.z)};
+    max = {std::max(max.x, point.x), std::max(max.y, point.y), std::max(max.z, point.z)};
+}
+
+namespace {
+
+constexpr Vec3 kWorldAxes[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
+
+}  // namespace
+
+// Two boxes are apart when they are so along one of the axes of either, or along what stands upright on an
+// axis of each.
+bool IntersectBoxBox(const AxisBox& a, const OrientedBox& b) {
+    const Vec3 half = (a.max - a.min) * 0.5f;
+    const Vec3 way = b.centre - (a.min + a.max) * 0.5f;
+    const auto isApart = [&](const Vec3& axis) {
+        float reach = half.x * std::fabs(axis.x) + half.y * std::fabs(axis.y) + half.z * std::fabs(axis.z);
+        for (int i = 0; i < 3; ++i) reach += b.halfExtent[i] * std::fabs(b.axis[i].Dot(axis));
+        return std::fabs(way.Dot(axis)) - reach > 0.000001f;
+    };
+    if (std::ranges::any_of(b.axis, isApart) || std::ranges::any_of(kWorldAxes, isApart)) return false;
+    for (const Vec3& worldAxis : kWorldAxes) {
+        for (const Vec3& boxAxis : b.axis) {
+            Vec3 axis;
+            axis.Cross(worldAxis, boxAxis);
+            if (isApart(axis)) return false;
+        }
+    }
+    return true;
+}
+
+// Narrows the stretch of the ray that lies between the two planes of each axis.
+bool IntersectRayBox(const Ray& ray, const AxisBox& box) {
+    constexpr float kParallel = 0.00001f;
+    float enter = -kNowhere, leave = kNowhere;
+    for (float Vec3::*const axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
+        const float centre = (box.min.*axis + box.max.*axis) / 2;
+        const float half = box.max.*axis - centre;
+        const float way = centre - ray.origin.*axis;
+        const float speed = ray.dir.*axis;
+        if (std::fabs(speed) > kParallel) {
+            const auto [near, far] = std::minmax({(way - half) / speed, (way + half) / speed});
+            enter = std::max(enter, near);
+            leave = std::min(leave, far);
+            if (enter > leave || leave < 0) return false;
+        } else if (std::fabs(way) > half) {
+            return false;  // the ray runs beside the two planes
+        }
+    }
+    return (enter > 0 ? enter : leave) <= ray.length;
+}

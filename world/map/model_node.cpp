@@ -1,0 +1,131 @@
+#include "world/map/model_node.h"
+
+#include <algorithm>
+
+#include "core/model_res.h"
+#include "render/texture.h"
+#include "world/map/ground.h"
+
+namespace {
+
+bool HasKeyFrames(const RsmNode& node) {
+    return node.posTrack.Keys().size() > 1 || node.rotTrack.Keys().size() > 1;
+}
+
+// From the node to its parent.
+Matrix LocalMatrix(const RsmNode& node, int time) {
+    Matrix scale, turn, way;
+    scale.MakeScale(node.scale.x, node.scale.y, node.scale.z);
+    if (node.rotTrack.Keys().empty())
+        turn.FromQuaternion(Quaternion::FromAxis(node.rotAxis, node.rotAngle));
+    else
+        node.rotTrack.GetMatrix(time, turn);
+    if (node.posTrack.Keys().empty())
+        way.MakeTranslation(node.position.x, node.position.y, node.position.z);
+    else
+        node.posTrack.GetMatrix(time, way);
+    scale.SetProduct(scale, turn);
+    scale.SetProduct(scale, way);
+    return scale;
+}
+
+Vec3 Transformed(const Vec3& point, const Matrix& matrix) {
+    Vec3 result;
+    result.Transform(point, matrix);
+    return result;
+}
+
+Vec3 Turned(const Vec3& normal, const Matrix& matrix) {
+    Vec3 result = Transformed(normal, matrix) - Vec3{matrix.tx, matrix.ty, matrix.tz};
+    result.Normalize();
+    return result;
+}
+
+std::uint32_t LitColor(const ModelShading& shading, const Vec3& normal, const Vec3& place, bool isColored) {
+    constexpr float kFull = 255, kHalf = 128;  // vertices with a colour of their own are half as bright
+    const Vec3 light = shading.shadeType == 0 ? Vec3{1, 1, 1} : shading.light.On(normal);
+    const float range = isColored && shading.shadeType != 0 ? kHalf : kFull;
+    const LightColor below = shading.ground != nullptr ? shading.ground->GetLightmapColorAt(place.x, place.z)
+                                                       : LightColor{0, 0, 0};
+    const auto channel = [range](float share, std::uint8_t ground) {
+        return static_cast<std::uint32_t>(std::min(static_cast<int>(share * range) + ground, 255));
+    };
+    return 0xff000000 | channel(light.x, below.red) << 16 | channel(light.y, below.green) << 8 |
+           channel(light.z, below.blue);
+}
+
+}  // namespace
+
+C3dNode::C3dNode(const RsmNode& node, const Matrix& place) : m_node(node), m_place(place) {
+    Gather(node, {});
+}
+
+void C3dNode::Gather(const RsmNode& node, const Matrix& toPart) {
+    m_still.push_back({&node, toPart});
+    for (const RsmNode* child : node.children) {
+        if (HasKeyFrames(*child)) {
+            m_children.push_back(std::make_unique<C3dNode>(*child, toPart));
+            continue;
+        }
+        Matrix matrix = LocalMatrix(*child, 0);
+        matrix.SetProduct(matrix, toPart);
+        Gather(*child, matrix);
+    }
+}
+
+bool C3dNode::IsAnimated() const { return HasKeyFrames(m_node) || !m_children.empty(); }
+
+void C3dNode::UpdateLocalMatrix(int time) {
+    m_localMatrix.SetProduct(LocalMatrix(m_node, time), m_place);
+    for (const auto& child : m_children) child->UpdateLocalMatrix(time);
+}
+
+void C3dNode::Include(AxisBox& box, const Matrix& parent) const {
+    Matrix matrix;
+    matrix.SetProduct(m_localMatrix, parent);
+    for (const Still& still : m_still) {
+        Matrix toModel;
+        toModel.SetProduct(still.toPart, matrix);
+        for (const Vec3& vertex : still.node->mesh.vertices) box.Include(Transformed(vertex, toModel));
+    }
+    for (const auto& child : m_children) child->Include(box, matrix);
+}
+
+void C3dNode::Light(const ModelShading& shading, const Matrix& parent) {
+    Matrix toWorld;
+    toWorld.SetProduct(m_localMatrix, parent);
+    m_mesh = {};
+    for (const Still& still : m_still) AddFaces(still, shading, toWorld);
+    for (const auto& child : m_children) child->Light(shading, toWorld);
+}
+
+void C3dNode::AddFaces(const Still& still, const ModelShading& shading, const Matrix& partToWorld) {
+    const C3dMesh& mesh = still.node->mesh;
+    Matrix toWorld;
+    toWorld.SetProduct(still.toPart, partToWorld);
+    for (std::size_t i = 0; i < mesh.faces.size(); ++i) {
+        const RsmFace& face = mesh.faces[i];
+        CTexture* texture = still.node->textures[face.texture].get();
+        MapVertex corners[3];
+        for (int k = 0; k < 3; ++k) {
+            const Vec3& vertex = mesh.vertices[face.vertex[k]];
+            const TexVertex& texel = mesh.texVertices[face.texVertex[k]];
+            const Vec3& normal = shading.shadeType == 1 ? mesh.faceNormals[i] : mesh.vertexNormals[i][k];
+            corners[k].position = Transformed(vertex, still.toPart);
+            corners[k].color =
+                LitColor(shading, Turned(normal, toWorld), Transformed(vertex, toWorld), texel.color != 0);
+            corners[k].u = texel.u;
+            corners[k].v = texel.v;
+        }
+        if (shading.isMirrored) std::swap(corners[1], corners[2]);
+        m_mesh.AddTriangle(texture, corners[0], corners[1], corners[2]);
+        if (face.twoSided != 0) m_mesh.AddTriangle(texture, corners[0], corners[2], corners[1]);
+    }
+}
+
+void C3dNode::Render(const Matrix& parent, const Vec3& tint) const {
+    Matrix matrix;
+    matrix.SetProduct(m_localMatrix, parent);
+    m_mesh.Render(matrix, tint);
+    for (const auto& child : m_children) child->Render(matrix, tint);
+}

@@ -1,0 +1,114 @@
+#include "world/map/quadtree.h"
+
+#include <algorithm>
+
+#include "world/map/ground.h"
+#include "world/map/model_object.h"
+#include "world/space/cells.h"
+
+namespace {
+
+// Whether the model touches the square, however high or low it stands.
+bool IsOver(const AxisBox& square, const C3dModelObject& model) {
+    AxisBox column = square;
+    column.min.y = model.GetBox().min.y;
+    column.max.y = model.GetBox().max.y;
+    return IntersectBoxBox(column, model.GetOrientedBox());
+}
+
+void IncludeHeights(AxisBox& box, float lowest, float highest) {
+    box.min.y = std::min(box.min.y, lowest);
+    box.max.y = std::max(box.max.y, highest);
+}
+
+// The last unit of the map belongs to no leaf, so that no range of cells leaves the grid.
+AxisBox SquareOf(const C3dGround15& ground) {
+    const float halfWidth = static_cast<float>(ground.GetWidth()) * ground.GetCellSize() / 2;
+    const float halfHeight = static_cast<float>(ground.GetHeight()) * ground.GetCellSize() / 2;
+    return {{-halfWidth, kNowhere, -halfHeight}, {halfWidth - 1, -kNowhere, halfHeight - 1}};
+}
+
+}  // namespace
+
+CQuadTreeNode::CQuadTreeNode(const C3dGround15& ground, const C3dAttr& attr)
+    : CQuadTreeNode(SquareOf(ground), 0, ground, attr) {}
+
+CQuadTreeNode::CQuadTreeNode(const AxisBox& box, int depth, const C3dGround15& ground, const C3dAttr& attr)
+    : m_box(box) {
+    if (depth < kLeafDepth) {
+        Split(depth, ground, attr);
+        return;
+    }
+    ground.WorldToCell(box.min.x, box.min.z, m_groundCells.x0, m_groundCells.z0);
+    ground.WorldToCell(box.max.x, box.max.z, m_groundCells.x1, m_groundCells.z1);
+    const Cell first = ConvertToCell(box.min.x, box.min.z, attr);
+    const Cell last = ConvertToCell(box.max.x, box.max.z, attr);
+    m_attrCells = {first.x, first.y, last.x, last.y};
+
+    float lowest, highest;
+    if (ground.GetRectHeightRange(m_groundCells, lowest, highest)) IncludeHeights(m_box, lowest, highest);
+    attr.GetHeightRange(m_attrCells, lowest, highest);
+    if (lowest <= highest) IncludeHeights(m_box, lowest, highest);
+}
+
+void CQuadTreeNode::Split(int depth, const C3dGround15& ground, const C3dAttr& attr) {
+    const Vec3 centre = GetCentre();
+    for (int i = 0; i < 4; ++i) {
+        AxisBox quarter = m_box;
+        (i % 2 == 0 ? quarter.max : quarter.min).x = centre.x;
+        (i / 2 == 0 ? quarter.max : quarter.min).z = centre.z;
+        m_children[i].reset(new CQuadTreeNode(quarter, depth + 1, ground, attr));
+    }
+    for (const auto& child : m_children) IncludeHeights(m_box, child->m_box.min.y, child->m_box.max.y);
+}
+
+void CQuadTreeNode::InsertModel(C3dModelObject* model) {
+    IncludeHeights(m_box, model->GetBox().min.y, model->GetBox().max.y);
+    if (IsLeaf()) {
+        m_models.push_back(model);
+        return;
+    }
+    for (const auto& child : m_children) {
+        if (IsOver(child->m_box, *model)) child->InsertModel(model);
+    }
+}
+
+void CQuadTreeNode::RemoveModel(const C3dModelObject* model) {
+    if (IsLeaf()) {
+        std::erase(m_models, model);
+        return;
+    }
+    for (const auto& child : m_children) {
+        if (IsOver(child->m_box, *model)) child->RemoveModel(model);
+    }
+}
+
+const CQuadTreeNode& CQuadTreeNode::FindLeaf(float x, float z) const {
+    const CQuadTreeNode* node = this;
+    while (!node->IsLeaf()) {
+        const Vec3 centre = node->GetCentre();
+        node = node->m_children[(x < centre.x ? 0 : 1) + (z < centre.z ? 0 : 2)].get();
+    }
+    return *node;
+}
+
+namespace {
+
+void Collect(const Ray& ray, const CQuadTreeNode& node, std::vector<const CQuadTreeNode*>& leaves) {
+    if (node.IsLeaf()) {
+        leaves.push_back(&node);
+        return;
+    }
+    for (int i = 0; i < 4; ++i) {
+        const CQuadTreeNode& child = node.GetChild(i);
+        if (IntersectRayBox(ray, child.GetBox())) Collect(ray, child, leaves);
+    }
+}
+
+}  // namespace
+
+std::vector<const CQuadTreeNode*> CollectLeaves(const Ray& ray, const CQuadTreeNode& root) {
+    std::vector<const CQuadTreeNode*> leaves;
+    Collect(ray, root, leaves);
+    return leaves;
+}

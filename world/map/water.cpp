@@ -1,0 +1,92 @@
+#include "world/map/water.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "core/world_res.h"
+#include "render/math3d.h"
+#include "render/renderer.h"
+#include "world/map/screen_clip.h"
+
+namespace {
+
+constexpr int kMaxAnimSpeed = 100000;
+constexpr int kOwnColorType = 4;  // opaque, in the light of the map
+
+// Files hold degrees as floats of any size.
+int WholeDegrees(float degrees) {
+    return std::isfinite(degrees) ? static_cast<int>(std::fmod(std::trunc(degrees), 360.0f)) : 0;
+}
+
+}  // namespace
+
+void Water::Set(const RswWater& water) {
+    m_level = water.level;
+    m_type = water.type;
+    m_animSpeed = std::clamp(water.animSpeed, 1, kMaxAnimSpeed);
+    m_wavePitch = WholeDegrees(water.wavePitch);
+    m_waveSpeed = WholeDegrees(water.waveSpeed);
+    m_waveHeight = water.waveHeight;
+    m_tick = m_phase = 0;
+}
+
+bool Water::Reaches(float ground) const { return ground > m_level - std::fabs(m_waveHeight); }
+
+void Water::LoadTextures() {
+    for (int frame = 0; frame < kFrames; ++frame) {
+        char name[64];
+        std::snprintf(name, sizeof(name), "워터\\water%d%02d.jpg", m_type, frame);
+        m_textures[frame] = HoldMapTexture(name);
+    }
+}
+
+void Water::Update() {
+    m_tick = (m_tick + 1) % (kFrames * m_animSpeed);
+    m_phase += m_waveSpeed;
+    if (m_phase > 180) m_phase -= 360;
+}
+
+float Water::HeightAt(int diagonal) const {
+    return m_level + m_waveHeight * SinDeg(m_wavePitch * diagonal + m_phase);
+}
+
+void Water::Render(const Matrix& view, const std::vector<WaterCube>& cubes, float cubeSize) const {
+    const std::uint32_t color = GetColor();
+    for (const WaterCube& cube : cubes) RenderCube(view, cube, cubeSize, color);
+}
+
+std::uint32_t Water::GetColor() const {
+    if (m_type != kOwnColorType) return 0x90ffffff;
+    return 0xffffffff;
+}
+
+void Water::RenderCube(const Matrix& view, const WaterCube& cube, float cubeSize, std::uint32_t color) const {
+    // The waves run from one corner of the map to the other: what lies on a diagonal is equally high.
+    const int diagonal = cube.column + cube.row;
+    const float middle = HeightAt(diagonal);
+    if (!(cube.ground > middle)) return;
+    const float first = HeightAt(diagonal - 1), last = HeightAt(diagonal + 1);
+    const Vec3 corners[] = {{cube.x, first, cube.z},
+                            {cube.x + cubeSize, middle, cube.z},
+                            {cube.x, middle, cube.z + cubeSize},
+                            {cube.x + cubeSize, last, cube.z + cubeSize}};
+    TLVertex v[4];
+    for (int i = 0; i < 4; ++i) g_renderer->ProjectVertex(corners[i], view, v[i]);
+    if (!IsOnScreen(v)) return;
+    // From below it can't be seen.
+    if ((v[2].y - v[0].y) * (v[1].x - v[0].x) >= (v[1].y - v[0].y) * (v[2].x - v[0].x)) return;
+
+    constexpr int kRepeat = 4;  // cubes that share one picture
+    const float u = static_cast<float>(cube.column % kRepeat) / kRepeat;
+    const float t = static_cast<float>(cube.row % kRepeat) / kRepeat;
+    RenderPrim* quad = g_renderer->AllocRP();
+    quad->texture = m_textures[m_tick / m_animSpeed].get();
+    for (int i = 0; i < 4; ++i) {
+        v[i].diffuse = color;
+        v[i].u = u + static_cast<float>(i % 2) / kRepeat;
+        v[i].v = t + static_cast<float>(i / 2) / kRepeat;
+        quad->vertices[i] = v[i];
+    }
+    g_renderer->AddRP(quad, kRenderBlended);
+}

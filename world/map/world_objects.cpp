@@ -1,0 +1,96 @@
+// The objects of a world. They come and go while the world walks through them: one that goes may be the very
+// one that asked for it, or wait for a box inside its own step. So during a walk it leaves a gap in the list,
+// and dies when no walk is under way any more.
+#include <algorithm>
+#include <utility>
+
+#include "core/world_res.h"
+#include "world/map/map_models.h"
+#include "world/map/world.h"
+#include "world/objects/item.h"
+#include "world/objects/player.h"
+#include "world/objects/skill.h"
+
+class CWorld::Walk {
+public:
+    explicit Walk(CWorld& world) : m_world(world) { ++m_world.m_walks; }
+    ~Walk() {
+        if (--m_world.m_walks == 0) m_world.DeleteRemoved();
+    }
+    Walk(const Walk&) = delete;
+    Walk& operator=(const Walk&) = delete;
+
+    // The objects, with those that come meanwhile.
+    template <typename Visit>
+    void ForEach(Visit&& visit) {
+        const auto& objects = m_world.m_gameObjectList;
+        for (std::size_t i = 0; i < objects.size(); ++i) {
+            if (objects[i] != nullptr) visit(*objects[i]);
+        }
+    }
+
+private:
+    CWorld& m_world;
+};
+
+namespace {
+
+template <typename T, typename Id>
+T* FindById(const std::vector<T*>& list, Id id, int wanted) {
+    const auto found = std::ranges::find(list, wanted, id);
+    return found != list.end() ? *found : nullptr;
+}
+
+}  // namespace
+
+void CWorld::Own(std::unique_ptr<CGameObject> object) { m_gameObjectList.push_back(std::move(object)); }
+
+bool CWorld::RemoveObject(const CGameObject* object) {
+    const auto place = std::ranges::find(m_gameObjectList, object, &std::unique_ptr<CGameObject>::get);
+    if (object == nullptr || place == m_gameObjectList.end()) return false;
+    const auto isObject = [object](const CGameObject* listed) { return listed == object; };
+    std::erase_if(m_actorList, isObject);
+    std::erase_if(m_itemList, isObject);
+    std::erase_if(m_skillList, isObject);
+    if (m_player == object) m_player = nullptr;
+    m_removed.push_back(std::move(*place));
+    if (m_walks == 0) DeleteRemoved();
+    return true;
+}
+
+// Who dies may take others with him.
+void CWorld::DeleteRemoved() {
+    std::erase(m_gameObjectList, nullptr);
+    while (!m_removed.empty()) std::exchange(m_removed, {}).clear();
+}
+
+void CWorld::ClearObjects() {
+    m_player = nullptr;
+    m_actorList.clear();
+    m_itemList.clear();
+    m_skillList.clear();
+    for (auto& object : m_gameObjectList) {
+        if (object != nullptr) m_removed.push_back(std::move(object));
+    }
+    if (m_walks == 0) DeleteRemoved();
+}
+
+CGameActor* CWorld::GetGameActorById(int id) const { return FindById(m_actorList, &CGameActor::m_gid, id); }
+CItem* CWorld::GetItemById(int id) const { return FindById(m_itemList, &CItem::m_objectId, id); }
+CSkill* CWorld::GetSkillById(int id) const { return FindById(m_skillList, &CSkill::m_skillObjectId, id); }
+
+bool CWorld::RemoveActorById(int id) { return RemoveObject(GetGameActorById(id)); }
+bool CWorld::RemoveItemById(int id) { return RemoveObject(GetItemById(id)); }
+bool CWorld::RemoveSkillById(int id) { return RemoveObject(GetSkillById(id)); }
+bool CWorld::UnlinkActor(const CGameActor* actor) { return std::erase(m_actorList, actor) != 0; }
+
+void CWorld::Process() {
+    if (m_models != nullptr) m_models->HandOver(*m_quadTreeRoot);
+    Walk(*this).ForEach([this](CGameObject& object) {
+        if (!object.OnProcess()) RemoveObject(&object);
+    });
+}
+
+void CWorld::RenderObjects(const Matrix& view) {
+    Walk(*this).ForEach([&view](CGameObject& object) { object.Render(view); });
+}
