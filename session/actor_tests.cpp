@@ -1,4 +1,5 @@
 // Who and what an actor, a job or an id belongs to.
+#include "session/actor_view.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 
@@ -8,8 +9,8 @@ bool IsBetween(int value, int first, int last) { return value >= first && value 
 
 }  // namespace
 
-bool CSession::IsMonsterActor(const CGameActor* actor) {
-    return actor && IsBetween(GetSessionGame().ActorJob(actor), 1001, 3999);
+bool CSession::IsMonsterActor(const ActorView* actor) {
+    return actor && IsBetween(actor->GetJob(), 1001, 3999);
 }
 
 bool CSession::IsPlayerJob(int job) { return ::IsPlayerJob(job); }
@@ -26,4 +27,4 @@ bool CSession::IsMyGuildId(int guildId) {
 }
 bool CSession::IsGuildWarMap() { return GetSessionGame().GuildWarFlag() != 0; }
 int CSession::GetWorldFlag100() { return GetSessionGame().WorldFlag100(); }
-CGameActor* CSession::FindWorldActor(int actorId) { return GetSessionGame().FindActor(actorId); }
+ActorView* CSession::FindWorldActor(int actorId) { return GetSessionGame().FindActor(actorId); }

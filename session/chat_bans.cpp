@@ -77,12 +77,11 @@ void CSession::LoadChatBanLog() { m_chatBans = ReadLog(); }
 
 void CSession::AddChatBan(int targetId, int minutes) {
     SessionGame& game = GetSessionGame();
-    const CGameActor* target = game.FindActor(targetId);
-    if (!target) return;
+    if (!game.FindActor(targetId)) return;
     const platform::LocalTime now = platform::Now();
     ChatBanRecord& ban = m_chatBans.emplace_back();
     ban.m_targetId = targetId;
-    ban.m_targetValue = game.ActorSecondId(target);
+    ban.m_targetValue = targetId;
     ban.m_minutes = static_cast<std::uint32_t>(minutes);
     ban.m_date = now.year << 16 | now.month << 8 | now.day;
     ban.m_time = now.hour << 16 | now.minute << 8 | now.second;
@@ -121,10 +120,8 @@ int CSession::CountChatBansByName(std::string_view name) const {
 }
 
 int CSession::CountChatBansOfActor(int actorId) const {
-    const CGameActor* actor = GetSessionGame().FindActor(actorId);
-    if (!actor) return -1;
-    const int secondId = GetSessionGame().ActorSecondId(actor);
+    if (!GetSessionGame().FindActor(actorId)) return -1;
     return static_cast<int>(std::ranges::count_if(m_chatBans, [&](const ChatBanRecord& ban) {
-        return ban.m_ownName == GetCharName() && ban.m_targetValue == secondId;
+        return ban.m_ownName == GetCharName() && ban.m_targetValue == actorId;
     }));
 }

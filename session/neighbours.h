@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string>
 
-class CGameActor;
+class ActorView;
 struct PartyBookingEntry;
 
 // The windows that the session tells of its changes.
@@ -77,9 +77,7 @@ public:
     virtual void SetPendingStat(int /*stat*/, std::uint8_t /*amount*/) {}
 
     // The current world. There is none outside the game.
-    virtual CGameActor* FindActor(int /*actorId*/) { return nullptr; }
-    virtual int ActorJob(const CGameActor*) { return 0; }
-    virtual int ActorSecondId(const CGameActor*) { return 0; }
+    virtual ActorView* FindActor(int /*actorId*/) { return nullptr; }
     virtual int PlayerGuildId() { return 0; }
     virtual int GuildWarFlag() { return 0; }
     virtual int WorldFlag100() { return 0; }

@@ -33,11 +33,10 @@
 #include "session/trade_records.h"
 #include "session/wear_sets.h"
 
+class ActorView;
 class CActRes;
-class CGameActor;
 class CLuaState;
 class LuaAnswers;
-class SkillActor;
 struct CMotion;
 
 inline constexpr int kMapTypes = 30;
@@ -408,13 +407,15 @@ public:
     void SetMerSkillLevel(int skillId, int level);
     int GetMerSkillLevel(int skillId) const;
     int GetServantSkillLevel(int skillId) const;  // from the table that the id belongs to
-    int GetSkillTargetEffect(int skillId) const;
+    // What shows when a skill hits, -1 for none: an effect on the user, aimed at the target; and the one of
+    // the hit itself, on the target.
     int GetSkillHitEffect(int skillId) const;
+    int GetSkillHitEffect2(int skillId) const;
 
     // Effects and sounds of skills (skill_effects.cpp).
     static void GetSkillUnitEffect(int skillId, int& effect, int& state);
     static void GetSkillCastEffect(int skillId, int& effect, int& state, int element, int job);
-    void LaunchSkillEffects(int skillId, int value, SkillActor* user, SkillActor* target);
+    void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target);
 
     // ---- Shortcuts (shortcuts.cpp, shortcut_names.cpp)
 
@@ -513,7 +514,7 @@ public:
     std::string GetMonsterTalk(int classId, int event, int skillId, int actorId) const;
     std::string FormatTalkLine(std::string_view text, int actorId, bool swapWords) const;
 
-    static bool IsMonsterActor(const CGameActor* actor);
+    static bool IsMonsterActor(const ActorView* actor);
     static bool IsPlayerJob(int job);
     static bool IsHomunculusJob(int job);
     static bool IsHomunculus6018To6052(int job);
@@ -524,7 +525,7 @@ public:
     static bool IsPlainDamageType(int type);
     static bool IsGuildWarMap();
     static int GetWorldFlag100();
-    static CGameActor* FindWorldActor(int actorId);
+    static ActorView* FindWorldActor(int actorId);
 
     // ---- Quests, shop search, delays (small_records.cpp)
 
@@ -743,8 +744,8 @@ public:
     IdTable<std::string> m_accessoryNames;
     IdTable<std::string> m_attackSounds;
     IdTable<std::string> m_hitSounds;
-    IdTable<int> m_skillTargetEffects;
     IdTable<int> m_skillHitEffects;
+    IdTable<int> m_skillHitEffects2;
 
     std::vector<ChatCommand> m_chatCommands;  // by text
     std::vector<ChatCommand> m_helpCmdList;

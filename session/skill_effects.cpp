@@ -34,7 +34,7 @@ constexpr int kElementRings[] = {kCastingRing, 54, 56, 55, 57, 59, 58};
 // Carries out the rows of the table for one hit.
 class HitEffects {
 public:
-    HitEffects(int value, SkillActor& user, SkillActor& target)
+    HitEffects(int value, ActorView& user, ActorView& target)
         : m_value(value), m_user(user), m_target(target) {}
 
     void Launch(int skillId) {
@@ -52,26 +52,26 @@ public:
 private:
     bool Applies(const skillhits::Condition& when) const {
         switch (when.who) {
-            case skillhits::kUserShows: return m_user.ShowsEffect(when.effect);
-            case skillhits::kTargetShows: return m_target.ShowsEffect(when.effect);
+            case skillhits::kUserShows: return m_user.HasEffect(when.effect);
+            case skillhits::kTargetShows: return m_target.HasEffect(when.effect);
             default: return true;
         }
     }
 
-    std::optional<Vec3> Position(skillhits::Move move) const {
+    std::optional<EffectAim> Aim(skillhits::Move move) const {
         switch (move) {
-            case skillhits::kToUser: return m_user.GetSkillPosition();
-            case skillhits::kToTarget: return m_target.GetSkillPosition();
+            case skillhits::kToUser: return EffectAim{m_user.GetPosition()};
+            case skillhits::kToTarget: return EffectAim{m_target.GetPosition()};
             // This effect looks for its target by itself.
-            case skillhits::kTargetId: return Vec3{0, static_cast<float>(m_target.GetSkillActorId()), 0};
+            case skillhits::kTargetId: return EffectAim{m_target.GetPosition(), m_target.GetActorId()};
             default: return std::nullopt;
         }
     }
 
-    bool StartOn(SkillActor* actor, const skillhits::Action& action) const {
+    bool StartOn(ActorView* actor, const skillhits::Action& action) const {
         std::optional<int> value;
         if (action.value != 0) value = action.value == skillhits::kCallersValue ? m_value : action.value;
-        return actor && actor->StartSkillEffect(action.effect, Position(action.move), value);
+        return actor && actor->StartSkillEffect(action.effect, Aim(action.move), value);
     }
 
     bool Do(const skillhits::Action& action) const {
@@ -82,7 +82,7 @@ private:
             case Kind::Player: return StartOn(Scene().GetPlayer(), action);
             case Kind::Flying: return Scene().LaunchEffectToTarget(action.effect, m_user, m_target);
             case Kind::Ground:
-                Scene().LaunchDummyEffect(*Position(action.move), action.effect, action.value);
+                Scene().LaunchDummyEffect(Aim(action.move)->position, action.effect, action.value);
                 break;
             case Kind::Wave: Play(action.wave); break;
             case Kind::Shake: GetSessionGame().SendMsg(122); break;
@@ -92,18 +92,18 @@ private:
     }
 
     int m_value;
-    SkillActor& m_user;
-    SkillActor& m_target;
+    ActorView& m_user;
+    ActorView& m_target;
 };
 
 // An arrow at the target, and one at each cell around it.
-void LaunchArrowShower(const SkillActor& user, const SkillActor& target) {
+void LaunchArrowShower(const ActorView& user, const ActorView& target) {
     constexpr float kSpeed = 18;
     constexpr struct {
         int x, z;
     } kAround[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
-    const Vec3 from = user.GetSkillPosition();
-    const Vec3 to = target.GetSkillPosition();
+    const Vec3 from = user.GetPosition();
+    const Vec3 to = target.GetPosition();
     Scene().LaunchArrow(from, to, kSpeed);
     for (const auto& cell : kAround)
         Scene().LaunchArrow(from, Scene().GetCellBeside(to, cell.x, cell.z), kSpeed);
@@ -129,7 +129,7 @@ void CSession::GetSkillCastEffect(int skillId, int& effect, int& state, int elem
     if (row && row->wave) Play(row->wave);
 }
 
-void CSession::LaunchSkillEffects(int skillId, int value, SkillActor* user, SkillActor* target) {
+void CSession::LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {
     if (!user || !target) return;
     if (skillId == 47)
         LaunchArrowShower(*user, *target);

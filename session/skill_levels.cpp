@@ -46,14 +46,14 @@ int CSession::GetServantSkillLevel(int skillId) const {
 }
 
 void CSession::InitSkillEffectTables() {
-    m_skillTargetEffects.Reset(kSkillIds, -1);
-    Fill(m_skillTargetEffects, kSkillTargetEffects);
-    m_skillHitEffects.Reset(kSkillIds, 0);
+    m_skillHitEffects.Reset(kSkillIds, -1);
     Fill(m_skillHitEffects, kSkillHitEffects);
+    m_skillHitEffects2.Reset(kSkillIds, 0);
+    Fill(m_skillHitEffects2, kSkillHitEffects2);
 }
 
-int CSession::GetSkillTargetEffect(int skillId) const { return m_skillTargetEffects[skillId]; }
+int CSession::GetSkillHitEffect(int skillId) const { return m_skillHitEffects[skillId]; }
 
-int CSession::GetSkillHitEffect(int skillId) const {
-    return m_skillHitEffects.Holds(skillId) ? m_skillHitEffects[skillId] : -1;
+int CSession::GetSkillHitEffect2(int skillId) const {
+    return m_skillHitEffects2.Holds(skillId) ? m_skillHitEffects2[skillId] : -1;
 }

@@ -1,31 +1,15 @@
 // What the effects of a skill need of the world they are shown in. The world and the game mode answer.
 #pragma once
 
-#include <optional>
-
-#include "core/vector.h"
-
-// An actor that a skill comes from or aims at.
-class SkillActor {
-public:
-    virtual ~SkillActor() = default;
-
-    virtual unsigned GetSkillActorId() const = 0;
-    virtual Vec3 GetSkillPosition() const = 0;
-    virtual bool ShowsEffect(int effect) const = 0;
-    // Starts the effect on the actor and sends it the position (effect message 14) and the value (44), where
-    // given. False when none started: effects may be switched off.
-    virtual bool StartSkillEffect(int effect, const std::optional<Vec3>& position,
-                                  std::optional<int> value) = 0;
-};
+#include "session/actor_view.h"
 
 class SkillScene {
 public:
     virtual ~SkillScene() = default;
 
-    virtual SkillActor* GetPlayer() { return nullptr; }
+    virtual ActorView* GetPlayer() { return nullptr; }
     // An effect that flies from one to the other; false when none started.
-    virtual bool LaunchEffectToTarget(int /*effect*/, SkillActor& /*user*/, SkillActor& /*target*/) {
+    virtual bool LaunchEffectToTarget(int /*effect*/, ActorView& /*user*/, ActorView& /*target*/) {
         return false;
     }
     virtual void LaunchDummyEffect(const Vec3& /*position*/, int /*effect*/, int /*value*/) {}

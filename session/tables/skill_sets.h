@@ -23,8 +23,8 @@ inline constexpr SkillRange kSkillsWithoutUseEffect[] = {
     {11, 21}, 27, 29, 30, 32, 33, 77, 86, 340, 690, 2008, 2533, 2534, 2536,
 };
 
-// Started on the target; no other skill has one.
-inline constexpr SkillHitEffect kSkillTargetEffects[] = {
+// Started on the user and aimed at the target; no other skill has one.
+inline constexpr SkillHitEffect kSkillHitEffects[] = {
     {   7,    7,  16},
     {  13,   13,  15},
     {  50,   53,  16},
@@ -54,7 +54,7 @@ inline constexpr SkillHitEffect kSkillTargetEffects[] = {
 };
 
 // Kept in the record of the hit; 0 for every other skill.
-inline constexpr SkillHitEffect kSkillHitEffects[] = {
+inline constexpr SkillHitEffect kSkillHitEffects2[] = {
     {   1,    6,   1},
     {   7,    7,  17},
     {   8,   11,   1},

@@ -10,7 +10,7 @@ constexpr const char* kLog = "ProhibitionLog.gd";
 class ChatBans : public SessionTest {
 protected:
     ChatBans() {
-        m_actors[150001].secondId = 77;
+        m_actors[150001].id = 150001;
         m_names[150001] = "Loud";
         g_session.SetCharName("Mira");
     }
@@ -36,7 +36,7 @@ TEST_F(ChatBans, OutliveTheClient) {
     const auto bans = Reload();
     ASSERT_EQ(bans.size(), 2u);
     EXPECT_EQ(bans[1].m_targetId, 150001);
-    EXPECT_EQ(bans[1].m_targetValue, 77);
+    EXPECT_EQ(bans[1].m_targetValue, 150001);
     EXPECT_EQ(bans[1].m_minutes, 30u);
     EXPECT_EQ(bans[1].m_targetName, "Loud");
     EXPECT_EQ(bans[1].m_ownName, "Mira");

@@ -112,7 +112,9 @@ TEST_F(MonsterTables, IdsTellWhoIsWho) {
     EXPECT_FALSE(s.IsMyServant(-1));  // which the ids of absent servants are
     s.m_homun.actorId = 110001;
     EXPECT_TRUE(s.IsMyHomunculus(110001) && s.IsMyServant(110001) && !s.IsMyMercenary(110001));
-    const CGameActor monster{.job = 1002}, npc{.job = 1000};
+    TestActor monster, npc;
+    monster.job = 1002;
+    npc.job = 1000;
     EXPECT_TRUE(CSession::IsMonsterActor(&monster));
     EXPECT_FALSE(CSession::IsMonsterActor(&npc) || CSession::IsMonsterActor(nullptr));
     EXPECT_TRUE(CSession::IsHomunculusJobA(6016) && !CSession::IsHomunculusJobA(6017));

@@ -14,16 +14,20 @@ namespace {
 using Lines = std::vector<std::string>;
 
 // Writes down what is started where.
-class Actor : public SkillActor {
+class Actor final : public ActorView {
 public:
-    Actor(const char* name, unsigned id, Lines& log) : m_name(name), m_id(id), m_log(log) {}
-    unsigned GetSkillActorId() const override { return m_id; }
-    Vec3 GetSkillPosition() const override { return {static_cast<float>(m_id), 0, 0}; }
-    bool ShowsEffect(int effect) const override { return shown.contains(effect); }
-    bool StartSkillEffect(int effect, const std::optional<Vec3>& position,
+    Actor(const char* name, int id, Lines& log) : m_name(name), m_id(id), m_log(log) {}
+    int GetActorId() const override { return m_id; }
+    int GetJob() const override { return 0; }
+    Vec3 GetPosition() const override { return {static_cast<float>(m_id), 0, 0}; }
+    bool HasEffect(int effect) const override { return shown.contains(effect); }
+    bool StartSkillEffect(int effect, const std::optional<EffectAim>& aim,
                           std::optional<int> value) override {
         std::string line = m_name + " " + std::to_string(effect);
-        if (position) line += " at " + std::to_string(static_cast<int>(position->x + position->y));
+        if (aim && aim->actorId)
+            line += " to " + std::to_string(aim->actorId);
+        else if (aim)
+            line += " at " + std::to_string(static_cast<int>(aim->position.x));
         if (value) line += " with " + std::to_string(*value);
         m_log.push_back(line);
         return starts;
@@ -33,7 +37,7 @@ public:
 
 private:
     std::string m_name;
-    unsigned m_id;
+    int m_id;
     Lines& m_log;
 };
 
@@ -47,7 +51,7 @@ protected:
         SetSkillScene(nullptr);
         SetSessionGame(nullptr);
     }
-    SkillActor* GetPlayer() override { return &m_player; }
+    ActorView* GetPlayer() override { return &m_player; }
     void LaunchArrow(const Vec3&, const Vec3&, float) override { m_log.emplace_back("arrow"); }
     void LaunchDummyEffect(const Vec3& position, int effect, int value) override {
         m_log.push_back("ground " + std::to_string(effect) + " " + std::to_string(value) + " at " +
@@ -74,7 +78,7 @@ protected:
 }  // namespace
 
 TEST_F(SkillEffects, Hits) {
-    EXPECT_EQ(Hit(540), Lines{"user 621 at 2 with 5"});
+    EXPECT_EQ(Hit(540), Lines{"user 621 to 2 with 5"});
     EXPECT_EQ(Hit(2055), Lines{"user 265 at 2 with 3"});
     EXPECT_EQ(Hit(219), Lines{"player 227 at 1"});
     EXPECT_EQ(Hit(490), Lines{"ground 537 100 at 2"});

@@ -9,13 +9,18 @@
 #include <vector>
 
 #include "core/service.h"
+#include "session/actor_view.h"
 #include "session/neighbours.h"
 #include "tests/support/fresh_session.h"
 
-class CGameActor {
-public:
-    int job = 0;
-    int secondId = 0;
+struct TestActor final : ActorView {
+    int id = 0, job = 0;
+
+    int GetActorId() const override { return id; }
+    int GetJob() const override { return job; }
+    Vec3 GetPosition() const override { return {}; }
+    bool HasEffect(int) const override { return false; }
+    bool StartSkillEffect(int, const std::optional<EffectAim>&, std::optional<int>) override { return true; }
 };
 
 class SessionTest : public testing::Test, public SessionWindows, public SessionGame {
@@ -47,12 +52,10 @@ protected:
         return 0;
     }
     std::string GetActorName(int actorId) override { return m_names[actorId]; }
-    CGameActor* FindActor(int actorId) override {
+    ActorView* FindActor(int actorId) override {
         const auto found = m_actors.find(actorId);
         return found == m_actors.end() ? nullptr : &found->second;
     }
-    int ActorJob(const CGameActor* actor) override { return actor->job; }
-    int ActorSecondId(const CGameActor* actor) override { return actor->secondId; }
 
     ClientFolder m_folder;
     std::vector<SessionWindow> m_refreshed, m_rebuilt, m_redrawn;
@@ -60,5 +63,5 @@ protected:
     std::vector<std::string> m_chat, m_boxes;
     std::vector<std::pair<int, int>> m_messages;  // to the current mode: number, first value
     std::map<int, std::string> m_names;           // of actors
-    std::map<int, CGameActor> m_actors;
+    std::map<int, TestActor> m_actors;
 };
