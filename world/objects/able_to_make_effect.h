@@ -33,7 +33,7 @@ public:
 
 private:
     void ForgetEffect(const CGameObject* effect);
-    void EndEffect(CVexEffect*& effect);
+    void EndEffect(CVexEffect* effect);
     void StartCastEffect(int effectId, int ticks);
 
     std::vector<CVexEffect*> m_effectList;  // in launch order

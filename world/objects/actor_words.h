@@ -53,10 +53,15 @@ enum ActorOption : std::uint32_t {
     kOptionCostume27 = 1u << 18,
     kOptionMount19 = 1u << 19,
     kOptionRider = 1u << 20,
-    kOptionMount21 = 1u << 21,  // and so on to bit 26
+    kOptionMount21 = 1u << 21,
+    kOptionMount22 = 1u << 22,
+    kOptionMount23 = 1u << 23,
+    kOptionMount24 = 1u << 24,
+    kOptionMount25 = 1u << 25,
     kOptionMount26 = 1u << 26,
 
     kOptionCarts = kOptionCart | kOptionCart2 | kOptionCart3 | kOptionCart4 | kOptionCart5,
+    kOptionCostumes = kOptionCostume22 | kOptionCostume26 | kOptionCostume27,
     kOptionUnseen = kOptionHidden | kOptionCloaked | kOptionInvisible,
 };
 

@@ -7,6 +7,9 @@
 #include "world/objects/actor_parts.h"
 #include "world/objects/actor_words.h"
 
+class CWorld;
+struct StatusLook;
+
 // The base of characters, NPCs, monsters, companions and skill units. Its messages (`ActorMessage`) are the
 // way in for packets, the game mode and effects; actor_messages.cpp shows which operation each leads to.
 class CGameActor : public CAbleToMakeEffect,
@@ -41,7 +44,6 @@ public:
     bool IsPlayer() const;  // the player's own character
     bool IsPet() const { return m_head == kPetHead; }
     static int MapRidingJob(int job, std::uint32_t option);  // a job with the mount of its option bits
-    static bool IsPcJob(int job);
     void SetJob(int job);  // mounts and costumes are stored as their base job
     int GetSpriteJob() const;
     void SetSpriteJob(int job);  // -1: its own sprite again
@@ -68,6 +70,9 @@ public:
     virtual void UnregisterCell();
     void PlaceOn(const Cell& cell);          // its middle, on the ground
     void PlaceAt(const GroundPoint& point);  // on the ground
+    void StandOnGround();
+    // A walk to a cell in no time, or as a slide in a held pose of so many milliseconds a cell.
+    void JumpTo(const Cell& to, int milliseconds, bool endsSlide);
     // Towards an actor, the player too; false when there is none.
     bool TurnToActor(int actorId);
 
@@ -117,6 +122,7 @@ public:
     void AttachTo(MarkSlot slot, int spriteKind);  // nothing while the slot is taken
     void Detach(MarkSlot slot);
     void ClearAttachedSlot(const CGameObject* mark);
+    int GetHeadY() const;       // on the screen
     void ProcessChatBalloon();  // once a tick: moves all signs along
     void ShowGuildEmblem();     // where it is to be seen
     void ShowWord();            // the title of the other side
@@ -133,7 +139,136 @@ public:
     void SetAiReservedCommand(const AiCommand& command, int kind);
     virtual bool IsFirstAIActive() const { return false; }   // the script of the player's homunculus runs
     virtual bool IsSecondAIActive() const { return false; }  // of his mercenary
+
+protected:
+    // --- From a record (actor_placing.cpp); players' characters dress between these.
+    void TakeIdentity(const ActorRecord& record);
+    void TakePlace(const ActorRecord& record);
+    void TakeGuild(const ActorRecord& record);
+    void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
+    static int StateOfPose(int pose);
+
+    int GetBlowTime(bool isSkill) const;  // milliseconds from now until its weapon meets the target
+    int GetFont() const;
+
+private:
+    // actor_messages.cpp
+    bool OnMoveMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3, std::intptr_t p4);
+    bool OnFightMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
+    bool OnStatusMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
+    bool OnEffectMessage(int message, std::intptr_t p1);
+    void Walk(const WalkRecord& walk);
+    void PutOn(const Cell& cell);
+    void Vanish();
+    void Revive();
+    void RiseFromDead();
+
+    // actor_placing.cpp
+    void AppearStanding(const ActorRecord& record, int style);
+    void UpdateStanding(const ActorRecord& record);
+    void TakeWalking(const ActorRecord& record, bool isNew);
+
+    // actor_state.cpp
+    void BeginState(int state, int action);
+    void BeginDeath(int action);
+    void BeginAttack(int action);
+    void BeginStance();
+    void PlayStateMotion(int state, int action);
+    bool StepState(std::uint32_t serverTick);
+    void StepUntilDone();
+    void StepStand();
+    void TalkWhileIdle();
+    bool StepDead();
+    bool LeavesCorpse() const;
+    void StepSlide();
+    void StepCast();
+    void StepStance();
+
+    // actor_walk.cpp
+    void StartWalk(const Cell& to);
+    void StepWalk(std::uint32_t serverTick);
+    void Arrive(const GroundPoint& goal);
+
+    // actor_combat.cpp
+    CGameActor* FindTarget(int targetId, Vec3& aim) const;
+    void SendBlows(CGameActor& target, const AttackRecord& attack, HitRecord hit);
+    void Swing();
+
+    // actor_skills.cpp
+    void SendCompanionMark(int skillId, const Vec3& aim);
+    void UseSkill(const SkillHitRecord& hit, int hits, CGameActor* target, const Vec3& aim);
+    bool QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit);
+    HitRecord MakeSkillHit(const SkillHitRecord& hit, int hits, int delay) const;
+    void SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int hits, int delay);
+    void QueueSwing(std::uint32_t due);
+    void MoveBySkill(int skillId, CGameActor& target);
+    void ShowGroundSkill(const GroundSkillRecord& skill, const Vec3& place);
+    void SlideTo(const Cell& cell);
+
+    // actor_hits.cpp
+    void QueueHit(int message, HitRecord hit, int total);
+    void LogHit(const HitRecord& hit) const;
+    void TakeHit(int message, const HitRecord& hit);
+    void ShowMissOf(CGameActor* attacker, bool isLucky);
+    void FeelBlow(int message, const HitRecord& hit, const CGameActor* attacker);
+    int GetWeaponClass() const;
+    void ShowHitEffects(const HitRecord& hit, const CGameActor* attacker);
+    void ShowHitNumber(int message, const HitRecord& hit, bool isHeal);
+    void Flinch(int message, float factor);
+    void DieAfterLastHit();
+    void RemoveTotals(CWorld& world);
+
+    // actor_status.cpp
+    void ChangeSight(std::uint32_t change, bool isLive);
+    void HideAttachments();
+    void ShowAttachments();
+    void ChangeAttachments(std::uint32_t change);
+    void LeaveBodyState(int state);
+    void EnterBodyState(bool isLive);
+    void HoldStill(int red, int green, int blue);
+    void LockColor(int red, int green, int blue);
+    void ShowHealth(std::uint32_t begun, bool isLive);
+    void RestoreColor();
+    void Tint(int red, int green, int blue);
+    void Untint();
+    void ShowAura();
+
+    // actor_status_icons.cpp
+    void ShowStatusLook(const StatusLook& look, bool on);
+    void LaunchTinted(int effect, int tint);
+    bool ShowOwnStatus(int statusId, bool on);
+    void ShowStarFall();
+    bool ShowFormStatus(int statusId, bool on, int value);
+    void PlayDead(bool on);
+    void Transform(bool on);
+    void ShowSpecialStatus(int statusId, bool on, int value);
+
+    // actor_marks.cpp
+    bool OnMarkMessage(int message);
+    void OnAttachedEnded(const CGameObject* mark);
+    void ShowEmotion(int emotion);
+    void HideEmotion();
+    void ShowMiss(std::uint32_t color);
+
+    // actor_signs.cpp
+    bool OnSignMessage(int message, std::intptr_t p1, std::intptr_t p2);
+    void Say(const char* text, std::uint32_t color);
+    void PlaceBalloon();
+    void ShowRoom(const ChatRoomInfo& room);
+    void ShowShop(int kind, const char* title);
+    void PlaceSigns();
+    void ShowCastBar(int milliseconds);
+    void HideCastBar();
+    void UpdateCastBar();
+    bool MayBearWindow() const;
+    void HideGuildSigns();
+
+    // actor_picking.cpp
+    float GetPickMargin() const;
 };
 
 // An actor of the current world by its id, the player's character too. Null when there is none.
 CGameActor* FindActor(int actorId);
+
+// The player aims a skill that helps: under the cursor his like come before monsters.
+extern bool g_supportSkillTarget;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/attr_res.h"
 #include "core/palette_res.h"
 #include "core/spr_res.h"
 #include "platform/clock.h"
@@ -66,8 +67,7 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     const SprImage* image = m_shadow.spr->GetImage(clip.imageKind, 0);
     if (image == nullptr) return;
 
-    const CWorld* world = GetWorld();
-    const Vec3 ground{m_pos.x, world != nullptr ? world->GetHeight(m_pos.x, m_pos.z) : m_pos.y, m_pos.z};
+    const Vec3 ground{m_pos.x, MapGrid().GetHeight(m_pos.x, m_pos.z), m_pos.z};
     Vec3 viewPos;
     viewPos.Transform(ground, view);
     float x, y, rhw;

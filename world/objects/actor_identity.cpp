@@ -1,0 +1,90 @@
+// Who an actor is: its job with all that changes it, its guild, and the orders of companions.
+#include "core/res_mgr.h"
+#include "session/session.h"
+#include "session/tables/mounted_jobs.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+#include "world/objects/player.h"
+
+CGameActor* FindActor(int actorId) {
+    const CWorld* world = GetWorld();
+    if (world == nullptr) return nullptr;
+    if (actorId == g_session.m_accountId) return world->GetPlayer();
+    return world->GetGameActorById(actorId);
+}
+
+bool CGameActor::IsPlayer() const { return m_gid == g_session.m_accountId; }
+
+// ---- Job
+
+int CGameActor::MapRidingJob(int job, std::uint32_t option) { return GetDrawnJob(job, option); }
+
+int CGameActor::GetJob() const {
+    if ((m_option & kOptionCostumes) != 0) {
+        if ((m_option & kOptionCostume22) != 0) return 22;
+        const bool isMounted = (m_option & kOptionMount15) != 0;
+        if ((m_option & kOptionCostume26) != 0 && !isMounted) return 26;
+        if ((m_option & kOptionCostume27) != 0 && !isMounted) return 27;
+    }
+    return MapRidingJob(m_job, m_option);
+}
+
+void CGameActor::SetJob(int job) {
+    m_job = GetPlainJob(job);
+    ApplyJob(GetJob());
+}
+
+int CGameActor::GetSpriteJob() const { return IsPlayer() ? g_session.m_look.spriteJob : m_spriteJob; }
+
+void CGameActor::SetSpriteJob(int job) {
+    m_spriteJob = job;
+    m_spriteJobHeight = 0;
+    if (IsPlayer()) g_session.m_look.spriteJob = job;
+    ApplyJob(job > 0 ? job : GetJob());
+    SetState(m_state);
+}
+
+void CGameActor::KeepSpriteJobHeight(int height) {
+    if (height < 1 || height > m_spriteJobHeight) m_spriteJobHeight = height;
+}
+
+float CGameActor::GetNpcLocationRadius() const { return g_session.GetNpcLocationRadius(GetJob()); }
+
+// ---- Guild
+
+void CGameActor::SetGuild(int guildId, int emblemVersion) {
+    constexpr int kGuildFlag = 722;
+    if (guildId < 1) return;
+    m_guildId = guildId;
+    const int job = GetJob();
+    const bool isFlag = job == kGuildFlag;
+    if (!isFlag && (emblemVersion < 1 || (!IsPlayerJob(job) && !CSession::IsSkill1285To1287(job)))) return;
+    m_emblemVersion = emblemVersion;
+    const std::string file = g_session.GetEmblemFileName(guildId, emblemVersion);
+    if (!GetResMgr()->IsExist(file.c_str())) g_modeMgr.SendMsg(kModeWantEmblem, guildId);
+}
+
+// ---- Orders for companions
+
+namespace {
+
+template <typename Commands>
+AiCommand* Pick(Commands& commands, int kind) {
+    return kind >= 0 && kind < kAiKinds ? &commands[kind] : nullptr;
+}
+
+}  // namespace
+
+AiCommand* CGameActor::GetAiCommand(int kind) { return Pick(m_aiCommand, kind); }
+
+void CGameActor::SetAiCommand(const AiCommand& command, int kind) {
+    if (AiCommand* kept = GetAiCommand(kind)) *kept = command;
+}
+
+AiCommand* CGameActor::GetAiReservedCommand(int kind) { return Pick(m_aiReservedCommand, kind); }
+
+void CGameActor::SetAiReservedCommand(const AiCommand& command, int kind) {
+    if (AiCommand* kept = GetAiReservedCommand(kind)) *kept = command;
+}

@@ -1,0 +1,90 @@
+// Actors that appear or change, as `ActorRecord`s tell it. Players' characters dress by records of their own.
+#include "ui/replay_link.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr int kGuildFlag = 722;
+constexpr int kArrivalLight = 344;
+
+int TypeOfJob(int job) {
+    if (job >= 6017 && job <= 6046) return kTypeMercenary;
+    if (job >= 6001 && job <= 6052) return kTypeHomunculus;
+    return kTypeNpc;
+}
+
+}  // namespace
+
+int CGameActor::StateOfPose(int pose) {
+    return pose == ActorRecord::kIsDead ? kStateDead : pose == ActorRecord::kSits ? kStateSit : kStateStand;
+}
+
+void CGameActor::TakeIdentity(const ActorRecord& record) {
+    const bool isPet = record.objectType == kTypePet || record.head == kPetHead;
+    m_head = isPet ? kPetHead : record.head;
+    m_objectType = record.objectType != kTypeUnknown ? record.objectType
+                   : m_isPc                          ? kTypePc
+                   : isPet                           ? kTypePet
+                                                     : TypeOfJob(record.job);
+    if (record.level != 0) m_level = record.level;
+    if (record.font != 0) m_font = record.font;
+}
+
+void CGameActor::TakePlace(const ActorRecord& record) {
+    PlaceOn(record.cell);
+    m_rotation = Dir8ToAngle(record.direction);
+    m_xSize = record.xSize;
+    m_ySize = record.ySize;
+    m_destCell = record.cell;
+}
+
+void CGameActor::TakeGuild(const ActorRecord& record) {
+    if (record.job == kGuildFlag)
+        SetGuild(record.accessories[1] << 16 | (record.accessories[2] & 0xffff), record.shield);
+    else
+        SetGuild(record.guildId, record.emblemVersion);
+}
+
+void CGameActor::AppearStanding(const ActorRecord& record, int style) {
+    m_gid = record.id;
+    TakeIdentity(record);
+    LoadBodyRes(MapRidingJob(record.job, record.option), record.sex);
+    TakePlace(record);
+    m_moveSpeed = record.speed;
+    SetEffectState(record.bodyState, record.option, record.healthState, false);
+    SetState(GetReplayLink().IsStopped() ? StateOfPose(record.pose) : kStateStand);
+    m_performance = record.performance;
+    TakeGuild(record);
+    SetHonorVirtue(record.honour, record.virtue);
+    if (style == kAppearFadingIn) m_color = 0x44ffffff;
+    if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kArrivalLight);
+}
+
+void CGameActor::UpdateStanding(const ActorRecord& record) {
+    TakeIdentity(record);
+    TakePlace(record);
+    SetEffectState(record.bodyState, record.option, record.healthState, false);
+    SetState(kStateStand);
+    TakeGuild(record);
+}
+
+void CGameActor::TakeWalking(const ActorRecord& record, bool isNew) {
+    m_gid = record.id;
+    TakeIdentity(record);
+    LoadBodyRes(MapRidingJob(record.job, record.option), record.sex);
+    SetEffectState(record.bodyState, record.option, record.healthState, false);
+    m_performance = record.performance;
+    TakeGuild(record);
+    SetHonorVirtue(record.honour, record.virtue);
+    WalkBy(record, isNew);
+}
+
+void CGameActor::WalkBy(const ActorRecord& record, bool isNew) {
+    m_moveSpeed = record.speed;
+    m_pathStartTime = record.startTick;
+    if (isNew) PlaceAt(ConvertToWorldSub(record.from));
+    if (RequestPath(record.from, record.to, record.speed))
+        StartWalk(record.to);
+    else if (isNew)
+        SetState(kStateStand);
+}

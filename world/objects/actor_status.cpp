@@ -1,0 +1,230 @@
+// The three status words of an actor: what the player sees and hears of them.
+#include "platform/clock.h"
+#include "session/session.h"
+#include "world/effects/effect_mgr.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/light.h"
+#include "world/map/world.h"
+#include "world/neighbours.h"
+#include "world/objects/game_actor.h"
+#include "world/objects/player.h"
+#include "world/objects/tables/status_words.h"
+
+namespace {
+
+constexpr int kPoisonEffect = 335, kBlindEffect = 334, kCloudEffect = 159;
+constexpr int kSeesHidden = 7, kSeesInvisible = 8;  // rights of administrators
+
+}  // namespace
+
+void CGameActor::SetEffectState(int bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive) {
+    const int oldBody = std::exchange(m_bodyState, bodyState);
+    const std::uint32_t optionChange = std::exchange(m_option, option) ^ option;
+    const std::uint32_t newHealth = ~std::exchange(m_healthState, healthState) & healthState;
+
+    if ((optionChange & option & (kOptionSight | kOptionSight2)) != 0) PlaySoundHere("effect\\EF_Sight.wav");
+    if ((optionChange & kOptionUnseen) != 0) ChangeSight(optionChange, isLive);
+    ChangeAttachments(optionChange);
+    if (oldBody != bodyState) {
+        LeaveBodyState(oldBody);
+        EnterBodyState(isLive);
+    }
+    ShowHealth(newHealth, isLive);
+    RestoreColor();
+    if (IsPlayer() && g_mapEntryCounter <= 2 && g_mapEntryCounter++ == 2) RelaunchStatusEffects(*this);
+}
+
+// ---- Hidden, cloaked, invisible
+
+void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
+    StopAuraEffects();
+    const bool isMine = IsPlayer();
+    if ((change & kOptionHidden) != 0 && isLive) {
+        SendMsg(this, kActorSmoke);
+        if ((m_option & kOptionHidden) == 0 && isMine) GetWorldGame().ForgetItemUse();
+        if ((m_option & kOptionHidden) != 0 && GetJob() != 25) LaunchEffect(16);
+    }
+    if ((m_option & kOptionUnseen) == 0) {
+        m_visible = m_bodyVisible = m_shadowOn = true;
+        ShowAttachments();
+        return;
+    }
+    const bool isInvisible = (m_option & kOptionInvisible) != 0;
+    const bool isSeen = isInvisible && g_session.HasAccountRight(kSeesInvisible);
+    m_bodyVisible = isSeen;
+    m_visible = isSeen || (m_option & (kOptionInvisible | kOptionCloaked)) == 0;
+    if (isInvisible || (!isMine && !g_session.HasAccountRight(kSeesHidden))) {
+        m_shadowOn = false;
+        if (!isSeen) StopEffect(kCloudEffect);
+        if (!isInvisible) SendMsg(this, kActorHideHp);
+    }
+    HideAttachments();
+}
+
+void CGameActor::HideAttachments() {
+    if (HasCart(m_option)) SendMsg(this, kActorCartOff);
+    if ((m_option & kOptionFalcon) != 0) SendMsg(this, kActorFalconOff);
+    HideGuildSigns();
+}
+
+void CGameActor::ShowAttachments() {
+    if (HasCart(m_option)) SendMsg(this, kActorCartOn);
+    if ((m_option & kOptionFalcon) != 0) SendMsg(this, kActorFalconOn);
+    ShowGuildEmblem();
+    if (m_auraPending) SendMsg(this, kActorAura);
+}
+
+void CGameActor::ChangeAttachments(std::uint32_t change) {
+    if ((change & kOptionCarts) != 0) {
+        SendMsg(this, kActorCartOff);
+        if (HasCart(m_option)) SendMsg(this, kActorCartOn);
+    }
+    for (const OptionMessages& row : kOptionMessages)
+        if ((change & row.option) != 0) SendMsg(this, (m_option & row.option) != 0 ? row.on : row.off);
+}
+
+// ---- The body
+
+void CGameActor::LeaveBodyState(int state) {
+    switch (state) {
+        case kBodyStone: PlaySoundHere("_stone_explosion.wav"); break;
+        case kBodyFrozen:
+            SendMsg(this, kActorFreezeOff);
+            SendMsg(this, kActorBreakIce);
+            PlaySoundHere("_frozen_explosion.wav");
+            m_motionFrozen = false;
+            m_motionFinished = true;
+            m_colorLocked = m_tintActive;
+            SetColor(-1, 255, 255, 255);
+            break;
+        case kBodyStunned: SendMsg(this, kActorStunOff); break;
+        case kBodyAsleep: SendMsg(this, kActorSleepOff); break;
+        case kBodyEffect790: SendMsg(this, kActorEffect790Off); return;
+        default: return;
+    }
+    if (IsPlayer()) GetWorldGame().ForgetItemUse();
+}
+
+void CGameActor::EnterBodyState(bool isLive) {
+    switch (m_bodyState) {
+        case kBodyStone: HoldStill(64, 64, 64); break;
+        case kBodyFrozen:
+            SendMsg(this, kActorFreezeOn);
+            HoldStill(0, 128, 255);
+            if (isLive) PlaySoundHere("_stonecurse.wav");
+            break;
+        case kBodyStunned:
+            SendMsg(this, kActorStunOn);
+            if (isLive) PlaySoundHere("_stun.wav");
+            break;
+        case kBodyAsleep: SendMsg(this, kActorSleepOn); break;
+        case kBodyStoneLike: LockColor(128, 128, 128); break;
+        case kBodyEffect790: SendMsg(this, kActorEffect790On); break;
+        default: break;
+    }
+}
+
+void CGameActor::HoldStill(int red, int green, int blue) {
+    m_motionFrozen = m_motionFinished = true;
+    LockColor(red, green, blue);
+}
+
+void CGameActor::LockColor(int red, int green, int blue) {
+    m_colorLocked = true;
+    SetColor(-1, red, green, blue);
+}
+
+// ---- Health. Its colours win over those of the body.
+
+void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
+    const bool isMine = IsPlayer();
+    if ((m_healthState & (kHealthPoison | kHealthHeavyPoison)) != 0)
+        LockColor(255, (m_healthState & kHealthHeavyPoison) != 0 ? 50 : 128, 255);
+    if ((m_healthState & kHealthCurse) != 0) LockColor(200, 50, 50);
+    for (const HealthLook& row : kHealthLooks) {
+        const bool isOn = (m_healthState & row.health) != 0;
+        if (row.on != 0) SendMsg(this, isOn ? row.on : row.off);
+        if (isLive && row.wave != nullptr && (begun & row.health) != 0) PlaySoundHere(row.wave);
+        if (!isMine || row.ownEffect == 0) continue;
+        if (!isOn) StopEffect(row.ownEffect);
+        if (isOn && isLive && !HasEffect(row.ownEffect)) LaunchEffect(row.ownEffect);
+    }
+    if (isMine) g_playerBlind = (m_healthState & kHealthBlind) != 0;
+}
+
+// Once nothing tints or holds the actor any more.
+void CGameActor::RestoreColor() {
+    if (m_bodyState == kBodyWell) m_motionFrozen = false;
+    const bool isBodyTinted =
+        m_bodyState == kBodyStone || m_bodyState == kBodyFrozen || m_bodyState == kBodyStoneLike;
+    const bool isTinted = (m_healthState & (kHealthPoison | kHealthCurse | kHealthHeavyPoison)) != 0;
+    if (isBodyTinted || isTinted || m_tintActive) return;
+    m_colorLocked = false;
+    SetColor(-1, 255, 255, 255);
+}
+
+void CGameActor::Tint(int red, int green, int blue) {
+    m_tintActive = true;
+    m_tint = 0xff000000 | static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
+    m_colorLocked = true;
+    m_color = m_tint;
+}
+
+void CGameActor::Untint() { m_tintActive = m_colorLocked = false; }
+
+// ---- Effects that come again, and the aura
+
+void CGameActor::ProcessEffectTimers() {
+    constexpr int kStartsAtOnce = 36000;
+    if (m_drawn) {
+        m_visualFlags = 0;
+        m_drawn = false;
+    }
+    if (m_option == 0) {
+        m_effectTimer = kStartsAtOnce;
+        return;
+    }
+    constexpr struct {
+        std::uint32_t option;
+        int effect;
+    } kSights[] = {{kOptionSight, 22}, {kOptionSight2, 33}};
+    const int elapsed = m_effectTimer;
+    for (const auto& sight : kSights) {
+        if ((m_option & sight.option) == 0) continue;
+        const EffectRow* row = FindEffectRow(sight.effect);
+        if (row == nullptr || elapsed < row->duration) continue;
+        m_effectTimer = 0;
+        StartSkillEffect(sight.effect, {}, static_cast<int>(timeGetTime() / 16 % 10) + 1);
+    }
+    ++m_effectTimer;
+}
+
+void CGameActor::ShowAura() {
+    if ((m_option & kOptionUnseen) != 0) {
+        m_auraPending = true;
+        return;
+    }
+    m_auraShown = true;
+    const int job = GetJob();
+    const bool isLate = IsJob4054To4112(job) || CSession::IsJob4190To4193(job);
+    for (const JobAura& row : kJobAuras) {
+        if (job < row.firstJob || job > row.lastJob || (row.isLate && !isLate)) continue;
+        if (g_session.m_isAuraOn && row.fullEffect != 0)
+            g_effectMgr.LaunchEffect(m_gid, row.fullEffect, m_pos);
+        if (row.effect != 0) g_effectMgr.LaunchEffect(m_gid, row.effect, m_pos);
+        break;
+    }
+}
+
+void CGameActor::StopAuraEffects() {
+    if (std::exchange(m_auraShown, false)) m_auraPending = true;
+    for (const int effect : {757, 880, 881, 200, 397, 398, 362, 362, 201, 202, 202}) StopEffect(effect);
+    for (const int effect : {200, 976, 977, 978, 979}) g_effectMgr.RemoveEffect(m_gid, effect);
+}
+
+void CGameActor::MarkPartyMember(int accountId) {
+    constexpr int kPartyEffect = 160;
+    const CWorld* world = GetWorld();
+    if (world == nullptr || (world->m_mapFlag1 == 0 && world->m_mapFlag2 == 0)) return;
+    if (g_session.IsPartyMemberId(accountId, false) && !HasEffect(kPartyEffect)) LaunchEffect(kPartyEffect);
+}

@@ -1,0 +1,204 @@
+// What the statuses with icons show on an actor, as they begin and as they end.
+#include <algorithm>
+
+#include "render/distortion.h"
+#include "render/sound_mgr.h"
+#include "session/session.h"
+#include "world/effects/vex_effect.h"
+#include "world/objects/game_actor.h"
+#include "world/objects/tables/status_looks.h"
+#include "world/weather/weather.h"
+
+namespace {
+
+constexpr int kAfterImage = 166;
+
+bool IsMonsterJob(int job) { return job >= 1001 && job <= 3998; }
+
+void SetDark(bool isDark) {
+    if (isDark)
+        g_weather.SetDark();
+    else
+        g_weather.ClearDark();
+}
+
+}  // namespace
+
+void CGameActor::ShowStatus(int statusId, int on, int value) {
+    const auto look = std::ranges::find(kStatusLooks, statusId, &StatusLook::statusId);
+    if (look != std::end(kStatusLooks)) {
+        ShowStatusLook(*look, on != 0);
+        return;
+    }
+    const auto word = std::ranges::find(kStatusWords, statusId, &StatusWord::statusId);
+    if (word != std::end(kStatusWords)) {
+        SendMsg(this, kActorSay, PtrArg(word->word));
+        LaunchEffect(456);
+        return;
+    }
+    if (ShowOwnStatus(statusId, on != 0) || ShowFormStatus(statusId, on != 0, value)) return;
+    ShowSpecialStatus(statusId, on != 0, value);
+}
+
+void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
+    for (const int effect : look.effects) {
+        if (effect == 0) continue;
+        const bool begins = on && look.when != StatusLook::kOnlyEnds;
+        if (look.when == StatusLook::kOnce ? !on || HasEffect(effect)
+                                           : !on && look.when == StatusLook::kOnlyBegins)
+            continue;
+        ClearEffect(effect);
+        if (begins) LaunchTinted(effect, look.tint);
+    }
+}
+
+void CGameActor::LaunchTinted(int effect, int tint) {
+    constexpr int kTint = 0xffff;
+    CVexEffect* launched = LaunchEffect(effect);
+    if (launched != nullptr && tint != kNoTint) launched->SendEffectMsg(this, kEffectLevel, kTint, tint);
+}
+
+// Those that only the player himself sees.
+bool CGameActor::ShowOwnStatus(int statusId, bool on) {
+    constexpr int kLongWave = 10000;
+    switch (statusId) {
+        case 34:
+            if (IsPlayer() && on) g_screenDistortion.Start(ScreenDistortion::kWave, kLongWave);
+            if (IsPlayer() && !on) g_screenDistortion.Stop();
+            return true;
+        case 264:
+            if (IsPlayer()) g_screenDistortion.Start(ScreenDistortion::kTearAside, 1);
+            return true;
+        case 149:
+            if (!on) ClearEffect(424);
+            [[fallthrough]];
+        case 160:
+            if (IsPlayer()) SetDark(on);
+            return true;
+        case 152:
+            if (IsPlayer()) ShowStarFall();
+            return true;
+        default: return false;
+    }
+}
+
+// By the level of a skill of the player's.
+void CGameActor::ShowStarFall() {
+    constexpr int kSkill = 441, kBeforeFirst = 474;
+    const int level = g_session.GetSkillInfoById(kSkill).m_level;
+    if (level < 1 || level > 10 || HasEffect(kBeforeFirst + level)) return;
+    LaunchEffect(kBeforeFirst + level);
+    LaunchEffect(487);
+    PlayWave("effect\\_blind.wav", 0, -100, 0);
+}
+
+// Those that change its pose, colour or sprite.
+bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
+    switch (statusId) {
+        case 29: PlayDead(on); return true;
+        case 416:
+        case 417:
+            if (on) {
+                m_motionFrozen = true;
+                LockColor(64, 64, 64);
+            } else {
+                m_motionFrozen = m_colorLocked = false;
+                SetColor(-1, 255, 255, 255);
+            }
+            return true;
+        case 435: SendMsg(this, on ? kActorSleepOn : kActorSleepOff); return true;
+        case 613: Transform(on); return true;
+        case 621:
+        case 651:
+            SetSpriteJob(on ? value : -1);
+            if (!on && m_state == kStateDead) SetAction(GetActionBase(kStateDead), kMotionOnce);
+            return true;
+        default: return false;
+    }
+}
+
+void CGameActor::PlayDead(bool on) {
+    m_stateLocked = on;
+    if (on) {
+        SetAction(GetSpriteJob() > 0 ? GetPcActionBase(kStateDead) : GetActionBase(kStateDead), kMotionOnce);
+    } else {
+        RiseFromDead();
+        SetState(kStateStand);
+    }
+    m_motionFrozen = on;
+}
+
+void CGameActor::Transform(bool on) {
+    m_transformed = on;
+    if (!on) {
+        const auto row = std::ranges::find(kDisguisedJobs, GetJob(), &DisguisedJob::job);
+        if (row != std::end(kDisguisedJobs)) m_job = row->plainJob;
+    }
+    ApplyJob(GetJob());
+    if (on) SetBodyPalette(m_useOwnPalette);
+    SetRobe(0, true);
+}
+
+// All others that the table can't tell
+void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
+    switch (statusId) {
+        case 86:
+            ClearEffect(203);
+            ClearEffect(kAfterImage);
+            if (!on) break;
+            LaunchEffect(203);
+            if (CVexEffect* image = LaunchEffect(kAfterImage))
+                image->SendEffectMsg(this, kEffectLevel, 0xfffe, 128);
+            break;
+        case 97:
+            if (on && !HasEffect(655)) LaunchEffect(655);
+            while (!on && StopEffect(655)) LaunchEffect(656);
+            break;
+        case 121:
+            StopEffect(395);
+            ClearEffect(396);
+            if (on) LaunchEffect(396);
+            break;
+        case 133:
+            if (StopEffect(442)) LaunchEffect(443);
+            break;
+        case 134:
+            PlaySoundHere("effect\\T_벽튕김.wav");
+            LaunchEffect(426);
+            StopEffect(442);
+            break;
+        case 339:
+            if (on && (value < 1 || value > 10)) break;
+            for (int effect = 758; effect <= 767; ++effect) StopEffect(effect);
+            if (on) LaunchEffect(757 + value);
+            break;
+        case 350:
+            ClearEffect(833);
+            if (on) StartSkillEffect(833, EffectAim{{2, 0, 0}}, {});
+            break;
+        case 363:
+        case 364:
+        case 365:
+        case 366:
+        case 367:
+            for (int effect = 735; !on && effect <= 738; ++effect)
+                if (StopEffect(effect)) break;
+            break;
+        case 394:
+            while (StopEffect(809)) StopEffect(819);
+            if (on) LaunchEffect(809);
+            break;
+        case 422:
+            ClearEffect(823);
+            if (!on) break;
+            PlayWave("effect\\manhole.wav", 0, 0, 0);
+            if (!IsMonsterJob(GetJob())) LaunchEffect(823);
+            break;
+        case 445:
+            if (!IsPlayerJob(GetJob())) break;
+            ClearEffect(925);
+            if (on) LaunchTinted(925, 925);
+            break;
+        default: break;
+    }
+}

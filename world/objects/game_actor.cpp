@@ -1,0 +1,33 @@
+#include "world/objects/game_actor.h"
+
+#include "platform/clock.h"
+#include "session/session.h"
+#include "world/effects/vex_effect.h"
+
+CGameActor::CGameActor() {
+    const std::uint32_t now = timeGetTime();
+    m_lastProcessTime = now;
+    m_lastServerTick = g_session.GetServerTick();
+    m_gaugeStartTime = m_gaugeEndTime = now;
+    m_shadowOn = true;
+    m_collectPickBox = true;
+}
+
+CGameActor::~CGameActor() { ReleaseAttachments(); }
+
+void CGameActor::SetAction(int action, int motionType) {
+    CRenderObject::SetAction(action, motionType);
+    m_attackFrame = -1;
+    m_keepFacing = false;
+}
+
+bool CGameActor::StartSkillEffect(int effect, const std::optional<EffectAim>& aim, std::optional<int> value) {
+    CVexEffect* started = LaunchEffect(effect);
+    if (started == nullptr) return false;
+    if (aim) {
+        started->m_targetId = static_cast<std::uint32_t>(aim->actorId);
+        started->SendEffectMsg(this, kEffectVectors, PtrArg(&aim->position));
+    }
+    if (value) started->SendEffectMsg(this, kEffectLevel, *value);
+    return true;
+}

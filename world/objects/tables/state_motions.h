@@ -1,0 +1,88 @@
+// What an actor shows in each state: the first of an action's eight directions, and the fixed motions of
+// skills.
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+
+struct StateAction {
+    int state;
+    int action;
+};
+
+// clang-format off
+
+// Of its own sprite; in all other states 0.
+inline constexpr StateAction kStateActions[] = {
+    { 1,  8}, { 2, 80}, { 3, 64}, { 4, 48}, { 5, 24}, { 9, 88}, {11, 32}, {12, 40}, {13, 80}, {16, 96}, {17, 96},
+    {18, 88}, {19, 40}, {20, 24}, {21, 96}, {22, 96}, {23, 96}, {24, 96}, {25, 24}, {26, 40}, {27, 96}, {28, 40},
+    {30, 96}, {32, 88}, {33, 96}, {34, 96}, {36, 96}, {37, 96}, {38, 96}, {39, 96}, {40, 40}, {41, 96}, {42, 40},
+    {43, 80}, {44, 80}, {45, 96},
+};
+
+struct StateMotion {
+    int state;
+    int ticksPerStep;
+    int milliseconds;
+    bool isSequence;
+    std::array<int, 5> motions;  // the steps; or the first, the last and the one that is held
+    bool loops = false;
+    int action = 0;              // 0: that of the state
+    int lastAction = 0;          // of a sequence's last step; 0: the same
+};
+
+inline constexpr int kForeverMs = 99999999;
+inline constexpr int kSwings = -1;  // in place of the held motion
+// Job 4049 has a motion of its own in state 26.
+inline constexpr int kState26Of4049 = 126;
+
+// Of rows for the same state, one is taken at random.
+inline constexpr StateMotion kStateMotions[] = {
+    // state    ticks  ms          sequence  motions
+    {16,            10, kForeverMs, false, {1, 3, kSwings}, true},
+    {17,            10, kForeverMs, false, {1, 3, 1},       true},
+    {18,            10,       3000, false, {0, 0, 0}},
+    {19,            10,       3000, true,  {0, 0, 0, 1, 1}},
+    {20,            10,       3000, true,  {1, 1, 1, 1, 5}, false, 0, 8},
+    {21,            10,       2000, false, {0, 0, 0}},
+    {22,            10,       2000, false, {2, 2, 2}},
+    {23,            10,       2000, false, {3, 3, 3}},
+    {24,            10,       2000, false, {4, 4, 4}},
+    {25,            10,       2000, false, {1, 1, 1}},
+    {26,             4,        500, true,  {2, 3, 4, 4, 4}},
+    {27,            10,       3000, false, {5, 5, 5}},
+    {28,            10,       1000, true,  {0, 1, 2, 3, 4}},
+    {30,            10,       2000, false, {1, 1, 1}},
+    {31,             5,        500, true,  {3, 5, 7, 8, 2}, false, 80},
+    {32,             5,        500, true,  {4, 5, 6, 7, 2}},
+    {33,            10,       1000, false, {2, 2, 2}},
+    {34,            10,       1000, false, {3, 3, 3}},
+    {35,             6,        500, false, {0, 1, 1}},
+    {36,             6,       1000, false, {2, 5, 5}},
+    {37,            10,        500, false, {3, 3, 3}},
+    {37,            10,        500, false, {2, 2, 2}},
+    {38,             6,       1000, true,  {3, 2, 1, 0, 0}},
+    {38,             6,       1000, false, {0, 3, 3}},
+    {39,             6,        500, false, {4, 5, 5}},
+    {40,             6,        500, false, {0, 2, 2}},
+    {41,            10,        500, false, {2, 2, 2}},
+    {41,            10,        500, false, {1, 1, 1}},
+    {42,            10,        500, false, {0, 0, 0}},
+    {43,            10,        500, false, {5, 5, 5}},
+    {44,            10,        500, false, {4, 4, 4}},
+    {kState26Of4049, 4,        500, true,  {4, 5, 6, 7, 2}},
+};
+static_assert(std::ranges::is_sorted(kStateMotions, {}, &StateMotion::state));
+
+struct StateEffect {
+    int state;
+    int effect;
+    bool isCleared, isStarted;
+};
+
+inline constexpr StateEffect kStateEffects[] = {
+    {19, 446, true, false}, {19, 445, true, true},  {19, 411, false, true}, {21, 449, false, true},
+    {22, 449, false, true}, {23, 449, false, true}, {24, 449, false, true}, {25, 449, false, true},
+};
+// clang-format on
