@@ -15,6 +15,11 @@ constexpr bool IsHexDigit(char c) {
 int ParseHex(std::string_view text);    // "0x1f": whatever the first two characters are
 void StringToLower(std::string& text);  // ASCII letters; leaves characters of two bytes alone
 
+// "meadow.rsw": "meadow". A name that was cut in its extension loses what is left of it.
+inline std::string WithoutExtension(const std::string& fileName) {
+    return fileName.substr(0, fileName.rfind('.'));
+}
+
 [[gnu::format(printf, 1, 2)]] std::string FormatString(const char* format, ...);
 
 // Texts in the fixed fields of packets: a shorter one is filled up with zeros, one that fills its field has

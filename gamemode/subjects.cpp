@@ -5,7 +5,7 @@
 namespace {
 
 constexpr const GameSubject* kSubjects[] = {
-    &kSystemSubject,
+    &kMapMovesSubject,
 };
 
 using GamePackets = PacketTable<CGameMode, GamePacketHandler>;

@@ -8,7 +8,7 @@
 
 // A new subject is declared here, listed in `subjects.cpp`, and defined `constinit` in the file of its
 // handlers.
-extern const GameSubject kSystemSubject;  // connection, notices, leaving the game
+extern const GameSubject kMapMovesSubject;  // from map to map, from server to server
 
 // False when no subject has the packet's id: the rest of what was received can't be trusted then.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);

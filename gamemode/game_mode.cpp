@@ -1,0 +1,176 @@
+#include "gamemode/game_mode.h"
+
+#include <algorithm>
+
+#include "core/callback_scheduler.h"
+#include "core/error_msg.h"
+#include "core/res_mgr.h"
+#include "gamemode/input/world_input.h"
+#include "gamemode/map_entry/map_entry.h"
+#include "gamemode/map_entry/map_look.h"
+#include "gamemode/map_entry/minimap.h"
+#include "gamemode/overlays/overlays.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/frame_timer.h"
+#include "render/renderer.h"
+#include "render/sound_mgr.h"
+#include "render/texture.h"
+#include "session/session.h"
+#include "shell/connection.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/effects/effect_mgr.h"
+#include "world/map/ground.h"
+#include "world/map/world.h"
+#include "world/view/pick.h"
+#include "world/view/view.h"
+#include "world/weather/weather.h"
+
+namespace {
+
+constexpr std::uint32_t kPurgeInterval = 15000;
+constexpr int kMostTicksAtOnce = 60;  // after a standstill the world doesn't run to catch up
+
+// Those that need neither a world nor a player: keys arrive while a map loads, too.
+bool IsTakenWhileLoading(int message) {
+    return message == kModeQuit || message == kModeGetMapName || message == kModeScreenShot ||
+           message == kModeBackToLogin;
+}
+
+void ShowLoadingScreen() {
+    g_renderer->Clear(true);
+    g_windowMgr.SetWallPaper(nullptr);
+    g_windowMgr.RemoveAllWindowsExceptChat();
+    g_windowMgr.SetWindowShow(kNewChatWnd, false);
+    g_windowMgr.MakeWindow(kLoadingWnd);
+    g_windowMgr.SendMsg(kMgrLoadingPercent, 0);
+    g_windowMgr.DrawWallPaper();
+    g_windowMgr.Render();
+    if (g_renderer->DrawScene()) g_renderer->ShowFrame(true);
+}
+
+}  // namespace
+
+CGameMode* GetGameMode() { return g_modeMgr.GetGameMode(); }
+
+CGameMode::CGameMode() = default;
+CGameMode::~CGameMode() = default;
+
+void CGameMode::OnInit(const char* worldName) {
+    m_mapName = worldName;
+    m_connected = true;
+    g_session.m_status.weight = g_session.m_status.maxWeight = 0;
+    g_session.InvalidateAllWindows();
+    ShowLoadingScreen();
+    if (EnterMap()) return;
+    GetConnection()->Disconnect();
+    m_connected = false;
+    SendMsg(kModeBackToLogin);
+}
+
+bool CGameMode::EnterMap() {
+    m_world = std::make_unique<CWorld>();
+    m_view = std::make_unique<CView>(*m_world);
+    m_view->ResetCamera();
+    if (!m_world->LoadWorld(m_mapName)) return false;
+    m_isOnMap = true;
+    SetupCameraForMap(*this);
+    PlayMapMusic(*this);
+    g_renderer->SetBackgroundColor(GetBackgroundColor(m_mapName));
+    SetupFog(*this);
+    ResetMap(*this);
+    ResetFrameTimer();  // the time of the loading owes no steps
+    return true;
+}
+
+void CGameMode::OnExit() {
+    g_soundMgr.StopAllSamples();
+    if (m_isOnMap) KeepCamera(*this);
+    m_isOnMap = false;
+    g_weather.ClearWeather();
+    g_effectMgr.DropAll();
+    g_windowMgr.SaveShortcutItems();
+    g_windowMgr.SaveSkillUseLevels();
+    m_mousePointer = nullptr;
+    if (m_world) m_world->Clear();
+    m_view.reset();
+    m_world.reset();
+    g_actorPickTree.Clear();
+    for (const char* type : {"rsm", "rsw", "gat"}) GetResMgr()->UnloadType(type);
+    g_texMgr.Purge();
+    g_renderer->ResetLists();
+    g_renderer->ReleaseSpriteTextures();
+}
+
+std::intptr_t CGameMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                                 std::intptr_t p4) {
+    if (!m_isOnMap && !IsTakenWhileLoading(message)) return 0;
+    const GameMessage* row = FindGameMessage(message);
+    if (row == nullptr) return CMode::SendMsg(message, p1, p2, p3, 0);
+    return row->handler == nullptr ? 0 : row->handler(*this, {p1, p2, p3, p4});
+}
+
+// One frame. A packet or a click that leaves the map ends its logic, but not its picture.
+void CGameMode::OnUpdate() {
+    PumpWindowMessages();
+    ShowDeferredErrors();
+    PollPackets();
+    if (!m_isOnMap) return;
+    if (m_loop) RunLogic();
+    if (g_deviceLost) {
+        g_deviceLost = false;
+        g_windowMgr.InvalidateAllWindows();
+    }
+    DrawFrame();
+    TakeScreenShot();
+}
+
+void CGameMode::RunLogic() {
+    g_callbackScheduler.RunDue();
+    ProcessInput(*this);
+    if (!m_loop) return;
+    FollowTarget(*this);
+    m_notice.Process();
+    m_sounds.PlayDue();
+    if (m_map.playsBgmAgain && g_soundMgr.IsBgmDone()) {
+        m_map.playsBgmAgain = false;
+        PlayMapMusic(*this);
+    }
+    SendKeepAlive(*this);
+    if (timeGetTime() - m_lastPurge >= kPurgeInterval) {
+        m_lastPurge = timeGetTime();
+        g_renderer->PurgeSpriteTextures();
+    }
+    const int ticks = std::min(GetFrameTicks(), kMostTicksAtOnce);
+    for (int tick = 0; tick < ticks && m_loop; ++tick) RunTick();
+    g_weather.Process();
+}
+
+void CGameMode::RunTick() {
+    g_effectMgr.Process();
+    m_world->Process();
+    m_world->GetGround()->UpdateWater();
+    m_view->OnProcess();
+}
+
+void CGameMode::DrawFrame() {
+    g_renderer->ClearToBackground();
+    g_actorPickTree.Clear();
+    m_view->Render();
+    DrawMinimap(*this);
+    DrawNpcPicture(*this);
+    g_windowMgr.DrawWallPaper();
+    g_windowMgr.Render();
+    DrawRank(*this);
+    DrawCountdown(*this);
+    DrawDraggedIcon(*this);
+    DrawCursor();
+    DrawTargetLevel(*this);
+    UpdateFade();
+    if (g_renderer->DrawScene()) {
+        g_renderer->DrawOverlays();
+        g_renderer->ShowFrame(true);
+    }
+}

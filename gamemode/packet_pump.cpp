@@ -1,0 +1,58 @@
+#include "gamemode/packet_pump.h"
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/format_text.h"
+#include "render/msg_strings.h"
+#include "shell/connection.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+
+namespace {
+
+constexpr std::uint32_t kKeepAliveInterval = 12000;
+constexpr std::uint32_t kHour = 3600000;
+
+int g_lastPlayHourNotice = 0;  // outlives the stay on a map
+
+// Some services remind the player of the time.
+void ShowPlayTime(CGameMode& mode) {
+    const int hours = static_cast<int>((timeGetTime() - g_loginTime) / kHour);
+    if (g_serviceType == 0) {
+        if (hours < 1 || hours == g_lastPlayHourNotice) return;
+        g_lastPlayHourNotice = hours;
+        mode.m_notice.Show(FormatText(
+            hours < 3 ? "%d 시간이 경과했습니다." : "%d 시간이 경과했습니다. 잠시 쉬었다 하시기 바랍니다.",
+            hours));
+    } else if (g_serviceType == 15 && (hours == 3 || hours == 5)) {
+        mode.m_notice.Show(FormatText("%d %s", hours, MsgStr(hours == 3 ? 1403 : 1404)));
+    }
+}
+
+}  // namespace
+
+void CGameMode::PollPackets() {
+    ShowPlayTime(*this);
+    CVexConnection* connection = GetConnection();
+    const bool isAlive = !m_connected || connection->Poll();
+    if (g_greetingPending) {
+        std::uint8_t greeting[4];
+        if (connection->ReadBytes(greeting, sizeof greeting, true) > 0) g_greetingPending = false;
+    } else {
+        // A buffer of its own: a box that a handler opens takes further packets meanwhile.
+        PacketBuffer buffer;
+        for (auto packet = NextPacket(buffer); !packet.empty(); packet = NextPacket(buffer)) {
+            if (!DispatchPacket(*this, packet)) connection->ResetQueues();
+        }
+    }
+    if (!isAlive && m_loop) SendMsg(kModeConnectionLost);
+}
+
+void SendKeepAlive(CGameMode& mode, bool force) {
+    const std::uint32_t now = timeGetTime();
+    if (!force && now - mode.m_pump.lastKeepAlive < kKeepAliveInterval) return;
+    mode.m_pump.lastKeepAlive = now;
+    PacketWriter(0x360).U32(now).Send();
+}
