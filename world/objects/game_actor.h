@@ -116,6 +116,7 @@ public:
     void StopAuraEffects();
     void MarkPartyMember(int accountId);
     void ShowStatus(int statusId, int on, int value);
+    void LaunchTinted(int effect, int tint);  // of after-images; 0: as it is
 
     // --- What hangs on it and over it (actor_marks.cpp, actor_signs.cpp)
     void Attach(CMsgEffect* mark);
@@ -235,7 +236,6 @@ private:
 
     // actor_status_icons.cpp
     void ShowStatusLook(const StatusLook& look, bool on);
-    void LaunchTinted(int effect, int tint);
     bool ShowOwnStatus(int statusId, bool on);
     void ShowStarFall();
     bool ShowFormStatus(int statusId, bool on, int value);

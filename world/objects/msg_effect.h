@@ -2,15 +2,21 @@
 #pragma once
 
 #include "world/objects/able_to_make_effect.h"
+#include "world/objects/tables/mark_kinds.h"
+
+class CGameActor;
+struct SpriteNames;
 
 // The kinds that `kMarkKind` sets. `CreateSpriteEffect` (spawn.h) counts its sprites by other numbers.
 enum MarkKind : int {
     kMarkEmotion = 1,
     kMarkMissBalloon = 13,
     kMarkDigit = 14,  // bounces
+    kMarkCriticalLabel = 15,
     kMarkCriticalDigit = 16,
     kMarkComboDigit = 21,  // of the single blow
     kMarkTotalDigit = 22,  // of all blows together
+    kMarkTotalLabel = 25,
     kMarkHealDigit = 114,  // rises
 };
 
@@ -27,5 +33,43 @@ public:
     int GetMarkKind() const { return m_markKind; }
 
 private:
+    void SetKind(int masterId, int kind);
+    void Start(const Vec3& position, const SpriteNames* names, int action);
+    void StartAt(Vec3 position);
+    void StartDigit(const Vec3& position, int digit, int xShift);
+    void Attach(CGameActor* master);
+    void MoveTo(const Vec3& target);
+
+    // What it shows; false: it has ended.
+    bool Animate(float time);
+    bool PlayOnce(float time, float speed);
+    bool Bounce(float time);
+    bool Rise(float time);
+    bool FlashGuard(float time);
+    void StepFalcon();
+    void StepMount();
+
+    // Where it is (msg_effect_places.cpp)
+    void FollowMaster();
+    void FollowAsCart();
+    void FollowAsFalcon();
+    void FollowAsMount();
+    float DistanceToMaster() const;
+    void PullTo(float distance);
+    void FaceMaster(float height);
+
+    const MarkRow* m_row = &kPlainMark;
     int m_markKind = 0;
+    int m_masterId = 0;
+    CGameActor* m_master = nullptr;  // takes it along
+    bool m_ended = false;
+
+    Vec3 m_moveStep;        // a tick's way where it was sent; of digits: their master's place
+    bool m_moving = false;  // where it was sent
+    int m_stepCount = 0;    // ticks
+    bool m_nearMaster = true;
+    float m_pathLength = 0;
+    float m_driftX = 0, m_driftZ = 0;  // of a falling digit
+    float m_lift = 0;
+    float m_baseHeight = 1, m_baseZoom = 1;
 };

@@ -32,6 +32,16 @@ void CRenderObject::Sprite::Load(const std::string& name) {
     act = GetResMgr()->Get<CActRes>((name + ".act").c_str());
 }
 
+void CRenderObject::LoadSprite(const std::string& name) {
+    m_sprite = {};
+    m_sprite.Load(name);
+}
+
+void CRenderObject::CopySprite(CRenderObject& from) {
+    from.GetSprRes();
+    m_sprite = from.m_sprite;
+}
+
 void CRenderObject::SetSprName(const char* name) {
     m_sprite.isLoaded = true;
     m_sprite.spr = GetResMgr()->Get<CSprRes>(name);

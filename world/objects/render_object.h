@@ -82,6 +82,8 @@ public:
     void Render(const Matrix& view) override;
 
     // --- Its files. A missing one draws nothing. They are looked up here, not while it is drawn.
+    void LoadSprite(const std::string& name);  // both, without extension
+    void CopySprite(CRenderObject& from);
     void SetSprName(const char* name);
     void SetActName(const char* name);
     void SetPaletteName(const std::string& name);  // drawn with when `m_useOwnPalette` is not 0

@@ -1,0 +1,332 @@
+#include "world/objects/msg_effect.h"
+
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "platform/clock.h"
+#include "render/math3d.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/objects/game_actor.h"
+#include "world/view/view.h"
+
+namespace {
+
+constexpr int kHangsLow = 10000;  // as state: started with action 1000
+
+int CountMotions(CRenderObject& object) {
+    const CActRes* act = object.GetActRes();
+    return act != nullptr ? act->GetMotionCount(object.m_curAction) : 1;
+}
+
+// The one picture that marks in red show is stored the wrong way round.
+constexpr int kRedPicture = 15;
+void TurnRound(const CActRes* act) {
+    if (act == nullptr || act->GetMotionCount(10) <= kRedPicture) return;
+    const CMotion& motion = act->GetMotion(10, kRedPicture);
+    if (!motion.clips.empty()) const_cast<CSprClip&>(motion.clips[0]).flags &= ~1u;
+}
+
+}  // namespace
+
+CMsgEffect::CMsgEffect() {
+    m_flatDepth = true;
+    m_depthLayerBias = -1;
+}
+
+CMsgEffect::~CMsgEffect() {
+    if (m_master != nullptr) m_master->SendMsg(this, kActorAttachedEnded);
+}
+
+void CMsgEffect::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
+                         std::intptr_t p3, std::intptr_t p4) {
+    const bool canMove = m_row->motion == MarkMotion::Falcon || m_row->motion == MarkMotion::Mount;
+    switch (message) {
+        case kMarkKind: SetKind(static_cast<int>(p1), static_cast<int>(p2)); break;
+        case kMarkStart:
+            Start(*ArgPtr<const Vec3>(p1), ArgPtr<const SpriteNames>(p2), static_cast<int>(p3));
+            break;
+        case kMarkStartDigit:
+            StartDigit(*ArgPtr<const Vec3>(p1), static_cast<int>(p2), static_cast<int>(p3));
+            break;
+        case kMarkMoveTo:
+            if (canMove) MoveTo(*ArgPtr<const Vec3>(p1));
+            break;
+        case kActorAttach: Attach(dynamic_cast<CGameActor*>(sender)); break;
+        case kActorDetach: m_ended = true; break;
+        case kActorMasterGone:
+            m_master = nullptr;
+            if (!m_row->outlivesMaster) m_ended = true;
+            break;
+        default: CAbleToMakeEffect::SendMsg(sender, message, p1, p2, p3, p4);
+    }
+}
+
+// ---- The start
+
+void CMsgEffect::SetKind(int masterId, int kind) {
+    m_masterId = masterId;
+    m_markKind = kind;
+    const auto row = std::ranges::find(kMarkRows, kind, &MarkRow::kind);
+    m_row = row != std::end(kMarkRows) ? row : &kPlainMark;
+    const bool isOnGround = m_row->place == MarkPlace::Cart || m_row->place == MarkPlace::Mount;
+    if (isOnGround || m_row->place == MarkPlace::Falcon) {
+        m_flatDepth = false;
+        m_depthLayerBias = 0;
+        m_shadowOn = isOnGround;
+        m_shadowZoom = kind == 27 ? 2 : 1;
+    }
+    if (kind == 4) SetColor(127, 255, 0, 0);
+    if (kind == 7) SetColor(127, -1, -1, -1);
+    if (kind >= 5 && kind <= 7) {
+        m_flatDepth = false;
+        m_depthLayerBias = 5;
+    }
+}
+
+void CMsgEffect::Start(const Vec3& position, const SpriteNames* names, int action) {
+    constexpr int kLoopsInRed = 1000;
+    m_visible = true;
+    m_motionStartTime = timeGetTime();
+    if (names != nullptr) {
+        SetSprName(names->spr.c_str());
+        SetActName(names->act.c_str());
+    }
+    if (action == kLoopsInRed) {
+        SetAction(10, kMotionLoop);
+        m_state = kHangsLow;
+        m_color = 0xffff0000;
+        TurnRound(GetActRes());
+    } else {
+        SetAction(action, kMotionOnce);
+    }
+    StartAt(position);
+}
+
+void CMsgEffect::StartAt(Vec3 position) {
+    const auto begin = [&](float height, int bias, float zoom = 0) {
+        position.y -= height;
+        m_pos = position;
+        m_baseHeight = position.y;
+        m_depthLayerBias = bias;
+        if (zoom != 0) m_zoom = m_baseZoom = zoom;
+    };
+    switch (m_markKind) {
+        case 3:
+        case 27:
+        case 31: break;  // its master places it
+        case 6: m_pos = position; break;
+        case 11:
+        case 12:
+            m_curMotion = 1;
+            m_visible = false;
+            break;
+        case kMarkMissBalloon: begin(12, -5, 5); break;
+        case kMarkCriticalLabel:
+        case kMarkTotalLabel:
+            begin(12, -5, 3);
+            m_curMotion = 1;
+            m_color = 0xffaaaaaa;
+            break;
+        case 19: begin(12, -5); break;
+        case 24: begin(2, -5, 1); break;
+        default: m_pos = {position.x, position.y - 20, position.z};
+    }
+}
+
+void CMsgEffect::StartDigit(const Vec3& position, int digit, int xShift) {
+    if (m_row->motion != MarkMotion::Bounces && m_row->motion != MarkMotion::Rises) return;
+    SetSprName("이팩트\\숫자.spr");
+    SetActName("이팩트\\숫자.act");
+    m_baseAction = m_curAction = 0;
+    m_curMotion = digit >= 0 && digit <= 9 ? digit : 0;
+    m_pos = {position.x, position.y - (m_markKind == kMarkTotalDigit ? 27 : 12), position.z};
+    m_baseHeight = m_pos.y;
+    m_visible = true;
+    m_zoom = m_baseZoom = 5;
+    m_xShift = xShift;
+    m_depthLayerBias = -2;
+    m_motionStartTime = timeGetTime();
+}
+
+void CMsgEffect::Attach(CGameActor* master) {
+    constexpr float kBehind = 5;
+    m_master = master;
+    if (master == nullptr) return;
+    if (m_markKind == 6) m_pos = master->m_pos;
+    if (m_row->place != MarkPlace::Cart && m_row->place != MarkPlace::Falcon &&
+        m_row->place != MarkPlace::Mount)
+        return;
+    const int facing = static_cast<int>(master->m_rotation);
+    m_pos.x = master->m_pos.x - kBehind * SinDeg(facing);
+    m_pos.z = master->m_pos.z + kBehind * CosDeg(facing);
+}
+
+void CMsgEffect::MoveTo(const Vec3& target) {
+    m_moveStep = (target - m_pos) * 0.1f;
+    m_moving = true;
+    if (m_row->motion == MarkMotion::Falcon)
+        m_nearMaster = false;
+    else
+        m_stepCount = 0;
+}
+
+// ---- A tick
+
+bool CMsgEffect::OnProcess() {
+    if (m_ended) {
+        if (m_row->motion != MarkMotion::Falcon) return false;
+        // A falcon comes back first from where it was sent.
+        constexpr int kTurnsBack = 35;
+        if (!m_moving) return false;
+        if (m_stepCount > kTurnsBack) {
+            m_moving = m_ended = false;
+            return true;
+        }
+    }
+    FollowMaster();
+    if (m_row->hasSounds) ProcessActSound();
+    return Animate(GetMotionTime());
+}
+
+bool CMsgEffect::Animate(float time) {
+    switch (m_row->motion) {
+        case MarkMotion::Once: return PlayOnce(time, 1 / m_motionDelay);
+        case MarkMotion::Quick: return PlayOnce(time, 1.2f);
+        case MarkMotion::Loop:
+            m_curMotion = static_cast<int>(time / m_motionDelay) % CountMotions(*this);
+            break;
+        case MarkMotion::Waits:
+            if (m_master != nullptr && static_cast<int>(time) % 34 == 0)
+                m_master->SendMsg(nullptr, kMarkAnimate);
+            break;
+        case MarkMotion::Label:
+            m_curAction = m_baseAction;
+            m_pos.y = m_baseHeight - 0.54f * time;
+            m_zoom = 1;
+            SetColor(std::max(static_cast<int>(250 - 3 * time), 0), -1, -1, -1);
+            return time <= 80;
+        case MarkMotion::Bounces: return Bounce(time);
+        case MarkMotion::Rises: return Rise(time);
+        case MarkMotion::Guard: return FlashGuard(time);
+        case MarkMotion::Falcon: StepFalcon(); break;
+        case MarkMotion::Mount: StepMount(); break;
+        default: break;
+    }
+    return true;
+}
+
+bool CMsgEffect::PlayOnce(float time, float speed) {
+    if (m_markKind == kMarkEmotion && m_state == kHangsLow) {
+        m_curMotion = kRedPicture;
+        SetColor(255, 250, 80, 80);
+        return true;
+    }
+    const int count = CountMotions(*this);
+    m_curMotion = static_cast<int>(time * speed) % count;
+    if (time * speed < static_cast<float>(count)) return true;
+    if (m_markKind == kMarkEmotion && m_masterId == g_session.m_accountId)
+        g_modeMgr.SendMsg(kModeEmotionEnded);
+    return false;
+}
+
+// Thrown up beside its master, on the side to which he doesn't look.
+bool CMsgEffect::Bounce(float time) {
+    m_curAction = m_baseAction;
+    const bool isFar = m_markKind == kMarkDigit || m_markKind == kMarkComboDigit;
+    const bool isLabel = m_markKind == kMarkCriticalLabel;
+    if (m_driftX == 0 && m_master != nullptr) {
+        const int quarter = static_cast<int>(m_master->m_rotation) / 90;
+        const float drift = isFar ? 0.8f : 0.5f;
+        m_driftX = quarter < 2 ? -drift : drift;
+        m_driftZ = quarter == 0 || quarter == 3 ? drift : -drift;
+    }
+    m_pos.x = m_moveStep.x + m_driftX * (time / 3 + 3);
+    m_pos.z = m_moveStep.z + m_driftZ * (time / 3 + 3);
+    m_pos.y = m_baseHeight + 8 - time * (2 - time / 30) + m_lift;
+    m_lift = 4.0f / 3;  // from the second tick on
+
+    const float least = isFar ? 1.2f : isLabel ? 1.0f : 1.3f;
+    if (m_zoom > least) m_zoom = m_baseZoom - 0.24f * (isLabel ? 0.6f : 1.0f) * time;
+    m_zoom = std::max(m_zoom, least);
+    if (isLabel) {
+        const int count = CountMotions(*this);
+        if (m_curMotion < count - 1) m_curMotion = static_cast<int>(0.5f * time) % count;
+    }
+    const float alpha = isLabel ? 255 - 3.45f * time : 250 - 3.4f * time;
+    SetColor(std::max(static_cast<int>(alpha), 0), -1, -1, -1);
+    return time <= 70;
+}
+
+bool CMsgEffect::Rise(float time) {
+    m_curAction = m_baseAction;
+    const int faded = time > 90 ? static_cast<int>((time - 90) * 8) : 0;
+    switch (m_markKind) {
+        case kMarkTotalDigit:
+            m_pos.y = m_baseHeight - 0.1f * time;
+            m_zoom = std::min(m_zoom + 0.18f * time, 3.0f);
+            SetColor(std::max(250 - faded, 0), -1, -1, -1);
+            break;
+        case kMarkTotalLabel:
+            m_pos.y = m_baseHeight - 0.1f * time - 15;
+            m_curMotion = 0;
+            m_zoom = std::min(m_zoom + 0.15f * time, 2.0f);
+            SetColor(std::max(210 - faded, 0), 150, 150, 255);
+            break;
+        default:
+            m_pos.y = m_baseHeight - 0.18f * time;
+            m_zoom = std::max(m_baseZoom - 0.24f * time, 1.0f);
+            SetColor(std::max(static_cast<int>(250 - 2 * time), 0), -1, -1, -1);
+    }
+    return time <= 120;
+}
+
+bool CMsgEffect::FlashGuard(float time) {
+    m_curAction = m_baseAction;
+    if (m_curMotion == 0) PlaySoundHere("effect\\kyrie_guard.wav");
+    m_curMotion = std::min(m_curMotion + 1, CountMotions(*this) - 1);
+    m_zoom = m_baseZoom = 1.2f;
+    SetColor(250, -1, -1, -1);
+    return time <= 10;
+}
+
+// ---- Falcons and mounts
+
+// Sent out, it swoops down and up again, its face away from its master.
+void CMsgEffect::StepFalcon() {
+    if (m_moving && m_master != nullptr) {
+        constexpr int kDives = 10, kClimbs = 25;  // ticks
+        SetRotationToward(m_master->m_pos.x, m_master->m_pos.z);
+        m_rotation -= 180;
+        m_curAction = Get8DirRound(m_rotation, true) + 8;
+        m_curMotion = 0;
+        m_pos.x += m_moveStep.x;
+        m_pos.z += m_moveStep.z;
+        if (m_stepCount <= kDives || m_stepCount >= kClimbs) m_pos.y += m_moveStep.y;
+        if (m_stepCount >= kClimbs) {
+            m_ended = true;
+            m_moveStep.y *= -1.9f;
+        }
+        ++m_stepCount;
+        return;
+    }
+    const int period = std::max(static_cast<int>(m_motionDelay), 1);
+    if (m_stepCount % period == 0) {
+        if (m_nearMaster) ++m_curMotion;
+        m_stepCount = 0;
+    }
+    if (m_curMotion >= CountMotions(*this)) m_curMotion = 0;
+    ++m_stepCount;
+}
+
+void CMsgEffect::StepMount() {
+    constexpr int kStepsOfItsWay = 8;
+    const int count = CountMotions(*this);
+    m_curMotion = static_cast<int>(static_cast<float>(m_stepCount) / m_motionDelay) % count;
+    if (m_moving) {
+        if (m_curMotion >= count - 1) m_moving = false;
+        if (m_stepCount < kStepsOfItsWay) m_pos += m_moveStep;
+    }
+    ++m_stepCount;
+}

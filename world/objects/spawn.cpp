@@ -1,0 +1,78 @@
+#include "world/objects/spawn.h"
+
+#include "core/lua_state.h"
+#include "session/session.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/actor_messages.h"
+#include "world/objects/actor_records.h"
+#include "world/objects/corpse.h"
+#include "world/objects/dummy_effect_launcher.h"
+#include "world/objects/missiles.h"
+#include "world/objects/msg_effect.h"
+#include "world/objects/tables/mark_sprites.h"
+
+// ---- Marks
+
+namespace {
+
+CMsgEffect* MakeMark(const char* spr, const char* act, int kind, int action, const Vec3& position,
+                     int masterId) {
+    const SpriteNames names{spr + std::string(".spr"), act + std::string(".act")};
+    CMsgEffect* mark = GetWorld()->AddObject(std::make_unique<CMsgEffect>());
+    mark->SendMsg(nullptr, kMarkKind, masterId, kind);
+    mark->SendMsg(nullptr, kMarkStart, PtrArg(&position), PtrArg(&names), action);
+    return mark;
+}
+
+}  // namespace
+
+CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId) {
+    const bool isKnown = sprite >= 0 && sprite < static_cast<int>(std::size(kMarkSprites));
+    const MarkSprite& row = kMarkSprites[isKnown ? sprite : kUnknownMarkSprite];
+    return MakeMark(row.spr, row.act != nullptr ? row.act : row.spr, row.kind, row.action, position,
+                    masterId);
+}
+
+CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId) {
+    int action = 0;
+    g_session.m_lua->CallLuaFunc("GetEmotionAction", "d>d", emotion, &action);
+    if (action == -1) action = 0;
+    return MakeMark("이팩트\\emotion", "이팩트\\emotion", kMarkEmotion, action, position, masterId);
+}
+
+CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId) {
+    CMsgEffect* mark = MakeMark("이팩트\\msg", "이팩트\\msg", kMarkMissBalloon, 0, position, masterId);
+    mark->m_color = color;
+    return mark;
+}
+
+// ---- Others
+
+void LaunchDummyEffect(const Vec3& position, int effectId, int life, float value) {
+    constexpr int kLifeOfAimed = 333;  // only these take the value
+    auto* launcher = GetWorld()->AddObject(std::make_unique<CDummyEffectLauncher>(position, life));
+    CVexEffect* effect = launcher->LaunchEffect(effectId);
+    const Vec3 aim{value, 0, 0};
+    if (effect != nullptr && life == kLifeOfAimed)
+        effect->SendEffectMsg(launcher, kEffectVectors, PtrArg(&aim));
+}
+
+CDummyEffectLauncher::CDummyEffectLauncher(const Vec3& position, int life)
+    : m_lifeTicks(life != 0 ? life : 300) {
+    m_pos = position;
+}
+
+void SpawnCorpse(CRenderObject& dead) { GetWorld()->AddObject(std::make_unique<CCorpse>(dead)); }
+
+void SpawnArrowMissile(const Vec3& from, const Vec3& to, float delay) {
+    GetWorld()->AddObject(std::make_unique<CArrowEffect>(from, to, delay));
+}
+
+void SpawnArrowEffect(const Vec3& from, int targetId, float delay, int job) {
+    if (targetId != 0) GetWorld()->AddObject(std::make_unique<CArrowEffect>(from, targetId, delay, job));
+}
+
+void SpawnMandraAttack(int targetId, float delay, int job) {
+    GetWorld()->AddObject(std::make_unique<CMandraAttackEffect>(targetId, delay, job));
+}
