@@ -2,6 +2,7 @@
 #include "core/attr_res.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/byte_reader.h"
 #include "core/error_msg.h"
@@ -24,7 +25,8 @@ bool C3dAttr::Load(const char* path) {
     }
     const std::int32_t width = in.I32();
     const std::int32_t height = in.I32();
-    if (width < 0 || height < 0 || !in.CanHold(std::uint64_t(width) * height, sizeof(AttrCell))) return false;
+    if (width < 0 || height < 0 || (width == 0) != (height == 0)) return false;
+    if (!in.CanHold(std::uint64_t(width) * height, sizeof(AttrCell))) return false;
     SetSize(width, height);
     return in.Copy(m_cells.data(), m_cells.size() * sizeof(AttrCell));
 }
@@ -44,6 +46,12 @@ void C3dAttr::SetSize(int width, int height) {
 const AttrCell* C3dAttr::GetCell(int x, int z) const {
     if (x < 0 || x >= m_width || z < 0 || z >= m_height) return nullptr;
     return &m_cells[x + static_cast<std::size_t>(z) * m_width];
+}
+
+void C3dAttr::WorldToCell(float x, float z, int& cellX, int& cellZ) const {
+    const float zoom = static_cast<float>(m_zoom);
+    cellX = static_cast<int>(std::floor(x / zoom + static_cast<float>(m_width) * 0.5f));
+    cellZ = static_cast<int>(std::floor(z / zoom + static_cast<float>(m_height) * 0.5f));
 }
 
 // A position less than one cell outside the low edge still belongs to the first cell.
@@ -93,15 +101,16 @@ void C3dAttr::GetHeightRange(const CellRect& rect, float& min, float& max) const
 float C3dAttr::IntersectCell(const Ray& ray, int x, int z) const {
     const AttrCell* cell = GetCell(x, z);
     if (cell == nullptr) return 0;
-    const auto low = [this](int at, int size) { return static_cast<float>((at - size / 2) * m_zoom); };
+    const auto low = [this](int at, int size) {
+        return (static_cast<float>(at) - static_cast<float>(size) * 0.5f) * static_cast<float>(m_zoom);
+    };
     const float x0 = low(x, m_width), x1 = low(x + 1, m_width);
     const float z0 = low(z, m_height), z1 = low(z + 1, m_height);
     const Vec3 p00{x0, cell->h[0], z0}, p10{x1, cell->h[1], z0};
     const Vec3 p01{x0, cell->h[2], z1}, p11{x1, cell->h[3], z1};
 
-    float u, v, distance;
     float nearest = kNoHit;
-    if (IntersectRayTriangle(ray, p00, p10, p01, u, v, distance)) nearest = std::min(nearest, distance);
-    if (IntersectRayTriangle(ray, p10, p11, p01, u, v, distance)) nearest = std::min(nearest, distance);
+    if (const auto hit = IntersectRayTriangle(ray, p00, p10, p01)) nearest = std::min(nearest, hit->distance);
+    if (const auto hit = IntersectRayTriangle(ray, p10, p11, p01)) nearest = std::min(nearest, hit->distance);
     return nearest;
 }

@@ -45,10 +45,10 @@ TEST_F(MapTest, AltitudeFollowsTheCorners) {
     attr.GetHeightRange({3, 0, 9, 9}, min, max);
     EXPECT_EQ(std::pair(min, max), std::pair(999999.0f, -999999.0f));
 
-    // For picking, halves are whole numbers: the cell covers (0, -5) to (5, 0).
-    EXPECT_FLOAT_EQ(attr.IntersectCell({{1, 100, -4}, kDown}, 1, 0), 100 - 6);
-    EXPECT_FLOAT_EQ(attr.IntersectCell({{4, 100, -1}, kDown}, 1, 0), 100 - 36);
-    EXPECT_EQ(attr.IntersectCell({{-1, 100, -4}, kDown}, 1, 0), C3dAttr::kNoHit);
+    // The cell covers (-2.5, -5) to (2.5, 0).
+    EXPECT_FLOAT_EQ(attr.IntersectCell({{-1.5f, 100, -4}, kDown}, 1, 0), 100 - 6);
+    EXPECT_FLOAT_EQ(attr.IntersectCell({{1.5f, 100, -1}, kDown}, 1, 0), 100 - 36);
+    EXPECT_EQ(attr.IntersectCell({{-3.5f, 100, -4}, kDown}, 1, 0), C3dAttr::kNoHit);
     EXPECT_EQ(attr.IntersectCell({{0, 1, 0}, {1, 0, 0}}, 0, 0), C3dAttr::kNoHit);
     EXPECT_EQ(attr.IntersectCell({{0, 1, 0}, kDown}, 3, 0), 0);
 }
@@ -58,6 +58,8 @@ TEST_F(MapTest, AltitudeOfAnotherVersionFails) {
     folder.Write("a.gat", WriteAltitude(1, 1, std::vector<AttrCell>(1), 3));
     EXPECT_FALSE(attr.Load("a.gat"));
     EXPECT_FALSE(attr.Load("no.gat"));
+    folder.Write("a.gat", WriteAltitude(0, 1 << 30, {}));
+    EXPECT_FALSE(attr.Load("a.gat"));
     ASSERT_EQ(ClientFolder::Errors().size(), 2u);
     EXPECT_EQ(ClientFolder::Errors()[0], "C3dAttr::Unsupported Version");
 }

@@ -3,12 +3,13 @@
 // tick.
 #pragma once
 
-extern float g_spriteDepthSlope;  // world units a pixel, for what stands
-extern float g_shadowDepthSlope;  // for what lies on the ground
-extern float g_layerDepthStep;    // 1 / w from one layer of a sprite to the next
-extern float g_spriteDepthBias;   // 1 / w by which sprites stand before what they touch
+#include "render/renderer.h"
+
+extern float g_layerDepthStep;   // 1 / w from one layer of a sprite to the next
+extern float g_spriteDepthBias;  // 1 / w by which sprites stand before what they touch
 
 // 1 / w of a row `y` of the screen, for an object whose feet are on row `y0` at the camera's depth `z`.
 inline float CalcSpriteRhw(float y, float y0, float z) { return 1 / ((y - y0) * g_spriteDepthSlope + z); }
+// Of one that lies on the ground.
 inline float CalcSpriteRhwB(float y, float y0, float z) { return 1 / (z - (y - y0) * g_shadowDepthSlope); }
 inline float CalcSpriteRhwC(float y, float y0, float z) { return 1 / ((y - y0) * 0.06f + z); }

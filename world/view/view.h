@@ -9,6 +9,7 @@
 #include "world/space/cells.h"
 #include "world/view/frustum.h"
 
+class CQuadTreeNode;
 class CWorld;
 
 // A coloured cell on the ground.
@@ -71,10 +72,12 @@ private:
     void UpdateSpriteDepths() const;
     void ProcessShake();
     void ComputeView();
+    void RenderNode(const CQuadTreeNode& node, InView parent);
     void RenderMarkers();
 
     CWorld& m_world;
     ViewFrustum m_frustum;
+    bool m_hasStepped = false;  // since the last frame: models move on
 
     bool m_isShaking = false;
     std::uint32_t m_shakeStartTime = 0;

@@ -1,0 +1,31 @@
+#include "world/view/pick.h"
+
+CActorPickNode g_actorPickTree;
+
+namespace {
+
+void Widen(float& low, float& high, int least) {
+    const int size = static_cast<int>(high - low);
+    if (size >= least) return;
+    const auto margin = static_cast<float>((least - size) / 2);
+    low -= margin;
+    high += margin;
+}
+
+}  // namespace
+
+void PickBox::WidenTo(int leastPixels) {
+    Widen(left, right, leastPixels);
+    Widen(top, bottom, leastPixels);
+}
+
+const PickBox* CActorPickNode::FindAt(float x, float y) const {
+    const PickBox* found = nullptr;
+    float nearest = 0;
+    for (const PickBox& box : m_boxes) {
+        if (!box.Contains(x, y) || box.depth <= nearest) continue;
+        nearest = box.depth;
+        found = &box;
+    }
+    return found;
+}

@@ -1,0 +1,143 @@
+#include "world/view/view.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/attr_res.h"
+#include "platform/clock.h"
+#include "render/math3d.h"
+#include "render/renderer.h"
+#include "session/camera_settings.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/space/directions.h"
+#include "world/view/sprite_depth.h"
+
+float g_layerDepthStep = 0.000009f;
+float g_spriteDepthBias = 0.000036f;
+
+namespace {
+
+CView* g_view = nullptr;
+
+constexpr float kEase = 0.1f;  // of the way to the targets, each tick
+constexpr Vec3 kUp{0, 1, 0};   // y grows downward, as the rows of the screen do
+
+float ToRadians(float degrees) { return degrees * kPi / 180; }
+
+// Of a number of shakes, the next is a little different: -2 to 2.
+float Jitter() { return static_cast<float>(std::rand() % 5 - 2); }
+
+}  // namespace
+
+CView* GetView() { return g_view; }
+
+int Get8DirRound(float facing, bool nearest) {
+    return g_view ? SpriteDir(facing, g_view->m_longitude, nearest) : 0;
+}
+
+int GetCameraAngle(float facing) {
+    return g_view ? static_cast<int>(WrapAngle(-g_view->m_longitude - facing)) : 0;
+}
+
+CView::CView(CWorld& world) : m_world(world) { g_view = this; }
+
+CView::~CView() {
+    if (g_view == this) g_view = nullptr;
+}
+
+void CView::ResetCamera() {
+    m_longitude = m_targetLongitude = 0;
+    m_latitude = m_targetLatitude = -45;
+    m_distance = m_targetDistance = 300;
+    m_at = m_targetAt = {};
+    ComputeView();
+}
+
+void CView::OnProcess() {
+    if (const CPlayer* player = m_world.GetPlayer()) m_targetAt = player->m_pos;
+    MoveToTargets();
+    ProcessShake();
+    ComputeView();
+    m_hasStepped = true;
+}
+
+void CView::JumpToTargets() {
+    if (const CPlayer* player = m_world.GetPlayer()) m_targetAt = player->m_pos;
+    m_at = m_targetAt;
+    m_longitude = m_targetLongitude = WrapAngle(m_targetLongitude);
+    m_latitude = m_targetLatitude;
+    m_distance = m_targetDistance;
+    ComputeView();
+}
+
+void CView::MoveToTargets() {
+    m_targetLongitude = WrapAngle(m_targetLongitude);
+    const float turn = WrapAngle(m_targetLongitude - m_longitude + 180) - 180;  // the shorter way
+    m_longitude = WrapAngle(m_longitude + turn * kEase);
+    m_latitude += (m_targetLatitude - m_latitude) * kEase;
+    m_distance += (m_targetDistance - m_distance) * kEase;
+    m_at = g_isFixedCamera ? m_targetAt : m_at + (m_targetAt - m_at) * kEase;
+}
+
+void CView::StartShake(bool on, int kind, const ShakeAmounts& amounts) {
+    m_isShaking = on;
+    m_shakeStartTime = timeGetTime();
+    m_shake = amounts;
+    m_shakeDuration = kind == 0 ? 650 : kind == 1 ? 200 : static_cast<std::uint32_t>(kind);
+}
+
+void CView::ProcessShake() {
+    if (!m_isShaking) return;
+    if (timeGetTime() - m_shakeStartTime >= m_shakeDuration) {
+        m_isShaking = false;
+        m_at = m_targetAt;
+        m_distance = m_targetDistance;
+        m_latitude = m_targetLatitude;
+        return;
+    }
+    if (!m_isFrameDrawn) return;
+    m_isFrameDrawn = false;
+    const float angle = ToRadians(m_longitude);
+    m_at.x += std::cos(angle) * (Jitter() / 10 + m_shakeSigns.at * m_shake.at);
+    m_at.z -= std::sin(angle) * (Jitter() / 10 + m_shakeSigns.at * m_shake.at);
+    m_distance += Jitter() / 10 + m_shakeSigns.distance * m_shake.distance;
+    m_latitude += Jitter() / 15 + m_shakeSigns.latitude * m_shake.latitude;
+    m_shakeSigns = {-m_shakeSigns.at, -m_shakeSigns.distance, -m_shakeSigns.latitude};
+}
+
+void CView::ComputeView() {
+    Matrix rotation;
+    rotation.MakeRotateX(ToRadians(m_latitude));
+    rotation.RotateY(ToRadians(m_longitude));
+    Vec3 back;
+    back.Transform({0, 0, -m_distance}, rotation);
+    m_eye = m_at + back;
+    // Outside the map there is no ground to stay above.
+    const C3dAttr* attr = m_world.GetAttr();
+    if (attr != nullptr) {
+        const Cell cell = ConvertToCell(m_eye.x, m_eye.z, *attr);
+        if (attr->GetCell(cell.x, cell.y)) m_eye.y = std::min(m_eye.y, attr->GetHeight(m_eye.x, m_eye.z));
+    }
+    m_viewMatrix.MakeLookAt(m_eye, m_at, kUp);
+    m_invViewMatrix.SetInverse(m_viewMatrix);
+    UpdateSpriteDepths();
+}
+
+void CView::UpdateSpriteDepths() const {
+    if (g_renderer == nullptr) return;
+    const int steepness = std::clamp(static_cast<int>(-m_latitude), 1, 89);
+    const float sine = SinDeg(steepness), cosine = CosDeg(steepness);
+    const float unit = 0.16f / g_renderer->GetYScale();
+    const float zoom = 300 / m_distance;
+    g_spriteDepthSlope = unit * sine / cosine;
+    g_shadowDepthSlope = unit * cosine / sine;
+    g_layerDepthStep = sine / SinDeg(45) * 0.000009f * zoom;
+    g_spriteDepthBias = 0.000036f * zoom;
+}
+
+Vec3 CView::GetViewDir() const {
+    Vec3 direction = m_at - m_eye;
+    direction.Normalize();
+    return direction;
+}

@@ -1,0 +1,104 @@
+#include "world/weather/weather.h"
+
+#include <algorithm>
+
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+CWeather g_weather;
+
+namespace {
+
+constexpr int kSnow = 162;
+constexpr int kSakura = 163;
+constexpr int kFireworks = 301;
+constexpr int kRocket = 297;
+constexpr int kRockets = 160;
+constexpr int kSkies[] = {229, 230, 233, 515, 516, 592, 0, 697, 698, 945};  // by kind; 0: none
+
+constexpr int kEndTicks = 300;
+constexpr float kLightStep = 0.005f;
+constexpr float kDarkest = 0.5f;
+
+CPlayer* Player() { return GetWorld() ? GetWorld()->GetPlayer() : nullptr; }
+
+void Darken(float& light) {
+    if (light > kDarkest) light -= kLightStep;
+}
+
+void Brighten(float& light, float target) {
+    if (light < target) light = std::min({light + kLightStep, target, 1.0f});
+}
+
+float Combine(float ambient, float light) { return 1 - (1 - ambient) * (1 - light); }
+
+}  // namespace
+
+void CWeather::SetMapLight(const Vec3& ambient, const Vec3& diffuse) {
+    m_ambient = ambient;
+    m_light = m_targetLight = diffuse;
+    UpdateSceneColor();
+}
+
+void CWeather::UpdateSceneColor() {
+    m_sceneColor = {Combine(m_ambient.x, m_light.x), Combine(m_ambient.y, m_light.y),
+                    Combine(m_ambient.z, m_light.z)};
+}
+
+void CWeather::Process() {
+    if (m_isDark) {  // bluish: blue stays
+        Darken(m_light.x);
+        Darken(m_light.y);
+    } else {
+        Brighten(m_light.x, m_targetLight.x);
+        Brighten(m_light.y, m_targetLight.y);
+        Brighten(m_light.z, m_targetLight.z);
+    }
+    if (m_effect != nullptr && (Player() == nullptr || !Player()->HoldsEffect(m_effect))) m_effect = nullptr;
+    UpdateSceneColor();
+}
+
+void CWeather::StartSnow() { Start(kSnow); }
+void CWeather::StartSakura() { Start(kSakura); }
+
+void CWeather::StartSky(int kind) {
+    if (kind < 0 || kind >= static_cast<int>(std::size(kSkies)) || kSkies[kind] == 0) return;
+    Start(kSkies[kind]);
+}
+
+void CWeather::StartFireworks() {
+    CPlayer* player = Player();
+    if (player == nullptr) return;
+    player->LaunchEffect(kFireworks);
+    for (int i = 0; i < kRockets; ++i) player->LaunchEffect(kRocket);
+}
+
+bool CWeather::IsEnding() const { return m_effect->GetDuration() - m_effect->GetFrame() <= kEndTicks; }
+
+void CWeather::Start(int effectId) {
+    CPlayer* player = Player();
+    if (player == nullptr) return;
+    if (m_effect != nullptr && player->HoldsEffect(m_effect) && IsEnding()) return;
+    m_effect = player->LaunchEffect(effectId);
+}
+
+void CWeather::EndWeather() {
+    if (m_effect != nullptr && Player() != nullptr && Player()->HoldsEffect(m_effect)) {
+        m_effect->SetDuration(m_effect->GetFrame() + kEndTicks);
+    }
+}
+
+void CWeather::ClearWeather() { m_effect = nullptr; }
+
+void CWeather::ApplyMapWeather(std::string_view map) {
+    if (!g_session.m_isEffectOn) return;
+    for (const auto& [name, word] : g_etcInfo.mapWeather) {
+        if (name != map) continue;
+        if (word == "snow") StartSnow();
+        if (word == "sakura") StartSakura();
+        if (word == "pokjuk") StartFireworks();
+    }
+}
