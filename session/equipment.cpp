@@ -97,7 +97,7 @@ void CSession::TakeOff(ItemSet& set, int locationMask) {
         item.m_wearState = 0;
         AddItem(item);
         for (const int slot : slots)
-            if (slot >= 0) set[static_cast<std::size_t>(slot)].Clear();
+            if (slot >= 0) set[static_cast<std::size_t>(slot)] = {};
     }
     InvalidateAllWindows();
     GetSessionWindows().Rebuild(SessionWindow::ItemParamChange);

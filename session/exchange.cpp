@@ -19,7 +19,7 @@ auto* FindOffer(auto& offer, int index) {
 // Drops what finds no free record.
 void AddOffer(ItemSet& offer, const ItemInfo& item) {
     const auto free = std::ranges::find(offer, 0, &ItemInfo::m_count);
-    if (free != offer.end()) free->Assign(item);
+    if (free != offer.end()) *free = item;
 }
 
 // More of what is offered already joins it.

@@ -1,32 +1,17 @@
 #include "session/item_info.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "core/tagged_record.h"
 #include "core/text_table.h"
 #include "session/item_tables.h"
 
-ItemInfo& ItemInfo::operator=(const ItemInfo& other) {
-    m_type = other.m_type;
-    m_location = other.m_location;
-    m_itemIndex = other.m_itemIndex;
-    m_wearState = other.m_wearState;
-    m_count = other.m_count;
-    m_price = other.m_price;
-    m_price2 = other.m_price2;
-    m_cards = other.m_cards;
-    m_itemName = other.m_itemName;
-    m_identified = other.m_identified;
-    m_damaged = other.m_damaged;
-    m_refineLevel = other.m_refineLevel;
-    m_extraWord = other.m_extraWord;
-    m_isPending = other.m_isPending;
-    return *this;
-}
-
-void ItemInfo::Assign(const ItemInfo& other) {
-    *this = other;
-    m_displayText = other.m_displayText;
-    m_kind = other.m_kind;
-    m_expirationTime = other.m_expirationTime;
+void ItemInfo::UpdateFrom(ItemInfo news) {
+    news.m_displayText = std::move(m_displayText);
+    news.m_kind = m_kind;
+    news.m_expirationTime = m_expirationTime;
+    *this = std::move(news);
 }
 
 void ItemInfo::SetItemId(int id) { m_itemName = std::to_string(id); }

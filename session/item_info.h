@@ -25,17 +25,11 @@ struct NetItem : ShopEntry {
 
 // Names, pictures and descriptions of an item come from the item tables (session/item_tables.h) through its
 // id.
-//
-// Assignment keeps three fields of its target on purpose (see `operator=`). So keep items in containers that
-// only copy-construct, like std::list: erasing from a vector assigns.
 class ItemInfo {
 public:
-    ItemInfo() = default;
-    ItemInfo(const ItemInfo&) = default;
-    // Leaves the target's display text, kind and expiration time alone.
-    ItemInfo& operator=(const ItemInfo& other);
-    void Assign(const ItemInfo& other);  // every field
-    void Clear() { Assign({}); }
+    // Takes what the server tells of an item that is already in the inventory: everything but the display
+    // text, the kind and the expiration time, which its news don't hold.
+    void UpdateFrom(ItemInfo news);
 
     int m_type = 0;
     int m_location = 0;   // bit mask: where it can be worn

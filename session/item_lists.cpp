@@ -43,7 +43,7 @@ void CSession::UpdateItem(const ItemInfo& item) {
     else if (item.m_count == 0)
         EraseItem(m_items, item.m_itemIndex);
     else
-        *entry = item;
+        entry->UpdateFrom(item);
     RefreshItemWindows();
 }
 

@@ -21,7 +21,7 @@ void CSession::SetShopItems(const ShopEntry& entry, bool isSellList) {
     if (isSellList) {
         const ItemInfo* owned = FindItem(m_items, entry.index);
         if (!owned) return;
-        item.Assign(*owned);
+        item = *owned;
     }
     item.SetFromShopEntry(entry);
     m_shopItems.push_back(item);

@@ -3,7 +3,7 @@
 #include "session/session.h"
 
 void ClearSet(ItemSet& set) {
-    for (ItemInfo& item : set) item.Clear();
+    for (ItemInfo& item : set) item = {};
 }
 
 ItemInfo GetFromSet(const ItemSet& set, int slot) {
@@ -16,7 +16,7 @@ void WearInSet(ItemSet& set, const ItemInfo& item) {
     for (const int slot : slots) {
         if (slot < 0 || slot >= kEquipSlots) continue;
         ItemInfo& worn = set[static_cast<std::size_t>(slot)];
-        worn.Assign(item);
+        worn = item;
         worn.m_count = 1;
     }
 }

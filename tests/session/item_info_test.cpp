@@ -95,7 +95,7 @@ TEST_F(ItemNames, ColoursCountCardsBeyondTheSlots) {
     EXPECT_EQ(Sword(Made(255, 5, 1)).GetNameColor(), 0u);
 }
 
-TEST(ItemInfo, AssignmentKeepsThreeFields) {
+TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {
     ItemInfo from;
     from.m_count = 3;
     from.m_kind = 2;
@@ -103,12 +103,11 @@ TEST(ItemInfo, AssignmentKeepsThreeFields) {
     from.SetDisplayText("from");
     ItemInfo to;
     to.SetDisplayText("to");
-    to = from;
+    to.UpdateFrom(from);
     EXPECT_EQ(to.m_count, 3);
     EXPECT_EQ(to.m_displayText, "to");
     EXPECT_EQ(to.m_kind, 0);
     EXPECT_EQ(to.m_expirationTime, 0);
-    EXPECT_EQ(ItemInfo(from).m_kind, 2);
 }
 
 TEST(ItemInfo, SurvivesARecording) {
