@@ -10,23 +10,51 @@ namespace platform {
 
 namespace {
 
-// Pixel centres lie at whole numbers here and half way between them in the device. The picture is kept with
-// its top row first, so y is not turned over.
-constexpr const char* kVertexShader = R"(#version 330 core
+constexpr const char* kScreenVertexShader = R"(#version 330 core
 layout(location = 0) in vec4 position;
 layout(location = 1) in vec4 diffuseIn;
 layout(location = 2) in vec4 specularIn;
 layout(location = 3) in vec4 coordinatesIn;
-uniform vec2 size;
 out vec4 diffuse;
 out float fogFactor;
 out vec4 coordinates;
+vec4 ToDevice(vec4 point);
 void main() {
     float w = position.w > 0.0 ? 1.0 / position.w : 1.0;
     diffuse = diffuseIn;
     fogFactor = specularIn.a;
     coordinates = coordinatesIn;
-    gl_Position = vec4((position.xy + 0.5) * 2.0 / size - 1.0, position.z * 2.0 - 1.0, 1.0) * w;
+    gl_Position = ToDevice(vec4(position.xyz, 1.0) * w);
+}
+)";
+
+constexpr const char* kMeshVertexShader = R"(#version 330 core
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 diffuseIn;
+layout(location = 3) in vec4 coordinatesIn;
+uniform mat4 toScreen;
+uniform vec3 tint;
+uniform vec2 fog;
+out vec4 diffuse;
+out float fogFactor;
+out vec4 coordinates;
+vec4 ToDevice(vec4 point);
+void main() {
+    vec4 point = toScreen * vec4(position, 1.0);
+    diffuse = vec4(diffuseIn.rgb * tint, diffuseIn.a);
+    fogFactor = clamp(fog.x * point.w + fog.y, 0.0, 1.0);
+    coordinates = coordinatesIn;
+    gl_Position = ToDevice(point);
+}
+)";
+
+// Pixel centres lie at whole numbers here and half way between them in the device. Edges that lie on them
+// would leave it to the driver which side a pixel belongs to, so everything is moved by a little less. The
+// picture is kept with its top row first, so y is not turned over.
+constexpr const char* kToDevice = R"(
+uniform vec2 size;
+vec4 ToDevice(vec4 point) {
+    return vec4((point.xy + 0.49609375 * point.w) * 2.0 / size - point.w, point.z * 2.0 - point.w, point.w);
 }
 )";
 
@@ -121,7 +149,7 @@ GLuint Compile(GLenum kind, const char* text) {
 }  // namespace
 
 std::uint64_t ShaderVariant::Key() const {
-    std::uint64_t key = alphaTest | fog << 1 | colorKey << 2;
+    std::uint64_t key = alphaTest | fog << 1 | colorKey << 2 | isMesh << 3;
     for (const StageState& s : stage) {
         const std::uint64_t fields =
             static_cast<std::uint64_t>(s.colorOp) | static_cast<std::uint64_t>(s.colorFirst) << 4 |
@@ -137,9 +165,9 @@ void Shaders::Use(const ShaderVariant& variant, int alphaReference, std::uint32_
     const auto [place, isNew] = m_programs.try_emplace(variant.Key());
     Program& program = place->second;
     if (isNew) program = Build(variant);
-    if (m_current != program.name) {
+    if (m_current != &program) {
         glUseProgram(program.name);
-        m_current = program.name;
+        m_current = &program;
     }
     if (program.alphaReference != alphaReference) {
         program.alphaReference = alphaReference;
@@ -153,8 +181,16 @@ void Shaders::Use(const ShaderVariant& variant, int alphaReference, std::uint32_
     }
 }
 
+void Shaders::SetPlace(const MeshPlace& place) {
+    glUniformMatrix4fv(m_current->toScreenPlace, 1, GL_FALSE, place.toScreen[0]);
+    glUniform3fv(m_current->tintPlace, 1, place.tint);
+    glUniform2fv(m_current->fogPlace, 1, place.fog);
+}
+
 Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
-    const GLuint vertexShader = Compile(GL_VERTEX_SHADER, kVertexShader);
+    const std::string vertexText =
+        std::string(variant.isMesh ? kMeshVertexShader : kScreenVertexShader) + kToDevice;
+    const GLuint vertexShader = Compile(GL_VERTEX_SHADER, vertexText.c_str());
     const GLuint fragmentShader = Compile(GL_FRAGMENT_SHADER, FragmentShader(variant).c_str());
     Program program;
     program.name = glCreateProgram();
@@ -174,6 +210,9 @@ Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
     glUniform1i(glGetUniformLocation(program.name, "texture1"), 1);
     program.alphaReferencePlace = glGetUniformLocation(program.name, "alphaReference");
     program.fogColorPlace = glGetUniformLocation(program.name, "fogColor");
+    program.toScreenPlace = glGetUniformLocation(program.name, "toScreen");
+    program.tintPlace = glGetUniformLocation(program.name, "tint");
+    program.fogPlace = glGetUniformLocation(program.name, "fog");
     return program;
 }
 

@@ -13,6 +13,7 @@ struct ShaderVariant {
     bool alphaTest = false;
     bool fog = false;
     bool colorKey = false;  // leaves out magenta texels
+    bool isMesh = false;    // its vertices still have to be brought to the screen
     std::uint64_t Key() const;
 };
 
@@ -23,6 +24,8 @@ public:
     // Makes the variant's program current, with these values.
     void Use(const ShaderVariant& variant, int alphaReference, std::uint32_t fogColor);
 
+    void SetPlace(const MeshPlace& place);  // of what is drawn with the current program
+
     // The places of the vertex fields.
     enum Attribute : std::uint32_t { kPosition, kDiffuse, kSpecular, kCoordinates };
 
@@ -32,12 +35,13 @@ private:
         std::int32_t alphaReferencePlace = -1, fogColorPlace = -1;
         int alphaReference = -1;
         std::uint32_t fogColor = 0;
+        std::int32_t toScreenPlace = -1, tintPlace = -1, fogPlace = -1;  // of meshes
     };
     Program Build(const ShaderVariant& variant) const;
 
     int m_width, m_height;
     std::unordered_map<std::uint64_t, Program> m_programs;
-    std::uint32_t m_current = 0;
+    const Program* m_current = nullptr;
 };
 
 }  // namespace platform

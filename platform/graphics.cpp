@@ -5,6 +5,7 @@
 #include <cstddef>
 
 #include "platform/frame_pace.h"
+#include "platform/gl_meshes.h"
 #include "platform/gl_shaders.h"
 #include "platform/gl_textures.h"
 #include "platform/sdl_window.h"
@@ -70,7 +71,7 @@ public:
           m_height(window.Height()),
           m_shaders(m_width, m_height) {
         glGetIntegerv(GL_MAX_TEXTURE_SIZE, &m_maxTextureSize);
-        CreateVertexLayout();
+        CreateVertexLayouts();
         CreateSamplers();
         CreateWhite();
         m_picture.Create(m_width, m_height);
@@ -122,6 +123,7 @@ public:
         m_vertices.insert(m_vertices.end(), vertices, vertices + count);
         AddTriangles(state, type, static_cast<std::uint32_t>(first), count, indices, indexCount);
     }
+    void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) override;
     void Flush() override;
     void Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) override;
 
@@ -161,10 +163,12 @@ private:
         DrawState state;
         bool isBlit = false;  // unsmoothed, and magenta may be left out
         bool colorKey = false;
-        std::uint32_t firstIndex = 0, indexCount = 0;
+        const MeshPlace* place = nullptr;  // null: triangles of this frame
+        std::uint32_t first = 0;           // in `m_indices`, or in the lists of mesh parts
+        std::uint32_t count = 0;
     };
 
-    void CreateVertexLayout();
+    void CreateVertexLayouts();
     void CreateSamplers();
     void CreateWhite();
     void AddTriangles(const DrawState& state, Primitive type, std::uint32_t first, int count,
@@ -188,7 +192,9 @@ private:
     TextureUploads m_uploads;
     Picture m_picture, m_saved;
     GLuint m_depth = 0;
-    GLuint m_vertexBuffer = 0, m_indexBuffer = 0;
+    GLuint m_vertexLayout = 0, m_vertexBuffer = 0, m_indexBuffer = 0;
+    GLuint m_meshLayout = 0;
+    MeshUploads m_meshes;
     GLuint m_white = 0;  // stands in for a missing texture
     enum Sampler { kSmooth, kSmoothMip, kBorder, kUnsmoothed, kSamplerCount };
     GLuint m_samplers[kSamplerCount] = {};
@@ -197,27 +203,36 @@ private:
 
     std::vector<ScreenVertex2> m_vertices;
     std::vector<std::uint32_t> m_indices;
+    std::vector<GLint> m_meshFirsts;  // of each mesh to be drawn: its vertices on the device
+    std::vector<GLsizei> m_meshCounts;
     std::vector<Batch> m_batches;
     int m_drawCalls = 0;
 };
 
-void GlGraphics::CreateVertexLayout() {
-    GLuint layout = 0;
-    glGenVertexArrays(1, &layout);
-    glBindVertexArray(layout);
+void GlGraphics::CreateVertexLayouts() {
+    const auto add = [](GLuint place, GLint size, GLenum type, std::size_t offset, std::size_t step) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(step),
+                              reinterpret_cast<const void*>(offset));
+    };
+    glGenVertexArrays(1, &m_meshLayout);
+    glBindVertexArray(m_meshLayout);
+    glBindBuffer(GL_ARRAY_BUFFER, m_meshes.Buffer());
+    add(Shaders::kPosition, 3, GL_FLOAT, offsetof(MeshVertex, x), sizeof(MeshVertex));
+    add(Shaders::kDiffuse, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(MeshVertex, diffuse), sizeof(MeshVertex));
+    add(Shaders::kCoordinates, 4, GL_FLOAT, offsetof(MeshVertex, u), sizeof(MeshVertex));
+
+    glGenVertexArrays(1, &m_vertexLayout);
+    glBindVertexArray(m_vertexLayout);
     glGenBuffers(1, &m_vertexBuffer);
     glGenBuffers(1, &m_indexBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indexBuffer);
-    const auto add = [](GLuint place, GLint size, GLenum type, std::size_t offset) {
-        glEnableVertexAttribArray(place);
-        glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, sizeof(ScreenVertex2),
-                              reinterpret_cast<const void*>(offset));
-    };
-    add(Shaders::kPosition, 4, GL_FLOAT, offsetof(ScreenVertex, x));
-    add(Shaders::kDiffuse, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, diffuse));
-    add(Shaders::kSpecular, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, specular));
-    add(Shaders::kCoordinates, 4, GL_FLOAT, offsetof(ScreenVertex, u));
+    add(Shaders::kPosition, 4, GL_FLOAT, offsetof(ScreenVertex, x), sizeof(ScreenVertex2));
+    add(Shaders::kDiffuse, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, diffuse), sizeof(ScreenVertex2));
+    add(Shaders::kSpecular, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, specular),
+        sizeof(ScreenVertex2));
+    add(Shaders::kCoordinates, 4, GL_FLOAT, offsetof(ScreenVertex, u), sizeof(ScreenVertex2));
 }
 
 void GlGraphics::CreateSamplers() {
@@ -257,9 +272,25 @@ void GlGraphics::AddTriangles(const DrawState& state, Primitive type, std::uint3
     }
     const auto added = static_cast<std::uint32_t>(m_indices.size() - begin);
     if (added == 0) return;
-    if (m_batches.empty() || m_batches.back().isBlit || m_batches.back().state != state)
-        m_batches.push_back({state, false, false, static_cast<std::uint32_t>(begin), 0});
-    m_batches.back().indexCount += added;
+    if (m_batches.empty() || m_batches.back().isBlit || m_batches.back().place != nullptr ||
+        m_batches.back().state != state)
+        m_batches.push_back({.state = state, .first = static_cast<std::uint32_t>(begin)});
+    m_batches.back().count += added;
+}
+
+void GlGraphics::Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) {
+    if (mesh.Size() == 0) return;
+    if (!m_meshes.HasRoom(mesh)) {
+        Flush();
+        m_meshes.Renew(mesh);
+    }
+    if (m_batches.empty() || m_batches.back().place != &place || m_batches.back().state != state) {
+        const auto first = static_cast<std::uint32_t>(m_meshFirsts.size());
+        m_batches.push_back({.state = state, .place = &place, .first = first});
+    }
+    m_meshFirsts.push_back(m_meshes.Use(mesh));
+    m_meshCounts.push_back(mesh.Size());
+    ++m_batches.back().count;
 }
 
 void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) {
@@ -295,11 +326,15 @@ void GlGraphics::Flush() {
         glBufferData(target, static_cast<GLsizeiptr>(items.size() * sizeof items[0]), items.data(),
                      GL_STREAM_DRAW);
     };
-    send(GL_ARRAY_BUFFER, m_vertices);
-    send(GL_ELEMENT_ARRAY_BUFFER, m_indices);
+    if (!m_indices.empty()) {
+        send(GL_ARRAY_BUFFER, m_vertices);
+        send(GL_ELEMENT_ARRAY_BUFFER, m_indices);
+    }
     for (const Batch& batch : m_batches) Submit(batch);
     m_vertices.clear();
     m_indices.clear();
+    m_meshFirsts.clear();
+    m_meshCounts.clear();
     m_batches.clear();
 }
 
@@ -309,6 +344,7 @@ void GlGraphics::Submit(const Batch& batch) {
     variant.alphaTest = NeedsAlphaTest(state);
     variant.fog = state.fog;
     variant.colorKey = batch.colorKey;
+    variant.isMesh = batch.place != nullptr;
     UseTextures(batch, variant);
     m_shaders.Use(variant, variant.alphaTest ? state.alphaReference : 0,
                   state.fog ? state.fogColor & 0xffffff : 0);
@@ -316,9 +352,17 @@ void GlGraphics::Submit(const Batch& batch) {
     Enable(GL_DEPTH_TEST, state.depthTest);  // which also switches the writing of depths
     SetDepthWrite(state.depthWrite);
     Enable(GL_CULL_FACE, state.cullClockwise);
-    const auto offset = std::size_t{batch.firstIndex} * sizeof(std::uint32_t);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(offset));
+    if (batch.place != nullptr) {
+        m_shaders.SetPlace(*batch.place);
+        glBindVertexArray(m_meshLayout);
+        glMultiDrawArrays(GL_TRIANGLES, &m_meshFirsts[batch.first], &m_meshCounts[batch.first],
+                          static_cast<GLsizei>(batch.count));
+        glBindVertexArray(m_vertexLayout);
+    } else {
+        const auto offset = std::size_t{batch.first} * sizeof(std::uint32_t);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(offset));
+    }
     ++m_drawCalls;
 }
 

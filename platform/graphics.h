@@ -1,8 +1,8 @@
-// The 3D device: textures, and triangles that are already in screen space.
+// The 3D device: textures, triangles that are already in screen space, and meshes that it brings there.
 //
 // Everything is drawn into one picture of the window's size that stays until it is drawn over; `Show` brings
-// it to the window. Pixel centres lie at whole numbers: a quad from 10 to 14 covers the pixels 10, 11, 12
-// and 13.
+// it to the window. Pixel centres lie at whole numbers (in truth a 256th above them, so that no edge lies on
+// one): a quad from 10 to 14 covers the pixels 10, 11, 12 and 13.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/mesh.h"
 #include "platform/rect.h"
 #include "platform/texels.h"
 
@@ -140,6 +141,9 @@ public:
                       const std::uint16_t* indices = nullptr, int indexCount = 0) = 0;
     virtual void Draw(const DrawState& state, Primitive type, const ScreenVertex2* vertices, int count,
                       const std::uint16_t* indices = nullptr, int indexCount = 0) = 0;
+    // Draws a mesh from the device's own copy; neighbours of one state and place are sent as one. Mesh and
+    // place must live until `Flush`.
+    virtual void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) = 0;
     virtual void Flush() = 0;
 
     // Copies a part of a texture into the picture, stretched without smoothing; with the colour key, magenta

@@ -12,7 +12,6 @@
 C3dDevice g_3dDevice;
 float g_texelOffsetU = 0.5f;
 float g_texelOffsetV = 0.5f;
-int g_canModulateAlphaAddColor = 1;
 bool g_mipmapOption = false;
 
 C3dDevice::C3dDevice() = default;

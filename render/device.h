@@ -53,7 +53,5 @@ extern C3dDevice g_3dDevice;
 
 // Added to texture coordinates so that texels meet pixels.
 extern float g_texelOffsetU, g_texelOffsetV;
-// The device can blend the ground with its light map in one pass.
-extern int g_canModulateAlphaAddColor;
 // Textures get smaller levels, which are blended into one another. Counts for textures made afterwards.
 extern bool g_mipmapOption;

@@ -4,6 +4,7 @@
 
 #include "core/act_res.h"
 #include "core/spr_res.h"
+#include "render/device.h"
 #include "render/math3d.h"
 #include "render/texture.h"
 
@@ -42,8 +43,8 @@ void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t ar
         const float dx = (isRight ? rect.right : rect.left) - centerX;
         const float dy = (isBottom ? rect.bottom : rect.top) - centerY;
         TLVertex& vertex = record->quad[i];
-        vertex.x = centerX + dx * cosine - dy * sine - 0.5f;  // texels meet pixels at their centres
-        vertex.y = centerY + dx * sine + dy * cosine - 0.5f;
+        vertex.x = centerX + dx * cosine - dy * sine - g_texelOffsetU;  // texels meet pixels at their centres
+        vertex.y = centerY + dx * sine + dy * cosine - g_texelOffsetV;
         vertex.z = z;
         vertex.rhw = depth;
         vertex.diffuse = argb;

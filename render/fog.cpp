@@ -14,6 +14,14 @@ void CRenderer::SetupFog() {
     m_state.fogColor = g_fogColor;
 }
 
+// The same as `FogFactor`, for the card to work out.
+void CRenderer::SetupFog(platform::MeshPlace& place) const {
+    const bool isRange = g_fogEnd != g_fogStart;
+    const float start = isRange ? g_fogStart : 0, length = isRange ? g_fogEnd - g_fogStart : 1;
+    place.fog[0] = -1 / (1490 * length);
+    place.fog[1] = 1 + (10.0f / 1490 + start) / length;
+}
+
 std::uint32_t FogFactor(float rhw) {
     float depth = (1 / rhw - 10) / 1490;
     if (g_fogEnd != g_fogStart) depth = (depth - g_fogStart) / (g_fogEnd - g_fogStart);

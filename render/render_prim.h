@@ -22,6 +22,10 @@ struct RenderPrim {
     platform::Blend sourceBlend{}, targetBlend{};
     int blendMode = 0;  // 0 to 15, see `CRenderer::SetBlendMode`
     platform::Primitive type = platform::Primitive::TriangleList;
+    // Of a mesh that stays on the card; such a record has no vertices of its own. See `StaticMesh`.
+    const platform::Mesh* mesh = nullptr;
+    const platform::MeshPlace* place = nullptr;
+    CTexture* lightmap = nullptr;  // of the ground
     TLVertex quad[4];
 };
 

@@ -23,7 +23,7 @@ void ApplyFog(Record& record) {
 }  // namespace
 
 CRenderer::CRenderer() : m_secondStart(timeGetTime()) {
-    for (auto* list : {&m_opaque, &m_ground, &m_lightmap, &m_ownBlend}) list->reserve(kListReserve);
+    for (auto* list : {&m_opaque, &m_ground, &m_ownBlend}) list->reserve(kListReserve);
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->reserve(kListReserve);
@@ -68,13 +68,10 @@ void CRenderer::SetRPVertexPos(RenderPrim* record, int index, const TLVertex& fr
 }
 
 void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
-    if (record->vertexCount <= 0) return;
+    if (record->vertexCount <= 0 && record->mesh == nullptr) return;
     if (m_fogEnabled) ApplyFog(*record);
     if ((flags & kRenderBlended) == 0) {
-        Records& list = (flags & kRenderGround) != 0     ? m_ground
-                        : (flags & kRenderLightmap) != 0 ? m_lightmap
-                                                         : m_opaque;
-        list.push_back(record);
+        ((flags & kRenderGround) != 0 ? m_ground : m_opaque).push_back(record);
         return;
     }
     if ((flags & kRenderOwnBlend) != 0) {
@@ -115,7 +112,7 @@ void CRenderer::AddRP3(TrianglePrim* triangle, int flags) {
 
 void CRenderer::ResetLists() {
     if (g_deletePendingEffects != nullptr) g_deletePendingEffects();
-    for (auto* list : {&m_opaque, &m_ground, &m_lightmap, &m_ownBlend}) list->clear();
+    for (auto* list : {&m_opaque, &m_ground, &m_ownBlend}) list->clear();
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->clear();
@@ -124,6 +121,8 @@ void CRenderer::ResetLists() {
     m_quadPool.Rewind();
     m_meshPool.Rewind();
     m_quad2Pool.Rewind();
+    m_placePool.Rewind();
+    m_lastPlace = nullptr;
 }
 
 bool CRenderer::DrawScene() {

@@ -32,8 +32,7 @@ enum RenderFlags : int {
     kRenderOwnBlend = 0x4,  // blend factors and mode of the record; in the order of queueing
     kRenderWriteDepth = 0x100,
     kRenderOverlay = 0x200,  // over everything; in the order of queueing
-    kRenderGround = 0x800,   // these only without `kRenderBlended`
-    kRenderLightmap = 0x1000,
+    kRenderGround = 0x800,   // only without `kRenderBlended`
 };
 
 class CRenderer {
@@ -52,6 +51,8 @@ public:
     void AddRP(RenderPrim* record, int flags, float sortKey = 0);
     void AddRP2(RenderPrim2* record);
     void AddRP3(TrianglePrim* triangle, int flags);
+    // Where a mesh is drawn in this frame: see `StaticMesh`. The same answer for the same question in a row.
+    const platform::MeshPlace* PlaceMesh(const Matrix& toCamera, const Vec3& tint);
     static void SetRPVertexPos(RenderPrim* record, int index, const TLVertex& from);  // x, y, z and rhw
 
     bool DrawScene();  // false when there is no device; the lists are empty afterwards in any case
@@ -120,11 +121,12 @@ private:
     void SetBlend(platform::Blend source, platform::Blend target);
     void SetStageOps(platform::StageOp color, platform::StageOp alpha);
     void SetupFog();
+    void SetupFog(platform::MeshPlace& place) const;
     void SetDefaultStages();
     void DrawGround();
     void DrawLists();
     void Draw(const RenderPrim& record);
-    void DrawByTexture(Records& list);
+    static void SortByTexture(Records& list);
     void DrawBackToFront(KeyedRecords& list);
     void DrawInOrder(const KeyedRecords& list);
     void DrawOwnBlend();
@@ -136,8 +138,10 @@ private:
     FramePool<RenderPrim> m_meshPool{1024};
     FramePool<RenderPrim2> m_quad2Pool{4096};
     FramePool<TLVertex> m_vertexPool{10240};
+    FramePool<platform::MeshPlace> m_placePool{256};
+    const platform::MeshPlace* m_lastPlace = nullptr;
 
-    Records m_opaque, m_ground, m_lightmap, m_ownBlend;
+    Records m_opaque, m_ground, m_ownBlend;
     KeyedRecords m_blendedDepth, m_blended, m_overlay;
     KeyedRecords m_additiveDepth, m_additive, m_additiveOverlay;
     std::vector<RenderPrim2*> m_twoTextures;
@@ -173,7 +177,7 @@ extern int g_lightmapOption;
 extern void (*g_deletePendingEffects)();
 
 // Set by `CRenderer::SetViewport`.
-extern float g_spriteScaleBase;                 // of characters on the screen
+extern float g_spriteScaleBase;                       // of characters on the screen
 extern float g_spriteDepthSlope, g_shadowDepthSlope;  // world units a pixel
 
 // The map's fog. Start and end are fractions of the depth from 10 to 1500.

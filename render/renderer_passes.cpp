@@ -41,14 +41,21 @@ void CRenderer::SetStageOps(StageOp color, StageOp alpha) {
 
 void CRenderer::Draw(const RenderPrim& record) {
     SetStageTexture(0, record.texture);
+    if (record.mesh != nullptr) {
+        m_state.cullClockwise = true;
+        g_3dDevice.GetGraphics()->Draw(m_state, *record.mesh, *record.place);
+        m_state.cullClockwise = false;
+        return;
+    }
     g_3dDevice.GetGraphics()->Draw(m_state, record.type, record.vertices, record.vertexCount, record.indices,
                                    record.indexCount);
 }
 
-void CRenderer::DrawByTexture(Records& list) {
-    std::sort(list.begin(), list.end(),
-              [](const RenderPrim* a, const RenderPrim* b) { return std::less<>()(a->texture, b->texture); });
-    for (const RenderPrim* record : list) Draw(*record);
+void CRenderer::SortByTexture(Records& list) {
+    std::sort(list.begin(), list.end(), [](const RenderPrim* a, const RenderPrim* b) {
+        const std::less<> less;
+        return a->texture != b->texture ? less(a->texture, b->texture) : less(a->place, b->place);
+    });
 }
 
 void CRenderer::DrawBackToFront(KeyedRecords& list) {
@@ -76,33 +83,26 @@ void CRenderer::DrawTwoTextures() {
         return a->texture != b->texture ? less(a->texture, b->texture)
                                         : less(a->secondTexture, b->secondTexture);
     });
+    m_state.cullClockwise = true;
     for (const RenderPrim2* record : m_twoTextures) {
         SetStageTexture(0, record->texture);
         SetStageTexture(1, record->secondTexture);
         g_3dDevice.GetGraphics()->Draw(m_state, record->type, record->vertices, record->vertexCount);
     }
+    m_state.cullClockwise = false;
 }
 
-// Each form gives light-map colour + light-map alpha * ground colour.
+// Light-map colour + light-map alpha * ground colour.
 void CRenderer::DrawGround() {
-    if (g_lightmapOption == 0) {
-        DrawByTexture(m_ground);
-    } else if (g_canModulateAlphaAddColor != 0) {
-        m_state.stage[1].colorOp = StageOp::ModulateAlphaAddColor;
-        DrawTwoTextures();
-        m_state.stage[1].colorOp = StageOp::Disable;
-        SetStageTexture(1, nullptr);
-    } else {
-        DrawByTexture(m_ground);
-        SetStageOps(StageOp::First, StageOp::First);
-        m_state.blend = true;
-        m_state.alphaReference = 1;
-        SetBlend(Blend::One, Blend::SourceAlpha);
-        DrawByTexture(m_lightmap);
-        SetStageOps(StageOp::Modulate, StageOp::Modulate);
-        m_state.blend = false;
-        m_state.alphaReference = kSolidAlpha;
+    SortByTexture(m_ground);
+    m_state.stage[1].colorOp = StageOp::ModulateAlphaAddColor;
+    for (const RenderPrim* record : m_ground) {
+        SetStageTexture(1, g_lightmapOption != 0 ? record->lightmap : nullptr);
+        Draw(*record);
     }
+    DrawTwoTextures();
+    m_state.stage[1].colorOp = StageOp::Disable;
+    SetStageTexture(1, nullptr);
 }
 
 void CRenderer::DrawLists() {
@@ -114,11 +114,10 @@ void CRenderer::DrawLists() {
     m_state.alphaReference = kSolidAlpha;
     m_state.blend = false;
     m_state.depthTest = m_state.depthWrite = true;
-    DrawByTexture(m_opaque);
+    SortByTexture(m_opaque);
+    for (const RenderPrim* record : m_opaque) Draw(*record);
 
-    m_state.cullClockwise = true;
     DrawGround();
-    m_state.cullClockwise = false;
 
     m_state.alphaReference = 1;
     m_state.blend = true;

@@ -56,6 +56,7 @@ public:
     int AddRef();
     int Release();
 
+    int GetPixelFormat() const { return m_format; }
     int GetUsedWidth() const { return m_usedWidth; }  // the part that the picture fills
     int GetUsedHeight() const { return m_usedHeight; }
     const std::string& GetName() const { return m_name; }

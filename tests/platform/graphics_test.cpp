@@ -35,8 +35,9 @@ protected:
             v[i].diffuse = color;
             const Texture* texture = m_state.texture[0];
             if (texture == nullptr) continue;
-            v[i].u = (0.5f + (i % 2 == 0 ? 0 : right - left)) / static_cast<float>(texture->Width());
-            v[i].v = (0.5f + (i < 2 ? 0 : bottom - top)) / static_cast<float>(texture->Height());
+            constexpr float kCentre = 127.0f / 256;  // of a texel, where that of the pixel lies
+            v[i].u = (kCentre + (i % 2 == 0 ? 0 : right - left)) / static_cast<float>(texture->Width());
+            v[i].v = (kCentre + (i < 2 ? 0 : bottom - top)) / static_cast<float>(texture->Height());
         }
         m_graphics->Draw(m_state, Primitive::TriangleStrip, v, 4);
     }

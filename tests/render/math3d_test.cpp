@@ -108,15 +108,16 @@ TEST(Math3d, LooksUpWholeDegrees) {
 }
 
 TEST(Math3d, MeetsTrianglesAndBoxes) {
-    float u = 0, v = 0, t = 0;
-    const Vec3 corners[] = {{0, 0, 5}, {4, 0, 5}, {0, 4, 5}};
-    EXPECT_TRUE(IntersectRayTriangle({{1, 2, 0}, {0, 0, 1}}, corners[0], corners[1], corners[2], u, v, t));
-    EXPECT_NEAR(u, 0.25, 0.0001);
-    EXPECT_NEAR(v, 0.5, 0.0001);
-    EXPECT_NEAR(t, 5, 0.0001);
-    EXPECT_TRUE(IntersectRayTriangle({{1, 2, 9}, {0, 0, 1}}, corners[0], corners[1], corners[2], u, v, t));
-    EXPECT_NEAR(t, -4, 0.0001) << "behind the origin";
-    EXPECT_FALSE(IntersectRayTriangle({{3, 3, 0}, {0, 0, 1}}, corners[0], corners[1], corners[2], u, v, t));
+    const auto meet = [](const Vec3& origin) {
+        return IntersectRayTriangle({origin, {0, 0, 1}}, {0, 0, 5}, {4, 0, 5}, {0, 4, 5});
+    };
+    const auto hit = meet({1, 2, 0});
+    ASSERT_TRUE(hit);
+    EXPECT_NEAR(hit->u, 0.25, 0.0001);
+    EXPECT_NEAR(hit->v, 0.5, 0.0001);
+    EXPECT_NEAR(hit->distance, 5, 0.0001);
+    EXPECT_NEAR(meet({1, 2, 9})->distance, -4, 0.0001) << "behind the origin";
+    EXPECT_FALSE(meet({3, 3, 0}));
 
     // Turned by 45 degrees about y: its corners lie at 1.414 on the x and z axes.
     const float h = std::numbers::sqrt2_v<float> / 2;

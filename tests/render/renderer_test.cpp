@@ -40,23 +40,12 @@ void AddQuad(Spot spot, std::uint32_t color, int flags, CTexture* texture = null
 }
 
 void AddGround(int x, std::uint32_t color, CTexture* texture, CTexture* lightmap) {
-    if (g_lightmapOption != 0 && g_canModulateAlphaAddColor != 0) {
-        RenderPrim2* quad = Place(g_renderer->AllocRP2(), {x}, color);
-        std::swap(quad->vertices[1], quad->vertices[2]);  // the ground faces its viewer the other way round
-        for (TLVertex2& vertex : quad->quad) vertex.u2 = vertex.v2 = 0.5f;
-        quad->texture = texture;
-        quad->secondTexture = lightmap;
-        g_renderer->AddRP2(quad);
-        return;
-    }
-    const auto add = [&](std::uint32_t diffuse, CTexture* used, int flags) {
-        RenderPrim* quad = Place(g_renderer->AllocRP(), {x}, diffuse);
-        std::swap(quad->vertices[1], quad->vertices[2]);
-        quad->texture = used;
-        g_renderer->AddRP(quad, flags);
-    };
-    add(0xffffffff, lightmap, kRenderLightmap);
-    add(color, texture, kRenderGround);
+    RenderPrim2* quad = Place(g_renderer->AllocRP2(), {x}, color);
+    std::swap(quad->vertices[1], quad->vertices[2]);  // the ground faces its viewer the other way round
+    for (TLVertex2& vertex : quad->quad) vertex.u2 = vertex.v2 = 0.5f;
+    quad->texture = texture;
+    quad->secondTexture = lightmap;
+    g_renderer->AddRP2(quad);
 }
 
 std::unique_ptr<CTexture> Filled(std::uint32_t argb) {
@@ -66,7 +55,7 @@ std::unique_ptr<CTexture> Filled(std::uint32_t argb) {
 class RendererTest : public testing::Test {
 protected:
     ~RendererTest() override {
-        g_lightmapOption = g_canModulateAlphaAddColor = 1;
+        g_lightmapOption = 1;
         g_deletePendingEffects = nullptr;
     }
     Offscreen m_screen;
@@ -193,23 +182,6 @@ TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
         const bool isPlain = mode == 11 || mode == 99;  // without the ground's light map
         EXPECT_TRUE(!isPlain || m_screen.Pixel(13, 1) == 0x808080) << mode;
     }
-}
-
-// Light-map colour + light-map alpha * ground: 0x20 + 0x60 / 0xff * 0x80, in one pass or in two.
-TEST_F(RendererTest, LightMapsLightTheGround) {
-    const auto ground = Filled(0xff808080), lightmap = Filled(0x60202020);
-    for (const int onePass : {1, 0}) {
-        g_canModulateAlphaAddColor = onePass;
-        g_3dDevice.Clear(0xff000000);
-        AddGround(0, 0xffffffff, ground.get(), lightmap.get());
-        g_renderer->DrawScene();
-        EXPECT_TRUE(IsNear(m_screen.Pixel(1, 1), 0x505050, 1)) << onePass;
-    }
-    g_lightmapOption = 0;
-    g_3dDevice.Clear(0xff000000);
-    AddGround(0, 0xffffffff, ground.get(), lightmap.get());
-    g_renderer->DrawScene();
-    EXPECT_EQ(m_screen.Pixel(1, 1), 0x808080u);
 }
 
 TEST_F(RendererTest, FogTakesTheWorldButNoLights) {

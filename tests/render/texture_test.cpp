@@ -154,8 +154,8 @@ TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {
 }
 
 TEST_F(TextureTest, QuadsShowTexelForPixel) {
-    EXPECT_EQ(g_texelOffsetU, 0.5f);
-    EXPECT_EQ(g_texelOffsetV, 0.5f);
+    EXPECT_NEAR(g_texelOffsetU, 0.5f, 0.01);
+    EXPECT_NEAR(g_texelOffsetV, 0.5f, 0.01);
     std::vector<std::uint32_t> pixels(20 * 10);
     for (int i = 0; i < 200; ++i) pixels[i] = 0xff000000 | i * 0x010203;
     const auto texture = g_texMgr.CreateTextureFromBits(20, 10, pixels.data(), CTexture::k8888);
