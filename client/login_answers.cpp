@@ -23,13 +23,11 @@ void TellCharacterSelection(int id) {
     if (UIWindow* window = g_windowMgr.GetWindow(kSelectCharWnd)) window->SendMsg(nullptr, kUICommand, id);
 }
 
-std::string WithoutExtension(const std::string& mapFile) { return mapFile.substr(0, mapFile.rfind('.')); }
-
 }  // namespace
 
-// clang-format off
-const std::span<const CLoginMode::PacketHandler> CLoginMode::kHandlers = [] {
-    static constexpr PacketHandler rows[] = {
+const PacketTable<CLoginMode>& CLoginMode::Packets() {
+    // clang-format off
+    static constexpr PacketRow<CLoginMode> kRows[] = {
         // id                at least                        handler
         {kAccountAccept,     sizeof(AccountAcceptPacket),    &CLoginMode::OnAccountAccept},
         {kLoginRefuse,       sizeof(RefusePacket),           &CLoginMode::OnRefuse},
@@ -52,28 +50,11 @@ const std::span<const CLoginMode::PacketHandler> CLoginMode::kHandlers = [] {
         {0x73,               11,                             &CLoginMode::OnZoneAccept},
         {0x2eb,              13,                             &CLoginMode::OnZoneAccept},
         {0x81,               3,                              &CLoginMode::OnDisconnectReason},
+        {kKeepAlive,         0,                              nullptr},
     };
-    return std::span<const PacketHandler>(rows);
-}();
-// clang-format on
-
-std::vector<int> CLoginMode::PacketIds() {
-    std::vector<int> ids;
-    for (const PacketHandler& row : kHandlers) ids.push_back(row.id);
-    return ids;
-}
-
-void CLoginMode::Dispatch(std::span<const std::uint8_t> packet) {
-    ByteReader in(packet);
-    const int id = in.U16();
-    const auto row = std::ranges::find(kHandlers, id, &PacketHandler::id);
-    if (row == kHandlers.end()) {
-        if (id != kKeepAlive)
-            GetConnection()->ResetQueues();  // nothing after an unknown packet can be trusted
-        return;
-    }
-    if (packet.size() < row->atLeast) return;
-    (this->*row->handler)(in);
+    // clang-format on
+    static const PacketTable<CLoginMode> table{kRows};
+    return table;
 }
 
 void CLoginMode::OnAccountAccept(ByteReader& in) {

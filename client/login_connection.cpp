@@ -66,12 +66,13 @@ void CLoginMode::TakePackets() {
         g_greetingPending = false;
         m_isAnswered = true;
     }
-    std::array<std::uint8_t, CVexConnection::kMaxPacket> packet;
-    int length = 0;
-    // Once the game takes over, what follows is for it.
-    while (m_loop && !g_windowMgr.IsModalOpen() && connection->RecvPacket(packet.data(), &length)) {
+    PacketBuffer buffer;
+    while (!g_windowMgr.IsModalOpen()) {
+        const auto packet = NextPacket(buffer);
+        if (packet.empty()) break;
         m_isAnswered = true;
-        Dispatch({packet.data(), static_cast<std::size_t>(length)});
+        // Nothing after an unknown packet can be trusted.
+        if (!Packets().Dispatch(*this, packet)) connection->ResetQueues();
     }
 }
 

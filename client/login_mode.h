@@ -11,8 +11,7 @@
 #include "shell/client_info.h"
 #include "shell/login_packets.h"
 #include "shell/mode.h"
-
-class ByteReader;
+#include "shell/packet_table.h"
 
 // The first numbers are known outside: `g_startState` and the windows use them.
 enum LoginState : int {
@@ -38,7 +37,7 @@ int FirstLoginState();
 
 class CLoginMode : public CMode {
 public:
-    static std::vector<int> PacketIds();  // of all packets that it knows
+    static std::vector<int> PacketIds() { return Packets().Ids(); }
 
     void OnInit(const char* worldName) override;
     void OnExit() override;
@@ -79,13 +78,7 @@ private:
     void SendEnterZone();
 
     // login_answers.cpp
-    struct PacketHandler {
-        std::uint16_t id;
-        std::uint16_t atLeast;  // bytes that the handler relies on
-        void (CLoginMode::*handler)(ByteReader& in);
-    };
-    static const std::span<const PacketHandler> kHandlers;
-    void Dispatch(std::span<const std::uint8_t> packet);
+    static const PacketTable<CLoginMode>& Packets();
     void OnAccountAccept(ByteReader& in);
     void OnRefuse(ByteReader& in);
     void OnCharacterList(ByteReader& in);

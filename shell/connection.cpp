@@ -18,24 +18,18 @@ CVexConnection* GetConnection() {
 }
 
 bool PacketQueue::Append(const void* bytes, std::size_t size) {
-    if (size > Room()) return false;
-    if (m_start == m_bytes.size()) Clear();
-    const auto* from = static_cast<const std::uint8_t*>(bytes);
-    m_bytes.insert(m_bytes.end(), from, from + size);
+    if (size > Free().size()) return false;
+    if (size > 0) std::memcpy(Free().data(), bytes, size);
+    Grow(size);
     return true;
 }
 
 void PacketQueue::Drop(std::size_t size) {
     m_start += std::min(size, Size());
-    // Moving the rest to the front only now and then keeps taking a packet cheap.
-    if (m_start >= kCapacity) {
-        m_bytes.erase(m_bytes.begin(), m_bytes.begin() + static_cast<std::ptrdiff_t>(m_start));
-        m_start = 0;
-    }
-}
-
-void PacketQueue::Clear() {
-    m_bytes.clear();
+    if (m_start == m_end) return Clear();
+    if (m_start < kCapacity) return;
+    std::memcpy(m_bytes.data(), m_bytes.data() + m_start, Size());
+    m_end = Size();
     m_start = 0;
 }
 
@@ -73,15 +67,15 @@ bool CConnection::Poll() {
 }
 
 bool CConnection::PumpReceive() {
-    std::array<std::uint8_t, 8192> bytes;
     // What does not fit stays with the system until packets were taken.
-    while (const std::size_t room = std::min(m_received.Room(), bytes.size())) {
-        const int size = m_socket.Receive(bytes.data(), room);
+    while (!m_received.Free().empty()) {
+        const auto room = m_received.Free();
+        const int size = m_socket.Receive(room.data(), room.size());
         // Packets that came whole before the server hung up are still taken: the end is told by the next
         // call.
         if (size < 0) return !std::exchange(m_hungUp, true);
         if (size == 0) break;
-        m_received.Append(bytes.data(), static_cast<std::size_t>(size));
+        m_received.Grow(static_cast<std::size_t>(size));
     }
     return true;
 }

@@ -13,17 +13,18 @@ public:
     static constexpr std::size_t kCapacity = 40960;
 
     bool Append(const void* bytes, std::size_t size);  // false, and nothing done, when it would not fit
-    std::span<const std::uint8_t> Bytes() const {
-        return {m_bytes.data() + m_start, m_bytes.size() - m_start};
-    }
-    std::size_t Size() const { return m_bytes.size() - m_start; }
-    std::size_t Room() const { return kCapacity - Size(); }
+    // In place: where the next bytes go, and how many were put there.
+    std::span<std::uint8_t> Free() { return {m_bytes.data() + m_end, kCapacity - Size()}; }
+    void Grow(std::size_t size) { m_end += size; }
+    std::span<const std::uint8_t> Bytes() const { return {m_bytes.data() + m_start, Size()}; }
+    std::size_t Size() const { return m_end - m_start; }
     void Drop(std::size_t size);
-    void Clear();
+    void Clear() { m_start = m_end = 0; }
 
 private:
-    std::vector<std::uint8_t> m_bytes;
-    std::size_t m_start = 0;
+    // Twice the capacity: the rest moves to the front only now and then, which keeps taking a packet cheap.
+    std::vector<std::uint8_t> m_bytes = std::vector<std::uint8_t>(2 * kCapacity);
+    std::size_t m_start = 0, m_end = 0;
 };
 
 class CConnection {

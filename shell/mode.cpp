@@ -85,6 +85,12 @@ void CMode::ApplyPendingState() {
     OnChangeState(m_state);
 }
 
+std::span<const std::uint8_t> CMode::NextPacket(PacketBuffer& buffer) {
+    int length = 0;
+    if (!m_loop || !GetConnection()->RecvPacket(buffer.data(), &length)) return {};
+    return {buffer.data(), static_cast<std::size_t>(length)};
+}
+
 int CMode::Run() {
     while (m_loop && !g_quitRequested) {
         ApplyPendingState();

@@ -2,8 +2,12 @@
 // messages to the current one.
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <span>
 #include <string>
+
+#include "shell/connection.h"
 
 // Messages that every mode knows. The login mode's own begin at 10000.
 enum ModeMessage : int {
@@ -64,6 +68,11 @@ public:
 
 protected:
     void ApplyPendingState();
+
+    // The connection's next whole packet, copied into `buffer`. Empty when none is there, and once another
+    // mode is to take over: what follows is for that one.
+    using PacketBuffer = std::array<std::uint8_t, CVexConnection::kMaxPacket>;
+    std::span<const std::uint8_t> NextPacket(PacketBuffer& buffer);
 
     int m_state = 0;
     int m_framesInState = 0;
