@@ -34,7 +34,8 @@ public:
     AttrCell* GetCell(int x, int z) { return const_cast<AttrCell*>(std::as_const(*this).GetCell(x, z)); }
 
     // These take world positions.
-    float GetHeight(float x, float z) const;  // 0 outside the grid
+    void WorldToCell(float x, float z, int& cellX, int& cellZ) const;  // the cell may lie outside the grid
+    float GetHeight(float x, float z) const;                           // 0 outside the grid
     int GetCellType(float x, float z) const;  // outside the grid an error box for each coordinate, and 1
 
     // The lowest and highest corner of the cells inside the grid; `kNoHit` and its negative when there is

@@ -95,7 +95,6 @@ bool CFileMgr::IsExist(const char* path) const {
 }
 
 std::optional<std::vector<std::uint8_t>> CFileMgr::ReadFromPaks(const char* path) {
-    const std::lock_guard guard(m_readLock);
     for (const auto& archive : m_archives) {
         const PakEntry* entry = archive->FindEntry(path);
         if (entry == nullptr) continue;

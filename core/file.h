@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <mutex>
 #include <optional>
 #include <span>
 #include <string>
@@ -57,7 +56,6 @@ public:
 
 private:
     std::vector<std::unique_ptr<CKPak>> m_archives;
-    std::mutex m_readLock;  // a read moves its archive's view and uses its decoding buffer
 };
 
 extern CFileMgr g_fileMgr;

@@ -55,7 +55,7 @@ bool CGndRes::Read(ByteReader& in) {
     m_width = in.I32();
     m_height = in.I32();
     m_zoom = in.F32();
-    if (m_width < 0 || m_height < 0) return false;
+    if (m_width < 0 || m_height < 0 || (m_width == 0) != (m_height == 0)) return false;
 
     const std::int32_t textures = in.I32();
     const std::int32_t nameSize = in.I32();

@@ -32,6 +32,64 @@ void Open(lua_State* state, lua_CFunction open, const char* name) {
     lua_call(state, 1, 0);
 }
 
+// --- The loaders of the base library, which read compiled chunks too. No C++ object may live where they
+// fail.
+
+// The loaded function, or nil and what is wrong.
+int GiveLoaded(lua_State* state, bool isLoaded) {
+    if (isLoaded) return 1;
+    lua_pushnil(state);
+    lua_insert(state, -2);
+    return 2;
+}
+
+int LoadString(lua_State* state) {
+    std::size_t length = 0;
+    const char* text = luaL_checklstring(state, 1, &length);
+    return GiveLoaded(state, LoadLuaText(state, {text, length}, luaL_optstring(state, 2, text)));
+}
+
+// From the pieces that a function gives until it gives none.
+int Load(lua_State* state) {
+    luaL_checktype(state, 1, LUA_TFUNCTION);
+    const char* name = luaL_optstring(state, 2, "=(load)");
+    lua_pushliteral(state, "");
+    for (;;) {
+        lua_pushvalue(state, 1);
+        lua_call(state, 0, 1);
+        if (lua_isstring(state, -1) == 0 || lua_objlen(state, -1) == 0) break;
+        lua_concat(state, 2);
+    }
+    lua_pop(state, 1);
+    std::size_t length = 0;
+    const char* text = lua_tolstring(state, -1, &length);
+    return GiveLoaded(state, LoadLuaText(state, {text, length}, name));
+}
+
+bool PushFile(lua_State* state, const char* name) {
+    const auto bytes = platform::ReadWholeFile(name);
+    if (bytes) lua_pushlstring(state, reinterpret_cast<const char*>(bytes->data()), bytes->size());
+    return bytes.has_value();
+}
+
+int LoadFile(lua_State* state) {
+    const char* name = luaL_checkstring(state, 1);
+    if (!PushFile(state, name)) {
+        lua_pushfstring(state, "cannot open %s", name);
+        return GiveLoaded(state, false);
+    }
+    std::size_t length = 0;
+    const char* text = lua_tolstring(state, -1, &length);
+    return GiveLoaded(state, LoadLuaText(state, {text, length}, name));
+}
+
+int DoFile(lua_State* state) {
+    if (LoadFile(state) != 1) return lua_error(state);
+    const int below = lua_gettop(state) - 1;
+    lua_call(state, 0, LUA_MULTRET);
+    return lua_gettop(state) - below;
+}
+
 // `names`: how many of the function's first arguments are file names; -1 takes the function away.
 void Confine(lua_State* state, const char* table, const char* function, int names) {
     lua_getglobal(state, table);
@@ -60,12 +118,22 @@ void OpenIo(lua_State* state) {
 
 }  // namespace
 
+bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
+    if (!text.starts_with(LUA_SIGNATURE[0])) {
+        return luaL_loadbuffer(state, text.data(), text.size(), name) == 0;
+    }
+    lua_pushliteral(state, "compiled scripts are not read");
+    return false;
+}
+
 void OpenLuaLibrary(lua_State* state, LuaLibrary library) {
     switch (library) {
         case LuaLibrary::Base:
             Open(state, luaopen_base, "");
-            Confine(state, "_G", "loadfile", 1);
-            Confine(state, "_G", "dofile", 1);
+            lua_register(state, "loadstring", LoadString);
+            lua_register(state, "load", Load);
+            lua_register(state, "loadfile", LoadFile);
+            lua_register(state, "dofile", DoFile);
             break;
         case LuaLibrary::Io: OpenIo(state); break;
         case LuaLibrary::String: Open(state, luaopen_string, LUA_STRLIBNAME); break;

@@ -1,6 +1,8 @@
 // The standard libraries of Lua, made safe for scripts that come as data.
 #pragma once
 
+#include <string_view>
+
 struct lua_State;
 
 enum class LuaLibrary { Base, Io, String, Math, Table };
@@ -8,3 +10,7 @@ enum class LuaLibrary { Base, Io, String, Math, Table };
 // Base brings the coroutines and Io the operating system's functions, but none that run programs; every
 // function that takes a file name finds it below the client folder alone.
 void OpenLuaLibrary(lua_State* state, LuaLibrary library);
+
+// Pushes a script as a function, or what is wrong with it. Refuses compiled ones: Lua trusts them, so an
+// altered one reads foreign memory or never ends.
+bool LoadLuaText(lua_State* state, std::string_view text, const char* name);

@@ -34,9 +34,7 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     CFile file;
     if (!file.Open(path.c_str(), CFile::kRead, inDataFolder)) return false;
     const auto bytes = file.Bytes();
-    if (luaL_loadbuffer(state, reinterpret_cast<const char*>(bytes.data()), bytes.size(), "buf") == 0) {
-        return true;
-    }
+    if (LoadLuaText(state, {reinterpret_cast<const char*>(bytes.data()), bytes.size()}, "buf")) return true;
     error = TakeError(state);
     return false;
 }
@@ -74,7 +72,7 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
 
     std::string error;
     bool isLoaded = hasCompiled && LoadChunk(m_state, compiled, inDataFolder, error);
-    // What another version of Lua compiled is refused here, but its source runs.
+    // A refused compiled script has a source that runs.
     if (!isLoaded && hasSource) isLoaded = LoadChunk(m_state, source, inDataFolder, error);
     if (isLoaded && lua_pcall(m_state, 0, 0, 0) == 0) return true;
     if (isLoaded) error = TakeError(m_state);

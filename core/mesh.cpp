@@ -14,9 +14,12 @@ void DropBrokenFaces(std::vector<RsmFace>& faces, std::size_t vertices, std::siz
         return std::any_of(face.vertex, face.vertex + 3, [=](std::size_t i) { return i >= vertices; }) ||
                std::any_of(face.texVertex, face.texVertex + 3,
                            [=](std::size_t i) { return i >= texVertices; }) ||
-               face.texture >= textures;
+               textures == 0;
     });
-    for (RsmFace& face : faces) face.smoothGroup = std::clamp(face.smoothGroup, 0, kSmoothGroups - 1);
+    for (RsmFace& face : faces) {
+        face.texture = static_cast<std::uint16_t>(face.texture % textures);
+        face.smoothGroup = std::clamp(face.smoothGroup, 0, kSmoothGroups - 1);
+    }
 }
 
 void ComputeSmoothNormals(C3dMesh& mesh) {

@@ -31,7 +31,8 @@ struct C3dMesh {
     std::vector<std::array<Vec3, 3>> vertexNormals;  // one for each corner of each face
 };
 
-// Drops faces that name a vertex or texture that is not there, and brings smoothing groups into their range.
+// Drops faces that name a vertex that is not there, or all when there is no texture. Texture numbers count on
+// from the first texture after the last one; smoothing groups are brought into their range.
 void DropBrokenFaces(std::vector<RsmFace>& faces, std::size_t vertices, std::size_t texVertices,
                      std::size_t textures);
 

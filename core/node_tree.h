@@ -9,8 +9,18 @@
 // The world walks the tree node by node, each within the last: deeper than this no model is built.
 inline constexpr int kMaxNodeDepth = 256;
 
-// A node whose parent is not there, or that would be its own ancestor, becomes a root. Of several nodes of
-// one name the first is meant.
+// Of parents that form a circle, the first that a walk from the start of the list meets becomes a root.
+template <typename Node>
+void CutCircles(const std::vector<std::unique_ptr<Node>>& nodes) {
+    std::unordered_map<const Node*, const Node*> walks;  // where the walk began that met a node
+    for (const auto& start : nodes) {
+        Node* node = start.get();
+        while (node != nullptr && walks.emplace(node, start.get()).second) node = node->parent;
+        if (node != nullptr && walks[node] == start.get()) node->parent = nullptr;
+    }
+}
+
+// A node whose parent is not there becomes a root. Of several nodes of one name the first is meant.
 template <typename Node>
 void LinkNodes(const std::vector<std::unique_ptr<Node>>& nodes) {
     std::unordered_map<std::string_view, Node*> byName;
@@ -20,19 +30,14 @@ void LinkNodes(const std::vector<std::unique_ptr<Node>>& nodes) {
         if (parent != byName.end()) node->parent = parent->second;
     }
 
-    // Depths, with the way up from each node walked only as far as it is not known yet. -1: on that way.
+    CutCircles(nodes);
+
+    // Depths, with the way up from each node walked only as far as it is not known yet.
     std::unordered_map<const Node*, int> depths;
     for (const auto& start : nodes) {
         std::vector<Node*> way;
         Node* node = start.get();
-        while (node != nullptr && depths.emplace(node, -1).second) {
-            way.push_back(node);
-            node = node->parent;
-        }
-        if (node != nullptr && depths[node] < 0) {
-            way.back()->parent = nullptr;
-            node = nullptr;
-        }
+        for (; node != nullptr && !depths.contains(node); node = node->parent) way.push_back(node);
         int depth = node != nullptr ? depths[node] + 1 : 0;
         for (auto it = way.rbegin(); it != way.rend(); ++it, ++depth) {
             if (depth > kMaxNodeDepth) {

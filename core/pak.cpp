@@ -129,21 +129,24 @@ const PakEntry* CKPak::FindEntry(const char* name) const {
     return found != m_entries.end() && found->name == searched ? &*found : nullptr;
 }
 
-std::optional<std::vector<std::uint8_t>> CKPak::ReadEntry(const PakEntry& entry) {
+std::optional<std::vector<std::uint8_t>> CKPak::ReadStored(const PakEntry& entry) {
     if (entry.offset > m_file->Size() - pak::kHeaderSize) return std::nullopt;
+    const std::lock_guard guard(m_viewLock);
     const std::uint8_t* stored = m_file->GetView(entry.offset + pak::kHeaderSize, entry.alignedSize);
     if (stored == nullptr) return std::nullopt;
-    std::span<const std::uint8_t> data(stored, entry.alignedSize);
-    if ((entry.flags & (pak::kScrambledCycled | pak::kScrambledHead)) != 0) {
-        m_decoded.assign(data.begin(), data.end());
-        if ((entry.flags & pak::kScrambledCycled) != 0) {
-            pak::UnscrambleCycled(m_decoded, entry.compressedSize);
-        } else {
-            pak::ScrambleHead(m_decoded);
-        }
-        data = m_decoded;
+    return std::vector<std::uint8_t>(stored, stored + entry.alignedSize);
+}
+
+std::optional<std::vector<std::uint8_t>> CKPak::ReadEntry(const PakEntry& entry) {
+    auto data = ReadStored(entry);
+    if (!data) return std::nullopt;
+    if ((entry.flags & pak::kScrambledCycled) != 0) {
+        pak::UnscrambleCycled(*data, entry.compressedSize);
+    } else if ((entry.flags & pak::kScrambledHead) != 0) {
+        pak::ScrambleHead(*data);
     }
-    if ((entry.flags & pak::kDeflated) != 0) return Inflate(data, entry.realSize);
-    if (entry.realSize > data.size()) return std::nullopt;
-    return std::vector<std::uint8_t>(data.begin(), data.begin() + entry.realSize);
+    if ((entry.flags & pak::kDeflated) != 0) return Inflate(*data, entry.realSize);
+    if (entry.realSize > data->size()) return std::nullopt;
+    data->resize(entry.realSize);
+    return data;
 }

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <vector>
 
@@ -20,8 +21,8 @@ struct PakEntry {
     HashedName name;
 };
 
-// Reads one archive. Its table never changes; a read moves the file's view and uses the decoding buffer, so
-// reads must not overlap.
+// Reads one archive. Once it is open, any thread may look up and read: only the copying of the stored bytes
+// keeps others waiting, never their decoding.
 class CKPak {
 public:
     // False when it is no archive, or a damaged one: it then has no entries.
@@ -34,8 +35,9 @@ private:
     bool ReadTable();
     bool ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint32_t count);
     bool ReadTableV2(std::uint32_t position, std::uint32_t count);
+    std::optional<std::vector<std::uint8_t>> ReadStored(const PakEntry& entry);
 
     std::unique_ptr<CMemFile> m_file;
+    std::mutex m_viewLock;            // a read moves the file's view
     std::vector<PakEntry> m_entries;  // sorted by name
-    std::vector<std::uint8_t> m_decoded;
 };

@@ -1,6 +1,8 @@
 // Where a ray meets a triangle: picking of ground cells and models.
 #pragma once
 
+#include <optional>
+
 #include "core/vector.h"
 
 struct Ray {
@@ -9,7 +11,8 @@ struct Ray {
     float length = 0;  // for the tests that are limited to it
 };
 
-// Writes the place inside the triangle (u, v) and the distance along the ray (t). A triangle behind the
-// origin also hits, with a negative distance.
-bool IntersectRayTriangle(const Ray& ray, const Vec3& p0, const Vec3& p1, const Vec3& p2, float& u, float& v,
-                          float& t);
+struct RayHit {
+    float distance = 0;  // along the ray: negative behind its origin
+    float u = 0, v = 0;  // the place in the triangle: shares of the ways from its first corner to the others
+};
+std::optional<RayHit> IntersectRayTriangle(const Ray& ray, const Vec3& p0, const Vec3& p1, const Vec3& p2);

@@ -95,10 +95,23 @@ TEST_F(LuaState, RunsTheCompiledFileWhereItCan) {
     m_folder.Write("both.lub", "from = 2");
     EXPECT_TRUE(m_lua.RunFile("both"));
     EXPECT_EQ(m_lua.GetGlobalNumber("from"), 2);
-    // Compiled by another version of Lua.
-    m_folder.Write("both.lub", "\x1bLua\x50 and so on");
+    // Really compiled, by this very Lua: nobody checks such a file.
+    ASSERT_TRUE(
+        Run("io.output('data/both.lub'):write(string.dump(function() from = 3 end)) io.output():close()"));
     EXPECT_TRUE(m_lua.RunFile("both"));
     EXPECT_EQ(m_lua.GetGlobalNumber("from"), 1);
+    EXPECT_TRUE(Run(R"(
+        compiled = string.dump(function() from = 3 end)
+        assert(not loadstring(compiled) and not loadfile("data/both.lub") and not pcall(dofile, "data/both.lub"))
+        local pieces = {compiled}
+        assert(not load(function()
+            local piece = pieces[1]; pieces[1] = nil; return piece
+        end))
+        pieces = {"from", " = 4"}
+        local next = 0
+        load(function() next = next + 1; return pieces[next] end)()
+        assert(from == 4 and loadstring("return 5")() == 5)
+    )"));
 
     m_folder.Write("empty.lua", "");
     EXPECT_FALSE(m_lua.RunFile("missing") || m_lua.RunFile("empty"));

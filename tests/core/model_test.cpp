@@ -31,7 +31,7 @@ TEST_F(ModelTest, NodesMeshesAndKeys) {
     wing.offset.MakeTranslation(10, 0, 0);
     wing.textures = {1, 0, 1};
     wing.faces.assign(4, wing.faces[0]);
-    for (const int i : {0, 1, 2, 3}) wing.faces[i].texture = std::array{2, 0, 1, 0}[i];
+    for (const int i : {0, 1, 2, 3}) wing.faces[i].texture = std::array{5, 0, 1, 3}[i];  // 5 is 2, 3 is 0
     wing.rotKeys = {{0, {0, 0, 0, 1}}, {10, {1, 0, 0, 0}}};
     wing.posKeys = {{5, {1, 2, 3}}};
     for (const int minor : {1, 2, 3, 4, 5}) {
@@ -86,6 +86,7 @@ TEST_F(ModelTest, NormalsAreSmoothWithinAGroup) {
 TEST_F(ModelTest, OddTreesAndFacesAreMended) {
     std::vector<ModelNode> nodes = {Square("a", "b"), Square("b", "c"), Square("c", "a"),
                                     Square("self", "self"), Square("lost", "nobody")};
+    nodes[1].textures.clear();
     nodes[0].faces[0].vertex[2] = 4;
     nodes[0].faces[1].smoothGroup = 32;
     for (int i = 0; i < 1000; ++i) {
@@ -96,6 +97,10 @@ TEST_F(ModelTest, OddTreesAndFacesAreMended) {
     C3dModelRes model;
     ASSERT_TRUE(model.Load("a.rsm"));
     EXPECT_EQ(model.GetNodes()[0]->mesh.faces.size(), 1u);
+    EXPECT_TRUE(model.GetNodes()[1]->mesh.faces.empty());
+    // The first of the circle is the root, and all others are below it.
+    EXPECT_EQ(model.FindNode("a")->parent, nullptr);
+    EXPECT_EQ(model.FindNode("b")->parent->parent, model.FindNode("a"));
     EXPECT_EQ(model.FindNode("self")->parent, nullptr);
     EXPECT_EQ(model.FindNode("lost")->parent, nullptr);
     for (const auto& node : model.GetNodes()) {

@@ -45,8 +45,9 @@ int Sign(int value) { return (value > 0) - (value < 0); }
 }  // namespace
 
 Cell ConvertToCell(float x, float z, const C3dAttr& grid) {
-    const GridPoint point = ToGrid(x, z, grid);
-    return {static_cast<int>(std::floor(point.x)), static_cast<int>(std::floor(point.y))};
+    Cell cell;
+    grid.WorldToCell(x, z, cell.x, cell.y);
+    return cell;
 }
 
 CellSpot ConvertToCellSub(float x, float z, const C3dAttr& grid) {
