@@ -10,6 +10,7 @@
 #include "world/map/ground_surfaces.h"
 #include "world/map/screen_clip.h"
 #include "world/space/cells.h"
+#include "world/weather/weather.h"
 
 namespace {
 
@@ -67,17 +68,15 @@ void C3dGround15::AddPatches(const CGndRes& source, const MapLight& light) {
         m_textures.push_back(HoldMapTexture(source.GetTextureName(i).c_str()));
     m_patches.resize(std::size_t{1} * PatchesFor(m_width) * PatchesFor(m_height));
 
-    auto surfaces = MakeGroundSurfaces(source, light, m_lightmaps);
-    std::ranges::stable_sort(surfaces, {}, &GroundSurface::texture);
-    for (const GroundSurface& surface : surfaces) {
+    for (const GroundSurface& surface : MakeGroundSurfaces(source, light, m_lightmaps)) {
         const bool isKnown = surface.texture >= 0 && surface.texture < source.GetTextureCount();
         CTexture* texture = isKnown ? m_textures[surface.texture].get() : &g_dummyTexture;
-        MapVertex corners[4];
+        MeshVertex corners[4];
         for (int i = 0; i < 4; ++i) {
             corners[i] = {surface.position[i], surface.color[i],         surface.texels.u[i],
                           surface.texels.v[i], surface.lightTexels.u[i], surface.lightTexels.v[i]};
         }
-        MapMesh& mesh = PatchOf(surface.column, surface.row).mesh;
+        StaticMesh& mesh = PatchOf(surface.column, surface.row).mesh;
         mesh.AddTriangle(texture, corners[0], corners[1], corners[2]);
         mesh.AddTriangle(texture, corners[1], corners[3], corners[2]);
     }
@@ -132,7 +131,7 @@ void C3dGround15::RenderCellsAndWater(const Matrix& view, const CellRect& cubes)
             if (patch.drawStamp == frame) continue;
             patch.drawStamp = frame;
             m_water.Render(view, patch.water, m_cellSize);
-            patch.mesh.Render(view, {1, 1, 1}, g_lightmapOption != 0 ? m_lightmaps.GetTexture() : nullptr);
+            patch.mesh.RenderGround(view, g_weather.GetSceneColor(), m_lightmaps.GetTexture());
         }
     }
 }

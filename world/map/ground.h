@@ -7,9 +7,9 @@
 
 #include "core/attr_res.h"
 #include "core/vector.h"
+#include "render/static_mesh.h"
 #include "world/map/ground_lightmaps.h"
 #include "world/map/light.h"
-#include "world/map/map_mesh.h"
 #include "world/map/map_texture.h"
 #include "world/map/water.h"
 
@@ -65,7 +65,7 @@ private:
     };
     // Eight by eight cubes, drawn as one.
     struct Patch {
-        MapMesh mesh;
+        StaticMesh mesh;
         std::vector<WaterCube> water;
         unsigned drawStamp = 0;
     };

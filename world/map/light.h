@@ -18,3 +18,6 @@ struct MapLight {
 struct LightColor {
     std::uint8_t red = 255, green = 255, blue = 255;
 };
+
+// The player's own character is blind: he sees the models of the map by its ambient light alone.
+extern bool g_playerBlind;

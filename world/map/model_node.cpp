@@ -56,7 +56,8 @@ std::uint32_t LitColor(const ModelShading& shading, const Vec3& normal, const Ve
 
 }  // namespace
 
-C3dNode::C3dNode(const RsmNode& node, const Matrix& place) : m_node(node), m_place(place) {
+C3dNode::C3dNode(const RsmNode& node, const Matrix& place, bool isRoot)
+    : m_node(node), m_isStill(isRoot && !HasKeyFrames(node)), m_place(place) {
     Gather(node, {});
 }
 
@@ -64,7 +65,7 @@ void C3dNode::Gather(const RsmNode& node, const Matrix& toPart) {
     m_still.push_back({&node, toPart});
     for (const RsmNode* child : node.children) {
         if (HasKeyFrames(*child)) {
-            m_children.push_back(std::make_unique<C3dNode>(*child, toPart));
+            m_children.push_back(std::make_unique<C3dNode>(*child, toPart, false));
             continue;
         }
         Matrix matrix = LocalMatrix(*child, 0);
@@ -106,14 +107,14 @@ void C3dNode::AddFaces(const Still& still, const ModelShading& shading, const Ma
     for (std::size_t i = 0; i < mesh.faces.size(); ++i) {
         const RsmFace& face = mesh.faces[i];
         CTexture* texture = still.node->textures[face.texture].get();
-        MapVertex corners[3];
+        MeshVertex corners[3];
         for (int k = 0; k < 3; ++k) {
             const Vec3& vertex = mesh.vertices[face.vertex[k]];
             const TexVertex& texel = mesh.texVertices[face.texVertex[k]];
             const Vec3& normal = shading.shadeType == 1 ? mesh.faceNormals[i] : mesh.vertexNormals[i][k];
-            corners[k].position = Transformed(vertex, still.toPart);
-            corners[k].color =
-                LitColor(shading, Turned(normal, toWorld), Transformed(vertex, toWorld), texel.color != 0);
+            const Vec3 place = Transformed(vertex, toWorld);
+            corners[k].position = m_isStill ? place : Transformed(vertex, still.toPart);
+            corners[k].color = LitColor(shading, Turned(normal, toWorld), place, texel.color != 0);
             corners[k].u = texel.u;
             corners[k].v = texel.v;
         }
@@ -123,9 +124,10 @@ void C3dNode::AddFaces(const Still& still, const ModelShading& shading, const Ma
     }
 }
 
-void C3dNode::Render(const Matrix& parent, const Vec3& tint) const {
-    Matrix matrix;
-    matrix.SetProduct(m_localMatrix, parent);
-    m_mesh.Render(matrix, tint);
-    for (const auto& child : m_children) child->Render(matrix, tint);
+void C3dNode::Render(const Matrix& parent, const Matrix& view, const Vec3& tint) const {
+    Matrix toWorld, toCamera;
+    toWorld.SetProduct(m_localMatrix, parent);
+    toCamera.SetProduct(toWorld, view);
+    m_mesh.Render(m_isStill ? view : toCamera, tint);
+    for (const auto& child : m_children) child->Render(toWorld, view, tint);
 }

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "core/vector.h"
+#include "render/static_mesh.h"
 #include "world/map/boxes.h"
 #include "world/map/light.h"
-#include "world/map/map_mesh.h"
 
 class C3dGround15;
 struct RsmNode;
@@ -26,7 +26,7 @@ struct ModelShading {
 class C3dNode {
 public:
     // `place` leads from the node's parent to the part that it hangs on.
-    explicit C3dNode(const RsmNode& node, const Matrix& place = {});
+    explicit C3dNode(const RsmNode& node, const Matrix& place = {}, bool isRoot = true);
 
     bool IsAnimated() const;  // or anything that hangs on it
     void UpdateLocalMatrix(int time);
@@ -34,7 +34,7 @@ public:
 
     // Builds the mesh anew, lit as it stands.
     void Light(const ModelShading& shading, const Matrix& parent);
-    void Render(const Matrix& parent, const Vec3& tint) const;
+    void Render(const Matrix& parent, const Matrix& view, const Vec3& tint) const;
 
 private:
     struct Still {  // a node that is part of the mesh
@@ -45,9 +45,10 @@ private:
     void AddFaces(const Still& still, const ModelShading& shading, const Matrix& toWorld);
 
     const RsmNode& m_node;
+    const bool m_isStill;  // against the world: the mesh is in its coordinates
     Matrix m_place;
     Matrix m_localMatrix;  // to the part that it hangs on, at the time of the last update
     std::vector<Still> m_still;
     std::vector<std::unique_ptr<C3dNode>> m_children;
-    MapMesh m_mesh;
+    StaticMesh m_mesh;
 };

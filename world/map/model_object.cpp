@@ -8,6 +8,7 @@
 #include "core/world_res.h"
 #include "render/renderer.h"
 #include "world/map/model_node.h"
+#include "world/weather/weather.h"
 
 namespace {
 
@@ -122,9 +123,7 @@ bool C3dModelObject::BeginFrame(unsigned frame) {
 }
 
 void C3dModelObject::Render(const Matrix& view) {
-    const bool isOnGround = g_lightmapOption != 0;
+    const bool isOnGround = g_lightmapOption != 0 && !g_playerBlind;
     if (isOnGround != m_isLitByGround) Light(isOnGround);
-    Matrix matrix;
-    matrix.SetProduct(m_matrix, view);
-    m_rootNode->Render(matrix, {1, 1, 1});
+    m_rootNode->Render(m_matrix, view, g_playerBlind ? g_weather.GetAmbient() : g_weather.GetSceneColor());
 }
