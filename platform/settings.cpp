@@ -1,6 +1,8 @@
 #include "platform/settings.h"
 
+#include <fcntl.h>
 #include <pwd.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -9,16 +11,15 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <variant>
+#include <utility>
 
+#include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
 
 namespace platform {
 
 namespace {
-
-using Value = std::variant<std::uint32_t, std::string>;
 
 // Orders names without regard to ASCII case.
 struct IgnoreCase {
@@ -28,7 +29,11 @@ struct IgnoreCase {
         return std::ranges::lexicographical_compare(a, b, {}, Fold, Fold);
     }
 };
-using Values = std::map<std::string, Value, IgnoreCase>;
+using Values = std::map<std::string, std::string, IgnoreCase>;
+using Keys = std::map<std::string, Values, IgnoreCase>;
+
+constexpr std::uint32_t kSaveDelay = 1000;  // milliseconds after the last change
+constexpr std::string_view kBlanks = " \t\r";
 
 std::string UserSettingsPath() {
     namespace fs = std::filesystem;
@@ -84,59 +89,111 @@ std::optional<std::string> Unquote(std::string_view& line) {
     return text;
 }
 
-std::string WriteValue(const Value& value) {
-    if (const auto* number = std::get_if<std::uint32_t>(&value)) return std::to_string(*number);
-    return Quote(std::get<std::string>(value));
+std::string_view Trim(std::string_view text) {
+    const std::size_t first = text.find_first_not_of(kBlanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
 }
 
-std::optional<Value> ReadValue(std::string_view text) {
-    if (text.starts_with('"')) {
-        auto value = Unquote(text);
-        return value ? std::optional<Value>(std::move(*value)) : std::nullopt;
-    }
-    std::uint32_t number = 0;
-    if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
-        return std::nullopt;
-    return number;
+std::optional<std::uint32_t> ToNumber(std::string_view text) {
+    std::int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return static_cast<std::uint32_t>(number);
 }
+
+// A line [key] for each key, and below it a line "name" = value for each value. Players edit the file, so
+// quotes may be missing, and blanks may stand anywhere.
+void ReadLine(std::string_view line, Keys& keys, std::string& key) {
+    line = Trim(line);
+    if (line.starts_with('[') && line.ends_with(']')) {
+        key = Unescape(Trim(line.substr(1, line.size() - 2)));
+        return;
+    }
+    std::optional<std::string> name = Unquote(line);
+    const std::size_t equals = line.find('=');
+    if (equals == std::string_view::npos) return;
+    if (!name) name = Trim(line.substr(0, equals));
+    std::string_view value = Trim(line.substr(equals + 1));
+    std::optional<std::string> text = Unquote(value);
+    if (!name->empty()) keys[key].insert_or_assign(*name, text ? *text : std::string(value));
+}
+
+Keys ReadKeys(const std::string& path) {
+    constexpr std::string_view kByteOrderMark = "\xef\xbb\xbf";
+    Keys keys;
+    std::ifstream file(path, std::ios::binary);
+    std::string key;
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with(kByteOrderMark)) line.erase(0, kByteOrderMark.size());
+        ReadLine(line, keys, key);
+    }
+    return keys;
+}
+
+std::string WriteKeys(const Keys& keys) {
+    std::string text;
+    for (const auto& [key, values] : keys) {
+        text += '[' + Escape(key) + "]\n";
+        for (const auto& [name, value] : values)
+            text += Quote(name) + " = " + (ToNumber(value) ? value : Quote(value)) + '\n';
+    }
+    return text;
+}
+
+// While it lives, no other client changes files of the folder.
+class FolderLock {
+public:
+    explicit FolderLock(const std::filesystem::path& folder)
+        : m_handle(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+        if (m_handle >= 0) flock(m_handle, LOCK_EX);
+    }
+    ~FolderLock() {
+        if (m_handle >= 0) close(m_handle);
+    }
+    FolderLock(const FolderLock&) = delete;
+    FolderLock& operator=(const FolderLock&) = delete;
+
+private:
+    int m_handle;
+};
+
+struct Change {
+    std::string key;
+    std::string name;
+    std::optional<std::string> value;  // none: the key is removed, with all keys below it
+
+    bool Apply(Keys& keys) const {  // false: nothing was to be done
+        if (value) {
+            const auto [place, isNew] = keys[key].try_emplace(name);
+            return std::exchange(place->second, *value) != *value || isNew;
+        }
+        const std::string below = Lowered(key) + '\\';
+        return std::erase_if(keys, [&](const auto& entry) {
+                   return (Lowered(entry.first) + '\\').starts_with(below);
+               }) > 0;
+    }
+};
 
 }  // namespace
 
-// The file has a line [key] for each key, and below it a line "name" = value for each value.
 struct Settings::Tree {
     std::string path;
-    std::map<std::string, Values, IgnoreCase> keys;
-    bool changed = false;
+    Keys keys;                    // as the file was when it was opened, with this program's changes
+    std::vector<Change> changes;  // that the file does not have yet
+    std::uint32_t lastChange = 0;
 
-    const Value* Find(std::string_view key, std::string_view name) const {
+    const std::string* Find(std::string_view key, std::string_view name) const {
         const auto values = keys.find(key);
         if (values == keys.end()) return nullptr;
         const auto value = values->second.find(name);
         return value == values->second.end() ? nullptr : &value->second;
     }
 
-    template <typename T>
-    std::optional<T> Get(std::string_view key, std::string_view name) const {
-        const Value* value = Find(key, name);
-        const T* typed = value == nullptr ? nullptr : std::get_if<T>(value);
-        return typed == nullptr ? std::nullopt : std::optional<T>(*typed);
-    }
-
-    void Set(std::string_view key, std::string_view name, Value value) {
-        const Value* old = Find(key, name);
-        if (old != nullptr && *old == value) return;
-        keys[std::string(key)].insert_or_assign(std::string(name), std::move(value));
-        changed = true;
-    }
-
-    void ReadLine(std::string_view line, std::string& key) {
-        if (line.starts_with('[') && line.ends_with(']')) {
-            key = Unescape(line.substr(1, line.size() - 2));
-            return;
-        }
-        const auto name = Unquote(line);
-        if (!name || !line.starts_with(" = ")) return;
-        if (auto value = ReadValue(line.substr(3))) keys[key].insert_or_assign(*name, std::move(*value));
+    void Make(Change change) {
+        if (!change.Apply(keys)) return;
+        changes.push_back(std::move(change));
+        lastChange = Milliseconds();
     }
 };
 
@@ -144,49 +201,50 @@ Settings::Settings() : m_tree(std::make_unique<Tree>()) {}
 Settings::~Settings() = default;
 
 void Settings::Open(const std::string& path) {
-    m_tree->keys.clear();
-    m_tree->changed = false;
     m_tree->path = path.empty() ? UserSettingsPath() : path;
-    std::ifstream file(m_tree->path, std::ios::binary);
-    std::string key;
-    for (std::string line; std::getline(file, line);) m_tree->ReadLine(line, key);
+    m_tree->keys = ReadKeys(m_tree->path);
+    m_tree->changes.clear();
 }
 
 bool Settings::Save() {
-    if (!m_tree->changed) return true;
-    std::string text;
-    for (const auto& [key, values] : m_tree->keys) {
-        text += '[' + Escape(key) + "]\n";
-        for (const auto& [name, value] : values) text += Quote(name) + " = " + WriteValue(value) + '\n';
-    }
+    if (m_tree->changes.empty()) return true;
+    const auto folder = std::filesystem::path(m_tree->path).parent_path();
     std::error_code ignored;
-    std::filesystem::create_directories(std::filesystem::path(m_tree->path).parent_path(), ignored);
+    std::filesystem::create_directories(folder, ignored);
+    const FolderLock lock(folder);
+    Keys keys = ReadKeys(m_tree->path);
+    for (const Change& change : m_tree->changes) change.Apply(keys);
+    const std::string text = WriteKeys(keys);
     OutputFile file;
-    const bool saved = file.CreateAt(m_tree->path) && file.Write(text.data(), text.size()) && file.Close();
-    m_tree->changed = !saved;
-    return saved;
+    if (!file.CreateAt(m_tree->path) || !file.Write(text.data(), text.size()) || !file.Close()) return false;
+    m_tree->changes.clear();
+    return true;
+}
+
+void Settings::SaveWhenDue() {
+    if (m_tree->changes.empty() || Milliseconds() - m_tree->lastChange < kSaveDelay) return;
+    if (!Save()) m_tree->lastChange = Milliseconds();  // it is tried again later
 }
 
 std::optional<std::uint32_t> Settings::Number(std::string_view key, std::string_view name) const {
-    return m_tree->Get<std::uint32_t>(key, name);
+    const std::string* value = m_tree->Find(key, name);
+    return value == nullptr ? std::nullopt : ToNumber(*value);
 }
 std::optional<std::string> Settings::Text(std::string_view key, std::string_view name) const {
-    return m_tree->Get<std::string>(key, name);
+    const std::string* value = m_tree->Find(key, name);
+    return value == nullptr ? std::nullopt : std::optional(*value);
 }
 
 void Settings::SetNumber(std::string_view key, std::string_view name, std::uint32_t value) {
-    m_tree->Set(key, name, value);
+    SetText(key, name, std::to_string(value));
 }
 void Settings::SetText(std::string_view key, std::string_view name, std::string_view value) {
-    m_tree->Set(key, name, std::string(value));
+    const std::string* old = m_tree->Find(key, name);
+    if (old == nullptr || *old != value)
+        m_tree->Make({std::string(key), std::string(name), std::string(value)});
 }
 
-void Settings::RemoveKey(std::string_view key) {
-    const std::string below = Lowered(key) + '\\';
-    const auto removed = std::erase_if(
-        m_tree->keys, [&](const auto& entry) { return (Lowered(entry.first) + '\\').starts_with(below); });
-    if (removed > 0) m_tree->changed = true;
-}
+void Settings::RemoveKey(std::string_view key) { m_tree->Make({std::string(key), {}, std::nullopt}); }
 
 std::vector<std::string> Settings::Names(std::string_view key) const {
     std::vector<std::string> names;

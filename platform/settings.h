@@ -16,8 +16,10 @@ public:
     // Reads the file: a missing one leaves the tree empty, damaged lines are passed over. An empty path is
     // the user's own file. Until a file is open, nothing is saved.
     void Open(const std::string& path = {});
-    // Writes the whole file anew and renames it into place. Does nothing when no value changed.
+    // Puts the values that changed into the file as it stands now: another client of the same player may have
+    // written to it meanwhile.
     bool Save();
+    void SaveWhenDue();  // soon after a change; called every frame
 
     std::optional<std::uint32_t> Number(std::string_view key, std::string_view name) const;
     std::optional<std::string> Text(std::string_view key, std::string_view name) const;

@@ -24,9 +24,44 @@ TEST(Settings, KeepEveryKindOfValue) {
     settings.Open(path);
     EXPECT_EQ(settings.Number("SOFTWARE\\game\\option", "VOLUME"), 4294967295u);
     EXPECT_EQ(settings.Text("Software\\Game\\Option", text), text);
-    EXPECT_FALSE(settings.Text("Software\\Game\\Option", "Volume"));  // a number
+    EXPECT_FALSE(settings.Number("Software\\Game\\Option", text));
 
     settings.RemoveKey("Software\\game");
     EXPECT_TRUE(settings.Names("Software\\Game\\Option").empty());
     EXPECT_EQ(settings.Number("Software\\Gamer", "Other"), 1u);
+}
+
+TEST(Settings, ReadWhatAPersonWrites) {
+    const TempFolder folder;
+    const std::string path = folder.Path() + "/settings.txt";
+    std::ofstream(path) << "\xef\xbb\xbf [Game] \r\nWIDTH = 1280\r\n  \"HEIGHT\"=\"960\"\r\n"
+                           "LEFT = -5\nID = new comer \nPIN=007\n= 1\nnothing\n\"open = 1\n";
+    platform::Settings settings;
+    settings.Open(path);
+    EXPECT_EQ(settings.Number("Game", "Width"), 1280u);
+    EXPECT_EQ(settings.Number("Game", "Height"), 960u);
+    EXPECT_EQ(settings.Number("Game", "Left"), static_cast<std::uint32_t>(-5));
+    EXPECT_EQ(settings.Text("Game", "ID"), "new comer");
+    EXPECT_EQ(settings.Text("Game", "PIN"), "007");
+}
+
+TEST(Settings, KeepWhatAnotherClientWroteMeanwhile) {
+    const TempFolder folder;
+    const std::string path = folder.Path() + "/settings.txt";
+    platform::Settings first, second;
+    first.Open(path);
+    first.SetNumber("Game", "Both", 1);
+    first.SetNumber("Gone\\Below", "Value", 1);
+    EXPECT_TRUE(first.Save());
+    second.Open(path);
+    first.SetNumber("Game", "First", 1);
+    second.SetNumber("Game", "Second", 2);
+    second.SetNumber("Game", "Both", 2);
+    first.RemoveKey("Gone");
+    EXPECT_TRUE(second.Save() && first.Save());
+
+    second.Open(path);
+    EXPECT_EQ(second.Names("Game"), (std::vector<std::string>{"Both", "First", "Second"}));
+    EXPECT_EQ(second.Number("Game", "Both"), 2u);
+    EXPECT_TRUE(second.Names("Gone\\Below").empty());
 }
