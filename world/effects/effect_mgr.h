@@ -53,6 +53,9 @@ public:
     void DropAll();        // when a map is left or entered again
 
 private:
+    CEffect* Find(int ownerId,
+                  int effectId) const;  // null for owners below 1: they have no one effect of an id
+
     std::map<int, std::vector<std::unique_ptr<CEffect>>> m_effects;  // by owner, in launch order
     std::vector<std::unique_ptr<CEffect>> m_pending;                 // wait for `DeletePending`
     std::map<int, Maker> m_makers;

@@ -114,8 +114,8 @@ private:
         int key = 0;  // -1: past the last one
         bool isDrawn = false;
     };
-    void DropPart(EffectPart* part);
     void ReleaseParts();
+    void SetTint(int mode, int variant, int duration);
     bool StepLayer(int index);
     void RenderStrLayer(int layer, const StrValues& values, const Matrix& view);
 
@@ -128,4 +128,5 @@ private:
     std::vector<LayerState> m_layers;
     int m_layersDone = 0;
     int m_layersToFinish = 0;
+    bool m_hasClipEnded = false;
 };

@@ -19,4 +19,10 @@ public:
     std::string m_name;  // as its label shows it
     bool m_isIdentified = false;
     int m_extraType = 0;
+
+private:
+    void Place(const ItemDropRecord& record);
+
+    bool m_isFalling = false;
+    float m_fallStartY = 0;
 };

@@ -1,0 +1,98 @@
+#include "world/effects/effect_mgr.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+CEffectMgr g_effectMgr;
+
+namespace {
+
+// Owner 0 is nobody, and always there.
+bool IsThere(int ownerId) { return ownerId == 0 || FindActor(ownerId) != nullptr; }
+
+bool IsFarFromPlayer(const Vec3& place) {
+    constexpr float kSight = 200;
+    const CWorld* world = GetWorld();
+    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    return player != nullptr && player->GetDistance(place.x, place.z) > kSight;
+}
+
+}  // namespace
+
+void CEffectMgr::Register(int effectId, Maker maker) { m_makers[effectId] = std::move(maker); }
+
+bool CEffectMgr::IsRegistered(int effectId) const { return m_makers.contains(effectId); }
+
+CEffect* CEffectMgr::Find(int ownerId, int effectId) const {
+    const auto owner = m_effects.find(ownerId);
+    if (ownerId <= 0 || owner == m_effects.end()) return nullptr;
+    const auto effect = std::ranges::find(owner->second, effectId, &CEffect::GetEffectId);
+    return effect != owner->second.end() ? effect->get() : nullptr;
+}
+
+CEffect* CEffectMgr::LaunchEffect(int ownerId, int effectId, const Vec3& pos) {
+    if (CEffect* running = Find(ownerId, effectId)) return running;
+    const auto maker = m_makers.find(effectId);
+    if (maker == m_makers.end()) return nullptr;
+    std::unique_ptr<CEffect> effect = maker->second();
+    const CGameActor* owner = ownerId != 0 ? FindActor(ownerId) : nullptr;
+    effect->m_pos = owner != nullptr ? owner->m_pos : pos;
+    effect->m_effectId = effectId;
+    effect->m_ownerId = ownerId;
+    effect->Init();
+    return m_effects[ownerId].emplace_back(std::move(effect)).get();
+}
+
+void CEffectMgr::Process() {
+    for (auto entry = m_effects.begin(); entry != m_effects.end();) {
+        std::vector<std::unique_ptr<CEffect>>& effects = entry->second;
+        const bool isThere = IsThere(entry->first);
+        const auto ended = std::stable_partition(
+            effects.begin(), effects.end(), [=](const auto& effect) { return isThere && effect->IsAlive(); });
+        std::move(ended, effects.end(), std::back_inserter(m_pending));
+        effects.erase(ended, effects.end());
+        if (effects.empty()) {
+            entry = m_effects.erase(entry);
+            continue;
+        }
+        for (std::size_t i = 0; i < effects.size(); ++i) {  // a step may launch others
+            CEffect* effect = effects[i].get();
+            effect->m_isHidden = IsFarFromPlayer(effect->m_pos);
+            if (!effect->m_isHidden) effect->Update();
+        }
+        ++entry;
+    }
+}
+
+void CEffectMgr::Render() {
+    for (const auto& [ownerId, effects] : m_effects) {
+        const CGameActor* owner = ownerId != 0 ? FindActor(ownerId) : nullptr;
+        if (ownerId != 0 && owner == nullptr) continue;
+        for (const auto& effect : effects) {
+            if (owner != nullptr) effect->m_pos = owner->m_pos;
+            if (!effect->m_isHidden) effect->Render();
+        }
+    }
+}
+
+// At once unless the frame that is being drawn may still need it.
+void CEffectMgr::RemoveEffect(int ownerId, int effectId) {
+    const CEffect* effect = Find(ownerId, effectId);
+    if (effect == nullptr) return;
+    auto& effects = m_effects[ownerId];
+    const auto place = std::ranges::find(effects, effect, &std::unique_ptr<CEffect>::get);
+    m_pending.push_back(std::move(*place));
+    effects.erase(place);
+}
+
+bool CEffectMgr::HasEffect(int ownerId, int effectId) const { return Find(ownerId, effectId) != nullptr; }
+
+void CEffectMgr::DeletePending() { m_pending.clear(); }
+
+void CEffectMgr::DropAll() {
+    m_effects.clear();
+    m_pending.clear();
+}

@@ -1,0 +1,149 @@
+// The clips (".str") of running effects: each tick applies the keys that are due, each frame draws the
+// layers.
+#include <algorithm>
+#include <cmath>
+
+#include "core/res_mgr.h"
+#include "render/texture.h"
+#include "world/effects/vex_effect.h"
+#include "world/objects/able_to_make_effect.h"
+#include "world/view/view.h"
+
+void CVexEffect::LoadStr(const char* name) {
+    m_strRes = GetResMgr()->Get<CEZeffectRes>(name);
+    m_layers.assign(m_strRes ? m_strRes->GetLayerCount() : 0, {});
+    RestartStr();
+}
+
+void CVexEffect::RestartStr() {
+    m_frame = 0;
+    m_layersDone = 0;
+    m_hasClipEnded = false;
+    for (LayerState& layer : m_layers) layer.key = 0;
+    m_layersToFinish = static_cast<int>(m_layers.size());
+    if (m_strRes && !m_layers.empty() && m_strRes->GetLayer(0).keys.empty()) --m_layersToFinish;
+}
+
+// ---- A tick
+
+bool CVexEffect::StepStrAnimation(float screenX, float screenY, float depth) {
+    if (!m_strRes || m_layersDone >= m_layersToFinish) {
+        m_hasClipEnded = true;
+        return false;
+    }
+    const CView* view = GetView();
+    if (view != nullptr && g_renderer != nullptr && m_owner != nullptr) {
+        TLVertex anchor;
+        g_renderer->ProjectVertex(m_owner->m_pos, view->m_viewMatrix, anchor);
+        m_strScreenX = anchor.x + screenX;
+        m_strScreenY = anchor.y + screenY;
+        m_strScreenZ = anchor.z + depth;
+    }
+    for (int i = 0; i < static_cast<int>(m_layers.size()); ++i) m_layers[i].isDrawn = StepLayer(i);
+    return true;
+}
+
+namespace {
+
+// The picture of a flip-book with `count` ones after one more tick of a delta key.
+float NextPicture(float now, const StrValues& key, int count, int elapsed) {
+    const auto n = static_cast<float>(count);
+    switch (key.textureMode) {
+        case 1: return now + key.textureFrame;
+        case 2: return std::min(now + key.textureStep, n - 1);
+        case 3: return std::fmod(now + key.textureStep, n);
+        case 4: {
+            const float picture = std::fmod(now - key.textureStep, n);
+            return picture < 0 ? picture + n : picture;
+        }
+        case 5: {  // to and fro
+            const int last = count - 1;
+            if (last < 1) return 0;
+            const int way = std::abs(static_cast<int>(now + key.textureStep * static_cast<float>(elapsed)));
+            return static_cast<float>(way / last % 2 != 0 ? last - way % last : way % last);
+        }
+        default: return now;
+    }
+}
+
+void AddKey(StrValues& values, const StrValues& key, int pictures, int elapsed) {
+    const auto add = [&](auto... members) { ((values.*members += key.*members), ...); };
+    add(&StrValues::x, &StrValues::y, &StrValues::u, &StrValues::v, &StrValues::uExtent, &StrValues::vExtent,
+        &StrValues::angle, &StrValues::red, &StrValues::green, &StrValues::blue, &StrValues::alpha);
+    for (int i = 0; i < 4; ++i) {
+        values.cornerX[i] += key.cornerX[i];
+        values.cornerY[i] += key.cornerY[i];
+    }
+    if (pictures > 0) values.textureFrame = NextPicture(values.textureFrame, key, pictures, elapsed);
+}
+
+}  // namespace
+
+// False: the layer shows nothing now.
+bool CVexEffect::StepLayer(int index) {
+    const StrLayer& layer = m_strRes->GetLayer(index);
+    const int count = static_cast<int>(layer.keys.size());
+    LayerState& state = m_layers[index];
+    int key = state.key;
+    if (count == 0 || key == -1) return false;
+    const int elapsed = m_frame - layer.keys[key].frame;
+    if (elapsed < 0) return false;
+    if (elapsed > 0 && key + 1 < count && layer.keys[key + 1].frame == m_frame) {
+        ++key;
+        state.key = key < count - 1 ? key : -1;
+        if (state.key == -1) ++m_layersDone;
+    }
+    const StrKeyFrame& current = layer.keys[key];
+    if (current.type != 0) {
+        AddKey(state.values, current.values, static_cast<int>(layer.textureNames.size()), elapsed);
+        return true;
+    }
+    state.values = current.values;
+    // One that sets the values is followed at once by the one that moves them.
+    if (state.key != -1 && key + 1 < count && layer.keys[key + 1].frame == current.frame) ++state.key;
+    return true;
+}
+
+// ---- A frame
+
+void CVexEffect::Render(const Matrix& view) {
+    for (int i = 1; i < static_cast<int>(m_layers.size()); ++i)  // the first layer is the clip's own
+        if (m_layers[i].isDrawn) RenderStrLayer(i, m_layers[i].values, view);
+}
+
+void CVexEffect::RenderStrLayer(int layer, const StrValues& values, const Matrix& view) {
+    constexpr float kDepth = 3.1021199e-05f;
+    float x, y, rhw;
+    g_renderer->ProjectPoint(m_pos, view, x, y, rhw);
+    const float scale = g_renderer->ScaleToScreen(rhw);
+    CTexture* texture = m_strRes->GetLayerTexture(layer, std::max(static_cast<int>(values.textureFrame), 0));
+    if (texture == nullptr) return;
+    const float usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
+    const float usedV =
+        static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
+    const float angle = values.angle * (2 * kPi / 1024);
+    const float sine = std::sin(angle), cosine = std::cos(angle);
+    const auto part = [](float value) { return static_cast<std::uint32_t>(static_cast<int>(value)) & 0xff; };
+
+    RenderPrim* record = g_renderer->AllocRP();
+    constexpr int kCorners[] = {0, 1, 3, 2};  // of a strip
+    for (int i = 0; i < 4; ++i) {
+        const int corner = kCorners[i];
+        const float cornerX = values.cornerX[corner], cornerY = values.cornerY[corner];
+        TLVertex& vertex = record->quad[i];
+        vertex.x = (values.x - 320 + cornerX * cosine - cornerY * sine) * scale + m_strScreenX;
+        vertex.y = (values.y - 240 + cornerX * sine + cornerY * cosine) * scale + m_strScreenY;
+        vertex.z = kDepth;
+        vertex.rhw = rhw;
+        vertex.diffuse =
+            part(values.alpha) << 24 | part(values.red) << 16 | part(values.green) << 8 | part(values.blue);
+        vertex.specular = 0xffffffff;
+        vertex.u = (values.u + (corner == 1 || corner == 2 ? values.uExtent : 0)) * usedU;
+        vertex.v = (values.v + (corner >= 2 ? values.vExtent : 0)) * usedV;
+    }
+    record->texture = texture;
+    record->sourceBlend = static_cast<platform::Blend>(values.sourceBlend);
+    record->targetBlend = static_cast<platform::Blend>(values.destBlend);
+    record->blendMode = values.thirdBlend;
+    g_renderer->AddRP(record, kRenderBlended | kRenderOwnBlend);
+}

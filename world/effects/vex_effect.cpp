@@ -1,0 +1,134 @@
+#include "world/effects/vex_effect.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <utility>
+
+#include "core/text_utils.h"
+#include "session/session.h"
+#include "world/map/world.h"
+#include "world/objects/able_to_make_effect.h"
+#include "world/objects/actor_messages.h"
+
+// ---- The rows
+
+namespace {
+
+constexpr int kEffectIds = 1000;  // from 0 on
+
+std::array<const EffectRow*, kEffectIds>& Rows() {
+    static std::array<const EffectRow*, kEffectIds> rows{};
+    return rows;
+}
+
+}  // namespace
+
+const EffectRow* FindEffectRow(int id) { return id >= 0 && id < kEffectIds ? Rows()[id] : nullptr; }
+
+void RegisterEffectRows(const EffectRow* rows, std::size_t count) {
+    for (const EffectRow* row = rows; row != rows + count; ++row) Rows().at(row->id) = row;
+}
+
+// ---- Its life
+
+void CVexEffect::Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset) {
+    m_owner = owner;
+    m_pos = owner->m_pos;
+    m_ownerAngle = owner->m_rotation;
+    m_launchOffset = offset;
+    m_effectId = effectId;
+    m_row = FindEffectRow(effectId);
+    if (m_row == nullptr) return;
+    m_duration = m_row->duration;
+    const EffectClip& clip = m_row->clip;
+    if (clip.name == nullptr) return;
+    if (g_session.m_isMinEffect && clip.reduced != nullptr)
+        LoadStr(clip.reduced);
+    else if (clip.variants > 0)
+        LoadStr(FormatString(clip.name, std::rand() % clip.variants + 1).c_str());
+    else
+        LoadStr(clip.name);
+}
+
+CVexEffect::~CVexEffect() {
+    ReleaseParts();
+    if (m_owner != nullptr) m_owner->SendMsg(this, kActorEffectEnded);
+}
+
+bool CVexEffect::OnProcess() {
+    if (m_owner == nullptr || m_row == nullptr) return false;
+    if (std::exchange(m_owner->m_drawn, false))
+        m_owner->m_visualFlags = 0;  // whoever sets one does so each tick
+    if (m_row->tick != nullptr)
+        m_row->tick(*this);
+    else
+        StepStrDefault();
+    if (m_row->clip.endsEffect && m_hasClipEnded) return false;
+    return ++m_frame < m_duration;
+}
+
+void CVexEffect::OwnerSound(int frame, const char* wave) {
+    if (m_frame == frame && m_owner != nullptr) m_owner->PlaySoundHere(wave);
+}
+
+// ---- Parts
+
+void CVexEffect::AddPart(EffectPart* part) {
+    std::unique_ptr<EffectPart> owned(part);
+    CWorld* world = GetWorld();
+    if (world != nullptr) m_parts.push_back(world->AddObject(std::move(owned)));
+}
+
+void CVexEffect::ReleaseParts() {
+    for (EffectPart* part : std::exchange(m_parts, {})) part->OnMasterGone();
+}
+
+// ---- Messages
+
+void CVexEffect::SetTint(int mode, int variant, int duration) {
+    constexpr int kColors = 0xffff;
+    struct Row {
+        int mode, variant;
+        Tint tint;
+    };
+    constexpr Row kTints[] = {
+        {0xffff, 128, {250, 150, 150}}, {0xffff, 130, {200, 200, 0}},   {0xffff, 250, {200, 200, 0}},
+        {0xffff, 169, {180, 180, 250}}, {0xffff, 243, {250, 250, 250}}, {0xffff, 792, {250, 250, 250}},
+        {0xffff, 824, {250, 250, 250}}, {0xffff, 925, {250, 250, 250}}, {0xfffe, 128, {-1, -1, -1}},
+        {0xfffe, 130, {-2, -2, -2}},
+    };
+    for (const Row& row : kTints)
+        if (row.mode == mode && row.variant == variant) m_tint = row.tint;
+    if (mode == kColors && variant == 243) m_duration = duration;
+}
+
+void CVexEffect::SendEffectMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
+                               std::intptr_t p3) {
+    constexpr int kFirstTintMode = 0xfffe, kHighestLevel = 50;
+    switch (message) {
+        case kEffectVectors:
+            if (p1 != 0) m_launchOffset = *ArgPtr<const Vec3>(p1);
+            if (p2 != 0) m_auxVec1 = *ArgPtr<const Vec3>(p2);
+            break;
+        case kEffectOwnerGone: m_owner = nullptr; break;
+        case kEffectPartGone:
+            if (p1 != 0)
+                ReleaseParts();
+            else
+                std::erase_if(m_parts, [=](const EffectPart* part) { return part == sender; });
+            break;
+        case kEffectLevel:
+            if (p1 >= kFirstTintMode)
+                SetTint(static_cast<int>(p1), static_cast<int>(p2), static_cast<int>(p3));
+            else
+                m_level = static_cast<int>(std::min<std::intptr_t>(p1, kHighestLevel));
+            break;
+        case kEffectParams: m_params = *ArgPtr<const std::array<float, 4>>(p1); break;
+        case kEffectDuration: m_duration = static_cast<int>(p1); break;
+        case kEffectAimLastPart:
+            if (EffectPart* part = LastPart(); part != nullptr && p1 >= 735 && p1 <= 738)
+                part->SetMode(static_cast<int>(p2));
+            break;
+        default: break;
+    }
+}

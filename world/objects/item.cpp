@@ -1,0 +1,73 @@
+#include "world/objects/item.h"
+
+#include "core/attr_res.h"
+#include "core/text_utils.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "world/objects/actor_messages.h"
+#include "world/view/pick.h"
+
+CItem::CItem() {
+    m_shadowOn = m_collectPickBox = true;
+    m_fixedColor = 0xffffff00;
+}
+
+void CItem::SendMsg(CGameObject*, int message, std::intptr_t p1, std::intptr_t, std::intptr_t,
+                    std::intptr_t) {
+    if (message == kItemPlace) Place(*ArgPtr<const ItemDropRecord>(p1));
+}
+
+void CItem::Place(const ItemDropRecord& record) {
+    constexpr int kLabel = 183;  // "%s: %d"
+    constexpr float kDropHeight = 15;
+    m_objectId = record.objectId;
+    m_itemId = std::atoi(record.name.c_str());
+    m_isIdentified = record.isIdentified;
+    m_extraType = record.extraType;
+
+    const GroundPoint place = ConvertToWorldSub(record.spot);
+    m_pos = {place.x, MapGrid().GetHeight(place.x, place.z), place.z};
+    m_isFalling = record.falls;
+    if (m_isFalling) m_pos.y -= kDropHeight;
+    m_fallStartY = m_pos.y;
+    m_motionStartTime = timeGetTime();
+
+    LoadSprite(CSession::GetItemSprName(record.name, record.isIdentified));
+    ItemInfo item;
+    item.SetItemId(m_itemId);
+    item.m_identified = record.isIdentified;
+    m_name = FormatMsg(kLabel, item.GetItemFullName(), record.count);
+}
+
+bool CItem::OnProcess() {
+    constexpr int kGlintsEvery = 92, kGlint = 2;  // 24 ms
+    const float time = GetMotionTime();
+    m_useFixedColor = static_cast<int>(time) % kGlintsEvery >= kGlintsEvery - kGlint;
+    if (m_isFalling) {  // it hops up a little first
+        const float ground = MapGrid().GetHeight(m_pos.x, m_pos.z);
+        m_pos.y = m_fallStartY + time * (time * 0.083f - 0.6f);
+        if (m_pos.y > ground) {
+            m_pos.y = ground;
+            m_isFalling = false;
+        }
+    }
+    return true;
+}
+
+void CItem::Render(const Matrix& view) {
+    if (!m_visible) return;
+    RenderShadow(view, 0.4f * m_zoom);
+    RenderBody(view, false);
+}
+
+void CItem::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
+    constexpr float kMargin = 300, kLeastSize = 34;  // pixels of 640
+    constexpr int kItemKind = 25018;
+    SetScreenPos(feet.x, feet.y);
+    if (!m_collectPickBox) return;
+    PickBox box{drawn.left,         drawn.top,  drawn.right, drawn.bottom,
+                feet.rhw + kMargin, m_objectId, kItemKind,   kPickItem};
+    box.WidenTo(static_cast<int>(kLeastSize * g_renderer->GetXScale()));
+    g_actorPickTree.Insert(box);
+}
