@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-const CSprClip g_emptySprClip;
+const CSprClip g_emptySprClip{.imageIndex = -1};
 
 namespace {
 

@@ -22,7 +22,7 @@ struct CSprClip {
     bool IsMirrored() const { return (flags & 1) != 0; }
 };
 
-extern const CSprClip g_emptySprClip;  // what stands for a clip out of range
+extern const CSprClip g_emptySprClip;  // stands for a clip out of range: no image
 
 // Two layers, such as body and head, are aligned by the difference of their first attach points when the
 // attributes match.

@@ -75,8 +75,9 @@ bool C3dGrannyModelRes::Load(const char* path) {
                      : "Unable to access file data .gr2");
         return false;
     }
+    for (const GrannyTexture& texture : file->textures) AddTexture(texture);
+    file->textures = {};  // the device has their pixels now
     m_file = std::move(file);
-    for (const GrannyTexture& texture : m_file->textures) AddTexture(texture);
     for (const GrannyMesh& mesh : m_file->meshes) BindMesh(mesh);
     return true;
 }

@@ -1,8 +1,10 @@
 #include "core/res_mgr.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
+#include "core/error_msg.h"
 #include "core/file.h"
 #include "platform/clock.h"
 #include "platform/letter_case.h"
@@ -39,31 +41,28 @@ std::string CResMgr::MakeResPath(std::string_view name, std::string_view folder)
     return std::string(folder).append(name);
 }
 
-ResRef<CRes> CResMgr::Hold(const char* name, IfMissing ifMissing) {
+ResRef<CRes> CResMgr::Hold(const char* name, Errors errors) {
     if (name == nullptr) return {};
     const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return {};
-    Type& type = m_types[typeIndex];
-    const std::string path = MakeResPath(lowered, type.folder);
-    if (auto cached = FindCached(type, path)) return cached;
-    for (const std::string& place : GetPlaces(type, lowered)) {
-        auto loaded = FindCached(type, place);
-        if (loaded == nullptr && (ifMissing == kReport || FileExists(place.c_str()))) {
-            loaded = Load(typeIndex, place);
-        }
-        if (loaded == nullptr) continue;
-        if (place != path) {
-            const std::lock_guard guard(m_lock);
-            type.aliased.insert_or_assign(HashedName(path), HashedName(place));
-        }
-        return loaded;
-    }
-    if (ifMissing == kReport) {
-        const std::unique_ptr<CRes> reporter(type.prototype->Clone());
-        if (reporter != nullptr) reporter->OnLoadError(lowered.c_str());
-    }
+    if (auto cached = FindCached(m_types[typeIndex], MakeResPath(lowered, m_types[typeIndex].folder)))
+        return cached;
+
+    std::optional<SilentErrors> silence;
+    if (errors == kSilent || WasReported(lowered)) silence.emplace();
+    if (auto loaded = LoadFirst(typeIndex, lowered)) return loaded;
+    if (silence) return {};
+    const std::unique_ptr<CRes> reporter(m_types[typeIndex].prototype->Clone());
+    if (reporter != nullptr) reporter->OnLoadError(lowered.c_str());
+    const std::lock_guard guard(m_lock);
+    m_reported.insert(lowered);
     return {};
+}
+
+bool CResMgr::WasReported(const std::string& name) const {
+    const std::lock_guard guard(m_lock);
+    return m_reported.contains(name);
 }
 
 std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string& name) const {
@@ -73,6 +72,22 @@ std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string&
     // Readers report a missing file themselves: one that has an alias is not even tried.
     const std::string other = MakeResPath(alias, type.folder);
     return FileExists(own.c_str()) ? std::vector{own, other} : std::vector{other};
+}
+
+ResRef<CRes> CResMgr::LoadFirst(int typeIndex, const std::string& name) {
+    Type& type = m_types[typeIndex];
+    const std::string path = MakeResPath(name, type.folder);
+    for (const std::string& place : GetPlaces(type, name)) {
+        auto loaded = place != path ? FindCached(type, place) : ResRef<CRes>();
+        if (loaded == nullptr) loaded = Load(typeIndex, place);
+        if (loaded == nullptr) continue;
+        if (place != path) {
+            const std::lock_guard guard(m_lock);
+            type.aliased.insert_or_assign(HashedName(path), HashedName(place));
+        }
+        return loaded;
+    }
+    return {};
 }
 
 ResRef<CRes> CResMgr::Load(int typeIndex, const std::string& path) {

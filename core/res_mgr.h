@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,14 +23,15 @@ public:
     // The prototype stays with its caller and outlives the manager's use of it.
     void RegisterType(const char* extension, const char* folder, const CRes* prototype);
 
-    // Null when the name has no known extension (silently) or can't be loaded (after `CRes::OnLoadError`).
+    // Null when the name has no known extension (silently) or can't be loaded. That is reported once for each
+    // name: a missing picture is asked for in every frame.
     // Valid until the next purge, or as long as a `ResRef` holds it.
     CRes* Get(const char* name) { return Hold(name); }
     template <typename T>
     T* Get(const char* name) {
         return dynamic_cast<T*>(Get(name));
     }
-    // The same for a file that may be missing: null without a word.
+    // The same for a file that may be missing: it is never reported.
     CRes* GetIfExists(const char* name) { return Hold(name, kSilent); }
     template <typename T>
     T* GetIfExists(const char* name) {
@@ -62,7 +64,7 @@ public:
     void Clear();
 
 private:
-    enum IfMissing { kReport, kSilent };
+    enum Errors { kReport, kSilent };
     struct GiveUp {
         void operator()(CRes* resource) const { resource->Release(); }
     };
@@ -74,10 +76,12 @@ private:
         std::map<HashedName, HashedName> aliased;  // full paths that were loaded under another one
     };
 
-    ResRef<CRes> Hold(const char* name, IfMissing ifMissing = kReport);
+    ResRef<CRes> Hold(const char* name, Errors errors = kReport);
     // The paths to try for a name: its own, and that of its alias.
     std::vector<std::string> GetPlaces(const Type& type, const std::string& name) const;
     ResRef<CRes> FindCached(const Type& type, std::string_view fullPath) const;
+    bool WasReported(const std::string& name) const;
+    ResRef<CRes> LoadFirst(int typeIndex, const std::string& name);  // from the first place that works
     ResRef<CRes> Load(int typeIndex, const std::string& path);
     template <typename Predicate>
     void RemoveFrom(Type& type, Predicate&& isUnwanted);
@@ -86,7 +90,8 @@ private:
     std::map<std::string, int, std::less<>> m_typeIndices;
     std::vector<Type> m_types;
     std::map<std::string, std::string, std::less<>> m_aliases;
-    mutable std::mutex m_lock;  // of the caches only: never held while a file is read
+    mutable std::mutex m_lock;         // of the caches and reports only: never held while a file is read
+    std::set<std::string> m_reported;  // names that could not be loaded
 };
 
 CResMgr* GetResMgr();

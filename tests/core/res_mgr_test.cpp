@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <semaphore>
 #include <thread>
 
 #include "tests/support/client_folder.h"
@@ -9,7 +11,9 @@
 
 namespace {
 
-int g_loads = 0;
+std::atomic<int> g_loads = 0;
+std::binary_semaphore g_slowLoadBegan{0};
+std::binary_semaphore g_slowLoadMayEnd{0};
 
 class TextRes : public CRes {
 public:
@@ -19,6 +23,10 @@ public:
         CFile file;
         if (!file.Open(path)) return false;
         m_text.assign(file.Bytes().begin(), file.Bytes().end());
+        if (m_text == "slow") {
+            g_slowLoadBegan.release();
+            g_slowLoadMayEnd.acquire();
+        }
         return m_text != "damaged";
     }
     std::string m_text;
@@ -62,9 +70,12 @@ TEST_F(ResMgr, LoadsOnceWhateverTheSpelling) {
     EXPECT_TRUE(m_folder.Errors().empty());
 
     EXPECT_EQ(m_manager.Get("Missing.txt"), nullptr);
+    EXPECT_EQ(m_manager.Get("missing.txt"), nullptr);  // reported once
     EXPECT_EQ(m_manager.Get((std::string(300, 'a') + ".txt").c_str()), nullptr);
     ASSERT_EQ(m_folder.Errors().size(), 2u);
     EXPECT_EQ(m_folder.Errors()[0], "ResourceError : Can't find file missing.txt\n");
+    m_folder.Write("texture\\missing.txt", "here now");
+    EXPECT_EQ(Text("missing.txt"), "here now");
 }
 
 TEST_F(ResMgr, LoadsAliases) {
@@ -133,6 +144,41 @@ TEST_F(ResMgr, GetsWhatMayBeMissingWithoutAWord) {
     EXPECT_EQ(m_manager.GetIfExists("missing.txt"), nullptr);
     EXPECT_EQ(m_manager.GetIfExists(""), nullptr);
     EXPECT_TRUE(m_folder.Errors().empty());
+}
+
+TEST_F(ResMgr, ServesTheMainThreadWhileAnotherOneLoads) {
+    m_folder.Write("texture\\slow.txt", "slow");
+    ASSERT_EQ(Text("a.txt"), "a");
+    std::thread loader([this] { EXPECT_EQ(m_manager.Hold<TextRes>("slow.txt")->m_text, "slow"); });
+    g_slowLoadBegan.acquire();
+    EXPECT_EQ(Text("a.txt"), "a");  // cached
+    EXPECT_EQ(Text("b.txt"), "b");  // not yet
+    m_manager.PurgeUnused();
+    g_slowLoadMayEnd.release();
+    loader.join();
+}
+
+TEST_F(ResMgr, SharesWhatThreadsLoadAtOnce) {
+    constexpr int kFiles = 20, kRounds = 200;
+    const auto name = [](int i) { return std::to_string(i % kFiles) + ".txt"; };
+    CPakWriter archive;
+    for (int i = 0; i < kFiles; ++i)
+        archive.Add("data\\texture\\" + name(i), std::to_string(i), pak::kDeflated | pak::kScrambledCycled);
+    ASSERT_TRUE(m_folder.AddPak("a.kvf", archive));
+    const auto load = [&](int first) {
+        for (int i = first; i < first + kRounds; ++i) {
+            const ResRef<TextRes> held = m_manager.Hold<TextRes>(name(i).c_str());
+            EXPECT_EQ(held->m_text, std::to_string(i % kFiles));
+        }
+    };
+    std::thread loader(load, 0);
+    std::thread other(load, kFiles / 2);
+    for (int i = 0; i < kRounds; ++i) {
+        EXPECT_EQ(Text(name(i).c_str()), std::to_string(i % kFiles));
+        m_manager.PurgeUnused();
+    }
+    loader.join();
+    other.join();
 }
 
 TEST_F(ResMgr, LeavesErrorsOfOtherThreadsToTheMainOne) {
