@@ -24,6 +24,25 @@ std::string Quoted(const std::string& text) {
     return quoted + '"';
 }
 
+// Takes the file out of the way of the data files, which write over it before anybody knows whether all of it
+// can be written, and puts it back unless it is dropped.
+class OldOptionFile {
+public:
+    OldOptionFile() {
+        Drop();
+        platform::MoveFile(kOptionFile, kName);
+    }
+    ~OldOptionFile() {
+        if (!platform::FileOrFolderExists(kName)) return;
+        platform::RemoveFile(kOptionFile);
+        platform::MoveFile(kName, kOptionFile);
+    }
+    void Drop() { platform::RemoveFile(kName); }
+
+private:
+    static constexpr const char* kName = "data\\OptionInfo.old";
+};
+
 void WriteOption(std::string& file, const char* key, const std::string& value) {
     file += std::string("OptionInfoList[\"") + key + "\"] = " + value + "\r\n";
 }
@@ -76,9 +95,10 @@ void CSession::ReadOptionInfo() {
 
 // The data files begin the file anew with the options of typed commands; the others follow.
 void CSession::SaveOptionInfo() {
-    m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "");
+    OldOptionFile old;
+    if (!m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;
     const auto begun = platform::ReadWholeFile(kOptionFile);
-    if (!begun) return;
+    if (!begun || begun->empty()) return;
     std::string file(begun->begin(), begun->end());
     WriteOptionInt(file, "Trilinear", g_mipmapOption);
     WriteOptionInt(file, "Bgm_Volume", m_musicVolume);
@@ -98,7 +118,7 @@ void CSession::SaveOptionInfo() {
     WriteOptionInt(file, "Show_SkillDescript", m_bShowSkillDescript);
     WriteOptionInt(file, "ChangeChatMode", m_bCanSetChatMode);
     WriteOptionInt(file, "LockMouse", m_bLockMouse);
-    platform::WriteWholeFile(kOptionFile, file);
+    if (platform::WriteWholeFile(kOptionFile, file)) old.Drop();
 }
 
 void CSession::SetSnapFlag(bool aimsSkill) {

@@ -103,4 +103,15 @@ TEST_F(Options, AreNotSavedWhenTheDataFilesDidNotBeginTheFile) {
     RunLua("function SaveToFileCmdOnOffValue() end");
     g_session.SaveOptionInfo();
     EXPECT_EQ(File(), "none");
+
+    // The first is a disk without room, the second are data files that could not be read.
+    platform::WriteWholeFile("data\\OptionInfo.lua", "-- old");
+    for (const char* side :
+         {"function SaveToFileCmdOnOffValue() io.open('data/OptionInfo.lua', 'wb'):close() end",
+          "SaveToFileCmdOnOffValue = nil"}) {
+        RunLua(side);
+        g_session.SaveOptionInfo();
+        EXPECT_EQ(File(), "-- old") << side;
+    }
+    EXPECT_FALSE(platform::FileOrFolderExists("data\\OptionInfo.old"));
 }
