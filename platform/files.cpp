@@ -9,6 +9,7 @@
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <limits>
 
 #include "platform/encoding.h"
@@ -118,6 +119,14 @@ bool WriteWholeFile(std::string_view name, std::span<const std::uint8_t> bytes) 
 
 bool WriteWholeFile(std::string_view name, std::string_view text) {
     return WriteWholeFile(name, std::span(reinterpret_cast<const std::uint8_t*>(text.data()), text.size()));
+}
+
+bool AppendToFile(std::string_view name, std::string_view text) {
+    const auto path = ResolvePath(name);
+    if (!path) return false;
+    std::ofstream file(*path, std::ios::binary | std::ios::app);
+    file << text;
+    return file.flush().good();
 }
 
 bool CreateFolder(std::string_view name) {

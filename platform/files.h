@@ -28,6 +28,7 @@ std::optional<std::vector<std::uint8_t>> ReadWholeFile(std::string_view name);
 // Writes a temporary file beside it, then renames: a reader never sees half a file. Makes missing folders.
 bool WriteWholeFile(std::string_view name, std::span<const std::uint8_t> bytes);
 bool WriteWholeFile(std::string_view name, std::string_view text);
+bool AppendToFile(std::string_view name, std::string_view text);  // makes the file, but no folders
 bool CreateFolder(std::string_view name);  // with those above it; true when it is there already
 bool RemoveFile(std::string_view name);
 bool MoveFile(std::string_view from, std::string_view to);  // never over another file

@@ -1,15 +1,11 @@
 #include "world/paths/path_info.h"
 
-namespace {
-
-bool IsBefore(std::uint32_t time, std::uint32_t other) { return static_cast<std::int32_t>(time - other) < 0; }
-
-}  // namespace
+#include "world/space/moments.h"
 
 int PathInfo::FindSegment(std::uint32_t time, int from) const {
     const int last = static_cast<int>(m_cells.size()) - 1;
     for (int i = from; i < last; ++i) {
-        if (!IsBefore(time, m_cells[i].time) && IsBefore(time, m_cells[i + 1].time)) return i;
+        if (HasCome(m_cells[i].time, time) && !HasCome(m_cells[i + 1].time, time)) return i;
     }
     return -1;
 }
@@ -17,7 +13,7 @@ int PathInfo::FindSegment(std::uint32_t time, int from) const {
 PathPosition PathInfo::GetPosition(std::uint32_t time) {
     if (m_cells.empty()) return {m_startX, m_startY, 0, 0};
     const PathCell& first = m_cells.front();
-    if (IsBefore(time, first.time)) {
+    if (!HasCome(first.time, time)) {
         return {static_cast<float>(first.x), static_cast<float>(first.y), m_cells[1].dir, 0};
     }
     const int segment = FindSegment(time, m_segment);
@@ -40,7 +36,7 @@ PathPosition PathInfo::GetPosition(std::uint32_t time) {
 
 int PathInfo::GetNextCell(std::uint32_t time, PathCell& next) const {
     if (m_cells.empty()) return -1;
-    if (IsBefore(time, m_cells.front().time)) {
+    if (!HasCome(m_cells.front().time, time)) {
         next = m_cells[1];
         return 0;
     }

@@ -1,0 +1,33 @@
+#include "gamemode/chat/chat_log.h"
+
+#include "core/text_utils.h"
+#include "platform/files.h"
+#include "session/session.h"
+
+namespace {
+
+constexpr char kFolder[] = "Chat";
+constexpr int kMostFiles = 1000;
+constexpr int kLogRight = 7;
+
+std::string FreeName() {
+    if (!platform::FileOrFolderExists("Chat\\Chat.txt")) return "Chat\\Chat.txt";
+    for (int i = 1; i < kMostFiles; ++i) {
+        std::string name = FormatString("Chat\\Chat%03d.txt", i);
+        if (!platform::FileOrFolderExists(name)) return name;
+    }
+    return {};
+}
+
+}  // namespace
+
+void ChatLog::Start() {
+    if (!g_session.HasAccountRight(kLogRight) || !platform::CreateFolder(kFolder)) return;
+    m_file = FreeName();
+    if (!m_file.empty()) platform::WriteWholeFile(m_file, "");  // the name is taken from now on
+}
+
+void ChatLog::Append(std::string_view line) const {
+    if (m_file.empty() || !g_session.m_isChatAutoSave) return;
+    platform::AppendToFile(m_file, std::string(line) + "\r\n");
+}

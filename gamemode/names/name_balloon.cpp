@@ -1,0 +1,61 @@
+#include "gamemode/names/name_balloon.h"
+
+#include <algorithm>
+
+#include "platform/settings.h"
+#include "session/session.h"
+#include "session/session_config.h"
+#include "ui/balloon_text.h"
+#include "ui/window_mgr.h"
+#include "world/objects/render_object.h"
+
+namespace {
+
+constexpr int kFirstSize = 8;  // it grows with its text
+constexpr int kOverhang = 3;   // pixels that may leave the screen
+
+// From the feet to the balloon, in pixels of a screen of 640 x 480 and an actor at its usual distance.
+struct NameOffset {
+    int x, y;
+    bool isBeside;  // `y` is that of its middle
+};
+constexpr NameOffset kOffsets[] = {{0, 20, false}, {0, -100, false}, {-30, -25, true}, {30, -25, true}};
+
+std::string SettingsKey() { return g_sessionConfig.registryKey + "\\NameBaloon\\" + g_session.m_serverName; }
+
+}  // namespace
+
+int ReadNameBalloonPos() {
+    const auto place = platform::UserSettings().Number(SettingsKey(), "POS");
+    return place == kNameAbove ? kNameAbove : kNameBelow;
+}
+
+void SaveNameBalloonPos(int place) {
+    platform::UserSettings().SetNumber(SettingsKey(), "POS", static_cast<std::uint32_t>(place));
+}
+
+void MakeNameBalloon(UIRef<UINameBalloonText>& slot, int place) {
+    if (slot) return;
+    std::unique_ptr<UINameBalloonText> balloon;
+    if (place == kNameLeft || place == kNameRight) {
+        balloon = std::make_unique<UIVerticalNameBalloonText>();
+    } else {
+        balloon = std::make_unique<UINameBalloonText>();
+    }
+    balloon->Create(kFirstSize, kFirstSize);
+    slot = g_windowMgr.AddWindow(std::move(balloon));
+}
+
+void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, int place) {
+    const int screenWidth = g_windowMgr.ScreenWidth(), screenHeight = g_windowMgr.ScreenHeight();
+    const int width = balloon.Width(), height = balloon.Height();
+    const NameOffset& offset = kOffsets[owner.m_isPc ? place : kNameBelow];
+    const auto scaled = [&owner](int pixels) {
+        return static_cast<int>(owner.m_screenScale * static_cast<float>(pixels));
+    };
+    const int x = owner.m_screenX + scaled(screenWidth * offset.x / 640) - width / 2;
+    const int y =
+        owner.m_screenY + scaled(screenHeight * offset.y / 480) - (offset.isBeside ? height / 2 : 0);
+    balloon.Move(std::max(std::min(x, screenWidth - width + kOverhang), -kOverhang),
+                 std::max(std::min(y, screenHeight - height + kOverhang), -kOverhang));
+}

@@ -1,0 +1,75 @@
+#include "world/paths/walk_targets.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/paths/path_finder.h"
+
+ActorCells g_actorCells;
+
+namespace {
+
+constexpr int kAnySpeed = 150;  // only whether there is a way counts
+// The cell itself, then those round it.
+constexpr Cell kAround[] = {{0, 0}, {1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
+
+CPlayer* Player() { return GetWorld() ? GetWorld()->GetPlayer() : nullptr; }
+
+bool IsPathPossible(const CPlayer& player, const Cell& to) {
+    static PathInfo path;  // keeps its memory
+    return g_pathFinder.FindPath(0, ConvertToCellSub(player.m_pos.x, player.m_pos.z), to, kAnySpeed, path);
+}
+
+bool IsFree(const Cell& cell) { return !IsCellBlocked(cell.x, cell.y) && !g_actorCells.IsTaken(cell); }
+
+std::optional<Cell> FindFreeAround(const Cell& cell) {
+    for (const Cell& offset : kAround) {
+        const Cell beside{cell.x + offset.x, cell.y + offset.y};
+        if (IsFree(beside)) return beside;
+    }
+    return {};
+}
+
+}  // namespace
+
+void ActorCells::Take(int actorId, const Cell& cell) {
+    const auto found = std::ranges::find(m_places, actorId, &Place::actorId);
+    if (found == m_places.end()) {
+        m_places.push_back({actorId, cell});
+    } else {
+        found->cell = cell;
+    }
+}
+
+void ActorCells::Leave(int actorId) {
+    const auto found = std::ranges::find(m_places, actorId, &Place::actorId);
+    if (found == m_places.end()) return;
+    *found = m_places.back();
+    m_places.pop_back();
+}
+
+bool ActorCells::IsTaken(const Cell& cell) const {
+    return std::ranges::find(m_places, cell, &Place::cell) != m_places.end();
+}
+
+bool IsCellReachable(const Cell& cell) {
+    const CPlayer* player = Player();
+    return player && IsFree(cell) && cell != player->m_destCell && IsPathPossible(*player, cell);
+}
+
+std::optional<Cell> FindAdjacentCell(const Cell& cell) {
+    const CPlayer* player = Player();
+    if (player == nullptr) return {};
+    const Cell end = ConvertToCell(player->m_pos.x, player->m_pos.z);
+    const int wayX = end.x - cell.x;
+    const int wayY = end.y - cell.y;
+    const int steps = std::max(std::abs(wayX), std::abs(wayY));
+    for (int step = 0; step < steps; ++step) {
+        const Cell passed{cell.x + wayX * step / steps, cell.y + wayY * step / steps};
+        const std::optional<Cell> found = FindFreeAround(passed);
+        if (found) return IsPathPossible(*player, *found) ? found : std::nullopt;
+    }
+    return {};
+}

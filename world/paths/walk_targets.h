@@ -1,0 +1,30 @@
+// Where the player can walk to.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "world/space/cells.h"
+
+// The cells on which actors stand. Those who walk are in none, nor is the player.
+class ActorCells {
+public:
+    void Take(int actorId, const Cell& cell);
+    void Leave(int actorId);
+    void Clear() { m_places.clear(); }  // when a map is entered
+    bool IsTaken(const Cell& cell) const;
+
+private:
+    struct Place {
+        int actorId;
+        Cell cell;
+    };
+    std::vector<Place> m_places;
+};
+
+extern ActorCells g_actorCells;
+
+// False also where he is walking to already.
+bool IsCellReachable(const Cell& cell);
+// For a cell that can't be reached: a free one at it or on the way from there to the player.
+std::optional<Cell> FindAdjacentCell(const Cell& cell);
