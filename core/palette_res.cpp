@@ -3,6 +3,9 @@
 #include "core/byte_reader.h"
 #include "core/error_msg.h"
 #include "core/file.h"
+#include "core/texture_source.h"
+
+CPaletteRes::~CPaletteRes() { GetTextureSource().ForgetSprites(&m_palette, &m_palette + 1); }
 
 bool CPaletteRes::Load(const char* path) {
     CFile file;

@@ -6,6 +6,7 @@
 
 class CPaletteRes : public CRes {
 public:
+    ~CPaletteRes() override;
     CRes* Clone() const override { return new CPaletteRes; }
     bool Load(const char* path) override;
 

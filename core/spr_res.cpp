@@ -51,6 +51,10 @@ bool CSprRes::Load(const char* path) {
 }
 
 void CSprRes::Reset() {
+    if (const auto& images = m_images[kPaletteImage]; !images.empty()) {
+        GetTextureSource().ForgetSprites(images.data(), images.data() + images.size());
+        GetTextureSource().ForgetSprites(&m_palette, &m_palette + 1);
+    }
     for (auto& images : m_images) images.clear();
 }
 

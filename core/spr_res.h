@@ -33,6 +33,7 @@ class CSprRes : public CRes {
 public:
     enum Kind { kPaletteImage = 0, kTrueColorImage = 1 };
 
+    ~CSprRes() override { CSprRes::Reset(); }
     CRes* Clone() const override { return new CSprRes; }
     bool Load(const char* path) override;
     void Reset() override;

@@ -30,6 +30,9 @@ public:
     virtual void Delete(CTexture* texture) = 0;
 
     virtual CTexture* DummyTexture() = 0;  // stands for "no texture"
+
+    // Sprite images and palettes lay in this memory, and what is drawn of them is known by its address.
+    virtual void ForgetSprites(const void* from, const void* to) = 0;
 };
 
 // Every texture is null: for tools, and for tests that care for a part of this.
@@ -42,6 +45,7 @@ public:
     CTexture* CreateModelTexture(const PictureView&, bool) override { return nullptr; }
     void Delete(CTexture*) override {}
     CTexture* DummyTexture() override { return nullptr; }
+    void ForgetSprites(const void*, const void*) override {}
 };
 
 // Without a source there are no textures.

@@ -14,7 +14,7 @@ constexpr const char* kScreenVertexShader = R"(#version 330 core
 layout(location = 0) in vec4 position;
 layout(location = 1) in vec4 diffuseIn;
 layout(location = 2) in vec4 specularIn;
-layout(location = 3) in vec4 coordinatesIn;
+layout(location = 3) in vec2 coordinatesIn;
 out vec4 diffuse;
 out float fogFactor;
 out vec4 coordinates;
@@ -23,7 +23,7 @@ void main() {
     float w = position.w > 0.0 ? 1.0 / position.w : 1.0;
     diffuse = diffuseIn;
     fogFactor = specularIn.a;
-    coordinates = coordinatesIn;
+    coordinates = coordinatesIn.xyxy;
     gl_Position = ToDevice(vec4(position.xyz, 1.0) * w);
 }
 )";

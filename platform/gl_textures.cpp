@@ -39,39 +39,51 @@ Layout LayoutOf(TexelFormat format) {
 
 }  // namespace
 
-TextureUploads::TextureUploads() : m_device(++g_lastDevice) {}
+TextureUploads::TextureUploads() : m_device(++g_lastDevice) {
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);  // rows of texels lie closely
+}
 
 std::uint32_t TextureUploads::Use(Texture& texture) {
-    const Layout layout = LayoutOf(texture.m_format);
-    const bool isNew = texture.m_device != m_device;
-    if (!isNew && texture.m_levels[0].changed.IsEmpty()) return texture.m_name;
-    if (isNew) {
-        glGenTextures(1, &texture.m_name);
-        texture.m_device = m_device;
-    }
+    if (texture.m_device != m_device)
+        Create(texture);
+    else if (texture.m_changed.empty())
+        return texture.m_name;
     ++m_count;
     glBindTexture(GL_TEXTURE_2D, texture.m_name);
-    if (isNew)
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, static_cast<GLint>(texture.m_levels.size()) - 1);
-    for (std::size_t i = 0; i < texture.m_levels.size(); ++i) {
-        auto& level = texture.m_levels[i];
-        const auto number = static_cast<GLint>(i);
-        if (isNew) {
-            glTexImage2D(GL_TEXTURE_2D, number, GL_RGBA8, level.width, level.height, 0, layout.format,
-                         layout.type, level.texels.data());
-        } else if (const Rect& part = level.changed; !part.IsEmpty()) {
-            glPixelStorei(GL_UNPACK_ROW_LENGTH, level.width);
-            glPixelStorei(GL_UNPACK_SKIP_PIXELS, part.left);
-            glPixelStorei(GL_UNPACK_SKIP_ROWS, part.top);
-            glTexSubImage2D(GL_TEXTURE_2D, number, part.left, part.top, part.Width(), part.Height(),
-                            layout.format, layout.type, level.texels.data());
-            glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
-            glPixelStorei(GL_UNPACK_SKIP_PIXELS, 0);
-            glPixelStorei(GL_UNPACK_SKIP_ROWS, 0);
-        }
-        level.changed = {};
-    }
+    for (const Rect& rect : texture.m_changed) Upload(texture, rect);
+    texture.m_changed.clear();
     return texture.m_name;
+}
+
+void TextureUploads::Create(Texture& texture) {
+    const Layout layout = LayoutOf(texture.m_format);
+    if (texture.m_device != 0) texture.m_changed = {{0, 0, texture.Width(), texture.Height()}};
+    texture.m_device = m_device;
+    glGenTextures(1, &texture.m_name);
+    glBindTexture(GL_TEXTURE_2D, texture.m_name);
+    const auto levels = static_cast<GLint>(texture.m_levels.size());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
+    for (GLint i = 0; i < levels; ++i) {
+        glTexImage2D(GL_TEXTURE_2D, i, GL_RGBA8, texture.m_levels[i].width, texture.m_levels[i].height, 0,
+                     layout.format, layout.type, nullptr);
+    }
+}
+
+void TextureUploads::Upload(const Texture& texture, Rect part) {
+    const Layout layout = LayoutOf(texture.m_format);
+    for (std::size_t i = 0; i < texture.m_levels.size(); ++i) {
+        const auto& level = texture.m_levels[i];
+        if (i > 0) part = Texture::Halved(part, level.width, level.height);
+        if (part.IsEmpty()) return;
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, level.width);
+        glPixelStorei(GL_UNPACK_SKIP_PIXELS, part.left);
+        glPixelStorei(GL_UNPACK_SKIP_ROWS, part.top);
+        glTexSubImage2D(GL_TEXTURE_2D, static_cast<GLint>(i), part.left, part.top, part.Width(),
+                        part.Height(), layout.format, layout.type, level.texels.get());
+    }
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+    glPixelStorei(GL_UNPACK_SKIP_PIXELS, 0);
+    glPixelStorei(GL_UNPACK_SKIP_ROWS, 0);
 }
 
 void TextureUploads::DeleteRetired() {

@@ -20,6 +20,9 @@ public:
     static void Retire(std::uint32_t device, std::uint32_t name);
 
 private:
+    void Create(Texture& texture);
+    static void Upload(const Texture& texture, Rect part);
+
     int m_count = 0;
     std::uint32_t m_device;  // numbers the devices of this run: a copy of an older one is worth nothing
 };

@@ -108,18 +108,6 @@ public:
     void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
               const std::uint16_t* indices, int indexCount) override {
         const std::size_t first = m_vertices.size();
-        m_vertices.resize(first + count);
-        for (int i = 0; i < count; ++i) {
-            ScreenVertex2& vertex = m_vertices[first + i];
-            static_cast<ScreenVertex&>(vertex) = vertices[i];
-            vertex.u2 = vertices[i].u;
-            vertex.v2 = vertices[i].v;
-        }
-        AddTriangles(state, type, static_cast<std::uint32_t>(first), count, indices, indexCount);
-    }
-    void Draw(const DrawState& state, Primitive type, const ScreenVertex2* vertices, int count,
-              const std::uint16_t* indices, int indexCount) override {
-        const std::size_t first = m_vertices.size();
         m_vertices.insert(m_vertices.end(), vertices, vertices + count);
         AddTriangles(state, type, static_cast<std::uint32_t>(first), count, indices, indexCount);
     }
@@ -154,6 +142,7 @@ public:
         if (m_saved.frame != 0) CopyPicture(m_saved, m_picture);
     }
     void Show(bool waitForBlank) override;
+    void Skip() override { m_pace.Wait(); }
 
     int DrawCalls() const override { return m_drawCalls; }
     int Uploads() const override { return m_uploads.Count(); }
@@ -201,7 +190,7 @@ private:
     int m_swapInterval = -1;
     FramePace m_pace;
 
-    std::vector<ScreenVertex2> m_vertices;
+    std::vector<ScreenVertex> m_vertices;
     std::vector<std::uint32_t> m_indices;
     std::vector<GLint> m_meshFirsts;  // of each mesh to be drawn: its vertices on the device
     std::vector<GLsizei> m_meshCounts;
@@ -228,11 +217,11 @@ void GlGraphics::CreateVertexLayouts() {
     glGenBuffers(1, &m_indexBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indexBuffer);
-    add(Shaders::kPosition, 4, GL_FLOAT, offsetof(ScreenVertex, x), sizeof(ScreenVertex2));
-    add(Shaders::kDiffuse, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, diffuse), sizeof(ScreenVertex2));
+    add(Shaders::kPosition, 4, GL_FLOAT, offsetof(ScreenVertex, x), sizeof(ScreenVertex));
+    add(Shaders::kDiffuse, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, diffuse), sizeof(ScreenVertex));
     add(Shaders::kSpecular, GL_BGRA, GL_UNSIGNED_BYTE, offsetof(ScreenVertex, specular),
-        sizeof(ScreenVertex2));
-    add(Shaders::kCoordinates, 4, GL_FLOAT, offsetof(ScreenVertex, u), sizeof(ScreenVertex2));
+        sizeof(ScreenVertex));
+    add(Shaders::kCoordinates, 2, GL_FLOAT, offsetof(ScreenVertex, u), sizeof(ScreenVertex));
 }
 
 void GlGraphics::CreateSamplers() {
@@ -416,10 +405,10 @@ std::unique_ptr<Graphics> Graphics::Create(Window& window, std::string* error) {
         return nullptr;
     };
     const SDL_GLContext context = SDL_GL_CreateContext(static_cast<SDL_Window*>(window.Handle()));
-    if (context == nullptr) return fail(SDL_GetError());
+    if (context == nullptr) return fail(kNeedsOpenGl);
     if (epoxy_gl_version() < 33) {
         SDL_GL_DeleteContext(context);
-        return fail("OpenGL 3.3 is needed");
+        return fail(kNeedsOpenGl);
     }
     auto graphics = std::make_unique<GlGraphics>(window, context);
     if (!graphics->IsComplete()) return fail("the device can't make a picture of this size");

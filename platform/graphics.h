@@ -5,7 +5,9 @@
 // one): a quad from 10 to 14 covers the pixels 10, 11, 12 and 13.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
+#include <cstdlib>
 #include <memory>
 #include <string>
 #include <vector>
@@ -34,7 +36,7 @@ public:
     // The row from `x` on. `T` is 16 or 32 bits wide, as the format is.
     template <typename T>
     T* Row(int y, int x = 0) {
-        return reinterpret_cast<T*>(m_levels[0].texels.data()) + std::size_t{1} * y * Width() + x;
+        return reinterpret_cast<T*>(m_levels[0].texels.get()) + std::size_t{1} * y * Width() + x;
     }
     template <typename T>
     const T* Row(int y, int x = 0) const {
@@ -42,9 +44,15 @@ public:
     }
     std::uint32_t GetColor(int x, int y) const;  // ARGB
     void SetColor(int x, int y, std::uint32_t argb);
+    void Fill(const Rect& rect, std::uint32_t argb);
     bool Contains(const Rect& rect) const;  // and it is not empty
 
     void MarkChanged(const Rect& rect);  // after each writing; also renews the smaller levels
+    // Another number whenever any texture was made or changed.
+    static std::uint32_t Changes() { return s_changes; }
+    // The device takes only what is marked from now on. For large textures of which just those parts are
+    // shown.
+    void ForgetChanges() { m_changed.clear(); }
 
     // Copies a part of another texture, stretched without smoothing. False when either part is empty or lies
     // outside.
@@ -52,17 +60,24 @@ public:
 
 private:
     friend class TextureUploads;
+    struct FreeTexels {
+        void operator()(std::uint8_t* texels) const { std::free(texels); }
+    };
     struct Level {
         int width = 0, height = 0;
-        std::vector<std::uint8_t> texels;
-        Rect changed;
+        std::unique_ptr<std::uint8_t[], FreeTexels> texels;
     };
+    static Rect Halved(const Rect& rect, int width, int height);  // in the next level, of that size
+    void AddChange(const Rect& part);
     void Shrink(const Level& from, Level& to, const Rect& rect) const;
+
+    static inline std::atomic<std::uint32_t> s_changes = 0;
 
     TexelFormat m_format;
     std::vector<Level> m_levels;
-    std::uint32_t m_name = 0;    // of the device's copy; 0 while there is none
-    std::uint32_t m_device = 0;  // which device made it
+    std::vector<Rect> m_changed;  // what the device doesn't know yet
+    std::uint32_t m_name = 0;     // of the device's copy; 0 while there is none
+    std::uint32_t m_device = 0;   // which device made it
 };
 
 struct ScreenVertex {
@@ -72,10 +87,6 @@ struct ScreenVertex {
     std::uint32_t diffuse = 0;            // ARGB
     std::uint32_t specular = 0xff000000;  // its alpha: 255 no fog, 0 nothing but fog
     float u = 0, v = 0;
-};
-
-struct ScreenVertex2 : ScreenVertex {
-    float u2 = 0, v2 = 0;  // in the second texture
 };
 
 enum class Primitive : std::uint32_t { TriangleList = 4, TriangleStrip = 5 };
@@ -139,8 +150,6 @@ public:
     // draws all of them in order. Everything else below and above flushes first.
     virtual void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
                       const std::uint16_t* indices = nullptr, int indexCount = 0) = 0;
-    virtual void Draw(const DrawState& state, Primitive type, const ScreenVertex2* vertices, int count,
-                      const std::uint16_t* indices = nullptr, int indexCount = 0) = 0;
     // Draws a mesh from the device's own copy; neighbours of one state and place are sent as one. Mesh and
     // place must live until `Flush`.
     virtual void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) = 0;
@@ -160,6 +169,7 @@ public:
 
     // Waiting for the display's next picture gives 60 a second at most, also without a display.
     virtual void Show(bool waitForBlank) = 0;
+    virtual void Skip() = 0;  // shows nothing new, but takes as long
 
     // How many draws went to the driver since the device was made, and how often it got a texture or a part
     // of one.

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstring>
+#include <new>
 
 #include "platform/gl_textures.h"
 #include "platform/graphics.h"
@@ -31,12 +32,20 @@ std::uint32_t Mix(const std::uint32_t (&argb)[4]) {
 
 }  // namespace
 
+Rect Texture::Halved(const Rect& rect, int width, int height) {
+    return {rect.left / 2, rect.top / 2, std::min((rect.right + 1) / 2, width),
+            std::min((rect.bottom + 1) / 2, height)};
+}
+
 Texture::Texture(TexelFormat format, int width, int height, bool mipLevels) : m_format(format) {
+    ++s_changes;
     const int texelSize = BytesPerTexel(format);
+    m_changed = {{0, 0, width, height}};
     do {
-        const Rect all = {0, 0, width, height};
-        m_levels.push_back(
-            {width, height, std::vector<std::uint8_t>(std::size_t{1} * width * height * texelSize), all});
+        // Cleared memory costs nothing before it is written.
+        auto* texels = static_cast<std::uint8_t*>(std::calloc(std::size_t{1} * width * height, texelSize));
+        if (texels == nullptr) throw std::bad_alloc();
+        m_levels.emplace_back(width, height).texels.reset(texels);
         width /= 2;
         height /= 2;
     } while (mipLevels && std::min(width, height) > 1);
@@ -47,13 +56,23 @@ Texture::~Texture() { TextureUploads::Retire(m_device, m_name); }
 std::uint32_t Texture::GetColor(int x, int y) const {
     const int size = BytesPerTexel(m_format);
     return FromTexel(m_format,
-                     Load(m_levels[0].texels.data() + (std::size_t{1} * y * Width() + x) * size, size));
+                     Load(m_levels[0].texels.get() + (std::size_t{1} * y * Width() + x) * size, size));
 }
 
 void Texture::SetColor(int x, int y, std::uint32_t argb) {
     const std::uint32_t texel = ToTexel(m_format, argb);
     const int size = BytesPerTexel(m_format);
-    std::memcpy(m_levels[0].texels.data() + (std::size_t{1} * y * Width() + x) * size, &texel, size);
+    std::memcpy(m_levels[0].texels.get() + (std::size_t{1} * y * Width() + x) * size, &texel, size);
+}
+
+void Texture::Fill(const Rect& rect, std::uint32_t argb) {
+    const std::uint32_t texel = ToTexel(m_format, argb);
+    for (int y = rect.top; y < rect.bottom; ++y) {
+        if (BytesPerTexel(m_format) == 4)
+            std::fill_n(Row<std::uint32_t>(y, rect.left), rect.Width(), texel);
+        else
+            std::fill_n(Row<std::uint16_t>(y, rect.left), rect.Width(), static_cast<std::uint16_t>(texel));
+    }
 }
 
 bool Texture::Contains(const Rect& rect) const {
@@ -77,27 +96,34 @@ void Texture::MarkChanged(const Rect& rect) {
     Rect part = {std::max(rect.left, 0), std::max(rect.top, 0), std::min(rect.right, Width()),
                  std::min(rect.bottom, Height())};
     if (part.IsEmpty()) return;
-    for (std::size_t i = 0; i < m_levels.size(); ++i) {
-        if (i > 0) {
-            part = {part.left / 2, part.top / 2, std::min((part.right + 1) / 2, m_levels[i].width),
-                    std::min((part.bottom + 1) / 2, m_levels[i].height)};
-            Shrink(m_levels[i - 1], m_levels[i], part);
-        }
-        Rect& changed = m_levels[i].changed;
-        if (changed.IsEmpty())
-            changed = part;
-        else
-            changed = {std::min(changed.left, part.left), std::min(changed.top, part.top),
-                       std::max(changed.right, part.right), std::max(changed.bottom, part.bottom)};
+    ++s_changes;
+    AddChange(part);
+    for (std::size_t i = 1; i < m_levels.size(); ++i) {
+        part = Halved(part, m_levels[i].width, m_levels[i].height);
+        Shrink(m_levels[i - 1], m_levels[i], part);
     }
+}
+
+// Parts that are close together become one, for each costs a call to the driver.
+void Texture::AddChange(const Rect& part) {
+    constexpr int kCall = 4096;  // texels that are as dear as a call
+    const auto area = [](const Rect& rect) { return rect.Width() * rect.Height(); };
+    for (Rect& other : m_changed) {
+        const Rect both = {std::min(other.left, part.left), std::min(other.top, part.top),
+                           std::max(other.right, part.right), std::max(other.bottom, part.bottom)};
+        if (area(both) > area(other) + area(part) + kCall) continue;
+        other = both;
+        return;
+    }
+    m_changed.push_back(part);
 }
 
 void Texture::Shrink(const Level& from, Level& to, const Rect& rect) const {
     const int size = BytesPerTexel(m_format);
     const std::size_t pitch = std::size_t{1} * from.width * size;
     for (int y = rect.top; y < rect.bottom; ++y) {
-        const std::uint8_t* source = from.texels.data() + 2 * y * pitch + 2 * rect.left * size;
-        std::uint8_t* target = to.texels.data() + (std::size_t{1} * y * to.width + rect.left) * size;
+        const std::uint8_t* source = from.texels.get() + 2 * y * pitch + 2 * rect.left * size;
+        std::uint8_t* target = to.texels.get() + (std::size_t{1} * y * to.width + rect.left) * size;
         for (int x = rect.left; x < rect.right; ++x, source += 2 * size, target += size) {
             const std::uint32_t argb[4] = {FromTexel(m_format, Load(source, size)),
                                            FromTexel(m_format, Load(source + size, size)),

@@ -8,7 +8,6 @@
 class CTexture;
 
 using TLVertex = platform::ScreenVertex;
-using TLVertex2 = platform::ScreenVertex2;
 
 // One draw. A record from the quad pool points to its own four vertices, in the order of a strip: top left,
 // top right, bottom left, bottom right.
@@ -27,16 +26,6 @@ struct RenderPrim {
     const platform::MeshPlace* place = nullptr;
     CTexture* lightmap = nullptr;  // of the ground
     TLVertex quad[4];
-};
-
-// A quad with two textures: the ground and its light map.
-struct RenderPrim2 {
-    TLVertex2* vertices = nullptr;
-    int vertexCount = 0;
-    CTexture* texture = nullptr;
-    CTexture* secondTexture = nullptr;
-    platform::Primitive type = platform::Primitive::TriangleStrip;
-    TLVertex2 quad[4];
 };
 
 // A triangle that its effect keeps until the frame is drawn.

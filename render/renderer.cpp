@@ -1,6 +1,8 @@
 #include "render/renderer.h"
 
 #include <algorithm>
+#include <functional>
+#include <string_view>
 
 #include "platform/clock.h"
 #include "render/device.h"
@@ -13,9 +15,7 @@ namespace {
 
 constexpr std::size_t kListReserve = 1000;
 
-// The records with one and with two textures have vertices of different sizes.
-template <typename Record>
-void ApplyFog(Record& record) {
+void ApplyFog(RenderPrim& record) {
     for (int i = 0; i < record.vertexCount; ++i)
         record.vertices[i].specular = FogFactor(record.vertices[i].rhw);
 }
@@ -27,7 +27,6 @@ CRenderer::CRenderer() : m_secondStart(timeGetTime()) {
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->reserve(kListReserve);
-    m_twoTextures.reserve(kListReserve);
     SetDefaultStages();
 }
 
@@ -39,14 +38,6 @@ RenderPrim* CRenderer::AllocRP() {
     record->indices = nullptr;
     record->indexCount = 0;
     record->blendMode = 0;
-    record->type = platform::Primitive::TriangleStrip;
-    return record;
-}
-
-RenderPrim2* CRenderer::AllocRP2() {
-    RenderPrim2* record = m_quad2Pool.Take();
-    record->vertices = record->quad;
-    record->vertexCount = 4;
     record->type = platform::Primitive::TriangleStrip;
     return record;
 }
@@ -94,12 +85,6 @@ void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
     list->push_back({sortKey, static_cast<unsigned>(list->size()), record});
 }
 
-void CRenderer::AddRP2(RenderPrim2* record) {
-    if (record->vertexCount <= 0) return;
-    if (m_fogEnabled) ApplyFog(*record);
-    m_twoTextures.push_back(record);
-}
-
 void CRenderer::AddRP3(TrianglePrim* triangle, int flags) {
     RenderPrim* record = AllocMeshRP();
     record->vertices = triangle->vertices;
@@ -116,13 +101,29 @@ void CRenderer::ResetLists() {
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->clear();
-    m_twoTextures.clear();
     m_vertexPool.Rewind();
     m_quadPool.Rewind();
     m_meshPool.Rewind();
-    m_quad2Pool.Rewind();
     m_placePool.Rewind();
     m_lastPlace = nullptr;
+}
+
+std::size_t CRenderer::GetSceneHash() const {
+    std::size_t hash = platform::Texture::Changes();
+    const auto add = [&hash](const RenderPrim& record) {
+        const std::string_view vertices(reinterpret_cast<const char*>(record.vertices),
+                                        static_cast<std::size_t>(record.vertexCount) * sizeof(TLVertex));
+        hash = hash * 31 + std::hash<std::string_view>()(vertices);
+        hash = hash * 31 + std::hash<const void*>()(record.texture);
+    };
+    for (const auto* list : {&m_opaque, &m_ground, &m_ownBlend}) {
+        for (const RenderPrim* record : *list) add(*record);
+    }
+    for (const auto* list :
+         {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay}) {
+        for (const Keyed& keyed : *list) add(*keyed.record);
+    }
+    return hash;
 }
 
 bool CRenderer::DrawScene() {

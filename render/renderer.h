@@ -43,13 +43,11 @@ public:
 
     // --- Queueing. What these hand out lives until the end of the next `DrawScene`.
     RenderPrim* AllocRP();      // a quad; its vertices keep what their last user wrote
-    RenderPrim2* AllocRP2();    // a quad with two textures
     RenderPrim* AllocMeshRP();  // a triangle list without vertices
     TLVertex* AllocVertices(int count);
     // Records of one sort key (1 / w) keep the order of queueing: the layers of a body take that of the
     // first. 0 sorts the record by its own vertices.
     void AddRP(RenderPrim* record, int flags, float sortKey = 0);
-    void AddRP2(RenderPrim2* record);
     void AddRP3(TrianglePrim* triangle, int flags);
     // Where a mesh is drawn in this frame: see `StaticMesh`. The same answer for the same question in a row.
     const platform::MeshPlace* PlaceMesh(const Matrix& toCamera, const Vec3& tint);
@@ -57,8 +55,10 @@ public:
 
     bool DrawScene();  // false when there is no device; the lists are empty afterwards in any case
     void ResetLists();
+    // Tells one queued scene from another: the same number, the same picture.
+    std::size_t GetSceneHash() const;
 
-    // --- Shared textures that many sprite images are packed into. An image is known by its address and that
+    // --- The shared texture that sprite images are packed into. An image is known by its address and that
     // of its palette. Find it first; add it when it is not there (null).
     CTexture* FindSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
         return m_spritePages.Find(image, palette, rect);
@@ -66,6 +66,7 @@ public:
     CTexture* AddSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
         return m_spritePages.Add(image, palette, rect);
     }
+    void ForgetSpriteTextures(const void* from, const void* to) { m_spritePages.Forget(from, to); }
     void PurgeSpriteTextures() { m_spritePages.Purge(); }    // what was not drawn for a while
     void ReleaseSpriteTextures() { m_spritePages.Clear(); }  // all
 
@@ -130,13 +131,11 @@ private:
     void DrawBackToFront(KeyedRecords& list);
     void DrawInOrder(const KeyedRecords& list);
     void DrawOwnBlend();
-    void DrawTwoTextures();
 
     platform::DrawState m_state;  // of the next draw
 
     FramePool<RenderPrim> m_quadPool{512};
     FramePool<RenderPrim> m_meshPool{1024};
-    FramePool<RenderPrim2> m_quad2Pool{4096};
     FramePool<TLVertex> m_vertexPool{10240};
     FramePool<platform::MeshPlace> m_placePool{256};
     const platform::MeshPlace* m_lastPlace = nullptr;
@@ -144,7 +143,6 @@ private:
     Records m_opaque, m_ground, m_ownBlend;
     KeyedRecords m_blendedDepth, m_blended, m_overlay;
     KeyedRecords m_additiveDepth, m_additive, m_additiveOverlay;
-    std::vector<RenderPrim2*> m_twoTextures;
 
     SpritePages m_spritePages;
 

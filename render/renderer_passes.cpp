@@ -77,21 +77,6 @@ void CRenderer::DrawOwnBlend() {
     }
 }
 
-void CRenderer::DrawTwoTextures() {
-    std::sort(m_twoTextures.begin(), m_twoTextures.end(), [](const RenderPrim2* a, const RenderPrim2* b) {
-        const std::less<> less;
-        return a->texture != b->texture ? less(a->texture, b->texture)
-                                        : less(a->secondTexture, b->secondTexture);
-    });
-    m_state.cullClockwise = true;
-    for (const RenderPrim2* record : m_twoTextures) {
-        SetStageTexture(0, record->texture);
-        SetStageTexture(1, record->secondTexture);
-        g_3dDevice.GetGraphics()->Draw(m_state, record->type, record->vertices, record->vertexCount);
-    }
-    m_state.cullClockwise = false;
-}
-
 // Light-map colour + light-map alpha * ground colour.
 void CRenderer::DrawGround() {
     SortByTexture(m_ground);
@@ -100,7 +85,6 @@ void CRenderer::DrawGround() {
         SetStageTexture(1, g_lightmapOption != 0 ? record->lightmap : nullptr);
         Draw(*record);
     }
-    DrawTwoTextures();
     m_state.stage[1].colorOp = StageOp::Disable;
     SetStageTexture(1, nullptr);
 }

@@ -10,123 +10,160 @@
 
 namespace {
 
+constexpr int kSheetSize = 4096;  // or the largest that the device has
 constexpr int kPageSize = 256;
-constexpr std::size_t kSpares = 50;
 constexpr std::uint32_t kCellAge = kPurgeAge / 4;  // after which another image may take a cell
 
 int SizeClass(int side) { return side <= 32 ? 0 : side <= 64 ? 1 : side <= 128 ? 2 : 3; }
 
 int BucketOf(const SprImage& image) { return 4 * SizeClass(image.width) + SizeClass(image.height); }
 
-// Where an image ends in its page.
-float FarEdge(int start, int size) {
-    const float edge = static_cast<float>(start + size) / kPageSize;
-    return g_serviceType == 10 && size > 64 ? edge - 0.005f : edge;
-}
-
-std::unique_ptr<CTexture> MakePageTexture() {
-    return std::make_unique<CTexture>(kPageSize, kPageSize, CTexture::k1555);
+// Where an image ends in its sheet.
+float FarEdge(int start, int size, int sheetSize) {
+    const float trimmed = g_serviceType == 10 && size > 64 ? 0.005f * kPageSize : 0;
+    return (static_cast<float>(start + size) - trimmed) / static_cast<float>(sheetSize);
 }
 
 }  // namespace
 
 struct SpritePages::Cell {
-    const SprImage* image = nullptr;
-    const std::uint32_t* palette = nullptr;
-    std::uint32_t lastUse = 0;  // milliseconds
-    int x = 0, y = 0;
-    TextureRect rect;
+    Place place;
+    int width, height;
+    Key key{};  // no image while it is free
+    std::uint32_t lastUse = 0;
+    TextureRect rect{};
+
+    CTexture* Use(TextureRect& out) {
+        lastUse = timeGetTime();
+        out = rect;
+        return place.sheet;
+    }
 };
 
 struct SpritePages::Page {
-    std::unique_ptr<CTexture> texture;
-    int cellWidth, cellHeight;
+    Place place;
     std::vector<Cell> cells;
-    std::uint32_t lastUse = 0;
-
-    Page(std::unique_ptr<CTexture> pageTexture, int width, int height)
-        : texture(std::move(pageTexture)), cellWidth(width), cellHeight(height) {
-        texture->ClearSurface(nullptr, 0);
-        for (int y = 0; y + height <= kPageSize; y += height) {
-            for (int x = 0; x + width <= kPageSize; x += width) {
-                Cell& cell = cells.emplace_back();
-                cell.x = x;
-                cell.y = y;
-                cell.rect.left = static_cast<float>(x) / kPageSize;
-                cell.rect.top = static_cast<float>(y) / kPageSize;
-            }
-        }
-    }
-
-    CTexture* Use(Cell& cell, TextureRect& rect) {
-        cell.lastUse = lastUse = timeGetTime();
-        rect = cell.rect;
-        return texture.get();
-    }
 };
 
-SpritePages::SpritePages() {
-    while (m_spares.size() < kSpares) m_spares.push_back(MakePageTexture());
+std::size_t SpritePages::HashKey::operator()(const Key& key) const {
+    const auto image = reinterpret_cast<std::uintptr_t>(key.image);
+    const auto palette = reinterpret_cast<std::uintptr_t>(key.palette);
+    return (image >> 4) * 31 + (palette >> 4);
 }
 
+SpritePages::SpritePages() = default;
 SpritePages::~SpritePages() = default;
 
 CTexture* SpritePages::Find(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
+    const auto found = m_cells.find({image, palette});
+    return found != m_cells.end() ? found->second->Use(rect) : nullptr;
+}
+
+CTexture* SpritePages::Add(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
+    Cell& cell = TakeCell(BucketOf(*image));
+    Empty(cell);
+    cell.key = {image, palette};
+    m_cells[cell.key] = &cell;
+    const auto& [sheet, x, y] = cell.place;
+    const auto size = static_cast<float>(sheet->GetWidth());
+    cell.rect = {static_cast<float>(x) / size, static_cast<float>(y) / size,
+                 FarEdge(x, std::min<int>(image->width, cell.width), sheet->GetWidth()),
+                 FarEdge(y, std::min<int>(image->height, cell.height), sheet->GetWidth())};
+    sheet->PutSprImage(x, y, cell.width, cell.height, *image, palette);
+    return cell.Use(rect);
+}
+
+SpritePages::Cell& SpritePages::TakeCell(int number) {
+    Bucket& bucket = m_buckets[number];
     const std::uint32_t now = timeGetTime();
-    for (const auto& page : m_buckets[BucketOf(*image)]) {
-        for (Cell& cell : page->cells) {
-            if (cell.image != image || cell.palette != palette) continue;
-            // The image may have been unloaded since, and another one may have its address.
-            if (now - cell.lastUse > kPurgeAge) continue;
-            return page->Use(cell, rect);
+    if (Cell* cell = FindFreeCell(bucket, now)) return *cell;
+    AddPage(number);
+    return *FindFreeCell(bucket, now);
+}
+
+// Goes on where the last search ended, once round all cells.
+SpritePages::Cell* SpritePages::FindFreeCell(Bucket& bucket, std::uint32_t now) {
+    for (std::size_t i = 0; i <= bucket.pages.size(); ++i) {
+        if (bucket.page >= bucket.pages.size()) bucket.page = bucket.cell = 0;
+        if (bucket.pages.empty()) return nullptr;
+        std::vector<Cell>& cells = bucket.pages[bucket.page].cells;
+        while (bucket.cell < cells.size()) {
+            Cell& cell = cells[bucket.cell++];
+            if (cell.key.image == nullptr || now - cell.lastUse > kCellAge) return &cell;
         }
+        ++bucket.page;
+        bucket.cell = 0;
     }
     return nullptr;
 }
 
-CTexture* SpritePages::Add(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
-    const std::uint32_t now = timeGetTime();
-    const int bucket = BucketOf(*image);
-    const auto put = [&](Page& page, Cell& cell) {
-        cell.image = image;
-        cell.palette = palette;
-        cell.rect.right = FarEdge(cell.x, std::min<int>(image->width, page.cellWidth));
-        cell.rect.bottom = FarEdge(cell.y, std::min<int>(image->height, page.cellHeight));
-        page.texture->PutSprImage(cell.x, cell.y, page.cellWidth, page.cellHeight, *image, palette);
-        return page.Use(cell, rect);
-    };
-    for (const auto& page : m_buckets[bucket]) {
-        for (Cell& cell : page->cells) {
-            if (cell.image == nullptr || now - cell.lastUse > kCellAge) return put(*page, cell);
+void SpritePages::AddPage(int number) {
+    Bucket& bucket = m_buckets[number];
+    Page page{TakePlace(), {}};
+    const int width = 32 << number / 4, height = 32 << number % 4;
+    for (int y = 0; y < kPageSize; y += height) {
+        for (int x = 0; x < kPageSize; x += width)
+            page.cells.push_back({{page.place.sheet, page.place.x + x, page.place.y + y}, width, height});
+    }
+    const platform::Rect area = {page.place.x, page.place.y, page.place.x + kPageSize,
+                                 page.place.y + kPageSize};
+    page.place.sheet->ClearSurface(&area, 0);
+    bucket.page = bucket.pages.size();
+    bucket.cell = 0;
+    bucket.pages.push_back(std::move(page));
+}
+
+SpritePages::Place SpritePages::TakePlace() {
+    if (m_places.empty()) {
+        CTexture* sheet =
+            m_sheets.emplace_back(std::make_unique<CTexture>(kSheetSize, kSheetSize, CTexture::k1555)).get();
+        sheet->GetSurface()->ForgetChanges();
+        for (int y = sheet->GetHeight() - kPageSize; y >= 0; y -= kPageSize) {
+            for (int x = sheet->GetWidth() - kPageSize; x >= 0; x -= kPageSize)
+                m_places.push_back({sheet, x, y});
         }
     }
-    std::unique_ptr<CTexture> texture;
-    if (m_spares.empty()) {
-        texture = MakePageTexture();
-    } else {
-        texture = std::move(m_spares.back());
-        m_spares.pop_back();
+    const Place place = m_places.back();
+    m_places.pop_back();
+    return place;
+}
+
+void SpritePages::Empty(Cell& cell) {
+    if (cell.key.image != nullptr) m_cells.erase(cell.key);
+    cell.key = {};
+}
+
+void SpritePages::Forget(const void* from, const void* to) {
+    const auto lies = [from, to](const void* address) {
+        return !std::less<>()(address, from) && std::less<>()(address, to);
+    };
+    for (auto entry = m_cells.begin(); entry != m_cells.end();) {
+        const bool isGone = lies(entry->first.image) || lies(entry->first.palette);
+        if (isGone) entry->second->key = {};
+        entry = isGone ? m_cells.erase(entry) : std::next(entry);
     }
-    Page& page = *m_buckets[bucket].emplace_back(
-        std::make_unique<Page>(std::move(texture), 32 << bucket / 4, 32 << bucket % 4));
-    return put(page, page.cells.front());
 }
 
 void SpritePages::Purge() {
     const std::uint32_t now = timeGetTime();
-    Remove([now](const Page& page) { return now - page.lastUse > kPurgeAge; });
+    RemovePages([now](const Page& page) {
+        return std::ranges::all_of(page.cells, [now](const Cell& cell) {
+            return cell.key.image == nullptr || now - cell.lastUse > kPurgeAge;
+        });
+    });
 }
 
 void SpritePages::Clear() {
-    Remove([](const Page&) { return true; });
+    RemovePages([](const Page&) { return true; });
 }
 
 template <typename Predicate>
-void SpritePages::Remove(Predicate&& isUnwanted) {
-    for (auto& pages : m_buckets) {
-        std::erase_if(pages, [&](const std::unique_ptr<Page>& page) {
-            if (!isUnwanted(*page)) return false;
-            if (m_spares.size() < kSpares) m_spares.push_back(std::move(page->texture));
+void SpritePages::RemovePages(Predicate&& isUnwanted) {
+    for (Bucket& bucket : m_buckets) {
+        std::erase_if(bucket.pages, [&](Page& page) {
+            if (!isUnwanted(page)) return false;
+            for (Cell& cell : page.cells) Empty(cell);
+            m_places.push_back(page.place);
             return true;
         });
     }

@@ -32,10 +32,8 @@ void CSurface::ClearSurface(const Rect* rect, std::uint32_t color) {
                           ? all
                           : Rect{std::max(rect->left, 0), std::max(rect->top, 0),
                                  std::min(rect->right, m_width), std::min(rect->bottom, m_height)};
-    const std::uint32_t argb = SwapRedBlue(color);
-    for (int y = part.top; y < part.bottom; ++y) {
-        for (int x = part.left; x < part.right; ++x) m_surface->SetColor(x, y, argb);
-    }
+    if (part.IsEmpty()) return;
+    m_surface->Fill(part, SwapRedBlue(color));
     m_surface->MarkChanged(part);
 }
 

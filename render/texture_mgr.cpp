@@ -5,6 +5,7 @@
 #include "core/res_mgr.h"
 #include "core/texture_source.h"
 #include "platform/clock.h"
+#include "render/renderer.h"
 #include "render/texture.h"
 
 CTexMgr g_texMgr;
@@ -131,6 +132,9 @@ public:
     }
     void Delete(CTexture* texture) override { delete texture; }
     CTexture* DummyTexture() override { return &g_dummyTexture; }
+    void ForgetSprites(const void* from, const void* to) override {
+        if (g_renderer != nullptr) g_renderer->ForgetSpriteTextures(from, to);
+    }
 };
 
 }  // namespace

@@ -89,6 +89,15 @@ TEST_F(GraphicsTest, TexelsOfEveryFormatMeetThePixels) {
     }
 }
 
+// Nothing but texels of two bytes lies between the rows, however narrow they are.
+TEST_F(GraphicsTest, ShortRowsFollowEachOther) {
+    Texture texture(TexelFormat::A1R5G5B5, 1, 4, false);
+    for (int y = 0; y < 4; ++y) texture.SetColor(0, y, y % 2 == 0 ? 0xffff0000 : 0xff0000ff);
+    m_state.texture[0] = &texture;
+    DrawQuad(0, 0, 1, 4);
+    for (int y = 0; y < 4; ++y) EXPECT_EQ(Pixel(0, y), texture.GetColor(0, y)) << y;
+}
+
 TEST_F(GraphicsTest, SmallerLevelsMixOnlyWhatIsVisible) {
     Texture texture(TexelFormat::A1R5G5B5, 8, 8, true);
     for (int i = 0; i < 64; ++i) texture.SetColor(i % 8, i / 8, i % 2 == 0 ? 0xffff0000 : 0);

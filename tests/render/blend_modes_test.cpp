@@ -40,14 +40,14 @@ TEST(BlendModes, MixTexturesAndColour) {
         state.blend = true;
         state.source = source;
         state.target = target;
-        platform::ScreenVertex2 quad[4];
+        platform::ScreenVertex quad[4];
         for (int i = 0; i < 4; ++i) {
             quad[i].x = static_cast<float>(mode * 4 + (i & 1) * 4);
             quad[i].y = top + static_cast<float>((i >> 1) * 4);
             quad[i].z = 0.5f;
             quad[i].rhw = 1;
             quad[i].diffuse = 0x40c06030;
-            quad[i].u2 = quad[i].v2 = 0.5f;
+            quad[i].u = quad[i].v = 0.5f;
         }
         graphics.Draw(state, platform::Primitive::TriangleStrip, quad, 4);
     };

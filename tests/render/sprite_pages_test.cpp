@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr int kSheet = 4096;
+
 class SpritePagesTest : public testing::Test {
 protected:
     SpritePagesTest() {
@@ -38,10 +40,11 @@ protected:
 TEST_F(SpritePagesTest, HoldAnImageWithItsPaletteOnce) {
     const SprImage image = Image(33, 20);
     EXPECT_EQ(m_pages.Find(&image, m_palette.data(), m_rect), nullptr);
-    CTexture* page = m_pages.Add(&image, m_palette.data(), m_rect);
-    EXPECT_EQ(m_rect.right * 256, 33);
-    EXPECT_EQ(m_rect.bottom * 256, 20);
-    const auto* surface = page->GetSurface();
+    CTexture* sheet = m_pages.Add(&image, m_palette.data(), m_rect);
+    EXPECT_EQ(sheet->GetWidth(), kSheet);
+    EXPECT_EQ(m_rect.right * kSheet, 33);
+    EXPECT_EQ(m_rect.bottom * kSheet, 20);
+    const auto* surface = sheet->GetSurface();
     EXPECT_EQ(*surface->Row<std::uint16_t>(0, 0), 0x8001);
     EXPECT_EQ(*surface->Row<std::uint16_t>(0, 1), 0);
     EXPECT_EQ(*surface->Row<std::uint16_t>(0, 2), 0);
@@ -51,39 +54,60 @@ TEST_F(SpritePagesTest, HoldAnImageWithItsPaletteOnce) {
 
     // Cells of 64 x 32: the second palette takes the next one.
     EXPECT_EQ(m_pages.Find(&image, m_otherPalette.data(), m_rect), nullptr);
-    EXPECT_EQ(m_pages.Add(&image, m_otherPalette.data(), m_rect), page);
-    EXPECT_EQ(m_rect.left * 256, 64);
-    EXPECT_EQ(m_pages.Find(&image, m_palette.data(), m_rect), page);
+    EXPECT_EQ(m_pages.Add(&image, m_otherPalette.data(), m_rect), sheet);
+    EXPECT_EQ(m_rect.left * kSheet, 64);
+    EXPECT_EQ(m_pages.Find(&image, m_palette.data(), m_rect), sheet);
     EXPECT_EQ(m_rect.left, 0);
 }
 
 TEST_F(SpritePagesTest, CellsAreReusedOnlyAfterAWhile) {
     std::vector<SprImage> images;
     for (int i = 0; i < 3; ++i) images.push_back(Image(200, 100));  // two cells a page
-    CTexture* first = m_pages.Add(&images[0], m_palette.data(), m_rect);
-    EXPECT_EQ(m_pages.Add(&images[1], m_palette.data(), m_rect), first);
-    EXPECT_NE(m_pages.Add(&images[2], m_palette.data(), m_rect), first);
+    const auto add = [&](const SprImage& image) {
+        m_pages.Add(&image, m_palette.data(), m_rect);
+        return std::pair(m_rect.left * kSheet, m_rect.top * kSheet);
+    };
+    EXPECT_EQ(add(images[0]), std::pair(0.f, 0.f));
+    EXPECT_EQ(add(images[1]), std::pair(0.f, 128.f));
+    EXPECT_EQ(add(images[2]), std::pair(256.f, 0.f));
 
     m_clock.now += 3751;
     ASSERT_NE(m_pages.Find(&images[0], m_palette.data(), m_rect), nullptr);
-    const SprImage late = Image(200, 100);
-    EXPECT_EQ(m_pages.Add(&late, m_palette.data(), m_rect), first);
-    EXPECT_EQ(m_rect.top, 0.5f);
+    const SprImage fourth = Image(200, 100), late = Image(200, 100);
+    EXPECT_EQ(add(fourth), std::pair(256.f, 128.f));  // never used
+    EXPECT_EQ(add(late), std::pair(0.f, 128.f));
     EXPECT_EQ(m_pages.Find(&images[1], m_palette.data(), m_rect), nullptr);
 
-    // After the age at which sheets are unloaded, another image may live at the same address.
-    m_clock.now += 15001;
-    EXPECT_EQ(m_pages.Find(&images[0], m_palette.data(), m_rect), nullptr);
+    // A page goes as a whole, when all of it is old.
+    m_clock.now += 15000;
+    ASSERT_NE(m_pages.Find(&fourth, m_palette.data(), m_rect), nullptr);
+    m_clock.now += 1;
     m_pages.Purge();
-    EXPECT_NE(m_pages.Add(&images[0], m_palette.data(), m_rect), nullptr);
+    EXPECT_EQ(m_pages.Find(&late, m_palette.data(), m_rect), nullptr);
+    EXPECT_NE(m_pages.Find(&images[2], m_palette.data(), m_rect), nullptr);
+    m_pages.Clear();
+    EXPECT_EQ(m_pages.Find(&images[2], m_palette.data(), m_rect), nullptr);
+}
+
+// Another sheet or palette may take the place in memory, at any time.
+TEST_F(SpritePagesTest, WhatIsUnloadedIsForgotten) {
+    const SprImage images[] = {Image(8, 8), Image(8, 8), Image(8, 8)};
+    for (const SprImage& image : images) m_pages.Add(&image, m_palette.data(), m_rect);
+    m_pages.Add(&images[2], m_otherPalette.data(), m_rect);
+    m_pages.Forget(&images[0], &images[1]);
+    EXPECT_EQ(m_pages.Find(&images[0], m_palette.data(), m_rect), nullptr);
+    EXPECT_NE(m_pages.Find(&images[1], m_palette.data(), m_rect), nullptr);
+    m_pages.Forget(&m_palette, &m_palette + 1);
+    EXPECT_EQ(m_pages.Find(&images[2], m_palette.data(), m_rect), nullptr);
+    EXPECT_NE(m_pages.Find(&images[2], m_otherPalette.data(), m_rect), nullptr);
 }
 
 TEST_F(SpritePagesTest, ServiceTypeTenTrimsLargeImages) {
     g_serviceType = 10;
     const SprImage image = Image(100, 40);
     m_pages.Add(&image, m_palette.data(), m_rect);
-    EXPECT_FLOAT_EQ(m_rect.right, 100.0f / 256 - 0.005f);
-    EXPECT_FLOAT_EQ(m_rect.bottom, 40.0f / 256);
+    EXPECT_FLOAT_EQ(m_rect.right * kSheet, 100 - 1.28f);
+    EXPECT_FLOAT_EQ(m_rect.bottom * kSheet, 40);
 }
 
 }  // namespace
