@@ -8,6 +8,7 @@
 #include <string>
 
 #include "gamemode/map_entry/map_state.h"
+#include "gamemode/names/name_cache.h"
 #include "gamemode/notice_banner.h"
 #include "gamemode/packet_pump.h"
 #include "gamemode/sound_emitters.h"
@@ -41,6 +42,9 @@ public:
     SoundEmitters m_sounds;
     PumpState m_pump;
     NoticeBanner m_notice;
+    NameCache m_names;
+    int m_namePlace = 0;        // a `NamePlace`
+    bool m_npcTalking = false;  // a dialogue is open: no click reaches the world
 
     CMousePointer* m_mousePointer = nullptr;  // on the ground; the world owns it
 

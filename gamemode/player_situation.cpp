@@ -1,0 +1,40 @@
+#include "gamemode/player_situation.h"
+
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "session/session.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/space/cells.h"
+
+namespace {
+
+constexpr int kBusyWindows[] = {kExchangeWnd, kEquipWnd,    kItemStoreWnd,
+                                kMailListWnd, kMailViewWnd, kAuctionWnd};
+constexpr int kRevivalItem = 7621;
+constexpr std::size_t kExtension = 4;  // ".rsw"
+
+}  // namespace
+
+bool IsFreeToAct(const CGameMode& mode) {
+    return !mode.m_npcTalking &&
+           std::ranges::none_of(kBusyWindows, [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
+}
+
+bool CanUseItem7621() {
+    const CWorld* world = GetWorld();
+    return world && !world->m_mapFlag1 && !world->m_mapFlag2 && !world->m_mapFlag3 &&
+           g_session.GetItemInfoById(kRevivalItem).m_count > 0;
+}
+
+std::string GetLocationText(const CGameMode& mode) {
+    const std::string& map = mode.GetMapName();
+    const Vec3& position = GetWorld()->GetPlayer()->m_pos;
+    const Cell cell = ConvertToCell(position.x, position.z);
+    return FormatString("Location: %s ( %d , %d )", map.substr(0, map.size() - kExtension).c_str(), cell.x,
+                        cell.y);
+}

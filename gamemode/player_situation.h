@@ -1,0 +1,12 @@
+// What the player can do where he is.
+#pragma once
+
+#include <string>
+
+class CGameMode;
+
+// No dialogue, trade, storage or mail keeps his items busy.
+bool IsFreeToAct(const CGameMode& mode);
+// A dead player holds the item that revives him, and the map allows it.
+bool CanUseItem7621();
+std::string GetLocationText(const CGameMode& mode);  // "Location: meadow ( 57 , 60 )"
