@@ -1,0 +1,37 @@
+#include <gtest/gtest.h>
+
+#include "gamemode/names/name_balloon.h"
+#include "gamemode/names/name_cache.h"
+#include "platform/settings.h"
+#include "render/renderer.h"
+#include "session/session.h"
+#include "session/session_config.h"
+#include "tests/support/test_clock.h"
+
+TEST(Names, AreKeptByActorAndByCharacter) {
+    TestClock clock(10000);
+    NameCache names;
+    EXPECT_EQ(names.GetActorFullName(7)[0], "");
+    names.SetActorFullName(7, {"Ann", "Party", "Guild", "Master"});
+    names.SetActorName(7, "Bea");
+    names.SetActorName(8, "Cid");
+    EXPECT_EQ(names.GetActorFullName(7), (ActorNameLines{"Bea", "Party", "Guild", "Master"}));
+    EXPECT_EQ(names.FindActorIdByName("Cid"), 8);
+    EXPECT_EQ(names.FindActorIdByName("Dan"), 0);
+
+    EXPECT_EQ(names.GetCachedName(7), "") << "characters have ids of their own";
+    names.SetCharName(7, "Eve");
+    EXPECT_EQ(names.GetCachedName(7), "Eve");
+
+    names.MarkName(7, true);
+    names.MarkName(7, true);
+    names.MarkName(7, false);
+    EXPECT_FALSE(names.IsMarkedNameId(7));
+}
+
+TEST(Names, OnlyTwoPlacesComeBack) {
+    for (const auto& [saved, read] : {std::pair{kNameAbove, kNameAbove}, {kNameLeft, kNameBelow}}) {
+        SaveNameBalloonPos(saved);
+        EXPECT_EQ(ReadNameBalloonPos(), read);
+    }
+}

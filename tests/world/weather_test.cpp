@@ -1,0 +1,23 @@
+#include "world/weather/weather.h"
+
+#include <gtest/gtest.h>
+
+TEST(Weather, LightEasesBetweenTheMapsOwnAndTheDark) {
+    CWeather weather;
+    weather.SetMapLight({0.5f, 0, 0.2f}, {0.9f, 1, 0.6f});
+    EXPECT_FLOAT_EQ(weather.GetSceneColor().x, 0.95f);
+    EXPECT_FLOAT_EQ(weather.GetSceneColor().z, 0.68f);
+
+    weather.SetDark();
+    weather.Process();
+    EXPECT_FLOAT_EQ(weather.GetSceneColor().y, 0.995f);
+    for (int i = 0; i < 200; ++i) weather.Process();
+    EXPECT_NEAR(weather.GetSceneColor().x, 0.75f, 0.003f);
+    EXPECT_NEAR(weather.GetSceneColor().y, 0.5f, 0.0051f);
+    EXPECT_FLOAT_EQ(weather.GetSceneColor().z, 0.68f);  // blue stays
+
+    weather.ClearDark();
+    for (int i = 0; i < 200; ++i) weather.Process();
+    EXPECT_FLOAT_EQ(weather.GetSceneColor().x, 0.95f);
+    EXPECT_FLOAT_EQ(weather.GetSceneColor().y, 1);
+}
