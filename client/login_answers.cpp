@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "platform/socket.h"
 #include "render/msg_strings.h"
+#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
@@ -206,6 +207,7 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
     g_session.m_zonePort = zone.port;
     if (const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot)) {
         g_session.m_playerJob = character->job;
+        g_session.m_status.baseLevel = character->baseLevel;
         PlayerLook& look = g_session.m_look;
         look.head = character->head;
         look.accessories = {character->headGear3, character->headGear1, character->headGear2};

@@ -55,6 +55,7 @@ int FirstLoginState() {
 }
 
 void CLoginMode::OnInit(const char* worldName) {
+    CloseWindows();  // those of the game
     g_session.ResetForLogin();
     PreloadCommonSprites();
     if (g_session.m_isBgmOn) {
@@ -79,7 +80,8 @@ void CLoginMode::OnUpdate() {
     ShowDeferredErrors();
     PollConnection();
     g_mouse.Poll();
-    g_windowMgr.ProcessInput();
+    if (g_windowMgr.ProcessInput() == 0) SetCursorAction(kCursorNormal);
+    g_windowMgr.UpdateMouseCursor();
     UpdateBalloonText();
     if (g_deviceLost) {
         g_deviceLost = false;
@@ -89,12 +91,20 @@ void CLoginMode::OnUpdate() {
     TakeScreenShot();
 }
 
+// Mostly nothing moves here: the picture that is shown already is not drawn again.
 void CLoginMode::DrawFrame() {
-    g_renderer->Clear(true);
     g_windowMgr.DrawWallPaper();
     g_windowMgr.Render();
     DrawCursor();
     UpdateFade();
+    const std::size_t scene = g_renderer->GetSceneHash();
+    if (!g_windowSeen || scene == m_shownScene) {
+        g_renderer->ResetLists();
+        g_3dDevice.SkipFrame();
+        return;
+    }
+    m_shownScene = scene;
+    g_renderer->Clear(true);
     if (g_renderer->DrawScene()) g_renderer->ShowFrame(true);
 }
 
@@ -165,7 +175,7 @@ void CLoginMode::OnChangeState(int state) {
             g_windowMgr.MakeWindow(kSelCharForUServerWnd);
             break;
         case kStateEnterZone:
-            CloseWindows();
+            ShowWaitWindow(122);
             g_windowMgr.MakeWindow(kLoadingWnd);
             Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
             break;
@@ -183,6 +193,11 @@ void CLoginMode::OfferServers(int okMessage, const char* valueName,
 
 void CLoginMode::OfferCharServers() {
     CloseWindows();
+    if (g_loginSession.charServers.empty()) {
+        g_windowMgr.ErrorMsg(MsgStr(764));
+        SetNextState(kStateLogin);
+        return;
+    }
     auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
     window->SendMsg(nullptr, kUISetAnswer, kLoginCharServer, PtrArg("NUMSERVER"));
     for (const ServerEntry& server : g_loginSession.charServers) {

@@ -114,6 +114,7 @@ private:
     std::string m_deletionText;
     std::array<int, 8> m_newStats{5, 5, 5, 5, 5, 5, 0, 1};  // then hair colour and hair style
     int m_wrongTries = 0;                                   // of the second password
+    std::size_t m_shownScene = 0;                           // the hash of the picture in the window
 };
 
 // What outlives the mode: the way back from the game leads to the same servers.

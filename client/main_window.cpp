@@ -3,6 +3,7 @@
 
 #include "client/client.h"
 #include "core/error_msg.h"
+#include "platform/settings.h"
 #include "platform/window.h"
 #include "render/device.h"
 #include "render/mouse.h"
@@ -29,10 +30,7 @@ void MainWndProc(const platform::Event& event) {
         case Type::Close: g_quitRequested = true; break;
         case Type::Activate: SetAppActive(true); break;
         case Type::Deactivate: SetAppActive(false); break;
-        case Type::Move:
-        case Type::Expose:
-            if (!g_appActive) g_3dDevice.ShowFrame(true);
-            break;
+        case Type::Expose: g_3dDevice.ShowFrame(false); break;
         default: g_windowMgr.OnEvent(event); break;
     }
 }
@@ -44,6 +42,8 @@ std::optional<platform::Point> KeptPlace() {
 
 void Pump() {
     for (platform::Event event; g_window != nullptr && g_window->Poll(event);) MainWndProc(event);
+    g_windowSeen = g_window == nullptr || g_window->IsSeen();
+    platform::UserSettings().SaveWhenDue();
 }
 
 }  // namespace

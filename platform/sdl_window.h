@@ -8,6 +8,8 @@
 
 namespace platform {
 
+inline constexpr char kNeedsOpenGl[] = "OpenGL 3.3 is needed";
+
 bool InitVideo();  // once; false when the system has none
 
 // Whether what the video shows reaches a person.

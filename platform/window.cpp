@@ -46,6 +46,9 @@ public:
     int Width() const override { return m_picture.width; }
     int Height() const override { return m_picture.height; }
     bool IsFullScreen() const override { return m_fullScreen; }
+    bool IsSeen() const override {
+        return (SDL_GetWindowFlags(m_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) == 0;
+    }
 
     Point Place() const override {
         Point place;
@@ -59,6 +62,7 @@ public:
     void ShowSystemCursor(bool show) override { SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE); }
 
     void SetTextInput(bool on) override {
+        m_inputPlace = {};
         if (on)
             SDL_StartTextInput();
         else
@@ -72,6 +76,8 @@ public:
         const SDL_Rect place = {area.left + x * area.Width() / m_picture.width,
                                 area.top + y * area.Height() / m_picture.height,
                                 w * area.Width() / m_picture.width, h * area.Height() / m_picture.height};
+        if (SDL_RectEquals(&place, &m_inputPlace) == SDL_TRUE) return;
+        m_inputPlace = place;
         SDL_SetTextInputRect(&place);
     }
 
@@ -94,18 +100,33 @@ private:
     SDL_Window* m_window;
     Size m_picture;
     bool m_fullScreen;
+    SDL_Rect m_inputPlace{};
     std::deque<Event> m_pushed;
 };
 
-// Whether the player could take hold of a window there.
-bool IsOnDisplay(Point place, int width) {
+// The display on which the player could take hold of a window there; none when there is no such one.
+std::optional<int> FindDisplay(Point place, int width) {
     for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
         const SDL_Point grip = {place.x + width / 2, place.y};
         SDL_Rect area;
         if (SDL_GetDisplayUsableBounds(display, &area) == 0 && SDL_PointInRect(&grip, &area) == SDL_TRUE)
-            return true;
+            return display;
     }
-    return false;
+    return std::nullopt;
+}
+
+// What is left of a size on a display, with room for the title bar.
+Size FitDisplay(Size size, int display, bool fullScreen) {
+    constexpr int kTitleBar = 40;
+    SDL_Rect area;
+    if (!HasDisplay()) return size;
+    if (fullScreen) {
+        if (SDL_GetDisplayBounds(display, &area) != 0) return size;
+    } else {
+        if (SDL_GetDisplayUsableBounds(display, &area) != 0) return size;
+        area.h -= kTitleBar;
+    }
+    return {std::min(size.width, area.w), std::min(size.height, area.h)};
 }
 
 }  // namespace
@@ -115,6 +136,7 @@ bool InitVideo() {
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // the system shows the candidates of the input method
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // compositions of any length
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window back counts
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_LoadLibrary(nullptr);  // held to the end: loading the driver anew for each window is slow
     return true;
@@ -151,11 +173,19 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the depths belong to the picture, not to the window
     const Uint32 flags = SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    const auto display = place ? FindDisplay(*place, width) : std::nullopt;
     constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
-    const auto [x, y] = place && IsOnDisplay(*place, width) ? *place : kMiddle;
-    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, width, height, flags);
-    if (window == nullptr) return fail();
-    return std::make_unique<SdlWindow>(window, Size{width, height}, fullScreen);
+    const auto [x, y] = display ? *place : kMiddle;
+    const Size size = FitDisplay({width, height}, display.value_or(0), fullScreen);
+    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, size.width, size.height, flags);
+    if (window == nullptr) {
+        SDL_SetError("%s", kNeedsOpenGl);  // a window without it can always be made
+        return fail();
+    }
+    // On a very small display the picture is shown smaller than it is.
+    const Size picture = {std::max(size.width, std::min(width, 640)),
+                          std::max(size.height, std::min(height, 480))};
+    return std::make_unique<SdlWindow>(window, picture, fullScreen);
 }
 
 bool IsKeyDown(int key) { return key >= 0 && key < static_cast<int>(g_keysDown.size()) && g_keysDown[key]; }

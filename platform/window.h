@@ -33,10 +33,10 @@ struct Event {
         Close,     // the player asks the window to close
         Activate,  // the window gains the keyboard
         Deactivate,
-        Move,
-        Expose,     // the picture must be shown again
-        MouseMove,  // x, y; (-100, -100) when the cursor left the picture
-        MouseDown,  // button, x, y
+        Expose,      // the picture must be shown again
+        MouseMove,   // x, y; outside the picture they go on beyond its edges
+        MouseLeave,  // the window
+        MouseDown,   // button, x, y
         MouseUp,
         Wheel,    // delta: 120 a notch, above 0 away from the player
         KeyDown,  // key; again and again while it is held
@@ -47,6 +47,7 @@ struct Event {
     };
     Type type{};
     int x = 0, y = 0;
+    bool isOutside = false;  // the cursor is not over the picture
     MouseButton button{};
     int delta = 0;
     int key = 0;
@@ -61,8 +62,9 @@ public:
     virtual ~Window() = default;
 
     // A window whose picture is `width` x `height`, made ready for the graphics device. Null when the machine
-    // has no display and no driver that does without one; `error` then says why. `place` is that of an
-    // earlier window; without one, and when no display shows it any more, the window opens in the middle.
+    // has no display and no driver that does without one; `error` then says why. What the display has no room
+    // for becomes smaller. `place` is that of an earlier window; without one, and when no display shows it
+    // any more, the window opens in the middle.
     static std::unique_ptr<Window> Create(const std::string& utf8Title, int width, int height,
                                           bool fullScreen, std::string* error = nullptr,
                                           std::optional<Point> place = std::nullopt);
@@ -72,12 +74,14 @@ public:
     virtual int Width() const = 0;
     virtual int Height() const = 0;
     virtual bool IsFullScreen() const = 0;
+    virtual bool IsSeen() const = 0;  // neither minimised nor hidden
     virtual Point Place() const = 0;  // the upper left corner of its frame, on the desktop
     virtual void ShowSystemCursor(bool show) = 0;
-    virtual void SetTextInput(bool on) = 0;                          // input method on or off
-    virtual void SetTextInputPlace(int x, int y, int w, int h) = 0;  // where composition is shown
-    virtual void Present() = 0;                                      // shows what the graphics device drew
-    virtual void* Handle() = 0;                                      // for platform/ itself
+    virtual void SetTextInput(bool on) = 0;  // input method on or off
+    // Where composition is shown. May be called every frame: only a new place is told to the system.
+    virtual void SetTextInputPlace(int x, int y, int w, int h) = 0;
+    virtual void Present() = 0;  // shows what the graphics device drew
+    virtual void* Handle() = 0;  // for platform/ itself
 };
 
 bool IsKeyDown(int key);  // now, modifiers included

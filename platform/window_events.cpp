@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 
 #include "platform/sdl_window.h"
@@ -81,25 +82,26 @@ int ToKey(const SDL_Keysym& key) {
     return row != std::end(kKeys) ? row->key : 0;
 }
 
+// Above 0 as below it, a distance ends at the pixel that it lies in.
+int Scale(int distance, int to, int from) {
+    return static_cast<int>(std::floor(static_cast<double>(distance) * to / from));
+}
+
 void SetPlace(SDL_Window* window, Size picture, int x, int y, Event& to) {
     Size size;
     SDL_GetWindowSize(window, &size.width, &size.height);
     const Rect area = FitPicture(picture, size);
-    const bool isInside = x >= area.left && x < area.right && y >= area.top && y < area.bottom;
-    to.x = isInside ? (x - area.left) * picture.width / area.Width() : -100;
-    to.y = isInside ? (y - area.top) * picture.height / area.Height() : -100;
+    to.isOutside = x < area.left || x >= area.right || y < area.top || y >= area.bottom;
+    to.x = Scale(x - area.left, picture.width, area.Width());
+    to.y = Scale(y - area.top, picture.height, area.Height());
 }
 
 bool TranslateWindowEvent(const SDL_WindowEvent& from, Event& to) {
     switch (from.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED: to.type = Event::Type::Activate; return true;
         case SDL_WINDOWEVENT_FOCUS_LOST: to.type = Event::Type::Deactivate; return true;
-        case SDL_WINDOWEVENT_MOVED: to.type = Event::Type::Move; return true;
         case SDL_WINDOWEVENT_EXPOSED: to.type = Event::Type::Expose; return true;
-        case SDL_WINDOWEVENT_LEAVE:
-            to.type = Event::Type::MouseMove;
-            to.x = to.y = -100;
-            return true;
+        case SDL_WINDOWEVENT_LEAVE: to.type = Event::Type::MouseLeave; return true;
         default: return false;
     }
 }

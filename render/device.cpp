@@ -53,6 +53,10 @@ bool C3dDevice::ShowFrame(bool wait) {
     return true;
 }
 
+void C3dDevice::SkipFrame() {
+    if (m_graphics != nullptr) m_graphics->Skip();
+}
+
 void C3dDevice::SaveFrame() {
     if (m_graphics != nullptr) m_graphics->SaveFrame();
 }

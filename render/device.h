@@ -33,6 +33,7 @@ public:
     void Clear(std::uint32_t color);  // ARGB; and the depths
     void ClearZ();
     bool ShowFrame(bool wait);  // false without a device; `wait` for the display's next picture
+    void SkipFrame();           // the picture stays; waits as long as another one would take
     void SaveFrame();
     void RestoreFrame();
 

@@ -38,11 +38,16 @@ void CMouse::Init() { *this = {}; }
 void CMouse::OnEvent(const platform::Event& event) {
     using Type = platform::Event::Type;
     switch (event.type) {
-        case Type::MouseMove: SetPosition(event.x, event.y); break;
+        case Type::MouseLeave: m_isOutside = true; break;
+        case Type::MouseMove:
+            SetPosition(event.x, event.y);
+            m_isOutside = event.isOutside;
+            break;
         case Type::Wheel: m_wheelSincePoll += event.delta; break;
         case Type::MouseDown:
         case Type::MouseUp: {
             SetPosition(event.x, event.y);
+            m_isOutside = event.isOutside;
             if (event.button == platform::MouseButton::Middle) break;
             Button& button = event.button == platform::MouseButton::Left ? m_left : m_right;
             button.isDown = event.type == Type::MouseDown;

@@ -28,9 +28,11 @@ public:
     void Reset();         // all buttons up, the cursor in the middle of the picture
     void ClearButtons();  // all buttons up
 
-    // In pixels of the picture; (-100, -100) when the cursor is outside.
-    int X() const { return m_x; }
-    int Y() const { return m_y; }
+    // In pixels of the picture. (-100, -100) when the cursor is outside, except while a button is held and in
+    // the frame that lets go of it: what is dragged follows the cursor beyond the edges.
+    int X() const { return IsAway() ? kAway : m_x; }
+    int Y() const { return IsAway() ? kAway : m_y; }
+    bool IsOutside() const { return m_isOutside; }  // of the picture, also while a button is held
     void SetPosition(int x, int y) { m_x = x, m_y = y; }
     int Wheel() const { return m_wheel; }  // of this frame: 120 a notch, above 0 away from the player
     ButtonState Left() const { return m_left.state; }
@@ -48,7 +50,14 @@ private:
         void Forget();
     };
 
+    static constexpr int kAway = -100;
+    bool IsAway() const {
+        return m_isOutside && !m_left.isDown && !m_right.isDown && m_left.state == kUp &&
+               m_right.state == kUp;
+    }
+
     int m_x = 320, m_y = 240;
+    bool m_isOutside = false;
     int m_wheel = 0;
     int m_wheelSincePoll = 0;
     bool m_acquired = true;

@@ -1,12 +1,10 @@
 #include "shell/mode.h"
 
-#include <cstring>
 #include <utility>
 
 #include "core/act_res.h"
 #include "core/bitmap_res.h"
 #include "core/file.h"
-#include "core/mbcs.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "core/spr_res.h"
@@ -17,6 +15,7 @@
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "render/renderer.h"
+#include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
 #include "shell/music_fade.h"
@@ -27,6 +26,10 @@ constexpr std::uint32_t kFadeTime = 255;  // milliseconds, one a step of the alp
 constexpr float kFadeDepth = 0.1f;        // in front of everything
 constexpr float kCursorTick = 24;         // milliseconds that a delay of the action counts
 constexpr std::uint32_t kNoticeColor = 0x00ffff;
+
+// The way back from black begins with the first frame that the mode draws, or the next mode.
+enum class Fade { None, Black, In } g_fade = Fade::None;
+std::uint32_t g_fadeStart = 0;
 
 class NoWindows : public ModeWindows {
 public:
@@ -42,14 +45,6 @@ void DrawBlack(std::uint32_t alpha) {
     const ScreenRect screen{0, 0, static_cast<float>(g_renderer->GetWidth()),
                             static_cast<float>(g_renderer->GetHeight())};
     DrawQuad2D(screen, 0, kFadeDepth, alpha << 24, nullptr);
-}
-
-// Another player's name may lead the picture's: what could lead out of the folder becomes "_".
-std::string FileNameText(std::string text) {
-    for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, g_codePage)) {
-        if (std::strchr("\\/:*?\"<>|", text[i]) != nullptr) text[i] = '_';
-    }
-    return text;
 }
 
 // The first name of the folder that is not taken.
@@ -106,7 +101,7 @@ std::intptr_t CMode::SendMsg(int message, std::intptr_t p1, std::intptr_t, std::
         g_modeMgr.Quit();
     } else if (message == kModeScreenShot) {
         const char* text = reinterpret_cast<const char*>(p1);
-        m_screenShotText = FileNameText(text == nullptr ? "" : text);
+        m_screenShotText = FileNameOf(text == nullptr ? "" : text);
         m_screenShotRequested = true;
     }
     return 0;
@@ -114,7 +109,8 @@ std::intptr_t CMode::SendMsg(int message, std::intptr_t p1, std::intptr_t, std::
 
 void CMode::FadeOut() {
     FadeMusicOut();
-    if (g_renderer == nullptr) return;
+    g_fade = Fade::Black;
+    if (g_renderer == nullptr || !g_windowSeen) return;
     g_renderer->SaveFrame();
     const std::uint32_t start = timeGetTime();
     for (std::uint32_t passed = 0; passed < kFadeTime; passed = timeGetTime() - start) {
@@ -123,15 +119,20 @@ void CMode::FadeOut() {
         if (!g_renderer->DrawScene()) break;
         g_renderer->ShowFrame(true);
     }
-    m_isFadingIn = true;
-    m_fadeStart = timeGetTime();
 }
 
 void CMode::UpdateFade() {
-    if (!m_isFadingIn) return;
-    const std::uint32_t passed = timeGetTime() - m_fadeStart;
-    m_isFadingIn = passed < kFadeTime;
-    if (m_isFadingIn) DrawBlack(kFadeTime - passed);
+    if (g_fade == Fade::None) return;
+    if (g_fade == Fade::Black) {
+        g_fade = Fade::In;
+        g_fadeStart = timeGetTime();
+        FadeMusicIn(g_session.m_musicVolume);
+    }
+    const std::uint32_t passed = timeGetTime() - g_fadeStart;
+    if (passed < kFadeTime)
+        DrawBlack(kFadeTime - passed);
+    else
+        g_fade = Fade::None;
 }
 
 void CMode::SetCursorAction(int action) {
@@ -148,14 +149,14 @@ void CMode::DrawCursor() {
     const std::uint32_t step = delay < 1 ? 1 : static_cast<std::uint32_t>(delay);
     const auto motions = static_cast<std::uint32_t>(act->GetMotionCount(m_cursorAction));
     const int motion = static_cast<int>((timeGetTime() - m_cursorStart) / step % motions);
-    DrawActFrame(static_cast<float>(g_mouse.X()), static_cast<float>(g_mouse.Y()), act, spr, m_cursorAction,
-                 motion);
+    DrawActFrame(static_cast<float>(g_mouse.X() + m_cursorCenterX),
+                 static_cast<float>(g_mouse.Y() + m_cursorCenterY), act, spr, m_cursorAction, motion);
 }
 
 void CMode::TakeScreenShot() {
     if (!m_screenShotRequested) return;
     m_screenShotRequested = false;
-    const std::string name = SaveScreenShot(std::exchange(m_screenShotText, {}));
+    const std::string name = FileNameText(SaveScreenShot(std::exchange(m_screenShotText, {})));
     g_windows->AddChatLine(name.empty() ? "The screenshot could not be saved." : name + " saved.",
                            kNoticeColor);
 }

@@ -55,8 +55,9 @@ public:
     void EndLoop() { m_loop = false; }
     bool IsLooping() const { return m_loop; }
 
-    void FadeOut();     // music and screen, over 255 ms
-    void UpdateFade();  // after it, the picture comes back from black as fast
+    void FadeOut();  // music and screen, over 255 ms
+    // Once a frame. After a `FadeOut`, of this mode or of the one before, it brings picture and music back.
+    void UpdateFade();
     void DrawCursor();
     void SetCursorAction(int action);
     int GetCursorAction() const { return m_cursorAction; }
@@ -87,6 +88,4 @@ protected:
 private:
     int m_cursorAction = kCursorNormal;
     std::uint32_t m_cursorStart = 0;
-    std::uint32_t m_fadeStart = 0;
-    bool m_isFadingIn = false;
 };

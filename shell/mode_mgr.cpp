@@ -5,6 +5,7 @@
 CModeMgr g_modeMgr;
 bool g_quitRequested = false;
 bool g_appActive = true;
+bool g_windowSeen = true;
 bool g_deviceLost = false;
 int g_startState = 3;
 

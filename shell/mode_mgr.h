@@ -61,6 +61,7 @@ extern CModeMgr g_modeMgr;
 // Process flags.
 extern bool g_quitRequested;  // the window asks to end the program
 extern bool g_appActive;      // the window has the keyboard
+extern bool g_windowSeen;     // it is neither minimised nor hidden: pictures are worth drawing
 extern bool g_deviceLost;     // surfaces must be restored before the next picture
 extern int g_startState;      // the login mode's first state
 

@@ -10,7 +10,6 @@
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
 #include "session/session.h"
-#include "shell/music_fade.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/view/view.h"
@@ -91,5 +90,4 @@ void StartSkyAndWeather(const CGameMode& mode) {
 void PlayMapMusic(const CGameMode& mode) {
     if (g_session.m_isBgmOn) g_soundMgr.PlayBgm(g_session.GetMapBgmName(mode.GetMapName()), 0);
     g_soundMgr.SetRoomType(0);
-    FadeMusicIn(g_session.m_musicVolume);  // leaving the last place has silenced it
 }

@@ -48,6 +48,26 @@ TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
     EXPECT_EQ(m_mouse.Y(), 34);
 }
 
+TEST_F(MouseTest, FollowsWhatIsDraggedBeyondTheEdges) {
+    const auto at = [&](platform::Event::Type type, int x, bool isOutside) {
+        platform::Event event;
+        event.type = type;
+        event.x = x;
+        event.isOutside = isOutside;
+        m_mouse.OnEvent(event);
+        m_mouse.Poll();
+        return m_mouse.X();
+    };
+    EXPECT_EQ(at(platform::Event::Type::MouseMove, -7, true), -100);
+    EXPECT_EQ(at(kDown, 5, false), 5);
+    EXPECT_EQ(at(platform::Event::Type::MouseMove, -7, true), -7);
+    EXPECT_EQ(at(kUp, -8, true), -8);  // a slider is let go where it is
+    EXPECT_TRUE(m_mouse.IsOutside());
+    EXPECT_EQ(at(platform::Event::Type::MouseMove, -8, true), -100);
+    EXPECT_EQ(at(platform::Event::Type::MouseMove, 9, false), 9);
+    EXPECT_EQ(at(platform::Event::Type::MouseLeave, 0, false), -100);
+}
+
 TEST_F(MouseTest, LosesNoClickOfOneFrame) {
     Send(kDown, platform::MouseButton::Right);
     Send(kUp, platform::MouseButton::Right);

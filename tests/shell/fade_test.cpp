@@ -1,0 +1,53 @@
+// A place ends in black and silence; the next one brings picture and music back.
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "platform/clock.h"
+#include "render/sound_mgr.h"
+#include "session/session.h"
+#include "shell/mode.h"
+#include "shell/music_fade.h"
+#include "tests/support/offscreen.h"
+
+namespace {
+
+class Place : public CMode {
+public:
+    void OnInit(const char*) override {}
+    void OnUpdate() override {
+        g_renderer->Clear(true);
+        g_3dDevice.Clear(0xffffffff);
+        UpdateFade();
+        g_renderer->DrawScene();
+    }
+};
+
+bool Until(const std::function<bool()>& isSo) {
+    for (int i = 0; i < 3000 && !isSo(); ++i) platform::SleepMilliseconds(1);
+    return isSo();
+}
+
+}  // namespace
+
+TEST(Fade, LeadsBackInTheNextPlace) {
+    Offscreen screen;
+    const int usedMode = std::exchange(g_soundMode, kSound2D);
+    g_session.m_musicVolume = 12;
+    g_soundMgr.SetBgmVolume(12);
+    for (int stay = 0; stay < 2; ++stay) {
+        Place().FadeOut();
+        EXPECT_LT(screen.Pixel(5, 5) & 0xff, 0x10u);
+        EXPECT_TRUE(Until([] { return g_soundMgr.GetBgmVolume() <= 1; }));
+
+        Place next;
+        next.OnUpdate();
+        EXPECT_LT(screen.Pixel(5, 5) & 0xff, 0x40u);
+        EXPECT_TRUE(Until([&] {
+            next.OnUpdate();
+            return screen.Pixel(5, 5) == 0xffffff && g_soundMgr.GetBgmVolume() == 12;
+        }));
+    }
+    EndMusicFade();
+    g_soundMode = usedMode;
+}
