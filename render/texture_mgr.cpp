@@ -140,6 +140,7 @@ public:
 }  // namespace
 
 void ConnectTextureSource() {
-    static TexturesForResources source;
+    // Never destroyed: the last resources go when the program ends, and still ask it.
+    static TexturesForResources& source = *new TexturesForResources;
     SetTextureSource(&source);
 }
