@@ -9,6 +9,7 @@
 #include "core/byte_reader.h"
 #include "platform/clock.h"
 #include "platform/files.h"
+#include "session/chat_ban_record.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 

@@ -1,3 +1,4 @@
+#include "session/companions.h"
 #include "session/session.h"
 
 void CSession::ClearHomunCommand() { m_homun.order = {}; }

@@ -20,6 +20,7 @@ struct PetInfo {
     int canRename = 1;
     int level = 100;
     int hunger = 100;
+    int lastHunger = 100;  // before the last change
     int intimacy = 100;
     int accessory = 0;
     int eggIndex = 0;  // of its egg in the inventory
@@ -45,7 +46,8 @@ struct HomunInfo {
     int accessory = 0;
     int attackRange = 0;
     int state = 0;
-    int command = 0;  // 29: it is to rest; forgotten as soon as a character does something else
+    int warnedHunger = 0;  // the last one that the player was warned of
+    int command = 0;       // 29: it is to rest; forgotten as soon as a character does something else
     CompanionOrder order;
 };
 
@@ -70,5 +72,5 @@ struct MerInfo {
 struct ServantInfo {
     int actorId = -1;
     int hp = 0, maxHp = 0;
-    int sp = 0;
+    int sp = 0, maxSp = 0;
 };

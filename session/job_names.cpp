@@ -4,6 +4,7 @@
 #include "core/lua_state.h"
 #include "core/service.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "session/tables/class_names.h"
 #include "session/tables/job_sprite_names.h"
 
@@ -55,40 +56,40 @@ constexpr const char* kWeaponSuffixes[] = {
 }  // namespace
 
 void CSession::LoadJobNames() {
-    m_jobNames.Reset(kJobIndices, "초보자");
-    m_jobImfNames.Reset(kJobIndices, "초보자");
-    m_jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
-    m_jobPaletteNames.Reset(kJobIndices, "초보자");
+    m_tables.m_jobNames.Reset(kJobIndices, "초보자");
+    m_tables.m_jobImfNames.Reset(kJobIndices, "초보자");
+    m_tables.m_jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
+    m_tables.m_jobPaletteNames.Reset(kJobIndices, "초보자");
     for (const JobSpriteNames& job : kJobSpriteNames) {
-        m_jobNames.Set(job.jobIndex, job.body);
-        m_jobImfNames.Set(job.jobIndex, job.layers);
-        m_jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
-        m_jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
+        m_tables.m_jobNames.Set(job.jobIndex, job.body);
+        m_tables.m_jobImfNames.Set(job.jobIndex, job.layers);
+        m_tables.m_jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
+        m_tables.m_jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
     }
 
-    Fill(m_sexFolders, kSexFolders);
-    Fill(m_sexSuffixes, kSexSuffixes);
-    Fill(m_hairNamesMale, kHairNamesMale);
-    Fill(m_hairNamesFemale, kHairNamesFemale);
-    Fill(m_weaponSuffixes, kWeaponSuffixes);
-    Fill(m_shieldSuffixes, kShieldSuffixes);
+    Fill(m_tables.m_sexFolders, kSexFolders);
+    Fill(m_tables.m_sexSuffixes, kSexSuffixes);
+    Fill(m_tables.m_hairNamesMale, kHairNamesMale);
+    Fill(m_tables.m_hairNamesFemale, kHairNamesFemale);
+    Fill(m_tables.m_weaponSuffixes, kWeaponSuffixes);
+    Fill(m_tables.m_shieldSuffixes, kShieldSuffixes);
 
-    m_accessoryNames.Reset(kAccessories, "_병아리모자");
-    m_accessoryNames.Set(0, "");
-    SetLuaNames(m_accessoryNames, 1, kAccessories - 1, *m_lua, "ReqAccName");
+    m_tables.m_accessoryNames.Reset(kAccessories, "_병아리모자");
+    m_tables.m_accessoryNames.Set(0, "");
+    SetLuaNames(m_tables.m_accessoryNames, 1, kAccessories - 1, *m_lua, "ReqAccName");
 }
 
 void CSession::LoadEnglishNames() {
-    m_classNames.Reset(kClassIds, "Poring");
-    SetNames(m_classNames, kJobClassNames);
+    m_tables.m_classNames.Reset(kClassIds, "Poring");
+    SetNames(m_tables.m_classNames, kJobClassNames);
     for (const RegionalClassName& row : kRegionalClassNames)
-        if (row.serviceType == g_serviceType) m_classNames.Set(row.classId, row.name);
+        if (row.serviceType == g_serviceType) m_tables.m_classNames.Set(row.classId, row.name);
 
     // Monsters and NPCs.
-    SetLuaNames(m_classNames, 45, 125, *m_lua, "ReqJobName");
-    SetLuaNames(m_classNames, 400, 999, *m_lua, "ReqJobName");
-    SetLuaNames(m_classNames, 1001, 3998, *m_lua, "ReqJobName");
-    SetNames(m_classNames, kServantClassNames);
+    SetLuaNames(m_tables.m_classNames, 45, 125, *m_lua, "ReqJobName");
+    SetLuaNames(m_tables.m_classNames, 400, 999, *m_lua, "ReqJobName");
+    SetLuaNames(m_tables.m_classNames, 1001, 3998, *m_lua, "ReqJobName");
+    SetNames(m_tables.m_classNames, kServantClassNames);
 
     m_guildSkillLevels.Reset(16, 0);
     m_skillLevels.Reset(kSkillIds, 0);

@@ -3,6 +3,7 @@
 #include <initializer_list>
 
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "session/tables/job_arms.h"
 #include "session/tables/mounted_jobs.h"
 #include "session/tables/riding_jobs.h"
@@ -95,4 +96,4 @@ float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
     return 6.0f;
 }
 
-const std::string& CSession::GetJobTableValue(int classId) const { return m_classNames[classId]; }
+const std::string& CSession::GetJobTableValue(int classId) const { return m_tables.m_classNames[classId]; }

@@ -2,6 +2,7 @@
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 
 // ---- Options. -1 stands for a value that the option file doesn't have.
 
@@ -84,8 +85,8 @@ std::string CSession::GetRobePath(int job, int sex, int robe, bool riding) {
     if (robe < 1) return {};
     const std::string name = GetRobeName(robe);
     if (name.empty()) return {};
-    const std::string& jobName = m_jobNames[JobIndex(riding ? GetRidingSpriteJob(job) : job)];
-    const std::string& sexFolder = m_sexFolders[sex];
+    const std::string& jobName = m_tables.m_jobNames[JobIndex(riding ? GetRidingSpriteJob(job) : job)];
+    const std::string& sexFolder = m_tables.m_sexFolders[sex];
     return "sprite\\로브\\" + name + "\\" + sexFolder + "\\" + jobName + "_" + sexFolder;
 }
 
@@ -100,11 +101,11 @@ std::string CSession::GetRobeActName(int job, int sex, int robe, bool riding) {
 }
 
 std::string CSession::GetMonsterActName(int job) const {
-    const std::string path = "몬스터\\" + m_classNames[job] + ".act";
+    const std::string path = "몬스터\\" + m_tables.m_classNames[job] + ".act";
     return GetResMgr()->IsExist(path.c_str()) ? path : std::string();
 }
 
 std::string CSession::GetMonsterSprName(int job) const {
-    const std::string path = "몬스터\\" + m_classNames[job] + ".spr";
+    const std::string path = "몬스터\\" + m_tables.m_classNames[job] + ".spr";
     return GetResMgr()->IsExist(path.c_str()) ? path : std::string();
 }

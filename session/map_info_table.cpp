@@ -4,6 +4,7 @@
 #include "core/file.h"
 #include "core/text_table.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 
 namespace {
 
@@ -51,12 +52,12 @@ void CSession::LoadMapInfoTable() {
         if (IsDefaultService()) {
             ErrorMsg("Load MapInfoTable Failed!");
         } else {
-            m_mapRuleTable = {};
+            m_tables.m_mapRuleTable = {};
         }
         return;
     }
     Numbers numbers({reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()});
-    for (auto& row : m_mapRuleTable) {
+    for (auto& row : m_tables.m_mapRuleTable) {
         for (int& rule : row) {
             if (!numbers.Next(rule)) return;
         }

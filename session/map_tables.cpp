@@ -8,6 +8,7 @@
 #include "render/msg_strings.h"
 #include "render/renderer.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 
 namespace {
 
@@ -79,39 +80,39 @@ void Widen(MapRect& all, const MapRect& rect) {
 
 }  // namespace
 
-bool CSession::LoadMapNameTable() { return LoadTexts(m_mapDisplayNames, "mapNameTable.txt"); }
+bool CSession::LoadMapNameTable() { return LoadTexts(m_tables.m_mapDisplayNames, "mapNameTable.txt"); }
 
-bool CSession::LoadMp3NameTable() { return LoadTexts(m_mapBgmNames, "mp3NameTable.txt"); }
+bool CSession::LoadMp3NameTable() { return LoadTexts(m_tables.m_mapBgmNames, "mp3NameTable.txt"); }
 
 bool CSession::LoadMapObjLightTable() {
-    m_mapLightTable.clear();
+    m_tables.m_mapLightTable.clear();
     return ForEachTableRow<2>("mapObjLightTable.txt", [this](const std::string_view* row) {
-        m_mapLightTable.emplace(row[0], row[1] != "off");
+        m_tables.m_mapLightTable.emplace(row[0], row[1] != "off");
     });
 }
 
 bool CSession::LoadIndoorRswTable() {
-    m_indoorRswNames.clear();
+    m_tables.m_indoorRswNames.clear();
     ForEachTableRow<1>("indoorRswTable.txt",
-                       [this](const std::string_view* row) { m_indoorRswNames.emplace(row[0]); });
+                       [this](const std::string_view* row) { m_tables.m_indoorRswNames.emplace(row[0]); });
     return true;
 }
 
-bool CSession::LoadViewPointTable() { return LoadValues(m_viewPointTable, "ViewPointTable.txt", 9); }
+bool CSession::LoadViewPointTable() { return LoadValues(m_tables.m_viewPointTable, "ViewPointTable.txt", 9); }
 
-bool CSession::LoadFogParameterTable() { return LoadValues(m_fogTable, "fogParameterTable.txt", 4); }
+bool CSession::LoadFogParameterTable() { return LoadValues(m_tables.m_fogTable, "fogParameterTable.txt", 4); }
 
 bool CSession::LoadBuyingStoreItemList() {
-    m_buyingStoreItemIds.clear();
+    m_tables.m_buyingStoreItemIds.clear();
     return ForEachTableRow<1>("BuyingStoreItemList.txt", [this](const std::string_view* row) {
-        m_buyingStoreItemIds.push_back(TokenToInt(row[0]));
+        m_tables.m_buyingStoreItemIds.push_back(TokenToInt(row[0]));
     });
 }
 
 // The number of groups and "@", then for each map: group, name, left, top, right, bottom.
 bool CSession::LoadMapPosTable() {
-    m_mapPosTable = {};
-    MapPosTable& table = m_mapPosTable;
+    m_tables.m_mapPosTable = {};
+    MapPosTable& table = m_tables.m_mapPosTable;
     std::vector<std::string_view> record;
     return ForEachField("mapPosTable.txt", "#@", [&](std::string_view field, char mark) {
         if (mark == '@') {
@@ -150,38 +151,38 @@ MapRect CSession::ScaleWorldMapRect(const MapRect& rect) {
 }
 
 void CSession::ScaleWorldMapMarks() {
-    if (m_mapPosTable.isScaled || !g_renderer) return;
-    m_mapPosTable.isScaled = true;
-    for (auto& group : m_mapPosTable.groups)
+    if (m_tables.m_mapPosTable.isScaled || !g_renderer) return;
+    m_tables.m_mapPosTable.isScaled = true;
+    for (auto& group : m_tables.m_mapPosTable.groups)
         for (auto& [name, rect] : group) rect = ScaleWorldMapRect(rect);
-    for (auto& [group, rect] : m_mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
+    for (auto& [group, rect] : m_tables.m_mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
 }
 
 std::string CSession::GetMapDisplayName(std::string_view mapName) const {
-    const std::string* name = Find(m_mapDisplayNames, WithoutInstance(mapName));
+    const std::string* name = Find(m_tables.m_mapDisplayNames, WithoutInstance(mapName));
     return name ? *name : MsgStr(187);
 }
 
 std::string CSession::GetMapBgmName(std::string_view mapName) const {
-    const std::string* name = Find(m_mapBgmNames, WithoutInstance(mapName));
+    const std::string* name = Find(m_tables.m_mapBgmNames, WithoutInstance(mapName));
     return name ? *name : "bgm\\01.mp3";
 }
 
 bool CSession::GetMapObjLight(std::string_view mapName) const {
-    const bool* isLit = Find(m_mapLightTable, mapName);
+    const bool* isLit = Find(m_tables.m_mapLightTable, mapName);
     return !isLit || *isLit;
 }
 
 bool CSession::IsIndoorMap(std::string_view mapName) const {
-    return m_indoorRswNames.contains(WithoutInstance(mapName));
+    return m_tables.m_indoorRswNames.contains(WithoutInstance(mapName));
 }
 
 const std::vector<std::string>* CSession::GetViewPoint(std::string_view mapName) const {
-    return Find(m_viewPointTable, WithoutInstance(mapName));
+    return Find(m_tables.m_viewPointTable, WithoutInstance(mapName));
 }
 
 const std::vector<std::string>* CSession::GetFogParameters(std::string_view mapName) const {
-    return Find(m_fogTable, WithoutInstance(mapName));
+    return Find(m_tables.m_fogTable, WithoutInstance(mapName));
 }
 
 // The name comes from a server: one that leads out of the folder of maps names no file.

@@ -9,6 +9,7 @@
 #include "render/language.h"
 #include "session/neighbours.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "session/tables/pet_tables.h"
 
 namespace {
@@ -66,18 +67,18 @@ int ToInt(const CXMLElement& element) { return std::atoi(element.GetText().c_str
 
 void CSession::LoadXmlTables() {
     const char* petTalk = "PetTalkTable.xml";
-    if (!Load(m_petTalkTable, g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
-        m_petTalkTable.Parse(nullptr, nullptr);
+    if (!Load(m_tables.m_petTalkTable, g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
+        m_tables.m_petTalkTable.Parse(nullptr, nullptr);
     }
-    Load(m_monsterSkillTable, "MonsterSkillInfo.xml");
-    Load(m_monsterTalkTable, "MonsterTalkTable.xml");
+    Load(m_tables.m_monsterSkillTable, "MonsterSkillInfo.xml");
+    Load(m_tables.m_monsterTalkTable, "MonsterTalkTable.xml");
 }
 
 void CSession::GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action,
                                    int& loopType) const {
     action = -1;
     const CXMLElement* skill = Walk(
-        m_monsterSkillTable, {"Monster_Action_Table", Lower(monsterName), "_" + std::to_string(skillId)});
+        m_tables.m_monsterSkillTable, {"Monster_Action_Table", Lower(monsterName), "_" + std::to_string(skillId)});
     if (!skill) return;
     const CXMLElement* actionElement = skill->FindChild(DescrambleText("action"));
     const CXMLElement* loopElement = skill->FindChild(DescrambleText("loopType"));
@@ -95,7 +96,7 @@ void CSession::GetMonsterSkillInfo(const std::string& monsterName, int skillId, 
 }
 
 std::string CSession::GetPetTalk(int petJob, int hungerGrade, int event) const {
-    return DescrambleText(AnyText(Walk(m_petTalkTable, {"monster_talk_table", PetElement(petJob),
+    return DescrambleText(AnyText(Walk(m_tables.m_petTalkTable, {"monster_talk_table", PetElement(petJob),
                                                         WordOf(kPetHungerWords, hungerGrade, "hungry"),
                                                         WordOf(kPetEventWords, event, "normal")})));
 }
@@ -103,7 +104,7 @@ std::string CSession::GetPetTalk(int petJob, int hungerGrade, int event) const {
 std::string CSession::GetMonsterTalk(int classId, int event, int skillId, int actorId) const {
     const char* word = WordOf(kMonsterEventWords, event, "");
     const CXMLElement* talk =
-        Walk(m_monsterTalkTable, {"enemy_monster_talk_table", Lower(m_classNames[classId]), word});
+        Walk(m_tables.m_monsterTalkTable, {"enemy_monster_talk_table", Lower(m_tables.m_classNames[classId]), word});
     const bool isAboutSkill = event >= 1 && event <= 3;
     if (talk && isAboutSkill) talk = talk->FindChild(std::to_string(skillId));
     const std::string text = AnyText(talk);

@@ -39,6 +39,7 @@ public:
     static constexpr int kMoreEntries = std::numeric_limits<int>::max();
 
     std::uint32_t m_registrationTime = 0;  // by the clock, when the server accepted the player's own entry
+    int m_advertisedLevel = 0;             // of the player's own entry
     bool m_alarmOn = true;
     bool m_filterAlarm = false;  // only entries that pass the filter sound the alarm
     std::vector<std::string> m_regions;

@@ -1,6 +1,7 @@
 // Who plays: name, sex, place, hit and spell points, status effects.
 #include <algorithm>
 
+#include "session/player_state.h"
 #include "session/session.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "session/item_list.h"
 #include "session/neighbours.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 
 namespace {
 
@@ -155,7 +156,7 @@ void CSession::CopyCartToMirror() {
 void CSession::BuildBuyingStoreSellList() {
     m_mirrorItems.clear();
     std::ranges::copy_if(m_items, std::back_inserter(m_mirrorItems), [this](const ItemInfo& item) {
-        return std::ranges::find(m_buyingStoreItemIds, item.GetItemId()) != m_buyingStoreItemIds.end();
+        return std::ranges::find(m_tables.m_buyingStoreItemIds, item.GetItemId()) != m_tables.m_buyingStoreItemIds.end();
     });
 }
 

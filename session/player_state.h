@@ -1,4 +1,4 @@
-// The numbers of the player's character sheet, look and surroundings, as the packets deliver them.
+// The numbers of the player's character sheet and his look, as the packets deliver them.
 #pragma once
 
 #include <array>
@@ -71,48 +71,4 @@ struct CartState {
     int maxItemCount = 0;
     int weight = 0;
     int maxWeight = 0;
-};
-
-// An entry of the shortcut bars.
-struct ShortcutSlot {
-    std::uint8_t kind = 0;   // 0 item, 1 skill
-    std::uint32_t id = 0;    // 0 in an empty slot
-    std::int16_t count = 0;  // of the item, or the level of the skill
-
-    bool operator==(const ShortcutSlot&) const = default;
-};
-
-inline constexpr std::size_t kShortcutsPerPage = 9;
-inline constexpr const char* kNoShortcut = "nothing";
-
-// What the settings keep of a shortcut slot.
-struct SavedShortcut {
-    std::string name = kNoShortcut;
-    int level = 0;
-
-    bool operator==(const SavedShortcut&) const = default;
-};
-
-struct QuestTarget {
-    int monsterId = 0;
-    int count = 0;
-    std::string name;
-};
-
-struct QuestRecord {
-    int questId = 0;
-    int state = 0;             // 1 while active
-    std::int64_t endTime = 0;  // seconds since 1970; 0 without an end
-    int targetCount = 0;
-    std::array<QuestTarget, 3> targets;
-};
-
-struct MemorialDungeon {
-    bool isShown = false;
-    int windowX = -1, windowY = -1;
-    int state = 0;  // 0 waiting, 1 running with an end, 2 running
-    std::string name;
-    int queueNumber = 0;
-    std::int64_t time = 0;  // seconds since 1970
-    std::int64_t time2 = 0;
 };

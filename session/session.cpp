@@ -10,8 +10,17 @@
 #include "platform/files.h"
 #include "platform/memory.h"
 #include "platform/settings.h"
+#include "session/chat_ban_record.h"
+#include "session/chat_state.h"
+#include "session/companions.h"
 #include "session/guild_info.h"
 #include "session/lua_answers.h"
+#include "session/map_state.h"
+#include "session/party_booking_info.h"
+#include "session/player_state.h"
+#include "session/quest_state.h"
+#include "session/session_tables.h"
+#include "session/trade_records.h"
 
 CSession g_session;
 
@@ -30,8 +39,45 @@ void WriteInstallPath() {
 
 }  // namespace
 
+struct SessionSubjects {
+    PlayerLook look;
+    PlayerStatus status;
+    ViewedPlayer viewedPlayer;
+    CartState cart;
+    MailState mail;
+    AuctionState auction;
+    StoreSearch storeSearch;
+    PartyBookingInfo partyBooking;
+    ChatState chat;
+    PetInfo pet;
+    HomunInfo homun;
+    MerInfo mer;
+    ServantInfo servant;
+    MemorialDungeon memorialDungeon;
+    MapState map;
+    SessionTables tables;
+};
+
 CSession::CSession()
-    : m_luaAnswers(std::make_unique<LuaAnswers>(*this)), m_lua(std::make_unique<CLuaState>()) {}
+    : m_subjects(std::make_unique<SessionSubjects>()),
+      m_look(m_subjects->look),
+      m_status(m_subjects->status),
+      m_viewedPlayer(m_subjects->viewedPlayer),
+      m_cart(m_subjects->cart),
+      m_mail(m_subjects->mail),
+      m_auction(m_subjects->auction),
+      m_storeSearch(m_subjects->storeSearch),
+      m_partyBooking(m_subjects->partyBooking),
+      m_chat(m_subjects->chat),
+      m_pet(m_subjects->pet),
+      m_homun(m_subjects->homun),
+      m_mer(m_subjects->mer),
+      m_servant(m_subjects->servant),
+      m_memorialDungeon(m_subjects->memorialDungeon),
+      m_map(m_subjects->map),
+      m_luaAnswers(std::make_unique<LuaAnswers>(*this)),
+      m_lua(std::make_unique<CLuaState>()),
+      m_tables(m_subjects->tables) {}
 
 CSession::~CSession() = default;
 

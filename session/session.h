@@ -4,6 +4,9 @@
 // There is one, `g_session`; every floor above reads and writes it, on the main thread. The methods stand by
 // subject, and each subject has its own source file. Look-ups give copies, and an empty record when nothing
 // matches; ids outside a table read as the table's initial value and write nothing.
+//
+// What belongs to one subject stands in a struct in a header of its own, which this one only names: include
+// it where you read or write the subject, and add new state there. So a change costs those who use it.
 #pragma once
 
 #include <array>
@@ -11,39 +14,49 @@
 #include <list>
 #include <map>
 #include <memory>
-#include <set>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "core/xml.h"
-#include "session/chat_ban_record.h"
 #include "session/chat_commands.h"
 #include "session/chat_tab_info.h"
-#include "session/companions.h"
 #include "session/hot_key_info.h"
 #include "session/id_table.h"
 #include "session/item_info.h"
-#include "session/map_tables.h"
-#include "session/party_booking_info.h"
 #include "session/party_member_info.h"
-#include "session/player_state.h"
+#include "session/shortcut_slot.h"
 #include "session/skill_info.h"
-#include "session/trade_records.h"
 #include "session/wear_sets.h"
 
 class ActorView;
 class CActRes;
 class CLuaState;
 class LuaAnswers;
+class PartyBookingInfo;  // session/party_booking_info.h
+struct AuctionState;     // session/trade_records.h
+struct CartState;        // session/player_state.h
+struct ChatBanRecord;    // session/chat_ban_record.h
+struct ChatState;        // session/chat_state.h
 struct CMotion;
+struct HomunInfo;        // session/companions.h
+struct MailState;        // session/trade_records.h
+struct MapRect;          // session/map_tables.h
+struct MapState;         // session/map_state.h
+struct MemorialDungeon;  // session/quest_state.h
+struct MerInfo;          // session/companions.h
+struct PetInfo;          // session/companions.h
+struct PlayerLook;       // session/player_state.h
+struct PlayerStatus;     // session/player_state.h
+struct QuestRecord;      // session/quest_state.h
+struct ServantInfo;      // session/companions.h
+struct SessionSubjects;
+struct SessionTables;  // session/session_tables.h
+struct StoreSearch;    // session/trade_records.h
+struct TimedStatus;    // session/player_state.h
+struct ViewedPlayer;   // session/player_state.h
 
-inline constexpr int kMapTypes = 30;
-inline constexpr int kMapRules = 25;
-inline constexpr int kSkillIds =
-    3026;  // of the player; guild, homunculus and mercenary skills have their own
-inline constexpr int kShortcutSlots = 38;
+inline constexpr int kSkillIds = 3026;  // the player's; guild and companions' skills have their own
 inline constexpr int kAmmoSlot = 15;
 inline constexpr int kNoWindowPlace = -1;  // the option file's number for a value that it doesn't have
 
@@ -56,6 +69,10 @@ public:
     CSession(const CSession&) = delete;
     CSession& operator=(const CSession&) = delete;
 
+private:
+    std::unique_ptr<SessionSubjects> m_subjects;  // holds what the references below name
+
+public:
     // ---- Start-up (session.cpp, session_tables.cpp)
 
     void Init();   // start values, before anything is loaded
@@ -406,7 +423,8 @@ public:
     int GetHomunSkillLevel(int skillId) const;
     void SetMerSkillLevel(int skillId, int level);
     int GetMerSkillLevel(int skillId) const;
-    int GetServantSkillLevel(int skillId) const;  // from the table that the id belongs to
+    int GetServantSkillLevel(int skillId) const;            // from the table that the id belongs to
+    int GetSkillAttackRange(int skillId, int level) const;  // cells; 1 for a skill that he doesn't have
     // What shows when a skill hits, -1 for none: an effect on the user, aimed at the target; and the one of
     // the hit itself, on the target.
     int GetSkillHitEffect(int skillId) const;
@@ -571,7 +589,7 @@ public:
     int m_sex = 0;
     int m_playerJob = 0;
     std::uint32_t m_playerOption = 0;  // cart, riding and mount bits
-    PlayerLook m_look;
+    PlayerLook& m_look;
     std::uint8_t m_playerFont = 0;  // of the chat balloon
 
     std::uint32_t m_answerTime = 0;  // of the zone server, in milliseconds
@@ -587,10 +605,10 @@ public:
     int m_sp = 0, m_maxSp = 0;
     int m_zeny = 0;
     int m_cashPoints = 0, m_freeCashPoints = 0;
-    PlayerStatus m_status;
+    PlayerStatus& m_status;
     std::vector<TimedStatus> m_statusEffects;
     bool m_isDisguised = false;  // status effect 260
-    ViewedPlayer m_viewedPlayer;
+    ViewedPlayer& m_viewedPlayer;
 
     // ==== Items
     ItemList m_items;
@@ -613,12 +631,13 @@ public:
     ItemSet m_myExchangeItems;
     ItemSet m_otherExchangeItems;
     int m_myExchangeZeny = 0, m_otherExchangeZeny = 0;
-    CartState m_cart;
+    CartState& m_cart;
     std::string m_myShopTitle;
+    int m_myShopSlots = 0;          // how many goods the player's shop may offer
     std::vector<int> m_itemIdList;  // ids that a map change forgets
-    MailState m_mail;
-    AuctionState m_auction;
-    StoreSearch m_storeSearch;
+    MailState& m_mail;
+    AuctionState& m_auction;
+    StoreSearch& m_storeSearch;
 
     // ==== Skills
     std::list<SkillInfo> m_skills;
@@ -632,6 +651,9 @@ public:
     IdTable<int> m_guildSkillLevels{16, 0};
     IdTable<int> m_homunSkillLevels{45, 0};
     IdTable<int> m_merSkillLevels{243, 0};
+    // Until when a skill can't be used again, by the clock; the entry of `kAllSkills` holds for every skill.
+    static constexpr int kAllSkills = 577;
+    std::map<int, std::uint32_t> m_skillDelays;
 
     // ==== Shortcuts
     std::array<ShortcutSlot, kShortcutSlots> m_shortcuts;  // four bars of nine, then the quick slots
@@ -641,28 +663,29 @@ public:
     std::list<PartyMemberInfo> m_partyList;
     std::list<PartyMemberInfo> m_friendList;
     std::string m_partyName;
+    std::string m_newPartyName;  // of the party that the player wants to found
     int m_isPartyLeader = 0;
     int m_partyExpShare = 0;  // 2 when it can't be shared
     int m_partyItemPickup = 0;
     int m_partyItemShare = 0;
-    PartyBookingInfo m_partyBooking;
+    PartyBookingInfo& m_partyBooking;
     std::map<int, ChatTabInfo> m_chatTabOn;   // shown in the chat window
     std::map<int, ChatTabInfo> m_chatTabOff;  // taken out of it
     bool m_canDragWnd = false;                // tabs can be taken out
     int m_chatTarget = 0;                     // of plain lines: 0 all, 1 party, 2 guild
     std::array<std::string, 10> m_chatShortcutTexts;
     std::vector<ChatBanRecord> m_chatBans;
-    std::string m_autoReplyText;
+    ChatState& m_chat;
     std::string m_emblemPrefix;  // of the file names of guild emblems
 
     // ==== Companions, quests, surroundings
-    PetInfo m_pet;
-    HomunInfo m_homun;
-    MerInfo m_mer;
-    ServantInfo m_servant;
+    PetInfo& m_pet;
+    HomunInfo& m_homun;
+    MerInfo& m_mer;
+    ServantInfo& m_servant;
     std::list<QuestRecord> m_questList;
-    MemorialDungeon m_memorialDungeon;
-    std::array<int, 2> m_sideScores{-1, -1};  // -1 hides them
+    MemorialDungeon& m_memorialDungeon;
+    MapState& m_map;
 
     // ==== Options of the option file
     int m_musicVolume = 100;
@@ -717,40 +740,7 @@ public:
     // ==== Tables built at start
     std::unique_ptr<LuaAnswers> m_luaAnswers;  // outlives the state that asks it
     std::unique_ptr<CLuaState> m_lua;
-    std::array<std::array<int, kMapRules>, kMapTypes> m_mapRuleTable{};
-    MapTexts m_mapDisplayNames;
-    MapTexts m_mapBgmNames;
-    std::map<std::string, bool, std::less<>> m_mapLightTable;
-    std::set<std::string, std::less<>> m_indoorRswNames;
-    MapValues m_viewPointTable;
-    MapValues m_fogTable;
-    MapPosTable m_mapPosTable;
-    std::vector<int> m_buyingStoreItemIds;
-
-    // By job (`JobIndex`), sex, head, class or accessory.
-    IdTable<std::string> m_jobNames;
-    IdTable<std::string> m_jobImfNames;
-    IdTable<std::string> m_jobWeaponFolders;
-    IdTable<std::string> m_jobPaletteNames;
-    IdTable<std::string> m_playerHitSounds;
-    IdTable<std::string> m_classNames;
-    IdTable<float> m_jobValueTable;  // sizes of shadows
-    IdTable<std::string> m_sexFolders;
-    IdTable<std::string> m_sexSuffixes;
-    IdTable<std::string> m_hairNamesMale;
-    IdTable<std::string> m_hairNamesFemale;
-    IdTable<std::string> m_weaponSuffixes;
-    IdTable<std::string> m_shieldSuffixes;
-    IdTable<std::string> m_accessoryNames;
-    IdTable<std::string> m_attackSounds;
-    IdTable<std::string> m_hitSounds;
-    IdTable<int> m_skillHitEffects;
-    IdTable<int> m_skillHitEffects2;
-
-    std::vector<ChatCommand> m_chatCommands;  // by text
-    std::vector<ChatCommand> m_helpCmdList;
-    std::vector<AltKey> m_altKeyTable;
-    std::vector<std::string> m_altKeyTexts;
+    SessionTables& m_tables;
 
 private:
     void SetPoints(int& points, int value);
@@ -768,10 +758,6 @@ private:
     std::list<std::string> m_ignoreNames;
     std::array<SavedShortcut, 4 * kShortcutsPerPage> m_savedShortcuts;
     std::map<int, int> m_actorDelays;
-
-    CXMLDocument m_petTalkTable;
-    CXMLDocument m_monsterSkillTable;
-    CXMLDocument m_monsterTalkTable;
 };
 
 extern CSession g_session;

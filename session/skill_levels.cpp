@@ -1,5 +1,6 @@
 // The levels at which the player uses skills, and the effects that skills show when they hit.
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "session/tables/skill_sets.h"
 
 namespace {
@@ -46,14 +47,14 @@ int CSession::GetServantSkillLevel(int skillId) const {
 }
 
 void CSession::InitSkillEffectTables() {
-    m_skillHitEffects.Reset(kSkillIds, -1);
-    Fill(m_skillHitEffects, kSkillHitEffects);
-    m_skillHitEffects2.Reset(kSkillIds, 0);
-    Fill(m_skillHitEffects2, kSkillHitEffects2);
+    m_tables.m_skillHitEffects.Reset(kSkillIds, -1);
+    Fill(m_tables.m_skillHitEffects, kSkillHitEffects);
+    m_tables.m_skillHitEffects2.Reset(kSkillIds, 0);
+    Fill(m_tables.m_skillHitEffects2, kSkillHitEffects2);
 }
 
-int CSession::GetSkillHitEffect(int skillId) const { return m_skillHitEffects[skillId]; }
+int CSession::GetSkillHitEffect(int skillId) const { return m_tables.m_skillHitEffects[skillId]; }
 
 int CSession::GetSkillHitEffect2(int skillId) const {
-    return m_skillHitEffects2.Holds(skillId) ? m_skillHitEffects2[skillId] : -1;
+    return m_tables.m_skillHitEffects2.Holds(skillId) ? m_tables.m_skillHitEffects2[skillId] : -1;
 }

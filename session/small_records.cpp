@@ -1,7 +1,9 @@
 // Quests, the shop search, and the delays that the server sets for actors.
 #include <algorithm>
 
+#include "session/quest_state.h"
 #include "session/session.h"
+#include "session/trade_records.h"
 
 void CSession::ClearQuestList() { m_questList.clear(); }
 

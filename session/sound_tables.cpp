@@ -1,6 +1,7 @@
 // What sounds when a weapon strikes and when a player is hit, and how large the shadows are.
 #include "core/lua_state.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "session/tables/class_values.h"
 
 namespace {
@@ -26,27 +27,27 @@ constexpr WeaponSound kWeaponSounds[] = {
 }  // namespace
 
 void CSession::InitAttackSounds() {
-    m_attackSounds.Reset(kWeaponClasses, "_attack_mace.wav");
-    for (const WeaponSound& sound : kWeaponSounds) m_attackSounds.Set(sound.weaponClass, sound.attack);
+    m_tables.m_attackSounds.Reset(kWeaponClasses, "_attack_mace.wav");
+    for (const WeaponSound& sound : kWeaponSounds) m_tables.m_attackSounds.Set(sound.weaponClass, sound.attack);
 }
 
 void CSession::InitHitSounds() {
-    m_hitSounds.Reset(kWeaponClasses, "_hit_mace.wav");
-    for (const WeaponSound& sound : kWeaponSounds) m_hitSounds.Set(sound.weaponClass, sound.hit);
+    m_tables.m_hitSounds.Reset(kWeaponClasses, "_hit_mace.wav");
+    for (const WeaponSound& sound : kWeaponSounds) m_tables.m_hitSounds.Set(sound.weaponClass, sound.hit);
 }
 
 void CSession::InitPlayerHitSounds() {
-    m_playerHitSounds.Reset(kJobIndices, "player_clothes.wav");
-    for (const JobHitSound& sound : kJobHitSounds) m_playerHitSounds.Set(sound.jobIndex, sound.wave);
+    m_tables.m_playerHitSounds.Reset(kJobIndices, "player_clothes.wav");
+    for (const JobHitSound& sound : kJobHitSounds) m_tables.m_playerHitSounds.Set(sound.jobIndex, sound.wave);
 }
 
 void CSession::InitShadowScales() {
-    m_jobValueTable.Reset(kClassIds, 1.0f);
-    for (const ShadowScale& shadow : kShadowScales) m_jobValueTable.Set(shadow.classId, shadow.scale);
+    m_tables.m_jobValueTable.Reset(kClassIds, 1.0f);
+    for (const ShadowScale& shadow : kShadowScales) m_tables.m_jobValueTable.Set(shadow.classId, shadow.scale);
 }
 
 float CSession::GetNpcLocationRadius(int job) {
     int radius = 0;
     m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", job, &radius);
-    return radius != 0 ? 2.0f * static_cast<float>(radius) + 1.0f : m_jobValueTable[job];
+    return radius != 0 ? 2.0f * static_cast<float>(radius) + 1.0f : m_tables.m_jobValueTable[job];
 }

@@ -5,6 +5,7 @@
 #include "core/spr_res.h"
 #include "session/item_tables.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 
 namespace {
 
@@ -19,21 +20,21 @@ std::string RandomSound(const char* stem, int count) {
 std::string RandomHitSound() { return RandomSound("_enemy_hit_normal", 4); }
 
 const std::string& HeadName(const CSession& session, int head, int sex) {
-    return sex == 0 ? session.m_hairNamesFemale[head] : session.m_hairNamesMale[head];
+    return sex == 0 ? session.m_tables.m_hairNamesFemale[head] : session.m_tables.m_hairNamesMale[head];
 }
 
 std::string HeadPath(const CSession& session, int& head, int sex) {
     if (head < 0 || head >= kHeads) head = kDefaultHead;
     const int known = sex != 0;
-    return "인간족\\머리통\\" + session.m_sexFolders[known] + "\\" + HeadName(session, head, known) +
-           session.m_sexSuffixes[known];
+    return "인간족\\머리통\\" + session.m_tables.m_sexFolders[known] + "\\" + HeadName(session, head, known) +
+           session.m_tables.m_sexSuffixes[known];
 }
 
 // Nothing without an accessory or without a picture of it.
 std::string AccessoryPath(const CSession& session, int head, int sex, int accessory) {
-    const std::string& name = session.m_accessoryNames[accessory];
+    const std::string& name = session.m_tables.m_accessoryNames[accessory];
     if (accessory == 0 || name.empty()) return {};
-    const std::string& folder = session.m_sexFolders[sex];
+    const std::string& folder = session.m_tables.m_sexFolders[sex];
     const std::string path = "악세사리\\" + folder + "\\" + folder;
     if (accessory == kHeadgearWithHair && head >= 0 && head < kHeads)
         return path + "_전장마당" + HeadName(session, head, sex);
@@ -42,8 +43,8 @@ std::string AccessoryPath(const CSession& session, int head, int sex, int access
 
 std::string ShieldPath(const CSession& session, int job, int sex, int shield) {
     if (shield == 0 || !CSession::IsShieldDrawn(job, shield)) return {};
-    return "방패\\" + session.m_jobWeaponFolders[JobIndex(job)] + session.m_sexSuffixes[sex] +
-           session.m_shieldSuffixes[DrawnShieldClass(shield)];
+    return "방패\\" + session.m_tables.m_jobWeaponFolders[JobIndex(job)] + session.m_tables.m_sexSuffixes[sex] +
+           session.m_tables.m_shieldSuffixes[DrawnShieldClass(shield)];
 }
 
 std::string WithExtension(const std::string& path, const char* extension) {
@@ -59,7 +60,7 @@ const ItemTexts& TextsOf(std::string_view itemName, bool identified) {
 }  // namespace
 
 std::string CSession::GetBodyPathName(int job, int sex) const {
-    return "인간족\\몸통\\" + m_sexFolders[sex] + "\\" + m_jobNames[JobIndex(job)] + m_sexSuffixes[sex];
+    return "인간족\\몸통\\" + m_tables.m_sexFolders[sex] + "\\" + m_tables.m_jobNames[JobIndex(job)] + m_tables.m_sexSuffixes[sex];
 }
 
 std::string CSession::GetBodyActName(int job, int sex) const { return GetBodyPathName(job, sex) + ".act"; }
@@ -68,7 +69,7 @@ std::string CSession::GetBodySprName(int job, int sex) const { return GetBodyPat
 
 // There is only the one of women, in either folder.
 std::string CSession::GetPriestDyeSprName(int sex) const {
-    return "인간족\\몸통\\" + m_sexFolders[sex] + "\\성직자_여_dye.spr";
+    return "인간족\\몸통\\" + m_tables.m_sexFolders[sex] + "\\성직자_여_dye.spr";
 }
 
 std::string CSession::GetHeadActName(int& head, int sex) const { return HeadPath(*this, head, sex) + ".act"; }
@@ -76,7 +77,7 @@ std::string CSession::GetHeadActName(int& head, int sex) const { return HeadPath
 std::string CSession::GetHeadSprName(int& head, int sex) const { return HeadPath(*this, head, sex) + ".spr"; }
 
 std::string CSession::GetImfName(int job, int sex) const {
-    return m_jobImfNames[JobIndex(job)] + m_sexSuffixes[sex] + ".imf";
+    return m_tables.m_jobImfNames[JobIndex(job)] + m_tables.m_sexSuffixes[sex] + ".imf";
 }
 
 std::string CSession::GetAccessoryActName(int head, int sex, int accessory) const {
@@ -101,13 +102,13 @@ int CSession::DefaultPaletteHead(int paletteBase) {
 
 std::string CSession::GetHeadPaletteName(int head, int paletteBase, int sex, int palette) const {
     if (head == 0) head = DefaultPaletteHead(paletteBase);
-    return "머리\\머리" + HeadName(*this, head, sex) + m_sexSuffixes[sex] + "_" + std::to_string(palette) +
+    return "머리\\머리" + HeadName(*this, head, sex) + m_tables.m_sexSuffixes[sex] + "_" + std::to_string(palette) +
            ".pal";
 }
 
 std::string CSession::GetBodyPaletteName(int job, int sex, int palette) const {
     if (palette <= 1) palette = job >= 4001 && job <= 4007 ? 1 : 0;
-    return "몸\\" + m_jobPaletteNames[JobIndex(job)] + m_sexSuffixes[sex] + "_" + std::to_string(palette) +
+    return "몸\\" + m_tables.m_jobPaletteNames[JobIndex(job)] + m_tables.m_sexSuffixes[sex] + "_" + std::to_string(palette) +
            ".pal";
 }
 
@@ -154,12 +155,12 @@ std::string CSession::GetHitSoundByElement(int element) {
 std::string CSession::GetWeaponHitSound(int weaponClass) const {
     if (weaponClass == -1) return RandomHitSound();
     if (weaponClass == 0 && GetMountedJob() != 4046) return RandomSound("_hit_fist", 4);
-    return m_hitSounds[weaponClass];
+    return m_tables.m_hitSounds[weaponClass];
 }
 
 std::string CSession::GetJobHitSound(int job) const {
     if (job < 0 || (job >= 28 && job <= 4000)) return RandomHitSound();
-    return m_playerHitSounds[JobIndex(job)];
+    return m_tables.m_playerHitSounds[JobIndex(job)];
 }
 
 void PreloadCommonSprites() {

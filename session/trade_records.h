@@ -3,6 +3,7 @@
 
 #include <array>
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -28,7 +29,7 @@ struct MailState {
     std::vector<MailHeaderInfo> list;
     MailInfo open;
     bool isSending = false;
-    int pendingAttachCount = 0;
+    std::map<int, int> attachedCounts;  // on their way into the letter, by item index; 0 is the zeny
 };
 
 struct AuctionItemInfo {

@@ -8,6 +8,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "session/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat_room_info.h"
 #include "ui/control_look.h"

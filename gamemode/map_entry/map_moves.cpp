@@ -8,6 +8,7 @@
 #include "platform/clock.h"
 #include "platform/socket.h"
 #include "render/msg_strings.h"
+#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"

@@ -21,6 +21,7 @@
 #include "render/msg_strings.h"
 #include "session/item_tables.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "shell/client_info.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/sample_folder.h"
@@ -57,8 +58,8 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_EQ(g_session.GetHotKey(1, 32).m_modifiers, 18) << "set anew at each start";
     EXPECT_EQ(GetSkillName(15), "Strong Blow");
     EXPECT_TRUE(IsLevelUseSkill(15));
-    EXPECT_EQ(g_session.m_accessoryNames[1], "_리본");
-    EXPECT_EQ(g_session.m_classNames[1063], "MEADOW_HARE");
+    EXPECT_EQ(g_session.m_tables.m_accessoryNames[1], "_리본");
+    EXPECT_EQ(g_session.m_tables.m_classNames[1063], "MEADOW_HARE");
     EXPECT_EQ(g_session.m_chatTabOn.size(), 2u);
 
     g_session.m_playerJob = 1;

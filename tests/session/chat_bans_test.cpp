@@ -1,5 +1,6 @@
 #include "platform/settings.h"
 #include "render/msg_strings.h"
+#include "session/chat_ban_record.h"
 #include "session/session_config.h"
 #include "tests/support/session_test.h"
 

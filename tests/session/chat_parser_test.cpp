@@ -1,5 +1,6 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/session_tables.h"
 #include "tests/support/session_test.h"
 
 namespace {
@@ -112,14 +113,14 @@ TEST_F(ChatParser, CarriesSomeCommandsOut) {
 
 TEST_F(ChatParser, ServicesDifferInTheirCommands) {
     EXPECT_EQ(g_session.FindChatCommand("/noctrl"), 108);
-    EXPECT_EQ(g_session.m_altKeyTable[0].label, "Chat");
-    EXPECT_EQ(g_session.m_altKeyTexts[16], "Alt + J");
+    EXPECT_EQ(g_session.m_tables.m_altKeyTable[0].label, "Chat");
+    EXPECT_EQ(g_session.m_tables.m_altKeyTexts[16], "Alt + J");
     g_serverType = 3;
     g_serviceType = 12;
     g_session.BuildChatCommandTable();
     EXPECT_EQ(g_session.FindChatCommand("/noctrl"), 3);
-    EXPECT_EQ(g_session.m_altKeyTable[0].label, "Sala de Chat");
-    EXPECT_EQ(g_session.m_helpCmdList.size(), 22u);
+    EXPECT_EQ(g_session.m_tables.m_altKeyTable[0].label, "Sala de Chat");
+    EXPECT_EQ(g_session.m_tables.m_helpCmdList.size(), 22u);
 }
 
 TEST_F(ChatParser, TypedTexts) {

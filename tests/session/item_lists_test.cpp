@@ -5,6 +5,7 @@
 
 #include "session/neighbours.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 
 namespace {
 
@@ -112,7 +113,7 @@ TEST_F(ItemLists, NpcShops) {
 
 TEST_F(ItemLists, BuyingStoreSaleOffersWhatTheStoreWants) {
     CSession& s = *m_session;
-    s.m_buyingStoreItemIds = {501, 502};
+    s.m_tables.m_buyingStoreItemIds = {501, 502};
     s.AddItem(Item(2, 5, 501));
     s.AddItem(Item(3, 5, 502));
     s.AddItem(Item(4, 5, 503));

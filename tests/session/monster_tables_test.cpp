@@ -1,6 +1,8 @@
 #include "platform/settings.h"
 #include "render/korean_service.h"
+#include "session/companions.h"
 #include "session/session_config.h"
+#include "session/session_tables.h"
 #include "tests/support/session_test.h"
 
 namespace {
@@ -46,7 +48,7 @@ TEST_F(MonsterTables, TalkIsChosenByWhatHappens) {
                    "<enemy_monster_talk_table><novice><attack>\tow\t</attack>"
                    "<useskill><28>heal</28></useskill></novice></enemy_monster_talk_table>");
     g_session.LoadXmlTables();
-    g_session.m_classNames.Reset(kClassIds, "Novice");
+    g_session.m_tables.m_classNames.Reset(kClassIds, "Novice");
     EXPECT_EQ(g_session.GetPetTalk(1014, 0, 0), "yum");
     EXPECT_EQ(g_session.GetPetTalk(1014, 9, 99), "hm");
     EXPECT_EQ(g_session.GetPetTalk(1014, 1, 0), "");

@@ -1,5 +1,6 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/party_booking_info.h"
 #include "tests/support/session_test.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "platform/settings.h"
 #include "render/msg_strings.h"
 #include "session/session_config.h"
+#include "session/session_tables.h"
 #include "tests/support/session_test.h"
 #include "tests/support/test_clock.h"
 
@@ -40,13 +41,13 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     g_session.Start();
 
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
-    EXPECT_EQ(g_session.m_accessoryNames[5], "_hat");
+    EXPECT_EQ(g_session.m_tables.m_accessoryNames[5], "_hat");
     EXPECT_EQ(g_session.GetJobTableValue(1002), "monster1002");
     EXPECT_EQ(g_session.FindChatCommand(MsgStr(544)), 29);
     EXPECT_EQ(g_session.m_chatShortcutTexts[0], MsgStr(544));
     EXPECT_TRUE(g_session.m_fogOn);
     EXPECT_EQ(g_session.m_channelCopId, 7);
-    EXPECT_EQ(g_session.m_mapPosTable.all.size(), 1u);
+    EXPECT_EQ(g_session.m_tables.m_mapPosTable.all.size(), 1u);
     // Placeholders until the server tells the real values.
     EXPECT_TRUE(g_session.m_hp >= 1 && g_session.m_hp <= 1024 && g_session.m_hp == g_session.m_maxHp);
 }

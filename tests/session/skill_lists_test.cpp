@@ -56,6 +56,20 @@ TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
     EXPECT_EQ(s.GetSkillFromList(29).m_kind, 0);
 }
 
+// The scripts know how the range grows with the level; a granted skill has a level of its own.
+TEST_F(SkillLists, AttackRangeIsThatOfTheLevel) {
+    RunLua("function IsLevelUseSkill() return false end "
+           "function GetSkillAttackRange(id, level) return level + 1, 2 end");
+    SkillInfo skill = Skill(5, 9);
+    skill.m_range = 4;
+    g_session.UpdateSkill(skill, false);
+    skill.m_skillId = 28;
+    g_session.UpdateGrantedSkill(skill);
+    EXPECT_EQ(g_session.GetSkillAttackRange(5, 3), 3 + 1 + 4 - 2);
+    EXPECT_EQ(g_session.GetSkillAttackRange(28, 3), 9 + 1 + 4 - 2);
+    EXPECT_EQ(g_session.GetSkillAttackRange(6, 3), 1);
+}
+
 TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     CSession& s = g_session;
     RunLua(

@@ -5,6 +5,7 @@
 #include "core/lua_state.h"
 #include "core/service.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "tests/support/client_folder.h"
 
 namespace {
@@ -64,7 +65,7 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     EXPECT_EQ(s.GetJobTableValue(1003), "Poring");
     EXPECT_EQ(s.GetJobTableValue(-5), "Poring");
     EXPECT_EQ(s.GetJobTableValue(14), "Crusader");
-    EXPECT_EQ(s.m_jobPaletteNames[JobIndex(19)], "바드");
+    EXPECT_EQ(s.m_tables.m_jobPaletteNames[JobIndex(19)], "바드");
     EXPECT_FLOAT_EQ(s.GetNpcLocationRadius(1002), 5.0f);
     EXPECT_FLOAT_EQ(s.GetNpcLocationRadius(1078), 0.0f);
     EXPECT_FLOAT_EQ(s.GetNpcLocationRadius(16), 1.0f);
@@ -76,7 +77,7 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     g_serviceType = 6;
     Load();
     EXPECT_EQ(s.GetJobTableValue(14), "Defender");
-    EXPECT_EQ(s.m_jobPaletteNames[JobIndex(19)], "");
+    EXPECT_EQ(s.m_tables.m_jobPaletteNames[JobIndex(19)], "");
 }
 
 TEST_F(SpritePaths, StatusIcons) {

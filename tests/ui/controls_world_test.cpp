@@ -1,5 +1,6 @@
 // The small windows over actors, and texts that float.
 #include "session/session.h"
+#include "session/trade_records.h"
 #include "tests/ui/controls_support.h"
 #include "ui/actor_windows.h"
 #include "ui/balloon_text.h"

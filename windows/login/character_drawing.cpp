@@ -9,6 +9,7 @@
 #include "core/spr_res.h"
 #include "core/text_utils.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 #include "ui/window.h"
 
 namespace {
@@ -57,7 +58,7 @@ constexpr ExtraPart kExtraParts[] = {
 };
 
 Sprite ExtraPartSprite(const char* name) {
-    const std::string& folder = g_session.m_sexFolders[g_session.GetPlayerSex()];
+    const std::string& folder = g_session.m_tables.m_sexFolders[g_session.GetPlayerSex()];
     const std::string path = "sprite\\악세사리\\" + folder + "\\" + folder + name;
     return {path + ".act", path + ".spr"};
 }

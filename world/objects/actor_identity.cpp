@@ -1,5 +1,6 @@
 // Who an actor is: its job with all that changes it, its guild, and the orders of companions.
 #include "core/res_mgr.h"
+#include "session/player_state.h"
 #include "session/session.h"
 #include "session/tables/mounted_jobs.h"
 #include "shell/mode_mgr.h"

@@ -1,4 +1,5 @@
 // What each message to an actor leads to.
+#include "session/companions.h"
 #include "session/session.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"

@@ -3,6 +3,7 @@
 
 #include "core/service.h"
 #include "platform/clock.h"
+#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/connection.h"

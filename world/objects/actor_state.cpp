@@ -4,6 +4,7 @@
 
 #include "platform/clock.h"
 #include "render/korean_service.h"
+#include "session/companions.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"

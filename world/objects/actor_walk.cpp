@@ -4,6 +4,7 @@
 
 #include "core/act_res.h"
 #include "core/attr_res.h"
+#include "session/companions.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"

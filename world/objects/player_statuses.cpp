@@ -1,6 +1,7 @@
 // What the player's statuses show again after a map entry.
 #include <algorithm>
 
+#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "world/objects/player.h"

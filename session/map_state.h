@@ -1,0 +1,24 @@
+// What the server tells of the map that the player is on: who may fight whom, ranks and clocks.
+#pragma once
+
+#include <cstdint>
+
+struct CountdownClock {
+    enum Kind {
+        kFixed = 0,   // shows the value, for five seconds
+        kSince = 1,   // counts up from the value
+        kUntil = 2,   // counts down to it
+        kFrames = 3,  // counts it down, 30 a second
+    };
+    bool isOn = false;
+    Kind kind = kFixed;
+    std::uint32_t value = 0;  // milliseconds, or frames
+};
+
+struct MapState {
+    bool isBattle = false;             // players may be attacked; map rule 15
+    bool showsRank = false;            // the player's among those on the map; map rule 17
+    std::uint32_t firstPlaceTime = 0;  // when the player's rank became 1; 0 while it isn't
+    CountdownClock countdown;
+    bool isFirstAfterLogin = false;  // what a character brings along is loaded on this map
+};
