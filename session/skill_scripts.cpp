@@ -26,6 +26,19 @@ bool IsLevelUseSkill(int skillId) {
     return isLevelUse;
 }
 
+int CSession::GetSkillAttackRange(int skillId, int level) const {
+    SkillInfo skill = GetSkillInfoById(skillId);
+    if (skill.m_kind == 0) {
+        skill = GetSkillFromList(skillId);
+        level = skill.m_level;
+    }
+    if (skill.m_kind == 0) return 1;
+    int range = 1;
+    int included = 0;  // in what the server reported
+    m_lua->CallLuaFunc("GetSkillAttackRange", "dd>dd", skillId, level, &range, &included);
+    return range + skill.m_range - included;
+}
+
 void CSession::InitSkillTreeView() {
     int jobs = 0;
     if (!m_lua->CallLuaFunc("GetInheritJob", "d>d", m_playerJob, &jobs) || jobs == 0) return;

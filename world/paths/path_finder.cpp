@@ -39,7 +39,7 @@ std::uint32_t GetFirstStepTime(const PathInfo& path, int speed) {
 
 bool CPathFinder::FindPath(std::uint32_t startTime, const CellSpot& from, const Cell& to, int speed,
                            PathInfo& path) {
-    if (m_attr == nullptr || from.GetCell() == to) return false;
+    if (m_attr == nullptr || from.GetCell() == to || IsCellBlocked(to.x, to.y, *m_attr)) return false;
     path.m_segment = 0;
     Reset(to);
     Node* start = GetNode(from.GetCell());
