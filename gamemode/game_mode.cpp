@@ -5,18 +5,25 @@
 #include "core/callback_scheduler.h"
 #include "core/error_msg.h"
 #include "core/res_mgr.h"
+#include "core/service.h"
 #include "gamemode/input/world_input.h"
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/map_entry/map_look.h"
 #include "gamemode/map_entry/minimap.h"
+#include "gamemode/names/name_balloon.h"
 #include "gamemode/overlays/overlays.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/settings.h"
+#include "render/device.h"
 #include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
+#include "session/player_state.h"
 #include "session/session.h"
+#include "session/session_config.h"
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -31,12 +38,17 @@
 namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
+constexpr int kServiceWithClientPath = 15;  // its other programs look for the client there
 constexpr int kMostTicksAtOnce = 60;  // after a standstill the world doesn't run to catch up
 
 // Those that need neither a world nor a player: keys arrive while a map loads, too.
 bool IsTakenWhileLoading(int message) {
     return message == kModeQuit || message == kModeGetMapName || message == kModeScreenShot ||
            message == kModeBackToLogin;
+}
+
+void SaveClientPath() {
+    platform::UserSettings().SetText(g_sessionConfig.registryKey, "VEXPATH", platform::ClientFolder());
 }
 
 void ShowLoadingScreen() {
@@ -76,6 +88,7 @@ bool CGameMode::EnterMap() {
     m_view->ResetCamera();
     if (!m_world->LoadWorld(m_mapName)) return false;
     m_isOnMap = true;
+    m_namePlace = ReadNameBalloonPos();
     SetupCameraForMap(*this);
     PlayMapMusic(*this);
     g_renderer->SetBackgroundColor(GetBackgroundColor(m_mapName));
@@ -87,7 +100,11 @@ bool CGameMode::EnterMap() {
 
 void CGameMode::OnExit() {
     g_soundMgr.StopAllSamples();
-    if (m_isOnMap) KeepCamera(*this);
+    if (m_isOnMap) {
+        KeepCamera(*this);
+        SaveNameBalloonPos(m_namePlace);
+    }
+    if (g_serviceType == kServiceWithClientPath) SaveClientPath();
     m_isOnMap = false;
     g_weather.ClearWeather();
     g_effectMgr.DropAll();
@@ -145,7 +162,7 @@ void CGameMode::RunLogic() {
     }
     const int ticks = std::min(GetFrameTicks(), kMostTicksAtOnce);
     for (int tick = 0; tick < ticks && m_loop; ++tick) RunTick();
-    g_weather.Process();
+    if (ticks > 0) g_weather.Process();
 }
 
 void CGameMode::RunTick() {
@@ -156,6 +173,7 @@ void CGameMode::RunTick() {
 }
 
 void CGameMode::DrawFrame() {
+    if (!g_windowSeen) return g_3dDevice.SkipFrame();
     g_renderer->ClearToBackground();
     g_actorPickTree.Clear();
     m_view->Render();
