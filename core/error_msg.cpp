@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "platform/encoding.h"
 #include "platform/files.h"
 #include "platform/window.h"
 
@@ -27,8 +26,9 @@ std::vector<Error> g_waiting;
 
 int Show(const Error& error) {
     if (g_box != nullptr) return g_box(error.text);
-    const auto utf8 = [](const std::string& text) { return platform::ToUtf8(text, platform::kNameCodePage); };
-    return platform::ShowMessageBox(utf8(error.caption), utf8(error.text)) ? 1 : 0;
+    return platform::ShowMessageBox(platform::NameToUtf8(error.caption), platform::NameToUtf8(error.text))
+               ? 1
+               : 0;
 }
 
 }  // namespace

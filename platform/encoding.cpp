@@ -2,6 +2,7 @@
 
 #include <iconv.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <map>
 #include <mutex>
@@ -78,6 +79,10 @@ std::string ToUtf8(std::string_view text, int codePage) {
 
 std::string FromUtf8(std::string_view utf8, int codePage) {
     return IsAscii(utf8) ? std::string(utf8) : Convert(utf8, "UTF-8", EncodingName(codePage));
+}
+
+bool HasAllOf(std::string_view utf8, int codePage) {
+    return std::ranges::count(FromUtf8(utf8, codePage), '?') == std::ranges::count(utf8, '?');
 }
 
 bool IsLeadByte(unsigned char byte, int codePage) {

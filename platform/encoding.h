@@ -10,6 +10,7 @@ namespace platform {
 // becomes "?".
 std::string ToUtf8(std::string_view text, int codePage);
 std::string FromUtf8(std::string_view utf8, int codePage);
+bool HasAllOf(std::string_view utf8, int codePage);  // nothing of the text would become "?"
 
 // Whether a byte begins a character of two bytes in that code page.
 bool IsLeadByte(unsigned char byte, int codePage);

@@ -12,7 +12,6 @@
 #include <fstream>
 #include <limits>
 
-#include "platform/encoding.h"
 #include "platform/letter_case.h"
 
 namespace platform {
@@ -158,14 +157,14 @@ bool DeleteDirectoryTree(std::string_view name) {
 }
 
 std::vector<FolderEntry> ListFolder(std::string_view pattern) {
-    const std::string whole = ToUtf8(pattern, kNameCodePage);
+    const std::string whole = NameToUtf8(pattern);
     const std::size_t cut = whole.find_last_of("\\/");
     const std::string folder = cut == std::string::npos ? std::string() : whole.substr(0, cut);
     std::string names = cut == std::string::npos ? whole : whole.substr(cut + 1);
     names = names == "*.*" ? "*" : Lowered(names);
 
     std::vector<FolderEntry> entries;
-    const auto path = ResolvePath(FromUtf8(folder, kNameCodePage));
+    const auto path = ResolvePath(NameFromUtf8(folder));
     if (!path) return entries;
     std::error_code error;
     for (fs::directory_iterator it(*path, error), end; !error && it != end; it.increment(error)) {
@@ -173,8 +172,8 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
         struct stat info {};
         if (!Matches(names, Lowered(name)) || stat(it->path().c_str(), &info) != 0) continue;
         const auto size = std::min<std::int64_t>(info.st_size, std::numeric_limits<std::uint32_t>::max());
-        entries.push_back({FromUtf8(name, kNameCodePage), S_ISDIR(info.st_mode),
-                           static_cast<std::uint32_t>(size), info.st_mtim.tv_sec});
+        entries.push_back({NameFromUtf8(name), S_ISDIR(info.st_mode), static_cast<std::uint32_t>(size),
+                           info.st_mtim.tv_sec});
     }
     std::ranges::sort(entries, {}, &FolderEntry::name);
     return entries;

@@ -21,7 +21,11 @@ const std::string& ClientFolder();
 // a root, or more ".." than folders before it) gives nothing.
 std::optional<std::string> ResolvePath(std::string_view name);
 
-inline constexpr int kNameCodePage = 949;  // of file names, whatever the service
+// File names are bytes in this code page, whatever the service. A character that it lacks stands in them as
+// an escape, so that every name that comes from the disk finds its file again.
+inline constexpr int kNameCodePage = 949;
+std::string NameToUtf8(std::string_view name);
+std::string NameFromUtf8(std::string_view utf8);
 
 bool FileOrFolderExists(std::string_view name);
 std::optional<std::vector<std::uint8_t>> ReadWholeFile(std::string_view name);

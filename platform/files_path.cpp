@@ -1,11 +1,11 @@
 // Names of the game to paths on disk.
 #include <sys/stat.h>
 
+#include <cstdlib>
 #include <filesystem>
 #include <mutex>
 #include <unordered_map>
 
-#include "platform/encoding.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
 
@@ -40,8 +40,9 @@ public:
             }
             listing.sec = info.st_mtim.tv_sec;
             listing.nsec = info.st_mtim.tv_nsec;
-            // A change right after the last one may bear the same time.
-            listing.settled = time(nullptr) - info.st_mtim.tv_sec > 2;
+            // A change right after the last one may bear the same time. (Clocks differ: the last one may lie
+            // in the future.)
+            listing.settled = std::abs(time(nullptr) - info.st_mtim.tv_sec) > 2;
         }
         const auto found = listing.names.find(Lowered(name));
         return found == listing.names.end() ? name : found->second;
@@ -91,7 +92,7 @@ const std::string& ClientFolder() { return g_clientFolder; }
 
 std::optional<std::string> ResolvePath(std::string_view name) {
     // Converted first: in some code pages "\" is also the second byte of a character.
-    const auto parts = SplitName(ToUtf8(name, kNameCodePage));
+    const auto parts = SplitName(NameToUtf8(name));
     if (!parts) return std::nullopt;
     std::string path = g_clientFolder;
     for (const std::string& part : *parts) {

@@ -73,6 +73,22 @@ TEST(Files, ListsByPattern) {
     EXPECT_EQ(names("missing\\*"), "");
 }
 
+TEST(Files, OpenByTheNamesThatAListingGives) {
+    const TempFolder folder;
+    fs::create_directory(folder.Path() + "/skin");
+    for (const char* name : {"Grün", "Grön", "한글 €", "😀\u0301?"})
+        std::ofstream(folder.Path() + "/skin/" + name) << name;
+    const auto entries = platform::ListFolder("skin\\*");
+    EXPECT_EQ(entries.size(), 4u);
+    for (const auto& entry : entries)
+        EXPECT_EQ(ReadText("SKIN\\" + entry.name), platform::NameToUtf8(entry.name));
+    // An escape never stands for a separator, and half of one for nothing.
+    EXPECT_EQ(platform::NameToUtf8("a\xff"
+                                   "00002fb\xff"
+                                   "0000"),
+              "ab");
+}
+
 TEST(Files, DeleteATreeWithoutFollowingLinks) {
     const TempFolder folder;
     platform::WriteWholeFile("keep\\a.txt", "a");
