@@ -91,24 +91,3 @@ const CQuadTreeNode& CQuadTreeNode::FindLeaf(float x, float z) const {
     }
     return *node;
 }
-
-namespace {
-
-void Collect(const Ray& ray, const CQuadTreeNode& node, std::vector<const CQuadTreeNode*>& leaves) {
-    if (node.IsLeaf()) {
-        leaves.push_back(&node);
-        return;
-    }
-    for (int i = 0; i < 4; ++i) {
-        const CQuadTreeNode& child = node.GetChild(i);
-        if (IntersectRayBox(ray, child.GetBox())) Collect(ray, child, leaves);
-    }
-}
-
-}  // namespace
-
-std::vector<const CQuadTreeNode*> CollectLeaves(const Ray& ray, const CQuadTreeNode& root) {
-    std::vector<const CQuadTreeNode*> leaves;
-    Collect(ray, root, leaves);
-    return leaves;
-}

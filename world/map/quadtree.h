@@ -49,5 +49,12 @@ private:
     CellRect m_groundCells, m_attrCells;
 };
 
-// The leaves that a ray crosses within its length: set that. In the order of the tree.
-std::vector<const CQuadTreeNode*> CollectLeaves(const Ray& ray, const CQuadTreeNode& root);
+// Calls `visit` with each leaf that a ray crosses within its length: set that.
+template <typename Visit>
+void VisitLeaves(const Ray& ray, const CQuadTreeNode& node, const Visit& visit) {
+    if (node.IsLeaf()) return visit(node);
+    for (int i = 0; i < 4; ++i) {
+        const CQuadTreeNode& child = node.GetChild(i);
+        if (IntersectRayBox(ray, child.GetBox())) VisitLeaves(ray, child, visit);
+    }
+}

@@ -72,17 +72,19 @@ bool CView::PickGroundCell(float screenX, float screenY, Cell& cell) const {
     const C3dAttr& attr = *m_world.GetAttr();
     const Ray ray = GetPickingRay(screenX, screenY);
     float nearest = C3dAttr::kNoHit;
-    for (const CQuadTreeNode* leaf : CollectLeaves(ray, *m_world.GetQuadTree())) {
-        const CellRect& cells = leaf->GetAttrCells();
+    const auto test = [&](int x, int y) {
+        const float distance = attr.IntersectCell(ray, x, y);
+        if (distance < 0 || distance >= nearest) return;  // negative: behind the camera
+        nearest = distance;
+        cell = {x, y};
+    };
+    VisitLeaves(ray, *m_world.GetQuadTree(), [&](const CQuadTreeNode& leaf) {
+        const CellRect& cells = leaf.GetAttrCells();
         for (int y = cells.z0; y <= cells.z1; ++y) {
             for (int x = cells.x0; x <= cells.x1; ++x) {
-                if (attr.GetCell(x, y) == nullptr) continue;
-                const float distance = attr.IntersectCell(ray, x, y);
-                if (distance < 0 || distance >= nearest) continue;  // negative: behind the camera
-                nearest = distance;
-                cell = {x, y};
+                if (attr.GetCell(x, y)) test(x, y);
             }
         }
-    }
+    });
     return nearest < C3dAttr::kNoHit;
 }
