@@ -8,14 +8,8 @@
 
 #include "core/granny_instance.h"
 #include "core/res.h"
+#include "core/screen_projection.h"
 #include "core/texture_source.h"
-
-// The renderer's way from view space to the screen.
-struct ScreenProjection {
-    float factorX = 0, factorY = 0;
-    float centerX = 0, centerY = 0;
-    int width = 0, height = 0;
-};
 
 struct GrannyScreenRect {
     float left = 0, top = 0, right = 0, bottom = 0;

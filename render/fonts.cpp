@@ -7,6 +7,7 @@
 #include <string>
 #include <tuple>
 
+#include "core/mbcs.h"
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/encoding.h"
@@ -96,7 +97,7 @@ DefaultFont GetDefaultFont() {
 template <typename Use>
 void ForEachRun(std::string_view text, int charset, const Use& use) {
     while (!text.empty()) {
-        const std::size_t code = FindCharsetCode(text);
+        const std::size_t code = FindCharsetCode(text, CharsetToCodePage(charset));
         if (code > 0) use(text.substr(0, code), charset);
         if (code == text.size()) return;
         charset = std::stoi(std::string(text.substr(code + 1, 2)), nullptr, 16);
@@ -111,9 +112,10 @@ bool StartsWithCharsetCode(std::string_view text) {
            IsHexDigit(text[2]);
 }
 
-std::size_t FindCharsetCode(std::string_view text) {
+std::size_t FindCharsetCode(std::string_view text, int codePage) {
     std::size_t start = 0;
-    while (start < text.size() && !StartsWithCharsetCode(text.substr(start))) ++start;
+    while (start < text.size() && !StartsWithCharsetCode(text.substr(start)))
+        start = NextChar(text, start, codePage);
     return start;
 }
 

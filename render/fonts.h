@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "core/service.h"
 #include "platform/canvas.h"
 
 extern bool g_useCharsetCode;
@@ -41,8 +42,9 @@ platform::Size GetTextExtentDirect(std::string_view text, int fontType, int heig
 
 inline constexpr std::size_t kCharsetCodeLength = 3;
 bool StartsWithCharsetCode(std::string_view text);
-// Where the first such code begins; the length of the text when it has none.
-std::size_t FindCharsetCode(std::string_view text);
+// Where the first such code begins; the length of the text when it has none. In some code pages "|" is also
+// the second byte of a character.
+std::size_t FindCharsetCode(std::string_view text, int codePage = g_codePage);
 
 // Kept until the program ends.
 platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold);

@@ -36,6 +36,11 @@ void CRenderer::SetViewport(int width, int height) {
     g_spriteDepthSlope = g_shadowDepthSlope = 0.16f / m_yScale;
 }
 
+ScreenProjection CRenderer::GetProjection() const {
+    return {m_projectionX, m_projectionY, static_cast<float>(m_centerX), static_cast<float>(m_centerY),
+            m_width,       m_height};
+}
+
 void CRenderer::ProjectPoint(const Vec3& point, const Matrix& view, float& x, float& y, float& rhw) const {
     Vec3 p;
     p.Transform(point, view);

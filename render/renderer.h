@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/screen_projection.h"
 #include "core/vector.h"
 #include "platform/graphics.h"
 #include "render/frame_pool.h"
@@ -74,6 +75,7 @@ public:
     void SetViewport(int width, int height);
     void ProjectPoint(const Vec3& point, const Matrix& view, float& x, float& y, float& rhw) const;
     void ProjectVertex(const Vec3& point, const Matrix& view, TLVertex& vertex) const;
+    ScreenProjection GetProjection() const;
     float ScaleToScreen(float size) const { return size * m_projectionX / 7; }
     void GetPickingRay(float x, float y, const Vec3& position, const Matrix& rotation, Ray& ray) const;
     int GetWidth() const { return m_width; }

@@ -83,8 +83,8 @@ public:
     CTexMgr(const CTexMgr&) = delete;
     CTexMgr& operator=(const CTexMgr&) = delete;
 
-    // Never null. A missing file gives a transparent texture of 1 x 1. The colour key counts only for the
-    // first request of a name.
+    // Never null. A missing file gives a transparent texture of 1 x 1. With the colour key, black is
+    // transparent: that is a texture of its own.
     CTexture* GetTexture(const char* name, bool colorKey = false);
     // The same for the loading thread: held before the main one can delete it.
     CTexture* HoldTexture(const char* name, bool colorKey);
@@ -104,8 +104,9 @@ public:
 
 private:
     const std::thread::id m_mainThread = std::this_thread::get_id();
-    std::mutex m_lock;  // of the map only: never held while the resource manager is called
-    std::unordered_map<std::string_view, std::unique_ptr<CTexture>> m_textures;  // by their own names
+    std::mutex m_lock;  // of the maps only: never held while the resource manager is called
+    using Textures = std::unordered_map<std::string_view, std::unique_ptr<CTexture>>;  // by their own names
+    Textures m_textures[2];  // without and with the colour key
 };
 
 extern CTexMgr g_texMgr;

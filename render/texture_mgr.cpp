@@ -12,9 +12,10 @@ CTexMgr g_texMgr;
 int g_textureDetailDivisor = 1;
 
 CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
+    Textures& textures = m_textures[colorKey];
     {
         const std::lock_guard guard(m_lock);
-        if (const auto found = m_textures.find(name); found != m_textures.end()) {
+        if (const auto found = textures.find(name); found != textures.end()) {
             found->second->m_lastUse = timeGetTime();
             return found->second.get();
         }
@@ -25,7 +26,7 @@ CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     // The other thread may have loaded the same picture meanwhile: the first one in the map stays.
     const std::lock_guard guard(m_lock);
     const std::string_view key = texture->m_name;
-    CTexture* cached = m_textures.try_emplace(key, std::move(texture)).first->second.get();
+    CTexture* cached = textures.try_emplace(key, std::move(texture)).first->second.get();
     cached->m_lastUse = timeGetTime();
     return cached;
 }
@@ -35,8 +36,8 @@ CTexture* CTexMgr::HoldTexture(const char* name, bool colorKey) {
         CTexture* texture = GetTexture(name, colorKey);
         const std::lock_guard guard(m_lock);
         if (texture != &g_dummyTexture) {
-            const auto found = m_textures.find(name);
-            if (found == m_textures.end()) continue;  // deleted meanwhile
+            const auto found = m_textures[colorKey].find(name);
+            if (found == m_textures[colorKey].end()) continue;  // deleted meanwhile
             texture = found->second.get();
         }
         texture->AddRef();
@@ -73,26 +74,33 @@ void CTexMgr::ReleaseTexture(CTexture* texture) {
     if (texture == nullptr || std::this_thread::get_id() != m_mainThread) return;
     const std::lock_guard guard(m_lock);
     if (texture->m_lockCount != 0) return;
-    const auto found = m_textures.find(texture->m_name);
-    if (found != m_textures.end() && found->second.get() == texture) m_textures.erase(found);
+    for (Textures& textures : m_textures) {
+        const auto found = textures.find(texture->m_name);
+        if (found == textures.end() || found->second.get() != texture) continue;
+        textures.erase(found);
+        return;
+    }
 }
 
 void CTexMgr::Purge() {
     const std::lock_guard guard(m_lock);
-    std::erase_if(m_textures, [](const auto& entry) {
+    const auto isUnwanted = [](const auto& entry) {
         const CTexture& texture = *entry.second;
         const std::uint32_t lastUse = texture.m_lastUse;  // read first: the loading thread may stamp it anew
         return texture.m_lockCount == 0 && timeGetTime() - lastUse > kPurgeAge;
-    });
+    };
+    for (Textures& textures : m_textures) std::erase_if(textures, isUnwanted);
 }
 
 void CTexMgr::ReloadAll() {
-    std::vector<CTexture*> textures;
+    std::vector<CTexture*> all;
     {
         const std::lock_guard guard(m_lock);
-        for (const auto& [name, texture] : m_textures) textures.push_back(texture.get());
+        for (const Textures& textures : m_textures) {
+            for (const auto& [name, texture] : textures) all.push_back(texture.get());
+        }
     }
-    for (CTexture* texture : textures) {
+    for (CTexture* texture : all) {
         const auto bitmap = GetResMgr()->LoadOwn<CBitmapRes>(texture->m_name.c_str());
         if (bitmap == nullptr) continue;
         const int width = bitmap->GetWidth(), height = bitmap->GetHeight();
@@ -104,7 +112,7 @@ void CTexMgr::ReloadAll() {
 
 void CTexMgr::Clear() {
     const std::lock_guard guard(m_lock);
-    m_textures.clear();
+    for (Textures& textures : m_textures) textures.clear();
 }
 
 namespace {

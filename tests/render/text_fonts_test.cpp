@@ -37,6 +37,8 @@ TEST(Fonts, FindCharsetCodes) {
     EXPECT_EQ(FindCharsetCode("ab|8"), 4u);
     EXPECT_EQ(FindCharsetCode("|81abc"), 0u);
     EXPECT_EQ(FindCharsetCode("a|zz|Fg|a2"), 7u);
+    EXPECT_EQ(FindCharsetCode("\x83|81|81", 932), 4u) << "a Japanese character ends in \"|\"";
+    EXPECT_EQ(FindCharsetCode("\x83|81|81", 1252), 1u);
     g_useCharsetCode = false;
     EXPECT_EQ(FindCharsetCode("|81abc"), 6u);
 }

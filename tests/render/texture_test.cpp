@@ -101,6 +101,13 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     CTexture* capital = g_texMgr.GetTexture("A.bmp");
     EXPECT_NE(capital, texture);
 
+    // Black is clear only for those who want it so, whoever asked first.
+    m_folder.Write("texture\\black.bmp", WriteBmp({1, 1, {0xff000000}}));
+    CTexture* keyed = g_texMgr.GetTexture("black.bmp", true);
+    EXPECT_EQ(keyed->GetSurface()->GetColor(0, 0), 0u);
+    EXPECT_EQ(g_texMgr.GetTexture("black.bmp")->GetSurface()->GetColor(0, 0), 0xff000000u);
+    EXPECT_EQ(g_texMgr.GetTexture("black.bmp", true), keyed);
+
     CTexture* missing = g_texMgr.GetTexture("missing.bmp");
     EXPECT_EQ(g_texMgr.GetTexture("missing.bmp"), missing);
     EXPECT_EQ(missing->GetWidth(), 1);
