@@ -10,8 +10,11 @@
 TEST(CrashReport, IsWrittenAndTold) {
     const TempFolder folder;
     // The program that tells is this one: a list of its tests, in a file, shows that it was started.
-    platform::WriteWholeFile("options",
-                             "--gtest_list_tests\n--gtest_output=xml:" + folder.Path() + "/told.xml\n");
+    const std::string options = "--gtest_list_tests\n--gtest_output=xml:" + folder.Path() + "/told.xml\n";
+    platform::WriteWholeFile("options", options);
+    // Without them it would run all tests, this one too, and so start the next, without end.
+    const auto written = platform::ReadWholeFile("options");
+    ASSERT_TRUE(written && std::string(written->begin(), written->end()) == options);
     const std::string tell = "--gtest_flagfile=" + folder.Path() + "/options";
     const auto crash = [&] {
         if (platform::InstallCrashHandler("crash.txt", tell)) std::abort();
