@@ -25,7 +25,7 @@ struct EffectClip {
 struct EffectRow {
     int id = 0;
     int duration = 0;  // ticks
-    EffectClip clip;
+    EffectClip clip{};
     // Once a tick; `CVexEffect::Frame()` counts from 0. Null: the clip alone plays.
     void (*tick)(CVexEffect&) = nullptr;
     bool isAlwaysShown = false;  // also while the player has effects switched off

@@ -59,7 +59,7 @@ void CGameActor::SetAttackMotionTime(int milliseconds) {
 
 // Until its weapon meets the target.
 int CGameActor::GetBlowTime(bool isSkill) const {
-    const int time = static_cast<int>(m_attackFrame * m_motionDelay * kMotionTime);
+    const int time = static_cast<int>(std::max(m_attackFrame, 0.0f) * m_motionDelay * kMotionTime);
     const auto row = std::ranges::find(kBlowDelays, GetJob(), &BlowDelay::job);
     return row == std::end(kBlowDelays) ? time : time + (isSkill ? row->skill : row->attack);
 }

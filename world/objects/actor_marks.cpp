@@ -102,9 +102,13 @@ void CGameActor::ShowMiss(std::uint32_t color) {
 
 bool CGameActor::OnMarkMessage(int message) {
     for (const MarkMessage& row : kMarkMessages) {
-        if (message == row.on) AttachTo(row.slot, row.sprite);
-        if (message == row.off) Detach(row.slot);
-        if (message == row.on || message == row.off) return true;
+        if (message != row.on && message != row.off) continue;
+        if (message == row.on)
+            AttachTo(row.slot, row.sprite);
+        else
+            Detach(row.slot);
+        if (row.slot == kSlotSleep) SetState(message == row.on ? kStateHeld : m_prevState);
+        return true;
     }
     for (const PassingMark& row : kPassingMarks) {
         if (message != row.message) continue;

@@ -28,7 +28,7 @@ struct ActorRecord {
     int objectType = kTypeUnknown;
     int job = 0;
     int sex = 0;
-    Cell cell;          // where it stands
+    Cell cell{};          // where it stands
     int direction = 0;  // 0 to 7, see `Dir8ToAngle`
     int pose = kStands;
     int speed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
@@ -59,15 +59,15 @@ struct ActorRecord {
 
     // Of one that walks
     std::uint32_t startTick = 0;  // server's clock
-    CellSpot from;
-    Cell to;
+    CellSpot from{};
+    Cell to{};
 };
 
 // A walk that begins.
 struct WalkRecord {
     std::uint32_t startTick = 0;  // server's clock
-    CellSpot from;
-    Cell to;
+    CellSpot from{};
+    Cell to{};
 };
 
 // How a blow lands, in attacks and hits of skills.
@@ -111,7 +111,7 @@ struct SkillHitRecord {
 
 struct GroundSkillRecord {
     int skillId = 0;
-    Cell cell;
+    Cell cell{};
     int level = 0;
 };
 
@@ -152,7 +152,7 @@ struct SkillAim {
 struct ItemDropRecord {
     std::string name;  // the item's number as text
     int objectId = 0;
-    CellSpot spot;
+    CellSpot spot{};
     bool falls = false;
     int count = 0;
     bool isIdentified = false;
@@ -164,7 +164,7 @@ struct SkillUnitRecord {
     int objectId = 0;
     int ownerId = 0;
     int job = 0;  // what it is: 126 and above
-    Cell cell;
+    Cell cell{};
     bool isShown = false;
     int radius = 0;  // cells
 };

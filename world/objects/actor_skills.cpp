@@ -156,7 +156,7 @@ void CGameActor::MoveBySkill(int skillId, CGameActor& target) {
     if (row->ticksPerStep != 0) SetMotionStepPeriod(row->ticksPerStep);
     if (row->action != 0) {
         const int time =
-            row->milliseconds == kActorDelay ? g_session.GetPairedValue(m_gid) : row->milliseconds;
+            row->milliseconds == kActorDelay ? g_session.GetActorDelay(m_gid) : row->milliseconds;
         PlaySpecialMotion(row->action, row->first, row->last, row->action, row->last, true, time, false);
     }
     if (skillId == 271) m_dashing = true;

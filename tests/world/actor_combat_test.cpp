@@ -1,0 +1,124 @@
+#include "session/neighbours.h"
+#include "tests/world/actor_scene.h"
+#include "world/objects/corpse.h"
+
+namespace {
+
+constexpr int kBlowTime = 2 * 96;  // until the blow of an attack lands
+
+class ActorCombatTest : public ActorScene {
+protected:
+    Figure* attacker = Add(1, 4002, {5, 5});
+    Figure* target = Add(2, kMonster, {6, 5});
+
+    void Attack(AttackRecord attack) {
+        attack.targetId = target->m_gid;
+        Tell(attacker, kActorAttack, attack);
+    }
+};
+
+TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
+    Attack({.damage = 100, .type = kHitMulti, .hits = 3});
+    EXPECT_EQ(attacker->m_state, kStateAttack);
+    EXPECT_NEAR(attacker->m_rotation, 90, 0.1f);
+    ASSERT_EQ(target->m_hitQueue.size(), 3u);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(target->m_hitQueue[i].damage, 33);
+        EXPECT_EQ(target->m_hitQueue[i].total, 33 * (i + 1));
+    }
+    Pass(kBlowTime - 16);
+    EXPECT_TRUE(target->m_attachedList.empty());
+    Pass(32);
+    EXPECT_EQ(target->CountMarks(kMarkComboDigit), 2) << "33";
+    EXPECT_EQ(target->CountMarks(kMarkTotalDigit), 2) << "33 in all";
+    EXPECT_EQ(target->m_state, kStateHit);
+    Pass(400);
+    EXPECT_TRUE(target->m_hitQueue.empty());
+    EXPECT_EQ(target->CountMarks(kMarkTotalDigit), 2) << "99 took the place of 66";
+}
+
+TEST_F(ActorCombatTest, TheSecondHandStrikesLater) {
+    Attack({.damage = 10, .secondDamage = 4});
+    ASSERT_EQ(target->m_hitQueue.size(), 2u);
+    EXPECT_EQ(target->m_hitQueue[1].damage, 4);
+    EXPECT_EQ(target->m_hitQueue[1].due - target->m_hitQueue[0].due, 350u);
+    Attack({.damage = 40, .type = kHitMulti, .hits = 40});
+    EXPECT_EQ(target->m_hitQueue.size(), 3u) << "no such number of blows";
+}
+
+TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
+    const struct {
+        const char* what;
+        int damage, type;
+        int digits, kind;
+        int state;
+        int misses;  // over the attacker
+    } kCases[] = {
+        {"a blow", 7, kHitPlain, 1, kMarkDigit, kStateHit, 0},
+        {"one that doesn't throw it", 7, kHitNoFlinch, 1, kMarkDigit, kStateStand, 0},
+        {"a miss", 0, kHitPlain, 0, kMarkDigit, kStateStand, 1},
+        {"a heal", -50, kHitPlain, 2, kMarkHealDigit, kStateStand, 0},
+        {"more than fits", 2000000, kHitPlain, 6, kMarkDigit, kStateHit, 0},
+        {"no number", kNoNumber, kHitPlain, 0, kMarkDigit, kStateHit, 0},
+        {"a critical one", 12, kHitCritical, 2, kMarkCriticalDigit, kStateHit, 0},
+    };
+    for (const auto& test : kCases) {
+        Attack({.damage = test.damage, .type = test.type});
+        Pass(kBlowTime + 16);
+        EXPECT_EQ(target->CountMarks(test.kind), test.digits) << test.what;
+        EXPECT_EQ(target->m_state, test.state) << test.what;
+        EXPECT_EQ(attacker->CountMarks(kMarkMissBalloon), test.misses) << test.what;
+        Pass(4000);
+        EXPECT_TRUE(target->m_attachedList.empty()) << test.what;
+    }
+}
+
+TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {
+    const float from = target->m_pos.x, to = ConvertToWorld({9, 5}).x;
+    Attack({.damage = 5, .knockBack = {9, 5}, .damageMotion = 576});
+    Pass(kBlowTime + 112);
+    EXPECT_GT(target->m_pos.x, from + 3);
+    EXPECT_LT(target->m_pos.x, to - 3);
+    Pass(800);
+    EXPECT_EQ(target->m_pos.x, to);
+    EXPECT_EQ(target->m_state, kStateStand);
+}
+
+TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {
+    Attack({.damage = 100, .type = kHitMulti, .hits = 2});
+    target->SendMsg(nullptr, kActorVanish);
+    EXPECT_EQ(world.GetGameActorById(2), nullptr) << "whoever comes under its id is another";
+    Pass(kBlowTime + 16);
+    EXPECT_NE(target->m_state, kStateDead) << "the second blow is still to come";
+    Pass(208);
+    EXPECT_EQ(target->m_state, kStateDead);
+    target->SetState(kStateAttack);
+    EXPECT_EQ(target->m_state, kStateDead);
+    ASSERT_TRUE(IsThere(target));
+    Pass(500);
+    EXPECT_FALSE(IsThere(target));
+    attacker->SendMsg(nullptr, kActorVanish);
+    Pass(1000);
+    EXPECT_TRUE(IsThere(attacker)) << "characters lie there until the server takes them away";
+    attacker->SendMsg(nullptr, kActorRevive);
+    EXPECT_EQ(attacker->m_state, kStateStand);
+}
+
+TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
+    SkillHitRecord hit{.skillId = 136, .damage = 80, .type = kHitMulti, .targetId = 2, .level = 5, .hits = 8};
+    Tell(attacker, kActorSkillHit, hit);
+    ASSERT_EQ(target->m_hitQueue.size(), 8u);
+    EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "it swings anew with each blow";
+    EXPECT_EQ(target->m_hitQueue[7].total, 80);
+    EXPECT_EQ(target->m_hitQueue[7].secondEffect, HitRecord::kTurnsTarget);
+    Pass(3000);
+    EXPECT_TRUE(attacker->m_hitQueue.empty());
+
+    hit = {.skillId = 2220, .damage = 9, .type = kHitSkillMulti, .targetId = 2, .hits = 1};
+    Tell(attacker, kActorSkillHit, hit);
+    ASSERT_EQ(target->m_hitQueue.size(), 1u);
+    EXPECT_GE(target->m_hitQueue[0].due - TestClock::now, 1000u);
+    EXPECT_EQ(target->m_hitQueue[0].total, 9);
+}
+
+}  // namespace

@@ -1,0 +1,154 @@
+#include "tests/world/actor_scene.h"
+#include "ui/actor_windows.h"
+#include "ui/balloon_text.h"
+#include "world/effects/effect_mgr.h"
+#include "world/effects/vex_effect.h"
+
+namespace {
+
+class ActorStatusTest : public ActorScene {
+protected:
+    void SetUp() override {
+        static const EffectRow kRows[] = {
+            {60, 200, {}, nullptr, true}, {61, 200}, {446, 500}, {22, 270}, {16, 60}};
+        RegisterEffectRows(kRows, std::size(kRows));
+    }
+    std::uint32_t ColorOf(int bodyState, std::uint32_t health) {
+        actor->SetEffectState(bodyState, 0, health, true);
+        return actor->m_color & 0xffffff;
+    }
+    static int CountSigns() {
+        return static_cast<int>(std::ranges::count_if(
+            g_windowMgr.Windows(), [](const auto& window) { return g_windowMgr.IsAlive(window.get()); }));
+    }
+
+    Figure* actor = Add(7);
+};
+
+TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
+    const struct {
+        int body;
+        std::uint32_t health, color;
+        bool isHeld;
+    } kCases[] = {
+        {kBodyStone, 0, 0x404040, true},
+        {kBodyFrozen, 0, 0x0080ff, true},
+        {kBodyFrozen, kHealthCurse, 0xc83232, true},  // health wins
+        {kBodyWell, kHealthPoison, 0xff80ff, false},
+        {kBodyWell, kHealthPoison | kHealthHeavyPoison, 0xff32ff, false},
+        {kBodyWell, 0, 0xffffff, false},
+    };
+    for (const auto& test : kCases) {
+        EXPECT_EQ(ColorOf(test.body, test.health), test.color) << test.body << " " << test.health;
+        EXPECT_EQ(actor->m_motionFrozen, test.isHeld) << test.body << " " << test.health;
+        EXPECT_EQ(actor->m_attachedSprites[kSlotFreeze] != nullptr, test.body == kBodyFrozen);
+        EXPECT_EQ(actor->m_attachedSprites[kSlotCurse] != nullptr, (test.health & kHealthCurse) != 0);
+    }
+    actor->SendMsg(nullptr, kActorTint, 1, 2, 3);
+    EXPECT_EQ(ColorOf(kBodyWell, 0), 0x010203u) << "an effect's colour stays";
+}
+
+TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
+    actor->SetEffectState(0, kOptionCart | kOptionFalcon, 0, false);
+    EXPECT_NE(actor->m_attachedSprites[kSlotCart], nullptr);
+    for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
+        actor->SetEffectState(0, kOptionCart | kOptionFalcon | option, 0, false);
+        Pass(16);
+        EXPECT_FALSE(actor->m_bodyVisible) << option;
+        EXPECT_FALSE(actor->m_shadowOn) << option;
+        EXPECT_EQ(actor->m_attachedSprites[kSlotCart], nullptr) << option;
+        EXPECT_EQ(actor->m_attachedSprites[kSlotFalcon], nullptr) << option;
+        actor->SetEffectState(0, kOptionCart | kOptionFalcon, 0, false);
+        EXPECT_TRUE(actor->m_visible && actor->m_bodyVisible && actor->m_shadowOn) << option;
+        EXPECT_NE(actor->m_attachedSprites[kSlotCart], nullptr) << option;
+        EXPECT_NE(actor->m_attachedSprites[kSlotFalcon], nullptr) << option;
+    }
+}
+
+TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
+    struct Glow : CEffect {
+        bool IsAlive() const override { return true; }
+        void Update() override {}
+        void Render() override {}
+    };
+    for (const int id : {200, 976, 977, 978, 979})
+        g_effectMgr.Register(id, [] { return std::make_unique<Glow>(); });
+    actor->SetEffectState(0, kOptionCloaked, 0, false);
+    actor->SendMsg(nullptr, kActorAura);
+    EXPECT_FALSE(g_effectMgr.HasEffect(7, 977));
+    actor->SetEffectState(0, 0, 0, false);
+    EXPECT_TRUE(g_effectMgr.HasEffect(7, 977));
+    actor->SetEffectState(0, kOptionHidden, 0, false);
+    EXPECT_FALSE(g_effectMgr.HasEffect(7, 977));
+    EXPECT_FALSE(g_effectMgr.HasEffect(7, 200));
+    g_effectMgr.DropAll();
+}
+
+TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
+    EXPECT_EQ(actor->LaunchEffect(-1), nullptr);
+    EXPECT_EQ(actor->LaunchEffect(60001), nullptr);
+    EXPECT_EQ(actor->LaunchEffect(166), nullptr) << "copies characters only";
+    g_session.m_isEffectOn = false;
+    EXPECT_EQ(actor->LaunchEffect(61), nullptr);
+    EXPECT_NE(actor->LaunchEffect(60), nullptr) << "always shown";
+    g_session.m_isEffectOn = true;
+
+    const CVexEffect* turned = actor->LaunchEffect(61, {10, 0, 0}, 90.9f);
+    EXPECT_NEAR(turned->m_launchOffset.x, 0, 1e-4f);
+    EXPECT_NEAR(turned->m_launchOffset.z, 10, 1e-4f);
+
+    const CVexEffect* first = actor->LaunchEffect(446);
+    const CVexEffect* second = actor->LaunchEffect(446);
+    actor->SendMsg(nullptr, kActorStopEffect, 446);
+    EXPECT_FALSE(actor->HoldsEffect(first));
+    EXPECT_TRUE(actor->HoldsEffect(second));
+
+    actor->SendMsg(nullptr, kActorTargetEffectOn, 61, 3);
+    actor->SendMsg(nullptr, kActorStopEffect, 61);
+    actor->SendMsg(nullptr, kActorStopEffect, 61);
+    actor->SendMsg(nullptr, kActorTargetEffectOn, 61, 3);  // not to the one that was stopped
+    Pass(48);
+    EXPECT_FALSE(actor->HasEffect(61));
+    EXPECT_TRUE(world.RemoveActorById(7));
+    Pass(16);  // the others end without an owner to tell
+}
+
+TEST_F(ActorStatusTest, MarksHangOnTheirSlots) {
+    actor->SendMsg(nullptr, kActorEmotion, 34);
+    const CMsgEffect* lasting = actor->m_attachedSprites[kSlotEmotion];
+    actor->SendMsg(nullptr, kActorEmotion, 34);
+    EXPECT_EQ(actor->m_attachedList.size(), 1u);
+    actor->SendMsg(nullptr, kActorSleepOn);
+    EXPECT_EQ(actor->m_state, kStateHeld);
+    actor->SendMsg(nullptr, kActorSleepOff);
+    EXPECT_EQ(actor->m_state, kStateStand);
+    Pass(32);
+    EXPECT_EQ(actor->m_attachedList, std::vector{actor->m_attachedSprites[kSlotEmotion]});
+    EXPECT_EQ(actor->m_attachedSprites[kSlotEmotion], lasting);
+    actor->SendMsg(nullptr, kActorHideEmotion);
+    EXPECT_TRUE(actor->m_attachedList.empty());
+}
+
+TEST_F(ActorStatusTest, SignsComeAndGo) {
+    const int before = CountSigns();
+    actor->SendMsg(nullptr, kActorSay, PtrArg(""));
+    EXPECT_EQ(CountSigns(), before);
+    actor->SendMsg(nullptr, kActorSay, PtrArg("hello"));
+    actor->SendMsg(nullptr, kActorShowShop, PtrArg("apples"));
+    EXPECT_EQ(actor->m_chatBalloon->GetLine(0), "hello");
+    EXPECT_EQ(CountSigns(), before + 2);
+    Pass(5008);
+    EXPECT_EQ(CountSigns(), before + 1) << "words fade, the shop stays";
+
+    actor->SetState(kStateCast);
+    actor->SendMsg(nullptr, kActorShowCastBar, 2000);
+    Pass(1000);
+    EXPECT_EQ(actor->m_state, kStateCast);
+    Pass(1024);
+    EXPECT_EQ(actor->m_state, kStateStand);
+    EXPECT_EQ(actor->m_rechargeGage, nullptr);
+    world.RemoveActorById(7);
+    EXPECT_EQ(CountSigns(), before);
+}
+
+}  // namespace

@@ -1,0 +1,102 @@
+#include "tests/world/actor_scene.h"
+#include "ui/mode_messages.h"
+
+namespace {
+
+class ActorWalkTest : public ActorScene {
+protected:
+    static bool IsOn(const CGameActor& actor, const Cell& cell) {
+        const GroundPoint middle = ConvertToWorld(cell);
+        return actor.m_pos.x == middle.x && actor.m_pos.z == middle.z;
+    }
+};
+
+TEST_F(ActorWalkTest, WalksByTheServersClock) {
+    Figure* actor = Add(7, kMonster, {5, 5});
+    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick(), {5, 5}, {9, 5}});
+    EXPECT_EQ(actor->m_state, kStateWalk);
+    EXPECT_TRUE(screen.Posted(kModeActorLeftCell));
+
+    Pass(208);  // of 400
+    EXPECT_NEAR(actor->m_pos.x, ConvertToWorld({7, 5}).x, 0.6f);
+    EXPECT_NEAR(actor->m_rotation, 90, 0.1f) << "looks east";
+    const float halfWay = actor->m_pos.x;
+    TestClock::now += 100;  // a frame that took long: it has come as far as the clock
+    world.Process();
+    EXPECT_NEAR(actor->m_pos.x - halfWay, 5, 1.0f);
+
+    screen.posts.clear();
+    Pass(160);
+    EXPECT_TRUE(IsOn(*actor, {9, 5}));
+    EXPECT_EQ(actor->m_state, kStateStand);
+    EXPECT_TRUE(screen.Posted(kModeActorTookCell));
+}
+
+TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
+    Figure* actor = Add(7, kMonster, {5, 5});
+    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick() - 5000, {5, 5}, {9, 5}});
+    Pass(160);
+    EXPECT_EQ(actor->m_state, kStateWalk) << "it doesn't jump there";
+    Pass(160);
+    EXPECT_TRUE(IsOn(*actor, {9, 5}));
+
+    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick(), {9, 5}, {9, 5}});
+    EXPECT_EQ(actor->m_state, kStateStand);
+}
+
+TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
+    Figure* actor = Add(7, kMonster, {5, 5});
+    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick(), {5, 5}, {15, 5}});
+    Pass(160);
+    actor->SendMsg(nullptr, kActorJumpTo, 7, 6);
+    EXPECT_TRUE(IsOn(*actor, {7, 6}));
+    Pass(48);
+    EXPECT_TRUE(IsOn(*actor, {7, 6}));
+    EXPECT_EQ(actor->m_state, kStateStand);
+}
+
+TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
+    ActorRecord record{.id = 9, .job = kMonster, .cell = {3, 4}, .direction = 2, .speed = 150};
+    Figure* standing = Add(-1);
+    Tell(standing, kActorAppearStanding, record, kAppearFadingIn);
+    EXPECT_TRUE(IsOn(*standing, {3, 4}));
+    EXPECT_EQ(standing->m_rotation, 270);
+    EXPECT_EQ(standing->m_color, 0x44ffffffu);
+    EXPECT_EQ(world.GetGameActorById(9), standing);
+
+    record.startTick = g_session.GetServerTick();
+    record.from = {3, 4, 0, 15};
+    record.to = {6, 4};
+    record.objectType = kTypePet;
+    Figure* walking = Add(-1);
+    Tell(walking, kActorAppearWalkingEx, record);
+    EXPECT_EQ(walking->m_state, kStateWalk);
+    const GroundPoint middle = ConvertToWorld({3, 4});
+    EXPECT_FLOAT_EQ(walking->m_pos.x, middle.x - 2.5f);
+    EXPECT_FLOAT_EQ(walking->m_pos.z, middle.z + 5 * 7 / 16.0f);
+    EXPECT_TRUE(walking->IsPet());
+}
+
+TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
+    Figure* actor = Add(7);
+    actor->SetState(16);  // to and fro
+    std::string shown;
+    for (int i = 0; i < 9; ++i) {
+        Pass(16);
+        shown += static_cast<char>('0' + actor->m_curMotion);
+        Pass(144);
+    }
+    EXPECT_EQ(shown, "123212321");
+
+    actor->SetState(28);  // five steps within a second, then it keeps the last
+    Pass(1200);
+    EXPECT_TRUE(actor->m_motionFinished);
+    EXPECT_FALSE(actor->HasSpecialMotion());
+
+    actor->SetState(kStateAttack);
+    EXPECT_EQ(actor->m_attackFrame, 2) << "where the blow lands";
+    Pass(4 * 96 + 32);
+    EXPECT_EQ(actor->m_state, kStateStand);
+}
+
+}  // namespace
