@@ -135,9 +135,12 @@ void CLanguage::CutToClipboard() {
     DeleteSelection();
 }
 
+// Characters that the service's code page lacks are refused, here and when they are typed: two passwords that
+// differ in them would be one.
 void CLanguage::PasteFromClipboard() {
-    const std::string text = platform::FromUtf8(platform::ClipboardText(), InputCodePage());
-    if (!text.empty()) InsertText(text);
+    const std::string utf8 = platform::ClipboardText();
+    const std::string text = platform::FromUtf8(utf8, InputCodePage());
+    if (!text.empty() && platform::HasAllOf(utf8, InputCodePage())) InsertText(text);
 }
 
 void CLanguage::SetComposition(const std::string& utf8, int cursor) {
@@ -158,6 +161,7 @@ bool CLanguage::OnImeMessage(const platform::Event& event) {
             return true;
         case platform::Event::Type::Text:
             SetComposition({}, 0);
+            if (!platform::HasAllOf(event.text, InputCodePage())) return true;
             for (const char c : platform::FromUtf8(event.text, InputCodePage()))
                 OnChar(static_cast<unsigned char>(c));
             return true;

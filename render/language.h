@@ -97,6 +97,7 @@ void ChooseLanguage();
 // The picture of that name ("유저인터페이스\...") from the selected skin, the language's folder or the usual
 // one, whichever has it first.
 std::string GetUIResPath(const std::string& name);
+void ForgetUIResPaths();  // after the language or the files changed
 // The windows' floor tells the selected skin's folder, with its last "\"; empty when none is to be used.
 using SkinFolder = std::string (*)();
 void SetSkinFolder(SkinFolder skinFolder);

@@ -60,6 +60,7 @@ const ServiceRow& FindService(int serviceType) {
 void ChooseLanguage() {
     static CLanguage language;
     g_language = &language;
+    ForgetUIResPaths();
     const ServiceRow& service = FindService(g_serviceType);
     g_langType = service.langType;
     // What the player types must fit the font that shows it, and that one knows a Turkish and a western form.

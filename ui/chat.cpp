@@ -44,9 +44,6 @@ bool IsGuildMember(const std::string& name) {
 
 std::intptr_t UIWindowMgr::SendMsg(int type, std::intptr_t a, std::intptr_t b, std::intptr_t c,
                                    std::intptr_t d) {
-    const auto send = [&](int windowId, int message, std::intptr_t value = 0, std::intptr_t value2 = 0) {
-        if (UIWindow* window = GetWindow(windowId)) window->SendMsg(nullptr, message, value, value2);
-    };
     switch (type) {
         case kMgrChatLine:
             AddChatLine(TextOf(a), static_cast<std::uint32_t>(b), static_cast<int>(c), TextOf(d));
@@ -55,16 +52,16 @@ std::intptr_t UIWindowMgr::SendMsg(int type, std::intptr_t a, std::intptr_t b, s
             if (UIWindow* chat = GetWindow(kNewChatWnd); chat != nullptr && IsChatPlayed())
                 chat->SendMsg(nullptr, kUISecondChatLine, a, b, c, d);
             break;
-        case kMgrChatLevel: send(kNewChatWnd, kUISetLevel, a); break;
+        case kMgrChatLevel: SendToWindow(kNewChatWnd, kUISetLevel, a); break;
         case kMgrShowChat:
             SetWindowShow(kNewChatWnd, true);
-            send(kNewChatWnd, kUIShowHistory);
+            SendToWindow(kNewChatWnd, kUIShowHistory);
             break;
-        case kMgrLoadingPercent: send(kLoadingWnd, kUISetPercent, a); break;
-        case kMgrRoomLine: send(kChatRoomWnd, kUIAddChatLine, a, b); break;
-        case kMgrSaveTabLogs: send(kNewChatWnd, kUISaveLog); break;
-        case kMgrSaveRoomLog: send(kChatRoomWnd, kUISaveLog); break;
-        case kMgrSaveRoomReport: send(kChatRoomWnd, kUISaveReport); break;
+        case kMgrLoadingPercent: SendToWindow(kLoadingWnd, kUISetPercent, a); break;
+        case kMgrRoomLine: SendToWindow(kChatRoomWnd, kUIAddChatLine, a, b); break;
+        case kMgrSaveTabLogs: SendToWindow(kNewChatWnd, kUISaveLog); break;
+        case kMgrSaveRoomLog: SendToWindow(kChatRoomWnd, kUISaveLog); break;
+        case kMgrSaveRoomReport: SendToWindow(kChatRoomWnd, kUISaveReport); break;
         case kMgrWhisperWindow: return OpenWhisperWindow(TextOf(a), ArgPtr(b));
         default: break;
     }
@@ -138,6 +135,7 @@ void UIWindowMgr::ShowWhisperWindow(const std::string& name) {
     if (window == m_whisperWnds.end()) return;
     window->second->SetShow(true);
     MoveToTop(window->second);
+    window->second->SendMsg(nullptr, kUIMenuChosen, 0);
 }
 
 void UIWindowMgr::AddWhisperName(const std::string& name) {
@@ -185,9 +183,9 @@ void UIWindowMgr::SendChatShortcut(int number) {
         return;
     }
     g_chatText = text;
-    if (m_chatMode == 2 && g_guildInfo.m_guildId != 0)
+    if (g_session.m_chatTarget == 2 && g_guildInfo.m_guildId != 0)
         g_modeMgr.SendMsg(kModeGuildChat);
-    else if (m_chatMode == 1 && g_session.GetPartyMemberCount() > 0)
+    else if (g_session.m_chatTarget == 1 && g_session.GetPartyMemberCount() > 0)
         g_modeMgr.SendMsg(kModePartyChat);
     else
         g_modeMgr.SendMsg(kModePublicChat);

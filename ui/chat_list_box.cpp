@@ -30,6 +30,7 @@ std::string MakeKeyValue(const std::array<std::uint8_t, 16>& digest) {
 UIChatHisBox::UIChatHisBox() {
     m_lineHeight = 14;
     m_isTransparent = true;
+    m_followsEnd = true;
 }
 
 // --- Lines
@@ -40,14 +41,12 @@ void UIChatHisBox::PushLine(const std::string& text, std::uint32_t color, const 
 }
 
 void UIChatHisBox::AddLine(const std::string& text, std::uint32_t color, const std::string& name) {
-    const bool isAtEnd = m_firstRow + GetVisibleRows() >= GetItemCount();
     m_lines.push_back({text, color, name});
     if (m_lines.size() > kMaxLines) {
         m_lines.pop_front();
         m_firstRow = std::max(m_firstRow - 1, 0);
         m_selected = std::max(m_selected - 1, -1);
     }
-    if (isAtEnd) m_firstRow = GetItemCount();
     UpdateScrollBar();
 }
 
@@ -59,7 +58,7 @@ void UIChatHisBox::AddChatLine(const std::string& text, std::uint32_t color, con
 }
 
 void UIChatHisBox::Rewrap() {
-    const bool isAtEnd = m_firstRow + GetVisibleRows() >= GetItemCount();
+    const bool isAtEnd = IsAtEnd();
     UIListBox::ClearItems();
     m_lines.clear();
     for (const Line& line : m_wholeLines) AddChatLine(line.text, line.color, line.name);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/bitmap_res.h"
+#include "render/msg_strings.h"
 #include "shell/mode_mgr.h"
 
 void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y, int height) {
@@ -12,6 +13,15 @@ void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y,
     if (mode == nullptr || text.empty()) return;
     control.GetGlobalCoor(x, y);
     mode->ShowBalloonText(text, x, y >= kTextHeight ? y - kTextHeight : y + height + 1);
+}
+
+bool ShowHelpText(const UIWindow& window, int x, int y, std::span<const UIHelpArea> areas) {
+    for (const UIHelpArea& area : areas) {
+        if (x < area.x || y < area.y || x >= area.x + area.width || y >= area.y + area.height) continue;
+        ShowToolTip(window, MsgStr(area.message), area.x, area.y, area.height);
+        return true;
+    }
+    return false;
 }
 
 void ShowClickable(bool isClickable) {

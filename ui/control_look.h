@@ -1,6 +1,7 @@
 // What all controls have in common in their looks.
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "ui/window.h"
@@ -17,6 +18,13 @@ void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y,
 inline void ShowToolTip(const UIWindow& control, const std::string& text) {
     ShowToolTip(control, text, 0, 0, control.Height());
 }
+
+// For `OnMouseHover`: the text of the area of a window that the cursor is in. False: it is in none.
+struct UIHelpArea {
+    int x, y, width, height;
+    int message;  // the text's number
+};
+bool ShowHelpText(const UIWindow& window, int x, int y, std::span<const UIHelpArea> areas);
 
 // The cursor over a control: a hand where a click does something.
 void ShowClickable(bool isClickable = true);

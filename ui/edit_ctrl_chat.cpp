@@ -62,8 +62,12 @@ void UIWhisperEditCtrl::RemoveName(const std::string& name) {
     const auto found = std::ranges::find(m_names, name);
     if (found == m_names.end()) return;
     const int index = static_cast<int>(found - m_names.begin());
+    const bool isChosen = index == m_nameIndex;
     m_names.erase(found);
-    if (index < m_nameIndex) --m_nameIndex;
+    if (isChosen)
+        SelectName(static_cast<int>(m_names.size()));
+    else if (index < m_nameIndex)
+        --m_nameIndex;
 }
 
 bool UIWhisperEditCtrl::OnKey(int key) {

@@ -10,8 +10,6 @@
 namespace {
 
 constexpr int kMargin = 3;
-constexpr int kWheelNotch = 120;
-constexpr int kLinesPerNotch = 3;
 
 }  // namespace
 
@@ -79,7 +77,7 @@ int UIEditCtrl3::ScrollBy(int lines) {
     return m_firstLine - before;
 }
 
-void UIEditCtrl3::OnWheel(int delta) { ScrollBy(-delta * kLinesPerNotch / kWheelNotch); }
+void UIEditCtrl3::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, GetVisibleLines())); }
 
 std::intptr_t UIEditCtrl3::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                    std::intptr_t c, std::intptr_t d) {

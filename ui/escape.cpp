@@ -1,6 +1,4 @@
 // The Escape key: it closes the window opened last, as the player would.
-#include <algorithm>
-
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -8,23 +6,6 @@
 #include "ui/window_mgr.h"
 
 namespace {
-
-// They belong to the screen, or stand for something that goes on.
-constexpr int kStayOpen[] = {kBasicInfoWnd,        kNewChatWnd,        kLoadingWnd,
-                             kMinimapZoomWnd,      kNotifyLevelUpWnd,  kShortCutWnd,
-                             kNotifyJobLevelUpWnd, kSubChatHisWnd1,    kSubChatHisWnd2,
-                             kSubChatMiniWnd,      kSubChatHisWnd,     kNotifyQuestWnd,
-                             kQuickSlotWnd,        kButtonsOfBasicWnd, kReplayControlWnd,
-                             kReplayRECControlWnd, kSeekPartyWnd,      kMerchantItemMyShopWnd,
-                             kBuyingStoreMyShopWnd};
-// Whoever talks to the player gets no answer.
-constexpr int kGiveNoAnswer[] = {kSayDialogWnd, kChooseWnd, kChooseWarpWnd, kNpcEditDialogWnd,
-                                 kNpcTextEditDialogWnd};
-
-template <std::size_t N>
-bool Contains(const int (&ids)[N], int id) {
-    return std::ranges::find(ids, id) != std::end(ids);
-}
 
 UIButton* FindButton(const UIWindow& window, int id) {
     for (const auto& child : window.Children()) {
@@ -67,25 +48,21 @@ bool UIWindowMgr::CloseLastWindow() {
             return true;
         }
         // The windows of the login have buttons for the way back.
-        if (!g_modeMgr.HasGameMode() || Contains(kStayOpen, window->Id())) continue;
-        Leave(*window);
-        return true;
+        if (!g_modeMgr.HasGameMode() || window->HasTrait(kIgnoresEscape)) continue;
+        if (Leave(*window)) return true;
     }
     return false;
 }
 
-// By the button that it shows for that, where it has one: the server may have to hear of it.
-void UIWindowMgr::Leave(UIWindow& window) {
-    if (!Contains(kGiveNoAnswer, window.Id())) {
-        for (const int id : {kIdClose, kIdCancel}) {
-            UIButton* const button = FindButton(window, id);
-            if (button == nullptr) continue;
-            window.SendMsg(button, kUICommand, id, button->Param());
-            return;
-        }
+// By the button that it shows for that, where it has one: the server may have to hear of it. False: it stays.
+bool UIWindowMgr::Leave(UIWindow& window) {
+    for (const int id : {kIdClose, kIdCancel}) {
+        UIButton* const button = FindButton(window, id);
+        if (button == nullptr) continue;
+        window.SendMsg(button, kUICommand, id, button->Param());
+        return true;
     }
-    if (GetWindow(window.Id()) == &window)
-        DeleteWindow(window.Id());
-    else
-        PostDelete(&window);
+    if (window.HasTrait(kAwaitsAnswer)) return false;
+    PostDelete(&window);
+    return true;
 }

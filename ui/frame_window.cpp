@@ -4,12 +4,15 @@
 
 #include "core/bitmap_res.h"
 #include "ui/button.h"
+#include "ui/resizer.h"
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 namespace {
 
 constexpr int kDraggedAlpha = 128;
+constexpr int kResizerSize = 15;
 
 CBitmapRes* Part(const std::string& name) {
     return GetUIBitmap("유저인터페이스\\basic_interface\\" + name + ".bmp");
@@ -35,7 +38,7 @@ int DrawBar(UIWindow& window, int y, int width, const std::string& name, const s
 // --- Dragging
 
 void UIFrameWnd::OnLBtnDown(int x, int y) {
-    if (Parent() != nullptr) return;
+    if (Parent() != nullptr || (m_isHeldByTitle && y >= kTitleHeight)) return;
     m_isDragged = true;
     m_grabX = x;
     m_grabY = y;
@@ -70,8 +73,54 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     g_snapMgr.OnDragEnd();
 }
 
+void UIFrameWnd::OnLBtnDblClk(int, int y) {
+    if (y < kTitleHeight && m_miniButton != nullptr) SendMsg(m_miniButton, kUICommand, kIdMinimize);
+}
+
+// --- Size and place
+
+void UIFrameWnd::Resize(int width, int height) {
+    const int dx = width - m_width;
+    UIWindow::Resize(width, height);
+    for (UIWindow* button : {m_miniButton.Get(), m_closeButton.Get()}) {
+        if (button != nullptr) button->Move(button->X() + dx, button->Y());
+    }
+    if (IsMinimized()) return;
+    if (m_resizer != nullptr) m_resizer->Move(width - kResizerSize, height - kResizerSize);
+    OnResize();
+}
+
+void UIFrameWnd::OnResizerMoved(int width, int height) {
+    width = m_widths.Fit(width);
+    height = m_heights.Fit(height);
+    if (width != m_width || height != m_height) Resize(width, height);
+}
+
+void UIFrameWnd::UseLayout(WndInfo& layout) {
+    m_layout = &layout;
+    layout.MakeValid();
+    const int width = m_resizer == nullptr ? layout.w : m_widths.Fit(layout.w);
+    m_expandedHeight = m_resizer == nullptr ? layout.expandedHeight : m_heights.Fit(layout.expandedHeight);
+    if (width != m_width || m_expandedHeight != m_height) Resize(width, m_expandedHeight);
+    if (layout.IsMinimized()) Resize(width, kTitleHeight);
+    Move(layout.x, layout.y);
+}
+
+void UIFrameWnd::StoreInfo() {
+    if (m_layout == nullptr) return;
+    m_layout->x = m_x;
+    m_layout->y = m_y;
+    m_layout->w = m_width;
+    m_layout->h = m_height;
+    m_layout->expandedHeight = IsMinimized() ? m_expandedHeight : m_height;
+}
+
 std::intptr_t UIFrameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                   std::intptr_t c, std::intptr_t d) {
+    if (message == kUICommand && a == kIdClose) g_windowMgr.PostDelete(this);
+    if (message == kUICommand && a == kIdMinimize) ToggleMinimized();
+    if (message == kUIResize && sender != nullptr && sender == m_resizer)
+        OnResizerMoved(static_cast<int>(b), static_cast<int>(c));
     if (message == kUIEnter || message == kUIEscape) {
         const int id = message == kUIEnter ? m_okId : m_cancelId;
         return id == kIdNone ? 0 : SendMsg(this, kUICommand, id);
@@ -88,14 +137,28 @@ UIBitmapButton* UIFrameWnd::AddBaseButton() {
 
 UIBitmapButton* UIFrameWnd::AddCloseButton(const std::string& toolTip) {
     const std::string base = "유저인터페이스\\basic_interface\\sys_close_";
-    return AddBitmapButton(this, kIdClose, m_width - 14, 3, base + "off.bmp", base + "on.bmp",
-                           base + "on.bmp", toolTip);
+    UIBitmapButton* const button = AddBitmapButton(this, kIdClose, m_width - 14, 3, base + "off.bmp",
+                                                   base + "on.bmp", base + "on.bmp", toolTip);
+    m_closeButton = button;
+    return button;
 }
 
 UIBitmapButton* UIFrameWnd::AddMiniButton(const std::string& toolTip) {
     const std::string base = "유저인터페이스\\basic_interface\\sys_mini_";
-    return AddBitmapButton(this, kIdMinimize, m_width - 28, 3, base + "off.bmp", base + "on.bmp",
-                           base + "on.bmp", toolTip);
+    UIBitmapButton* const button = AddBitmapButton(this, kIdMinimize, m_width - 28, 3, base + "off.bmp",
+                                                   base + "on.bmp", base + "on.bmp", toolTip);
+    m_miniButton = button;
+    return button;
+}
+
+UIResizer* UIFrameWnd::AddResizer(UISizeSteps widths, UISizeSteps heights) {
+    m_widths = widths;
+    m_heights = heights;
+    auto* const resizer =
+        NewChild<UIResizer>(m_width - kResizerSize, m_height - kResizerSize, kResizerSize, kResizerSize);
+    resizer->SetBitmap("유저인터페이스\\btn_resize.bmp");
+    m_resizer = resizer;
+    return resizer;
 }
 
 void UIFrameWnd::ToggleMinimized() {

@@ -1,11 +1,22 @@
-// The base of every window that a player may move about: dragging, snapping, the title bar with its buttons,
-// and what Enter and Escape press. In the game, Escape closes also those without a cancel id (ui/escape.cpp
-// names the exceptions).
+// The base of every window that a player may move about: dragging, snapping, sizing, the title bar with its
+// buttons, closing and minimising, the saved place, and what Enter and Escape press. In the game, Escape
+// closes also those without a cancel id, unless their row says otherwise (`UIWindowTrait`).
 #pragma once
+
+#include <algorithm>
 
 #include "ui/window.h"
 
 class UIBitmapButton;
+class UIResizer;
+
+// The widths or heights that the player may give a window: whole steps from one of them, within limits.
+struct UISizeSteps {
+    int min, max, base;
+    int step = 32;
+
+    int Fit(int asked) const { return base + (std::clamp(asked, min, max) - base) / step * step; }
+};
 
 class UIFrameWnd : public UIWindow {
 public:
@@ -17,7 +28,12 @@ public:
     void OnLBtnDown(int x, int y) override;  // begins a drag, in which it is half transparent
     void OnMouseMove(int x, int y) override;
     void OnLBtnUp(int x, int y) override;
-    // Enter and Escape become `kUICommand` with the OK and the cancel id, where the window has one.
+    void OnLBtnDblClk(int x, int y) override;     // on the title bar: as the minimise button does
+    void Resize(int width, int height) override;  // the frame's own controls go along
+    void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
+    void StoreInfo() override;
+    // Enter and Escape become `kUICommand` with the OK and the cancel id, where the window has one. That with
+    // `kIdClose` closes it, with `kIdMinimize` minimises it: a window passes on what it has no use for.
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
@@ -29,6 +45,8 @@ public:
     UIBitmapButton* AddBaseButton();                                  // the icon at (3, 3)
     UIBitmapButton* AddCloseButton(const std::string& toolTip = {});  // `kIdClose` at (width - 14, 3)
     UIBitmapButton* AddMiniButton(const std::string& toolTip = {});   // `kIdMinimize` at (width - 28, 3)
+    // The handle at the lower right corner, and the sizes that it gives the window.
+    UIResizer* AddResizer(UISizeSteps widths, UISizeSteps heights);
 
     // --- For `OnDraw`. A width of 0 is the window's.
     // The bar with the title; gives its height.
@@ -43,11 +61,21 @@ public:
     bool IsMinimized() const { return m_height == kTitleHeight; }
 
 protected:
+    // It has another size, and is not minimised: time to place what depends on it.
+    virtual void OnResize() {}
+    WndInfo* Layout() const { return m_layout; }  // null: the row has none
+
     int m_okId = kIdNone;
     int m_cancelId = kIdNone;
-    int m_expandedHeight = 0;  // while it is minimised
+    bool m_isHeldByTitle = false;  // only a press on the title bar begins a drag
+    int m_expandedHeight = 0;      // while it is minimised
 
 private:
+    void OnResizerMoved(int width, int height);
+
+    WndInfo* m_layout = nullptr;
+    UIRef<> m_miniButton, m_closeButton, m_resizer;
+    UISizeSteps m_widths{}, m_heights{};
     bool m_isDragged = false;
     int m_grabX = 0, m_grabY = 0;    // where in the window the mouse holds it
     int m_startX = 0, m_startY = 0;  // where it stood before

@@ -58,13 +58,11 @@ constexpr int kChatLevelBehavior = 119;
 constexpr int kChatInputBehavior = 131;
 constexpr int kButtonBarBehavior = 132;
 
-void Send(int windowId, int message, std::intptr_t a = 0, std::intptr_t b = 0) {
-    if (UIWindow* window = g_windowMgr.GetWindow(windowId)) window->SendMsg(nullptr, message, a, b);
-}
-
 void Run(const Behavior& behavior) {
     switch (behavior.kind) {
-        case Behavior::kBasicInfoCommand: Send(kBasicInfoWnd, kUICommand, behavior.value); break;
+        case Behavior::kBasicInfoCommand:
+            g_windowMgr.SendToWindow(kBasicInfoWnd, kUICommand, behavior.value);
+            break;
         case Behavior::kToggle: g_windowMgr.ToggleWindow(behavior.value); break;
         case Behavior::kMessengerTab:
             g_windowMgr.m_messengerTab = behavior.value;
@@ -73,7 +71,7 @@ void Run(const Behavior& behavior) {
     }
 }
 
-// Ever larger, then gone, then back.
+// Ever larger, then gone, then back. The next map finds it as the player left it.
 void StepChatWindow() {
     UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd);
     if (chat == nullptr) return;
@@ -83,6 +81,7 @@ void StepChatWindow() {
     } else if (chat->SendMsg(nullptr, kUIChatStep, 0) == 0) {
         g_windowMgr.SetWindowShow(kNewChatWnd, false);
     }
+    g_windowMgr.m_chatWnd.show = chat->IsShown();
 }
 
 }  // namespace
@@ -106,7 +105,7 @@ bool UIWindowMgr::OnHotKey(int key) {
 
 bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
     if (behavior >= 0 && behavior < kShortcuts) {
-        Send(kShortCutWnd, kUIUseSlot, behavior % kSlotsPerBar, behavior / kSlotsPerBar);
+        SendToWindow(kShortCutWnd, kUIUseSlot, behavior % kSlotsPerBar, behavior / kSlotsPerBar);
         return true;
     }
     if (behavior >= kFirstChatShortcut && behavior < kFirstChatShortcut + kChatShortcuts) {
@@ -117,12 +116,12 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
         case kGuildBehavior:
             if (g_guildInfo.m_guildId != 0) ToggleWindow(kGuildWnd);
             return true;
-        case kBarsBehavior: Send(kShortCutWnd, kUIResize, 3, m_areShortcutBarsShown); return true;
+        case kBarsBehavior: SendToWindow(kShortCutWnd, kUIResize, 3, m_areShortcutBarsShown); return true;
         case kChatLevelBehavior: StepChatWindow(); return true;
         case kChatInputBehavior:
-            if (g_session.m_bCanSetChatMode) Send(kNewChatWnd, kUIToggleChatInput);
+            if (g_session.m_bCanSetChatMode) SendToWindow(kNewChatWnd, kUIToggleChatInput);
             return true;
-        case kButtonBarBehavior: Send(kBasicInfoWnd, kUIToggleButtonBar); return true;
+        case kButtonBarBehavior: SendToWindow(kBasicInfoWnd, kUIToggleButtonBar); return true;
         default: break;
     }
     const auto row = std::ranges::find(kBehaviors, behavior, &Behavior::number);

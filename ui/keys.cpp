@@ -15,14 +15,6 @@ using namespace platform;
 
 namespace {
 
-constexpr int kAnswersToEnter[] = {kQuitWnd,       kNpcEditDialogWnd, kNpcTextEditDialogWnd,
-                                   kChooseWnd,     kSayDialogWnd,     kComboBoxWnd,
-                                   kChooseWarpWnd, kMakeTargetListWnd};
-constexpr int kTakesArrows[] = {kChooseWnd,           kSayDialogWnd,      kComboBoxWnd,
-                                kChooseWarpWnd,       kMakeTargetListWnd, kSelectServerWnd,
-                                kSelectReplayDataWnd, kBookWnd,           kSelectCharWnd};
-constexpr int kTakesDelete[] = {kSelectCharWnd};
-
 // Buttons of the world map.
 constexpr int kWorldMapMonsters = 136, kWorldMapNames = 163;
 
@@ -36,19 +28,6 @@ bool IsTextKey(int key) {
            (key >= kKeyNumpad0 && key <= kKeyDivide) || (key >= kKeySemicolon && key <= kKeyQuote);
 }
 
-// A window may keep the focus while it is out of sight: then nothing is typed into it.
-bool IsInSight(const UIWindow* window) {
-    if (window == nullptr) return false;
-    for (; window != nullptr; window = window->Parent()) {
-        if (!window->IsShown() || !window->IsInsideParent()) return false;
-    }
-    return true;
-}
-
-UIEditCtrl* GetEntry(UIWindow* focus) {
-    return IsInSight(focus) ? dynamic_cast<UIEditCtrl*>(focus) : nullptr;
-}
-
 // Finds the entries below a window in the order of their creation.
 void CollectEntries(UIWindow* window, std::vector<UIWindow*>& entries) {
     for (const auto& child : window->Children()) {
@@ -60,6 +39,29 @@ void CollectEntries(UIWindow* window, std::vector<UIWindow*>& entries) {
 
 }  // namespace
 
+bool UIWindowMgr::IsInSight(const UIWindow* window) const {
+    if (window == nullptr) return false;
+    int left = 0, top = 0;
+    window->GetGlobalCoor(left, top);
+    const int right = left + window->Width(), bottom = top + window->Height();
+    for (; window->Parent() != nullptr; window = window->Parent()) {
+        if (!window->IsShown() || !window->IsInsideParent()) return false;
+    }
+    if (!window->IsShown()) return false;
+    // Whatever lies above it, from the top down.
+    for (auto above = m_windows.rbegin(); above != m_windows.rend() && above->get() != window; ++above) {
+        const UIWindow& w = **above;
+        const bool covers = w.IsFrameWnd() && w.IsShown() && w.ShouldDoHitTest() && w.X() <= left &&
+                            w.Y() <= top && w.X() + w.Width() >= right && w.Y() + w.Height() >= bottom;
+        if (covers) return false;
+    }
+    return true;
+}
+
+UIEditCtrl* UIWindowMgr::GetEntry() const {
+    return IsInSight(m_focus) ? dynamic_cast<UIEditCtrl*>(m_focus) : nullptr;
+}
+
 void UIWindowMgr::OnEvent(const Event& event) {
     if (event.type == Event::Type::KeyDown) {
         m_ignoresNextText = false;
@@ -69,7 +71,7 @@ void UIWindowMgr::OnEvent(const Event& event) {
         return;
     }
     if (event.type == Event::Type::KeyUp && event.key == m_heldKey) m_heldKey = 0;
-    auto* const edit = GetEntry(m_focus);
+    auto* const edit = GetEntry();
     if (event.type == Event::Type::Composition && edit == nullptr) return;
     if (event.type == Event::Type::Text && (edit == nullptr || m_ignoresNextText)) return;
     if (g_language == nullptr || !g_language->OnImeMessage(event)) return;
@@ -84,7 +86,7 @@ void UIWindowMgr::OnKeyDown(int key) {
         editor->OnHotKeyInput(MakeKeyCombo(key));
         return;
     }
-    auto* const edit = GetEntry(m_focus);
+    auto* const edit = GetEntry();
     const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
     // An open menu comes before the lines that were typed earlier.
     if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
@@ -114,7 +116,7 @@ bool UIWindowMgr::OnCommonKey(int key) {
         case kKeyRight: return OnArrowKey(key);
         case kKeyDelete:
             return m_focus == nullptr && m_modal == nullptr && !m_isRepeated &&
-                   SendToFirstOpen(kTakesDelete, kUIDeleteCharacter);
+                   SendKey(kTakesDelete, kUIDeleteCharacter);
         case kKeyPageUp:
         case kKeyPageDown:
             for (UIWindow* window : ListWindows()) {
@@ -134,27 +136,28 @@ bool UIWindowMgr::OnWorldMapKey(int buttonId) {
     return true;
 }
 
-UIWindow* UIWindowMgr::FindFirstShown(std::span<const int> ids) const {
-    for (const int id : ids) {
-        UIWindow* window = GetWindow(id);
-        if (window != nullptr && window->IsShown()) return window;
+UIWindow* UIWindowMgr::FindForKey(UIWindowTrait trait) const {
+    UIWindow* first = nullptr;
+    for (const auto& window : m_windows) {
+        if (!window->IsShown() || !window->HasTrait(trait)) continue;
+        if (first == nullptr || window->m_row->keyOrder < first->m_row->keyOrder) first = window.get();
     }
-    return nullptr;
+    return first;
 }
 
-bool UIWindowMgr::SendToFirstOpen(std::span<const int> ids, int message) {
-    UIWindow* window = FindFirstShown(ids);
+bool UIWindowMgr::SendKey(UIWindowTrait trait, int message) {
+    UIWindow* const window = FindForKey(trait);
     if (window != nullptr) window->SendMsg(nullptr, message);
     return window != nullptr;
 }
 
 bool UIWindowMgr::OnArrowKey(int key) {
     if (m_modal != nullptr) return false;
-    const UIEditCtrl* const edit = GetEntry(m_focus);
+    const UIEditCtrl* const edit = GetEntry();
     const bool movesCaret = edit != nullptr && edit->GetTextLength() > 0;
     if (movesCaret && (key == kKeyLeft || key == kKeyRight)) return false;
     constexpr int kMessages[] = {kUILeft, kUIUp, kUIRight, kUIDown};  // in the order of the keys
-    return SendToFirstOpen(kTakesArrows, kMessages[key - kKeyLeft]);
+    return SendKey(kTakesArrows, kMessages[key - kKeyLeft]);
 }
 
 void UIWindowMgr::OnEnterKey() {
@@ -163,14 +166,13 @@ void UIWindowMgr::OnEnterKey() {
         m_modal->SendMsg(nullptr, kUIEnter);
         return;
     }
-    if (UIWindow* window = FindFirstShown(kAnswersToEnter)) {
-        if (window->Id() == kNpcEditDialogWnd || window->Id() == kNpcTextEditDialogWnd)
-            window->SaveEditTextsToReplay();
+    if (UIWindow* window = FindForKey(kTakesEnter)) {
+        if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->SendMsg(nullptr, kUIEnter);
         return;
     }
     UIWindow* const chat = GetWindow(kNewChatWnd);
-    const UIEditCtrl* const edit = GetEntry(m_focus);
+    const UIEditCtrl* const edit = GetEntry();
     const bool isInChat = edit != nullptr && chat != nullptr && edit->IsDescendantOf(chat);
     if (edit != nullptr && (!isInChat || edit->GetTextLength() > 0)) {
         m_focus->SendMsg(nullptr, kUIEnter);

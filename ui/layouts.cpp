@@ -3,6 +3,7 @@
 
 #include "platform/settings.h"
 #include "shell/client_info.h"
+#include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -26,6 +27,7 @@ void ForEachValue(Info& info, Move move) {
     move(name + ".Y", info.y);
     move(name + ".W", info.w);
     move(name + ".H", info.h);
+    move(name + ".ORGHEIGHT", info.expandedHeight);
     for (std::size_t i = 0; i < info.extra.size() && info.row->extras[i] != nullptr; ++i)
         move(name + info.row->extras[i], info.extra[i]);
 }
@@ -46,24 +48,38 @@ void ForEachChatValue(ChatWndSettings& chat, bool& subChat1, bool& subChat2, Mov
 
 }  // namespace
 
-bool WndInfo::IsValid() const {
-    if (row->isValid != nullptr) return row->isValid(*this);
+bool WndInfo::IsMinimized() const { return h == UIFrameWnd::kTitleHeight && h != expandedHeight; }
+
+bool WndInfo::HasValidSize() const {
+    if (row->isSizeValid != nullptr) return row->isSizeValid(w, expandedHeight);
     const int validW = row->validW != 0 ? row->validW : row->w;
     const int validH = row->validH != 0 ? row->validH : row->h;
-    const bool hasSize =
-        row->sizeRule == WndInfoRow::kExactly ? w == validW && h == validH : w >= validW && h >= validH;
-    return hasSize && IsOnScreen();
+    return row->sizeRule == WndInfoRow::kExactly ? w == validW && expandedHeight == validH
+                                                 : w >= validW && expandedHeight >= validH;
 }
 
-bool WndInfo::IsOnScreen() const {
-    return x >= 0 && y >= 0 && w <= g_windowMgr.ScreenWidth() - x && h <= g_windowMgr.ScreenHeight() - y;
+void WndInfo::MakeValid() {
+    const int screenWidth = g_windowMgr.ScreenWidth(), screenHeight = g_windowMgr.ScreenHeight();
+    const bool wasMinimized = IsMinimized();
+    if (!wasMinimized) expandedHeight = h;
+    if (!HasValidSize() || w > screenWidth || expandedHeight > screenHeight) {
+        w = row->w;
+        expandedHeight = row->h;
+    }
+    h = wasMinimized ? UIFrameWnd::kTitleHeight : expandedHeight;
+    if (x < 0 || y < 0 || x >= screenWidth || y >= screenHeight) {
+        x = row->x.On(screenWidth, 640);
+        y = row->y.On(screenHeight, 480);
+    }
+    x = std::max(0, std::min(x, screenWidth - w));
+    y = std::max(0, std::min(y, screenHeight - h));
 }
 
 void WndInfo::SetDefault() {
     x = row->x.On(g_windowMgr.ScreenWidth(), 640);
     y = row->y.On(g_windowMgr.ScreenHeight(), 480);
     w = row->w;
-    h = row->h;
+    h = expandedHeight = row->h;
     extra = row->extraDefaults;
 }
 

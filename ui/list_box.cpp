@@ -13,8 +13,6 @@ namespace {
 
 constexpr int kTextLeft = 3;
 constexpr int kScrollBarRoom = 16;
-constexpr int kRowsPerNotch = 3;  // of the mouse wheel
-constexpr int kWheelNotch = 120;
 
 }  // namespace
 
@@ -54,7 +52,9 @@ void UIListBox::SetCurSel(int index) {
 // --- Scrolling
 
 void UIListBox::SetFirstRow(int row) {
-    m_firstRow = std::clamp(row, 0, std::max(0, GetItemCount() - GetVisibleRows()));
+    const int last = std::max(0, GetItemCount() - GetVisibleRows());
+    m_firstRow = std::clamp(row, 0, last);
+    m_isAtEnd = m_firstRow == last;
     if (m_scrollBar != nullptr) m_scrollBar->SetPos(m_firstRow);
     Invalidate();
 }
@@ -70,7 +70,7 @@ void UIListBox::UpdateScrollBar() {
         m_scrollBar->SetRange(GetItemCount() - GetVisibleRows(), GetVisibleRows(), GetItemCount());
         if (m_scrollBar->IsShown() != HasScrollBar()) m_scrollBar->SetShow(HasScrollBar());
     }
-    SetFirstRow(m_firstRow);
+    SetFirstRow(m_followsEnd && m_isAtEnd ? GetItemCount() : m_firstRow);
 }
 
 int UIListBox::GetTextAreaWidth() const { return HasScrollBar() ? m_width - kScrollBarRoom : m_width; }
@@ -91,9 +91,8 @@ void UIListBox::Resize(int width, int height) {
 }
 
 void UIListBox::OnWheel(int delta) {
-    const int step = std::max(1, std::min(kRowsPerNotch, GetVisibleRows()));
     if (HasScrollBar())
-        ScrollBy(-delta * step / kWheelNotch);
+        ScrollBy(GetWheelRows(delta, GetVisibleRows()));
     else
         UIWindow::OnWheel(delta);
 }

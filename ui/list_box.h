@@ -28,6 +28,7 @@ public:
     void SetFirstRow(int row);  // kept within the list
     void ScrollToEnd() { SetFirstRow(GetItemCount()); }
     int GetVisibleRows() const { return m_height / m_lineHeight; }
+    bool IsAtEnd() const { return m_isAtEnd; }  // the last row was in sight when the list was scrolled last
     bool HasScrollBar() const { return GetItemCount() > GetVisibleRows(); }
     void UpdateScrollBar();  // after rows came or went
 
@@ -52,10 +53,12 @@ protected:
     int m_selected = -1;
     int m_firstRow = 0;
     bool m_isTransparent = false;
+    bool m_followsEnd = false;  // who has the last row in sight gets new ones into sight
     std::uint32_t m_backColor = 0xffffff, m_textColor = 0;
 
 private:
     UIScrollBar* m_scrollBar = nullptr;
+    bool m_isAtEnd = true;
 };
 
 // Shows a text about the entry under the cursor.

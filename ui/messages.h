@@ -48,7 +48,7 @@ enum UIMessage : int {
     kUIAddEntry          = 31,   // text
     kUIDropNextButton    = 32,
     kUIDeleteCharacter   = 33,
-    kUISetData           = 34,   // the saved layout record (WndInfo*), or what the window is about
+    kUISetData           = 34,   // what the window is about
     kUISetValues         = 35,
     kUISetMode           = 36,
     kUIAddChatLine       = 37,   // text, colour, kind, name
@@ -130,6 +130,10 @@ enum UIMessage : int {
     kUIToggleButtonBar   = 1004,  // of the basic information
     kUILayoutBasicInfo   = 1005,  // in its current layout: a level changed
     kUIAcceptsBooking    = 1006,  // const PartyBookingEntry*: whether it passes the search
+
+    // From the game mode.
+    kUIPrintBuyList      = 1007,  // the buying shop's set-up: what is offered, into the chat
+    kUITakeOverJobs      = 1008,  // the party booking's: its job boxes into the session
 };
 
 // Ids of controls that many windows share: the first argument of `kUICommand`.

@@ -1,5 +1,5 @@
 // What a recording keeps of the open windows, and how a playback opens them again.
-#include <algorithm>
+#include <ranges>
 
 #include "core/byte_reader.h"
 #include "core/tagged_record.h"
@@ -16,10 +16,6 @@ constexpr std::uint16_t kLastWindow = 20449;
 constexpr std::uint16_t kSettingsBegin = 25000;
 constexpr std::uint16_t kDontAskCount = 25010;
 constexpr std::uint16_t kEmptyBegin = 26000;
-
-// Those that a packet opened: nothing else would bring them back.
-constexpr int kRecorded[] = {16, 17, 23, 24, 25,  28,  31,  32,  33,  35,  39,  41,  43,  44,  45,  70,  73,
-                             74, 79, 80, 94, 105, 107, 109, 110, 111, 119, 157, 161, 174, 176, 177, 178, 179};
 
 ReplayLink g_noReplay;
 ReplayLink* g_replay = &g_noReplay;
@@ -46,9 +42,9 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplayWindowChunks() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kWindowsBegin);
     for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
-        const int id = (*window)->Id();
-        if (std::ranges::find(kRecorded, id) == std::end(kRecorded)) continue;
-        AppendTaggedRecord(list, static_cast<std::uint16_t>(kWindow + id), (*window)->GetReplayData());
+        if (!(*window)->HasTrait(kIsRecorded)) continue;
+        AppendTaggedRecord(list, static_cast<std::uint16_t>(kWindow + (*window)->Id()),
+                           (*window)->GetReplayData());
     }
     AppendTaggedRecord(list, kWindowsBegin + 1);
     return list;
@@ -70,13 +66,18 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplayEmptyChunks() {
 }
 
 int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
-    return ReadList(bytes, kWindowsBegin, [&](const TaggedRecord& record) {
-        if (record.tag < kWindow || record.tag > kLastWindow) return;
+    std::vector<TaggedRecord> windows;
+    const int end = ReadList(bytes, kWindowsBegin, [&](const TaggedRecord& record) {
+        if (record.tag >= kWindow && record.tag <= kLastWindow) windows.push_back(record);
+    });
+    // The topmost was written first: it opens last.
+    for (const TaggedRecord& record : std::views::reverse(windows)) {
         UIWindow* window = MakeWindow(record.tag - kWindow);
-        if (window == nullptr || record.payload.empty()) return;
+        if (window == nullptr || record.payload.empty()) continue;
         window->SendMsg(nullptr, kUIRestoreReplay, PtrArg(record.payload.data()),
                         static_cast<std::intptr_t>(record.payload.size()));
-    });
+    }
+    return end;
 }
 
 int UIWindowMgr::ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes) {

@@ -17,6 +17,11 @@ constexpr std::uint32_t kRepeat = 60;
 
 }  // namespace
 
+int GetWheelRows(int delta, int visibleRows) {
+    constexpr int kNotch = 120, kMostRows = 3;
+    return -delta * std::clamp(visibleRows - 1, 1, kMostRows) / kNotch;
+}
+
 void UIScrollBar::Setup(int orientation, int length, int x, int y) {
     m_orientation = orientation;
     if (orientation == kVertical)

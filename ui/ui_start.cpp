@@ -123,7 +123,14 @@ private:
 constexpr UIWindowRow kRows[] = {
     {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {}},
     {.id = kBalloonTextWnd, .make = MakeUI<UITransBalloonText>, .width = 8, .height = 8, .x = {}, .y = {}},
-    {.id = kComboBoxWnd, .make = MakeUI<UIComboBoxWnd>, .width = 100, .height = 16, .x = {}, .y = {}},
+    {.id = kComboBoxWnd,
+     .make = MakeUI<UIComboBoxWnd>,
+     .width = 100,
+     .height = 16,
+     .x = {},
+     .y = {},
+     .traits = kTakesEnter | kTakesArrows,
+     .keyOrder = 6},
     {.id = kMenuWnd, .make = MakeUI<UIMenuWnd>, .width = 26, .height = 14, .x = {}, .y = {}},
 };
 

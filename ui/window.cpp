@@ -55,6 +55,15 @@ bool UIWindow::IsInsideParent() const {
            (m_x < m_parent->m_width && m_y < m_parent->m_height && m_x + m_width > 0 && m_y + m_height > 0);
 }
 
+bool UIWindow::HasTrait(UIWindowTrait trait) const {
+    return m_row != nullptr && (m_row->traits & trait) != 0;
+}
+
+void UIWindow::SetOwner(UIWindow* owner) {
+    m_owner = owner;
+    if (owner != nullptr) g_windowMgr.MoveToTop(this);
+}
+
 void UIWindow::TakeChild(std::unique_ptr<UIWindow> child) {
     child->m_parent = this;
     m_children.push_back(std::move(child));

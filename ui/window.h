@@ -34,19 +34,24 @@ struct UIScreenBox {
 };
 
 class UIWindow;
+enum UIWindowTrait : unsigned;
+struct UIWindowRow;
+struct WndInfo;
 
 // For whoever keeps a window that others may close: null as soon as it is closed.
 template <typename T = UIWindow>
 class UIRef {
 public:
-    UIRef(T* window = nullptr) : m_window(window) {
+    UIRef() = default;
+    UIRef(T* window) : m_window(window) {
         if (window != nullptr) m_life = window->m_life;
     }
-    operator T*() const { return m_life.expired() ? nullptr : m_window; }
+    T* Get() const { return m_life.expired() ? nullptr : m_window; }
+    operator T*() const { return Get(); }
     T* operator->() const { return *this; }
 
 private:
-    T* m_window;
+    T* m_window = nullptr;
     std::weak_ptr<void> m_life;
 };
 
@@ -69,6 +74,7 @@ public:
     int Width() const { return m_width; }
     int Height() const { return m_height; }
     bool IsShown() const { return m_isShown; }
+    bool HasTrait(UIWindowTrait trait) const;  // as its row says
     UIWindow* Parent() const { return m_parent; }
     UIWindow* TopWindow();                     // itself or the ancestor that has no parent
     void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen
@@ -96,6 +102,10 @@ public:
     void DeleteChild(UIWindow* child);  // gone at the next input pass, so a control may delete itself
     void ClearChildren();
 
+    // A top-level window that belongs to another one stays above it and is closed with it.
+    UIWindow* Owner() const { return m_owner; }
+    void SetOwner(UIWindow* owner);  // null: none
+
     // What the window manager and others ask and tell. Positions are the window's own.
     virtual void Resize(int width, int height);  // to a fresh surface
     virtual bool IsFrameWnd() const { return false; }
@@ -108,7 +118,8 @@ public:
     virtual bool ShouldDoHitTest() const { return true; }      // false: the mouse does not see it
     // Something was dropped here. As it stands: the parent gets it; without one the drag ends.
     virtual void DragAndDrop(int x, int y, const DragRecord& drag);
-    virtual void StoreInfo() {}  // before the window is deleted: time to save its layout
+    virtual void UseLayout(WndInfo& /*layout*/) {}  // its saved place and size, right after it was made
+    virtual void StoreInfo() {}                     // before it is deleted: time to save them
     virtual void SaveDragOrigin();
     virtual void MoveByDragDelta(int dx, int dy);  // from where `SaveDragOrigin` found it
     virtual void SetShow(bool show);
@@ -174,6 +185,9 @@ public:
     // Gives the width that was drawn.
     int DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
                           std::uint32_t& color);
+    // For tests: hears of every text that any window draws. Null: nobody does.
+    using TextListener = void (*)(const UIWindow& window, std::string_view text);
+    static void SetTextListener(TextListener listener);
     int GetTextWidth(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
     int GetTextHeight(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
 
@@ -228,6 +242,8 @@ private:
     int m_fadeFrom = 255, m_fadeTo = 255;
     std::uint32_t m_fadeStart = 0;  // milliseconds
     UIWindow* m_parent = nullptr;
+    UIWindow* m_owner = nullptr;
+    const UIWindowRow* m_row = nullptr;                       // that made it
     std::shared_ptr<void> m_life = std::make_shared<char>();  // null once it is closed
     std::vector<std::unique_ptr<UIWindow>> m_children;
     std::unique_ptr<CDCBitmap> m_surface;  // null until something is drawn

@@ -12,6 +12,8 @@
 
 namespace {
 
+UIWindow::TextListener g_textListener = nullptr;
+
 std::uint32_t ToPixel(std::uint32_t color) { return 0xff000000 | SwapRedBlue(color & 0xffffff); }
 
 }  // namespace
@@ -86,9 +88,12 @@ void UIWindow::DrawSprite(int x, int y, CBitmapRes* bitmap, int tint) {
 
 // --- Texts
 
+void UIWindow::SetTextListener(TextListener listener) { g_textListener = listener; }
+
 void UIWindow::DrawString(int x, int y, std::string_view text, int fontType, int height, std::uint32_t color,
                           bool bold) {
     if (text.empty()) return;
+    if (g_textListener != nullptr) g_textListener(*this, text);
     CDCHelper helper(Surface().GetDC());
     helper.SetFont(fontType, height, bold);
     helper.SetTextColor(color);

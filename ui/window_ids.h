@@ -164,5 +164,6 @@ enum WindowId : int {
     kSubChatHisWnd            = 301,
     kEmailAddressWnd          = 302,
     kBalloonTextWnd           = 303,// the mode's floating text
+    kCntWnd                   = 304,// asks for a number: `kUISetAnswer`, `kUIAddText`, `kUISetNumber`
 };
 // clang-format on

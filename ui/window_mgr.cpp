@@ -25,7 +25,9 @@ UIWindowMgr::~UIWindowMgr() {
 
 void UIWindowMgr::RegisterWindows(std::span<const UIWindowRow> rows) {
     for (const UIWindowRow& row : rows) {
-        if (FindRow(row.id) == nullptr) m_rows.push_back(&row);
+        if (FindRow(row.id) != nullptr) continue;
+        m_rows.push_back(&row);
+        if (row.layout != nullptr) RegisterLayouts({row.layout, 1});
     }
 }
 
@@ -101,6 +103,7 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UI
     if (row.arrange != nullptr) row.arrange(rect);
     auto window = row.make();
     window->SetId(row.id);
+    window->m_row = &row;
     if (index) window->SendMsg(nullptr, kUISetState, *index);
     window->Create(rect.width, rect.height);
     window->Move(rect.x, rect.y);
@@ -110,7 +113,11 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UI
 UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place, std::optional<int> index) {
     UIWindow* window = AddWindow(BuildRow(row, place, index));
     m_openIds.insert(row.id);
-    if (row.layout != nullptr) window->SendMsg(nullptr, kUISetData, PtrArg(GetLayout(row.layout)));
+    if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
+    for (UIWindow* other : ListWindows()) {  // those that came before their owner
+        if (other->m_row != nullptr && other->m_row->owner == row.id) other->SetOwner(window);
+    }
+    if (row.layout != nullptr) window->UseLayout(*GetLayout(row.layout->name));
     if (row.id == kNewChatWnd) ShowPendingLines();
     if (row.opened != nullptr) row.opened(*window, true);
     return window;
@@ -130,16 +137,17 @@ UIWindow* UIWindowMgr::GetWindow(int id) const {
     return window == m_windows.end() ? nullptr : window->get();
 }
 
-bool UIWindowMgr::DeleteWindow(int id) {
-    if (m_modal != nullptr) return false;
+bool UIWindowMgr::CloseWindow(int id) {
     if (const UIWindowAlias* alias = FindAlias(id)) return alias->close();
-    UIWindow* window = GetWindow(id);
-    if (window == nullptr) return false;
+    UIWindow* const window = GetWindow(id);
     PostDelete(window);
-    m_openIds.erase(id);
-    const UIWindowRow* row = FindRow(id);
-    if (row != nullptr && row->closed != nullptr) row->closed();
-    return true;
+    return window != nullptr;
+}
+
+std::intptr_t UIWindowMgr::SendToWindow(int id, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) const {
+    UIWindow* const window = GetWindow(id);
+    return window == nullptr ? 0 : window->SendMsg(nullptr, message, a, b, c, d);
 }
 
 void UIWindowMgr::SetWindowShow(int id, bool show) {
@@ -181,10 +189,16 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
     m_opened.push_back(window);
 }
 
-void UIWindowMgr::MoveToTop(UIWindow* window) {
+void UIWindowMgr::Raise(UIWindow* window) {
     const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
-    if (it == m_windows.end()) return;
-    std::rotate(it, it + 1, m_windows.end());
+    if (it != m_windows.end()) std::rotate(it, it + 1, m_windows.end());
+}
+
+void UIWindowMgr::MoveToTop(UIWindow* window) {
+    Raise(window);
+    for (UIWindow* other : ListWindows()) {
+        if (other->m_owner == window) MoveToTop(other);
+    }
     KeepModalOnTop(window);
 }
 
@@ -198,14 +212,24 @@ bool UIWindowMgr::IsAlive(const UIWindow* window) const {
 }
 
 void UIWindowMgr::PostDelete(UIWindow* window) {
-    const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
-    if (it == m_windows.end()) return;
+    if (window == nullptr || !IsAlive(window)) return;
+    const UIWindowRow* const row = window->m_row;
+    std::vector<UIWindow*> owned = ListWindows();
+    std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
+    Remove(window);
+    for (UIWindow* other : owned) PostDelete(other);
+    if (row == nullptr) return;
+    m_openIds.erase(row->id);
+    if (row->closed != nullptr) row->closed();
+}
+
+void UIWindowMgr::Remove(UIWindow* window) {
     window->StoreInfo();
     // `StoreInfo` may have changed the list.
-    const auto now = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
-    if (now == m_windows.end()) return;
-    auto removed = std::move(*now);
-    m_windows.erase(now);
+    const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
+    if (it == m_windows.end()) return;
+    auto removed = std::move(*it);
+    m_windows.erase(it);
     Bury(std::move(removed));
 }
 
@@ -242,6 +266,7 @@ void UIWindowMgr::Forget(const UIWindow* window) {
         m_focus = nullptr;
         StartInput();
     }
+    for (const auto& other : m_windows) forget(other->m_owner);
     std::erase(m_opened, window);
     std::erase(m_waitingForName, window);
     std::erase_if(m_whisperWnds, [&](const auto& entry) { return entry.second == window; });
@@ -251,16 +276,12 @@ void UIWindowMgr::Forget(const UIWindow* window) {
 
 void UIWindowMgr::RemoveWindows(bool (*stays)(const UIWindow&)) {
     for (UIWindow* window : ListWindows()) {
-        if (IsAlive(window) && !stays(*window)) PostDelete(window);
+        if (IsAlive(window) && !stays(*window)) Remove(window);
     }
 }
 
 void UIWindowMgr::RemoveAllWindowsExceptChat() {
-    RemoveWindows([](const UIWindow& window) {
-        constexpr int kChatWindows[] = {kNewChatWnd,     kSubChatHisWnd1, kSubChatHisWnd2,
-                                        kSubChatMiniWnd, kSubChatHisWnd,  kWhisperWnd};
-        return std::ranges::find(kChatWindows, window.Id()) != std::end(kChatWindows);
-    });
+    RemoveWindows([](const UIWindow& window) { return window.HasTrait(kStaysOnMapChange); });
 }
 
 void UIWindowMgr::RemoveAllWindows() {

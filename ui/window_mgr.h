@@ -1,5 +1,9 @@
 // The one owner of all windows: makes them by id, hands them the mouse and the keyboard, draws them in order,
 // runs modal boxes, and keeps their places over a restart.
+//
+// Whoever opens a modal box keeps ids, not pointers, across it: the box runs frames, and packets change the
+// lists of items, skills, members and windows meanwhile. Read what is needed before, and look it up anew
+// after.
 #pragma once
 
 #include <cstdint>
@@ -89,13 +93,18 @@ public:
     T* GetWindow(int id) const {
         return dynamic_cast<T*>(GetWindow(id));
     }
-    // Whether one was open. Nothing closes while a modal box is up.
-    bool DeleteWindow(int id);
+    // For the player's doings: whether one was open. Nothing closes while a modal box is up.
+    bool DeleteWindow(int id) { return m_modal == nullptr && CloseWindow(id); }
+    // For the server's: the same, box or not.
+    bool CloseWindow(int id);
+    // The window's answer; 0 when it isn't open.
+    std::intptr_t SendToWindow(int id, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                               std::intptr_t c = 0, std::intptr_t d = 0) const;
     void ToggleWindow(int id) {
         if (!DeleteWindow(id)) MakeWindow(id);
     }
     void SetWindowShow(int id, bool show);  // makes it when it is to be shown
-    // Whether the window was open when the map changed: only `DeleteWindow` clears it.
+    // Whether the window is open, or was when the map changed.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
     std::vector<int> WindowIds() const;  // all that `MakeWindow` can make
 
@@ -113,9 +122,9 @@ public:
         TakeWindow(std::move(window), false);
         return added;
     }
-    void MoveToTop(UIWindow* window);
-    // Deletes a top-level window at the start of the next input pass; until then it is out of sight. Null
-    // does nothing: who keeps a window for long keeps a `UIRef`.
+    void MoveToTop(UIWindow* window);  // with those that belong to it above it
+    // Closes a top-level window, and those that belong to it. It is out of sight at once, and deleted at the
+    // start of the next input pass. Null does nothing: who keeps a window for long keeps a `UIRef`.
     void PostDelete(UIWindow* window);
     bool IsAlive(const UIWindow* window) const;  // a top-level window that is not to be deleted
     void RemoveAllWindowsExceptChat();
@@ -150,7 +159,9 @@ public:
 
     // ---- Focus and capture (input.cpp)
 
-    void SetFocusEdit(UIWindow* window);  // null: nobody takes what is typed
+    // Who takes what is typed; null: nobody. While another window covers it, or it is hidden, it keeps the
+    // focus but gets nothing: keys go to the windows that are in sight.
+    void SetFocusEdit(UIWindow* window);
     UIWindow* GetFocusEdit() const { return m_focus; }
     void SetCapture(UIWindow* window) { m_capture = window; }  // gets all of the mouse until it is released
     UIWindow* GetCapture() const { return m_capture; }
@@ -194,7 +205,7 @@ public:
                      const std::string& name = {});
     // True when the whisper window of that name took the line.
     bool OnWhisper(const std::string& name, const std::string& text, int origin);
-    void ShowWhisperWindow(const std::string& name);
+    void ShowWhisperWindow(const std::string& name);  // and has it save its log: "save" in its menu
     void SetWhisperEdit(UIWhisperEditCtrl* edit) { m_whisperEdit = edit; }  // the chat window's
     void SetWhisperTarget(const std::string& name);
     void AddWhisperName(const std::string& name);
@@ -231,7 +242,6 @@ public:
     // ---- What windows share through the manager
 
     ChatWndSettings m_chatWnd;
-    int m_chatMode = 0;  // who gets a line: 0 everyone, 1 the party, 2 the guild
     bool m_isChatInputShown = false;
     bool m_isChatExpanded = false;
     bool m_showsSubChat1 = false, m_showsSubChat2 = false;  // windows 130 and 131
@@ -255,6 +265,8 @@ private:
     void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
     std::vector<UIWindow*> ListWindows() const;  // to walk over while they open and close others
     void NoteOpened(UIWindow* window);
+    void Raise(UIWindow* window);
+    void Remove(UIWindow* window);  // without what its row does at closing
     std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
                                        std::optional<int> index = {}) const;
     UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
@@ -276,10 +288,13 @@ private:
     void PressLeft(UIWindow* target, int x, int y, bool isDouble);
     void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
     void StartInput();  // for the window that has got the focus, or for none
+    void TellInputPlace();
 
     // keys.cpp
-    UIWindow* FindFirstShown(std::span<const int> ids) const;
-    bool SendToFirstOpen(std::span<const int> ids, int message);
+    bool IsInSight(const UIWindow* window) const;
+    UIEditCtrl* GetEntry() const;  // that takes what is typed now
+    UIWindow* FindForKey(UIWindowTrait trait) const;
+    bool SendKey(UIWindowTrait trait, int message);
     bool OnArrowKey(int key);
     bool OnCommonKey(int key);
     bool OnWorldMapKey(int buttonId);
@@ -290,7 +305,7 @@ private:
     // escape.cpp
     void OnEscapeKey();
     bool CloseLastWindow();
-    void Leave(UIWindow& window);
+    bool Leave(UIWindow& window);
 
     // chat.cpp
     void ShowPendingLines();

@@ -32,19 +32,38 @@ struct UIWindowRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
+// What keys and the course of the game do to a window. A row names all that hold, joined by "|".
+enum UIWindowTrait : unsigned {
+    kTakesEnter = 1 << 0,     // before any entry and any other window: see `keyOrder`
+    kTakesArrows = 1 << 1,    // likewise
+    kTakesDelete = 1 << 2,    // while nothing is typed
+    kIgnoresEscape = 1 << 3,  // it belongs to the screen, or stands for something that goes on
+    kAwaitsAnswer = 1 << 4,   // Escape only presses the close or cancel button that it shows
+    kStaysOnMapChange = 1 << 5,
+    kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
+    kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed
+};
+
+struct WndInfoRow;
+
 // One window. The manager makes it (constructor, `Create`, `Move`), puts it on top, gives it its layout
-// record by `kUISetData` and calls `opened`. Asked again, it brings the open one to the top, shown, and calls
+// record by `UseLayout` and calls `opened`. Asked again, it brings the open one to the top, shown, and calls
 // `opened`.
 struct UIWindowRow {
+    static constexpr int kNoOwner = -1;
+
     int id;
     std::unique_ptr<UIWindow> (*make)();
     int width, height;
     UICoord x, y;
-    const char* layout = nullptr;                            // the name of its `WndInfo`
+    const WndInfoRow* layout = nullptr;  // where its place and size are kept; registered with the row
+    unsigned traits = 0;                 // of `UIWindowTrait`
+    int keyOrder = 0;      // of several open ones that take a key, the one with the lowest gets it
+    int owner = kNoOwner;  // the window that it stays above, and closes with
     void (*opened)(UIWindow& window, bool isNew) = nullptr;  // what else belongs to opening it
-    void (*closed)() = nullptr;   // and to closing it by its id; a map change closes it without
-    bool (*mayOpen)() = nullptr;  // false: `MakeWindow` gives null
-    bool isLuaPlaced = false;     // the Lua data files tell its place and size
+    void (*closed)() = nullptr;                     // and to closing it; a map change closes it without
+    bool (*mayOpen)() = nullptr;                    // false: `MakeWindow` gives null
+    bool isLuaPlaced = false;                       // the Lua data files tell its place and size
     void (*arrange)(UIWindowRect& rect) = nullptr;  // where size or place follow from something else
 };
 
@@ -59,35 +78,37 @@ struct UIWindowAlias {
     int id;
     UIWindow* (*make)();
     UIWindow* (*get)();  // null: not open
-    bool (*close)();     // whether one was open
+    bool (*close)();     // by `UIWindowMgr::CloseWindow`; whether one was open
 };
 
-struct WndInfoRow;
-
-// The saved place and size of a window, and the few numbers that some windows keep beside them.
+// The saved place and size of a window, and the few numbers that some windows keep beside them. A minimised
+// window has the height of its title bar.
 struct WndInfo {
     int x = 0, y = 0, w = 0, h = 0;
+    int expandedHeight = 0;
     std::array<int, 6> extra{};  // in the order of the row's names
     const WndInfoRow* row = nullptr;
 
-    bool IsValid() const;
-    bool IsOnScreen() const;  // wholly
+    bool IsMinimized() const;
     void SetDefault();
-    void MakeValid() {  // what a window does first when it gets its record
-        if (!IsValid()) SetDefault();
-    }
+    // What a file says may not fit the window or the screen: a wrong size becomes the default one, and the
+    // window comes to stand wholly on the screen, where it stood as far as that goes.
+    void MakeValid();
+
+private:
+    bool HasValidSize() const;
 };
 
 struct WndInfoRow {
     enum SizeRule { kExactly, kAtLeast };
 
-    const char* name;  // the settings are this name followed by ".X", ".Y", ".W" and ".H"
+    const char* name;  // the settings are this name followed by ".X", ".Y", ".W", ".H" and ".ORGHEIGHT"
     UICoord x, y;
-    int w, h;                      // the default size
-    SizeRule sizeRule = kAtLeast;  // a record is valid with `validW` x `validH`, wholly on the screen
-    int validW = 0, validH = 0;    // 0: as the default
-    bool (*isValid)(const WndInfo& info) = nullptr;  // in place of the rule
-    std::array<const char*, 6> extras{};             // ".SHOW": further settings; null ends them
+    int w, h;                                              // the default size
+    SizeRule sizeRule = kAtLeast;                          // a size is valid with `validW` x `validH`
+    int validW = 0, validH = 0;                            // 0: as the default
+    bool (*isSizeValid)(int width, int height) = nullptr;  // in place of the rule
+    std::array<const char*, 6> extras{};                   // ".SHOW": further settings; null ends them
     std::array<int, 6> extraDefaults{};
     bool isSaved = true;  // false: kept while the program runs
 };

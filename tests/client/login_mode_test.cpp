@@ -13,7 +13,9 @@
 #include "shell/packet_lengths.h"
 #include "tests/support/ui_screen.h"
 #include "ui/window_ids.h"
-#include "windows/login/login_windows.h"
+#include "windows/all_windows.h"
+
+using namespace std::string_literals;
 
 namespace {
 
@@ -25,7 +27,7 @@ protected:
 
     LoginModeTest() {
         Current() = this;
-        RegisterLoginWindows();
+        RegisterAllWindows();
         EXPECT_TRUE(m_listener.Open(0));
         g_clientInfo = {};
         g_clientInfo.connections.resize(1);
@@ -67,6 +69,18 @@ protected:
         Say(&packet, sizeof packet);
     }
 
+    // Compares, byte by byte, what the client sends next.
+    void ExpectHeard(const char* what, const std::string& expected) {
+        std::string heard;
+        Until([&] { return (heard += Heard()).size() >= expected.size(); });
+        EXPECT_EQ(Hex(heard), Hex(expected)) << what;
+    }
+    static std::string Hex(const std::string& bytes) {
+        std::string hex;
+        for (const char c : bytes) hex += FormatText("%02x ", static_cast<unsigned char>(c));
+        return hex;
+    }
+
     // What the client has sent until now.
     std::string Heard() {
         std::array<char, 1024> bytes;
@@ -93,7 +107,7 @@ protected:
             ServerEntry server;
         } answer;
 #pragma pack(pop)
-        answer.accept.header = {kAccountAccept, sizeof answer};
+        answer.accept = {{kAccountAccept, sizeof answer}, 0x11111111, 0x22222222, 0x33333333, 1};
         answer.server = {kLoopback, m_listener.Port(), 0, "Sunrise"};
         Say(answer);
         ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
@@ -102,6 +116,9 @@ protected:
     }
     void ShowCharacters() {
         ConnectToCharacterServer();
+        ShowCharactersOfThisServer();
+    }
+    void ShowCharactersOfThisServer() {
 #pragma pack(push, 1)
         struct {
             std::uint32_t greeting = 1;
@@ -131,6 +148,7 @@ protected:
         Accept();
     }
 
+    std::uint16_t Port() const { return m_listener.Port(); }
     void Frame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->Frame(); }
     // Before the next login. The mode stays, with all that the last one left, unless it has ended.
     void StartAnew() {
@@ -183,6 +201,16 @@ private:
     bool m_isHeard = false;
 };
 
+std::string Field(std::string text, std::size_t size) {
+    text.resize(size);
+    return text;
+}
+
+template <typename T>
+std::string Bytes(T value) {
+    return {reinterpret_cast<const char*>(&value), sizeof value};
+}
+
 // A packet of that id with anything in it. Its addresses lead nowhere but to this machine.
 std::vector<std::uint8_t> AnyPacket(int id, std::mt19937& random) {
     const PacketLength* row = FindPacketLength(id);
@@ -224,6 +252,94 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
         }
         StartAnew();
     }
+}
+
+// The second time around the mode still has all that the first login left.
+TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
+    const auto adapter = platform::AdapterAddress();
+    g_clientInfo.connections[0].version = 0x01020304;
+    g_launchOptions = {"token a b", true};
+    m_frameTime = 0;
+    const std::string account = Bytes(0x22222222), key1 = Bytes(0x11111111), key2 = Bytes(0x33333333);
+    for (int login = 0; login < 2; ++login) {
+        SCOPED_TRACE(login);
+        ConnectToAccountServer();
+        ExpectHeard("account login", "\x00\x09\x63\x00\x04\x03\x02\x01"s + Field("newcomer", 51) +
+                                         Field("secret", 24) + std::string(adapter.begin(), adapter.end()) +
+                                         "\x01token a b");
+        StartAnew();
+        ConnectToCharacterServer();
+        ExpectHeard("character server", "\x03\x09\x11\x00"s + account + key1 + key2 + "\x01");
+        ShowCharactersOfThisServer();
+
+        m_frameTime = 12000;
+        Frame();
+        m_frameTime = 0;
+        ExpectHeard("keep alive", "\x87\x01"s + Bytes(TestClock::now));
+
+        g_characterList.newCharacter = {};
+        g_characterList.newCharacter.slot = 4;
+        g_characterList.newCharacter.head = 3;
+        g_characterList.newCharacter.headPalette = 2;
+        std::ranges::copy(std::array{9, 8, 7, 6, 5, 4}, g_characterList.newCharacter.stats);
+        g_modeMgr.SendMsg(kLoginNewName, PtrArg("Mira"));
+        g_modeMgr.SendMsg(kLoginMakeCharacter);
+        ExpectHeard("new character",
+                    "\x67\x00"s + Field("Mira", 24) + "\x09\x08\x07\x06\x05\x04\x04" + "\x02\x00\x03\x00"s);
+        for (const int service : {1, 2}) {
+            g_serviceType = service;
+            g_modeMgr.SendMsg(kLoginDeletionText, PtrArg("900101"));
+            g_modeMgr.SendMsg(kLoginGoTo, kStepDeleteCharacter);
+            ExpectHeard("deletion", service == 1 ? "\xfb\x01\x07\x00\x00\x00"s + Field("900101", 50)
+                                                 : "\x29\x08\x07\x00\x00\x00"s + Field("900101", 6));
+        }
+        g_serviceType = 0;
+        g_modeMgr.SendMsg(kLoginGoTo, kStepEnterGame);
+        ExpectHeard("selection", "\x66\x00\x00"s);
+
+        ZoneServerPacket zone;
+        zone.characterId = 7;
+        zone.address = kLoopback;
+        zone.port = Port();
+        Say(zone);
+        Accept();
+        ExpectHeard("zone server", "\x36\x04"s + account + Bytes(7) + key1 + Bytes(TestClock::now) + "\x01");
+        StartAnew();
+    }
+    g_launchOptions = {};
+}
+
+TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
+    GoTo(kAtZone);
+    ASSERT_TRUE(Sees(kWaitWnd) && Sees(kLoadingWnd));
+    g_windowMgr.GetWindow(kWaitWnd)->SendMsg(nullptr, kUICommand, kIdCancel);
+    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    StartAnew();
+
+    ConnectToAccountServer();
+    const AccountAcceptPacket nothing{{kAccountAccept, sizeof nothing}, 1, 2, 3, 1};
+    Say(nothing);
+    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(764)});
+}
+
+TEST_F(LoginModeTest, DrawsNothingWhileNothingMovesOrNobodySeesIt) {
+    m_frameTime = 0;
+    const auto draws = [&] {
+        const int before = g_3dDevice.GetGraphics()->DrawCalls();
+        Frame();
+        return g_3dDevice.GetGraphics()->DrawCalls() > before;
+    };
+    Frame();
+    Frame();
+    EXPECT_FALSE(draws());
+    g_windowMgr.GetWindow(kLoginWnd)->Move(3, 4);
+    EXPECT_TRUE(draws());
+    g_windowMgr.GetWindow(kLoginWnd)->Move(5, 6);
+    g_windowSeen = false;
+    EXPECT_FALSE(draws());
+    g_windowSeen = true;
+    EXPECT_TRUE(draws());
 }
 
 TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {

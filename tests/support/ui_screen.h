@@ -2,7 +2,9 @@
 //
 //     UIScreen screen;
 //     UIWindow* wnd = g_windowMgr.MakeWindow(kEquipWnd);
+//     screen.Click(kEquipWnd, kIdClose);       // the control of that id
 //     screen.Click(wnd, 10, 5);                // in the window's own pixels
+//     screen.Texts(wnd);                       // what can be read in it
 //     EXPECT_TRUE(screen.Posted(kModeQuit));   // what the windows told the mode
 //     screen.Save("equip");                    // a picture to look at, where PICTURES names a folder
 #pragma once
@@ -111,6 +113,16 @@ public:
         Click(x, y, button);
     }
     void Click(const UIWindow* window) { Click(window, window->Width() / 2, window->Height() / 2); }
+    // The n-th control of that id, in any depth, that the player sees in an open window; null: none.
+    static UIWindow* Control(int windowId, int id, int n = 0) {
+        const UIWindow* window = g_windowMgr.GetWindow(windowId);
+        return window == nullptr ? nullptr : FindControl(*window, id, n);
+    }
+    void Click(WindowId windowId, int id, int n = 0) {
+        const UIWindow* control = Control(windowId, id, n);
+        ASSERT_NE(control, nullptr) << "window " << windowId << " shows no control " << id;
+        Click(control);
+    }
     void RightClick(const UIWindow* window, int x, int y) {
         Click(window, x, y, platform::MouseButton::Right);
     }
@@ -187,6 +199,20 @@ public:
         window->GetGlobalCoor(x, y);
         return Pixel(x, y);
     }
+    // What a window and its controls write, each text once.
+    std::vector<std::string> Texts(UIWindow* window) {
+        m_textsOf = window;
+        m_texts.clear();
+        window->InvalidateAll();
+        UIWindow::SetTextListener([](const UIWindow& drawing, std::string_view text) {
+            auto& texts = Current()->m_texts;
+            const bool isNew = std::ranges::find(texts, text) == texts.end();
+            if (isNew && drawing.IsDescendantOf(Current()->m_textsOf)) texts.emplace_back(text);
+        });
+        Frame();
+        UIWindow::SetTextListener(nullptr);
+        return m_texts;
+    }
     void Save(const std::string& name) {
         const char* folder = std::getenv("PICTURES");
         if (folder == nullptr) return;
@@ -209,6 +235,15 @@ private:
             return Current()->onPost ? Current()->onPost(message) : 0;
         }
     };
+
+    static UIWindow* FindControl(const UIWindow& window, int id, int& n) {
+        for (const auto& child : window.Children()) {
+            if (!child->IsShown() || !child->IsInsideParent()) continue;
+            if (child->Id() == id && n-- == 0) return child.get();
+            if (UIWindow* found = FindControl(*child, id, n)) return found;
+        }
+        return nullptr;
+    }
 
     static UIScreen*& Current() {
         static UIScreen* current = nullptr;
@@ -243,4 +278,6 @@ private:
     int m_x = 0, m_y = 0;
     int m_input = 0;
     std::vector<std::string> m_boxes;
+    const UIWindow* m_textsOf = nullptr;
+    std::vector<std::string> m_texts;
 };

@@ -178,8 +178,13 @@ TEST(Edits, RememberLinesAndNames) {
     EXPECT_EQ(press(platform::kKeyUp, chat), "one");
     EXPECT_EQ(press(platform::kKeyDown, chat), "two");
     EXPECT_EQ(press(platform::kKeyDown, chat), "");
-    static constexpr UIWindowRow kMenu[] = {
-        {.id = kChooseWnd, .make = MakeUI<ControlHost>, .width = 9, .height = 9, .x = {}, .y = {}}};
+    static constexpr UIWindowRow kMenu[] = {{.id = kChooseWnd,
+                                             .make = MakeUI<ControlHost>,
+                                             .width = 9,
+                                             .height = 9,
+                                             .x = {},
+                                             .y = {},
+                                             .traits = kTakesArrows}};
     g_windowMgr.RegisterWindows(kMenu);
     auto* menu = dynamic_cast<ControlHost*>(g_windowMgr.MakeWindow(kChooseWnd));
     EXPECT_EQ(press(platform::kKeyUp, chat), "") << "the menu has the arrows";

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "session/guild_info.h"
+#include "session/session.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/mode_messages.h"
@@ -16,13 +17,14 @@ public:
                           std::intptr_t d) override {
         if (message == kUIAddChatLine) lines.emplace_back(ArgPtr(a));
         if (message == kUIAddChatLine) color = static_cast<std::uint32_t>(b);
+        if (message == kUIMenuChosen) savedLogs += a == 0;
         if (message == kUISetState) index = static_cast<int>(a);
         if (message == kUISetPartner) partner = ArgPtr(a), note = b == 0 ? "" : ArgPtr(b);
         return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
     void OnCreate(int, int) override { createdAs = index; }
     std::vector<std::string> lines;
-    int index = -1, createdAs = -1;
+    int index = -1, createdAs = -1, savedLogs = 0;
     std::uint32_t color = 0;
     std::string partner, note;
 };
@@ -71,6 +73,7 @@ TEST_F(ChatLines, GoToTheWhisperWindowOfTheirSender) {
     EXPECT_EQ(oran->Y(), mira->Y() + 17);
     g_windowMgr.ShowWhisperWindow("Mira");
     EXPECT_EQ(Last(), mira);
+    EXPECT_EQ(mira->savedLogs, 1);
 
     g_windowMgr.PostDelete(mira);
     g_session.m_isShowWhisperWnd = false;
@@ -101,12 +104,12 @@ TEST_F(ChatLines, LeaveAsTextsOrCommands) {
     EXPECT_EQ(run("Hello"), "6:Hello;");
     EXPECT_EQ(run(""), "");
     EXPECT_EQ(run("/sit"), "42:;22;");
-    g_windowMgr.m_chatMode = 2;
+    g_session.m_chatTarget = 2;
     EXPECT_EQ(run("Hello"), "6:Hello;") << "no guild";
     g_guildInfo.m_guildId = 7;
     EXPECT_EQ(run("Hello"), "129:Hello;");
     g_guildInfo.m_guildId = 0;
-    g_windowMgr.m_chatMode = 0;
+    g_session.m_chatTarget = 0;
 }
 
 TEST_F(ChatLines, HaveFloatingTabs) {

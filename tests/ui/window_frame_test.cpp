@@ -109,6 +109,22 @@ TEST(FrameWindow, TakesItsNeighboursAlong) {
     EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
 }
 
+TEST(FrameWindow, StaysAboveItsOwnerAndGoesWithIt) {
+    UIScreen screen;
+    auto* owner = Open<FrameWnd>(0, 0, 200, 200);
+    auto* owned = Open<FrameWnd>(10, 10, 50, 50);
+    auto* hint = Open<PlainWnd>(20, 20, 10, 10);
+    auto* other = Open<FrameWnd>(100, 0, 200, 200);
+    owned->SetOwner(owner);
+    hint->SetOwner(owned);
+    const auto top = [](int n) { return g_windowMgr.Windows()[3 - n].get(); };
+    screen.Click(other, 150, 150);
+    screen.Click(owner, 5, 150);
+    EXPECT_TRUE(top(0) == hint && top(1) == owned && top(2) == owner);
+    g_windowMgr.PostDelete(owner);
+    EXPECT_EQ(g_windowMgr.Windows().size(), 1u);
+}
+
 TEST(FrameWindow, TurnsEnterAndEscapeIntoItsButtons) {
     UIScreen screen(640, 480, CModeMgr::kLogin);
     auto* plain = Open<FrameWnd>(0, 0, 50, 50);
@@ -131,19 +147,12 @@ TEST(FrameWindow, ShowsItsFrame) {
             AddBaseButton();
             AddMiniButton();
             AddCloseButton("Close");
+            AddResizer({200, 300, 200}, {100, 250, 120});
         }
         void OnDraw() override {
             DrawBackground(DrawTitleBar(true, "Title"));
             DrawButtonBar(2);
         }
-        std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                              std::intptr_t c, std::intptr_t d) override {
-            if (message == kUICommand) commands.push_back(static_cast<int>(a));
-            if (message == kUICommand && a == kIdMinimize) ToggleMinimized();
-            if (message == kUICommand && a == kIdClose) g_windowMgr.PostDelete(this);
-            return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-        }
-        std::vector<int> commands;
     };
     auto* window = Open<Framed>(100, 100, 200, 120);
     screen.Frame();
@@ -157,6 +166,13 @@ TEST(FrameWindow, ShowsItsFrame) {
     EXPECT_TRUE(window->IsMinimized());
     screen.Click(window, 200 - 28 + 5, 8);
     EXPECT_EQ(window->Height(), 120);
-    screen.Click(window, 200 - 14 + 5, 8);
+    screen.DoubleClick(window, 100, 8);
+    EXPECT_TRUE(window->IsMinimized());
+    screen.DoubleClick(window, 100, 8);
+    screen.Drag(295, 215, 350, 500);  // in whole steps, as far as it goes
+    EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(232, 248));
+    screen.Drag(327, 343, 400, 343);
+    EXPECT_EQ(window->Width(), 296);
+    screen.Click(window, 296 - 14 + 5, 8);
     EXPECT_FALSE(g_windowMgr.IsAlive(window));
 }

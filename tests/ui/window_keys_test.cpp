@@ -19,6 +19,22 @@ FrameWnd* OpenWithId(int id, int okId = kIdNone) {
     return window;
 }
 
+constexpr int kFirst = 411, kSecond = 412, kOnScreen = 413, kTalk = 414;
+// clang-format off
+constexpr UIWindowRow kRows[] = {
+    {.id = kFirst,        .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kTakesEnter | kTakesArrows, .keyOrder = 1},
+    {.id = kSecond,       .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kTakesEnter, .keyOrder = 2},
+    {.id = kOnScreen,     .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kIgnoresEscape},
+    {.id = kTalk,         .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kAwaitsAnswer},
+    {.id = kEscOptionWnd, .make = MakeUI<UIFrameWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
+};
+// clang-format on
+
+FrameWnd* OpenRow(int id) {
+    g_windowMgr.RegisterWindows(kRows);
+    return static_cast<FrameWnd*>(g_windowMgr.MakeWindow(id));
+}
+
 }  // namespace
 
 TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
@@ -47,8 +63,8 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
 TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
     UIScreen screen;
     auto* other = OpenWithId(kEquipWnd, kIdOk);
-    auto* warp = OpenWithId(kChooseWarpWnd);
-    auto* menu = OpenWithId(kChooseWnd);
+    auto* menu = OpenRow(kFirst);
+    auto* warp = OpenRow(kSecond);
     screen.Key(kKeyEnter);
     screen.Key(kKeyDown);
     screen.Key(kKeyRight);
@@ -64,33 +80,48 @@ TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
 
 TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     UIScreen screen;
-    static constexpr UIWindowRow kMenu[] = {
-        {.id = kEscOptionWnd, .make = MakeUI<UIFrameWnd>, .width = 10, .height = 10, .x = {}, .y = {}}};
-    g_windowMgr.RegisterWindows(kMenu);
     const auto addButton = [](FrameWnd* window, int id) {
         window->NewChild<UIButton>(0, 0, 10, 10)->SetId(id);
         return window;
     };
-    OpenWithId(kBasicInfoWnd);
+    OpenRow(kOnScreen);
     auto* items = OpenWithId(kItemWnd);
+    auto* talk = OpenRow(kTalk);
+    bool isTold = false;
     auto* storage = addButton(OpenWithId(kItemStoreWnd), kIdClose);
-    auto* talk = addButton(OpenWithId(kSayDialogWnd), kIdClose);
-    bool isAnswered = true;
-    talk->onNote = [&](const std::string&) { isAnswered = !talk->messages.empty(); };  // when it goes
+    storage->onNote = [&](const std::string&) {
+        isTold = storage->Got(kUICommand, kIdClose);
+    };  // when it goes
     g_windowMgr.MoveToTop(items);
     screen.Key(kKeyEscape);
-    EXPECT_FALSE(g_windowMgr.IsAlive(talk));
-    EXPECT_FALSE(isAnswered);
+    EXPECT_FALSE(g_windowMgr.IsAlive(storage));
+    EXPECT_TRUE(isTold) << "the server may have to hear of it";
     screen.Key(kKeyEscape);
-    EXPECT_TRUE(storage->Got(kUICommand, kIdClose)) << "the server closes it";
-    g_windowMgr.PostDelete(storage);
-    screen.Key(kKeyEscape);
+    EXPECT_TRUE(g_windowMgr.IsAlive(talk)) << "someone waits for the player";
     EXPECT_FALSE(g_windowMgr.IsAlive(items));
     screen.Key(kKeyEscape);
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
     screen.Key(kKeyEscape);
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
-    EXPECT_NE(g_windowMgr.GetWindow(kBasicInfoWnd), nullptr);
+    EXPECT_NE(g_windowMgr.GetWindow(kOnScreen), nullptr);
+    addButton(talk, kIdCancel);
+    screen.Key(kKeyEscape);
+    EXPECT_TRUE(talk->Got(kUICommand, kIdCancel));
+}
+
+// What the player doesn't see takes nothing of what is typed.
+TEST(Keyboard, LeavesACoveredEntryAlone) {
+    UIScreen screen;
+    auto* below = Open<FrameWnd>(100, 100, 200, 100);
+    auto* line = below->NewChild<UIEditCtrl>(10, 10, 100, 18);
+    screen.Click(line);
+    auto* above = Open<FrameWnd>(50, 50, 300, 200, 0xffffff, kIdOk);
+    screen.Type("lost");
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(above->Got(kUICommand, kIdOk));
+    above->Move(150, 50);  // over a part of it only
+    screen.Type("seen");
+    EXPECT_EQ(line->GetText(), "seen");
 }
 
 TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
@@ -106,7 +137,8 @@ TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
 TEST(Keyboard, KeepsTheChatApart) {
     UIScreen screen;
     auto* below = OpenWithId(kHomunInfoWnd, kIdClose);
-    auto* chat = OpenWithId(kNewChatWnd, kIdOk);
+    auto* chat = OpenRow(kOnScreen);
+    chat->SetId(kNewChatWnd);
     auto* line = chat->NewChild<UIEditCtrl>(0, 0, 50, 18);
     g_windowMgr.SetFocusEdit(line);
     line->Move(-100, -100);

@@ -13,36 +13,18 @@ constexpr WndInfoRow kLayouts[] = {
     {.name = "PASSINGWNDINFO", .x = {}, .y = {}, .w = 50, .h = 50, .isSaved = false},
 };
 
-// Keeps its place as the windows of the game do.
-class KeptWnd : public UIFrameWnd {
-public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
-                          std::intptr_t d) override {
-        if (message != kUISetData) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-        m_info = ArgPtr<WndInfo>(a);
-        m_info->MakeValid();
-        Resize(m_info->w, m_info->h);
-        Move(m_info->x, m_info->y);
-        return 0;
-    }
-    void StoreInfo() override { m_info->x = m_x, m_info->y = m_y, m_info->w = m_width, m_info->h = m_height; }
-
-private:
-    WndInfo* m_info = nullptr;
-};
-
 constexpr int kKeptWnd = 401, kRefusedWnd = 402, kLuaWnd = 403;
 bool g_mayOpen = false;
 int g_closed = 0;
 std::vector<bool> g_opened;
 constexpr UIWindowRow kRows[] = {
     {.id = kKeptWnd,
-     .make = MakeUI<KeptWnd>,
+     .make = MakeUI<UIFrameWnd>,
      .width = 280,
      .height = 120,
      .x = {},
      .y = {},
-     .layout = "TESTWNDINFO",
+     .layout = &kLayouts[0],
      .opened = [](UIWindow&, bool isNew) { g_opened.push_back(isNew); },
      .closed = [] { ++g_closed; }},
     {.id = kRefusedWnd,
@@ -151,16 +133,43 @@ TEST(Layouts, SurviveARestart) {
     EXPECT_TRUE(g_windowMgr.m_showsSubChat2);
     g_windowMgr.RemoveAllWindows();
 
-    // A smaller screen, or a file that someone changed: the window opens where it can be seen.
-    for (const auto& [x, width] : {std::pair(400, 300), {-5, 300}, {0, 279}, {2147483647, 2147483647}}) {
-        *g_windowMgr.GetLayout("TESTWNDINFO") = {.x = x, .y = 0, .w = width, .h = 120, .row = &kLayouts[0]};
-        EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kKeptWnd), 200, 100, 280, 120)) << x << " " << width;
+    // A smaller screen, or a file that someone changed: the window opens where it can be seen, and as near as
+    // that goes to where it was.
+    struct Case {
+        int x, y, w, h;
+        UIWindowRect opens;
+    };
+    constexpr int kFar = 2147483647;
+    constexpr Case kCases[] = {
+        {400, 20, 300, 120, {340, 20, 300, 120}},       {-5, 20, 300, 120, {200, 100, 300, 120}},
+        {10, 20, 279, 120, {10, 20, 280, 120}},         {30, 470, 300, 17, {30, 360, 280, 120}},
+        {kFar, kFar, kFar, kFar, {200, 100, 280, 120}},
+    };
+    for (const Case& c : kCases) {
+        *g_windowMgr.GetLayout("TESTWNDINFO") = {
+            .x = c.x, .y = c.y, .w = c.w, .h = c.h, .expandedHeight = c.h, .row = &kLayouts[0]};
+        const auto& [x, y, width, height] = c.opens;
+        EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kKeptWnd), x, y, width, height)) << c.x << " " << c.w;
         g_windowMgr.RemoveAllWindows();
     }
     WndInfo* exact = g_windowMgr.GetLayout("EXACTWNDINFO");
-    EXPECT_TRUE(exact->IsValid());
     exact->w = 101;
-    EXPECT_FALSE(exact->IsValid());
+    exact->MakeValid();
+    EXPECT_EQ(exact->w, 100);
+}
+
+TEST(Layouts, KeepMinimisedWindowsSo) {
+    UIScreen screen;
+    Register();
+    auto* window = static_cast<UIFrameWnd*>(g_windowMgr.MakeWindow(kKeptWnd));
+    window->Resize(300, 200);
+    window->Move(30, 460);
+    window->ToggleMinimized();
+    g_windowMgr.DeleteWindow(kKeptWnd);
+    window = static_cast<UIFrameWnd*>(g_windowMgr.MakeWindow(kKeptWnd));
+    EXPECT_TRUE(IsAt(window, 30, 460, 300, 17));
+    window->ToggleMinimized();
+    EXPECT_EQ(window->Height(), 200);
 }
 
 TEST(SavedSlots, SurviveARestart) {

@@ -40,8 +40,20 @@ public:
 };
 
 constexpr UIWindowRow kRows[] = {
-    {.id = kItemStoreWnd, .make = MakeUI<StateWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
-    {.id = kExchangeWnd, .make = MakeUI<StateWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
+    {.id = kItemStoreWnd,
+     .make = MakeUI<StateWnd>,
+     .width = 10,
+     .height = 10,
+     .x = {},
+     .y = {},
+     .traits = kIsRecorded},
+    {.id = kExchangeWnd,
+     .make = MakeUI<StateWnd>,
+     .width = 10,
+     .height = 10,
+     .x = {},
+     .y = {},
+     .traits = kIsRecorded},
     {.id = kOptionWnd, .make = MakeUI<StateWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
 };
 
@@ -67,7 +79,7 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     EXPECT_EQ(g_windowMgr.ReadReplaySettingsChunks(std::span(file).subspan(end)),
               static_cast<int>(settings.size()));
     EXPECT_EQ(g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state, (std::vector<std::uint8_t>{1, 2, 3}));
-    EXPECT_NE(g_windowMgr.GetWindow(kExchangeWnd), nullptr);
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kExchangeWnd)) << "as they lay";
     EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
     EXPECT_EQ(g_windowMgr.m_dontAskCount, 1);
     g_windowMgr.m_dontAskCount = 0;

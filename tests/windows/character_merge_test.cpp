@@ -44,8 +44,23 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
     EXPECT_EQ(g_windowMgr.GetWindow(kSelCharForUServerWnd), nullptr);
 }
 
+// Whoever isn't shown can't be kept.
+TEST_F(MergedServers, ShowEverybodyOnAnyScreen) {
+    for (int slot = 0; slot < 31; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
+    const UIWindow* window = Open();
+    EXPECT_EQ(window->Width(), 540) << "with its OK button on this screen";
+    screen.MoveTo(300, 200);
+    for (int i = 0; i < 10; ++i) screen.Wheel(-1);
+    screen.Save("merged_servers_many");
+    Click(kSelCharForUServerWnd, kIdCheckBox, 6);
+    screen.answers = {kIdYes};
+    Click(kSelCharForUServerWnd, kIdOk);
+    EXPECT_EQ(server.Received(46).substr(6, 5), "\x01\x00\x00\x00\x0e"s) << "the 31st";
+}
+
 TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
     for (int slot = 0; slot < 13; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
+    g_windowMgr.SetScreenSize(800, 480);
     const UIWindow* window = Open();
     EXPECT_EQ(window->Width(), 783);
     const auto balloonAt = [&](int x, int y) {
@@ -60,7 +75,7 @@ TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
     EXPECT_EQ(g_windowMgr.Windows().back().get(), InfoBalloon()) << "still above the window";
     EXPECT_EQ(balloonAt(300, 230), nullptr) << "between the rows";
     ASSERT_NE(balloonAt(700, 150), nullptr);
-    EXPECT_EQ(InfoBalloon()->X() + InfoBalloon()->Width(), 643) << "kept on the screen";
+    EXPECT_EQ(InfoBalloon()->X() + InfoBalloon()->Width(), 803) << "kept on the screen";
     EXPECT_EQ(balloonAt(700, 300), nullptr) << "nobody there";
     ASSERT_NE(balloonAt(300, 300), nullptr);
     EXPECT_EQ(InfoBalloon()->GetLine(1), "Linden 12");

@@ -16,7 +16,7 @@ protected:
         g_secondPwAccount = 0x01020304;
     }
 
-    void Open(int windowId) {
+    void Open(WindowId windowId) {
         window = windowId;
         g_windowMgr.MakeWindow(windowId);
         screen.Frame();
@@ -36,7 +36,7 @@ protected:
         return packet;
     }
 
-    int window = kSecondPasswordInputWnd;
+    WindowId window = kSecondPasswordInputWnd;
 };
 
 const std::string kAccount = "\x04\x03\x02\x01";

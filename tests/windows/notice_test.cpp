@@ -4,6 +4,7 @@
 #include "tests/windows/login_fixture.h"
 #include "ui/edit_ctrl.h"
 #include "ui/static_ctrl.h"
+#include "windows/login/notice_wnd.h"
 
 using namespace platform;
 
@@ -22,7 +23,8 @@ protected:
         return bytes && !bytes->empty() ? bytes->front() : -1;
     }
 
-    UIWindow* Open() {
+    UIWindow* Open() {  // in another run
+        UINoticeWnd::s_wasShown = false;
         UIWindow* window = g_windowMgr.MakeWindow(kNoticeWnd);
         screen.Frame();
         return window;
@@ -61,6 +63,16 @@ TEST_F(Notice, GoesOnWhereThePlayerStoppedAndStaysAwayOnceAllWasRead) {
     Write("News!\n" + Lines(30));
     ASSERT_NE(Open(), nullptr);
     EXPECT_EQ(Shown().front(), "News!");
+}
+
+TEST_F(Notice, IsShownOnceARunAndKeepsItsPlaceInALongText) {
+    Write(Lines(400));
+    Open()->SendMsg(nullptr, kUIScroll, 300);
+    Close();
+    EXPECT_EQ(SavedPlace(), 254);
+    EXPECT_EQ(g_windowMgr.MakeWindow(kNoticeWnd), nullptr);
+    Open();
+    EXPECT_EQ(Shown().front(), "line 254");
 }
 
 TEST_F(Notice, IsReadPageByPage) {

@@ -48,17 +48,18 @@ void PlaceMergedSelection(UIWindowRect& rect) {
 // clang-format off
 constexpr UIWindowRow kRows[] = {
     {.id = kSelectCharWnd, .make = MakeUI<UISelectCharWnd>, .width = 576, .height = 358,
-     .x = Centred(33), .y = Centred(65), .opened = OfferSecondPassword},
+     .x = Centred(33), .y = Centred(65), .traits = kTakesArrows | kTakesDelete, .keyOrder = 12,
+     .opened = OfferSecondPassword},
     {.id = kMakeCharWnd, .make = MakeUI<UIMakeCharWnd>, .width = 576, .height = 342,
      .x = Centred(33), .y = Centred(65)},
     {.id = kChangeNameWnd, .make = MakeUI<UIChangeNameWnd>, .width = 184, .height = 105,
-     .x = Centred(260), .y = Centred(180)},
+     .x = Centred(260), .y = Centred(180), .owner = kSelectCharWnd},
     {.id = kSelCharForUServerWnd, .make = MakeUI<UISelCharForUServerWnd>, .width = 540, .height = 400,
      .x = {}, .y = Centred(40), .arrange = PlaceMergedSelection},
     {.id = kSecondPasswordInputWnd, .make = MakeUI<UISecondPasswordInputWnd>, .width = 540, .height = 365,
-     .x = {}, .y = {}, .opened = BuildKeypad, .arrange = PlaceKeypad},
+     .x = {}, .y = {}, .owner = kSelectCharWnd, .opened = BuildKeypad, .arrange = PlaceKeypad},
     {.id = kSecondPasswordEditWnd, .make = MakeUI<UISecondPasswordEditWnd>, .width = 540, .height = 365,
-     .x = {}, .y = {}, .opened = BuildKeypad, .arrange = PlaceKeypad},
+     .x = {}, .y = {}, .owner = kSelectCharWnd, .opened = BuildKeypad, .arrange = PlaceKeypad},
 };
 // clang-format on
 

@@ -1,7 +1,6 @@
 #include "windows/login/login_windows.h"
 
 #include "ui/window_mgr.h"
-#include "windows/login/character_windows.h"
 #include "windows/login/email_address_wnd.h"
 #include "windows/login/loading_wnd.h"
 #include "windows/login/login_wnd.h"
@@ -19,15 +18,15 @@ void RaiseServerList(UIWindowRect& rect) { rect.y -= 80; }
 
 // clang-format off
 constexpr UIWindowRow kRows[] = {
-    {.id = kSelectServerWnd,  .make = MakeUI<UISelectServerWnd>,  .width = 280, .height = 200, .x = Centred(185), .y = Scaled(300), .arrange = RaiseServerList},
+    {.id = kSelectServerWnd,  .make = MakeUI<UISelectServerWnd>,  .width = 280, .height = 200, .x = Centred(185), .y = Scaled(300), .traits = kTakesArrows, .keyOrder = 9, .arrange = RaiseServerList},
     {.id = kLoginWnd,         .make = MakeUI<UILoginWnd>,         .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
     {.id = kWaitWnd,          .make = MakeUI<UIWaitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
-    {.id = kLoadingWnd,       .make = MakeUI<UILoadingWnd>,       .width = 240, .height = 15,  .x = Centred(220), .y = Centred(400)},
+    {.id = kLoadingWnd,       .make = MakeUI<UILoadingWnd>,       .width = 240, .height = 15,  .x = Centred(220), .y = Centred(400), .traits = kIgnoresEscape},
     {.id = kNoticeWnd,        .make = MakeUI<UINoticeWnd>,        .width = 600, .height = 400, .x = Centred(33),  .y = Centred(40), .mayOpen = UINoticeWnd::HasNews},
     {.id = kNoticeConfirmWnd, .make = MakeUI<UINoticeConfirmWnd>, .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
     {.id = kEmailAddressWnd,  .make = MakeUI<UIEmailAddressWnd>,  .width = 280, .height = 48,  .x = Centred(185), .y = Centred(180)},
     {.id = kPasswordWnd,      .make = MakeUI<UIPasswordWnd>,      .width = 176, .height = 46,  .x = Centred(200), .y = Scaled(200)},
-    {.id = kQuitWnd,          .make = MakeUI<UIQuitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
+    {.id = kQuitWnd,          .make = MakeUI<UIQuitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300), .traits = kTakesEnter, .keyOrder = 1},
     {.id = kRestartWnd,       .make = MakeUI<UIRestartWnd>,       .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
     {.id = kRebirthWnd,       .make = MakeUI<UIRebirthWnd>,       .width = 280, .height = 143, .x = Centred(185), .y = Scaled(300)},
 };
@@ -35,7 +34,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterLoginWindows() {
-    g_windowMgr.RegisterWindows(kRows);
-    RegisterCharacterWindows();
-}
+void RegisterLoginWindows() { g_windowMgr.RegisterWindows(kRows); }

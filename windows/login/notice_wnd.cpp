@@ -17,6 +17,7 @@ constexpr char kCheckFile[] = "notice_check.txt";   // the notice as it was last
 constexpr char kReadFile[] = "notice_read.txt";     // one byte: the line to begin with, or `kReadAll`
 constexpr char kNoNotice[] = "공지사항파일없음";
 constexpr int kReadAll = 255;
+constexpr int kLastPlace = 254;  // of a longer notice, the player sees some lines again
 
 constexpr int kIdNext = 162;
 constexpr int kIdBack = 190;
@@ -39,7 +40,10 @@ void WritePlace(int line) {
 
 }  // namespace
 
+bool UINoticeWnd::s_wasShown = false;
+
 bool UINoticeWnd::HasNews() {
+    if (s_wasShown) return false;
     if (!platform::FileOrFolderExists(kNoticeFile)) {
         for (const char* name : {kNoticeFile, kCheckFile}) platform::WriteWholeFile(name, kNoNotice);
         WritePlace(kReadAll);  // nobody is to be bothered with it
@@ -52,6 +56,7 @@ bool UINoticeWnd::HasNews() {
 UINoticeWnd::UINoticeWnd() { g_windowMgr.SetFocusEdit(this); }
 
 void UINoticeWnd::OnCreate(int width, int height) {
+    s_wasShown = true;
     const std::string notice = ReadText(kNoticeFile);
     if (notice != ReadText(kCheckFile)) {
         WritePlace(0);
@@ -131,8 +136,8 @@ void UINoticeWnd::ShowPage() {
 // A later visit goes on after the lines that were in sight. A notice that needs no scrolling comes back.
 void UINoticeWnd::SavePlace() const {
     const int last = m_pages[m_page].end - kLabels;
-    const bool isReadAll = m_page > 0 || m_currentLine >= kReadAll || m_currentLine == last;
-    WritePlace(isReadAll ? kReadAll : std::max(std::min(m_currentLine + kLabels, last), 0));
+    const bool isReadAll = m_page > 0 || m_currentLine == last;
+    WritePlace(isReadAll ? kReadAll : std::max(std::min({m_currentLine + kLabels, last, kLastPlace}), 0));
 }
 
 // --- Messages

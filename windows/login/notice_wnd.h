@@ -12,8 +12,10 @@ class UIStaticText;
 
 class UINoticeWnd : public UIFrameWnd {
 public:
-    // Whether something in the notice file is still to be read. Without a file it leaves a stand-in.
+    // Whether something in the notice file is still to be read. Without a file it leaves a stand-in. It is
+    // shown once in a run: who comes back to the login has seen it.
     static bool HasNews();
+    static bool s_wasShown;
 
     UINoticeWnd();
     void OnCreate(int width, int height) override;

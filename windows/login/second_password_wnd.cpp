@@ -102,9 +102,6 @@ void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
     NewChild<UIStaticText>(200, 50, 320, 15)->SetText(MsgStr(1906));
 }
 
-// A click on the character selection does not raise that above the keypad.
-void UISecondPasswordInputWnd::OnProcess() { g_windowMgr.MoveToTop(this); }
-
 void UISecondPasswordInputWnd::AddBigButtons() {
     m_okButton = AddBigButton(this, kIdOk, 192, "btn_big_ok", "_b.bmp");
     m_changeButton = AddBigButton(this, kChange, 220, "btn_big_change", "_c.bmp");

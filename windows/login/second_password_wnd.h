@@ -42,7 +42,6 @@ public:
 
     // Begins anew, with the keys in the order of that seed.
     void Build(std::uint32_t seed);
-    void OnProcess() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 

@@ -11,14 +11,15 @@
 #include "shell/connection.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
+#include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 
 namespace {
 
-constexpr std::size_t kMaxPlaces = 18;
 constexpr std::size_t kMaxKept = 9;
 constexpr std::size_t kMaxNarrow = 12;  // more characters need the wide window
+constexpr int kNarrowWidth = 540, kWideWidth = 783;
 constexpr int kPlaceWidth = 81, kPlaceHeight = 149;
 constexpr int kEdge = 26;                                                 // left and right of the places
 constexpr struct { int top, bottom; } kRows[] = {{95, 210}, {250, 364}};  // where the characters stand
@@ -26,7 +27,11 @@ constexpr struct { int top, bottom; } kRows[] = {{95, 210}, {250, 364}};  // whe
 // In the balloon about a character.
 constexpr int kLabelX = 6, kValueX = 50, kInfoTop = 6, kInfoGap = 4;
 
-bool IsNarrow() { return g_characterList.characters.size() <= kMaxNarrow; }
+constexpr int kVisibleRows = static_cast<int>(std::size(kRows));
+
+bool IsNarrow() {
+    return g_characterList.characters.size() <= kMaxNarrow || g_windowMgr.ScreenWidth() < kWideWidth;
+}
 
 }  // namespace
 
@@ -49,18 +54,14 @@ void UICharInfoBalloonText::OnDraw() {
     }
 }
 
-int UISelCharForUServerWnd::NeededWidth() { return IsNarrow() ? 540 : 783; }
+int UISelCharForUServerWnd::NeededWidth() { return IsNarrow() ? kNarrowWidth : kWideWidth; }
 
 UISelCharForUServerWnd::UISelCharForUServerWnd() : m_columns(IsNarrow() ? 6 : 9), m_startTime(timeGetTime()) {
     auto characters = g_characterList.characters;
     std::ranges::stable_sort(characters, {}, &CHARACTER_INFO::slot);
-    characters.resize(std::min(characters.size(), kMaxPlaces));
     for (CHARACTER_INFO& character : characters) {
-        const int index = static_cast<int>(m_places.size());
         Place& place = m_places.emplace_back();
         place.drawing.SetCharacter(character);
-        place.drawing.x = index % m_columns * kPlaceWidth + 68;
-        place.drawing.y = index / m_columns * kPlaceHeight + 191;
         place.character = character;
     }
     m_okId = kIdOk;
@@ -69,16 +70,49 @@ UISelCharForUServerWnd::UISelCharForUServerWnd() : m_columns(IsNarrow() ? 6 : 9)
 void UISelCharForUServerWnd::OnCreate(int width, int height) {
     AddBitmapButton(this, kIdOk, width - 46, height - 24, "유저인터페이스\\btn_ok");
     for (Place& place : m_places) {
-        place.checkBox = NewChild<UICheckBox>(place.drawing.x - 5, place.drawing.y - 114, 10, 10);
+        place.checkBox = NewChild<UICheckBox>(0, 0, 10, 10);
         place.checkBox->SetBitmaps("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp");
     }
+    auto scrollBar = std::make_unique<UIScrollBar>();
+    scrollBar->Setup(UIScrollBar::kVertical, kRows[1].bottom - kRows[0].top, width - kEdge + 6, kRows[0].top);
+    m_scrollBar = AddChild(std::move(scrollBar));
+    ScrollBy(0);
 }
+
+// --- Two rows are in sight
+
+int UISelCharForUServerWnd::ScrollBy(int rows) {
+    const int count = static_cast<int>(m_places.size());
+    const int total = (count + m_columns - 1) / m_columns;
+    const int last = std::max(0, total - kVisibleRows);
+    const int before = m_firstRow;
+    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
+    m_scrollBar->SetRange(last, kVisibleRows, total);
+    m_scrollBar->SetPos(m_firstRow);
+    m_scrollBar->SetShow(last > 0);
+    for (int i = 0; i < count; ++i) {
+        Place& place = m_places[i];
+        const int row = i / m_columns - m_firstRow;
+        place.isInSight = row >= 0 && row < kVisibleRows;
+        place.drawing.x = i % m_columns * kPlaceWidth + 68;
+        place.drawing.y = row * kPlaceHeight + 191;
+        place.checkBox->Move(place.drawing.x - 5, place.drawing.y - 114);
+        place.checkBox->SetShow(place.isInSight);
+    }
+    HideCharInfo();
+    Invalidate();
+    return m_firstRow - before;
+}
+
+void UISelCharForUServerWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
 
 void UISelCharForUServerWnd::OnDraw() {
     DrawBitmap(0, 0,
                IsNarrow() ? "유저인터페이스\\login_interface\\selCharForIntergration.bmp"
                           : "유저인터페이스\\login_interface\\selCharForIntergration2.bmp");
-    for (const Place& place : m_places) DrawCharacter(*this, place.drawing, m_startTime);
+    for (const Place& place : m_places) {
+        if (place.isInSight) DrawCharacter(*this, place.drawing, m_startTime);
+    }
 }
 
 // --- What the cursor rests on
@@ -88,14 +122,8 @@ const CHARACTER_INFO* UISelCharForUServerWnd::GetCharacterAt(int x, int y) const
     const auto row = std::ranges::find_if(kRows, [&](const auto& r) { return y >= r.top && y <= r.bottom; });
     const int column = (x - kEdge - 1) / kPlaceWidth;
     if (row == std::end(kRows) || column >= m_columns) return nullptr;
-    const auto index = static_cast<std::size_t>((row - kRows) * m_columns + column);
+    const auto index = static_cast<std::size_t>((m_firstRow + row - kRows) * m_columns + column);
     return index < m_places.size() ? &m_places[index].character : nullptr;
-}
-
-// The press has raised the window above its balloon.
-void UISelCharForUServerWnd::OnLBtnDown(int x, int y) {
-    g_windowMgr.MoveToTop(m_infoBalloon);
-    UIFrameWnd::OnLBtnDown(x, y);
 }
 
 void UISelCharForUServerWnd::OnMouseMove(int x, int y) {
@@ -137,6 +165,7 @@ void UISelCharForUServerWnd::MakeInfoBalloon(const CHARACTER_INFO& character, st
     HideCharInfo();
     m_infoCharacter = &character;
     m_infoBalloon = g_windowMgr.AddWindow(std::make_unique<UICharInfoBalloonText>());
+    m_infoBalloon->SetOwner(this);
     m_infoBalloon->SetTextColor(SwapRedBlue(color) & 0xffffff);
     for (const auto& [label, value] : lines) {
         m_infoBalloon->AddColoredText(label, color);
@@ -153,6 +182,9 @@ void UISelCharForUServerWnd::HideCharInfo() {
 
 std::intptr_t UISelCharForUServerWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                               std::intptr_t c, std::intptr_t d) {
+    if (message == kUIScroll) return ScrollBy(static_cast<int>(a));
+    if (message == kUIPageUp || message == kUIPageDown)
+        return ScrollBy(message == kUIPageUp ? 1 - kVisibleRows : kVisibleRows - 1);
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     if (a == kIdOk) OnOk();
     if (auto* box = dynamic_cast<UICheckBox*>(sender); box != nullptr && a == kIdCheckBox) OnTicked(*box);

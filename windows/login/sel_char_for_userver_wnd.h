@@ -11,6 +11,7 @@
 #include "windows/login/character_drawing.h"
 
 class UICheckBox;
+class UIScrollBar;
 
 // Lines in pairs: what it is, and its value beside it.
 class UICharInfoBalloonText : public UITransBalloonText {
@@ -28,11 +29,10 @@ public:
     UISelCharForUServerWnd();
 
     void OnCreate(int width, int height) override;
-    void OnDestroy() override { HideCharInfo(); }
     void OnDraw() override;
-    void OnLBtnDown(int x, int y) override;
     void OnMouseMove(int x, int y) override;
     void OnMouseLeave() override { HideCharInfo(); }
+    void OnWheel(int delta) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
@@ -41,8 +41,10 @@ private:
         CHARACTER_INFO character;
         CharSlotDrawInfo drawing;
         UICheckBox* checkBox = nullptr;
+        bool isInSight = false;
     };
 
+    int ScrollBy(int rows);  // gives what really moved
     const CHARACTER_INFO* GetCharacterAt(int x, int y) const;
     void ShowCharInfo(int x, int y, std::uint32_t color);
     void MakeInfoBalloon(const CHARACTER_INFO& character, std::uint32_t color);
@@ -52,6 +54,8 @@ private:
 
     std::vector<Place> m_places;  // row by row
     int m_columns;
+    int m_firstRow = 0;
+    UIScrollBar* m_scrollBar = nullptr;
     std::uint32_t m_startTime;
     UIRef<UICharInfoBalloonText> m_infoBalloon;       // null: the cursor is on no character
     const CHARACTER_INFO* m_infoCharacter = nullptr;  // whom it tells of

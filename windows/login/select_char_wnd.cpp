@@ -82,6 +82,12 @@ bool IsKoreanShown() { return g_codePage == 949; }
 
 bool IsUsable(int slot) { return slot <= g_characterList.lastUsableSlot; }
 
+CHARACTER_INFO* FindById(std::uint32_t characterId) {
+    const auto found =
+        std::ranges::find(g_characterList.characters, characterId, &CHARACTER_INFO::characterId);
+    return found == g_characterList.characters.end() ? nullptr : &*found;
+}
+
 }  // namespace
 
 UISelectCharWnd::UISelectCharWnd()
@@ -312,7 +318,10 @@ void UISelectCharWnd::OnCommand(UIWindow* sender, int id) {
         case kNext: Step(1); break;
         case kCharge:
         case kCharge2: ShowPremiumTime(); break;
-        case kRename: RenameCharacter(); break;
+        case kRename:
+            // After a refusal the login mode asks for it: another character may be selected by then.
+            RenameCharacter(sender == nullptr ? FindById(g_pendingRename.characterId) : character);
+            break;
         case kRenamed: TakeNewName(); break;
         case kReserveDeletion:
             if (character != nullptr) SendRequest(kReserveDeletionPacket, character->characterId);
@@ -387,20 +396,17 @@ void UISelectCharWnd::DeleteCharacter() {
     m_isBusy = false;
 }
 
-void UISelectCharWnd::RenameCharacter() {
-    CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+void UISelectCharWnd::RenameCharacter(const CHARACTER_INFO* character) {
     g_windowMgr.DeleteWindow(kChangeNameWnd);
-    if (character == nullptr) return;
+    if (character == nullptr || character->renameFlag != 0) return;
     if (UIWindow* window = g_windowMgr.MakeWindow(kChangeNameWnd))
         window->SendMsg(this, kUISetData, PtrArg(character));
 }
 
-// Another character may be selected by the time the answer comes.
 void UISelectCharWnd::TakeNewName() {
-    for (CHARACTER_INFO& character : g_characterList.characters) {
-        if (character.characterId != g_pendingRename.characterId) continue;
-        std::ranges::copy(g_pendingRename.newName, character.name);
-        character.renameFlag = 1;
+    if (CHARACTER_INFO* character = FindById(g_pendingRename.characterId)) {
+        std::ranges::copy(g_pendingRename.newName, character->name);
+        character->renameFlag = 1;
     }
     UpdateInfoTexts();
 }

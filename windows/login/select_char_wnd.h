@@ -70,7 +70,7 @@ private:
     void EnterGame();
     void MakeCharacter();
     void DeleteCharacter();
-    void RenameCharacter();
+    void RenameCharacter(const CHARACTER_INFO* character);  // null: nobody
     void TakeNewName();
     void ShowPremiumTime() const;
     bool TellIfOverCapacity() const;

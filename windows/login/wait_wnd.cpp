@@ -10,10 +10,7 @@ namespace {
 constexpr int kBytesPerLine = 38;
 }
 
-void UIWaitWnd::SetMessage(const std::string& text) {
-    m_text->ClearItems();
-    m_text->SendMsg(this, kUIAddText, PtrArg(text), kBytesPerLine);
-}
+void UIWaitWnd::SetMessage(const std::string& text) { SendMsg(this, kUIAddText, PtrArg(text)); }
 
 void UIWaitWnd::OnCreate(int width, int height) {
     m_cancelButton = AddBitmapButton(this, kIdCancel, 0, 0, "유저인터페이스\\btn_cancel");
@@ -29,6 +26,10 @@ void UIWaitWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.b
 std::intptr_t UIWaitWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
                                  std::intptr_t) {
     if (message == kUICommand && a == kIdCancel) g_modeMgr.SendMsg(kLoginCancelWaiting);
+    if (message == kUIAddText) {
+        m_text->ClearItems();
+        m_text->SendMsg(this, kUIAddText, a, kBytesPerLine);
+    }
     if (message == kUIShowCancel) {
         m_cancelButton->Move(m_cancelButton->X(), m_height - m_cancelButton->Height() - 5);
     }

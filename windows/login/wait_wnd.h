@@ -8,8 +8,8 @@
 class UIBitmapButton;
 class UITextViewer;
 
-// `kUIShowCancel` uncovers the button with which the player gives up: the login has one, a change of the map
-// does not.
+// `kUIAddText` replaces the text. `kUIShowCancel` uncovers the button with which the player gives up: the
+// login has one, a change of the map does not.
 class UIWaitWnd : public UIFrameWnd {
 public:
     void SetMessage(const std::string& text);

@@ -1,0 +1,9 @@
+#include "windows/all_windows.h"
+
+#include "windows/login/character_windows.h"
+#include "windows/login/login_windows.h"
+
+void RegisterAllWindows() {
+    RegisterLoginWindows();
+    RegisterCharacterWindows();
+}
