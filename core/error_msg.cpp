@@ -17,8 +17,6 @@ struct Error {
 
 const std::thread::id g_mainThread = std::this_thread::get_id();
 
-thread_local int t_silent = 0;
-
 ErrorBox g_box = nullptr;
 thread_local int g_hiding = 0;  // how many `HideErrors` live
 std::mutex g_waitingLock;
@@ -35,9 +33,9 @@ int Show(const Error& error) {
 
 HideErrors::HideErrors() { ++g_hiding; }
 HideErrors::~HideErrors() { --g_hiding; }
+bool HideErrors::IsActive() { return g_hiding > 0; }
 
 int ErrorMsg(const std::string& text, const std::string& caption) {
-    if (t_silent > 0) return 0;
     if (g_hiding > 0) return 0;
     if (std::this_thread::get_id() == g_mainThread) return Show({text, caption});
     const std::lock_guard guard(g_waitingLock);
@@ -46,9 +44,6 @@ int ErrorMsg(const std::string& text, const std::string& caption) {
 }
 
 int ErrorNumber(int number) { return ErrorMsg(std::to_string(number) + "\n"); }
-
-SilentErrors::SilentErrors() { ++t_silent; }
-SilentErrors::~SilentErrors() { --t_silent; }
 
 void ShowDeferredErrors() {
     std::vector<Error> errors;

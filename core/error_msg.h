@@ -17,16 +17,7 @@ public:
     ~HideErrors();
     HideErrors(const HideErrors&) = delete;
     HideErrors& operator=(const HideErrors&) = delete;
-};
-
-// While one lives, this thread's errors are not shown and their answer is 0: for files that may be missing or
-// were reported before.
-class SilentErrors {
-public:
-    SilentErrors();
-    ~SilentErrors();
-    SilentErrors(const SilentErrors&) = delete;
-    SilentErrors& operator=(const SilentErrors&) = delete;
+    static bool IsActive();  // on this thread
 };
 
 // Shows what other threads left: the main thread calls this once a frame.

@@ -49,10 +49,10 @@ ResRef<CRes> CResMgr::Hold(const char* name, Errors errors) {
     if (auto cached = FindCached(m_types[typeIndex], MakeResPath(lowered, m_types[typeIndex].folder)))
         return cached;
 
-    std::optional<SilentErrors> silence;
-    if (errors == kSilent || WasReported(lowered)) silence.emplace();
+    std::optional<HideErrors> hide;
+    if (errors == kSilent || WasReported(lowered)) hide.emplace();
     if (auto loaded = LoadFirst(typeIndex, lowered)) return loaded;
-    if (silence) return {};
+    if (HideErrors::IsActive()) return {};
     const std::unique_ptr<CRes> reporter(m_types[typeIndex].prototype->Clone());
     if (reporter != nullptr) reporter->OnLoadError(lowered.c_str());
     const std::lock_guard guard(m_lock);
