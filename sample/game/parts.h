@@ -19,5 +19,6 @@ void AddGear(GameFiles& files);
 void AddHeld(GameFiles& files);
 void AddModels(GameFiles& files);
 void AddMeadow(GameFiles& files);
+void AddRoom(GameFiles& files);
 void AddSounds(GameFiles& files);
 void AddMusic(GameFiles& files);

@@ -13,7 +13,7 @@ namespace {
 constexpr void (*kParts[])(GameFiles&) = {
     AddDataFiles, AddCursors, AddMarks,      AddButtons, AddFrames, AddWindows, AddCharacterWindows,
     AddTabs,      AddItems,   AddWallpapers, AddBodies,  AddHeads,  AddGear,    AddHeld,
-    AddModels,    AddMeadow,  AddSounds,     AddMusic,
+    AddModels,    AddMeadow,  AddRoom,       AddSounds,  AddMusic,
 };
 
 GameFiles MakeFiles() {

@@ -75,6 +75,7 @@ void C3dGround15::AddPatches(const CGndRes& source, const MapLight& light) {
         for (int i = 0; i < 4; ++i) {
             corners[i] = {surface.position[i], surface.color[i],         surface.texels.u[i],
                           surface.texels.v[i], surface.lightTexels.u[i], surface.lightTexels.v[i]};
+            FitToPicture(texture, corners[i].u, corners[i].v);
         }
         StaticMesh& mesh = PatchOf(surface.column, surface.row).mesh;
         mesh.AddTriangle(texture, corners[0], corners[1], corners[2]);

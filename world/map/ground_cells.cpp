@@ -22,16 +22,14 @@ void C3dGround15::RenderCellOverlay(const Matrix& view, int cellX, int cellY, st
     std::array<Vec3, 4> corners;
     if (!GetCellCorners(cellX, cellY, corners)) return;
     RenderPrim* quad = g_renderer->AllocRP();
-    const float width = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
-    const float height =
-        static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
     for (int i = 0; i < 4; ++i) {
         TLVertex& vertex = quad->vertices[i];
         g_renderer->ProjectVertex(corners[i], view, vertex);
         vertex.z -= kAboveGround;
         vertex.diffuse = argb;
-        vertex.u = texels.u[i] * width;
-        vertex.v = texels.v[i] * height;
+        vertex.u = texels.u[i];
+        vertex.v = texels.v[i];
+        FitToPicture(texture, vertex.u, vertex.v);
     }
     if (!IsOnScreen({quad->vertices, 4})) return;
     quad->texture = texture;

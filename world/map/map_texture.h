@@ -11,3 +11,10 @@ struct ReleaseTexture {
 using MapTexture = std::unique_ptr<CTexture, ReleaseTexture>;
 
 inline MapTexture HoldMapTexture(const char* name) { return MapTexture(g_texMgr.HoldTexture(name, false)); }
+
+// Coordinates of 0 to 1 cover the picture, which may fill only a part of its texture.
+inline void FitToPicture(const CTexture* texture, float& u, float& v) {
+    if (texture == nullptr) return;
+    u *= static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
+    v *= static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
+}

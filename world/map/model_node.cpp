@@ -5,6 +5,7 @@
 #include "core/model_res.h"
 #include "render/texture.h"
 #include "world/map/ground.h"
+#include "world/map/map_texture.h"
 
 namespace {
 
@@ -117,6 +118,7 @@ void C3dNode::AddFaces(const Still& still, const ModelShading& shading, const Ma
             corners[k].color = LitColor(shading, Turned(normal, toWorld), place, texel.color != 0);
             corners[k].u = texel.u;
             corners[k].v = texel.v;
+            FitToPicture(texture, corners[k].u, corners[k].v);
         }
         if (shading.isMirrored) std::swap(corners[1], corners[2]);
         m_mesh.AddTriangle(texture, corners[0], corners[1], corners[2]);

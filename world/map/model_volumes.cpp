@@ -87,8 +87,9 @@ float ModelVolumes::GetHeight(const Vec3& point, float height) const {
             const Vec3& b = volume.corners[m_isMirrored ? third : second];
             const Vec3& c = volume.corners[m_isMirrored ? second : third];
             const float onAb = Side(a, b, point), onBc = Side(b, c, point), onCa = Side(c, a, point);
-            if (!(onAb > 0 && onBc > 0 && onCa > 0)) continue;
-            const float surface = (c.y * onAb + a.y * onBc + b.y * onCa) / (onAb + onBc + onCa);
+            const float area = onAb + onBc + onCa;
+            if (!(onAb >= 0 && onBc >= 0 && onCa >= 0 && area > 0)) continue;
+            const float surface = (c.y * onAb + a.y * onBc + b.y * onCa) / area;
             if (surface > point.y - kStep && surface < height) height = surface;
         }
     }

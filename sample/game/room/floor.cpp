@@ -1,0 +1,128 @@
+// The floor of the room, in the light of the window and the hearth, and where one can walk on it.
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "sample/game/game_files.h"
+#include "sample/game/room/plan.h"
+#include "sample/game/shading.h"
+#include "sample/writers/map_writer.h"
+
+namespace room {
+
+namespace {
+
+enum Texture : std::int16_t { kFloor, kRug, kDark };  // around the room there is nothing to see
+
+bool IsInside(Spot place) { return std::fabs(place.x) < kHalfWidth && std::fabs(place.y) < kHalfDepth; }
+
+// Below 0 inside.
+float DistanceTo(const Thing& thing, Spot place) {
+    return Box(thing.at.x - thing.width / 2, thing.at.y - thing.depth / 2, thing.width, thing.depth)
+        .distance(place);
+}
+
+struct Light {
+    float brightness;  // of the floor's own colour
+    Vec3 glow;         // on top of it
+};
+
+Light LightAt(Spot place) {
+    float shade = 0.30f * Smooth(14, 0, kHalfDepth - std::fabs(place.y)) +
+                  0.25f * Smooth(14, 0, kHalfWidth - std::fabs(place.x));
+    for (const Thing& thing : Things()) {
+        if (thing.width != 0) shade = std::max(shade, 0.5f * Smooth(4, -2, DistanceTo(thing, place)));
+    }
+    const float fire = Smooth(42, 0, std::hypot(place.x - kHearth.x, place.y - kHearth.y));
+    const float window = Smooth(2, -2, Box(-18, -12, 14, 22).distance({place.x - place.y * 0.3f, place.y}));
+    return {0.92f - shade,
+            Vec3{0.28f, 0.12f, 0.02f} * fire + Vec3{0.17f, 0.15f, 0.10f} * (window * (1 - shade))};
+}
+
+CGndRes::Lightmap LightmapOf(Spot corner) {
+    constexpr int kPoints = 8, kOwnPoints = kPoints - 2;  // the outermost belong to the neighbours
+    CGndRes::Lightmap map{};
+    for (int i = 0; i < kPoints * kPoints; ++i) {
+        const auto along = [](int point) {
+            return (static_cast<float>(point) - 0.5f) * kCubeSize / kOwnPoints;
+        };
+        const Light light = LightAt({corner.x + along(i % kPoints), corner.y + along(i / kPoints)});
+        const auto byte = [](float share) {
+            return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255);
+        };
+        map[i] = byte(light.brightness);
+        std::uint8_t* color = &map[kPoints * kPoints + 3 * i];
+        color[0] = byte(light.glow.x);
+        color[1] = byte(light.glow.y);
+        color[2] = byte(light.glow.z);
+    }
+    return map;
+}
+
+// Which part of its picture a cube shows: from its south-western corner on.
+struct Look {
+    Texture texture;
+    Spot from, size;  // shares of the picture; it counts its rows from the north
+};
+
+Look LookOf(int column, int row, Spot corner) {
+    constexpr Spot kRugFrom{-10, -20}, kRugTo{20, 0};
+    if (!IsInside({corner.x + kCubeSize / 2, corner.y + kCubeSize / 2})) return {kDark, {0, 1}, {1, 1}};
+    if (corner.x >= kRugFrom.x && corner.x < kRugTo.x && corner.y >= kRugFrom.y && corner.y < kRugTo.y) {
+        const Spot rug{kRugTo.x - kRugFrom.x, kRugTo.y - kRugFrom.y};
+        return {kRug,
+                {(corner.x - kRugFrom.x) / rug.x, 1 - (corner.y - kRugFrom.y) / rug.y},
+                {kCubeSize / rug.x, kCubeSize / rug.y}};
+    }
+    constexpr int kTiles = 2;  // cubes that a picture of the floor covers, each way
+    constexpr float kTile = 1.0f / kTiles;
+    return {kFloor,
+            {static_cast<float>(column % kTiles) * kTile, 1 - static_cast<float>(row % kTiles) * kTile},
+            {kTile, kTile}};
+}
+
+GroundFile MakeGround() {
+    GroundFile file{.width = kColumns, .height = kRows, .zoom = kCubeSize};
+    file.textures = {"room\\floor.jpg", "room\\rug.jpg", "room\\dark.jpg"};
+    for (int row = 0; row < kRows; ++row) {
+        for (int column = 0; column < kColumns; ++column) {
+            const Spot corner{(static_cast<float>(column) - kColumns / 2.0f) * kCubeSize,
+                              (static_cast<float>(row) - kRows / 2.0f) * kCubeSize};
+            const auto [texture, from, size] = LookOf(column, row, corner);
+            const auto number = static_cast<std::int32_t>(file.surfaces.size());
+            file.surfaces.push_back({{from.x, from.x + size.x, from.x, from.x + size.x},
+                                     {from.y, from.y, from.y - size.y, from.y - size.y},
+                                     texture,
+                                     static_cast<std::uint16_t>(number),
+                                     0xffffffff});
+            file.lightmaps.push_back(texture == kDark ? CGndRes::Lightmap{} : LightmapOf(corner));
+            file.cubes.push_back({{}, number, -1, -1});
+        }
+    }
+    return file;
+}
+
+std::vector<AttrCell> MakeCells() {
+    constexpr float kCell = kCubeSize / 2, kRoom = 0.5f;
+    std::vector<AttrCell> cells;
+    for (int y = 0; y < 2 * kRows; ++y) {
+        for (int x = 0; x < 2 * kColumns; ++x) {
+            const Spot middle{(static_cast<float>(x - kColumns) + 0.5f) * kCell,
+                              (static_cast<float>(y - kRows) + 0.5f) * kCell};
+            const bool isTaken = std::ranges::any_of(Things(), [middle](const Thing& thing) {
+                return thing.width != 0 && DistanceTo(thing, middle) < kRoom;
+            });
+            cells.push_back({{}, !IsInside(middle) || isTaken});
+        }
+    }
+    return cells;
+}
+
+}  // namespace
+
+void AddFloor(GameFiles& files) {
+    files.Add("room.gnd", WriteGround(MakeGround()));
+    files.Add("room.gat", WriteAltitude(2 * kColumns, 2 * kRows, MakeCells()));
+}
+
+}  // namespace room

@@ -1,0 +1,189 @@
+#include "world/map/world.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "core/attr_res.h"
+#include "platform/clock.h"
+#include "session/session.h"
+#include "tests/world/small_map.h"
+#include "world/map/ground.h"
+#include "world/map/model_object.h"
+#include "world/map/quadtree.h"
+#include "world/neighbours.h"
+#include "world/objects/item.h"
+
+namespace {
+
+// Does in its step what the test says, and notes what becomes of it.
+struct Thing : CGameObject {
+    Thing(std::string& log, char name, std::function<bool()> step) : log(log), name(name), step(step) {}
+    ~Thing() override { log += static_cast<char>(name - 'a' + 'A'); }
+    bool OnProcess() override {
+        log += name;
+        return step == nullptr || step();
+    }
+    std::string& log;
+    char name;
+    std::function<bool()> step;
+};
+
+class WorldObjectsTest : public testing::Test {
+protected:
+    Thing* Add(char name, std::function<bool()> step = {}) {
+        return world.AddObject(std::make_unique<Thing>(log, name, step));
+    }
+
+    std::string log;  // steps in small letters, ends in capitals
+    CWorld world;
+};
+
+TEST_F(WorldObjectsTest, ComeAndGoWhileTheWorldSteps) {
+    Thing *b = nullptr, *d = nullptr;
+    Add('a', [&] { return !world.RemoveObject(b); });  // before its turn
+    b = Add('b');
+    Add('c', [&] {
+        Add('e');
+        return false;
+    });
+    d = Add('d', [&] { return world.RemoveObject(d); });  // itself
+    world.Process();
+    EXPECT_EQ(log, "acdeBACD") << "each once, and nobody before the tick is over";
+    log.clear();
+    world.Process();
+    EXPECT_EQ(log, "e");
+    EXPECT_FALSE(world.RemoveObject(b));
+    world.ClearObjects();
+    EXPECT_EQ(log, "eE");
+}
+
+// A box inside a step runs frames, in which the very one that waits may go.
+TEST_F(WorldObjectsTest, SurviveATickWithinATick) {
+    int depth = 0;
+    Thing* a = Add('a', [&] {
+        if (depth++ == 0) {
+            world.Process();
+            log += '.';
+        }
+        return false;
+    });
+    Add('b', [&] {
+        world.ClearObjects();
+        return true;
+    });
+    world.Process();
+    EXPECT_EQ(log, "aab.AB");
+    EXPECT_FALSE(world.RemoveObject(a));
+}
+
+TEST_F(WorldObjectsTest, AreFoundByTheirIdUntilTheyGo) {
+    EXPECT_EQ(GetWorld(), &world);
+    CItem* item = world.AddItem(std::make_unique<CItem>());
+    item->m_objectId = 7;
+    EXPECT_EQ(world.GetItemById(7), item);
+    EXPECT_EQ(world.GetItemById(8), nullptr);
+    EXPECT_FALSE(world.RemoveItemById(8));
+    EXPECT_FALSE(world.RemoveActorById(7));
+    EXPECT_TRUE(world.RemoveItemById(7));
+    EXPECT_TRUE(world.GetItems().empty());
+}
+
+class WorldLoadingTest : public testing::Test, WorldGame {
+protected:
+    WorldLoadingTest() {
+        SetWorldGame(this);
+        folder.Write("model\\pillar.rsm", WriteModel(PillarModel()));
+        g_session.m_loadX = g_session.m_loadY = 4;  // the map's middle
+    }
+    ~WorldLoadingTest() override {
+        SetWorldGame(nullptr);
+        g_session.m_loadX = g_session.m_loadY = -1;
+    }
+    void OnLoadProgress(int percent) override { progress.push_back(percent); }
+
+    void AddModel(const Vec3& position, const char* file = "pillar.rsm") {
+        RswModel& model = map.world.models.emplace_back();
+        model.modelFile = file;
+        model.position = position;
+        model.scale = {1, 1, 1};
+    }
+    bool Load() {
+        map.Write(folder);
+        return world.LoadWorld("small.rsw");
+    }
+
+    ClientFolder folder;
+    SmallMap map;
+    std::vector<int> progress;
+    CWorld world;
+};
+
+TEST_F(WorldLoadingTest, NearModelsAreThereAtOnceAndFarOnesComeIn) {
+    AddModel({12, 0, 12});
+    AddModel({0, 0, 0}, "no.rsm");  // is left out, without a word
+    AddModel({-12, -250, -12});     // high above: far, and still within reach of the camera
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(progress, (std::vector{33, 66, 100}));
+    const auto modelsAt = [&](float x, float z) {
+        return world.GetQuadTree()->FindLeaf(x, z).GetModels().size();
+    };
+    EXPECT_EQ(modelsAt(12, 12), 1u);
+    EXPECT_EQ(modelsAt(0, 0), 0u);
+    for (int i = 0; i < 1000 && modelsAt(-12, -12) == 0; ++i) {
+        platform::SleepMilliseconds(1);
+        world.Process();
+    }
+    EXPECT_EQ(modelsAt(-12, -12), 1u);
+    EXPECT_LE(world.GetQuadTree()->FindLeaf(-12, -12).GetBox().min.y, -270);
+    EXPECT_TRUE(ClientFolder::Errors().empty());
+}
+
+TEST_F(WorldLoadingTest, PointsMeetGroundAndModels) {
+    AddModel({12, 0, 12});
+    map.Cell(1, 1).type = 5;
+    ASSERT_TRUE(Load());
+    const struct {
+        Vec3 point;
+        int place;
+    } kCases[] = {
+        {{-12, -5, -12}, 7},  // on a cell of type 5, whatever the height
+        {{0, -1, 0}, kPointFree},    {{0, 1, 0}, kPointInGround}, {{12, -10, 12}, kPointInModel},
+        {{12, -21, 12}, kPointFree},
+    };
+    for (const auto& [point, place] : kCases) EXPECT_EQ(world.TestPoint(point), place);
+    EXPECT_EQ(world.TestPointGround({-12, -5, -12}), kPointFree);
+    EXPECT_NEAR(world.GetHeightWithModels({12, -20, 12}), -20, 0.01f);
+    EXPECT_EQ(world.GetHeightWithModels({2, -20, 2}), 0);
+    Vec3 point{12, -10, 12};
+    world.PushOutOfModels(point);
+    EXPECT_NEAR(point.y, -20.5f, 0.01f);
+}
+
+TEST_F(WorldLoadingTest, NamesAMapThatCantBePlayedInOneBox) {
+    const auto expectFailure = [&](const char* what) {
+        ClientFolder::Errors().clear();
+        EXPECT_FALSE(world.LoadWorld("small.rsw")) << what;
+        ASSERT_EQ(ClientFolder::Errors().size(), 1u) << what;
+        EXPECT_TRUE(ClientFolder::Errors()[0].starts_with("small.rsw")) << what;
+        EXPECT_EQ(world.GetGround(), nullptr) << what;
+        world.Process();
+    };
+    expectFailure("no file at all");
+    map.Write(folder);
+    folder.Write("small.rsw", "KVSW\x09\x09");
+    expectFailure("an unknown version");
+    for (const char* part : {"small.gat", "small.gnd"}) {
+        map.Write(folder);
+        folder.Write(part, "cut");
+        expectFailure(part);
+    }
+    map.ground.zoom = 0;
+    map.Write(folder);
+    expectFailure("cubes without a size");
+    map.world.attrFile.clear();
+    map.Write(folder);
+    expectFailure("no altitudes");
+}
+
+}  // namespace
