@@ -1,3 +1,4 @@
+#include <cstdlib>
 #include <memory>
 #include <optional>
 
@@ -46,6 +47,14 @@ void Pump() {
     platform::UserSettings().SaveWhenDue();
 }
 
+// When the display goes away, the system's library ends the program from within a call. What would close the
+// window then waits for the dead display without end.
+void EndWithoutDisplay() {
+    if (g_window == nullptr) return;
+    platform::UserSettings().Save();
+    std::_Exit(1);
+}
+
 }  // namespace
 
 bool CreateMainWindow(int width, int height, bool isFullScreen) {
@@ -55,6 +64,8 @@ bool CreateMainWindow(int width, int height, bool isFullScreen) {
         ErrorMsg(error, "ERROR");
         return false;
     }
+    static const bool isReady = std::atexit(EndWithoutDisplay) == 0;
+    static_cast<void>(isReady);
     g_window->ShowSystemCursor(false);
     SetMessagePump(Pump);
     return true;
