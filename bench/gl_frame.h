@@ -1,0 +1,94 @@
+// Notes the OpenGL calls of a frame, to send them again without the program that made them.
+#pragma once
+
+#include <epoxy/gl.h>
+
+#include <cstring>
+#include <functional>
+#include <vector>
+
+#include "core/vector.h"
+
+struct GlFrame {
+    void Play() const {
+        for (const auto& call : calls) call();
+    }
+    std::vector<std::function<void()>> calls;
+    std::vector<Vec3> vertices;  // of all meshes that it drew from the device's own buffer
+};
+
+namespace gl_frame {
+
+inline GlFrame* g_frame = nullptr;  // the one that is being noted
+
+// A call that can be repeated when what its arguments point to is gone.
+template <typename... Args>
+std::function<void()> Again(void (*call)(Args...), Args... args) {
+    return [=] { call(args...); };
+}
+inline std::function<void()> Again(PFNGLUNIFORMMATRIX4FVPROC call, GLint place, GLsizei count,
+                                   GLboolean isTurned, const GLfloat* numbers) {
+    return
+        [=, kept = std::vector(numbers, numbers + 16 * count)] { call(place, count, isTurned, kept.data()); };
+}
+inline std::function<void()> Again(PFNGLBUFFERDATAPROC call, GLenum target, GLsizeiptr size, const void* data,
+                                   GLenum usage) {
+    const auto* bytes = static_cast<const char*>(data);
+    return [=, kept = std::vector(bytes, bytes + size)] { call(target, size, kept.data(), usage); };
+}
+inline std::function<void()> Again(PFNGLMULTIDRAWARRAYSPROC call, GLenum mode, const GLint* first,
+                                   const GLsizei* count, GLsizei draws) {
+    GLint buffer = 0, step = 0;
+    glGetVertexAttribiv(0, GL_VERTEX_ATTRIB_ARRAY_BUFFER_BINDING, &buffer);
+    glGetVertexAttribiv(0, GL_VERTEX_ATTRIB_ARRAY_STRIDE, &step);
+    glBindBuffer(GL_COPY_READ_BUFFER, static_cast<GLuint>(buffer));
+    for (GLsizei i = 0; i < draws; ++i) {
+        std::vector<char> bytes(static_cast<std::size_t>(count[i]) * step);
+        glGetBufferSubData(GL_COPY_READ_BUFFER, GLintptr{first[i]} * step,
+                           static_cast<GLsizeiptr>(bytes.size()), bytes.data());
+        for (std::size_t at = 0; at < bytes.size(); at += step)
+            std::memcpy(&g_frame->vertices.emplace_back(), &bytes[at], sizeof(Vec3));
+    }
+    return [=, firsts = std::vector(first, first + draws), counts = std::vector(count, count + draws)] {
+        call(mode, firsts.data(), counts.data(), draws);
+    };
+}
+
+// While it lives, the calls of one function are noted.
+template <auto Entry>
+class Noted;
+template <typename... Args, void (**Entry)(Args...)>
+class Noted<Entry> {
+public:
+    Noted() {
+        s_call = *Entry;
+        *Entry = [](Args... args) {
+            s_call(args...);
+            g_frame->calls.push_back(Again(s_call, args...));
+        };
+    }
+    ~Noted() { *Entry = s_call; }
+
+private:
+    static inline void (*s_call)(Args...) = nullptr;
+};
+
+template <auto... Entries>
+struct NotedAll : Noted<Entries>... {};
+
+}  // namespace gl_frame
+
+// `draw` draws a frame that was drawn before, so that nothing has to be built or sent to the device any more.
+template <typename Draw>
+GlFrame NoteGlFrame(const Draw& draw) {
+    GlFrame frame;
+    gl_frame::g_frame = &frame;
+    const gl_frame::NotedAll<
+        &epoxy_glActiveTexture, &epoxy_glBindTexture, &epoxy_glBindSampler, &epoxy_glUseProgram,
+        &epoxy_glUniform1f, &epoxy_glUniform3f, &epoxy_glUniformMatrix4fv, &epoxy_glEnable, &epoxy_glDisable,
+        &epoxy_glBlendFunc, &epoxy_glDepthMask, &epoxy_glBindVertexArray, &epoxy_glBufferData,
+        &epoxy_glMultiDrawArrays, &epoxy_glDrawElements, &epoxy_glClearColor, &epoxy_glClear>
+        noted;
+    draw();
+    return frame;
+}

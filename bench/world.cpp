@@ -1,0 +1,162 @@
+// Frames of a map. What the world adds to the bare OpenGL calls of the sample's meadow, what it costs to
+// queue that frame against a loop that transforms the same vertices, and a map ten times as large whose
+// camera sees as much as on a small one.
+#include "world/map/world.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <string>
+
+#include "bench/device.h"
+#include "bench/gl_frame.h"
+#include "core/file.h"
+#include "core/resource_types.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "render/texture.h"
+#include "sample/game/sample_game.h"
+#include "sample/writers/map_writer.h"
+#include "session/session.h"
+#include "world/map/ground.h"
+#include "world/view/view.h"
+
+namespace {
+
+// The sample game, in a folder that stays until the program ends.
+class GameFolder {
+public:
+    GameFolder() {
+        std::string path = std::filesystem::temp_directory_path() / "benchmark-XXXXXX";
+        m_path = mkdtemp(path.data());
+        BuildSampleGame(m_path);
+        platform::SetClientFolder(m_path);
+        g_fileMgr.AddPak("data.kvf");
+        RegisterResourceTypes();
+        ConnectTextureSource();
+    }
+    ~GameFolder() { std::filesystem::remove_all(m_path); }
+
+private:
+    std::string m_path;
+};
+
+// A plain of that many cubes each way with a tree every 45 units.
+void WritePlain(const std::string& name, int cubes) {
+    constexpr int kAway = 45;
+    GroundFile ground{.width = cubes, .height = cubes, .textures = {"meadow\\grass.jpg"}};
+    ground.surfaces = {{{0, 1, 0, 1}, {0, 0, 1, 1}, 0, 0, 0xffffffff}};
+    ground.cubes.assign(std::size_t{1} * cubes * cubes, {{}, 0, -1, -1});
+    WorldFile world;
+    world.groundFile = name + ".gnd";
+    world.attrFile = name + ".gat";
+    const int trees = cubes * 5 / kAway;  // to each side of the middle
+    for (int i = 0; i < 4 * trees * trees; ++i) {
+        RswModel& tree = world.models.emplace_back();
+        tree.modelFile = "meadow\\tree.rsm";
+        tree.position = {static_cast<float>((i % (2 * trees) - trees) * kAway), 0,
+                         static_cast<float>((i / (2 * trees) - trees) * kAway)};
+        tree.scale = {1, 1, 1};
+    }
+    platform::WriteWholeFile("data\\" + name + ".gnd", WriteGround(ground));
+    platform::WriteWholeFile("data\\" + name + ".gat",
+                             WriteAltitude(2 * cubes, 2 * cubes, std::vector<AttrCell>(4 * cubes * cubes)));
+    platform::WriteWholeFile("data\\" + name + ".rsw", WriteWorld(world));
+}
+
+// The camera looks at the middle of a loaded map.
+class Scene {
+public:
+    Scene(benchmark::State& state, const std::string& map) {
+        static const GameFolder folder;
+        if (g_renderer == nullptr) {
+            state.SkipWithError("no device");
+            return;
+        }
+        if (map.starts_with("plain")) WritePlain(map, std::stoi(map.substr(5)));
+        if (!m_world.LoadWorld(map + ".rsw")) {
+            state.SkipWithError("no map");
+            return;
+        }
+        m_view.ResetCamera();
+        constexpr int kSteps = 100;  // the models that come in later, too
+        for (int i = 0; i < kSteps; ++i) {
+            platform::SleepMilliseconds(20);
+            Step();
+        }
+        DrawFrame();
+    }
+    void Step() {
+        m_world.Process();
+        m_world.GetGround()->UpdateWater();
+        m_view.OnProcess();
+    }
+    void Queue() { m_view.Render(); }
+    void DrawFrame() {
+        g_3dDevice.Clear(0xff000000);
+        Queue();
+        g_renderer->DrawScene();
+    }
+    static void Show() { g_renderer->ShowFrame(false); }
+
+private:
+    const Device m_device{1024, 768};
+    CWorld m_world;
+    CView m_view{m_world};
+};
+
+void Frame(benchmark::State& state, const char* map) {
+    Scene scene(state, map);
+    for (auto _ : state) {
+        scene.Step();
+        scene.DrawFrame();
+        scene.Show();
+        g_3dDevice.GetGraphics()->Wait();
+    }
+}
+
+void BareFrame(benchmark::State& state, const char* map) {
+    Scene scene(state, map);
+    if (state.error_occurred()) return;
+    scene.Show();
+    const GlFrame frame = NoteGlFrame([&] { scene.DrawFrame(); });
+    for (auto _ : state) {
+        frame.Play();
+        scene.Show();
+        g_3dDevice.GetGraphics()->Wait();
+    }
+}
+
+void Queueing(benchmark::State& state, const char* map) {
+    Scene scene(state, map);
+    for (auto _ : state) {
+        scene.Queue();
+        state.PauseTiming();
+        g_renderer->ResetLists();
+        scene.Show();  // begins a new frame
+        state.ResumeTiming();
+    }
+}
+
+void Transforming(benchmark::State& state, const char* map) {
+    Scene scene(state, map);
+    if (state.error_occurred()) return;
+    scene.Show();
+    const GlFrame frame = NoteGlFrame([&] { scene.DrawFrame(); });
+    std::vector<TLVertex> vertices(frame.vertices.size());
+    const Matrix view = GetView()->m_viewMatrix;
+    for (auto _ : state) {
+        for (std::size_t i = 0; i < vertices.size(); ++i)
+            g_renderer->ProjectVertex(frame.vertices[i], view, vertices[i]);
+        benchmark::DoNotOptimize(vertices.data());
+    }
+}
+
+}  // namespace
+
+BENCHMARK_CAPTURE(BareFrame, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(Frame, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(Transforming, meadow, "meadow")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Queueing, meadow, "meadow")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Frame, small_map, "plain64")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(Frame, large_map, "plain200")->Unit(benchmark::kMillisecond)->UseRealTime();
