@@ -43,6 +43,7 @@ UIWindow* UIWindowMgr::FindTarget(int& x, int& y) const {
 
 int UIWindowMgr::ProcessInput() {
     DeleteBuried();
+    TellInputPlace();
     int x = g_mouse.X(), y = g_mouse.Y();
     UIWindow* const target = FindTarget(x, y);
     const bool beganInWindow = m_pressed != nullptr && !IsPressed(g_mouse.Left());
@@ -155,7 +156,11 @@ void UIWindowMgr::StartInput() {
     }
     if (m_mainWindow == nullptr) return;
     m_mainWindow->SetTextInput(m_focus != nullptr);
-    if (m_focus == nullptr) return;
+}
+
+// The input method shows its list there: the entry may have moved with its window.
+void UIWindowMgr::TellInputPlace() {
+    if (m_mainWindow == nullptr || m_focus == nullptr) return;
     int x = 0, y = 0;
     m_focus->GetGlobalCoor(x, y);
     m_mainWindow->SetTextInputPlace(x, y, m_focus->Width(), m_focus->Height());
