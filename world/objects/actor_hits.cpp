@@ -145,6 +145,7 @@ void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker
 }
 
 void CGameActor::ShowHitNumber(int message, const HitRecord& hit, bool isHeal) {
+    if (hit.damage == kNoNumber) return;
     const auto show = [&](int value, int kind, std::uint32_t color) {
         SendMsg(this, kActorShowNumber, value, hit.isBlue ? kBlue : color, kind);
     };

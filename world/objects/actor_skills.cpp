@@ -51,7 +51,9 @@ int SecondEffect(int skillId, int level) {
 
 // ---- On a target
 
-void CGameActor::ProcessSkillHit(const SkillHitRecord& hit) {
+void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
+    hit.hits = CountHits(hit.type, hit.hits);
+    if (hit.skillId == 56) hit.level = hit.hits;
     m_targetId = hit.targetId;
     Vec3 aim;
     CGameActor* target = FindTarget(hit.targetId, aim);
@@ -60,13 +62,12 @@ void CGameActor::ProcessSkillHit(const SkillHitRecord& hit) {
                          hit.type == kHitMulti || hit.type == kHitMultiNoFlinch;
     if (!isShown || (hit.type == kHitSkill && QueuePlainSkillHit(target, hit))) return;
 
-    const int hits = CountHits(hit.type, hit.hits);
-    UseSkill(hit, hits, target, aim);
+    UseSkill(hit, target, aim);
     if (target == nullptr) return;
     const int delay = GetBlowTime(true);
     if (const int effect = g_session.GetSkillHitEffect(hit.skillId); effect > 0)
-        StartSkillEffect(effect, EffectAim{target->m_pos, target->m_gid}, hits);
-    SendSkillBlows(*target, hit, hits, delay);
+        StartSkillEffect(effect, EffectAim{target->m_pos, target->m_gid}, hit.hits);
+    SendSkillBlows(*target, hit, delay);
 }
 
 // Falcons and mounts attack by themselves.
@@ -79,14 +80,15 @@ void CGameActor::SendCompanionMark(int skillId, const Vec3& aim) {
     if (mark != nullptr) mark->SendMsg(this, kMarkMoveTo, PtrArg(&aim));
 }
 
-void CGameActor::UseSkill(const SkillHitRecord& hit, int hits, CGameActor* target, const Vec3& aim) {
+void CGameActor::UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim) {
     constexpr int kWithoutEffect = -2;
     int effect = 0, state = 0;
     CSession::GetSkillUnitEffect(hit.skillId, effect, state);
     SetAttackMotionTime(hit.attackMotion);
     if (!IsAmong(kSelfMotionSkills, hit.skillId)) SetState(state);
-    if (IsSkillUseEffectShown(hit.skillId) && hit.level != kWithoutEffect) StartSkillEffect(effect, {}, hits);
-    g_session.LaunchSkillEffects(hit.skillId, hits, this, target);
+    if (IsSkillUseEffectShown(hit.skillId) && hit.level != kWithoutEffect)
+        StartSkillEffect(effect, {}, hit.hits);
+    g_session.LaunchSkillEffects(hit.skillId, hit.hits, this, target);
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
 
@@ -94,17 +96,17 @@ void CGameActor::UseSkill(const SkillHitRecord& hit, int hits, CGameActor* targe
 bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit) {
     if (target == nullptr) return hit.skillId == 2450;
     if (IsAmong(kSpecialHitSkills, hit.skillId)) return false;
-    HitRecord record = MakeSkillHit(hit, 1, GetBlowTime(true));
+    HitRecord record = MakeSkillHit(hit, GetBlowTime(true));
     record.message = kActorHitSkill;
     target->SendMsg(this, kActorQueueHit, PtrArg(&record));
     return true;
 }
 
-HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int hits, int delay) const {
+HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int delay) const {
     HitRecord record;
     record.targetId = hit.targetId;
     record.attackerId = m_gid;
-    record.damage = DamageOfOne(hit.damage, hits);
+    record.damage = DamageOfOne(hit.damage, hit.hits);
     record.due = timeGetTime() + static_cast<std::uint32_t>(delay);
     record.knockBack = hit.knockBack;
     record.total = hit.level;
@@ -112,27 +114,26 @@ HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int hits, int dela
     return record;
 }
 
-void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int hits, int delay) {
+void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int delay) {
     const int skill = hit.skillId;
     const int type = skill == 170 ? kHitCritical : hit.type;
-    HitRecord record = MakeSkillHit(hit, hits, delay + ValueOf(kSkillDelays, skill));
+    HitRecord record = MakeSkillHit(hit, delay + ValueOf(kSkillDelays, skill));
     record.message = type == kHitNoFlinch || type == kHitMultiNoFlinch ? kActorHitNoFlinch
                      : type == kHitSkillMulti                          ? kActorHitSkillMulti
                      : type == kHitCritical                            ? kActorHitCritical
                                                                        : kActorHitSkill;
     record.firstEffect = skill == 54 && hit.damage == 0 ? -1 : ValueOf(kFirstEffects, skill);
-    record.secondEffect =
-        skill == 54 && hit.damage != 0 ? -1 : SecondEffect(skill, skill == 56 ? hits : hit.level);
+    record.secondEffect = skill == 54 && hit.damage != 0 ? -1 : SecondEffect(skill, hit.level);
 
     const bool isTotal = IsAmong(kTotalSkills, skill);
-    const bool tellsTotal = isTotal || hits > 1 || IsAmong(kComboSkills, skill);
+    const bool tellsTotal = isTotal || hit.hits > 1 || IsAmong(kComboSkills, skill);
     target.SendMsg(this, isTotal ? kActorQueueHit130 : kActorQueueHit, PtrArg(&record),
                    tellsTotal ? record.damage : 0);
     MoveBySkill(skill, target);
 
     const std::uint32_t interval = skill == 56 ? 280 : 200;
     int total = record.damage;
-    for (int blow = 2; blow <= hits; ++blow) {
+    for (int blow = 2; blow <= hit.hits; ++blow) {
         record.due += interval;
         total += record.damage;
         record.secondEffect = TurnsTarget(skill) ? static_cast<int>(HitRecord::kTurnsTarget) : -1;

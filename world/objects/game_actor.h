@@ -104,7 +104,7 @@ public:
     virtual void SetAttackMotionTime(int milliseconds);
     void LaunchMissile(int targetId, float delay);  // of monsters that shoot; the delay in 24 ms
     void ProcessAttack(const AttackRecord& attack);
-    void ProcessSkillHit(const SkillHitRecord& hit);
+    void ProcessSkillHit(SkillHitRecord hit);
     void ProcessGroundSkill(const GroundSkillRecord& skill);
     void ProcessCombatLog();  // once a tick: shows the hits that are due
     void ShowDamageNumber(int value, std::uint32_t color, int kind);
@@ -197,10 +197,10 @@ private:
 
     // actor_skills.cpp
     void SendCompanionMark(int skillId, const Vec3& aim);
-    void UseSkill(const SkillHitRecord& hit, int hits, CGameActor* target, const Vec3& aim);
+    void UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim);
     bool QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit);
-    HitRecord MakeSkillHit(const SkillHitRecord& hit, int hits, int delay) const;
-    void SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int hits, int delay);
+    HitRecord MakeSkillHit(const SkillHitRecord& hit, int delay) const;
+    void SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int delay);
     void QueueSwing(std::uint32_t due);
     void MoveBySkill(int skillId, CGameActor& target);
     void ShowGroundSkill(const GroundSkillRecord& skill, const Vec3& place);
