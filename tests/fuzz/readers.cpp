@@ -1,20 +1,4 @@
-// Feeds every file reader with damaged files for some seconds: none of them may crash, hang or reserve memory
-// without end. What does is written to "finding.<format>": with it in findings/, every later run begins
-// there.
-//
-//   readers_fuzz SECONDS [SEED]
-#include <sanitizer/common_interface_defs.h>
-#include <unistd.h>
-
-#include <csignal>
-#include <cstdlib>
-#include <filesystem>
-#include <fstream>
-#include <functional>
-#include <iostream>
-#include <iterator>
-#include <random>
-
+// Damaged files for every reader: see fuzzer.h.
 #include "core/anim_model_res.h"
 #include "core/emblem_res.h"
 #include "core/imf_res.h"
@@ -24,7 +8,6 @@
 #include "core/wave.h"
 #include "core/xml.h"
 #include "core/zip.h"
-#include "platform/clock.h"
 #include "sample/writers/byte_writer.h"
 #include "sample/writers/effect_writer.h"
 #include "sample/writers/figure_model.h"
@@ -33,15 +16,9 @@
 #include "sample/writers/sound_writer.h"
 #include "sample/writers/sprite_writer.h"
 #include "sample/writers/zip_writer.h"
-#include "tests/support/client_folder.h"
+#include "tests/fuzz/fuzzer.h"
 
 namespace {
-
-struct Format {
-    std::string extension;
-    std::vector<std::string> seeds;
-    std::function<void(const std::string& path)> read;  // below the data folder
-};
 
 // Loads a resource, and touches what its users compute from the file's numbers.
 template <typename Resource, typename Use>
@@ -157,7 +134,8 @@ std::string AnimatedModel() {
     return out.Done();
 }
 
-std::vector<Format> Formats() {
+std::vector<Format> Formats(ClientFolder& folder) {
+    folder.Write("figure_0.gr2", WriteGrannyFile(MakeFigure()));
     const Picture picture{24, 24, std::vector<std::uint32_t>(24 * 24, 0xff336699)};
     const IndexedPicture indexed{4, 1, {0, 1, 2, 3}, {}};
     SpriteSheet sheet{.images = {{3, 2, {0, 0, 0, 1, 2, 0}}}, .trueColorImages = {picture}};
@@ -194,88 +172,6 @@ std::vector<Format> Formats() {
     };
 }
 
-void AddFindings(std::vector<Format>& formats) {
-    std::error_code none;  // there may be no such folder yet
-    for (const auto& finding : std::filesystem::directory_iterator(FINDINGS, none)) {
-        std::ifstream in(finding.path(), std::ios::binary);
-        const std::string bytes(std::istreambuf_iterator<char>(in), {});
-        for (Format& format : formats) {
-            if (finding.path().extension() == "." + format.extension) format.seeds.push_back(bytes);
-        }
-    }
-}
-
-std::string Damaged(std::string bytes, std::mt19937& random) {
-    constexpr std::int32_t kNumbers[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
-    const auto below = [&random](std::size_t limit) { return limit > 0 ? random() % limit : 0; };
-    for (std::size_t i = below(4) + 1; i > 0 && bytes.size() > 4; --i) {
-        // Most numbers that matter stand near the start.
-        const std::size_t at = below(below(4) == 0 ? bytes.size() : std::min<std::size_t>(bytes.size(), 128));
-        switch (below(5)) {
-            case 0: bytes[at] = static_cast<char>(random()); break;
-            case 1: bytes[at] = static_cast<char>(bytes[at] ^ 1 << below(8)); break;
-            case 2:
-                bytes.replace(at, 4, ByteWriter().I32(kNumbers[below(std::size(kNumbers))]).Done());
-                break;
-            case 3: bytes.resize(below(bytes.size())); break;
-            default: bytes.insert(at, bytes, below(bytes.size()), below(64)); break;
-        }
-    }
-    return bytes;
-}
-
-// What is being read, for the moment of its death.
-std::string g_finding;  // where it goes
-std::string g_bytes;
-
-void KeepFinding() {
-    std::ofstream(g_finding, std::ios::binary) << g_bytes;
-    std::cerr << "The file that did it: " << g_finding << "\n";
-}
-
-void OnHang(int) {
-    std::cerr << "A reader hangs.\n";
-    KeepFinding();
-    _exit(1);
-}
-
 }  // namespace
 
-// More than any of these small files may ask for.
-extern "C" const char* __asan_default_options() { return "max_allocation_size_mb=256"; }
-
-int main(int argc, char** argv) {
-    constexpr unsigned kLongestRead = 10;  // seconds
-    const std::uint32_t duration = argc > 1 ? std::atoi(argv[1]) * 1000 : 0;
-    std::mt19937 random(argc > 2 ? std::atoi(argv[2]) : 1);
-    const std::filesystem::path here = std::filesystem::current_path();
-    __sanitizer_set_death_callback(KeepFinding);
-    std::signal(SIGALRM, OnHang);
-
-    // In memory ten times as many files are read.
-    if (std::filesystem::exists("/dev/shm")) setenv("TMPDIR", "/dev/shm", 0);
-    ClientFolder folder;
-    folder.Write("figure_0.gr2", WriteGrannyFile(MakeFigure()));
-    std::vector<Format> formats = Formats();
-    AddFindings(formats);
-    const auto read = [&](const Format& format, const std::string& bytes) {
-        g_finding = here / ("finding." + format.extension);
-        g_bytes = bytes;
-        const std::string name = "a." + format.extension;
-        std::ofstream(platform::ClientFolder() + "/data/" + name, std::ios::binary) << bytes;
-        alarm(kLongestRead);
-        format.read(name);
-        alarm(0);
-        ClientFolder::Errors().clear();
-    };
-    for (const Format& format : formats) {
-        for (const std::string& seed : format.seeds) read(format, seed);
-    }
-    std::size_t files = 0;
-    for (const std::uint32_t start = timeGetTime(); timeGetTime() - start < duration; ++files) {
-        const Format& format = formats[files % formats.size()];
-        read(format, Damaged(format.seeds[random() % format.seeds.size()], random));
-    }
-    __sanitizer_set_death_callback(nullptr);
-    std::cout << files << " damaged files were read.\n";
-}
+int main(int argc, char** argv) { return Fuzz(Formats, argc, argv); }

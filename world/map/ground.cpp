@@ -21,8 +21,8 @@ int PatchesFor(int cubes) { return (cubes + kPatch - 1) / kPatch; }
 }  // namespace
 
 bool C3dGround15::CanShow(const CGndRes& source) {
-    constexpr float kLargestCube = 1000;
-    return source.GetWidth() > 0 && source.GetHeight() > 0 && source.GetZoom() > 0 &&
+    constexpr float kSmallestCube = 1, kLargestCube = 1000;
+    return source.GetWidth() > 0 && source.GetHeight() > 0 && source.GetZoom() >= kSmallestCube &&
            source.GetZoom() <= kLargestCube;
 }
 

@@ -41,6 +41,11 @@ CQuadTreeNode::CQuadTreeNode(const AxisBox& box, int depth, const C3dGround15& g
     }
     ground.WorldToCell(box.min.x, box.min.z, m_groundCells.x0, m_groundCells.z0);
     ground.WorldToCell(box.max.x, box.max.z, m_groundCells.x1, m_groundCells.z1);
+    // On huge maps the positions are too coarse to tell the last cube from the one after it.
+    for (int* column : {&m_groundCells.x0, &m_groundCells.x1})
+        *column = std::clamp(*column, 0, ground.GetWidth() - 1);
+    for (int* row : {&m_groundCells.z0, &m_groundCells.z1})
+        *row = std::clamp(*row, 0, ground.GetHeight() - 1);
     const Cell first = ConvertToCell(box.min.x, box.min.z, attr);
     const Cell last = ConvertToCell(box.max.x, box.max.z, attr);
     m_attrCells = {first.x, first.y, last.x, last.y};
