@@ -71,8 +71,6 @@ enum GameModeMessage : int {
     // The player's own acts, the world's cells and the camera
     kModeCursorTarget         = 4,    // two numbers that the ground cursor gets as float, a third
     kModeCursorState          = 5,    // for the ground cursor
-    kModeActorTookCell        = 12,   // actor, x, y
-    kModeActorLeftCell        = 13,   // actor
     kModeRestart              = 25,   // 0: at the save point, 1: back to the characters
     kModeAttackFollow         = 26,   // 0: forget the target
     kModeRequestStatus        = 29,

@@ -1,5 +1,5 @@
 #include "tests/world/actor_scene.h"
-#include "ui/mode_messages.h"
+#include "world/paths/walk_targets.h"
 
 namespace {
 
@@ -15,7 +15,7 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     Figure* actor = Add(7, kMonster, {5, 5});
     Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick(), {5, 5}, {9, 5}});
     EXPECT_EQ(actor->m_state, kStateWalk);
-    EXPECT_TRUE(screen.Posted(kModeActorLeftCell));
+    EXPECT_FALSE(g_actorCells.IsTaken({5, 5}));
 
     Pass(208);  // of 400
     EXPECT_NEAR(actor->m_pos.x, ConvertToWorld({7, 5}).x, 0.6f);
@@ -29,7 +29,7 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     Pass(160);
     EXPECT_TRUE(IsOn(*actor, {9, 5}));
     EXPECT_EQ(actor->m_state, kStateStand);
-    EXPECT_TRUE(screen.Posted(kModeActorTookCell));
+    EXPECT_TRUE(g_actorCells.IsTaken({9, 5}));
 }
 
 TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {

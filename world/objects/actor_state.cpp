@@ -11,6 +11,7 @@
 #include "world/objects/game_actor.h"
 #include "world/objects/spawn.h"
 #include "world/objects/tables/state_motions.h"
+#include "world/paths/walk_targets.h"
 #include "world/space/moments.h"
 
 // ---- Actions
@@ -211,7 +212,7 @@ bool CGameActor::StepDead() {
     m_stanceStarted = false;
     ProcessMotion();
     if (!m_motionFinished || !m_hitQueue.empty()) return true;
-    g_modeMgr.SendMsg(kModeActorLeftCell, m_gid);
+    g_actorCells.Leave(this);
     if (!LeavesCorpse()) return true;  // characters lie there until the server takes them away
     LeaveCorpse();
     return false;
@@ -266,6 +267,7 @@ void CGameActor::StepStance() {
 void CGameActor::StartFadeOut() {
     constexpr std::uint32_t kFadeTime = 510;  // milliseconds
     m_gid = -1;                               // the server may give its id to another
+    g_actorCells.Leave(this);
     m_auraShown = false;
     m_shadowOn = false;
     m_fadeEndTime = std::max(timeGetTime() + kFadeTime, 1u);

@@ -6,12 +6,11 @@
 #include "core/attr_res.h"
 #include "session/companions.h"
 #include "session/session.h"
-#include "shell/mode_mgr.h"
-#include "ui/mode_messages.h"
 #include "ui/replay_link.h"
 #include "world/neighbours.h"
 #include "world/objects/game_actor.h"
 #include "world/paths/path_finder.h"
+#include "world/paths/walk_targets.h"
 #include "world/space/moments.h"
 
 bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
@@ -93,12 +92,9 @@ void CGameActor::JumpTo(const Cell& to, int milliseconds, bool endsSlide) {
     if (milliseconds != 0) m_motionFrozen = true;
 }
 
-void CGameActor::RegisterCell() {
-    const Cell cell = ConvertToCell(m_pos.x, m_pos.z);
-    g_modeMgr.SendMsg(kModeActorTookCell, m_gid, cell.x, cell.y);
-}
+void CGameActor::RegisterCell() { g_actorCells.Take(this, ConvertToCell(m_pos.x, m_pos.z)); }
 
-void CGameActor::UnregisterCell() { g_modeMgr.SendMsg(kModeActorLeftCell, m_gid); }
+void CGameActor::UnregisterCell() { g_actorCells.Leave(this); }
 
 void CGameActor::PlaceOn(const Cell& cell) { PlaceAt(ConvertToWorld(cell)); }
 

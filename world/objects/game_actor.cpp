@@ -3,6 +3,7 @@
 #include "platform/clock.h"
 #include "session/session.h"
 #include "world/effects/vex_effect.h"
+#include "world/paths/walk_targets.h"
 
 CGameActor::CGameActor() {
     const std::uint32_t now = timeGetTime();
@@ -13,7 +14,10 @@ CGameActor::CGameActor() {
     m_collectPickBox = true;
 }
 
-CGameActor::~CGameActor() { ReleaseAttachments(); }
+CGameActor::~CGameActor() {
+    g_actorCells.Leave(this);
+    ReleaseAttachments();
+}
 
 void CGameActor::SetAction(int action, int motionType) {
     CRenderObject::SetAction(action, motionType);

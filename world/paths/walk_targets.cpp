@@ -34,17 +34,17 @@ std::optional<Cell> FindFreeAround(const Cell& cell) {
 
 }  // namespace
 
-void ActorCells::Take(int actorId, const Cell& cell) {
-    const auto found = std::ranges::find(m_places, actorId, &Place::actorId);
+void ActorCells::Take(const CGameActor* actor, const Cell& cell) {
+    const auto found = std::ranges::find(m_places, actor, &Place::actor);
     if (found == m_places.end()) {
-        m_places.push_back({actorId, cell});
+        m_places.push_back({actor, cell});
     } else {
         found->cell = cell;
     }
 }
 
-void ActorCells::Leave(int actorId) {
-    const auto found = std::ranges::find(m_places, actorId, &Place::actorId);
+void ActorCells::Leave(const CGameActor* actor) {
+    const auto found = std::ranges::find(m_places, actor, &Place::actor);
     if (found == m_places.end()) return;
     *found = m_places.back();
     m_places.pop_back();

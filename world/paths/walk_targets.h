@@ -6,17 +6,18 @@
 
 #include "world/space/cells.h"
 
+class CGameActor;
+
 // The cells on which actors stand. Those who walk are in none, nor is the player.
 class ActorCells {
 public:
-    void Take(int actorId, const Cell& cell);
-    void Leave(int actorId);
-    void Clear() { m_places.clear(); }  // when a map is entered
+    void Take(const CGameActor* actor, const Cell& cell);
+    void Leave(const CGameActor* actor);
     bool IsTaken(const Cell& cell) const;
 
 private:
     struct Place {
-        int actorId;
+        const CGameActor* actor;
         Cell cell;
     };
     std::vector<Place> m_places;

@@ -1,0 +1,16 @@
+#include "world/paths/walk_targets.h"
+
+#include "tests/world/actor_scene.h"
+
+namespace {
+
+class WalkTargetsTest : public ActorScene {};
+
+}  // namespace
+
+TEST_F(WalkTargetsTest, WhoGoesLeavesHisCell) {
+    Add(7, 1002, {5, 5})->RegisterCell();
+    EXPECT_TRUE(g_actorCells.IsTaken({5, 5}));
+    world.RemoveActorById(7);
+    EXPECT_FALSE(g_actorCells.IsTaken({5, 5}));
+}
