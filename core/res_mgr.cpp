@@ -213,4 +213,6 @@ void CResMgr::Clear() {
     for (Type& type : m_types) {
         RemoveFrom(type, [](const CRes&) { return true; });
     }
+    const std::lock_guard guard(m_lock);
+    m_reported.clear();
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/byte_reader.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
 
 namespace {
 
@@ -22,6 +24,42 @@ void AppendText(std::vector<std::uint8_t>& bytes, const std::string& text) {
 }
 
 }  // namespace
+
+DragRecord g_drag;
+
+void ClearDrag() { g_drag = {}; }
+
+void SetDragItem(int source, const ItemInfo& item, int count, int slot) {
+    g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
+    ClearDrag();
+    if (item.m_itemIndex == 0) return;
+    g_drag.source = source;
+    g_drag.slot = slot;
+    g_drag.iconName = CSession::GetItemSprName(item.m_itemName, item.m_identified);
+    NetItem& dragged = g_drag.item;
+    dragged.index = item.m_itemIndex;
+    dragged.price = item.m_price;
+    dragged.price2 = item.m_price2;
+    dragged.type = item.m_type;
+    dragged.identified = item.m_identified;
+    dragged.itemName = item.m_itemName;
+    dragged.count = count;
+    dragged.refineLevel = item.m_refineLevel;
+    dragged.cards = item.m_cards;
+}
+
+void SetDragEntry(int source, int id, const std::string& name, int value, int slot) {
+    g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
+    ClearDrag();
+    g_drag.source = source;
+    g_drag.slot = slot;
+    g_drag.isEntry = true;
+    g_drag.entryValue = value;
+    g_drag.entryName = name;
+    g_drag.iconName = CSession::GetItemSprNameByRes(name);
+    g_drag.item.index = id;
+    g_drag.item.itemName = name;
+}
 
 void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag) {
     const NetItem& item = drag.item;

@@ -1,5 +1,5 @@
-// What the mouse is dragging: an item, or an entry of a list such as a skill. The game mode owns the one
-// record; a window gets it when something is dropped on it.
+// What the mouse is dragging: an item, or an entry of a list such as a skill. Windows begin a drag; the game
+// mode draws it and ends it, and a window gets the record when something is dropped on it.
 #pragma once
 
 #include <cstdint>
@@ -41,6 +41,13 @@ struct DragRecord {
     std::string entryName;  // empty for an item
     std::string iconName;   // the sprite at the cursor
 };
+
+extern DragRecord g_drag;  // the one drag; `kDragNone` is its source while there is none
+
+// `slot` is where it came from, where that counts. Nothing begins with an empty record.
+void SetDragItem(int source, const ItemInfo& item, int count, int slot = -1);
+void SetDragEntry(int source, int id, const std::string& name, int value, int slot = -1);
+void ClearDrag();
 
 class ByteReader;
 

@@ -17,6 +17,7 @@ class CPaletteRes;
 class CSprRes;
 struct CSprClip;
 struct DragRecord;
+class ItemInfo;
 
 // Text colours and fills have red in the lowest byte, green in the second and blue in the third. Tints of
 // whole surfaces and rectangles on the screen are ARGB.
@@ -198,6 +199,14 @@ public:
     void DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count);
     void DrawPrice(int price, std::string_view text, int x, int y);  // its colour tells how much it is
 
+    // --- Items by their record (item_names.cpp)
+    void DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified = false);
+    // The name from its parts, each in its colour; gives the width that was drawn. `color` is that of a damaged
+    // item. A maker whose name isn't known yet has the window drawn anew once it is.
+    int DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color = 0, bool withSlots = false);
+    // On one line, else on two around y with "..." at the end of what is longer still.
+    void DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, int lineStep = 12);
+
     // One image of an actor's sprite sheet over the surface, its anchor at (x, y). It is shown each frame
     // until the window draws itself anew, in the window's fade colour. `palette` recolours it; null: the
     // sheet's own colours.
@@ -231,6 +240,16 @@ private:
     template <typename T>
     friend class UIRef;
     struct ActorSprite;
+
+    // A part of an item's name; a colour stands out from that of the name.
+    struct ItemNamePart {
+        std::string text;
+        std::uint32_t color = 0;
+    };
+    std::vector<ItemNamePart> SplitItemNameParts(const ItemInfo& item, bool withSlots);
+    ItemNamePart GetMakerPart(const ItemInfo& item);
+    void DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
+                              std::uint32_t color, int lineStep);
 
     void TakeChild(std::unique_ptr<UIWindow> child);
     void Redraw();

@@ -1,0 +1,132 @@
+// What all windows with items share: the grid, its scrolling and sizing, drags, and names in their colours.
+#include "session/session.h"
+#include "tests/support/input.h"
+#include "tests/windows/item_fixture.h"
+
+namespace {
+
+class GridWnd : public UIItemBaseWnd {
+public:
+    void OnCreate(int, int) override {
+        AddMiniButton();
+        AddGrid();
+        m_dragSource = kDragCart;
+    }
+    void Fill(std::vector<ItemInfo> items) {
+        m_items = std::move(items);
+        UpdateScrollBar();
+    }
+    using UIItemBaseWnd::m_firstRow;
+};
+
+constexpr int kGridWnd = 420;
+constexpr UIWindowRow kRows[] = {
+    {.id = kGridWnd, .make = MakeUI<GridWnd>, .width = 280, .height = 102, .x = {}, .y = Fixed(100)}};
+
+class ItemGrid : public ItemWindows {
+protected:
+    ItemGrid() {
+        g_windowMgr.RegisterWindows(kRows);
+        window = static_cast<GridWnd*>(g_windowMgr.MakeWindow(kGridWnd));
+    }
+    GridWnd* window;
+};
+
+std::vector<ItemInfo> Apples(int count) {
+    std::vector<ItemInfo> items;
+    for (int i = 1; i <= count; ++i) items.push_back(MakeItem(i, 501, i));
+    return items;
+}
+
+}  // namespace
+
+TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
+    auto items = Apples(3);
+    items.insert(items.begin() + 1, MakeItem(9, 9001));
+    items[1].m_damaged = true;  // its pet is out
+    window->Fill(items);
+    screen.Save("item_grid");
+    EXPECT_EQ(screen.Texts(window), (std::vector<std::string>{"1", "2", "3"}));
+    PressCell(window, 1, 0);
+    EXPECT_EQ(g_drag.source, kDragCart);
+    EXPECT_EQ(g_drag.item.index, 2) << "the egg takes no cell";
+    EXPECT_EQ(g_drag.item.count, 2);
+    EXPECT_TRUE(DropOn(window));
+    EXPECT_TRUE(screen.Posted(kModeEndDrag)) << "it takes nothing by itself";
+    EXPECT_EQ(screen.Texts(g_windowMgr.GetWindow(kBalloonTextWnd)), std::vector<std::string>{"Apple"});
+
+    ClearDrag();
+    PressCell(window, 3, 0);
+    items[0].m_isPending = true;
+    window->Fill(items);
+    PressCell(window, 0, 0);
+    EXPECT_EQ(g_drag.source, kDragNone) << "nothing there, and one that is on its way already";
+    EXPECT_EQ(window->GetItemAt(265, 30).m_itemIndex, 0);
+    EXPECT_EQ(window->GetListIndexAt(265, 30), -1);
+}
+
+TEST_F(ItemGrid, ScrollsAndSizesByCells) {
+    window->Fill(Apples(30));  // 7 a row, 2 rows in sight
+    EXPECT_EQ(window->SendMsg(nullptr, kUIPageUp), 0);
+    EXPECT_EQ(window->SendMsg(nullptr, kUIScroll, 100), 3);
+    EXPECT_EQ(window->GetItemAt(CellX(0), CellY(0)).m_itemIndex, 22);
+    screen.MoveTo(CellX(0), 100 + CellY(0));
+    screen.Wheel(1);
+    EXPECT_EQ(window->m_firstRow, 2);
+    struct Case {
+        int width, height, fitsWidth, fitsHeight;
+    };
+    for (const Case& c : {Case{100, 50, 248, 102}, {400, 400, 312, 230}}) {
+        screen.Drag(window->X() + window->Width() - 5, window->Y() + window->Height() - 5,
+                    window->X() + c.width - 5, window->Y() + c.height - 5);
+        EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(c.fitsWidth, c.fitsHeight));
+    }
+    EXPECT_EQ(window->m_firstRow, 0) << "all of them fit";
+    window->Fill(Apples(2));
+    window->ToggleMinimized();
+    EXPECT_TRUE(screen.Texts(window).empty());
+    window->ToggleMinimized();
+    EXPECT_EQ(window->Height(), 230);
+}
+
+TEST_F(ItemGrid, NamesItemsByTheirParts) {
+    class NameWnd : public UIWindow {
+    public:
+        void OnDraw() override {
+            if (width == 0)
+                DrawItemName(5, 5, item, 0, true);
+            else
+                DrawItemNameInWidth(5, 20, width, item);
+        }
+        ItemInfo item;
+        int width = 0;
+    };
+    auto made = std::make_unique<NameWnd>();
+    made->Create(300, 60);
+    NameWnd* const window = g_windowMgr.AddWindow(std::move(made));
+    const auto parts = [&] {
+        std::string text;
+        for (const std::string& part : screen.Texts(window)) text += part + "|";
+        return text;
+    };
+    window->item = MakeItem(1, 1201, 1, 4);
+    window->item.m_refineLevel = 7;
+    EXPECT_EQ(parts(), "+7 |Knife|");
+    window->item.m_cards = {255, 0, 5, 1};
+    EXPECT_EQ(parts(), "+7 |" + std::string(MsgStr(581)) + "|의 |Knife|") << "nobody knows the maker yet";
+    g_serviceType = 12;
+    EXPECT_EQ(parts(), "+7 |Knife|의 |" + std::string(MsgStr(581)) + "|");
+    g_serviceType = 0;
+    window->item.m_identified = false;
+    EXPECT_EQ(parts(), "Blade|");
+
+    window->item = MakeItem(1, 501);
+    screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "501#" + std::string(200, 'w') + "#\r\n");
+    LoadItemTables();
+    window->width = 100;
+    const std::vector<std::string> lines = screen.Texts(window);
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_EQ(lines.back(), "...");
+    EXPECT_LE(window->GetTextWidth(lines[0]), 100);
+    EXPECT_LE(window->GetTextWidth(lines[1]), 85);
+}

@@ -1,0 +1,138 @@
+// How every window shows an item: its picture, and its name in parts of different colours.
+#include "core/mbcs.h"
+#include "core/service.h"
+#include "render/dc.h"
+#include "render/msg_strings.h"
+#include "session/item_info.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kKnownMaker = Rgb(64, 64, 224);
+constexpr std::uint32_t kUnknownMaker = Rgb(224, 64, 64);
+constexpr std::uint32_t kPaleShadow = Rgb(224, 224, 224);
+constexpr std::uint32_t kDamagedShadow = Rgb(250, 80, 80);
+constexpr std::uint32_t kWhiteShadow = Rgb(255, 255, 255);
+
+constexpr int kNamedItem = 254;  // in place of the first card
+constexpr int kPetArmour = 4;    // the type of what a beloved pet gives
+
+// Where the maker's name stands differs between services.
+constexpr int kMakerLastService = 12, kMakerLastService2 = 14;
+
+// The green of the text colours is too light for a name on a white ground.
+std::uint32_t GetNameInk(const ItemInfo& item) {
+    const std::uint32_t color = item.GetNameColor();
+    return SwapRedBlue(color == 0xadff2f ? 0x669900 : color) & 0xffffff;
+}
+
+}  // namespace
+
+void UIWindow::DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified) {
+    DrawItemIcon(x, y, item.m_itemName, item.m_identified || asIdentified);
+}
+
+UIWindow::ItemNamePart UIWindow::GetMakerPart(const ItemInfo& item) {
+    const std::string maker = item.GetMakerNameText();
+    if (!maker.empty()) return {maker, kKnownMaker};
+    g_windowMgr.AddUniqueToList(this);
+    return {MsgStr(581), kUnknownMaker};
+}
+
+std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo& item, bool withSlots) {
+    if (!item.m_identified) return {{item.GetUnidentifiedName()}};
+    std::vector<ItemNamePart> parts;
+    const auto add = [&](const std::string& text) { parts.push_back({text}); };
+    const auto addMaker = [&] { parts.push_back(GetMakerPart(item)); };
+    const std::array<int, 4>& cards = item.m_cards;
+    if (item.m_type == kPetArmour && cards == std::array{0, 0, 0, 1}) add(item.GetBelovedText());
+
+    const bool isNamed = cards[0] == kNamedItem && cards[1] == 0;
+    const bool isEquipment = item.IsEquipType();
+    if ((isNamed || isEquipment) && item.m_refineLevel != 0) add(item.GetRefineText());
+    if (isNamed) {
+        const bool isMakerLast = g_serviceType == kMakerLastService || g_serviceType == kMakerLastService2;
+        if (!isMakerLast) addMaker();
+        add(isMakerLast ? item.GetItemName() : item.GetElementText());
+        add(isMakerLast ? item.GetElementText() : item.GetItemName());
+        if (isMakerLast) addMaker();
+        return parts;
+    }
+    if (isEquipment && !item.HasCardName() && item.IsCraftedOrNamed()) {
+        if (g_serviceType == kMakerLastService) {
+            for (const std::string& text :
+                 {item.GetItemName(), item.GetElementText(), item.GetStarCrumbText()})
+                add(text);
+            addMaker();
+        } else if (g_serviceType == kMakerLastService2) {
+            for (const std::string& text :
+                 {item.GetStarCrumbText(), item.GetItemName(), item.GetElementText()})
+                add(text);
+            addMaker();
+        } else {
+            add(item.GetStarCrumbText());
+            addMaker();
+            add(item.GetElementText());
+            add(item.GetItemName());
+        }
+        return parts;
+    }
+    const bool hasCards = isEquipment && item.HasCardName();
+    if (hasCards) add(item.GetCardPrefixText());
+    add(item.GetItemName());
+    if (hasCards) add(item.GetCardSuffixText());
+    if (withSlots) add(item.GetSlotCountText());
+    return parts;
+}
+
+int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color, bool withSlots) {
+    const int start = x;
+    const std::uint32_t ink = item.m_damaged ? color : GetNameInk(item);
+    const std::uint32_t shadow = item.m_damaged ? kDamagedShadow : kWhiteShadow;
+    for (const ItemNamePart& part : SplitItemNameParts(item, withSlots)) {
+        const bool isMaker = part.color != 0;
+        DrawStringShadow(x, y, part.text, isMaker ? part.color : ink, isMaker ? kPaleShadow : shadow);
+        x += GetTextWidth(part.text);
+    }
+    return x - start;
+}
+
+void UIWindow::DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, int lineStep) {
+    DrawTextPartsInWidth(x, y, width, SplitItemNameParts(item, false), GetNameInk(item), lineStep);
+}
+
+void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
+                                    std::uint32_t color, int lineStep) {
+    constexpr int kDotsWidth = 15;
+    std::string rest;  // of the whole text
+    for (const ItemNamePart& part : parts) rest += part.text;
+    const bool isOneLine = GetTextWidth(rest) < width;
+    if (!isOneLine) y -= lineStep / 2;
+    int drawn = 0, room = width;
+    bool isSecondLine = false;
+    for (const ItemNamePart& part : parts) {
+        for (std::string_view text = part.text; !text.empty();) {
+            std::size_t end = isOneLine ? text.size() : 0;
+            for (std::size_t next = end; next < text.size();) {
+                next = NextChar(text, next, g_codePage);
+                if (drawn + GetTextWidth(text.substr(0, next)) > room) break;
+                end = next;
+            }
+            const std::string_view fitting = text.substr(0, end);
+            DrawStringShadow(x + drawn, y, fitting, part.color != 0 ? part.color : color, kPaleShadow);
+            drawn += GetTextWidth(fitting);
+            text.remove_prefix(end);
+            rest.erase(0, end);
+            if (text.empty()) break;
+            if (isSecondLine || (drawn == 0 && end == 0)) {  // nothing more has room
+                DrawStringShadow(x + drawn, y, "...", color, kPaleShadow);
+                return;
+            }
+            y += lineStep + 1;
+            drawn = 0;
+            isSecondLine = true;
+            // One that ends here needs no dots.
+            room = GetTextWidth(rest) > width ? width - kDotsWidth : width;
+        }
+    }
+}

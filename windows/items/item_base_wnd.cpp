@@ -1,0 +1,181 @@
+#include "windows/items/item_base_wnd.h"
+
+#include <algorithm>
+
+#include "core/bitmap_res.h"
+#include "render/dc.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/scroll_bar.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIconMargin = 4;  // in a cell
+constexpr int kLowerBar = 21;
+constexpr int kBars = UIItemBaseWnd::kGridTop + kLowerBar;  // above and below the grid
+constexpr int kRightEdge = 20;
+constexpr int kSideLeft = 20;  // where the ground beside the grid begins
+constexpr int kSideTile = 8;
+
+// A pet egg whose pet is out is not shown.
+bool IsHidden(const ItemInfo& item) { return item.m_damaged && CSession::IsPetEggItem(item.GetItemId()); }
+
+}  // namespace
+
+// --- The grid
+
+void UIItemBaseWnd::AddGrid() {
+    AddResizer({232, 320, 280}, {102, 240, kBars});
+    auto scrollBar = std::make_unique<UIScrollBar>();
+    scrollBar->Setup(UIScrollBar::kVertical, m_height - kBars, m_width - 15, kGridTop);
+    m_scrollBar = AddChild(std::move(scrollBar));
+    OnResize();
+}
+
+void UIItemBaseWnd::OnResize() {
+    m_columns = std::max(1, (m_width - kGridLeft) / kCell);
+    m_rows = std::max(1, (m_height - kBars) / kCell);
+    if (m_scrollBar == nullptr) return;
+    m_scrollBar->Move(m_width - 15, kGridTop);
+    m_scrollBar->SetLength(m_height - kBars);
+    UpdateScrollBar();
+}
+
+void UIItemBaseWnd::UpdateScrollBar() {
+    if (m_scrollBar == nullptr) return;
+    const int total = (static_cast<int>(m_items.size()) + m_columns - 1) / m_columns;
+    const int last = std::max(0, total - m_rows);
+    m_needsScroll = last > 0;
+    m_firstRow = std::clamp(m_firstRow, 0, last);
+    m_scrollBar->SetRange(last, m_rows, total);
+    m_scrollBar->SetPos(m_firstRow);
+    Invalidate();
+}
+
+int UIItemBaseWnd::ScrollBy(int rows) {
+    const int before = m_firstRow;
+    m_firstRow += rows;
+    UpdateScrollBar();
+    return m_firstRow - before;
+}
+
+// Hidden items take no cell, but count in how far the list was scrolled.
+int UIItemBaseWnd::GetPositionAt(int column, int row) const {
+    if (column < 0 || column >= m_columns || row < 0 || row >= m_rows) return -1;
+    int cell = row * m_columns + column;
+    for (int i = m_columns * m_firstRow; i < static_cast<int>(m_items.size()); ++i) {
+        if (!IsHidden(m_items[i]) && cell-- == 0) return i;
+    }
+    return -1;
+}
+
+int UIItemBaseWnd::GetListIndexAt(int x, int y) const {
+    if (x < kGridLeft || y < kGridTop || IsMinimized()) return -1;
+    return GetPositionAt(std::min((x - kGridLeft) / kCell, m_columns - 1), (y - kGridTop) / kCell);
+}
+
+ItemInfo UIItemBaseWnd::GetItemAt(int x, int y) const {
+    const bool isInGrid = x < m_width - kRightEdge && (x - kGridLeft) / kCell < m_columns;
+    return GetItemByPosition(isInGrid ? GetListIndexAt(x, y) : -1);
+}
+
+ItemInfo UIItemBaseWnd::GetItemByPosition(int position) const {
+    return position < 0 || position >= static_cast<int>(m_items.size()) ? ItemInfo() : m_items[position];
+}
+
+// --- The mouse
+
+void UIItemBaseWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) {
+        UIFrameWnd::OnLBtnDown(x, y);
+        return;
+    }
+    if (m_dragSource == kDragNone || GetReplayLink().IsPlaying()) return;
+    const ItemInfo shown = GetItemAt(x, y);
+    if (shown.m_itemIndex == 0 || shown.m_isPending) return;
+    const ItemInfo item = GetCurrent(shown);
+    SetDragItem(m_dragSource, item, item.m_count);
+}
+
+void UIItemBaseWnd::DragAndDrop(int, int, const DragRecord&) { g_modeMgr.SendMsg(kModeEndDrag); }
+
+void UIItemBaseWnd::OnRBtnDown(int x, int y) {
+    const ItemInfo item = GetItemAt(x, y);
+    if (item.m_itemIndex != 0) ShowItemInfo(item);
+}
+
+void UIItemBaseWnd::ShowItemInfo(const ItemInfo& item) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
+        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item));
+}
+
+void UIItemBaseWnd::OnMouseHover(int x, int y) {
+    const ItemInfo item = GetItemAt(x, y);
+    CMode* const mode = g_modeMgr.GetCurrent();
+    if (item.m_itemIndex == 0 || mode == nullptr) return;
+    constexpr int kAbove = 16;
+    x -= (x - kGridLeft) % kCell;
+    y -= (y - kGridTop) % kCell + kAbove;
+    GetGlobalCoor(x, y);
+    mode->ShowBalloonText(GetHoverText(item), x, y, CSession::GetItemNameColor(item));
+}
+
+void UIItemBaseWnd::OnWheel(int delta) {
+    if (m_needsScroll) SendMsg(m_scrollBar, kUIScroll, GetWheelRows(delta, m_rows));
+}
+
+std::intptr_t UIItemBaseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIScroll: return ScrollBy(static_cast<int>(a));
+        case kUIPageUp: return ScrollBy(1 - m_rows);
+        case kUIPageDown: return ScrollBy(m_rows - 1);
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- Its look
+
+void UIItemBaseWnd::OnDraw() {
+    DrawTitleBar(false, {});
+    if (IsMinimized()) return;
+    DrawSides();
+    DrawButtonBar(m_hasButtonBar ? 2 : 0);
+    DrawGrid();
+}
+
+void UIItemBaseWnd::DrawSides(int leftTop) {
+    const std::string folder = "유저인터페이스\\basic_interface\\";
+    const CBitmapRes* left = GetUIBitmap(folder + "itemwin_left.bmp");
+    const CBitmapRes* right = GetUIBitmap(folder + "itemwin_right.bmp");
+    const int bottom = m_height - kLowerBar;
+    for (int y = leftTop; y < bottom; y += kSideTile) DrawBitmap(0, y, left);
+    for (int y = kGridTop; right != nullptr && y < bottom; y += kSideTile)
+        DrawBitmap(m_width - right->GetWidth(), y, right);
+    // What the cells leave free.
+    const std::uint32_t ground = GetColorChip(2, 2);
+    const int gridHeight = m_height - kBars;
+    FillBox(kSideLeft, kGridTop, (m_width - 60) % kCell, gridHeight, ground);
+    const int rest = gridHeight % kCell;
+    FillBox(kSideLeft, bottom - rest, m_width - 24, rest, ground);
+}
+
+void UIItemBaseWnd::DrawGrid() {
+    for (int row = 0; row < m_rows; ++row) {
+        for (int column = 0; column < m_columns; ++column) {
+            const int x = kGridLeft + column * kCell, y = kGridTop + row * kCell;
+            DrawItemSlotBack(x, y);
+            const int position = GetPositionAt(column, row);
+            if (position < 0) continue;
+            const ItemInfo& item = m_items[position];
+            if (m_drawsCounts)
+                DrawItemWithCount(x + kIconMargin, y + kIconMargin, item.m_itemName, item.m_identified,
+                                  item.m_count);
+            else
+                DrawItemInfoIcon(x + kIconMargin, y + kIconMargin, item);
+        }
+    }
+}

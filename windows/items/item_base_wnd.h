@@ -1,0 +1,69 @@
+// The base of every window that shows items as a grid of pictures: inventory, storage, cart, shops, quests.
+// It lays the list out in cells, scrolls and sizes by whole cells, draws, and begins drags. A window fills
+// `m_items` when the session's lists change (`kUIRefreshItem`) and calls `UpdateScrollBar`:
+//
+//     void UIMerchantItemWnd::OnCreate(int, int) {
+//         AddCloseButton("Alt+W");
+//         AddGrid();
+//         m_dragSource = kDragCart;
+//         SendMsg(this, kUIRefreshItem);
+//     }
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "session/item_info.h"
+#include "ui/drag_record.h"
+#include "ui/frame_window.h"
+
+class UIScrollBar;
+
+class UIItemBaseWnd : public UIFrameWnd {
+public:
+    static constexpr int kGridLeft = 40, kGridTop = 17, kCell = 32;
+
+    // Copies of what is shown; an empty record (index 0) where there is nothing.
+    ItemInfo GetItemAt(int x, int y) const;
+    ItemInfo GetItemByPosition(int position) const;  // in the list
+    int GetListIndexAt(int x, int y) const;  // its position, or -1; beyond the last column counts to it
+    const std::vector<ItemInfo>& Items() const { return m_items; }
+
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // nothing is taken
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;    // on the title bar: moves the window; on an item: drags it
+    void OnRBtnDown(int x, int y) override;    // tells all about the item
+    void OnMouseHover(int x, int y) override;  // tells its name
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    // --- For `OnCreate`: the scroll bar and the handle that sizes the window by cells.
+    void AddGrid();
+    void UpdateScrollBar();  // after the list changed
+
+    // --- What a window may say otherwise
+    virtual ItemInfo GetCurrent(const ItemInfo& shown) const { return shown; }  // from the session's list
+    virtual std::string GetHoverText(const ItemInfo& item) const { return item.GetItemFullName(); }
+    void OnResize() override;
+
+    // --- For `OnDraw` of windows that draw more
+    void DrawSides(int leftTop = kGridTop);  // the frame beside the grid; the left one begins at `leftTop`
+    void DrawGrid();
+    static void ShowItemInfo(const ItemInfo& item);
+
+    std::vector<ItemInfo> m_items;
+    int m_dragSource = kDragNone;  // of what is dragged from here; none: nothing is
+    bool m_drawsCounts = true;
+    bool m_hasButtonBar = false;    // at the bottom, with its own picture
+    int m_columns = 0, m_rows = 0;  // that fit
+    int m_firstRow = 0;
+
+private:
+    int GetPositionAt(int column, int row) const;  // in the list; -1: the cell is empty
+    int ScrollBy(int rows);                        // gives what really moved
+
+    UIScrollBar* m_scrollBar = nullptr;
+    bool m_needsScroll = false;
+};
