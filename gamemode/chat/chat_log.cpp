@@ -4,6 +4,8 @@
 #include "platform/files.h"
 #include "session/session.h"
 
+ChatLog g_chatLog;
+
 namespace {
 
 constexpr char kFolder[] = "Chat";

@@ -1,4 +1,4 @@
-// What administrators read in the chat, kept in a file of the client's folder "Chat".
+// What administrators read in the chat, kept in a file of the client's folder "Chat", across maps.
 #pragma once
 
 #include <string>
@@ -14,3 +14,5 @@ public:
 private:
     std::string m_file;
 };
+
+extern ChatLog g_chatLog;

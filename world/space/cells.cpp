@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "core/attr_res.h"
+#include "world/map/world.h"
 
 namespace {
 
@@ -43,6 +44,12 @@ Cell FreeNeighbour(const Cell& cell, const C3dAttr& grid) {
 int Sign(int value) { return (value > 0) - (value < 0); }
 
 }  // namespace
+
+const C3dAttr& MapGrid() {
+    static const C3dAttr empty;
+    const CWorld* world = GetWorld();
+    return world && world->GetAttr() ? *world->GetAttr() : empty;
+}
 
 Cell ConvertToCell(float x, float z, const C3dAttr& grid) {
     Cell cell;
