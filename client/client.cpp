@@ -26,7 +26,8 @@
 #include "ui/skin.h"
 #include "ui/ui_start.h"
 #include "ui/window_mgr.h"
-#include "windows/login/login_windows.h"
+#include "windows/all_windows.h"
+#include "world/world_start.h"
 
 namespace {
 
@@ -34,7 +35,6 @@ constexpr char kAccountOption[] = "/account:";
 constexpr char kTokenOption[] = "-t:";
 constexpr char kPcOption[] = "pc";
 constexpr char kGuildFlagModel[] = "model\\3dmob\\guildflag90_1.gr2";
-constexpr char kNoDevice[] = "Cannot init d3d OR kvf file has problem.";
 
 bool IsOption(const std::string& argument) {
     return argument.starts_with('-') || argument.starts_with('/') || argument == kPcOption;
@@ -61,6 +61,16 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
     return configuration;
 }
 
+// False when one is damaged, or when the game's files are not there at all: one box names the archive, where
+// each file would be missed in a box of its own.
+bool AddArchives() {
+    const bool hasData = g_fileMgr.AddPak("data.kvf") || FileExists("sprite\\cursors.act");  // or all unpacked
+    const bool hasMore = g_fileMgr.AddPak("rdata.kvf") || !platform::FileOrFolderExists("rdata.kvf");
+    if (hasData && hasMore) return true;
+    ErrorMsg(std::string("The archive ") + (hasData ? "rdata.kvf" : "data.kvf") + " is missing or damaged.");
+    return false;
+}
+
 // What the readers of files ask of the floors above them.
 void ConnectReaders() {
     g_usesLightmaps = [] { return g_lightmapOption == 1; };
@@ -73,8 +83,8 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     m_isStarted = true;
     RegisterResourceTypes();
     ConnectReaders();
-    g_fileMgr.AddPak("data.kvf");
-    g_fileMgr.AddPak("rdata.kvf");
+    StartWorld();
+    if (!AddArchives()) return false;
     platform::UserSettings().Open();
     const std::string configuration = ReadArguments(arguments);
     if (!ReadClientInfo(configuration.c_str())) {
@@ -105,7 +115,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
 bool CClient::StartDevice() {
     std::string reason;
     if (!g_3dDevice.Create(*GetMainWindow(), &reason)) {
-        ErrorMsg(std::string(kNoDevice) + "\n" + reason);
+        ErrorMsg(reason);
         return false;
     }
     g_renderer = g_3dDevice.CreateRenderer();
@@ -114,7 +124,7 @@ bool CClient::StartDevice() {
 
 void CClient::StartWindows() {
     StartUI();
-    RegisterLoginWindows();
+    RegisterAllWindows();
     g_windowMgr.SetMainWindow(GetMainWindow());
     g_windowMgr.SetScreenSize(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
     g_windowMgr.LoadLayout();
