@@ -60,8 +60,7 @@ std::string NewScreenShotName(const std::string& text, const char* extension) {
 // written.
 std::string SaveScreenShot(const std::string& text) {
     if (g_renderer == nullptr || !platform::CreateFolder("ScreenShot")) return {};
-    const auto* logo =
-        GetResMgr()->IsExist("scr_logo.bmp") ? GetResMgr()->Get<CBitmapRes>("scr_logo.bmp") : nullptr;
+    const auto* logo = GetResMgr()->GetIfExists<CBitmapRes>("scr_logo.bmp");
     std::string name = NewScreenShotName(text, ".jpg");
     if (!name.empty() && g_renderer->SaveScreenshotJpeg(name, logo)) return name;
     name = NewScreenShotName(text, ".bmp");
