@@ -1,5 +1,7 @@
 #include "platform/window.h"
 
+#include <X11/Xlib.h>
+
 #include <algorithm>
 #include <array>
 #include <deque>
@@ -138,6 +140,9 @@ bool InitVideo() {
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window back counts
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    // A request that the display refuses would end the program without a word, as on a machine without any
+    // graphics driver. Whoever asked finds out.
+    XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
     SDL_GL_LoadLibrary(nullptr);  // held to the end: loading the driver anew for each window is slow
     return true;
 }

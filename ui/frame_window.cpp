@@ -62,7 +62,10 @@ void UIFrameWnd::Move(int x, int y) {
 void UIFrameWnd::OnMouseMove(int x, int y) {
     if (!IsDragged()) return;
     FadeTo(kDraggedAlpha);
-    Move(m_x + x - m_grabX, m_y + y - m_grabY);
+    // The place that was taken hold of stays on the screen, however far the cursor goes.
+    const int grabX = std::clamp(m_x + x, 0, g_windowMgr.ScreenWidth() - 1);
+    const int grabY = std::clamp(m_y + y, 0, g_windowMgr.ScreenHeight() - 1);
+    Move(grabX - m_grabX, grabY - m_grabY);
 }
 
 void UIFrameWnd::OnLBtnUp(int, int) {
