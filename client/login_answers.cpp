@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "platform/socket.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/character_list.h"
@@ -61,7 +62,13 @@ const PacketTable<CLoginMode>& CLoginMode::Packets() {
 void CLoginMode::OnAccountAccept(ByteReader& in) {
     in.Skip(2);
     g_session.m_loginKey = in.U32();
-    g_session.m_accountId = static_cast<int>(in.U32());
+    const int accountId = static_cast<int>(in.U32());
+    if (accountId != g_session.m_accountId) {
+        g_session.ClearIgnoreNames();
+        g_session.ClearChatIgnoreIds();
+    }
+    g_session.m_accountId = accountId;
+    if (g_session.m_chat.autoReplyText.empty()) g_session.m_chat.autoReplyText = MsgStr(940);
     g_session.m_loginKey2 = in.U32();
     g_session.SetPlayerSex(in.U8());
     g_loginSession.charServers.clear();

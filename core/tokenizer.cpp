@@ -4,7 +4,7 @@
 
 #include "core/error_msg.h"
 
-void CTokenizer::Tokenize(std::string_view line) {
+void CTokenizer::Tokenize(std::string_view line, bool hasComments) {
     m_tokens.clear();
     enum { kInToken, kBetween, kInQuotes } state = kInToken;
     const auto isSpace = [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); };
@@ -29,7 +29,7 @@ void CTokenizer::Tokenize(std::string_view line) {
             state = kBetween;
             continue;
         }
-        if (line.substr(i).starts_with("//")) return;
+        if (hasComments && line.substr(i).starts_with("//")) return;
         state = kInToken;
         if (c == '"') {
             token.clear();  // what stands right before a quote is dropped

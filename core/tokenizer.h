@@ -1,4 +1,5 @@
-// Splits a line of text into words; text in quotes is one word, and "//" begins a comment.
+// Splits a line of text into words; text in quotes is one word, and "//" begins a comment, except in what
+// players type.
 #pragma once
 
 #include <iosfwd>
@@ -8,7 +9,7 @@
 
 class CTokenizer {
 public:
-    void Tokenize(std::string_view line);  // replaces all tokens
+    void Tokenize(std::string_view line, bool hasComments = true);  // replaces all tokens
     bool ReadLine(std::istream& in);       // takes the next line; false at the end
     int Size() const { return static_cast<int>(m_tokens.size()); }
 

@@ -22,12 +22,14 @@ void CSession::BuildChatCommandTable() {
     std::ranges::stable_sort(m_tables.m_chatCommands, {}, &ChatCommand::text);
 
     m_tables.m_helpCmdList.clear();
-    for (const HelpCommand& command : kHelpCommands) m_tables.m_helpCmdList.push_back({command.text, command.number});
+    for (const HelpCommand& command : kHelpCommands)
+        m_tables.m_helpCmdList.push_back({command.text, command.number});
 
     m_tables.m_altKeyTable.clear();
     m_tables.m_altKeyTexts.clear();
     for (const AltKeyLabels& row : kAltKeyLabels) {
-        m_tables.m_altKeyTable.push_back({g_serviceType == kPortugueseService ? row.portuguese : row.label, row.key});
+        m_tables.m_altKeyTable.push_back(
+            {g_serviceType == kPortugueseService ? row.portuguese : row.label, row.key});
         m_tables.m_altKeyTexts.push_back(std::string("Alt + ") + row.key);
     }
 }

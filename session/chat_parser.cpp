@@ -1,13 +1,13 @@
 // Turns a typed line into plain chat or a numbered command with its arguments.
 #include <algorithm>
 #include <cstdlib>
-#include <iterator>
 
 #include "core/text_utils.h"
 #include "core/tokenizer.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "session/neighbours.h"
+#include "session/player_state.h"
 #include "session/session.h"
 #include "session/tables/chat_argument_commands.h"
 
@@ -19,7 +19,14 @@ using Rule = ChatArgumentRule;
 
 constexpr std::uint32_t kReportColor = 0x64FFFF;
 constexpr int kMinEffectWord = 698;  // the message that spells "/mineffect" in the service's language
-constexpr const char* kStats[] = {"/str+", "/agi+", "/luk+", "/int+", "/vit+", "/dex+"};
+constexpr int kMostStatPoints = 255;
+constexpr struct {
+    const char* word;
+    PlayerStat stat;
+} kStats[] = {
+    {"/str+", PlayerStat::Strength},     {"/agi+", PlayerStat::Agility},   {"/vit+", PlayerStat::Vitality},
+    {"/int+", PlayerStat::Intelligence}, {"/dex+", PlayerStat::Dexterity}, {"/luk+", PlayerStat::Luck},
+};
 
 struct TypedLine {
     std::string_view text;
@@ -30,7 +37,7 @@ struct TypedLine {
     bool Split(const char* line) {
         if (!line) return false;
         text = line;
-        words.Tokenize(line);
+        words.Tokenize(line, false);
         if (words.Size() == 0) return false;
         command = words[0];
         StringToLower(command);
@@ -83,6 +90,16 @@ void FillArguments(const TypedLine& line, Rule rule, ChatArguments& arguments) {
     }
 }
 
+void RaiseStat(const TypedLine& line) {
+    const long amount = std::strtol(line.Word(1).c_str(), nullptr, 10);
+    if (amount < 1) return;
+    for (const auto& [word, stat] : kStats) {
+        if (line.command != word) continue;
+        GetSessionGame().SetPendingStat(stat,
+                                        static_cast<std::uint8_t>(std::min<long>(amount, kMostStatPoints)));
+    }
+}
+
 // Where the free text begins; -1 without one.
 int TextStart(const TypedLine& line, Rule rule) {
     switch (rule) {
@@ -130,9 +147,7 @@ int CSession::ParseChatCommand(const char* text, int& kind, ChatArguments& argum
     } else if (row->rule == Rule::Greeting && line.words.Size() > 1) {
         g_chatText = line.WordsFrom(1);
     } else if (row->rule == Rule::Stat) {
-        const auto stat = std::distance(std::begin(kStats), std::ranges::find(kStats, line.command));
-        const auto amount = static_cast<std::uint8_t>(std::strtol(line.Word(1).c_str(), nullptr, 10));
-        GetSessionGame().SetPendingStat(static_cast<int>(stat), amount);
+        RaiseStat(line);
     }
     return textStart;
 }

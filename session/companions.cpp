@@ -1,4 +1,5 @@
 #include "session/companions.h"
+
 #include "session/session.h"
 
 void CSession::ClearHomunCommand() { m_homun.order = {}; }

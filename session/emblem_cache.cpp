@@ -1,4 +1,5 @@
 // Guild emblems that the server sent, kept as files so that they need not be asked for again.
+#include "core/file.h"
 #include "platform/files.h"
 #include "session/guild_info.h"
 #include "session/session.h"
@@ -8,7 +9,7 @@ void CSession::SaveEmblemCache(std::span<const std::uint8_t> emblem, int guildId
 
     const std::string folder = "_tmpEmblem\\";
     if (!platform::CreateFolder("_tmpEmblem")) return;
-    const std::string stem = m_emblemPrefix + "_" + std::to_string(guildId) + "_";
+    const std::string stem = FileNameOf(m_emblemPrefix) + "_" + std::to_string(guildId) + "_";
     for (const platform::FolderEntry& old : platform::ListFolder(folder + stem + "*.ebm")) {
         platform::RemoveFile(folder + old.name);
     }

@@ -6,7 +6,7 @@
 bool CSession::ReqEmotionByMsgStr(const char* text) {
     if (!text) return false;
     CTokenizer words;
-    words.Tokenize(text);
+    words.Tokenize(text, false);
     if (words.Size() == 0) return false;
     std::string word = words[0];
     StringToLower(word);

@@ -50,7 +50,12 @@ ItemInfo CSession::GetMyExchangeItem(int i) const { return GetFromSet(m_myExchan
 
 ItemInfo CSession::GetOtherExchangeItem(int i) const { return GetFromSet(m_otherExchangeItems, i); }
 
-void CSession::AddMyExchangeItem(const ItemInfo& item) { AddOfferCount(m_myExchangeItems, item); }
+bool CSession::AddMyExchangeItem(const ItemInfo& item) {
+    if (IsMyExchangeFull()) return false;
+    RemoveItemCount(item.m_itemIndex, item.m_count);
+    AddOfferCount(m_myExchangeItems, item);
+    return true;
+}
 
 void CSession::SetMyExchangeItem(const ItemInfo& item) {
     if (ItemInfo* offered = FindOffer(m_myExchangeItems, item.m_itemIndex))
@@ -85,13 +90,6 @@ void CSession::SetMyExchangeZeny(int zeny) {
 void CSession::SetOtherExchangeZeny(int zeny) {
     m_otherExchangeZeny = zeny;
     RefreshExchangeWindow();
-}
-
-bool CSession::MoveItemToExchange(const ItemInfo& item) {
-    if (IsMyExchangeFull()) return false;
-    RemoveItemCount(item.m_itemIndex, item.m_count);
-    AddMyExchangeItem(item);
-    return true;
 }
 
 void CSession::RestoreExchangeItems() {

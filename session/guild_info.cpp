@@ -62,14 +62,14 @@ void CGuildInfo::SetMemberOnline(int accountId, int online) {
         [&](GuildMemberInfo& member) { member.m_online = online; });
 }
 
-void CGuildInfo::SetMemberState(int online, int charId, int sex, int headStyle, int headPalette) {
+void CGuildInfo::SetMemberState(const GuildMemberState& state) {
     ChangeMember(
-        m_members, [&](const GuildMemberInfo& member) { return member.m_charId == charId; },
+        m_members, [&](const GuildMemberInfo& member) { return member.m_charId == state.charId; },
         [&](GuildMemberInfo& member) {
-            member.m_sex = sex;
-            member.m_headStyle = headStyle;
-            member.m_headPalette = headPalette;
-            member.m_online = online;
+            member.m_sex = state.sex;
+            member.m_headStyle = state.headStyle;
+            member.m_headPalette = state.headPalette;
+            member.m_online = state.online;
         });
 }
 

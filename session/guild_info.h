@@ -24,6 +24,15 @@ struct GuildMemberInfo {
     int m_online = 0;
 };
 
+// How a member is seen from now on.
+struct GuildMemberState {
+    int charId = 0;
+    int online = 0;
+    int sex = 0;
+    int headStyle = 0;
+    int headPalette = 0;
+};
+
 struct GuildPositionInfo {
     int m_ranking = 0;
     int m_positionId = 0;
@@ -110,7 +119,7 @@ public:
     void RefreshMemberList();
     void SetMemberPosition(int accountId, int charId, int positionId);
     void SetMemberOnline(int accountId, int online);
-    void SetMemberState(int online, int charId, int sex, int headStyle, int headPalette);
+    void SetMemberState(const GuildMemberState& state);
     void UpdatePosition(const GuildPositionInfo& position);
     void AddExpulsion(const GuildExpulsionInfo& expulsion);
     void RemoveRelation(int guildId, int type);

@@ -69,6 +69,13 @@ bool EraseItem(ItemList& list, int index) {
     return std::erase_if(list, [index](const ItemInfo& item) { return item.m_itemIndex == index; }) != 0;
 }
 
+void ReplaceItem(ItemList& list, const ItemInfo& item) {
+    if (ItemInfo* entry = FindItem(list, item.m_itemIndex))
+        *entry = item;
+    else
+        list.push_back(item);
+}
+
 std::int64_t TotalPrice(const ItemList& list) {
     std::int64_t total = 0;
     for (const ItemInfo& item : list) total += std::int64_t{item.m_count} * item.m_price2;

@@ -30,5 +30,6 @@ bool AddToItems(ItemList& list, const ItemInfo& item, ItemKey sameKey = SameInde
 // Takes the count off the entry with the same key, and erases it when nothing is left. False without one.
 bool RemoveFromItems(ItemList& list, const ItemInfo& item, ItemKey sameKey = SameIndex);
 bool EraseItem(ItemList& list, int index);
+void ReplaceItem(ItemList& list, const ItemInfo& item);  // of the same index, or appends it
 // The sum of what the entries cost.
 std::int64_t TotalPrice(const ItemList& list);

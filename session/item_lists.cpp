@@ -9,8 +9,8 @@ namespace {
 
 void RefreshItemWindows() { GetSessionWindows().RefreshItemWindows(); }
 
-void SetPending(ItemList& list, int index, bool pending) {
-    if (ItemInfo* item = FindItem(list, index)) item->m_isPending = pending;
+void ClearMark(ItemList& list, int index) {
+    if (ItemInfo* item = FindItem(list, index)) item->m_isPending = false;
 }
 
 }  // namespace
@@ -44,6 +44,7 @@ void CSession::UpdateItem(const ItemInfo& item) {
         EraseItem(m_items, item.m_itemIndex);
     else
         entry->UpdateFrom(item);
+    ForgetLostAmmunition();
     RefreshItemWindows();
 }
 
@@ -52,8 +53,14 @@ void CSession::RemoveItemCount(int index, int count) {
     removed.m_itemIndex = index;
     removed.m_count = count;
     RemoveFromItems(m_items, removed);
-    SetPending(m_items, index, false);
+    ClearMark(m_items, index);
+    ForgetLostAmmunition();
     RefreshItemWindows();
+}
+
+// The next item that gets its index isn't ammunition.
+void CSession::ForgetLostAmmunition() {
+    if (!HasItemIndex(m_ammoIndex)) m_ammoIndex = 0;
 }
 
 void CSession::RemoveStackableItems() {
@@ -66,18 +73,9 @@ void CSession::RemoveEquipmentItems() {
     RefreshItemWindows();
 }
 
-void CSession::MarkNewItem(int index) {
-    SetPending(m_items, index, true);
-    RefreshItemWindows();
-}
-
-void CSession::MarkNewStoreItem(int index) {
-    SetPending(m_storeItems, index, true);
-    RefreshItemWindows();
-}
-
-void CSession::MarkNewCartItem(int index) {
-    SetPending(m_cartItems, index, true);
+void CSession::MarkMoving(const ItemList& marked, int index) {
+    for (ItemList* list : {&m_items, &m_storeItems, &m_cartItems})
+        for (ItemInfo& item : *list) item.m_isPending = list == &marked && item.m_itemIndex == index;
     RefreshItemWindows();
 }
 
@@ -107,9 +105,15 @@ bool CSession::AddStoreItem(const ItemInfo& item) {
     return isNew;
 }
 
+void CSession::SetStoreItem(const ItemInfo& item) {
+    if (GetSessionGame().IsStorageLocked()) return;
+    ReplaceItem(m_storeItems, item);
+    RefreshStorageWindow();
+}
+
 void CSession::RemoveStoreItem(const ItemInfo& item) {
     RemoveFromItems(m_storeItems, item);
-    SetPending(m_storeItems, item.m_itemIndex, false);
+    ClearMark(m_storeItems, item.m_itemIndex);
     RefreshStorageWindow();
 }
 
@@ -129,9 +133,14 @@ bool CSession::AddCartItem(const ItemInfo& item) {
     return isNew;
 }
 
+void CSession::SetCartItem(const ItemInfo& item) {
+    ReplaceItem(m_cartItems, item);
+    RefreshCartWindow();
+}
+
 void CSession::RemoveCartItem(const ItemInfo& item) {
     RemoveFromItems(m_cartItems, item);
-    SetPending(m_cartItems, item.m_itemIndex, false);
+    ClearMark(m_cartItems, item.m_itemIndex);
     RefreshCartWindow();
 }
 

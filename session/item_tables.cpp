@@ -169,6 +169,7 @@ void LoadCards() {
     // These cards' words stand behind the item's name instead.
     ForEachTableRow<1>("CardPostfixNameTable.txt", [&](const Token* row) {
         CardTableEntry& entry = card(row[0]);
+        if (entry.prefix.empty()) return;  // listed twice
         entry.suffix = std::move(entry.prefix);
         entry.prefix.clear();
     });

@@ -77,8 +77,8 @@ void CSession::LoadXmlTables() {
 void CSession::GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action,
                                    int& loopType) const {
     action = -1;
-    const CXMLElement* skill = Walk(
-        m_tables.m_monsterSkillTable, {"Monster_Action_Table", Lower(monsterName), "_" + std::to_string(skillId)});
+    const CXMLElement* skill = Walk(m_tables.m_monsterSkillTable, {"Monster_Action_Table", Lower(monsterName),
+                                                                   "_" + std::to_string(skillId)});
     if (!skill) return;
     const CXMLElement* actionElement = skill->FindChild(DescrambleText("action"));
     const CXMLElement* loopElement = skill->FindChild(DescrambleText("loopType"));
@@ -96,15 +96,16 @@ void CSession::GetMonsterSkillInfo(const std::string& monsterName, int skillId, 
 }
 
 std::string CSession::GetPetTalk(int petJob, int hungerGrade, int event) const {
-    return DescrambleText(AnyText(Walk(m_tables.m_petTalkTable, {"monster_talk_table", PetElement(petJob),
-                                                        WordOf(kPetHungerWords, hungerGrade, "hungry"),
-                                                        WordOf(kPetEventWords, event, "normal")})));
+    return DescrambleText(
+        AnyText(Walk(m_tables.m_petTalkTable, {"monster_talk_table", PetElement(petJob),
+                                               WordOf(kPetHungerWords, hungerGrade, "hungry"),
+                                               WordOf(kPetEventWords, event, "normal")})));
 }
 
 std::string CSession::GetMonsterTalk(int classId, int event, int skillId, int actorId) const {
     const char* word = WordOf(kMonsterEventWords, event, "");
-    const CXMLElement* talk =
-        Walk(m_tables.m_monsterTalkTable, {"enemy_monster_talk_table", Lower(m_tables.m_classNames[classId]), word});
+    const CXMLElement* talk = Walk(m_tables.m_monsterTalkTable,
+                                   {"enemy_monster_talk_table", Lower(m_tables.m_classNames[classId]), word});
     const bool isAboutSkill = event >= 1 && event <= 3;
     if (talk && isAboutSkill) talk = talk->FindChild(std::to_string(skillId));
     const std::string text = AnyText(talk);

@@ -6,6 +6,7 @@
 #include <string>
 
 class ActorView;
+enum class PlayerStat;  // session/player_state.h
 struct PartyBookingEntry;
 
 // The windows that the session tells of its changes.
@@ -74,7 +75,8 @@ public:
     virtual void RefreshHpDisplay() {}
     // Whispers without showing whether it arrived.
     virtual void GreetByWhisper(const std::string& /*name*/, const std::string& /*text*/) {}
-    virtual void SetPendingStat(int /*stat*/, std::uint8_t /*amount*/) {}
+    // By how much the player wants to raise a stat, from 1 to 255.
+    virtual void SetPendingStat(PlayerStat, std::uint8_t /*amount*/) {}
 
     // The current world. There is none outside the game.
     virtual ActorView* FindActor(int /*actorId*/) { return nullptr; }

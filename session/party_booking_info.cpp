@@ -33,6 +33,7 @@ void PartyBookingInfo::SetFilter(int level, int map, int job) {
     m_filterLevel = level;
     m_filterMap = map;
     m_filterJob = job;
+    m_filterAlarm = true;
 }
 
 bool PartyBookingInfo::MatchesFilter(const PartyBookingEntry& entry) const {
@@ -100,9 +101,10 @@ void PartyBookingInfo::OnNewBooking(const PartyBookingEntry& entry) {
             m_pending[entry.bookingId] = std::move(text);
         }
         windows.RefreshBookingList();
+    } else if (m_filterAlarm && !MatchesFilter(entry)) {
         return;
     }
-    if (!m_alarmOn || (m_filterAlarm && !MatchesFilter(entry))) return;
+    if (!m_alarmOn) return;
     PlayWave("party_alarm.wav", 0, 0, 0);
     windows.AddChatLine(MsgStr(1753), kAlarmColor, kBookingChatKind);
 }

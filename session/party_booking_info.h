@@ -41,7 +41,7 @@ public:
     std::uint32_t m_registrationTime = 0;  // by the clock, when the server accepted the player's own entry
     int m_advertisedLevel = 0;             // of the player's own entry
     bool m_alarmOn = true;
-    bool m_filterAlarm = false;  // only entries that pass the filter sound the alarm
+    bool m_filterAlarm = false;  // once there is a filter, only entries that pass it sound the alarm
     std::vector<std::string> m_regions;
     std::map<int, std::vector<PartyBookingMap>> m_maps;  // by region number, from 2 on
     std::map<int, PartyBookingText> m_shown;             // by booking id

@@ -71,13 +71,13 @@ PartyMemberInfo CSession::GetPartyMemberById(int accountId) const {
     return CopyBy(m_partyList, &PartyMemberInfo::m_accountId, accountId);
 }
 
-int CSession::GetPartyMemberAidByName(std::string_view name) const {
+int CSession::GetPartyMemberIdByName(std::string_view name) const {
     return GetPartyMemberByName(name).m_accountId;
 }
 
-void CSession::SetPartyMemberState(int accountId, int state) {
+void CSession::SetPartyMemberRole(int accountId, int role) {
     const auto found = std::ranges::find(m_partyList, accountId, &PartyMemberInfo::m_accountId);
-    if (found != m_partyList.end()) found->m_role = state;
+    if (found != m_partyList.end()) found->m_role = role;
 }
 
 bool CSession::IsPartyMemberId(int accountId, bool onlineOnly) const {
@@ -108,8 +108,9 @@ bool CSession::SetFriendOnline(int accountId, int charId, bool online) {
     const auto found = std::ranges::find_if(m_friendList, [&](const PartyMemberInfo& member) {
         return member.m_accountId == accountId && member.m_charId == charId;
     });
-    if (found == m_friendList.end()) return false;
-    found->m_offline = online ? 0 : 1;
+    const int offline = online ? 0 : 1;
+    if (found == m_friendList.end() || found->m_offline == offline) return false;
+    found->m_offline = offline;
     if (m_isFriendLoginNotice) {
         GetSessionWindows().AddChatLine(FormatMsg(online ? 1042 : 1041, found->m_name), 0xFFFF00);
     }

@@ -156,7 +156,8 @@ void CSession::CopyCartToMirror() {
 void CSession::BuildBuyingStoreSellList() {
     m_mirrorItems.clear();
     std::ranges::copy_if(m_items, std::back_inserter(m_mirrorItems), [this](const ItemInfo& item) {
-        return std::ranges::find(m_tables.m_buyingStoreItemIds, item.GetItemId()) != m_tables.m_buyingStoreItemIds.end();
+        return std::ranges::find(m_tables.m_buyingStoreItemIds, item.GetItemId()) !=
+               m_tables.m_buyingStoreItemIds.end();
     });
 }
 

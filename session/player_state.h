@@ -5,7 +5,9 @@
 #include <cstdint>
 #include <string>
 
-// In the order of the server's status types: strength, agility, vitality, intelligence, dexterity, luck.
+// In the order of the server's status types, 13 to 18, and of the arrays of `PlayerStats`.
+enum class PlayerStat { Strength, Agility, Vitality, Intelligence, Dexterity, Luck };
+
 struct PlayerStats {
     std::array<int, 6> base{};
     std::array<int, 6> bonus{};
@@ -18,8 +20,8 @@ struct PlayerStatus {
     int nextBaseExp = 999999;
     int jobExp = 0;
     int nextJobExp = 999999;
-    int manner = 0;  // status type 3
-    int honour = 0;
+    int status3 = 0;  // status type 3, which no window shows
+    int manner = 0;   // status type 4, the player's honour: below 0 while he is punished
     int statusPoints = 0;
     int baseLevel = 0;
     int skillPoints = 0;

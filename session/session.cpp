@@ -10,6 +10,7 @@
 #include "platform/files.h"
 #include "platform/memory.h"
 #include "platform/settings.h"
+#include "render/distortion.h"
 #include "session/chat_ban_record.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
@@ -122,15 +123,57 @@ void CSession::ResetStatus() {
 }
 
 void CSession::ResetForLogin() {
+    ForgetItems();
+    ForgetCharacter();
+    ClearFriends();
+    ClearParty();
+    m_newPartyName.clear();
+    m_partyBooking.Reset();
+    g_guildInfo.Reset();
+
+    m_chat.whisperTarget.clear();
+    m_chat.whisperText.clear();
+    m_chat.ignoredName.clear();
+    m_chat.silentWhispers = 0;
+    m_memorialDungeon = {};
+    m_map = {};
+    m_map.isFirstAfterLogin = true;
+    g_screenDistortion.Stop();
+}
+
+// The inventory and what is worn are the game's to clear, with each list that the server sends.
+void CSession::ForgetItems() {
     ClearShopLists();
+    ClearMerchantLists();
+    ClearMyShopItems();
+    ClearShopMakeItems();
     ClearMyExchangeItems();
     ClearOtherExchangeItems();
     ClearStoreItems();
-    m_skills.clear();
-    ClearFriends();
-    ClearParty();
-    m_partyBooking.Reset();
-    g_guildInfo.Reset();
+    ClearCartItems();
+    ClearStoreSearch();
+    m_cart = {};
+    m_mail = {};
+    m_auction = {};
+    m_ammoIndex = 0;
+    m_myShopSlots = 0;
+}
+
+// What the next one would inherit: the server tells only what there is.
+void CSession::ForgetCharacter() {
+    m_look = {};
+    m_playerOption = 0;
+    m_isDisguised = false;
+    m_statusEffects.clear();
+    m_questList.clear();
+    for (auto* skills : {&m_skills, &m_guildSkills, &m_homunSkills, &m_merSkills, &m_grantedSkills})
+        skills->clear();
+    m_skillDelays.clear();
+    m_actorDelays.clear();
+    m_pet = {};
+    m_homun = {};
+    m_mer = {};
+    m_servant = {};
 }
 
 void CSession::ResetForReplay() {

@@ -98,8 +98,8 @@ public:
     void SetMaxSp(int value) { SetPoints(m_maxSp, value); }
     void ClearStatusBonus();
     bool HasStatusEffect(int statusId) const;
-    bool HasStatusEffect107() const { return HasStatusEffect(107); }
-    bool HasStatusEffect29() const { return HasStatusEffect(29); }
+    bool IsChatBanned() const { return HasStatusEffect(107); }
+    bool HasStatusEffect29() const { return HasStatusEffect(29); }  // keeps the player out of chat rooms
 
     void SetServerTick(std::uint32_t serverTick);
     std::uint32_t GetServerTick() const;
@@ -159,9 +159,11 @@ public:
     void RemoveItemCount(int index, int count);
     void RemoveStackableItems();
     void RemoveEquipmentItems();
-    void MarkNewItem(int index);
-    void MarkNewStoreItem(int index);
-    void MarkNewCartItem(int index);
+    // A request to move the item is under way: it can't be dragged until the answer. Only one is at a time.
+    void MarkInventoryItemMoving(int index) { MarkMoving(m_items, index); }
+    void MarkStorageItemMoving(int index) { MarkMoving(m_storeItems, index); }
+    void MarkCartItemMoving(int index) { MarkMoving(m_cartItems, index); }
+    void ClearMovingMarks() { MarkMoving(m_items, 0); }  // the server refused
     void ClearInventory();
     void ClearInventoryAndEquipment();
 
@@ -190,12 +192,14 @@ public:
     ItemInfo GetStoreItemByIndex(int index) const;
     int GetStoreCountByIndex(int index) const;
     bool AddStoreItem(const ItemInfo& item);
+    void SetStoreItem(const ItemInfo& item);  // from a list: replaces the entry of its index
     void RemoveStoreItem(const ItemInfo& item);
     void ClearStoreItems();
     ItemInfo GetCartItemAt(int n) const;
     ItemInfo GetCartItemByIndex(int index) const;
     int GetCartCountByIndex(int index) const;
     bool AddCartItem(const ItemInfo& item);
+    void SetCartItem(const ItemInfo& item);
     void RemoveCartItem(const ItemInfo& item);
     void ClearCartItems();
 
@@ -279,7 +283,8 @@ public:
     void ClearOtherExchangeItems();
     ItemInfo GetMyExchangeItem(int i) const;
     ItemInfo GetOtherExchangeItem(int i) const;
-    void AddMyExchangeItem(const ItemInfo& item);
+    bool AddMyExchangeItem(
+        const ItemInfo& item);  // takes it out of the inventory; false when ten are offered
     void SetMyExchangeItem(const ItemInfo& item);
     void AddOtherExchangeItem(const ItemInfo& item);
     void AddOtherExchangeItemCount(const ItemInfo& item);
@@ -290,7 +295,6 @@ public:
     bool IsInMyExchange(int index) const;
     void SetMyExchangeZeny(int zeny);
     void SetOtherExchangeZeny(int zeny);
-    bool MoveItemToExchange(const ItemInfo& item);
     // Put the offer back into the inventory, then clear it.
     void RestoreExchangeItems();
     void RestoreExchangeItems2();
@@ -418,6 +422,7 @@ public:
 
     // The level at which the player uses a skill.
     void SetSkillLevel(int skillId, int level);
+    void ClearSkillLevels();
     int GetSkillLevel(int skillId) const;
     void SetHomunSkillLevel(int skillId, int level);
     int GetHomunSkillLevel(int skillId) const;
@@ -459,8 +464,8 @@ public:
     PartyMemberInfo GetPartyMemberAt(int n) const;
     PartyMemberInfo GetPartyMemberByName(std::string_view name) const;
     PartyMemberInfo GetPartyMemberById(int accountId) const;
-    int GetPartyMemberAidByName(std::string_view name) const;
-    void SetPartyMemberState(int accountId, int state);
+    int GetPartyMemberIdByName(std::string_view name) const;
+    void SetPartyMemberRole(int accountId, int role);
     bool IsPartyMemberId(int accountId, bool onlineOnly) const;
     void UpdateFriend(PartyMemberInfo member);
     bool RemoveFriendById(int charId);
@@ -468,7 +473,7 @@ public:
     int GetFriendCount() const;
     PartyMemberInfo GetFriendAt(int n) const;
     bool IsFriendName(std::string_view name) const;
-    bool SetFriendOnline(int accountId, int charId, bool online);
+    bool SetFriendOnline(int accountId, int charId, bool online);  // true, and told, when that is new
     void GreetFriends(const char* text);
     // Names that only look like those of friends and guild members.
     bool IsLookalikeFriendName(std::string_view name) const;
@@ -551,7 +556,7 @@ public:
     bool SetQuestState(int questId, int state);  // true when the quest is new
     void ClearStoreSearch();
     void SetActorDelay(int actorId, int milliseconds);
-    int GetPairedValue(int key) const;  // a delay, -1 for none
+    int GetActorDelay(int actorId) const;  // -1 for none
 
     // ---- Windows that show the session (refresh.cpp)
 
@@ -743,7 +748,11 @@ public:
     SessionTables& m_tables;
 
 private:
+    void ForgetItems();
+    void ForgetCharacter();
     void SetPoints(int& points, int value);
+    void MarkMoving(const ItemList& marked, int index);
+    void ForgetLostAmmunition();
     void TakeOff(ItemSet& set, int locationMask);
     std::string GetRobePath(int job, int sex, int robe, bool riding);
     bool IsSavedSlot(int slot) const;

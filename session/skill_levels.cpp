@@ -19,13 +19,23 @@ void Fill(IdTable<int>& table, const Rows& rows) {
 }  // namespace
 
 void CSession::SetSkillLevel(int skillId, int level) {
-    if (skillId >= 1) m_skillLevels.Set(skillId, level);
+    if (skillId >= kFirstGuildSkill)
+        m_guildSkillLevels.Set(skillId - kFirstGuildSkill, level);
+    else if (skillId >= 1)
+        m_skillLevels.Set(skillId, level);
+}
+
+void CSession::ClearSkillLevels() {
+    for (IdTable<int>* levels :
+         {&m_skillLevels, &m_guildSkillLevels, &m_homunSkillLevels, &m_merSkillLevels}) {
+        levels->Reset(levels->Size(), 0);
+    }
 }
 
 int CSession::GetSkillLevel(int skillId) const {
     if (skillId >= 1 && skillId < kSkillIds) return m_skillLevels[skillId];
     if (IsHomunculusSkill(skillId)) return GetHomunSkillLevel(skillId);
-    return skillId > kFirstGuildSkill ? m_guildSkillLevels[skillId - kFirstGuildSkill] : 0;
+    return skillId >= kFirstGuildSkill ? m_guildSkillLevels[skillId - kFirstGuildSkill] : 0;
 }
 
 void CSession::SetHomunSkillLevel(int skillId, int level) {

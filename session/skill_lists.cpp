@@ -123,14 +123,12 @@ void CSession::UpdateSkillTree(const SkillInfo& skill) {
         const int useLevel = GetSkillLevel(skill.m_skillId);
         if (useLevel < 1 || useLevel > skill.m_level) SetSkillLevel(skill.m_skillId, skill.m_level);
     }
-    RefreshSkillWindows();
 }
 
 void CSession::AddExtraSkill(const SkillInfo& skill) {
     const auto found = Find(m_extraSkills, skill.m_skillId);
     if (found != m_extraSkills.end()) {
         CopyPacketWords(*found, skill);
-        RefreshSkillWindows();
     } else if (skill.m_kind != 0) {
         SkillInfo& added = m_extraSkills.emplace_back(skill);
         added.m_treePos = -1;
@@ -146,6 +144,7 @@ void CSession::RemoveExtraSkill(int skillId) {
 }
 
 void CSession::RemoveSkill(int skillId) {
+    std::erase_if(m_skills, [skillId](const SkillInfo& skill) { return skill.m_skillId == skillId; });
     for (SkillList& list : m_skillTree) {
         const auto found = Find(list, skillId);
         if (found == list.end()) continue;

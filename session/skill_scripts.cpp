@@ -49,4 +49,5 @@ void CSession::InitSkillTreeView() {
         const bool hasNext = job != 0 && GetJobInheritJob(i + 1) != 0;
         m_lua->CallLuaFunc("InitSkillTreeView", "dd", job, hasNext);
     }
+    for (const SkillInfo& skill : m_skills) UpdateSkillTree(skill);
 }

@@ -23,7 +23,7 @@ void CSession::ClearStoreSearch() { m_storeSearch = {}; }
 
 void CSession::SetActorDelay(int actorId, int milliseconds) { m_actorDelays[actorId] = milliseconds; }
 
-int CSession::GetPairedValue(int key) const {
-    const auto found = m_actorDelays.find(key);
+int CSession::GetActorDelay(int actorId) const {
+    const auto found = m_actorDelays.find(actorId);
     return found == m_actorDelays.end() ? -1 : found->second;
 }

@@ -28,7 +28,8 @@ constexpr WeaponSound kWeaponSounds[] = {
 
 void CSession::InitAttackSounds() {
     m_tables.m_attackSounds.Reset(kWeaponClasses, "_attack_mace.wav");
-    for (const WeaponSound& sound : kWeaponSounds) m_tables.m_attackSounds.Set(sound.weaponClass, sound.attack);
+    for (const WeaponSound& sound : kWeaponSounds)
+        m_tables.m_attackSounds.Set(sound.weaponClass, sound.attack);
 }
 
 void CSession::InitHitSounds() {
@@ -43,7 +44,8 @@ void CSession::InitPlayerHitSounds() {
 
 void CSession::InitShadowScales() {
     m_tables.m_jobValueTable.Reset(kClassIds, 1.0f);
-    for (const ShadowScale& shadow : kShadowScales) m_tables.m_jobValueTable.Set(shadow.classId, shadow.scale);
+    for (const ShadowScale& shadow : kShadowScales)
+        m_tables.m_jobValueTable.Set(shadow.classId, shadow.scale);
 }
 
 float CSession::GetNpcLocationRadius(int job) {

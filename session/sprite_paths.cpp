@@ -1,6 +1,7 @@
 // The file names of characters, items and emblems, built from the name tables, and the sounds of a hit.
 #include <cstdlib>
 
+#include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "session/item_tables.h"
@@ -43,8 +44,8 @@ std::string AccessoryPath(const CSession& session, int head, int sex, int access
 
 std::string ShieldPath(const CSession& session, int job, int sex, int shield) {
     if (shield == 0 || !CSession::IsShieldDrawn(job, shield)) return {};
-    return "방패\\" + session.m_tables.m_jobWeaponFolders[JobIndex(job)] + session.m_tables.m_sexSuffixes[sex] +
-           session.m_tables.m_shieldSuffixes[DrawnShieldClass(shield)];
+    return "방패\\" + session.m_tables.m_jobWeaponFolders[JobIndex(job)] +
+           session.m_tables.m_sexSuffixes[sex] + session.m_tables.m_shieldSuffixes[DrawnShieldClass(shield)];
 }
 
 std::string WithExtension(const std::string& path, const char* extension) {
@@ -60,7 +61,8 @@ const ItemTexts& TextsOf(std::string_view itemName, bool identified) {
 }  // namespace
 
 std::string CSession::GetBodyPathName(int job, int sex) const {
-    return "인간족\\몸통\\" + m_tables.m_sexFolders[sex] + "\\" + m_tables.m_jobNames[JobIndex(job)] + m_tables.m_sexSuffixes[sex];
+    return "인간족\\몸통\\" + m_tables.m_sexFolders[sex] + "\\" + m_tables.m_jobNames[JobIndex(job)] +
+           m_tables.m_sexSuffixes[sex];
 }
 
 std::string CSession::GetBodyActName(int job, int sex) const { return GetBodyPathName(job, sex) + ".act"; }
@@ -102,14 +104,14 @@ int CSession::DefaultPaletteHead(int paletteBase) {
 
 std::string CSession::GetHeadPaletteName(int head, int paletteBase, int sex, int palette) const {
     if (head == 0) head = DefaultPaletteHead(paletteBase);
-    return "머리\\머리" + HeadName(*this, head, sex) + m_tables.m_sexSuffixes[sex] + "_" + std::to_string(palette) +
-           ".pal";
+    return "머리\\머리" + HeadName(*this, head, sex) + m_tables.m_sexSuffixes[sex] + "_" +
+           std::to_string(palette) + ".pal";
 }
 
 std::string CSession::GetBodyPaletteName(int job, int sex, int palette) const {
     if (palette <= 1) palette = job >= 4001 && job <= 4007 ? 1 : 0;
-    return "몸\\" + m_tables.m_jobPaletteNames[JobIndex(job)] + m_tables.m_sexSuffixes[sex] + "_" + std::to_string(palette) +
-           ".pal";
+    return "몸\\" + m_tables.m_jobPaletteNames[JobIndex(job)] + m_tables.m_sexSuffixes[sex] + "_" +
+           std::to_string(palette) + ".pal";
 }
 
 std::string CSession::GetItemBmpName(std::string_view resName) {
@@ -141,7 +143,7 @@ std::uint32_t CSession::GetItemNameColor(const ItemInfo& item) {
 std::string CSession::GetEmblemFileName(int guildId, int version) const {
     const std::string id = std::to_string(guildId);
     if (version < 1) return "..\\data\\texture\\effect\\flagGraffiti" + id + ".ebm";
-    return m_emblemPrefix + "_" + id + "_" + std::to_string(version) + ".ebm";
+    return FileNameOf(m_emblemPrefix) + "_" + id + "_" + std::to_string(version) + ".ebm";
 }
 
 std::string CSession::GetHitSoundByElement(int element) {

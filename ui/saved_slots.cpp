@@ -59,6 +59,7 @@ void UIWindowMgr::SaveShortcutItems() {
 }
 
 void UIWindowMgr::LoadSkillUseLevels() {
+    g_session.ClearSkillLevels();
     const auto& settings = platform::UserSettings();
     const std::string key = ServerKey("SkillUseLevelInfo");
     for (const SkillRange& range : kSkillRanges) {

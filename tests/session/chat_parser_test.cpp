@@ -1,5 +1,6 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/player_state.h"
 #include "session/session_tables.h"
 #include "tests/support/session_test.h"
 
@@ -11,9 +12,9 @@ protected:
         LoadMsgStringTable();
         g_session.BuildChatCommandTable();
     }
-    void SetPendingStat(int stat, std::uint8_t amount) override { m_stats.emplace_back(stat, amount); }
+    void SetPendingStat(PlayerStat stat, std::uint8_t amount) override { m_stats.emplace_back(stat, amount); }
 
-    std::vector<std::pair<int, int>> m_stats;
+    std::vector<std::pair<PlayerStat, int>> m_stats;
 };
 
 }  // namespace
@@ -28,7 +29,8 @@ TEST_F(ChatParser, TurnsLinesIntoCommands) {
         {" /who", 0, 0, {}},
         {"", 3, -1, {}},
         {"   ", 3, -1, {}},
-        {"//x", 3, -1, {}},
+        {"http://town", 0, 0, {}},
+        {"// hello", 3, -1, {}},
         {"/xyz", 3, -1, {}},
         {"/WHO", 6, -1, {}},
         {"/help", 14, -1, {}},
@@ -40,6 +42,8 @@ TEST_F(ChatParser, TurnsLinesIntoCommands) {
         {"/지역파란말 hi", 103, 12, {}},
         {"/gc  hi", 57, -1, {" hi"}},
         {"/gc", 3, -1, {}},
+        {"/gc //hi", 57, -1, {"//hi"}},
+        {"/b http://town", 1, 3, {}},
         {"/차단 Mira B", 18, -1, {"Mira B"}},
         {"/in", 3, -1, {}},
         {"/ex", 15, -1, {}},
@@ -97,9 +101,10 @@ TEST_F(ChatParser, CarriesSomeCommandsOut) {
     EXPECT_EQ(m_chat, (std::vector<std::string>{MsgStr(687), MsgStr(688)}));
 
     parse("/luk+ 5x");
-    parse("/str+ -1");
-    parse("/dex+");
-    EXPECT_EQ(m_stats, (std::vector<std::pair<int, int>>{{2, 5}, {0, 255}}));
+    parse("/vit+ 1000");
+    for (const char* nothing : {"/str+ -1", "/str+ 0", "/str+ x", "/dex+"}) parse(nothing);
+    EXPECT_EQ(m_stats,
+              (std::vector<std::pair<PlayerStat, int>>{{PlayerStat::Luck, 5}, {PlayerStat::Vitality, 255}}));
 
     // Asking for the option of a command doesn't carry the command out.
     g_session.GetCommandOption("/mineffect");

@@ -40,7 +40,7 @@ TEST_F(GuildInfo, MembersShareAndBearTitles) {
     EXPECT_FALSE(g_guildInfo.RemoveMemberByName("Nobody"));
     EXPECT_EQ(m_guildRefreshes, 0);
     g_guildInfo.SetMemberPosition(2, 12, 0);
-    g_guildInfo.SetMemberState(1, 12, 1, 5, 2);
+    g_guildInfo.SetMemberState({.charId = 12, .online = 1, .sex = 1, .headStyle = 5, .headPalette = 2});
     EXPECT_EQ(g_guildInfo.m_members.back().m_positionTitle, "Boss");
     EXPECT_EQ(g_guildInfo.m_members.back().m_headStyle, 5);
     EXPECT_TRUE(g_guildInfo.RemoveMemberByName("Mira"));

@@ -51,7 +51,7 @@ TEST_F(ItemLists, InventoryAddsUpdatesAndErases) {
     EXPECT_TRUE(s.AddItem(Item(2, 5)));
     EXPECT_FALSE(s.AddItem(Item(2, 3)));
     EXPECT_EQ(s.GetItemInfoByIndex(2).m_count, 8);
-    s.MarkNewItem(2);
+    s.MarkInventoryItemMoving(2);
     EXPECT_TRUE(s.GetItemAt(0).m_isPending);
     s.RemoveItemCount(2, 3);
     EXPECT_EQ(s.GetItemAt(0).m_count, 5);
@@ -142,6 +142,39 @@ TEST_F(ItemLists, StorageIsLeftAloneByAReplay) {
     EXPECT_EQ(m_session->GetStoreItemCount(), 1);
 }
 
+// A list that the server sends again isn't added to what it sent before.
+TEST_F(ItemLists, ListsReplaceWhatTheyName) {
+    CSession& s = *m_session;
+    for (int times = 0; times < 2; ++times) {
+        s.SetStoreItem(Item(1, 7));
+        s.SetCartItem(Item(2, 8));
+    }
+    EXPECT_EQ(s.GetStoreCountByIndex(1), 7);
+    EXPECT_EQ(s.GetCartCountByIndex(2), 8);
+}
+
+TEST_F(ItemLists, OneItemMovesAtATime) {
+    CSession& s = *m_session;
+    s.AddItem(Item(1, 5));
+    s.AddStoreItem(Item(1, 5));
+    s.MarkInventoryItemMoving(1);
+    s.MarkStorageItemMoving(1);
+    EXPECT_FALSE(s.GetItemInfoByIndex(1).m_isPending);
+    EXPECT_TRUE(s.GetStoreItemByIndex(1).m_isPending);
+    s.ClearMovingMarks();
+    EXPECT_FALSE(s.GetStoreItemByIndex(1).m_isPending);
+}
+
+TEST_F(ItemLists, UsedUpAmmunitionIsForgotten) {
+    CSession& s = *m_session;
+    s.AddItem(Item(3, 2));
+    s.SetAmmoIndex(3);
+    s.RemoveItemCount(3, 1);
+    EXPECT_EQ(s.m_ammoIndex, 3);
+    s.RemoveItemCount(3, 1);
+    EXPECT_EQ(s.m_ammoIndex, 0);
+}
+
 TEST_F(ItemLists, ACancelledExchangeGivesAllBack) {
     CSession& s = *m_session;
     s.m_zeny = 900;
@@ -149,8 +182,8 @@ TEST_F(ItemLists, ACancelledExchangeGivesAllBack) {
     sword.m_kind = 2;
     s.AddItem(sword);
     s.AddItem(Item(3, 10));
-    EXPECT_TRUE(s.MoveItemToExchange(sword));
-    EXPECT_TRUE(s.MoveItemToExchange(Item(3, 4)));
+    EXPECT_TRUE(s.AddMyExchangeItem(sword));
+    EXPECT_TRUE(s.AddMyExchangeItem(Item(3, 4)));
     s.SetMyExchangeZeny(100);
     EXPECT_EQ(s.GetItemCount(), 1);
     EXPECT_TRUE(s.IsInMyExchange(2));
@@ -162,9 +195,9 @@ TEST_F(ItemLists, ACancelledExchangeGivesAllBack) {
     EXPECT_EQ(s.m_zeny, 1000);
     EXPECT_EQ(s.GetMyExchangeCount(), 0);
 
-    for (int i = 1; i <= 10; ++i) s.AddMyExchangeItem(Item(i, 1));
+    for (int i = 4; i < 14; ++i) s.AddMyExchangeItem(Item(i, 1));
     EXPECT_TRUE(s.IsMyExchangeFull());
-    EXPECT_FALSE(s.MoveItemToExchange(Item(3, 1)));
+    EXPECT_FALSE(s.AddMyExchangeItem(Item(3, 1)));
     EXPECT_EQ(s.GetItemInfoByIndex(3).m_count, 10);
 }
 

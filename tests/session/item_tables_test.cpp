@@ -103,7 +103,7 @@ TEST_F(ItemTables, FindsItemsByName) {
                    "501#Red_Tonic#\r\n502#Red#\r\n4001#Poring_Card#\r\n4002#Beetle_Card#\r\n"
                    "503#철광석#\r\n504#쑥떡#\r\n");
     m_folder.Write("CardPrefixNameTable.txt", "4001#Lucky#\r\n4002#of_Red#\r\n");
-    m_folder.Write("CardPostfixNameTable.txt", "4002#\r\n");
+    m_folder.Write("CardPostfixNameTable.txt", "4002#\r\n4002#\r\n");
     LoadItemTables();
     EXPECT_EQ(GetCardTableEntry(4002).suffix, "of_Red");
     EXPECT_EQ(GetCardTableEntry(4002).prefix, "");

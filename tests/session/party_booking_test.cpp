@@ -78,6 +78,7 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     for (int id = 10; id < 22; ++id) Info().OnNewBooking(Entry(id));
     Info().OnNewBooking(Entry(30, 5));  // not looked for
     EXPECT_EQ(m_refreshes, 12);
+    EXPECT_EQ(m_chat.size(), 12u);
     EXPECT_EQ(Info().m_pending.size(), 12u);
     EXPECT_TRUE(Info().FlushPending());
     EXPECT_EQ(Info().m_pending.size(), 1u);
@@ -102,7 +103,6 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
 TEST_F(PartyBooking, AClosedListSoundsTheAlarm) {
     Info().OnNewBooking(Entry(1));
     EXPECT_EQ(m_chat, std::vector<std::string>{MsgStr(1753)});
-    Info().m_filterAlarm = true;
     Info().SetFilter(10, 0, 0);
     Info().OnNewBooking(Entry(1));
     Info().m_filterAlarm = Info().m_alarmOn = false;

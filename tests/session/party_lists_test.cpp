@@ -39,7 +39,7 @@ TEST_F(PartyLists, MembersAreColouredByPlace) {
     EXPECT_FALSE(s.IsPartyMemberId(4, true));
 
     s.RemovePartyMember("m3");
-    EXPECT_EQ(s.GetPartyMemberAidByName("m3"), 0);
+    EXPECT_EQ(s.GetPartyMemberIdByName("m3"), 0);
     EXPECT_EQ(s.GetPartyMemberById(4).m_isValid, 0);
     s.m_partyName = "Us";
     s.ClearParty();
@@ -54,6 +54,7 @@ TEST_F(PartyLists, FriendsComeAndGo) {
     s.UpdateFriend(Member("Tomo", 2, 12));
     EXPECT_FALSE(s.SetFriendOnline(1, 12, true));
     EXPECT_TRUE(s.SetFriendOnline(1, 11, false));
+    EXPECT_FALSE(s.SetFriendOnline(1, 11, false));  // no news
     EXPECT_EQ(s.GetFriendAt(0).m_offline, 1);
     s.m_isFriendLoginNotice = false;
     EXPECT_TRUE(s.SetFriendOnline(1, 11, true));

@@ -1,7 +1,13 @@
 #include "platform/settings.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/companions.h"
+#include "session/map_state.h"
+#include "session/player_state.h"
+#include "session/quest_state.h"
 #include "session/session_config.h"
 #include "session/session_tables.h"
+#include "session/trade_records.h"
 #include "tests/support/session_test.h"
 #include "tests/support/test_clock.h"
 
@@ -74,6 +80,36 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     m_folder.Write("ChatWndInfo_U.lua", "for i = 1, 12 do SetSubChatWndList('Off', 'many', 0, 0, 9, 9) end");
     g_session.LoadLuaDataFiles();
     EXPECT_EQ(g_session.m_chatTabOn.size() + g_session.m_chatTabOff.size(), 10u);
+}
+
+// Whoever is chosen next would be mounted, silenced or owner of a pet.
+TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
+    CSession& s = g_session;
+    s.m_look.weapon = 5;
+    s.m_look.spriteJob = 1002;
+    s.m_playerOption = 32;
+    s.m_statusEffects.push_back({.statusId = 107});
+    s.m_skillDelays[CSession::kAllSkills] = 1;
+    s.m_homunSkills.emplace_back();
+    s.m_pet.job = 1002;
+    s.m_map.countdown.isOn = true;
+    s.m_chat.silentWhispers = 3;
+    s.m_mail.isSending = true;
+    s.m_questList.emplace_back();
+    s.m_ammoIndex = 4;
+    s.m_isEquipOpen = true;
+
+    s.ResetForLogin();
+    EXPECT_EQ(s.m_look.weapon, 0);
+    EXPECT_EQ(s.m_look.spriteJob, -1);
+    EXPECT_EQ(s.m_playerOption, 0u);
+    EXPECT_FALSE(s.IsChatBanned());
+    EXPECT_TRUE(s.m_skillDelays.empty() && s.m_homunSkills.empty() && s.m_questList.empty());
+    EXPECT_EQ(s.m_pet.job, -1);
+    EXPECT_FALSE(s.m_map.countdown.isOn || s.m_mail.isSending);
+    EXPECT_TRUE(s.m_map.isFirstAfterLogin);
+    EXPECT_EQ(s.m_chat.silentWhispers + s.m_ammoIndex, 0);
+    EXPECT_TRUE(s.m_isEquipOpen);
 }
 
 TEST_F(SessionStart, KeepsWhoPlays) {

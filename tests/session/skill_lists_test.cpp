@@ -31,11 +31,13 @@ TEST_F(SkillLists, IdsNameTheirList) {
     s.SetSkillLevel(3, 4);
     s.SetHomunSkillLevel(8001, 5);
     s.SetMerSkillLevel(8201, 6);
-    s.m_guildSkillLevels.Set(1, 7);
+    s.SetSkillLevel(10001, 7);
     const std::pair<int, int> kUseLevels[] = {{3, 4},     {8001, 5},  {8045, 0}, {8201, 0},
                                               {10000, 0}, {10001, 7}, {-1, 0},   {99999, 0}};
     for (const auto& [id, level] : kUseLevels) EXPECT_EQ(s.GetSkillLevel(id), level) << id;
     EXPECT_EQ(s.GetServantSkillLevel(8201), 6);
+    s.ClearSkillLevels();
+    for (const auto& [id, level] : kUseLevels) EXPECT_EQ(s.GetSkillLevel(id), 0) << id;
 }
 
 TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
@@ -96,6 +98,8 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
         EXPECT_EQ(s.GetSkillLevel(5), kept) << chosen;
     }
     EXPECT_EQ(s.FindSkillTreeEntry(5)->m_level, 3);
+    s.InitSkillTreeView();  // as at a change of the job: what is learned stays learned
+    EXPECT_EQ(s.FindSkillTreeEntry(5)->m_level, 3);
 
     // What no tree holds.
     s.UpdateSkill(Skill(142, 1), false);
@@ -103,7 +107,7 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     EXPECT_EQ(s.m_extraSkills.front().m_treePos, -1);
     s.RemoveSkill(142);
     s.RemoveSkill(5);
-    EXPECT_TRUE(s.m_extraSkills.empty() && s.m_skillTree[1].empty());
+    EXPECT_TRUE(s.m_extraSkills.empty() && s.m_skillTree[1].empty() && s.m_skills.empty());
 
     // A job without ancestors leaves the lists as they are.
     s.UpdateSkill(Skill(142, 1), false);

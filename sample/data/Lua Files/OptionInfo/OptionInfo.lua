@@ -6,5 +6,5 @@ CmdOnOffList = {}
 RememberedCommands = {
 	"/bgm", "/effect", "/sound", "/skillsnap", "/snap", "/itemsnap", "/miss", "/camera", "/fog", "/aura", "/skillfail",
 	"/notalkmsg", "/quickspell", "/quickspell2", "/notrade", "/window", "/notalkmsg2", "/loginout", "/shopping",
-	"/stateinfo",
+	"/stateinfo", "/noctrl", "/noshift", "/hoai", "/merai",
 }
