@@ -175,16 +175,7 @@ void CMsgEffect::MoveTo(const Vec3& target) {
 // ---- A tick
 
 bool CMsgEffect::OnProcess() {
-    if (m_ended) {
-        if (m_row->motion != MarkMotion::Falcon) return false;
-        // A falcon comes back first from where it was sent.
-        constexpr int kTurnsBack = 35;
-        if (!m_moving) return false;
-        if (m_stepCount > kTurnsBack) {
-            m_moving = m_ended = false;
-            return true;
-        }
-    }
+    if (m_ended) return false;
     FollowMaster();
     if (m_row->hasSounds) ProcessActSound();
     return Animate(GetMotionTime());
@@ -293,21 +284,19 @@ bool CMsgEffect::FlashGuard(float time) {
 
 // ---- Falcons and mounts
 
-// Sent out, it swoops down and up again, its face away from its master.
+// Sent out, it swoops down and up again, its face away from its master, and glides back.
 void CMsgEffect::StepFalcon() {
+    constexpr int kDives = 10, kClimbs = 25, kTurnsBack = 35;  // ticks
+    if (m_stepCount > kTurnsBack) m_moving = false;
     if (m_moving && m_master != nullptr) {
-        constexpr int kDives = 10, kClimbs = 25;  // ticks
         SetRotationToward(m_master->m_pos.x, m_master->m_pos.z);
         m_rotation -= 180;
         m_curAction = Get8DirRound(m_rotation, true) + 8;
         m_curMotion = 0;
         m_pos.x += m_moveStep.x;
         m_pos.z += m_moveStep.z;
+        if (m_stepCount == kClimbs) m_moveStep.y *= -1.9f;
         if (m_stepCount <= kDives || m_stepCount >= kClimbs) m_pos.y += m_moveStep.y;
-        if (m_stepCount >= kClimbs) {
-            m_ended = true;
-            m_moveStep.y *= -1.9f;
-        }
         ++m_stepCount;
         return;
     }

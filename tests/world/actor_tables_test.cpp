@@ -1,0 +1,107 @@
+// Every row of the actors' tables, with all that hangs on it.
+#include "render/math3d.h"
+#include "tests/world/actor_scene.h"
+#include "world/objects/spawn.h"
+#include "world/objects/tables/mark_sprites.h"
+#include "world/view/pick.h"
+#include "world/view/view.h"
+
+namespace {
+
+class ActorTablesTest : public ActorScene {
+protected:
+    ActorTablesTest() {
+        SpriteSheet sheet;
+        sheet.images = {{20, 40, std::vector<std::uint8_t>(800, 1)}};
+        sheet.colors[1] = 0xffffff;
+        screen.Folder().Write("sprite\\몬스터\\drawn.spr", WriteSpriteSheet(sheet));
+        const ActionClip clip{.y = -20, .width = 20, .height = 40};
+        ActionFile actions{.actions = {8, {ActionMotion{.clips = {clip}}}}};
+        screen.Folder().Write("sprite\\몬스터\\drawn.act", WriteActions(actions));
+        g_actorPickTree.Clear();
+        view.m_targetAt = {};
+        view.JumpToTargets();
+    }
+    void Draw(CGameObject* object) {
+        object->Render(view.m_viewMatrix);
+        g_renderer->DrawScene();
+    }
+
+    Figure* actor = Add(1, 4002, {5, 5});
+    Figure* other = Add(2, kMonster, {8, 5});
+    CView view{world};
+};
+
+TEST_F(ActorTablesTest, EveryStateSkillAndStatusRuns) {
+    for (int state = 0; state <= 46; ++state) {
+        if (state == kStateDead) continue;
+        actor->SetState(kStateStand);
+        actor->SetState(state);
+        EXPECT_TRUE(state == kStateHit || actor->m_state == state) << state;
+        Pass(48);
+    }
+    for (int skill = 0; skill < 3026; ++skill) {
+        for (const int type : {kHitSkill, kHitSkillMulti, kHitMulti}) {
+            SkillHitRecord hit{
+                .skillId = skill, .damage = 8, .type = type, .targetId = 2, .level = 5, .hits = 2};
+            Tell(actor, kActorSkillHit, hit);
+        }
+        Tell(actor, kActorGroundSkill, GroundSkillRecord{skill, {9, 9}, 7});
+        if (skill % 100 == 0) Pass(3008);
+        ASSERT_TRUE(IsThere(actor) && IsThere(other)) << skill;
+    }
+    Pass(5008);
+    EXPECT_TRUE(other->m_hitQueue.empty());
+    for (int status = 0; status < 700; ++status) {
+        for (const int on : {1, 0}) other->SendMsg(nullptr, kActorStatusIcon, status, on, 3);
+        EXPECT_EQ(other->GetJob(), kMonster) << status;
+        EXPECT_FALSE(other->m_stateLocked || other->m_motionFrozen) << status;
+    }
+}
+
+TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
+    for (int sprite = 0; sprite < static_cast<int>(std::size(kMarkSprites)); ++sprite) {
+        CMsgEffect* mark = CreateSpriteEffect(sprite, actor->m_pos, actor->m_gid);
+        EXPECT_EQ(mark->GetMarkKind(), kMarkSprites[sprite].kind);
+        actor->Attach(mark);
+        const WalkRecord walk{g_session.GetServerTick(),
+                              ConvertToCellSub(actor->m_pos.x, actor->m_pos.z),
+                              {5 + sprite % 2 * 6, 5}};
+        Tell(actor, kActorWalk, walk);
+        Pass(320);
+        if (std::ranges::find(actor->m_attachedList, mark) == actor->m_attachedList.end()) continue;
+        Draw(mark);
+        const bool stays = mark->GetMarkKind() == 6;
+        EXPECT_TRUE(stays || actor->GetDistance(mark->m_pos.x, mark->m_pos.z) < 40) << sprite;
+        mark->SendMsg(nullptr, kMarkMoveTo, PtrArg(&other->m_pos));
+        Pass(160);
+        if (std::ranges::find(actor->m_attachedList, mark) != actor->m_attachedList.end())
+            mark->SendMsg(actor, kActorDetach);
+        Pass(1600);
+        EXPECT_TRUE(actor->m_attachedList.empty()) << sprite;
+    }
+}
+
+TEST_F(ActorTablesTest, ABodyIsSeenAndPointedAtInEveryLook) {
+    other->LoadSprite("몬스터\\drawn");
+    other->PlaceOn({10, 10});
+    other->SetState(kStateStand);
+    for (std::uint32_t flag = 0; flag <= kVisualTilt; flag = flag == 0 ? 1 : flag * 2) {
+        other->m_visualFlags = flag;
+        other->m_effectCounter = 5;
+        other->m_flashStep = 15;
+        g_actorPickTree.Clear();
+        Draw(other);
+        const PickBox* box = g_actorPickTree.FindAt(static_cast<float>(other->m_screenX),
+                                                    static_cast<float>(other->m_screenY - 10));
+        ASSERT_NE(box, nullptr) << flag;
+        EXPECT_EQ(box->id, 2) << flag;
+        EXPECT_GE(box->right - box->left, 40) << flag;
+    }
+    other->m_pos.x = 1000;  // off the screen
+    g_actorPickTree.Clear();
+    Draw(other);
+    EXPECT_EQ(g_actorPickTree.FindAt(320, 240), nullptr);
+}
+
+}  // namespace
