@@ -156,8 +156,8 @@ void CMode::TakeScreenShot() {
     if (!m_screenShotRequested) return;
     m_screenShotRequested = false;
     const std::string name = FileNameText(SaveScreenShot(std::exchange(m_screenShotText, {})));
-    g_windows->AddChatLine(
-        name.empty() ? "The screenshot could not be saved." : FileNameText(name) + " saved.", kNoticeColor);
+    g_windows->AddChatLine(name.empty() ? "The screenshot could not be saved." : name + " saved.",
+                           kNoticeColor);
 }
 
 void CMode::ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) {
