@@ -20,7 +20,7 @@ int CGameActor::StateOfPose(int pose) {
 }
 
 void CGameActor::TakeIdentity(const ActorRecord& record) {
-    const bool isPet = record.objectType == kTypePet || record.head == kPetHead;
+    const bool isPet = !m_isPc && (record.objectType == kTypePet || record.head == kPetHead);
     m_head = isPet ? kPetHead : record.head;
     m_objectType = record.objectType != kTypeUnknown ? record.objectType
                    : m_isPc                          ? kTypePc

@@ -28,7 +28,7 @@ struct ActorRecord {
     int objectType = kTypeUnknown;
     int job = 0;
     int sex = 0;
-    Cell cell{};          // where it stands
+    Cell cell{};        // where it stands
     int direction = 0;  // 0 to 7, see `Dir8ToAngle`
     int pose = kStands;
     int speed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
@@ -50,8 +50,8 @@ struct ActorRecord {
     std::uint32_t option = 0;
     int performance = 0;  // of a pet: the trick, 1 to 4, that it plays when it stands next
 
-    // Of a guild's flag (job 722) these are ignored: older packets hide guild and emblem in the look: the
-    // version in `shield`, the id in `accessories[1]` (high 16 bits) and `accessories[2]` (low ones).
+    // A guild's flag (job 722) hides them in its look: the version in `shield`, the id in `accessories[1]`
+    // (high 16 bits) and `accessories[2]` (low ones).
     int guildId = 0, emblemVersion = 0;
     int honour = 0, virtue = 0;
     int level = 0;

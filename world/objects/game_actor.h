@@ -66,7 +66,7 @@ public:
     bool RequestPath(const CellSpot& from, const Cell& to, int speed);
     void AddWalkDistance(const Vec3& from);
     virtual void UpdateWalkFrame();
-    virtual void RegisterCell();  // the game mode knows which cells are taken
+    virtual void RegisterCell();  // in `g_actorCells`
     virtual void UnregisterCell();
     void PlaceOn(const Cell& cell);          // its middle, on the ground
     void PlaceAt(const GroundPoint& point);  // on the ground

@@ -1,0 +1,44 @@
+// A logic tick of walking actors: the way is found once, and each tick only moves along it.
+#include <benchmark/benchmark.h>
+
+#include "core/attr_res.h"
+#include "platform/clock.h"
+#include "session/session.h"
+#include "world/objects/game_actor.h"
+#include "world/paths/path_finder.h"
+#include "world/space/cells.h"
+
+namespace {
+
+std::uint32_t g_now = 100000;  // milliseconds
+
+class Walker : public CGameActor {
+public:
+    bool OnProcess() override { return ProcessState(); }
+};
+
+void WalkingActorTick(benchmark::State& state) {
+    constexpr int kWalkers = 300;
+    platform::SetClockForTests([] { return g_now; });
+    C3dAttr grid;
+    grid.SetSize(400, 400);
+    g_pathFinder.SetAttr(&grid);
+    std::vector<std::unique_ptr<Walker>> walkers;
+    for (int i = 0; i < kWalkers; ++i) {
+        walkers.push_back(std::make_unique<Walker>());
+        walkers.back()->m_gid = i + 1;
+        walkers.back()->m_moveSpeed = 1000000;  // they never arrive
+        const WalkRecord walk{g_session.GetServerTick(), {i, 100}, {i + 12, 110}};
+        walkers.back()->SendMsg(nullptr, kActorWalk, PtrArg(&walk));
+    }
+    for (auto _ : state) {
+        g_now += 16;
+        for (const auto& walker : walkers) walker->OnProcess();
+    }
+    state.SetItemsProcessed(state.iterations() * kWalkers);
+    g_pathFinder.SetAttr(nullptr);
+    platform::SetClockForTests(nullptr);
+}
+BENCHMARK(WalkingActorTick);
+
+}  // namespace
