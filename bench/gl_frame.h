@@ -34,6 +34,7 @@ inline std::function<void()> Again(PFNGLUNIFORMMATRIX4FVPROC call, GLint place, 
 inline std::function<void()> Again(PFNGLBUFFERDATAPROC call, GLenum target, GLsizeiptr size, const void* data,
                                    GLenum usage) {
     const auto* bytes = static_cast<const char*>(data);
+    if (bytes == nullptr) return [=] { call(target, size, nullptr, usage); };
     return [=, kept = std::vector(bytes, bytes + size)] { call(target, size, kept.data(), usage); };
 }
 inline std::function<void()> Again(PFNGLMULTIDRAWARRAYSPROC call, GLenum mode, const GLint* first,

@@ -79,12 +79,14 @@ public:
             return;
         }
         m_view.ResetCamera();
-        constexpr int kSteps = 100;  // the models that come in later, too
+        constexpr int kSteps = 100;  // until the last model came in, and all is on the card
         for (int i = 0; i < kSteps; ++i) {
             platform::SleepMilliseconds(20);
             Step();
+            if (i < kSteps - 10) continue;
+            DrawFrame();
+            Show();
         }
-        DrawFrame();
     }
     void Step() {
         m_world.Process();
@@ -118,7 +120,6 @@ void Frame(benchmark::State& state, const char* map) {
 void BareFrame(benchmark::State& state, const char* map) {
     Scene scene(state, map);
     if (state.error_occurred()) return;
-    scene.Show();
     const GlFrame frame = NoteGlFrame([&] { scene.DrawFrame(); });
     for (auto _ : state) {
         frame.Play();
@@ -141,7 +142,6 @@ void Queueing(benchmark::State& state, const char* map) {
 void Transforming(benchmark::State& state, const char* map) {
     Scene scene(state, map);
     if (state.error_occurred()) return;
-    scene.Show();
     const GlFrame frame = NoteGlFrame([&] { scene.DrawFrame(); });
     std::vector<TLVertex> vertices(frame.vertices.size());
     const Matrix view = GetView()->m_viewMatrix;
