@@ -44,8 +44,7 @@ struct HomunInfo {
     int hunger = 100;
     int intimacy = 100;
     int accessory = 0;
-    int attackRange = 0;
-    int state = 0;
+    int attackRange = 0;   // its script knows it as its status value
     int warnedHunger = 0;  // the last one that the player was warned of
     int command = 0;       // 29: it is to rest; forgotten as soon as a character does something else
     CompanionOrder order;
@@ -65,7 +64,7 @@ struct MerInfo {
     int faith = 0;
     int summonCount = 0;
     int killCount = 0;
-    int attackRange = 0;
+    int attackRange = 0;  // its script knows it as its status value
     CompanionOrder order;
 };
 

@@ -10,16 +10,29 @@ namespace {
 
 void RefreshWindows() { GetSessionWindows().RefreshGuildWindows(); }
 
+}  // namespace
+
 // The member for whom the test holds gets changed, and the windows show it.
 template <typename Test, typename Change>
-void ChangeMember(std::list<GuildMemberInfo>& members, Test&& test, Change&& change) {
-    const auto found = std::ranges::find_if(members, test);
-    if (found == members.end()) return;
+void CGuildInfo::ChangeMember(Test&& test, Change&& change) {
+    const auto found = std::ranges::find_if(m_members, test);
+    if (found == m_members.end()) return;
     change(*found);
+    CountMembers();
     RefreshWindows();
 }
 
-}  // namespace
+void CGuildInfo::CountMembers() {
+    if (!m_membersOpened) return;
+    m_memberCount = static_cast<int>(m_members.size());
+    m_onlineCount = static_cast<int>(
+        std::ranges::count_if(m_members, [](const GuildMemberInfo& member) { return member.m_online != 0; }));
+}
+
+void CGuildInfo::AddMember(const GuildMemberInfo& member) {
+    m_members.push_back(member);
+    CountMembers();
+}
 
 void CGuildInfo::Reset() {
     const int onlineCount = m_onlineCount;
@@ -31,6 +44,7 @@ bool CGuildInfo::RemoveMemberByName(std::string_view name) {
     const auto found = std::ranges::find(m_members, name, &GuildMemberInfo::m_name);
     if (found == m_members.end()) return false;
     m_members.erase(found);
+    CountMembers();
     RefreshWindows();
     return true;
 }
@@ -46,7 +60,6 @@ void CGuildInfo::RefreshMemberList() {
 
 void CGuildInfo::SetMemberPosition(int accountId, int charId, int positionId) {
     ChangeMember(
-        m_members,
         [&](const GuildMemberInfo& member) {
             return member.m_accountId == accountId && member.m_charId == charId;
         },
@@ -57,20 +70,18 @@ void CGuildInfo::SetMemberPosition(int accountId, int charId, int positionId) {
 }
 
 void CGuildInfo::SetMemberOnline(int accountId, int online) {
-    ChangeMember(
-        m_members, [&](const GuildMemberInfo& member) { return member.m_accountId == accountId; },
-        [&](GuildMemberInfo& member) { member.m_online = online; });
+    ChangeMember([&](const GuildMemberInfo& member) { return member.m_accountId == accountId; },
+                 [&](GuildMemberInfo& member) { member.m_online = online; });
 }
 
 void CGuildInfo::SetMemberState(const GuildMemberState& state) {
-    ChangeMember(
-        m_members, [&](const GuildMemberInfo& member) { return member.m_charId == state.charId; },
-        [&](GuildMemberInfo& member) {
-            member.m_sex = state.sex;
-            member.m_headStyle = state.headStyle;
-            member.m_headPalette = state.headPalette;
-            member.m_online = state.online;
-        });
+    ChangeMember([&](const GuildMemberInfo& member) { return member.m_charId == state.charId; },
+                 [&](GuildMemberInfo& member) {
+                     member.m_sex = state.sex;
+                     member.m_headStyle = state.headStyle;
+                     member.m_headPalette = state.headPalette;
+                     member.m_online = state.online;
+                 });
 }
 
 void CGuildInfo::UpdatePosition(const GuildPositionInfo& position) {

@@ -77,6 +77,7 @@ public:
     std::string m_noticeTitle;
     std::string m_notice;
     int m_level = 0;
+    // The server tells them with the guild's record; from the members' page on, the list is counted.
     int m_memberCount = 0;
     int m_onlineCount = 0;  // outlives `Reset`
     int m_maxMembers = 0;
@@ -112,7 +113,7 @@ public:
     std::map<int, GuildPositionInfo> m_pendingPositionEdits;    // by position id
 
     void Reset();
-    void AddMember(const GuildMemberInfo& member) { m_members.push_back(member); }
+    void AddMember(const GuildMemberInfo& member);
     void ClearMembers() { m_members.clear(); }
     bool RemoveMemberByName(std::string_view name);
     // Gives every member its share and its title, after members have been stored.
@@ -124,6 +125,11 @@ public:
     void AddExpulsion(const GuildExpulsionInfo& expulsion);
     void RemoveRelation(int guildId, int type);
     int CountRelations(int type) const;
+
+private:
+    void CountMembers();
+    template <typename Test, typename Change>
+    void ChangeMember(Test&& test, Change&& change);
 };
 
 extern CGuildInfo g_guildInfo;

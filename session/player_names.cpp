@@ -47,17 +47,23 @@ bool LooksAlike(std::string_view name, std::string_view known) {
     return matches >= length - 2 || HasOneInserted(name, known, length);
 }
 
+// Nobody is warned of his friends, whatever names they have.
+bool IsStranger(std::string_view name) {
+    return !g_session.IsFriendName(name) && !CSession::IsGuildMemberName(name);
+}
+
 }  // namespace
 
 bool CSession::IsLookalikeFriendName(std::string_view name) const {
-    return std::ranges::any_of(
-        m_friendList, [&](const PartyMemberInfo& member) { return LooksAlike(name, member.m_name); });
+    return IsStranger(name) && std::ranges::any_of(m_friendList, [&](const PartyMemberInfo& member) {
+               return LooksAlike(name, member.m_name);
+           });
 }
 
 bool CSession::IsLookalikeGuildMemberName(std::string_view name) {
-    return std::ranges::any_of(g_guildInfo.m_members, [&](const GuildMemberInfo& member) {
-        return LooksAlike(name, member.m_name);
-    });
+    return IsStranger(name) && std::ranges::any_of(g_guildInfo.m_members, [&](const GuildMemberInfo& member) {
+               return LooksAlike(name, member.m_name);
+           });
 }
 
 bool CSession::IsGuildMemberName(std::string_view name) {

@@ -555,6 +555,7 @@ public:
     void ClearQuestList();
     bool SetQuestState(int questId, int state);  // true when the quest is new
     void ClearStoreSearch();
+    void ClearStoreSearchResults();  // and the chosen shop: another map has others
     void SetActorDelay(int actorId, int milliseconds);
     int GetActorDelay(int actorId) const;  // -1 for none
 

@@ -98,15 +98,15 @@ private:
 
 // An arrow at the target, and one at each cell around it.
 void LaunchArrowShower(const ActorView& user, const ActorView& target) {
-    constexpr float kSpeed = 18;
+    constexpr float kDelay = 18;
     constexpr struct {
         int x, z;
     } kAround[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
     const Vec3 from = user.GetPosition();
     const Vec3 to = target.GetPosition();
-    Scene().LaunchArrow(from, to, kSpeed);
+    Scene().LaunchArrow(from, to, kDelay);
     for (const auto& cell : kAround)
-        Scene().LaunchArrow(from, Scene().GetCellBeside(to, cell.x, cell.z), kSpeed);
+        Scene().LaunchArrow(from, Scene().GetCellBeside(to, cell.x, cell.z), kDelay);
 }
 
 }  // namespace

@@ -21,6 +21,12 @@ bool CSession::SetQuestState(int questId, int state) {
 
 void CSession::ClearStoreSearch() { m_storeSearch = {}; }
 
+void CSession::ClearStoreSearchResults() {
+    m_storeSearch.results.clear();
+    m_storeSearch.hasMore = false;
+    m_storeSearch.ownerKey = m_storeSearch.x = m_storeSearch.y = -1;
+}
+
 void CSession::SetActorDelay(int actorId, int milliseconds) { m_actorDelays[actorId] = milliseconds; }
 
 int CSession::GetActorDelay(int actorId) const {

@@ -47,6 +47,18 @@ TEST_F(GuildInfo, MembersShareAndBearTitles) {
     EXPECT_EQ(m_guildRefreshes, 3);
 }
 
+TEST_F(GuildInfo, CountsTheMembersThatItKnows) {
+    g_guildInfo.m_memberCount = 9;
+    Add("Mira", 1, 0);
+    EXPECT_EQ(g_guildInfo.m_memberCount, 9);  // the list isn't there yet
+    g_guildInfo.m_membersOpened = true;
+    Add("Tomo", 2, 3);
+    g_guildInfo.SetMemberOnline(2, 1);
+    EXPECT_EQ(std::pair(g_guildInfo.m_memberCount, g_guildInfo.m_onlineCount), std::pair(2, 1));
+    g_guildInfo.RemoveMemberByName("Tomo");
+    EXPECT_EQ(std::pair(g_guildInfo.m_memberCount, g_guildInfo.m_onlineCount), std::pair(1, 0));
+}
+
 TEST_F(GuildInfo, ResetKeepsTheNumberOnline) {
     g_guildInfo.m_onlineCount = 4;
     g_guildInfo.m_guildId = 9;

@@ -80,7 +80,7 @@ TEST_F(PartyLists, SeeThroughLookalikes) {
         {"xxMirabel", "Mirabel", true},     // two characters before it
         {"xMirabel", "Mirabel", true},      //
         {"Miraxbel", "Mirabel", true},      // one inside
-        {"Mirabel", "Mirabel", true},       //
+        {"Mirabel", "Mirabel", false},      // the friend
         {"Mirabexy", "Mirabelz", true},     // two others
         {"Mxryaael", "Mirabel", false},     //
         {"abc", "xyzuv", false},            //
