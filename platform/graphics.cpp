@@ -42,7 +42,7 @@ void Enable(GLenum what, bool on) {
 // it.
 bool NeedsAlphaTest(const DrawState& state) {
     const bool isInvisible = state.blend && !state.depthWrite && state.source == Blend::SourceAlpha &&
-                             state.target == Blend::InverseSourceAlpha;
+                             (state.target == Blend::InverseSourceAlpha || state.target == Blend::One);
     return state.alphaTest && state.alphaReference > (isInvisible ? 1 : 0);
 }
 
