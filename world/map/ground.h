@@ -67,7 +67,7 @@ private:
     struct Patch {
         StaticMesh mesh;
         std::vector<WaterCube> water;
-        unsigned drawStamp = 0;
+        unsigned drawStamp = ~0u;  // the frame that it was last drawn in
     };
 
     const Cube* FindCube(int column, int row) const;  // null outside the grid and where there is no top

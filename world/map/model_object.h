@@ -61,6 +61,6 @@ private:
     int m_animType;
     int m_animTime = 0;
     int m_animLength;
-    float m_animSpeed;  // hundreds a step
-    unsigned m_drawStamp = 0;
+    float m_animSpeed;           // hundreds a step
+    unsigned m_drawStamp = ~0u;  // the frame that it was last drawn in
 };

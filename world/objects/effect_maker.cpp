@@ -1,0 +1,36 @@
+#include "world/objects/effect_maker.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr int kScattered = 45;  // the effect whose makers keep no common time
+
+int RandomBelow(int limit) { return limit > 0 ? std::rand() % limit : 0; }
+
+}  // namespace
+
+CEffectMaker::CEffectMaker(const RswEffect& source) : m_effectId(source.type), m_emitParams(source.param) {
+    constexpr float kLongest = 1e6f;  // files hold any number
+    m_pos = source.position;
+    const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitSpeed), kLongest));
+    const bool isScattered = m_effectId == kScattered;
+    m_emitPeriod = isScattered ? RandomBelow(speed / 10) + speed - speed / 20 : speed;
+    m_emitCounter = isScattered ? RandomBelow(speed + 1) : speed - RandomBelow(24);
+}
+
+bool CEffectMaker::OnProcess() {
+    constexpr float kNear = 130;
+    const CPlayer* player = GetWorld()->GetPlayer();
+    const bool isDue = m_emitCounter++ >= m_emitPeriod;
+    if (!isDue || player == nullptr || GetDistance(player->m_pos.x, player->m_pos.z) >= kNear) return true;
+    m_emitCounter = 1;
+    if (CVexEffect* effect = LaunchEffect(m_effectId))
+        effect->SendEffectMsg(this, kEffectParams, PtrArg(&m_emitParams));
+    return true;
+}

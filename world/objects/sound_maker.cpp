@@ -1,0 +1,47 @@
+#include "world/objects/sound_maker.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/world_res.h"
+#include "platform/clock.h"
+#include "render/sound_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+// Files hold any number.
+float Within(float value, float largest) { return std::min(std::max(0.0f, value), largest); }
+
+}  // namespace
+
+CSoundMaker::CSoundMaker(const RswSound& source)
+    : m_waveName(source.waveFile),
+      m_pos(source.position),
+      m_volume(source.volume),
+      m_halfWidth(Within(static_cast<float>(source.width) / 2, 1e4f)),
+      m_halfHeight(Within(static_cast<float>(source.height) / 2, 1e4f)),
+      m_range(Within(source.range, 1e4f)),
+      m_cycle(static_cast<std::uint32_t>(Within(source.cycle, 1e6f) * 1000)),
+      m_lastPlayTime(timeGetTime() - m_cycle) {}
+
+Vec3 CSoundMaker::NearestTo(const Vec3& listener) const {
+    const Vec3 way = listener - m_pos;
+    const float byWidth = way.x != 0 ? m_halfWidth / std::fabs(way.x) : INFINITY;
+    const float byHeight = way.z != 0 ? m_halfHeight / std::fabs(way.z) : INFINITY;
+    const float share = std::min(byWidth, byHeight);
+    return std::isfinite(share) ? m_pos + way * share : m_pos;
+}
+
+bool CSoundMaker::OnProcess() {
+    constexpr float kAudible = 75;
+    const CPlayer* player = GetWorld()->GetPlayer();
+    if (player == nullptr || m_waveName.empty() || timeGetTime() - m_lastPlayTime < m_cycle) return true;
+    const Vec3 way = NearestTo(player->m_pos) - player->m_pos;
+    if (std::hypot(way.x, way.z) - m_range > kAudible) return true;
+    m_lastPlayTime = timeGetTime();
+    const int range = static_cast<int>(m_range);
+    PlayWave(m_waveName.c_str(), way.x, 0, way.z, range, range / 6, m_volume);
+    return true;
+}
