@@ -50,14 +50,6 @@ TLVertex* CRenderer::AllocVertices(int count) {
     return vertices;
 }
 
-void CRenderer::SetRPVertexPos(RenderPrim* record, int index, const TLVertex& from) {
-    TLVertex& to = record->vertices[index];
-    to.x = from.x;
-    to.y = from.y;
-    to.z = from.z;
-    to.rhw = from.rhw;
-}
-
 void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
     if (record->vertexCount <= 0 && record->mesh == nullptr) return;
     if (m_fogEnabled) ApplyFog(*record);
@@ -110,10 +102,17 @@ void CRenderer::ResetLists() {
 
 std::size_t CRenderer::GetSceneHash() const {
     std::size_t hash = platform::Texture::Changes();
-    const auto add = [&hash](const RenderPrim& record) {
-        const std::string_view vertices(reinterpret_cast<const char*>(record.vertices),
-                                        static_cast<std::size_t>(record.vertexCount) * sizeof(TLVertex));
-        hash = hash * 31 + std::hash<std::string_view>()(vertices);
+    const auto addBytes = [&hash](const void* bytes, std::size_t size) {
+        const std::string_view view(static_cast<const char*>(bytes), size);
+        hash = hash * 31 + std::hash<std::string_view>()(view);
+    };
+    const auto add = [&](const RenderPrim& record) {
+        if (record.mesh != nullptr) {
+            addBytes(&record.mesh, sizeof record.mesh);
+            addBytes(record.place, sizeof *record.place);
+        } else {
+            addBytes(record.vertices, static_cast<std::size_t>(record.vertexCount) * sizeof(TLVertex));
+        }
         hash = hash * 31 + std::hash<const void*>()(record.texture);
     };
     for (const auto* list : {&m_opaque, &m_ground, &m_ownBlend}) {

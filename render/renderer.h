@@ -52,7 +52,6 @@ public:
     void AddRP3(TrianglePrim* triangle, int flags);
     // Where a mesh is drawn in this frame: see `StaticMesh`. The same answer for the same question in a row.
     const platform::MeshPlace* PlaceMesh(const Matrix& toCamera, const Vec3& tint);
-    static void SetRPVertexPos(RenderPrim* record, int index, const TLVertex& from);  // x, y, z and rhw
 
     bool DrawScene();  // false when there is no device; the lists are empty afterwards in any case
     void ResetLists();
