@@ -82,7 +82,7 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
         return;
     }
     g_session.m_mapName = arrival.map;
-    g_session.ClearStoreSearch();
+    g_session.ClearStoreSearchResults();
     EnterWorld();
     ShowWaiting(121);
     EndOpenBox();
@@ -116,7 +116,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_zonePort = in.U16();
     g_session.m_mapName = arrival.map;
     SetArrivalCell(arrival.cell);
-    g_session.ClearStoreSearch();
+    g_session.ClearStoreSearchResults();
     g_session.ClearInventoryAndEquipment();
     g_session.m_statusEffects.clear();
     GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerStop);
