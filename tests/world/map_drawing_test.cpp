@@ -1,0 +1,117 @@
+// What a player sees of a map.
+#include <gtest/gtest.h>
+
+#include "core/res_mgr.h"
+#include "render/texture.h"
+#include "sample/writers/picture_writer.h"
+#include "tests/support/offscreen.h"
+#include "tests/world/small_map.h"
+#include "world/map/ground.h"
+#include "world/map/world.h"
+#include "world/view/view.h"
+
+namespace {
+
+class MapDrawingTest : public testing::Test {
+protected:
+    MapDrawingTest() {
+        ConnectTextureSource();
+        map.world.diffuse = {};
+        map.world.ambient = {1, 1, 1};
+    }
+    ~MapDrawingTest() override {
+        world.Clear();
+        GetResMgr()->UnloadType("rsm");
+        g_texMgr.Clear();
+    }
+
+    void Load() {
+        map.Write(folder);
+        ASSERT_TRUE(world.LoadWorld("small.rsw"));
+    }
+    // The colour that the camera sees at a place, when it looks from a side.
+    std::uint32_t ColorAt(const Vec3& place, float longitude = 0) {
+        CView view(world);
+        view.m_targetAt = place;
+        view.m_targetLongitude = longitude;
+        view.m_targetLatitude = -45;
+        view.JumpToTargets();
+        g_3dDevice.Clear(0xff102030);
+        view.Render();
+        g_renderer->DrawScene();
+        g_renderer->ShowFrame(false);
+        return screen.Pixel(32, 32);
+    }
+
+    Offscreen screen;
+    ClientFolder folder;
+    SmallMap map;
+    CWorld world;
+};
+
+constexpr std::uint32_t kNothing = 0x102030;
+
+TEST_F(MapDrawingTest, GroundWithItsLight) {
+    CGndRes::Lightmap glow{};
+    for (int i = 0; i < 64; ++i) glow[i] = 127;
+    for (int i = 64; i < 256; i += 3) glow[i] = 64;
+    map.ground.lightmaps = {glow};
+    map.ground.surfaces[0].color = 0xff00ff00;
+    map.ground.surfaces[0].lightmap = 9;  // none
+    map.ground.surfaces.push_back(map.ground.surfaces[0]);
+    map.ground.surfaces[1].lightmap = 0;
+    map.Cube(2, 1).top = 1;   // just east of the middle, south of it
+    map.Cube(1, 0).top = -1;  // a hole
+    Load();
+    for (const float longitude : {0.0f, 90.0f, 200.0f}) {
+        SCOPED_TRACE(longitude);
+        EXPECT_EQ(ColorAt({-5, 0, -5}, longitude), 0x00ff00);
+        EXPECT_TRUE(IsNear(ColorAt({5, 0, -5}, longitude), 0x407f00));
+        EXPECT_EQ(ColorAt({-5, 0, -15}, longitude), kNothing);
+    }
+    g_lightmapOption = 0;
+    EXPECT_EQ(ColorAt({5, 0, -5}), 0x00ff00);
+    g_lightmapOption = 1;
+}
+
+TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {
+    map.world.water = {.level = 2, .type = 0, .waveHeight = 0};
+    map.ground.surfaces[0].color = 0xff000000;
+    map.Cube(1, 1) = {{4, 4, 4, 4}, 0, -1, -1};
+    Picture blue{8, 8, std::vector<std::uint32_t>(64, 0xff0000ff)};
+    folder.Write("texture\\워터\\water000.jpg", WriteJpg(blue));
+    Load();
+    EXPECT_EQ(ColorAt({5, 0, 5}), 0);
+    EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x000090, 4));
+    EXPECT_EQ(ColorAt({-5, 2, -5}, 180), ColorAt({-5, 2, -5}));
+}
+
+// One wall looks south, one to both sides; a mirrored model shows the same.
+TEST_F(MapDrawingTest, WallsFromTheSidesThatTheyShow) {
+    for (const bool isTwoSided : {false, true}) {
+        for (const float width : {1.0f, -1.0f}) {
+            SCOPED_TRACE(testing::Message() << isTwoSided << " " << width);
+            ModelFile wall{.textures = {"white.bmp"}, .mainNode = "wall"};
+            ModelNode& node = wall.nodes.emplace_back();
+            node.name = "wall";
+            node.vertices = {{-9, 0, 0}, {9, 0, 0}, {9, -18, 0}, {-9, -18, 0}};
+            node.texVertices = {{0, 0.5f, 0.5f}};
+            node.faces = {{.vertex = {0, 1, 2}, .twoSided = isTwoSided},
+                          {.vertex = {0, 2, 3}, .twoSided = isTwoSided}};
+            folder.Write("model\\wall.rsm", WriteModel(wall));
+            folder.Write("texture\\white.bmp", WriteBmp({8, 8, std::vector<std::uint32_t>(64, 0xffffffff)}));
+            map.ground.surfaces[0].color = 0xff000000;
+            RswModel& model = map.world.models.emplace_back();
+            model.modelFile = "wall.rsm";
+            model.scale = {width, 1, 1};
+            Load();
+            EXPECT_EQ(ColorAt({0, -9, 0}, 0), 0xffffff);
+            EXPECT_EQ(ColorAt({0, -9, 0}, 180), isTwoSided ? 0xffffff : 0);
+            map.world.models.clear();
+            world.Clear();
+            GetResMgr()->UnloadType("rsm");
+        }
+    }
+}
+
+}  // namespace
