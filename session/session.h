@@ -418,7 +418,7 @@ public:
     void UpdateSkillTree(const SkillInfo& skill);
     void AddExtraSkill(const SkillInfo& skill);
     void RemoveExtraSkill(int skillId);
-    void RemoveSkill(int skillId);  // from the tree, else from the extra skills
+    void RemoveSkill(int skillId);  // from the player, and from the tree or the extra skills
 
     // The level at which the player uses a skill.
     void SetSkillLevel(int skillId, int level);
