@@ -6,11 +6,13 @@
 #include "core/error_msg.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
+#include "gamemode/input/follow_target.h"
 #include "gamemode/input/world_input.h"
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/map_entry/map_look.h"
 #include "gamemode/map_entry/minimap.h"
 #include "gamemode/names/name_balloon.h"
+#include "gamemode/neighbours.h"
 #include "gamemode/overlays/overlays.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
@@ -39,7 +41,7 @@ namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
 constexpr int kServiceWithClientPath = 15;  // its other programs look for the client there
-constexpr int kMostTicksAtOnce = 60;  // after a standstill the world doesn't run to catch up
+constexpr int kMostTicksAtOnce = 60;        // after a standstill the world doesn't run to catch up
 
 // Those that need neither a world nor a player: keys arrive while a map loads, too.
 bool IsTakenWhileLoading(int message) {
@@ -57,17 +59,14 @@ void ShowLoadingScreen() {
     g_windowMgr.RemoveAllWindowsExceptChat();
     g_windowMgr.SetWindowShow(kNewChatWnd, false);
     g_windowMgr.MakeWindow(kLoadingWnd);
-    g_windowMgr.SendMsg(kMgrLoadingPercent, 0);
-    g_windowMgr.DrawWallPaper();
-    g_windowMgr.Render();
-    if (g_renderer->DrawScene()) g_renderer->ShowFrame(true);
+    ShowLoadProgress(0);
 }
 
 }  // namespace
 
 CGameMode* GetGameMode() { return g_modeMgr.GetGameMode(); }
 
-CGameMode::CGameMode() = default;
+CGameMode::CGameMode() { ConnectNeighbours(); }
 CGameMode::~CGameMode() = default;
 
 void CGameMode::OnInit(const char* worldName) {
@@ -142,6 +141,7 @@ void CGameMode::OnUpdate() {
     }
     DrawFrame();
     TakeScreenShot();
+    SendStatRaises(*this);
 }
 
 void CGameMode::RunLogic() {

@@ -4,12 +4,24 @@
 // the stay.
 #pragma once
 
+#include <map>
 #include <memory>
+#include <set>
 #include <string>
 
-#include "gamemode/map_entry/map_state.h"
+#include "gamemode/chat/chat_rooms.h"
+#include "gamemode/input/actor_menu.h"
+#include "gamemode/input/input_state.h"
+#include "gamemode/input/player_acts.h"
+#include "gamemode/map_entry/map_settings.h"
+#include "gamemode/names/map_marks.h"
 #include "gamemode/names/name_cache.h"
+#include "gamemode/names/name_display.h"
 #include "gamemode/notice_banner.h"
+#include "gamemode/overlays/npc_picture.h"
+#include "gamemode/overlays/overlays.h"
+#include "gamemode/overlays/status_tooltip.h"
+#include "gamemode/overlays/targeting_texts.h"
 #include "gamemode/packet_pump.h"
 #include "gamemode/sound_emitters.h"
 #include "shell/mode.h"
@@ -38,13 +50,34 @@ public:
     void SetConnected(bool connected) { m_connected = connected; }
 
     // ==== What the subjects remember. `ResetMap` begins those anew that a move on the same map ends.
-    MapState m_map;
+    MapSettings m_map;
     SoundEmitters m_sounds;
     PumpState m_pump;
     NoticeBanner m_notice;
     NameCache m_names;
-    int m_namePlace = 0;        // a `NamePlace`
-    bool m_npcTalking = false;  // a dialogue is open: no click reaches the world
+    std::map<int, int> m_pendingGuildNotices;  // by character: 1: came, 0: left; his name is awaited
+    std::string m_partnerName;                 // who proposed a marriage or an adoption
+    NameDisplay m_nameDisplay;
+    int m_namePlace = 0;  // a `NamePlace`
+    MapMarks m_marks;
+    std::set<int> m_emblemRequests;  // guilds
+    ChatRooms m_chatRooms;
+
+    // While one of these is set no click reaches the world.
+    bool m_npcTalking = false;  // a dialogue is open
+    bool m_playerDead = false;
+
+    InputState m_input;
+    TargetMode m_targetMode;
+    PlayerActs m_acts;
+    ActorMenu m_menu;
+    using CMode::m_attackFollow;  // the player goes for an enemy, or follows somebody
+    using CMode::m_cursorCenterX, CMode::m_cursorCenterY;
+
+    NpcPicture m_illust;
+    ClockState m_clock;
+    TargetingTexts m_targetingTexts;
+    StatusTooltip m_statusTooltip;
 
     CMousePointer* m_mousePointer = nullptr;  // on the ground; the world owns it
 

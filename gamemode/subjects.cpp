@@ -5,7 +5,8 @@
 namespace {
 
 constexpr const GameSubject* kSubjects[] = {
-    &kMapMovesSubject,
+    &kMapMovesSubject,   &kPlayerActsSubject, &kCameraSubject,         &kNpcDialogueSubject,
+    &kActorNamesSubject, &kMapMarksSubject,   &kChatRoomTitlesSubject,
 };
 
 using GamePackets = PacketTable<CGameMode, GamePacketHandler>;

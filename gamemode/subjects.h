@@ -8,7 +8,13 @@
 
 // A new subject is declared here, listed in `subjects.cpp`, and defined `constinit` in the file of its
 // handlers.
-extern const GameSubject kMapMovesSubject;  // from map to map, from server to server
+extern const GameSubject kMapMovesSubject;    // from map to map, from server to server
+extern const GameSubject kPlayerActsSubject;  // walks, turns, blows, emotions
+extern const GameSubject kCameraSubject;
+extern const GameSubject kNpcDialogueSubject;
+extern const GameSubject kActorNamesSubject;
+extern const GameSubject kMapMarksSubject;        // on the minimap
+extern const GameSubject kChatRoomTitlesSubject;  // over their owners
 
 // False when no subject has the packet's id: the rest of what was received can't be trusted then.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);

@@ -1,10 +1,11 @@
-// The icons of status effects.
-#include "session/tables/status_icons.h"
+#include "session/status_icons.h"
 
 #include <algorithm>
 
 #include "core/lua_state.h"
+#include "session/player_state.h"
 #include "session/session.h"
+#include "session/tables/status_icons.h"
 
 std::string CSession::GetEFSTImgFileName(int statusId, int group) {
     std::string image;
@@ -19,4 +20,19 @@ std::string CSession::GetEFSTImgFileName(int statusId, int group) {
     const int job = GetMountedJob();
     if (statusId == 90 && job >= 4046 && job <= 4049) return "effect\\i_p_FIRE.tga";
     return icon->image;
+}
+
+std::vector<ShownStatusIcon> ListStatusIcons() {
+    constexpr int kGroups = 4, kMostIcons = 99;
+    std::vector<ShownStatusIcon> icons;
+    for (int group = 0; group < kGroups; ++group) {
+        for (const TimedStatus& status : g_session.m_statusEffects) {
+            std::string image = g_session.GetEFSTImgFileName(status.statusId, group);
+            const int id = status.statusId == 42 ? 12 : status.statusId;  // the two are one to the player
+            if (image.empty() || icons.size() == kMostIcons) continue;
+            if (std::ranges::find(icons, id, &ShownStatusIcon::statusId) == icons.end())
+                icons.push_back({id, std::move(image)});
+        }
+    }
+    return icons;
 }

@@ -4,4 +4,3 @@
 class CGameMode;
 
 void ProcessInput(CGameMode& mode);  // once a frame
-void FollowTarget(CGameMode& mode);  // walks after the actor that the player follows

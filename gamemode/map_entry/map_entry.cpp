@@ -35,7 +35,7 @@ std::optional<ViewPoint> FindViewPoint(const std::string& map) {
 // A map with a view point of its own begins there; on the others the camera is as the player left it on the
 // last map of that kind.
 void SetupCameraForMap(CGameMode& mode) {
-    MapState& map = mode.m_map;
+    MapSettings& map = mode.m_map;
     CView& view = *GetView();
     map.viewPoint = FindViewPoint(mode.GetMapName());
     map.isOutdoor = !g_session.IsIndoorMap(mode.GetMapName());

@@ -1,7 +1,36 @@
-// The marks on the minimap: party and guild, the compass marks of the server, quests.
+// The marks on the minimap: party and guild, the compass marks of the server, quests, a shop that was found.
 #pragma once
 
+#include <cstdint>
+#include <map>
+
+#include "world/space/cells.h"
+
 class CGameMode;
+
+struct MemberMark {
+    Cell cell;
+    std::uint32_t color = 0;  // 0xAARRGGBB
+};
+
+struct CompassMark {
+    enum Type { kPassing = 0, kStaying = 1, kRemoved = 2 };  // the first goes by itself
+    Cell cell;
+    int type = kPassing;
+    std::uint32_t color = 0;
+    std::uint32_t since = 0;  // milliseconds
+};
+
+struct QuestIcon {
+    Cell cell;
+    int picture = 0;
+};
+
+struct MapMarks {
+    std::map<int, MemberMark> party, guild;  // by account
+    std::map<int, CompassMark> compass;
+    std::map<int, QuestIcon> quests;  // by actor
+};
 
 void DrawMinimapMarks(CGameMode& mode);
 void DrawCompassMarks(CGameMode& mode);

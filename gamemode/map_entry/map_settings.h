@@ -12,7 +12,7 @@ struct ViewPoint {
     int latitudeMax = 0, latitudeMin = 0, latitudeStart = 0;
 };
 
-struct MapState {
+struct MapSettings {
     bool isOutdoor = true;
     std::optional<ViewPoint> viewPoint;
     float fixedLongitude = 45;  // of indoor maps

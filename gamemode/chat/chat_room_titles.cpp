@@ -1,0 +1,102 @@
+// The titles of chat rooms over their owners, and the way into a room.
+#include "gamemode/chat/chat_rooms.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr std::size_t kNameSize = 24, kMemberSize = 4 + kNameSize, kLongestTitle = 60;
+
+struct RoomNews {
+    int ownerId = 0;
+    ChatRoomInfo room;
+};
+
+RoomNews ReadRoom(ByteReader& in) {
+    in.Skip(2);
+    RoomNews news;
+    news.ownerId = in.I32();
+    news.room.roomId = in.I32();
+    news.room.memberLimit = in.I16();
+    news.room.memberCount = in.I16();
+    news.room.type = in.U8();
+    news.room.title = in.FixedText(in.Left()).substr(0, kLongestTitle);
+    return news;
+}
+
+int FindOwner(const CGameMode& mode, int roomId) {
+    const auto owner = mode.m_chatRooms.owners.find(roomId);
+    return owner == mode.m_chatRooms.owners.end() ? 0 : owner->second;
+}
+
+bool IsShown(const CGameMode& mode, int roomId) {
+    return mode.m_chatRooms.own.roomId == roomId && g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
+}
+
+void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
+    const RoomNews news = ReadRoom(in);
+    mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
+    if (CGameActor* owner = FindActor(news.ownerId))
+        owner->SendMsg(nullptr, kActorShowRoom, PtrArg(&news.room));
+}
+
+// Only the player's own room is told anew.
+void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
+    const RoomNews news = ReadRoom(in);
+    mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
+    if (!IsShown(mode, news.room.roomId)) return;
+    mode.m_chatRooms.own = news.room;
+    g_windowMgr.SendToWindow(kChatRoomWnd, kUISetData, PtrArg(&news.room));
+}
+
+void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
+    const int roomId = in.I32();
+    const int ownerId = FindOwner(mode, roomId);
+    mode.m_chatRooms.owners.erase(roomId);
+    if (CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId))
+        owner->SendMsg(nullptr, kActorHideRoom);
+    if (!IsShown(mode, roomId)) return;
+    mode.m_chatRooms.own = {};
+    g_windowMgr.CloseWindow(kChatRoomWnd);
+    g_windowMgr.CloseWindow(kChatRoomChangeWnd);
+}
+
+// The player is in the room whose title the owner bears.
+void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
+    mode.m_chatRooms.requestPending = false;
+    in.Skip(2);
+    const int roomId = in.I32();
+    const int ownerId = FindOwner(mode, roomId);
+    CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId);
+    if (owner == nullptr) return;
+    ChatRoomInfo room = owner->m_chatRoom;
+    owner->SendMsg(nullptr, kActorHideRoom);
+    if (room.roomId != roomId) return;
+    room.memberCount = static_cast<int>(in.Left() / kMemberSize);
+    mode.m_chatRooms.own = room;
+    UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUIClearMembers);
+    window->SendMsg(nullptr, kUISetData, PtrArg(&room));
+    for (int i = 0; i < room.memberCount; ++i) {
+        const int role = in.I32();
+        const std::string name = in.FixedText(kNameSize);
+        window->SendMsg(nullptr, kUIAddMember, PtrArg(name), role);
+    }
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0d7, 17, OnChatRoomTitle},
+    {0x0d8, 6, OnChatRoomDestroy},
+    {0x0db, 8, OnChatRoomEnter},
+    {0x0df, 17, OnChatRoomChange},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kChatRoomTitlesSubject{kPackets, {}, {}};

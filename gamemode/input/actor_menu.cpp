@@ -1,0 +1,149 @@
+#include "gamemode/input/actor_menu.h"
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "render/msg_strings.h"
+#include "session/companions.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+struct MenuRow {
+    int code;
+    int label;
+};
+constexpr MenuRow kHomunculusMenu[] = {
+    {kMenuHomunculusState, 1112}, {kMenuHomunculusFeed, 1113}, {kMenuHomunculusStandBy, 1114}};
+constexpr MenuRow kMercenaryMenu[] = {{kMenuMercenaryState, 1112}, {kMenuMercenaryStandBy, 1114}};
+constexpr MenuRow kPetMenu[] = {{kMenuPetState, 596},
+                                {kMenuPetFeed, 592},
+                                {kMenuPetPerform, 593},
+                                {kMenuPetTakeOff, 595},
+                                {kMenuPetToEgg, 594}};
+
+constexpr int kAdoptionLevel = 70, kAdoptionSkill = 336, kChildSkills[] = {409, 410};
+constexpr int kServerWithoutFriends = 3;
+
+class MenuBuilder {
+public:
+    explicit MenuBuilder(ActorMenu& menu) : m_menu(menu) {
+        menu.codes.clear();
+        g_windowMgr.DeleteWindow(kMenuWnd);
+        m_window = g_windowMgr.MakeWindow(kMenuWnd);
+    }
+    void Add(int code, const std::string& label) {
+        m_menu.codes.push_back(code);
+        if (m_window != nullptr) m_window->SendMsg(nullptr, kUIAddEntry, PtrArg(label));
+    }
+    void Add(int code, int label) { Add(code, MsgStr(label)); }
+    template <std::size_t N>
+    void Add(const MenuRow (&rows)[N]) {
+        for (const MenuRow& row : rows) Add(row.code, row.label);
+    }
+    void AddSeparator() {
+        if (m_window != nullptr) m_window->SendMsg(nullptr, kUIAddSeparator);
+    }
+    void Show(int x, int y) {
+        if (m_window == nullptr) return;
+        m_window->SendMsg(nullptr, kUIFitMenu);
+        m_window->Move(x, y);
+    }
+
+private:
+    ActorMenu& m_menu;
+    UIWindow* m_window;
+};
+
+bool HasSkill(int skillId) { return g_session.GetSkillInfoById(skillId).m_kind != 0; }
+
+bool MayAdopt(const CGameActor& actor, const std::string& name) {
+    const int job = g_session.m_playerJob, childJob = actor.GetJob();
+    return g_session.m_status.baseLevel >= kAdoptionLevel && (job < 4023 || job > 4045) &&
+           HasSkill(kAdoptionSkill) && !HasSkill(kChildSkills[0]) && !HasSkill(kChildSkills[1]) &&
+           g_session.GetPartyMemberByName(name).m_isValid != 0 && (childJob < 7 || childJob == 23);
+}
+
+void AddGuildEntries(MenuBuilder& menu, const CGameActor& actor) {
+    if (g_guildInfo.m_guildId == 0) return;
+    if (g_guildInfo.m_mayInvite != 0 && actor.GetGuildId() == 0) menu.Add(kMenuGuildInvitation, 382);
+    if (g_guildInfo.m_isMaster == 0 || actor.GetGuildId() == g_guildInfo.m_guildId) return;
+    menu.AddSeparator();
+    menu.Add(kMenuAlliance, 399);
+    menu.Add(kMenuHostility, 403);
+}
+
+void AddAdminEntries(MenuBuilder& menu, const CGameActor& actor, const std::string& name) {
+    menu.AddSeparator();
+    menu.Add(kMenuAdminRequest, 1590);
+    if (g_serverType != kServerWithoutFriends) {
+        menu.Add(kMenuLiftChatBan, 389);
+        menu.Add(kMenuImposeChatBan, 390);
+        menu.Add(kMenuChatBans, FormatMsg(713, g_session.CountChatBansOfActor(actor.m_gid)));
+    }
+    menu.Add(kMenuShowIds, FormatText("%s : %d (GID) : %s", g_session.m_serverName, actor.m_gid, name));
+}
+
+void AddPlayerEntries(MenuBuilder& menu, const CGameActor& actor, const std::string& name, bool isAdmin) {
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    if (isAdmin) menu.Add(kMenuDisconnect, FormatMsg(458, name));
+    if ((player.m_option & (kOptionHidden | kOptionCloaked)) == 0) {
+        menu.Add(kMenuEquipment, 1360);
+        menu.Add(kMenuExchange, 391);
+    }
+    const bool isOfParty = g_session.GetPartyMemberByName(name).m_isValid != 0;
+    if (g_session.m_isPartyLeader != 0 && !isOfParty) menu.Add(kMenuPartyInvitation, 392);
+    if (MayAdopt(actor, name)) menu.Add(kMenuAdoption, 887);
+    AddGuildEntries(menu, actor);
+    menu.AddSeparator();
+    menu.Add(kMenuWhisper, 360);
+    const bool mayBeFriend = !IsAdminAid(static_cast<std::uint32_t>(actor.m_gid)) &&
+                             !g_windowMgr.IsInNameList(name) && g_serverType != kServerWithoutFriends;
+    if (mayBeFriend) menu.Add(kMenuFriend, 358);
+    menu.AddSeparator();
+    if (g_session.IsIgnoredName(name)) {
+        menu.Add(kMenuListen, 316);
+    } else {
+        menu.Add(kMenuIgnore, 315);
+    }
+    if (isAdmin) AddAdminEntries(menu, actor, name);
+}
+
+}  // namespace
+
+void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
+    const InputState& input = mode.m_input;
+    const bool isClick =
+        mouse.right == CMouse::kReleased && mouse.x == input.pressX && mouse.y == input.pressY;
+    if (!isClick || mouse.left == CMouse::kHeld || mouse.shift || GetReplayLink().IsPlaying()) return;
+    const CGameActor* actor = FindActor(entry.id);
+    const bool isActor = entry.objectClass != kPickItem && entry.objectClass != kPickSkill;
+    if (!isActor || actor == nullptr || actor->IsPlayer() || g_windowMgr.GetWindow(kItemStoreWnd) != nullptr)
+        return;
+
+    const int id = entry.id;
+    const bool isMyPet = id == g_session.m_pet.actorId && actor->IsPet();
+    const bool isMine = isMyPet || g_session.IsMyHomunculus(id) || g_session.IsMyMercenary(id);
+    const bool isAdmin = IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
+    const std::string name = mode.m_names.GetActorName(id);
+    if (!isMine && !isAdmin && (!IsPlayerJob(actor->GetJob()) || name.empty())) return;
+
+    mode.m_menu.targetId = id;
+    MenuBuilder menu(mode.m_menu);
+    if (g_session.IsMyHomunculus(id)) {
+        menu.Add(kHomunculusMenu);
+    } else if (g_session.IsMyMercenary(id)) {
+        menu.Add(kMercenaryMenu);
+    } else if (isMyPet) {
+        menu.Add(kPetMenu);
+    } else {
+        AddPlayerEntries(menu, *actor, name, isAdmin);
+    }
+    menu.Show(mouse.x + 1, mouse.y + 1);
+}

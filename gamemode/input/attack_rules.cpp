@@ -1,0 +1,57 @@
+#include "gamemode/input/attack_rules.h"
+
+#include "gamemode/game_mode.h"
+#include "platform/window.h"
+#include "session/map_state.h"
+#include "session/session.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr int kSkillOnHomunculus = 231;
+
+// Monsters are attacked by a plain click, people with Shift; a skill that helps turns it round.
+bool MeansPeople(const CGameMode& mode) {
+    const bool helps = mode.m_targetMode.AimsAtActor() && g_supportSkillTarget;
+    return platform::IsKeyDown(platform::kKeyShift) != helps;
+}
+
+bool FightsForGuilds() { return g_session.GetMapRule8() != 0 || GetWorld()->m_mapFlag2 != 0; }
+
+// Everybody may fight on this map.
+bool IsOpenFight() {
+    const CWorld& world = *GetWorld();
+    return world.m_mapFlag1 != 0 || world.m_mapFlag2 != 0 || g_session.m_map.isBattle;
+}
+
+bool IsEnemyPlayer(const CGameActor& actor) {
+    const auto isOfParty = [&actor] { return g_session.IsPartyMemberId(actor.m_gid, false); };
+    if (g_session.GetMapRule7() != 0) return !isOfParty();
+    if (FightsForGuilds()) return !CSession::IsMyGuildId(actor.GetGuildId());
+    const CWorld& world = *GetWorld();
+    const bool isFight = actor.m_performance != 0 || world.m_mapFlag1 != 0 || world.m_mapFlag3 != 0 ||
+                         g_session.m_map.isBattle;
+    return isFight && !isOfParty();
+}
+
+}  // namespace
+
+bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
+    const int job = actor.GetJob();
+    if (actor.m_state == kStateDead) return false;
+    if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;
+    if (CSession::IsHomunculusJob(job)) {
+        return mode.m_targetMode.skillId == kSkillOnHomunculus ||
+               (IsOpenFight() && !g_session.IsMyHomunculus(actor.m_gid));
+    }
+    if (actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion) {
+        const bool isMine = g_session.IsMyMercenary(actor.m_gid);
+        if (isMine && mode.m_targetMode.kind != TargetMode::kActorOrSelf) return false;
+        return MeansPeople(mode) || (IsOpenFight() && !isMine);
+    }
+    if (IsPlayerJob(job)) return MeansPeople(mode) || g_session.m_isNoShift || IsEnemyPlayer(actor);
+    if (!CSession::IsMonsterActor(&actor) || actor.IsPet()) return false;
+    if (FightsForGuilds() && CSession::IsMyGuildId(actor.GetGuildId())) return false;
+    return !MeansPeople(mode) || g_session.m_isNoShift;
+}

@@ -1,0 +1,168 @@
+#include "gamemode/input/camera_control.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/sound_mgr.h"
+#include "session/camera_settings.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/view/view.h"
+
+namespace {
+
+constexpr float kMiddleLatitude = -45, kLowLatitude = -70, kResetLatitude = -50;
+constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
+constexpr int kFreeDistanceRight = 5, kFreeLongitudeRight = 6;  // of accounts
+constexpr int kFarSightSkill = 441, kFarSightJob = 4047, kFarSightEffect = 334;
+constexpr int kBarWheelUp = 7, kBarWheelDown = 6, kBarPress = 8;  // parameters of `kUIUseSlot`
+
+float MaxDistance(const MapSettings& map) {
+    return map.isOutdoor ? kMaxOutdoorViewDistance : kMaxIndoorViewDistance;
+}
+
+// Near the ground only with Ctrl, and not from afar.
+float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
+    if (map.viewPoint) {
+        const auto [low, high] = std::minmax(map.viewPoint->latitudeMin, map.viewPoint->latitudeMax);
+        return std::clamp(latitude, static_cast<float>(low), static_cast<float>(high));
+    }
+    const float range = map.isOutdoor ? 20 : 10;
+    const bool isLow = mayBeLow && GetView()->m_targetDistance <= kMaxOutdoorViewDistance;
+    return std::clamp(latitude, kMiddleLatitude - range, (isLow ? kMiddleLatitude : kLowLatitude) + range);
+}
+
+float LimitDistance(const MapSettings& map, float distance) {
+    if (map.viewPoint) {
+        const int least = map.viewPoint->distanceMin;
+        return std::clamp(distance, static_cast<float>(least),
+                          static_cast<float>(least + std::max(map.viewPoint->distanceRange, 0)));
+    }
+    return std::clamp(distance, kMinViewDistance, MaxDistance(map));
+}
+
+// Angles go round: -10 and 350 are the same.
+float LimitLongitude(float longitude, float low, float high) {
+    const float middle = (low + high) / 2, reach = std::abs(high - low) / 2;
+    return middle + std::clamp(std::remainder(longitude - middle, 360.0f), -reach, reach);
+}
+
+void TurnLongitude(const MapSettings& map, int pixels) {
+    CView& view = *GetView();
+    float longitude = view.m_targetLongitude + static_cast<float>(pixels) / 2;
+    if (map.viewPoint) {
+        longitude = LimitLongitude(longitude, static_cast<float>(map.viewPoint->longitudeMin),
+                                   static_cast<float>(map.viewPoint->longitudeMax));
+    } else if (!map.isOutdoor && !g_session.HasAccountRight(kFreeLongitudeRight)) {
+        longitude = LimitLongitude(longitude, map.fixedLongitude - 20, map.fixedLongitude + 20);
+    }
+    view.m_targetLongitude = longitude;
+    g_soundMgr.SetListenerAngle(longitude);
+}
+
+void Press(CGameMode& mode, const MouseFrame& mouse) {
+    InputState& input = mode.m_input;
+    mode.SendMsg(kModeEndDrag);
+    mode.SendMsg(kModeEndTargeting);
+    input.pressX = mouse.x;
+    input.pressY = mouse.y;
+    input.turnsCamera = true;
+    if (g_session.m_isQuickSpell) g_windowMgr.SendToWindow(kShortCutWnd, kUIUseSlot, kBarPress);
+}
+
+void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
+    CView& view = *GetView();
+    if (map.viewPoint) return;
+    if (mouse.ctrl) view.m_targetDistance = 300;
+    if (mouse.shift) view.m_targetLatitude = kResetLatitude;
+    if (!mouse.ctrl && !mouse.shift && map.isOutdoor && !g_session.m_isQuickSpell) {
+        view.m_targetLongitude = 0;
+        g_soundMgr.SetListenerAngle(0);
+    }
+}
+
+// Some see farther while they sit.
+bool SeesFar(const MapSettings& map) {
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    return !map.viewPoint && g_session.GetSkillInfoById(kFarSightSkill).m_level == 0 &&
+           g_session.GetMountedJob() == kFarSightJob && player.m_state == kStateSit &&
+           !player.HasEffect(kFarSightEffect);
+}
+
+// --- What effects do to it
+
+std::intptr_t Shake(CGameMode&, const MessageArgs& args) {
+    constexpr int kUsual = 0, kShort = 1, kLeastTime = 650;  // milliseconds from there on
+    const int kind = args.p1 == kShort || args.p1 >= kLeastTime ? static_cast<int>(args.p1) : kUsual;
+    GetView()->StartShake(true, kind, {.at = 1, .distance = 0.24f, .latitude = 0.2f});
+    return 0;
+}
+
+std::intptr_t SetShake(CGameMode&, const MessageArgs& args) {
+    const auto value = [](std::intptr_t argument) { return *ArgPtr<const float>(argument); };
+    if (args.p1 != 0 && args.p2 != 0 && args.p3 != 0)
+        GetView()->SetShakeParams({value(args.p1), value(args.p2), value(args.p3)});
+    return 0;
+}
+
+constexpr GameMessage kMessages[] = {{kModeShakeCamera, Shake}, {kModeSetCameraShake, SetShake}};
+
+}  // namespace
+
+constinit const GameSubject kCameraSubject{{}, kMessages, {}};
+
+bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
+    InputState& input = mode.m_input;
+    const MapSettings& map = mode.m_map;
+    if (mouse.IsRightPressed() && !isOverWindow) Press(mode, mouse);
+    if (mouse.right == CMouse::kPressedAgain && !isOverWindow) ResetByDoubleClick(map, mouse);
+    if (mouse.right != CMouse::kHeld) {
+        if (!mouse.IsRightPressed()) input.turnsCamera = false;
+        return false;
+    }
+    if (!input.turnsCamera || mouse.alt) return false;
+    CView& view = *GetView();
+    const int up = mouse.y - input.cursorY;
+    if (mouse.ctrl) {
+        const float distance = view.m_targetDistance - static_cast<float>(up / 2);
+        const bool isFree = !map.viewPoint && g_session.HasAccountRight(kFreeDistanceRight);
+        view.m_targetDistance = isFree ? distance : LimitDistance(map, distance);
+    }
+    if (mouse.shift) {
+        view.m_targetLatitude =
+            LimitLatitude(map, view.m_targetLatitude - static_cast<float>(up / 2), mouse.ctrl);
+    } else {
+        mode.SetCursorAction(kCursorTurnCamera);
+        TurnLongitude(map, mouse.x - input.cursorX);
+    }
+    return true;
+}
+
+void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
+    if (mouse.wheel == 0 || mode.m_targetMode.IsOn()) return;
+    const MapSettings& map = mode.m_map;
+    CView& view = *GetView();
+    const float sign = mouse.wheel > 0 ? 1.0f : -1.0f;
+    if (mouse.shift) {
+        view.m_targetLatitude = LimitLatitude(map, view.m_targetLatitude + sign * kWheelTilt, mouse.ctrl);
+        return;
+    }
+    if (g_session.m_isQuickSpell2) {
+        g_windowMgr.SendToWindow(kShortCutWnd, kUIUseSlot, mouse.wheel > 0 ? kBarWheelUp : kBarWheelDown);
+        return;
+    }
+    const float distance = view.m_targetDistance + sign * kWheelZoom;
+    if (!SeesFar(map)) {
+        view.m_targetDistance = LimitDistance(map, distance);
+        return;
+    }
+    const float usual = MaxDistance(map);
+    view.m_targetDistance = std::clamp(distance, kMinViewDistance, 3 * usual);
+    if (view.m_targetDistance > usual)
+        view.m_targetLatitude = std::min(view.m_targetLatitude, kResetLatitude);
+}

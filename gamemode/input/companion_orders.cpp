@@ -1,0 +1,121 @@
+#include "gamemode/input/companion_orders.h"
+
+#include "gamemode/game_mode.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+enum Order : int {
+    kOrderMove = 1,
+    kOrderAttack = 3,
+    kOrderSkillOnActor = 7,
+    kOrderSkillOnCell = 8,
+};
+
+// What its script reads.
+AiCommand MakeOrder(int order, const Cell& cell, int skillLevel, int skillId, int targetId) {
+    return {order, {cell.x, cell.y, skillLevel, skillId, targetId}};
+}
+
+struct Companion {
+    CGameActor* actor;  // null unless it is there and its script runs
+    AiKind kind;
+    CompanionOrder& order;
+    bool isPressed;  // the button that is for it
+};
+
+Companion Homunculus(const MouseFrame& mouse) {
+    HomunInfo& homun = g_session.m_homun;
+    CGameActor* actor = homun.isPresent != 0 ? FindActor(homun.actorId) : nullptr;
+    if (actor != nullptr && !actor->IsFirstAIActive()) actor = nullptr;
+    return {actor, kAiHomunculus, homun.order, mouse.IsRightPressed()};
+}
+
+Companion Mercenary(const MouseFrame& mouse) {
+    MerInfo& mer = g_session.m_mer;
+    CGameActor* actor = mer.isPresent != 0 ? FindActor(mer.actorId) : nullptr;
+    if (actor != nullptr && !actor->IsSecondAIActive()) actor = nullptr;
+    return {actor, kAiMercenary, mer.order, mouse.IsLeftPressed()};
+}
+
+// Two presses: the first marks the target. With Shift one is enough, and the order waits for its turn.
+void OrderAttack(CGameMode& mode, const Companion& companion, int targetId, bool waits) {
+    const AiCommand attack = MakeOrder(kOrderAttack, {}, 0, 0, targetId);
+    CompanionOrder& order = companion.order;
+    if (waits) {
+        companion.actor->SetAiReservedCommand(attack, companion.kind);
+    } else if (order.hasTarget != 0 && order.targetId == targetId) {
+        companion.actor->SetAiCommand(attack, companion.kind);
+        order.hasTarget = order.targetId = 0;
+    } else {
+        order.hasTarget = 1;
+        order.targetId = targetId;
+        mode.SetCursorAction(kCursorOnAim);
+    }
+}
+
+void OrderMove(const Companion& companion, const Cell& cell, bool waits) {
+    const AiCommand move = MakeOrder(kOrderMove, cell, 0, 0, 0);
+    if (waits) {
+        companion.actor->SetAiReservedCommand(move, companion.kind);
+        return;
+    }
+    companion.actor->SetAiCommand(move, companion.kind);
+    companion.order = {.x = cell.x, .y = cell.y, .hasMove = 1};
+}
+
+// The companion whose skill the player has chosen.
+Companion SkillUser(const CGameMode& mode, const MouseFrame& mouse) {
+    const int skillId = mode.m_targetMode.IsOn() ? mode.m_targetMode.skillId : 0;
+    Companion user = CSession::IsHomunculusSkill(skillId) ? Homunculus(mouse) : Mercenary(mouse);
+    if (!CSession::IsHomunculusSkill(skillId) && !CSession::IsMercenarySkill(skillId)) user.actor = nullptr;
+    return user;
+}
+
+bool IsAtLeisure(const CGameActor& actor) {
+    return actor.m_state == kStateStand || actor.m_state == kStateWalk || actor.m_state == kStateHit;
+}
+
+}  // namespace
+
+bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
+    const TargetMode& aim = mode.m_targetMode;
+    const Companion user = SkillUser(mode, mouse);
+    if (user.actor != nullptr && mouse.IsLeftPressed() && !mouse.alt) {
+        user.actor->SetAiCommand(MakeOrder(kOrderSkillOnActor, {}, aim.level, aim.skillId, actor.m_gid),
+                                 user.kind);
+        return true;
+    }
+    if (!mouse.alt || aim.AimsAtActor()) return false;
+    for (const Companion& companion : {Homunculus(mouse), Mercenary(mouse)}) {
+        if (companion.actor == nullptr || !companion.isPressed || companion.actor == &actor) continue;
+        OrderAttack(mode, companion, actor.m_gid, mouse.shift);
+        return true;
+    }
+    return false;
+}
+
+bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
+    const TargetMode& aim = mode.m_targetMode;
+    const Companion user = SkillUser(mode, mouse);
+    if (user.actor != nullptr && user.kind == kAiMercenary && aim.kind == TargetMode::kCell &&
+        mouse.IsLeftPressed() && IsAtLeisure(*user.actor)) {
+        user.actor->SetAiCommand(MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0), user.kind);
+        return true;
+    }
+    if (!mouse.alt) return false;
+    for (const Companion& companion : {Homunculus(mouse), Mercenary(mouse)}) {
+        if (companion.actor == nullptr || !companion.isPressed) continue;
+        OrderMove(companion, cell, mouse.shift);
+        return true;
+    }
+    return false;
+}
+
+void ForgetOrders(const MouseFrame& mouse) {
+    if (mouse.alt) return;
+    if (mouse.IsRightPressed()) g_session.ClearHomunCommand();
+    if (mouse.IsLeftPressed()) g_session.ClearMerCommand();
+}

@@ -1,0 +1,15 @@
+// Orders to the player's companions, which their scripts carry out: the homunculus takes those of the right
+// button, the mercenary those of the left one, with Alt held.
+#pragma once
+
+#include "world/space/cells.h"
+
+class CGameActor;
+class CGameMode;
+struct MouseFrame;
+
+// Each is true when the press was an order, and so nothing else.
+bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor);
+bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell);
+// Without Alt a press ends what the companion was told before.
+void ForgetOrders(const MouseFrame& mouse);

@@ -1,0 +1,47 @@
+#include "gamemode/input/follow_target.h"
+
+#include "gamemode/game_mode.h"
+#include "gamemode/input/pointing.h"
+#include "gamemode/input/walking.h"
+#include "platform/clock.h"
+#include "ui/mode_messages.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+#include "world/paths/walk_targets.h"
+
+namespace {
+
+constexpr std::uint32_t kStepPause = 1000;
+constexpr std::uint32_t kPatience = 10000;  // with one who is out of sight
+
+struct Following {
+    int actorId = 0;
+    std::uint32_t lastStep = 0;
+    std::uint32_t lastSeen = 0;
+} g_following;
+
+}  // namespace
+
+int GetFollowedActor() { return g_following.actorId; }
+
+void BeginFollowing(CGameMode& mode, int actorId) {
+    if (IsTooHeavyToFight()) return;
+    mode.SendMsg(kModeAttackFollow, 1);
+    mode.m_input.walkHoldAllowed = false;
+    const std::uint32_t now = timeGetTime();
+    g_following = {actorId, now - kStepPause, now};
+}
+
+void FollowTarget(CGameMode&) {
+    if (g_following.actorId == 0) return;
+    const std::uint32_t now = timeGetTime();
+    const CGameActor* actor = FindActor(g_following.actorId);
+    if (actor != nullptr) g_following.lastSeen = now;
+    if (g_mouse.Left() != CMouse::kUp || now - g_following.lastSeen > kPatience) {
+        g_following = {};
+        return;
+    }
+    if (actor == nullptr || now - g_following.lastStep < kStepPause) return;
+    g_following.lastStep = now;
+    GoTo(ConvertToCell(actor->m_pos.x, actor->m_pos.z));
+}

@@ -1,0 +1,8 @@
+// The player walks after another one until he is told otherwise. He goes on doing so on the next map.
+#pragma once
+
+class CGameMode;
+
+void BeginFollowing(CGameMode& mode, int actorId);
+void FollowTarget(CGameMode& mode);  // once a frame
+int GetFollowedActor();              // 0: nobody

@@ -1,0 +1,81 @@
+// What the player's mouse has begun in the world.
+#pragma once
+
+#include <cstdint>
+
+#include "render/mouse.h"
+#include "world/view/pick.h"
+
+// The shapes of the cursor over the world, beside those of `CursorAction`: actions of its sprite.
+inline constexpr int kCursorTalk = 1;
+inline constexpr int kCursorTurnCamera = 4;
+inline constexpr int kCursorAttack = 5;
+inline constexpr int kCursorPortal = 7;
+inline constexpr int kCursorPickUp = 9;
+inline constexpr int kCursorAim = 10;
+inline constexpr int kCursorOnAim = 11;  // over somebody whom the skill can hit
+
+// What the next click is for: the player has chosen a skill, or an item that works like one.
+struct TargetMode {
+    enum Kind {
+        kNone = 0,
+        kCell = 1,
+        kActor = 2,
+        kKind3 = 3,
+        kActorOrSelf = 4,
+        kSkillUnit = 5,
+    };
+    int kind = kNone;
+    int skillId = 0;
+    int range = 0;
+    int level = 0;
+
+    bool IsOn() const { return kind != kNone; }
+    bool AimsAtActor() const { return kind == kActor || kind == kActorOrSelf; }
+};
+
+// Those that an item starts, not a skill
+enum TargetingItem : int {
+    kTargetTaming = 10000,
+    kTargetMarriage = 20000,
+    kTargetAdoption = 20001,
+    kTargetCollecting = 40000,
+};
+
+struct InputState {
+    std::uint32_t lastClickTime = 0;  // of a walk, or of a press in the world
+    int cursorX = 0, cursorY = 0;     // in the last frame
+    int pressX = 0, pressY = 0;       // where the right button went down
+    bool turnsCamera = false;         // that was in the world, and it is still down
+
+    // Whom the cursor pointed at when it came to rest: he may walk away from under it. Id 0: nobody.
+    PickBox hovered;
+    int lastAttackedId = 0;
+    bool attackRepeat = false;       // until another click
+    bool walkHoldAllowed = true;     // the button that is down didn't begin an attack
+    bool mayWalkOn = false;          // the player has arrived: a held button needn't wait
+    bool npcContactPending = false;  // a portal or the way out was asked for: no walks until the answer
+    std::uint32_t npcContactTime = 0;
+    std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
+};
+
+// The mouse and the keys of one frame. A box that a click opens runs frames of its own, so they are read
+// once.
+struct MouseFrame {
+    int x = 0, y = 0;
+    CMouse::ButtonState left = CMouse::kUp, right = CMouse::kUp;
+    int wheel = 0;
+    bool shift = false, ctrl = false, alt = false;
+    bool hasMoved = false;  // since the last frame
+
+    // The second press of a quick pair counts as any other.
+    bool IsLeftPressed() const { return left == CMouse::kPressed || left == CMouse::kPressedAgain; }
+    bool IsRightPressed() const { return right == CMouse::kPressed || right == CMouse::kPressedAgain; }
+};
+
+// Who has taken the mouse so far in this frame.
+enum MouseTaker : int {
+    kTakenByNobody = 0,
+    kTakenByOther = 1,   // a window, or what the cursor points at
+    kTakenByPasser = 2,  // something that leaves a walk free
+};

@@ -1,0 +1,19 @@
+// What the player's character was asked to do, and what of it the server hasn't answered yet.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+
+struct PlayerActs {
+    bool statusReqPending = false;
+    bool emotionPending = false;
+    std::uint32_t lastEmotionTime = 0;
+    bool itemUsePending = false;
+    bool dropPending = false;
+    std::map<int, std::uint32_t> pickupRequests;     // when, by the item on the ground
+    std::array<std::uint8_t, 6> pendingStatRaise{};  // by `PlayerStat`: the server takes one at a time
+};
+
+class CGameMode;
+void SendStatRaises(CGameMode& mode);  // once a frame

@@ -1,0 +1,177 @@
+#include "gamemode/input/pointing.h"
+
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/input/attack_rules.h"
+#include "gamemode/input/companion_orders.h"
+#include "gamemode/input/follow_target.h"
+#include "gamemode/names/name_display.h"
+#include "render/msg_strings.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/item.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr int kPortalJob = 45;
+constexpr int kLastNpcJob = 999;
+
+// Skill units that can be struck; the others only while everybody fights for his guild.
+constexpr int kTargetUnits[] = {141, 143, 152, 218, 222, 230};
+constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 192, 193, 194, 203,
+                             210, 211, 212, 213, 214, 215, 216, 217, 229, 231, 232, 233, 240};
+
+template <typename Units>
+bool Contains(const Units& units, int job) {
+    return std::ranges::find(units, job) != std::end(units);
+}
+
+CPlayer& Player() { return *GetWorld()->GetPlayer(); }
+
+// What is free for a walk while the button is held: the player drags the cursor along the way.
+int TakenUnlessHeld(const MouseFrame& mouse) {
+    return mouse.left == CMouse::kHeld ? kTakenByPasser : kTakenByOther;
+}
+
+int PointAtItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
+    mode.SetCursorAction(kCursorPickUp);
+    if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) Player().SendMsg(nullptr, kPlayerPickUp, item.id);
+    return TakenUnlessHeld(mouse);
+}
+
+int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& unit) {
+    const TargetMode& aim = mode.m_targetMode;
+    const bool isAimed = aim.kind == TargetMode::kSkillUnit;
+    const bool isTarget = Contains(kTargetUnits, unit.kind);
+    const bool isStruck = isTarget || (CSession::IsGuildWarMap() && Contains(kWarUnits, unit.kind));
+    mode.SetCursorAction(isAimed ? kCursorAim : isStruck ? kCursorAttack : kCursorNormal);
+    const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
+    if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed)) {
+        const SkillAim skill{aim.skillId, aim.level};
+        Player().SendMsg(nullptr, kPlayerSkillOnUnit, unit.id, PtrArg(&skill));
+    }
+    return TakenUnlessHeld(mouse);
+}
+
+int PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
+    mode.SetCursorAction(kCursorTalk);
+    const int state = Player().m_state;
+    const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
+    if (isPressed && (state == kStateStand || state == kStateSit)) {
+        const Cell cell = ConvertToCell(npc.m_pos.x, npc.m_pos.z);
+        Player().SendMsg(nullptr, kPlayerTurnTo, cell.x, cell.y);
+        PacketWriter(0x90).U32(static_cast<std::uint32_t>(npc.m_gid)).U8(1).Send();
+    }
+    return TakenUnlessHeld(mouse);
+}
+
+void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
+    InputState& input = mode.m_input;
+    input.attackRepeat = !CSession::IsGuildWarMap() && (mouse.ctrl || g_session.m_isNoCtrl);
+    mode.SendMsg(kModeAttackFollow, 1);
+    input.lastAttackedId = actorId;
+    input.walkHoldAllowed = false;
+    ActOn(mode, actorId, input.attackRepeat);
+}
+
+void PressOn(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor, bool isAttackable) {
+    const bool takesOrders =
+        isAttackable || (CSession::IsMonsterActor(&actor) && !actor.IsPet()) || CSession::IsGuildWarMap();
+    if (takesOrders && OrderAgainstActor(mode, mouse, actor)) return;
+    if (mouse.IsLeftPressed() && !mouse.alt && isAttackable) Attack(mode, mouse, actor.m_gid);
+    if (mouse.right == CMouse::kPressed && mouse.shift && IsPlayerJob(actor.GetJob()) && !actor.IsPlayer())
+        BeginFollowing(mode, actor.m_gid);
+}
+
+int PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
+    const int job = actor.GetJob();
+    if (job == kPortalJob) {
+        mode.SetCursorAction(kCursorPortal);
+        return kTakenByPasser;
+    }
+    if (job > kPortalJob && job <= kLastNpcJob) return PointAtNpc(mode, mouse, actor);
+
+    const bool isAttackable = IsAttackable(mode, actor);
+    const bool isAiming = mode.m_targetMode.AimsAtActor();
+    if (isAttackable) {
+        mode.SetCursorAction(isAiming ? kCursorOnAim : kCursorAttack);
+    } else {
+        mode.SetCursorAction(isAiming && actor.m_state != kStateDead ? kCursorAim : kCursorNormal);
+    }
+    if (mouse.IsLeftPressed() || mouse.IsRightPressed()) PressOn(mode, mouse, actor, isAttackable);
+    if (isAttackable) return kTakenByOther;
+    const bool isMonster = CSession::IsMonsterActor(&actor) && !actor.IsPet();
+    return isMonster ? TakenUnlessHeld(mouse) : kTakenByNobody;
+}
+
+// He stays the one whom the cursor points at until it moves, wherever he walks.
+bool IsRemembered(const CGameActor& actor) {
+    return actor.m_state != kStateDead && actor.GetJob() != kPortalJob && !actor.IsPlayer() && !actor.IsPet();
+}
+
+int Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
+    ShowHoverName(mode, entry.id);
+    if (entry.objectClass == kPickItem) return PointAtItem(mode, mouse, entry);
+    if (entry.objectClass == kPickSkill) return PointAtSkillUnit(mode, mouse, entry);
+    const CGameActor* actor = FindActor(entry.id);
+    if (actor == nullptr) return kTakenByNobody;
+    if (mouse.left != CMouse::kHeld && IsRemembered(*actor)) mode.m_input.hovered = entry;
+    return PointAtActor(mode, mouse, *actor);
+}
+
+}  // namespace
+
+bool IsTooHeavyToFight() {
+    const PlayerStatus& status = g_session.m_status;
+    if (status.maxWeight <= 0 || std::int64_t{status.weight} * 10 < std::int64_t{status.maxWeight} * 9)
+        return false;
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(MsgStr(307), 0x0000ff);
+    return true;
+}
+
+void ActOn(CGameMode& mode, int actorId, bool keepsAttacking) {
+    const TargetMode& aim = mode.m_targetMode;
+    const bool isCatching = aim.skillId == kTargetTaming || aim.skillId == kTargetCollecting;
+    if (!isCatching && IsTooHeavyToFight()) return;
+    CPlayer& player = Player();
+    if (!aim.IsOn()) {
+        player.SendMsg(nullptr, kPlayerAttack, actorId, keepsAttacking ? 0 : 1);
+    } else if (aim.AimsAtActor()) {
+        const int level = aim.level;
+        player.SendMsg(nullptr, kPlayerSkillOnActor, actorId, aim.skillId);
+        player.SendMsg(nullptr, kPlayerSkillLevel, level);
+    }
+}
+
+void TargetFromWindow(CGameMode& mode, int actorId) {
+    const TargetMode& aim = mode.m_targetMode;
+    if (mode.m_playerDead || !aim.AimsAtActor()) return;
+    if (actorId == g_session.m_accountId && aim.kind != TargetMode::kActorOrSelf) return;
+    ActOn(mode, actorId, false);
+}
+
+int PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
+    InputState& input = mode.m_input;
+    if (mode.m_targetMode.kind == TargetMode::kCell || g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr)
+        return kTakenByNobody;
+    if (mouse.hasMoved && mouse.left != CMouse::kHeld) input.hovered = {};
+    if (mode.m_attackFollow != 0) {
+        if (input.attackRepeat && mouse.IsLeftPressed()) mode.SendMsg(kModeAttackFollow, 0);
+        if (!input.attackRepeat && mouse.left == CMouse::kHeld) {
+            mode.SetCursorAction(kCursorAttack);
+            return kTakenByOther;
+        }
+        if (!input.attackRepeat && entry == nullptr && input.hovered.id == 0) mode.m_attackFollow = 0;
+    }
+    const CGameActor* hovered = input.hovered.id == 0 ? nullptr : FindActor(input.hovered.id);
+    if (hovered == nullptr || hovered->m_state == kStateDead) input.hovered = {};
+    if (input.hovered.id != 0) return Point(mode, mouse, PickBox(input.hovered));
+    return entry == nullptr ? static_cast<int>(kTakenByNobody) : Point(mode, mouse, *entry);
+}

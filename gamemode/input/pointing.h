@@ -1,0 +1,19 @@
+// What the cursor does over actors, items and skill units: its shape, their names, and what a click on them
+// begins.
+#pragma once
+
+class CGameMode;
+struct MouseFrame;
+struct PickBox;
+
+// `entry`: what lies under the cursor, or null. Gives a `MouseTaker`.
+int PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry);
+
+// The player attacks the actor, or aims the chosen skill at it. `keepsAttacking`: not just while the button
+// is held.
+void ActOn(CGameMode& mode, int actorId, bool keepsAttacking);
+// A click on a member of the party list stands for one on him.
+void TargetFromWindow(CGameMode& mode, int actorId);
+
+// At 90 % of what he can carry the player can't fight; he is told why.
+bool IsTooHeavyToFight();

@@ -1,0 +1,135 @@
+#include "gamemode/input/world_input.h"
+
+#include "gamemode/game_mode.h"
+#include "gamemode/input/actor_menu.h"
+#include "gamemode/input/camera_control.h"
+#include "gamemode/input/companion_orders.h"
+#include "gamemode/input/pointing.h"
+#include "gamemode/input/walking.h"
+#include "platform/clock.h"
+#include "platform/window.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000, kContactPatience = 5000;  // milliseconds
+constexpr int kHomunculusTargetSkill = 231;
+
+MouseFrame ReadMouse(const InputState& input) {
+    MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel()};
+    mouse.shift = platform::IsKeyDown(platform::kKeyShift);
+    mouse.ctrl = platform::IsKeyDown(platform::kKeyControl);
+    mouse.alt = platform::IsKeyDown(platform::kKeyAlt);
+    mouse.hasMoved = mouse.x != input.cursorX || mouse.y != input.cursorY;
+    return mouse;
+}
+
+void RefreshDue(CGameMode& mode) {
+    InputState& input = mode.m_input;
+    const std::uint32_t now = timeGetTime();
+    if (now - input.lastEmblemRequest >= kEmblemPause && !mode.m_emblemRequests.empty()) {
+        input.lastEmblemRequest = now;
+        mode.SendMsg(kModeRequestEmblem, *mode.m_emblemRequests.begin());
+    }
+    if (now - input.lastWindowRefresh >= kRefreshPause) {
+        input.lastWindowRefresh = now;
+        g_windowMgr.InvalidateQueued();
+    }
+}
+
+// Whoever is aimed at draws the cursor to his middle, where the player wants that.
+void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
+    mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
+    g_session.SetSnapFlag(mode.m_targetMode.AimsAtActor());
+    if (entry == nullptr) return;
+    const bool snaps =
+        mode.m_targetMode.skillId == kHomunculusTargetSkill ? entry->objectClass == kPickHomunculus
+        : entry->objectClass == kPickItem                   ? g_session.m_isItemSnap
+                                          : g_session.m_snapFlag && entry->kind > 1000 && entry->kind < 3999;
+    if (!snaps) return;
+    mode.m_cursorCenterX = static_cast<int>(entry->left + entry->right) / 2 - mouse.x;
+    mode.m_cursorCenterY = static_cast<int>(entry->top + entry->bottom) / 2 - mouse.y;
+}
+
+void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu) {
+    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAttacks);
+    mode.SendMsg(kModeDragReleased, mouse.x, mouse.y);
+    if (openMenu != nullptr && g_windowMgr.IsAlive(openMenu)) g_windowMgr.DeleteWindow(kMenuWnd);
+    mode.m_input.walkHoldAllowed = true;
+}
+
+bool IsWorldFree(const CGameMode& mode) {
+    constexpr int kWindows[] = {kExchangeWnd, kItemStoreWnd, kMailListWnd, kMailViewWnd, kAuctionWnd};
+    return !mode.m_npcTalking && !mode.m_playerDead &&
+           std::ranges::none_of(kWindows, [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
+}
+
+void AfterPress(CGameMode& mode) {
+    InputState& input = mode.m_input;
+    const std::uint32_t now = timeGetTime();
+    mode.SendMsg(kModeEndTargeting);
+    if (now - input.npcContactTime > kContactPatience) input.npcContactPending = false;
+    input.lastClickTime = now;
+}
+
+// What a click means for the world, once no window has taken it. Gives a `MouseTaker`.
+int ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
+    const PickBox* found = g_actorPickTree.FindAt(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
+    const PickBox entry = found == nullptr ? PickBox{} : *found;  // a box that opens draws frames
+    const PickBox* const pointed = found == nullptr ? nullptr : &entry;
+    if (pointed != nullptr && g_windowMgr.GetWindow(kExchangeWnd) == nullptr)
+        ShowActorMenu(mode, mouse, entry);
+    SnapCursor(mode, mouse, pointed);
+    if (!IsWorldFree(mode)) {
+        if (pointed != nullptr) ShowHoverName(mode, entry.id);
+        return kTakenByNobody;
+    }
+    ForgetOrders(mouse);
+    return ClickGround(mode, mouse, PointAt(mode, mouse, pointed));
+}
+
+int WalkOn(CGameMode& mode, const MouseFrame& mouse) {
+    if (IsWorldFree(mode)) ClickGround(mode, mouse, kTakenByNobody);
+    return kTakenByOther;
+}
+
+}  // namespace
+
+void ProcessInput(CGameMode& mode) {
+    InputState& input = mode.m_input;
+    g_mouse.Poll();
+    const MouseFrame mouse = ReadMouse(input);
+    const UIWindow* const openMenu = g_windowMgr.GetWindow(kMenuWnd);
+    const bool isOverWindow = g_windowMgr.ProcessInput() == kTakenByOther;
+    if (!mode.IsLooping()) return;
+    g_windowMgr.UpdateMouseCursor();
+    UpdateNames(mode);
+    UpdateTargetingTexts(mode);
+    mode.UpdateBalloonText();
+    RefreshDue(mode);
+
+    const bool isWheelFree = !g_windowMgr.IsWheelUsed() && !isOverWindow && mouse.wheel != 0;
+    if (isWheelFree && mode.m_targetMode.IsOn())
+        mode.SendMsg(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
+    if (isWheelFree) WheelCamera(mode, mouse);
+    if (mouse.left == CMouse::kReleased) Release(mode, mouse, openMenu);
+
+    // Who turns the camera may walk on, but points at nobody.
+    const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
+    int taker = kTakenByOther;
+    if (!isOverWindow) taker = turnsCamera ? WalkOn(mode, mouse) : ActInWorld(mode, mouse);
+    ShowTarget(mode);
+    const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
+    if (isPressed) AfterPress(mode);
+    if (!GetReplayLink().IsPlaying()) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
+
+    if (taker == kTakenByNobody && mouse.right != CMouse::kHeld)
+        mode.SetCursorAction(mode.m_targetMode.IsOn() ? kCursorAim : kCursorNormal);
+    input.cursorX = mouse.x;
+    input.cursorY = mouse.y;
+}

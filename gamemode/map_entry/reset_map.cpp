@@ -1,0 +1,145 @@
+// Every arrival begins anew: on a new map, and at another place of the same one.
+#include <utility>
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/map_entry/map_entry.h"
+#include "render/msg_strings.h"
+#include "render/sound_mgr.h"
+#include "session/companions.h"
+#include "session/guild_info.h"
+#include "session/map_state.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/packet_writer.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "world/effects/effect_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/mouse_pointer.h"
+#include "world/objects/player.h"
+#include "world/paths/path_finder.h"
+#include "world/view/view.h"
+
+namespace {
+
+// Windows that a map change closes and opens again.
+constexpr int kStayingWindows[] = {kSeekPartyWnd, kSearchStoreInfoWnd};
+
+void OpenFirstWindows() {
+    const bool isChatShown = g_windowMgr.m_chatWnd.show != 0;
+    g_windowMgr.RemoveAllWindowsExceptChat();
+    g_windowMgr.SetWallPaper(nullptr);
+    g_windowMgr.MakeWindow(kBasicInfoWnd);
+    g_windowMgr.MakeWindow(kMinimapZoomWnd);
+    g_windowMgr.SetWindowShow(kShortCutWnd, g_windowMgr.m_areShortcutBarsShown);
+    g_windowMgr.SetWindowShow(kNewChatWnd, isChatShown);
+    if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
+    for (const int id : kStayingWindows) {
+        if (g_windowMgr.WasOpen(id)) g_windowMgr.MakeWindow(id);
+    }
+    g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+}
+
+// What the player had begun, and what hung over the actors that are gone.
+void ForgetStay(CGameMode& mode) {
+    mode.HideBalloonText();
+    mode.m_nameDisplay = {.hovered = {}, .target = {}, .copyNameMode = mode.m_nameDisplay.copyNameMode};
+    mode.m_notice = {};
+    mode.m_sounds.Clear();
+    mode.m_marks = {};
+    mode.m_emblemRequests.clear();
+    mode.m_chatRooms = {};
+    mode.m_menu = {};
+    mode.m_acts = {};
+    mode.m_illust = {};
+    mode.m_clock = {};
+    mode.m_targetingTexts = {};
+    mode.m_statusTooltip = {};
+    mode.m_targetMode = {};
+    g_supportSkillTarget = false;
+    mode.m_npcTalking = mode.m_playerDead = false;
+    mode.m_attackFollow = mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
+    g_mouse.ClearButtons();
+    mode.m_input = {};
+    mode.m_input.cursorX = g_mouse.X();
+    mode.m_input.cursorY = g_mouse.Y();
+    ClearDrag();
+}
+
+// What the server tells anew on each map.
+void ForgetServerLists() {
+    g_session.ClearInventoryAndEquipment();
+    g_session.ClearStoreItems();
+    g_session.ClearShopLists();
+    g_session.ClearCartItems();
+    g_session.ClearShopMakeItems();
+    g_session.ClearMyShopItems();
+    g_session.m_itemIdList.clear();
+    g_session.m_mail.isSending = false;
+    g_session.m_auction.isRequested = false;
+    g_session.m_homun.isPresent = g_session.m_homun.actorId = 0;
+    g_session.m_mer.isPresent = g_session.m_mer.actorId = 0;
+    g_session.ClearHomunCommand();
+    g_session.ClearMerCommand();
+}
+
+// Each server has to hear it once.
+void BlockIgnoredNames(bool isFirstMap) {
+    static std::pair<std::string, int> told;
+    const std::pair server(g_session.m_zoneAddress, g_session.m_zonePort);
+    if (!isFirstMap && told == server) return;
+    told = server;
+    for (const std::string& name : g_session.GetIgnoreNameList())
+        PacketWriter(0xcf).FixedText(name, 24).Send();
+}
+
+void GreetAfterLogin(CGameMode& mode) {
+    const bool isFirstMap = std::exchange(g_session.m_map.isFirstAfterLogin, false);
+    BlockIgnoredNames(isFirstMap);
+    if (!isFirstMap) return;
+    g_guildInfo.Reset();
+    g_windowMgr.LoadSkillUseLevels();
+    g_windowMgr.LoadShortcutItems();
+    if (g_serviceType == 0) {
+        constexpr int kHelp = 14;
+        mode.SendMsg(kModeCommand, kHelp);
+        mode.SendMsg(kModeRequest1c0);
+    }
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(MsgStr(22), 0xffe6e6);
+}
+
+void CreateMousePointer(CGameMode& mode) {
+    mode.m_mousePointer = GetWorld()->AddObject(std::make_unique<CMousePointer>());
+}
+
+}  // namespace
+
+void ResetMap(CGameMode& mode) {
+    OpenFirstWindows();
+    ForgetStay(mode);
+    if (mode.m_mousePointer == nullptr) CreateMousePointer(mode);
+    g_pathFinder.SetAttr(GetWorld()->GetAttr());
+    g_soundMgr.SetListenerAngle(GetView()->m_targetLongitude);
+    mode.SendMsg(kModeTogglePlayerGauge);
+    ForgetServerLists();
+    GreetAfterLogin(mode);
+    PacketWriter(0x7d).Send();  // the map is there
+    SendKeepAlive(mode, true);
+    StartSkyAndWeather(mode);
+}
+
+void RebuildWorldObjects(CGameMode& mode) {
+    mode.m_mousePointer = nullptr;
+    g_effectMgr.DropAll();  // the map starts its own again
+    CWorld& world = *GetWorld();
+    world.ClearObjects();
+    world.CreatePlayer();
+    world.LoadEffectsAndSounds();
+    GetView()->m_targetAt = world.GetPlayer()->m_pos;
+    GetView()->JumpToTargets();
+}

@@ -1,0 +1,50 @@
+// The names that the server tells when it is asked.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameSize = 24;
+
+void OnActorName(CGameMode& mode, ByteReader& in) {
+    const int id = in.I32();
+    const std::string name = in.FixedText(kNameSize);
+    mode.m_names.SetActorName(id, name);
+    if (id != g_session.m_pet.actorId) return;
+    g_session.m_pet.name = name;
+    g_windowMgr.SendToWindow(kPetInfoWnd, kUIRefresh);
+}
+
+void OnActorNameFull(CGameMode& mode, ByteReader& in) {
+    const int id = in.I32();
+    ActorNameLines lines;
+    for (std::string& line : lines) line = in.FixedText(kNameSize);
+    mode.m_names.SetActorFullName(id, std::move(lines));
+}
+
+void OnCharNameReply(CGameMode& mode, ByteReader& in) {
+    const int id = in.I32();
+    const std::string name = in.FixedText(kNameSize);
+    mode.m_names.SetCharName(id, name);
+    const auto notice = mode.m_pendingGuildNotices.extract(id);
+    if (notice) mode.SendMsg(kModeTellMemberOnline, PtrArg(name), notice.mapped());
+}
+
+void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.FixedText(kNameSize); }
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x095, 30, OnActorName},
+    {0x194, 30, OnCharNameReply},
+    {0x195, 102, OnActorNameFull},
+    {0x1e6, 26, OnPartnerName},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kActorNamesSubject{kPackets, {}, {}};

@@ -1,0 +1,134 @@
+#include "gamemode/names/name_display.h"
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/input/follow_target.h"
+#include "gamemode/names/name_balloon.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+#include "world/objects/item.h"
+
+namespace {
+
+constexpr int kPortalJob = 45;
+constexpr std::uint32_t kItemColor = 0x95efff, kWhite = 0xffffff;
+constexpr std::uint32_t kWeakColor = 0x9b9b9b, kStrongColor = 0x0000ff;
+constexpr int kWeakFrom = 16, kStrongBelow = -10;  // levels that the player is above a monster
+
+struct NameColors {
+    std::uint32_t text, outline = 0;
+};
+
+// One service marks its staff.
+bool IsStaffOfService12(int id) {
+    return g_serviceType == 12 && id >= 1610001 && id <= 1610010 && id != 1610005 && id != 1610008;
+}
+
+// Of a monster it tells how strong it is.
+NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
+    if (IsStaffOfService12(actor.m_gid)) return {0x0000ff, 0x646464};
+    if (actor.m_level > 0 && CSession::IsMonsterActor(&actor)) {
+        const int above = g_session.m_status.baseLevel - actor.m_level;
+        if (above >= kWeakFrom) return {kWeakColor};
+        if (above < kStrongBelow) return {kStrongColor};
+    }
+    return {GetNameColor(mode, actor.GetJob(), actor.m_gid)};
+}
+
+void Hide(ShownName& name) {
+    g_windowMgr.PostDelete(name.balloon);
+    name = {};
+}
+
+// Another owner may have the name at another side, in a balloon of another kind.
+UINameBalloonText& Begin(ShownName& name, int ownerId, int place) {
+    if (name.ownerId != ownerId) Hide(name);
+    name.ownerId = ownerId;
+    name.isWanted = true;
+    MakeNameBalloon(name.balloon, place);
+    return *name.balloon;
+}
+
+void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, const NameColors& colors) {
+    const ActorNameLines& lines = mode.m_names.GetActorFullName(actor.m_gid);
+    if (lines[0].empty()) return;
+    UINameBalloonText& balloon = Begin(name, actor.m_gid, actor.m_isPc ? mode.m_namePlace : kNameBelow);
+    balloon.SetNameLines(lines, !IsPlayerJob(actor.GetJob()));
+    const bool hasEmblem = g_session.m_isEmblemOn && actor.GetGuildId() != 0;
+    balloon.SetEmblem(hasEmblem ? g_session.GetEmblemFileName(actor.GetGuildId(), actor.GetEmblemVersion())
+                                : std::string());
+    balloon.SetColors(colors.text, colors.outline);
+    PlaceNameBalloon(balloon, actor, mode.m_namePlace);
+}
+
+void ShowItemName(ShownName& name, const CItem& item) {
+    UINameBalloonText& balloon = Begin(name, item.m_objectId, kNameBelow);
+    balloon.SetNameLines({item.m_name}, true);
+    balloon.SetEmblem({});
+    balloon.SetColors(kItemColor, 0);
+    PlaceNameBalloon(balloon, item, kNameBelow);
+}
+
+void Update(ShownName& name) {
+    if (!name.isWanted) return Hide(name);
+    name.isWanted = false;
+}
+
+}  // namespace
+
+std::uint32_t GetNameColor(const CGameMode& mode, int job, int actorId) {
+    const auto account = static_cast<std::uint32_t>(actorId);
+    if (IsYellowAid(account)) return 0x00ffff;
+    if (const std::uint32_t special = GetSpecialAidColor(account)) return special;
+    if (mode.m_names.IsMarkedNameId(actorId)) return 0x6a6dee;
+    if (job > kPortalJob && job <= 999) return 0xf7b895;
+    if (job >= 1001 && job <= 3999) return 0xc3c3ff;
+    return kWhite;
+}
+
+void ShowHoverName(CGameMode& mode, int id) {
+    const CGameActor* actor = FindActor(id);
+    if (actor == nullptr) {
+        const CItem* item = GetWorld()->GetItemById(id);
+        if (item != nullptr) ShowItemName(mode.m_nameDisplay.hovered, *item);
+        return;
+    }
+    if (actor->GetJob() == kPortalJob) return;
+    ShowActorName(mode, mode.m_nameDisplay.hovered, *actor, ColorsOf(mode, *actor));
+    if (mode.m_nameDisplay.copyNameMode && IsPlayerJob(actor->GetJob()) &&
+        IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)))
+        g_windowMgr.SetWhisperTarget(mode.m_names.GetActorName(id));
+}
+
+void ShowTarget(CGameMode& mode) {
+    const int followed = GetFollowedActor();
+    const int targetId = followed != 0              ? followed
+                         : mode.m_attackFollow != 0 ? mode.m_input.lastAttackedId
+                                                    : 0;
+    const CGameActor* target = targetId == 0 ? nullptr : FindActor(targetId);
+    if (target == nullptr || target->GetJob() == kPortalJob) {
+        mode.SendMsg(kModeCursorState, 0);
+        return;
+    }
+    // Under the cursor its name stands already.
+    if (mode.m_nameDisplay.hovered.ownerId != targetId) {
+        ShowActorName(mode, mode.m_nameDisplay.target, *target,
+                      {GetNameColor(mode, target->GetJob(), targetId)});
+    }
+    mode.SendMsg(kModeCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z));
+}
+
+void UpdateNames(CGameMode& mode) {
+    Update(mode.m_nameDisplay.hovered);
+    Update(mode.m_nameDisplay.target);
+}
+
+void HideNames(CGameMode& mode) {
+    Hide(mode.m_nameDisplay.hovered);
+    Hide(mode.m_nameDisplay.target);
+}

@@ -1,0 +1,28 @@
+// The names that stand over actors and items: of the one under the cursor, and of the one whom the player
+// fights or follows. A name stays while it is asked for in every frame.
+#pragma once
+
+#include <cstdint>
+
+#include "ui/balloon_text.h"
+
+class CGameActor;
+class CGameMode;
+
+struct ShownName {
+    UIRef<UINameBalloonText> balloon;
+    int ownerId = 0;  // an actor, or an item on the ground
+    bool isWanted = false;
+};
+
+struct NameDisplay {
+    ShownName hovered, target;
+    bool copyNameMode = false;  // administrators: the name under the cursor is whispered to
+};
+
+void ShowHoverName(CGameMode& mode, int id);  // an actor, or an item on the ground
+void ShowTarget(CGameMode& mode);             // its name, and the cursor on the ground below it
+void UpdateNames(CGameMode& mode);            // once a frame, before the two
+void HideNames(CGameMode& mode);
+
+std::uint32_t GetNameColor(const CGameMode& mode, int job, int actorId);  // 0xBBGGRR

@@ -1,0 +1,83 @@
+#include "gamemode/neighbours.h"
+
+#include "gamemode/game_mode.h"
+#include "platform/clock.h"
+#include "render/renderer.h"
+#include "session/chat_state.h"
+#include "session/neighbours.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/neighbours.h"
+#include "world/objects/player.h"
+
+namespace {
+
+class GameOfSession : public SessionGame {
+public:
+    bool IsInGame() override { return GetGameMode() != nullptr; }
+    bool IsStorageLocked() override { return GetReplayLink().IsPlaying(); }
+    std::intptr_t SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                          std::intptr_t p4) override {
+        return g_modeMgr.SendMsg(message, p1, p2, p3, p4);
+    }
+    std::string GetActorName(int actorId) override {
+        const CGameMode* mode = GetGameMode();
+        return mode == nullptr ? std::string() : mode->m_names.GetActorName(actorId);
+    }
+    std::string GetNameOrRequest(int charId) override {
+        CGameMode* mode = GetGameMode();
+        return mode == nullptr ? std::string() : mode->m_names.GetCachedName(charId);
+    }
+    void GreetByWhisper(const std::string& name, const std::string& text) override {
+        g_windowMgr.SetChatInput(text);
+        if (g_modeMgr.SendMsg(kModeWhisper, PtrArg(name)) != 0) ++g_session.m_chat.silentWhispers;
+    }
+    void SetPendingStat(PlayerStat stat, std::uint8_t amount) override {
+        if (CGameMode* mode = GetGameMode()) mode->m_acts.pendingStatRaise[static_cast<int>(stat)] = amount;
+    }
+    ActorView* FindActor(int actorId) override { return ::FindActor(actorId); }
+    int PlayerGuildId() override {
+        const CWorld* world = GetWorld();
+        const CPlayer* player = world == nullptr ? nullptr : world->GetPlayer();
+        return player == nullptr ? 0 : player->GetGuildId();
+    }
+    int GuildWarFlag() override { return GetWorld() == nullptr ? 0 : GetWorld()->m_mapFlag2; }
+    int WorldFlag100() override { return GetWorld() == nullptr ? 0 : GetWorld()->m_mapFlag3; }
+};
+
+class GameOfWorld : public WorldGame {
+public:
+    void OnPlayerRevived() override {
+        CGameMode* mode = GetGameMode();
+        if (mode != nullptr) mode->m_acts.itemUsePending = mode->m_acts.dropPending = false;
+    }
+    void OnPlayerArrived() override {
+        if (CGameMode* mode = GetGameMode()) mode->m_input.mayWalkOn = true;
+    }
+    void ForgetItemUse() override {
+        if (CGameMode* mode = GetGameMode()) mode->m_acts.itemUsePending = false;
+    }
+    void OnLoadProgress(int percent) override { ShowLoadProgress(percent); }
+};
+
+}  // namespace
+
+void ConnectNeighbours() {
+    static GameOfSession gameOfSession;
+    static GameOfWorld gameOfWorld;
+    SetSessionGame(&gameOfSession);
+    SetWorldGame(&gameOfWorld);
+}
+
+void ShowLoadProgress(int percent) {
+    PumpWindowMessages();
+    g_windowMgr.SendMsg(kMgrLoadingPercent, percent);
+    g_windowMgr.DrawWallPaper();
+    g_windowMgr.Render();
+    if (g_renderer->DrawScene()) g_renderer->ShowFrame(true);
+}

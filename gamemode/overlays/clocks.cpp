@@ -1,0 +1,134 @@
+// The player's rank among those on the map, and the clocks in the upper middle.
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/res_mgr.h"
+#include "core/spr_res.h"
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/overlays/overlays.h"
+#include "platform/clock.h"
+#include "render/draw2d.h"
+#include "session/map_state.h"
+#include "session/session.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/space/moments.h"
+
+namespace {
+
+constexpr int kMostPlayers = 9999;
+constexpr int kSeparator = 10;
+constexpr std::uint32_t kFixedClockStays = 5000;  // milliseconds
+constexpr std::uint32_t kTimeAttackStays = 3000;
+constexpr std::uint32_t kTimeAttackMotion = 50;
+
+// A sprite of digits; 10 stands between two numbers.
+struct Glyphs {
+    explicit Glyphs(const std::string& name)
+        : act(GetResMgr()->Get<CActRes>(("이팩트\\" + name + ".act").c_str())),
+          spr(GetResMgr()->Get<CSprRes>(("이팩트\\" + name + ".spr").c_str())) {}
+    void Draw(int x, int y, int action, int motion) const {
+        DrawActFrame(static_cast<float>(x), static_cast<float>(y), act, spr, action, motion);
+    }
+
+    const CActRes* act;
+    const CSprRes* spr;
+};
+
+void DrawRankNumber(const Glyphs& glyphs, int number, int right, int y) {
+    constexpr int kWidth = 25;
+    for (int x = right; number > 0; number /= 10, x -= kWidth) glyphs.Draw(x, y, number % 10, 0);
+}
+
+// "05", "01:05", "01:01:05" or "01:01:01:05".
+std::string SplitTime(int seconds) {
+    const int minutes = seconds / 60, hours = minutes / 60, days = std::min(hours / 24, 99);
+    std::string text = FormatString("%02d", seconds % 60);
+    if (minutes > 0) text = FormatString("%02d:", minutes % 60) + text;
+    if (hours > 0) text = FormatString("%02d:", hours % 24) + text;
+    if (days > 0) text = FormatString("%02d:", days) + text;
+    return text;
+}
+
+void DrawTime(const std::string& text) {
+    constexpr int kWidth = 40, kTop = 40;
+    const Glyphs glyphs("TimeFont");
+    int x = g_renderer->GetWidth() / 2 - static_cast<int>(text.size()) * kWidth / 2;
+    for (const char c : text) {
+        glyphs.Draw(x, kTop, 0, c == ':' ? kSeparator : c - '0');
+        x += kWidth;
+    }
+}
+
+// Once in a run of the program.
+void DrawTimeAttack() {
+    constexpr int kTop = 120;
+    static const std::uint32_t start = timeGetTime();
+    const Glyphs picture("TimeAttack");
+    const auto motion = static_cast<int>((timeGetTime() - start) / kTimeAttackMotion);
+    if (picture.act == nullptr || picture.spr == nullptr || motion >= picture.act->GetMotionCount(0)) return;
+    const SprImage* image = picture.spr->GetImage(0, 0);
+    const int width = image == nullptr ? 0 : image->DrawnWidth();
+    picture.Draw((g_renderer->GetWidth() - width) / 2, kTop, 0, motion);
+}
+
+void DrawFirstPlaceTimer() {
+    const std::uint32_t passed = timeGetTime() - g_session.m_map.firstPlaceTime;
+    DrawTime(SplitTime(static_cast<int>(passed / 1000)));
+    if (passed < kTimeAttackStays) DrawTimeAttack();
+}
+
+// Its value counts frames, 30 a second whatever the game draws.
+void CountFrames(CountdownClock& clock, ClockState& state, std::uint32_t now) {
+    const std::uint32_t passed = std::min(now - state.lastFrame, 1000u) * 3 + state.frameRest;
+    state.frameRest = passed % 100;
+    clock.value -= std::min(clock.value, passed / 100);
+}
+
+}  // namespace
+
+void DrawRank(CGameMode&) {
+    if (GetWorld()->m_mapFlag1 == 0 && !g_session.m_map.showsRank) return;
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    if (player.m_rank <= 0 || player.m_rankedCount <= 0) return;
+    const int width = g_renderer->GetWidth(), height = g_renderer->GetHeight();
+    const int count = std::min(player.m_rankedCount, kMostPlayers);
+    const Glyphs glyphs("RankFont");
+    const int digits = static_cast<int>(std::to_string(count).size());
+    DrawRankNumber(glyphs, count, width - 80 + 25 * digits, height - 30);
+    glyphs.Draw(width - 80, height - 40, kSeparator, 0);
+    DrawRankNumber(glyphs, player.m_rank, width - 105, height - 50);
+    if (player.m_rankedCount > 1 && player.m_rank == 1) DrawFirstPlaceTimer();
+}
+
+void DrawCountdown(CGameMode& mode) {
+    CountdownClock& clock = g_session.m_map.countdown;
+    ClockState& state = mode.m_clock;
+    const std::uint32_t now = timeGetTime();
+    if (!clock.isOn) {
+        state = {now};
+        return;
+    }
+    if (!state.isShown) state = {now, 0, now, true};
+    std::int32_t milliseconds = 0;
+    switch (clock.kind) {
+        case CountdownClock::kFixed:
+            milliseconds = static_cast<std::int32_t>(clock.value);
+            clock.isOn = now - state.start < kFixedClockStays;
+            break;
+        case CountdownClock::kSince:
+            milliseconds = MillisecondsBetween(clock.value, now);
+            clock.isOn = clock.value != 0;
+            break;
+        case CountdownClock::kUntil:
+            milliseconds = MillisecondsBetween(now, clock.value);
+            clock.isOn = milliseconds > 0;
+            break;
+        case CountdownClock::kFrames: CountFrames(clock, state, now); clock.isOn = clock.value != 0;
+    }
+    state.lastFrame = now;
+    if (!clock.isOn) return;
+    if (clock.kind == CountdownClock::kFrames) return DrawTime(FormatString("%02d", clock.value / 30));
+    DrawTime(SplitTime(std::max(milliseconds, 0) / 1000));
+}

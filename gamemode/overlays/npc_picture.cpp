@@ -1,0 +1,47 @@
+#include "gamemode/overlays/npc_picture.h"
+
+#include "gamemode/game_mode.h"
+#include "gamemode/overlays/overlays.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kPlain = -1, kTitled = -2;  // forms of the window
+constexpr int kFramed = 3;
+
+void SetForm(UIWindow& window, int form) { window.SendMsg(nullptr, kUISetData, form); }
+
+void Place(UIWindow& window, int place) {
+    const int width = g_windowMgr.ScreenWidth(), height = g_windowMgr.ScreenHeight();
+    const int left = -window.Width() / 2, bottom = height - window.Height();
+    switch (place) {
+        case NpcPicture::kLeft: return window.Move(200 + left, bottom);
+        case NpcPicture::kMiddle: return window.Move(width / 2 + left, bottom);
+        case NpcPicture::kRight: return window.Move(width - 200 + left, bottom);
+        case NpcPicture::kTitled:
+        case NpcPicture::kFramed: return window.Move(width / 2 + left, bottom / 2);
+        default: window.Move(160 + left, 0);
+    }
+}
+
+}  // namespace
+
+void DrawNpcPicture(CGameMode& mode) {
+    static NpcPicture shown;  // stays in its window when the player comes to another map
+    const NpcPicture& picture = mode.m_illust;
+    if (picture.place == NpcPicture::kNone) {
+        g_windowMgr.CloseWindow(kIllustWnd);
+        return;
+    }
+    UIWindow* window = g_windowMgr.GetWindow(kIllustWnd);
+    if (picture.name.empty() || (window != nullptr && picture == shown)) return;
+    if (window == nullptr) window = g_windowMgr.MakeWindow(kIllustWnd);
+    if (window == nullptr) return;
+    shown = picture;
+    SetForm(*window, kPlain);
+    if (picture.place == NpcPicture::kTitled) SetForm(*window, kTitled);
+    window->SendMsg(nullptr, kUISetPicture, PtrArg(picture.name));
+    if (picture.place == NpcPicture::kTitled || picture.place == NpcPicture::kFramed)
+        SetForm(*window, kFramed);
+    Place(*window, picture.place);
+}

@@ -1,0 +1,124 @@
+#include "gamemode/overlays/status_tooltip.h"
+
+#include <algorithm>
+
+#include "core/lua_state.h"
+#include "gamemode/game_mode.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "session/status_icons.h"
+#include "ui/window_mgr.h"
+#include "world/space/moments.h"
+
+namespace {
+
+constexpr std::uint32_t kNoEnd = 999999;
+constexpr int kMostLines = 30;
+
+// Columns from the right edge of the screen. Between the icons lie gaps.
+constexpr int kRight = 18, kTop = 168;
+constexpr int kColumnWidth = 45, kRowHeight = 35, kColumnGap = 15, kRowGap = 5;
+
+struct IconPlace {
+    int slot = -1;
+    int x = 0, y = 0;  // of the icon's left upper corner
+};
+
+IconPlace FindIcon(int x, int y) {
+    const int right = g_windowMgr.ScreenWidth() - kRight;
+    const int rows = std::max((g_windowMgr.ScreenHeight() - kTop - 1) / kRowHeight, 1);
+    const int fromRight = right - x, fromTop = y - kTop;
+    if (fromRight < 0 || fromTop < 0 || fromTop >= rows * kRowHeight) return {};
+    if (fromRight % kColumnWidth > kColumnWidth - kColumnGap || fromTop % kRowHeight < kRowGap) return {};
+    const int column = fromRight / kColumnWidth, row = fromTop / kRowHeight;
+    return {column * rows + row, right - column * kColumnWidth, kTop + 3 + row * kRowHeight};
+}
+
+struct DescribedLine {
+    std::string text;
+    std::uint32_t color = 0;  // 0xBBGGRR
+};
+
+DescribedLine Describe(int statusId, int line) {
+    DescribedLine described;
+    int red = 0, green = 0, blue = 0;
+    g_session.m_lua->CallLuaFunc("GetStateIconDescript", "dd>sddd", statusId, line, &described.text, &red,
+                                 &green, &blue);
+    described.color = static_cast<std::uint32_t>((red & 0xff) | (green & 0xff) << 8 | (blue & 0xff) << 16);
+    return described;
+}
+
+void Fill(StatusTooltip& tip, int statusId) {
+    int isLimited = 0, timeLine = -1;
+    g_session.m_lua->CallLuaFunc("GetTimeLimitInfo", "d>dd", statusId, &isLimited, &timeLine);
+    tip.statusId = statusId;
+    tip.timeLine = isLimited != 0 ? timeLine : -1;
+    tip.window->SetColoredText({}, 0);
+    for (int line = 1; line <= kMostLines; ++line) {
+        DescribedLine described = Describe(statusId, line);
+        if (described.text.empty()) break;
+        if (line == tip.timeLine) {
+            tip.timeFormat = described.text;
+            described.text = FormatText(tip.timeFormat, GetStatusIconTimeText(statusId));
+        }
+        if (line == 1) {
+            tip.window->SetColoredText(described.text, described.color);
+        } else {
+            tip.window->AddColoredText(described.text, described.color);
+        }
+    }
+}
+
+void Open(StatusTooltip& tip) {
+    auto window = std::make_unique<UITransBalloonText>();
+    window->Create(50, 50);
+    window->SetTextSize(11);
+    window->SetBackColor(0xc0c0c0);
+    tip.window = g_windowMgr.AddWindow(std::move(window));
+}
+
+std::string Part(int number, int unit) {
+    return number == 0 ? std::string() : FormatText("%d %s", number, MsgStr(unit));
+}
+
+}  // namespace
+
+std::string GetStatusIconTimeText(int statusId) {
+    const auto& statuses = g_session.m_statusEffects;
+    const auto status = std::ranges::find_if(statuses, [statusId](const TimedStatus& entry) {
+        return (entry.statusId == 42 ? 12 : entry.statusId) == statusId;
+    });
+    if (status == statuses.end() || status->endTime == 0 || status->endTime == kNoEnd) return {};
+    const int seconds = std::max(MillisecondsBetween(timeGetTime(), status->endTime), 0) / 1000;
+    std::string text;
+    for (const std::string& part :
+         {Part(seconds / 3600, 1697), Part(seconds / 60 % 60, 1807), Part(seconds % 60, 1808)}) {
+        if (!text.empty() && !part.empty()) text += ' ';
+        text += part;
+    }
+    return text;
+}
+
+void UpdateStatusTooltip(CGameMode& mode, int mouseX, int mouseY) {
+    StatusTooltip& tip = mode.m_statusTooltip;
+    const IconPlace place = g_session.m_isStateInfoOn ? FindIcon(mouseX, mouseY) : IconPlace{};
+    const std::vector<ShownStatusIcon> icons =
+        place.slot < 0 ? std::vector<ShownStatusIcon>() : ListStatusIcons();
+    if (static_cast<std::size_t>(place.slot) >= icons.size()) {
+        g_windowMgr.PostDelete(tip.window);
+        tip = {};
+        return;
+    }
+    const int statusId = icons[static_cast<std::size_t>(place.slot)].statusId;
+    if (!tip.window) Open(tip);
+    if (tip.statusId != statusId) {
+        Fill(tip, statusId);
+    } else if (tip.timeLine > 0) {
+        tip.window->SetLine(tip.timeLine - 1, FormatText(tip.timeFormat, GetStatusIconTimeText(statusId)));
+    }
+    tip.window->SetShow(!tip.window->GetLine(0).empty());
+    tip.window->Move(place.x - tip.window->Width() - 30,
+                     std::min(place.y, g_windowMgr.ScreenHeight() - tip.window->Height()));
+}
