@@ -5,6 +5,12 @@
 #include "core/vector.h"
 #include "render/math3d.h"
 
+inline Vec3 Transformed(const Vec3& point, const Matrix& matrix) {
+    Vec3 result;
+    result.Transform(point, matrix);
+    return result;
+}
+
 struct AxisBox {
     Vec3 min, max;
 

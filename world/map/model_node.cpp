@@ -30,12 +30,6 @@ Matrix LocalMatrix(const RsmNode& node, int time) {
     return scale;
 }
 
-Vec3 Transformed(const Vec3& point, const Matrix& matrix) {
-    Vec3 result;
-    result.Transform(point, matrix);
-    return result;
-}
-
 Vec3 Turned(const Vec3& normal, const Matrix& matrix) {
     Vec3 result = Transformed(normal, matrix) - Vec3{matrix.tx, matrix.ty, matrix.tz};
     result.Normalize();

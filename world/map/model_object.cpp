@@ -35,12 +35,6 @@ Matrix ShapeOf(const RswModel& placement) {
     return matrix;
 }
 
-Vec3 Transformed(const Vec3& point, const Matrix& matrix) {
-    Vec3 result;
-    result.Transform(point, matrix);
-    return result;
-}
-
 }  // namespace
 
 std::unique_ptr<C3dModelObject> C3dModelObject::Create(const RswModel& placement, const MapLight& light,

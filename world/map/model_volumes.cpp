@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/model_res.h"
+#include "world/map/boxes.h"
 
 namespace {
 
@@ -14,12 +15,6 @@ Vec3 CornerOf(const Vec3& half, int corner) {
     const bool isEast = corner % 4 == 1 || corner % 4 == 2;
     const bool isLow = corner % 4 >= 2;
     return {isEast ? half.x : -half.x, isLow ? half.y : -half.y, corner >= 4 ? half.z : -half.z};
-}
-
-Vec3 Transformed(const Vec3& point, const Matrix& matrix) {
-    Vec3 result;
-    result.Transform(point, matrix);
-    return result;
 }
 
 // Positive when the point lies to the right of the way from a to b, seen from above.

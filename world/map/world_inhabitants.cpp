@@ -4,9 +4,13 @@
 #include "world/effects/effect_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/effect_maker.h"
+#include "world/objects/player.h"
 #include "world/objects/sound_maker.h"
 
-void CWorld::CreatePlayer() {}
+void CWorld::CreatePlayer() {
+    m_player = AddObject(std::make_unique<CPlayer>());
+    m_player->Init();
+}
 
 void CWorld::LoadEffectsAndSounds() {
     for (const RswEffect& effect : m_worldRes->m_effects) {
