@@ -60,6 +60,15 @@ TEST(FrameWindow, TakesOverADragThatBeganInAnother) {
     EXPECT_EQ(PlaceOf(floating), std::pair(150, 150));
 }
 
+TEST(FrameWindow, StaysWithinReachHoweverFarItIsDragged) {
+    UIScreen screen;
+    auto* window = Open<FrameWnd>(100, 100, 100, 60);
+    screen.Drag(110, 105, 2000, 3000);
+    EXPECT_EQ(PlaceOf(window), std::pair(629, 474));
+    screen.Drag(639, 479, -500, 200);
+    EXPECT_EQ(PlaceOf(window), std::pair(0, 195));  // the edge is near enough to snap to
+}
+
 TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(200, 200, 100, 60);
