@@ -10,7 +10,8 @@ public:
     virtual void OnPlayerRevived() {}  // no use or drop of an item waits for its answer any more
     virtual void OnPlayerArrived() {}  // while the button is held he may walk on at once
     virtual void ForgetItemUse() {}    // as a status has ended, no use of an item waits any more
-    virtual void OnLoadProgress(int /*percent*/) {}  // while a map loads; shows a frame
+    virtual bool AddPickupRequest(int /*item*/) { return true; }  // false: he has asked for it already
+    virtual void OnLoadProgress(int /*percent*/) {}               // while a map loads; shows a frame
 };
 
 WorldGame& GetWorldGame();

@@ -31,7 +31,6 @@ void CGameActor::SetEffectState(int bodyState, std::uint32_t option, std::uint32
     }
     ShowHealth(newHealth, isLive);
     RestoreColor();
-    if (IsPlayer() && g_mapEntryCounter <= 2 && g_mapEntryCounter++ == 2) RelaunchStatusEffects(*this);
 }
 
 // ---- Hidden, cloaked, invisible

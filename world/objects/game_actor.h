@@ -148,9 +148,11 @@ protected:
     void TakeGuild(const ActorRecord& record);
     void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
     static int StateOfPose(int pose);
+    void StartWalk(const Cell& to);  // along the path that was found
 
     int GetBlowTime(bool isSkill) const;  // milliseconds from now until its weapon meets the target
     int GetFont() const;
+    int GetWeaponClass() const;
 
 private:
     // actor_messages.cpp
@@ -186,7 +188,6 @@ private:
     void StepStance();
 
     // actor_walk.cpp
-    void StartWalk(const Cell& to);
     void StepWalk(std::uint32_t serverTick);
     void Arrive(const GroundPoint& goal);
 
@@ -212,7 +213,6 @@ private:
     void TakeHit(int message, const HitRecord& hit);
     void ShowMissOf(CGameActor* attacker, bool isLucky);
     void FeelBlow(int message, const HitRecord& hit, const CGameActor* attacker);
-    int GetWeaponClass() const;
     void ShowHitEffects(const HitRecord& hit, const CGameActor* attacker);
     void ShowHitNumber(int message, const HitRecord& hit, bool isHeal);
     void Flinch(int message, float factor);

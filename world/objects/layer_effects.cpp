@@ -1,5 +1,4 @@
-// What `VisualFlags` do to the layers of a body. Distances count in camera units: pixels that grow as the
-// camera comes nearer.
+// What `VisualFlags` do to the layers of a body.
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -7,31 +6,13 @@
 #include "core/act_res.h"
 #include "render/math3d.h"
 #include "world/objects/actor_words.h"
+#include "world/objects/layer_passes.h"
 #include "world/objects/render_object.h"
-#include "world/view/view.h"
 
 namespace {
 
-constexpr int kAdditive = kRenderBlended | kRenderOwnBlend;
-
-float CameraUnits(float units) {
-    const CView* view = GetView();
-    return units * 400 / (view != nullptr ? view->m_distance : 400);
-}
-
-std::uint32_t WithAlpha(int alpha, std::uint32_t rgb) {
-    return static_cast<std::uint32_t>(std::clamp(alpha, 0, 255)) << 24 | rgb;
-}
-
 // So much nearer or farther lies a copy that was grown by so many pixels.
 float DepthOfGrowth(float pixels) { return pixels * 0.000005f + 0.00001f; }
-
-void Shift(SpriteQuad& quad, float x, float y) {
-    quad.left += x;
-    quad.right += x;
-    quad.top += y;
-    quad.bottom += y;
-}
 
 }  // namespace
 

@@ -1,9 +1,16 @@
 // A player's character: dressed in layers, from hair to shield.
 #pragma once
 
-#include "world/objects/game_actor.h"
+#include <optional>
 
-class CPc : public CGameActor {
+#include "world/objects/game_actor.h"
+#include "world/objects/pc_look.h"
+
+class UIPcGage;
+struct PcDrawing;
+
+// The player's own character included (`CPlayer`).
+class CPc : public CGameActor, public PcLook, public PcSprites {
 public:
     CPc();
     ~CPc() override;
@@ -15,6 +22,7 @@ public:
     bool ProcessState() override;
     void SetState(int state, bool endsSlide = true) override;
 
+    // --- Its look (pc_gear.cpp)
     void ApplyJob(int job) override;
     void SetLook(const ActorRecord& look) override;
     void SetLookEx(const ActorRecord& look) override;
@@ -25,15 +33,97 @@ public:
     void SetAccessory2Res(int accessory) override;
     void SetAccessory3Res(int accessory) override;
     void SetShieldRes(int shield) override;
-    void SetShoes(int shoes) override;
+    void SetShoes(int shoes) override { m_shoes = shoes; }
     void SetImfName() override;
     void SetHeadPaletteName() override;
     void SetBodyPaletteName() override;
     void SetBodyPalette(int palette) override;
     void SetHeadPalette(int palette) override;
-    void SetRobe(int robe, bool keeps = false) override;
+    void SetRobe(int robe, bool keeps = false) override;  // `keeps`: the one it has, for another body
+    int GetWeaponId() const override { return m_weapon; }
+
     void SetHonor(int honour) override;
     void SetHonorVirtue(int honour, int virtue) override;
-    int GetWeaponId() const override;
     void SetAttackMotionTime(int milliseconds) override;
+
+    int m_honor = 0, m_virtue = 0;
+    int m_headDir = 0;                  // 0 ahead, 1 right, 2 left: while it stands or sits
+    int m_rank = 0, m_rankedCount = 0;  // among the players of a ranking
+    CMsgEffect* m_jobMarker = nullptr;  // over one that wears the sprite of another job
+    UIRef<UIPcGage> m_gauge;
+
+protected:
+    // Steps of a tick, which the player's own character takes in its own order
+    void LeaveFootprints();
+    void FadeColors();
+    void EndTick();
+
+    void RenderLayers(const Matrix& view, bool isWeaponGlowing = false);
+    void RenderBodyOnly(const Matrix& view);
+    void RenderCharacter(const Matrix& view);  // shadow and layers, as far as they are to be seen
+    void DressBy(const ActorRecord& record, bool isEx);
+
+private:
+    // pc.cpp
+    void Appear(const ActorRecord& record, int message, int style);
+    void Walk(const ActorRecord& record, int message);
+    void TakeCondition(const ActorRecord& record);
+    void ShowHp(int hp, int maxHp);
+    void UpdateGaugePos();
+    void UpdateJobMarker();
+    void ProcessTrailSound();
+
+    // pc_state.cpp
+    int GetStateAction(int state) const;
+    void Stand(int before, bool endsSlide);
+    void Attack(int state, bool endsSlide);
+    void UseSkill(int action);
+    void ReleaseMotion();
+
+    // pc_gear.cpp
+    void DressAnew();
+    void SetLayer(int layer, const std::string& act, const std::string& spr);
+    void SetWeaponFiles(const WeaponFiles& files);
+    void SetAccessory(int layer, int accessory);
+
+    // pc_drawing.cpp
+    void BeginDrawing(const Matrix& view, PcDrawing& drawing);
+    void EndDrawing(PcDrawing& drawing);
+    bool IsHeld(int layer) const;  // hidden by what it is doing
+    const CMotion* GetLayerMotion(int layer, const CActRes& act) const;
+    int GetHeadTurn() const;  // the action that shows the head; -1: the current one
+    void RenderOneLayer(int layer, int place, PcDrawing& drawing);
+    void RenderRobe(bool isInFront, PcDrawing& drawing);
+    void RenderSpriteJob(PcDrawing& drawing);
+    void UpdateScriptedPose();
+    void ApplyLayerDepth(int layer, SpriteQuad& quad) const;
+    const std::uint32_t* GetLayerPalette(int layer, const CSprRes& spr) const;
+
+    // pc_layer_effects.cpp
+    void RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place);
+    void RenderOwnAura(const LayerDrawing& layer, int lift);
+    void RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const;
+
+    // pc_footprints.cpp
+    void LeaveFootprint(int kind);
+
+    // What scripts say about the current picture. They are asked when it changes, not in every frame.
+    struct ScriptedPose {
+        struct Picture {
+            int action = -1, motion = -1, robe = 0;
+            bool isTransformed = false;
+            friend bool operator==(const Picture&, const Picture&) = default;
+        } picture;
+        bool isRobeOnTop = true;
+        struct {
+            int x = 0, y = 0;
+        } body, head;
+        std::optional<float> bodyDepth, headDepth;  // 1 / w by which they lie farther back
+    };
+    ScriptedPose m_scriptedPose;
+    PcLayer m_orcHead;                          // held from the first time on
+    int m_trailAction = 0, m_trailMotion = -1;  // whose sound was played last
+    bool m_isGlowTurn = false;                  // the weapon glows in every second frame
+    int m_footStep = 0;
+    Vec3 m_footPos;
 };

@@ -3,7 +3,48 @@
 
 #include "world/objects/pc.h"
 
-class CPlayer : public CPc {
+class CItem;
+class CSkill;
+
+enum PlayerActionMode : int {
+    kActNone = 0,
+    kActAttack = 1,  // walks to where the target goes
+    kActPickUp = 2,
+    kActSkillOnActor = 3,
+    kActSkillOnCell = 4,
+    kActChase = 5,  // attacks one that is faster: walks to where it is
+    kActSkillOnUnit = 6,
+};
+
+inline constexpr Cell kNoCell{-1, -1};
+
+// What the player wants done. It goes on until it is done, its target is gone, or he wants something else.
+struct PlayerAction {
+    enum Repeat { kKeepAttacking = 0, kWhileHeld = 1, kOnceMore = 2 };
+
+    int m_actionMode = kActNone;
+    int m_actionTarget = 0;  // an actor, an item on the ground or a unit of a skill
+    int m_attackRepeatState = kKeepAttacking;
+    bool m_attackSent = false;
+    int m_attackCount = 0;
+    int m_skillId = 0, m_skillLevel = 0;
+    Cell m_groundCell;               // of a skill on the ground
+    Cell m_reqCell = kNoCell;        // where it walks to meanwhile
+    std::uint32_t m_lastActionTime;  // milliseconds: the last attack
+    std::uint32_t m_lastChaseTime;   // the last walk towards the target
+};
+
+// Walks are asked of the server, one at a time.
+struct PlayerWalk {
+    bool m_moveRequested = false;  // waits for the answer
+    std::uint32_t m_lastMoveRequestTime;
+    bool m_deferredWalk = false;  // wanted during a blow or while he sits: begins afterwards
+    Cell m_deferredCell = kNoCell;
+    bool m_localWalk = false;  // begins without the server
+    std::uint32_t m_localWalkTime = 0;
+};
+
+class CPlayer : public CPc, public PlayerAction, public PlayerWalk {
 public:
     CPlayer();
     // Once the world knows it: dresses it from the session and starts what its statuses show.
@@ -15,10 +56,43 @@ public:
     void SetState(int state, bool endsSlide = true) override;
     void RegisterCell() override {}  // others may stand where he does
     void UnregisterCell() override {}
+
+private:
+    Cell GetCell() const { return ConvertToCell(m_pos.x, m_pos.z); }
+
+    // player.cpp
+    bool OnWalkMessage(int message, std::intptr_t p1, std::intptr_t p2);
+    bool OnActionMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
+    void Walk(const WalkRecord& walk);
+    void WalkTo(const Cell& cell);
+    void TurnTo(const Cell& cell);
+    bool CanRequestWalk() const;
+    void RequestWalk(const Cell& cell);
+    void ProcessLocalWalk();
+    bool IsFree() const;  // to do more than look round
+    bool MayCast(int skillId, bool isOnActor) const;
+    void BeginAction(int mode, int target);
+    void BeginAttacks(int actorId, int repeat);
+    void EndAttacks();
+    void EndAction();
+    void RequestAttack(int kind, int unitId, int unitKind);
+    void CastOnCell();
+
+    // player_actions.cpp
+    void ProcessAction();
+    void PickUp();
+    void UseSkillOnActor();
+    void UseSkillOnCell();
+    void UseSkillOnUnit();
+    void AttackTarget();
+    void Chase(const CGameActor& target);
+    bool IsReadyToAct() const;
+    bool Reaches(float distance, int range) const;
+    Cell GetApproachCell(const GroundPoint& goal, int range) const;
+    void Approach(const Cell& cell, const Cell& walkTo);
+    static float GetTargetDistance(const CGameActor& target, float distance);
+    Cell OffsetCellByTarget(const CGameActor& target, const Cell& cell) const;
 };
 
 // Starts the effects that the player's statuses show anew, after a map entry.
 void RelaunchStatusEffects(CGameActor& actor);
-
-// How far a map entry has come: from 2 on the statuses of the map before are shown again.
-extern int g_mapEntryCounter;

@@ -7,8 +7,6 @@
 #include "world/objects/player.h"
 #include "world/weather/weather.h"
 
-int g_mapEntryCounter = 0;
-
 namespace {
 
 struct LastingEffect {

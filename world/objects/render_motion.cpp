@@ -85,7 +85,10 @@ void CRenderObject::ProcessMotion() {
         m_state45.Load("인간족\\몸통\\여\\아크비숍_여2");
         act = m_state45.act;
     }
-    if (act == nullptr) return;
+    if (act == nullptr) {
+        m_motionFinished = true;  // or whoever waits for its end would wait for ever
+        return;
+    }
     if (!HasSpecialMotion()) {
         StepPlainMotion(*act);
         return;

@@ -42,6 +42,12 @@ void CRenderObject::CopySprite(CRenderObject& from) {
     m_sprite = from.m_sprite;
 }
 
+void CRenderObject::SetSprite(CSprRes* spr, CActRes* act) {
+    m_sprite.isLoaded = true;
+    m_sprite.spr = spr;
+    m_sprite.act = act;
+}
+
 void CRenderObject::SetSprName(const char* name) {
     m_sprite.isLoaded = true;
     m_sprite.spr = GetResMgr()->Get<CSprRes>(name);
@@ -55,7 +61,7 @@ void CRenderObject::SetActName(const char* name) {
 void CRenderObject::SetPaletteName(const std::string& name) {
     if (name == m_paletteName) return;
     m_paletteName = name;
-    m_paletteRes = name.empty() ? nullptr : GetResMgr()->Get<CPaletteRes>(name.c_str());
+    m_paletteRes = name.empty() ? nullptr : GetResMgr()->GetIfExists<CPaletteRes>(name.c_str());
 }
 
 CSprRes* CRenderObject::GetSprRes() {

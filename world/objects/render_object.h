@@ -66,6 +66,7 @@ struct VisualEffects {
     std::uint8_t m_auraPhase = 0, m_echoPhase = 0;
     std::uint8_t m_shrinkStep = 0, m_growStep = 0;
     std::uint8_t m_haloAlpha = 0;
+    std::uint8_t m_effectPhase = 0;  // of the effect that leaves footprints
     std::uint8_t m_flashStep = 0;      // of the coloured flashes
     std::int16_t m_effectCounter = 0;  // of all others
     std::int16_t m_hoverPhase = 0;
@@ -84,6 +85,7 @@ public:
     // --- Its files. A missing one draws nothing. They are looked up here, not while it is drawn.
     void LoadSprite(const std::string& name);  // both, without extension
     void CopySprite(CRenderObject& from);
+    void SetSprite(CSprRes* spr, CActRes* act);
     void SetSprName(const char* name);
     void SetActName(const char* name);
     void SetPaletteName(const std::string& name);  // drawn with when `m_useOwnPalette` is not 0

@@ -1,0 +1,33 @@
+// What the passes over a layer have in common. Their distances count in camera units: pixels that grow as the
+// camera comes nearer.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+#include "render/renderer.h"
+#include "world/objects/sprite_quad.h"
+#include "world/view/view.h"
+
+inline constexpr int kAdditive = kRenderBlended | kRenderOwnBlend;
+
+inline float CameraUnits(float units) {
+    const CView* view = GetView();
+    return units * 400 / (view != nullptr ? view->m_distance : 400);
+}
+
+inline std::uint32_t WithAlpha(int alpha, std::uint32_t rgb) {
+    return static_cast<std::uint32_t>(std::clamp(alpha, 0, 255)) << 24 | rgb;
+}
+
+inline void Shift(SpriteQuad& quad, float x, float y) {
+    quad.left += x;
+    quad.right += x;
+    quad.top += y;
+    quad.bottom += y;
+}
+
+inline void MoveNearer(SpriteQuad& quad, float rhw) {
+    quad.rhwTop += rhw;
+    quad.rhwBottom += rhw;
+}

@@ -1,0 +1,34 @@
+// The trail of prints that some characters leave: left and right in turn, along the way they took.
+#include "session/session.h"
+#include "world/objects/pc.h"
+#include "world/objects/spawn.h"
+
+namespace {
+
+struct Trail {
+    int step;  // ticks from one foot to the other
+    int left, right;
+};
+constexpr Trail kTrails[] = {{12, 326, 327}, {7, 447, 448}};
+
+}  // namespace
+
+void CPc::LeaveFootprints() {
+    if ((m_option & kOptionFootprints) != 0) LeaveFootprint(1);
+    if ((m_visualFlags & kVisualFootprints) != 0) LeaveFootprint(2);
+}
+
+void CPc::LeaveFootprint(int kind) {
+    constexpr int kLife = 333;  // 24 ms; launchers of this life hand their value on
+    constexpr int kPictureTurn = 135, kBegins = 7;
+    const Trail& trail = kTrails[kind - 1];
+    if (++m_footStep > 2 * trail.step) m_footStep = 1;
+    const bool isRight = m_footStep == 2 * trail.step;
+    if (m_footStep != trail.step && !isRight) return;
+    const Vec3 from = std::exchange(m_footPos, m_pos);
+    if (from.x == m_pos.x && from.z == m_pos.z) return;
+    if (kind == 2 && m_effectPhase <= kBegins) return;
+    const float heading = WrapAngle(GetAngle(from.x, from.z, m_pos.x, m_pos.z) - 90);
+    LaunchDummyEffect(m_footPos, isRight ? trail.right : trail.left, kLife,
+                      WrapAngle(heading + kPictureTurn));
+}

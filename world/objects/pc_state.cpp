@@ -1,0 +1,140 @@
+// What characters do otherwise than monsters: fists up after a fight, heads that turn, two ways to strike.
+#include <algorithm>
+#include <cstdlib>
+#include <initializer_list>
+
+#include "platform/clock.h"
+#include "session/session.h"
+#include "world/neighbours.h"
+#include "world/objects/pc.h"
+#include "world/objects/spawn.h"
+#include "world/view/view.h"
+
+namespace {
+
+constexpr int kStandReady = 32, kSit = 16, kCast = 96;
+constexpr int kBow = 11;
+
+bool IsAmong(std::initializer_list<int> jobs, int job) { return std::ranges::find(jobs, job) != jobs.end(); }
+
+bool FightsWithGlow(int job) { return job >= 4046 && job <= 4048; }
+bool SingsLoud(int job) { return IsAmong({4020, 4021, 4015, 4066, 4073}, job); }
+bool IsMonk(int job) { return IsAmong({15, 4016, 4038, 4070, 4077}, job); }
+
+// The action of a skill
+int SkillAction(int job, int sex) {
+    if (IsMonk(job)) return sex == 1 ? kCast : kStandReady;
+    if (IsAmong({19, 20, 14, 4042, 4043, 4037, 24}, job) || FightsWithGlow(job)) return kStandReady;
+    return kCast;
+}
+
+}  // namespace
+
+int CPc::GetStateAction(int state) const {
+    if (GetSpriteJob() > 0) return GetPcActionBase(state);
+    switch (state) {
+        case kStateStand: return kStandReady;
+        case kStateSit: return kSit;
+        case kStateCast: return kCast;
+        case kStateUseSkill: return SkillAction(GetJob(), m_sex);
+        default: return 0;
+    }
+}
+
+void CPc::SetState(int state, bool endsSlide) {
+    if (m_state == kStateDead || m_stateLocked || state == -1) return;
+    if (state == kStateUseSkill && m_state == kStateSit) return;
+    const int before = m_state;
+    if (before == kStateHit && endsSlide) PlaceAt(m_knockDest);
+    const int action = GetStateAction(state);
+    switch (state) {
+        case kStateStand: Stand(before, endsSlide); break;
+        case kStateWalk:
+            ReleaseMotion();
+            m_headDir = 0;
+            CGameActor::SetState(state, endsSlide);
+            break;
+        case kStateAttack:
+        case kStateAttack2: Attack(state, endsSlide); break;
+        case kStateSit:
+            RegisterCell();
+            SetAction(action, kMotionOnce);
+            m_motionFinished = true;
+            m_curMotion = m_headDir;
+            break;
+        case kStateUseSkill: UseSkill(action); break;
+        case kStateCast:
+            RegisterCell();
+            SetAction(action, kMotionOnce);
+            m_motionFinished = true;
+            break;
+        default: CGameActor::SetState(state, endsSlide); return;
+    }
+    UpdateDirAction();
+    if (before == kStateStand || before == kStateSit) m_prevState = before;
+    m_state = state;
+    m_motionStartTime = timeGetTime();
+}
+
+void CPc::ReleaseMotion() {
+    m_stanceStarted = false;
+    if (m_bodyState != kBodyStone && m_bodyState != kBodyFrozen) m_motionFrozen = false;
+}
+
+void CPc::Stand(int before, bool endsSlide) {
+    constexpr int kSeesFar = 4047;
+    constexpr float kFarthest = 400;
+    CGameActor::SetState(kStateStand, endsSlide);
+    if (IsPlayer()) {
+        GetWorldGame().ForgetItemUse();
+        CView* view = GetView();
+        if (view != nullptr && GetJob() == kSeesFar && view->m_distance > kFarthest) {
+            view->m_distance = kFarthest;
+            view->m_targetDistance = std::min(view->m_targetDistance, kFarthest);
+        }
+    }
+    m_curMotion = m_headDir;
+    const bool isReady = before == kStateHit || before == kStateAttack || before == kStateCast;
+    if (isReady || m_performance != 0) SetAction(GetStateAction(kStateStand), kMotionLoop);
+}
+
+void CPc::Attack(int state, bool endsSlide) {
+    ReleaseMotion();
+    const int job = GetJob();
+    bool isSecondWay = g_session.UsesAltAttackMotion(job, m_sex, m_weapon);
+    if (state == kStateAttack && FightsWithGlow(job)) isSecondWay = std::rand() % 10 < 7;
+    CGameActor::SetState(isSecondWay ? kStateAttack2 : kStateAttack, endsSlide);
+    m_attackFrame = GetAttackMotionFactor(job, m_sex, m_weapon, isSecondWay ? 1 : 0);
+
+    const bool shoots = state == kStateAttack ? GetWeaponClass() == kBow : m_weapon == 13 || m_weapon == 14;
+    if (!shoots) return;
+    constexpr float kDraw = 8;  // 24 ms, until the arrow leaves the string
+    SpawnArrowEffect(m_pos, m_targetId, m_attackFrame * m_motionDelay, 0);
+    m_attackFrame += kDraw / m_motionDelay;
+}
+
+void CPc::UseSkill(int action) {
+    constexpr int kHeldFor = 400, kAimedFor = 1000;  // milliseconds
+    const int job = GetJob();
+    SetAction(action, kMotionOnce);
+    SetMotionStepPeriod(4);
+    if (SingsLoud(job) || (IsMonk(job) && m_sex == 1))
+        PlaySpecialMotion(kCast, 0, 0, kCast, 0, true, kHeldFor, false);
+    else if (job == 25)
+        PlaySpecialMotion(kCast, 2, 5, kCast, 5, true, kAimedFor, false);
+    else if (job == 24)
+        PlaySpecialMotion(kCast, 0, 3, kCast, 3, true, kAimedFor, false);
+    m_attackFrame = 6;
+}
+
+bool CPc::ProcessState() {
+    if (!CGameActor::ProcessState()) return false;
+    if (m_state == kStateSit) ProcessMotion();  // the camera may turn
+    return true;
+}
+
+void CPc::SetAttackMotionTime(int milliseconds) {
+    constexpr int kUsualTime = 432;
+    if (GetWeaponClass() != kBow) milliseconds = std::min(milliseconds, kUsualTime);
+    m_motionSpeedFactor = static_cast<float>(milliseconds) / static_cast<float>(kUsualTime);
+}

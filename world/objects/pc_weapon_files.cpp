@@ -1,0 +1,94 @@
+// Which files show the weapon of a character. They are named by the item where the game has such a picture,
+// else by the class of the weapon.
+#include <algorithm>
+#include <initializer_list>
+
+#include "core/res_mgr.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "world/objects/pc_look.h"
+
+namespace {
+
+constexpr const char* kTrail = "_검광";
+constexpr const char* kGlow = "_발광";
+
+bool IsAmong(std::initializer_list<int> jobs, int job) { return std::ranges::find(jobs, job) != jobs.end(); }
+
+bool HasTrail(int weaponClass) {
+    return (weaponClass >= 1 && weaponClass <= 7) || (weaponClass >= 16 && weaponClass <= 18) ||
+           (weaponClass >= 25 && weaponClass <= 30);
+}
+
+bool HasTwoWeapons(int job) { return IsAmong({12, 4013, 4035, 4059, 4065, 4101}, job); }
+bool FightsWithGlow(int job) { return job >= 4046 && job <= 4048; }
+bool FightsFromMachine(int job) { return IsAmong({4084, 4085, 4111, 4086, 4087, 4112}, job); }
+bool HoldsNothing(int job) { return job >= 4050 && job <= 4052; }
+
+// Some jobs have no pictures of a class and borrow another's.
+int ShownClass(int job, int weaponClass) {
+    const bool isAxeOrMace = weaponClass == 7 || weaponClass == 8;
+    if (IsAmong({6, 4007, 4029}, job) && weaponClass >= 6 && weaponClass <= 8) return 2;
+    if (isAxeOrMace && IsAmong({12, 17, 4013, 4018, 4035, 4040, 4059, 4072, 4065, 4079, 4101, 4108}, job))
+        return 2;
+    if (weaponClass == 5 && IsAmong({9, 16, 2, 4010, 4017, 4003, 4032, 4039, 4025}, job)) return 10;
+    if (weaponClass == 6 && IsAmong({17, 4018, 4040}, job)) return 1;
+    return weaponClass;
+}
+
+bool HasAct(const std::string& path) { return GetResMgr()->IsExist((path + ".act").c_str()); }
+
+class WeaponPaths {
+public:
+    WeaponPaths(int job, int sex)
+        : m_stem("인간족\\" + g_session.m_tables.m_jobWeaponFolders[JobIndex(job)] +
+                 g_session.m_tables.m_sexSuffixes[sex]) {}
+
+    std::string Plain(const char* ending) const { return m_stem + ending; }
+    std::string OfItem(int item) const { return m_stem + "_" + std::to_string(item); }
+    std::string OfClass(int weaponClass) const {
+        return m_stem + g_session.m_tables.m_weaponSuffixes[weaponClass];
+    }
+    std::string TrailOfClass(int weaponClass) const {
+        return HasTrail(weaponClass) ? OfClass(weaponClass) + kTrail : std::string();
+    }
+    std::string TrailOf(int item, int weaponClass) const {
+        const std::string own = OfItem(item) + kTrail;
+        return HasTrail(weaponClass) && HasAct(own) ? own : TrailOfClass(weaponClass);
+    }
+
+private:
+    std::string m_stem;
+};
+
+WeaponFiles FilesOfOneItem(const WeaponPaths& paths, int job, int item) {
+    constexpr int kWithoutPicture = 1599;
+    const int itemClass = CSession::GetWeaponClass(item);
+    const int weaponClass = ShownClass(job, itemClass);
+    if (HasAct(paths.OfItem(item))) return {paths.OfItem(item), paths.TrailOf(item, weaponClass)};
+    if (itemClass < 1 || item == kWithoutPicture) return {};
+    if (weaponClass == 12 && IsAmong({8, 4009, 4031, 4057, 4099, 4063}, job)) return {};
+    return {paths.OfClass(weaponClass), paths.TrailOf(item, weaponClass)};
+}
+
+}  // namespace
+
+WeaponFiles FilesOfWeaponClass(int job, int sex, int weaponClass) {
+    if (!CSession::HasWeaponSprite(job, weaponClass)) return {};
+    const WeaponPaths paths(job, sex);
+    return {paths.OfClass(weaponClass), paths.TrailOfClass(weaponClass)};
+}
+
+WeaponFiles FilesOfWeaponItems(int job, int sex, int items) {
+    if (HoldsNothing(job)) return {};
+    const WeaponPaths paths(job, sex);
+    if (FightsFromMachine(job)) return {{}, paths.Plain(kTrail)};
+    if (FightsWithGlow(job)) return {{}, paths.Plain(kGlow)};
+    if (items == 0) return {};
+    const int right = items & 0xffff, left = static_cast<int>(static_cast<unsigned>(items) >> 16);
+    if (CSession::GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
+
+    int pair = CSession::GetDualWeaponClass(right, left);
+    if (HasTwoWeapons(job) && (pair == 0 || pair == 7 || pair == 8)) pair = 2;
+    return {paths.OfClass(pair), paths.TrailOfClass(pair)};
+}

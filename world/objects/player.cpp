@@ -1,0 +1,301 @@
+// The player's own character: what it is told, and how it asks the server for what the player wants.
+#include "world/objects/player.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "platform/clock.h"
+#include "render/distortion.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "world/objects/skill.h"
+#include "world/objects/spawn.h"
+#include "world/space/moments.h"
+
+namespace {
+
+constexpr int kEffectsOption = 0x21d;
+constexpr int kAttackInterval = 1200;  // milliseconds
+constexpr int kBodyEffect = 164;
+
+// What the server is asked for: `kModeAction`
+enum ActionKind { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
+
+// Units that can be hit like an actor
+constexpr int kUnitTargets[] = {141, 143, 152, 218, 222, 230};
+
+}  // namespace
+
+CPlayer::CPlayer() {
+    m_lastActionTime = m_lastChaseTime = m_lastMoveRequestTime = timeGetTime() - kAttackInterval - 1;
+    m_gid = g_session.m_accountId;
+    m_objectType = kTypePc;
+    PlaceOn({g_session.m_playerX, g_session.m_playerY});
+    m_destCell = GetCell();
+    m_rotation = Dir8ToAngle(g_session.m_playerDir);
+    m_screenX = g_windowMgr.ScreenWidth() / 2;
+    m_screenY = g_windowMgr.ScreenHeight() / 2;
+}
+
+void CPlayer::Init() {
+    const PlayerLook& look = g_session.m_look;
+    ActorRecord record;
+    record.job = g_session.GetMountedJob();
+    record.sex = g_session.GetPlayerSex();
+    record.head = look.head;
+    record.weapon = look.weapon > 0xffff ? look.weapon : look.weapon | look.shield << 16;
+    record.accessories = look.accessories;
+    record.headPalette = look.headPalette;
+    record.bodyPalette = look.bodyPalette;
+    record.option = g_session.m_playerOption;
+    m_guildId = g_guildInfo.m_guildId;
+    m_emblemVersion = g_guildInfo.m_emblemId;
+    m_moveSpeed = g_session.m_status.speed;
+    m_level = g_session.m_status.baseLevel;
+    DressBy(record, true);
+    SetRobe(look.robe);
+    SetState(kStateStand);
+    SetEffectState(look.bodyState, g_session.m_playerOption, static_cast<std::uint32_t>(look.healthState),
+                   false);
+    RestartEffect(kBodyEffect);
+    RelaunchStatusEffects(*this);
+    PacketWriter(kEffectsOption).U32(g_session.m_isEffectOn ? 0 : 1).Send();
+}
+
+// ---- A tick
+
+bool CPlayer::OnProcess() {
+    LeaveFootprints();
+    UpdateFrozenByBodyState();
+    ProcessEffectTimers();
+    ProcessCombatLog();
+    ProcessChatBalloon();
+    FadeColors();
+    ProcessLocalWalk();
+    ProcessAction();
+    const bool isAlive = ProcessState();
+    EndTick();
+    return isAlive;
+}
+
+void CPlayer::SetState(int state, bool endsSlide) {
+    if (m_state == kStateDead) return;
+    if (state != kStateWalk) m_reqCell = kNoCell;
+    if (m_deferredWalk && (m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit)) {
+        m_deferredWalk = false;
+        RequestWalk(std::exchange(m_deferredCell, kNoCell));
+    }
+    if (state == kStateDead) {
+        constexpr int kDeathEffect = 372, kLife = 300;
+        g_modeMgr.SendMsg(kModeCursorState, 0);
+        LaunchDummyEffect(m_pos, kDeathEffect, kLife);
+        g_screenDistortion.Stop();
+    }
+    CPc::SetState(state, endsSlide);
+}
+
+// ---- Messages
+
+void CPlayer::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                      std::intptr_t p4) {
+    if (!OnWalkMessage(message, p1, p2) && !OnActionMessage(message, p1, p2, p3))
+        CPc::SendMsg(sender, message, p1, p2, p3, p4);
+}
+
+bool CPlayer::OnWalkMessage(int message, std::intptr_t p1, std::intptr_t p2) {
+    const Cell cell{static_cast<int>(p1), static_cast<int>(p2)};
+    switch (message) {
+        case kActorWalk: Walk(*ArgPtr<const WalkRecord>(p1)); return true;
+        case kPlayerStop: SetState(kStateStand); return true;
+        case kPlayerLocalWalk:
+            m_localWalk = true;
+            m_localWalkTime = timeGetTime();
+            m_reqCell = cell;
+            return true;
+        case kPlayerTurnTo: TurnTo(cell); return true;
+        case kPlayerWalkTo: WalkTo(cell); return true;
+        case kPlayerRequestWalk: RequestWalk(cell); return true;
+        default: return false;
+    }
+}
+
+bool CPlayer::OnActionMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3) {
+    const int a = static_cast<int>(p1), b = static_cast<int>(p2);
+    const bool mayRest = (m_option & kOptionHidden) == 0;
+    switch (message) {
+        case kPlayerAttack: BeginAttacks(a, b); return true;
+        case kPlayerEndAction: EndAction(); return true;
+        case kPlayerEndAttacks: EndAttacks(); return true;
+        case kPlayerPickUp:
+            if (IsFree()) BeginAction(kActPickUp, a);
+            return true;
+        case kPlayerAttackOnce: RequestAttack(kAttackOnce, a, b); return true;
+        case kPlayerKeepAttacking: RequestAttack(kAttackOn, a, b); return true;
+        case kPlayerStandUp:
+            if (mayRest && m_state == kStateSit) g_modeMgr.SendMsg(kModeAction, kStandUp, m_actionTarget);
+            return true;
+        case kPlayerSitDown:
+            if (mayRest && m_state == kStateStand) g_modeMgr.SendMsg(kModeAction, kSitDown, m_actionTarget);
+            return true;
+        case kPlayerSkillOnActor:
+            if (!MayCast(b, true)) return true;
+            BeginAction(kActSkillOnActor, a);
+            m_skillId = b;
+            return true;
+        case kPlayerCast:
+            g_modeMgr.SendMsg(kModeSkillOnActor, m_skillId, m_actionTarget, m_skillLevel);
+            return true;
+        case kPlayerChase:
+            if (IsFree()) BeginAction(m_actionMode == kActAttack ? kActChase : kActAttack, a);
+            return true;
+        case kPlayerSkillOnCell:
+            if (!MayCast(a, false)) return true;
+            BeginAction(kActSkillOnCell, 0);
+            m_skillId = a;
+            m_groundCell = {b, static_cast<int>(p3)};
+            return true;
+        case kPlayerCastOnCell: CastOnCell(); return true;
+        case kPlayerSkillLevel: m_skillLevel = a; return true;
+        case kPlayerSkillOnUnit: {
+            if (!IsFree()) return true;
+            const SkillAim& aim = *ArgPtr<const SkillAim>(p2);
+            BeginAction(kActSkillOnUnit, a);
+            m_skillId = aim.skillId;
+            m_skillLevel = aim.level;
+            return true;
+        }
+        default: return false;
+    }
+}
+
+// ---- Walking
+
+// The server has agreed to a walk.
+void CPlayer::Walk(const WalkRecord& walk) {
+    m_moveRequested = m_localWalk = false;
+    m_pathStartTime = walk.startTick;
+    const int speed = m_moveSpeed = g_session.m_status.speed;
+    // Where it sees the start may not be where he stands: then there is still a way from here.
+    if (!RequestPath(walk.from, walk.to, speed) &&
+        !RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), walk.to, speed))
+        return;
+    StartWalk(walk.to);
+}
+
+void CPlayer::WalkTo(const Cell& cell) {
+    EndAction();
+    m_deferredWalk = m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit;
+    m_deferredCell = m_deferredWalk ? cell : kNoCell;
+    if (!m_deferredWalk) RequestWalk(cell);
+}
+
+bool CPlayer::CanRequestWalk() const {
+    constexpr int kAnswerTime = 1000;  // milliseconds
+    return !m_moveRequested || MillisecondsBetween(m_lastMoveRequestTime, timeGetTime()) > kAnswerTime;
+}
+
+void CPlayer::RequestWalk(const Cell& cell) {
+    if (!CanRequestWalk()) return;
+    m_moveRequested = true;
+    m_lastMoveRequestTime = timeGetTime();
+    g_modeMgr.SendMsg(kModeWalk, cell.x, cell.y);
+}
+
+void CPlayer::ProcessLocalWalk() {
+    if (!m_localWalk) return;
+    const WalkRecord walk{g_session.GetServerTick(), ConvertToCellSub(m_pos.x, m_pos.z), m_reqCell};
+    SendMsg(this, kActorWalk, PtrArg(&walk));
+}
+
+// Towards a cell: first the head alone, then the body.
+void CPlayer::TurnTo(const Cell& cell) {
+    enum Side { kAhead, kRight, kLeft };
+    if (m_state != kStateStand && m_state != kStateHit && m_state != kStateSit) return;
+    const GroundPoint goal = ConvertToWorld(cell);
+    const float angle = GetAngle(m_pos.x, m_pos.z, goal.x, goal.z);
+    const int eighth = static_cast<int>(WrapAngle(m_rotation - angle + 22.5f) / 45);
+    const Side side = eighth == 0 || eighth == 4 ? kAhead : eighth < 4 ? kRight : kLeft;
+    const bool isAtSide = eighth == 1 || eighth == 7;
+    if (side == kAhead || (isAtSide && m_headDir == side)) {
+        m_rotation = angle;
+        m_headDir = kAhead;
+    } else {
+        if (!isAtSide) m_rotation = angle + (side == kRight ? 45.0f : -45.0f);
+        m_headDir = side;
+    }
+    m_curMotion = m_headDir;
+    g_modeMgr.SendMsg(kModeTurn, AngleToDir8(m_rotation), m_headDir);
+}
+
+// ---- Actions
+
+bool CPlayer::IsFree() const { return m_state != kStateSit && (m_option & kOptionHidden) == 0; }
+
+// From hiding only a few skills are used.
+bool CPlayer::MayCast(int skillId, bool isOnActor) const {
+    constexpr int kFromHiding[] = {137, 212, 529, 530, 592};
+    if (m_state == kStateSit) return false;
+    if ((m_option & kOptionHidden) == 0) return true;
+    const auto last = std::end(kFromHiding) - (isOnActor ? 0 : 1);
+    return std::find(std::begin(kFromHiding), last, skillId) != last;
+}
+
+void CPlayer::BeginAction(int mode, int target) {
+    m_actionMode = mode;
+    m_actionTarget = target;
+    m_attackSent = false;
+    m_attackCount = 0;
+    m_reqCell = kNoCell;
+    m_lastChaseTime = timeGetTime() - kAttackInterval - 1;
+}
+
+void CPlayer::BeginAttacks(int actorId, int repeat) {
+    const CGameActor* target = FindActor(actorId);
+    if (!IsFree() || target == nullptr || target == this) return;
+    const bool isSlow = target->m_moveSpeed > 4 * g_session.m_status.speed / 3;  // milliseconds a cell
+    BeginAction(isSlow ? kActChase : kActAttack, actorId);
+    m_attackRepeatState = repeat;
+}
+
+void CPlayer::EndAttacks() {
+    if (m_actionMode == kActSkillOnActor) g_modeMgr.SendMsg(kModeAttackFollow, 0);
+    if ((m_actionMode != kActAttack && m_actionMode != kActChase) || m_attackRepeatState == kKeepAttacking)
+        return;
+    m_attackRepeatState = kOnceMore;
+    if (m_attackCount == 0) return;  // he has not come near yet: one blow is still to come
+    EndAction();
+    g_modeMgr.SendMsg(kModeStopAttack);
+}
+
+void CPlayer::EndAction() {
+    m_attackSent = false;
+    m_actionMode = kActNone;
+    g_modeMgr.SendMsg(kModeAttackFollow, 0);
+}
+
+void CPlayer::RequestAttack(int kind, int unitId, int unitKind) {
+    const bool isUnit = std::ranges::find(kUnitTargets, unitKind) != std::end(kUnitTargets);
+    const int target = isUnit ? unitId : m_actionTarget;
+    const CGameActor* actor = FindActor(target);
+    if (kind == kAttackOn && !isUnit && actor != nullptr && actor->IsPet()) return;
+    g_modeMgr.SendMsg(kModeAction, kind, target);
+}
+
+void CPlayer::CastOnCell() {
+    constexpr struct {
+        int skill, window;
+    } kWithText[] = {{125, kTalkboxTrapInputWnd}, {220, kGraffiStrboxWnd}};
+    const GroundSkillRecord skill{m_skillId, m_groundCell, m_skillLevel};
+    const auto row =
+        std::ranges::find(kWithText, m_skillId, &std::remove_cvref_t<decltype(kWithText[0])>::skill);
+    if (row == std::end(kWithText))
+        g_modeMgr.SendMsg(kModeSkillOnCell, PtrArg(&skill));
+    else if (UIWindow* window = g_windowMgr.MakeWindow(row->window))
+        window->SendMsg(nullptr, kUISetRecord, PtrArg(&skill));
+}

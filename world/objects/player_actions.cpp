@@ -1,0 +1,190 @@
+// What the player wants done, tick by tick: he walks until he is near enough, then asks the server for it.
+#include <algorithm>
+#include <array>
+
+#include "platform/clock.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/map/world.h"
+#include "world/neighbours.h"
+#include "world/objects/item.h"
+#include "world/objects/player.h"
+#include "world/objects/skill.h"
+#include "world/space/moments.h"
+
+namespace {
+
+constexpr int kHuge = 1;  // of `m_modelKind`
+constexpr float kCellSize = 5;
+constexpr int kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
+
+bool HasPassed(std::uint32_t since, int milliseconds) {
+    return MillisecondsBetween(since, timeGetTime()) > milliseconds;
+}
+
+// Units that are hit like an actor while no skill is aimed at them
+constexpr int kUnitTargets[] = {141, 143, 152, 218, 222, 230};
+
+}  // namespace
+
+void CPlayer::ProcessAction() {
+    switch (m_actionMode) {
+        case kActPickUp: PickUp(); break;
+        case kActSkillOnActor: UseSkillOnActor(); break;
+        case kActSkillOnCell: UseSkillOnCell(); break;
+        case kActSkillOnUnit: UseSkillOnUnit(); break;
+        case kActAttack:
+        case kActChase: AttackTarget(); break;
+        default: break;
+    }
+}
+
+// ---- Coming near
+
+bool CPlayer::IsReadyToAct() const {
+    return m_state == kStateStand || m_state == kStateWalk || m_state == kStateHit ||
+           m_state >= kStateSpecial;
+}
+
+// Or he is where he wanted to go, and there is no nearer place.
+bool CPlayer::Reaches(float distance, int range) const {
+    return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_reqCell;
+}
+
+Cell CPlayer::GetApproachCell(const GroundPoint& goal, int range) const {
+    return GetCellAlongLine({m_pos.x, m_pos.z}, goal, range);
+}
+
+// `cell` is what he remembers: the same one isn't asked for again. While an earlier walk waits for its
+// answer, nothing could be asked for.
+void CPlayer::Approach(const Cell& cell, const Cell& walkTo) {
+    if (cell == m_reqCell || !CanRequestWalk()) return;
+    m_reqCell = cell;
+    RequestWalk(walkTo);
+}
+
+// From the target's edge
+float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
+    const float radius = target.GetNpcLocationRadius();
+    if (target.m_modelKind == kHuge)
+        distance -= 20;
+    else if (radius > 0)
+        distance -= (radius + 1) * 4;
+    return std::max(distance, 0.0f);
+}
+
+// Beside a big target, not within it
+Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) const {
+    constexpr std::array<Cell, 8> kAway{
+        {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};  // of one in the south, then
+                                                                                  // on
+    const int size = target.m_modelKind == kHuge ? 5 : static_cast<int>(target.GetNpcLocationRadius());
+    const float angle = GetAngle(m_pos.x, m_pos.z, target.m_pos.x, target.m_pos.z);
+    const Cell& away = kAway[static_cast<std::size_t>(WrapAngle(angle + 20) / 45)];
+    return {cell.x + away.x * size, cell.y + away.y * size};
+}
+
+// ---- The actions
+
+void CPlayer::PickUp() {
+    const CItem* item = GetWorld()->GetItemById(m_actionTarget);
+    if (item == nullptr) return EndAction();
+    if (m_state >= kStateWalk && m_state < kStateSpecial) return;
+    const Cell cell = GetCell(), goal = ConvertToCell(item->m_pos.x, item->m_pos.z);
+    if (!IsWithinRange(cell.x, cell.y, goal.x, goal.y, 1)) {
+        const Cell beside = StepCellToward(cell, goal);
+        return Approach(beside, beside);
+    }
+    SendMsg(this, kPlayerTurnTo, goal.x, goal.y);
+    if (GetWorldGame().AddPickupRequest(m_actionTarget)) g_modeMgr.SendMsg(kModePickUp, m_actionTarget);
+    EndAction();
+}
+
+void CPlayer::UseSkillOnActor() {
+    const CGameActor* target = FindActor(m_actionTarget);
+    if (target == nullptr) return EndAction();
+    if (!IsReadyToAct()) return;
+    const int range = g_session.GetSkillAttackRange(m_skillId, m_skillLevel);
+    if (Reaches(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
+        SendMsg(this, kPlayerCast);
+        return EndAction();
+    }
+    const Cell beside = GetApproachCell({target->m_pos.x, target->m_pos.z}, range);
+    Approach(beside, OffsetCellByTarget(*target, beside));
+}
+
+void CPlayer::UseSkillOnCell() {
+    if (!IsReadyToAct()) return;
+    const GroundPoint goal = ConvertToWorld(m_groundCell);
+    const int range = g_session.GetSkillAttackRange(m_skillId, m_skillLevel);
+    if (Reaches(GetDistance(goal.x, goal.z), range)) {
+        SendMsg(this, kPlayerCastOnCell);
+        return EndAction();
+    }
+    const Cell beside = GetApproachCell(goal, range);
+    Approach(beside, beside);
+}
+
+void CPlayer::UseSkillOnUnit() {
+    const CSkill* unit = GetWorld()->GetSkillById(m_actionTarget);
+    if (unit == nullptr) return EndAction();
+    if (!IsReadyToAct()) return;
+    const bool isTargeting = g_modeMgr.SendMsg(kModeGetTargetingKind) != 0;
+    const int range =
+        isTargeting ? g_session.GetSkillAttackRange(m_skillId, m_skillLevel) : g_session.m_status.attackRange;
+    const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
+    if (!Reaches(GetDistance(goal.x, goal.z), range)) {
+        const Cell beside = GetApproachCell(goal, range);
+        return Approach(beside, beside);
+    }
+    const int kind = unit->GetJob();
+    if (m_skillId == 0 && std::ranges::find(kUnitTargets, kind) != std::end(kUnitTargets)) {
+        if (!HasPassed(m_lastActionTime, kAttackInterval)) return;
+        m_lastActionTime = timeGetTime();
+        SendMsg(this, kPlayerAttackOnce, m_actionTarget, kind);
+        return;
+    }
+    SendMsg(this, kPlayerCast);
+    EndAction();
+}
+
+namespace {
+
+// Some jobs strike out of the motion of a skill, too.
+bool CanStrikeIn(int state, int job) {
+    if (state == kStateStand || state == kStateWalk || state == kStateHit) return true;
+    const bool isLate = (job >= 4046 && job <= 4212) || job == 24 || job == 25;
+    const bool isSage = job == 16 || job == 4017 || job == 4039;
+    if (state == kStateUseSkill || state == kStateCast) return isLate || isSage;
+    return isLate && state >= kStateSpecial;
+}
+
+}  // namespace
+
+void CPlayer::AttackTarget() {
+    const CGameActor* target = FindActor(m_actionTarget);
+    if (target == nullptr) return EndAction();
+    if (target->m_state == kStateDead || !CanStrikeIn(m_state, GetJob())) return;
+    const float distance = GetTargetDistance(*target, GetDistance3d(target->m_pos));
+    if (!Reaches(distance, g_session.m_status.attackRange)) return Chase(*target);
+    const bool isLast = m_attackRepeatState == kOnceMore;
+    if (m_attackSent || !HasPassed(m_lastActionTime, kAttackInterval)) return;
+    if (isLast) EndAction();  // the blow still follows
+    m_lastActionTime = timeGetTime();
+    ++m_attackCount;
+    m_attackSent = true;
+    SendMsg(this, isLast ? kPlayerAttackOnce : kPlayerKeepAttacking);
+}
+
+void CPlayer::Chase(const CGameActor& target) {
+    const bool isChase = m_actionMode == kActChase;
+    const GroundPoint goal =
+        isChase ? GroundPoint{target.m_pos.x, target.m_pos.z} : ConvertToWorld(target.m_destCell);
+    const Cell beside = GetApproachCell(goal, g_session.m_status.attackRange);
+    if (m_attackSent || !HasPassed(m_lastChaseTime, isChase ? kChaseInterval : kFollowInterval)) return;
+    if (beside == m_reqCell || !CanRequestWalk()) return;
+    m_lastChaseTime = timeGetTime();
+    Approach(beside, beside);
+}
