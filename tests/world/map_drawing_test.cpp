@@ -28,6 +28,7 @@ protected:
     void Load() {
         map.Write(folder);
         ASSERT_TRUE(world.LoadWorld("small.rsw"));
+        world.ClearObjects();  // the camera would follow the player
     }
     // The colour that the camera sees at a place, when it looks from a side.
     std::uint32_t ColorAt(const Vec3& place, float longitude = 0) {

@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <limits>
 
 #include "core/attr_res.h"
 #include "platform/clock.h"
+#include "render/sound_mgr.h"
 #include "session/session.h"
 #include "tests/world/small_map.h"
 #include "world/map/ground.h"
@@ -13,6 +15,7 @@
 #include "world/map/quadtree.h"
 #include "world/neighbours.h"
 #include "world/objects/item.h"
+#include "world/objects/player.h"
 
 namespace {
 
@@ -158,6 +161,22 @@ TEST_F(WorldLoadingTest, PointsMeetGroundAndModels) {
     Vec3 point{12, -10, 12};
     world.PushOutOfModels(point);
     EXPECT_NEAR(point.y, -20.5f, 0.01f);
+}
+
+// Birds without an area, smoke that never pauses, and numbers that only a damaged file holds.
+TEST_F(WorldLoadingTest, ItsOwnSoundsAndEffectsStepWithIt) {
+    constexpr float kNoNumber = std::numeric_limits<float>::quiet_NaN();
+    map.world.sounds = {
+        {.name = "birds", .waveFile = "birds.wav", .position = {5, 0, 5}, .volume = 1, .range = 50},
+        {.name = "", .waveFile = "", .position = {}, .range = kNoNumber, .cycle = kNoNumber}};
+    map.world.effects = {{.name = "smoke", .position = {}, .type = 44},
+                         {.name = "", .position = {}, .type = -1, .emitSpeed = kNoNumber}};
+    g_soundMode = kSound2D;
+    ASSERT_TRUE(Load());
+    g_soundMode = kSoundOff;
+    ASSERT_NE(world.GetPlayer(), nullptr);
+    for (int i = 0; i < 5; ++i) world.Process();
+    EXPECT_TRUE(ClientFolder::Errors().empty());
 }
 
 TEST_F(WorldLoadingTest, NamesAMapThatCantBePlayedInOneBox) {
