@@ -14,6 +14,6 @@ struct Gate {
 inline constexpr Gate kGates[] = {
     {{"meadow", 41, 53}, {"room", 12, 6}},  // the door of the house...
     {{"meadow", 42, 53}, {"room", 12, 6}},
-    {{"room", 11, 4}, {"meadow", 42, 51}},  // ...and the mat behind it
-    {{"room", 12, 4}, {"meadow", 42, 51}},
+    {{"room", 11, 4}, {"meadow", 45, 53}},  // ...and the mat behind it
+    {{"room", 12, 4}, {"meadow", 45, 53}},
 };

@@ -1,6 +1,7 @@
 // The sample game is whole: the client starts from it without a word of complaint.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <sstream>
 
 #include "core/act_res.h"
@@ -19,6 +20,7 @@
 #include "core/world_res.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "sample/game/gates.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -216,29 +218,50 @@ bool IsOpen(const C3dAttr& altitude, int x, int z) {
 
 }  // namespace
 
-TEST_F(SampleGame, HasTheMapWhereItsCharactersStand) {
-    const PictureCheck pictures;
-    const auto* world = GetResMgr()->Get<C3dWorldRes>("meadow.rsw");
-    ASSERT_NE(world, nullptr);
+namespace {
+
+// With all that it names; its altitudes, or null.
+const C3dAttr* ExpectMap(const std::string& map) {
+    SCOPED_TRACE(map);
+    const auto* world = GetResMgr()->Get<C3dWorldRes>((map + ".rsw").c_str());
+    if (world == nullptr) return nullptr;
     for (const RswModel& placed : world->m_models) {
         const auto* model = GetResMgr()->Get<C3dModelRes>(placed.modelFile.c_str());
-        ASSERT_NE(model, nullptr) << placed.modelFile;
-        EXPECT_NE(model->FindNode(placed.nodeName), nullptr) << placed.modelFile;
+        EXPECT_TRUE(model != nullptr && model->FindNode(placed.nodeName) != nullptr) << placed.modelFile;
     }
     for (const RswSound& sound : world->m_sounds)
         EXPECT_NE(GetResMgr()->Get<CWave>(sound.waveFile.c_str()), nullptr) << sound.waveFile;
+    ExpectPicture("유저인터페이스\\map\\" + map + ".bmp");
 
     const auto* ground = GetResMgr()->Get<CGndRes>(world->m_groundFile.c_str());
-    ASSERT_NE(ground, nullptr);
+    const auto* altitude = GetResMgr()->Get<C3dAttr>(world->m_attrFile.c_str());
+    if (ground == nullptr || altitude == nullptr) return nullptr;
     for (int i = 0; i < ground->GetTextureCount(); ++i) ExpectPicture(ground->GetTextureName(i));
+    EXPECT_EQ(altitude->GetWidth(), 2 * ground->GetWidth());
+    return altitude;
+}
+
+}  // namespace
+
+TEST_F(SampleGame, HasMapsWithDoorsBetweenThem) {
+    const PictureCheck pictures;
+    std::map<std::string, const C3dAttr*> maps;
+    for (const char* name : {"meadow", "room"}) {
+        maps[name] = ExpectMap(name);
+        ASSERT_NE(maps[name], nullptr) << name;
+    }
+    const C3dAttr& meadow = *maps["meadow"];
+    for (int i = 0; i < 9; ++i) EXPECT_TRUE(IsOpen(meadow, 49 + i % 3, 49 + i / 3)) << "the start place";
+    EXPECT_TRUE(IsOpen(meadow, 59, 47)) << "the bridge";
+    EXPECT_FALSE(IsOpen(meadow, 59, 57)) << "the pond";
     for (int frame = 100; frame < 132; ++frame)
         ExpectPicture("워터\\water0" + std::to_string(frame).substr(1) + ".jpg");
-    ExpectPicture("유저인터페이스\\map\\meadow.bmp");
 
-    const auto* altitude = GetResMgr()->Get<C3dAttr>(world->m_attrFile.c_str());
-    ASSERT_NE(altitude, nullptr);
-    EXPECT_EQ(altitude->GetWidth(), 2 * ground->GetWidth());
-    for (int i = 0; i < 9; ++i) EXPECT_TRUE(IsOpen(*altitude, 49 + i % 3, 49 + i / 3)) << "the start place";
-    EXPECT_TRUE(IsOpen(*altitude, 59, 47)) << "the bridge";
-    EXPECT_FALSE(IsOpen(*altitude, 59, 57)) << "the pond";
+    for (const Gate& gate : kGates) {
+        for (const GatePlace& place : {gate.from, gate.to})
+            EXPECT_TRUE(IsOpen(*maps.at(place.map), place.x, place.y))
+                << place.map << " " << place.x << " " << place.y;
+    }
+    EXPECT_TRUE(g_session.IsIndoorMap("room.rsw"));
+    ASSERT_NE(g_session.GetViewPoint("room.rsw"), nullptr);
 }
