@@ -61,13 +61,19 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
     return configuration;
 }
 
-// False when one is damaged, or when the game's files are not there at all: one box names the archive, where
-// each file would be missed in a box of its own.
+// False when one is damaged, or missing together with the game's files: one box names it, where each file
+// would be missed in a box of its own.
 bool AddArchives() {
-    const bool hasData = g_fileMgr.AddPak("data.kvf") || FileExists("sprite\\cursors.act");  // or all unpacked
-    const bool hasMore = g_fileMgr.AddPak("rdata.kvf") || !platform::FileOrFolderExists("rdata.kvf");
-    if (hasData && hasMore) return true;
-    ErrorMsg(std::string("The archive ") + (hasData ? "rdata.kvf" : "data.kvf") + " is missing or damaged.");
+    std::string lacking;
+    bool isDamaged = false;
+    for (const char* name : {"data.kvf", "rdata.kvf"}) {
+        if (isDamaged || g_fileMgr.AddPak(name)) continue;
+        isDamaged = platform::FileOrFolderExists(name);
+        if (isDamaged || lacking.empty()) lacking = name;
+    }
+    // The files may also lie unpacked in the data folder.
+    if (lacking.empty() || (!isDamaged && FileExists("sprite\\cursors.act"))) return true;
+    ErrorMsg("The archive " + lacking + " is missing or damaged.");
     return false;
 }
 

@@ -20,6 +20,8 @@ TEST(Client, NamesTheArchiveThatItCantRead) {
     CPakWriter archive;
     archive.Add("data\\a", "a", 0);
     platform::WriteWholeFile("data.kvf", archive.Build());
+    const std::vector<std::string> noMore{"The archive rdata.kvf is missing or damaged."};
+    EXPECT_EQ(errorsOfStart(), noMore);
     platform::WriteWholeFile("rdata.kvf", "damaged");
-    EXPECT_EQ(errorsOfStart(), std::vector<std::string>{"The archive rdata.kvf is missing or damaged."});
+    EXPECT_EQ(errorsOfStart(), noMore);
 }
