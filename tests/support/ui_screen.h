@@ -60,7 +60,7 @@ public:
     }
     ~UIScreen() {
         g_windowMgr.End();
-        g_modeMgr.Leave();
+        if (g_modeMgr.GetCurrent() != nullptr) g_modeMgr.Leave();
         SetMessagePump(nullptr);
         GetResMgr()->Clear();
         g_language->ClearInput();
@@ -71,6 +71,7 @@ public:
 
     void Frame() {
         m_clock.now += 16;
+        if (runFrame) return runFrame();
         Pump();
         g_mouse.Poll();
         if (g_windowMgr.IsModalOpen()) AnswerBox();
@@ -85,6 +86,7 @@ public:
         Frame();
     }
     int LastInput() const { return m_input; }  // what `ProcessInput` answered
+    std::function<void()> runFrame;            // of a whole mode, in place of one of the windows alone
 
     // --- The mouse, in pixels of the screen, or of a window's own
 
@@ -152,6 +154,8 @@ public:
         input::PressKey(m_offscreen.Window(), key);
         Frame();
     }
+    void KeyDown(int key) { input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, key); }
+    void KeyUp(int key) { input::Key(m_offscreen.Window(), platform::Event::Type::KeyUp, key); }
     void KeyWith(int modifier, int key, int times = 1) {  // more than once: it is held
         input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, modifier);
         while (--times > 0) input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, key);
@@ -213,6 +217,7 @@ public:
         UIWindow::SetTextListener(nullptr);
         return m_texts;
     }
+    auto Picture() { return m_offscreen.Picture(); }  // all of it, row by row
     void Save(const std::string& name) {
         const char* folder = std::getenv("PICTURES");
         if (folder == nullptr) return;
@@ -255,6 +260,7 @@ private:
             g_mouse.OnEvent(event);
             g_windowMgr.OnEvent(event);
         }
+        if (runFrame && g_windowMgr.IsModalOpen()) AnswerBox();
     }
 
     void AnswerBox() {
