@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <span>
 #include <string>
 
 #include "platform/clock.h"
@@ -18,6 +19,11 @@ public:
         for (int i = 0; i < kPatience && !m_listener.Accept(m_socket); ++i) Wait();
     }
     ~ServerEnd() { GetConnection()->Disconnect(); }
+
+    // To the client, whose next poll takes it.
+    void Send(std::span<const std::uint8_t> bytes) {
+        ASSERT_EQ(m_socket.Send(bytes.data(), bytes.size()), static_cast<int>(bytes.size()));
+    }
 
     // What the client sent since it was last asked. `size`: how much of it there must be; 0 when there may be
     // none.

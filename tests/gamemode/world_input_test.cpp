@@ -1,0 +1,113 @@
+// What clicks in the world tell the server.
+#include "gamemode/input/pointing.h"
+#include "session/camera_settings.h"
+#include "session/map_state.h"
+#include "session/player_state.h"
+#include "tests/support/game_screen.h"
+#include "ui/frame_window.h"
+
+namespace {
+
+constexpr int kMonster = 1002, kNpc = 100, kPlayerJob = 0;
+
+std::string WalkTo(const Cell& cell) {
+    return GameScreen::Bytes(PacketWriter(0x35f).Bytes(PackCellDir(cell.x, cell.y, 0)));
+}
+
+}  // namespace
+
+TEST(WorldInput, ClickWalksInItsFrameAndOnlyOnce) {
+    GameScreen game;
+    const auto [x, y] = game.PointOf({13, 10});
+    game.screen.MoveTo(x, y);
+    game.Pass(300);
+    game.screen.Press();
+    EXPECT_EQ(game.Sent(0x35f), WalkTo({13, 10}));
+    game.screen.Release();
+    game.Pass(100);
+    EXPECT_EQ(game.Sent(0x35f), "");
+
+    game.screen.KeyDown(platform::kKeyShift);
+    game.Click({10, 13});
+    game.screen.KeyUp(platform::kKeyShift);
+    EXPECT_EQ(game.Sent(0x35f), "");
+    EXPECT_NE(game.Sent(0x361), "") << "with Shift he only turns";
+}
+
+TEST(WorldInput, WindowsKeepTheirClicks) {
+    GameScreen game;
+    const auto [x, y] = game.PointOf({13, 10});
+    auto window = std::make_unique<UIFrameWnd>();
+    window->Create(100, 100);
+    g_windowMgr.AddWindow(std::move(window))->Move(x - 50, y - 50);
+    game.screen.Click(x, y);
+    EXPECT_EQ(game.Sent(0x35f), "");
+}
+
+TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
+    struct {
+        const char* what;
+        int job;
+        bool shift;
+        int packet;
+    } constexpr kCases[] = {
+        {"a monster is attacked", kMonster, false, 0x437},
+        {"with Shift it isn't", kMonster, true, 0},
+        {"a person is left alone", kPlayerJob, false, 0},
+        {"with Shift he is attacked", kPlayerJob, true, 0x437},
+        {"people who talk are talked to", kNpc, false, 0x90},
+    };
+    for (const auto& [what, job, shift, packet] : kCases) {
+        GameScreen game;
+        const Figure* figure = game.Add(7, job, {11, 10});
+        game.Pass(1500);
+        if (shift) game.screen.KeyDown(platform::kKeyShift);
+        game.Frame();  // the pick boxes know of the key
+        game.Click(*figure);
+        game.Pass(100);
+        if (shift) game.screen.KeyUp(platform::kKeyShift);
+        for (const int id : {0x437, 0x90}) EXPECT_EQ(!game.Sent(id).empty(), id == packet) << what;
+    }
+}
+
+TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
+    GameScreen game;
+    for (bool CGameMode::*lock : {&CGameMode::m_playerDead, &CGameMode::m_npcTalking}) {
+        game.Mode().*lock = true;
+        game.Click({13, 10});
+        game.Mode().*lock = false;
+        EXPECT_EQ(game.Sent(0x35f), "");
+    }
+}
+
+TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
+    GameScreen game;
+    const Figure* monster = game.Add(7, kMonster, {11, 10});
+    game.Pass(1500);
+    g_session.m_status.weight = 90;
+    g_session.m_status.maxWeight = 100;
+    game.Click(*monster);
+    game.Pass(100);
+    EXPECT_EQ(game.Sent(0x437), "");
+    g_session.m_status.weight = 0;
+    g_session.m_status.maxWeight = 0;  // not told yet
+    game.Click(*monster);
+    game.Pass(100);
+    EXPECT_EQ(game.Sent(0x437), GameScreen::Bytes(PacketWriter(0x437).U32(7).U8(7)));
+}
+
+TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
+    GameScreen game;
+    const CView& view = *GetView();
+    game.screen.MoveTo(300, 200);
+    game.screen.Press(platform::MouseButton::Right);
+    game.screen.MoveTo(340, 200);
+    EXPECT_EQ(view.m_targetLongitude, 20) << "half a degree a pixel";
+    game.screen.Release(platform::MouseButton::Right);
+    for (int i = 0; i < 20; ++i) game.screen.Wheel(1);
+    EXPECT_EQ(view.m_targetDistance, kMaxOutdoorViewDistance);
+    game.screen.KeyDown(platform::kKeyShift);
+    for (int i = 0; i < 20; ++i) game.screen.Wheel(1);
+    game.screen.KeyUp(platform::kKeyShift);
+    EXPECT_EQ(view.m_targetLatitude, -50);
+}
