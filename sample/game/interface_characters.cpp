@@ -23,17 +23,6 @@ void DrawStage(Painter& painter, float x, float y, float width, float height, Sp
     painter.Fill(Ellipse(feet.x, feet.y, 24, 7), 0x305a7a4c);
 }
 
-void DrawCaptions(Painter& painter, int x, int y, std::initializer_list<const char*> captions, int fieldX,
-                  int fieldWidth) {
-    for (const char* caption : captions) {
-        painter.Fill(Box(static_cast<float>(fieldX - 4), static_cast<float>(y - 1),
-                         static_cast<float>(fieldWidth), 15, 3),
-                     style::kPanelShade);
-        painter.WindowText(x, y, caption, style::kCaption);
-        y += 16;
-    }
-}
-
 void AddSelection(GameFiles& files) {
     constexpr float kWidth = 136, kHeight = 142, kTop = 40;
     Painter painter(576, 358);
@@ -42,9 +31,9 @@ void AddSelection(GameFiles& files) {
         const float x = 56 + 163 * static_cast<float>(i);
         DrawStage(painter, x, kTop, kWidth, kHeight, {x + kWidth / 2, 157});
     }
-    DrawCaptions(painter, 20, 206, {"Name", "Job", "Level", "EXP", "HP", "SP"}, 69, 90);
-    DrawCaptions(painter, 172, 206, kStats, 213, 90);
-    DrawCaptions(painter, 20, 302, {"Map"}, 69, 234);
+    style::DrawCaptions(painter, 20, 206, {"Name", "Job", "Level", "EXP", "HP", "SP"}, 69, 90);
+    style::DrawCaptions(painter, 172, 206, kStats, 213, 90);
+    style::DrawCaptions(painter, 20, 302, {"Map"}, 69, 234);
     constexpr const char* kHints[] = {"Double-click a character to play.",
                                       "On an empty place, make a new one."};
     for (int i = 0; i < 2; ++i) painter.WindowText(340, 254 + 17 * i, kHints[i], 0xff8a9ac0);
@@ -122,7 +111,7 @@ void AddMaking(GameFiles& files) {
     DrawStage(painter, 27, 32, 136, 198, {95, 213});
     painter.Text(54, 249, "Name", 11, style::kCaption, Align::Right);
     DrawNet(painter);
-    DrawCaptions(painter, 440, 42, kStats, 436, 112);
+    style::DrawCaptions(painter, 440, 42, kStats, 436, 112);
     constexpr const char* kHints[] = {"Each stat grows", "at the cost of the", "one across from it."};
     for (int i = 0; i < 3; ++i) painter.WindowText(434, 158 + 15 * i, kHints[i], 0xff8a9ac0);
     AddInterfacePicture(files, "login_interface\\win_make", painter);

@@ -70,6 +70,17 @@ void DrawField(Painter& painter, int x, int y, int width, int height, Color insi
     painter.Fill(Box(left, top, wide, tall), inside);
 }
 
+void DrawCaptions(Painter& painter, int x, int y, std::initializer_list<const char*> captions, int fieldX,
+                  int fieldWidth) {
+    for (const char* caption : captions) {
+        painter.Fill(Box(static_cast<float>(fieldX - 4), static_cast<float>(y - 1),
+                         static_cast<float>(fieldWidth), 15, 3),
+                     kPanelShade);
+        painter.WindowText(x, y, caption, kCaption);
+        y += 16;
+    }
+}
+
 }  // namespace style
 
 void AddInterfacePicture(GameFiles& files, std::string_view name, const Painter& painter) {

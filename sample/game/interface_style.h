@@ -1,6 +1,7 @@
 // The one look of all the sample's windows: pale panels, soft blue edges, dark slate letters.
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
@@ -36,6 +37,9 @@ void DrawButtonBar(Painter& painter, int height);
 // A whole window: title bar, panel, edge and, where `barHeight` is not 0, the bar for its buttons.
 void DrawWindow(Painter& painter, std::string_view title, int barHeight);
 void DrawField(Painter& painter, int x, int y, int width, int height, Color inside = kField);
+// Words one below the other, each with a pale field beside it for what the game writes there.
+void DrawCaptions(Painter& painter, int x, int y, std::initializer_list<const char*> captions, int fieldX,
+                  int fieldWidth);
 
 }  // namespace style
 

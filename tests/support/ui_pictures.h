@@ -2,6 +2,8 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
+#include <string>
 #include <string_view>
 
 #include "core/bitmap_res.h"
@@ -25,9 +27,15 @@ public:
         return (hash >> 4 & 0x3f3f3f) + 0xb0b0b0;
     }
 
+    static std::set<std::string>& Invented() {  // the names that gave a stand-in
+        static std::set<std::string> names;
+        return names;
+    }
+
     CRes* Clone() const override { return new StandInPicture; }
     bool Load(const char* path) override {
         if (FileExists(path)) return CBitmapRes::Load(path);
+        Invented().emplace(path);
         const Size size = SizeOf(path);
         Create(size.width, size.height);
         const std::uint32_t color = 0xff000000 | ColorOf(path);

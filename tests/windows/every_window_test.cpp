@@ -1,4 +1,7 @@
-// Every window that the game can open opens, takes what a player may do to it, and closes.
+// Every window that the game can open opens, takes what a player may do to it, and closes. All pictures that
+// it asks for are in the sample game.
+#include <filesystem>
+
 #include "tests/windows/login_fixture.h"
 
 namespace {
@@ -14,6 +17,10 @@ void Collect(const UIWindow* window, std::vector<std::pair<int, int>>& places) {
 
 TEST(EveryWindow, OpensWorksAndCloses) {
     LoginScreen screen(CModeMgr::kGame);
+    std::filesystem::create_symlink(SAMPLE_FOLDER "/data.kvf", platform::ClientFolder() + "/data.kvf");
+    ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
+    GetResMgr()->Clear();
+    StandInPicture::Invented().clear();
     for (const int id : g_windowMgr.WindowIds()) {
         SCOPED_TRACE("window " + std::to_string(id));
         UIWindow* window = g_windowMgr.MakeWindow(id);
@@ -39,5 +46,7 @@ TEST(EveryWindow, OpensWorksAndCloses) {
         EXPECT_EQ(g_windowMgr.GetWindow(id), nullptr);
         g_windowMgr.RemoveAllWindows();
         screen.Frame();
+        for (const std::string& name : std::exchange(StandInPicture::Invented(), {}))
+            ADD_FAILURE() << "no picture " << platform::ToUtf8(name, 949);
     }
 }
