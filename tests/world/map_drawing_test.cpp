@@ -30,6 +30,17 @@ protected:
         ASSERT_TRUE(world.LoadWorld("small.rsw"));
         world.ClearObjects();  // the camera would follow the player
     }
+    // As the only one, in the middle of black ground.
+    RswModel& PutModel(const ModelFile& file) {
+        folder.Write("model\\wall.rsm", WriteModel(file));
+        folder.Write("texture\\white.bmp", WriteBmp({8, 8, std::vector<std::uint32_t>(64, 0xffffffff)}));
+        map.ground.surfaces[0].color = 0xff000000;
+        map.world.models.resize(1);
+        RswModel& model = map.world.models[0];
+        model.modelFile = "wall.rsm";
+        model.scale = {1, 1, 1};
+        return model;
+    }
     // The colour that the camera sees at a place, when it looks from a side.
     std::uint32_t ColorAt(const Vec3& place, float longitude = 0) {
         CView view(world);
@@ -37,6 +48,9 @@ protected:
         view.m_targetLongitude = longitude;
         view.m_targetLatitude = -45;
         view.JumpToTargets();
+        return DrawnColor(view);
+    }
+    std::uint32_t DrawnColor(CView& view) {
         g_3dDevice.Clear(0xff102030);
         view.Render();
         g_renderer->DrawScene();
@@ -87,31 +101,60 @@ TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {
     EXPECT_EQ(ColorAt({-5, 2, -5}, 180), ColorAt({-5, 2, -5}));
 }
 
-// One wall looks south, one to both sides; a mirrored model shows the same.
+// A white wall of 18 x 18.
+ModelNode Wall(bool isTwoSided = false) {
+    ModelNode node{.name = "wall"};
+    node.vertices = {{-9, 0, 0}, {9, 0, 0}, {9, -18, 0}, {-9, -18, 0}};
+    node.texVertices = {{0, 0.5f, 0.5f}};
+    node.faces = {{.vertex = {0, 1, 2}, .twoSided = isTwoSided},
+                  {.vertex = {0, 2, 3}, .twoSided = isTwoSided}};
+    return node;
+}
+
 TEST_F(MapDrawingTest, WallsFromTheSidesThatTheyShow) {
     for (const bool isTwoSided : {false, true}) {
-        for (const float width : {1.0f, -1.0f}) {
+        for (const float width : {1.0f, -1.0f}) {  // a mirrored model shows the same
             SCOPED_TRACE(testing::Message() << isTwoSided << " " << width);
-            ModelFile wall{.textures = {"white.bmp"}, .mainNode = "wall"};
-            ModelNode& node = wall.nodes.emplace_back();
-            node.name = "wall";
-            node.vertices = {{-9, 0, 0}, {9, 0, 0}, {9, -18, 0}, {-9, -18, 0}};
-            node.texVertices = {{0, 0.5f, 0.5f}};
-            node.faces = {{.vertex = {0, 1, 2}, .twoSided = isTwoSided},
-                          {.vertex = {0, 2, 3}, .twoSided = isTwoSided}};
-            folder.Write("model\\wall.rsm", WriteModel(wall));
-            folder.Write("texture\\white.bmp", WriteBmp({8, 8, std::vector<std::uint32_t>(64, 0xffffffff)}));
-            map.ground.surfaces[0].color = 0xff000000;
-            RswModel& model = map.world.models.emplace_back();
-            model.modelFile = "wall.rsm";
-            model.scale = {width, 1, 1};
+            PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {Wall(isTwoSided)}}).scale.x =
+                width;
             Load();
             EXPECT_EQ(ColorAt({0, -9, 0}, 0), 0xffffff);
             EXPECT_EQ(ColorAt({0, -9, 0}, 180), isTwoSided ? 0xffffff : 0);
-            map.world.models.clear();
             world.Clear();
             GetResMgr()->UnloadType("rsm");
         }
+    }
+}
+
+// A wall that slides aside, seen with each step: at 0, 12, 24, 36 and, when it begins anew, at 8 units.
+TEST_F(MapDrawingTest, MovingModels) {
+    ModelNode wall = Wall();
+    wall.parent = "frame";
+    wall.posKeys = {{0, {}}, {100, {40, 0, 0}}};
+    const struct {
+        int animType;
+        const char* seen;
+    } kCases[] = {{0, "#####"}, {1, "#...."}, {2, "#...#"}};
+    for (const auto& [animType, seen] : kCases) {
+        RswModel& model = PutModel({.textures = {"white.bmp"},
+                                    .mainNode = "frame",
+                                    .nodes = {{.name = "frame"}, wall},
+                                    .animLength = 100});
+        model.animType = animType;
+        model.animSpeed = 0.9f;
+        Load();
+        CView view(world);
+        view.m_targetAt = {0, -9, 0};
+        view.JumpToTargets();
+        std::string picture;
+        for (int i = 0; i < 5; ++i) {
+            view.OnProcess();
+            picture += DrawnColor(view) == 0xffffff ? '#' : '.';
+            DrawnColor(view);  // without a step nothing moves
+        }
+        EXPECT_EQ(picture, seen) << animType;
+        world.Clear();
+        GetResMgr()->UnloadType("rsm");
     }
 }
 
