@@ -52,8 +52,8 @@ float LightOn(Vec3 normal) {
 // A ball as the viewer sees it.
 class SeenBall {
 public:
-    SeenBall(const Axes& axes, Vec3 center, Vec3 radii, int clay, bool isCloth)
-        : clay(clay), middle(axes.ToView(center)), m_axes(axes), m_radii(radii), m_isCloth(isCloth) {
+    SeenBall(const Axes& axes, Vec3 center, Vec3 radii, int clay, int cloth)
+        : clay(clay), middle(axes.ToView(center)), m_axes(axes), m_radii(radii), m_cloth(cloth) {
         const auto reach = [&](float Vec3::*axis) {
             return Vec3{axes.x.*axis * radii.x, axes.y.*axis * radii.y, axes.z.*axis * radii.z}.Length();
         };
@@ -75,8 +75,10 @@ public:
     }
     float LightAt(float x, float y, float depth) const {
         const Vec3 hit = m_right * x + m_up * y + m_along * (depth - middle.z);
-        const float up = m_isCloth ? kClothTilt / m_radii.x : hit.y / m_radii.y;
-        Vec3 normal = m_axes.ToView({hit.x / m_radii.x, up, hit.z / m_radii.z});
+        Vec3 slope{hit.x / m_radii.x, hit.y / m_radii.y, hit.z / m_radii.z};
+        if (m_cloth == Doll::kHangs) slope.y = kClothTilt / m_radii.x;
+        if (m_cloth == Doll::kLies) slope.z = -kClothTilt / m_radii.x;
+        Vec3 normal = m_axes.ToView(slope);
         normal.Normalize();
         return LightOn(normal);
     }
@@ -95,7 +97,7 @@ private:
     const Axes& m_axes;
     Vec3 m_radii, m_right, m_up, m_along;
     float m_square;
-    bool m_isCloth;
+    int m_cloth;
 };
 
 // What the viewer sees, in fine samples.
@@ -251,7 +253,7 @@ void Doll::Drape(Vec3 a, Vec3 b, Fold foldA, Fold foldB, Clay clay) {
         const float share = static_cast<float>(i) / static_cast<float>(steps);
         const float width = foldA.width + (foldB.width - foldA.width) * share;
         const float depth = foldA.depth + (foldB.depth - foldA.depth) * share;
-        m_parts.push_back({a + (b - a) * share, {width, kClothHeight, depth}, clay, true});
+        m_parts.push_back({a + (b - a) * share, {width, kClothHeight, depth}, clay, kHangs});
     }
 }
 
@@ -261,6 +263,19 @@ void Doll::HideBehind(const Doll& other) {
         part.radii += {kLine, kLine, kLine};
         part.isHidden = true;
         m_parts.push_back(part);
+    }
+}
+
+Vec3 Doll::LieDown(Vec3 point) {
+    constexpr float kMiddle = 36, kThickness = 8;
+    return {point.x, point.z + kThickness, kMiddle - point.y};
+}
+
+void Doll::LieDown() {
+    for (Part& part : m_parts) {
+        part.center = LieDown(part.center);
+        std::swap(part.radii.y, part.radii.z);
+        if (part.cloth == kHangs) part.cloth = kLies;
     }
 }
 
@@ -282,7 +297,7 @@ Doll::View Doll::Render(float direction) const {
     Scene scene(x, y, width, height);
     for (const Part& part : m_parts) {
         const int clay = part.isHidden ? kHidden : static_cast<int>(part.clay);
-        scene.Add({axes, part.center * kPixels, part.radii * kPixels, clay, part.isCloth});
+        scene.Add({axes, part.center * kPixels, part.radii * kPixels, clay, part.cloth});
     }
     std::vector<Pixel> pixels;
     for (int row = 0; row < height; ++row)

@@ -37,6 +37,8 @@ Colors PeopleColors();  // all of them; clothes and hair get theirs from their w
 // up is 74 high; in the sprite that is 85 pixels.
 class Doll {
 public:
+    enum Cloth { kFirm, kHangs, kLies };  // cloth is straight: light falls on it from the side only
+
     void Ball(Vec3 center, Vec3 radii, Clay clay);
     // From a to b, with a radius at either end.
     void Limb(Vec3 a, Vec3 b, float radiusA, float radiusB, Clay clay);
@@ -45,6 +47,10 @@ public:
         float width, depth;
     };
     void Drape(Vec3 a, Vec3 b, Fold foldA, Fold foldB, Clay clay);
+
+    // Turns the whole figure on its back, its middle over the origin.
+    void LieDown();
+    static Vec3 LieDown(Vec3 point);
 
     struct View {
         SpriteSheet::Image image;
@@ -63,7 +69,7 @@ private:
     struct Part {
         Vec3 center, radii;
         Clay clay;
-        bool isCloth = false;   // hangs straight: light falls on it from the side only
+        Cloth cloth = kFirm;
         bool isHidden = false;  // only hides others
     };
     std::vector<Part> m_parts;

@@ -1,6 +1,7 @@
 #include "sample/game/figure.h"
 
 #include <cmath>
+#include <initializer_list>
 #include <map>
 
 #include "sample/game/game_files.h"
@@ -11,12 +12,27 @@ constexpr int kDirections = 8;
 
 struct ActionRow {
     Action action;
-    int frames;
-    float delay;  // ticks of 24 ms between frames
+    std::initializer_list<int> poses;  // a frame each
+    float delay;                       // ticks of 24 ms between frames
 };
 // In the order of the files. The frames of people who stand or sit are the ways that the head turns: ahead,
-// right, left.
-constexpr ActionRow kActions[] = {{Action::Stand, 3, 4}, {Action::Walk, 8, 3}, {Action::Sit, 3, 4}};
+// right, left. Blows land in the seventh frame.
+constexpr ActionRow kActions[] = {
+    {Action::Stand, {0, 0, 0}, 4},
+    {Action::Walk, {0, 1, 2, 3, 4, 5, 6, 7}, 3},
+    {Action::Sit, {0, 0, 0}, 4},
+    {Action::PickUp, {0, 1, 0}, 4},
+    {Action::Ready, {0, 0, 1, 1}, 6},
+    {Action::Ready, {0, 0, 1, 1, 0, 0}, 6},
+    {Action::Flinch, {0, 1, 0}, 4},
+    {Action::Flinch, {0, 1, 0}, 4},
+    {Action::Lie, {0, 1, 1}, 6},
+    {Action::Lie, {1, 1, 1}, 6},
+    {Action::Strike, {0, 1, 1, 1, 1, 2, 3, 3, 3}, 3},
+    {Action::Thrust, {0, 0, 0, 0, 0, 1, 1, 1, 0}, 3},
+    {Action::Cast, {0, 1, 1, 1, 1, 1}, 4},
+};
+constexpr int kWalkFrames = 8;
 constexpr int kHeadTurns[] = {0, 1, kDirections - 1};
 
 constexpr float kAnkle = 3;
@@ -58,13 +74,54 @@ Joints PoseUpright(std::array<float, 2> legs, std::array<float, 2> bends, std::a
     return joints;
 }
 
-Joints PoseWalking(int frame, int frames) {
-    const float phase = 2 * kPi * static_cast<float>(frame) / static_cast<float>(frames);
+// Bends the figure in its hips: above 0 forward.
+Joints Lean(Joints joints, float angle) {
+    const float sine = std::sin(angle), cosine = std::cos(angle);
+    const auto turn = [&](Vec3& point) {
+        const Vec3 way = point - joints.hips;
+        point = joints.hips + Vec3{way.x, way.y * cosine - way.z * sine, way.z * cosine + way.y * sine};
+    };
+    for (Vec3* joint : {&joints.neck, &joints.chest}) turn(*joint);
+    for (auto* pair : {&joints.shoulders, &joints.elbows, &joints.hands})
+        for (Vec3& joint : *pair) turn(joint);
+    return joints;
+}
+
+Joints PoseWalking(int frame) {
+    const float phase = 2 * kPi * static_cast<float>(frame) / kWalkFrames;
     const float swing = 0.62f * std::sin(phase), lift = std::cos(phase);
     return PoseUpright({swing, -swing},
                        {0.9f * std::max(lift, 0.0f) + 0.1f, 0.9f * std::max(-lift, 0.0f) + 0.1f},
                        {-swing * 0.9f, swing * 0.9f});
 }
+
+// Poses that are told by a few angles. `wrist`: how far the blade points forward from straight down.
+struct Pose {
+    Action action;
+    int number;
+    std::array<float, 2> legs, bends, arms;
+    float lean, wrist;
+};
+// clang-format off
+constexpr Pose kPoses[] = {
+    {Action::PickUp, 0, {0.7f, -0.1f}, {1.0f, 0.7f}, {0.7f, 0.3f},  0.5f,  2.2f},
+    {Action::PickUp, 1, {1.0f, 0.2f},  {1.7f, 1.5f}, {0.5f, 0.2f},  0.9f,  2.2f},
+    {Action::Ready,  0, {0.3f, -0.3f}, {0.3f, 0.2f}, {0.9f, 0.9f},  0.05f, 2.3f},
+    {Action::Ready,  1, {0.4f, -0.3f}, {0.6f, 0.4f}, {0.8f, 0.8f},  0.1f,  2.3f},
+    {Action::Flinch, 0, {0.4f, -0.2f}, {0.2f, 0.3f}, {0.8f, 0.9f}, -0.25f, 2.6f},
+    {Action::Flinch, 1, {0.5f, -0.3f}, {0.2f, 0.5f}, {1.2f, 1.3f}, -0.45f, 2.8f},
+    {Action::Lie,    0, {0.5f, -0.3f}, {0.2f, 0.9f}, {1.4f, 1.5f}, -0.60f, 2.8f},
+    {Action::Lie,    1, {0.0f, 0.3f},  {0.0f, 0.5f}, {0.1f, -0.1f}, 0.0f,  1.5f},
+    {Action::Strike, 0, {0.3f, -0.3f}, {0.2f, 0.2f}, {1.7f, 0.6f}, -0.05f, 3.2f},
+    {Action::Strike, 1, {0.1f, -0.4f}, {0.1f, 0.3f}, {2.7f, 0.7f}, -0.15f, 4.3f},
+    {Action::Strike, 2, {0.5f, -0.5f}, {0.5f, 0.2f}, {1.9f, 0.1f},  0.15f, 2.4f},
+    {Action::Strike, 3, {0.8f, -0.6f}, {0.8f, 0.2f}, {0.8f, -0.5f}, 0.35f, 1.2f},
+    {Action::Thrust, 0, {0.2f, -0.4f}, {0.3f, 0.4f}, {-0.5f, 0.9f}, 0.0f,  1.6f},
+    {Action::Thrust, 1, {0.9f, -0.6f}, {0.8f, 0.1f}, {1.4f, -0.6f}, 0.3f,  1.6f},
+    {Action::Cast,   0, {0.1f, -0.1f}, {0.1f, 0.1f}, {1.2f, 1.2f},  0.0f,  2.6f},
+    {Action::Cast,   1, {0.1f, -0.1f}, {0.1f, 0.1f}, {2.2f, 2.2f}, -0.1f,  3.0f},
+};
+// clang-format on
 
 Joints PoseSitting() {
     Joints joints = PoseUpright({0, 0}, {0, 0}, {0.5f, 0.5f});
@@ -81,47 +138,88 @@ Joints PoseSitting() {
 
 }  // namespace
 
-Joints PoseFigure(Action action, int frame) {
-    switch (action) {
-        case Action::Walk: return PoseWalking(frame, kActions[1].frames);
-        case Action::Sit: return PoseSitting();
-        default: return PoseUpright({0, 0}, {0, 0}, {0, 0});
+Joints PoseFigure(Action action, int number) {
+    if (action == Action::Walk) return PoseWalking(number);
+    if (action == Action::Sit) return PoseSitting();
+    for (const Pose& pose : kPoses) {
+        if (pose.action != action || pose.number != number) continue;
+        Joints joints = Lean(PoseUpright(pose.legs, pose.bends, pose.arms), pose.lean);
+        joints.blade = {-0.2f, -std::cos(pose.wrist), std::sin(pose.wrist)};
+        return joints;
     }
+    return PoseUpright({0, 0}, {0, 0}, {0, 0});
 }
+
+namespace {
+
+bool IsFight(Action action) {
+    return action == Action::Ready || action == Action::Strike || action == Action::Thrust;
+}
+
+bool IsLying(Action action, int pose) { return action == Action::Lie && pose == 1; }
+
+// Draws each pose once, whatever shows it.
+class FigurePainter {
+public:
+    FigurePainter(Layer layer, FigureSprite& sprite, const std::function<Doll(const Joints&)>& model)
+        : m_layer(layer), m_sprite(sprite), m_model(model) {}
+
+    ActionMotion MakeMotion(const ActionRow& row, int frame, int direction) {
+        const int pose = row.poses.begin()[frame];
+        const bool lies = IsLying(row.action, pose);
+        const bool isOfHead = m_layer == Layer::Head || m_layer == Layer::Gear;
+        ActionMotion motion;
+        if (m_layer == Layer::Head) motion.clips.emplace_back().image = -1;
+        Vec3 neck = PoseFigure(row.action, pose).neck;
+        if (isOfHead) {
+            const bool looksRound = row.action == Action::Stand || row.action == Action::Sit;
+            const int turned = (direction + (looksRound ? kHeadTurns[frame] : 0)) % kDirections;
+            neck = PoseFigure(Action::Stand, 0).neck;
+            motion.clips.push_back(GetImage(lies ? Action::Lie : Action::Stand, lies ? 1 : 0, turned));
+        } else if (m_layer == Layer::Body || IsFight(row.action)) {
+            motion.clips.push_back(GetImage(row.action, pose, direction));
+        }
+        if (lies) neck = Doll::LieDown(neck);
+        motion.attachPoints.push_back(Doll::Project(neck, static_cast<float>(direction)));
+        return motion;
+    }
+
+private:
+    const ActionClip& GetImage(Action action, int pose, int direction) {
+        const auto [place, isNew] = m_images.try_emplace({static_cast<int>(action), pose, direction});
+        ActionClip& clip = place->second;
+        if (!isNew) return clip;
+        const bool isOfHead = m_layer == Layer::Head || m_layer == Layer::Gear;
+        Doll doll = m_model(isOfHead ? PoseFigure(Action::Stand, 0) : PoseFigure(action, pose));
+        if (IsLying(action, pose)) doll.LieDown();
+        Doll::View view = doll.Render(static_cast<float>(direction));
+        clip.x = view.x;
+        clip.y = view.y;
+        clip.width = view.image.width;
+        clip.height = view.image.height;
+        clip.image = static_cast<int>(m_sprite.sheet.images.size());
+        m_sprite.sheet.images.push_back(std::move(view.image));
+        return clip;
+    }
+
+    Layer m_layer;
+    FigureSprite& m_sprite;
+    const std::function<Doll(const Joints&)>& m_model;
+    std::map<std::array<int, 3>, ActionClip> m_images;  // by action, pose and direction
+};
+
+}  // namespace
 
 FigureSprite MakeFigureSprite(Layer layer, const Colors& colors,
                               const std::function<Doll(const Joints&)>& model) {
     FigureSprite sprite;
     sprite.sheet.colors = colors;
-    const bool isOfHead = layer != Layer::Body;
-    std::map<std::array<int, 3>, ActionClip> images;  // by action, frame and direction
-    const auto imageOf = [&](Action action, int frame, int direction) {
-        const auto [place, isNew] = images.try_emplace({static_cast<int>(action), frame, direction});
-        ActionClip& clip = place->second;
-        if (!isNew) return clip;
-        Doll::View view = model(PoseFigure(action, frame)).Render(static_cast<float>(direction));
-        clip.x = view.x;
-        clip.y = view.y;
-        clip.width = view.image.width;
-        clip.height = view.image.height;
-        clip.image = static_cast<int>(sprite.sheet.images.size());
-        sprite.sheet.images.push_back(std::move(view.image));
-        return clip;
-    };
+    FigurePainter painter(layer, sprite, model);
     for (const ActionRow& row : kActions) {
-        const bool isMoving = row.action == Action::Walk;
         for (int direction = 0; direction < kDirections; ++direction) {
-            std::vector<ActionMotion> motions;
-            for (int frame = 0; frame < row.frames; ++frame) {
-                const int turn = isOfHead && !isMoving ? kHeadTurns[frame] : 0;
-                ActionMotion& motion = motions.emplace_back();
-                if (layer == Layer::Head) motion.clips.emplace_back().image = -1;
-                const Joints joints = isOfHead ? PoseFigure(Action::Stand, 0) : PoseFigure(row.action, frame);
-                motion.clips.push_back(isOfHead ? imageOf(Action::Stand, 0, (direction + turn) % kDirections)
-                                                : imageOf(row.action, isMoving ? frame : 0, direction));
-                motion.attachPoints.push_back(Doll::Project(joints.neck, static_cast<float>(direction)));
-            }
-            sprite.actions.actions.push_back(std::move(motions));
+            auto& motions = sprite.actions.actions.emplace_back();
+            for (int frame = 0; frame < static_cast<int>(row.poses.size()); ++frame)
+                motions.push_back(painter.MakeMotion(row, frame, direction));
             sprite.actions.delays.push_back(row.delay);
         }
     }
@@ -130,11 +228,10 @@ FigureSprite MakeFigureSprite(Layer layer, const Colors& colors,
 
 std::string MakeLayerOrder() {
     std::vector<std::vector<std::vector<LayerFrame>>> layers;
-    for (const int priority : {0, 1}) {
+    for (const int priority : {1, 0}) {  // what has the higher number lies below
         auto& actions = layers.emplace_back();
         for (const ActionRow& row : kActions)
-            actions.insert(actions.end(), kDirections,
-                           std::vector(static_cast<std::size_t>(row.frames), LayerFrame{priority}));
+            actions.insert(actions.end(), kDirections, std::vector(row.poses.size(), LayerFrame{priority}));
     }
     return WriteLayerOrder(layers);
 }

@@ -9,18 +9,20 @@
 
 class GameFiles;
 
-enum class Action { Stand, Walk, Sit };
+enum class Action { Stand, Walk, Sit, PickUp, Ready, Flinch, Lie, Strike, Thrust, Cast };
 
 // The joints of a body. Of each pair the right one is 0, the left one 1.
 struct Joints {
     Vec3 neck, chest, hips;
     std::array<Vec3, 2> shoulders, elbows, hands, thighs, knees, feet;
+    Vec3 blade;  // where a weapon in the right hand points to
 };
-Joints PoseFigure(Action action, int frame);
+Joints PoseFigure(Action action, int pose);
 
 // The layers of a person. All of them have the same actions and frames, and meet in the neck.
 enum class Layer {
-    Body,  // and what hands hold: moves with the joints
+    Body,  // moves with the joints
+    Held,  // by the hands: so too, and seen only in a fight
     Head,  // turns to both sides while its owner stands or sits; the second image of a frame
     Gear,  // turns with the head
 };

@@ -9,27 +9,25 @@ namespace {
 
 using Build = void (*)(Doll& doll, const Joints& joints);
 
-// Where a blade points to while nobody is in danger.
-constexpr Vec3 kForward{-0.2f, 0.62f, 0.76f};
 constexpr Vec3 kAcross{0.96f, 0, 0.25f};
 
 void MakeBlade(Doll& doll, const Joints& joints, float length, float width) {
     const Vec3 hand = joints.hands[0] + Vec3{0, 0, 1.5f};
-    const Vec3 guard = hand + kForward * 3.4f;
-    doll.Limb(hand + kForward * -4.2f, guard, 1.3f, 1.3f, Clay::Leather);
+    const Vec3 way = joints.blade;
+    const Vec3 guard = hand + way * 3.4f;
+    doll.Limb(hand + way * -4.2f, guard, 1.3f, 1.3f, Clay::Leather);
     doll.Limb(guard + kAcross * -(width * 2), guard + kAcross * (width * 2), 1.2f, 1.2f, Clay::Gold);
-    doll.Limb(guard, guard + kForward * length, width, width * 0.85f, Clay::Metal);
-    doll.Limb(guard + kForward * length, guard + kForward * (length + 3.5f), width * 0.85f, 0.5f,
-              Clay::Metal);
+    doll.Limb(guard, guard + way * length, width, width * 0.85f, Clay::Metal);
+    doll.Limb(guard + way * length, guard + way * (length + 3.5f), width * 0.85f, 0.5f, Clay::Metal);
 }
 
 void MakeDagger(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 8, 1.4f); }
 void MakeSword(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 18, 1.7f); }
 
 void MakeRod(Doll& doll, const Joints& joints) {
-    const Vec3 hand = joints.hands[0] + Vec3{-0.5f, 0, 2.5f}, top = hand + Vec3{0, 22, 2};
-    doll.Limb(hand + Vec3{0, -14, -1}, top, 1.2f, 1.4f, Clay::Wood);
-    doll.Ball(top + Vec3{0, 3, 0}, {3.4f, 3.4f, 3.4f}, Clay::Iris);
+    const Vec3 hand = joints.hands[0] + Vec3{-0.5f, 0, 2.5f}, top = hand + joints.blade * 20;
+    doll.Limb(hand + joints.blade * -13, top, 1.2f, 1.4f, Clay::Wood);
+    doll.Ball(top + joints.blade * 3, {3.4f, 3.4f, 3.4f}, Clay::Iris);
     doll.Ball(top, {2.6f, 1.2f, 2.6f}, Clay::Gold);
 }
 
@@ -58,7 +56,7 @@ constexpr Held kHeld[] = {
 };
 
 FigureSprite MakeHeld(Build build) {
-    return MakeFigureSprite(Layer::Body, PeopleColors(), [build](const Joints& joints) {
+    return MakeFigureSprite(Layer::Held, PeopleColors(), [build](const Joints& joints) {
         const HeadShape head(joints);
         Doll doll, plain = MakePlainBody(joints);
         plain.Ball(head.center, head.radii, Clay::Hair);

@@ -138,7 +138,7 @@ void ExpectPeople() {
             ASSERT_NE(act, nullptr);
             EXPECT_NE(GetResMgr()->Get<CSprRes>(g_session.GetBodySprName(job, sex).c_str()), nullptr);
             EXPECT_NE(GetResMgr()->Get<CImfRes>(g_session.GetImfName(job, sex).c_str()), nullptr);
-            EXPECT_EQ(act->GetActionCount(), 24) << "standing, walking and sitting, eight directions each";
+            EXPECT_EQ(act->GetActionCount(), 104) << "thirteen actions, eight directions each";
         }
         for (int style = 0; style < 28; ++style) {
             int head = style;

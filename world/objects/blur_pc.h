@@ -1,0 +1,44 @@
+// Copies of a character that stay behind and fade: after-images of a quick move, and hallucinations. An
+// effect makes them (`kCopyTint`, `kCopyFade`), and the world owns them.
+#pragma once
+
+#include "world/objects/pc.h"
+
+// A still picture of the character in its pose of that moment; it needs nothing of it afterwards.
+class CBlurPC : public CPc {
+public:
+    explicit CBlurPC(const CPc& source);
+
+    bool OnProcess() override { return Fade(); }
+    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
+                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
+    void Render(const Matrix& view) override;
+    void RegisterCell() override {}  // it stands in nobody's way
+    void UnregisterCell() override {}
+
+protected:
+    bool Fade();  // by one step; false once nothing is left
+    bool IsSeen() const { return (m_option & kOptionUnseen) == 0; }
+
+private:
+    std::uint32_t m_alphaStep = 0x10000000;  // in the place of the alpha of a colour
+};
+
+// Stays for a while before it fades slowly.
+class CHalluPC : public CBlurPC {
+public:
+    using CBlurPC::CBlurPC;
+    bool OnProcess() override;
+
+private:
+    int m_copyTicks = 0;
+};
+
+// Red, with a weapon that shines.
+class CHalluPC2 : public CBlurPC {
+public:
+    using CBlurPC::CBlurPC;
+    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
+                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
+    void Render(const Matrix& view) override;
+};
