@@ -11,6 +11,7 @@
 
 #include "ui/messages.h"
 
+class ByteReader;
 class CBitmapRes;
 class CDCBitmap;
 class CPaletteRes;
@@ -201,8 +202,8 @@ public:
 
     // --- Items by their record (item_names.cpp)
     void DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified = false);
-    // The name from its parts, each in its colour; gives the width that was drawn. `color` is that of a damaged
-    // item. A maker whose name isn't known yet has the window drawn anew once it is.
+    // The name from its parts, each in its colour; gives the width that was drawn. `color` is that of a
+    // damaged item. A maker whose name isn't known yet has the window drawn anew once it is.
     int DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color = 0, bool withSlots = false);
     // On one line, else on two around y with "..." at the end of what is longer still.
     void DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, int lineStep = 12);
@@ -217,6 +218,7 @@ public:
     void SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b = 0, std::intptr_t c = 0,
                                  std::intptr_t d = 0);
     void SaveEditTextsToReplay();
+    void RestoreEditTexts(ByteReader& in);  // from byte 14 of such an event on
     void SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId);
     void SaveTextEventToReplay(int value, std::string_view text);
 

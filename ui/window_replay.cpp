@@ -2,6 +2,7 @@
 // window id, then what the kind tells.
 #include <algorithm>
 
+#include "core/byte_reader.h"
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
 #include "ui/replay_link.h"
@@ -65,6 +66,16 @@ void UIWindow::SaveEditTextsToReplay() {
         event.AddText(text);
     }
     event.Record(false);
+}
+
+void UIWindow::RestoreEditTexts(ByteReader& in) {
+    for (const auto& child : m_children) {
+        auto* edit = dynamic_cast<UIEditCtrl*>(child.get());
+        if (edit == nullptr) continue;
+        const std::uint32_t length = in.U32();
+        if (!in.CanHold(length, 1)) return;
+        edit->SetText(in.FixedText(length));
+    }
 }
 
 void UIWindow::SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId) {

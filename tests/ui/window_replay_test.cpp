@@ -5,6 +5,7 @@
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/drag_record.h"
+#include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/replay_link.h"
 
@@ -99,6 +100,17 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     EXPECT_EQ(recorder.last,
               (std::vector<std::uint8_t>{0xae, 0x08, 0x84, 0x03, 26,   0, 33, 0, 0, 0, 128, 0, 0,
                                          0,    0xfe, 0xff, 0xff, 0xff, 0, 0,  0, 0, 0, 0,   0, 0}));
+    auto* first = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
+    auto* second = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
+    for (UIEditCtrl* edit : {first, second}) edit->SetMaxLength(20);
+    first->SetText("Mira");
+    window->SaveEditTextsToReplay();
+    first->SetText("");
+    second->SetText("old");
+    ByteReader texts(recorder.last);
+    texts.Skip(14);
+    window->RestoreEditTexts(texts);
+    EXPECT_EQ(first->GetText() + "|" + second->GetText(), "Mira|");
     window->SaveTextEventToReplay(5, std::string(200, 'x'));
     EXPECT_EQ(recorder.last.size(), 114u);
 
