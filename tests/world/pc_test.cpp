@@ -1,0 +1,264 @@
+// Players' characters: what they wear, what they show, and how they take what the server tells.
+#include "core/act_res.h"
+#include "core/spr_res.h"
+#include "session/player_state.h"
+#include "session/session_tables.h"
+#include "tests/world/actor_scene.h"
+#include "ui/mode_messages.h"
+#include "world/objects/blur_pc.h"
+#include "world/objects/item.h"
+#include "world/objects/player.h"
+
+namespace {
+
+class PcTest : public ActorScene {
+protected:
+    PcTest() {
+        g_session.LoadJobNames();
+        ActionFile body{.actions = {104, {4, ActionMotion{}}}};
+        for (auto& action : body.actions)
+            for (ActionMotion& motion : action) motion.clips = {{.image = 0, .width = 8, .height = 8}};
+        m_act = WriteActions(body);
+        m_spr = WriteSpriteSheet({.images = {{8, 8, std::vector<std::uint8_t>(64, 1)}}});
+        WriteSprite("인간족\\몸통\\남\\검사_남");
+    }
+
+    void WriteSprite(const std::string& name) {
+        screen.Folder().Write("sprite\\" + name + ".act", m_act);
+        screen.Folder().Write("sprite\\" + name + ".spr", m_spr);
+    }
+    static ActorRecord Swordsman(int id = 7) {
+        ActorRecord record;
+        record.id = id;
+        record.job = 1;
+        record.sex = 1;
+        record.cell = {10, 10};
+        record.speed = 100;
+        return record;
+    }
+    CPc* AddPc(const ActorRecord& record, int message = kActorAppearStandingEx) {
+        CPc* pc = world.AddActor(std::make_unique<CPc>());
+        Tell(pc, message, record);
+        return pc;
+    }
+    static std::string NameOf(const CRes* resource) { return resource != nullptr ? resource->GetName() : ""; }
+    static std::string ActOf(const CPc& pc, int layer) {
+        const std::string name = NameOf(pc.m_layers[layer].act);
+        return name.empty() ? name : name.substr(name.rfind('\\') + 1);
+    }
+
+private:
+    std::string m_act, m_spr;
+};
+
+TEST_F(PcTest, WeaponsHaveFilesOfTheirOwnOrOfTheirClass) {
+    WriteSprite("인간족\\검사\\검사_남_1102");
+    WriteSprite("인간족\\검사\\검사_남_1102_검광");
+    const struct {
+        int job, items;
+        const char *weapon, *trail;
+    } kCases[] = {
+        {1, 0, "", ""},
+        {1, 1101, "검사_남_검", "검사_남_검_검광"},
+        {1, 1102, "검사_남_1102", "검사_남_1102_검광"},
+        {1, 501, "", ""},
+        {2, 1450, "마법사_남_롯드", ""},  // a lance is shown as a staff
+        {12, 1101 | 1201 << 16, "어세신_남_검", "어세신_남_검_검광"},
+        {12, 1201 | 1201 << 16, "어세신_남_단검_단검", "어세신_남_단검_단검_검광"},
+        {4046, 1101, "", "태권소년_남_발광"},
+        {4050, 1101, "", ""},
+    };
+    const auto lastPart = [](const std::string& path) { return path.substr(path.rfind('\\') + 1); };
+    for (const auto& test : kCases) {
+        const WeaponFiles files = FilesOfWeaponItems(test.job, 1, test.items);
+        EXPECT_EQ(lastPart(files.weapon), test.weapon) << test.job << " " << test.items;
+        EXPECT_EQ(lastPart(files.trail), test.trail) << test.job << " " << test.items;
+    }
+}
+
+TEST_F(PcTest, DressesByItsRecord) {
+    for (const char* name :
+         {"인간족\\검사\\검사_남_검", "방패\\검사\\검사_남_가드", "인간족\\머리통\\남\\7_남"})
+        WriteSprite(name);
+    ActorRecord record = Swordsman();
+    record.head = 3;
+    record.weapon = 1101 | 2101 << 16;
+    record.bodyPalette = 1;
+    record.pose = ActorRecord::kSits;
+    record.headDirection = 9;
+    const CPc* pc = AddPc(record);
+    EXPECT_EQ(ActOf(*pc, kLayerBody), "검사_남.act");
+    EXPECT_EQ(ActOf(*pc, kLayerHead), "7_남.act");
+    EXPECT_EQ(ActOf(*pc, kLayerWeapon), "검사_남_검.act");
+    EXPECT_EQ(ActOf(*pc, kLayerShield), "검사_남_가드.act");
+    EXPECT_EQ(pc->m_shield, 1);
+    EXPECT_EQ(pc->m_useOwnPalette, 0);
+    EXPECT_EQ(pc->m_state, kStateSit);
+    EXPECT_EQ(pc->m_curMotion, 2) << "a head turns to two sides only";
+
+    record.head = 99;
+    record.weapon = 0;
+    EXPECT_EQ(AddPc(record)->m_headNum, 13);
+}
+
+// Whatever changes in its look shows at once, and a missing file draws nothing.
+TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
+    WriteSprite("인간족\\몸통\\남\\기사_남");
+    WriteSprite("인간족\\몸통\\남\\페코페코_기사_남");
+    WriteSprite("인간족\\몸통\\남\\결혼_남");
+    ActorRecord record = Swordsman();
+    record.job = 7;
+    CPc* pc = AddPc(record);
+    const struct {
+        std::uint32_t option;
+        const char* body;
+    } kCases[] = {{kOptionMount, "페코페코_기사_남.act"},
+                  {0, "기사_남.act"},
+                  {kOptionCostume22, "결혼_남.act"},
+                  {0, "기사_남.act"}};
+    for (const auto& test : kCases) {
+        pc->SetEffectState(0, test.option, 0, true);
+        pc->SendMsg(nullptr, kActorDressAnew);
+        EXPECT_EQ(ActOf(*pc, kLayerBody), test.body) << test.option;
+        record.option = test.option;
+        EXPECT_EQ(ActOf(*AddPc(record), kLayerBody), test.body) << test.option;
+    }
+}
+
+TEST_F(PcTest, StandsReadyAfterABlow) {
+    CPc* pc = AddPc(Swordsman());
+    EXPECT_EQ(pc->m_baseAction, 0);
+    pc->SetState(kStateAttack);
+    EXPECT_EQ(pc->m_baseAction, 80);
+    Pass(1000);
+    EXPECT_EQ(pc->m_state, kStateStand);
+    EXPECT_EQ(pc->m_baseAction, 32);
+    pc->SetState(kStateSit);
+    pc->SetState(kStateUseSkill);
+    EXPECT_EQ(pc->m_state, kStateSit);
+    pc->SendMsg(nullptr, kActorTurnHead, 1);
+    Pass(32);
+    EXPECT_EQ(pc->m_curMotion, 1);
+    pc->SetState(kStateDead);
+    Pass(2000);
+    EXPECT_TRUE(IsThere(pc)) << "until the server takes it away";
+    EXPECT_EQ(pc->m_curMotion, 3);
+    pc->SendMsg(nullptr, kActorFadeOut);
+    Pass(600);
+    EXPECT_FALSE(IsThere(pc));
+}
+
+TEST_F(PcTest, CopiesFadeWithoutTheirSource) {
+    CPc* pc = AddPc(Swordsman());
+    const auto livesFor = [this](CBlurPC* copy) {
+        for (int tick = 1;; ++tick)
+            if (!copy->OnProcess()) return tick;
+    };
+    auto blur = std::make_unique<CBlurPC>(*pc);
+    auto vision = std::make_unique<CHalluPC>(*pc);
+    world.RemoveObject(pc);
+    blur->SendMsg(nullptr, kCopyTint, 1, 2, 3);
+    EXPECT_EQ(blur->m_color, 0xb4010203);
+    EXPECT_EQ(ActOf(*blur, kLayerBody), "검사_남.act");
+    EXPECT_EQ(livesFor(blur.get()), 23);
+    EXPECT_GT(livesFor(vision.get()), 160);
+}
+
+// ---- The player's own character
+
+class PlayerTest : public PcTest {
+protected:
+    PlayerTest() {
+        g_session.m_status.speed = 100;
+        g_session.m_status.attackRange = 1;
+        g_session.SetPlayerPos(5, 5, 0);
+        world.ClearObjects();
+        world.CreatePlayer();
+        me = world.GetPlayer();
+        Pass(16);
+        screen.posts.clear();
+    }
+    void Answer(const Cell& to) {
+        const CellSpot here = ConvertToCellSub(me->m_pos.x, me->m_pos.z);
+        Tell(me, kActorWalk, WalkRecord{g_session.GetServerTick(), here, to});
+    }
+
+    int CountPosts(int number) const {
+        return static_cast<int>(std::ranges::count(screen.posts, number, &UIScreen::Message::number));
+    }
+
+    CPlayer* me = nullptr;
+};
+
+TEST_F(PlayerTest, AsksForOneWalkAtATime) {
+    me->SendMsg(nullptr, kPlayerWalkTo, 8, 5);
+    me->SendMsg(nullptr, kPlayerWalkTo, 9, 5);
+    EXPECT_EQ(CountPosts(kModeWalk), 1);
+    Pass(1040);
+    me->SendMsg(nullptr, kPlayerWalkTo, 9, 5);
+    EXPECT_EQ(CountPosts(kModeWalk), 2) << "the server has not answered";
+    Answer({9, 5});
+    EXPECT_EQ(me->m_state, kStateWalk);
+    Pass(600);
+    EXPECT_EQ(me->m_state, kStateStand);
+    EXPECT_EQ(ConvertToCell(me->m_pos.x, me->m_pos.z), (Cell{9, 5}));
+}
+
+TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
+    me->SetState(kStateSit);
+    me->SendMsg(nullptr, kPlayerWalkTo, 8, 5);
+    EXPECT_EQ(CountPosts(kModeWalk), 0);
+    me->SetState(kStateStand);
+    EXPECT_EQ(CountPosts(kModeWalk), 1);
+}
+
+TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
+    auto item = std::make_unique<CItem>();
+    item->m_objectId = 44;
+    const GroundPoint place = ConvertToWorld({8, 5});
+    item->m_pos = {place.x, 0, place.z};
+    world.AddItem(std::move(item));
+    me->SendMsg(nullptr, kPlayerPickUp, 44);
+    Pass(48);
+    EXPECT_EQ(CountPosts(kModeWalk), 1);
+    EXPECT_EQ(CountPosts(kModePickUp), 0);
+    Answer({7, 5});
+    Pass(500);
+    EXPECT_EQ(CountPosts(kModePickUp), 1);
+    EXPECT_EQ(me->m_actionMode, kActNone);
+}
+
+TEST_F(PlayerTest, AttacksOnceOrOn) {
+    Figure* target = Add(9, kMonster, {6, 5});
+    for (const bool isReleased : {false, true}) {
+        screen.posts.clear();
+        me->SendMsg(nullptr, kPlayerAttack, 9, PlayerAction::kWhileHeld);
+        if (isReleased) me->SendMsg(nullptr, kPlayerEndAttacks);
+        Pass(1300);
+        EXPECT_EQ(CountPosts(kModeAction), 1) << isReleased;
+        EXPECT_EQ(me->m_actionMode, isReleased ? kActNone : kActAttack);
+    }
+    target->SetState(kStateDead);
+    me->SendMsg(nullptr, kPlayerAttack, 9, PlayerAction::kKeepAttacking);
+    screen.posts.clear();
+    Pass(1300);
+    EXPECT_EQ(CountPosts(kModeAction), 0);
+    world.RemoveActorById(9);
+    Pass(16);
+    EXPECT_EQ(me->m_actionMode, kActNone);
+}
+
+TEST_F(PlayerTest, TurnsHisHeadFirst) {
+    const struct {
+        Cell cell;
+        int facing, head;
+    } kCases[] = {{{5, 8}, 180, 0}, {{8, 8}, 180, 1}, {{8, 8}, 135, 0}, {{5, 2}, 45, 1}};
+    for (const auto& test : kCases) {
+        me->SendMsg(nullptr, kPlayerTurnTo, test.cell.x, test.cell.y);
+        EXPECT_NEAR(me->m_rotation, static_cast<float>(test.facing), 0.01f)
+            << test.cell.x << " " << test.cell.y;
+        EXPECT_EQ(me->m_headDir, test.head) << test.cell.x << " " << test.cell.y;
+    }
+}
+
+}  // namespace
