@@ -62,6 +62,13 @@ public:
     void ForgetItemUse() override {
         if (CGameMode* mode = GetGameMode()) mode->m_acts.itemUsePending = false;
     }
+    NpcMark GetNpcMark(int actorId) override {
+        const CGameMode* mode = GetGameMode();
+        if (mode == nullptr) return {};
+        const auto mark = mode->m_marks.quests.find(actorId);
+        return mark != mode->m_marks.quests.end() ? NpcMark{mark->second.picture, mark->second.color}
+                                                  : NpcMark{};
+    }
     void OnLoadProgress(int percent) override { ShowLoadProgress(percent); }
 };
 

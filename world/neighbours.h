@@ -3,6 +3,12 @@
 // `g_windowMgr`, and what is known of actors' names through `GetSessionGame()`.
 #pragma once
 
+// What an NPC wants of the player: a quest, or an errand. Icon 0: nothing.
+struct NpcMark {
+    int icon = 0;
+    int color = 0;
+};
+
 class WorldGame {
 public:
     virtual ~WorldGame() = default;
@@ -11,7 +17,8 @@ public:
     virtual void OnPlayerArrived() {}  // while the button is held he may walk on at once
     virtual void ForgetItemUse() {}    // as a status has ended, no use of an item waits any more
     virtual bool AddPickupRequest(int /*item*/) { return true; }  // false: he has asked for it already
-    virtual void OnLoadProgress(int /*percent*/) {}               // while a map loads; shows a frame
+    virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
+    virtual void OnLoadProgress(int /*percent*/) {}  // while a map loads; shows a frame
 };
 
 WorldGame& GetWorldGame();

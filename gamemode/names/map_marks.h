@@ -24,6 +24,7 @@ struct CompassMark {
 struct QuestIcon {
     Cell cell;
     int picture = 0;
+    int color = 0;  // of the mark over the NPC: 0 to 2
 };
 
 struct MapMarks {

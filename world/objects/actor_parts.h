@@ -16,6 +16,7 @@ class CMsgEffect;
 class UIChatRoomTitle;
 class UIEmblemWnd;
 class UIMerchantShopTitle;
+class UIPcGage;
 class UIRechargeGage;
 class UITransBalloonText;
 class UIWordDisplayWnd;
@@ -114,6 +115,7 @@ struct ActorSigns {
     std::string m_buyShopName;
     UIRef<UIRechargeGage> m_rechargeGage;
     std::uint32_t m_gaugeStartTime = 0, m_gaugeEndTime = 0;
+    UIRef<UIPcGage> m_gauge;         // its points, under its feet
     UIRef<UIEmblemWnd> m_emblemWnd;  // on guild-war maps
     UIRef<UIWordDisplayWnd> m_wordWnd;
     int m_side = 0;  // on which it fights

@@ -3,6 +3,7 @@
 
 #include "core/service.h"
 #include "platform/clock.h"
+#include "session/companions.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -135,6 +136,46 @@ void CGameActor::UpdateCastBar() {
     m_rechargeGage->SetValue(std::min(total, MillisecondsBetween(m_gaugeStartTime, now)), total);
 }
 
+// ---- Its points
+
+void CGameActor::ShowHp(int hp, int maxHp) {
+    if (g_session.IsMyServant(m_gid)) {
+        ShowServantPoints();
+    } else {
+        UIPcGage* gauge = Open(m_gauge, 60, 5);
+        gauge->SetHp(hp, maxHp);
+        gauge->SetSp(0, 0);
+    }
+    PlaceHp();
+}
+
+void CGameActor::ShowServantPoints() {
+    if (dynamic_cast<UIPlayerGage*>(m_gauge.Get()) != nullptr) return;
+    HideHp();  // of the time before it was the player's
+    UIRef<UIPlayerGage> opened;
+    UIPlayerGage* gauge = Open(opened, 60, 9);
+    const auto show = [gauge](const auto& points) {
+        gauge->SetHp(&points.hp, &points.maxHp);
+        gauge->SetSp(&points.sp, &points.maxSp);
+    };
+    if (g_session.IsMyHomunculus(m_gid))
+        show(g_session.m_homun);
+    else if (g_session.IsMyMercenary(m_gid))
+        show(g_session.m_mer);
+    else
+        show(g_session.m_servant);
+    m_gauge = gauge;
+}
+
+void CGameActor::HideHp() { Release(m_gauge); }
+
+void CGameActor::PlaceHp() {
+    constexpr int kBelowFeet = 12;  // of 480 rows, at the scale of the actor
+    if (m_gauge == nullptr) return;
+    const auto below = static_cast<float>(ScaleByScreenHeight(kBelowFeet)) * m_screenScale;
+    m_gauge->Move(m_screenX - 30, m_screenY + static_cast<int>(below));
+}
+
 // ---- All of them, once a tick
 
 void CGameActor::ProcessChatBalloon() {
@@ -186,6 +227,7 @@ void CGameActor::ReleaseAttachments() {
     Release(m_shopTitle);
     Release(m_buyShopTitle);
     Release(m_rechargeGage);
+    Release(m_gauge);
     Release(m_emblemWnd);
     Release(m_wordWnd);
     m_attachedSprites = {};

@@ -264,6 +264,16 @@ void CGameActor::StepStance() {
 
 // ---- Coming and going
 
+// What a blow or an effect has coloured becomes white again.
+void CGameActor::FadeColors() {
+    constexpr int kFlashTime = 100;  // milliseconds
+    if (m_useFixedColor && MillisecondsBetween(m_createTime, timeGetTime()) > kFlashTime) {
+        m_useFixedColor = false;
+        m_fixedColor = kNoFixedColor;
+    }
+    if (m_color != 0xffffffff) AddColor(8, 8, 8, 8);
+}
+
 void CGameActor::StartFadeOut() {
     constexpr std::uint32_t kFadeTime = 510;  // milliseconds
     m_gid = -1;                               // the server may give its id to another

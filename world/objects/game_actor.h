@@ -150,6 +150,13 @@ protected:
     static int StateOfPose(int pose);
     void StartWalk(const Cell& to);  // along the path that was found
 
+    void FadeColors();  // once a tick (actor_state.cpp)
+
+    // The bar of its points (actor_signs.cpp). That of the player's own companion shows what the session knows.
+    void ShowHp(int hp, int maxHp);
+    void HideHp();
+    void PlaceHp();  // once a tick
+
     int GetBlowTime(bool isSkill) const;  // milliseconds from now until its weapon meets the target
     int GetFont() const;
     int GetWeaponClass() const;
@@ -257,6 +264,7 @@ private:
     void ShowRoom(const ChatRoomInfo& room);
     void ShowShop(int kind, const char* title);
     void PlaceSigns();
+    void ShowServantPoints();
     void ShowCastBar(int milliseconds);
     void HideCastBar();
     void UpdateCastBar();

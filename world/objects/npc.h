@@ -5,7 +5,7 @@
 
 #include "world/objects/game_actor.h"
 
-class CMercenaryAI;
+struct MercenaryLayers;
 
 class CNpc : public CGameActor {
 public:
@@ -21,9 +21,37 @@ public:
     void UnregisterCell() override;
     void LoadBodyRes(int job, int sex) override;
     void ApplyJob(int job) override;
-    bool IsFirstAIActive() const override;
-    bool IsSecondAIActive() const override;
 
 private:
-    std::unique_ptr<CMercenaryAI> m_homunAI, m_mercAI;  // of the player's own companions
+    // npc.cpp
+    void RepeatEffect();
+    void LeadServant();
+    void ShowServantTarget();
+    void UpdateQuestMark();
+
+    // npc_state.cpp
+    bool BeginMonsterState(int state);  // false: it stays in its state
+    void Stand();
+    void PlayTrick();
+    void Attack();
+    void Die();
+    bool Flinch();
+    void LeaveIce();
+
+    // npc_drawing.cpp
+    void RenderPlace(const Matrix& view, float side, float up, float down);
+    void RenderCreature(const Matrix& view);
+
+    // npc_mercenary.cpp
+    void DressMercenary(int job);
+    void RenderLayeredBody(const Matrix& view);
+
+    std::uint32_t m_lastRepeatTime;  // of an effect source, milliseconds
+    bool m_portalEffectStarted = false;
+    CMsgEffect* m_questMark = nullptr;
+    int m_questMarkIcon = 0, m_questMarkColor = 0;
+    std::unique_ptr<MercenaryLayers> m_mercenary;  // what one wears
 };
+
+// The actor for a job that is no player's: drawn from a sprite, or from a 3D model.
+std::unique_ptr<CGameActor> MakeNpc(int job);

@@ -10,16 +10,13 @@
 #include "core/spr_res.h"
 #include "platform/clock.h"
 #include "session/session.h"
-#include "ui/actor_windows.h"
-#include "ui/text_split.h"
-#include "ui/window_mgr.h"
 #include "world/objects/msg_effect.h"
 #include "world/objects/spawn.h"
 #include "world/space/moments.h"
 
 CPc::CPc() { m_isPc = true; }
 
-CPc::~CPc() { g_windowMgr.PostDelete(m_gauge); }
+CPc::~CPc() = default;
 
 // ---- Messages
 
@@ -44,10 +41,7 @@ void CPc::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intpt
                 m_curMotion = m_headDir = std::clamp(static_cast<int>(p1), 0, 2);
             return;
         case kActorShowHp: ShowHp(static_cast<int>(p1), static_cast<int>(p2)); return;
-        case kActorHideHp:
-            g_windowMgr.PostDelete(m_gauge);
-            m_gauge = {};
-            return;
+        case kActorHideHp: HideHp(); return;
         case kActorRank:
             m_rankedCount = static_cast<int>(p1);
             m_rank = static_cast<int>(p2);
@@ -111,26 +105,6 @@ void CPc::SetHonorVirtue(int honour, int virtue) {
     m_virtue = virtue;
 }
 
-// ---- The bar under it
-
-void CPc::ShowHp(int hp, int maxHp) {
-    if (m_gauge == nullptr) {
-        UIPcGage* gauge = g_windowMgr.AddWindowBottom(std::make_unique<UIPcGage>());
-        gauge->Create(60, 5);
-        m_gauge = gauge;
-    }
-    m_gauge->SetHp(hp, maxHp);
-    m_gauge->SetSp(0, 0);
-    UpdateGaugePos();
-}
-
-void CPc::UpdateGaugePos() {
-    constexpr int kBelowFeet = 12;  // of 480 rows, at the scale of the character
-    if (m_gauge == nullptr) return;
-    const auto below = static_cast<float>(ScaleByScreenHeight(kBelowFeet)) * m_screenScale;
-    m_gauge->Move(m_screenX - 30, m_screenY + static_cast<int>(below));
-}
-
 // ---- A tick
 
 bool CPc::OnProcess() {
@@ -138,21 +112,11 @@ bool CPc::OnProcess() {
     ProcessEffectTimers();
     ProcessCombatLog();
     ProcessChatBalloon();
-    UpdateGaugePos();
+    PlaceHp();
     FadeColors();
     const bool isAlive = ProcessState();
     EndTick();
     return isAlive;
-}
-
-// What a blow or an effect has coloured becomes white again.
-void CPc::FadeColors() {
-    constexpr int kFlashTime = 100;  // milliseconds
-    if (m_useFixedColor && MillisecondsBetween(m_createTime, timeGetTime()) > kFlashTime) {
-        m_useFixedColor = false;
-        m_fixedColor = kNoFixedColor;
-    }
-    if (m_color != 0xffffffff) AddColor(8, 8, 8, 8);
 }
 
 void CPc::EndTick() {

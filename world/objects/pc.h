@@ -6,7 +6,6 @@
 #include "world/objects/game_actor.h"
 #include "world/objects/pc_look.h"
 
-class UIPcGage;
 struct PcDrawing;
 
 // The player's own character included (`CPlayer`).
@@ -50,12 +49,10 @@ public:
     int m_headDir = 0;                  // 0 ahead, 1 right, 2 left: while it stands or sits
     int m_rank = 0, m_rankedCount = 0;  // among the players of a ranking
     CMsgEffect* m_jobMarker = nullptr;  // over one that wears the sprite of another job
-    UIRef<UIPcGage> m_gauge;
 
 protected:
     // Steps of a tick, which the player's own character takes in its own order
     void LeaveFootprints();
-    void FadeColors();
     void EndTick();
 
     void RenderLayers(const Matrix& view, bool isWeaponGlowing = false);
@@ -68,8 +65,6 @@ private:
     void Appear(const ActorRecord& record, int message, int style);
     void Walk(const ActorRecord& record, int message);
     void TakeCondition(const ActorRecord& record);
-    void ShowHp(int hp, int maxHp);
-    void UpdateGaugePos();
     void UpdateJobMarker();
     void ProcessTrailSound();
 

@@ -10,6 +10,7 @@
 #include "render/draw2d.h"
 #include "render/korean_service.h"
 #include "session/session.h"
+#include "world/objects/attach_points.h"
 #include "world/objects/layer_passes.h"
 #include "world/objects/pc.h"
 
@@ -29,20 +30,6 @@ constexpr int kLayerFlags = kRenderBlended | kRenderWriteDepth;
 constexpr int kHoldsFirst = 32, kHoldsLast = 39, kStrikesFirst = 80, kStrikesLast = 95;
 
 bool IsHeadGear(int layer) { return layer >= kLayerAccessory1 && layer <= kLayerAccessory3; }
-
-struct Offset {
-    float x = 0, y = 0;
-};
-
-// How far the upper layer moves to meet the lower one. Points of different kinds don't meet.
-bool FindShift(const CMotion& lower, const CMotion& upper, Offset& shift) {
-    if (lower.attachPoints.empty() || upper.attachPoints.empty()) return false;
-    const CAttachPoint& on = lower.attachPoints.front();
-    const CAttachPoint& own = upper.attachPoints.front();
-    if (on.attribute != own.attribute) return false;
-    shift = {static_cast<float>(on.x - own.x), static_cast<float>(on.y - own.y)};
-    return true;
-}
 
 // From the lowest layer to the highest. Seen from behind, a shield hangs before everything else; whether head
 // or body comes first is told for each picture.
@@ -181,8 +168,8 @@ const std::uint32_t* CPc::GetLayerPalette(int layer, const CSprRes& spr) const {
 namespace {
 
 // Where the layer lies against its own place, which the head tells to what it wears.
-Offset PlaceHead(const CMotion* body, const CMotion& head, PcDrawing& drawing) {
-    Offset shift;
+LayerShift PlaceHead(const CMotion* body, const CMotion& head, PcDrawing& drawing) {
+    LayerShift shift;
     if (body != nullptr && FindShift(*body, head, shift)) {
         drawing.headX = shift.x;
         drawing.headY = shift.y;
@@ -204,7 +191,7 @@ void CPc::RenderOneLayer(int index, int place, PcDrawing& drawing) {
     if (motion == nullptr) return;
     const int clipIndex = index == kLayerHead ? 1 : 0;
     const CSprClip* clip = &motion->GetClip(clipIndex);
-    Offset offset;
+    LayerShift offset;
     const CActRes* bodyAct = m_layers[kLayerBody].act;
     const CActRes* headAct = m_layers[kLayerHead].act;
     if (index == kLayerBody && m_transformed)

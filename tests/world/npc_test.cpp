@@ -1,0 +1,146 @@
+// NPCs, monsters, pets and companions.
+#include "world/objects/npc.h"
+
+#include "render/renderer.h"
+#include "session/companions.h"
+#include "tests/support/test_clock.h"
+#include "tests/world/actor_scene.h"
+#include "ui/actor_windows.h"
+#include "world/effects/vex_effect.h"
+#include "world/neighbours.h"
+#include "world/paths/walk_targets.h"
+
+class NpcTest : public ActorScene {
+protected:
+    // All of them are drawn from the scene's figure.
+    CGameActor* Place(int id, int job, ActorRecord record = {}) {
+        record.id = id;
+        record.job = job;
+        record.cell = {10, 10};
+        record.speed = record.speed != 0 ? record.speed : 100;
+        CGameActor* npc = world.AddActor(MakeNpc(job));
+        Tell(npc, kActorAppearStanding, record);
+        npc->LoadSprite("몬스터\\figure");
+        npc->SetState(kStateStand);
+        return npc;
+    }
+};
+
+TEST_F(NpcTest, MonsterWalksFightsAndDies) {
+    CGameActor* monster = Place(1, kMonster);
+    Tell(monster, kActorWalk, WalkRecord{g_session.GetServerTick(), {10, 10, 8, 8}, {13, 10}});
+    EXPECT_EQ(monster->m_state, kStateWalk);
+    EXPECT_EQ(monster->m_baseAction, 8);
+    Pass(600);
+    EXPECT_EQ(monster->m_state, kStateStand);
+    EXPECT_EQ(ConvertToCell(monster->m_pos.x, monster->m_pos.z), (Cell{13, 10}));
+
+    CGameActor* other = Place(2, kMonster);
+    Tell(monster, kActorAttack, AttackRecord{.damage = 5, .targetId = 2});
+    EXPECT_EQ(monster->m_baseAction, 16);
+    for (int i = 0; i < 40 && other->m_state != kStateHit; ++i) Pass(16);
+    EXPECT_EQ(other->m_baseAction, 24);  // it flinches
+    Pass(1000);
+    EXPECT_EQ(other->m_state, kStateStand);
+
+    // One that is busy takes blows without a sign; one that is dead stays so.
+    other->SetAction(48, kMotionOnce);
+    other->UpdateDirAction();
+    other->SetState(kStateHit);
+    EXPECT_EQ(other->m_baseAction, 48);
+    other->SendMsg(nullptr, kActorVanish);
+    EXPECT_EQ(other->m_baseAction, 32);
+    other->SetState(kStateHit);
+    EXPECT_EQ(other->m_state, kStateDead);
+    Pass(500);
+    EXPECT_FALSE(IsThere(other));
+}
+
+TEST_F(NpcTest, EachKindStrikesItsOwnWay) {
+    constexpr struct {
+        int job, type, attack, skill, dead;
+    } kKinds[] = {{kMonster, kTypeNpc, 16, 0, 32},
+                  {6052, kTypeHomunculus, 16, 40, 32},
+                  {6017, kTypeMercenary, 80, 96, 64},
+                  {1500, kTypeCompanion, 16, 40, 32}};
+    for (const auto& kind : kKinds) {
+        SCOPED_TRACE(kind.job);
+        CGameActor* npc = Place(5, kind.job, {.objectType = kind.type});
+        npc->SetState(kStateUseSkill);
+        EXPECT_EQ(npc->m_baseAction, kind.skill);
+        npc->SetState(kStateAttack);
+        EXPECT_EQ(npc->m_baseAction, kind.attack);
+        npc->SetState(kStateDead);
+        EXPECT_EQ(npc->m_baseAction, kind.dead);
+        world.RemoveObject(npc);
+    }
+    CGameActor* innkeeper = Place(6, 60);
+    innkeeper->SetState(kStateAttack);
+    EXPECT_EQ(innkeeper->m_baseAction, 0);  // people of a map only stand
+}
+
+TEST_F(NpcTest, PetPlaysItsTrickOnce) {
+    CGameActor* pet = Place(7, kMonster, {.objectType = kTypePet});
+    pet->m_performance = 3;
+    pet->SetState(kStateStand);
+    EXPECT_EQ(pet->m_baseAction, 56);
+    EXPECT_EQ(pet->m_performance, 0);
+    Pass(500);
+    EXPECT_EQ(pet->m_baseAction, 0);
+}
+
+TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
+    g_session.m_homun.actorId = 8;
+    g_session.m_homun.hp = 30;
+    g_session.m_homun.maxHp = 40;
+    CGameActor* servant = Place(8, 6001);
+    Pass(16);
+    ASSERT_NE(servant->m_gauge, nullptr);
+    UIWindow* gauge = servant->m_gauge;
+    servant->SendMsg(nullptr, kActorShowHp, 1, 2);
+    EXPECT_EQ(servant->m_gauge, gauge);
+    gauge->OnProcess();
+    EXPECT_EQ(servant->m_gauge->GetHp(), 30);
+
+    // Where it was sent stays marked until it has come there, whoever else stands.
+    g_session.m_homun.order.hasMove = 1;
+    Place(9, kMonster)->SetState(kStateStand);
+    EXPECT_EQ(g_session.m_homun.order.hasMove, 1);
+    servant->SetState(kStateStand);
+    EXPECT_EQ(g_session.m_homun.order.hasMove, 0);
+
+    g_session.m_homun.order = {.targetId = 9, .hasTarget = 1};
+    Pass(16);
+    CGameActor* target = world.GetGameActorById(9);
+    EXPECT_NE(target->m_attachedSprites[kSlotCompanionTarget], nullptr);
+    g_session.m_homun.order.hasTarget = 0;
+    Pass(16);
+    EXPECT_EQ(target->m_attachedSprites[kSlotCompanionTarget], nullptr);
+}
+
+TEST_F(NpcTest, QuestMarkFollowsTheServer) {
+    struct Game : WorldGame {
+        NpcMark GetNpcMark(int) override { return mark; }
+        NpcMark mark{1, 1};
+    } game;
+    SetWorldGame(&game);
+    CGameActor* npc = Place(10, 60);
+    Pass(32);
+    ASSERT_EQ(npc->m_attachedList.size(), 1u);
+    game.mark.icon = 0;
+    Pass(32);
+    EXPECT_TRUE(npc->m_attachedList.empty());
+    SetWorldGame(nullptr);
+}
+
+TEST_F(NpcTest, PlacesWithoutASpriteTakeNoCell) {
+    static constexpr EffectRow kRow{.id = 900, .duration = 1000, .tick = [](CVexEffect&) {}};
+    RegisterEffectRows(&kRow, 1);
+    CGameActor* source = Place(11, 104, {.speed = 900, .xSize = 3, .ySize = 2});
+    EXPECT_FLOAT_EQ(source->m_pos.y, MapGrid().GetHeight(source->m_pos.x, source->m_pos.z) - 10);
+    EXPECT_FALSE(g_actorCells.IsTaken({10, 10}));
+    Pass(2900);
+    EXPECT_FALSE(source->HasEffect(900));
+    Pass(200);
+    EXPECT_TRUE(source->HasEffect(900));
+}

@@ -1,0 +1,129 @@
+// What NPCs, monsters and companions are told, and their tick.
+#include "world/objects/npc.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "world/neighbours.h"
+#include "world/objects/msg_effect.h"
+#include "world/objects/npc_jobs.h"
+#include "world/objects/npc_layers.h"
+#include "world/objects/spawn.h"
+#include "world/space/moments.h"
+
+CNpc::CNpc() : m_lastRepeatTime(timeGetTime()) {}
+
+CNpc::~CNpc() = default;
+
+void CNpc::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                   std::intptr_t p4) {
+    switch (message) {
+        case kActorShowHp: ShowHp(static_cast<int>(p1), static_cast<int>(p2)); return;
+        case kActorHideHp: HideHp(); return;
+        case kActorAttachedEnded:
+            if (sender == m_questMark) m_questMark = nullptr;
+            break;
+        default: break;
+    }
+    CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
+}
+
+// ---- Its look and place
+
+void CNpc::LoadBodyRes(int job, int sex) {
+    m_sex = sex & 1;
+    SetJob(job);
+}
+
+void CNpc::ApplyJob(int job) {
+    m_npcJob = job < kFirstMonsterJob ? job : 0;
+    m_shadowZoom = g_session.GetNpcLocationRadius(job);
+    m_mercenary.reset();
+    if (HasNoSprite(job)) {
+        SetSprite(nullptr, nullptr);
+        return;
+    }
+    const char* folder = job < kFirstMonsterJob           ? "NPC\\"
+                         : IsMercenaryJob(job)            ? "인간족\\몸통\\"
+                         : CSession::IsHomunculusJob(job) ? "homun\\"
+                                                          : "몬스터\\";
+    LoadSprite(folder + g_session.GetJobTableValue(job));
+    if (IsMercenaryJob(job)) DressMercenary(job);
+}
+
+void CNpc::RegisterCell() {
+    if (!HasNoSprite(GetJob())) CGameActor::RegisterCell();
+}
+
+void CNpc::UnregisterCell() {
+    if (!HasNoSprite(GetJob())) CGameActor::UnregisterCell();
+}
+
+// ---- A tick
+
+bool CNpc::OnProcess() {
+    if (!ProcessFadeOut()) return false;
+    FadeColors();
+    const int job = GetJob();
+    if (job == kEffectSourceJob) RepeatEffect();
+    if (!HasNoSprite(job)) {
+        UpdateFrozenByBodyState();
+        ProcessEffectTimers();
+    }
+    const bool hasState = !HasNoSprite(job) || job == kAreaJob;
+    if (hasState) ProcessCombatLog();
+    ProcessChatBalloon();
+    if (hasState && !ProcessState()) return false;
+    if (!IsPet()) ProcessActSound();
+    LeadServant();
+    PlaceHp();
+    ShowServantTarget();
+    UpdateQuestMark();
+    return true;
+}
+
+void CNpc::RepeatEffect() {
+    constexpr int kUnit = 1000;  // milliseconds
+    const std::uint32_t now = timeGetTime();
+    if (MillisecondsBetween(m_lastRepeatTime, now) < kUnit * std::clamp(m_xSize, 1, 1000)) return;
+    m_lastRepeatTime = now;
+    LaunchEffect(m_moveSpeed);
+}
+
+// The player's own companion shows its points from the start.
+void CNpc::LeadServant() {
+    const bool isLed = g_session.IsMyHomunculus(m_gid) || g_session.IsMyMercenary(m_gid);
+    if (isLed && m_gauge == nullptr) SendMsg(this, kActorShowHp);
+}
+
+// The mark of whom the player's companions were sent to attack.
+void CNpc::ShowServantTarget() {
+    constexpr int kMark = 31;
+    const auto isTargetOf = [this](const CompanionOrder& order) {
+        return order.hasTarget != 0 && order.targetId == m_gid;
+    };
+    if (isTargetOf(g_session.m_homun.order) || isTargetOf(g_session.m_mer.order))
+        AttachTo(kSlotCompanionTarget, kMark);
+    else
+        Detach(kSlotCompanionTarget);
+}
+
+void CNpc::UpdateQuestMark() {
+    const int job = GetJob();
+    if (job < kPortalJob || job >= kFirstMonsterJob) return;
+    const NpcMark mark = GetWorldGame().GetNpcMark(m_gid);
+    const bool isShown = m_questMark != nullptr;
+    if (isShown && mark.icon == m_questMarkIcon && mark.color == m_questMarkColor) return;
+    if (isShown) std::exchange(m_questMark, nullptr)->SendMsg(this, kActorDetach);
+    if (mark.icon == 0) return;
+    constexpr int kColors = 3, kFirstSprite = 35;  // two icons a colour
+    const bool isKnown = mark.color >= 0 && mark.color < kColors;
+    m_questMark = CreateSpriteEffect(isKnown ? kFirstSprite + mark.icon + 2 * mark.color : 0, m_pos, m_gid);
+    m_questMarkIcon = mark.icon;
+    m_questMarkColor = mark.color;
+    Attach(m_questMark);
+}
+
+std::unique_ptr<CGameActor> MakeNpc(int) { return std::make_unique<CNpc>(); }

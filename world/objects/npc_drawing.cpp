@@ -1,0 +1,52 @@
+// Drawing NPCs, monsters and companions.
+#include "render/draw2d.h"
+#include "session/session.h"
+#include "world/objects/npc.h"
+#include "world/objects/npc_jobs.h"
+#include "world/objects/npc_layers.h"
+
+void CNpc::Render(const Matrix& view) {
+    constexpr float kPortalSize = 50;
+    const int job = GetJob();
+    if (job == kPortalJob) {
+        if (!m_bodyVisible) {
+            UpdateScreenPos(view);
+            return;
+        }
+        RenderPlace(view, kPortalSize, kPortalSize, kPortalSize);
+        if (!g_session.m_isEffectOn) RenderShadow(view, m_zoom * 3);
+    } else if (job == kAreaJob) {
+        RenderPlace(view, static_cast<float>(m_xSize), static_cast<float>(m_ySize), 0);
+    } else if (HasNoSprite(job)) {
+        UpdateScreenPos(view);
+    } else {
+        RenderCreature(view);
+    }
+}
+
+// Nothing to be seen, but it can be pointed at: so far to both sides, upwards and downwards.
+void CNpc::RenderPlace(const Matrix& view, float side, float up, float down) {
+    const BodyPlace place = PlaceBody(view);
+    const float x = m_screenScale * g_renderer->GetXScale(), y = m_screenScale * g_renderer->GetYScale();
+    UpdateBoundingBox({place.x - side * x, place.y - up * y, place.x + side * x, place.y + down * y}, place);
+}
+
+void CNpc::RenderCreature(const Matrix& view) {
+    constexpr int kSeesShapes = 184;  // a status of the player's
+    const int job = GetJob();
+    const bool isMonster = job >= kFirstMonsterJob && job < 3999;
+    const bool isMercenary = IsMercenaryJob(job);
+    if (!isMercenary && (!m_visible || !m_bodyVisible) && g_session.HasStatusEffect(kSeesShapes)) {
+        SetColor(-1, 0, 0, 0);
+        RenderBody(view, isMonster);
+        return;
+    }
+    if (!m_visible) return;
+    if (m_color >> 24 == 0xff) RenderShadow(view, m_zoom);
+    if (!m_bodyVisible)
+        UpdateScreenPos(view);
+    else if (isMercenary)
+        RenderLayeredBody(view);
+    else
+        RenderBody(view, isMonster);
+}
