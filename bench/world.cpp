@@ -5,41 +5,19 @@
 
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
 #include <string>
 
 #include "bench/device.h"
+#include "bench/game_folder.h"
 #include "bench/gl_frame.h"
-#include "core/file.h"
-#include "core/resource_types.h"
 #include "platform/clock.h"
 #include "platform/files.h"
-#include "render/texture.h"
-#include "sample/game/sample_game.h"
 #include "sample/writers/map_writer.h"
 #include "session/session.h"
 #include "world/map/ground.h"
 #include "world/view/view.h"
 
 namespace {
-
-// The sample game, in a folder that stays until the program ends.
-class GameFolder {
-public:
-    GameFolder() {
-        std::string path = std::filesystem::temp_directory_path() / "benchmark-XXXXXX";
-        m_path = mkdtemp(path.data());
-        BuildSampleGame(m_path);
-        platform::SetClientFolder(m_path);
-        g_fileMgr.AddPak("data.kvf");
-        RegisterResourceTypes();
-        ConnectTextureSource();
-    }
-    ~GameFolder() { std::filesystem::remove_all(m_path); }
-
-private:
-    std::string m_path;
-};
 
 // A plain of that many cubes each way with a tree every 45 units.
 void WritePlain(const std::string& name, int cubes) {
@@ -68,7 +46,7 @@ void WritePlain(const std::string& name, int cubes) {
 class Scene {
 public:
     Scene(benchmark::State& state, const std::string& map) {
-        static const GameFolder folder;
+        OpenSampleGame();
         if (g_renderer == nullptr) {
             state.SkipWithError("no device");
             return;

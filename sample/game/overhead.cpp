@@ -1,0 +1,272 @@
+// What hangs over people: emotions, the marks of their condition, and the carts that roll behind them.
+#include <array>
+#include <cmath>
+#include <numbers>
+#include <span>
+#include <string>
+
+#include "sample/game/doll.h"
+#include "sample/game/game_files.h"
+#include "sample/game/parts.h"
+#include "sample/game/picture_sprite.h"
+
+namespace {
+
+constexpr Color kInk = 0xff3a3350, kWhite = 0xffffffff;
+
+float Turn(int step, int steps) {
+    return 2 * std::numbers::pi_v<float> * static_cast<float>(step) / static_cast<float>(steps);
+}
+
+// ---- Emotions: a symbol in a bubble
+
+struct Emotion {
+    const char* symbol;
+    Color color;
+};
+// In the order of the sprite's actions.
+constexpr Emotion kEmotions[] = {
+    {"!", 0xffd64a48}, {"?", 0xff4a7ac8}, {"♪", 0xff5a9a48}, {"♥", 0xffe2507a}, {"…", 0xff4a9ad0},
+    {"☆", 0xffe0a020}, {"#", 0xffd64a48}, {"※", 0xffb03030}, {"$", 0xffc08a20}, {"...", 0xff6a6478},
+};
+constexpr int kEmotionActions = 88;  // the last ones are those of ranks and signs: they show a star
+
+void AddBubble(PictureSprite& sprite, const Emotion& emotion, float size) {
+    constexpr float kMiddle = 24;
+    Painter painter(48, 48);
+    const float radius = 17 * size;
+    const auto draw = [&](float grow, Color color) {
+        painter.Fill(Polygon({{kMiddle - 5 * size - grow, kMiddle + 11 * size},
+                              {kMiddle + 5 * size + grow, kMiddle + 11 * size},
+                              {kMiddle, kMiddle + 22 * size + grow}}),
+                     color);
+        painter.Fill(Ellipse(kMiddle, kMiddle, radius + grow, radius * 0.86f + grow), color);
+    };
+    draw(1.4f, kInk);
+    draw(0, kWhite);
+    const float height = 20 * size;
+    painter.Text(kMiddle, kMiddle - height * 0.36f, emotion.symbol, height, emotion.color, Align::Center,
+                 true);
+    sprite.AddFrame(painter, {kMiddle, 46});
+}
+
+void AddEmotions(GameFiles& files) {
+    constexpr float kSizes[] = {0.5f, 1.08f, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0.6f};
+    PictureSprite sprite;
+    for (int action = 0; action < kEmotionActions; ++action) {
+        const bool isKnown = action < static_cast<int>(std::size(kEmotions));
+        sprite.BeginAction(6);
+        if (isKnown)
+            for (const float size : kSizes) AddBubble(sprite, kEmotions[action], size);
+        else
+            AddBubble(sprite, kEmotions[5], 1);
+    }
+    sprite.AddTo(files, "이팩트\\emotion");
+}
+
+// ---- Condition
+
+void AddStars(GameFiles& files) {  // they circle over a head
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    for (int frame = 0; frame < 8; ++frame) {
+        Painter painter(64, 30);
+        for (int star = 0; star < 3; ++star) {
+            const float angle = Turn(frame + star * 8 / 3, 8);
+            const float x = 32 + 23 * std::cos(angle), y = 14 + 6 * std::sin(angle);
+            painter.Text(x, y - 5, "★", 13, kInk, Align::Center, true);
+            painter.Text(x, y - 4.5f, "★", 11, 0xffffd84a, Align::Center, true);
+        }
+        sprite.AddFrame(painter, {32, 34});
+    }
+    sprite.AddTo(files, "이팩트\\Status-stun");
+}
+
+void AddSleep(GameFiles& files) {
+    PictureSprite sprite;
+    sprite.BeginAction(8);
+    for (int frame = 0; frame < 6; ++frame) {
+        Painter painter(48, 48);
+        for (int letter = 0; letter < 3; ++letter) {
+            const float way = std::fmod(static_cast<float>(frame) / 6 + static_cast<float>(letter) / 3, 1.0f);
+            const Color color = WithAlpha(0xff7ab4f0, 1 - way * 0.8f);
+            painter.Text(12 + 26 * way, 34 - 30 * way, "Z", 9 + 8 * way, color, Align::Center, true);
+        }
+        sprite.AddFrame(painter, {18, 54});
+    }
+    sprite.AddTo(files, "이팩트\\Status-sleep");
+}
+
+void AddCurse(GameFiles& files) {  // a cloud with a skull's eyes; the same from all sides
+    PictureSprite sprite;
+    for (int direction = 0; direction < 8; ++direction) {
+        sprite.BeginAction(8);
+        for (int frame = 0; frame < 4; ++frame) {
+            Painter painter(56, 52);
+            const float sway = 2 * std::sin(Turn(frame, 4));
+            for (const Spot puff : {Spot{18, 28}, Spot{38, 28}, Spot{28, 20}, Spot{28, 34}})
+                painter.Fill(Ellipse(puff.x + sway, puff.y, 13, 12), 0xff4a3a5c);
+            for (const float side : {-1.0f, 1.0f})
+                painter.Fill(Ellipse(28 + sway + side * 7, 26, 3.6f, 4.6f), 0xffe04848);
+            sprite.AddFrame(painter, {28, 70});
+        }
+    }
+    sprite.AddTo(files, "이팩트\\Status-curse");
+}
+
+void AddIce(GameFiles& files) {
+    const auto block = [](Painter& painter, float alpha) {
+        const auto paint =
+            Shade(0, WithAlpha(0xffe8f8ff, 0.75f * alpha), 100, WithAlpha(0xff70b8f0, 0.7f * alpha));
+        painter.Fill(Polygon({{14, 96}, {6, 40}, {24, 6}, {56, 4}, {76, 36}, {68, 96}}), paint);
+        painter.Fill(Polygon({{26, 14}, {34, 12}, {24, 60}, {18, 58}}), WithAlpha(kWhite, 0.6f * alpha));
+    };
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    Painter whole(82, 100);
+    block(whole, 1);
+    sprite.AddFrame(whole, {41, 92});
+    sprite.BeginAction(3);
+    for (int frame = 0; frame < 6; ++frame) {
+        Painter painter(140, 120);
+        const auto far = static_cast<float>(frame) * 9 + 8;
+        for (int shard = 0; shard < 9; ++shard) {
+            const float angle = Turn(shard, 9), x = 70 + far * std::cos(angle),
+                        y = 60 + far * std::sin(angle);
+            painter.Fill(Polygon({{x - 8, y + 5}, {x, y - 9}, {x + 7, y + 4}}),
+                         WithAlpha(0xffa8dcff, 1 - static_cast<float>(frame) / 6));
+        }
+        sprite.AddFrame(painter, {70, 100});
+    }
+    sprite.AddTo(files, "이팩트\\얼음땡");
+}
+
+void AddSmoke(GameFiles& files) {
+    PictureSprite sprite;
+    sprite.BeginAction(3);
+    for (int frame = 0; frame < 8; ++frame) {
+        Painter painter(120, 100);
+        const auto age = static_cast<float>(frame);
+        for (int puff = 0; puff < 7; ++puff) {
+            const float angle = Turn(puff, 7), far = 10 + 4 * age;
+            painter.Fill(Ellipse(60 + far * std::cos(angle), 56 + far * 0.7f * std::sin(angle) - age * 2,
+                                 15 - age, 13 - age),
+                         WithAlpha(0xffe6e2ee, 0.85f - age / 10));
+        }
+        sprite.AddFrame(painter, {60, 82});
+    }
+    sprite.AddTo(files, "이팩트\\smoke");
+}
+
+// Words that blows throw up, as figures are: white, and coloured by the game.
+void AddWords(GameFiles& files) {
+    constexpr const char* kWords[] = {"miss", "guard", "critical", "lucky"};
+    for (const char* name : {"이팩트\\msg", "이팩트\\bluemsg"}) {
+        PictureSprite sprite;
+        for (const char* word : kWords) {
+            sprite.BeginAction(4);
+            for (int frame = 0; frame < 2; ++frame) {
+                Painter painter(72, 20);
+                for (const Spot offset : {Spot{-1, 0}, Spot{1, 0}, Spot{0, -1}, Spot{0, 1}})
+                    painter.Text(36 + offset.x, 4 + offset.y, word, 14, kInk, Align::Center, true);
+                painter.Text(36, 4, word, 14, kWhite, Align::Center, true);
+                sprite.AddFrame(painter, {36, 10});
+            }
+        }
+        sprite.AddTo(files, name);
+    }
+}
+
+// A mask: over one who wears the shape of another.
+void AddMask(GameFiles& files) {
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    Painter painter(36, 24);
+    painter.Fill(Ellipse(18, 11, 16, 9), kInk);
+    painter.Fill(Ellipse(18, 11, 14.6f, 7.6f), 0xffd9a93c);
+    for (const float x : {11.0f, 25.0f}) painter.Fill(Ellipse(x, 10.5f, 4, 2.6f), kInk);
+    sprite.AddFrame(painter, {18, 24});
+    sprite.AddTo(files, "이팩트\\costumebody");
+}
+
+// ---- Things that follow people, seen from eight sides
+
+using Build = void (*)(Doll& doll, int frame);
+
+void AddFollower(GameFiles& files, std::span<const std::string> names, int actions, int frames, Build build) {
+    SpriteSheet sheet;
+    sheet.colors = PeopleColors();
+    ActionFile acts;
+    for (int direction = 0; direction < 8; ++direction) {
+        auto& motions = acts.actions.emplace_back();
+        for (int frame = 0; frame < frames; ++frame) {
+            Doll doll;
+            build(doll, frame);
+            Doll::View view = doll.Render(static_cast<float>(direction));
+            motions.push_back({{{.x = view.x,
+                                 .y = view.y,
+                                 .image = static_cast<int>(sheet.images.size()),
+                                 .width = view.image.width,
+                                 .height = view.image.height}}});
+            sheet.images.push_back(std::move(view.image));
+        }
+    }
+    for (int action = 8; action < actions; ++action) acts.actions.push_back(acts.actions[action % 8]);
+    for (const std::string& name : names) {
+        files.Add("sprite\\이팩트\\" + name + ".spr", WriteSpriteSheet(sheet));
+        files.Add("sprite\\이팩트\\" + name + ".act", WriteActions(acts));
+    }
+}
+
+void BuildCart(Doll& doll, int frame) {
+    for (float x = -9; x <= 9; x += 3) doll.Limb({x, 9, -13}, {x, 9, 11}, 1.9f, 1.9f, Clay::Wood);
+    for (const float side : {-1.0f, 1.0f}) {
+        doll.Limb({side * 11, 15, -13}, {side * 11, 15, 11}, 2, 2, Clay::Wood);
+        doll.Limb({side * 7, 10, 12}, {side * 5, 14, 25}, 1.2f, 1.2f, Clay::Leather);
+        for (int i = 0; i < 24; ++i) {
+            const float angle = Turn(i, 24);
+            doll.Ball({side * 14, 8 + 7 * std::sin(angle), 7 * std::cos(angle)}, {1.3f, 1.3f, 1.3f},
+                      Clay::Leather);
+        }
+        for (int spoke = 0; spoke < 3; ++spoke) {
+            const float angle = Turn(spoke, 6) + Turn(frame, 24);
+            const Vec3 way{0, 6.5f * std::sin(angle), 6.5f * std::cos(angle)};
+            doll.Limb(Vec3{side * 14, 8, 0} - way, Vec3{side * 14, 8, 0} + way, 0.8f, 0.8f, Clay::Wood);
+        }
+    }
+    doll.Limb({-11, 15, -13}, {11, 15, -13}, 2, 2, Clay::Wood);
+    doll.Ball({-4, 15, -4}, {6, 6, 6}, Clay::Cloth);
+    doll.Ball({5, 14, 4}, {5, 5, 6}, Clay::Trim);
+    doll.Ball({4, 15, -7}, {4.5f, 5, 4.5f}, Clay::Green);
+}
+
+void BuildFalcon(Doll& doll, int frame) {
+    const float flap = 7 * std::sin(Turn(frame, 4));
+    doll.Ball({0, 20, 0}, {3.6f, 3.8f, 7}, Clay::Wood);
+    doll.Ball({0, 23, 7}, {3, 3, 3.2f}, Clay::White);
+    doll.Limb({0, 22.5f, 10}, {0, 21, 12}, 1.1f, 0.4f, Clay::Gold);
+    doll.Limb({0, 20, -6}, {0, 18, -14}, 2.4f, 3, Clay::Leather);
+    for (const float side : {-1.0f, 1.0f}) {
+        doll.Ball({side * 1.8f, 24, 9}, {0.7f, 0.7f, 0.7f}, Clay::Eye);
+        doll.Limb({side * 3, 21, 0}, {side * 12, 21 + flap * 0.6f, -1}, 2.6f, 2.2f, Clay::Wood);
+        doll.Limb({side * 12, 21 + flap * 0.6f, -1}, {side * 20, 20 + flap, -4}, 2.2f, 0.8f, Clay::Leather);
+    }
+}
+
+}  // namespace
+
+void AddOverhead(GameFiles& files) {
+    AddEmotions(files);
+    AddStars(files);
+    AddSleep(files);
+    AddCurse(files);
+    AddIce(files);
+    AddSmoke(files);
+    AddWords(files);
+    AddMask(files);
+    const std::array<std::string, 6> carts{"손수레",  "손수레1", "손수레2",
+                                           "손수레3", "손수레4", "슈노손수레"};
+    AddFollower(files, carts, 8, 4, BuildCart);
+    const std::array<std::string, 2> falcons{"매", "매2"};
+    AddFollower(files, falcons, 24, 9, BuildFalcon);
+}
