@@ -141,6 +141,22 @@ Doll MakePlainBody(const Joints& joints) {
     return doll;
 }
 
+namespace {
+
+// The dyes of a coat, from the second on: the first one is its own.
+constexpr std::uint32_t kDyes[] = {0xc4484c, 0x4c9a68, 0x4a6cc8, 0xd9a93c, 0x8a56b0, 0x3c3a48, 0xf0ece4};
+
+void AddDyes(GameFiles& files, const Outfit& outfit, const std::string& sex) {
+    const std::string name = std::string("palette\\몸\\") + outfit.job + "_" + sex + "_";
+    Outfit dyed = outfit;
+    for (int number = 1; const std::uint32_t dye : kDyes) {
+        files.Add(name + std::to_string(number++) + ".pal", WritePalette(ColorsOf(dyed)));
+        dyed.cloth = dye;
+    }
+}
+
+}  // namespace
+
 void AddBodies(GameFiles& files) {
     struct Job {
         std::string name;
@@ -151,6 +167,7 @@ void AddBodies(GameFiles& files) {
         for (const bool isMale : {false, true}) {
             const std::string sex = isMale ? "남" : "여";
             files.Add(std::string("imf\\") + outfit.job + "_" + sex + ".imf", MakeLayerOrder());
+            AddDyes(files, outfit, sex);
             jobs.push_back({"인간족\\몸통\\" + sex + "\\" + outfit.job + "_" + sex,
                             std::async(std::launch::async, MakeBody, std::cref(outfit), isMale)});
         }

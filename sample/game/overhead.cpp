@@ -20,14 +20,66 @@ float Turn(int step, int steps) {
 
 // ---- Emotions: a symbol in a bubble
 
+// A star, a heart and the like: `m` is their middle, `r` half their size.
+Shape Star(Spot m, float r) {
+    std::vector<Spot> corners;
+    for (int i = 0; i < 10; ++i) {
+        const float angle = Turn(i, 10), far = i % 2 == 0 ? r : r * 0.45f;
+        corners.push_back({m.x + far * std::sin(angle), m.y - far * std::cos(angle)});
+    }
+    return Polygon(corners);
+}
+
+void DrawHeart(Painter& painter, Spot m, float r, Color color) {
+    for (const float side : {-1.0f, 1.0f})
+        painter.Fill(Ellipse(m.x + side * r * 0.45f, m.y - r * 0.3f, r * 0.52f, r * 0.5f), color);
+    painter.Fill(
+        Polygon({{m.x - r * 0.92f, m.y - r * 0.1f}, {m.x + r * 0.92f, m.y - r * 0.1f}, {m.x, m.y + r}}),
+        color);
+}
+
+void DrawNote(Painter& painter, Spot m, float r, Color color) {
+    painter.Fill(Ellipse(m.x - r * 0.3f, m.y + r * 0.65f, r * 0.45f, r * 0.34f), color);
+    painter.Fill(Line({m.x + r * 0.08f, m.y + r * 0.6f}, {m.x + r * 0.08f, m.y - r * 0.9f}, r * 0.24f),
+                 color);
+    painter.Fill(Line({m.x + r * 0.08f, m.y - r * 0.9f}, {m.x + r * 0.7f, m.y - r * 0.4f}, r * 0.26f), color);
+}
+
+void DrawDrop(Painter& painter, Spot m, float r, Color color) {
+    painter.Fill(Ellipse(m.x, m.y + r * 0.35f, r * 0.58f, r * 0.58f), color);
+    painter.Fill(
+        Polygon({{m.x - r * 0.5f, m.y + r * 0.1f}, {m.x + r * 0.5f, m.y + r * 0.1f}, {m.x, m.y - r}}), color);
+}
+
+void DrawBulb(Painter& painter, Spot m, float r, Color color) {
+    painter.Fill(Ellipse(m.x, m.y - r * 0.25f, r * 0.68f, r * 0.68f), color);
+    painter.Fill(Box(m.x - r * 0.3f, m.y + r * 0.35f, r * 0.6f, r * 0.55f, 1), kInk);
+}
+
+// Veins that stand out
+void DrawAnger(Painter& painter, Spot m, float r, Color color) {
+    for (const float x : {-1.0f, 1.0f}) {
+        for (const float y : {-1.0f, 1.0f}) {
+            const Spot corner{m.x + x * r * 0.3f, m.y + y * r * 0.3f};
+            painter.Fill(Line(corner, {m.x + x * r * 0.9f, corner.y}, r * 0.24f), color);
+            painter.Fill(Line(corner, {corner.x, m.y + y * r * 0.9f}, r * 0.24f), color);
+        }
+    }
+}
+
+void DrawStar(Painter& painter, Spot m, float r, Color color) { painter.Fill(Star(m, r), color); }
+
 struct Emotion {
-    const char* symbol;
+    const char* text;
     Color color;
+    void (*draw)(Painter& painter, Spot middle, float radius, Color color) = nullptr;  // in place of a text
 };
 // In the order of the sprite's actions.
 constexpr Emotion kEmotions[] = {
-    {"!", 0xffd64a48}, {"?", 0xff4a7ac8}, {"♪", 0xff5a9a48}, {"♥", 0xffe2507a}, {"…", 0xff4a9ad0},
-    {"☆", 0xffe0a020}, {"#", 0xffd64a48}, {"※", 0xffb03030}, {"$", 0xffc08a20}, {"...", 0xff6a6478},
+    {"!", 0xffd64a48},           {"?", 0xff4a7ac8},           {"", 0xff5a9a48, DrawNote},
+    {"", 0xffe2507a, DrawHeart}, {"", 0xff4a9ad0, DrawDrop},  {"", 0xffe0b020, DrawBulb},
+    {"", 0xffe07030, DrawAnger}, {"", 0xffc02828, DrawAnger}, {"$", 0xffc08a20},
+    {"...", 0xff6a6478},         {"", 0xffe0a020, DrawStar},
 };
 constexpr int kEmotionActions = 88;  // the last ones are those of ranks and signs: they show a star
 
@@ -45,8 +97,11 @@ void AddBubble(PictureSprite& sprite, const Emotion& emotion, float size) {
     draw(1.4f, kInk);
     draw(0, kWhite);
     const float height = 20 * size;
-    painter.Text(kMiddle, kMiddle - height * 0.36f, emotion.symbol, height, emotion.color, Align::Center,
-                 true);
+    if (emotion.draw != nullptr)
+        emotion.draw(painter, {kMiddle, kMiddle}, height * 0.5f, emotion.color);
+    else
+        painter.Text(kMiddle, kMiddle - height * 0.36f, emotion.text, height, emotion.color, Align::Center,
+                     true);
     sprite.AddFrame(painter, {kMiddle, 46});
 }
 
@@ -59,7 +114,7 @@ void AddEmotions(GameFiles& files) {
         if (isKnown)
             for (const float size : kSizes) AddBubble(sprite, kEmotions[action], size);
         else
-            AddBubble(sprite, kEmotions[5], 1);
+            AddBubble(sprite, kEmotions[std::size(kEmotions) - 1], 1);
     }
     sprite.AddTo(files, "이팩트\\emotion");
 }
@@ -74,8 +129,8 @@ void AddStars(GameFiles& files) {  // they circle over a head
         for (int star = 0; star < 3; ++star) {
             const float angle = Turn(frame + star * 8 / 3, 8);
             const float x = 32 + 23 * std::cos(angle), y = 14 + 6 * std::sin(angle);
-            painter.Text(x, y - 5, "★", 13, kInk, Align::Center, true);
-            painter.Text(x, y - 4.5f, "★", 11, 0xffffd84a, Align::Center, true);
+            painter.Fill(Star({x, y}, 8), kInk);
+            painter.Fill(Star({x, y}, 6), 0xffffd84a);
         }
         sprite.AddFrame(painter, {32, 34});
     }

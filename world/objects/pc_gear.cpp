@@ -61,10 +61,12 @@ void CPc::DressBy(const ActorRecord& record, bool isEx) {
     m_useOwnPalette = record.bodyPalette;
     // Mount and costume choose the files. What else the options show begins with `SetEffectState`.
     const std::uint32_t before = std::exchange(m_option, record.option);
-    if (isEx)
+    if (isEx) {
         SetLookEx(record);
-    else
+        SetRobe(record.robe);
+    } else {
         SetLook(record);
+    }
     m_option = before;
 }
 

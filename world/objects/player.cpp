@@ -53,13 +53,13 @@ void CPlayer::Init() {
     record.accessories = look.accessories;
     record.headPalette = look.headPalette;
     record.bodyPalette = look.bodyPalette;
+    record.robe = look.robe;
     record.option = g_session.m_playerOption;
     m_guildId = g_guildInfo.m_guildId;
     m_emblemVersion = g_guildInfo.m_emblemId;
     m_moveSpeed = g_session.m_status.speed;
     m_level = g_session.m_status.baseLevel;
     DressBy(record, true);
-    SetRobe(look.robe);
     SetState(kStateStand);
     SetEffectState(look.bodyState, g_session.m_playerOption, static_cast<std::uint32_t>(look.healthState),
                    false);
