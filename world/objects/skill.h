@@ -1,8 +1,15 @@
 // A unit of a skill on the ground: an area that keeps its effects running, a trap, a graffiti.
 #pragma once
 
+#include <memory>
+#include <string_view>
+
 #include "world/objects/game_actor.h"
 
+class C3dModelObject;
+class CTexture;
+
+// The server makes, changes and removes it. It has no sprite: its effects and the model of a trap show it.
 class CSkill : public CGameActor {
 public:
     explicit CSkill(int id);
@@ -16,4 +23,45 @@ public:
 
     int m_skillObjectId = 0;  // the server's number of this very unit
     int m_creatorId = 0;
+
+private:
+    void Place(const SkillUnitRecord& record);
+    void ChangeJob(int job);
+    void Show();
+    void Hit(const SkillHitRecord& hit);  // shows the blows on its target
+
+    void PlayEffects();
+    void KeepEffect(int effectId);
+    void LaunchAreaEffects(int effectId, int life);
+
+    const char* GetTrapModelName() const;
+    void LoadTrapModel(const char* file);
+    void RemoveTrapModel();
+    void MoveTrap();
+
+    std::uint32_t m_tickCounter;                  // since the last launch of a repeated effect
+    std::unique_ptr<C3dModelObject> m_trapModel;  // in the world's quadtree
+    CVexEffect* m_loopEffect = nullptr;           // kept alive, unless it has gone: see `HoldsEffect`
+    int m_springEffectId = -1;                    // when it goes off
+    int m_effectRadius = 0;                       // cells
+};
+
+// A text that somebody has written on the ground, in large letters.
+class CGraffiSkill : public CSkill {
+public:
+    using CSkill::CSkill;
+    ~CGraffiSkill() override;
+
+    bool OnProcess() override { return true; }
+    // `kGraffitiId` and `kGraffitiText`
+    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
+                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
+    void Render(const Matrix& view) override;
+
+private:
+    void BuildTexture(std::string_view text);
+
+    Cell m_center;
+    std::unique_ptr<CTexture> m_canvas;
+    float m_angle = 0;  // degrees, as the player stood when it appeared
 };

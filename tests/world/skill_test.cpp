@@ -1,0 +1,87 @@
+// Units of skills on the ground: areas, traps and graffiti.
+#include "world/objects/skill.h"
+
+#include <list>
+
+#include "tests/support/test_clock.h"
+#include "tests/world/actor_scene.h"
+#include "world/effects/vex_effect.h"
+#include "world/objects/ground_scope.h"
+
+class SkillTest : public ActorScene {
+protected:
+    CSkill* Place(int job, SkillUnitRecord record = {}) {
+        static int id = 0;
+        record.objectId = ++id;
+        record.job = job;
+        record.cell = {10, 10};
+        CSkill* skill = world.AddSkill(std::make_unique<CSkill>(record.objectId));
+        Tell(skill, kSkillPlace, record);
+        return skill;
+    }
+    static void Register(int effect, int duration) {
+        static std::list<EffectRow> rows;
+        rows.push_back({.id = effect, .duration = duration, .tick = [](CVexEffect&) {}});
+        RegisterEffectRows(&rows.back(), 1);
+    }
+};
+
+TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
+    Register(319, 10);
+    CSkill* area = Place(131);
+    Pass(16 * 100);
+    EXPECT_TRUE(area->HasEffect(319));
+    // One that is stopped begins anew.
+    area->SendMsg(nullptr, kActorStopEffect, 319);
+    EXPECT_FALSE(area->HasEffect(319));
+    Pass(32);
+    EXPECT_TRUE(area->HasEffect(319));
+}
+
+TEST_F(SkillTest, RepeatsItsEffectShortlyBeforeItsEnd) {
+    Register(316, 30);
+    CSkill* area = Place(129);
+    const auto count = [area] {
+        int running = 0;
+        while (area->StopEffect(316)) ++running;
+        return running;
+    };
+    Pass(16);
+    EXPECT_EQ(count(), 1);
+    Pass(16 * 21);
+    EXPECT_EQ(count(), 0);
+    Pass(16);
+    EXPECT_EQ(count(), 1);
+    area->SendMsg(nullptr, kSkillChangeJob, 129);
+    Pass(16);
+    EXPECT_EQ(count(), 1);
+}
+
+TEST_F(SkillTest, TrapsOfOthersAreHidden) {
+    g_session.m_accountId = 77;
+    EXPECT_FALSE(Place(145)->m_bodyVisible);
+    EXPECT_TRUE(Place(145, {.ownerId = 77})->m_bodyVisible);
+    EXPECT_TRUE(Place(145, {.isShown = true})->m_bodyVisible);
+    CSkill* trap = Place(145);
+    trap->SendMsg(nullptr, kSkillShow);
+    EXPECT_TRUE(trap->m_bodyVisible);
+}
+
+TEST_F(SkillTest, ShowsEachBlowOnItsTarget) {
+    Figure* target = Add(5);
+    CSkill* trap = Place(145);
+    Tell(trap, kActorSkillHit, SkillHitRecord{.damage = 100, .targetId = 5, .hits = 3});
+    ASSERT_EQ(target->m_hitQueue.size(), 3u);
+    EXPECT_EQ(target->m_hitQueue[2].damage, 33);
+    EXPECT_EQ(target->m_hitQueue[2].due - target->m_hitQueue[0].due, 400u);
+    Tell(trap, kActorSkillHit, SkillHitRecord{.damage = 100, .targetId = 6});  // nobody
+}
+
+TEST_F(SkillTest, TheMarkOfAnAimEndsWithTheCast) {
+    EXPECT_EQ(CGroundScope::GetAreaSize(2213), 18);
+    EXPECT_EQ(CGroundScope::GetAreaSize(1), 0);
+    CGroundScope scope({10, 10}, 2213, TestClock::now + 100);
+    EXPECT_TRUE(scope.OnProcess());
+    TestClock::now += 101;
+    EXPECT_FALSE(scope.OnProcess());
+}

@@ -1,0 +1,18 @@
+// A picture that lies on the ground, over several cells, turned as one likes.
+#pragma once
+
+#include <cstdint>
+
+#include "world/space/cells.h"
+
+class CTexture;
+struct Matrix;
+
+struct GroundPicture {
+    Cell centre;
+    int size = 1;             // cells a side
+    float angle = 0;          // radians
+    bool isMirrored = false;  // left to right
+    std::uint32_t color = 0xffffffff;
+};
+void RenderGroundPicture(const Matrix& view, const GroundPicture& picture, CTexture* texture);

@@ -1,0 +1,37 @@
+#include "world/objects/ground_scope.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/clock.h"
+#include "world/objects/ground_picture.h"
+#include "world/objects/tables/skill_areas.h"
+#include "world/space/moments.h"
+
+CGroundScope::CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime)
+    : m_cell(cell),
+      m_size(GetAreaSize(skillId) + 2),
+      m_endTime(endTime),
+      m_texture(HoldMapTexture("effect\\magic_target.tga")) {}
+
+int CGroundScope::GetAreaSize(int skillId) {
+    const auto row = std::ranges::find(kSkillAreas, skillId, &SkillArea::skillId);
+    return row != std::end(kSkillAreas) ? row->size : 0;
+}
+
+// The larger it is, the slower it turns.
+bool CGroundScope::OnProcess() {
+    m_angle += 0.5f / static_cast<float>(m_size);
+    return MillisecondsBetween(timeGetTime(), m_endTime) >= 0;
+}
+
+void CGroundScope::Render(const Matrix& view) {
+    constexpr int kAlpha = 128;
+    constexpr float kPulse = 40;
+    const int alpha = kAlpha + static_cast<int>(kPulse * std::cos(m_angle));
+    const GroundPicture picture{.centre = m_cell,
+                                .size = m_size,
+                                .angle = m_angle,
+                                .color = static_cast<std::uint32_t>(alpha) << 24 | 0xffffff};
+    RenderGroundPicture(view, picture, m_texture.get());
+}

@@ -1,0 +1,241 @@
+#include "world/objects/skill.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/attr_res.h"
+#include "core/world_res.h"
+#include "platform/clock.h"
+#include "render/sound_mgr.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/model_object.h"
+#include "world/map/quadtree.h"
+#include "world/map/world.h"
+#include "world/objects/hit_counts.h"
+#include "world/objects/spawn.h"
+#include "world/objects/tables/skill_units.h"
+#include "world/view/pick.h"
+
+namespace {
+
+constexpr std::uint32_t kDueAtOnce = 36000;
+constexpr int kFirstJob = 126, kPortal = 128, kSprung = 140, kQuake = 203;
+
+template <typename Row, std::size_t N>
+const Row* FindRow(const Row (&rows)[N], int job) {
+    const auto row = std::ranges::lower_bound(rows, job, {}, &Row::job);
+    return row != std::end(rows) && row->job == job ? row : nullptr;
+}
+static_assert(std::ranges::is_sorted(kSkillUnitEffects, {}, &SkillUnitEffect::job));
+static_assert(std::ranges::is_sorted(kSkillUnitPlacings, {}, &SkillUnitPlacing::job));
+
+}  // namespace
+
+CSkill::CSkill(int id) : m_skillObjectId(id), m_tickCounter(kDueAtOnce) {
+    m_job = kFirstJob;
+    m_collectPickBox = m_bodyVisible = false;
+    SetSprite(nullptr, nullptr);
+}
+
+CSkill::~CSkill() { RemoveTrapModel(); }
+
+// ---- Messages
+
+void CSkill::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                     std::intptr_t p4) {
+    constexpr int kTextColor = 0xff8080;
+    switch (message) {
+        case kActorSay: p2 = kTextColor; break;
+        case kActorSkillHit: Hit(*ArgPtr<const SkillHitRecord>(p1)); return;
+        case kSkillPlace: Place(*ArgPtr<const SkillUnitRecord>(p1)); return;
+        case kSkillChangeJob: ChangeJob(static_cast<int>(p1)); return;
+        case kSkillShow: Show(); return;
+        default: break;
+    }
+    CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
+}
+
+void CSkill::Place(const SkillUnitRecord& record) {
+    m_effectRadius = record.radius;
+    m_skillObjectId = m_gid = record.objectId;
+    SetJob(record.job);
+    // The player sees his own traps, and those of his party.
+    m_bodyVisible = record.isShown || record.ownerId == g_session.m_accountId ||
+                    g_session.IsPartyMemberId(record.ownerId, false);
+    PlaceOn(record.cell);
+    m_springEffectId = -1;
+    const SkillUnitPlacing* placing = FindRow(kSkillUnitPlacings, GetJob());
+    if (placing == nullptr) return;
+    m_collectPickBox = placing->isPickable;
+    m_springEffectId = placing->spring;
+    if (!placing->isLate) LoadTrapModel(placing->model);
+    if (placing->effect != -1 && !HasEffect(placing->effect)) LaunchEffect(placing->effect);
+    if (placing->sound != nullptr && std::rand() % placing->soundOneIn == 0) PlaySoundHere(placing->sound);
+}
+
+void CSkill::ChangeJob(int job) {
+    SetJob(job);
+    if (GetJob() == kPortal) PlaySoundHere("effect\\EF_Portal.wav");
+    if (GetJob() == kSprung && m_springEffectId != -1) {
+        if (CVexEffect* effect = LaunchEffect(m_springEffectId))
+            effect->SendEffectMsg(this, kEffectVectors, PtrArg(&m_pos));
+    }
+    m_tickCounter = kDueAtOnce;
+    LoadTrapModel(GetTrapModelName());
+    MoveTrap();
+}
+
+void CSkill::Show() {
+    if (m_bodyVisible) return;
+    m_bodyVisible = true;
+    LoadTrapModel(GetTrapModelName());
+}
+
+void CSkill::Hit(const SkillHitRecord& hit) {
+    constexpr struct {
+        int skillId, effect;
+    } kHitEffects[] = {{18, 49}, {79, 152}, {85, 52}, {89, 51}, {428, 583}, {429, 583}, {430, 583}};
+    constexpr std::uint32_t kBetweenHits = 200;  // milliseconds
+    constexpr float kUsualFlinch = 288;
+    CGameActor* target = FindActor(hit.targetId);
+    if (target == nullptr) return;
+    const int count = CountHits(kHitMulti, hit.hits), damage = DamageOfOne(hit.damage, count);
+    HitRecord record;
+    record.targetId = m_targetId;
+    record.message = kActorHit;
+    record.damage = damage;
+    record.due = timeGetTime();
+    record.attackerId = m_skillObjectId;
+    record.knockBack = hit.knockBack;
+    for (const auto& row : kHitEffects)
+        if (row.skillId == hit.skillId) record.firstEffect = row.effect;
+    record.total = hit.level;
+    record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualFlinch;
+    for (int i = 1; i <= count; ++i, record.due += kBetweenHits)
+        target->SendMsg(this, kActorQueueHit, PtrArg(&record), damage * i);
+    MoveTrap();
+}
+
+// ---- The model of a trap
+
+const char* CSkill::GetTrapModelName() const {
+    const SkillUnitPlacing* placing = FindRow(kSkillUnitPlacings, GetJob());
+    return placing != nullptr ? placing->model : nullptr;
+}
+
+void CSkill::LoadTrapModel(const char* file) {
+    const CWorld* world = GetWorld();
+    CQuadTreeNode* tree = world != nullptr ? world->GetQuadTree() : nullptr;
+    if (file == nullptr || !m_bodyVisible || tree == nullptr) return;
+    RswModel placement;
+    placement.modelFile = file;
+    placement.position = m_pos;
+    placement.scale = {1, 1, 1};
+    placement.animSpeed = 1.0f / 3;
+    const MapLight light{.direction = {0.5f, 0.7f, 0.5f}, .ambient = {0.5f, 0.5f, 0.5f}};
+    auto model = C3dModelObject::Create(placement, light, nullptr);
+    if (model == nullptr) return;
+    RemoveTrapModel();
+    m_trapModel = std::move(model);
+    tree->InsertModel(m_trapModel.get());
+}
+
+void CSkill::RemoveTrapModel() {
+    if (m_trapModel == nullptr) return;
+    const CWorld* world = GetWorld();
+    if (world != nullptr && world->GetQuadTree() != nullptr)
+        world->GetQuadTree()->RemoveModel(m_trapModel.get());
+    m_trapModel.reset();
+    if (HoldsEffect(m_loopEffect)) StopEffect(m_loopEffect->GetEffectId());
+}
+
+void CSkill::MoveTrap() {
+    constexpr int kOnce = 1;
+    if (m_trapModel != nullptr) m_trapModel->SetAnimType(kOnce);
+}
+
+// ---- A tick
+
+bool CSkill::OnProcess() {
+    ProcessChatBalloon();
+    ProcessCombatLog();
+    PlayEffects();
+    ++m_tickCounter;
+    return true;
+}
+
+void CSkill::PlayEffects() {
+    constexpr int kPortalWithoutEffects = 36;
+    const SkillUnitEffect* row = FindRow(kSkillUnitEffects, GetJob());
+    if (row == nullptr) return;
+    int effect = row->effect;
+    if (row->job == kPortal && !g_session.m_isEffectOn) effect = kPortalWithoutEffects;
+    if (row->kind == SkillUnitEffect::kKept) {
+        KeepEffect(effect);
+        return;
+    }
+    const EffectRow* look = FindEffectRow(effect);
+    if (look == nullptr) return;
+    const int period = look->duration - row->overlap;
+    if (m_tickCounter < static_cast<std::uint32_t>(std::max(period, 1))) return;
+    m_tickCounter = 0;
+    if (row->kind == SkillUnitEffect::kArea) {
+        LaunchAreaEffects(effect, look->duration);
+        return;
+    }
+    LaunchEffect(effect);
+    if (row->sound != nullptr) PlayWave(row->sound, 0, 0, 0);
+}
+
+void CSkill::KeepEffect(int effectId) {
+    constexpr int kMore = 21;  // ticks, in each tick
+    if (!HoldsEffect(m_loopEffect)) m_loopEffect = LaunchEffect(effectId);
+    if (m_loopEffect == nullptr) return;
+    m_loopEffect->SetDuration(std::min(m_loopEffect->GetDuration(), CVexEffect::kForever) + kMore);
+    if (GetJob() == kQuake) g_modeMgr.SendMsg(kModeShakeCamera, 0);
+}
+
+// One on each cell, a little off its middle.
+void CSkill::LaunchAreaEffects(int effectId, int life) {
+    constexpr float kStep = 6, kLift = 20;
+    constexpr int kLargestRadius = 9, kLava = 964;
+    const auto random = [](float step) { return static_cast<float>(std::rand() % 11) * step; };
+    const int radius = std::clamp(m_effectRadius, 0, kLargestRadius);
+    for (int i = -radius; i <= radius; ++i) {
+        for (int j = -radius; j <= radius; ++j) {
+            Vec3 place = m_pos;
+            place.x += kStep * static_cast<float>(i) + random(0.2f) - 1;
+            place.z += kStep * static_cast<float>(j) + random(0.2f) - 1;
+            place.y = MapGrid().GetHeight(place.x, place.z) - random(0.4f);
+            if (effectId != kLava) place.y -= kLift;
+            LaunchDummyEffect(place, effectId, life);
+        }
+    }
+}
+
+// ---- Pointing at it
+
+void CSkill::Render(const Matrix& view) {
+    constexpr float kHalfSize = 2;
+    if (!m_bodyVisible) {
+        UpdateScreenPos(view);
+        return;
+    }
+    const BodyPlace place = PlaceBody(view);
+    const float x = kHalfSize * m_screenScale * g_renderer->GetXScale();
+    const float y = kHalfSize * m_screenScale * g_renderer->GetYScale();
+    UpdateBoundingBox({place.x - x, place.y - y, place.x + x, place.y}, place);
+}
+
+void CSkill::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
+    constexpr float kMargin = 350, kLeastSize = 34;  // pixels of 640
+    SetScreenPos(feet.x, feet.y);
+    if (!m_collectPickBox) return;
+    PickBox box{drawn.left,         drawn.top,       drawn.right, drawn.bottom,
+                feet.rhw + kMargin, m_skillObjectId, GetJob(),    kPickSkill};
+    box.WidenTo(static_cast<int>(kLeastSize * g_renderer->GetXScale()));
+    g_actorPickTree.Insert(box);
+}

@@ -1,0 +1,81 @@
+// The texts that players write on the ground.
+#include <algorithm>
+#include <string>
+
+#include "render/texture.h"
+#include "world/map/world.h"
+#include "world/objects/ground_picture.h"
+#include "world/objects/player.h"
+#include "world/objects/skill.h"
+
+namespace {
+
+constexpr int kCanvas = 384, kLineEnd = 352, kLineHeight = 36;  // pixels
+constexpr int kGlyph = 32, kGlyphsInRow = 8;
+
+// A place in the picture of letters; -1: draws nothing.
+int GlyphOf(char letter) {
+    if (letter >= 'A' && letter <= 'Z') return letter - 'A';
+    if (letter >= 'a' && letter <= 'z') return letter - 'a' + 26;
+    if (letter >= '0' && letter <= '9') return letter - '0' + 54;
+    return letter == '!' ? 52 : letter == '?' ? 53 : -1;
+}
+
+int AdvanceOf(char letter) { return GlyphOf(letter) < 0 || letter == '!' || letter == '?' ? 16 : 32; }
+
+}  // namespace
+
+CGraffiSkill::~CGraffiSkill() = default;
+
+void CGraffiSkill::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
+                           std::intptr_t p3, std::intptr_t p4) {
+    switch (message) {
+        case kGraffitiId: m_skillObjectId = static_cast<int>(p1); break;
+        case kGraffitiText:
+            m_center = {static_cast<int>(p2), static_cast<int>(p3)};
+            PlaceOn(m_center);
+            BuildTexture(ArgPtr(p1));
+            break;
+        default: CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
+    }
+}
+
+void CGraffiSkill::BuildTexture(std::string_view text) {
+    constexpr int kMostLetters = 144, kLettersInLine = 24;
+    CTexture* letters = g_texMgr.GetTexture("effect\\alpabet.bmp");
+    m_canvas = g_texMgr.CreateTexture(kCanvas, kCanvas, CTexture::k1555);
+    int x = 0, advance = kGlyph / 2;
+    int y = std::max(kMostLetters - static_cast<int>(text.size()), 0) / kLettersInLine * kLineHeight;
+    const auto breakLine = [&x, &y](int width) {
+        if (x + width < kLineEnd) return;
+        x = 0;
+        y += kLineHeight;
+    };
+    for (std::size_t i = 0; i < text.size() && y + kGlyph <= kCanvas; ++i) {
+        if (text[i] == ' ') {  // as wide as the letter before it
+            const std::size_t wordEnd = std::min(text.find(' ', i + 1), text.size());
+            breakLine(kGlyph * static_cast<int>(wordEnd - i - 1));
+            x += advance;
+            continue;
+        }
+        advance = AdvanceOf(text[i]);
+        breakLine(advance);
+        const int glyph = GlyphOf(text[i]);
+        if (glyph >= 0 && y + kGlyph <= kCanvas) {
+            const int left = glyph % kGlyphsInRow * kGlyph, top = glyph / kGlyphsInRow * kGlyph;
+            m_canvas->CopyFrom(*letters, {left, top, left + advance, top + kGlyph},
+                               {x, y, x + advance, y + kGlyph});
+        }
+        x += advance;
+    }
+    const CPlayer* player = GetWorld()->GetPlayer();
+    m_angle = player != nullptr ? static_cast<float>(player->m_rotation) : 0;
+}
+
+void CGraffiSkill::Render(const Matrix& view) {
+    constexpr int kSize = 18;
+    constexpr float kRadians = 3.141592f / 180;
+    RenderGroundPicture(view,
+                        {.centre = m_center, .size = kSize, .angle = m_angle * kRadians, .isMirrored = true},
+                        m_canvas.get());
+}
