@@ -5,7 +5,8 @@ class GameFiles;
 
 void AddDataFiles(GameFiles& files);  // tables and scripts, from sample/data
 void AddCursors(GameFiles& files);
-void AddMarks(GameFiles& files);  // shadows and figures
+void AddMarks(GameFiles& files);     // shadows and figures
+void AddMapMarks(GameFiles& files);  // on the minimap
 void AddButtons(GameFiles& files);
 void AddFrames(GameFiles& files);   // what frames of windows are put together from
 void AddWindows(GameFiles& files);  // the pictures of whole windows
@@ -16,7 +17,10 @@ void AddWallpapers(GameFiles& files);
 void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
+void AddMonsters(GameFiles& files);
 void AddHeld(GameFiles& files);
+void AddRobes(GameFiles& files);
+void AddOverhead(GameFiles& files);  // emotions and other marks, carts, falcons
 void AddModels(GameFiles& files);
 void AddMeadow(GameFiles& files);
 void AddRoom(GameFiles& files);

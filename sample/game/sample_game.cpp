@@ -11,9 +11,10 @@
 namespace {
 
 constexpr void (*kParts[])(GameFiles&) = {
-    AddDataFiles, AddCursors, AddMarks,      AddButtons, AddFrames, AddWindows, AddCharacterWindows,
-    AddTabs,      AddItems,   AddWallpapers, AddBodies,  AddHeads,  AddGear,    AddHeld,
-    AddModels,    AddMeadow,  AddRoom,       AddSounds,  AddMusic,
+    AddDataFiles, AddCursors,  AddMarks,      AddButtons, AddFrames, AddWindows, AddCharacterWindows,
+    AddTabs,      AddItems,    AddWallpapers, AddBodies,  AddHeads,  AddGear,    AddHeld,
+    AddMonsters,  AddModels,   AddMeadow,     AddRoom,    AddSounds, AddMusic,   AddMapMarks,
+    AddRobes,     AddOverhead,
 };
 
 GameFiles MakeFiles() {

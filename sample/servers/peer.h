@@ -12,7 +12,8 @@ class Peer {
 public:
     platform::Socket& Socket() { return m_socket; }
 
-    // Receives and sends what is waiting; false when the client has gone. Its last packets can still be taken.
+    // Receives and sends what is waiting; false when the client has gone. Its last packets can still be
+    // taken.
     bool Poll();
     // The next whole packet, good until the next call; empty when there is none.
     std::span<const std::uint8_t> TakePacket();

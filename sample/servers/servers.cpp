@@ -20,6 +20,7 @@ ServerEntry DescribeCharacterServer(std::uint16_t port, const char* name) {
 }  // namespace
 
 bool SampleServers::Open(std::uint16_t accountPort) {
+    m_world.tell = [this](const std::string& text) { tell(text); };
     return m_account.listener.Open(accountPort) && m_character.listener.Open(0) && m_zone.listener.Open(0);
 }
 
@@ -36,6 +37,7 @@ void SampleServers::Serve(Server& server, Handler handler) {
         for (auto bytes = peer->TakePacket(); !bytes.empty(); bytes = peer->TakePacket()) {
             (this->*handler)(*peer, bytes);
         }
+        if (!isThere) m_world.Leave(*peer);
         peer = isThere ? std::next(peer) : server.peers.erase(peer);
     }
 }
@@ -44,6 +46,7 @@ void SampleServers::Step() {
     Serve(m_account, &SampleServers::OnAccountPacket);
     Serve(m_character, &SampleServers::OnCharacterPacket);
     Serve(m_zone, &SampleServers::OnZonePacket);
+    m_world.Step();
 }
 
 void SampleServers::Start() {
@@ -62,6 +65,7 @@ void SampleServers::Stop() {
 }
 
 void SampleServers::HangUp() {
+    for (const Peer& peer : m_zone.peers) m_world.Leave(peer);
     for (Server* server : {&m_account, &m_character, &m_zone}) server->peers.clear();
 }
 
@@ -92,25 +96,20 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
     peer.SendWith(accept, entries, sizeof entries);
 }
 
-// The client's first words to a zone: account, character, login key. It is let in with a place on the map.
+// The client's first words to a zone: account, character, login key.
 void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     EnterZonePacket enter;
-    if (!ReadPacket(bytes, enter) || enter.id != 0x436) return;
-    const SampleAccount* account = m_accounts.Find(static_cast<int>(enter.accountId));
-    if (account == nullptr || account->key != enter.loginKey) {
+    if (!ReadPacket(bytes, enter) || enter.id != 0x436) return m_world.OnPacket(peer, bytes);
+    SampleAccount* account = m_accounts.Find(static_cast<int>(enter.accountId));
+    const CHARACTER_INFO* character = account == nullptr || account->key != enter.loginKey
+                                          ? nullptr
+                                          : account->FindCharacter(enter.characterId);
+    if (character == nullptr) {
         const std::uint8_t refuse[] = {0x81, 0, 8};
         peer.Send(refuse);
         peer.CloseWhenSent();
         return;
     }
     peer.accountId = account->id;
-    tell("entered the game: account " + std::to_string(account->id));
-    const std::uint32_t tick = timeGetTime();
-    std::uint8_t accept[11] = {0x73, 0};
-    std::memcpy(accept + 2, &tick, sizeof tick);
-    constexpr int kX = 50, kY = 50, kDirection = 4;
-    accept[6] = kX >> 2;
-    accept[7] = static_cast<std::uint8_t>(kX << 6 | kY >> 4);
-    accept[8] = static_cast<std::uint8_t>(kY << 4 | kDirection);
-    peer.Send(accept);
+    m_world.Enter(peer, *account, *character);
 }

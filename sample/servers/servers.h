@@ -11,6 +11,7 @@
 #include "platform/listener.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/peer.h"
+#include "sample/servers/zone/zone.h"
 
 class SampleServers {
 public:
@@ -54,6 +55,7 @@ private:
 
     Server m_account, m_character, m_zone;
     SampleAccounts m_accounts;
+    Zone m_world;
     std::thread m_thread;
     std::atomic<bool> m_stopping = false;
 };

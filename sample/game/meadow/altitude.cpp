@@ -16,7 +16,6 @@ namespace meadow {
 namespace {
 
 constexpr int kOpen = 0, kBlocked = 1;
-constexpr int kCells = 2 * kCubes;  // each way
 constexpr float kCellSize = kCubeSize / 2;
 
 Spot MiddleOf(int column, int row) {
@@ -56,7 +55,7 @@ bool IsOpen(Spot middle, const std::array<float, 4>& heights) {
 
 }  // namespace
 
-void AddAltitude(GameFiles& files) {
+std::vector<AttrCell> MakeCells() {
     std::vector<AttrCell> cells;
     for (int row = 0; row < kCells; ++row) {
         for (int column = 0; column < kCells; ++column) {
@@ -67,7 +66,11 @@ void AddAltitude(GameFiles& files) {
             cells.push_back(cell);
         }
     }
-    files.Add("meadow.gat", WriteAltitude(kCells, kCells, cells));
+    return cells;
+}
+
+void AddAltitude(GameFiles& files) {
+    files.Add("meadow.gat", WriteAltitude(kCells, kCells, MakeCells()));
 }
 
 }  // namespace meadow

@@ -102,6 +102,8 @@ GroundFile MakeGround() {
     return file;
 }
 
+}  // namespace
+
 std::vector<AttrCell> MakeCells() {
     constexpr float kCell = kCubeSize / 2, kRoom = 0.5f;
     std::vector<AttrCell> cells;
@@ -117,8 +119,6 @@ std::vector<AttrCell> MakeCells() {
     }
     return cells;
 }
-
-}  // namespace
 
 void AddFloor(GameFiles& files) {
     files.Add("room.gnd", WriteGround(MakeGround()));

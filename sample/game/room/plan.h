@@ -3,7 +3,9 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
+#include "core/attr_res.h"
 #include "sample/game/painter.h"
 
 class GameFiles;
@@ -22,6 +24,8 @@ struct Thing {
     float turn = 0;      // degrees, clockwise for who looks down on it
 };
 std::span<const Thing> Things();
+
+std::vector<AttrCell> MakeCells();  // where one can walk, row after row
 
 void AddFloor(GameFiles& files);      // ground and altitudes
 void AddFurniture(GameFiles& files);  // the models...

@@ -5,5 +5,6 @@ JobNames = {
 	[NpcId.GUILD_FLAG] = "guildflag90_1.gr2",
 	[NpcId.MEADOW_HARE] = "MEADOW_HARE",
 	[NpcId.MOSS_BEETLE] = "MOSS_BEETLE",
+	[NpcId.BROOK_SNAIL] = "BROOK_SNAIL",
 	[NpcId.WOODEN_FIGURE] = "figure_9.gr2",
 }

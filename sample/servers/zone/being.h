@@ -1,0 +1,64 @@
+// Somebody or something alive on the sample's maps: a player, a monster, the neighbour. What a subject knows
+// of them is a small struct in here.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "world/paths/path_info.h"
+#include "world/space/cells.h"
+
+class Peer;
+struct MonsterKind;
+struct SampleAccount;
+
+struct Place {
+    std::string map;  // without extension
+    Cell cell;
+};
+
+struct Look {
+    int job = 0;
+    int sex = 0;
+    int head = 0, headPalette = 0, bodyPalette = 0;
+    std::array<int, 3> headGear{};  // lower, upper, middle
+};
+
+struct Walk {
+    PathInfo path;  // empty: it stands
+    Cell to;
+    int speed = 150;  // milliseconds a cell
+};
+
+struct Fight {
+    int hp = 1, maxHp = 1;
+    int targetId = 0;  // 0: nobody
+    bool keepsOn = true;
+    std::uint32_t nextBlow = 0;
+};
+
+enum class Pose { Stands, IsDead, Sits };
+
+struct Being {
+    int id = 0;
+    std::string name;
+    Place place;
+    int direction = 4;  // as in packets: south
+    int headDirection = 0;
+    Pose pose = Pose::Stands;
+    Look look;
+    Walk walk;
+    Fight fight;
+
+    // --- Of players
+    Peer* peer = nullptr;  // null: nobody plays it
+    SampleAccount* account = nullptr;
+    std::uint32_t characterId = 0;
+    bool isOnMap = true;  // the client has loaded it
+
+    // --- Of monsters
+    const MonsterKind* kind = nullptr;  // null: it is none
+    Place home;                         // where it comes back, and around which it stays; so for players
+    std::uint32_t nextIdea = 0;         // when it does something of its own accord
+};

@@ -1,0 +1,117 @@
+// Blows, death and revival; and that players sit down.
+#include <algorithm>
+#include <cstdlib>
+
+#include "platform/clock.h"
+#include "sample/servers/zone/monsters.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+enum Act { kHitOnce = 0, kPickUp = 1, kSitDown = 2, kStandUp = 3, kKeepHitting = 7, kCritical = 10 };
+constexpr int kReach = 2;                                                // cells
+constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
+constexpr std::uint32_t kStaysDead = 8000;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) {
+    PacketWriter packet(0x8a);
+    packet.U32(Word(being.id)).U32(Word(targetId)).U32(timeGetTime()).U32(kMotion).U32(kFlinch);
+    zone.TellAround(being, packet.U16(Word(damage)).U16(1).U8(Word(act)).U16(0));
+}
+
+void Strike(Zone& zone, Being& attacker, Being& target) {
+    const int strength = attacker.kind != nullptr ? attacker.kind->damage : 9;
+    const bool isCritical = std::rand() % 10 == 0;
+    const int damage = (strength + std::rand() % strength) * (isCritical ? 2 : 1);
+    Halt(zone, attacker);
+    TellAct(zone, attacker, target.id, damage, isCritical ? kCritical : kHitOnce);
+    target.fight.hp = std::max(0, target.fight.hp - damage);
+    if (target.peer != nullptr) TellPoints(target);
+    if (target.fight.hp == 0)
+        Die(zone, target);
+    else if (target.kind != nullptr && target.fight.targetId == 0)
+        target.fight.targetId = attacker.id;
+}
+
+// The client walks closer before it strikes again.
+void TellTooFar(const Being& player, const Being& target) {
+    PacketWriter packet(0x139);
+    packet.U32(Word(target.id));
+    for (const Cell& cell : {target.place.cell, player.place.cell})
+        packet.U16(Word(cell.x)).U16(Word(cell.y));
+    Zone::Tell(player, packet.U16(kReach));
+}
+
+void Step(Zone& zone) {
+    const std::uint32_t now = timeGetTime();
+    for (Being& being : zone.Beings()) {
+        Fight& fight = being.fight;
+        if (fight.targetId == 0 || being.pose == Pose::IsDead) continue;
+        if (static_cast<std::int32_t>(now - fight.nextBlow) < 0) continue;
+        Being* target = zone.Find(fight.targetId);
+        const bool isThere =
+            target != nullptr && target->pose != Pose::IsDead && target->place.map == being.place.map;
+        if (!isThere) {
+            fight.targetId = 0;
+            continue;
+        }
+        if (DistanceBetween(being.place.cell, target->place.cell) > kReach) {
+            if (being.peer != nullptr) {
+                TellTooFar(being, *target);
+                fight.targetId = 0;
+            }
+            continue;
+        }
+        fight.nextBlow = now + kBlowTime;
+        Strike(zone, being, *target);
+        if (!fight.keepsOn) fight.targetId = 0;
+    }
+}
+
+void Sit(Zone& zone, Being& player, bool sits) {
+    Halt(zone, player);
+    player.pose = sits ? Pose::Sits : Pose::Stands;
+    TellAct(zone, player, 0, 0, sits ? kSitDown : kStandUp);
+}
+
+void DoAct(Zone& zone, Being& player, ByteReader& in) {
+    const int targetId = in.I32(), act = in.U8();
+    if (player.pose == Pose::IsDead) return;
+    if (act == kSitDown || act == kStandUp) return Sit(zone, player, act == kSitDown);
+    const Being* target = zone.Find(targetId);
+    if (target == nullptr || target->kind == nullptr || player.pose == Pose::Sits) return;
+    player.fight.targetId = targetId;
+    player.fight.keepsOn = act == kKeepHitting;
+}
+
+void StopHitting(Zone&, Being& player, ByteReader&) { player.fight.targetId = 0; }
+
+// The dead begin anew at their save point.
+void Restart(Zone& zone, Being& player, ByteReader& in) {
+    constexpr int kAtSavePoint = 0;
+    if (in.U8() != kAtSavePoint || player.pose != Pose::IsDead) return;
+    player.pose = Pose::Stands;
+    player.fight.hp = player.fight.maxHp;
+    MoveTo(zone, player, player.home);
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x437, DoAct},
+    {0x118, StopHitting},
+    {0x0b2, Restart},
+};
+
+}  // namespace
+
+void Die(Zone& zone, Being& being) {
+    being.pose = Pose::IsDead;
+    being.walk.path = {};
+    being.fight.targetId = 0;
+    being.nextIdea = timeGetTime() + kStaysDead;
+    TellVanished(zone, being, kDied);
+    if (being.kind != nullptr) Drop(zone, being.place, being.kind->drops);
+}
+
+constinit const ZoneSubject kFightsSubject{.packets = kPackets, .step = Step};

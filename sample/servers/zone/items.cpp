@@ -1,0 +1,62 @@
+// Items on the ground.
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr std::uint32_t kLies = 60000;  // milliseconds
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+void TellGone(Zone& zone, const GroundItem& item) {
+    zone.TellMap(item.place.map, PacketWriter(0xa1).U32(Word(item.id)));
+}
+
+void Arrive(Zone& zone, Being& player) {
+    for (const GroundItem& item : zone.Items()) {
+        if (item.place.map != player.place.map) continue;
+        PacketWriter packet(0x9d);
+        packet.U32(Word(item.id)).U16(Word(item.itemId)).U8(1);
+        packet.U16(Word(item.place.cell.x)).U16(Word(item.place.cell.y)).U16(1);
+        Zone::Tell(player, packet.U8(8).U8(8));
+    }
+}
+
+void Step(Zone& zone) {
+    const std::uint32_t now = timeGetTime();
+    std::erase_if(zone.Items(), [&](const GroundItem& item) {
+        const bool isGone = static_cast<std::int32_t>(now - item.goneAt) >= 0;
+        if (isGone) TellGone(zone, item);
+        return isGone;
+    });
+}
+
+void PickUp(Zone& zone, Being& player, ByteReader& in) {
+    constexpr int kReach = 2, kPickUpAct = 1;
+    auto& items = zone.Items();
+    const auto item = std::ranges::find(items, in.I32(), &GroundItem::id);
+    if (item == items.end() || item->place.map != player.place.map ||
+        DistanceBetween(item->place.cell, player.place.cell) > kReach)
+        return;
+    PacketWriter act(0x8a);
+    act.U32(Word(player.id)).U32(Word(item->id)).U32(timeGetTime()).Skip(12);
+    zone.TellAround(player, act.U8(kPickUpAct));
+    TellGone(zone, *item);
+    items.erase(item);
+}
+
+constexpr ZonePacket kPackets[] = {{0x362, PickUp}};
+
+}  // namespace
+
+void Drop(Zone& zone, const Place& place, int itemId) {
+    const GroundItem& item = zone.Items().emplace_back(zone.NextId(), itemId, place, timeGetTime() + kLies);
+    PacketWriter packet(0x9e);
+    packet.U32(Word(item.id)).U16(Word(itemId)).U8(1);
+    packet.U16(Word(place.cell.x)).U16(Word(place.cell.y)).U8(8).U8(8);
+    zone.TellMap(place.map, packet.U16(1));
+}
+
+constinit const ZoneSubject kItemsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

@@ -1,0 +1,42 @@
+// The neighbour: a second player whom nobody plays. He is always there, takes his walks, and greets who
+// comes.
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kNeighbourId = 100000;  // just below those of accounts
+constexpr Cell kWalk[] = {{47, 52}, {52, 52}, {52, 47}, {47, 48}};
+constexpr std::uint32_t kPause = 9000;  // milliseconds
+
+void Open(Zone& zone) {
+    Being neighbour;
+    neighbour.id = kNeighbourId;
+    neighbour.name = "Hazel";
+    neighbour.place = neighbour.home = {"meadow", kWalk[0]};
+    neighbour.look = {.job = 3, .sex = 0, .head = 3, .headPalette = 2};
+    neighbour.fight.hp = neighbour.fight.maxHp = 100;
+    zone.Add(std::move(neighbour));
+}
+
+void Step(Zone& zone) {
+    Being* neighbour = zone.Find(kNeighbourId);
+    const std::uint32_t now = timeGetTime();
+    if (neighbour == nullptr || static_cast<std::int32_t>(now - neighbour->nextIdea) < 0) return;
+    neighbour->nextIdea = now + kPause;
+    const auto at = std::ranges::find(kWalk, neighbour->place.cell);
+    WalkTo(zone, *neighbour, at == std::end(kWalk) || at + 1 == std::end(kWalk) ? kWalk[0] : at[1]);
+}
+
+void Greet(Zone& zone, Being& player) {
+    constexpr int kHello = 2;
+    const Being* neighbour = zone.Find(kNeighbourId);
+    if (neighbour != nullptr && neighbour->place.map == player.place.map)
+        Zone::Tell(player, PacketWriter(0xc0).U32(kNeighbourId).U8(kHello));
+}
+
+}  // namespace
+
+constinit const ZoneSubject kNeighbourSubject{.open = Open, .step = Step, .arrive = Greet};

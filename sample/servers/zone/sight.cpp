@@ -1,0 +1,74 @@
+// Who is on a map sees all others there.
+#include "platform/clock.h"
+#include "sample/servers/zone/zone.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+enum ObjectType { kPlayer = 0, kMonster = 5 };
+
+// The words that all packets about actors share, up to their place.
+PacketWriter& Describe(PacketWriter& packet, const Being& being) {
+    const Look& look = being.look;
+    const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
+    packet.U8(being.kind != nullptr ? kMonster : kPlayer).U32(word(being.id)).U16(word(being.walk.speed));
+    packet.Skip(8);  // statuses
+    return packet.U16(word(look.job)).U16(word(look.head)).U32(0).U16(word(look.headGear[0]));
+}
+
+PacketWriter& DescribeRest(PacketWriter& packet, const Being& being) {
+    const Look& look = being.look;
+    const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
+    packet.U16(word(look.headGear[1])).U16(word(look.headGear[2]));
+    packet.U16(word(look.headPalette)).U16(word(look.bodyPalette)).U16(word(being.headDirection));
+    return packet.Skip(15).U8(word(look.sex));  // robe, guild, honour, virtue, tricks
+}
+
+void ShowWalking(const Being& player, const Being& being) {
+    const PathCell& from = being.walk.path.m_cells.front();
+    PacketWriter packet(0x856);
+    Describe(packet, being).U32(from.time);
+    DescribeRest(packet, being).Bytes(PackCellPair({from.x, from.y}, being.walk.to));
+    Zone::Tell(player, packet.Skip(6).Text(being.name));
+}
+
+void ShowStanding(const Being& player, const Being& being) {
+    const Cell& cell = being.place.cell;
+    PacketWriter packet(0x857);
+    Describe(packet, being);
+    DescribeRest(packet, being).Bytes(PackCellDir(cell.x, cell.y, being.direction));
+    packet.Skip(2).U8(static_cast<std::uint32_t>(being.pose)).Skip(4).Text(being.name);
+    Zone::Tell(player, packet);
+}
+
+void Arrive(Zone& zone, Being& player) {
+    for (const Being& other : zone.Beings()) {
+        if (&other == &player || !other.isOnMap || other.place.map != player.place.map) continue;
+        if (other.kind == nullptr || other.pose != Pose::IsDead) ShowTo(player, other);
+        ShowTo(other, player);
+    }
+}
+
+void TellTime(Zone&, Being& player, ByteReader&) {
+    Zone::Tell(player, PacketWriter(0x7f).U32(timeGetTime()));
+}
+
+constexpr ZonePacket kPackets[] = {{0x360, TellTime}};
+
+}  // namespace
+
+void ShowTo(const Being& player, const Being& being) {
+    if (player.peer == nullptr) return;
+    if (being.walk.path.IsEmpty())
+        ShowStanding(player, being);
+    else
+        ShowWalking(player, being);
+}
+
+void TellVanished(Zone& zone, const Being& being, int how) {
+    PacketWriter packet(0x80);
+    packet.U32(static_cast<std::uint32_t>(being.id)).U8(static_cast<std::uint32_t>(how));
+    zone.TellAround(being, packet, how == kDied);
+}
+
+constinit const ZoneSubject kSightSubject{.packets = kPackets, .arrive = Arrive};

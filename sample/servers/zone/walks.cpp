@@ -1,0 +1,118 @@
+// Walks by the server's clock, turns, and the doors between the maps.
+#include <cmath>
+
+#include "core/text_utils.h"
+#include "platform/clock.h"
+#include "sample/game/gates.h"
+#include "sample/servers/accounts.h"
+#include "sample/servers/zone/maps.h"
+#include "sample/servers/zone/zone.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+CellSpot SpotOf(Being& being, std::uint32_t now) {
+    if (being.walk.path.IsEmpty()) return {being.place.cell.x, being.place.cell.y};
+    const PathPosition at = being.walk.path.GetPosition(now);
+    const auto part = [](float position, int& cell) {
+        cell = static_cast<int>(std::floor(position + 0.5f));
+        return static_cast<int>((position + 0.5f - static_cast<float>(cell)) * 16);
+    };
+    CellSpot spot;
+    spot.subX = part(at.x, spot.x);
+    spot.subY = part(at.y, spot.y);
+    return spot;
+}
+
+void WalkWhereAsked(Zone& zone, Being& player, ByteReader& in) {
+    if (player.pose != Pose::Stands) return;
+    const CellDir to = UnpackCellDir(in.Bytes(3).first<3>());
+    player.fight.targetId = 0;
+    WalkTo(zone, player, {to.x, to.y});
+}
+
+void Turn(Zone& zone, Being& player, ByteReader& in) {
+    player.headDirection = in.U16();
+    player.direction = in.U8() & 7;
+    PacketWriter packet(0x9c);
+    packet.U32(static_cast<std::uint32_t>(player.id)).U16(static_cast<std::uint32_t>(player.headDirection));
+    zone.TellAround(player, packet.U8(static_cast<std::uint32_t>(player.direction)), false);
+}
+
+void PassGate(Zone& zone, Being& player) {
+    for (const Gate& gate : kGates) {
+        if (player.place.map != gate.from.map || player.place.cell != Cell{gate.from.x, gate.from.y})
+            continue;
+        MoveTo(zone, player, {gate.to.map, {gate.to.x, gate.to.y}});
+        return;
+    }
+}
+
+void Step(Zone& zone) {
+    const std::uint32_t now = timeGetTime();
+    for (Being& being : zone.Beings()) {
+        PathInfo& path = being.walk.path;
+        if (path.IsEmpty()) continue;
+        const Cell before = being.place.cell;
+        const PathPosition at = path.GetPosition(now);
+        being.direction = at.dir;
+        being.place.cell = SpotOf(being, now).GetCell();
+        if (at.segment == -1) {
+            being.place.cell = being.walk.to;
+            path = {};
+        }
+        if (being.peer != nullptr && being.place.cell != before) PassGate(zone, being);
+    }
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x35f, WalkWhereAsked},
+    {0x361, Turn},
+};
+
+}  // namespace
+
+bool WalkTo(Zone& zone, Being& being, const Cell& cell) {
+    const std::uint32_t now = timeGetTime();
+    const CellSpot from = SpotOf(being, now);
+    CPathFinder* ways = WaysOn(being.place.map);
+    PathInfo path;
+    if (ways == nullptr || !ways->FindPath(now, from, cell, being.walk.speed, path)) return false;
+    being.walk.path = std::move(path);
+    being.walk.to = cell;
+    const PackedCellPair cells = PackCellPair(from, cell);
+    Zone::Tell(being, PacketWriter(0x87).U32(now).Bytes(cells));
+    PacketWriter packet(0x86);
+    zone.TellAround(being, packet.U32(static_cast<std::uint32_t>(being.id)).Bytes(cells).U32(now), false);
+    return true;
+}
+
+void Halt(Zone& zone, Being& being) {
+    if (being.walk.path.IsEmpty()) return;
+    being.walk.path = {};
+    const Cell& cell = being.place.cell;
+    PacketWriter packet(0x88);
+    packet.U32(static_cast<std::uint32_t>(being.id));
+    zone.TellAround(being,
+                    packet.U16(static_cast<std::uint32_t>(cell.x)).U16(static_cast<std::uint32_t>(cell.y)));
+}
+
+void MoveTo(Zone& zone, Being& player, const Place& place) {
+    TellVanished(zone, player, kWarped);
+    player.walk.path = {};
+    player.fight.targetId = 0;
+    player.place = place;
+    player.isOnMap = false;  // until the client has loaded it
+    if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
+        SetFieldText(character->map, place.map + ".gat");
+    PacketWriter packet(0x91);
+    packet.FixedText(place.map + ".gat", 16).U16(static_cast<std::uint32_t>(place.cell.x));
+    Zone::Tell(player, packet.U16(static_cast<std::uint32_t>(place.cell.y)));
+    zone.tell("is on the map " + place.map + ": " + player.name);
+}
+
+int DistanceBetween(const Cell& a, const Cell& b) {
+    return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
+}
+
+constinit const ZoneSubject kWalksSubject{.packets = kPackets, .step = Step};

@@ -1,0 +1,110 @@
+#include "sample/servers/zone/zone.h"
+
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "platform/clock.h"
+#include "sample/servers/accounts.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+constexpr const ZoneSubject* kSubjects[] = {
+    &kSightSubject,  &kWalksSubject,    &kNumbersSubject, &kTalkSubject,
+    &kFightsSubject, &kMonstersSubject, &kItemsSubject,   &kNeighbourSubject,
+};
+const Place kSavePoint{"meadow", {50, 50}};
+
+Being MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
+    Being player;
+    player.id = account.id;
+    player.name = FieldText(character.name);
+    player.place = player.home = kSavePoint;
+    player.look = {.job = character.job,
+                   .sex = account.id % 2,
+                   .head = character.head,
+                   .headPalette = character.headPalette,
+                   .bodyPalette = character.bodyPalette,
+                   .headGear = {character.headGear3, character.headGear1, character.headGear2}};
+    player.fight.hp = player.fight.maxHp = character.maxHp;
+    player.peer = &peer;
+    player.account = &account;
+    player.characterId = character.characterId;
+    player.isOnMap = false;
+    return player;
+}
+
+}  // namespace
+
+Zone::Zone() {
+    for (const ZoneSubject* subject : kSubjects) {
+        if (subject->open != nullptr) subject->open(*this);
+    }
+}
+
+// The client is let in with a place on the map, which it loads then.
+void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
+    std::erase_if(m_beings, [&](const Being& being) { return being.id == account.id; });
+    const Being& player = Add(MakePlayer(peer, account, character));
+    const Cell& cell = player.place.cell;
+    Tell(player, PacketWriter(0x73).U32(timeGetTime()).Bytes(PackCellDir(cell.x, cell.y, player.direction)));
+    tell("entered the game: " + player.name);
+}
+
+void Zone::Leave(const Peer& peer) {
+    const auto player = std::ranges::find(m_beings, &peer, &Being::peer);
+    if (player == m_beings.end()) return;
+    player->peer = nullptr;
+    TellVanished(*this, *player, kLeft);
+    m_beings.erase(player);
+}
+
+void Zone::OnPacket(const Peer& peer, std::span<const std::uint8_t> packet) {
+    const auto player = std::ranges::find(m_beings, &peer, &Being::peer);
+    if (player == m_beings.end()) return;
+    ByteReader in(packet);
+    const int id = in.U16();
+    for (const ZoneSubject* subject : kSubjects) {
+        for (const ZonePacket& row : subject->packets) {
+            if (row.id == id) return row.handler(*this, *player, in);
+        }
+    }
+    constexpr int kMapLoaded = 0x7d;
+    if (id != kMapLoaded) return;
+    player->isOnMap = true;
+    for (const ZoneSubject* subject : kSubjects) {
+        if (subject->arrive != nullptr) subject->arrive(*this, *player);
+    }
+}
+
+void Zone::Step() {
+    for (const ZoneSubject* subject : kSubjects) {
+        if (subject->step != nullptr) subject->step(*this);
+    }
+}
+
+Being& Zone::Add(Being being) { return m_beings.emplace_back(std::move(being)); }
+
+Being* Zone::Find(int id) {
+    const auto being = std::ranges::find(m_beings, id, &Being::id);
+    return being == m_beings.end() ? nullptr : &*being;
+}
+
+void Zone::Tell(const Being& player, PacketWriter& packet) {
+    if (player.peer == nullptr) return;
+    const auto bytes = packet.Get();
+    player.peer->SendBytes(bytes.data(), bytes.size());
+}
+
+void Zone::TellAround(const Being& being, PacketWriter& packet, bool isForItself) {
+    for (const Being& player : m_beings) {
+        const bool isThere = player.isOnMap && player.place.map == being.place.map;
+        if (isThere && (isForItself || &player != &being)) Tell(player, packet);
+    }
+}
+
+void Zone::TellMap(const std::string& map, PacketWriter& packet) {
+    for (const Being& player : m_beings) {
+        if (player.isOnMap && player.place.map == map) Tell(player, packet);
+    }
+}

@@ -1,0 +1,87 @@
+// The zone server of the sample game: its maps, who is on them, and what they do. Each subject ("walks",
+// "fights") has a file of its own, with a table of the packets that it answers. A new one is declared at the
+// end of this header and listed in zone.cpp.
+#pragma once
+
+#include <functional>
+#include <list>
+#include <span>
+#include <string>
+
+#include "core/byte_reader.h"
+#include "sample/servers/peer.h"
+#include "sample/servers/zone/being.h"
+#include "shell/packet_writer.h"
+
+struct CHARACTER_INFO;
+struct SampleAccount;
+
+struct GroundItem {
+    int id;
+    int itemId;
+    Place place;
+    std::uint32_t goneAt;  // milliseconds
+};
+
+class Zone {
+public:
+    Zone();
+
+    void Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character);
+    void Leave(const Peer& peer);
+    void OnPacket(const Peer& peer, std::span<const std::uint8_t> packet);
+    void Step();  // the time goes on
+
+    Being& Add(Being being);
+    Being* Find(int id);
+    std::list<Being>& Beings() { return m_beings; }
+    std::list<GroundItem>& Items() { return m_items; }
+    int NextId() { return ++m_lastId; }
+
+    // To one player, or to all on the being's map. `isForItself`: to its own player, too.
+    static void Tell(const Being& player, PacketWriter& packet);
+    void TellAround(const Being& being, PacketWriter& packet, bool isForItself = true);
+    void TellMap(const std::string& map, PacketWriter& packet);
+
+    std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
+
+private:
+    std::list<Being> m_beings;  // a being stays where it is in memory
+    std::list<GroundItem> m_items;
+    int m_lastId = 200000;  // above those of accounts
+};
+
+// A packet of a client. The reader stands behind the id and holds what the packet's length promises.
+struct ZonePacket {
+    std::uint16_t id;
+    void (*handler)(Zone&, Being& player, ByteReader&);
+};
+struct ZoneSubject {
+    std::span<const ZonePacket> packets{};
+    void (*open)(Zone&) = nullptr;            // once
+    void (*step)(Zone&) = nullptr;            // every few milliseconds
+    void (*arrive)(Zone&, Being&) = nullptr;  // a player has loaded his map
+};
+extern const ZoneSubject kSightSubject;
+extern const ZoneSubject kWalksSubject;
+extern const ZoneSubject kNumbersSubject;
+extern const ZoneSubject kTalkSubject;
+extern const ZoneSubject kFightsSubject;
+extern const ZoneSubject kMonstersSubject;
+extern const ZoneSubject kItemsSubject;
+extern const ZoneSubject kNeighbourSubject;
+
+// --- What subjects ask of each other
+
+void ShowTo(const Being& player, const Being& being);  // sight.cpp
+void TellVanished(Zone& zone, const Being& being, int how);
+enum Vanishing { kOutOfSight = 0, kDied = 1, kLeft = 2, kWarped = 3 };
+
+bool WalkTo(Zone& zone, Being& being, const Cell& cell);  // walks.cpp: false when no way leads there
+void Halt(Zone& zone, Being& being);
+void MoveTo(Zone& zone, Being& player, const Place& place);
+int DistanceBetween(const Cell& a, const Cell& b);
+
+void TellPoints(const Being& player);                   // numbers.cpp: what is left of his strength
+void Die(Zone& zone, Being& being);                     // fights.cpp
+void Drop(Zone& zone, const Place& place, int itemId);  // items.cpp
