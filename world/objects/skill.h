@@ -49,7 +49,7 @@ private:
 // A text that somebody has written on the ground, in large letters.
 class CGraffiSkill : public CSkill {
 public:
-    using CSkill::CSkill;
+    explicit CGraffiSkill(int id);
     ~CGraffiSkill() override;
 
     bool OnProcess() override { return true; }

@@ -25,6 +25,8 @@ int AdvanceOf(char letter) { return GlyphOf(letter) < 0 || letter == '!' || lett
 
 }  // namespace
 
+CGraffiSkill::CGraffiSkill(int id) : CSkill(id) {}
+
 CGraffiSkill::~CGraffiSkill() = default;
 
 void CGraffiSkill::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
