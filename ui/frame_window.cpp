@@ -74,6 +74,8 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     FadeTo(255);
     g_windowMgr.ReleaseCapture();
     g_snapMgr.OnDragEnd();
+    UIFrameWnd::StoreInfo();
+    g_windowMgr.SaveLayout();  // now, not at the end: the next start finds it after a crash, too
 }
 
 void UIFrameWnd::OnLBtnDblClk(int, int y) {
