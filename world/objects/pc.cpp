@@ -131,7 +131,7 @@ void CPc::ProcessTrailSound() {
     m_trailAction = m_curAction;
     m_trailMotion = m_curMotion;
     const CActRes* act = m_layers[kLayerTrail].act;
-    if (act == nullptr || IsHeld(kLayerTrail) || !m_bodyVisible) return;
+    if (act == nullptr || IsStowed(kLayerTrail) || !m_bodyVisible) return;
     const int event = act->GetMotion(m_curAction, m_curMotion).eventId;
     if (event == -1) return;
     const char* name = act->GetEventName(event);

@@ -3,9 +3,11 @@
 
 #include <optional>
 
+#include "world/objects/attach_points.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/pc_look.h"
 
+struct PcClip;
 struct PcDrawing;
 
 // The player's own character included (`CPlayer`).
@@ -84,14 +86,19 @@ private:
     // pc_drawing.cpp
     void BeginDrawing(const Matrix& view, PcDrawing& drawing);
     void EndDrawing(PcDrawing& drawing);
-    bool IsHeld(int layer) const;  // hidden by what it is doing
+    bool IsStowed(int layer) const;  // it isn't in the hands
     const CMotion* GetLayerMotion(int layer, const CActRes& act) const;
     int GetHeadTurn() const;  // the action that shows the head; -1: the current one
     void RenderOneLayer(int layer, int place, PcDrawing& drawing);
     void RenderRobe(bool isInFront, PcDrawing& drawing);
     void RenderSpriteJob(PcDrawing& drawing);
     void UpdateScriptedPose();
-    void ApplyLayerDepth(int layer, SpriteQuad& quad) const;
+    float GetLayerDepth(int layer) const;
+    const PcLayer& GetShownLayer(int index);
+    LayerShift PlaceHead(const CMotion& head) const;
+    LayerShift PlaceHeadGear(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
+                             const CSprClip*& clip) const;
+    bool DrawClip(const PcClip& clip, PcDrawing& drawing);  // false: it is off the screen
     const std::uint32_t* GetLayerPalette(int layer, const CSprRes& spr) const;
 
     // pc_layer_effects.cpp
@@ -105,18 +112,16 @@ private:
     // What scripts say about the current picture. They are asked when it changes, not in every frame.
     struct ScriptedPose {
         struct Picture {
-            int action = -1, motion = -1, robe = 0;
+            int job = -1, action = -1, motion = -1, robe = 0;
             bool isTransformed = false;
             friend bool operator==(const Picture&, const Picture&) = default;
         } picture;
         bool isRobeOnTop = true;
-        struct {
-            int x = 0, y = 0;
-        } body, head;
+        LayerShift body, head;
         std::optional<float> bodyDepth, headDepth;  // 1 / w by which they lie farther back
     };
     ScriptedPose m_scriptedPose;
-    PcLayer m_orcHead;                          // held from the first time on
+    std::optional<PcLayer> m_orcHead;           // from the first time on
     int m_trailAction = 0, m_trailMotion = -1;  // whose sound was played last
     bool m_isGlowTurn = false;                  // the weapon glows in every second frame
     int m_footStep = 0;

@@ -17,16 +17,26 @@
 // One character while it is drawn.
 struct PcDrawing {
     BodyPlace place;
-    LayerDrawing layer;
-    ScreenRect rect;             // by which it is picked
-    int drawn = 0;               // layers so far
-    float headX = 0, headY = 0;  // how far the head lies from its own place
+    ScreenRect rect;       // by which it is picked
+    float sortKey = 0;     // one for all layers: they keep their order
+    int drawn = 0;         // layers so far
+    LayerShift headShift;  // of the head from its own place, with all that it wears
     bool isWeaponGlowing = false;
+};
+
+// One image of it.
+struct PcClip {
+    const CSprClip* clip = nullptr;
+    const CSprRes* spr = nullptr;
+    const std::uint32_t* palette = nullptr;
+    int layer = kLayerBody;  // whose effects play on it
+    int flatIndex = 0, depthIndex = 0;
+    LayerShift shift{};
+    float nearer = 0;  // 1 / w
 };
 
 namespace {
 
-constexpr int kLayerFlags = kRenderBlended | kRenderWriteDepth;
 constexpr int kHoldsFirst = 32, kHoldsLast = 39, kStrikesFirst = 80, kStrikesLast = 95;
 
 bool IsHeadGear(int layer) { return layer >= kLayerAccessory1 && layer <= kLayerAccessory3; }
@@ -120,7 +130,7 @@ void CPc::RenderLayers(const Matrix& view, bool isWeaponGlowing) {
 }
 
 // Hands are seen to hold something only when they fight, and never in a costume.
-bool CPc::IsHeld(int layer) const {
+bool CPc::IsStowed(int layer) const {
     if (layer < kLayerWeapon) return false;
     const bool isReady = (m_curAction >= kHoldsFirst && m_curAction <= kHoldsLast) ||
                          (m_curAction >= kStrikesFirst && m_curAction <= kStrikesLast);
@@ -159,105 +169,100 @@ const CMotion* CPc::GetLayerMotion(int layer, const CActRes& act) const {
 
 const std::uint32_t* CPc::GetLayerPalette(int layer, const CSprRes& spr) const {
     if (layer == kLayerBody) return GetBodyPalette(spr);
-    if (layer == kLayerHead && m_headColors != nullptr) return m_headColors->GetPalette().data();
-    return spr.GetPalette().data();
+    const bool isOwnHead = layer == kLayerHead && (m_option & kOptionOrcHead) == 0;
+    return (isOwnHead && m_headColors != nullptr ? m_headColors->GetPalette() : spr.GetPalette()).data();
+}
+
+// Nearer than the layer's order alone would have it. 1 / w
+float CPc::GetLayerDepth(int layer) const {
+    constexpr float kNearer[kPcLayers] = {0, 0.000025f, 0.000027f, 0.00004f, 0.00003f, 0.00006f, 0, 0};
+    if (m_transformed && layer != kLayerWeapon && !IsHeadGear(layer)) {
+        const auto& depth = layer == kLayerHead ? m_scriptedPose.headDepth : m_scriptedPose.bodyDepth;
+        if (depth) return -*depth;
+    }
+    return kNearer[layer];
 }
 
 // ---- A layer
 
-namespace {
-
-// Where the layer lies against its own place, which the head tells to what it wears.
-LayerShift PlaceHead(const CMotion* body, const CMotion& head, PcDrawing& drawing) {
-    LayerShift shift;
-    if (body != nullptr && FindShift(*body, head, shift)) {
-        drawing.headX = shift.x;
-        drawing.headY = shift.y;
-    }
-    return shift;
-}
-
-}  // namespace
-
-void CPc::RenderOneLayer(int index, int place, PcDrawing& drawing) {
-    const PcLayer* sprite = &m_layers[index];
-    if (!sprite->IsThere() || IsHeld(index)) return;
-    if (index == kLayerHead && (m_option & kOptionOrcHead) != 0) {
-        if (!m_orcHead.IsThere()) m_orcHead.Load("이팩트\\orcface");
-        sprite = &m_orcHead;
-        if (!sprite->IsThere()) return;
-    }
-    const CMotion* motion = GetLayerMotion(index, *sprite->act);
-    if (motion == nullptr) return;
-    const int clipIndex = index == kLayerHead ? 1 : 0;
-    const CSprClip* clip = &motion->GetClip(clipIndex);
-    LayerShift offset;
-    const CActRes* bodyAct = m_layers[kLayerBody].act;
-    const CActRes* headAct = m_layers[kLayerHead].act;
-    if (index == kLayerBody && m_transformed)
-        offset = {static_cast<float>(m_scriptedPose.body.x), static_cast<float>(m_scriptedPose.body.y)};
-    if (index == kLayerHead) {
-        offset = PlaceHead(bodyAct != nullptr ? &bodyAct->GetMotion(m_curAction, m_curMotion) : nullptr,
-                           *motion, drawing);
-        if (m_transformed) {
-            const auto& script = m_scriptedPose;
-            offset.x += static_cast<float>(script.body.x + script.head.x);
-            offset.y += static_cast<float>(script.body.y + script.head.y);
-            drawing.headX = offset.x;
-            drawing.headY = offset.y;
-        }
-    }
-    if (IsHeadGear(index)) {
-        int frame = m_curMotion;
-        const CMotion* synced = CSession::GetSyncedActFrame(headAct, sprite->act, m_curAction, m_curMotion,
-                                                            m_motionStartTime, frame);
-        if (synced != nullptr && frame != m_curMotion) clip = &synced->GetClip(clipIndex);
-        if (headAct != nullptr) {
-            const int turn = GetHeadTurn();
-            FindShift(turn >= 0 ? headAct->GetMotion(turn, 0) : headAct->GetMotion(m_curAction, m_curMotion),
-                      *motion, offset);
-        }
-        offset.x += drawing.headX;
-        offset.y += drawing.headY;
-    }
-    GetSpinOffset(index, offset.x, offset.y);
-
-    const SprImage* image = sprite->spr->GetImage(clip->imageKind, clip->imageIndex);
-    LayerDrawing& layer = drawing.layer;
+bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
+    const SprImage* image = clip.spr->GetImage(clip.clip->imageKind, clip.clip->imageIndex);
+    LayerDrawing layer;
     if (image == nullptr || !RenderLayer(drawing.place,
-                                         {.clip = clip,
+                                         {.clip = clip.clip,
                                           .image = image,
-                                          .flatIndex = place,
-                                          .depthIndex = drawing.drawn,
-                                          .xOffset = offset.x,
-                                          .yOffset = offset.y},
+                                          .flatIndex = clip.flatIndex,
+                                          .depthIndex = clip.depthIndex,
+                                          .xOffset = clip.shift.x,
+                                          .yOffset = clip.shift.y},
                                          layer.quad))
-        return;
-    ++drawing.drawn;
-    ApplyLayerDepth(index, layer.quad);
-    if (m_collectPickBox && index <= kLayerHead) ExtendPickRect(drawing.rect, layer.quad);
-    layer.clip = clip;
-    layer.palette = GetLayerPalette(index, *sprite->spr);
-    layer.flags = kLayerFlags;
-    if (layer.sortKey == 0) layer.sortKey = layer.quad.rhwTop;  // one for all: they keep their order
-    RenderLayerClip(layer, index, drawing.place);
-    if (index == kLayerWeapon && drawing.isWeaponGlowing) layer.flags = kAdditive;
+        return false;
+    MoveNearer(layer.quad, clip.nearer);
+    if (m_collectPickBox && clip.layer <= kLayerHead) ExtendPickRect(drawing.rect, layer.quad);
+    if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop;
+    layer.clip = clip.clip;
+    layer.palette = clip.palette;
+    layer.flags = kRenderBlended | kRenderWriteDepth;
+    layer.sortKey = drawing.sortKey;
+    RenderLayerClip(layer, clip.layer, drawing.place);
+    if (clip.layer == kLayerWeapon && drawing.isWeaponGlowing) layer.flags = kAdditive;
     RenderSprClip(layer.quad, layer.palette, layer.flags, layer.sortKey);
     RenderFlashPasses(layer);
+    return true;
+}
+
+void CPc::RenderOneLayer(int index, int place, PcDrawing& drawing) {
+    const PcLayer& sprite = GetShownLayer(index);
+    if (!sprite.IsThere() || IsStowed(index)) return;
+    const CMotion* motion = GetLayerMotion(index, *sprite.act);
+    if (motion == nullptr) return;
+    PcClip clip;
+    clip.clip = &motion->GetClip(index == kLayerHead ? 1 : 0);
+    if (index == kLayerBody && m_transformed) clip.shift = m_scriptedPose.body;
+    if (index == kLayerHead) clip.shift = drawing.headShift = PlaceHead(*motion);
+    if (IsHeadGear(index)) clip.shift = PlaceHeadGear(*sprite.act, *motion, drawing.headShift, clip.clip);
+    GetSpinOffset(index, clip.shift.x, clip.shift.y);
+    clip.spr = sprite.spr;
+    clip.palette = GetLayerPalette(index, *sprite.spr);
+    clip.layer = index;
+    clip.flatIndex = place;
+    clip.depthIndex = drawing.drawn;
+    clip.nearer = GetLayerDepth(index);
+    if (!DrawClip(clip, drawing)) return;
+    ++drawing.drawn;
     if (index == kLayerBody) RenderRobe(true, drawing);
 }
 
-void CPc::ApplyLayerDepth(int layer, SpriteQuad& quad) const {
-    constexpr float kNearer[kPcLayers] = {0,        0.000025f, 0.000027f, 0.00004f,
-                                          0.00003f, 0.00006f,  0,         0};  // 1 / w
-    if (m_transformed && layer != kLayerWeapon && !IsHeadGear(layer)) {
-        const auto& depth = layer == kLayerHead ? m_scriptedPose.headDepth : m_scriptedPose.bodyDepth;
-        if (depth) {
-            MoveNearer(quad, -*depth);
-            return;
-        }
+const PcLayer& CPc::GetShownLayer(int index) {
+    if (index != kLayerHead || (m_option & kOptionOrcHead) == 0) return m_layers[index];
+    if (!m_orcHead) m_orcHead.emplace().Load("이팩트\\orcface");
+    return *m_orcHead;
+}
+
+// On the neck.
+LayerShift CPc::PlaceHead(const CMotion& head) const {
+    LayerShift shift;
+    if (const CActRes* body = m_layers[kLayerBody].act)
+        FindShift(body->GetMotion(m_curAction, m_curMotion), head, shift);
+    if (!m_transformed) return shift;
+    return {shift.x + m_scriptedPose.body.x + m_scriptedPose.head.x,
+            shift.y + m_scriptedPose.body.y + m_scriptedPose.head.y};
+}
+
+// On the head. Gear with pictures of its own moves on while the head keeps still.
+LayerShift CPc::PlaceHeadGear(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
+                              const CSprClip*& clip) const {
+    LayerShift shift;
+    if (const CActRes* head = m_layers[kLayerHead].act) {
+        int frame = m_curMotion;
+        const CMotion* synced =
+            CSession::GetSyncedActFrame(head, &act, m_curAction, m_curMotion, m_motionStartTime, frame);
+        if (synced != nullptr && frame != m_curMotion) clip = &synced->GetClip(0);
+        const int turn = GetHeadTurn();
+        FindShift(turn >= 0 ? head->GetMotion(turn, 0) : head->GetMotion(m_curAction, m_curMotion), motion,
+                  shift);
     }
-    MoveNearer(quad, kNearer[layer]);
+    return {shift.x + headShift.x, shift.y + headShift.y};
 }
 
 // ---- Scripts
@@ -266,7 +271,7 @@ void CPc::UpdateScriptedPose() {
     ScriptedPose& pose = m_scriptedPose;
     const bool hasRobe = m_robeLayer.IsThere();
     if (!hasRobe && !m_transformed) return;
-    const ScriptedPose::Picture picture{m_curAction, m_curMotion, m_robe, m_transformed};
+    const ScriptedPose::Picture picture{m_job, m_curAction, m_curMotion, m_robe, m_transformed};
     if (pose.picture == picture) return;
     pose = {};
     pose.picture = picture;
@@ -275,11 +280,13 @@ void CPc::UpdateScriptedPose() {
         lua.CallLuaFunc("DrawOnTop", "ddddd>b", m_robe, m_sex, m_job, m_curAction, m_curMotion,
                         &pose.isRobeOnTop);
     if (!m_transformed) return;
-    lua.CallLuaFunc("GetBodySprEditInfo", "ddd>dd", m_job, m_curAction, m_curMotion, &pose.body.x,
-                    &pose.body.y);
-    if (m_sex == 0)
-        lua.CallLuaFunc("GetHeadSprEditInfo", "ddd>dd", m_job, m_curAction, m_curMotion, &pose.head.x,
-                        &pose.head.y);
+    const auto askShift = [&](const char* function, LayerShift& shift) {
+        int x = 0, y = 0;
+        lua.CallLuaFunc(function, "ddd>dd", m_job, m_curAction, m_curMotion, &x, &y);
+        shift = {static_cast<float>(x), static_cast<float>(y)};
+    };
+    askShift("GetBodySprEditInfo", pose.body);
+    if (m_sex == 0) askShift("GetHeadSprEditInfo", pose.head);
     const auto askDepth = [&](const char* function, std::optional<float>& depth) {
         double value = 0;
         if (lua.CallLuaFunc(function, "ddd>l", m_job, m_curAction, m_curMotion, &value))
@@ -301,21 +308,12 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     const CView* view = GetView();
     const bool liesBack = !isInFront && (view == nullptr || view->m_latitude >= kSteep);
     const bool isRaised = m_curAction >= kRaisedFirst && m_curAction <= kRaisedLast;
-    LayerDrawing layer = drawing.layer;
-    layer.palette = m_robeLayer.spr->GetPalette().data();
+    PcClip drawn{.spr = m_robeLayer.spr, .palette = m_robeLayer.spr->GetPalette().data()};
+    drawn.depthIndex = depthIndex;
+    drawn.nearer = (isRaised ? kStep : 0) - (liesBack ? kStep : 0);
     for (const CSprClip& clip : m_robeLayer.act->GetMotion(m_curAction, m_curMotion).clips) {
-        const SprImage* image = m_robeLayer.spr->GetImage(clip.imageKind, clip.imageIndex);
-        if (image == nullptr ||
-            !RenderLayer(drawing.place, {.clip = &clip, .image = image, .depthIndex = depthIndex},
-                         layer.quad))
-            continue;
-        MoveNearer(layer.quad, (isRaised ? kStep : 0) - (liesBack ? kStep : 0));
-        layer.clip = &clip;
-        layer.flags = kLayerFlags;
-        if (layer.sortKey == 0) layer.sortKey = drawing.layer.sortKey = layer.quad.rhwTop;
-        RenderLayerClip(layer, kLayerBody, drawing.place);
-        RenderSprClip(layer.quad, layer.palette, layer.flags, layer.sortKey);
-        RenderFlashPasses(layer);
+        drawn.clip = &clip;
+        DrawClip(drawn, drawing);
     }
 }
 
@@ -329,22 +327,14 @@ void CPc::RenderSpriteJob(PcDrawing& drawing) {
     const int count = sprite.act->GetMotionCount(m_curAction);
     if (isOtherJob && (m_state == kStateDead || m_stateLocked)) m_curMotion = count - 1;
     if (m_curMotion >= count) return;
-    LayerDrawing& layer = drawing.layer;
-    layer.palette = isOtherJob ? sprite.spr->GetPalette().data() : GetBodyPalette(*sprite.spr);
+    PcClip drawn{.spr = sprite.spr};
+    drawn.palette = isOtherJob ? sprite.spr->GetPalette().data() : GetBodyPalette(*sprite.spr);
     for (const CSprClip& clip : sprite.act->GetMotion(m_curAction, m_curMotion).clips) {
-        const SprImage* image = sprite.spr->GetImage(clip.imageKind, clip.imageIndex);
-        if (image == nullptr || !RenderLayer(drawing.place, {.clip = &clip, .image = image}, layer.quad))
-            continue;
-        ++drawing.drawn;
-        if (isOtherJob) KeepSpriteJobHeight(static_cast<int>((layer.quad.bottom - layer.quad.top) / 4));
-        if (m_collectPickBox) ExtendPickRect(drawing.rect, layer.quad);
-        layer.clip = &clip;
-        layer.flags = kLayerFlags;
-        if (layer.sortKey == 0) layer.sortKey = layer.quad.rhwTop;
-        if (isOtherJob) RenderLayerClip(layer, kLayerBody, drawing.place);
-        RenderSprClip(layer.quad, layer.palette, layer.flags, layer.sortKey);
-        if (isOtherJob) RenderFlashPasses(layer);
+        drawn.clip = &clip;
+        if (DrawClip(drawn, drawing)) ++drawing.drawn;
     }
+    if (isOtherJob && m_collectPickBox && drawing.drawn > 0)
+        KeepSpriteJobHeight(static_cast<int>((drawing.rect.bottom - drawing.rect.top) / 4));
 }
 
 void CPc::RenderBodyOnly(const Matrix& view) {

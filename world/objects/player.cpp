@@ -96,6 +96,7 @@ void CPlayer::SetState(int state, bool endsSlide) {
         g_modeMgr.SendMsg(kModeCursorState, 0);
         LaunchDummyEffect(m_pos, kDeathEffect, kLife);
         g_screenDistortion.Stop();
+        EndAction();  // nor does it go on after a revival
     }
     CPc::SetState(state, endsSlide);
 }
