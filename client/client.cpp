@@ -8,6 +8,8 @@
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "core/world_res.h"
+#include "effect/effects.h"
+#include "gamemode/game_mode.h"
 #include "platform/files.h"
 #include "platform/settings.h"
 #include "render/device.h"
@@ -90,6 +92,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     RegisterResourceTypes();
     ConnectReaders();
     StartWorld();
+    StartEffects();
     if (!AddArchives()) return false;
     platform::UserSettings().Open();
     const std::string configuration = ReadArguments(arguments);
@@ -141,6 +144,7 @@ void CClient::ChooseFirstState() {
     g_startState = FirstLoginState();
     platform::CreateFolder("Replay");
     g_modeMgr.SetFactory(CModeMgr::kLogin, [] { return std::make_unique<CLoginMode>(); });
+    g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CGameMode>(); });
 }
 
 void CClient::Run() { g_modeMgr.Run(CModeMgr::kLogin, "login.rsw"); }

@@ -1,0 +1,23 @@
+#include "effect/clips/clips.h"
+
+#include "render/sound_mgr.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/map/world.h"
+#include "world/objects/able_to_make_effect.h"
+#include "world/objects/player.h"
+
+void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds) {
+    for (const ClipSound& sound : sounds) {
+        const CWorld* world = GetWorld();
+        const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+        if (sound.wave == nullptr || sound.frame != fx.GetFrame() || player == nullptr) continue;
+        const Vec3 way = fx.m_owner->m_pos - player->m_pos;
+        PlayWave(sound.wave, way.x, sound.height, way.z);
+    }
+    fx.StepStrDefault();
+}
+
+void ShakeAt(const CVexEffect& fx, int frame) {
+    if (fx.GetFrame() == frame) g_modeMgr.SendMsg(kModeShakeCamera);
+}
