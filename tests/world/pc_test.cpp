@@ -118,7 +118,6 @@ TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
                   {0, "기사_남.act"}};
     for (const auto& test : kCases) {
         pc->SetEffectState(0, test.option, 0, true);
-        pc->SendMsg(nullptr, kActorDressAnew);
         EXPECT_EQ(ActOf(*pc, kLayerBody), test.body) << test.option;
         record.option = test.option;
         EXPECT_EQ(ActOf(*AddPc(record), kLayerBody), test.body) << test.option;

@@ -24,6 +24,7 @@ inline constexpr OptionMessages kOptionMessages[] = {
     {kOptionMount24,   kActorMount,    kActorDismount},
     {kOptionMount25,   kActorMount,    kActorDismount},
     {kOptionMount26,   kActorMount,    kActorDismount},
+    {kOptionCostumes,  kActorDressAnew, kActorDressAnew},
 };
 
 struct HealthLook {
