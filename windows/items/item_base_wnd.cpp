@@ -13,9 +13,6 @@
 
 namespace {
 
-constexpr int kIconMargin = 4;  // in a cell
-constexpr int kLowerBar = 21;
-constexpr int kBars = UIItemBaseWnd::kGridTop + kLowerBar;  // above and below the grid
 constexpr int kRightEdge = 20;
 constexpr int kSideLeft = 20;  // where the ground beside the grid begins
 constexpr int kSideTile = 8;
@@ -27,20 +24,21 @@ bool IsHidden(const ItemInfo& item) { return item.m_damaged && CSession::IsPetEg
 
 // --- The grid
 
-void UIItemBaseWnd::AddGrid() {
-    AddResizer({232, 320, 280}, {102, 240, kBars});
+void UIItemBaseWnd::AddGrid(UISizeSteps widths, UISizeSteps heights) {
+    AddResizer(widths, heights);
     auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, m_height - kBars, m_width - 15, kGridTop);
+    scrollBar->Setup(UIScrollBar::kVertical, m_height - kGridTop - m_footer, m_width - 15, kGridTop);
     m_scrollBar = AddChild(std::move(scrollBar));
     OnResize();
 }
 
 void UIItemBaseWnd::OnResize() {
-    m_columns = std::max(1, (m_width - kGridLeft) / kCell);
-    m_rows = std::max(1, (m_height - kBars) / kCell);
+    const int height = m_height - kGridTop - m_footer;
+    m_columns = m_isList ? 1 : std::max(1, (m_width - m_gridLeft) / kCell);
+    m_rows = std::max(1, height / kCell);
     if (m_scrollBar == nullptr) return;
     m_scrollBar->Move(m_width - 15, kGridTop);
-    m_scrollBar->SetLength(m_height - kBars);
+    m_scrollBar->SetLength(height);
     UpdateScrollBar();
 }
 
@@ -73,12 +71,12 @@ int UIItemBaseWnd::GetPositionAt(int column, int row) const {
 }
 
 int UIItemBaseWnd::GetListIndexAt(int x, int y) const {
-    if (x < kGridLeft || y < kGridTop || IsMinimized()) return -1;
-    return GetPositionAt(std::min((x - kGridLeft) / kCell, m_columns - 1), (y - kGridTop) / kCell);
+    if (x < m_gridLeft || y < kGridTop || IsMinimized()) return -1;
+    return GetPositionAt(std::min((x - m_gridLeft) / kCell, m_columns - 1), (y - kGridTop) / kCell);
 }
 
 ItemInfo UIItemBaseWnd::GetItemAt(int x, int y) const {
-    const bool isInGrid = x < m_width - kRightEdge && (x - kGridLeft) / kCell < m_columns;
+    const bool isInGrid = x < m_width - kRightEdge && (x - m_gridLeft) / kCell < m_columns;
     return GetItemByPosition(isInGrid ? GetListIndexAt(x, y) : -1);
 }
 
@@ -117,7 +115,7 @@ void UIItemBaseWnd::OnMouseHover(int x, int y) {
     CMode* const mode = g_modeMgr.GetCurrent();
     if (item.m_itemIndex == 0 || mode == nullptr) return;
     constexpr int kAbove = 16;
-    x -= (x - kGridLeft) % kCell;
+    x -= (x - m_gridLeft) % kCell;
     y -= (y - kGridTop) % kCell + kAbove;
     GetGlobalCoor(x, y);
     mode->ShowBalloonText(GetHoverText(item), x, y, CSession::GetItemNameColor(item));
@@ -157,7 +155,7 @@ void UIItemBaseWnd::DrawSides(int leftTop) {
         DrawBitmap(m_width - right->GetWidth(), y, right);
     // What the cells leave free.
     const std::uint32_t ground = GetColorChip(2, 2);
-    const int gridHeight = m_height - kBars;
+    const int gridHeight = bottom - kGridTop;
     FillBox(kSideLeft, kGridTop, (m_width - 60) % kCell, gridHeight, ground);
     const int rest = gridHeight % kCell;
     FillBox(kSideLeft, bottom - rest, m_width - 24, rest, ground);
@@ -166,7 +164,7 @@ void UIItemBaseWnd::DrawSides(int leftTop) {
 void UIItemBaseWnd::DrawGrid() {
     for (int row = 0; row < m_rows; ++row) {
         for (int column = 0; column < m_columns; ++column) {
-            const int x = kGridLeft + column * kCell, y = kGridTop + row * kCell;
+            const int x = m_gridLeft + column * kCell, y = kGridTop + row * kCell;
             DrawItemSlotBack(x, y);
             const int position = GetPositionAt(column, row);
             if (position < 0) continue;

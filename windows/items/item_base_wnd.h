@@ -39,8 +39,11 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
+    static constexpr int kLowerBar = 21;
+    static constexpr int kIconMargin = 4;  // in a cell
+
     // --- For `OnCreate`: the scroll bar and the handle that sizes the window by cells.
-    void AddGrid();
+    void AddGrid(UISizeSteps widths = {232, 320, 280}, UISizeSteps heights = {102, 240, 38});
     void UpdateScrollBar();  // after the list changed
 
     // --- What a window may say otherwise
@@ -56,13 +59,16 @@ protected:
     std::vector<ItemInfo> m_items;
     int m_dragSource = kDragNone;  // of what is dragged from here; none: nothing is
     bool m_drawsCounts = true;
-    bool m_hasButtonBar = false;    // at the bottom, with its own picture
+    bool m_hasButtonBar = false;  // at the bottom, with its own picture
+    bool m_isList = false;        // one item a row: see `UIItemRowsWnd`
+    int m_footer = kLowerBar;     // what is kept free below the grid
+    int m_gridLeft = kGridLeft;
     int m_columns = 0, m_rows = 0;  // that fit
     int m_firstRow = 0;
+    int GetPositionAt(int column, int row) const;  // in the list; -1: the cell is empty
 
 private:
-    int GetPositionAt(int column, int row) const;  // in the list; -1: the cell is empty
-    int ScrollBy(int rows);                        // gives what really moved
+    int ScrollBy(int rows);  // gives what really moved
 
     UIScrollBar* m_scrollBar = nullptr;
     bool m_needsScroll = false;
