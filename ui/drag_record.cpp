@@ -61,11 +61,6 @@ void SetDragEntry(int source, int id, const std::string& name, int value, int sl
     g_drag.item.itemName = name;
 }
 
-void AskDragCount(CountPurpose purpose) {
-    g_windowMgr.SetWindowShow(kItemDropCntWnd, true);
-    g_windowMgr.SendToWindow(kItemDropCntWnd, kUISetState, purpose);
-}
-
 void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag) {
     const NetItem& item = drag.item;
     for (const int value : {drag.source, item.index, item.price, item.price2, item.count, drag.slot,

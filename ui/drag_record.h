@@ -49,30 +49,6 @@ void SetDragItem(int source, const ItemInfo& item, int count, int slot = -1);
 void SetDragEntry(int source, int id, const std::string& name, int value, int slot = -1);
 void ClearDrag();
 
-// What the question for a number (`kItemDropCntWnd`) is about: where that many of the dragged item go.
-enum CountPurpose : int {
-    kCountToGround = 0,
-    kCountToPurchase = 1,
-    kCountToSell = 2,
-    kCountFromPurchase = 3,
-    kCountFromSell = 4,
-    kCountToExchange = 5,
-    kCountToInventory = 6,
-    kCountToStorage = 7,
-    kCountToCart = 8,
-    kCountToShopSetup = 9,
-    kCountToMirror = 10,
-    kCountFromShopPurchase = 11,
-    kCountToShopPurchase = 12,
-    kCountToMail = 13,
-    kCountFromConversion = 15,
-    kCountToConversion = 16,
-    kCountToBuyingSale = 17,
-    kCountFromBuyingSale = 18,
-};
-// Its OK writes the number into `g_drag` and sends the window that it is for `kUIDropPending`.
-void AskDragCount(CountPurpose purpose);
-
 class ByteReader;
 
 // How a recording keeps it.
