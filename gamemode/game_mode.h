@@ -9,6 +9,7 @@
 #include <set>
 #include <string>
 
+#include "gamemode/actors/skill_units.h"
 #include "gamemode/chat/chat_rooms.h"
 #include "gamemode/input/actor_menu.h"
 #include "gamemode/input/input_state.h"
@@ -62,6 +63,8 @@ public:
     MapMarks m_marks;
     std::set<int> m_emblemRequests;  // guilds
     ChatRooms m_chatRooms;
+    SkillUnits m_skillUnits;
+    int m_shopOwnerId = 0;  // whose shop the player looks at
 
     // While one of these is set no click reaches the world.
     bool m_npcTalking = false;  // a dialogue is open

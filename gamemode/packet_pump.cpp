@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "render/format_text.h"
 #include "render/msg_strings.h"
+#include "session/session.h"
 #include "shell/connection.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -31,7 +32,21 @@ void ShowPlayTime(CGameMode& mode) {
     }
 }
 
+void OnServerTick(CGameMode& mode, ByteReader& in) {
+    const std::uint32_t tick = in.U32();
+    if (mode.m_pump.isClockSet)
+        g_session.SyncServerTick(tick);
+    else
+        g_session.SetServerTick(tick);
+    mode.m_pump.isClockSet = mode.m_pump.isKeepAliveAnswered = true;
+    g_session.AddPingSample(timeGetTime() - mode.m_pump.lastKeepAlive);
+}
+
+constexpr GamePacket kPackets[] = {{0x07f, 6, OnServerTick}};
+
 }  // namespace
+
+constinit const GameSubject kServerClockSubject{kPackets, {}, {}};
 
 void CGameMode::PollPackets() {
     ShowPlayTime(*this);

@@ -8,6 +8,7 @@ class CGameMode;
 struct PumpState {
     std::uint32_t lastKeepAlive = 0;
     bool isKeepAliveAnswered = true;
+    bool isClockSet = false;  // by the first answer on this map
 };
 
 // Every 12 seconds; `force`: at once.

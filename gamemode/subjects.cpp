@@ -4,10 +4,28 @@
 
 namespace {
 
+// clang-format off
 constexpr const GameSubject* kSubjects[] = {
-    &kMapMovesSubject,   &kPlayerActsSubject, &kCameraSubject,         &kNpcDialogueSubject,
-    &kActorNamesSubject, &kMapMarksSubject,   &kChatRoomTitlesSubject,
+    &kMapMovesSubject,
+    &kPlayerActsSubject,
+    &kCameraSubject,
+    &kNpcDialogueSubject,
+    &kActorNamesSubject,
+    &kMapMarksSubject,
+    &kChatRoomTitlesSubject,
+    &kServerClockSubject,
+    &kPlayerNumbersSubject,
+    &kActorAppearanceSubject,
+    &kActorMovementSubject,
+    &kLooksSubject,
+    &kConditionsSubject,
+    &kActorNewsSubject,
+    &kAttacksSubject,
+    &kVanishingSubject,
+    &kGroundItemsSubject,
+    &kSkillUnitsSubject,
 };
+// clang-format on
 
 using GamePackets = PacketTable<CGameMode, GamePacketHandler>;
 

@@ -15,6 +15,17 @@ extern const GameSubject kNpcDialogueSubject;
 extern const GameSubject kActorNamesSubject;
 extern const GameSubject kMapMarksSubject;        // on the minimap
 extern const GameSubject kChatRoomTitlesSubject;  // over their owners
+extern const GameSubject kServerClockSubject;
+extern const GameSubject kPlayerNumbersSubject;    // of his character sheet
+extern const GameSubject kActorAppearanceSubject;  // those that come into sight
+extern const GameSubject kActorMovementSubject;
+extern const GameSubject kLooksSubject;       // what they wear
+extern const GameSubject kConditionsSubject;  // status words, health, rank
+extern const GameSubject kActorNewsSubject;   // all else about a single one
+extern const GameSubject kAttacksSubject;
+extern const GameSubject kVanishingSubject;  // death and revival, too
+extern const GameSubject kGroundItemsSubject;
+extern const GameSubject kSkillUnitsSubject;
 
 // False when no subject has the packet's id: the rest of what was received can't be trusted then.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);

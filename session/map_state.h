@@ -20,5 +20,6 @@ struct MapState {
     bool showsRank = false;            // the player's among those on the map; map rule 17
     std::uint32_t firstPlaceTime = 0;  // when the player's rank became 1; 0 while it isn't
     CountdownClock countdown;
+    int side = 0;                      // on which the player fights
     bool isFirstAfterLogin = false;  // what a character brings along is loaded on this map
 };

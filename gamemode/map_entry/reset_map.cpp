@@ -53,6 +53,8 @@ void ForgetStay(CGameMode& mode) {
     mode.m_marks = {};
     mode.m_emblemRequests.clear();
     mode.m_chatRooms = {};
+    mode.m_skillUnits = {};
+    mode.m_shopOwnerId = 0;
     mode.m_menu = {};
     mode.m_acts = {};
     mode.m_illust = {};

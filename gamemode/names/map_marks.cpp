@@ -37,7 +37,24 @@ void OnCompass(CGameMode& mode, ByteReader& in) {
     }
 }
 
-constexpr GamePacket kPackets[] = {{0x144, 23, OnCompass}};
+// Over the NPC stands the same picture.
+void OnQuestIcon(CGameMode& mode, ByteReader& in) {
+    const int npcId = in.I32();
+    QuestIcon icon;
+    icon.cell.x = in.I16();
+    icon.cell.y = in.I16();
+    icon.picture = in.I16();
+    icon.color = in.I16();
+    if (icon.picture == 0)
+        mode.m_marks.quests.erase(npcId);
+    else
+        mode.m_marks.quests[npcId] = icon;
+}
+
+constexpr GamePacket kPackets[] = {
+    {0x144, 23, OnCompass},
+    {0x446, 14, OnQuestIcon},
+};
 
 }  // namespace
 

@@ -21,6 +21,7 @@ public:
     void RequestActorName(int actorId);                   // forgets what was known
     void SetActorName(int actorId, std::string name);     // the other lines stay
     void SetActorFullName(int actorId, ActorNameLines lines);
+    void ForgetActorFullName(int actorId) { m_fullNames.erase(actorId); }
 
     // --- Characters
     const std::string& GetCachedName(int charId);  // asks for what it doesn't know

@@ -1,8 +1,9 @@
-// The pictures of the items in windows.
+// The pictures of the items, in windows and on the ground.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"
 #include "sample/game/parts.h"
+#include "sample/game/picture_sprite.h"
 
 void AddItems(GameFiles& files) {
     struct Item {
@@ -25,5 +26,9 @@ void AddItems(GameFiles& files) {
         Painter painter(24, 24);
         item.draw(Icon(painter, {0, 0}, 24));
         AddInterfacePicture(files, std::string("item\\") + item.name, painter);
+        PictureSprite ground;
+        ground.BeginAction(4);
+        ground.AddFrame(painter, {12, 19});
+        ground.AddTo(files, std::string("아이템\\") + item.name);
     }
 }

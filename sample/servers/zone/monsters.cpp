@@ -88,7 +88,7 @@ void Step(Zone& zone) {
             monster.nextIdea = now + 300;
             Chase(zone, monster, *target);
         } else {
-            monster.nextIdea = now + 2000 + Random(5000);
+            monster.nextIdea = now + 6000 + Random(9000);
             WalkTo(zone, monster, FindCellNear(monster.home));
         }
     }

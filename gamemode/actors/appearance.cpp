@@ -1,0 +1,202 @@
+// Actors that come into sight: those that stand there, those that arrive, and those that walk by. The server
+// has told more about them over the years, so each kind has several packets; their rows say what each holds.
+#include "core/text_utils.h"
+#include "gamemode/actors/lasting_effects.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "ui/messages.h"
+#include "world/map/world.h"
+#include "world/objects/npc.h"
+#include "world/objects/pc.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+enum Entry { kStands, kArrives, kWalks };
+
+enum Fields : unsigned {
+    kType = 1u << 0,       // an `ObjectType`
+    kShield = 1u << 1,     // a shield apart; otherwise the weapon word holds both hands' items
+    kWide = 1u << 2,       // status words of 32 bits
+    kFont = 1u << 3,       // of the balloons
+    kName = 1u << 4,       // to the end of the packet, whose length stands behind the id
+    kRobe = 1u << 5,       // only beside a name
+    kNpcsOnly = 1u << 6,   // the oldest: fewer words, in another order
+    kFlagGuild = 1u << 7,  // NPCs hide their guild in the words of their head gear
+};
+constexpr unsigned kNamed = kType | kWide | kFont | kName;
+
+// The words that stand at the end of each kind of packet.
+void ReadPlace(ByteReader& in, Entry entry, unsigned fields, ActorRecord& record) {
+    if (entry == kWalks) {
+        const CellPair walk = UnpackCellPair(in.Bytes(6).first<6>());
+        record.from = walk.from;
+        record.to = walk.to;
+        in.Skip(2);
+    } else {
+        const CellDir place = UnpackCellDir(in.Bytes(3).first<3>());
+        record.cell = {place.x, place.y};
+        record.direction = place.dir;
+        record.xSize = in.U8();
+        record.ySize = in.U8();
+        if (entry == kStands && (fields & kNpcsOnly) == 0) record.pose = in.U8();
+    }
+    record.level = in.I16();
+    if ((fields & kFont) != 0) record.font = in.I16();
+}
+
+ActorRecord ReadActor(ByteReader& in, Entry entry, unsigned fields) {
+    const bool isNpcsOnly = (fields & kNpcsOnly) != 0;
+    const auto word = [&in, isWide = (fields & kWide) != 0] { return isWide ? in.U32() : in.U16(); };
+    ActorRecord record;
+    if ((fields & kType) != 0) record.objectType = in.U8();
+    record.id = in.I32();
+    record.speed = in.I16();
+    record.bodyState = in.I16();
+    record.healthState = in.U16();
+    record.option = word();
+    if (!isNpcsOnly) record.job = in.I16();
+    record.head = in.I16();
+    record.weapon = (fields & kShield) != 0 ? in.I16() : in.I32();
+    record.accessories[0] = in.I16();
+    if (isNpcsOnly) record.job = in.I16();
+    if (entry == kWalks) record.startTick = in.U32();
+    if ((fields & kShield) != 0) record.shield = in.I16();
+    record.accessories[1] = in.I16();
+    record.accessories[2] = in.I16();
+    record.headPalette = in.I16();
+    record.bodyPalette = in.I16();
+    record.headDirection = in.I16();
+    if ((fields & kRobe) != 0) record.robe = in.I16();
+    if (!isNpcsOnly) {
+        record.guildId = in.I32();
+        record.emblemVersion = in.I16();
+        record.honour = in.I16();
+        record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();  // with its sign: see `ApplyActorStatus`
+    }
+    record.performance = in.U8();
+    record.sex = in.U8();
+    ReadPlace(in, entry, fields, record);
+    return record;
+}
+
+bool IsCharacter(const ActorRecord& record, Entry entry, unsigned fields) {
+    if ((fields & kNpcsOnly) != 0) return false;
+    if ((fields & kName) != 0 && entry != kWalks) return record.objectType == kTypePc;
+    const bool isNpcJob = record.job >= 45 && record.job <= 3999;
+    return !isNpcJob && !CSession::IsHomunculusJob(record.job) && record.objectType != kTypeMercenary;
+}
+
+// The id's halves stand in the words of the upper and middle head gear.
+void TakeHiddenGuild(ActorRecord& record, unsigned fields) {
+    const int guildId = record.accessories[1] << 16 | (record.accessories[2] & 0xffff);
+    if ((fields & kFlagGuild) == 0 || record.job <= 45 || record.job > 3999 || guildId == 0) return;
+    if ((fields & kName) != 0) record.shield = record.emblemVersion;
+    record.guildId = guildId;
+    record.emblemVersion = record.shield;
+}
+
+void DressPet(CGameActor& actor, int accessory) {
+    if (!actor.IsPet()) return;
+    if (actor.m_gid == g_session.m_pet.actorId) g_session.m_pet.accessory = accessory;
+    if (accessory != 0) actor.SetActName(g_session.GetPetAccActName(accessory).c_str());
+}
+
+int GetAppearStyle(const ActorRecord& record, Entry entry, bool isCharacter) {
+    if (entry != kArrives) return kAppearPlain;
+    if (!isCharacter) return kAppearFadingIn;
+    return IsAdminAid(static_cast<std::uint32_t>(record.id)) ? kAppearPlain : kAppearWithLight;
+}
+
+CGameActor& MakeActor(const CGameMode& mode, const ActorRecord& record, bool isCharacter) {
+    CWorld& world = *GetWorld();
+    CGameActor* actor =
+        isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
+    if (g_session.IsMyHomunculus(record.id)) g_session.m_homun.isPresent = 1;
+    if (g_session.IsMyMercenary(record.id)) g_session.m_mer.isPresent = 1;
+    actor->m_partyMarker = mode.m_marks.party.contains(record.id) || mode.m_marks.guild.contains(record.id);
+    return *actor;
+}
+
+void MoveMemberMarks(MapMarks& marks, int accountId, const Cell& cell) {
+    for (auto* members : {&marks.party, &marks.guild}) {
+        const auto member = members->find(accountId);
+        if (member != members->end()) member->second.cell = cell;
+    }
+}
+
+// One packet for all that is there already and all that is new. Its own character, too, is only updated.
+void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned fields) {
+    const bool isWalk = entry == kWalks, isEx = (fields & kShield) == 0;
+    CGameActor* actor = FindActor(record.id);
+    if (actor != nullptr) {
+        const int message = isWalk ? isEx ? kActorUpdateWalkingEx : kActorUpdateWalking
+                            : isEx ? kActorUpdateStandingEx
+                                   : kActorUpdateStanding;
+        if (!actor->m_isPc) TakeHiddenGuild(record, fields);
+        actor->SendMsg(nullptr, message, PtrArg(&record));
+        if (isWalk && actor->m_partyMarker) MoveMemberMarks(mode.m_marks, record.id, record.to);
+    } else {
+        const int message = isWalk ? isEx ? kActorAppearWalkingEx : kActorAppearWalking
+                            : isEx ? kActorAppearStandingEx
+                                   : kActorAppearStanding;
+        const bool isCharacter = IsCharacter(record, entry, fields);
+        if (!isCharacter) {
+            record.sex = 0;
+            TakeHiddenGuild(record, fields);
+        }
+        actor = &MakeActor(mode, record, isCharacter);
+        actor->SendMsg(nullptr, message, PtrArg(&record), GetAppearStyle(record, entry, isCharacter));
+    }
+    DressPet(*actor, record.accessories[0]);
+    if (!actor->IsPet() && (IsPlayerJob(record.job) || CSession::IsSkill1285To1287(record.job)))
+        actor->ShowGuildEmblem();
+}
+
+void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
+    if ((fields & kName) != 0) in.Skip(2);
+    ActorRecord record = ReadActor(in, entry, fields);
+    const std::string name = in.FixedText((fields & kName) != 0 ? in.Left() : 0);
+    // Those that walk bring it only for who hasn't heard it yet.
+    if (!name.empty() && (entry != kWalks || mode.m_names.GetActorName(record.id).empty()))
+        mode.m_names.SetActorName(record.id, name);
+    if (entry == kWalks) g_session.SyncServerTick(record.startTick);
+    ShowActor(mode, record, entry, fields);
+    if ((fields & kNpcsOnly) == 0) ApplyActorStatus(record.id, record.option, record.level, record.virtue);
+}
+
+template <Entry entry, unsigned fields>
+void OnEntry(CGameMode& mode, ByteReader& in) {
+    OnEntry(mode, in, entry, fields);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x078, 55, OnEntry<kStands,  kType | kShield | kFlagGuild>},
+    {0x079, 53, OnEntry<kArrives, kShield | kFlagGuild>},
+    {0x07b, 60, OnEntry<kWalks,   kShield | kFlagGuild>},
+    {0x07c, 44, OnEntry<kArrives, kType | kShield | kFlagGuild | kNpcsOnly>},
+    {0x1d8, 54, OnEntry<kStands,  0>},
+    {0x1d9, 53, OnEntry<kArrives, 0>},
+    {0x1da, 60, OnEntry<kWalks,   0>},
+    {0x22a, 58, OnEntry<kStands,  kWide>},
+    {0x22b, 57, OnEntry<kArrives, kWide>},
+    {0x22c, 65, OnEntry<kWalks,   kWide | kType>},
+    {0x2ec, 67, OnEntry<kWalks,   kWide | kType | kFont>},
+    {0x2ed, 59, OnEntry<kArrives, kWide | kFont>},
+    {0x2ee, 60, OnEntry<kStands,  kWide | kFont>},
+    {0x7f7, 69, OnEntry<kWalks,   kNamed>},
+    {0x7f8, 62, OnEntry<kArrives, kNamed | kFlagGuild>},
+    {0x7f9, 63, OnEntry<kStands,  kNamed | kFlagGuild>},
+    {0x856, 71, OnEntry<kWalks,   kNamed | kRobe>},
+    {0x857, 65, OnEntry<kStands,  kNamed | kRobe | kFlagGuild>},
+    {0x858, 64, OnEntry<kArrives, kNamed | kRobe | kFlagGuild>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kActorAppearanceSubject{kPackets, {}, {}};

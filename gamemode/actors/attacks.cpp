@@ -1,0 +1,103 @@
+// Blows between actors. The attacker plays them; what they do to the target follows from that.
+#include <cstdlib>
+
+#include "gamemode/actors/pet_words.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr int kNothingToShow = -30000;  // as damage
+constexpr int kUsualMotion = 1440;      // milliseconds, when the packet has none
+
+void SayAttackLine(CGameActor& monster) {
+    constexpr int kAttackEvent = 0, kNoSkill = 0;
+    const std::string line =
+        g_session.GetMonsterTalk(monster.GetJob(), kAttackEvent, kNoSkill, monster.m_gid);
+    if (line.empty()) return;
+    monster.SendMsg(nullptr, kActorSay, PtrArg(line));
+    if (!g_session.m_hideChat && !g_session.m_hideChatAll) g_windowMgr.AddChatLine(line, 0xfafafa);
+}
+
+// Some words when somebody turns on a new target.
+void Comment(CGameMode& mode, CGameActor& attacker, const AttackRecord& attack) {
+    constexpr int kPetPercent = 25;
+    const bool isBlow = attack.type < kHitPickUp || attack.type > kHitStandUp;
+    if (!isBlow || attacker.m_state != kStateStand || attacker.m_targetId == attack.targetId) return;
+    if (!attacker.IsPlayer())
+        SayAttackLine(attacker);
+    else if (std::rand() % 100 < kPetPercent)
+        LetPetReact(mode, kPetSeesAttack);
+}
+
+void ShowAttack(CGameMode& mode, int attackerId, AttackRecord attack) {
+    if (attack.damage == kNothingToShow) return;
+    if (attack.attackMotion == 0) attack.attackMotion = kUsualMotion;
+    if (attack.damageMotion == 0 && attack.type != kHitPlain && attack.type != kHitNoFlinch)
+        attack.damageMotion = kUsualMotion;
+    CGameActor* attacker = FindActor(attackerId);
+    if (attacker == nullptr) return;
+    Comment(mode, *attacker, attack);
+    attacker->SendMsg(nullptr, kActorAttack, PtrArg(&attack));
+}
+
+enum Fields : unsigned { kWideDamage = 1, kHasBlue = 2 };
+
+template <unsigned fields>
+void OnAttack(CGameMode& mode, ByteReader& in) {
+    const auto damage = [&in] { return (fields & kWideDamage) != 0 ? in.I32() : in.I16(); };
+    const int attackerId = in.I32();
+    AttackRecord attack;
+    attack.targetId = in.I32();
+    in.Skip(4);  // the server's clock
+    attack.attackMotion = in.I32();
+    attack.damageMotion = in.I32();
+    attack.damage = damage();
+    if ((fields & kHasBlue) != 0) attack.isBlue = in.U8() != 0;
+    attack.hits = in.I16();
+    attack.type = in.U8();
+    attack.secondDamage = damage();
+    ShowAttack(mode, attackerId, attack);
+}
+
+void OnKnockBack(CGameMode&, ByteReader& in) {
+    CGameActor* attacker = FindActor(in.I32());
+    AttackRecord attack;
+    attack.targetId = in.I32();
+    in.Skip(4);  // the server's clock
+    attack.knockBack.x = in.I16();
+    attack.knockBack.y = in.I16();
+    attack.damage = in.I16();
+    attack.hits = in.I16();
+    attack.type = in.U8();
+    if (attacker != nullptr && attack.damage != kNothingToShow)
+        attacker->SendMsg(nullptr, kActorAttack, PtrArg(&attack));
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x08a, 29, OnAttack<0>},
+    {0x08b, 23, OnKnockBack},
+    {0x2e1, 33, OnAttack<kWideDamage>},
+    {0x8c8, 34, OnAttack<kWideDamage | kHasBlue>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kAttacksSubject{kPackets, {}, {}};
+
+void LetPetReact(CGameMode& mode, int event) {
+    const PetInfo& pet = g_session.m_pet;
+    if (GetWorld()->GetGameActorById(pet.actorId) == nullptr) return;
+    const int hunger = CSession::GetPetHungerGrade(pet.hunger);
+    const int intimacy = CSession::GetPetIntimacyGrade(pet.intimacy);
+    mode.SendMsg(kModePetReaction, g_session.MakePetTalkKey(pet.job, event, hunger));
+    mode.SendMsg(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, event));
+}

@@ -1,0 +1,112 @@
+// How actors are: their status words, their health, their rank, and who suffers for whom.
+#include <array>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/map_state.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "ui/window_mgr.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+void KeepPlayerStatus(const StatusRecord& status) {
+    g_session.m_look.bodyState = status.bodyState;
+    g_session.m_look.healthState = static_cast<int>(status.healthState);
+    g_session.m_playerOption = status.option;
+    g_windowMgr.SendToWindow(kEquipWnd, kUIRefresh);
+    if (HasCart(status.option)) return;
+    g_session.ClearCartItems();
+    g_windowMgr.CloseWindow(kMerchantItemWnd);
+}
+
+template <bool isWide>
+void OnStatusWords(CGameMode&, ByteReader& in) {
+    const int id = in.I32();
+    StatusRecord status;
+    status.bodyState = in.I16();
+    status.healthState = in.U16();
+    status.option = isWide ? in.U32() : in.U16();
+    status.performance = in.U8();
+    if (id == g_session.m_accountId) KeepPlayerStatus(status);
+    if (CGameActor* actor = FindActor(id)) actor->SendMsg(nullptr, kActorSetStatusWords, PtrArg(&status));
+}
+
+void OnHealthBar(CGameMode&, ByteReader& in) {
+    const int id = in.I32();
+    in.Skip(24);
+    const int hp = in.I16(), maxHp = in.I16();
+    CGameActor* actor = g_session.IsMyServant(id) ? nullptr : GetWorld()->GetGameActorById(id);
+    if (actor != nullptr) actor->SendMsg(nullptr, kActorShowHp, hp, maxHp);
+}
+
+// ---- Ranks, on maps where players fight each other
+
+constexpr int kRankEffect = 159, kLastMarkedRank = 10;
+
+void TellPlayerRank(CPlayer& player, int rank, int count) {
+    if (rank != 1)
+        g_session.m_map.firstPlaceTime = 0;
+    else if (player.m_rank != 1)
+        g_session.m_map.firstPlaceTime = timeGetTime();
+    if (rank != player.m_rank) {
+        const bool wasMarked = player.m_rank <= kLastMarkedRank, isMarked = rank <= kLastMarkedRank;
+        if (wasMarked != isMarked)
+            g_windowMgr.AddChatLine(FormatMsg(isMarked ? 582 : 583, g_session.GetCharName(), rank), 0xffff);
+        player.PlaySoundHere("effect\\number_change.wav");
+    }
+    player.m_rank = rank;
+    player.m_rankedCount = count;
+}
+
+void OnRank(CGameMode&, ByteReader& in) {
+    const int id = in.I32(), rank = in.I32(), count = in.I32();
+    if (g_session.GetMapRule17() == 0 && !g_session.m_map.showsRank && GetWorld()->m_mapFlag1 == 0) return;
+    CGameActor* actor = FindActor(id);
+    if (actor == nullptr) return;
+    if (actor->IsPlayer())
+        TellPlayerRank(*GetWorld()->GetPlayer(), rank, count);
+    else if ((actor->m_option & kOptionUnseen) != 0)
+        return;
+    constexpr int kSeesStaff = 7;
+    if (IsAdminAid(static_cast<std::uint32_t>(id)) && !g_session.HasAccountRight(kSeesStaff)) return;
+    actor->SendMsg(nullptr, kActorRank, count, rank);
+    actor->SendMsg(nullptr, kActorStopEffect, kRankEffect);
+    CVexEffect* mark = rank <= kLastMarkedRank ? actor->LaunchEffect(kRankEffect) : nullptr;
+    if (mark != nullptr) mark->SendEffectMsg(actor, kEffectLevel, rank);
+}
+
+// ---- One takes the blows for up to five others: ropes of light lead to them.
+
+void OnDevotion(CGameMode&, ByteReader& in) {
+    constexpr int kRope = 232, kMostTargets = 5;
+    if (!g_session.m_isEffectOn) return;
+    CGameActor* source = FindActor(in.I32());
+    if (source == nullptr) return;
+    for (int i = 0; i < kMostTargets; ++i) source->SendMsg(nullptr, kActorStopEffect, kRope);
+    for (int i = 0; i < kMostTargets; ++i) {
+        const std::uint32_t target = in.U32();
+        if (target == 0) continue;
+        if (CVexEffect* rope = source->LaunchEffect(kRope)) rope->m_targetId = target;
+    }
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x119, 13, OnStatusWords<false>},
+    {0x229, 15, OnStatusWords<true>},
+    {0x19a, 14, OnRank},
+    {0x1cf, 28, OnDevotion},
+    {0x2e0, 34, OnHealthBar},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kConditionsSubject{kPackets, {}, {}};

@@ -1,0 +1,56 @@
+// Items that lie on the ground.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "world/map/world.h"
+#include "world/objects/actor_messages.h"
+#include "world/objects/item.h"
+
+namespace {
+
+void ShowItem(const ItemDropRecord& record) {
+    CItem* item = GetWorld()->GetItemById(record.objectId);
+    if (item == nullptr) item = GetWorld()->AddItem(std::make_unique<CItem>());
+    item->SendMsg(nullptr, kItemPlace, PtrArg(&record));
+}
+
+struct Fields {
+    bool falls;
+    bool hasType;
+    bool countsFirst;  // then where in the cell
+};
+
+template <Fields fields>
+void OnItem(CGameMode&, ByteReader& in) {
+    ItemDropRecord record;
+    record.falls = fields.falls;
+    record.objectId = in.I32();
+    record.name = std::to_string(in.U16());
+    if (fields.hasType) record.extraType = in.U16();
+    record.isIdentified = in.U8() != 0;
+    record.spot.x = in.I16();
+    record.spot.y = in.I16();
+    if (fields.countsFirst) record.count = in.I16();
+    record.spot.subX = in.U8();
+    record.spot.subY = in.U8();
+    if (!fields.countsFirst) record.count = in.I16();
+    ShowItem(record);
+}
+
+void OnItemGone(CGameMode&, ByteReader& in) { GetWorld()->RemoveItemById(in.I32()); }
+
+constexpr Fields kLies{.falls = false, .hasType = false, .countsFirst = true};
+constexpr Fields kFalls{.falls = true, .hasType = false, .countsFirst = false};
+constexpr Fields kFallsWithType{.falls = true, .hasType = true, .countsFirst = false};
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x09d, 17, OnItem<kLies>},
+    {0x09e, 17, OnItem<kFalls>},
+    {0x84b, 19, OnItem<kFallsWithType>},
+    {0x0a1, 6,  OnItemGone},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kGroundItemsSubject{kPackets, {}, {}};

@@ -1,0 +1,109 @@
+#include "gamemode/actors/lasting_effects.h"
+
+#include "session/session.h"
+#include "world/effects/vex_effect.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+enum StatusBit : std::uint32_t {
+    kSphere130 = 1u << 0,  // these three exclude each other
+    kSphere128 = 1u << 1,
+    kSphere169 = 1u << 2,
+    kPetrified = 1u << 5,
+    kStar = 1u << 14,
+};
+constexpr std::uint32_t kSpheres = kSphere130 | kSphere128 | kSphere169;
+constexpr int kSphereEffect = 166, kStarEffect = 617;
+
+struct LastingEffect {
+    std::uint32_t bit;
+    int effect;
+    int endEffect = 0;  // begins when it ends
+};
+
+// Characters only gain effects here; those end by themselves or by other packets.
+constexpr LastingEffect kOfCharacters[] = {
+    {1u << 3, 203},  {1u << 4, 254},  {1u << 12, 418}, {1u << 12, 544}, {1u << 13, 419},
+    {1u << 15, 424}, {1u << 17, 586}, {1u << 16, 655}, {1u << 6, 474},  {1u << 8, 382},
+    {1u << 7, 368},  {1u << 9, 394},  {1u << 10, 396},
+};
+constexpr LastingEffect kLastOfCharacters{1u << 11, 375};
+constexpr LastingEffect kOfOthers[] = {
+    {1u << 1, 420, 540}, {1u << 2, 427}, {1u << 4, 254}, {1u << 16, 655, 656}, {1u << 15, 667},
+};
+
+void Start(CGameActor& actor, int effect) {
+    if (!actor.HasEffect(effect)) actor.LaunchEffect(effect);
+}
+
+void ShowSphere(CGameActor& actor, std::uint32_t status) {
+    constexpr int kTinted = 0xffff;
+    if (actor.HasEffect(kSphereEffect)) return;
+    const int preset = (status & kSphere130) != 0 ? 130 : (status & kSphere128) != 0 ? 128 : 169;
+    if (CVexEffect* effect = actor.LaunchEffect(kSphereEffect))
+        effect->SendEffectMsg(&actor, kEffectLevel, kTinted, preset);
+}
+
+void Petrify(CGameActor& actor) {
+    actor.m_colorLocked = true;
+    actor.SetColor(-1, 64, 64, 64);
+}
+
+bool HoldsPose(int job) { return job == 15 || job == 4016 || job == 4038 || job == 4070 || job == 4077; }
+
+void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
+    if ((status & kSpheres) != 0)
+        ShowSphere(actor, status);
+    else if ((status & kStar) != 0)
+        Start(actor, kStarEffect);
+    for (const LastingEffect& row : kOfCharacters) {
+        if ((status & row.bit) != 0) Start(actor, row.effect);
+    }
+    if ((status & kPetrified) != 0) {
+        if (HoldsPose(actor.GetJob()))
+            actor.PlaySpecialMotion(96, 4, 4, 96, 4, true, 99999999, false);
+        else
+            actor.m_motionFrozen = true;
+        Petrify(actor);
+    }
+    if ((status & kLastOfCharacters.bit) != 0) Start(actor, kLastOfCharacters.effect);
+}
+
+void ApplyToOther(CGameActor& actor, std::uint32_t status) {
+    if ((status & kPetrified) != 0) {
+        actor.m_motionFrozen = true;
+        Petrify(actor);
+    }
+    for (const LastingEffect& row : kOfOthers) {
+        if ((status & row.bit) != 0) {
+            Start(actor, row.effect);
+            continue;
+        }
+        while (actor.StopEffect(row.effect)) {
+            if (row.endEffect != 0) actor.LaunchEffect(row.endEffect);
+        }
+    }
+}
+
+bool HasAura(int level, int job) {
+    return level == 150 || (level == 99 && !IsJob4054To4112(job) && !CSession::IsJob4190To4193(job));
+}
+
+}  // namespace
+
+void ApplyActorStatus(int actorId, std::uint32_t option, int level, int status) {
+    CGameActor* actor = FindActor(actorId);
+    if (actor == nullptr) return;
+    const int job = actor->GetJob();
+    if (HasAura(level, job) && (option & kOptionInvisible) == 0) actor->SendMsg(nullptr, kActorAura);
+    const bool isCharacter = IsPlayerJob(job);
+    if ((actor->m_option & (kOptionHidden | kOptionCloaked)) != 0) {
+        for (const int effect : {203, 254, 418}) actor->StopEffect(effect);
+        if (isCharacter) actor->StopEffect(586);
+    } else if (isCharacter) {
+        ApplyToCharacter(*actor, static_cast<std::uint32_t>(status));
+    } else {
+        ApplyToOther(*actor, static_cast<std::uint32_t>(status));
+    }
+}

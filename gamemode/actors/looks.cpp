@@ -1,0 +1,146 @@
+// What actors wear, and what they become.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/messages.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+#include "world/objects/skill.h"
+
+namespace {
+
+enum LookType : int {
+    kLookJob = 0,
+    kLookHead = 1,
+    kLookWeapon = 2,  // and, in the newer packet, the shield
+    kLookAccessory1 = 3,
+    kLookAccessory2 = 4,
+    kLookAccessory3 = 5,
+    kLookHeadPalette = 6,
+    kLookBodyPalette = 7,
+    kLookShield = 8,  // of the older packet; the next ones of the newer
+    kLookShoes = 9,
+    kLookNoAccessories = 11,
+    kLookRobe = 12,
+};
+
+struct LookNews {
+    int type;
+    int value;
+    bool isItems;  // the newer packet: a weapon is an item, with that of the left hand in the high 16 bits
+
+    int RightHand() const { return value & 0xffff; }
+    int LeftHand() const { return value >> 16 & 0xffff; }
+    bool HasShield() const { return CSession::GetWeaponClass(LeftHand()) == -1; }
+};
+
+bool HasOwnBodyPalette(int job) { return job >= 4001 && job <= 4007; }
+bool FightsWithBothHands(int job) {
+    return job == 12 || job == 4013 || job == 4035 || job == 4059 || job == 4065 || job == 4101;
+}
+
+void SetPlayerJob(const LookNews& news) {
+    int& palette = g_session.m_look.bodyPalette;
+    if (palette < 2) palette = HasOwnBodyPalette(news.value) ? 1 : 0;
+    if (news.isItems && news.value == g_session.m_playerJob) return;
+    g_session.m_playerJob = news.value;
+    g_session.InvalidateAllWindows();
+    g_session.RefreshSkillTree();
+}
+
+// The windows and the next map show the player as the session has him.
+void KeepPlayerLook(const LookNews& news) {
+    PlayerLook& look = g_session.m_look;
+    switch (news.type) {
+        case kLookJob: SetPlayerJob(news); break;
+        case kLookHead: look.head = news.value; break;
+        case kLookWeapon:
+            look.weapon = news.value;
+            if (news.isItems && news.RightHand() != 0 && news.HasShield()) look.shield = news.LeftHand();
+            break;
+        case kLookAccessory1: look.accessories[0] = news.value; break;
+        case kLookAccessory2: look.accessories[1] = news.value; break;
+        case kLookAccessory3: look.accessories[2] = news.value; break;
+        case kLookHeadPalette: look.headPalette = news.value; break;
+        case kLookBodyPalette: look.bodyPalette = news.value; break;
+        case kLookShield: look.shield = news.value; break;
+        case kLookNoAccessories: look.accessories = {}; break;
+        case kLookRobe: look.robe = news.value; break;
+        default: break;
+    }
+}
+
+void ChangeJob(CGameActor& actor, const LookNews& news) {
+    actor.SetJob(news.value);
+    if (news.isItems && actor.IsPlayer() && HasOwnBodyPalette(news.value))
+        actor.SetBodyPalette(g_session.m_look.bodyPalette);
+    actor.SetImfName();
+    actor.SetHeadPaletteName();
+    actor.SetBodyPaletteName();
+}
+
+void ChangeWeapon(CGameActor& actor, const LookNews& news) {
+    if (!news.isItems) return actor.SetWeaponRes(news.value);
+    actor.SetWeaponResEx(FightsWithBothHands(actor.GetJob()) ? news.value : news.RightHand());
+    if (news.HasShield() || news.LeftHand() == 0) actor.SetShieldRes(news.LeftHand());
+}
+
+void Dress(CGameActor& actor, const LookNews& news) {
+    switch (news.type) {
+        case kLookJob: ChangeJob(actor, news); break;
+        case kLookHead:
+            actor.SetHeadRes(news.value);
+            actor.SetImfName();
+            actor.SetHeadPaletteName();
+            break;
+        case kLookWeapon: ChangeWeapon(actor, news); break;
+        case kLookAccessory1: actor.SetAccessory1Res(news.value); break;
+        case kLookAccessory2: actor.SetAccessory2Res(news.value); break;
+        case kLookAccessory3: actor.SetAccessory3Res(news.value); break;
+        case kLookHeadPalette: actor.SetHeadPalette(news.value); break;
+        case kLookBodyPalette: actor.SetBodyPalette(news.value); break;
+        case kLookShield: actor.SetShieldRes(news.value); break;
+        case kLookShoes: actor.SetShoes(news.value); break;
+        case kLookNoAccessories:
+            actor.SetAccessory1Res(0);
+            actor.SetAccessory2Res(0);
+            actor.SetAccessory3Res(0);
+            break;
+        case kLookRobe: actor.SetRobe(news.value); break;
+        default: break;
+    }
+}
+
+template <bool isItems>
+void OnLook(CGameMode&, ByteReader& in) {
+    const int id = in.I32();
+    LookNews news{in.U8(), 0, isItems};
+    news.value = isItems ? in.I32() : in.U8();
+    if (isItems ? news.type == kLookShield : news.type > kLookShield) return;  // the other packet's
+    if (id == g_session.m_accountId) KeepPlayerLook(news);
+    if (CGameActor* actor = FindActor(id)) {
+        Dress(*actor, news);
+    } else if (CSkill* unit = GetWorld()->GetSkillById(id); unit != nullptr && news.type == kLookJob) {
+        unit->SendMsg(nullptr, kSkillChangeJob, news.value);
+    }
+}
+
+// Monsters and NPCs
+void OnChangeClass(CGameMode&, ByteReader& in) {
+    CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
+    in.Skip(1);
+    if (actor != nullptr) actor->LoadBodyRes(in.I32(), 0);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0c3, 8,  OnLook<false>},
+    {0x1b0, 11, OnChangeClass},
+    {0x1d7, 11, OnLook<true>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kLooksSubject{kPackets, {}, {}};

@@ -1,0 +1,78 @@
+// How actors move: walks, stops, turns.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/session.h"
+#include "ui/messages.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+void Walk(CGameActor* actor, std::uint32_t startTick, ByteReader& packedCells) {
+    const CellPair cells = UnpackCellPair(packedCells.Bytes(6).first<6>());
+    const WalkRecord walk{startTick, cells.from, cells.to};
+    g_session.SyncServerTick(startTick);
+    if (actor != nullptr) actor->SendMsg(nullptr, kActorWalk, PtrArg(&walk));
+}
+
+void OnActorWalk(CGameMode&, ByteReader& in) {
+    CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
+    ByteReader cells = in;
+    in.Skip(6);
+    Walk(actor, in.U32(), cells);
+}
+
+// The player may walk where he wanted to.
+void OnPlayerWalk(CGameMode&, ByteReader& in) {
+    const std::uint32_t startTick = in.U32();
+    Walk(GetWorld()->GetPlayer(), startTick, in);
+}
+
+struct ActorPlace {
+    CGameActor* actor;
+    Cell cell;
+};
+
+ActorPlace ReadPlace(ByteReader& in) {
+    CGameActor* actor = FindActor(in.I32());
+    const int x = in.I16();
+    return {actor, {x, in.I16()}};
+}
+
+template <bool isSlide>
+void OnActorStop(CGameMode&, ByteReader& in) {
+    const auto [actor, cell] = ReadPlace(in);
+    if (actor != nullptr) actor->SendMsg(nullptr, kActorJumpTo, cell.x, cell.y, 0, isSlide);
+}
+
+// It goes on with what it does, but from there.
+void OnActorPlaced(CGameMode&, ByteReader& in) {
+    const auto [actor, cell] = ReadPlace(in);
+    if (actor != nullptr) actor->PlaceAt(ConvertToWorld(cell));
+}
+
+void OnActorTurn(CGameMode&, ByteReader& in) {
+    CGameActor* actor = FindActor(in.I32());
+    if (actor == nullptr) return;
+    const int head = in.I16();
+    actor->m_rotation = Dir8ToAngle(in.U8() & 7);
+    actor->SendMsg(nullptr, kActorTurnHead, head >= 0 && head <= 2 ? head : 0);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x086, 16, OnActorWalk},
+    {0x087, 12, OnPlayerWalk},
+    {0x088, 10, OnActorStop<false>},
+    {0x8cd, 10, OnActorStop<true>},
+    {0x09c, 9,  OnActorTurn},
+    {0x1ff, 10, OnActorPlaced},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kActorMovementSubject{kPackets, {}, {}};

@@ -1,0 +1,117 @@
+// Skills that lie on the ground, unit by unit, and graffiti.
+#include "gamemode/actors/skill_units.h"
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "session/session.h"
+#include "ui/messages.h"
+#include "world/map/world.h"
+#include "world/objects/skill.h"
+
+namespace {
+
+constexpr int kGraffiti = 176;  // a unit with a text
+constexpr int kFirstUnit = 45;
+constexpr std::size_t kTextSize = 80, kLongestText = 255;
+
+void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
+    CSkill* graffiti = GetWorld()->AddSkill(std::make_unique<CGraffiSkill>(record.objectId));
+    graffiti->SendMsg(nullptr, kGraffitiId, record.objectId);
+    graffiti->SendMsg(nullptr, kGraffitiText, PtrArg(text), record.cell.x, record.cell.y);
+}
+
+void ShowUnit(CGameMode& mode, SkillUnitRecord record) {
+    std::set<int>& shown = mode.m_skillUnits.shownIds;
+    if (record.ownerId != g_session.m_accountId && shown.erase(record.objectId) != 0)
+        record.isShown = false;
+    else if (record.isShown)
+        shown.insert(record.objectId);
+    CSkill* unit = GetWorld()->GetSkillById(record.objectId);
+    if (unit == nullptr) {
+        if (record.job < kFirstUnit) return;
+        unit = GetWorld()->AddSkill(std::make_unique<CSkill>(record.objectId));
+    }
+    unit->m_creatorId = record.ownerId;
+    unit->SendMsg(nullptr, kSkillPlace, PtrArg(&record));
+}
+
+SkillUnitRecord ReadUnit(ByteReader& in) {
+    SkillUnitRecord record;
+    record.objectId = in.I32();
+    record.ownerId = in.I32();
+    record.cell.x = in.I16();
+    record.cell.y = in.I16();
+    record.job = in.U8();
+    record.isShown = true;
+    return record;
+}
+
+void OnUnit(CGameMode& mode, ByteReader& in) { ShowUnit(mode, ReadUnit(in)); }
+
+void OnUnitOrGraffiti(CGameMode& mode, ByteReader& in) {
+    const SkillUnitRecord record = ReadUnit(in);
+    in.Skip(1);
+    if (in.U8() == 1)
+        ShowGraffiti(record, in.FixedText(kTextSize));
+    else
+        ShowUnit(mode, record);
+}
+
+void OnAreaUnit(CGameMode& mode, ByteReader& in) {
+    in.Skip(2);
+    SkillUnitRecord record = ReadUnit(in);
+    record.radius = in.U8();
+    record.isShown = in.U8() != 0;
+    if (record.job != kGraffiti)
+        ShowUnit(mode, record);
+    else if (!in.AtEnd())
+        ShowGraffiti(record, in.FixedText(in.Left()).substr(0, kLongestText));
+}
+
+void OnUnitGone(CGameMode&, ByteReader& in) { GetWorld()->RemoveSkillById(in.I32()); }
+
+void OnUnitText(CGameMode&, ByteReader& in) {
+    CSkill* unit = GetWorld()->GetSkillById(in.I32());
+    const std::string text = in.FixedText(kTextSize);
+    if (unit != nullptr) unit->SendMsg(nullptr, kActorSay, PtrArg(text));
+}
+
+void OnTrapSeen(CGameMode&, ByteReader& in) {
+    constexpr int kBeforeTraps = 138, kLastTrap = 153;
+    CSkill* unit = GetWorld()->GetSkillById(in.I32());
+    if (unit != nullptr && unit->GetJob() > kBeforeTraps && unit->GetJob() <= kLastTrap)
+        unit->SendMsg(nullptr, kSkillShow);
+}
+
+// ---- Until when the player's skills rest
+
+void KeepDelay(ByteReader& in) {
+    const int skillId = in.U16();
+    g_session.m_skillDelays[skillId] = timeGetTime() + in.U32();
+}
+
+void OnDelay(CGameMode&, ByteReader& in) { KeepDelay(in); }
+
+void OnDelays(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kEntrySize = 6;
+    in.Skip(2);
+    while (in.CanHold(1, kEntrySize)) KeepDelay(in);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x11f, 16, OnUnit},
+    {0x120, 6,  OnUnitGone},
+    {0x191, 86, OnUnitText},
+    {0x1ac, 6,  OnTrapSeen},
+    {0x1c9, 97, OnUnitOrGraffiti},
+    {0x43d, 8,  OnDelay},
+    {0x43e, 4,  OnDelays},
+    {0x8c7, 19, OnAreaUnit},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kSkillUnitsSubject{kPackets, {}, {}};

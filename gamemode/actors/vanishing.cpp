@@ -1,0 +1,102 @@
+// Actors that go: out of sight, for good, or dead. The player's own death is told here, too, and that
+// somebody has brought him back.
+#include "core/service.h"
+#include "gamemode/actors/pet_words.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/objects/spawn.h"
+
+namespace {
+
+enum Vanishing : int {
+    kOutOfSight = 0,
+    kDied = 1,
+    kLeftTheGame = 2,
+    kWarped = 3,
+};
+
+// The shop that the player looks at closes with its owner.
+void CloseShopOf(CGameMode& mode, int actorId) {
+    if (g_windowMgr.GetWindow(kMerchantItemShopWnd) == nullptr || mode.m_shopOwnerId != actorId) return;
+    mode.SendMsg(kModeCloseShopWindows);
+    g_session.ClearMerchantLists();
+}
+
+void OnPlayerDied(CGameMode& mode) {
+    constexpr int kServiceWithBox = 4;
+    CPlayer& player = *GetWorld()->GetPlayer();
+    player.SendMsg(nullptr, kPlayerEndAction);
+    player.SendMsg(nullptr, kActorVanish);
+    mode.m_npcTalking = mode.m_playerDead = true;
+    for (const int id : {kQuitWnd, kSayDialogWnd, kChooseWnd, kChooseSellBuyWnd, kItemShopWnd,
+                         kItemPurchaseWnd, kItemSellWnd})
+        g_windowMgr.CloseWindow(id);
+    LetPetReact(mode, kPetSeesDeath);
+    if (g_serviceType == kServiceWithBox)
+        g_windowMgr.ErrorMsg(MsgStr(695));
+    else if (!g_windowMgr.CloseWindow(kEscOptionWnd))
+        g_windowMgr.MakeWindow(kEscOptionWnd);
+}
+
+void ShowLeaving(CGameMode& mode, const CGameActor& actor, int vanishing) {
+    constexpr int kFarewell = 314, kFarewellLife = 600, kWarp = 304, kWarpLife = 300;
+    if (vanishing == kLeftTheGame) {
+        LaunchDummyEffect(actor.m_pos, kFarewell, kFarewellLife);
+        CloseShopOf(mode, actor.m_gid);
+    } else if (vanishing == kWarped && (actor.m_option & kOptionInvisible) == 0) {
+        LaunchDummyEffect(actor.m_pos, kWarp, kWarpLife);
+    }
+}
+
+void TellMessenger(int actorId) {
+    constexpr int kGone = 34;
+    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kGone, actorId);
+}
+
+void OnVanish(CGameMode& mode, ByteReader& in) {
+    const int id = in.I32(), vanishing = in.U8();
+    mode.m_names.ForgetActorFullName(id);
+    CGameActor* actor = GetWorld()->GetGameActorById(id);
+    if (vanishing == kDied) {
+        CPlayer& player = *GetWorld()->GetPlayer();
+        if (player.m_targetId == id) player.m_targetId = 0;
+        if (actor != nullptr) actor->SendMsg(nullptr, kActorVanish);
+        if (id == g_session.m_accountId) OnPlayerDied(mode);
+        return;
+    }
+    if (actor != nullptr && vanishing == kOutOfSight) {
+        actor->UnregisterCell();
+        actor->SendMsg(nullptr, kActorFadeOut);  // forgets its id: whoever comes back is another
+    } else if (actor != nullptr) {
+        ShowLeaving(mode, *actor, vanishing);
+        GetWorld()->RemoveActorById(id);
+    }
+    if (vanishing == kOutOfSight || vanishing == kWarped) TellMessenger(id);
+}
+
+void OnRevived(CGameMode& mode, ByteReader& in) {
+    const int id = in.I32();
+    if (id == g_session.m_accountId) {
+        mode.m_npcTalking = mode.m_playerDead = false;
+        g_windowMgr.SetModalAnswer(kIdNo);  // he needn't go to his save point any more
+        g_windowMgr.CloseWindow(kEscOptionWnd);
+    }
+    if (CGameActor* actor = FindActor(id)) actor->SendMsg(nullptr, kActorRevive);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x080, 7, OnVanish},
+    {0x148, 8, OnRevived},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kVanishingSubject{kPackets, {}, {}};

@@ -1,0 +1,256 @@
+// The numbers of the player's character sheet, and what he is told when they change.
+#include <algorithm>
+#include <cstdlib>
+
+#include "gamemode/actors/pet_words.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/format_text.h"
+#include "render/msg_strings.h"
+#include "render/sound_mgr.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+// As the server numbers them
+enum Number : int {
+    kSpeed = 0,
+    kBaseExp = 1,
+    kJobExp = 2,
+    kStatus3 = 3,
+    kManner = 4,
+    kHp = 5,
+    kMaxHp = 6,
+    kSp = 7,
+    kMaxSp = 8,
+    kStatusPoints = 9,
+    kBaseLevel = 11,
+    kSkillPoints = 12,
+    kFirstStat = 13,
+    kZeny = 20,
+    kNextBaseExp = 22,
+    kNextJobExp = 23,
+    kWeight = 24,
+    kMaxWeight = 25,
+    kFirstCost = 32,
+    kFirstDerived = 41,
+    kJobLevel = 55,
+    kChatConduct = 60,
+};
+constexpr int kStats = 6, kDerived = 14;
+
+constexpr std::uint32_t kYellow = 0xffff, kRed = 0xff, kBlue = 0xffff00;
+constexpr int kWeightLines = 7;  // kind of chat line
+
+PlayerStatus& Status() { return g_session.m_status; }
+CPlayer& Player() { return *GetWorld()->GetPlayer(); }
+
+bool IsStat(int type) { return type >= kFirstStat && type < kFirstStat + kStats; }
+bool IsDerived(int type) { return type >= kFirstDerived && type < kFirstDerived + kDerived; }
+
+void RefreshStatusWindow() { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues); }
+
+// ---- The weight: half and nine tenths of what he can carry are told both ways.
+
+int GetLoad() { return Status().weight * 100 / std::max(Status().maxWeight, 1); }
+
+void TellLoad(int before) {
+    struct Limit {
+        int percent, above, below;  // messages
+    };
+    constexpr Limit kLimits[] = {{50, 306, 308}, {90, 307, 309}};
+    const int now = GetLoad();
+    for (const Limit& limit : kLimits) {
+        const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
+        if (wasAbove == isAbove) continue;
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue,
+                                kWeightLines);
+    }
+}
+
+void SetWeight(int& number, int tenths) {
+    const int before = GetLoad();
+    const bool wasKnown = Status().maxWeight != 0;
+    number = tenths / 10;
+    if (wasKnown && Status().maxWeight != 0) TellLoad(before);
+}
+
+// ---- Levels
+
+int GetLevelUpEffect(int job) {
+    if (IsJob23FamilyOr4190(job) || (job >= 4050 && job <= 4052)) return 338;
+    return job >= 4046 && job <= 4049 ? 582 : 371;
+}
+
+void Celebrate(int effect, int window) {
+    Player().LaunchEffect(effect);
+    if (GetReplayLink().IsPlaying()) return;
+    g_windowMgr.MakeWindow(window);
+    g_windowMgr.SendToWindow(kBasicInfoWnd, kUILayoutBasicInfo);
+}
+
+void SetBaseLevel(CGameMode& mode, int level) {
+    Status().baseLevel = level;
+    PlayWave("levelup.wav", 0, 0, 0);
+    Celebrate(GetLevelUpEffect(g_session.GetMountedJob()), kNotifyLevelUpWnd);
+    LetPetReact(mode, kPetSeesLevelUp);
+}
+
+void SetJobLevel(int level) {
+    constexpr int kHighLevel = 50;
+    Status().jobLevel = level;
+    Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
+}
+
+// ---- Others with something to say
+
+void SetManner(int manner) {
+    constexpr int kShame = 34;
+    if (manner < 0)
+        Player().SendMsg(nullptr, kActorEmotion, kShame);
+    else
+        Player().SendMsg(nullptr, kActorHideEmotion);
+    g_windowMgr.AddChatLine(manner < 0 ? FormatMsg(664, -manner) : std::string(MsgStr(665)), kYellow);
+    Status().manner = manner;
+}
+
+void SetHp(CGameMode& mode, int hp) {
+    constexpr int kLowPercent = 25, kChance = 50;
+    const bool isLow = g_session.m_maxHp > 0 && std::int64_t{hp} * 100 / g_session.m_maxHp < kLowPercent;
+    if (isLow && std::rand() % 100 < kChance) LetPetReact(mode, kPetSeesLowHp);
+    g_session.SetHp(hp);
+}
+
+void SetMaxHp(int maxHp) {
+    constexpr int kChanged = 34;
+    g_session.SetMaxHp(maxHp);
+    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kChanged, g_session.m_accountId);
+}
+
+void OnNumber(CGameMode& mode, ByteReader& in) {
+    const int type = in.U16(), value = in.I32();
+    PlayerStatus& status = Status();
+    switch (type) {
+        case kSpeed: status.speed = value; break;
+        case kStatus3: status.status3 = value; break;
+        case kManner: SetManner(value); break;
+        case kHp: return SetHp(mode, value);
+        case kMaxHp: return SetMaxHp(value);
+        case kSp: return g_session.SetSp(value);
+        case kMaxSp: return g_session.SetMaxSp(value);
+        case kStatusPoints: status.statusPoints = value; break;
+        case kBaseLevel: SetBaseLevel(mode, value); break;
+        case kSkillPoints: status.skillPoints = value; break;
+        case kWeight: SetWeight(status.weight, value); break;
+        case kMaxWeight: SetWeight(status.maxWeight, value); break;
+        case kJobLevel: SetJobLevel(value); break;
+        case kChatConduct:
+            if (value < -60) g_windowMgr.AddChatLine(MsgStr(858), kYellow);
+            return;
+        default:
+            if (IsStat(type)) status.stats.base[type - kFirstStat] = value;
+            if (IsDerived(type)) status.derived[type - kFirstDerived] = value;
+            break;
+    }
+    g_session.InvalidateAllWindows();
+    if (type == kStatusPoints) RefreshStatusWindow();
+    if (type == kSkillPoints) g_session.RefreshSkillWindows();
+}
+
+// ---- Numbers that grow large
+
+// For the staff: how many more of these the next level takes.
+void TellExp(int before, int now, int needed) {
+    constexpr int kSeesExp = 2;
+    if (now == 0 || now == before || !g_session.HasAccountRight(kSeesExp)) return;
+    const int gain = now - before;
+    g_windowMgr.AddChatLine(FormatText("%d : %d/%d More : %d", gain, now, needed, (needed - before) / gain),
+                            0xf51ef5);
+}
+
+void OnLongNumber(CGameMode&, ByteReader& in) {
+    const int type = in.U16(), value = in.I32();
+    PlayerStatus& status = Status();
+    switch (type) {
+        case kBaseExp:
+            TellExp(status.baseExp, value, status.nextBaseExp);
+            status.baseExp = value;
+            break;
+        case kJobExp: status.jobExp = value; break;
+        case kNextBaseExp: status.nextBaseExp = value; break;
+        case kNextJobExp: status.nextJobExp = value; break;
+        case kZeny: g_session.m_zeny = value; break;
+        default: return;
+    }
+    g_session.InvalidateAllWindows();
+}
+
+// ---- The six stats
+
+void OnRaised(CGameMode& mode, ByteReader& in) {
+    mode.m_acts.statusReqPending = false;
+    const int type = in.U16();
+    const bool isRaised = in.U8() != 0;
+    const int value = in.U8();
+    if (!isRaised) return;
+    if (IsStat(type)) {
+        Status().stats.base[type - kFirstStat] = value;
+    } else if (IsDerived(type)) {
+        Status().derived[type - kFirstDerived] = value;
+    } else if (type == kJobLevel) {
+        Status().jobLevel = value;
+        g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
+    }
+    g_session.InvalidateAllWindows();
+    if (IsStat(type)) RefreshStatusWindow();
+}
+
+void OnStats(CGameMode&, ByteReader& in) {
+    PlayerStatus& status = Status();
+    status.statusPoints = in.I16();
+    for (int stat = 0; stat < kStats; ++stat) {
+        status.stats.base[stat] = in.U8();
+        status.stats.raiseCost[stat] = in.U8();
+    }
+    for (int& value : status.derived) value = in.I16();
+    g_session.InvalidateAllWindows();
+    RefreshStatusWindow();
+}
+
+void OnCost(CGameMode&, ByteReader& in) {
+    const int stat = in.U16() - kFirstCost;
+    if (stat >= 0 && stat < kStats) {
+        Status().stats.raiseCost[stat] = in.U8();
+        g_session.InvalidateAllWindows();
+    }
+    RefreshStatusWindow();
+}
+
+void OnStat(CGameMode&, ByteReader& in) {
+    const int type = in.I32();
+    if (!IsStat(type)) return;
+    Status().stats.base[type - kFirstStat] = in.I32();
+    Status().stats.bonus[type - kFirstStat] = in.I32();
+    g_session.InvalidateAllWindows();
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0b0, 8,  OnNumber},
+    {0x0b1, 8,  OnLongNumber},
+    {0x0bc, 6,  OnRaised},
+    {0x0bd, 44, OnStats},
+    {0x0be, 5,  OnCost},
+    {0x141, 14, OnStat},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kPlayerNumbersSubject{kPackets, {}, {}};
