@@ -14,6 +14,7 @@
 #include "gamemode/input/actor_menu.h"
 #include "gamemode/input/input_state.h"
 #include "gamemode/input/player_acts.h"
+#include "gamemode/items/item_acts.h"
 #include "gamemode/map_entry/map_settings.h"
 #include "gamemode/names/map_marks.h"
 #include "gamemode/names/name_cache.h"
@@ -73,6 +74,7 @@ public:
     InputState m_input;
     TargetMode m_targetMode;
     PlayerActs m_acts;
+    ItemActs m_itemActs;
     ActorMenu m_menu;
     using CMode::m_attackFollow;  // the player goes for an enemy, or follows somebody
     using CMode::m_cursorCenterX, CMode::m_cursorCenterY;

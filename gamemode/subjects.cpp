@@ -24,6 +24,14 @@ constexpr const GameSubject* kSubjects[] = {
     &kVanishingSubject,
     &kGroundItemsSubject,
     &kSkillUnitsSubject,
+    &kItemListsSubject,
+    &kGainsAndLossesSubject,
+    &kItemNewsSubject,
+    &kItemDragSubject,
+    &kItemUseSubject,
+    &kWearingSubject,
+    &kEquipViewSubject,
+    &kWorkshopSubject,
 };
 // clang-format on
 

@@ -26,6 +26,14 @@ extern const GameSubject kAttacksSubject;
 extern const GameSubject kVanishingSubject;  // death and revival, too
 extern const GameSubject kGroundItemsSubject;
 extern const GameSubject kSkillUnitsSubject;
+extern const GameSubject kItemListsSubject;       // inventory, storage, cart
+extern const GameSubject kGainsAndLossesSubject;  // of the inventory
+extern const GameSubject kItemNewsSubject;
+extern const GameSubject kItemDragSubject;
+extern const GameSubject kItemUseSubject;
+extern const GameSubject kWearingSubject;
+extern const GameSubject kEquipViewSubject;  // what others wear
+extern const GameSubject kWorkshopSubject;   // identifying, refining, making
 
 // False when no subject has the packet's id: the rest of what was received can't be trusted then.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);

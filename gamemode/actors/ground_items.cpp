@@ -36,7 +36,11 @@ void OnItem(CGameMode&, ByteReader& in) {
     ShowItem(record);
 }
 
-void OnItemGone(CGameMode&, ByteReader& in) { GetWorld()->RemoveItemById(in.I32()); }
+void OnItemGone(CGameMode& mode, ByteReader& in) {
+    const int id = in.I32();
+    GetWorld()->RemoveItemById(id);
+    mode.m_acts.pickupRequests.erase(id);
+}
 
 constexpr Fields kLies{.falls = false, .hasType = false, .countsFirst = true};
 constexpr Fields kFalls{.falls = true, .hasType = false, .countsFirst = false};

@@ -57,6 +57,7 @@ void ForgetStay(CGameMode& mode) {
     mode.m_shopOwnerId = 0;
     mode.m_menu = {};
     mode.m_acts = {};
+    mode.m_itemActs = {};
     mode.m_illust = {};
     mode.m_clock = {};
     mode.m_targetingTexts = {};

@@ -1,0 +1,44 @@
+// Another player's equipment, which the player asked to see.
+#include <string>
+#include <vector>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_records.h"
+#include "gamemode/subjects.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+// The older packet knows no robes.
+template <bool hasRobe>
+void OnEquipment(CGameMode&, ByteReader& in) {
+    ViewedPlayer& player = g_session.m_viewedPlayer;
+    in.Skip(2);
+    player.name = in.FixedText(24);
+    player.job = in.I16();
+    player.head = in.I16();
+    for (int& accessory : player.accessories) accessory = in.I16();
+    player.robe = hasRobe ? in.I16() : 0;
+    player.headPalette = in.I16();
+    player.bodyPalette = in.I16();
+    player.sex = in.U8() != 0 ? 1 : 0;
+
+    g_session.ClearViewedEquipItems();
+    g_session.ClearThirdEquipItems();
+    for (const ItemInfo& item : ReadItems(in, kFullEquipForm)) {
+        if (item.m_wearState == 0) continue;
+        if (CSession::IsSecondEquipLocation(item.m_wearState))
+            g_session.EquipThirdSetFromPacket(item);
+        else
+            g_session.SetViewedEquipItem(item);
+    }
+    if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
+}
+
+constexpr GamePacket kPackets[] = {{0x859, 45, OnEquipment<true>}, {0x2d7, 43, OnEquipment<false>}};
+
+}  // namespace
+
+constinit const GameSubject kEquipViewSubject{kPackets, {}, {}};

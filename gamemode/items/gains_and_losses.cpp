@@ -1,0 +1,117 @@
+// What comes into the player's bag, and what leaves it without his doing.
+#include <array>
+#include <utility>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_records.h"
+#include "gamemode/items/trade_offer.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kGainLines = 5;  // kind of chat line
+
+struct Refusal {
+    int result, message;
+};
+constexpr Refusal kRefusals[] = {{1, 53}, {2, 52}, {4, 220}, {5, 279}, {6, 53}, {7, 1418}};
+
+enum GainResult { kNewItem = 0, kMoreOfIt = 3, kBound = 7 };
+
+bool IsAmmunitionType(int type) { return type == 10 || type == 16 || type == 17 || type == 19; }
+
+void Refuse(int result, bool knowsBound) {
+    g_session.ClearMovingMarks();
+    if (result == kBound && !knowsBound) return;
+    for (const Refusal& refusal : kRefusals) {
+        if (refusal.result == result) TellItemNews(MsgStr(refusal.message), kItemRed);
+    }
+}
+
+void ShowGain(ItemInfo item, int count) {
+    g_windowMgr.AddChatLine(FormatMsg(153, item.GetItemFullName(), count), kItemBlue, kGainLines);
+    UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
+    if (notice == nullptr) return;
+    item.m_count = count;
+    notice->SendMsg(nullptr, kUISetIdentified, item.m_identified);
+    notice->SendMsg(nullptr, kUISetMode, 0, count, PtrArg(item.m_itemName));
+    notice->SendMsg(nullptr, kUISetData, PtrArg(&item));
+}
+
+// The packet holds the whole count then.
+void TakeMore(ItemInfo item) {
+    if (!CSession::IsEquipItemType(item.m_type)) item.m_location = 0;
+    item.m_count -= CountOffered(item.m_itemIndex);
+    const int gained = item.m_count - g_session.GetItemInfoByIndex(item.m_itemIndex).m_count;
+    g_session.UpdateItem(item);
+    ShowGain(std::move(item), gained);
+}
+
+struct GainForm {
+    bool hasTime, hasKind;
+};
+
+template <GainForm form>
+void OnGained(CGameMode& mode, ByteReader& in) {
+    mode.m_acts.pickupRequests.clear();
+    ItemInfo item;
+    item.m_itemIndex = in.U16();
+    item.m_count = in.U16();
+    item.SetItemId(in.U16());
+    ReadCondition(in, item);
+    item.m_location = in.U16();
+    item.m_type = in.U8();
+    const int result = in.U8();
+    if (form.hasTime) item.m_expirationTime = in.I32();
+    if (form.hasKind) item.m_kind = in.I16();
+    if (IsAmmunitionType(item.m_type)) item.m_wearState = 0x8000;
+
+    if (result == kMoreOfIt) return TakeMore(std::move(item));
+    if (result != kNewItem) return Refuse(result, form.hasKind);
+    g_session.AddItem(item);
+    ShowGain(item, item.m_count);
+}
+
+void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
+    const int index = in.U16(), count = in.I16();
+    mode.m_acts.dropPending = false;
+    if (count <= 0) return;
+    TakeBackOffer(index);
+    const ItemInfo item = g_session.GetItemInfoByIndex(index);
+    if (isTold && item.m_itemIndex != 0)
+        g_windowMgr.AddChatLine(FormatMsg(1609, item.GetItemFullName(), count), kItemBlue, kGainLines);
+    g_session.RemoveItemCount(index, count);
+}
+
+void OnRemoved(CGameMode& mode, ByteReader& in) { Remove(mode, in, true); }
+void OnRemovedForReason(CGameMode& mode, ByteReader& in) {
+    in.Skip(2);  // the reason
+    Remove(mode, in, false);
+}
+
+void OnAuctionItem(CGameMode&, ByteReader& in) {
+    const int index = in.U16();
+    enum { kTaken = 0, kRefused = 1 };
+    const int result = in.U8();
+    if (result == kTaken && g_session.HasItemIndex(index)) g_session.RemoveItemCount(index, 1);
+    if (result == kRefused) g_windowMgr.SendToWindow(kAuctionWnd, kUIAttachRefused);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0a0, 23, OnGained<GainForm{.hasTime = false, .hasKind = false}>},
+    {0x29a, 27, OnGained<GainForm{.hasTime = true, .hasKind = false}>},
+    {0x2d4, 29, OnGained<GainForm{.hasTime = true, .hasKind = true}>},
+    {0x0af, 6,  OnRemoved},
+    {0x7fa, 8,  OnRemovedForReason},
+    {0x256, 5,  OnAuctionItem},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kGainsAndLossesSubject{kPackets, {}, {}};

@@ -1,0 +1,15 @@
+// What the player does with his items, as far as the next request depends on it.
+#pragma once
+
+#include <cstdint>
+
+struct ItemActs {
+    static constexpr std::uint32_t kPause = 2000;  // milliseconds between requests of a kind
+
+    // The server has answered: the next request needn't wait.
+    void EndWearPause(std::uint32_t now) { lastActTime = now - kPause; }
+
+    std::uint32_t lastActTime = 0;      // something was dropped or put on
+    std::uint32_t lastTakeOffTime = 0;  // something was taken off
+    int cardIndex = 0;                  // the card that is to be put into another item
+};

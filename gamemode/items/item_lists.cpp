@@ -1,0 +1,119 @@
+// The server's lists of what is in the inventory, the storage and the cart, and what changes in the last two.
+// A list holds whole counts: it replaces what was known, however often it comes.
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_records.h"
+#include "gamemode/subjects.h"
+#include "session/companions.h"
+#include "session/item_list.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
+
+void ForgetInventory(const ItemForm& form) {
+    if (!form.isEquipment) return g_session.RemoveStackableItems();
+    g_session.RemoveEquipmentItems();
+    g_session.ClearEquipItems();
+    if (form.hasKind) g_session.ClearSecondEquipItems();
+}
+
+void Wear(const ItemForm& form, const ItemInfo& item) {
+    if (form.hasKind && CSession::IsSecondEquipLocation(item.m_wearState))
+        g_session.EquipSecondSetFromPacket(item);
+    else
+        g_session.EquipItem(item);
+}
+
+template <ItemForm form>
+void OnInventory(CGameMode&, ByteReader& in) {
+    in.Skip(kLength);
+    ForgetInventory(form);
+    for (const ItemInfo& item : ReadItems(in, form)) {
+        const bool isEgg = form.isEquipment && CSession::IsPetEggItem(item.GetItemId());
+        if (isEgg && item.m_damaged) g_session.m_pet.eggIndex = item.m_itemIndex;
+        if (form.isEquipment && item.m_wearState != 0)
+            Wear(form, item);
+        else
+            ReplaceItem(g_session.m_items, item);
+    }
+    if (!g_session.HasItemIndex(g_session.m_ammoIndex)) g_session.m_ammoIndex = 0;
+    g_windowMgr.RefreshItemWindows();
+    g_windowMgr.SendToWindow(kItemParamChangeDisplayWnd, kUIRefresh);
+}
+
+template <ItemForm form>
+void OnStorage(CGameMode&, ByteReader& in) {
+    in.Skip(kLength);
+    g_windowMgr.MakeWindow(kItemStoreWnd);
+    if (GetSessionGame().IsStorageLocked()) return;
+    for (const ItemInfo& item : ReadItems(in, form)) ReplaceItem(g_session.m_storeItems, item);
+    g_session.RefreshStorageWindow();
+}
+
+template <ItemForm form>
+void OnCart(CGameMode&, ByteReader& in) {
+    in.Skip(kLength);
+    for (const ItemInfo& item : ReadItems(in, form)) ReplaceItem(g_session.m_cartItems, item);
+    g_session.RefreshCartWindow();
+}
+
+// ---- Single items
+
+ItemInfo ReadIndexAndCount(ByteReader& in) {
+    ItemInfo item;
+    item.m_itemIndex = in.U16();
+    item.m_count = in.I32();
+    return item;
+}
+
+template <bool hasType>
+ItemInfo ReadAdded(ByteReader& in) {
+    ItemInfo item = ReadIndexAndCount(in);
+    item.SetItemId(in.U16());
+    if (hasType) item.m_type = in.U8();
+    ReadCondition(in, item);
+    return item;
+}
+
+void OnStorageAdded(CGameMode&, ByteReader& in) { g_session.AddStoreItem(ReadAdded<true>(in)); }
+void OnStorageRemoved(CGameMode&, ByteReader& in) { g_session.RemoveStoreItem(ReadIndexAndCount(in)); }
+template <bool hasType>
+void OnCartAdded(CGameMode&, ByteReader& in) {
+    g_session.AddCartItem(ReadAdded<hasType>(in));
+}
+void OnCartRemoved(CGameMode&, ByteReader& in) { g_session.RemoveCartItem(ReadIndexAndCount(in)); }
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0a3, 4,  OnInventory<kStackForm>},
+    {0x1ee, 4,  OnInventory<kStackFormWithCards>},
+    {0x2e8, 4,  OnInventory<kStackFormWithTime>},
+    {0x0a4, 4,  OnInventory<kEquipForm>},
+    {0x295, 4,  OnInventory<kEquipFormWithTime>},
+    {0x2d0, 4,  OnInventory<kFullEquipForm>},
+    {0x0a5, 4,  OnStorage<kStackForm>},
+    {0x1f0, 4,  OnStorage<kStackFormWithCards>},
+    {0x2ea, 4,  OnStorage<kStackFormWithTime>},
+    {0x0a6, 4,  OnStorage<kEquipForm>},
+    {0x296, 4,  OnStorage<kEquipFormWithTime>},
+    {0x2d1, 4,  OnStorage<kFullEquipForm>},
+    {0x123, 4,  OnCart<kStackForm>},
+    {0x1ef, 4,  OnCart<kStackFormWithCards>},
+    {0x2e9, 4,  OnCart<kStackFormWithTime>},
+    {0x122, 4,  OnCart<kEquipForm>},
+    {0x297, 4,  OnCart<kEquipFormWithTime>},
+    {0x2d2, 4,  OnCart<kFullEquipForm>},
+    {0x1c4, 22, OnStorageAdded},
+    {0x0f6, 8,  OnStorageRemoved},
+    {0x124, 21, OnCartAdded<false>},
+    {0x1c5, 22, OnCartAdded<true>},
+    {0x125, 8,  OnCartRemoved},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kItemListsSubject{kPackets, {}, {}};

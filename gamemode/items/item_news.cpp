@@ -1,0 +1,144 @@
+// Chat lines about items: what others got, what runs out, what came of refining and feeding.
+#include "gamemode/items/item_news.h"
+
+#include "gamemode/actors/pet_words.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_records.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/companions.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr std::uint32_t kGreen = 0xcdcd00, kPale = 0xc8c8ff, kFeedRed = 0x1e1ef5;
+
+void OnPrize(CGameMode&, ByteReader& in) {
+    TellItemNews(MsgStr(143) + NameItem(in.U16(), false) + MsgStr(144), kItemBlue);
+}
+
+void OnRefined(CGameMode&, ByteReader& in) {
+    struct Line {
+        int message;
+        std::uint32_t color;
+    };
+    constexpr Line kLines[] = {{911, kItemBlue}, {912, kGreen}, {913, kPale}, {914, kPale}};
+    const std::uint32_t result = in.U32();
+    if (result >= std::size(kLines)) return;
+    g_windowMgr.AddChatLine(FormatMsg(kLines[result].message, NameItem(in.U16())), kLines[result].color);
+}
+
+// ---- Food
+
+void TellNoFood(int itemId) {
+    const std::string line = FormatMsg(591, NameItem(itemId));
+    g_windowMgr.AddChatLine(line, kFeedRed);
+    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(line), kFeedRed);
+}
+
+void OnPetFed(CGameMode& mode, ByteReader& in) {
+    constexpr int kFeeding = 0;
+    if (in.U8() != 0) return LetPetReact(mode, kFeeding);
+    TellNoFood(in.U16());
+}
+
+void OnHomunculusFed(CGameMode&, ByteReader& in) {
+    constexpr int kRest = 29, kHungryEmotion = 4;
+    if (in.U8() != 0) {
+        g_session.m_homun.command = kRest;
+        return;
+    }
+    TellNoFood(in.U16());
+    if (CGameActor* homunculus = FindActor(g_session.m_homun.actorId))
+        homunculus->SendMsg(nullptr, kActorEmotion, kHungryEmotion);
+}
+
+// ---- What others got
+
+void OnMemberGained(CGameMode&, ByteReader& in) {
+    constexpr int kPartyLines = 8;
+    const int accountId = in.I32();
+    ItemInfo item;
+    item.SetItemId(in.U16());
+    ReadCondition(in, item);
+    item.m_location = in.U16();
+    item.m_type = in.U8();
+    if (accountId == g_session.m_accountId || !g_session.IsPartyMemberId(accountId, false)) return;
+    const PartyMemberInfo member = g_session.GetPartyMemberById(accountId);
+    g_windowMgr.AddChatLine(FormatMsg(1276, member.m_name, item.GetItemFullName()), kItemBlue, kPartyLines);
+}
+
+void OnAnnounced(CGameMode& mode, ByteReader& in) {
+    enum { kFromItem = 0, kFromMonster = 1, kFromNowhere = 2 };
+    in.Skip(2);
+    const int kind = in.U8();
+    const std::string item = NameItem(in.U16());
+    const std::string name = in.FixedText(in.U8());
+    const std::size_t length = in.U8();
+    std::string source;
+    if (kind == kFromItem) source = NameItem(in.U16());
+    if (kind == kFromMonster) source = in.FixedText(length);
+    if (!in.Ok()) return;
+    const std::string line =
+        kind == kFromNowhere ? FormatMsg(1868, name, item) : FormatMsg(1628, name, source, item);
+    g_windowMgr.AddChatLine(line, kItemYellow);
+    mode.m_notice.Show(line);
+}
+
+// ---- Rented items, and those that bind themselves to their owner
+
+void OnTimeLeft(CGameMode&, ByteReader& in) {
+    const std::string name = GetItemTableEntry(in.U16()).identified.name;
+    const int seconds = in.I32(), minutes = seconds / 60;
+    TellItemNotice(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds),
+                   kItemYellow);
+    if (minutes == 1) TellItemNotice(FormatMsg(1257, name), kItemYellow);
+}
+
+void OnExpired(CGameMode&, ByteReader& in) {
+    g_session.RemoveItemCount(in.U16(), 1);
+    TellItemNotice(FormatMsg(1258, GetItemTableEntry(in.U16()).identified.name), kItemYellow);
+}
+
+void OnBound(CGameMode&, ByteReader& in) {
+    const ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
+    if (item.m_itemIndex != 0) g_windowMgr.AddChatLine(FormatMsg(1328, item.GetItemFullName()), 0x6effff);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x10a, 4,  OnPrize},
+    {0x223, 8,  OnRefined},
+    {0x1a3, 5,  OnPetFed},
+    {0x22f, 5,  OnHomunculusFed},
+    {0x2b8, 22, OnMemberGained},
+    {0x7fd, 7,  OnAnnounced},
+    {0x298, 8,  OnTimeLeft},
+    {0x299, 6,  OnExpired},
+    {0x2d3, 4,  OnBound},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kItemNewsSubject{kPackets, {}, {}};
+
+void TellItemNews(const std::string& text, std::uint32_t color, int kind) {
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(text, color, kind);
+}
+
+void TellItemNotice(const std::string& text, std::uint32_t color) {
+    TellItemNews(text, color);
+    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(text), color);
+}
+
+std::string NameItem(int itemId, bool isIdentified) {
+    ItemInfo item;
+    item.SetItemId(itemId);
+    item.m_identified = isIdentified;
+    return item.GetItemFullName();
+}

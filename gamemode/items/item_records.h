@@ -1,0 +1,34 @@
+// How packets describe items: one record in several forms, which grew over time.
+#pragma once
+
+#include <cstddef>
+#include <vector>
+
+#include "core/byte_reader.h"
+#include "session/item_info.h"
+
+struct ItemForm {
+    bool isEquipment = false;  // one piece that can be worn; else a stack
+    bool hasCards = false;
+    bool hasTime = false;  // when it expires
+    bool hasKind = false;  // and the look of what is worn
+
+    constexpr std::size_t Size() const {
+        return 10 + (isEquipment ? 2u : 0u) + (hasCards ? 8u : 0u) + (hasTime ? 4u : 0u) +
+               (hasKind ? 4u : 0u);
+    }
+};
+inline constexpr ItemForm kStackForm{};
+inline constexpr ItemForm kStackFormWithCards{.hasCards = true};
+inline constexpr ItemForm kStackFormWithTime{.hasCards = true, .hasTime = true};
+inline constexpr ItemForm kEquipForm{.isEquipment = true, .hasCards = true};
+inline constexpr ItemForm kEquipFormWithTime{.isEquipment = true, .hasCards = true, .hasTime = true};
+inline constexpr ItemForm kFullEquipForm{
+    .isEquipment = true, .hasCards = true, .hasTime = true, .hasKind = true};
+
+// All that follow in the packet; the rest of one that is cut short is ignored.
+std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemForm& form);
+
+void ReadCards(ByteReader& in, ItemInfo& item);
+// What packets about a single item tell of its state: identified, damaged, refined, cards.
+void ReadCondition(ByteReader& in, ItemInfo& item);

@@ -1,0 +1,17 @@
+#include "gamemode/items/item_requests.h"
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "ui/window_mgr.h"
+
+bool MayActOnItems(const CGameMode& mode) {
+    return !mode.m_playerDead && timeGetTime() - mode.m_itemActs.lastActTime >= ItemActs::kPause;
+}
+
+bool RefusesInTrade() {
+    if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) return false;
+    g_windowMgr.AddChatLine(MsgStr(1699), kItemRed);
+    return true;
+}

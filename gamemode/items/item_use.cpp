@@ -1,0 +1,74 @@
+// Potions, scrolls and whatever else is used by a double click.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/items/item_use_effects.h"
+#include "gamemode/items/trade_offer.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/actor_words.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr int kNotWhileSitting[] = {601, 602, 605, 606, 611};  // items that carry the player away
+
+bool CanUse(const CGameMode& mode, int index) {
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    const bool isHeld = player.m_bodyState == kBodyStone || player.m_bodyState == kBodyAsleep ||
+                        (player.m_option & kOptionHidden) != 0;
+    return index != 0 && !mode.m_playerDead && !isHeld && !mode.m_acts.itemUsePending &&
+           !mode.m_acts.dropPending;
+}
+
+std::intptr_t Use(CGameMode& mode, const MessageArgs& args) {
+    const int index = static_cast<int>(args.p1);
+    if (RefusesInTrade() || !CanUse(mode, index)) return 0;
+    const int itemId = g_session.GetItemInfoByIndex(index).GetItemId();
+    if (GetWorld()->GetPlayer()->m_state == kStateSit &&
+        std::ranges::find(kNotWhileSitting, itemId) != std::end(kNotWhileSitting)) {
+        g_windowMgr.AddChatLine(MsgStr(663), kItemRed);
+        return 0;
+    }
+    mode.m_acts.itemUsePending = true;
+    PacketWriter(0x439).U16(Word(index)).U32(Word(g_session.m_accountId)).Send();
+    return 0;
+}
+
+// The server tells how many are left.
+void KeepOnly(int index, int left) {
+    const ItemInfo item = g_session.GetItemInfoByIndex(index);
+    if (item.m_itemIndex != 0) g_session.RemoveItemCount(index, item.m_count + CountOffered(index) - left);
+}
+
+void OnUsed(CGameMode& mode, ByteReader& in) {
+    mode.m_acts.itemUsePending = false;
+    const int index = in.U16(), left = in.I16();
+    if (in.U8() == 0) return;
+    const ItemInfo item = g_session.GetItemInfoByIndex(index);
+    KeepOnly(index, left);
+    if (item.IsIdIn501To599()) GetWorld()->GetPlayer()->SendMsg(nullptr, kActorEffect7);
+}
+
+void OnUsedBy(CGameMode& mode, ByteReader& in) {
+    const int index = in.U16(), itemId = in.U16(), actorId = in.I32(), left = in.U16();
+    const bool isDone = in.U8() != 0, isPlayer = actorId == g_session.m_accountId;
+    if (isPlayer) mode.m_acts.itemUsePending = false;
+    if (!isDone) return;
+    if (isPlayer) KeepOnly(index, left);
+    PlayItemUseEffect(itemId, actorId);
+}
+
+constexpr GamePacket kPackets[] = {{0x0a8, 7, OnUsed}, {0x1c8, 13, OnUsedBy}};
+constexpr GameMessage kMessages[] = {{kModeUseItem, Use}};
+
+}  // namespace
+
+constinit const GameSubject kItemUseSubject{kPackets, kMessages, {}};

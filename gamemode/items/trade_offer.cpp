@@ -1,0 +1,31 @@
+#include "gamemode/items/trade_offer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+ItemInfo* FindOffer(int itemIndex) {
+    const auto offer = std::ranges::find_if(g_session.m_myExchangeItems, [itemIndex](const ItemInfo& item) {
+        return item.m_count != 0 && item.m_itemIndex == itemIndex;
+    });
+    return offer == g_session.m_myExchangeItems.end() ? nullptr : &*offer;
+}
+
+}  // namespace
+
+int CountOffered(int itemIndex) {
+    const ItemInfo* offer = FindOffer(itemIndex);
+    return offer == nullptr ? 0 : offer->m_count;
+}
+
+void TakeBackOffer(int itemIndex) {
+    ItemInfo* offer = FindOffer(itemIndex);
+    if (offer == nullptr) return;
+    g_session.AddItem(*offer);
+    offer->m_count = 0;
+    g_windowMgr.SendToWindow(kExchangeWnd, kUIRefreshItem);
+}

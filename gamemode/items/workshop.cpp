@@ -1,0 +1,252 @@
+// Identifying, cards, refining, repairing, making: the server names what the player may choose from, a window
+// asks him, and the answer goes back.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/workshop_records.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
+constexpr int kNothingToMake = 424;
+constexpr int kSuccessEffect = 154, kFailureEffect = 155;
+
+// ---- Requests
+
+template <int packet>
+std::intptr_t SendIndex(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packet).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t ListCardTargets(CGameMode& mode, const MessageArgs& args) {
+    mode.m_itemActs.cardIndex = static_cast<int>(args.p1);
+    return SendIndex<0x17a>(mode, args);
+}
+
+std::intptr_t InsertCard(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x17c).U16(Word(args.p2)).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t MakeItem(CGameMode&, const MessageArgs& args) {
+    PacketWriter packet(0x18e);
+    packet.U16(Word(args.p1));
+    const auto* added = ArgPtr<const ItemInfo>(args.p2);
+    for (int i = 0; added != nullptr && i < 3; ++i) packet.U16(Word(added[i].GetItemId()));
+    packet.Send();
+    return 0;
+}
+
+std::intptr_t Repair(CGameMode&, const MessageArgs& args) {
+    constexpr std::intptr_t kCancelled = -1;
+    PacketWriter packet(0x1fd);
+    if (args.p1 == kCancelled || args.p1 == 0) {
+        packet.U16(0xffff);
+    } else {
+        const auto& entry = *args.Record<RepairEntry>();
+        packet.U16(Word(entry.itemIndex)).U16(Word(entry.itemId)).Bytes(entry.rest);
+    }
+    packet.Send();
+    return 0;
+}
+
+std::intptr_t Refine(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x222).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t Cook(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x25b).U16(Word(args.p2)).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+// ---- What there is to choose from
+
+void AddHeldItems(UIWindow& window, ByteReader& in) {
+    while (in.Left() >= 2) {
+        const ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
+        if (item.m_itemIndex != 0)
+            window.SendMsg(nullptr, kUIAddEntry, PtrArg(item.m_itemName), item.m_itemIndex);
+    }
+    window.SendMsg(nullptr, kUIRefresh);
+}
+
+void OnIdentifyList(CGameMode&, ByteReader& in) {
+    in.Skip(kLength);
+    UIWindow* const window = g_windowMgr.MakeWindow(kItemIdentifyWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUIClear);
+    AddHeldItems(*window, in);
+}
+
+void OnCardTargets(CGameMode& mode, ByteReader& in) {
+    in.Skip(kLength);
+    UIWindow* const window = g_windowMgr.MakeWindow(kItemCompositionWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUIClear);
+    window->SendMsg(nullptr, kUISetCardIndex, mode.m_itemActs.cardIndex);
+    AddHeldItems(*window, in);
+}
+
+// A new window for each list of several bytes an entry; without an entry the player is told so.
+UIWindow* OpenForList(int windowId, ByteReader& in, std::size_t entrySize) {
+    in.Skip(kLength);
+    if (in.Left() < entrySize) {
+        g_windowMgr.ErrorMsg(MsgStr(kNothingToMake));
+        return nullptr;
+    }
+    g_windowMgr.CloseWindow(windowId);
+    return g_windowMgr.MakeWindow(windowId);
+}
+
+void OnProducts(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kEntry = 8;
+    UIWindow* const window = OpenForList(kMakeTargetListWnd, in, kEntry);
+    while (window != nullptr && in.Left() >= kEntry) {
+        window->SendMsg(nullptr, kUIAddEntry, in.U16());
+        in.Skip(kEntry - 2);
+    }
+}
+
+RepairEntry ReadRepairEntry(ByteReader& in) {
+    RepairEntry entry{in.U16(), in.U16()};
+    in.Copy(entry.rest.data(), entry.rest.size());
+    return entry;
+}
+constexpr std::size_t kRepairEntry = 13;
+
+void OnRepairList(CGameMode&, ByteReader& in) {
+    UIWindow* const window = OpenForList(kItemRepairWnd, in, kRepairEntry);
+    while (window != nullptr && in.Left() >= kRepairEntry) {
+        const RepairEntry entry = ReadRepairEntry(in);
+        window->SendMsg(nullptr, kUIAddEntry, PtrArg(&entry));
+    }
+}
+
+void OnRefineList(CGameMode&, ByteReader& in) {
+    UIWindow* const window = OpenForList(kWeaponRefineWnd, in, kRepairEntry);
+    while (window != nullptr && in.Left() >= kRepairEntry) {
+        const RepairEntry entry = ReadRepairEntry(in);
+        window->SendMsg(nullptr, kUIAddEntry, entry.itemId, entry.itemIndex);
+    }
+}
+
+// Arrows, and what is cooked: that list begins with its kind.
+template <bool hasKind>
+void OnMakeList(CGameMode&, ByteReader& in) {
+    constexpr int kArrows = 2;
+    in.Skip(kLength);
+    UIWindow* const window = g_windowMgr.MakeWindow(kMakingArrowListWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUIClear);
+    window->SendMsg(nullptr, kUISetData, hasKind ? in.U16() : kArrows);
+    while (in.Left() >= 2) window->SendMsg(nullptr, kUIAddEntry, in.U16());
+}
+
+// ---- Results
+
+void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
+
+void OnIdentified(CGameMode&, ByteReader& in) {
+    ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
+    const int result = in.U8();
+    if (result == 1) g_windowMgr.AddChatLine(MsgStr(492), kItemRed);
+    if (result != 0) return;
+    g_windowMgr.AddChatLine(MsgStr(491), kItemBlue);
+    if (item.m_itemIndex == 0) return;
+    item.m_identified = true;
+    g_session.UpdateItem(item);
+}
+
+void OnCardInserted(CGameMode&, ByteReader& in) {
+    ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
+    const ItemInfo card = g_session.GetItemInfoByIndex(in.U16());
+    const int result = in.U8();
+    if (result == 1) g_windowMgr.AddChatLine(MsgStr(494), kItemRed);
+    if (result != 0) return;
+    g_windowMgr.AddChatLine(MsgStr(493), kItemBlue);
+    if (item.m_itemIndex == 0 || card.m_itemIndex == 0) return;
+    const auto slot = std::ranges::find(item.m_cards, 0);
+    if (slot != item.m_cards.end()) *slot = card.GetItemId();
+    g_session.RemoveItemCount(card.m_itemIndex, 1);
+    g_session.UpdateItem(item);
+}
+
+void OnRefined(CGameMode&, ByteReader& in) {
+    struct Result {
+        int effect, message;
+    };
+    constexpr Result kResults[] = {{kSuccessEffect, 498}, {kFailureEffect, 499}, {kFailureEffect, 1537}};
+    const std::size_t result = in.U16();
+    ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
+    if (result < std::size(kResults)) {
+        StartEffect(kResults[result].effect);
+        g_windowMgr.AddChatLine(MsgStr(kResults[result].message), kItemBlue);
+    }
+    if (item.m_itemIndex == 0) return;
+    item.m_refineLevel = in.U16();
+    g_session.UpdateItem(item);
+}
+
+void OnMade(CGameMode&, ByteReader& in) {
+    constexpr int kEffects[] = {kSuccessEffect, kFailureEffect, 305, 306};
+    const int result = in.U16();
+    const bool isMade = result == 0 || result == 2;
+    GetWorld()->GetPlayer()->RestartEffect(kEffects[std::min(result, 3)]);
+    g_windowMgr.AddChatLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430), isMade ? kItemBlue : kItemRed);
+}
+
+// What a skill finds out about a monster
+void OnMonsterInfo(CGameMode&, ByteReader& in) {
+    constexpr int kSecretive[] = {1285, 1286, 1287, 1829, 1830};
+    MonsterInfo info;
+    for (int* word : {&info.job, &info.level, &info.size}) *word = in.U16();
+    info.hp = in.I32();
+    for (int* word : {&info.defence, &info.race, &info.magicDefence, &info.element}) *word = in.I16();
+    in.Copy(info.resistances.data(), info.resistances.size());
+    if (std::ranges::find(kSecretive, info.job) != std::end(kSecretive)) return;
+    if (UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd))
+        window->SendMsg(nullptr, kUISetMonster, PtrArg(&info));
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x177, 4,  OnIdentifyList},
+    {0x179, 5,  OnIdentified},
+    {0x17b, 4,  OnCardTargets},
+    {0x17d, 7,  OnCardInserted},
+    {0x188, 8,  OnRefined},
+    {0x18c, 29, OnMonsterInfo},
+    {0x18d, 4,  OnProducts},
+    {0x18f, 6,  OnMade},
+    {0x1ad, 4,  OnMakeList<false>},
+    {0x1fc, 4,  OnRepairList},
+    {0x221, 4,  OnRefineList},
+    {0x25a, 4,  OnMakeList<true>},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeIdentifyItem,    SendIndex<0x178>},
+    {kModeListCardTargets, ListCardTargets},
+    {kModeInsertCard,      InsertCard},
+    {kModeMakeItem,        MakeItem},
+    {kModeMakeArrow,       SendIndex<0x1ae>},
+    {kModeRepairItem,      Repair},
+    {kModeRefineItem,      Refine},
+    {kModeCookItem,        Cook},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kWorkshopSubject{kPackets, kMessages, {}};
