@@ -52,6 +52,8 @@ public:
     void LieDown();
     static Vec3 LieDown(Vec3 point);
 
+    bool IsEmpty() const { return m_parts.empty(); }
+
     struct View {
         SpriteSheet::Image image;
         int x = 0, y = 0;  // its middle from the origin

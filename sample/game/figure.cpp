@@ -101,6 +101,7 @@ struct Pose {
     int number;
     std::array<float, 2> legs, bends, arms;
     float lean, wrist;
+    float swing = 0;
 };
 // clang-format off
 constexpr Pose kPoses[] = {
@@ -114,8 +115,8 @@ constexpr Pose kPoses[] = {
     {Action::Lie,    1, {0.0f, 0.3f},  {0.0f, 0.5f}, {0.1f, -0.1f}, 0.0f,  1.5f},
     {Action::Strike, 0, {0.3f, -0.3f}, {0.2f, 0.2f}, {1.7f, 0.6f}, -0.05f, 3.2f},
     {Action::Strike, 1, {0.1f, -0.4f}, {0.1f, 0.3f}, {2.7f, 0.7f}, -0.15f, 4.3f},
-    {Action::Strike, 2, {0.5f, -0.5f}, {0.5f, 0.2f}, {1.9f, 0.1f},  0.15f, 2.4f},
-    {Action::Strike, 3, {0.8f, -0.6f}, {0.8f, 0.2f}, {0.8f, -0.5f}, 0.35f, 1.2f},
+    {Action::Strike, 2, {0.5f, -0.5f}, {0.5f, 0.2f}, {1.9f, 0.1f},  0.15f, 2.4f, 1.7f},
+    {Action::Strike, 3, {0.8f, -0.6f}, {0.8f, 0.2f}, {0.8f, -0.5f}, 0.35f, 1.2f, 1.1f},
     {Action::Thrust, 0, {0.2f, -0.4f}, {0.3f, 0.4f}, {-0.5f, 0.9f}, 0.0f,  1.6f},
     {Action::Thrust, 1, {0.9f, -0.6f}, {0.8f, 0.1f}, {1.4f, -0.6f}, 0.3f,  1.6f},
     {Action::Cast,   0, {0.1f, -0.1f}, {0.1f, 0.1f}, {1.2f, 1.2f},  0.0f,  2.6f},
@@ -145,6 +146,7 @@ Joints PoseFigure(Action action, int number) {
         if (pose.action != action || pose.number != number) continue;
         Joints joints = Lean(PoseUpright(pose.legs, pose.bends, pose.arms), pose.lean);
         joints.blade = {-0.2f, -std::cos(pose.wrist), std::sin(pose.wrist)};
+        joints.swing = pose.swing;
         return joints;
     }
     return PoseUpright({0, 0}, {0, 0}, {0, 0});
@@ -191,12 +193,17 @@ private:
         if (!isNew) return clip;
         const bool isOfHead = m_layer == Layer::Head || m_layer == Layer::Gear;
         Doll doll = m_model(isOfHead ? PoseFigure(Action::Stand, 0) : PoseFigure(action, pose));
+        if (doll.IsEmpty()) {
+            clip.image = -1;
+            return clip;
+        }
         if (IsLying(action, pose)) doll.LieDown();
         Doll::View view = doll.Render(static_cast<float>(direction));
         clip.x = view.x;
         clip.y = view.y;
         clip.width = view.image.width;
         clip.height = view.image.height;
+        if (m_layer == Layer::Trail) clip.color = 0x90ffffff;
         clip.image = static_cast<int>(m_sprite.sheet.images.size());
         m_sprite.sheet.images.push_back(std::move(view.image));
         return clip;

@@ -15,16 +15,18 @@ enum class Action { Stand, Walk, Sit, PickUp, Ready, Flinch, Lie, Strike, Thrust
 struct Joints {
     Vec3 neck, chest, hips;
     std::array<Vec3, 2> shoulders, elbows, hands, thighs, knees, feet;
-    Vec3 blade;  // where a weapon in the right hand points to
+    Vec3 blade;       // where a weapon in the right hand points to
+    float swing = 0;  // radians through which it has just come
 };
 Joints PoseFigure(Action action, int pose);
 
 // The layers of a person. All of them have the same actions and frames, and meet in the neck.
 enum class Layer {
-    Body,  // moves with the joints
-    Held,  // by the hands: so too, and seen only in a fight
-    Head,  // turns to both sides while its owner stands or sits; the second image of a frame
-    Gear,  // turns with the head
+    Body,   // moves with the joints
+    Held,   // by the hands: so too, and seen only in a fight
+    Trail,  // of what they swing, half seen through
+    Head,   // turns to both sides while its owner stands or sits; the second image of a frame
+    Gear,   // turns with the head
 };
 
 struct FigureSprite {

@@ -1,4 +1,5 @@
 // What people hold: weapons in the right hand, shields on the left arm.
+#include <cmath>
 #include <future>
 
 #include "sample/game/game_files.h"
@@ -24,6 +25,23 @@ void MakeBlade(Doll& doll, const Joints& joints, float length, float width) {
 void MakeDagger(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 8, 1.4f); }
 void MakeSword(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 18, 1.7f); }
 
+// The way that the point of a blade has come.
+void MakeTrail(Doll& doll, const Joints& joints, float length) {
+    constexpr int kSteps = 40;
+    const Vec3 hand = joints.hands[0] + Vec3{0, 0, 1.5f};
+    for (int i = 0; i < kSteps && joints.swing > 0; ++i) {
+        const float share = static_cast<float>(i) / kSteps, back = share * joints.swing;
+        const float sine = std::sin(back), cosine = std::cos(back);
+        const Vec3 way{joints.blade.x, joints.blade.y * cosine + joints.blade.z * sine,
+                       joints.blade.z * cosine - joints.blade.y * sine};
+        const float thickness = 3.2f * (1 - share) + 0.4f;
+        doll.Ball(hand + way * length, {thickness * 0.5f, thickness, thickness}, Clay::White);
+    }
+}
+
+void MakeDaggerTrail(Doll& doll, const Joints& joints) { MakeTrail(doll, joints, 14); }
+void MakeSwordTrail(Doll& doll, const Joints& joints) { MakeTrail(doll, joints, 24); }
+
 void MakeRod(Doll& doll, const Joints& joints) {
     const Vec3 hand = joints.hands[0] + Vec3{-0.5f, 0, 2.5f}, top = hand + joints.blade * 20;
     doll.Limb(hand + joints.blade * -13, top, 1.2f, 1.4f, Clay::Wood);
@@ -46,22 +64,25 @@ struct Held {
     const char* name;
     Build build;
     bool isForNovices = true;  // or for swordsmen alone
+    Layer layer = Layer::Held;
 };
 constexpr Held kHeld[] = {
     {"인간족", "_단검", MakeDagger},
     {"인간족", "_검", MakeSword},
     {"인간족", "_롯드", MakeRod},
+    {"인간족", "_단검_검광", MakeDaggerTrail, true, Layer::Trail},
+    {"인간족", "_검_검광", MakeSwordTrail, true, Layer::Trail},
     {"방패", "_가드", MakeGuard},
     {"방패", "_버클러", MakeBuckler, false},
 };
 
-FigureSprite MakeHeld(Build build) {
-    return MakeFigureSprite(Layer::Held, PeopleColors(), [build](const Joints& joints) {
+FigureSprite MakeHeld(const Held& held) {
+    return MakeFigureSprite(held.layer, PeopleColors(), [&held](const Joints& joints) {
         const HeadShape head(joints);
         Doll doll, plain = MakePlainBody(joints);
         plain.Ball(head.center, head.radii, Clay::Hair);
-        build(doll, joints);
-        doll.HideBehind(plain);
+        held.build(doll, joints);
+        if (!doll.IsEmpty()) doll.HideBehind(plain);
         return doll;
     });
 }
@@ -70,7 +91,8 @@ FigureSprite MakeHeld(Build build) {
 
 void AddHeld(GameFiles& files) {
     std::vector<std::future<FigureSprite>> sprites;
-    for (const Held& held : kHeld) sprites.push_back(std::async(std::launch::async, MakeHeld, held.build));
+    for (const Held& held : kHeld)
+        sprites.push_back(std::async(std::launch::async, MakeHeld, std::cref(held)));
     for (std::size_t i = 0; i < sprites.size(); ++i) {
         const FigureSprite sprite = sprites[i].get();
         for (const std::string job : {"초보자", "검사"}) {
