@@ -3,6 +3,7 @@
 #include <zlib.h>
 
 #include "core/file.h"
+#include "core/res_mgr.h"
 
 bool CEmblemRes::Load(const char* path) {
     CFile file;
@@ -18,4 +19,9 @@ bool CEmblemRes::Uncompress(std::span<const std::uint8_t> bytes) {
     if (uncompress(picture.data(), &size, bytes.data(), bytes.size()) != Z_OK || size == kMaxBytes)
         return false;
     return m_bitmap.LoadFromMemory("_emblem.bmp", std::span(picture).first(size), true);
+}
+
+CBitmapRes* GetEmblemPicture(const char* fileName) {
+    auto* emblem = GetResMgr()->GetIfExists<CEmblemRes>(fileName);
+    return emblem != nullptr ? &emblem->m_bitmap : nullptr;
 }

@@ -20,3 +20,6 @@ public:
 private:
     bool Uncompress(std::span<const std::uint8_t> bytes);
 };
+
+// The picture of an emblem's file; null while there is none.
+CBitmapRes* GetEmblemPicture(const char* fileName);

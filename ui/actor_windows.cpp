@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/bitmap_res.h"
+#include "core/emblem_res.h"
 #include "core/res_mgr.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
@@ -156,7 +156,7 @@ void UIEmblemWnd::OnProcess() {
 }
 
 void UIEmblemWnd::OnDraw() {
-    if (m_hasFile) DrawBitmap(0, 0, GetResMgr()->Get<CBitmapRes>(m_fileName.c_str()));
+    if (m_hasFile) DrawBitmap(0, 0, GetEmblemPicture(m_fileName.c_str()));
 }
 
 namespace {

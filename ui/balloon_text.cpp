@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/bitmap_res.h"
+#include "core/emblem_res.h"
 #include "core/mbcs.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
@@ -33,7 +33,7 @@ std::vector<std::string> SplitChars(std::string_view text) {
 }
 
 CBitmapRes* GetEmblem(const std::string& name) {
-    return name.empty() ? nullptr : GetResMgr()->Get<CBitmapRes>(name.c_str());
+    return name.empty() ? nullptr : GetEmblemPicture(name.c_str());
 }
 
 }  // namespace

@@ -2,12 +2,15 @@
 #include "world/objects/npc.h"
 
 #include "render/renderer.h"
+#include "sample/writers/figure_model.h"
+#include "sample/writers/model_writer.h"
 #include "session/companions.h"
 #include "tests/support/test_clock.h"
 #include "tests/world/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "world/effects/vex_effect.h"
 #include "world/neighbours.h"
+#include "world/objects/granny_actor.h"
 #include "world/paths/walk_targets.h"
 
 class NpcTest : public ActorScene {
@@ -143,4 +146,21 @@ TEST_F(NpcTest, PlacesWithoutASpriteTakeNoCell) {
     EXPECT_FALSE(source->HasEffect(900));
     Pass(200);
     EXPECT_TRUE(source->HasEffect(900));
+}
+
+TEST_F(NpcTest, JointedModelsStrikeAndFall) {
+    screen.Folder().Write("model\\3dmob\\figure_9.gr2", WriteGrannyFile(MakeFigure()));
+    for (const auto& [motion, file] : {std::pair{kGrannyAttack, "9_attack.gr2"}, {kGrannyDead, "9_dead.gr2"}})
+        screen.Folder().Write(std::string("model\\3dmob_bone\\") + file,
+                              WriteGrannyFile(MakeFigureMotion(motion)));
+    C3dGrannyGameActor* figure = world.AddActor(std::make_unique<C3dGrannyGameActor>("figure_9.gr2"));
+    Tell(figure, kActorAppearStanding, ActorRecord{.id = 12, .job = 1287, .cell = {10, 10}});
+    figure->SetState(kStateAttack);
+    Pass(100);
+    EXPECT_EQ(figure->m_state, kStateAttack);
+    Pass(3000);
+    EXPECT_EQ(figure->m_state, kStateStand);
+    figure->SendMsg(nullptr, kActorVanish);
+    Pass(32);
+    EXPECT_FALSE(IsThere(figure));
 }

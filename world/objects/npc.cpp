@@ -7,6 +7,7 @@
 #include "session/companions.h"
 #include "session/session.h"
 #include "world/neighbours.h"
+#include "world/objects/granny_actor.h"
 #include "world/objects/msg_effect.h"
 #include "world/objects/npc_jobs.h"
 #include "world/objects/npc_layers.h"
@@ -126,4 +127,8 @@ void CNpc::UpdateQuestMark() {
     Attach(m_questMark);
 }
 
-std::unique_ptr<CGameActor> MakeNpc(int) { return std::make_unique<CNpc>(); }
+std::unique_ptr<CGameActor> MakeNpc(int job) {
+    const std::string& name = g_session.GetJobTableValue(job);
+    if (name.find(".gr2") != std::string::npos) return std::make_unique<C3dGrannyGameActor>(name);
+    return std::make_unique<CNpc>();
+}
