@@ -112,7 +112,7 @@ void Queueing(benchmark::State& state, const char* map) {
         scene.Queue();
         state.PauseTiming();
         g_renderer->ResetLists();
-        scene.Show();  // begins a new frame
+        scene.Show();  // begins a new frame, which takes longer than what is measured
         state.ResumeTiming();
     }
 }
@@ -135,6 +135,6 @@ void Transforming(benchmark::State& state, const char* map) {
 BENCHMARK_CAPTURE(BareFrame, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK_CAPTURE(Frame, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK_CAPTURE(Transforming, meadow, "meadow")->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(Queueing, meadow, "meadow")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Queueing, meadow, "meadow")->Unit(benchmark::kMicrosecond)->Iterations(300);
 BENCHMARK_CAPTURE(Frame, small_map, "plain64")->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK_CAPTURE(Frame, large_map, "plain200")->Unit(benchmark::kMillisecond)->UseRealTime();
