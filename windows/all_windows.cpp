@@ -1,9 +1,11 @@
 #include "windows/all_windows.h"
 
+#include "windows/items/item_windows.h"
 #include "windows/login/character_windows.h"
 #include "windows/login/login_windows.h"
 
 void RegisterAllWindows() {
     RegisterLoginWindows();
     RegisterCharacterWindows();
+    RegisterItemWindows();
 }

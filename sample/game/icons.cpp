@@ -92,6 +92,12 @@ void Icon::Ribbon() const {
     Disc(12, 11.4f, 2.5f, 2.5f, kRed, kRedShade);
 }
 
+void Icon::StrawHat() const {
+    Disc(12, 16, 10.4f, 3.6f, kGold, kGoldShade);
+    Area({{6, 16}, {7.4f, 8}, {10, 6}, {14, 6}, {16.6f, 8}, {18, 16}}, kGold, kGoldShade);
+    Bar({6.6f, 14}, {17.4f, 14}, 1.8f, kRed, kRedShade);
+}
+
 void Icon::Shirt(Color color) const {
     Area({{8, 4},
           {16, 4},

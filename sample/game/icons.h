@@ -18,6 +18,7 @@ public:
     void Arrow() const;
     void Shield() const;
     void Ribbon() const;
+    void StrawHat() const;
     void Shirt(Color color) const;
     void Card() const;
     void Coin() const;

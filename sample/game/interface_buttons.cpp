@@ -34,6 +34,7 @@ constexpr Button kButtons[] = {
     {"btn_del_res",                      42,  20, "Delete"},
     {"btn_cancel_res",                   36,  20, "Keep"},
     {"btn_charge",                       42,  20, "Time"},
+    {"btn_view",                         42,  20, "View"},
     {"btn_big_ok",                      100,  20, "OK"},
     {"btn_big_next",                    100,  20, "Next"},
     {"btn_big_cancel",                  100,  20, "Cancel"},

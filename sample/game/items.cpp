@@ -21,11 +21,16 @@ void AddItems(GameFiles& files) {
         {"리본", [](const Icon& icon) { icon.Ribbon(); }},
         {"삼베셔츠", [](const Icon& icon) { icon.Shirt(0xffe2cfa4); }},
         {"카드", [](const Icon& icon) { icon.Card(); }},
+        {"화살", [](const Icon& icon) { icon.Arrow(); }},
+        {"밀짚모자", [](const Icon& icon) { icon.StrawHat(); }},
     };
     for (const Item& item : kItems) {
         Painter painter(24, 24);
         item.draw(Icon(painter, {0, 0}, 24));
         AddInterfacePicture(files, std::string("item\\") + item.name, painter);
+        Painter large(75, 100);
+        item.draw(Icon(large, {2, 14}, 71));
+        AddInterfacePicture(files, std::string("collection\\") + item.name, large);
         PictureSprite ground;
         ground.BeginAction(4);
         ground.AddFrame(painter, {12, 19});

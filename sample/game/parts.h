@@ -11,6 +11,7 @@ void AddButtons(GameFiles& files);
 void AddFrames(GameFiles& files);   // what frames of windows are put together from
 void AddWindows(GameFiles& files);  // the pictures of whole windows
 void AddCharacterWindows(GameFiles& files);
+void AddItemWindows(GameFiles& files);
 void AddTabs(GameFiles& files);
 void AddItems(GameFiles& files);
 void AddWallpapers(GameFiles& files);

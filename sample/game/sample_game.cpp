@@ -14,7 +14,7 @@ constexpr void (*kParts[])(GameFiles&) = {
     AddDataFiles, AddCursors,  AddMarks,      AddButtons, AddFrames, AddWindows, AddCharacterWindows,
     AddTabs,      AddItems,    AddWallpapers, AddBodies,  AddHeads,  AddGear,    AddHeld,
     AddMonsters,  AddModels,   AddMeadow,     AddRoom,    AddSounds, AddMusic,   AddMapMarks,
-    AddRobes,     AddOverhead,
+    AddRobes,     AddOverhead, AddItemWindows,
 };
 
 GameFiles MakeFiles() {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "sample/servers/zone/bag.h"
 #include "shell/character_info.h"
 
 struct SampleAccount {
@@ -14,9 +15,10 @@ struct SampleAccount {
     std::string password;
     std::uint32_t key = 0;  // proves to the character server that the account server let the client in
     std::vector<CHARACTER_INFO> characters;
-    std::string secondPassword;    // empty: none is used
-    std::uint32_t keypadSeed = 0;  // of the last answer about it
-    std::string pendingName;       // of a rename that is being asked for
+    std::map<std::uint32_t, Bag> bags;  // by character
+    std::string secondPassword;         // empty: none is used
+    std::uint32_t keypadSeed = 0;       // of the last answer about it
+    std::string pendingName;            // of a rename that is being asked for
 
     CHARACTER_INFO* FindCharacter(std::uint32_t characterId);
     CHARACTER_INFO* FindSlot(int slot);

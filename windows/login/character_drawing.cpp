@@ -57,8 +57,8 @@ constexpr ExtraPart kExtraParts[] = {
     {1, 290, 291, CharSlotDrawInfo::kGear2, "_헬름"},
 };
 
-Sprite ExtraPartSprite(const char* name) {
-    const std::string& folder = g_session.m_tables.m_sexFolders[g_session.GetPlayerSex()];
+Sprite ExtraPartSprite(int sex, const char* name) {
+    const std::string& folder = g_session.m_tables.m_sexFolders[sex];
     const std::string path = "sprite\\악세사리\\" + folder + "\\" + folder + name;
     return {path + ".act", path + ".spr"};
 }
@@ -128,15 +128,15 @@ private:
 
 }  // namespace
 
+CharSlotDrawInfo::CharSlotDrawInfo() : sex(g_session.GetPlayerSex()) {}
+
 void CharSlotDrawInfo::SetBody(int newJob, int palette) {
-    const int sex = g_session.GetPlayerSex();
     job = newJob;
     layers[kBody] = {g_session.GetBodyActName(job, sex), g_session.GetBodySprName(job, sex)};
     bodyPaletteName = palette == 0 ? std::string() : g_session.GetBodyPaletteName(job, sex, palette);
 }
 
 int CharSlotDrawInfo::SetHead(int style, int palette) {
-    const int sex = g_session.GetPlayerSex();
     layers[kHead].act = g_session.GetHeadActName(style, sex);
     layers[kHead].spr = g_session.GetHeadSprName(style, sex);
     headPaletteName = palette == 0 ? std::string() : g_session.GetHeadPaletteName(style, job, sex, palette);
@@ -148,17 +148,20 @@ void CharSlotDrawInfo::SetCharacter(CHARACTER_INFO& character) {
     SetBody(character.job, isReborn ? std::max<int>(character.bodyPalette, 1) : character.bodyPalette);
     character.head = static_cast<std::int16_t>(SetHead(character.head, character.headPalette));
     gears = {character.headGear1, character.headGear2, character.headGear3};
-    const int sex = g_session.GetPlayerSex();
-    for (std::size_t i = 0; i < gears.size(); ++i) {
-        layers[kGear1 + i] = {g_session.GetAccessoryActName(character.head, sex, gears[i]),
-                              g_session.GetAccessorySprName(character.head, sex, gears[i])};
-    }
+    SetGear(character.head);
     robe = character.robe;
+}
+
+void CharSlotDrawInfo::SetGear(int head) {
+    for (std::size_t i = 0; i < gears.size(); ++i) {
+        layers[kGear1 + i] = {g_session.GetAccessoryActName(head, sex, gears[i]),
+                              g_session.GetAccessorySprName(head, sex, gears[i])};
+    }
 }
 
 void DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uint32_t startTime,
                    CharacterDrawing drawing) {
-    DrawRobeSprite(window, character.job, g_session.GetPlayerSex(), character.robe, character.x, character.y,
+    DrawRobeSprite(window, character.job, character.sex, character.robe, character.x, character.y,
                    drawing.isScaled, character.action, character.frame);
     CharacterPainter painter(window, character, ScaleOf(character.job, drawing.isScaled), startTime);
     painter.DrawBody();
@@ -171,7 +174,7 @@ void DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uin
         for (const ExtraPart& part : kExtraParts) {
             const int gear = character.gears[part.gear];
             if (part.after == layer && gear >= part.firstId && gear <= part.lastId)
-                painter.DrawGear(ExtraPartSprite(part.name), 0);
+                painter.DrawGear(ExtraPartSprite(character.sex, part.name), 0);
         }
     }
 }

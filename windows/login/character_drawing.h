@@ -20,16 +20,19 @@ struct CharSlotDrawInfo {
     int action = 0;    // of the sprites: 0 to 7 stand in the eight directions
     int frame = 0;
     int job = 0;
+    int sex;  // at first the player's
     int robe = 0;
     std::array<Sprite, kLayers> layers;
     std::array<int, 3> gears{};                    // item ids of the head gear
     std::string bodyPaletteName, headPaletteName;  // empty: the sprite's own colours
     std::string imfName;                           // shifts body and head frame by frame; empty: nothing does
 
+    CharSlotDrawInfo();
     // An unknown hair style becomes a known one, in the record too.
     void SetCharacter(CHARACTER_INFO& character);
     void SetBody(int newJob, int palette);
     int SetHead(int style, int palette);  // gives the known one
+    void SetGear(int head);
 };
 
 struct CharacterDrawing {

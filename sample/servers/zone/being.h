@@ -23,6 +23,7 @@ struct Look {
     int sex = 0;
     int head = 0, headPalette = 0, bodyPalette = 0;
     std::array<int, 3> headGear{};  // lower, upper, middle
+    int hands = 0;                  // the items in them: the right one, and the left one in the high word
 };
 
 struct Walk {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "platform/clock.h"
+#include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
@@ -19,7 +20,7 @@ void Arrive(Zone& zone, Being& player) {
         if (item.place.map != player.place.map) continue;
         PacketWriter packet(0x9d);
         packet.U32(Word(item.id)).U16(Word(item.itemId)).U8(1);
-        packet.U16(Word(item.place.cell.x)).U16(Word(item.place.cell.y)).U16(1);
+        packet.U16(Word(item.place.cell.x)).U16(Word(item.place.cell.y)).U16(Word(item.count));
         Zone::Tell(player, packet.U8(8).U8(8));
     }
 }
@@ -44,6 +45,7 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
     act.U32(Word(player.id)).U32(Word(item->id)).U32(timeGetTime()).Skip(12);
     zone.TellAround(player, act.U8(kPickUpAct));
     TellGone(zone, *item);
+    Give(player, item->itemId, item->count);
     items.erase(item);
 }
 
@@ -51,12 +53,13 @@ constexpr ZonePacket kPackets[] = {{0x362, PickUp}};
 
 }  // namespace
 
-void Drop(Zone& zone, const Place& place, int itemId) {
-    const GroundItem& item = zone.Items().emplace_back(zone.NextId(), itemId, place, timeGetTime() + kLies);
+void Drop(Zone& zone, const Place& place, int itemId, int count) {
+    const GroundItem& item =
+        zone.Items().emplace_back(zone.NextId(), itemId, count, place, timeGetTime() + kLies);
     PacketWriter packet(0x9e);
     packet.U32(Word(item.id)).U16(Word(itemId)).U8(1);
     packet.U16(Word(place.cell.x)).U16(Word(place.cell.y)).U8(8).U8(8);
-    zone.TellMap(place.map, packet.U16(1));
+    zone.TellMap(place.map, packet.U16(Word(count)));
 }
 
 constinit const ZoneSubject kItemsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

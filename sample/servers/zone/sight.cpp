@@ -13,7 +13,7 @@ PacketWriter& Describe(PacketWriter& packet, const Being& being) {
     const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
     packet.U8(being.kind != nullptr ? kMonster : kPlayer).U32(word(being.id)).U16(word(being.walk.speed));
     packet.Skip(8);  // statuses
-    return packet.U16(word(look.job)).U16(word(look.head)).U32(0).U16(word(look.headGear[0]));
+    return packet.U16(word(look.job)).U16(word(look.head)).U32(word(look.hands)).U16(word(look.headGear[0]));
 }
 
 PacketWriter& DescribeRest(PacketWriter& packet, const Being& being) {

@@ -10,8 +10,8 @@
 namespace {
 
 constexpr const ZoneSubject* kSubjects[] = {
-    &kSightSubject,  &kWalksSubject,    &kNumbersSubject, &kTalkSubject,
-    &kFightsSubject, &kMonstersSubject, &kItemsSubject,   &kNeighbourSubject,
+    &kSightSubject,    &kWalksSubject, &kNumbersSubject, &kTalkSubject,      &kFightsSubject,
+    &kMonstersSubject, &kItemsSubject, &kBagsSubject,    &kNeighbourSubject,
 };
 const Place kSavePoint{"meadow", {50, 50}};
 

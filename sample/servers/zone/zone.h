@@ -19,6 +19,7 @@ struct SampleAccount;
 struct GroundItem {
     int id;
     int itemId;
+    int count;
     Place place;
     std::uint32_t goneAt;  // milliseconds
 };
@@ -68,7 +69,8 @@ extern const ZoneSubject kNumbersSubject;
 extern const ZoneSubject kTalkSubject;
 extern const ZoneSubject kFightsSubject;
 extern const ZoneSubject kMonstersSubject;
-extern const ZoneSubject kItemsSubject;
+extern const ZoneSubject kItemsSubject;  // on the ground
+extern const ZoneSubject kBagsSubject;
 extern const ZoneSubject kNeighbourSubject;
 
 // --- What subjects ask of each other
@@ -82,6 +84,6 @@ void Halt(Zone& zone, Being& being);
 void MoveTo(Zone& zone, Being& player, const Place& place);
 int DistanceBetween(const Cell& a, const Cell& b);
 
-void TellPoints(const Being& player);                   // numbers.cpp: what is left of his strength
-void Die(Zone& zone, Being& being);                     // fights.cpp
-void Drop(Zone& zone, const Place& place, int itemId);  // items.cpp
+void TellPoints(const Being& player);  // numbers.cpp: what is left of his strength
+void Die(Zone& zone, Being& being);    // fights.cpp
+void Drop(Zone& zone, const Place& place, int itemId, int count = 1);  // items.cpp

@@ -1,0 +1,144 @@
+// The windows about items: what one is, and what a character wears.
+#include "sample/game/game_files.h"
+#include "sample/game/icons.h"
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+#include "sample/game/picture_sprite.h"
+
+namespace {
+
+constexpr Color kWhite = 0xffffffff;
+
+void DrawPane(Painter& painter) {
+    const auto width = static_cast<float>(painter.Width()), height = static_cast<float>(painter.Height());
+    painter.Fill(Box(0, 0, width, height), style::kEdge);
+    painter.Fill(Box(1, 0, width - 2, height - 1), kWhite);
+}
+
+void DrawSlot(Painter& painter, float x, float y) {
+    painter.Fill(Box(x - 1, y - 1, 26, 26, 4), style::kLine);
+    painter.Fill(Box(x, y, 24, 24, 3), style::kPanel);
+}
+
+// ---- What an item is
+
+void AddDescription(GameFiles& files) {
+    Painter painter(280, 120);
+    painter.Fill(Box(0, 0, 280, 120, 6), style::kEdge);
+    painter.Fill(Box(1, 1, 278, 118, 5), style::kPanel);
+    painter.Fill(Box(6, 7, 82, 107, 5), style::kLine);
+    painter.Fill(Box(7, 8, 80, 105, 4), kWhite);
+    painter.Fill(Box(90, 26, 184, 1), style::kLine);
+    AddInterfacePicture(files, "basic_interface\\collection_bg", painter);
+
+    Painter slot(24, 24), closed(24, 24);
+    DrawSlot(slot, 0, 0);
+    slot.Fill(Ring(Box(7, 4, 10, 16, 2), 1.2f), style::kLine);
+    AddInterfacePicture(files, "empty_card_slot", slot);
+    closed.Fill(Box(0, 0, 24, 24, 3), style::kPanelShade);
+    closed.Fill(Line({8, 8}, {16, 16}, 1.6f), style::kLine);
+    closed.Fill(Line({16, 8}, {8, 16}, 1.6f), style::kLine);
+    AddInterfacePicture(files, "disable_card_slot", closed);
+}
+
+void AddCardPicture(GameFiles& files) {
+    Painter painter(300, 400);
+    painter.Fill(Box(0, 0, 300, 400), 0xfffffaf0);
+    painter.Fill(Ring(Box(8, 8, 284, 384, 12), 3), style::kGold);
+    painter.Fill(Box(24, 24, 252, 250, 8), Shade(24, 0xff9fc3f0, 274, 0xffffe2b0));
+    painter.Fill(Ellipse(150, 168, 44, 44), 0x60ffffff);
+    painter.Fill(Ellipse(150, 168, 30, 30), 0xfffff3c0);
+    const Shape hill = Box(24, 214, 252, 60, 8);
+    painter.Fill(hill, Shade(214, 0xffb7dc96, 274, 0xff6fae62));
+    painter.Text(150, 306, "Sunrise over the meadow", 16, style::kInk, Align::Center, true);
+    painter.Text(150, 340, "Whoever rises early sees it.", 12, style::kCaption, Align::Center);
+    AddInterfacePicture(files, "cardBmp\\sorry", painter);
+}
+
+void AddBookButton(GameFiles& files) {
+    PictureSprite book;
+    book.BeginAction(4);
+    for (const float page : {0.0f, 3.0f, 6.0f}) {
+        Painter painter(22, 18);
+        painter.Fill(Box(1, 2, 20, 14, 2), 0xff8a5a36);
+        painter.Fill(Box(2, 3, 8.6f, 11.5f, 1), 0xfffffaf0);
+        painter.Fill(Box(11.4f, 3, 8.6f, 11.5f, 1), 0xfffffaf0);
+        painter.Fill(Line({11, 14}, {17 - page, 3.4f}, 1.4f), style::kLine);
+        book.AddFrame(painter, {11, 9});
+    }
+    book.AddTo(files, "book\\책읽기");
+}
+
+// ---- What a character wears
+
+constexpr int kPaneHeight = 130, kRowHeight = 26;
+
+void DrawStage(Painter& painter) {
+    painter.Fill(Box(106, 2, 64, 126, 6), Shade(2, 0xffe6effc, 90, 0xfffdfbf2));
+    painter.Fill(Box(106, 92, 64, 36, 6), Shade(92, 0xffcfe6b4, 128, 0xffa9d08f));
+    painter.Fill(Ellipse(141, 112, 20, 6), 0x305a7a4c);
+}
+
+void DrawGearSlot(Painter& painter, bool isRight, int row) {
+    DrawSlot(painter, isRight ? 251 : 6, static_cast<float>(1 + row * kRowHeight));
+}
+
+void AddGear(GameFiles& files, const char* name, bool hasAmmunition) {
+    Painter painter(280, kPaneHeight);
+    DrawPane(painter);
+    DrawStage(painter);
+    for (int row = 0; row < 5; ++row) {
+        for (const bool isRight : {false, true}) DrawGearSlot(painter, isRight, row);
+    }
+    if (hasAmmunition) DrawSlot(painter, 115, 27);
+    AddInterfacePicture(files, std::string("basic_interface\\") + name, painter);
+}
+
+// Only heads have costumes.
+void AddCostumes(GameFiles& files) {
+    Painter painter(280, kPaneHeight);
+    DrawPane(painter);
+    DrawStage(painter);
+    DrawGearSlot(painter, false, 0);
+    DrawGearSlot(painter, true, 0);
+    DrawGearSlot(painter, false, 1);
+    AddInterfacePicture(files, "basic_interface\\equipwin_costume", painter);
+}
+
+void AddGearBar(GameFiles& files) {
+    Painter bar(280, 20);
+    style::DrawButtonBar(bar, 20);
+    AddInterfacePicture(files, "basic_interface\\equipwin_bg3", bar);
+    for (const bool isOpen : {false, true}) {
+        Painter arrow(9, 9);
+        const float tip = isOpen ? 2 : 7, end = isOpen ? 7 : 2;
+        arrow.Fill(Polygon({{4.5f, tip}, {8.5f, end}, {0.5f, end}}), style::kCaption);
+        AddInterfacePicture(files, isOpen ? "basic_interface\\viewoff" : "basic_interface\\viewon", arrow);
+    }
+    Painter mark(28, 26);
+    mark.Fill(Ring(Box(0, 0, 28, 26, 4), 2), 0xffe08a2a);
+    AddInterfacePicture(files, "basic_interface\\item_invert", mark);
+}
+
+void AddSmallButton(GameFiles& files, const char* name, int width, const char* label,
+                    style::ButtonState state) {
+    Painter painter(width, 15);
+    style::DrawButtonFace(painter, state);
+    painter.Text(static_cast<float>(width) / 2, 4, label, 9, style::LabelColor(state), Align::Center);
+    AddInterfacePicture(files, std::string("basic_interface\\") + name, painter);
+}
+
+}  // namespace
+
+void AddItemWindows(GameFiles& files) {
+    AddDescription(files);
+    AddCardPicture(files);
+    AddBookButton(files);
+    AddGear(files, "equipwin_bg", false);
+    AddGear(files, "equipwin_bg2", true);
+    AddCostumes(files);
+    AddGearBar(files);
+    AddSmallButton(files, "btn_off", 36, "Off", style::ButtonState::Normal);
+    AddSmallButton(files, "btn_items_off", 28, "Cart", style::ButtonState::Normal);
+    AddSmallButton(files, "btn_items_on", 28, "Cart", style::ButtonState::Hover);
+}

@@ -1,0 +1,244 @@
+// The players' belongings: what they use, wear, drop, and show to others.
+#include <algorithm>
+
+#include "sample/servers/accounts.h"
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+enum Type { kHealing = 0, kThing = 3, kArmour = 4, kWeapon = 5, kCard = 6, kArrow = 10 };
+enum Where : int {
+    kLowerHead = 1,
+    kRightHand = 2,
+    kBody = 16,
+    kLeftHand = 32,
+    kUpperHead = 256,
+    kQuiver = 0x8000
+};
+
+struct ItemKind {
+    int itemId;
+    Type type;
+    int place = 0;
+    int look = 0;   // of head gear
+    int heals = 0;  // points
+};
+constexpr ItemKind kKinds[] = {
+    {540, kHealing, 0, 0, 25},      {541, kHealing, 0, 0, 8},    {940, kThing},
+    {1130, kWeapon, kRightHand},    {1230, kWeapon, kRightHand}, {1630, kWeapon, kRightHand},
+    {1740, kArrow, kQuiver},        {2130, kArmour, kLeftHand},  {2240, kArmour, kUpperHead, 1},
+    {2241, kArmour, kUpperHead, 2}, {2330, kArmour, kBody},      {4040, kCard},
+};
+
+// What a newcomer brings along
+struct StartItem {
+    int itemId, count;
+    bool isIdentified = true;
+};
+constexpr StartItem kStartItems[] = {{540, 5},  {541, 12}, {1230, 1}, {1130, 1, false}, {1740, 60},
+                                     {2130, 1}, {2240, 1}, {2241, 1}, {2330, 1},        {4040, 1}};
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+const ItemKind& KindOf(int itemId) {
+    static constexpr ItemKind kUnknown{0, kThing};
+    const auto kind = std::ranges::find(kKinds, itemId, &ItemKind::itemId);
+    return kind == std::end(kKinds) ? kUnknown : *kind;
+}
+bool IsWearable(const ItemKind& kind) { return kind.type == kArmour || kind.type == kWeapon; }
+
+// ---- Lists
+
+void DescribeWearable(PacketWriter& packet, const BagItem& item) {
+    const ItemKind& kind = KindOf(item.itemId);
+    packet.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(kind.type)).U8(item.isIdentified);
+    packet.U16(Word(kind.place)).U16(Word(item.worn)).Skip(16).U16(Word(kind.look));
+}
+
+void Arrive(Zone&, Being& player) {
+    Bag& bag = BagOf(player);
+    PacketWriter stacks(0x1ee), wearables(0x2d0);
+    for (const BagItem& item : bag.items) {
+        const ItemKind& kind = KindOf(item.itemId);
+        if (IsWearable(kind)) {
+            DescribeWearable(wearables, item);
+            continue;
+        }
+        stacks.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(kind.type)).U8(item.isIdentified);
+        stacks.U16(Word(item.count)).U16(0).Skip(8);
+    }
+    Zone::Tell(player, stacks);
+    Zone::Tell(player, wearables);
+    if (bag.arrows != 0) Zone::Tell(player, PacketWriter(0x13c).U16(Word(bag.arrows)));
+}
+
+// ---- Use
+
+void Use(Zone& zone, Being& player, ByteReader& in) {
+    const int index = in.U16();
+    const BagItem* item = BagOf(player).Find(index);
+    const int itemId = item == nullptr ? 0 : item->itemId, heals = KindOf(itemId).heals;
+    const bool isDone = heals != 0 && player.pose != Pose::IsDead;
+    const int left = item == nullptr ? 0 : item->count - isDone;
+    if (isDone) {
+        BagOf(player).Remove(index, 1);
+        player.fight.hp = std::min(player.fight.hp + heals, player.fight.maxHp);
+        TellPoints(player);
+    }
+    PacketWriter answer(0x1c8);
+    answer.U16(Word(index)).U16(Word(itemId)).U32(Word(player.id)).U16(Word(left)).U8(isDone);
+    if (isDone)
+        zone.TellAround(player, answer);
+    else
+        Zone::Tell(player, answer);
+}
+
+// ---- Gear
+
+int GetWorn(const Bag& bag, int place) {
+    const auto item =
+        std::ranges::find_if(bag.items, [place](const BagItem& i) { return (i.worn & place) != 0; });
+    return item == bag.items.end() ? 0 : item->itemId;
+}
+
+// Everybody sees it.
+void ShowGear(Zone& zone, Being& player) {
+    enum LookType { kHands = 2, kHat = 4 };
+    const Bag& bag = BagOf(player);
+    player.look.hands = GetWorn(bag, kRightHand) | GetWorn(bag, kLeftHand) << 16;
+    player.look.headGear[1] = KindOf(GetWorn(bag, kUpperHead)).look;
+    const auto tell = [&](LookType type, int value) {
+        zone.TellAround(player, PacketWriter(0x1d7).U32(Word(player.id)).U8(type).U32(Word(value)));
+    };
+    tell(kHands, player.look.hands);
+    tell(kHat, player.look.headGear[1]);
+}
+
+void PutOff(Being& player, BagItem& item) {
+    Zone::Tell(player, PacketWriter(0xac).U16(Word(item.index)).U16(Word(item.worn)).U8(1));
+    item.worn = 0;
+}
+
+void Wear(Zone& zone, Being& player, ByteReader& in) {
+    Bag& bag = BagOf(player);
+    BagItem* item = bag.Find(in.U16());
+    if (item == nullptr) return;
+    const ItemKind& kind = KindOf(item->itemId);
+    if (kind.type == kArrow) {
+        bag.arrows = item->index;
+        Zone::Tell(player, PacketWriter(0x13c).U16(Word(item->index)));
+        return;
+    }
+    const bool isWorn = IsWearable(kind) && item->isIdentified;
+    if (isWorn) {
+        for (BagItem& other : bag.items) {
+            if ((other.worn & kind.place) != 0) PutOff(player, other);
+        }
+        item->worn = kind.place;
+    }
+    PacketWriter answer(0xaa);
+    Zone::Tell(player, answer.U16(Word(item->index)).U16(Word(kind.place)).U16(Word(kind.look)).U8(isWorn));
+    ShowGear(zone, player);
+}
+
+void TakeOff(Zone& zone, Being& player, ByteReader& in) {
+    Bag& bag = BagOf(player);
+    BagItem* item = bag.Find(in.U16());
+    if (item != nullptr && item->index == bag.arrows) {
+        bag.arrows = 0;
+        Zone::Tell(player, PacketWriter(0xac).U16(Word(item->index)).U16(kQuiver).U8(1));
+    } else if (item != nullptr && item->worn != 0) {
+        PutOff(player, *item);
+        ShowGear(zone, player);
+    }
+}
+
+// ---- What others wear
+
+void SetShown(Zone&, Being& player, ByteReader& in) {
+    in.Skip(4);
+    BagOf(player).isShown = in.U32() != 0;
+    Zone::Tell(player, PacketWriter(0x2d9).U32(0).U32(BagOf(player).isShown));
+}
+
+void ShowOther(Zone& zone, Being& player, ByteReader& in) {
+    Being* other = zone.Find(in.I32());
+    if (other == nullptr || other->kind != nullptr || !BagOf(*other).isShown) return;
+    const Look& look = other->look;
+    PacketWriter packet(0x859);
+    packet.FixedText(other->name, 24).U16(Word(look.job)).U16(Word(look.head));
+    for (const int gear : look.headGear) packet.U16(Word(gear));
+    packet.U16(0).U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U8(Word(look.sex));
+    for (const BagItem& item : BagOf(*other).items) {
+        if (item.worn != 0) DescribeWearable(packet, item);
+    }
+    Zone::Tell(player, packet);
+}
+
+// ---- The ground
+
+void DropSome(Zone& zone, Being& player, ByteReader& in) {
+    const int index = in.U16(), count = in.U16();
+    const BagItem* item = BagOf(player).Find(index);
+    const int itemId = item == nullptr ? 0 : item->itemId;
+    if (Take(player, index, count)) Drop(zone, player.place, itemId, count);
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x439, Use}, {0x0a9, Wear}, {0x0ab, TakeOff}, {0x363, DropSome}, {0x2d8, SetShown}, {0x2d6, ShowOther},
+};
+
+}  // namespace
+
+constinit const ZoneSubject kBagsSubject{.packets = kPackets, .arrive = Arrive};
+
+BagItem* Bag::Find(int index) {
+    const auto item = std::ranges::find(items, index, &BagItem::index);
+    return item == items.end() ? nullptr : &*item;
+}
+
+BagItem& Bag::Add(int itemId, int count) {
+    const auto stack = std::ranges::find(items, itemId, &BagItem::itemId);
+    if (stack == items.end() || IsWearable(KindOf(itemId)))
+        return items.emplace_back(++lastIndex, itemId, count);
+    stack->count += count;
+    return *stack;
+}
+
+void Bag::Remove(int index, int count) {
+    BagItem* item = Find(index);
+    if (item == nullptr) return;
+    item->count -= count;
+    if (item->count > 0) return;
+    if (arrows == index) arrows = 0;
+    std::erase_if(items, [index](const BagItem& i) { return i.index == index; });
+}
+
+Bag& BagOf(Being& player) {
+    // Nobody plays the neighbour, but he is dressed.
+    static Bag neighbours{.items = {{2, 2240, 1, kUpperHead}, {3, 2330, 1, kBody}}, .isShown = true};
+    if (player.account == nullptr) return neighbours;
+    const auto [place, isNew] = player.account->bags.try_emplace(player.characterId);
+    if (isNew) {
+        for (const StartItem& item : kStartItems)
+            place->second.Add(item.itemId, item.count).isIdentified = item.isIdentified;
+    }
+    return place->second;
+}
+
+void Give(Being& player, int itemId, int count) {
+    const BagItem& item = BagOf(player).Add(itemId, count);
+    const ItemKind& kind = KindOf(itemId);
+    PacketWriter packet(0xa0);
+    packet.U16(Word(item.index)).U16(Word(count)).U16(Word(itemId)).U8(1).Skip(10);
+    Zone::Tell(player, packet.U16(Word(kind.place)).U8(Word(kind.type)).U8(0));
+}
+
+bool Take(Being& player, int index, int count) {
+    const BagItem* item = BagOf(player).Find(index);
+    if (item == nullptr || count < 1 || item->count < count || item->worn != 0) return false;
+    BagOf(player).Remove(index, count);
+    Zone::Tell(player, PacketWriter(0xaf).U16(Word(index)).U16(Word(count)));
+    return true;
+}

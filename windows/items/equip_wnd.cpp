@@ -1,0 +1,329 @@
+#include "windows/items/equip_wnd.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/option_bits.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/tab.h"
+#include "ui/window_mgr.h"
+#include "windows/login/character_drawing.h"
+
+namespace {
+
+constexpr int kIdRelease = 192, kIdCart = 193, kIdStatus = 310;
+constexpr int kTop = 20;  // of the slots, below the tabs
+constexpr int kCostumeTab = 1;
+constexpr int kRowHeight = 26, kColumnHeight = 5 * kRowHeight;
+constexpr int kNameWidth = 70;
+constexpr int kOutOfSight = 230;
+
+const std::string kFolder = "유저인터페이스\\basic_interface\\";
+
+struct SlotPlace {
+    int slot;
+    bool isRight;
+    int row;
+};
+constexpr SlotPlace kPlaces[] = {{0, false, 1}, {1, false, 2}, {2, false, 3}, {3, false, 4}, {4, true, 1},
+                                 {5, true, 2},  {6, true, 3},  {7, true, 4},  {8, false, 0}, {9, true, 0}};
+constexpr int IconX(const SlotPlace& place) { return place.isRight ? 251 : 6; }
+constexpr int IconY(const SlotPlace& place) { return kTop + 18 + place.row * kRowHeight; }
+
+// What the player can be rid of, in this order.
+struct Companion {
+    std::uint32_t options;
+    int message;
+    int toolTip;
+};
+constexpr std::uint32_t Bit(int bit) { return 1u << bit; }
+constexpr Companion kCompanions[] = {
+    {kCartBits, kModeRemoveCart, 223},
+    {Bit(4), kModeRemoveFalcon, 441},
+    {Bit(5), kModeRemoveMount, 442},
+    {Bit(19) | Bit(23) | Bit(24) | Bit(25) | Bit(26), kModeRemoveMount, 1463},
+    {Bit(22), kModeRemoveMount, 1464},
+};
+const Companion* FindCompanion() {
+    const auto found = std::ranges::find_if(
+        kCompanions, [](const Companion& c) { return (g_session.m_playerOption & c.options) != 0; });
+    return found == std::end(kCompanions) ? nullptr : &*found;
+}
+
+bool IsAmmunition(int type) { return type == 10 || type == 16 || type == 17 || type == 19; }
+
+}  // namespace
+
+UIEquipWnd::UIEquipWnd(bool isOther) : m_isOther(isOther), m_madeAt(timeGetTime()) { m_isHeldByTitle = true; }
+
+void UIEquipWnd::OnCreate(int width, int height) {
+    UIFrameWnd::Resize(width, height + BottomBar());
+    AddBaseButton();
+    AddMiniButton("Ctrl+Q");
+    AddCloseButton("Alt+Q");
+    m_tabs = NewChild<UITabControl>(0, kTitleHeight, 1, kTitleHeight);
+    m_tabs->Setup({});
+    for (const int name : {1805, 1806}) m_tabs->AddTab(MsgStr(name));
+    if (!m_isOther) AddOwnControls();
+}
+
+void UIEquipWnd::AddOwnControls() {
+    m_showBox = NewChild<UICheckBox>(m_width - 110, m_height - 15, 108, 12);
+    m_showBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
+                                 MsgStr(1362));
+    m_showBox->SetCheckState(g_session.m_isEquipOpen);
+    const std::string off = kFolder + "btn_off.bmp", items = kFolder + "btn_items_";
+    m_releaseButton = AddBitmapButton(this, kIdRelease, 0, 0, off, off, off);
+    m_cartButton = AddBitmapButton(this, kIdCart, 0, 0, items + "off.bmp", items + "on.bmp", items + "on.bmp",
+                                   MsgStr(237));
+    PlaceButtons();
+    auto* const status = NewChild<UITextButton>(15, m_height - 15, 1, 1);
+    status->SetTextAndFont(MsgStr(105), 0, 0, 0xefb700);
+    status->SetId(kIdStatus);
+    g_windowMgr.MakeWindow(kStatusWnd);
+}
+
+// --- Slots
+
+ItemInfo UIEquipWnd::GetItem(int slot) const {
+    const bool isCostume = m_tabs->GetCurTab() == kCostumeTab;
+    if (m_isOther) return isCostume ? g_session.GetThirdEquipItem(slot) : g_session.GetExtraEquipItem(slot);
+    return isCostume && slot != kAmmoSlot ? g_session.GetSecondEquipItem(slot) : g_session.GetEquipItem(slot);
+}
+
+int UIEquipWnd::GetSlotAt(int x, int y) const {
+    const int top = kTop + kTitleHeight, middle = m_width / 2;
+    if (IsMinimized() || y < top || y > top + kColumnHeight - 2) return -1;
+    if (!m_isOther && x > middle - 25 && x < middle - 1 && y > kTop + 44 && y < kTop + 68) return kAmmoSlot;
+    const bool isLeft = x > 5 && x < 30, isRight = x >= 251 && x <= 274;
+    if (!isLeft && !isRight) return -1;
+    const int row = (y - top) / kRowHeight;
+    const auto place = std::ranges::find_if(
+        kPlaces, [&](const SlotPlace& p) { return p.isRight == isRight && p.row == row; });
+    return place == std::end(kPlaces) ? -1 : place->slot;
+}
+
+void UIEquipWnd::MarkSlots(const Slots& slots) {
+    if (slots == m_marked) return;
+    m_marked = slots;
+    Invalidate();
+}
+
+// --- The mouse
+
+void UIEquipWnd::OnLBtnDown(int x, int y) {
+    UIFrameWnd::OnLBtnDown(x, y);
+    if (m_isOther || y < kTitleHeight || GetReplayLink().IsPlaying()) return;
+    const ItemInfo item = GetItem(GetSlotAt(x, y));
+    if (item.m_itemIndex == 0 || item.m_count <= 0) return;
+    Slots slots;
+    CSession::GetEquipSlots(item.m_wearState, slots);
+    SetDragItem(kDragEquipment, item, item.m_count, slots[0]);
+}
+
+void UIEquipWnd::OnLBtnDblClk(int x, int y) {
+    UIFrameWnd::OnLBtnDblClk(x, y);
+    const int slot = y < kTitleHeight ? -1 : GetSlotAt(x, y);
+    const ItemInfo item = GetItem(slot);
+    if (m_isOther || item.m_itemIndex == 0 || item.m_count <= 0) return;
+    const bool isCostume = slot != kAmmoSlot && m_tabs->GetCurTab() == kCostumeTab;
+    g_modeMgr.SendMsg(kModeTakeOffItem, slot, isCostume);
+}
+
+void UIEquipWnd::OnRBtnDown(int x, int y) {
+    const ItemInfo item = GetItem(GetSlotAt(x, y));
+    if (item.m_itemIndex == 0) return;
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
+        window->SendMsg(this, kUIShowItem, PtrArg(&item));
+}
+
+void UIEquipWnd::OnMouseHover(int x, int y) {
+    const int slot = GetSlotAt(x, y);
+    ItemInfo item = GetItem(slot);
+    CMode* const mode = g_modeMgr.GetCurrent();
+    if (item.m_itemIndex != 0 && mode != nullptr) {
+        item.m_identified = true;
+        int left = x < m_width / 3 ? 6 : x > 2 * m_width / 3 ? 251 : m_width / 2 - 20;
+        int top = (y - kTop - kTitleHeight) / kRowHeight * kRowHeight + kTop - 3;
+        GetGlobalCoor(left, top);
+        const std::string name = item.GetItemFullName();
+        mode->ShowBalloonText(item.m_count > 1 ? FormatMsg(183, name, item.m_count) : name, left, top,
+                              CSession::GetItemNameColor(item));
+    }
+    Slots slots{-1, -1, -1};
+    if (!m_isOther && g_drag.source == kDragInventory) {
+        const ItemInfo dragged = g_session.GetItemInfoByIndex(g_drag.item.index);
+        CSession::GetEquipSlots(dragged.m_location, slots);
+    }
+    MarkSlots(slots);
+}
+
+void UIEquipWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
+    if (m_isOther) return;
+    MarkSlots({-1, -1, -1});
+    if (g_windowMgr.GetWindow(kExchangeWnd) != nullptr) return UIFrameWnd::DragAndDrop(x, y, drag);
+    constexpr int kAmmoLocation = 0x8000;
+    const ItemInfo item =
+        drag.source == kDragInventory ? g_session.GetItemInfoByIndex(drag.item.index) : ItemInfo();
+    if (IsAmmunition(item.m_type)) {
+        g_modeMgr.SendMsg(kModeWearByShortcut, item.m_itemIndex, kAmmoLocation);
+    } else if (item.m_location != 0 && item.m_wearState == 0 && item.m_identified) {
+        g_modeMgr.SendMsg(kModeWearItem, item.m_itemIndex, item.m_location);
+    }
+    g_modeMgr.SendMsg(kModeEndDrag);
+}
+
+// --- The status window hangs below, moves along and fades with it
+
+void UIEquipWnd::PlaceStatus() {
+    UIWindow* const status = m_isOther || !m_hasStatus ? nullptr : g_windowMgr.GetWindow(kStatusWnd);
+    if (status == nullptr) return;
+    status->Move(m_x, m_y + m_height);
+    status->FadeTo(IsDragged() ? 128 : 255);
+}
+
+void UIEquipWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    PlaceStatus();
+}
+
+void UIEquipWnd::OnMouseMove(int x, int y) {
+    UIFrameWnd::OnMouseMove(x, y);
+    if (!IsDragged()) OnMouseHover(x, y);
+}
+
+void UIEquipWnd::OnLBtnUp(int x, int y) {
+    UIFrameWnd::OnLBtnUp(x, y);
+    PlaceStatus();
+}
+
+void UIEquipWnd::ToggleStatus() {
+    m_hasStatus = !m_hasStatus;
+    if (m_hasStatus)
+        g_windowMgr.MakeWindow(kStatusWnd);
+    else
+        g_windowMgr.DeleteWindow(kStatusWnd);
+    PlaceStatus();
+    Invalidate();
+}
+
+// --- Its controls
+
+void UIEquipWnd::PlaceButtons() {
+    const int bottom = m_height - BottomBar();
+    const Companion* const companion = FindCompanion();
+    m_releaseButton->SetToolTip(companion == nullptr ? "" : MsgStr(companion->toolTip));
+    m_releaseButton->Move(m_width / 2 - 18, bottom - 40 + (companion != nullptr ? 0 : kOutOfSight));
+    m_cartButton->Move(m_width / 2 - 14, bottom - 60 + (HasCart(g_session.m_playerOption) ? 0 : kOutOfSight));
+    Invalidate();
+}
+
+void UIEquipWnd::Release() {
+    if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine(MsgStr(525), 0x0000ff);
+    } else if (const Companion* companion = FindCompanion()) {
+        g_modeMgr.SendMsg(companion->message);
+        PlaceButtons();
+    }
+}
+
+std::intptr_t UIEquipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                  std::intptr_t c, std::intptr_t d) {
+    if (message == kUITabChosen) {
+        Invalidate();
+        return 0;
+    }
+    if (m_isOther) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (message == kUIRefresh) {
+        m_showBox->SetCheckState(g_session.m_isEquipOpen);
+        PlaceButtons();
+        return 0;
+    }
+    if (message == kUITextButtonLeft && a == kIdStatus) ToggleStatus();
+    if (message == kUICommand && a == kIdCheckBox) g_modeMgr.SendMsg(kModeShowEquipment, b);
+    if (message == kUICommand && a == kIdRelease) Release();
+    if (message == kUICommand && a == kIdCart) {
+        const bool maySee = !GetReplayLink().IsPlaying() || GetReplayLink().HasOption(kReplayItem);
+        if (maySee && !g_windowMgr.DeleteWindow(kMerchantItemWnd) && HasCart(g_session.m_playerOption))
+            g_windowMgr.MakeWindow(kMerchantItemWnd);
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+// --- Its look
+
+void UIEquipWnd::OnProcess() {
+    constexpr std::uint32_t kStep = 96;
+    if (m_isAnimated && timeGetTime() - m_drawnAt >= kStep) Invalidate();
+}
+
+void UIEquipWnd::OnDraw() {
+    m_drawnAt = timeGetTime();
+    DrawTitleBar(true, m_isOther ? FormatMsg(1361, g_session.m_viewedPlayer.name) : MsgStr(104));
+    if (IsMinimized()) return;
+    DrawBackground(kTitleHeight);
+    FillBox(m_tabs->Width(), 34, m_width - m_tabs->Width(), 1, 0xc3c3c3);
+    const int top = kTop + kTitleHeight;
+    DrawBitmap(0, top, kFolder + (m_isOther ? "equipwin_bg.bmp" : "equipwin_bg2.bmp"), false);
+    for (const SlotPlace& place : kPlaces) {
+        if (std::ranges::find(m_marked, place.slot) != m_marked.end())
+            DrawBitmap(place.isRight ? 248 : 4, IconY(place) - 1, kFolder + "item_invert.bmp");
+    }
+    if (m_tabs->GetCurTab() == kCostumeTab) {
+        DrawBitmap(0, top, kFolder + "equipwin_costume.bmp");
+        FillBox(176, kTop + 44, 103, 102, 0xffffff);
+    }
+    DrawItems();
+    DrawPreview();
+    if (m_isOther) return;
+    DrawAmmunition();
+    DrawBitmap(0, m_height - BottomBar(), kFolder + "equipwin_bg3.bmp");
+    if (!m_hasStatus) FillBox(0, m_height - 1, m_width, 1, 0xc0c0c0);
+    DrawBitmap(5, m_height - 17, kFolder + (m_hasStatus ? "viewoff.bmp" : "viewon.bmp"));
+}
+
+void UIEquipWnd::DrawItems() {
+    for (const SlotPlace& place : kPlaces) {
+        const ItemInfo item = GetItem(place.slot);
+        if (item.m_itemIndex == 0 || item.m_count != 1) continue;
+        DrawItemInfoIcon(IconX(place), IconY(place), item);
+        DrawItemNameInWidth(place.isRight ? 172 : 33, IconY(place) + 7, kNameWidth, item);
+    }
+}
+
+void UIEquipWnd::DrawAmmunition() {
+    const ItemInfo item = g_session.GetEquipItem(kAmmoSlot);
+    if (item.m_itemIndex == 0) return;
+    const int x = m_width / 2 - 25;
+    DrawItemInfoIcon(x, kTop + 44, item);
+    DrawItemName(x, kTop + 68, item);
+}
+
+void UIEquipWnd::DrawPreview() {
+    enum { kLowerHead = 0, kBack = 2, kUpperHead = 8, kMiddleHead = 9 };
+    const ViewedPlayer& other = g_session.m_viewedPlayer;
+    const PlayerLook& own = g_session.m_look;
+    CharSlotDrawInfo figure;
+    figure.x = m_width / 2 + 1;
+    figure.y = m_height - BottomBar() - 18;
+    if (m_isOther) figure.sex = other.sex;
+    figure.SetBody(m_isOther ? other.job : g_session.GetMountedJob(),
+                   m_isOther ? other.bodyPalette : own.bodyPalette);
+    const int head =
+        figure.SetHead(m_isOther ? other.head : own.head, m_isOther ? other.headPalette : own.headPalette);
+    figure.gears = {GetItem(kLowerHead).m_extraWord, GetItem(kMiddleHead).m_extraWord,
+                    GetItem(kUpperHead).m_extraWord};
+    figure.SetGear(head);
+    figure.robe = GetItem(kBack).m_extraWord;
+    m_isAnimated = std::ranges::any_of(figure.gears, [](int gear) { return gear != 0; });
+    DrawCharacter(*this, figure, m_madeAt, {.hasExtraParts = true});
+}

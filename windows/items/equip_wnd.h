@@ -1,0 +1,60 @@
+// What a character wears, slot by slot, and how it looks in it. There are two of them: the player's own, in
+// which he changes his equipment, and one for the equipment that another player shows.
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UICheckBox;
+class UITabControl;
+
+class UIEquipWnd : public UIFrameWnd {
+public:
+    explicit UIEquipWnd(bool isOther);
+
+    bool NeedsRefresh() const override { return true; }
+    void Move(int x, int y) override;
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnMouseMove(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override { MarkSlots({-1, -1, -1}); }
+    void OnLBtnUp(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    using Slots = std::array<int, 3>;  // -1: none
+
+    void AddOwnControls();
+    ItemInfo GetItem(int slot) const;
+    int GetSlotAt(int x, int y) const;  // -1: none
+    void MarkSlots(const Slots& slots);
+    void PlaceButtons();
+    void Release();
+    void ToggleStatus();
+    void PlaceStatus();
+    void DrawItems();
+    void DrawAmmunition();
+    void DrawPreview();
+    int BottomBar() const { return m_isOther ? 0 : 20; }
+
+    const bool m_isOther;
+    UIBitmapButton *m_releaseButton = nullptr, *m_cartButton = nullptr;
+    UICheckBox* m_showBox = nullptr;
+    UITabControl* m_tabs = nullptr;
+    Slots m_marked{-1, -1, -1};  // where the dragged item would go
+    bool m_hasStatus = true;     // the status window hangs below
+    std::uint32_t m_madeAt;      // milliseconds: head gear of several images moves on from there
+    std::uint32_t m_drawnAt = 0;
+    bool m_isAnimated = false;  // it wears such head gear
+};

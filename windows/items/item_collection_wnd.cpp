@@ -1,0 +1,248 @@
+#include "windows/items/item_collection_wnd.h"
+
+#include <algorithm>
+
+#include "core/file.h"
+#include "core/service.h"
+#include "core/text_table.h"
+#include "platform/clock.h"
+#include "render/language.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kHeight = 120, kHeightWithCards = 149;
+constexpr int kSlotStep = 25, kSlotLeft = 4, kSlotFromBottom = 26;
+constexpr int kCards = 4;
+constexpr int kHidden = -100;
+constexpr int kIdPicture = 194, kIdRead = 231, kIdAutoRead = 232;
+constexpr std::uint32_t kAnimationStep = 100;  // milliseconds
+constexpr int kCardType = 6;
+
+bool CarriesCards(const ItemInfo& item) {
+    return !item.IsPetItemId() && item.IsEquipType() && !item.IsCraftedOrNamed();
+}
+
+std::string CharsetCode() { return g_language->GetCharsetCode(CLanguage::kUser); }
+
+int LineWidth(int usual) {
+    constexpr int kServiceWithWideLetters = 6, kNarrow = 24;
+    return g_serviceType == kServiceWithWideLetters && CharsetCode().empty() ? kNarrow : usual;
+}
+
+std::vector<std::string> DescribePet(const PetInfo& pet) {
+    return {pet.name,
+            pet.canRename != 0 ? "이름 변경되지않음" : "이름 변경됨",
+            "레벨 : " + std::to_string(pet.level),
+            "만복도 : " + CSession::GetPetHungerText(pet.hunger),
+            "친밀도 : " + CSession::GetPetIntimacyText(pet.intimacy),
+            pet.accessory != 0 ? "악세사리 : 장착됨" : "악세사리 : 장착안됨"};
+}
+
+std::string BookName(const ItemInfo& item) {
+    return g_language->GetLocalizedPath("book\\" + item.m_itemName + ".txt");
+}
+
+}  // namespace
+
+UIItemCollectionWnd::UIItemCollectionWnd() { m_isHeldByTitle = true; }
+
+void UIItemCollectionWnd::OnCreate(int width, int height) {
+    m_text = NewChild<UITextViewer>(91, 31, width - 98, height - 40);
+    AddCloseButton("ESC");
+    m_pictureButton = AddBitmapButton(this, kIdPicture, 6, kHidden, "유저인터페이스\\btn_view");
+    const auto addReadButton = [this](int id, int toolTip) {
+        auto* const button = NewChild<UISpriteButton>(kHidden, kHidden, 1, 1);
+        button->SetSpriteName("book\\책읽기.spr");
+        button->SetActName("book\\책읽기.act");
+        button->Resize(std::max(1, button->GetSpriteWidth()), std::max(1, button->GetSpriteHeight()));
+        button->SetId(id);
+        button->SetToolTip(MsgStr(toolTip));
+        return button;
+    };
+    m_readButton = addReadButton(kIdRead, 1294);
+    m_autoReadButton = addReadButton(kIdAutoRead, 1295);
+}
+
+std::intptr_t UIItemCollectionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                           std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIShowItem: Show(*ArgPtr<const ItemInfo>(a), b != 0); return 0;
+        case kUISetRecord: m_pet = *ArgPtr<const PetInfo>(a); return 0;
+        case kUIAddText: Describe(); return 0;
+        case kUICommand:
+            if (a == kIdPicture) OpenPicture();
+            if (a == kIdRead || a == kIdAutoRead) OpenBook(static_cast<int>(a));
+            break;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+// --- What it shows
+
+void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
+    const bool isSame = m_item.m_itemName == item.m_itemName && m_item.m_kind == item.m_kind &&
+                        m_item.m_cards == item.m_cards;
+    if (isSame && !isOffer) return g_windowMgr.PostDelete(this);
+    m_pet.reset();
+    m_item = item;
+    const int height = item.m_identified && CarriesCards(item) ? kHeightWithCards : kHeight;
+    if (height != m_height) Resize(m_width, height);
+    PlaceButtons(isOffer);
+    Describe();
+    if (isOffer)
+        g_windowMgr.SendToWindow(kItemParamChangeDisplayWnd, kUICompareItem, PtrArg(item.m_itemName),
+                                 item.m_identified);
+}
+
+void UIItemCollectionWnd::PlaceButtons(bool isOffer) {
+    const bool isCard = IsCardItem(m_item.GetItemId());
+    m_pictureButton->Move(6, isCard && !isOffer ? 6 : kHidden);
+    const bool isHeld = g_session.GetItemInfoById(m_item.GetItemId()).m_count > 0;
+    const bool isBook = isHeld && IsBookItem(m_item.GetItemId());
+    m_readButton->Move(6, isBook ? 6 : kHidden);
+    m_autoReadButton->Move(6 + m_readButton->Width(), isBook ? 6 : kHidden);
+    m_autoReadButton->SetAnimated(isBook);
+}
+
+void UIItemCollectionWnd::Describe() {
+    constexpr int kExpiryWidth = 32, kTextWidth = 26;
+    m_text->ClearItems();
+    const auto add = [this](const std::string& line, int width) {
+        m_text->SendMsg(this, kUIAddText, PtrArg(CharsetCode() + line), LineWidth(width));
+    };
+    if (m_item.m_expirationTime != 0)
+        add(FormatMsg(1255, FormatMsgTime(1260, m_item.m_expirationTime)), kExpiryWidth);
+    if (m_pet) {
+        for (const std::string& line : DescribePet(*m_pet)) add(line, kTextWidth);
+    }
+    for (const std::string& line : m_item.GetDescription()) add(line, kTextWidth);
+    Invalidate();
+    g_windowMgr.MoveToTop(this);
+}
+
+void UIItemCollectionWnd::OnProcess() {
+    const std::uint32_t now = timeGetTime();
+    if (!m_autoReadButton->IsAnimated() || now - m_lastStep <= kAnimationStep) return;
+    m_lastStep = now;
+    m_autoReadButton->Invalidate();
+}
+
+// --- What its buttons open
+
+void UIItemCollectionWnd::OpenPicture() {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kCardItemIllustWnd))
+        window->SendMsg(this, kUISetCardPicture, PtrArg(m_item.m_itemName), m_item.m_identified);
+}
+
+void UIItemCollectionWnd::OpenBook(int buttonId) {
+    if (!CFile().Open(BookName(m_item).c_str())) {
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine("책이 없습니다", 0x0000ff);
+    } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
+        book->SendMsg(this, kUIBookTitle, PtrArg(m_item.m_itemName), buttonId);
+    }
+}
+
+// --- Its cards
+
+int UIItemCollectionWnd::CountSlots() const {
+    return CarriesCards(m_item) ? kCards : std::clamp(m_item.GetSlotCount(), 0, kCards);
+}
+
+int UIItemCollectionWnd::GetCardAt(int x, int y) const {
+    if (m_height <= kHeight || m_item.IsPetItemId() || y <= m_height - kSlotFromBottom) return -1;
+    const int slot = x <= 3 ? -1 : (x - 3) / kSlotStep;
+    if (slot < 0 || slot >= CountSlots()) return -1;
+    return IsCardItem(m_item.m_cards[static_cast<std::size_t>(slot)]) ? slot : -1;
+}
+
+ItemInfo UIItemCollectionWnd::MakeCard(int slot) const {
+    ItemInfo card;
+    card.m_type = kCardType;
+    card.SetItemId(m_item.m_cards[static_cast<std::size_t>(slot)]);
+    card.m_identified = true;
+    return card;
+}
+
+void UIItemCollectionWnd::OnMouseHover(int x, int y) {
+    const int slot = GetCardAt(x, y);
+    CMode* const mode = g_modeMgr.GetCurrent();
+    if (slot < 0 || mode == nullptr) return;
+    x = slot * kSlotStep + kSlotLeft;
+    y = m_height - 50;
+    GetGlobalCoor(x, y);
+    constexpr std::uint32_t kUsual = 0xffffffff;
+    mode->ShowBalloonText(MakeCard(slot).GetItemFullName(), x, y,
+                          slot < m_item.GetSlotCount() ? kUsual : CSession::GetItemNameColor(m_item));
+}
+
+void UIItemCollectionWnd::OnRBtnDown(int x, int y) {
+    const int slot = GetCardAt(x, y);
+    if (slot < 0) return;
+    const ItemInfo card = MakeCard(slot);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kCombinedCardItemCollectionWnd))
+        window->SendMsg(this, kUIShowItem, PtrArg(&card), slot >= m_item.GetSlotCount());
+}
+
+// --- Its look
+
+void UIItemCollectionWnd::OnDraw() {
+    DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\collection_bg.bmp");
+    if (m_item.m_itemName.empty()) return;
+    DrawBitmap(10, 11, "유저인터페이스\\collection\\" + m_item.GetResName() + ".bmp");
+    DrawItemName(90, 10, m_item, m_item.m_identified ? 0 : 0x808080);
+    if (m_height > kHeight) DrawCards();
+}
+
+void UIItemCollectionWnd::DrawCards() {
+    DrawSysBox(0, kHeight, m_width, kHeightWithCards - kHeight);
+    const int y = m_height - kSlotFromBottom;
+    for (int slot = 0; slot < CountSlots(); ++slot) {
+        const int x = kSlotLeft + slot * kSlotStep;
+        const int card = m_item.m_cards[static_cast<std::size_t>(slot)];
+        if (card != 0) {
+            DrawItemIcon(x, y, std::to_string(card), false);
+        } else {
+            const bool isSlot = slot < m_item.GetSlotCount();
+            DrawBitmap(
+                x, y,
+                isSlot ? "유저인터페이스\\empty_card_slot.bmp" : "유저인터페이스\\disable_card_slot.bmp");
+        }
+    }
+}
+
+// --- The picture of a card
+
+void UICardItemIllustWnd::OnCreate(int, int) { AddCloseButton(); }
+
+std::intptr_t UICardItemIllustWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                           std::intptr_t c, std::intptr_t d) {
+    if (message != kUISetCardPicture) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    Show(ArgPtr(a), b != 0);
+    return 0;
+}
+
+void UICardItemIllustWnd::Show(const std::string& cardId, bool isIdentified) {
+    const int id = TokenToInt(cardId);
+    if (!IsCardItem(id) || cardId == m_card.m_itemName) return g_windowMgr.PostDelete(this);
+    m_card.m_itemName = cardId;
+    m_card.m_identified = isIdentified;
+    m_picture = "유저인터페이스\\cardBmp\\" + GetCardTableEntry(id).illustName + ".bmp";
+    Invalidate();
+    g_windowMgr.MoveToTop(this);
+}
+
+void UICardItemIllustWnd::OnDraw() {
+    DrawTitleBar(false, {});
+    if (m_picture.empty()) return;
+    DrawBitmap(0, kTitleHeight, m_picture, false);
+    DrawItemName(10, 3, m_card);
+}

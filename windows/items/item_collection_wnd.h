@@ -1,0 +1,60 @@
+// Tells all about one item: its picture, name, description and cards, when it expires, and of a pet's egg who
+// is in it. Books can be read from here. `kUIShowItem` with the item and whether it is only offered
+// somewhere; a second look at the same item closes the window. The right button opens a card of the item in a
+// window of the same kind, so that both can be read side by side.
+#pragma once
+
+#include <optional>
+
+#include "session/companions.h"
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UISpriteButton;
+class UITextViewer;
+
+class UIItemCollectionWnd : public UIFrameWnd {
+public:
+    UIItemCollectionWnd();
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnMouseHover(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void Show(const ItemInfo& item, bool isOffer);
+    void Describe();
+    void PlaceButtons(bool isOffer);
+    void OpenPicture();
+    void OpenBook(int buttonId);
+    void DrawCards();
+    int CountSlots() const;             // that are shown: also those that the item doesn't have
+    int GetCardAt(int x, int y) const;  // the slot of a card; -1: none is there
+    ItemInfo MakeCard(int slot) const;
+
+    UITextViewer* m_text = nullptr;
+    UIBitmapButton* m_pictureButton = nullptr;
+    UISpriteButton *m_readButton = nullptr, *m_autoReadButton = nullptr;
+    std::uint32_t m_lastStep = 0;  // of the second one's animation
+    ItemInfo m_item;
+    std::optional<PetInfo> m_pet;  // in the egg
+};
+
+// The large picture of a card.
+class UICardItemIllustWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void Show(const std::string& cardId, bool isIdentified);
+
+    ItemInfo m_card;
+    std::string m_picture;
+};

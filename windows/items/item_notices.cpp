@@ -1,0 +1,122 @@
+#include "windows/items/item_notices.h"
+
+#include <algorithm>
+
+#include "core/text_table.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+// --- The comparison
+
+void UIItemParamChangeDisplayWnd::OnCreate(int, int) { Compare(); }
+
+std::intptr_t UIItemParamChangeDisplayWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
+                                                   std::intptr_t b, std::intptr_t c, std::intptr_t d) {
+    if (message == kUICompareItem) m_itemId = TokenToInt(ArgPtr(a));
+    if (message != kUICompareItem && message != kUIRefresh)
+        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    Compare();
+    return 0;
+}
+
+UIItemParamChangeDisplayWnd::Strength UIItemParamChangeDisplayWnd::GetStrength(const ItemInfo& item) {
+    const std::vector<int>& parameters = GetItemTableEntry(item.GetItemId()).parameters;
+    return parameters.size() == 2 ? Strength{parameters[0], parameters[1]} : Strength{};
+}
+
+void UIItemParamChangeDisplayWnd::Compare() {
+    constexpr int kSlots = 8;
+    m_now = {};
+    ItemInfo compared;
+    compared.SetItemId(m_itemId);
+    const int location = GetItemTableEntry(m_itemId).location;
+    Strength replaced;
+    int counted = 0;  // places: an item that covers two is counted once
+    bool isFound = location == -1;
+    for (int slot = 0; slot < kSlots; ++slot) {
+        const ItemInfo worn = g_session.GetEquipItem(slot);
+        if (worn.m_itemIndex == 0 || worn.m_count != 1) continue;
+        const Strength strength = GetStrength(worn);
+        const int place = GetItemTableEntry(worn.GetItemId()).location;
+        if ((place & counted) == 0) {
+            m_now.attack += strength.attack;
+            m_now.defence += strength.defence;
+        }
+        counted |= place;
+        if (isFound || (worn.m_location & location) == 0) continue;
+        isFound = true;
+        replaced = strength;
+    }
+    const Strength chosen = GetStrength(compared);
+    m_after = {m_now.attack + chosen.attack - replaced.attack,
+               m_now.defence + chosen.defence - replaced.defence};
+    Invalidate();
+}
+
+void UIItemParamChangeDisplayWnd::OnDraw() {
+    DrawSysBox();
+    DrawString(20, 10, MsgStr(269));
+    DrawString(70, 10, std::to_string(m_now.attack));
+    DrawChange(90, m_now.attack, m_after.attack);
+    DrawString(110, 10, std::to_string(m_after.attack));
+    DrawString(152, 10, MsgStr(270));
+    DrawString(202, 10, std::to_string(m_now.defence));
+    DrawChange(222, m_now.defence, m_after.defence);
+    DrawString(242, 10, std::to_string(m_after.defence));
+}
+
+// An arrow up or down, or a bar where nothing changes.
+void UIItemParamChangeDisplayWnd::DrawChange(int x, int now, int after) {
+    constexpr int kWidth = 8;
+    const int right = x + kWidth, middle = x + kWidth / 2;
+    if (now < after)
+        DrawTriangle(middle, 11, x, 19, right, 19, 0x0000ff);
+    else if (now > after)
+        DrawTriangle(x, 11, right, 11, middle, 19, 0xff0000);
+    else
+        FillBox(x, 13, kWidth, 4, 0x505050);
+}
+
+// --- The notice
+
+std::intptr_t UINotifyItemObtainWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                             std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetIdentified: m_isIdentified = a != 0; return 0;
+        case kUISetMode: Show(static_cast<int>(b), ArgPtr(c)); return 0;
+        case kUISetData:
+            m_item = *ArgPtr<const ItemInfo>(a);
+            Invalidate();
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UINotifyItemObtainWnd::Show(int count, const std::string& itemName) {
+    constexpr int kStep = 28, kLeast = 34, kAround = 54;
+    m_item = {};
+    m_item.m_itemName = itemName;
+    m_item.m_identified = m_isIdentified;
+    m_item.m_count = count;
+    const int needed = GetTextWidth(FormatMsg(153, m_item.GetItemFullName(), count)) + kAround;
+    const int width = std::max(kLeast, (needed + kStep - 1) / kStep * kStep);
+    if (width != m_width) Resize(width, m_height);
+    Invalidate();
+    m_shownAt = timeGetTime();
+}
+
+void UINotifyItemObtainWnd::OnProcess() {
+    constexpr std::uint32_t kStays = 5000;
+    if (timeGetTime() - m_shownAt > kStays) g_windowMgr.PostDelete(this);
+}
+
+void UINotifyItemObtainWnd::OnDraw() {
+    DrawSysBox();
+    if (m_item.m_itemName.empty()) return;
+    DrawItemInfoIcon(13, 5, m_item);
+    const int nameWidth = DrawItemName(41, 10, m_item);
+    DrawString(41 + nameWidth, 10, FormatMsg(696, m_item.m_count));
+}

@@ -1,0 +1,29 @@
+// The player's inventory: what is used up, what is worn, and the rest, each in a tab of its own.
+#pragma once
+
+#include "windows/items/item_base_wnd.h"
+
+class UITab;
+
+class UIItemWnd : public UIItemBaseWnd {
+public:
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void UseLayout(WndInfo& layout) override;
+    void StoreInfo() override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDblClk(int x, int y) override;  // uses the item, or puts it on
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    std::string GetHoverText(const ItemInfo& item) const override;
+
+private:
+    void Refill();
+    void SelectTab(int tab);
+
+    UITab* m_tabs = nullptr;
+    int m_tab = 0;
+};
