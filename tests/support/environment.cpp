@@ -7,7 +7,9 @@ namespace {
 const bool g_isPrepared = [] {
     for (const auto& [name, value] : {std::pair{"SDL_VIDEODRIVER", "offscreen"},
                                       {"SDL_AUDIODRIVER", "dummy"},
-                                      {"ALSOFT_DRIVERS", "null"}})
+                                      {"ALSOFT_DRIVERS", "null"},
+                                      // SIGTERM ends a test that hangs, instead of becoming an event.
+                                      {"SDL_NO_SIGNAL_HANDLERS", "1"}})
         setenv(name, value, 1);
     return true;
 }();
