@@ -36,3 +36,17 @@ struct TaggedRecord {
 
 // The next record, or nothing when the bytes end (or end inside the record).
 std::optional<TaggedRecord> ReadTaggedRecord(ByteReader& in);
+
+// Hands on the records between the begin and the end record of a list. Gives the position behind it, or -1
+// when the bytes hold no such list.
+template <typename Handle>
+int ReadTaggedList(std::span<const std::uint8_t> bytes, std::uint16_t beginTag, Handle handle) {
+    ByteReader in(bytes);
+    const auto begin = ReadTaggedRecord(in);
+    if (!begin || begin->tag != beginTag) return -1;
+    while (const auto record = ReadTaggedRecord(in)) {
+        if (record->tag == beginTag + 1) break;
+        handle(*record);
+    }
+    return static_cast<int>(in.Position());
+}

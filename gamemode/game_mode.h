@@ -4,6 +4,7 @@
 // the stay.
 #pragma once
 
+#include <array>
 #include <map>
 #include <memory>
 #include <set>
@@ -26,7 +27,10 @@
 #include "gamemode/overlays/targeting_texts.h"
 #include "gamemode/packet_pump.h"
 #include "gamemode/sound_emitters.h"
+#include "gamemode/trade/trade_state.h"
+#include "gamemode/system/leaving.h"
 #include "shell/mode.h"
+#include "ui/actor_windows.h"
 
 class CMousePointer;
 class CView;
@@ -56,6 +60,7 @@ public:
     SoundEmitters m_sounds;
     PumpState m_pump;
     NoticeBanner m_notice;
+    Farewell m_farewell;
     NameCache m_names;
     std::map<int, int> m_pendingGuildNotices;  // by character: 1: came, 0: left; his name is awaited
     std::string m_partnerName;                 // who proposed a marriage or an adoption
@@ -74,7 +79,9 @@ public:
     InputState m_input;
     TargetMode m_targetMode;
     PlayerActs m_acts;
+    std::array<std::uint32_t, 5> m_headShakes{};  // when the sitting player last shook his head
     ItemActs m_itemActs;
+    TradeState m_trade;
     ActorMenu m_menu;
     using CMode::m_attackFollow;  // the player goes for an enemy, or follows somebody
     using CMode::m_cursorCenterX, CMode::m_cursorCenterY;
@@ -83,6 +90,7 @@ public:
     ClockState m_clock;
     TargetingTexts m_targetingTexts;
     StatusTooltip m_statusTooltip;
+    UIRef<UIPlayerGage> m_playerGauge;
 
     CMousePointer* m_mousePointer = nullptr;  // on the ground; the world owns it
 

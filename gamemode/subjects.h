@@ -15,6 +15,7 @@ extern const GameSubject kNpcDialogueSubject;
 extern const GameSubject kActorNamesSubject;
 extern const GameSubject kMapMarksSubject;        // on the minimap
 extern const GameSubject kChatRoomTitlesSubject;  // over their owners
+extern const GameSubject kPlayerGaugeSubject;     // his points below his feet
 extern const GameSubject kServerClockSubject;
 extern const GameSubject kPlayerNumbersSubject;    // of his character sheet
 extern const GameSubject kActorAppearanceSubject;  // those that come into sight
@@ -34,6 +35,27 @@ extern const GameSubject kItemUseSubject;
 extern const GameSubject kWearingSubject;
 extern const GameSubject kEquipViewSubject;  // what others wear
 extern const GameSubject kWorkshopSubject;   // identifying, refining, making
+// The game's own business
+extern const GameSubject kLeavingSubject;   // the ways out, and lost connections
+extern const GameSubject kRequestsSubject;  // of operators, and for rankings
+extern const GameSubject kRankingsSubject;
+extern const GameSubject kMapPropertiesSubject;  // who may fight there, music, clocks
+extern const GameSubject kMemorialDungeonSubject;
+extern const GameSubject kShopSearchSubject;
+extern const GameSubject kShortcutsAndSpellsSubject;
+extern const GameSubject kWorldNoticesSubject;
+extern const GameSubject kHandshakeSubject;
+extern const GameSubject kCommandsSubject;  // the numbered ones, and what carries them out
+extern const GameSubject kRequestingCommandsSubject;
+extern const GameSubject kSwitchingCommandsSubject;
+extern const GameSubject kTellingCommandsSubject;
+
+// Deals
+extern const GameSubject kNpcShopsSubject;
+extern const GameSubject kStorageAndCartSubject;
+extern const GameSubject kExchangeSubject;  // with another player
+extern const GameSubject kOwnShopSubject;
+extern const GameSubject kVisitedShopSubject;
 
 // False when no subject has the packet's id: the rest of what was received can't be trusted then.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);

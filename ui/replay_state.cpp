@@ -20,19 +20,6 @@ constexpr std::uint16_t kEmptyBegin = 26000;
 ReplayLink g_noReplay;
 ReplayLink* g_replay = &g_noReplay;
 
-// Walks a list from its begin to its end record. -1 when the bytes hold no such list.
-template <typename Handle>
-int ReadList(std::span<const std::uint8_t> bytes, std::uint16_t beginTag, Handle handle) {
-    ByteReader in(bytes);
-    const auto begin = ReadTaggedRecord(in);
-    if (!begin || begin->tag != beginTag) return -1;
-    while (const auto record = ReadTaggedRecord(in)) {
-        if (record->tag == beginTag + 1) break;
-        handle(*record);
-    }
-    return static_cast<int>(in.Position());
-}
-
 }  // namespace
 
 ReplayLink& GetReplayLink() { return *g_replay; }
@@ -67,7 +54,7 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplayEmptyChunks() {
 
 int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
     std::vector<TaggedRecord> windows;
-    const int end = ReadList(bytes, kWindowsBegin, [&](const TaggedRecord& record) {
+    const int end = ReadTaggedList(bytes, kWindowsBegin, [&](const TaggedRecord& record) {
         if (record.tag >= kWindow && record.tag <= kLastWindow) windows.push_back(record);
     });
     // The topmost was written first: it opens last.
@@ -81,7 +68,7 @@ int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
 }
 
 int UIWindowMgr::ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes) {
-    return ReadList(bytes, kSettingsBegin, [&](const TaggedRecord& record) {
+    return ReadTaggedList(bytes, kSettingsBegin, [&](const TaggedRecord& record) {
         if (record.tag == kDontAskCount) record.To(m_dontAskCount);
     });
 }

@@ -3,9 +3,11 @@
 #include "windows/items/item_windows.h"
 #include "windows/login/character_windows.h"
 #include "windows/login/login_windows.h"
+#include "windows/trade/trade_windows.h"
 
 void RegisterAllWindows() {
     RegisterLoginWindows();
     RegisterCharacterWindows();
     RegisterItemWindows();
+    RegisterTradeWindows();
 }

@@ -58,10 +58,12 @@ void ForgetStay(CGameMode& mode) {
     mode.m_menu = {};
     mode.m_acts = {};
     mode.m_itemActs = {};
+    mode.m_trade = {};
     mode.m_illust = {};
     mode.m_clock = {};
     mode.m_targetingTexts = {};
     mode.m_statusTooltip = {};
+    mode.m_playerGauge = {};
     mode.m_targetMode = {};
     g_supportSkillTarget = false;
     mode.m_npcTalking = mode.m_playerDead = false;
@@ -81,6 +83,9 @@ void ForgetServerLists() {
     g_session.ClearCartItems();
     g_session.ClearShopMakeItems();
     g_session.ClearMyShopItems();
+    g_session.ClearMerchantLists();
+    g_session.ClearMyExchangeItems();
+    g_session.ClearOtherExchangeItems();
     g_session.m_itemIdList.clear();
     g_session.m_mail.isSending = false;
     g_session.m_auction.isRequested = false;

@@ -185,7 +185,10 @@ void OnLongNumber(CGameMode&, ByteReader& in) {
         case kJobExp: status.jobExp = value; break;
         case kNextBaseExp: status.nextBaseExp = value; break;
         case kNextJobExp: status.nextJobExp = value; break;
-        case kZeny: g_session.m_zeny = value; break;
+        case kZeny:  // all that the player has, whatever he offers of it in a trade
+            g_session.m_zeny = value;
+            g_session.SetMyExchangeZeny(0);
+            break;
         default: return;
     }
     g_session.InvalidateAllWindows();

@@ -13,6 +13,7 @@ using style::ButtonState;
 using Endings = std::array<const char*, 4>;
 constexpr Endings kUsual = {"", "_a", "_b", nullptr};
 constexpr Endings kWithGrey = {"", "_a", "_b", "_c"};
+constexpr Endings kWithDis = {"", "_a", "_b", "_dis"};
 constexpr Endings kLetters = {"a", "b", "c", nullptr};
 constexpr Endings kDashes = {"-a", "-b", "-c", nullptr};
 
@@ -25,10 +26,16 @@ struct Button {
 
 // clang-format off
 constexpr Button kButtons[] = {
-    {"btn_ok",                           42,  20, "OK"},
+    {"btn_ok",                           42,  20, "OK", kWithDis},
     {"btn_cancel",                       42,  20, "Cancel"},
     {"btn_back",                         42,  20, "Back"},
     {"btn_next",                         42,  20, "Next"},
+    {"btn_buy",                          42,  20, "Buy"},
+    {"btn_sell",                         42,  20, "Sell"},
+    {"btn_exchange",                     42,  20, "Trade", kWithDis},
+    {"btn_close",                        42,  20, "Close"},
+    {"btn_sort",                         42,  20, "Sort"},
+    {"btn_find",                         42,  20, "Find"},
     {"btn_make",                         42,  20, "New"},
     {"btn_del",                          42,  20, "Delete", kWithGrey},
     {"btn_del_res",                      42,  20, "Delete"},

@@ -13,12 +13,15 @@ void AddWindows(GameFiles& files);  // the pictures of whole windows
 void AddCharacterWindows(GameFiles& files);
 void AddItemWindows(GameFiles& files);
 void AddTabs(GameFiles& files);
+void AddTradeWindows(GameFiles& files);
 void AddItems(GameFiles& files);
 void AddWallpapers(GameFiles& files);
 void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
 void AddMonsters(GameFiles& files);
+void AddSpells(GameFiles& files);     // what skills look like, and leave on the ground
+void AddResidents(GameFiles& files);  // who stands on the maps and talks
 void AddHeld(GameFiles& files);
 void AddRobes(GameFiles& files);
 void AddOverhead(GameFiles& files);  // emotions and other marks, carts, falcons

@@ -105,9 +105,9 @@ void UIItemBaseWnd::OnRBtnDown(int x, int y) {
     if (item.m_itemIndex != 0) ShowItemInfo(item);
 }
 
-void UIItemBaseWnd::ShowItemInfo(const ItemInfo& item) {
+void UIItemBaseWnd::ShowItemInfo(const ItemInfo& item, bool stays) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
-        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item));
+        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item), stays);
 }
 
 void UIItemBaseWnd::OnMouseHover(int x, int y) {
@@ -138,7 +138,7 @@ std::intptr_t UIItemBaseWnd::SendMsg(UIWindow* sender, int message, std::intptr_
 // --- Its look
 
 void UIItemBaseWnd::OnDraw() {
-    DrawTitleBar(false, {});
+    DrawTitleBar(!m_title.empty(), m_title);
     if (IsMinimized()) return;
     DrawSides();
     DrawButtonBar(m_hasButtonBar ? 2 : 0);

@@ -54,8 +54,10 @@ protected:
     // --- For `OnDraw` of windows that draw more
     void DrawSides(int leftTop = kGridTop);  // the frame beside the grid; the left one begins at `leftTop`
     void DrawGrid();
-    static void ShowItemInfo(const ItemInfo& item);
+    // Asked again for the same item, the window closes, unless it is to stay.
+    static void ShowItemInfo(const ItemInfo& item, bool stays = false);
 
+    std::string m_title;
     std::vector<ItemInfo> m_items;
     int m_dragSource = kDragNone;  // of what is dragged from here; none: nothing is
     bool m_drawsCounts = true;

@@ -1,0 +1,253 @@
+// The trade with another player. Whatever one side offers leaves its inventory as soon as the server has
+// accepted it, and comes back when the trade comes to nothing.
+#include <algorithm>
+#include <utility>
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_records.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameSize = 24;
+constexpr int kAccept = 3, kRefuse = 4;
+
+void GiveBack(CGameMode& mode) {
+    mode.m_trade.isOpen = false;
+    g_session.RestoreExchangeItems();
+}
+
+// ---- Asking and answering
+
+std::intptr_t Ask(CGameMode& mode, const MessageArgs& args) {
+    constexpr int kServiceThatWaits = 6;
+    if (g_serviceType == kServiceThatWaits && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) {
+        TellItemNews(MsgStr(72), kItemRed);
+        return 0;
+    }
+    mode.SendMsg(kModeCloseShops);
+    g_session.ClearShopLists();
+    const std::string name = mode.m_names.GetActorName(static_cast<int>(args.p1));
+    if (name.empty()) return 0;
+    mode.m_trade.partnerName = name;
+    PacketWriter(0xe4).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+// Who only refuses goes on with what he was doing.
+std::intptr_t Answer(CGameMode& mode, const MessageArgs& args) {
+    if (args.p1 == kAccept) {
+        mode.SendMsg(kModeCloseShops);
+        g_session.ClearShopLists();
+        mode.m_trade.partnerName = mode.m_trade.requesterName;
+    }
+    PacketWriter(0xe6).U8(Word(args.p1)).Send();
+    return 0;
+}
+
+template <bool hasId>
+void OnAsked(CGameMode& mode, ByteReader& in) {
+    const std::string name = in.FixedText(kNameSize);
+    const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
+    if (g_session.m_refuseTrade) {
+        mode.SendMsg(kModeAnswerExchange, kRefuse);
+        return;
+    }
+    mode.m_trade.requesterName = name;
+    if (UIWindow* question = g_windowMgr.MakeWindow(kExchangeAcceptWnd))
+        question->SendMsg(nullptr, kUISetPartner, PtrArg(name), id, level);
+}
+
+void Open(CGameMode& mode, int id, int level) {
+    mode.SendMsg(kModeCloseShops);
+    if (mode.m_trade.isOpen) GiveBack(mode);  // nobody has told how the last one ended
+    mode.m_trade.isOpen = true;
+    mode.m_trade.isAddPending = false;
+    g_session.ClearMyExchangeItems();
+    g_session.ClearOtherExchangeItems();
+    const std::string known = mode.m_names.GetActorName(id);
+    const std::string name = known.empty() ? mode.m_trade.partnerName : known;
+    g_windowMgr.CloseWindow(kExchangeWnd);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kExchangeWnd))
+        window->SendMsg(nullptr, kUISetPartner, PtrArg(name), id, level);
+}
+
+template <bool hasId>
+void OnAnswered(CGameMode& mode, ByteReader& in) {
+    enum { kOpens = 3, kBusy = 5 };
+    struct Line {
+        int result, message;
+    };
+    constexpr Line kLines[] = {{0, 70}, {1, 71}, {2, 72}, {4, 69}};
+    const int result = in.U8();
+    const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
+    if (result == kOpens) return Open(mode, id, level);
+    if (hasId && result == kBusy)
+        g_windowMgr.AddChatLine(FormatMsg(1708, mode.m_trade.partnerName), kItemRed);
+    for (const Line& line : kLines) {
+        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kItemRed);
+    }
+}
+
+// ---- The offers
+
+void RecordAdded(std::uint32_t count) {
+    if (!GetReplayLink().IsRecording()) return;
+    constexpr std::uint16_t kClientEvent = 0x8ae, kAdded = 903, kSize = 10;
+    std::vector<std::uint8_t> event;
+    const auto add = [&event](std::uint32_t value, int size) {
+        for (int i = 0; i < size; ++i) event.push_back(static_cast<std::uint8_t>(value >> (8 * i)));
+    };
+    add(kClientEvent, 2);
+    add(kAdded, 2);
+    add(kSize, 2);
+    add(count, 4);
+    GetReplayLink().Record(event, true);
+}
+
+// Of an item (0: the zeny) so many; of the zeny all that is offered then. Gives 1 when it was sent.
+std::intptr_t Add(CGameMode& mode, const MessageArgs& args) {
+    TradeState& trade = mode.m_trade;
+    const bool isItem = args.p1 != 0;
+    if (isItem && g_session.IsInMyExchange(static_cast<int>(args.p1))) {
+        TellItemNews(MsgStr(51), kItemRed);
+        return 0;
+    }
+    if (isItem && g_session.IsMyExchangeFull()) {
+        TellItemNews(MsgStr(297), kItemRed);
+        return 0;
+    }
+    if (trade.isAddPending || args.p2 < 0) return 0;
+    trade.isAddPending = true;
+    trade.addedCount = static_cast<int>(args.p2);
+    PacketWriter(0xe8).U16(Word(args.p1)).U32(Word(args.p2)).Send();
+    RecordAdded(Word(args.p2));
+    return 1;
+}
+
+void OfferItem(int index, int count) {
+    ItemInfo item = g_session.GetItemInfoByIndex(index);
+    item.m_count = std::min(item.m_count, count);
+    if (item.m_itemIndex != 0 && item.m_count > 0) g_session.AddMyExchangeItem(item);
+}
+
+void OfferZeny(int total) {
+    g_session.m_zeny += g_session.m_myExchangeZeny - total;
+    g_session.SetMyExchangeZeny(total);
+    g_windowMgr.InvalidateUpdatingWindows();
+}
+
+void OnAdded(CGameMode& mode, ByteReader& in) {
+    enum { kAdded = 0 };
+    struct Line {
+        int result, message;
+    };
+    constexpr Line kLines[] = {{1, 73}, {3, 1938}, {4, 1939}};
+    const int index = in.U16(), result = in.U8();
+    const bool wasAsked = std::exchange(mode.m_trade.isAddPending, false);
+    if (result == kAdded && wasAsked && mode.m_trade.isOpen) {
+        if (index != 0)
+            OfferItem(index, mode.m_trade.addedCount);
+        else
+            OfferZeny(mode.m_trade.addedCount);
+    }
+    for (const Line& line : kLines) {
+        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kItemRed);
+    }
+}
+
+void OnPartnerAdded(CGameMode& mode, ByteReader& in) {
+    constexpr int kNoIndex = -1;
+    const int itemId = in.U16();
+    ItemInfo item;
+    item.m_itemIndex = kNoIndex;
+    item.SetItemId(itemId);
+    item.m_type = in.U8();
+    item.m_count = in.I32();
+    ReadCondition(in, item);
+    if (item.m_count < 0) {
+        mode.SendMsg(kModeCancelExchange);
+        return;
+    }
+    if (itemId == 0)
+        g_session.SetOtherExchangeZeny(item.m_count);
+    else
+        g_session.AddOtherExchangeItem(item);
+}
+
+// ---- To the end
+
+template <std::uint16_t packetId>
+std::intptr_t Tell(CGameMode&, const MessageArgs&) {
+    PacketWriter(packetId).Send();
+    return 0;
+}
+
+void OnLocked(CGameMode&, ByteReader& in) {
+    enum { kOwn = 0, kPartner = 1 };
+    const int side = in.U8();
+    if (side == kOwn) g_windowMgr.SendToWindow(kExchangeWnd, kUILockOwn);
+    if (side == kPartner) g_windowMgr.SendToWindow(kExchangeWnd, kUILockPartner);
+}
+
+void Close(CGameMode& mode) {
+    mode.m_trade.isAddPending = false;
+    mode.SendMsg(kModeEndDrag);
+    g_windowMgr.CloseWindow(kExchangeWnd);
+}
+
+void OnCancelled(CGameMode& mode, ByteReader&) {
+    Close(mode);
+    g_windowMgr.CloseWindow(kExchangeAcceptWnd);
+    GiveBack(mode);
+    g_windowMgr.AddChatLine(MsgStr(74), kItemRed);
+}
+
+// What changed hands is told by the packets of the inventory.
+void OnEnded(CGameMode& mode, ByteReader& in) {
+    enum { kDone = 0, kFailed = 1 };
+    const int result = in.U8();
+    Close(mode);
+    if (result == kFailed) GiveBack(mode);
+    mode.m_trade.isOpen = false;
+    if (result == kDone) g_windowMgr.AddChatLine(MsgStr(75), kItemBlue);
+    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(76), kItemRed);
+}
+
+void OnPartnerConfirmed(CGameMode& mode, ByteReader&) { GiveBack(mode); }
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0e5, 26, OnAsked<false>},
+    {0x1f4, 32, OnAsked<true>},
+    {0x0e7, 3,  OnAnswered<false>},
+    {0x1f5, 9,  OnAnswered<true>},
+    {0x0ea, 5,  OnAdded},
+    {0x80f, 20, OnPartnerAdded},
+    {0x0ec, 3,  OnLocked},
+    {0x0ee, 2,  OnCancelled},
+    {0x0f0, 3,  OnEnded},
+    {0x0f1, 2,  OnPartnerConfirmed},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeAskExchange,      Ask},
+    {kModeAnswerExchange,   Answer},
+    {kModeAddToExchange,    Add},
+    {kModeLockExchange,     Tell<0xeb>},
+    {kModeCancelExchange,   Tell<0xed>},
+    {kModeConcludeExchange, Tell<0xef>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kExchangeSubject{kPackets, kMessages, {}};

@@ -1,0 +1,207 @@
+// The player's own shop, and his buying store: setting them up, what goes, and closing them.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/subjects.h"
+#include "gamemode/trade/shop_records.h"
+#include "render/msg_strings.h"
+#include "session/player_state.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
+constexpr std::size_t kTitleSize = 80;
+constexpr std::uint32_t kPaleYellow = 0xffff64, kGreen = 0x00ff00;
+
+// ---- Setting up
+
+bool IsOpen(int windowId) { return g_windowMgr.GetWindow(windowId) != nullptr; }
+
+struct Setup {
+    int form;
+    int fewest, most;  // goods
+    int giveUp;        // mode message
+};
+constexpr Setup kShopSetup{kMerchantShopMakeWnd, 3, 13, kModeCloseShop};
+constexpr Setup kStoreSetup{kBuyingStoreMakeWnd, 2, 5, kModeCloseBuyingStore};
+
+void SetUp(CGameMode& mode, const Setup& setup, int slots, bool isBusy) {
+    g_session.m_myShopSlots = std::clamp(slots, setup.fewest, setup.most);
+    if (isBusy) {
+        mode.SendMsg(setup.giveUp);
+        g_windowMgr.ErrorMsg(MsgStr(587));
+        return;
+    }
+    g_session.ClearShopMakeItems();
+    g_windowMgr.CloseWindow(setup.form);
+    g_windowMgr.MakeWindow(setup.form);
+}
+
+void OnMaySetUpShop(CGameMode& mode, ByteReader& in) {
+    // A buying store that is being set up has its goods in the same list.
+    g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUICommand, kIdCancel);
+    SetUp(mode, kShopSetup, in.I16(), IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd));
+}
+
+void OnMaySetUpStore(CGameMode& mode, ByteReader& in) {
+    SetUp(mode, kStoreSetup, in.U8(),
+          IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd) || IsOpen(kMerchantShopMakeWnd));
+}
+
+void OnStoreRefused(CGameMode&, ByteReader& in) {
+    enum { kFailed = 1, kTooHeavy = 2, kNothingToBuy = 8 };
+    const int reason = in.I16(), weight = in.I32();
+    if (reason == kFailed) {
+        TellItemNews(MsgStr(1741), kItemRed);
+        g_session.ClearShopMakeItems();
+        g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
+        g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
+    }
+    if (reason == kNothingToBuy) TellItemNews(MsgStr(1797), kItemRed);
+    if (reason != kTooHeavy) return;
+    const PlayerStatus& status = g_session.m_status;
+    constexpr double kBearable = 0.9;  // of what he can carry
+    g_windowMgr.ErrorMsg(
+        FormatMsg(1742, static_cast<int>(weight / 10 + status.weight - status.maxWeight * kBearable)));
+}
+
+// The title, whether the shop opens, and its goods.
+void SendShop(PacketWriter& packet, bool isBuying) {
+    for (const ItemInfo& item : g_session.m_shopMakeItems) {
+        packet.U16(static_cast<std::uint32_t>(isBuying ? item.GetItemId() : item.m_itemIndex));
+        packet.U16(static_cast<std::uint32_t>(item.m_count)).U32(static_cast<std::uint32_t>(item.m_price));
+    }
+    packet.Send();
+}
+
+// Empty when the player gives it up. It stands over the shop from now on.
+std::string TakeTitle(const MessageArgs& args) {
+    constexpr int kOpen = 1;
+    const std::string title = args.p2 == kOpen ? std::string(args.Text()).substr(0, kTitleSize - 1) : "";
+    if (!GetReplayLink().IsPlaying()) g_session.m_myShopTitle = title;
+    return title;
+}
+
+bool Opens(const MessageArgs& args) { return args.p2 == 1 && !g_session.m_shopMakeItems.empty(); }
+
+std::intptr_t OpenShop(CGameMode&, const MessageArgs& args) {
+    if (args.p2 != 1) g_session.ClearShopMakeItems();
+    PacketWriter packet(0x1b2);
+    SendShop(packet.FixedText(TakeTitle(args), kTitleSize).U8(Opens(args)), false);
+    g_session.ClearShopMakeItems();
+    return 0;
+}
+
+// The goods stay: after a refusal the player tries again.
+std::intptr_t OpenStore(CGameMode&, const MessageArgs& args) {
+    if (args.p2 != 1) g_session.ClearShopMakeItems();
+    PacketWriter packet(0x811);
+    packet.U32(args.p2 == 1 ? Word(args.p3) : 0).U8(Opens(args));
+    SendShop(packet.FixedText(TakeTitle(args), kTitleSize), true);
+    return 0;
+}
+
+// ---- While it is open
+
+void ShowOwn(CGameMode& mode, int windowId) {
+    mode.m_npcTalking = true;  // he can't walk away from it
+    UIWindow* const window = g_windowMgr.MakeWindow(windowId);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUIRefreshItem);
+    window->SendMsg(nullptr, kUISetMode);
+}
+
+void OnShopOpened(CGameMode& mode, ByteReader& in) {
+    if (GetReplayLink().IsPlaying()) mode.SendMsg(kModeOpenShop);
+    in.Skip(kLength + 4);
+    g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
+    g_session.ClearMyShopItems();
+    ReadShopGoods(in, &CSession::AddMyShopItem);
+    if (g_session.GetMyShopItemCount() != 0) return ShowOwn(mode, kMerchantItemMyShopWnd);
+    mode.SendMsg(kModeCloseShops);
+    g_session.ClearMerchantLists();
+}
+
+void OnShopSold(CGameMode&, ByteReader& in) {
+    const int index = in.I16(), count = in.I16();
+    const auto& goods = g_session.m_myShopItems;
+    const auto entry = std::ranges::find(goods, index, &ItemInfo::m_itemIndex);
+    if (entry == goods.end() || count <= 0) return;
+    ItemInfo sold = *entry;
+    sold.m_count = count;
+    g_session.RemoveMyShopItem(sold);
+    TellItemNews(FormatMsg(231, sold.GetItemFullName(), count), kPaleYellow);
+    g_windowMgr.SendToWindow(kMerchantItemWnd, kUIRefreshItem);
+    g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUIRefreshItem);
+    if (g_session.GetMyShopItemCount() != 0) return;
+    g_windowMgr.AddChatLine(MsgStr(311), kGreen);
+    g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUICommand, kIdClose);
+}
+
+void OnStoreOpened(CGameMode& mode, ByteReader& in) {
+    in.Skip(kLength + 4);
+    const int limit = in.I32();
+    if (!GetReplayLink().IsPlaying()) g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUIPrintBuyList);
+    g_session.ClearShopMakeItems();
+    g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
+    g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
+    g_session.ClearMyShopItems();
+    ReadWantedGoods(in, &CSession::AddMyShopItem);
+    ShowOwn(mode, kBuyingStoreMyShopWnd);
+    g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUISetZenyLimit, limit);
+}
+
+void OnStoreBought(CGameMode&, ByteReader& in) {
+    ItemInfo bought;
+    bought.SetItemId(in.U16());
+    bought.m_count = in.U16();
+    const int left = in.I32();
+    g_session.RemoveMyShopItemById(bought);
+    g_windowMgr.SendToWindow(kItemWnd, kUIRefreshItem);
+    g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUISetZenyLimit, left);
+    g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUIRefreshItem);
+}
+
+void OnStoreClosed(CGameMode& mode, ByteReader& in) {
+    enum { kNoZenyLeft = 3, kAllBought = 4 };
+    const int reason = in.I16();
+    if (reason == kNoZenyLeft || reason == kAllBought)
+        TellItemNews(MsgStr(reason == kNoZenyLeft ? 1743 : 1744), kItemRed);
+    mode.SendMsg(kModeCloseShops);
+    g_windowMgr.CloseWindow(kBuyingStoreMyShopWnd);
+}
+
+template <std::uint16_t packetId>
+std::intptr_t Close(CGameMode&, const MessageArgs&) {
+    PacketWriter(packetId).Send();
+    return 0;
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x12d, 4,  OnMaySetUpShop},
+    {0x810, 3,  OnMaySetUpStore},
+    {0x812, 8,  OnStoreRefused},
+    {0x136, 8,  OnShopOpened},
+    {0x137, 6,  OnShopSold},
+    {0x813, 12, OnStoreOpened},
+    {0x81b, 10, OnStoreBought},
+    {0x81a, 4,  OnStoreClosed},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeOpenShop,         OpenShop},
+    {kModeCloseShop,        Close<0x12e>},
+    {kModeOpenBuyingStore,  OpenStore},
+    {kModeCloseBuyingStore, Close<0x815>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kOwnShopSubject{kPackets, kMessages, {}};

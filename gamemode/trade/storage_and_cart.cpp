@@ -1,0 +1,101 @@
+// The storage and the cart: how much is in them, and what moves between them and the inventory. Their lists
+// are those of `gamemode/items/item_lists.cpp`.
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+void OnStorageCounts(CGameMode&, ByteReader& in) {
+    const int count = in.I16(), most = in.I16();
+    if (UIWindow* storage = g_windowMgr.MakeWindow(kItemStoreWnd))
+        storage->SendMsg(nullptr, kUISetCounts, count, most);
+}
+
+void OnStorageClosed(CGameMode&, ByteReader&) {
+    g_windowMgr.CloseWindow(kItemStoreWnd);
+    g_session.ClearStoreItems();
+}
+
+void OnCartCounts(CGameMode&, ByteReader& in) {
+    constexpr int kTenths = 10;
+    CartState& cart = g_session.m_cart;
+    cart.itemCount = in.I16();
+    cart.maxItemCount = in.I16();
+    cart.weight = in.I32() / kTenths;
+    cart.maxWeight = in.I32() / kTenths;
+    g_windowMgr.SendToWindow(kMerchantItemWnd, kUISetCounts);
+}
+
+void OnCartGone(CGameMode&, ByteReader&) {
+    g_session.ClearCartItems();
+    g_windowMgr.CloseWindow(kMerchantItemWnd);
+}
+
+void OnCartRefused(CGameMode&, ByteReader& in) {
+    enum { kTooHeavy = 0, kFull = 1 };
+    g_session.ClearMovingMarks();
+    const int reason = in.U8();
+    if (reason == kTooHeavy || reason == kFull)
+        TellItemNews(MsgStr(reason == kTooHeavy ? 56 : 221), kItemRed);
+}
+
+// ---- What the player asks for
+
+// An item of which nothing is known, or nothing is meant, stays where it is.
+template <std::uint16_t packetId, void (CSession::*mark)(int)>
+std::intptr_t Move(CGameMode&, const MessageArgs& args) {
+    if (args.p1 == 0 || args.p2 <= 0) return 0;
+    (g_session.*mark)(static_cast<int>(args.p1));
+    PacketWriter(packetId).U16(Word(args.p1)).U32(Word(args.p2)).Send();
+    return 0;
+}
+
+std::intptr_t CloseStorage(CGameMode&, const MessageArgs&) {
+    PacketWriter(0x193).Send();
+    return 0;
+}
+
+std::intptr_t RemoveCart(CGameMode&, const MessageArgs&) {
+    PacketWriter(0x12a).Send();
+    return 0;
+}
+
+std::intptr_t ChangeCart(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x1af).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0f2, 6,  OnStorageCounts},
+    {0x0f8, 2,  OnStorageClosed},
+    {0x121, 14, OnCartCounts},
+    {0x12b, 2,  OnCartGone},
+    {0x12c, 3,  OnCartRefused},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeInventoryToStorage, Move<0x364, &CSession::MarkInventoryItemMoving>},
+    {kModeStorageToInventory, Move<0x365, &CSession::MarkStorageItemMoving>},
+    {kModeInventoryToCart,    Move<0x126, &CSession::MarkInventoryItemMoving>},
+    {kModeCartToInventory,    Move<0x127, &CSession::MarkCartItemMoving>},
+    {kModeStorageToCart,      Move<0x128, &CSession::MarkStorageItemMoving>},
+    {kModeCartToStorage,      Move<0x129, &CSession::MarkCartItemMoving>},
+    {kModeCloseStorage,       CloseStorage},
+    {kModeRemoveCart,         RemoveCart},
+    {kModeRemoveFalcon,       RemoveCart},
+    {kModeRemoveMount,        RemoveCart},
+    {kModeChangeCart,         ChangeCart},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kStorageAndCartSubject{kPackets, kMessages, {}};

@@ -1,0 +1,158 @@
+// Another player's shop or buying store: looking into it, and dealing there.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/subjects.h"
+#include "gamemode/trade/shop_records.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
+constexpr std::uint32_t kPaleYellow = 0xffff64, kPaleRed = 0x6464ff;
+
+// ---- Looking into it
+
+template <int window, std::uint16_t packetId>
+std::intptr_t Visit(CGameMode& mode, const MessageArgs& args) {
+    constexpr std::uint32_t kPause = 1000;  // milliseconds
+    const std::uint32_t now = timeGetTime();
+    if (static_cast<int>(args.p1) == g_session.m_accountId || g_windowMgr.GetWindow(window) != nullptr ||
+        now - mode.m_trade.lastVisitTime <= kPause)
+        return 0;
+    mode.m_trade.lastVisitTime = now;
+    PacketWriter(packetId).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t EndVisit(CGameMode& mode, const MessageArgs&) {
+    mode.m_npcTalking = false;
+    mode.m_shopOwnerId = 0;
+    for (const int id : {kMerchantItemShopWnd, kMerchantItemPurchaseWnd, kItemCollectionWnd,
+                         kBuyingStoreShopWnd, kBuyingStoreSellWnd, kBuyingStoreSellMirrorWnd})
+        g_windowMgr.CloseWindow(id);
+    return 0;
+}
+
+// What was picked in the last shop must not go to this one.
+void BeginVisit(CGameMode& mode, int ownerId) {
+    mode.SendMsg(kModeCloseShopWindows);
+    g_session.ClearMerchantLists();
+    mode.m_shopOwnerId = ownerId;
+    mode.m_npcTalking = true;
+}
+
+void Show(int windowId, int ownerId, int shopId = 0) {
+    UIWindow* const window = g_windowMgr.MakeWindow(windowId);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUIRefreshItem);
+    window->SendMsg(nullptr, kUISetNaid, ownerId, shopId);
+}
+
+template <bool hasShopId>
+void OnShop(CGameMode& mode, ByteReader& in) {
+    in.Skip(kLength);
+    const int ownerId = in.I32(), shopId = hasShopId ? in.I32() : 0;
+    BeginVisit(mode, ownerId);
+    ReadShopGoods(in, &CSession::AddMerchantShopItem);
+    Show(kMerchantItemShopWnd, ownerId);
+    Show(kMerchantItemPurchaseWnd, ownerId, shopId);
+}
+
+void OnBuyingStore(CGameMode& mode, ByteReader& in) {
+    in.Skip(kLength);
+    const int ownerId = in.I32(), storeId = in.I32(), limit = in.I32();
+    BeginVisit(mode, ownerId);
+    ReadWantedGoods(in, &CSession::AddMerchantShopItem);
+    Show(kBuyingStoreShopWnd, ownerId);
+    g_windowMgr.SendToWindow(kBuyingStoreShopWnd, kUISetZenyLimit, limit);
+    Show(kBuyingStoreSellWnd, ownerId, storeId);
+    g_windowMgr.MakeWindow(kBuyingStoreSellMirrorWnd);
+}
+
+// ---- Dealing
+
+template <std::uint16_t packetId, bool isSale>
+std::intptr_t Deal(CGameMode&, const MessageArgs& args) {
+    constexpr std::size_t kHeader = 12, kLongest = 2048;
+    const ItemList& items = g_session.m_merchantPurchaseItems;
+    g_session.CopyMerchantPurchaseList();
+    if (items.empty() || kHeader + (isSale ? 6 : 4) * items.size() > kLongest) return 0;
+    PacketWriter packet(packetId);
+    packet.U32(Word(args.p1)).U32(Word(args.p2));
+    for (const ItemInfo& item : items) {
+        const auto index = static_cast<std::uint32_t>(item.m_itemIndex);
+        const auto count = static_cast<std::uint32_t>(item.m_count);
+        if (isSale)
+            packet.U16(index).U16(static_cast<std::uint32_t>(item.GetItemId())).U16(count);
+        else
+            packet.U16(count).U16(index);
+    }
+    packet.Send();
+    return 0;
+}
+
+void OnPurchaseFailed(CGameMode&, ByteReader& in) {
+    const int index = in.U16(), amount = in.I16(), reason = in.U8();
+    enum { kRefused = 6, kNothing = 7 };
+    g_windowMgr.SendMsg(kMgrShowChat);
+    if (reason == kRefused) g_windowMgr.AddChatLine(MsgStr(1695), kPaleRed);
+    if (reason == kNothing) g_windowMgr.AddChatLine(MsgStr(1797), kItemRed);
+    const ItemInfo item = g_session.GetPurchaseCopyItemByIndex(index);
+    if (item.m_itemIndex == 0) return;
+    const std::string name = item.GetItemFullName();
+    const auto tell = [](const std::string& line) { g_windowMgr.AddChatLine(line, kPaleRed); };
+    switch (reason) {
+        case 1: return tell(FormatMsg(229, name, MsgStr(55)));
+        case 2: return tell(FormatMsg(229, name, MsgStr(56)));
+        case 4: return tell(FormatMsg(240, name, amount));
+        case 5: return tell(FormatMsg(281, name, amount));
+        case 8: return tell(FormatMsg(229, name, MsgStr(1878)));
+        default: return;
+    }
+}
+
+void OnSold(CGameMode&, ByteReader& in) {
+    const int index = in.U16(), count = in.I16(), price = in.I32();
+    const ItemInfo item = g_session.GetItemInfoByIndex(index);
+    if (item.m_itemIndex == 0 || count <= 0) return;
+    TellItemNews(FormatMsg(1746, item.GetItemFullName(), count, std::int64_t{count} * price), kPaleYellow);
+    g_session.RemoveItemCount(index, count);
+}
+
+void OnSaleFailed(CGameMode& mode, ByteReader& in) {
+    const int reason = in.I16(), itemId = in.U16();
+    if (reason == 5) TellItemNews(MsgStr(57), kItemRed);
+    if (reason == 6)
+        TellItemNews(FormatMsg(1747, g_session.GetItemInfoById(itemId).GetItemFullName()), kItemRed);
+    if (reason == 7) TellItemNews(MsgStr(1745), kItemRed);
+    if (g_windowMgr.GetWindow(kBuyingStoreShopWnd) != nullptr) mode.SendMsg(kModeCloseShopWindows);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x133, 8,  OnShop<false>},
+    {0x800, 12, OnShop<true>},
+    {0x818, 16, OnBuyingStore},
+    {0x135, 7,  OnPurchaseFailed},
+    {0x81c, 10, OnSold},
+    {0x824, 6,  OnSaleFailed},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeVisitShop,         Visit<kMerchantItemShopWnd, 0x130>},
+    {kModeVisitBuyingStore,  Visit<kBuyingStoreShopWnd, 0x817>},
+    {kModeCloseShopWindows,  EndVisit},
+    {kModeBuyFromShop,       Deal<0x801, false>},
+    {kModeSellToBuyingStore, Deal<0x819, true>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kVisitedShopSubject{kPackets, kMessages, {}};

@@ -1,0 +1,66 @@
+// The pictures of the trade with another player, and of the kinds of items in the storage.
+#include "sample/game/game_files.h"
+#include "sample/game/icons.h"
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+constexpr int kWidth = 560;
+
+// Below its title: a side for each of the two, and under it what each offers in money.
+void AddExchange(GameFiles& files) {
+    Painter title(kWidth, style::kTitleHeight);
+    style::DrawTitleBar(title, {});
+    AddInterfacePicture(files, "basic_interface\\titlebar_fix2", title);
+
+    constexpr int kHeight = 360;
+    Painter painter(kWidth, kHeight);
+    painter.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
+    painter.Fill(Box(1, 0, kWidth - 2, kHeight - 1), style::kPanelShade);
+    for (const int left : {4, 283}) {
+        const auto x = static_cast<float>(left);
+        painter.Fill(Box(x - 1, 3, 274, 312), style::kLine);
+        painter.Fill(Box(x, 4, 272, 310), style::kPanel);
+    }
+    for (const auto& [x, width] : {std::pair{60, 166}, {340, 166}}) {
+        style::DrawField(painter, x, 316, width, 16, 0xffffffff);
+        painter.WindowText(x + width + 6, 317, "Zeny", style::kCaption);
+    }
+    style::DrawButtonBar(painter, 26);
+    AddInterfacePicture(files, "basic_interface\\exchange_bg2", painter);
+}
+
+// Each kind of item in the storage has a small window, which its box opens.
+void AddCategories(GameFiles& files) {
+    struct Category {
+        const char* name;
+        void (*draw)(const Icon&);
+    };
+    constexpr Category kCategories[] = {
+        {"소비", [](const Icon& icon) { icon.Potion(0xffd0443c); }},
+        {"캐시", [](const Icon& icon) { icon.Coin(); }},
+        {"방어구", [](const Icon& icon) { icon.Shirt(0xff7fa0d8); }},
+        {"무기", [](const Icon& icon) { icon.Sword(); }},
+        {"투사체", [](const Icon& icon) { icon.Arrow(); }},
+        {"카드", [](const Icon& icon) { icon.Card(); }},
+        {"기타", [](const Icon& icon) { icon.Clover(); }},
+    };
+    for (const Category& category : kCategories) {
+        for (const bool isOpen : {true, false}) {
+            Painter painter(23, 23);
+            painter.Fill(Box(0, 0, 23, 23, 4), isOpen ? style::kEdge : style::kLine);
+            painter.Fill(Box(1, 1, 21, 21, 3), isOpen ? style::kChosen : 0xffffffff);
+            category.draw(Icon(painter, {3, 3}, 17));
+            AddInterfacePicture(
+                files, std::string("basic_interface\\") + category.name + (isOpen ? "-1" : "-2"), painter);
+        }
+    }
+}
+
+}  // namespace
+
+void AddTradeWindows(GameFiles& files) {
+    AddExchange(files);
+    AddCategories(files);
+}

@@ -1,0 +1,70 @@
+#include "windows/trade/deals.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "core/tagged_record.h"
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/items/dragged_item.h"
+#include "gamemode/items/item_news.h"
+#include "session/item_list.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+void EndDrag() { g_modeMgr.SendMsg(kModeEndDrag); }
+
+bool IsTrading() { return g_windowMgr.GetWindow(kExchangeWnd) != nullptr; }
+
+void TakeOrAsk(UIWindow& window, bool isAskedFor, UIItemDropCntWnd::Purpose purpose, int argument) {
+    if (isAskedFor)
+        UIItemDropCntWnd::Ask(purpose);
+    else
+        window.SendMsg(&window, kUIDropPending, argument);
+}
+
+ItemInfo FindDragged(const ItemList& list) {
+    const NetItem& dragged = g_drag.item;
+    ItemInfo item = ItemByIndex(list, dragged.index);
+    if (item.m_itemName != dragged.itemName) return {};
+    item.m_count = std::min(item.m_count, dragged.count);
+    return item.m_count > 0 ? item : ItemInfo();
+}
+
+bool IsDraggedAmmunition() {
+    CGameMode* const mode = GetGameMode();
+    return mode != nullptr && CheckDragItemLocked(*mode);
+}
+
+bool IsBoughtSingly(int itemType) {
+    return itemType == 4 || itemType == 5 || itemType == 8 || itemType == 9 ||
+           (itemType >= 11 && itemType <= 15);
+}
+
+void Refuse(const std::string& text) { TellItemNews(text, kItemRed); }
+
+std::string GetPriceText(const ItemInfo& item, const std::string& currency) {
+    const std::string price = FormatThousands(item.m_price2) + " " + currency;
+    return item.m_price == item.m_price2 ? price : std::to_string(item.m_price) + " -> " + price;
+}
+
+std::string FormatMoney(std::int64_t amount) {
+    constexpr std::int64_t kMost = std::numeric_limits<int>::max();
+    return FormatThousands(static_cast<int>(std::clamp(amount, -kMost, kMost)));
+}
+
+std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag) {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, beginTag);
+    AppendTaggedRecord(list, beginTag + 1);
+    return list;
+}
+
+std::span<const std::uint8_t> GetState(std::intptr_t bytes, std::intptr_t length) {
+    return {ArgPtr<const std::uint8_t>(bytes), static_cast<std::size_t>(length)};
+}
+
+bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
+    return ReadTaggedList(GetState(bytes, length), beginTag, [](const TaggedRecord&) {}) >= 0;
+}

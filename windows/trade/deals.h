@@ -1,0 +1,37 @@
+// What all windows in which something changes hands have in common.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "session/session.h"
+#include "ui/drag_record.h"
+#include "ui/window_ids.h"
+#include "windows/items/item_drop_cnt_wnd.h"
+
+inline constexpr int kMostPieces = 30000;  // of one item in a deal
+
+void EndDrag();
+bool IsTrading();  // with another player: then no other deal takes anything
+// Takes what is dropped on the window by `kUIDropPending`: now, or as soon as the player has said how many.
+void TakeOrAsk(UIWindow& window, bool isAskedFor, UIItemDropCntWnd::Purpose purpose, int argument = 0);
+// The dragged item as the list has it now, with as many pieces as are dragged at most. An empty record when
+// it has gone: another may have got its index since.
+ItemInfo FindDragged(const ItemList& list);
+
+// The ammunition that is worn can't be moved: the drag ends, and the player is told.
+bool IsDraggedAmmunition();
+
+bool IsBoughtSingly(int itemType);     // equipment: one piece a deal
+void Refuse(const std::string& text);  // in the chat, which comes to sight
+
+// "1,200 Zeny", or "1500 -> 1,200 Zeny" where a skill of the player changes the price.
+std::string GetPriceText(const ItemInfo& item, const std::string& currency);
+std::string FormatMoney(std::int64_t amount);  // beyond the range of an int: its end
+
+// The state of a window for a recording when all of it stands in the session.
+std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag);
+std::span<const std::uint8_t> GetState(std::intptr_t bytes, std::intptr_t length);  // of `kUIRestoreReplay`
+bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);

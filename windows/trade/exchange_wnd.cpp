@@ -1,0 +1,263 @@
+#include "windows/trade/exchange_wnd.h"
+
+#include <algorithm>
+
+#include "core/service.h"
+#include "core/tagged_record.h"
+#include "core/text_table.h"
+#include "core/text_utils.h"
+#include "gamemode/trade/player_code.h"
+#include "render/msg_strings.h"
+#include "session/item_list.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr int kTradeButton = 174;
+constexpr int kTop = 21, kRowHeight = 30, kRows = 10;
+constexpr int kSideWidth = 272, kSideHeight = 310;
+constexpr int kOkX = 3, kTradeX = 260, kCancelX = 510, kButtonTop = 23;  // from the lower edge
+
+enum State : std::uint16_t {
+    kBegin = 20600,
+    kName = 20602,
+    kPartnerId = 20603,
+    kLevel = 20604,
+    kOwnLocked = 20605,
+    kPartnerLocked = 20606,
+    kOkPressed = 20607,
+    kTradePressed = 20608,
+    kCancelPressed = 20609,
+};
+
+}  // namespace
+
+void UIExchangeWnd::OnCreate(int, int height) {
+    const std::string folder = "유저인터페이스\\";
+    m_ok = AddBitmapButton(this, kIdOk, kOkX, height - kButtonTop, folder + "btn_ok");
+    m_trade = AddBitmapButton(this, kTradeButton, kTradeX, height - kButtonTop, folder + "btn_exchange");
+    AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
+    m_zeny = NewChild<UIEditCtrl>(160, 330, 64, 16);
+    m_zeny->SetMaxLength(9);
+    m_zeny->SetBackColor(232, 232, 232);
+    m_zeny->SetText("0");
+    g_windowMgr.SetFocusEdit(m_zeny);
+    m_zeny->SelectAll();
+    auto* const picture = NewChild<UICheckBox>(105, height - 19, 48, 12);
+    picture->SetBitmaps(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp");
+    PlaceButtons();
+    Refill();
+}
+
+void UIExchangeWnd::Refill() {
+    const auto copy = [](Side& side, const ItemSet& offer) {
+        side.items.clear();
+        std::ranges::copy_if(offer, std::back_inserter(side.items),
+                             [](const ItemInfo& item) { return item.m_count != 0; });
+    };
+    copy(m_own, g_session.m_myExchangeItems);
+    copy(m_partner, g_session.m_otherExchangeItems);
+    Invalidate();
+}
+
+std::intptr_t UIExchangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            SaveButtonEventToReplay(a, b, c, d);
+            if (a == kIdCheckBox) m_takesPicture = b != 0;
+            Press(static_cast<int>(a));
+            return 0;
+        case kUIRefreshItem: Refill(); return 0;
+        case kUIDropPending: Offer(); return 0;
+        case kUISetPartner:
+            m_partnerName = a != 0 ? ArgPtr(a) : "";
+            m_partnerId = static_cast<int>(b);
+            m_partnerLevel = static_cast<std::int16_t>(c);
+            Invalidate();
+            return 0;
+        case kUILockOwn: SetLocked(m_own); return 0;
+        case kUILockPartner: SetLocked(m_partner); return 0;
+        case kUIRestoreReplay: Restore(a, b); return 0;
+        case kUIScroll: return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- The offer
+
+void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (m_own.isLocked || m_isOkPressed || drag.source != kDragInventory) return EndDrag();
+    TakeOrAsk(*this, drag.item.count != 1, UIItemDropCntWnd::kOfferInTrade);
+}
+
+void UIExchangeWnd::Offer() {
+    const ItemInfo item = FindDragged(g_session.m_items);
+    if (item.m_itemIndex != 0 && !m_isOkPressed)
+        g_modeMgr.SendMsg(kModeAddToExchange, item.m_itemIndex, item.m_count);
+    EndDrag();
+}
+
+void UIExchangeWnd::Press(int id) {
+    if (id == kIdOk && !m_isOkPressed) Lock();
+    if (id == kTradeButton && !m_isTradePressed && m_own.isLocked && m_partner.isLocked) Conclude();
+    if (id == kIdCancel && !m_isCancelPressed) {
+        m_isCancelPressed = true;
+        g_modeMgr.SendMsg(kModeCancelExchange);
+    }
+}
+
+// The zeny goes first. While the answer to an item is still due nothing goes, and OK can be pressed again.
+void UIExchangeWnd::Lock() {
+    if (m_zeny != nullptr) {
+        const int more = std::clamp(TokenToInt(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
+        if (g_modeMgr.SendMsg(kModeAddToExchange, 0, std::intptr_t{more} + g_session.m_myExchangeZeny) == 0)
+            return;
+    }
+    m_isOkPressed = true;
+    g_modeMgr.SendMsg(kModeLockExchange);
+}
+
+void UIExchangeWnd::Conclude() {
+    m_isTradePressed = true;
+    if (m_takesPicture) g_modeMgr.SendMsg(kModeScreenShot, PtrArg(FormatMsg(1832, m_partnerName)));
+    g_modeMgr.SendMsg(kModeConcludeExchange);
+    PlaceButtons();
+}
+
+void UIExchangeWnd::SetLocked(Side& side) {
+    side.isLocked = true;
+    if (m_own.isLocked && m_zeny != nullptr) {
+        g_windowMgr.SetFocusEdit(nullptr);
+        m_zeny->SetShow(false);
+        m_zeny = nullptr;
+        g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+    }
+    PlaceButtons();
+}
+
+void UIExchangeWnd::PlaceButtons() {
+    m_ok->SetShow(!m_own.isLocked);
+    m_trade->SetShow(m_own.isLocked && m_partner.isLocked && !m_isTradePressed);
+    Invalidate();
+}
+
+// --- The mouse over the offers
+
+ItemInfo UIExchangeWnd::GetItemAt(int x, int y) const {
+    if (x <= 3 || x >= m_width - 3 || y <= kTop || y >= kTop + kRows * kRowHeight) return {};
+    const auto& items = (x >= m_partner.left ? m_partner : m_own).items;
+    const auto row = static_cast<std::size_t>((y - kTop) / kRowHeight);
+    return row < items.size() ? items[row] : ItemInfo();
+}
+
+void UIExchangeWnd::OnRBtnDown(int x, int y) {
+    const ItemInfo item = GetItemAt(x, y);
+    if (item.m_count == 0) return;
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
+        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item));
+}
+
+void UIExchangeWnd::OnMouseHover(int x, int y) {
+    ItemInfo item = GetItemAt(x, y);
+    CMode* const mode = g_modeMgr.GetCurrent();
+    if (item.m_count == 0 || mode == nullptr) return;
+    constexpr int kNamesAll = 20;  // a type whose names tell of refining, cards and slots
+    item.m_type = kNamesAll;
+    const int row = (y - kTop) / kRowHeight;
+    x = (x >= m_partner.left ? m_partner : m_own).left + 38;
+    y = kTop + row * kRowHeight - 16;
+    GetGlobalCoor(x, y);
+    mode->ShowBalloonText(item.GetItemFullName(), x, y, CSession::GetItemNameColor(item));
+}
+
+// --- Its look
+
+std::string UIExchangeWnd::GetPartnerText() const {
+    if (m_partnerId < 1) return m_partnerName;
+    const std::string text = FormatText("%s  Lv%d", m_partnerName, m_partnerLevel);
+    return g_serviceType == 6 ? text : text + " (" + GetPlayerCode(m_partnerId) + ")";
+}
+
+void UIExchangeWnd::OnDraw() {
+    const std::string folder = "유저인터페이스\\";
+    DrawBitmap(0, 0, folder + "basic_interface\\titlebar_fix2.bmp");
+    DrawBitmap(0, kTitleHeight, folder + "basic_interface\\exchange_bg2.bmp");
+    DrawStringOutline(123, m_height - 20, MsgStr(1831), 0, 0xffffff);
+    const std::string title = std::string(MsgStr(206)) + " : ";
+    DrawStringShadow(12, 3, title, 0, 0xffffff);
+    DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), 0, 0xb4b4b4);
+    DrawBitmap(kOkX, m_height - kButtonTop, folder + "btn_ok_dis.bmp");
+    DrawBitmap(kTradeX, m_height - kButtonTop, folder + "btn_exchange_dis.bmp");
+    DrawSide(m_own, g_session.m_myExchangeZeny);
+    DrawSide(m_partner, g_session.m_otherExchangeZeny);
+}
+
+void UIExchangeWnd::DrawSide(const Side& side, int zeny) {
+    for (int row = 0; row < kRows; ++row) DrawItemSlotBack(side.left + 8, kTop + row * kRowHeight - 1);
+    if (side.isLocked) FillBox(side.left, kTop, kSideWidth, kSideHeight, GetColorChip(10, 6));
+    int y = kTop;
+    for (const ItemInfo& item : side.items) {
+        DrawItemWithCount(side.left + 12, y + 3, item.m_itemName, item.m_identified, item.m_count);
+        DrawItemNameInWidth(side.left + 44, y + 8, kSideWidth - 48, item);
+        y += kRowHeight;
+    }
+    // Beside the entry as long as that is there.
+    const int right = &side == &m_own ? (m_zeny != nullptr ? 152 : 220) : 500;
+    const std::string text = FormatThousands(zeny);
+    DrawStringRight(right + 1, 332, text, 0, 16, 0xc8c8c8);
+    DrawStringRight(right, 331, text, 0, 16);
+}
+
+// --- Recordings
+
+std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kBegin);
+    AppendTaggedValue(list, kPartnerId, m_partnerId);
+    AppendTaggedValue(list, kLevel, m_partnerLevel);
+    const auto* name = reinterpret_cast<const std::uint8_t*>(m_partnerName.data());
+    AppendTaggedRecord(list, kName, {name, m_partnerName.size()});
+    const std::pair<State, bool> flags[] = {{kOwnLocked, m_own.isLocked},
+                                            {kPartnerLocked, m_partner.isLocked},
+                                            {kOkPressed, m_isOkPressed},
+                                            {kTradePressed, m_isTradePressed},
+                                            {kCancelPressed, m_isCancelPressed}};
+    for (const auto& [tag, isSet] : flags) AppendTaggedValue(list, tag, int{isSet});
+    AppendTaggedRecord(list, kBegin + 1);
+    return list;
+}
+
+void UIExchangeWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
+    const auto read = [this](const TaggedRecord& record) {
+        int flag = 0;
+        if (record.tag >= kOwnLocked) record.To(flag);
+        switch (record.tag) {
+            case kPartnerId: record.To(m_partnerId); break;
+            case kLevel: record.To(m_partnerLevel); break;
+            case kName:
+                m_partnerName.assign(reinterpret_cast<const char*>(record.payload.data()),
+                                     std::min<std::size_t>(record.payload.size(), 259));
+                break;
+            case kOwnLocked:
+                if (flag != 0) SetLocked(m_own);
+                break;
+            case kPartnerLocked:
+                if (flag != 0) SetLocked(m_partner);
+                break;
+            case kOkPressed: m_isOkPressed = flag != 0; break;
+            case kTradePressed: m_isTradePressed = flag != 0; break;
+            case kCancelPressed: m_isCancelPressed = flag != 0; break;
+            default: break;
+        }
+    };
+    if (ReadTaggedList(GetState(bytes, length), kBegin, read) < 0) return;
+    PlaceButtons();
+    Refill();
+}

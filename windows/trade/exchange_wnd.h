@@ -1,0 +1,55 @@
+// The trade with another player: what he offers on the left, the partner's offer on the right. Once both have
+// locked theirs, each can conclude the trade. What is offered stands in the session, as the server has
+// accepted it.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+class UICheckBox;
+class UIEditCtrl;
+
+class UIExchangeWnd : public UIFrameWnd {
+public:
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnRBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnWheel(int) override {}
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+private:
+    struct Side {
+        int left;
+        std::vector<ItemInfo> items;
+        bool isLocked = false;
+    };
+
+    void Refill();
+    void Offer();
+    void Press(int id);
+    void Lock();
+    void Conclude();
+    void SetLocked(Side& side);
+    void PlaceButtons();
+    void Restore(std::intptr_t bytes, std::intptr_t length);
+    void DrawSide(const Side& side, int zeny);
+    std::string GetPartnerText() const;
+    ItemInfo GetItemAt(int x, int y) const;
+
+    Side m_own{4, {}}, m_partner{283, {}};
+    UIWindow *m_ok = nullptr, *m_trade = nullptr;
+    UIEditCtrl* m_zeny = nullptr;  // null as soon as the player's side is locked
+    std::string m_partnerName;
+    int m_partnerId = 0;
+    std::int16_t m_partnerLevel = 0;
+    // Each acts once: an answer that is late must not bring a second request.
+    bool m_isOkPressed = false, m_isTradePressed = false, m_isCancelPressed = false;
+    bool m_takesPicture = false;
+};

@@ -1,0 +1,195 @@
+#include "windows/trade/item_purchase_wnd.h"
+
+#include <algorithm>
+
+#include "core/text_table.h"
+#include "render/msg_strings.h"
+#include "session/item_list.h"
+#include "shell/mode_mgr.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+#include "windows/trade/item_shop_wnd.h"
+
+namespace {
+
+constexpr int kOutOfSight = -100;
+constexpr int kCashFooter = 41;  // with the entry for free points
+constexpr int kMostCashItems = 10;
+constexpr std::uint16_t kState = 20700;
+
+}  // namespace
+
+void UIItemPurchaseWnd::OnCreate(int, int) {
+    m_dragSource = kDragNpcPurchase;
+    m_title = MsgStr(166);
+    m_freePoints = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 64, 16);
+    m_freePoints->SetMaxLength(9);
+    m_freePoints->SetBackColor(232, 232, 232);
+    m_freePoints->SetText("0");
+    m_okId = kIdHover;
+    AddBarButton(kIdOk, 106, "btn_buy");
+    AddBarButton(kIdCancel, 61, "btn_cancel");
+    AddRows();
+    Refill();
+}
+
+void UIItemPurchaseWnd::OnResize() {
+    UIItemRowsWnd::OnResize();
+    if (m_isCashShop)
+        m_freePoints->Move(110, m_height - 41);
+    else
+        m_freePoints->Move(kOutOfSight, kOutOfSight);
+}
+
+void UIItemPurchaseWnd::SetMode(bool isCashShop) {
+    m_isCashShop = isCashShop;
+    m_footer = isCashShop ? kCashFooter : kLowerBar;
+    if (!IsMinimized()) OnResize();
+    g_windowMgr.SetFocusEdit(isCashShop ? m_freePoints : nullptr);
+    Refill();
+}
+
+void UIItemPurchaseWnd::Refill() {
+    m_total = FormatText("Total : %s %s", FormatMoney(g_session.GetPurchaseTotal()), GetCurrency());
+    Fill(g_session.m_purchaseItems);
+}
+
+std::intptr_t UIItemPurchaseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            SaveButtonEventToReplay(a, b, c, d);
+            Press(static_cast<int>(a));
+            return 0;
+        case kUIRefreshItem: Refill(); return 0;
+        case kUISetMode: SetMode(a != 0); return 0;
+        case kUIDropPending: Take(); return 0;
+        case kUIRestoreReplay:
+            if (!HasState(a, b, kState)) return 0;
+            if (UIWindow* shop = g_windowMgr.MakeWindow(kItemShopWnd)) {
+                shop->SendMsg(this, kUISetMode);
+                shop->SendMsg(this, kUIRefreshItem);
+            }
+            SetMode(false);
+            return 0;
+        default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+std::vector<std::uint8_t> UIItemPurchaseWnd::GetReplayData() { return GetEmptyState(kState); }
+
+// --- Picking
+
+ItemInfo UIItemPurchaseWnd::GetCurrent(const ItemInfo& shown) const {
+    return g_session.GetPurchaseItemByName(shown.m_itemName);
+}
+
+void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
+    TakeOrAsk(*this, !IsBoughtSingly(drag.item.type), UIItemDropCntWnd::kBuyFromNpc);
+}
+
+bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
+    const bool isListed = g_session.GetPurchaseItemCountByName(item.m_itemName) != 0;
+    if (isListed && IsBoughtSingly(item.m_type)) {
+        Refuse(MsgStr(119));
+        return false;
+    }
+    if (m_isCashShop && !isListed && g_session.GetPurchaseItemCount() >= kMostCashItems) {
+        Refuse("한 번에 10개 이상 구매 할 수 없습니다.");
+        return false;
+    }
+    const std::int64_t funds = m_isCashShop
+                                   ? std::int64_t{g_session.m_cashPoints} + g_session.m_freeCashPoints
+                                   : std::int64_t{g_session.m_zeny};
+    if (funds >= g_session.GetPurchaseTotal() + std::int64_t{item.m_count} * item.m_price2) return true;
+    Refuse(MsgStr(m_isCashShop ? 1254 : 55));
+    return false;
+}
+
+// The price is that of the shop now: it may have told another since the drag began.
+void UIItemPurchaseWnd::Take() {
+    ItemInfo item = ItemByName(g_session.m_shopItems, g_drag.item.itemName);
+    item.m_count = g_drag.item.count;
+    if (item.m_itemIndex != 0 && item.m_count > 0 && MayTake(item)) {
+        const int room = kMostPieces - g_session.GetPurchaseItemCountByName(item.m_itemName);
+        if (item.m_count > room) Refuse(FormatMsg(1704, kMostPieces));
+        item.m_count = std::min(item.m_count, room);
+        if (item.m_count > 0) g_session.AddPurchaseItemByName(item);
+        Refill();
+    }
+    EndDrag();
+}
+
+// --- Buying
+
+void UIItemPurchaseWnd::Press(int id) {
+    switch (id) {
+        case kIdOk:
+            if (m_isCashShop) return BuyForCash();
+            g_modeMgr.SendMsg(kModeBuyFromNpc);
+            break;
+        case kIdCancel:
+            g_windowMgr.DeleteWindow(kItemShopWnd);
+            g_windowMgr.DeleteWindow(kItemPurchaseWnd);
+            break;
+        case kIdHover:  // Enter
+            if (m_isCashShop) ReadFreePoints(g_session.m_freeCashPoints);
+            return;
+        default: return;
+    }
+    g_modeMgr.SendMsg(kModeCloseShops);
+    g_session.ClearShopLists();
+}
+
+int UIItemPurchaseWnd::ReadFreePoints(std::int64_t most) {
+    const int points = static_cast<int>(
+        std::clamp<std::int64_t>(TokenToInt(m_freePoints->GetText()), 0, std::max<std::int64_t>(0, most)));
+    if (m_freePoints->HasFocus()) g_windowMgr.SetFocusEdit(nullptr);
+    m_freePoints->SetText(std::to_string(points));
+    return points;
+}
+
+void UIItemPurchaseWnd::BuyForCash() {
+    const std::int64_t total = g_session.GetPurchaseTotal(), free = g_session.m_freeCashPoints;
+    if (g_session.GetPurchaseItemCount() == 0) return;
+    const int points = ReadFreePoints(std::min(free, total));
+    if (g_session.m_cashPoints + free < total) {
+        g_windowMgr.AddChatLine(MsgStr(1254), 0x0000ff);
+        return;
+    }
+    if (g_session.m_cashPoints < total - points) {
+        g_windowMgr.ErrorMsg(MsgStr(1329));
+        return;
+    }
+    const std::string question =
+        points > 0 ? FormatMsg(1312, total - points, points) : FormatMsg(1253, total);
+    const UIRef<UIItemPurchaseWnd> self(this);
+    if (g_windowMgr.ErrorMsg(question, kBoxYesNo) != kIdYes || self == nullptr) return;
+    if (g_session.GetPurchaseTotal() != total) return;  // another shop came while the box was up
+    m_freePoints->SetText("0");
+    g_modeMgr.SendMsg(kModeBuyForCash, points);
+    Refill();
+}
+
+// --- Its look
+
+std::string UIItemPurchaseWnd::GetCurrency() const { return m_isCashShop ? GetCashName() : "Zeny"; }
+
+std::string UIItemPurchaseWnd::GetPrice(const ItemInfo& item) const {
+    return GetPriceText(item, GetCurrency());
+}
+
+std::string UIItemPurchaseWnd::GetHoverText(const ItemInfo& item) const {
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.m_count, MsgStr(588), GetPrice(item));
+}
+
+void UIItemPurchaseWnd::OnDraw() {
+    UIItemRowsWnd::OnDraw();
+    if (!m_isCashShop || IsMinimized()) return;
+    DrawString(12, m_height - 39, MsgStr(1306));
+    DrawString(179, m_height - 39, MsgStr(1307));
+    FillBox(109, m_height - 42, 66, 18, 0x8e8e8e);
+}

@@ -1,0 +1,36 @@
+// What the player is about to buy from an NPC, with its total. In the cash shop he also says how many of his
+// free points he spends.
+#pragma once
+
+#include "windows/trade/item_rows_wnd.h"
+
+class UIEditCtrl;
+
+class UIItemPurchaseWnd : public UIItemRowsWnd {
+public:
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+protected:
+    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    std::string GetHoverText(const ItemInfo& item) const override;
+    std::string GetPrice(const ItemInfo& item) const override;
+    void OnResize() override;
+
+private:
+    void SetMode(bool isCashShop);
+    void Refill();
+    void Take();
+    bool MayTake(const ItemInfo& item) const;
+    void Press(int id);
+    void BuyForCash();
+    int ReadFreePoints(std::int64_t most);  // and writes back what it took
+    std::string GetCurrency() const;
+
+    UIEditCtrl* m_freePoints = nullptr;
+    bool m_isCashShop = false;
+};

@@ -1,0 +1,100 @@
+#include "windows/trade/item_rows_wnd.h"
+
+#include <algorithm>
+
+#include "ui/button.h"
+#include "ui/control_look.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kSide = 20, kScrollBar = 17;
+constexpr int kButtonTop = 24, kTotalTop = 17;  // from the lower edge
+constexpr int kTextTop = 12;                    // in a row
+
+}  // namespace
+
+UIItemRowsWnd::UIItemRowsWnd() {
+    m_isList = true;
+    m_hasButtonBar = true;
+}
+
+UIWindow* UIItemRowsWnd::AddBarButton(int id, int fromRight, const char* name) {
+    UIWindow* const button = AddBitmapButton(this, id, m_width - fromRight, m_height - kButtonTop,
+                                             std::string("유저인터페이스\\") + name);
+    m_barButtons.emplace_back(button, fromRight);
+    return button;
+}
+
+void UIItemRowsWnd::OnResize() {
+    UIItemBaseWnd::OnResize();
+    for (const auto& [button, fromRight] : m_barButtons)
+        button->Move(m_width - fromRight, m_height - kButtonTop);
+}
+
+void UIItemRowsWnd::Fill(const ItemList& list) {
+    m_items.clear();
+    std::ranges::copy_if(list, std::back_inserter(m_items),
+                         [](const ItemInfo& item) { return item.m_itemIndex != 0; });
+    UpdateScrollBar();
+}
+
+// --- The mouse
+
+void UIItemRowsWnd::OnLBtnDown(int x, int y) {
+    const int position = GetListIndexAt(x, y);
+    if (y >= kTitleHeight && position != m_selected) {
+        m_selected = position;
+        Invalidate();
+    }
+    const bool isOnName = y >= kTitleHeight && x >= NameLeft();
+    if (!isOnName) return UIItemBaseWnd::OnLBtnDown(x, y);
+    if (position < 0 || GetReplayLink().IsPlaying()) return;
+    const ItemInfo item = GetItemByPosition(position);
+    ShowItemInfo(item, true);
+    UIItemBaseWnd::OnLBtnDown(m_gridLeft, y);
+}
+
+// All of the row stands for its item.
+void UIItemRowsWnd::OnRBtnDown(int x, int y) { UIItemBaseWnd::OnRBtnDown(std::min(x, NameLeft() - 1), y); }
+void UIItemRowsWnd::OnMouseHover(int x, int y) {
+    UIItemBaseWnd::OnMouseHover(std::min(x, NameLeft() - 1), y);
+}
+
+// --- Its look
+
+void UIItemRowsWnd::OnDraw() {
+    DrawTitleBar(true, m_title);
+    if (IsMinimized()) return;
+    DrawSides();
+    FillBox(kSide, kGridTop, m_width - kSide - kScrollBar, m_height - kGridTop - kLowerBar, FaceColor());
+    DrawButtonBar(2);
+    for (int row = 0; row < m_rows; ++row) {
+        const int y = kGridTop + row * kCell;
+        DrawItemSlotBack(m_gridLeft, y);
+        const int position = GetPositionAt(0, row);
+        if (position >= 0) DrawRow(y, position);
+    }
+    DrawString(12, m_height - kTotalTop, m_total);
+}
+
+void UIItemRowsWnd::DrawRow(int y, int position) {
+    constexpr int kNameMargin = 4;
+    const ItemInfo& item = m_items[static_cast<std::size_t>(position)];
+    const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
+    if (position == m_selected) FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, ChosenColor());
+    const int x = m_gridLeft + kIconMargin;
+    if (m_drawsCounts)
+        DrawItemWithCount(x, y + kIconMargin, item.m_itemName, item.m_identified, item.m_count);
+    else
+        DrawItemInfoIcon(x, y + kIconMargin, item);
+    const int price = DrawPriceOf(right - 2, y + kTextTop, item);
+    DrawItemNameInWidth(name, y + kTextTop, price - name - kNameMargin, item);
+}
+
+int UIItemRowsWnd::DrawPriceOf(int right, int y, const ItemInfo& item) {
+    const std::string price = GetPrice(item);
+    DrawStringRight(right, y, price);
+    return right - GetTextWidth(price);
+}

@@ -1,0 +1,41 @@
+// Items one below the other, each with its picture, its name and what it costs: the base of all windows in
+// which goods are offered, picked and paid. A press anywhere on a row chooses it and takes hold of its item;
+// beside the picture it also tells all about it.
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "session/session.h"
+#include "windows/items/item_base_wnd.h"
+
+class UIItemRowsWnd : public UIItemBaseWnd {
+public:
+    UIItemRowsWnd();
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+
+protected:
+    // --- For `OnCreate`
+    void AddRows(int maxWidth = 320) { AddGrid({232, maxWidth, 280}, {120, 336, 120}); }
+    // In the lower bar: "btn_buy", so far from the right edge.
+    UIWindow* AddBarButton(int id, int fromRight, const char* name);
+
+    void Fill(const ItemList& list);  // with copies of its items
+    // Beside the name, so that it ends at `right`; gives where it begins.
+    virtual int DrawPriceOf(int right, int y, const ItemInfo& item);
+    virtual std::string GetPrice(const ItemInfo&) const { return {}; }
+    void OnResize() override;
+
+    std::string m_total;  // in the lower bar
+    int m_selected = -1;  // position in the list
+
+private:
+    int NameLeft() const { return m_gridLeft + kCell; }
+    void DrawRow(int y, int position);
+
+    std::vector<std::pair<UIWindow*, int>> m_barButtons;  // and how far from the right edge
+};

@@ -1,0 +1,154 @@
+#include "windows/trade/item_shop_wnd.h"
+
+#include "core/service.h"
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/check_box.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kFooter = 29, kCashFooter = 49;
+constexpr int kNameWidth = 100;  // of the player's name in the lines about cash
+
+}  // namespace
+
+std::string GetCashName() {
+    switch (g_serviceType) {
+        case 0: return MsgStr(1307);
+        case 6: return "Lumi";
+        default: return "Point";
+    }
+}
+
+void UIItemShopWnd::OnCreate(int, int) {
+    m_footer = kFooter;
+    m_drawsCounts = false;
+    m_dragSource = kDragNpcShop;
+    m_title = MsgStr(167);
+    m_dontAsk = NewChild<UICheckBox>(12, m_height - 16, 200, 12);
+    m_dontAsk->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
+                                 MsgStr(295));
+    m_dontAsk->SetCheckState(g_windowMgr.m_dontAskCount != 0);
+    m_cancelId = kIdCancel;
+    AddRows();
+    Fill(g_session.m_shopItems);
+}
+
+void UIItemShopWnd::OnResize() {
+    UIItemRowsWnd::OnResize();
+    m_dontAsk->Move(12, m_height - 16);
+}
+
+void UIItemShopWnd::SetMode(bool isSelling, bool isCashShop) {
+    m_isSelling = m_drawsCounts = isSelling;
+    m_isCashShop = isCashShop;
+    m_title = MsgStr(isSelling ? 185 : 186);
+    m_dontAsk->SetDisabled(!isSelling);
+    m_footer = isCashShop ? kCashFooter : kFooter;
+    m_selected = -1;
+    if (!IsMinimized()) OnResize();
+    Invalidate();
+}
+
+void UIItemShopWnd2::SetMode(bool, bool) {
+    UIItemShopWnd::SetMode(true, false);
+    m_title = MsgStr(1568);
+}
+
+std::intptr_t UIItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdCancel) return Leave();
+            if (a != kIdCheckBox) break;
+            SaveButtonEventToReplay(a, b, c, d);
+            if (GetReplayLink().IsPlaying()) m_dontAsk->SetCheckState(b != 0);
+            g_windowMgr.m_dontAskCount = static_cast<int>(b);
+            return 0;
+        case kUIRefreshItem: Fill(g_session.m_shopItems); return 0;
+        case kUISetMode: SetMode(a != 0, b != 0); return 0;
+        case kUIDropPending: TakeBack(a != 0); return 0;
+        default: break;
+    }
+    return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+// Escape is meant for the whole deal: the list beside it ends that.
+std::intptr_t UIItemShopWnd::Leave() {
+    const int partner = m_isSelling ? GetPartner().window : kItemPurchaseWnd;
+    if (g_windowMgr.GetWindow(partner) == nullptr) g_modeMgr.SendMsg(kModeCloseShops);
+    g_windowMgr.SendToWindow(partner, kUICommand, kIdCancel);
+    return 0;
+}
+
+// --- What goes to the list beside it, and comes back
+
+// Of the player's own items the whole stack is taken, of the shop's one piece.
+ItemInfo UIItemShopWnd::GetCurrent(const ItemInfo& shown) const {
+    ItemInfo item = shown;
+    if (!g_session.HasItemIndex(item.m_itemIndex)) item.m_count = 1;
+    return item;
+}
+
+void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
+    const int partnerId = GetPartner().window;
+    UIWindow* const partner = g_windowMgr.GetWindow(partnerId);
+    if (y < kTitleHeight || !m_isSelling || g_windowMgr.m_dontAskCount == 0 || partner == nullptr ||
+        g_drag.source != kDragNpcShop)
+        return UIItemRowsWnd::OnLBtnDblClk(x, y);
+    SaveItemEventToReplay(x, y, g_drag, partnerId);
+    partner->DragAndDrop(x, y, g_drag);
+}
+
+void UIItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_windowMgr.m_dontAskCount != 0);
+    if (IsTrading() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
+    TakeOrAsk(*this, !isOneOrAll, m_isSelling ? GetPartner().wayBack : UIItemDropCntWnd::kBackToNpc,
+              m_isSelling);
+}
+
+void UIItemShopWnd::TakeBack(bool isFromSelling) {
+    if (isFromSelling) {
+        const ItemInfo item = FindDragged(g_session.m_sellItems);
+        if (item.m_itemIndex != 0) {
+            g_session.AddShopItem(item);
+            g_session.RemoveSellItem(item);
+        }
+        g_windowMgr.SendToWindow(GetPartner().window, kUIRefreshItem);
+    } else {
+        ItemInfo item;
+        item.SetFromNetItem(g_drag.item);
+        g_session.RemovePurchaseItemByName(item);
+        g_windowMgr.SendToWindow(kItemPurchaseWnd, kUIRefreshItem);
+    }
+    Fill(g_session.m_shopItems);
+    EndDrag();
+}
+
+// --- Its look
+
+std::string UIItemShopWnd::GetPrice(const ItemInfo& item) const {
+    if (!m_isCashShop) return GetPriceText(item, "Z");
+    return GetPriceText(item, g_serviceType == 0 ? "C" : g_serviceType == 6 ? "L" : "P");
+}
+
+std::string UIItemShopWnd::GetHoverText(const ItemInfo& item) const {
+    const std::string price = GetPriceText(item, m_isCashShop ? GetCashName() : "Zeny");
+    if (!m_isSelling) return item.GetItemFullName() + " " + price;
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.m_count, MsgStr(588), price);
+}
+
+void UIItemShopWnd::OnDraw() {
+    UIItemRowsWnd::OnDraw();
+    if (m_isCashShop && !IsMinimized()) DrawCash();
+}
+
+void UIItemShopWnd::DrawCash() {
+    const std::string name = GetShortenedText(g_session.GetCharName(), kNameWidth);
+    DrawString(12, m_height - 17, FormatMsg(1210, name, g_session.m_cashPoints));
+    DrawString(12, m_height - 40, FormatMsg(1305, name, g_session.m_freeCashPoints));
+}

@@ -1,0 +1,53 @@
+// What an NPC offers, or which of the player's items it takes. Goods go by dragging into the list beside it:
+// `UIItemPurchaseWnd` or `UIItemSellWnd`.
+#pragma once
+
+#include "windows/trade/deals.h"
+#include "windows/trade/item_rows_wnd.h"
+
+class UICheckBox;
+
+class UIItemShopWnd : public UIItemRowsWnd {
+public:
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // takes back what was picked
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDblClk(int x, int y) override;  // moves the whole stack, where no number is asked for
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    // The list beside it when the player sells, and how pieces come back from there.
+    struct Partner {
+        int window;
+        UIItemDropCntWnd::Purpose wayBack;
+    };
+    virtual Partner GetPartner() const { return {kItemSellWnd, UIItemDropCntWnd::kBackFromSelling}; }
+    virtual void SetMode(bool isSelling, bool isCashShop);
+
+    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    std::string GetHoverText(const ItemInfo& item) const override;
+    std::string GetPrice(const ItemInfo& item) const override;
+    void OnResize() override;
+
+    bool m_isSelling = false;
+
+private:
+    std::intptr_t Leave();
+    void TakeBack(bool isFromSelling);
+    void DrawCash();
+
+    UICheckBox* m_dontAsk = nullptr;
+    bool m_isCashShop = false;
+};
+
+// The items that can be converted into others.
+class UIItemShopWnd2 : public UIItemShopWnd {
+protected:
+    Partner GetPartner() const override { return {kItemSellWnd2, UIItemDropCntWnd::kBackFromSelling2}; }
+    void SetMode(bool isSelling, bool isCashShop) override;
+    std::string GetPrice(const ItemInfo&) const override { return {}; }
+};
+
+// What the cash shop counts in.
+std::string GetCashName();

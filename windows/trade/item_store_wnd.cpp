@@ -1,0 +1,146 @@
+#include "windows/trade/item_store_wnd.h"
+
+#include <algorithm>
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/tab.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr int kFooter = 57;  // the check boxes, and the bar with the buttons
+constexpr int kSearchFromRight = 225, kSearchTop = 21, kCategoriesTop = 50;
+constexpr std::uint16_t kState = 20900;
+
+}  // namespace
+
+void UIItemStoreWnd::OnCreate(int width, int) {
+    m_footer = kFooter;
+    m_title = MsgStr(169);
+    m_tabs = NewChild<UITab>(0, kGridTop, 20, 209);
+    m_tabs->SetStyle(UITab::kStorage);
+    m_tabs->SetCount(kStoreCategories);
+    m_search = NewChild<UIEditCtrl>(width - kSearchFromRight, m_height - kSearchTop, 65, 16);
+    m_search->SetMaxLength(20);
+    m_search->SetBackColor(202, 202, 202);
+    AddBarButton(kIdClose, 61, "btn_close");
+    AddBarButton(kUIFindItem, 151, "btn_find");
+    m_sort = AddBarButton(kUISortItems, 105, "btn_sort");
+    m_back = AddBarButton(kUIItemsBack, 105, "btn_back");
+    m_back->SetShow(false);
+    for (int i = 0; i < kStoreCategories; ++i) {
+        const StoreCategory& category = GetStoreCategory(i);
+        const std::string picture = std::string("유저인터페이스\\basic_interface\\") + category.picture;
+        UICheckBox* const box = m_categories[i] = NewChild<UICheckBox>(45 + 30 * i, 0, 23, 23);
+        box->SetId(kItemStoreSubWnd + i);
+        box->SetBitmaps(picture + "-1.bmp", picture + "-2.bmp");
+        box->SetToolTip(MsgStr(category.name));
+        m_tabs->SetToolTip(i, MsgStr(category.name));
+    }
+    m_okId = kUIFindItem;
+    const int highest = std::max(330, g_windowMgr.ScreenHeight() * 7 / 10);
+    AddGrid({232, 320, 280}, {330, highest, 330});
+    Refill();
+}
+
+void UIItemStoreWnd::OnResize() {
+    UIStoreListWnd::OnResize();
+    m_search->Move(m_width - kSearchFromRight, m_height - kSearchTop);
+    for (UICheckBox* box : m_categories) box->Move(box->X(), m_height - kCategoriesTop);
+}
+
+// The small windows that were open last time open again.
+void UIItemStoreWnd::UseLayout(WndInfo& layout) {
+    UIStoreListWnd::UseLayout(layout);
+    const int open = layout.extra[0];
+    for (int i = 0; i < kStoreCategories; ++i) {
+        if ((open >> i & 1) != 0) ShowCategory(i, true);
+    }
+}
+
+// --- What it lists
+
+bool UIItemStoreWnd::Shows(const ItemInfo& item) const {
+    return item.m_type >= 0 && item.m_type < 32 && (GetStoreCategory(m_tab).types >> item.m_type & 1) != 0;
+}
+
+void UIItemStoreWnd::Refill() {
+    UIStoreListWnd::Refill();
+    TellOthers(kUIRefreshItem);
+}
+
+void UIItemStoreWnd::TellOthers(int message) {
+    for (int id = kItemStoreSubWnd; id <= kItemStoreFindWnd; ++id) g_windowMgr.SendToWindow(id, message);
+}
+
+void UIItemStoreWnd::Sort(bool isSorted) {
+    m_sort->SetShow(!isSorted);
+    m_back->SetShow(isSorted);
+    SetSorted(isSorted);
+    TellOthers(isSorted ? kUISortItems : kUIItemsBack);
+}
+
+void UIItemStoreWnd::Search() {
+    const std::string text = m_search->GetText();
+    if (text.empty()) return;
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemStoreFindWnd))
+        static_cast<UIItemStoreFindWnd*>(window)->SetSearchText(text);
+    m_search->SetText({});
+}
+
+// --- Its buttons
+
+std::intptr_t UIItemStoreWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: Press(static_cast<int>(a), b != 0); return 0;
+        case kUITabChosen:
+            m_tab = std::clamp(static_cast<int>(a), 0, kStoreCategories - 1);
+            m_firstRow = 0;
+            UIStoreListWnd::Refill();
+            return 0;
+        case kUIRestoreReplay:
+            if (HasState(a, b, kState)) Refill();
+            return 0;
+        default: return UIStoreListWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIItemStoreWnd::Press(int id, bool isChecked) {
+    switch (id) {
+        case kIdClose: g_modeMgr.SendMsg(kModeCloseStorage); break;  // the server closes it
+        case kUISortItems: Sort(true); break;
+        case kUIItemsBack: Sort(false); break;
+        case kUIFindItem: Search(); break;
+        default:
+            if (id >= kItemStoreSubWnd && id < kItemStoreFindWnd)
+                ShowCategory(id - kItemStoreSubWnd, isChecked);
+            break;
+    }
+}
+
+void UIItemStoreWnd::ShowCategory(int category, bool isShown) {
+    const int id = kItemStoreSubWnd + category;
+    if (isShown) {
+        UIWindow* const window = g_windowMgr.MakeWindow(id);
+        if (window != nullptr && m_isSorted) window->SendMsg(this, kUISortItems);
+        m_categories[category]->SetCheckState(true);
+        if (WndInfo* layout = Layout()) layout->extra[0] |= 1 << category;
+    } else {
+        g_windowMgr.CloseWindow(id);
+        OnCategoryClosed(category);
+    }
+}
+
+void UIItemStoreWnd::OnCategoryClosed(int category) {
+    m_categories[category]->SetCheckState(false);
+    if (WndInfo* layout = Layout()) layout->extra[0] &= ~(1 << category);
+}
+
+std::vector<std::uint8_t> UIItemStoreWnd::GetReplayData() { return GetEmptyState(kState); }

@@ -1,0 +1,40 @@
+// The account's storage, in tabs by kinds of items. It can be sorted and searched, and each kind opened in a
+// small window of its own.
+#pragma once
+
+#include <array>
+
+#include "windows/trade/store_list_wnd.h"
+
+class UICheckBox;
+class UIEditCtrl;
+class UITab;
+
+class UIItemStoreWnd : public UIStoreListWnd {
+public:
+    void UseLayout(WndInfo& layout) override;
+    void OnCreate(int width, int height) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+    void OnCategoryClosed(int category);  // by the player, in its own window
+
+protected:
+    bool Shows(const ItemInfo& item) const override;
+    void Refill() override;
+    void OnResize() override;
+
+private:
+    void Press(int id, bool isChecked);
+    void ShowCategory(int category, bool isShown);
+    void Sort(bool isSorted);
+    void Search();
+    void TellOthers(int message);  // the small windows
+
+    UITab* m_tabs = nullptr;
+    UIEditCtrl* m_search = nullptr;
+    UIWindow *m_sort = nullptr, *m_back = nullptr;
+    std::array<UICheckBox*, kStoreCategories> m_categories{};
+    int m_tab = 0;
+};

@@ -1,0 +1,30 @@
+// What the player picked in another player's shop, or what he is about to sell to a buying store.
+#pragma once
+
+#include "windows/trade/item_rows_wnd.h"
+
+class UIMerchantItemPurchaseWnd : public UIItemRowsWnd {
+public:
+    explicit UIMerchantItemPurchaseWnd(bool isSale);
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void OnCreate(int width, int height) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+protected:
+    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    std::string GetHoverText(const ItemInfo& item) const override;
+    std::string GetPrice(const ItemInfo& item) const override;
+
+private:
+    void Refill();
+    void Take();
+    ItemInfo FindOffered() const;  // what is dragged, with the price of the shop
+    void Limit(ItemInfo& item) const;
+    bool CanPay(const ItemInfo& item) const;
+    void Press(int id);
+
+    const bool m_isSale;
+    int m_sellerId = 0, m_shopId = 0;
+};

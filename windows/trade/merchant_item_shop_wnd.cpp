@@ -1,0 +1,122 @@
+#include "windows/trade/merchant_item_shop_wnd.h"
+
+#include "core/tagged_record.h"
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/neighbours.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr std::uint16_t kShopState = 21200, kBuyingState = 21250, kLimit = 21253;
+constexpr std::uint32_t kRed = 0x0000ff;
+
+}  // namespace
+
+void UIMerchantItemShopWnd::OnCreate(int, int) {
+    constexpr int kWidest = 320, kWidestBuying = 426;
+    m_dragSource = m_isBuying ? kDragNone : kDragShopVisited;
+    m_drawsCounts = !m_isBuying;
+    m_cancelId = kIdCancel;
+    AddRows(m_isBuying ? kWidestBuying : kWidest);
+    if (m_isBuying) SetLimit(0);
+    Fill(g_session.m_merchantShopItems);
+}
+
+void UIMerchantItemShopWnd::SetLimit(int zeny) {
+    m_zenyLimit = zeny;
+    m_total = FormatMsg(1735, FormatThousands(zeny));
+    Invalidate();
+}
+
+std::intptr_t UIMerchantItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                             std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:  // Escape ends the visit
+            if (a == kIdCancel)
+                g_windowMgr.SendToWindow(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd,
+                                         kUICommand, kIdCancel);
+            return 0;
+        case kUIRefreshItem: Fill(g_session.m_merchantShopItems); return 0;
+        case kUISetNaid:
+            m_ownerId = static_cast<int>(a);
+            Invalidate();
+            return 0;
+        case kUIDropPending: TakeBack(); return 0;
+        case kUISetZenyLimit: SetLimit(static_cast<int>(a)); return 0;
+        case kUIRestoreReplay:
+            ReadTaggedList(GetState(a, b), kBuyingState, [this](const TaggedRecord& record) {
+                int zeny = 0;
+                record.To(zeny);
+                if (record.tag == kLimit) SetLimit(zeny);
+            });
+            return 0;
+        default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+std::vector<std::uint8_t> UIMerchantItemShopWnd::GetReplayData() {
+    if (!m_isBuying) return GetEmptyState(kShopState);
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kBuyingState);
+    AppendTaggedValue(list, kLimit, m_zenyLimit);
+    AppendTaggedRecord(list, kBuyingState + 1);
+    return list;
+}
+
+// --- What is picked, and comes back
+
+// A buying store's list only tells what it wants.
+void UIMerchantItemShopWnd::OnLBtnDown(int x, int y) {
+    if (m_isBuying)
+        UIItemBaseWnd::OnLBtnDown(x, y);
+    else
+        UIItemRowsWnd::OnLBtnDown(x, y);
+}
+
+ItemInfo UIMerchantItemShopWnd::GetCurrent(const ItemInfo& shown) const {
+    ItemInfo item = shown;
+    item.m_count = 1;
+    return item;
+}
+
+void UIMerchantItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (IsTrading() || m_isBuying || drag.source != kDragShopPurchase) return EndDrag();
+    TakeOrAsk(*this, drag.item.count != 1, UIItemDropCntWnd::kBackToShop);
+}
+
+void UIMerchantItemShopWnd::TakeBack() {
+    const ItemInfo item = FindDragged(g_session.m_merchantPurchaseItems);
+    if (item.m_itemIndex != 0 && !m_isBuying) {
+        g_session.RemoveMerchantPurchaseItem(item);
+        g_windowMgr.SendToWindow(kMerchantItemPurchaseWnd, kUIRefreshItem);
+    }
+    EndDrag();
+}
+
+// --- Its look
+
+void UIMerchantItemShopWnd::OnDraw() {
+    const std::string owner = GetSessionGame().GetActorName(m_ownerId);
+    m_title = MsgStr(m_isBuying ? 1737 : 227);
+    if (owner.empty())
+        g_windowMgr.AddUniqueToList(this);  // drawn anew as soon as a name is known
+    else
+        m_title += " - " + owner;
+    m_title = GetShortenedText(m_title, m_width - 30);
+    UIItemRowsWnd::OnDraw();
+}
+
+int UIMerchantItemShopWnd::DrawPriceOf(int right, int y, const ItemInfo& item) {
+    const std::string price = GetPriceText(item, "Z");
+    const int left = right - GetTextWidth(price);
+    DrawPrice(item.m_price2, price, left, y);
+    if (!m_isBuying) return left;
+    // The numbers wanted stand in a column.
+    const std::string count = FormatMsg(182, item.m_count);
+    const int countLeft = right - GetTextWidth("  100,000,000Z") - GetTextWidth(count);
+    DrawString(countLeft, y, count, 0, 12, kRed);
+    return std::min(left, countLeft);
+}

@@ -1,0 +1,30 @@
+// What another player's shop offers, or what his buying store asks for.
+#pragma once
+
+#include "windows/trade/item_rows_wnd.h"
+
+class UIMerchantItemShopWnd : public UIItemRowsWnd {
+public:
+    explicit UIMerchantItemShopWnd(bool isBuying) : m_isBuying(isBuying) {}
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // takes back what was picked
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+    int ZenyLimit() const { return m_zenyLimit; }  // of a buying store
+
+protected:
+    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    int DrawPriceOf(int right, int y, const ItemInfo& item) override;
+
+private:
+    void TakeBack();
+    void SetLimit(int zeny);
+
+    const bool m_isBuying;
+    int m_ownerId = 0;
+    int m_zenyLimit = 0;
+};

@@ -1,0 +1,94 @@
+#include "windows/trade/merchant_mirror_item_wnd.h"
+
+#include "render/msg_strings.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr std::uint16_t kState = 21400;
+
+// By `Mode`
+struct Deal {
+    int title;
+    DragSource out, back;  // where its items are dragged from, and those that come back
+    int partner;           // the window that they go to
+    UIItemDropCntWnd::Purpose wayBack;
+};
+// clang-format off
+constexpr Deal kDeals[] = {
+    {232,  kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, UIItemDropCntWnd::kBackFromShopSetup},
+    {1733, kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  UIItemDropCntWnd::kBackFromShopSetup},
+    {1738, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  UIItemDropCntWnd::kSellToBuyingStore},
+};
+// clang-format on
+
+}  // namespace
+
+void UIMerchantMirrorItemWnd::OnCreate(int, int) {
+    m_dragSource = kDeals[m_mode].out;
+    m_title = MsgStr(kDeals[m_mode].title);
+    m_hasButtonBar = true;
+    m_cancelId = kIdCancel;
+    AddGrid({232, 320, 280}, {120, 240, 120});
+    if (m_mode == kForShop && !GetReplayLink().IsPlaying()) g_session.CopyCartToMirror();
+    if (m_mode == kForBuyingStore) g_session.BuildBuyingStoreSellList();
+    if (m_mode == kForSale) g_session.PriceBuyingStoreSellList();
+    Refill();
+}
+
+void UIMerchantMirrorItemWnd::Refill() {
+    m_items.clear();
+    for (const ItemInfo& item : g_session.m_mirrorItems) {
+        if (item.m_itemIndex != 0) m_items.push_back(item);
+    }
+    UpdateScrollBar();
+}
+
+std::intptr_t UIMerchantMirrorItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
+                                               std::intptr_t b, std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:  // Escape gives the whole deal up
+            if (a == kIdCancel) g_windowMgr.SendToWindow(kDeals[m_mode].partner, kUICommand, kIdCancel);
+            return 0;
+        case kUIRefreshItem: Refill(); return 0;
+        case kUIDropPending: TakeBack(); return 0;
+        case kUIRestoreReplay:
+            if (HasState(a, b, kState)) Refill();
+            return 0;
+        default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (IsTrading() || drag.source != kDeals[m_mode].back) return EndDrag();
+    // A buying store asks for kinds of items, not for so many.
+    TakeOrAsk(*this, m_mode != kForBuyingStore && drag.item.count != 1, kDeals[m_mode].wayBack);
+}
+
+void UIMerchantMirrorItemWnd::TakeBack() {
+    const bool isSale = m_mode == kForSale, isBuying = m_mode == kForBuyingStore;
+    const ItemInfo item = FindDragged(isSale ? g_session.m_merchantPurchaseItems : g_session.m_shopMakeItems);
+    if (item.m_itemIndex != 0 && isSale) {
+        g_session.AddMirrorItem(item, m_mode);
+        g_session.RemoveMerchantPurchaseItem(item);
+        g_windowMgr.SendToWindow(kBuyingStoreSellWnd, kUIRefreshItem);
+    } else if (item.m_itemIndex != 0) {
+        // What the player holds of it, whatever number he wanted to buy.
+        const ItemInfo back = isBuying ? g_session.GetItemInfoByIndex(item.m_itemIndex) : item;
+        if (back.m_itemIndex != 0) g_session.AddMirrorItem(back, m_mode);
+        g_session.RemoveShopMakeItem(item, isBuying);
+    }
+    EndDrag();
+}
+
+ItemInfo UIMerchantMirrorItemWnd::GetCurrent(const ItemInfo& shown) const {
+    return g_session.GetMirrorItemByIndex(shown.m_itemIndex);
+}
+
+std::string UIMerchantMirrorItemWnd::GetHoverText(const ItemInfo& item) const {
+    return FormatText("%s %d %s", item.GetItemFullName(), item.m_count, MsgStr(588));
+}
+
+std::vector<std::uint8_t> UIMerchantMirrorItemWnd::GetReplayData() { return GetEmptyState(kState); }

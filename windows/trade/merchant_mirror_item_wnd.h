@@ -1,0 +1,27 @@
+// What may still go into the deal that is being prepared, for all three of them: the cart's goods for a shop,
+// what a buying store may ask for, and what the player can sell to the buying store that he visits.
+#pragma once
+
+#include "windows/items/item_base_wnd.h"
+
+class UIMerchantMirrorItemWnd : public UIItemBaseWnd {
+public:
+    enum Mode { kForShop = 0, kForBuyingStore = 1, kForSale = 2 };
+
+    explicit UIMerchantMirrorItemWnd(Mode mode) : m_mode(mode) {}
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void OnCreate(int width, int height) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+protected:
+    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    std::string GetHoverText(const ItemInfo& item) const override;
+
+private:
+    void Refill();
+    void TakeBack();
+
+    Mode m_mode;
+};

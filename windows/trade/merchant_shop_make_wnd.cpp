@@ -1,0 +1,355 @@
+#include "windows/trade/merchant_shop_make_wnd.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/service.h"
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/control_look.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/scroll_bar.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+#include "windows/trade/shop_terms.h"
+
+namespace {
+
+constexpr int kVisibleRows = 4, kRowTop = 44, kRowHeight = 32;
+constexpr std::uint16_t kShopState = 21300, kBuyingState = 21350;
+constexpr std::uint32_t kRed = 0x0000ff;
+
+UIEditCtrlWheel* AddNumber(UIWindow& window, int width, int digits, const char* text) {
+    auto* const edit = window.NewChild<UIEditCtrlWheel>(0, 0, width, 16);
+    edit->SetMaxLength(digits);
+    edit->SetBackColor(232, 232, 232);
+    edit->SetText(text);
+    return edit;
+}
+
+}  // namespace
+
+// --- Its entries
+
+void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
+    m_titleEdit = NewChild<UIEditCtrl>(41, 22, width - 66, 16);
+    m_titleEdit->SetMaxLength(36);
+    m_titleEdit->SetBackColor(232, 232, 232);
+    auto scrollBar = std::make_unique<UIScrollBar>();
+    scrollBar->Setup(UIScrollBar::kVertical, kVisibleRows * kRowHeight, width - 15, kRowTop);
+    m_scrollBar = AddChild(std::move(scrollBar));
+    AddRows();
+    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    if (!GetReplayLink().IsPlaying()) g_session.ClearShopMakeItems();
+    Refill();
+    g_windowMgr.SetFocusEdit(m_titleEdit);
+}
+
+void UIMerchantShopMakeWnd::AddRows() {
+    constexpr int kMostGoods = 13, kMostWanted = 5;
+    const int slots = std::clamp(g_session.m_myShopSlots, 0, m_isBuying ? kMostWanted : kMostGoods);
+    for (int i = 0; i < slots; ++i) {
+        UIEditCtrlWheel* const amount = m_isBuying ? AddNumber(*this, 42, 5, "0") : nullptr;
+        m_rows.push_back({AddNumber(*this, 64, 12, "0"), amount});
+    }
+    if (!m_isBuying) return;
+    m_limit = AddNumber(*this, 74, 11, "0");
+    m_limit->Move(GetTextWidth(MsgStr(1723)) + 10, m_height - 19);
+}
+
+void UIMerchantShopMakeWnd::KeepTerms() {
+    for (std::size_t i = 0; i < m_items.size() && i < m_rows.size(); ++i) {
+        const Row& row = m_rows[i];
+        m_terms[m_items[i].m_itemIndex] = {row.price->GetText(),
+                                           row.amount == nullptr ? std::string() : row.amount->GetText()};
+    }
+}
+
+void UIMerchantShopMakeWnd::Refill() {
+    KeepTerms();
+    m_items.clear();
+    for (const ItemInfo& item : g_session.m_shopMakeItems) {
+        if (item.m_itemIndex != 0) m_items.push_back(item);
+    }
+    std::erase_if(m_terms, [this](const auto& terms) {
+        return std::ranges::find(m_items, terms.first, &ItemInfo::m_itemIndex) == m_items.end();
+    });
+    for (std::size_t i = 0; i < m_rows.size(); ++i) {
+        const Terms terms = i < m_items.size() ? m_terms[m_items[i].m_itemIndex] : Terms();
+        m_rows[i].price->SetText(terms.price.empty() ? "0" : terms.price);
+        if (m_rows[i].amount != nullptr) m_rows[i].amount->SetText(terms.amount.empty() ? "0" : terms.amount);
+    }
+    ScrollBy(0);
+}
+
+int UIMerchantShopMakeWnd::ScrollBy(int rows) {
+    const int before = m_firstRow, total = static_cast<int>(m_rows.size());
+    const int last = std::max(0, total - kVisibleRows);
+    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
+    m_scrollBar->SetRange(last, kVisibleRows, total);
+    m_scrollBar->SetPos(m_firstRow);
+    PlaceRows();
+    Invalidate();
+    return m_firstRow - before;
+}
+
+void UIMerchantShopMakeWnd::PlaceRows() {
+    for (int i = 0; i < static_cast<int>(m_rows.size()); ++i) {
+        const int place = i - m_firstRow, y = kRowTop + 10 + kRowHeight * place;
+        const bool isShown = place >= 0 && place < kVisibleRows;
+        const auto put = [&](UIWindow* edit, int fromRight) {
+            if (edit == nullptr) return;
+            edit->Move(m_width - fromRight, y);
+            edit->SetShow(isShown);
+        };
+        put(m_rows[i].price, 89);
+        put(m_rows[i].amount, 205);
+    }
+}
+
+void UIMerchantShopMakeWnd::OnWheel(int delta) {
+    SendMsg(m_scrollBar, kUIScroll, GetWheelRows(delta, kVisibleRows));
+}
+
+std::intptr_t UIMerchantShopMakeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                             std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdOk) Open();
+            if (a == kIdCancel) {
+                Cancel();
+                SaveButtonEventToReplay(a, b, c, d);
+            }
+            return 0;
+        case kUIScroll: return ScrollBy(static_cast<int>(a));
+        case kUIPageUp: return ScrollBy(1 - kVisibleRows);
+        case kUIPageDown: return ScrollBy(kVisibleRows - 1);
+        case kUIRefreshItem: Refill(); return 0;
+        case kUIDropPending: Take(); return 0;
+        case kUIPrintBuyList: PrintList("======================  BUY LIST  ======================"); return 0;
+        case kUIRestoreReplay:
+            if (HasState(a, b, m_isBuying ? kBuyingState : kShopState))
+                g_windowMgr.MakeWindow(m_isBuying ? kBuyingStoreMirrorWnd : kMerchantMirrorItemWnd);
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+std::vector<std::uint8_t> UIMerchantShopMakeWnd::GetReplayData() {
+    return GetEmptyState(m_isBuying ? kBuyingState : kShopState);
+}
+
+// --- Goods that come and go
+
+ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
+    if (x < 1 || x >= 35 || y < kRowTop || y >= kRowTop + kVisibleRows * kRowHeight) return {};
+    const auto row = static_cast<std::size_t>(m_firstRow + (y - kRowTop) / kRowHeight);
+    return row < m_items.size() ? m_items[row] : ItemInfo();
+}
+
+void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
+    if (GetReplayLink().IsPlaying() || m_isSent) return;
+    const ItemInfo item = g_session.GetShopMakeItemByIndex(GetItemAt(x, y).m_itemIndex);
+    if (item.m_itemIndex != 0)
+        SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, item, item.m_count);
+}
+
+void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (IsTrading() || m_isSent || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
+        return EndDrag();
+    TakeOrAsk(*this, !m_isBuying && drag.item.count != 1, UIItemDropCntWnd::kIntoShopSetup);
+}
+
+void UIMerchantShopMakeWnd::Take() {
+    if (m_isBuying)
+        TakeForBuying();
+    else if (!m_isSent)
+        TakeForShop();
+    EndDrag();
+}
+
+void UIMerchantShopMakeWnd::TakeForShop() {
+    ItemInfo item = FindDragged(g_session.m_mirrorItems);
+    const int index = item.m_itemIndex, there = g_session.GetShopMakeCountByIndex(index);
+    const bool isFull = g_session.GetShopMakeItemCount() >= static_cast<int>(m_rows.size());
+    if (index == 0 || (isFull && there == 0)) return;
+    if (there + item.m_count > kMostPieces) {
+        item.m_count = kMostPieces - there;
+        Refuse(FormatMsg(1705, kMostPieces));
+    }
+    if (item.m_count <= 0) return;
+    g_session.AddShopMakeItem(item, false);
+    g_session.RemoveMirrorItem(item, 0);
+    if (there == 0) AskTerms(index);
+}
+
+void UIMerchantShopMakeWnd::TakeForBuying() {
+    const ItemInfo item = FindDragged(g_session.m_mirrorItems);
+    const bool isFull = g_session.GetShopMakeItemCount() >= static_cast<int>(m_rows.size());
+    if (item.m_itemIndex == 0 || isFull) return;
+    const auto isSame = [&item](const ItemInfo& other) { return other.m_itemName == item.m_itemName; };
+    if (std::ranges::any_of(g_session.m_shopMakeItems, isSame)) {
+        g_windowMgr.ErrorMsg(MsgStr(1729));
+        return;
+    }
+    g_session.AddShopMakeItem(item, true);
+    g_session.RemoveMirrorItem(item, 1);
+    AskTerms(item.m_itemIndex);
+}
+
+// The cursor waits in the price of what has come.
+void UIMerchantShopMakeWnd::AskTerms(int itemIndex) {
+    const auto item = std::ranges::find(m_items, itemIndex, &ItemInfo::m_itemIndex);
+    const int row = static_cast<int>(item - m_items.begin());
+    if (row >= static_cast<int>(m_rows.size())) return;
+    if (row < m_firstRow || row >= m_firstRow + kVisibleRows) ScrollBy(row - m_firstRow - kVisibleRows + 1);
+    g_windowMgr.SetFocusEdit(m_rows[row].price);
+    m_rows[row].price->SelectAll();
+}
+
+// --- Opening the shop
+
+bool UIMerchantShopMakeWnd::Asks(int question) {
+    const UIRef<> self(this);
+    return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes && self != nullptr;
+}
+
+void UIMerchantShopMakeWnd::Open() {
+    if (m_isSent) return;
+    if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr ||
+        g_windowMgr.GetWindow(kChatRoomMakeWnd) != nullptr) {
+        Cancel();
+        g_windowMgr.ErrorMsg(MsgStr(587));
+        return;
+    }
+    KeepTerms();
+    if (!(m_isBuying ? CheckBuying() : CheckShop()) || !CheckTitle()) return;
+    StorePrices();
+    const std::string title = m_titleEdit->GetText();
+    constexpr int kOpen = 1;
+    if (m_isBuying) {
+        g_modeMgr.SendMsg(kModeOpenBuyingStore, PtrArg(title), kOpen,
+                          static_cast<std::intptr_t>(ReadNumber(m_limit->GetText())));
+    } else {
+        m_isSent = !m_items.empty();
+        g_modeMgr.SendMsg(kModeOpenShop, PtrArg(title), kOpen);
+        PrintList("======================  SALE LIST  ======================");
+    }
+    SaveTextEventToReplay(0, title);
+}
+
+void UIMerchantShopMakeWnd::Cancel() {
+    const std::string title = m_titleEdit->GetText();
+    if (m_isBuying)
+        g_modeMgr.SendMsg(kModeOpenBuyingStore);
+    else
+        g_modeMgr.SendMsg(kModeOpenShop, PtrArg(title));
+    g_session.ClearShopMakeItems();
+    g_windowMgr.CloseWindow(Id());
+}
+
+bool UIMerchantShopMakeWnd::CheckTitle() {
+    if (!m_titleEdit->GetText().empty()) return true;
+    g_windowMgr.ErrorMsg(MsgStr(225));
+    return false;
+}
+
+bool UIMerchantShopMakeWnd::CheckShop() {
+    bool isFree = false, isDear = false;
+    for (const ItemInfo& item : m_items) {
+        const std::int64_t price = ReadNumber(m_terms[item.m_itemIndex].price);
+        if (price < 0 || !item.m_identified) {
+            g_windowMgr.ErrorMsg(MsgStr(price < 0 ? 602 : 603));
+            return false;
+        }
+        isFree |= price == 0;
+        isDear |= price > kHighestPrice;
+    }
+    return (!isFree || Asks(604)) && (!isDear || Asks(920));
+}
+
+bool UIMerchantShopMakeWnd::CheckBuying() {
+    if (m_items.empty()) {
+        g_windowMgr.ErrorMsg(MsgStr(1724));
+        return false;
+    }
+    std::vector<WantedItem> wanted;
+    for (const ItemInfo& item : m_items) {
+        const Terms& terms = m_terms[item.m_itemIndex];
+        wanted.push_back({item.GetItemFullName(), ReadNumber(terms.price), ReadNumber(terms.amount),
+                          g_session.GetItemInfoByIndex(item.m_itemIndex).m_count});
+    }
+    const std::string fault = FindFault(wanted, ReadNumber(m_limit->GetText()), g_session.m_zeny);
+    if (fault.empty()) return true;
+    g_windowMgr.ErrorMsg(fault);
+    return false;
+}
+
+void UIMerchantShopMakeWnd::StorePrices() {
+    for (int i = 0; i < static_cast<int>(m_items.size()); ++i) {
+        const Terms& terms = m_terms[m_items[i].m_itemIndex];
+        g_session.SetShopMakePrice(i, static_cast<int>(std::min(ReadNumber(terms.price), kHighestPrice)));
+        if (m_isBuying) g_session.SetShopMakeCount(i, static_cast<int>(ReadNumber(terms.amount)));
+    }
+}
+
+void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
+    constexpr std::uint32_t kFrame = 0x96ffff, kLine = 0x5affff, kZeny = 0x78ffff;
+    if (GetReplayLink().IsPlaying()) return;
+    g_windowMgr.AddChatLine(heading, kFrame);
+    for (const ItemInfo& item : m_items) {
+        const auto terms = m_terms.find(item.m_itemIndex);
+        if (terms == m_terms.end()) continue;
+        const std::string price = FormatMoney(std::min(ReadNumber(terms->second.price), kHighestPrice));
+        const std::string amount = FormatMoney(std::min(ReadNumber(terms->second.amount), kMostHeld));
+        g_windowMgr.AddChatLine(m_isBuying ? FormatMsg(1732, item.GetItemName(), price, amount)
+                                           : FormatText("    %s  :  %s  Zeny", item.GetItemFullName(), price),
+                                kLine);
+    }
+    g_windowMgr.AddChatLine(
+        std::string(42, ' ') + FormatText("Current Zeny : %s Z", FormatThousands(g_session.m_zeny)), kZeny);
+    g_windowMgr.AddChatLine("============================ ============================", kFrame);
+}
+
+// --- Its look
+
+void UIMerchantShopMakeWnd::OnDraw() {
+    DrawTitleBar(true, MsgStr(m_isBuying ? 1720 : 224));
+    FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, LineColor());
+    FillBox(1, kTitleHeight, m_width - 2, m_height - kTitleHeight - 1, FaceColor());
+    const int bar = DrawButtonBar(2, 0, m_isBuying ? 2 : 1);
+    DrawString(6, 25, MsgStr(282));
+    for (int place = 0; place < std::min(kVisibleRows, static_cast<int>(m_rows.size())); ++place) {
+        const int y = kRowTop + kRowHeight * place;
+        const auto position = static_cast<std::size_t>(m_firstRow + place);
+        DrawItemSlotBack(3, y);
+        DrawStringRight(m_width - 93, y + 13, MsgStr(m_isBuying ? 1721 : 369));
+        if (m_isBuying) DrawString(m_width - 160, y + 13, MsgStr(588));
+        if (position >= m_items.size()) continue;
+        const ItemInfo& item = m_items[position];
+        DrawItemWithCount(7, y + 4, item.m_itemName, item.m_identified, item.m_count);
+        DrawItemNameInWidth(39, y + 13, m_width - (m_isBuying ? 250 : 175), item);
+    }
+    if (m_isBuying) DrawBuying(bar);
+}
+
+// The limit, and what the player has left to carry and to spend.
+void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
+    const int lower = m_height - 17, upper = lower - barHeight / 2;
+    DrawString(5, lower, MsgStr(1723));
+    DrawString(m_limit->X() + m_limit->Width() + 5, lower, "Zeny");
+    DrawString(5, upper, MsgStr(1722));
+    DrawStringRight(155, upper, FormatThousands(g_session.m_zeny) + " Zeny");
+    const int weight = g_session.m_status.weight, most = std::max(1, g_session.m_status.maxWeight);
+    constexpr int kHeavy = 50;  // percent
+    DrawStringRight(m_width - 20, upper, FormatText("Weight : %3d / %3d", weight, most), 0, 12,
+                    weight * std::int64_t{100} / most < kHeavy ? 0 : kRed);
+}

@@ -1,0 +1,70 @@
+// How the player sets up a shop or a buying store: its title, and for each of the goods a price, for a buying
+// store an amount, too. Goods come by dragging from the list beside it (`UIMerchantMirrorItemWnd`).
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+class UIEditCtrl;
+class UIEditCtrlWheel;
+class UIScrollBar;
+
+class UIMerchantShopMakeWnd : public UIFrameWnd {
+public:
+    explicit UIMerchantShopMakeWnd(bool isBuying) : m_isBuying(isBuying) {}
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+private:
+    // What the player typed for one of the goods.
+    struct Terms {
+        std::string price, amount;
+    };
+    struct Row {
+        UIEditCtrlWheel *price, *amount;  // `amount` is null in a shop
+    };
+
+    void AddRows();
+    void KeepTerms();  // of what was typed
+    void Refill();
+    int ScrollBy(int rows);
+    void PlaceRows();
+    ItemInfo GetItemAt(int x, int y) const;
+
+    void Take();
+    void TakeForShop();
+    void TakeForBuying();
+    void AskTerms(int itemIndex);
+
+    void Open();
+    void Cancel();
+    bool CheckShop();
+    bool CheckBuying();
+    bool CheckTitle();
+    bool Asks(int question);  // false: no, or the window has gone meanwhile
+    void StorePrices();
+    void PrintList(const char* heading) const;
+
+    void DrawBuying(int barHeight);
+
+    const bool m_isBuying;
+    UIEditCtrl* m_titleEdit = nullptr;
+    UIEditCtrlWheel* m_limit = nullptr;
+    UIScrollBar* m_scrollBar = nullptr;
+    std::vector<Row> m_rows;
+    std::vector<ItemInfo> m_items;
+    // By the item's index: goods that move up or down in the list take theirs along.
+    std::map<int, Terms> m_terms;
+    int m_firstRow = 0;
+    bool m_isSent = false;  // a shop: the list is on its way, and no longer the player's to change
+};

@@ -1,0 +1,32 @@
+#include "windows/trade/shop_terms.h"
+
+#include <cstdlib>
+#include <limits>
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+
+std::int64_t ReadNumber(std::string text) {
+    if (!CSession::IsDigitsAndBlanks(text)) return -1;
+    std::erase(text, ' ');
+    return std::strtoll(text.c_str(), nullptr, 10);
+}
+
+std::string FindFault(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny) {
+    std::int64_t total = 0;
+    for (const WantedItem& item : items) {
+        if (item.price < 0) return MsgStr(602);
+        if (item.price == 0) return FormatMsg(1725, item.name);
+        if (item.price > kHighestPrice) return FormatMsg(1726, item.name);
+    }
+    for (const WantedItem& item : items) {
+        if (item.amount < 0) return MsgStr(602);
+        if (item.amount == 0) return FormatMsg(1727, item.name);
+        if (item.amount + item.held > kMostHeld) return FormatMsg(1728, item.name);
+        total += item.price * item.amount;
+    }
+    if (limit < 0) return MsgStr(602);
+    if (limit == 0) return MsgStr(1730);
+    if (limit > zeny) return MsgStr(1731);
+    return total > std::numeric_limits<int>::max() ? MsgStr(1870) : std::string();
+}

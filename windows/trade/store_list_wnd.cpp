@@ -1,0 +1,136 @@
+#include "windows/trade/store_list_wnd.h"
+
+#include <algorithm>
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr std::uint32_t Types(std::initializer_list<int> types) {
+    std::uint32_t bits = 0;
+    for (const int type : types) bits |= 1u << type;
+    return bits;
+}
+// clang-format off
+constexpr StoreCategory kCategories[kStoreCategories] = {
+    {1465, "소비",   Types({0, 1, 2})},
+    {1466, "캐시",   Types({18})},
+    {1467, "방어구", Types({4, 11, 12, 13, 14})},
+    {1468, "무기",   Types({5, 8, 9, 15})},
+    {1469, "투사체", Types({10, 16, 17, 19})},
+    {1470, "카드",   Types({6})},
+    {1471, "기타",   Types({3, 7})},
+};
+// clang-format on
+
+constexpr int kNarrowGridLeft = 10;
+
+// The name without the number of slots.
+std::string GetDisplayText(const ItemInfo& item) {
+    std::string name = item.GetItemFullName();
+    const std::string slots = item.GetSlotCountText();
+    if (!slots.empty() && name.ends_with(slots)) name.resize(name.size() - slots.size());
+    return name;
+}
+
+}  // namespace
+
+const StoreCategory& GetStoreCategory(int category) {
+    return kCategories[std::clamp(category, 0, kStoreCategories - 1)];
+}
+
+// --- What is listed
+
+UIStoreListWnd::UIStoreListWnd() { m_dragSource = kDragStorage; }
+
+void UIStoreListWnd::Refill() {
+    m_items.clear();
+    std::ranges::copy_if(g_session.m_storeItems, std::back_inserter(m_items),
+                         [this](const ItemInfo& item) { return item.m_itemIndex != 0 && Shows(item); });
+    if (m_isSorted || !m_searchText.empty()) {
+        for (ItemInfo& item : m_items) item.SetDisplayText(GetDisplayText(item));
+    }
+    if (!m_searchText.empty())
+        std::erase_if(m_items, [this](const ItemInfo& item) {
+            return item.m_displayText.find(m_searchText) == std::string::npos;
+        });
+    if (m_isSorted) std::ranges::stable_sort(m_items, {}, &ItemInfo::m_displayText);
+    UpdateScrollBar();
+}
+
+void UIStoreListWnd::SetSorted(bool isSorted) {
+    m_isSorted = isSorted;
+    Refill();
+}
+
+void UIStoreListWnd::SetSearchText(const std::string& text) {
+    m_searchText = text;
+    Refill();
+}
+
+std::intptr_t UIStoreListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIRefreshItem: Refill(); return 0;
+        case kUIFindItem: Refill(); return 0;
+        case kUISortItems: SetSorted(true); return 0;
+        case kUIItemsBack: SetSorted(false); return 0;
+        case kUIDropPending: Take(); return 0;
+        case kUISetCounts:
+            m_total = FormatText("%d/%d", a, b);
+            Invalidate();
+            return 0;
+        default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- In and out
+
+ItemInfo UIStoreListWnd::GetCurrent(const ItemInfo& shown) const {
+    return g_session.GetStoreItemByIndex(shown.m_itemIndex);
+}
+
+// Names choose nothing here.
+void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }
+
+void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (IsTrading() || (drag.source != kDragInventory && drag.source != kDragCart)) return EndDrag();
+    if (drag.source == kDragInventory && IsDraggedAmmunition()) return;
+    TakeOrAsk(*this, drag.item.count != 1, UIItemDropCntWnd::kIntoStorage);
+}
+
+void UIStoreListWnd::Take() {
+    const bool isFromCart = g_drag.source == kDragCart;
+    const ItemInfo item = FindDragged(isFromCart ? g_session.m_cartItems : g_session.m_items);
+    if (item.m_itemIndex != 0)
+        g_modeMgr.SendMsg(isFromCart ? kModeCartToStorage : kModeInventoryToStorage, item.m_itemIndex,
+                          item.m_count);
+    EndDrag();
+}
+
+// --- The small windows
+
+void UIItemStoreSubWnd::OnCreate(int, int) {
+    m_gridLeft = kNarrowGridLeft;
+    m_title = MsgStr(GetStoreCategory(m_category).name);
+    AddCloseButton();
+    AddGrid({140, 320, 140}, {145, 336, 145});
+    Refill();
+}
+
+bool UIItemStoreSubWnd::Shows(const ItemInfo& item) const {
+    return item.m_type >= 0 && item.m_type < 32 &&
+           (GetStoreCategory(m_category).types >> item.m_type & 1) != 0;
+}
+
+void UIItemStoreFindWnd::OnCreate(int, int) {
+    m_gridLeft = kNarrowGridLeft;
+    m_title = MsgStr(1095);
+    AddCloseButton();
+    AddGrid({140, 320, 140}, {145, 336, 145});
+    Refill();
+}

@@ -1,0 +1,61 @@
+// A list of what is in the storage, or of a part of it. All windows of the storage take what is dropped on
+// them into it.
+#pragma once
+
+#include <string>
+
+#include "windows/trade/item_rows_wnd.h"
+
+// The kinds of items by which the storage is sorted into tabs and small windows.
+struct StoreCategory {
+    int name;             // number of the text
+    const char* picture;  // of its check box
+    std::uint32_t types;  // a bit for each type of item
+};
+inline constexpr int kStoreCategories = 7;
+const StoreCategory& GetStoreCategory(int category);
+
+class UIStoreListWnd : public UIItemRowsWnd {
+public:
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void OnLBtnDown(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+    // Only what has the text in its name; an empty one: all.
+    void SetSearchText(const std::string& text);
+
+protected:
+    UIStoreListWnd();
+    virtual bool Shows(const ItemInfo&) const { return true; }
+    virtual void Refill();
+    void SetSorted(bool isSorted);  // by names; else as the server lists them
+
+    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+
+    bool m_isSorted = false;
+
+private:
+    void Take();
+
+    std::string m_searchText;
+};
+
+// The storage of one kind of item.
+class UIItemStoreSubWnd : public UIStoreListWnd {
+public:
+    explicit UIItemStoreSubWnd(int category) : m_category(category) {}
+    void OnCreate(int width, int height) override;
+
+protected:
+    bool Shows(const ItemInfo& item) const override;
+
+private:
+    int m_category;
+};
+
+// What was looked for in the storage.
+class UIItemStoreFindWnd : public UIStoreListWnd {
+public:
+    void OnCreate(int width, int height) override;
+};

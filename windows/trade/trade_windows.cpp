@@ -1,0 +1,140 @@
+#include "windows/trade/trade_windows.h"
+
+#include "ui/window_mgr.h"
+#include "windows/trade/exchange_wnd.h"
+#include "windows/trade/item_purchase_wnd.h"
+#include "windows/trade/item_sell_wnd.h"
+#include "windows/trade/item_shop_wnd.h"
+#include "windows/trade/item_store_wnd.h"
+#include "windows/trade/merchant_item_my_shop_wnd.h"
+#include "windows/trade/merchant_item_purchase_wnd.h"
+#include "windows/trade/merchant_item_shop_wnd.h"
+#include "windows/trade/merchant_item_wnd.h"
+#include "windows/trade/merchant_mirror_item_wnd.h"
+#include "windows/trade/merchant_shop_make_wnd.h"
+
+namespace {
+
+using Mirror = UIMerchantMirrorItemWnd;
+
+// --- What belongs to opening and closing
+
+template <WindowId other>
+void OpenToo(UIWindow&, bool isNew) {
+    if (isNew) g_windowMgr.MakeWindow(other);
+}
+void ShowPurchase(UIWindow&, bool) { g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd); }
+
+// The storage's check box goes out; once the storage itself has closed, its mark stays for the next time.
+template <int category>
+void OnCategoryClosed() {
+    if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))
+        storage->OnCategoryClosed(category);
+}
+
+// --- Where their places are kept
+
+constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h, int validW = 280) {
+    return {.name = name, .x = Fixed(x), .y = Fixed(y), .w = w, .h = h, .validW = validW, .validH = 120};
+}
+// clang-format off
+constexpr WndInfoRow kNpcShopLayout      = GoodsLayout("ITEMSHOPWNDINFO", 0, 120, 280, 312);
+constexpr WndInfoRow kNpcPurchaseLayout  = GoodsLayout("ITEMPURCHASEWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kNpcSellLayout      = GoodsLayout("ITEMSELLWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kCartLayout         = GoodsLayout("MERCHANTITEMWNDINFO", 200, 120, 280, 120);
+constexpr WndInfoRow kMirrorLayout       = GoodsLayout("MERCHANTMIRRORITEMWNDINFO", 0, 120, 280, 120);
+constexpr WndInfoRow kBuyingMirrorLayout = GoodsLayout("BUYINGSTOREMIRRORITEMWNDINFO", 0, 120, 280, 120);
+constexpr WndInfoRow kSaleMirrorLayout   = GoodsLayout("BUYINGSTOREMIRRORSELLLISTWNDINFO", 0, 0, 280, 120);
+constexpr WndInfoRow kShopLayout         = GoodsLayout("MERCHANTITEMSHOPWNDINFO", 0, 120, 280, 312);
+constexpr WndInfoRow kPurchaseLayout     = GoodsLayout("MERCHANTITEMPURCHASEWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kMyShopLayout       = GoodsLayout("MERCHANTITEMMYSHOPWNDINFO", 200, 120, 280, 120);
+constexpr WndInfoRow kStoreLayout        = GoodsLayout("BUYINGSTOREITEMSHOPWNDINFO", 0, 120, 350, 312, 350);
+constexpr WndInfoRow kSaleLayout         = GoodsLayout("BUYINGSTOREITEMSELLWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kMyStoreLayout      = GoodsLayout("BUYINGSTOREITEMMYSHOPWNDINFO", 200, 120, 280, 120);
+
+constexpr WndInfoRow kShopMakeLayout{.name = "MERCHANTSHOPMAKEWNDINFO", .x = Fixed(0), .y = Fixed(240),
+                                     .w = 280, .h = 220, .sizeRule = WndInfoRow::kExactly};
+constexpr WndInfoRow kStoreMakeLayout{.name = "BUYINGSTOREMAKEWNDINFO", .x = Fixed(280), .y = Fixed(120),
+                                      .w = 330, .h = 249, .sizeRule = WndInfoRow::kExactly};
+
+constexpr WndInfoRow kStorageLayout{.name = "ITEMSTOREWNDINFO", .x = Centred(320), .y = Scaled(60),
+                                    .w = 280, .h = 330, .validW = 248, .validH = 330, .extras = {".subWnd"}};
+constexpr WndInfoRow CategoryLayout(const char* name, int category) {
+    return {.name = name, .x = Centred(20 + 40 * category), .y = Scaled(60 + 20 * category), .w = 140, .h = 145};
+}
+constexpr WndInfoRow kCategoryLayouts[] = {
+    CategoryLayout("ITEMSTOREWNDINFO_0", 0), CategoryLayout("ITEMSTOREWNDINFO_1", 1),
+    CategoryLayout("ITEMSTOREWNDINFO_2", 2), CategoryLayout("ITEMSTOREWNDINFO_3", 3),
+    CategoryLayout("ITEMSTOREWNDINFO_4", 4), CategoryLayout("ITEMSTOREWNDINFO_5", 5),
+    CategoryLayout("ITEMSTOREWNDINFO_6", 6),
+};
+constexpr WndInfoRow kFindLayout{.name = "ITEMSTOREFINDWNDINFO", .x = Centred(170), .y = Scaled(240),
+                                 .w = 140, .h = 145};
+
+// --- The windows
+
+template <int category>
+constexpr UIWindowRow CategoryRow() {
+    return {.id = kItemStoreSubWnd + category, .make = MakeUI<UIItemStoreSubWnd, category>,
+            .width = 140, .height = 145, .x = Centred(200), .y = Scaled(200),
+            .layout = &kCategoryLayouts[category], .owner = kItemStoreWnd, .closed = OnCategoryClosed<category>};
+}
+
+constexpr UIWindowRow kRows[] = {
+    // Shops of the game
+    {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .width = 280, .height = 120,
+     .x = Fixed(0), .y = Fixed(120), .layout = &kNpcShopLayout},
+    {.id = kItemShopWnd2, .make = MakeUI<UIItemShopWnd2>, .width = 280, .height = 120,
+     .x = Fixed(0), .y = Fixed(120), .layout = &kNpcShopLayout},
+    {.id = kItemPurchaseWnd, .make = MakeUI<UIItemPurchaseWnd>, .width = 280, .height = 152,
+     .x = Fixed(280), .y = Fixed(280), .layout = &kNpcPurchaseLayout, .traits = kIsRecorded, .opened = ShowPurchase},
+    {.id = kItemSellWnd, .make = MakeUI<UIItemSellWnd>, .width = 280, .height = 152,
+     .x = Fixed(280), .y = Fixed(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
+    {.id = kItemSellWnd2, .make = MakeUI<UIItemSellWnd2>, .width = 280, .height = 152,
+     .x = Fixed(280), .y = Fixed(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
+
+    // Trade, storage, cart
+    {.id = kExchangeWnd, .make = MakeUI<UIExchangeWnd>, .width = 560, .height = 377,
+     .x = Centred(40), .y = Scaled(50), .traits = kIsRecorded},
+    {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .width = 280, .height = 330,
+     .x = Centred(320), .y = Scaled(60), .layout = &kStorageLayout, .traits = kIsRecorded},
+    CategoryRow<0>(), CategoryRow<1>(), CategoryRow<2>(), CategoryRow<3>(), CategoryRow<4>(), CategoryRow<5>(),
+    CategoryRow<6>(),
+    {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .width = 140, .height = 145,
+     .x = Centred(200), .y = Scaled(200), .layout = &kFindLayout, .owner = kItemStoreWnd},
+    {.id = kMerchantItemWnd, .make = MakeUI<UIMerchantItemWnd>, .width = 280, .height = 120,
+     .x = Centred(200), .y = Scaled(120), .layout = &kCartLayout, .mayOpen = UIMerchantItemWnd::MayOpen},
+
+    // Shops of players: being set up, visited, open
+    {.id = kMerchantShopMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, false>, .width = 280, .height = 220,
+     .x = Centred(185), .y = Scaled(200), .layout = &kShopMakeLayout, .traits = kIsRecorded,
+     .opened = OpenToo<kMerchantMirrorItemWnd>},
+    {.id = kMerchantMirrorItemWnd, .make = MakeUI<Mirror, Mirror::kForShop>, .width = 280, .height = 120,
+     .x = Centred(0), .y = Scaled(120), .layout = &kMirrorLayout, .owner = kMerchantShopMakeWnd},
+    {.id = kMerchantItemShopWnd, .make = MakeUI<UIMerchantItemShopWnd, false>, .width = 280, .height = 120,
+     .x = Fixed(0), .y = Fixed(200), .layout = &kShopLayout, .traits = kIsRecorded},
+    {.id = kMerchantItemPurchaseWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, false>, .width = 280, .height = 120,
+     .x = Fixed(300), .y = Fixed(200), .layout = &kPurchaseLayout, .traits = kIsRecorded},
+    {.id = kMerchantItemMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, false>, .width = 280, .height = 120,
+     .x = Fixed(0), .y = Fixed(200), .layout = &kMyShopLayout, .traits = kIsRecorded | kIgnoresEscape},
+
+    // Buying stores
+    {.id = kBuyingStoreMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, true>, .width = 330, .height = 249,
+     .x = Centred(185), .y = Scaled(200), .layout = &kStoreMakeLayout, .traits = kIsRecorded,
+     .opened = OpenToo<kBuyingStoreMirrorWnd>},
+    {.id = kBuyingStoreMirrorWnd, .make = MakeUI<Mirror, Mirror::kForBuyingStore>, .width = 280, .height = 120,
+     .x = Centred(0), .y = Scaled(120), .layout = &kBuyingMirrorLayout, .owner = kBuyingStoreMakeWnd},
+    {.id = kBuyingStoreMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, true>, .width = 280, .height = 120,
+     .x = Fixed(0), .y = Fixed(200), .layout = &kMyStoreLayout, .traits = kIsRecorded | kIgnoresEscape},
+    {.id = kBuyingStoreShopWnd, .make = MakeUI<UIMerchantItemShopWnd, true>, .width = 350, .height = 120,
+     .x = Fixed(0), .y = Fixed(200), .layout = &kStoreLayout, .traits = kIsRecorded},
+    {.id = kBuyingStoreSellWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, true>, .width = 280, .height = 120,
+     .x = Fixed(300), .y = Fixed(200), .layout = &kSaleLayout, .traits = kIsRecorded},
+    {.id = kBuyingStoreSellMirrorWnd, .make = MakeUI<Mirror, Mirror::kForSale>, .width = 280, .height = 120,
+     .x = Fixed(300), .y = Fixed(0), .layout = &kSaleMirrorLayout, .traits = kIsRecorded},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterTradeWindows() { g_windowMgr.RegisterWindows(kRows); }

@@ -1,0 +1,4 @@
+// The windows of shops, storage, cart and trade.
+#pragma once
+
+void RegisterTradeWindows();
