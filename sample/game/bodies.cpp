@@ -5,15 +5,10 @@
 #include "sample/game/figure.h"
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
+#include "sample/game/people.h"
 
 namespace {
 
-struct Outfit {
-    const char* job;
-    std::uint32_t cloth, cloth2, trim, leather, boots;  // 0xRRGGBB
-    float skirt;  // how far the coat reaches down: 0 to the hips, 1 to the ankles
-    bool hasSleeves, hasShoulderPlates, hasBreastplate, hasCape, hasScarf, hasBag, hasStola;
-};
 // clang-format off
 constexpr Outfit kOutfits[] = {
     //          coat      trousers  trim      belt      boots     skirt  sleeves plates breast cape   scarf  bag    stola
@@ -110,6 +105,8 @@ void AddExtras(Doll& doll, const Joints& joints, const Outfit& outfit) {
     }
 }
 
+}  // namespace
+
 Colors ColorsOf(const Outfit& outfit) {
     Colors colors = PeopleColors();
     SetShades(colors, Clay::Cloth, outfit.cloth);
@@ -120,18 +117,12 @@ Colors ColorsOf(const Outfit& outfit) {
     return colors;
 }
 
-FigureSprite MakeBody(const Outfit& outfit, bool isMale) {
-    return MakeFigureSprite(Layer::Body, ColorsOf(outfit), [&](const Joints& joints) {
-        Doll doll;
-        AddLegs(doll, joints, isMale);
-        AddTrunk(doll, joints, outfit, isMale);
-        AddArms(doll, joints, outfit);
-        AddExtras(doll, joints, outfit);
-        return doll;
-    });
+void AddBody(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMale) {
+    AddLegs(doll, joints, isMale);
+    AddTrunk(doll, joints, outfit, isMale);
+    AddArms(doll, joints, outfit);
+    AddExtras(doll, joints, outfit);
 }
-
-}  // namespace
 
 Doll MakePlainBody(const Joints& joints) {
     const Outfit& outfit = kOutfits[0];
@@ -142,6 +133,14 @@ Doll MakePlainBody(const Joints& joints) {
 }
 
 namespace {
+
+FigureSprite MakeBody(const Outfit& outfit, bool isMale) {
+    return MakeFigureSprite(Layer::Body, ColorsOf(outfit), [&](const Joints& joints) {
+        Doll doll;
+        AddBody(doll, joints, outfit, isMale);
+        return doll;
+    });
+}
 
 // The dyes of a coat, from the second on: the first one is its own.
 constexpr std::uint32_t kDyes[] = {0xc4484c, 0x4c9a68, 0x4a6cc8, 0xd9a93c, 0x8a56b0, 0x3c3a48, 0xf0ece4};

@@ -4,6 +4,7 @@
 #include "sample/game/game_files.h"
 #include "sample/game/head.h"
 #include "sample/game/parts.h"
+#include "sample/game/people.h"
 
 namespace {
 
@@ -240,9 +241,8 @@ void AddBack(Doll& doll, const HeadShape& head, Back back) {
     }
 }
 
-Doll MakeHead(const Joints& joints, const Style& style, bool isMale) {
+void AddHead(Doll& doll, const Joints& joints, const Style& style, bool isMale) {
     const HeadShape head(joints);
-    Doll doll;
     AddFace(doll, head, isMale);
     // The hair on top and behind; the face looks out of it.
     doll.Ball(head.center + Vec3{0, 2.6f, -3},
@@ -251,6 +251,11 @@ Doll MakeHead(const Joints& joints, const Style& style, bool isMale) {
     AddFringe(doll, head, style.fringe);
     AddSides(doll, head, style.sides);
     AddBack(doll, head, style.back);
+}
+
+Doll MakeHead(const Joints& joints, const Style& style, bool isMale) {
+    Doll doll;
+    AddHead(doll, joints, style, isMale);
     doll.HideBehind(MakePlainBody(joints));
     return doll;
 }
@@ -262,6 +267,10 @@ Colors ColorsOf(std::uint32_t hair) {
 }
 
 }  // namespace
+
+void AddHead(Doll& doll, const Joints& joints, int style, bool isMale) {
+    AddHead(doll, joints, (isMale ? kMen : kWomen)[style - 1], isMale);
+}
 
 void AddHeads(GameFiles& files) {
     struct Head {

@@ -18,14 +18,15 @@ bool C3dGround15::GetCellCorners(int cellX, int cellY, std::array<Vec3, 4>& corn
 
 void C3dGround15::RenderCellOverlay(const Matrix& view, int cellX, int cellY, std::uint32_t argb,
                                     CTexture* texture, const CornerTexels& texels) const {
-    constexpr float kAboveGround = 1.0f / 32768;
+    // A cell is half as wide as the ground's cubes: where those are bent, it lies a little below them.
+    constexpr float kNearer = 0.8f;
     std::array<Vec3, 4> corners;
     if (!GetCellCorners(cellX, cellY, corners)) return;
     RenderPrim* quad = g_renderer->AllocRP();
     for (int i = 0; i < 4; ++i) {
         TLVertex& vertex = quad->vertices[i];
         g_renderer->ProjectVertex(corners[i], view, vertex);
-        vertex.z -= kAboveGround;
+        vertex.z = DepthFromRhw(vertex.rhw * (1 + kNearer * vertex.rhw));
         vertex.diffuse = argb;
         vertex.u = texels.u[i];
         vertex.v = texels.v[i];

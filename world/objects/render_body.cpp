@@ -83,9 +83,11 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     if (IsOffScreen(quad.left, quad.right, quad.top, quad.bottom)) return;
     quad.left += static_cast<float>(m_xShift);
     quad.right += static_cast<float>(m_xShift);
-    constexpr float kAboveGround = 0.00001f;  // 1 / w
-    quad.rhwTop = CalcSpriteRhwB(quad.top, y, viewPos.z) + kAboveGround;
-    quad.rhwBottom = CalcSpriteRhwB(quad.bottom, y, viewPos.z) + kAboveGround;
+    // Near the camera more, or a slope cuts it off.
+    constexpr float kLeast = 0.00001f, kNearer = 1.5f;  // 1 / w, units
+    const float above = std::max(kLeast, kNearer * rhw * rhw);
+    quad.rhwTop = CalcSpriteRhwB(quad.top, y, viewPos.z) + above;
+    quad.rhwBottom = CalcSpriteRhwB(quad.bottom, y, viewPos.z) + above;
     quad.angle = static_cast<float>(clip.angle);
     quad.color = ClipColor(clip);
     quad.image = image;

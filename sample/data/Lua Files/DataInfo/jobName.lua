@@ -2,6 +2,7 @@
 JobNames = {
 	[NpcId.GUIDE] = "GUIDE",
 	[NpcId.MERCHANT] = "MERCHANT",
+	[NpcId.INNKEEPER] = "INNKEEPER",
 	[NpcId.GUILD_FLAG] = "guildflag90_1.gr2",
 	[NpcId.MEADOW_HARE] = "MEADOW_HARE",
 	[NpcId.MOSS_BEETLE] = "MOSS_BEETLE",

@@ -1,0 +1,323 @@
+// What skills look like: the clips of effects, put together from a few glowing pictures, and the traps,
+// letters and marks that skills leave on the ground.
+#include <cmath>
+#include <initializer_list>
+#include <string>
+
+#include "sample/game/game_files.h"
+#include "sample/game/meadow/solid.h"
+#include "sample/game/parts.h"
+#include "sample/game/shading.h"
+#include "sample/writers/effect_writer.h"
+
+namespace {
+
+constexpr Color kBlack = 0xff000000;
+
+// ---- The pictures. They shine: black is nothing.
+
+using Glow = float (*)(float x, float y);  // from the middle, 1 at the edge
+
+float Ball(float x, float y) { return std::pow(std::max(1 - std::hypot(x, y), 0.0f), 1.6f); }
+float Star(float x, float y) {
+    const float rays = std::max(1 - std::abs(x * y) * 60, 0.0f) * std::max(1 - std::hypot(x, y), 0.0f);
+    return std::min(rays + Ball(x * 2.4f, y * 2.4f), 1.0f);
+}
+float Hoop(float x, float y) { return std::max(1 - std::abs(std::hypot(x, y) - 0.8f) * 7, 0.0f); }
+float Cross(float x, float y) {
+    const float arm =
+        std::min(std::max(std::abs(x), std::abs(y) * 3.2f), std::max(std::abs(y), std::abs(x) * 3.2f));
+    return Smooth(0.85f, 0.6f, arm);
+}
+float Flame(float x, float y) {
+    const float wide = 0.62f * std::sqrt(std::max((y + 1) / 2, 0.0f)) * (y > 0.5f ? 1.9f - 1.8f * y : 1);
+    return wide > 0.01f ? std::max(1 - std::abs(x) / wide, 0.0f) : 0;
+}
+float Puff(float x, float y) {
+    static const Noise noise(7);
+    return Smooth(1, 0.3f, std::hypot(x, y)) * (0.35f + 0.65f * noise.Rough(x * 3 + 9, y * 3 + 9, 3));
+}
+float Blade(float x, float y) {
+    const float far = std::hypot(x + 0.5f, y);
+    return std::max(1 - std::abs(far - 1) * 6, 0.0f) * Smooth(0.95f, 0.2f, std::abs(y));
+}
+float Bolt(float x, float y) {
+    const float way = 0.28f * std::sin(y * 9) + 0.14f * std::sin(y * 23);
+    return std::max(1 - std::abs(x - way) * 7, 0.0f) * Smooth(1, 0.85f, std::abs(y));
+}
+
+struct GlowPicture {
+    const char* file;
+    Glow glow;
+};
+enum GlowNumber { kBall, kStar, kHoop, kCross, kFlame, kPuff, kBlade, kBolt };
+constexpr GlowPicture kPictures[] = {
+    {"meadow_ball.bmp", Ball},   {"meadow_star.bmp", Star},   {"meadow_hoop.bmp", Hoop},
+    {"meadow_cross.bmp", Cross}, {"meadow_flame.bmp", Flame}, {"meadow_puff.bmp", Puff},
+    {"meadow_blade.bmp", Blade}, {"meadow_bolt.bmp", Bolt},
+};
+
+void AddPictures(GameFiles& files) {
+    constexpr int kSize = 64;
+    for (const GlowPicture& picture : kPictures) {
+        Picture drawn{kSize, kSize};
+        for (int i = 0; i < kSize * kSize; ++i) {
+            const float x = (static_cast<float>(i % kSize) + 0.5f) * 2 / kSize - 1;
+            const float y = (static_cast<float>(i / kSize) + 0.5f) * 2 / kSize - 1;
+            drawn.pixels.push_back(Mix(kBlack, 0xffffffff, picture.glow(x, y)));
+        }
+        files.Add(std::string("texture\\effect\\") + picture.file, WriteBmp(drawn));
+    }
+}
+
+// ---- The clips
+
+// One picture on its way. Places count in pixels from the middle of the body, y downwards.
+struct Spark {
+    int picture;
+    Color color;
+    int start, end;  // ticks
+    Spot from, to;
+    float size = 16, growth = 0;  // half its width, and how much that becomes more
+    float flatness = 1;           // of what lies on the ground
+    float turn = 0;               // of a full one
+};
+
+EffectLayer MakeLayer(const Spark& spark) {
+    constexpr float kMiddleX = 320, kMiddleY = 240, kFullTurn = 1024;
+    constexpr int kSourceAlpha = 5, kOne = 2;
+    StrKeyFrame begin{.frame = spark.start, .type = 0, .values = {}};
+    StrValues& now = begin.values;
+    now.x = kMiddleX + spark.from.x;
+    now.y = kMiddleY + spark.from.y;
+    now.uExtent = now.vExtent = 1;
+    now.red = static_cast<float>(spark.color >> 16 & 0xff);
+    now.green = static_cast<float>(spark.color >> 8 & 0xff);
+    now.blue = static_cast<float>(spark.color & 0xff);
+    now.alpha = 255;
+    now.sourceBlend = kSourceAlpha;
+    now.destBlend = kOne;
+    StrKeyFrame move{.frame = spark.start, .type = 1, .values = {}};
+    StrKeyFrame end{.frame = spark.end, .type = 0, .values = now};
+    end.values.alpha = 0;
+    const float ticks = static_cast<float>(spark.end - spark.start);
+    move.values.x = (spark.to.x - spark.from.x) / ticks;
+    move.values.y = (spark.to.y - spark.from.y) / ticks;
+    move.values.alpha = -250 / ticks;
+    move.values.angle = spark.turn * kFullTurn / ticks;
+    for (int i = 0; i < 4; ++i) {
+        const float x = i == 1 || i == 2 ? 1 : -1, y = i >= 2 ? spark.flatness : -spark.flatness;
+        now.cornerX[i] = x * spark.size;
+        now.cornerY[i] = y * spark.size;
+        move.values.cornerX[i] = x * spark.growth / ticks;
+        move.values.cornerY[i] = y * spark.growth / ticks;
+    }
+    return {.textures = {kPictures[spark.picture].file}, .keys = {begin, move, end}};
+}
+
+using Sparks = std::vector<Spark>;
+
+Spot Around(int i, int count, float far) {
+    const float angle = 2 * kPi * (static_cast<float>(i) + 0.3f) / static_cast<float>(count);
+    return {far * std::sin(angle), far * std::cos(angle)};
+}
+float Scatter(int i) { return static_cast<float>(i * 37 % 23) / 11 - 1; }  // -1 to 1
+
+Sparks Burst(int picture, Color color) {  // a blow
+    Sparks sparks{{kBall, color, 0, 14, {}, {}, 14, 46}, {kStar, 0xffffff, 0, 10, {}, {}, 34, 14, 1, 0.1f}};
+    for (int i = 0; i < 9; ++i) {
+        const Spot far = Around(i, 9, 52 + 10 * Scatter(i));
+        sparks.push_back(
+            {picture, color, i % 3, 24 + i % 3 * 3, {far.x * 0.2f, far.y * 0.2f}, far, 15, -9, 1, 0.3f});
+    }
+    return sparks;
+}
+
+Sparks Rise(int picture, Color color) {  // healing, strength, good news
+    Sparks sparks{{kHoop, color, 0, 46, {0, 42}, {0, 30}, 14, 38, 0.34f},
+                  {kBall, color, 0, 56, {0, 4}, {0, -12}, 42, 10}};
+    for (int i = 0; i < 14; ++i) {
+        const float x = 36 * Scatter(i);
+        sparks.push_back({picture,
+                          color,
+                          i * 3,
+                          i * 3 + 38,
+                          {x, 46},
+                          {x * 0.8f, -58 + 10 * Scatter(i + 5)},
+                          11,
+                          -3,
+                          1,
+                          0.15f});
+    }
+    return sparks;
+}
+
+Sparks Fall(int picture, Color color) {  // a blessing
+    Sparks sparks{{kBall, 0xffffff, 0, 70, {0, -58}, {0, -50}, 30, 16},
+                  {kHoop, color, 30, 76, {0, 42}, {0, 42}, 20, 34, 0.34f}};
+    for (int i = 0; i < 14; ++i) {
+        const float x = 40 * Scatter(i);
+        sparks.push_back({picture, color, i * 3, i * 3 + 44, {x * 0.4f, -84}, {x, 40}, 12, 2, 1, 0.4f});
+    }
+    return sparks;
+}
+
+Sparks Blaze(int picture, Color color) {  // it burns, or pours out of the ground
+    Sparks sparks;
+    for (int i = 0; i < 18; ++i) {
+        const float x = 30 * Scatter(i);
+        sparks.push_back(
+            {picture, color, i * 2, i * 2 + 22, {x, 34}, {x * 0.6f, -12 + 16 * Scatter(i + 3)}, 20, 8});
+    }
+    return sparks;
+}
+
+Sparks Spread(int picture, Color color) {  // over the ground
+    Sparks sparks{{kHoop, color, 0, 40, {0, 38}, {0, 38}, 10, 60, 0.4f},
+                  {kHoop, color, 14, 56, {0, 38}, {0, 38}, 10, 60, 0.4f}};
+    for (int i = 0; i < 10; ++i) {
+        const Spot far = Around(i, 10, 56);
+        sparks.push_back({picture,
+                          color,
+                          4,
+                          54,
+                          {far.x * 0.3f, 36 + far.y * 0.12f},
+                          {far.x, 30 + far.y * 0.4f},
+                          18,
+                          10,
+                          0.8f});
+    }
+    return sparks;
+}
+
+Sparks Strike(int picture, Color color) {  // from the sky
+    Sparks sparks;
+    for (int i = 0; i < 4; ++i) {
+        const float x = 22 * Scatter(i + 2);
+        sparks.push_back({picture, color, i * 9, i * 9 + 12, {x, -50}, {x, -46}, 92, 4});
+        sparks.push_back({kBall, color, i * 9, i * 9 + 16, {x, 38}, {x, 38}, 14, 26, 0.5f});
+    }
+    return sparks;
+}
+
+Sparks Slash(int picture, Color color) {  // weapons
+    Sparks sparks;
+    for (int i = 0; i < 3; ++i) {
+        const float side = i % 2 == 0 ? 1 : -1;
+        sparks.push_back(
+            {picture, color, i * 7, i * 7 + 16, {side * -26, -16}, {side * 22, 12}, 34, 18, 1, side * 0.35f});
+        sparks.push_back({kStar, 0xffffff, i * 7 + 4, i * 7 + 18, {side * 14, 6}, {side * 20, 10}, 14, 10});
+    }
+    return sparks;
+}
+
+struct Clips {
+    Sparks (*make)(int picture, Color color);
+    int picture;
+    Color color;
+    std::initializer_list<const char*> names;
+};
+
+void AddClips(GameFiles& files) {
+    // clang-format off
+    const Clips clips[] = {
+        {Burst,  kFlame, 0xff8030, {"FireHit1", "FireHit2", "FireHit3", "BlastMine", "Claymore", "FirePillarBomb", "suicide", "tinder"}},
+        {Burst,  kPuff,  0xb0e8d0, {"WindHit1", "WindHit2", "WindHit3", "Pong1", "Pong2", "Pong3", "GasPush"}},
+        {Burst,  kStar,  0xffe890, {"HolyHit", "ShockWaveHit", "EarthHit", "steal_coin", "defense", "eraser_cutter"}},
+        {Burst,  kStar,  0xa060ff, {"MentalBreak", "magical", "spell", "디스펠", "devil", "loud", "연환"}},
+        {Burst,  kPuff,  0x90a0b0, {"TamingFailed", "bs_RefineFailed", "p_failed", "SandMan", "StoneCurse", "slowp"}},
+        {Burst,  kBall,  0xff5050, {"Provoke", "mid_frenzy"}},
+        {Rise,   kStar,  0xffe070, {"LevelUP", "Mvp", "JobChange", "bs_RefineSuccess", "p_success", "TamingSuccess", "Concentration"}},
+        {Rise,   kStar,  0x80c8ff, {"JobLvUP", "MaximizePower", "maximize_min", "WeaponPerfection", "WeaponPerfection_min", "EnergyCoat"}},
+        {Rise,   kCross, 0xff6060, {"빨간포션", "fruit"}},
+        {Rise,   kCross, 0xffa040, {"주홍포션"}},
+        {Rise,   kCross, 0xffe050, {"노란포션"}},
+        {Rise,   kCross, 0xf0f0ff, {"하얀포션", "Recovery", "Cure", "cure_min"}},
+        {Rise,   kCross, 0x6090ff, {"파란포션", "fruit_"}},
+        {Rise,   kCross, 0x70e080, {"초록포션"}},
+        {Rise,   kBall,  0x80d0ff, {"Bubble1", "Bubble2", "Bubble3", "Bubble4", "sleep"}},
+        {Rise,   kBlade, 0xffd060, {"TwoHand", "AutoCounter", "Deffender", "Keeping", "cart", "melt", "RepairWeapon"}},
+        {Fall,   kStar,  0xffffc0, {"Angelus", "jong_mini", "Gloria", "gloria_min", "Magnificat", "magnificat_min", "Benedictio", "angel", "devotion"}},
+        {Fall,   kCross, 0xc0e0ff, {"Resurrection", "resurrection_min", "Suffragium", "suffragium_min", "Impositio", "Kyrie", "kyrie_min", "asum", "holy_cross"}},
+        {Fall,   kHoop,  0xe0b0ff, {"LexAeterna", "lexaeterna_min", "LexDivina", "silence", "stun", "소울번", "사람효과"}},
+        {Blaze,  kFlame, 0xff7020, {"Firewall1", "Firewall2", "FirePillar", "lava_slide", "enc_fire"}},
+        {Blaze,  kStar,  0x90d8ff, {"enc_ice", "Freezing", "Freeze", "Freezed", "IceCrash"}},
+        {Blaze,  kPuff,  0x90e0a0, {"enc_wind", "Pneuma1", "Pneuma2", "Pneuma3"}},
+        {Blaze,  kBall,  0xc0905a, {"enc_earth", "CrashEarth", "Quagmire", "powerswing"}},
+        {Spread, kPuff,  0x9050c0, {"VenomDust", "PoisonReact", "PoisonReact_1st", "VenomSplasher", "Invenom", "poison", "poison_mist"}},
+        {Spread, kCross, 0xfff0a0, {"Sanctuary", "Magnus"}},
+        {Spread, kStar,  0x80b0ff, {"ShockWave", "hunter_shockwave_blue", "SkidTrap", "Spring"}},
+        {Strike, kBolt,  0xa0c0ff, {"ThunderStorm", "Lightning"}},
+        {Strike, kFlame, 0xff8040, {"Lord", "Meteor1", "Meteor2", "Meteor3", "vash00"}},
+        {Slash,  kBlade, 0xe0f0ff, {"Brandish", "Brandish2", "SonicBlow", "Pierce", "Bowling", "SpearStab", "SpearBoomerang", "ArrowShot", "sword", "shield_charge", "sonic_claw", "homing"}},
+        {Slash,  kBlade, 0xff9090, {"strip_weapon", "strip_shield", "strip_armor", "strip_helm"}},
+        {Burst,  kHoop,  0xffc0e0, {"yunta_1", "yunta_2", "yunta_3", "yunta_4", "yunta_5"}},
+    };
+    // clang-format on
+    for (const Clips& look : clips) {
+        std::vector<EffectLayer> layers(1);  // the first one is the clip's own
+        for (const Spark& spark : look.make(look.picture, look.color)) layers.push_back(MakeLayer(spark));
+        const std::string bytes = WriteEffect(layers);
+        for (const char* name : look.names)
+            files.Add("texture\\effect\\" + std::string(name) + ".str", bytes);
+    }
+}
+
+// ---- On the ground
+
+void AddTraps(GameFiles& files) {
+    meadow::Solid trap("trap");
+    trap.Wear("meadow\\bark.jpg");
+    trap.Tube({0, 0, 0}, {0, 0.9f, 0}, 4.4f, 4, 10);
+    trap.Mound({0, 1, 0}, 3.9f);
+    trap.Wear("meadow\\rock.jpg");
+    for (int i = 0; i < 10; ++i) {
+        const Spot edge = Around(i, 10, 3.7f);
+        trap.Tube({edge.x, 0.6f, edge.y}, {edge.x * 0.8f, 3.1f, edge.y * 0.8f}, 0.55f, 0.05f, 4);
+    }
+    const std::string model = WriteModel(trap.Done());
+    for (const char* name : {"트랩01", "트랩02", "트랩03", "트랩03_2", "트랩03_3", "트랩03_4", "트랩03_5",
+                             "트랩03_6", "트랩04", "트랩05"})
+        files.Add("model\\외부소품\\" + std::string(name) + ".rsm", model);
+    for (const char* name :
+         {"변화01", "변수01", "변지01", "변풍01", "화01", "수01", "풍01", "지01", "가시01"})
+        files.Add("model\\event\\3차트랩_" + std::string(name) + ".rsm", model);
+}
+
+// Eight letters a row: capitals, small ones, "!", "?" and digits.
+void AddLetters(GameFiles& files) {
+    constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz!?0123456789";
+    constexpr int kCell = 32, kInRow = 8;
+    Painter painter(256, 256);
+    for (int i = 0; i < static_cast<int>(kLetters.size()); ++i) {
+        const char letter = kLetters[i];
+        const bool isNarrow = letter == '!' || letter == '?';  // half as wide
+        const float x = static_cast<float>(i % kInRow * kCell + (isNarrow ? 8 : 16));
+        const float y = static_cast<float>(i / kInRow * kCell + 6);
+        painter.Text(x, y, {&letter, 1}, isNarrow ? 22 : 27, 0xffe8e0f8, Align::Center, true);
+    }
+    files.Add("texture\\effect\\alpabet.bmp", WriteBmp(painter.Keyed()));
+}
+
+void AddAimMark(GameFiles& files) {
+    constexpr float kMiddle = 64;
+    constexpr Color kColor = 0xffffffff;
+    Painter painter(128, 128);
+    painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 62, 62), 4), kColor);
+    painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 48, 48), 2), kColor);
+    for (int i = 0; i < 6; ++i) {
+        const Spot a = Around(i, 6, 48), b = Around(i + 2, 6, 48);
+        painter.Fill(Line({kMiddle + a.x, kMiddle + a.y}, {kMiddle + b.x, kMiddle + b.y}, 2.4f), kColor);
+    }
+    files.Add("texture\\effect\\magic_target.tga", WriteTga(painter.Pixels()));
+}
+
+}  // namespace
+
+void AddSpells(GameFiles& files) {
+    AddPictures(files);
+    AddClips(files);
+    AddTraps(files);
+    AddLetters(files);
+    AddAimMark(files);
+}
