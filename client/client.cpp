@@ -8,7 +8,7 @@
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "core/world_res.h"
-#include "effect/effects.h"
+#include "effect/catalogue.h"
 #include "gamemode/game_mode.h"
 #include "platform/files.h"
 #include "platform/settings.h"

@@ -2,6 +2,7 @@
 #include <array>
 #include <iterator>
 
+#include "effect/catalogue.h"
 #include "effect/clips/clips.h"
 
 namespace {

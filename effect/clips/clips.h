@@ -5,9 +5,6 @@
 
 #include "world/effects/vex_effect.h"
 
-void RegisterPlainClips();
-void RegisterSpecialClips();  // with more than sounds
-
 // --- The clip of a row
 
 // The effect ends with it.

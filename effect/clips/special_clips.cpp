@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <iterator>
 
+#include "effect/catalogue.h"
 #include "effect/clips/clips.h"
 #include "render/sound_mgr.h"
 #include "session/session.h"

@@ -1,7 +1,7 @@
 // Effects that are a clip: each of them from its start to its end.
 #include <gtest/gtest.h>
 
-#include "effect/effects.h"
+#include "effect/catalogue.h"
 #include "session/session.h"
 #include "tests/support/test_clock.h"
 #include "tests/support/ui_screen.h"

@@ -36,6 +36,7 @@ void CVexEffect::Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset
     m_pos = owner->m_pos;
     m_ownerAngle = owner->m_rotation;
     m_launchOffset = offset;
+    m_hasTarget = offset != Vec3{};
     m_effectId = effectId;
     m_row = FindEffectRow(effectId);
     if (m_row == nullptr) return;
@@ -68,15 +69,24 @@ bool CVexEffect::OnProcess() {
 }
 
 void CVexEffect::OwnerSound(int frame, const char* wave) {
-    if (m_frame == frame && m_owner != nullptr) m_owner->PlaySoundHere(wave);
+    if (m_frame != frame || m_owner == nullptr) return;
+    m_pos = m_owner->m_pos;
+    m_owner->PlaySoundHere(wave);
+}
+
+Vec3 CVexEffect::GetTarget() const {
+    return m_hasTarget || m_owner == nullptr ? m_launchOffset : m_owner->m_pos;
+}
+
+void CVexEffect::SetTarget(const Vec3& place) {
+    m_launchOffset = place;
+    m_hasTarget = true;
 }
 
 // ---- Parts
 
-void CVexEffect::AddPart(EffectPart* part) {
-    std::unique_ptr<EffectPart> owned(part);
-    CWorld* world = GetWorld();
-    if (world != nullptr) m_parts.push_back(world->AddObject(std::move(owned)));
+void CVexEffect::AddPart(std::unique_ptr<EffectPart> part) {
+    m_parts.push_back(GetWorld()->AddObject(std::move(part)));
 }
 
 void CVexEffect::ReleaseParts() {
@@ -107,7 +117,7 @@ void CVexEffect::SendEffectMsg(CGameObject* sender, int message, std::intptr_t p
     constexpr int kFirstTintMode = 0xfffe, kHighestLevel = 50;
     switch (message) {
         case kEffectVectors:
-            if (p1 != 0) m_launchOffset = *ArgPtr<const Vec3>(p1);
+            if (p1 != 0) SetTarget(*ArgPtr<const Vec3>(p1));
             if (p2 != 0) m_auxVec1 = *ArgPtr<const Vec3>(p2);
             break;
         case kEffectOwnerGone: m_owner = nullptr; break;

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "core/effect_res.h"
@@ -79,10 +80,14 @@ public:
 
     // --- What the rows work with. `m_pos` and `m_rotation` are the effect's place and facing.
 
-    // A sound at the owner in the tick of that frame.
+    // The place that it is aimed at: its owner's, unless whoever started it told another one.
+    Vec3 GetTarget() const;
+    void SetTarget(const Vec3& place);
+
+    // A sound at the owner in the tick of that frame; the effect goes there.
     void OwnerSound(int frame, const char* wave);
     // Hands a new part to the world and steers it from now on.
-    void AddPart(EffectPart* part);
+    void AddPart(std::unique_ptr<EffectPart> part);
     EffectPart* LastPart() const { return m_parts.empty() ? nullptr : m_parts.back(); }
     const std::vector<EffectPart*>& Parts() const { return m_parts; }
 
@@ -100,7 +105,8 @@ public:
     float m_strScreenX = 0, m_strScreenY = 0, m_strScreenZ = 0;  // where the clip is on the screen
     int m_state = 0;                                             // a row's own step counter or flag
     int m_level = 0;                                             // 0 to 50
-    Vec3 m_launchOffset, m_auxVec1, m_auxVec2;
+    Vec3 m_launchOffset;  // from its owner, or its target: see `GetTarget`
+    Vec3 m_auxVec1, m_auxVec2;
     std::uint32_t m_targetId = 0;  // the actor that it is aimed at; 0: none
     struct Tint {
         int red = 0, green = 0, blue = 0;  // -1 and -2 choose a special mode
@@ -129,4 +135,5 @@ private:
     int m_layersDone = 0;
     int m_layersToFinish = 0;
     bool m_hasClipEnded = false;
+    bool m_hasTarget = false;
 };

@@ -1,0 +1,17 @@
+#include "effect/catalogue.h"
+
+void StartEffects() {
+    RegisterPlainClips();
+    RegisterSpecialClips();
+    RegisterSprites();
+    RegisterMissiles();
+    RegisterSolids();
+    RegisterPanels();
+    RegisterAuras();
+    RegisterIcons();
+    RegisterRings();
+    RegisterLights();
+    RegisterOwner();
+    RegisterParticles();
+    RegisterJoined();
+}

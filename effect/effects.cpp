@@ -1,8 +1,0 @@
-#include "effect/effects.h"
-
-#include "effect/clips/clips.h"
-
-void StartEffects() {
-    RegisterPlainClips();
-    RegisterSpecialClips();
-}

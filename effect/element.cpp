@@ -1,0 +1,145 @@
+#include "effect/element.h"
+
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "render/math3d.h"
+
+const ShapeBlocks::Blocks ShapeBlocks::kUnused{};
+
+CEffectPrim::CEffectPrim(const PrimType& type, CVexEffect& master, const Vec3& offset)
+    : m_master(&master), m_origin(master.m_pos), m_disp(offset), m_type(type) {
+    m_pos = master.m_pos;
+}
+
+CEffectPrim::~CEffectPrim() {
+    if (m_master != nullptr) m_master->SendEffectMsg(this, kEffectPartGone);
+}
+
+bool CEffectPrim::OnProcess() {
+    if (m_master == nullptr) return false;
+    if (m_type.isAttached) m_pos = m_master->m_pos;
+    if (m_type.update != nullptr) m_type.update(*this);
+    return !m_hasEnded && ++m_frame <= m_duration;
+}
+
+void CEffectPrim::Render(const Matrix& view) {
+    if (m_visible && m_master != nullptr && m_type.draw != nullptr) m_type.draw(*this, view);
+}
+
+// ---- For those who launch it
+
+void CEffectPrim::SetTextures(std::initializer_list<const char*> names) {
+    m_textures.clear();
+    for (const char* name : names) m_textures.push_back(HoldMapTexture(name));
+}
+
+void CEffectPrim::SetSprite(const std::string& name) {
+    LoadSprite(name);
+    InitParticles();
+}
+
+void CEffectPrim::FadeIn(int ticks) {
+    m_alpha = 0;
+    m_alphaSpeed = m_alphaMax / static_cast<float>(ticks);
+}
+
+void CEffectPrim::TurnXY() {
+    m_dirMatrix.MakeRotateX(DegToRad(static_cast<int>(m_pitch)));
+    m_dirMatrix.RotateY(DegToRad(static_cast<int>(m_yaw)));
+}
+
+void CEffectPrim::TurnYX() {
+    m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(m_yaw)));
+    m_dirMatrix.RotateX(DegToRad(static_cast<int>(m_pitch)));
+}
+
+CTexture* CEffectPrim::Texture(int i) const {
+    return i >= 0 && i < TextureCount() ? m_textures[i].get() : nullptr;
+}
+
+bool CEffectPrim::HasReachedTarget() const {
+    constexpr float kNear = 3;
+    const Vec3 target = m_master->GetTarget();
+    return GetDistance(target.x, target.z) <= kNear;
+}
+
+// ---- Alpha
+
+std::uint32_t CEffectPrim::PackColor(float alpha) const {
+    const auto part = [](int value) { return static_cast<std::uint32_t>(value) & 0xff; };
+    return part(static_cast<int>(alpha)) << 24 | part(m_red) << 16 | part(m_green) << 8 | part(m_blue);
+}
+
+void CEffectPrim::ApplyAlphaKeys() {
+    const int count = static_cast<int>(m_keyFrames.size());
+    if (m_useAlphaKeys && (m_keyIndex < 0 || m_keyIndex >= count)) m_keyIndex = 0;
+    if (m_keyIndex >= count || m_keyFrames[m_keyIndex] != static_cast<float>(m_frame)) return;
+    if (m_useAlphaKeys) {
+        m_alpha = m_keyValues[m_keyIndex];
+        m_alphaMax = m_keyValues2[m_keyIndex++];
+    } else if (m_useAlphaSpeedKeys) {
+        m_alphaSpeed = m_keyValues[m_keyIndex++];
+    }
+}
+
+void CEffectPrim::UpdateAlpha() {
+    constexpr std::uint32_t kUpAndDown = 0x80;
+    ApplyAlphaKeys();
+    if ((m_flags & kUpAndDown) != 0 && (m_alphaSpeed >= 0 ? m_alpha >= m_alphaMax : m_alpha <= m_alphaMin))
+        m_alphaSpeed = -m_alphaSpeed;
+
+    const int masterLeft = m_master->GetDuration() - m_master->GetFrame();
+    if (!m_masterFading && masterLeft + 1 < m_duration - m_frame) {  // it will be gone first
+        m_masterFading = true;
+        m_flags &= ~kUpAndDown;
+        if (masterLeft == 0) m_alpha = m_alphaMin;
+        m_alphaSpeed = masterLeft == 0 ? 0 : -m_alpha / static_cast<float>(masterLeft);
+    }
+    if (m_frame == m_fadeStart && m_duration > m_frame) {
+        m_flags &= ~kUpAndDown;
+        m_alphaSpeed = -m_alpha / static_cast<float>(m_duration - m_frame) * m_fadeFactor;
+    }
+    m_alpha = std::min(std::max(m_alpha + m_alphaSpeed, m_alphaMin), m_alphaMax);
+    m_argb = PackColor(m_alpha);
+}
+
+// ---- Pictures
+
+bool CEffectPrim::StepTexture() {
+    const int count = std::max(TextureCount(), 1);
+    if (m_frame % std::max(m_texFrameTicks, 1) != 0) return true;
+    if (++m_curMotion < count) return true;
+    m_curMotion = m_loop ? 0 : count - 1;
+    return m_loop;
+}
+
+bool CEffectPrim::StepActMotion() {
+    constexpr std::uint32_t kHoldLast = 0x800;
+    if (m_frame % std::max(m_texFrameTicks, 1) != 0) return true;
+    const CActRes* act = GetActRes();
+    const int count = act != nullptr ? act->GetMotionCount(m_curAction) : 1;
+    if (++m_curMotion < count) return true;
+    m_curMotion = m_loop ? 0 : count - 1;
+    return m_loop || (m_flags & kHoldLast) != 0;
+}
+
+// ---- Copies
+
+void CEffectPrim::InitParticles() {
+    constexpr int kMost = 50;
+    m_particleCount = std::min(m_particleCount, kMost);
+    m_particles.assign(std::max(m_particleCount, 0), {m_pos, m_dist, m_size, m_alpha, PackColor(m_alpha)});
+}
+
+void CEffectPrim::StepTrail() {
+    if (static_cast<int>(m_particles.size()) != m_particleCount) InitParticles();
+    const auto count = static_cast<float>(m_particleCount);
+    for (int i = m_particleCount - 1; i > 0; --i) {
+        const float age = static_cast<float>(i) / count;
+        const PrimParticle& before = m_particles[i - 1];
+        const float alpha = m_alpha * (1 - age);
+        m_particles[i] = {before.pos, before.radius, m_size * (1 - age / 2), alpha, PackColor(alpha)};
+    }
+    if (m_particleCount > 0) m_particles[0] = {m_pos, m_dist, m_size, m_alpha, PackColor(m_alpha)};
+}

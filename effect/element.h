@@ -1,0 +1,198 @@
+// An element of a running effect: a spark, a ring, a beam, a picture on the screen. What it is stands in its
+// type; all types share the fields below, and give some of them a meaning of their own.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/vector.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/map_texture.h"
+
+class CEffectPrim;
+
+struct RgbColor {
+    int red = 255, green = 255, blue = 255;  // 0 to 255
+};
+
+// How a kind of element moves and looks.
+struct PrimType {
+    void (*update)(CEffectPrim&) = nullptr;               // once a tick; may call `End`
+    void (*draw)(CEffectPrim&, const Matrix&) = nullptr;  // once a frame, with the camera's matrix
+    bool isAttached = false;                              // `m_pos` is that of its effect before each update
+};
+
+// One of up to four parts of an element: a ring of a stack, a spark of a swarm. What the fields mean is the
+// type's business.
+struct PrimShapeBlock {
+    int kind = 0;  // 1: in use
+    int alpha = 0;
+    int mode = 0;
+    int arc = 0;  // degrees
+    float height = 0;
+    int counter = 0;     // ticks
+    int startAngle = 0;  // degrees
+    std::array<float, 21> point{};
+    std::array<int, 21> pointDone{};
+    int tilt = 0;  // degrees
+    float radius = 0;
+    Vec3 vecA, vecB, vecC, vecD;
+};
+
+// The four parts. They take no room in elements that never touch them.
+class ShapeBlocks {
+public:
+    static constexpr int kCount = 4;
+
+    PrimShapeBlock& operator[](int i) { return *(begin() + i); }
+    const PrimShapeBlock& operator[](int i) const { return *(begin() + i); }
+    PrimShapeBlock* begin() {
+        if (m_blocks == nullptr) m_blocks = std::make_unique<Blocks>();
+        return m_blocks->data();
+    }
+    PrimShapeBlock* end() { return begin() + kCount; }
+    const PrimShapeBlock* begin() const { return m_blocks != nullptr ? m_blocks->data() : kUnused.data(); }
+    const PrimShapeBlock* end() const { return begin() + kCount; }
+
+private:
+    using Blocks = std::array<PrimShapeBlock, kCount>;
+    static const Blocks kUnused;
+    std::unique_ptr<Blocks> m_blocks;
+};
+
+// One of the copies of an element that draws a trail: see `StepTrail`.
+struct PrimParticle {
+    Vec3 pos;
+    float radius = 0;
+    float size = 0;
+    float alpha = 0;
+    std::uint32_t argb = 0;
+};
+
+// A value that replaces another one at `m_altFrame`.
+inline constexpr float kUnset = 0.0001f;
+
+// `Launch` (`effect/fx.h`) makes it. The world owns it and steps it once a tick; it ends with its effect,
+// with `m_duration`, or when its type says so. Angles are degrees, times ticks; y grows downwards.
+class CEffectPrim : public EffectPart {
+public:
+    CEffectPrim(const PrimType& type, CVexEffect& master, const Vec3& offset);
+    ~CEffectPrim() override;
+
+    bool OnProcess() override;
+    void Render(const Matrix& view) override;
+    void OnMasterGone() override { m_master = nullptr; }
+    void SetMode(int mode) override { m_subCounter = mode; }
+    void End() { m_hasEnded = true; }  // after this tick
+
+    // --- For those who launch it
+    void SetTexture(const char* name) { SetTextures({name}); }
+    void SetTextures(std::initializer_list<const char*> names);
+    void SetSprite(const std::string& name);  // both files, without extension; then `InitParticles`
+    void SetColor(const RgbColor& color) { m_red = color.red, m_green = color.green, m_blue = color.blue; }
+    void FadeIn(int ticks);                                        // up to `m_alphaMax`, which comes first
+    void FadeOut(int ticks) { m_fadeStart = m_duration - ticks; }  // at its end; `m_duration` comes first
+    void TurnXY();                                                 // `m_dirMatrix` by pitch, then yaw
+    void TurnYX();                                                 // by yaw, then pitch
+    void StartAlong(const Vec3& way) { m_offset.Transform(way, m_dirMatrix); }  // as far along its direction
+    void InitParticles();  // the copies begin as the element is now
+
+    // --- Steps that types share
+    void UpdateAlpha();    // keys, fades and the bounds of `m_alpha`; makes `m_argb`
+    bool StepTexture();    // the next picture when it is due; false when the last one was shown
+    void StepTrail();      // each copy takes the place of the one before it, paler and smaller
+    bool StepActMotion();  // the next motion of its sprite; false when the last one was shown
+    void FollowMaster() { m_origin = m_master->m_pos + m_offset; }
+    bool HasReachedTarget() const;  // within 3 units on the ground
+
+    CTexture* Texture(int i) const;  // null beyond the last one
+    int TextureCount() const { return static_cast<int>(m_textures.size()); }
+
+    CVexEffect* m_master;  // null: it ends at its next tick
+
+    // --- Life
+    int m_frame = 0;  // ticks since its start
+    int m_duration = 100;
+    int m_subCounter = 0;
+    int m_interval = 0;         // of random turns; a step counter of some types
+    std::uint32_t m_flags = 0;  // of the type; 0x80: the alpha goes up and down
+
+    // --- Colour
+    int m_red = 255, m_green = 255, m_blue = 255;
+    int m_redSpeed = 0, m_greenSpeed = 0, m_blueSpeed = 0;
+    int m_colourEvery = 0, m_colourPhase = 0;  // panels whose colours cycle pause at their brightest
+    float m_alpha = 254, m_alphaSpeed = 0;
+    float m_alphaMin = 0, m_alphaMax = 254;
+    int m_fadeStart = -1;  // when it begins to fade until its end; -1: never
+    float m_fadeFactor = 1;
+    std::uint32_t m_argb = 0xffffffff;  // of the five above; see `UpdateAlpha`
+
+    // --- Keys: three lists of one length
+    std::vector<float> m_keyFrames, m_keyValues, m_keyValues2;
+    int m_keyIndex = 0;
+    bool m_useAlphaKeys = false;       // alpha and its upper bound
+    bool m_useAlphaSpeedKeys = false;  // the first value
+    bool m_useRadiusKeys = false;      // speed and acceleration of `m_dist`
+
+    // --- Pictures
+    int m_texFrameTicks = 4;  // of one picture or motion
+    bool m_loop = true;
+    int m_renderFlags = kRenderBlended;
+
+    // --- Place: `m_pos` is `m_origin` + `m_disp` for most
+    Vec3 m_offset;  // from the effect; pixels for pictures on the screen
+    Vec3 m_origin, m_disp;
+    Vec3 m_velocity, m_accelVec;
+    Vec3 m_wander;
+    float m_speed = 0, m_accel = 0;  // along its direction
+    float m_lift = 0, m_liftAccel = 0;
+    int m_moveDelay = -1;        // it stands still up to this frame
+    bool m_bounceSound = false;  // a coin
+
+    // --- Direction
+    Matrix m_dirMatrix;   // it moves along the third row
+    Matrix m_spinMatrix;  // how a solid is turned
+    Vec3 m_spinAxis;
+    float m_yaw = 0, m_yawSpeed = 0, m_yawAccel = 0;
+    float m_pitch = 0, m_pitchSpeed = 0, m_pitchAccel = 0;
+    float m_spin = 0, m_spinSpeed = 0, m_spinAccel = 0;
+
+    // --- Size. A ring or a cone has a radius at its base and one at its top; `m_dist` is what it grows by.
+    float m_size = 1, m_sizeSpeed = 0, m_sizeAccel = 0;  // the colours of rings: see `RingColor`
+    float m_dist = 0, m_distSpeed = 0, m_distAccel = 0;
+    float m_baseRadius = 0, m_baseRadiusSpeed = 0, m_baseRadiusAccel = 0;
+    float m_topRadius = 0, m_topRadiusSpeed = 0, m_topRadiusAccel = 0;
+    float m_width = 0, m_widthSpeed = 0, m_widthAccel = 0;
+    float m_height = 0, m_heightSpeed = 0, m_heightAccel = 0;
+    float m_heightMax = 100;
+    float m_segStep = 36;            // degrees of a segment
+    float m_texV0 = 0, m_texV1 = 1;  // the part of the picture that a panel shows
+    int m_flipEvery = 0;             // ticks after which a panel grows the other way
+
+    // --- What replaces the above at `m_altFrame`
+    int m_altFrame = -1;
+    float m_altSpeed = kUnset, m_altAccel = kUnset;
+    Vec3 m_altVelocity{kUnset, kUnset, kUnset}, m_altAccelVec{kUnset, kUnset, kUnset};
+    float m_altWidthSpeed = kUnset, m_altWidthAccel = kUnset;
+    float m_altHeightSpeed = kUnset, m_altHeightAccel = kUnset;
+    bool m_altReached = false;
+    bool m_arrived = false;  // at the effect's target
+
+    // --- Parts and copies
+    ShapeBlocks m_shape;
+    int m_particleCount = 1;  // at most 50
+    std::vector<PrimParticle> m_particles;
+
+private:
+    void ApplyAlphaKeys();
+    std::uint32_t PackColor(float alpha) const;
+
+    const PrimType& m_type;
+    bool m_masterFading = false;
+    bool m_hasEnded = false;
+    std::vector<MapTexture> m_textures;
+};

@@ -1,0 +1,74 @@
+#include "effect/fx.h"
+
+#include "render/renderer.h"
+#include "render/sound_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/view/view.h"
+
+// ---- Elements
+
+CEffectPrim& Launch(CVexEffect& fx, const PrimType& type, const Vec3& offset) {
+    auto prim = std::make_unique<CEffectPrim>(type, fx, offset);
+    CEffectPrim& launched = *prim;
+    fx.AddPart(std::move(prim));
+    return launched;
+}
+
+CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
+                        std::initializer_list<const char*> textures) {
+    FollowOwner(fx);
+    if (fx.GetFrame() != frame) return nullptr;
+    CEffectPrim& prim = Launch(fx, type);
+    prim.m_renderFlags = kRenderBlended | kRenderOwnBlend;
+    prim.m_duration = fx.GetDuration();
+    prim.SetTextures(textures);
+    prim.m_size = 0;
+    return &prim;
+}
+
+// ---- Where
+
+void ProjectOwner(CVexEffect& fx) {
+    const CView* view = GetView();
+    if (view == nullptr || g_renderer == nullptr) return;
+    float rhw;
+    g_renderer->ProjectPoint(fx.m_owner->m_pos, view->m_viewMatrix, fx.m_strScreenX, fx.m_strScreenY, rhw);
+}
+
+// ---- Sounds
+
+void EffectSound(const CVexEffect& fx, int frame, const char* wave, float height) {
+    const CWorld* world = GetWorld();
+    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    if (fx.GetFrame() != frame || player == nullptr) return;
+    const Vec3 way = fx.m_pos - player->m_pos;
+    PlayWave(wave, way.x, height, way.z);
+}
+
+void PlainSound(const CVexEffect& fx, int frame, const char* wave) {
+    if (fx.GetFrame() == frame) PlayWave(wave, 0, 0, 0);
+}
+
+// ---- The owner
+
+bool Raise(CVexEffect& fx, VisualFlags state) {
+    const bool isNew = (fx.m_owner->m_visualFlags & state) == 0;
+    fx.m_owner->m_visualFlags |= state;
+    return isNew;
+}
+
+RgbColor RandomColor() {
+    constexpr int kColors = 255;
+    return {Random(kColors), Random(kColors), Random(kColors)};
+}
+
+void FlashOwner(CVexEffect& fx, int first, int last, const RgbColor& color, bool isGlowing) {
+    if (!IsWithin(fx, first, last)) return;
+    if (isGlowing) Raise(fx, kVisualAura);
+    const bool isBright = IsEvery(fx, 2);
+    if (isBright) Raise(fx, kVisualAdditive);
+    TintOwner(fx, isBright ? color : RgbColor{});
+}
+
+void TurnOwner(CVexEffect& fx, float degrees) { fx.m_owner->m_rotation += degrees; }

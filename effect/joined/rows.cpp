@@ -1,0 +1,4 @@
+#include "effect/catalogue.h"
+#include "effect/fx.h"
+
+void RegisterJoined() {}

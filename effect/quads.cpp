@@ -1,0 +1,195 @@
+#include "effect/quads.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+#include "render/math3d.h"
+#include "render/renderer.h"
+#include "world/space/directions.h"
+#include "world/view/view.h"
+
+// ---- Records
+
+namespace {
+
+constexpr int kStripOrder[] = {1, 0, 2, 3};  // keeps the diagonal from corner 0 to corner 2
+
+std::uint32_t PackColor(int alpha, const RgbColor& color) {
+    const auto part = [](int value) { return static_cast<std::uint32_t>(std::clamp(value, 0, 255)); };
+    return part(alpha) << 24 | part(color.red) << 16 | part(color.green) << 8 | part(color.blue);
+}
+
+RgbColor OverrideColor(const CVexEffect& effect, RgbColor color) {
+    if (effect.m_overrideRed != -1) color.red = effect.m_overrideRed;
+    if (effect.m_overrideGreen != -1) color.green = effect.m_overrideGreen;
+    if (effect.m_overrideBlue != -1) color.blue = effect.m_overrideBlue;
+    return color;
+}
+
+void SetBlend(RenderPrim& record, QuadBlend blend, int overrideTarget = -1) {
+    using platform::Blend;
+    constexpr Blend kTargets[] = {Blend::One, Blend::InverseSourceAlpha, Blend::Zero};
+    record.sourceBlend = blend == kSolid ? Blend::One : Blend::SourceAlpha;
+    record.targetBlend = kTargets[blend];
+    if (overrideTarget != -1 && blend != kSolid) record.targetBlend = static_cast<Blend>(overrideTarget);
+    record.blendMode = 0;
+}
+
+// The corners stand in their order around the quad. It covers what is behind it, by its alpha.
+RenderPrim* MakeRecord(const QuadCorner (&corners)[4], std::uint32_t argb, CTexture* texture,
+                       const Matrix& view) {
+    RenderPrim* record = g_renderer->AllocRP();
+    for (int i = 0; i < 4; ++i) {
+        const QuadCorner& corner = corners[kStripOrder[i]];
+        TLVertex& vertex = record->quad[i];
+        g_renderer->ProjectVertex(corner.place, view, vertex);
+        vertex.diffuse = argb;
+        vertex.specular = 0xff000000;
+        vertex.u = corner.u;
+        vertex.v = corner.v;
+        FitToPicture(texture, vertex.u, vertex.v);
+    }
+    record->texture = texture;
+    SetBlend(*record, kCover);
+    return record;
+}
+
+}  // namespace
+
+void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view) {
+    constexpr float kNearest = 1e-9f;
+    const CVexEffect& effect = *prim.m_master;
+    const Vec3 from = quad.isAbsolute ? Vec3{} : prim.m_pos;
+    const std::uint32_t argb = PackColor(quad.alpha, OverrideColor(effect, quad.color));
+    RenderPrim* record = MakeRecord({{quad.corner[0] + from, quad.uLeft, quad.vTop},
+                                     {quad.corner[1] + from, quad.uRight, quad.vTop},
+                                     {quad.corner[2] + from, quad.uRight, quad.vBottom},
+                                     {quad.corner[3] + from, quad.uLeft, quad.vBottom}},
+                                    argb, prim.Texture(quad.texture), view);
+    for (TLVertex& vertex : record->quad)
+        if (quad.isOnTop) vertex.z = kNearest;
+    SetBlend(*record, quad.blend, effect.m_overrideDestBlend);
+    g_renderer->AddRP(record, prim.m_renderFlags);
+}
+
+void AddPlainQuad(const CEffectPrim& prim, const QuadCorner (&corners)[4], std::uint32_t argb,
+                  CTexture* texture, const Matrix& view) {
+    RenderPrim* record = MakeRecord(corners, argb, texture, view);
+    if ((prim.m_renderFlags & kRenderOwnBlend) != 0) SetBlend(*record, kAddLight);
+    g_renderer->AddRP(record, prim.m_renderFlags);
+}
+
+// ---- Segments of rings
+
+namespace {
+
+constexpr int kSegments = 21;  // in which the picture goes once around
+
+float SegmentEdge(int segment) { return static_cast<float>(segment) / kSegments; }
+
+}  // namespace
+
+RingColor GetRingColor(const CEffectPrim& prim) {
+    struct Row {
+        int preset;
+        RingColor color;
+    };
+    constexpr Row kRows[] = {
+        {0, {{255, 255, 255}, kCover}},
+        {1, {{255, 175, 175}}},
+        {2, {{195, 195, 255}, kCover}},
+        {3, {{255, 255, 255}, kCover, 80}},
+        {4, {{100, 100, 255}}},
+        {5, {{255, 255, 255}}},
+        {6, {{255, 100, 100}}},
+        {7, {{100, 255, 100}}},
+        {8, {{255, 255, 170}}},
+        {9, {{140, 210, 140}}},
+        {10, {{255, 89, 182}}},
+        {11, {{170, 170, 255}}},
+        {12, {{50, 50, 50}, kCover}},
+        {13, {{255, 50, 255}, kCover}},
+        {14, {{120, 120, 255}, kCover}},
+        {15, {{10, 255, 10}}},
+        {16, {{20, 255, 20}}},
+        {17, {{0, 0, 255}}},
+        {18, {{255, 0, 0}}},
+        {19, {{0, 255, 0}}},
+        {20, {{255, 255, 0}}},
+        {21, {{255, 0, 255}}},
+        {22, {{0, 255, 255}}},
+        {23, {{41, 94, 188}, kCover}},
+        {40, {{70, 70, 255}}},
+        {41, {{30, 30, 255}}},
+        {100, {{250, 250, 255}, kCover, -1, 0.9f}},
+    };
+    const auto* row = std::ranges::find(kRows, static_cast<int>(prim.m_size), &Row::preset);
+    return row != std::end(kRows) ? row->color : RingColor{};
+}
+
+void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
+                    const Matrix& view, int texture) {
+    const RingColor look = GetRingColor(prim);
+    PrimQuad quad{.alpha = look.alpha != -1 ? look.alpha : alpha,
+                  .color = look.color,
+                  .blend = look.blend,
+                  .texture = texture,
+                  .vTop = look.vTop};
+    std::ranges::copy(corners, quad.corner);
+    if (segment < 100) {
+        quad.uLeft = SegmentEdge(segment);
+        quad.uRight = SegmentEdge(segment + 1);
+    } else {
+        quad.uLeft = 0.35f + 0.1f * static_cast<float>(std::min(segment - 100, 2));
+        quad.uRight = quad.uLeft + 0.1f;
+    }
+    AddQuad(prim, quad, view);
+}
+
+void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
+                            const Matrix& view, QuadBlend blend, const RgbColor& color) {
+    const CVexEffect& effect = *prim.m_master;
+    const float from = SegmentEdge(segment), to = SegmentEdge(segment + 1);
+    RenderPrim* record = MakeRecord({{corners[0] + prim.m_pos, 1, from},
+                                     {corners[1] + prim.m_pos, 1, to},
+                                     {corners[2] + prim.m_pos, 0, to},
+                                     {corners[3] + prim.m_pos, 0, from}},
+                                    PackColor(alpha, OverrideColor(effect, color)), prim.Texture(0), view);
+    SetBlend(*record, blend, effect.m_overrideDestBlend);
+    g_renderer->AddRP(record, prim.m_renderFlags);
+}
+
+// ---- Angles
+
+void RotateVectors(Vec3 (&corners)[4], int yaw, int pitch) {
+    const float sinPitch = SinDeg(pitch), cosPitch = CosDeg(pitch);
+    const float sinYaw = SinDeg(yaw), cosYaw = CosDeg(yaw);
+    for (Vec3& corner : corners) {
+        const float z = corner.z * cosPitch - corner.y * sinPitch;
+        const float y = corner.z * sinPitch + corner.y * cosPitch;
+        corner = {corner.x * cosYaw - z * sinYaw, y, corner.x * sinYaw + z * cosYaw};
+    }
+}
+
+int VectorToAngle(float x, float y) {
+    const float length = std::hypot(x, y);
+    for (int angle = 0; length > 0 && angle <= 180; ++angle)
+        if (CosDeg(angle) <= x / length) return y >= 0 ? angle : 360 - angle;
+    return 180;
+}
+
+CameraAngles GetCameraAngles() {
+    const CView* view = GetView();
+    if (view == nullptr) return {};
+    const int yaw = 360 - static_cast<int>(WrapAngle(view->m_longitude));
+    const int pitch = 450 - static_cast<int>(view->m_latitude);
+    return {yaw, pitch % 360};
+}
+
+void MakeSquare(Vec3 (&corners)[4], float halfDiagonal, int angle, float y) {
+    for (Vec3& corner : corners) {
+        corner = {CosDeg(angle) * halfDiagonal, y, SinDeg(angle) * halfDiagonal};
+        angle = (angle + 90) % 360;
+    }
+}

@@ -1,0 +1,64 @@
+// What elements are drawn of: textured quads in the world, alone or as the segments of a ring.
+#pragma once
+
+#include "effect/element.h"
+
+enum QuadBlend {
+    kAddLight,  // it shines
+    kCover,     // by its alpha
+    kSolid,
+};
+
+// The corners in their order around the quad; the first two are the lower edge of the picture.
+struct PrimQuad {
+    Vec3 corner[4]{};
+    int alpha = 255;
+    RgbColor color;
+    QuadBlend blend = kAddLight;
+    int texture = 0;
+    bool isAbsolute = false;                             // the corners are places, not ways from the element
+    bool isOnTop = false;                                // nothing hides it
+    float uLeft = 0, uRight = 1, vTop = 1, vBottom = 0;  // of the first edge and the second one
+};
+
+// The effect's own colours replace those of the quad.
+void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view);
+
+// The ready-made colours of rings, by the whole part of `m_size`; others are white light.
+struct RingColor {
+    RgbColor color;
+    QuadBlend blend = kAddLight;
+    int alpha = -1;  // in place of the ring's; -1: the ring's
+    float vTop = 1;
+};
+RingColor GetRingColor(const CEffectPrim& prim);
+
+// One segment of a ring in those colours. The picture goes once around in 21 segments; 100 and more take a
+// piece from its middle.
+void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
+                    const Matrix& view, int texture = 0);
+// In a colour of its own, with the picture laid across the band.
+void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
+                            const Matrix& view, QuadBlend blend, const RgbColor& color);
+
+// Turns four corners about x by `pitch`, then counterclockwise about y by `yaw`; whole degrees.
+void RotateVectors(Vec3 (&corners)[4], int yaw, int pitch);
+// The direction of a way on the ground in whole degrees: 0 is east, 90 north. 180 for no way at all.
+int VectorToAngle(float x, float y);
+
+// The turns that let a flat square face the camera, for `RotateVectors`.
+struct CameraAngles {
+    int yaw = 0, pitch = 0;
+};
+CameraAngles GetCameraAngles();
+
+// The four corners of a square in the plane of x and z, from `angle` on; `halfDiagonal` from the middle.
+void MakeSquare(Vec3 (&corners)[4], float halfDiagonal, int angle, float y = 0);
+
+// A quad of the element's own colour and alpha (`m_argb`), or that of one of its copies.
+struct QuadCorner {
+    Vec3 place;
+    float u = 0, v = 0;
+};
+void AddPlainQuad(const CEffectPrim& prim, const QuadCorner (&corners)[4], std::uint32_t argb,
+                  CTexture* texture, const Matrix& view);
