@@ -6,6 +6,7 @@
 #include "core/error_msg.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
+#include "gamemode/chat/chat_log.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/input/world_input.h"
 #include "gamemode/map_entry/map_entry.h"
@@ -20,9 +21,11 @@
 #include "platform/settings.h"
 #include "render/device.h"
 #include "render/frame_timer.h"
+#include "render/overlays.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
+#include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/session_config.h"
@@ -33,6 +36,7 @@
 #include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"
+#include "world/paths/path_finder.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
 #include "world/weather/weather.h"
@@ -62,6 +66,25 @@ void ShowLoadingScreen() {
     ShowLoadProgress(0);
 }
 
+// Administrators may have all that they read kept in a file.
+void ContinueChatLog() {
+    constexpr int kLogRight = 7;
+    if (!g_session.m_isChatAutoSave || !g_session.HasAccountRight(kLogRight)) return;
+    if (g_session.m_map.isFirstAfterLogin) g_chatLog.Start();
+    g_windowMgr.AddChatLine("Now Auto chat Save System is ENABLED.", 0x00ffff);
+}
+
+// The guild's window asks for what it shows, and much else needs to know it, too.
+void AskForGuild() {
+    g_windowMgr.MakeWindow(kGuildWnd);
+    g_windowMgr.CloseWindow(kGuildWnd);
+}
+
+void TellOverlays() {
+    g_overlays.isTeamMap = GetWorld()->m_mapFlag3 == 1;
+    g_overlays.screenEffects = g_session.m_isEffectOn;
+}
+
 }  // namespace
 
 CGameMode* GetGameMode() { return g_modeMgr.GetGameMode(); }
@@ -72,6 +95,7 @@ CGameMode::~CGameMode() = default;
 void CGameMode::OnInit(const char* worldName) {
     m_mapName = worldName;
     m_connected = true;
+    m_names.SetActorName(g_session.m_accountId, g_session.GetCharName());
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
     g_session.InvalidateAllWindows();
     ShowLoadingScreen();
@@ -87,12 +111,16 @@ bool CGameMode::EnterMap() {
     m_view->ResetCamera();
     if (!m_world->LoadWorld(m_mapName)) return false;
     m_isOnMap = true;
+    g_teamScoreA = g_teamScoreB = -1;
+    g_session.ScaleWorldMapMarks();
     m_namePlace = ReadNameBalloonPos();
     SetupCameraForMap(*this);
     PlayMapMusic(*this);
     g_renderer->SetBackgroundColor(GetBackgroundColor(m_mapName));
     SetupFog(*this);
+    ContinueChatLog();
     ResetMap(*this);
+    AskForGuild();
     ResetFrameTimer();  // the time of the loading owes no steps
     return true;
 }
@@ -102,14 +130,15 @@ void CGameMode::OnExit() {
     if (m_isOnMap) {
         KeepCamera(*this);
         SaveNameBalloonPos(m_namePlace);
+        g_windowMgr.SaveShortcutItems();
+        g_windowMgr.SaveSkillUseLevels();
     }
     if (g_serviceType == kServiceWithClientPath) SaveClientPath();
     m_isOnMap = false;
     g_weather.ClearWeather();
     g_effectMgr.DropAll();
-    g_windowMgr.SaveShortcutItems();
-    g_windowMgr.SaveSkillUseLevels();
     m_mousePointer = nullptr;
+    g_pathFinder.SetAttr(nullptr);
     if (m_world) m_world->Clear();
     m_view.reset();
     m_world.reset();
@@ -133,6 +162,7 @@ void CGameMode::OnUpdate() {
     PumpWindowMessages();
     ShowDeferredErrors();
     PollPackets();
+    ShowFarewell(*this);
     if (!m_isOnMap) return;
     if (m_loop) RunLogic();
     if (g_deviceLost) {
@@ -188,6 +218,7 @@ void CGameMode::DrawFrame() {
     DrawTargetLevel(*this);
     UpdateFade();
     if (g_renderer->DrawScene()) {
+        TellOverlays();
         g_renderer->DrawOverlays();
         g_renderer->ShowFrame(true);
     }

@@ -36,11 +36,13 @@ struct GameMessage {
     std::intptr_t (*handler)(CGameMode&, const MessageArgs&);  // null: asked for, but nothing happens
 };
 
-// A numbered command: typed with a slash, bound to a key or on a button.
-using CommandTexts = std::array<std::string, 3>;
+// A numbered command: typed with a slash, bound to a key or on a button. Rows that share a handler differ in
+// two values of their own.
+using CommandTexts = std::array<std::string, 3>;  // what was typed behind it
 struct GameCommand {
     int command;
-    void (*handler)(CGameMode&, const CommandTexts&);
+    void (*handler)(CGameMode&, const GameCommand& row, const CommandTexts&);  // null: nothing happens
+    int a = 0, b = 0;
 };
 
 struct GameSubject {

@@ -50,6 +50,9 @@ constexpr char kSeed[] = "seed";
 constexpr char kMultiplier[] = "multiplier";
 constexpr char kIncrement[] = "increment";
 constexpr char kNotice[] = "notice";
+constexpr char kDebugAccount[] = "debugaccount";
+constexpr char kHandshake[] = "handshake";
+constexpr char kAnswer[] = "answer";
 
 std::string TextOf(const CXMLElement& parent, const char* name) {
     const CXMLElement* child = parent.FindChild(name);
@@ -165,6 +168,13 @@ bool ReadClientInfo(const char* fileName) {
     g_clientInfo.reservedName = TextOf(*root, kReservedName);
     g_clientInfo.reservedNameAnyCase = TextOf(*root, kReservedNameAnyCase);
     g_clientInfo.showNotice = root->FindChild(kNotice) != nullptr;
+    g_clientInfo.debugAccount = NumberOf(*root, kDebugAccount);
+    if (const CXMLElement* handshake = root->FindChild(kHandshake)) {
+        ForEachChild(*handshake, kAnswer, [](const CXMLElement& answer) {
+            g_clientInfo.handshakeAnswers.push_back(
+                static_cast<std::uint16_t>(std::strtoul(answer.GetText().c_str(), nullptr, 0)));
+        });
+    }
     ReadAccountLists(*root, g_clientInfo);
     g_sessionConfig = {.registryKey = g_clientInfo.registryKey, .isAdminAid = IsAdminAid};
     if (const CXMLElement* keys = root->FindChild(kPacketKeys)) {

@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/leaving.h"
 #include "platform/clock.h"
 #include "platform/socket.h"
 #include "render/msg_strings.h"
@@ -14,6 +15,7 @@
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
+#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -43,7 +45,8 @@ void SetArrivalCell(const Cell& cell) {
 }
 
 void ShowWaiting(int message) {
-    g_windowMgr.MakeWindow(kWaitWnd)->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(message)));
+    g_windowMgr.MakeWindow(kWaitWnd);
+    g_windowMgr.SendToWindow(kWaitWnd, kUIAddText, PtrArg(MsgStr(message)));
 }
 
 // An open box asks about what stays behind.
@@ -92,9 +95,7 @@ void Connect(CGameMode& mode) {
     CVexConnection* connection = GetConnection();
     mode.SetConnected(connection->Connect(g_session.m_zoneAddress.c_str(), g_session.m_zonePort));
     if (!mode.IsConnected()) {
-        connection->Disconnect();
-        g_windowMgr.ErrorMsg(MsgStr(1));
-        mode.SendMsg(kModeBackToLogin);
+        LeaveAfterWords(mode, MsgStr(1), kModeBackToLogin);
         return;
     }
     g_packetIdSequence.Init();
@@ -119,11 +120,15 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.ClearStoreSearchResults();
     g_session.ClearInventoryAndEquipment();
     g_session.m_statusEffects.clear();
+    mode.m_names = {};
+    mode.m_input.npcContactPending = true;
+    mode.m_input.npcContactTime = timeGetTime();
     GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerStop);
     GetConnection()->Disconnect();
     ShowWaiting(122);
+    g_windowMgr.SendToWindow(kWaitWnd, kUIShowCancel);  // the new server may never answer
     EndOpenBox();
-    Connect(mode);
+    if (!GetReplayLink().IsPlaying()) Connect(mode);
 }
 
 // clang-format off

@@ -1,0 +1,41 @@
+// The player's hit and spell points below his feet.
+#include "gamemode/game_mode.h"
+#include "gamemode/overlays/overlays.h"
+#include "gamemode/subjects.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+std::intptr_t Toggle(CGameMode& mode, const MessageArgs&) {
+    if (mode.m_playerGauge) {
+        g_windowMgr.PostDelete(mode.m_playerGauge);
+        mode.m_playerGauge = {};
+        return 0;
+    }
+    auto gauge = std::make_unique<UIPlayerGage>();
+    gauge->SetHp(&g_session.m_hp, &g_session.m_maxHp);
+    gauge->SetSp(&g_session.m_sp, &g_session.m_maxSp);
+    gauge->Create(60, 9);
+    mode.m_playerGauge = g_windowMgr.AddWindowBottom(std::move(gauge));
+    PlacePlayerGauge(mode);
+    return 0;
+}
+
+constexpr GameMessage kMessages[] = {{kModeTogglePlayerGauge, Toggle}};
+
+}  // namespace
+
+constinit const GameSubject kPlayerGaugeSubject{{}, kMessages, {}};
+
+void PlacePlayerGauge(CGameMode& mode) {
+    if (!mode.m_playerGauge) return;
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    const int below = g_windowMgr.ScreenHeight() * 12 / 480;
+    mode.m_playerGauge->Move(
+        player.m_screenX - 30,
+        player.m_screenY + static_cast<int>(static_cast<float>(below) * player.m_screenScale));
+}

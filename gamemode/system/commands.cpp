@@ -1,0 +1,207 @@
+#include "gamemode/system/commands.h"
+
+#include <algorithm>
+
+#include "core/service.h"
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "platform/clock.h"
+#include "platform/window.h"
+#include "render/language.h"
+#include "render/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/guild_info.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/space/directions.h"
+
+namespace {
+
+// --- The line in the chat entry
+
+enum Listener { kEverybody, kParty, kGuild };
+
+// The player's choice in the chat window decides; a mark before the line, or a key held with Enter, turns it
+// round.
+int ChooseChat(Listener marked) {
+    enum ChatTarget { kToParty = 1, kToGuild = 2 };
+    const bool hasParty = g_session.GetPartyMemberCount() > 0, hasGuild = g_guildInfo.m_guildId != 0;
+    if (g_session.m_isBattleChat) return kModeChannelChat;
+    if (g_session.m_chatTarget == kToGuild && hasGuild)
+        return marked == kGuild ? kModePublicChat : kModeGuildChat;
+    if (g_session.m_chatTarget == kToParty)
+        return marked == kParty || !hasParty ? kModePublicChat : kModePartyChat;
+    if (marked == kParty && hasParty) return kModePartyChat;
+    return marked == kGuild ? kModeGuildChat : kModePublicChat;
+}
+
+void Say(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+    const std::string line = g_windowMgr.GetChatInput();
+    Listener marked = platform::IsKeyDown(platform::kKeyControl) ? kParty
+                      : platform::IsKeyDown(platform::kKeyAlt)   ? kGuild
+                                                                 : kEverybody;
+    if (line.starts_with('%') || line.starts_with('$')) {
+        if (line.size() == 1) return;
+        marked = line[0] == '%' ? kParty : kGuild;
+        g_windowMgr.SetChatInput(line.substr(1));
+    }
+    mode.SendMsg(row.a != 0 ? row.a : ChooseChat(marked));
+}
+
+void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+    const std::string line = g_windowMgr.GetChatInput();  // each whisper empties it
+    const bool hasText = !texts[0].empty();
+    g_session.GreetFriends(hasText ? line.c_str() : nullptr);
+    const std::string code = g_serviceType == 0 ? "" : g_language->GetCharsetCode(CLanguage::kInput);
+    g_windowMgr.AddChatLine("[ To Friends ] : (Hi) " + (hasText ? code + line : "*^_^*"), 0x1effff);
+}
+
+// --- Whose whispers reach the player
+
+void AskIgnoredNames(CGameMode&, const GameCommand&, const CommandTexts&) { PacketWriter(0xd3).Send(); }
+
+enum Whispers { kBlock = 0, kAllow = 1 };
+
+void IgnoreAll(CGameMode&, const GameCommand& row, const CommandTexts&) {
+    PacketWriter(0xd0).U8(static_cast<std::uint32_t>(row.a)).Send();
+    if (row.a != kAllow) return;
+    g_session.ClearIgnoreNames();
+    g_session.ClearChatIgnoreIds();
+}
+
+void IgnoreName(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
+    constexpr std::size_t kNameBytes = 24;
+    g_session.m_chat.ignoredName = texts[0];
+    if (texts[0].size() > kNameBytes) return;
+    PacketWriter(0xcf).FixedText(texts[0], kNameBytes).U8(static_cast<std::uint32_t>(row.a)).Send();
+}
+
+// --- The player's character
+
+void StandOrSit(CGameMode&, const GameCommand& row, const CommandTexts&) {
+    GetWorld()->GetPlayer()->SendMsg(nullptr, row.a);
+}
+
+void Turn(CGameMode& mode, CPlayer& player, int headDir) {
+    player.m_headDir = player.m_curMotion = headDir;
+    mode.SendMsg(kModeTurn, AngleToDir8(player.m_rotation), headDir);
+}
+
+bool CanTurn(const CPlayer& player) { return player.m_state == kStateStand || player.m_state == kStateSit; }
+
+void TurnBody(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+    CPlayer& player = *GetWorld()->GetPlayer();
+    if (!CanTurn(player)) return;
+    player.m_rotation += static_cast<float>(row.a);
+    Turn(mode, player, 0);
+}
+
+// Who shakes his head for a while as he sits gets a little help.
+void NoteShake(CGameMode& mode) {
+    constexpr std::uint32_t kShortest = 1500, kLongest = 3000;  // milliseconds for five
+    auto& shakes = mode.m_headShakes;
+    const std::uint32_t now = timeGetTime();
+    const std::uint32_t oldest = shakes.front();
+    std::ranges::rotate(shakes, shakes.begin() + 1);
+    shakes.back() = now;
+    if (oldest == 0 || now - oldest < kShortest || now - oldest > kLongest) return;
+    shakes = {};
+    mode.SendMsg(kModeRequestParty);
+}
+
+void ShakeHead(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+    enum { kRight = 1, kLeft = 2 };
+    CPlayer& player = *GetWorld()->GetPlayer();
+    if (!CanTurn(player)) return;
+    Turn(mode, player, player.m_headDir == kRight ? kLeft : kRight);
+    if (player.m_state == kStateSit) NoteShake(mode);
+}
+
+// --- Windows
+
+// A shop that is being set up is given up; from an open one no room can be opened.
+void MakeChatRoom(CGameMode&, const GameCommand&, const CommandTexts&) {
+    if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
+        g_windowMgr.ErrorMsg(MsgStr(587));
+    } else if (g_windowMgr.GetWindow(kMerchantShopMakeWnd) != nullptr) {
+        g_windowMgr.SendToWindow(kMerchantShopMakeWnd, kUICommand, kIdCancel);
+    } else {
+        g_windowMgr.MakeWindow(kChatRoomMakeWnd);
+    }
+}
+
+void ToggleTips(CGameMode&, const GameCommand&, const CommandTexts&) {
+    g_windowMgr.ToggleWindow(kTipOfTheDayWnd);
+}
+
+void SaveLog(CGameMode&, const GameCommand& row, const CommandTexts&) { g_windowMgr.SendMsg(row.a); }
+
+// --- Questions to the server
+
+void AskDuelRecord(CGameMode&, const GameCommand&, const CommandTexts&) {
+    if (GetWorld()->m_mapFlag1 == 0) return;
+    PacketWriter(0x20f)
+        .U32(static_cast<std::uint32_t>(g_session.m_accountId))
+        .U32(static_cast<std::uint32_t>(g_session.m_charId))
+        .Send();
+}
+
+void TakePartyInvitations(CGameMode&, const GameCommand& row, const CommandTexts&) {
+    PacketWriter(0x2c8).U8(static_cast<std::uint32_t>(row.a)).Send();
+}
+
+// clang-format off
+constexpr GameCommand kCommands[] = {
+    {0,   Say},
+    {50,  Say,          kModePublicChat},
+    {150, GreetFriends},
+    {15,  AskIgnoredNames},
+    {16,  IgnoreAll,    kBlock},
+    {17,  IgnoreAll,    kAllow},
+    {18,  IgnoreName,   kBlock},
+    {19,  IgnoreName,   kAllow},
+    {21,  StandOrSit,   kPlayerStandUp},
+    {22,  StandOrSit,   kPlayerSitDown},
+    {109, ShakeHead},
+    {110, TurnBody,     45},
+    {111, TurnBody,     -45},
+    {23,  MakeChatRoom},
+    {42,  ToggleTips},
+    {51,  SaveLog,      kMgrSaveTabLogs},
+    {52,  SaveLog,      kMgrSaveRoomLog},
+    {116, SaveLog,      kMgrSaveRoomReport},
+    {115, nullptr},
+    {141, AskDuelRecord},
+    {181, TakePartyInvitations, 0},
+    {182, TakePartyInvitations, 1},
+    {204, nullptr},
+};
+// clang-format on
+
+// The list of commands shows what they switch.
+std::intptr_t OnCommand(CGameMode& mode, const MessageArgs& args) {
+    static const CommandTexts kNoTexts;
+    const auto* texts = reinterpret_cast<const CommandTexts*>(args.p2);
+    ExecuteCommand(mode, static_cast<int>(args.p1), texts == nullptr ? kNoTexts : *texts);
+    if (UIWindow* list = g_windowMgr.GetWindow(kCommandListWnd)) list->InvalidateAll();
+    return 0;
+}
+
+constexpr GameMessage kMessages[] = {{kModeCommand, OnCommand}};
+
+}  // namespace
+
+constinit const GameSubject kCommandsSubject{{}, kMessages, kCommands};
+
+void ExecuteCommand(CGameMode& mode, int command, const CommandTexts& texts) {
+    constexpr int kCountPlayers = 6;
+    if (command == kCountPlayers && (g_serviceType == 4 || g_serviceType == 15)) command = kUnknownCommand;
+    const GameCommand* row = FindGameCommand(command);
+    if (row != nullptr && row->handler != nullptr) row->handler(mode, *row, texts);
+}

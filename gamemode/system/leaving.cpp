@@ -1,0 +1,123 @@
+#include "gamemode/system/leaving.h"
+
+#include <utility>
+
+#include "core/service.h"
+#include "gamemode/chat/chat_log.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "shell/connection.h"
+#include "shell/disconnect_reason.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+// Where the login mode begins.
+constexpr int kAtLogin = 3;
+constexpr int kAtCharacters = 5;
+constexpr char kLoginWorld[] = "login.rsw";
+
+void Disconnect(CGameMode& mode) {
+    GetConnection()->Disconnect();
+    mode.SetConnected(false);
+}
+
+void GoToLogin(int state) {
+    g_chatLog.Close();
+    g_greetingPending = false;
+    g_startState = state;
+    g_modeMgr.Switch(CModeMgr::kLogin, kLoginWorld);
+}
+
+std::intptr_t BackToLogin(CGameMode&, const MessageArgs&) {
+    GoToLogin(kAtLogin);
+    return 0;
+}
+
+std::intptr_t TellLostConnection(CGameMode& mode, const MessageArgs&) {
+    mode.m_input.npcContactPending = true;
+    mode.m_input.npcContactTime = timeGetTime();
+    LeaveAfterWords(mode, MsgStr(2), kModeBackToLogin);
+    return 0;
+}
+
+// The new server keeps the player waiting.
+std::intptr_t GiveUpWaiting(CGameMode& mode, const MessageArgs&) {
+    Disconnect(mode);
+    return BackToLogin(mode, {});
+}
+
+std::intptr_t AskToLeave(CGameMode&, const MessageArgs&) {
+    PacketWriter(0x18a).Send();
+    return 0;
+}
+
+void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
+    const int answer = in.I16();
+    if (answer == 0) {
+        Disconnect(mode);
+        mode.SendMsg(kModeQuit);
+    } else if (answer == 1) {
+        g_windowMgr.AddChatLine(MsgStr(502), 0x0000ff);
+    }
+}
+
+void OnRestartAnswer(CGameMode& mode, ByteReader& in) {
+    if (in.U8() != 1) return;
+    Disconnect(mode);
+    GoToLogin(kAtCharacters);
+}
+
+void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
+    constexpr int kByOperator = 15, kServiceThatTells = 4;
+    const DisconnectReason& reason = FindDisconnectReason(in.U8());
+    if (reason.reason == kByOperator && g_serviceType != kServiceThatTells) {
+        Disconnect(mode);
+        mode.SendMsg(kModeQuit);
+        return;
+    }
+    const bool isDebug = g_serviceType == 0 && g_clientInfo.debugAccount != 0 &&
+                         g_clientInfo.debugAccount == static_cast<std::uint32_t>(g_session.m_accountId);
+    LeaveAfterWords(mode, isDebug ? reason.codeName : MsgStr(reason.message), kModeQuit);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x081, 3, OnDisconnectReason},
+    {0x0b3, 3, OnRestartAnswer},
+    {0x18b, 4, OnLeaveAnswer},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeConnectionLost,  TellLostConnection},
+    {kModeLeaveGame,       AskToLeave},
+    {kModeRequestLeave,    AskToLeave},
+    {kModeBackToLogin,     BackToLogin},
+    {kLoginCancelWaiting,  GiveUpWaiting},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kLeavingSubject{kPackets, kMessages, {}};
+
+void LeaveAfterWords(CGameMode& mode, const std::string& text, int message) {
+    Disconnect(mode);
+    if (mode.m_farewell.message != 0) return;
+    mode.m_farewell = {text, message};
+    if (g_windowMgr.IsModalOpen()) g_windowMgr.SetModalAnswer(kIdCancel);
+}
+
+void ShowFarewell(CGameMode& mode) {
+    if (mode.m_farewell.message == 0 || g_windowMgr.IsModalOpen()) return;
+    const Farewell farewell = std::exchange(mode.m_farewell, {});
+    g_windowMgr.ErrorMsg(farewell.text);
+    if (mode.IsLooping()) mode.SendMsg(farewell.message);
+}

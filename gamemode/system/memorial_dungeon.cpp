@@ -1,0 +1,76 @@
+// The dungeon that is opened for the player's party alone: its queue, its time and its end. The session keeps
+// what the server tells, and the window shows it.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/leaving.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 61;
+enum State { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
+
+MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
+void Refresh() { g_windowMgr.SendToWindow(kMemorialDunWnd, kUIRefresh); }
+
+void SetEnd(std::int64_t time) {
+    Dungeon().time2 = time;
+    Dungeon().state = time > 0 ? kWithEnd : kWithoutEnd;
+}
+
+void OnQueued(CGameMode&, ByteReader& in) {
+    Dungeon().name = in.FixedText(kNameBytes);
+    Dungeon().queueNumber = in.I16();
+    Dungeon().state = kWaiting;
+    g_windowMgr.MakeWindow(kMemorialDunWnd);  // none without a name
+    Refresh();
+}
+
+void OnQueueMoved(CGameMode&, ByteReader& in) {
+    Dungeon().queueNumber = in.I16();
+    if (Dungeon().queueNumber < 0) {
+        g_windowMgr.CloseWindow(kMemorialDunWnd);
+        g_windowMgr.AddChatLine(MsgStr(1345), kReportColor);
+        return;
+    }
+    Dungeon().state = kWaiting;
+    Refresh();
+}
+
+void OnOpened(CGameMode&, ByteReader& in) {
+    Dungeon().name = in.FixedText(kNameBytes);
+    Dungeon().time = in.U32();
+    SetEnd(in.I32());
+    Refresh();
+}
+
+void OnEnded(CGameMode&, ByteReader& in) {
+    const int result = in.I32();
+    SetEnd(in.I32());
+    if (result == 0) return Refresh();
+    g_windowMgr.CloseWindow(kMemorialDunWnd);
+    if (result >= 1 && result <= 3) g_windowMgr.AddChatLine(MsgStr(1345 + result), kReportColor);
+}
+
+void OnFailed(CGameMode& mode, ByteReader&) {
+    if (g_windowMgr.CloseWindow(kMemorialDunWnd)) LeaveAfterWords(mode, MsgStr(1349), kModeBackToLogin);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x2cb, 65, OnQueued},
+    {0x2cc, 4,  OnQueueMoved},
+    {0x2cd, 71, OnOpened},
+    {0x2ce, 10, OnEnded},
+    {0x2d5, 2,  OnFailed},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kMemorialDungeonSubject{kPackets, {}, {}};

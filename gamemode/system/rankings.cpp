@@ -1,0 +1,109 @@
+// The best ten of some jobs, the points that the player earned among them, and his list of hunted monsters:
+// blocks of lines in the chat window.
+#include <algorithm>
+#include <array>
+
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kPlaces = 10;
+constexpr std::size_t kMostText = 5000;
+constexpr char kRule[] = "===========================================";
+constexpr char kShortRule[] = "======================================";
+
+struct Ranking {
+    int job;  // 0: the packet is about this ranking only
+    const char* header;
+    std::uint32_t color, headerColor;  // 0xBBGGRR
+    const char* footer = kRule;
+};
+// clang-format off
+constexpr Ranking kBlacksmiths{0, "========== BLACKSMITH RANK ============",  0xcdcdcd, 0x9b9b9b};
+constexpr Ranking kAlchemists {0, "=========== ALCHEMIST RANK =============", 0xcdffcd, 0x9bcd9b};
+constexpr Ranking kTaekwon    {0, "============ TAEKWON RANK =============",  0xffcdcd, 0xcd9b9b};
+constexpr Ranking kKillers    {0, "=========== 학살자 RANK ==============",   0xcdcdcd, 0x9b9b9b, kShortRule};
+constexpr Ranking kByJob[] = {
+    {4050, "============ TAIMING RANK ===============", 0xcdcdff, 0x9b9bcd},
+    {4051, "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
+    {4052, "========== COLLECTOR RANK ===========",     0xcdffff, 0x9bcdcd},
+};
+constexpr struct { int job, message; } kPointsByJob[] = {{4050, 1189}, {4051, 1209}, {4052, 1264}};
+// clang-format on
+
+void Show(const Ranking& ranking, ByteReader& in) {
+    std::array<std::string, kPlaces> names;
+    for (std::string& name : names) name = in.FixedText(24);
+    g_windowMgr.AddChatLine(ranking.header, ranking.headerColor);
+    for (int place = 1; place <= kPlaces; ++place) {
+        const char* format = place < kPlaces ? " [ %d ] %16s  :  %4d POINT" : "[ %d ] %16s  :  %4d POINT";
+        g_windowMgr.AddChatLine(
+            FormatString(format, place, names[static_cast<std::size_t>(place - 1)].c_str(), in.I32()),
+            ranking.color);
+    }
+    g_windowMgr.AddChatLine(ranking.footer, ranking.headerColor);
+}
+
+template <const Ranking& ranking>
+void OnRanking(CGameMode&, ByteReader& in) {
+    Show(ranking, in);
+}
+
+// The job stands behind the list.
+void OnRankingOfJob(CGameMode&, ByteReader& in) {
+    ByteReader list = in;
+    in.Skip(280);
+    const auto ranking = std::ranges::find(kByJob, in.I16(), &Ranking::job);
+    if (ranking != std::end(kByJob)) Show(*ranking, list);
+}
+
+void TellPoints(int message, std::uint32_t color, ByteReader& in) {
+    const int gained = in.I32(), total = in.I32();
+    g_windowMgr.AddChatLine(FormatMsg(message, gained, total), color);
+}
+
+template <int message, std::uint32_t color>
+void OnPoints(CGameMode&, ByteReader& in) {
+    TellPoints(message, color, in);
+}
+
+void OnPointsOfJob(CGameMode&, ByteReader& in) {
+    ByteReader points = in;
+    in.Skip(8);
+    const int job = in.I16();
+    for (const auto& row : kPointsByJob) {
+        if (row.job == job) TellPoints(row.message, 0xffcdcd, points);
+    }
+}
+
+void OnHuntingList(CGameMode&, ByteReader& in) {
+    constexpr std::uint32_t kFrame = 0x9bcd9b;
+    in.Skip(2);
+    g_windowMgr.AddChatLine("=========== HUNTING LIST =============", kFrame);
+    g_windowMgr.AddChatLine(in.FixedText(std::min(in.Left(), kMostText)), 0xcdffcd);
+    g_windowMgr.AddChatLine("========================================", kFrame);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x219, 282, OnRanking<kBlacksmiths>},
+    {0x21a, 282, OnRanking<kAlchemists>},
+    {0x226, 282, OnRanking<kTaekwon>},
+    {0x238, 282, OnRanking<kKillers>},
+    {0x282, 284, OnRankingOfJob},
+    {0x21b, 10,  OnPoints<901, 0xcdcdcd>},
+    {0x21c, 10,  OnPoints<902, 0xcdffcd>},
+    {0x224, 10,  OnPoints<926, 0xffcdcd>},
+    {0x236, 10,  OnPoints<953, 0xcdcdcd>},
+    {0x280, 12,  OnPointsOfJob},
+    {0x27a, 4,   OnHuntingList},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kRankingsSubject{kPackets, {}, {}};

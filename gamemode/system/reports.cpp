@@ -1,0 +1,13 @@
+#include "gamemode/system/reports.h"
+
+#include "ui/window_mgr.h"
+
+void Report(const std::string& text, std::uint32_t color) {
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(text, color);
+}
+
+void ReportInBothWindows(const std::string& text, std::uint32_t color) {
+    Report(text, color);
+    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(text), color);
+}

@@ -1,0 +1,13 @@
+// What the game itself tells the player, in the chat window.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+inline constexpr std::uint32_t kReportColor = 0x64ffff;  // 0xBBGGRR, as all of these
+inline constexpr std::uint32_t kGoldColor = 0x00ffff;
+inline constexpr std::uint32_t kRefusalColor = 0x0000ff;
+
+// `Report` first makes the chat window show its last lines.
+void Report(const std::string& text, std::uint32_t color = kReportColor);
+void ReportInBothWindows(const std::string& text, std::uint32_t color);  // also where notices are copied

@@ -1,0 +1,67 @@
+// The shortcut bars as the server keeps them, and skills that it offers or takes away.
+#include <array>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kEntryBytes = 7;
+
+// The older packet holds 27 entries, the newer one all: first those of the bars, then the quick slots.
+void OnShortcuts(CGameMode&, ByteReader& in) {
+    g_session.ClearShortcuts();
+    g_session.ClearShortcuts2();
+    for (ShortcutSlot& slot : g_session.m_shortcuts) {
+        if (!in.CanHold(1, kEntryBytes)) break;
+        slot.kind = in.U8();
+        slot.id = in.U32();
+        slot.count = in.I16();
+    }
+    g_windowMgr.InvalidateUpdatingWindows();
+}
+
+void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.RemoveSkill(in.U16()); }
+
+// A list that is still open offers what was before.
+UIWindow* OpenSpellList() {
+    g_windowMgr.CloseWindow(kSpellListWnd);
+    return g_windowMgr.MakeWindow(kSpellListWnd);
+}
+
+void OnAutoSpells(CGameMode&, ByteReader& in) {
+    UIWindow* list = nullptr;
+    while (!in.AtEnd()) {
+        const std::uint32_t skill = in.U32();
+        if (skill == 0) continue;
+        if (list == nullptr) list = OpenSpellList();
+        if (list == nullptr) return;
+        list->SendMsg(nullptr, kUIAddEntry, skill);
+    }
+}
+
+void OnListedSkills(CGameMode&, ByteReader& in) {
+    in.Skip(2);
+    const std::uint32_t kind = in.U32();
+    if (!in.CanHold(1, 2) || in.AtEnd()) return;
+    UIWindow* list = OpenSpellList();
+    if (list == nullptr) return;
+    list->SendMsg(nullptr, kUIAddMenuText, kind);
+    while (in.CanHold(1, 2)) list->SendMsg(nullptr, kUIAddEntry, in.U16());
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x2b9, 191, OnShortcuts},
+    {0x7d9, 268, OnShortcuts},
+    {0x441, 4,   OnSkillRemoved},
+    {0x1cd, 30,  OnAutoSpells},
+    {0x442, 8,   OnListedSkills},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kShortcutsAndSpellsSubject{kPackets, {}, {}};

@@ -1,0 +1,216 @@
+// The commands that switch the player's options, and report how they stand now.
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/service.h"
+#include "gamemode/chat/chat_log.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/map_entry/map_entry.h"
+#include "gamemode/map_entry/map_look.h"
+#include "gamemode/names/name_balloon.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/commands.h"
+#include "gamemode/system/reports.h"
+#include "platform/files.h"
+#include "render/frame_timer.h"
+#include "render/msg_strings.h"
+#include "render/renderer.h"
+#include "render/sound_mgr.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/weather/weather.h"
+
+namespace {
+
+void RefreshOptionWindows() {
+    for (const int id : {kOptionWnd, kDetailLevelWnd}) g_windowMgr.SendToWindow(id, kUIRefresh);
+}
+
+bool& OptionOf(int command) {
+    switch (command) {
+        case 10: return g_fixedStep;
+        case 185: return g_session.m_isBattleChat;
+        case 194: return g_buttonSoundOnly;
+        default: return *g_session.GetCommandOption(command);
+    }
+}
+
+// Gives the new state. The row holds the numbers of the texts for "on" and "off".
+bool Flip(const GameCommand& row) {
+    bool& option = OptionOf(row.command);
+    option = !option;
+    Report(MsgStr(option ? row.a : row.b));
+    RefreshOptionWindows();
+    return option;
+}
+
+void Switch(CGameMode&, const GameCommand& row, const CommandTexts&) { Flip(row); }
+
+void SwitchMusic(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+    Flip(row);
+    mode.SendMsg(kModeMusicSwitched);
+}
+
+void SwitchSound(CGameMode&, const GameCommand& row, const CommandTexts&) {
+    if (Flip(row)) g_buttonSoundOnly = false;
+}
+
+void SwitchEffects(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+    const bool isOn = Flip(row);
+    if (IsSnowyMap(mode.GetMapName())) {
+        if (isOn)
+            g_weather.StartSnow();
+        else
+            g_weather.EndWeather();
+    }
+    PacketWriter(0x21d).U32(isOn ? 0 : 1).Send();
+}
+
+void SwitchFog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+    g_session.m_fogOn = !g_session.m_fogOn;
+    SetupFog(mode);
+    Report(g_session.m_fogOn ? "Fog On" : "Fog Off");
+    RefreshOptionWindows();
+}
+
+void SwitchEmblems(CGameMode&, const GameCommand&, const CommandTexts&) {
+    g_session.m_isEmblemOn = !g_session.m_isEmblemOn;
+    Report(g_session.m_isEmblemOn ? "Guild Emblem On" : "Guild Emblem Off", kGoldColor);
+}
+
+void SwitchLightmaps(CGameMode&, const GameCommand&, const CommandTexts&) {
+    g_lightmapOption = g_lightmapOption == 0 ? 1 : 0;
+}
+
+void SwitchLoadingScreens(CGameMode&, const GameCommand&, const CommandTexts&) {
+    g_session.m_isRandomLoading = !g_session.m_isRandomLoading;
+    Report(g_session.m_isRandomLoading ? "RANDOM LOADING SCREEN ON" : "RANDOM LOADING SCREEN OFF", 0x6e96ff);
+}
+
+// The log takes its own last line.
+void SwitchChatLog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+    constexpr int kLogRight = 7;
+    if (!g_session.HasAccountRight(kLogRight)) return ExecuteCommand(mode, kUnknownCommand);
+    if (!g_session.m_isChatAutoSave) {
+        g_session.m_isChatAutoSave = true;
+        g_chatLog.Start();
+        Report("Chatting Auto Save Start..", kGoldColor);
+    } else {
+        Report("Chatting Auto Save END", kGoldColor);
+        g_session.m_isChatAutoSave = false;
+        g_chatLog.Close();
+    }
+}
+
+void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
+    bool& isOn = g_session.m_chat.autoReply;
+    isOn = !isOn;
+    g_windowMgr.SendMsg(kMgrShowChat);
+    if (isOn)
+        g_windowMgr.MakeWindow(kAutoMessageWnd);
+    else
+        Report(MsgStr(943));
+}
+
+void SwitchAiTrace(CGameMode&, const GameCommand& row, const CommandTexts&) {
+    g_session.m_isTraceAI = !g_session.m_isTraceAI;
+    if (g_session.m_isTraceAI) platform::WriteWholeFile("TraceAI.txt", std::string_view());
+    Report(MsgStr(g_session.m_isTraceAI ? row.a : row.b));
+}
+
+void SwitchNameCopies(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+    if (!IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId))) return;
+    bool& isOn = mode.m_nameDisplay.copyNameMode;
+    isOn = !isOn;
+    Report(isOn ? "Copy_Name_On!!" : "Copy_Name_Off!!");
+}
+
+// Among the places that the row allows.
+void MoveNames(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+    mode.m_namePlace = (mode.m_namePlace + 1) % row.a;
+}
+
+// --- Volumes
+
+int VolumeOf(const CommandTexts& texts) { return std::clamp(std::atoi(texts[0].c_str()), 0, 127); }
+
+void ReportVolume(int message, int volume) {
+    Report(FormatText("%s %d", MsgStr(message), volume));
+    RefreshOptionWindows();
+}
+
+void SetEffectVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
+    const int volume = VolumeOf(texts);
+    g_soundMgr.SetEffectVolume(volume);
+    g_soundMgr.Set3dVolume(volume);
+    ReportVolume(row.a, volume);
+}
+
+void SetMusicVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
+    g_session.m_musicVolume = VolumeOf(texts);
+    g_soundMgr.SetBgmVolume(g_session.m_musicVolume);
+    ReportVolume(row.a, g_session.m_musicVolume);
+}
+
+// --- Several at once
+
+template <int... commands>
+void RunAll(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+    (ExecuteCommand(mode, commands), ...);
+}
+
+// clang-format off
+constexpr GameCommand kCommands[] = {
+    {7,   SwitchMusic,   31,   32},
+    {8,   SwitchEffects, 23,   24},
+    {10,  Switch,        29,   30},
+    {11,  SwitchSound,   27,   28},
+    {45,  Switch,        273,  274},
+    {46,  Switch,        271,  272},
+    {47,  Switch,        276,  277},
+    {53,  Switch,        317,  318},
+    {54,  Switch,        319,  320},
+    {105, Switch,        701,  702},
+    {106, Switch,        711,  712},
+    {107, Switch,        722,  723},
+    {108, Switch,        717,  718},
+    {112, Switch,        730,  731},
+    {113, Switch,        734,  733},
+    {119, Switch,        765,  766},
+    {120, Switch,        768,  769},
+    {135, Switch,        805,  806},
+    {140, Switch,        850,  851},
+    {147, Switch,        909,  908},
+    {163, Switch,        1023, 1024},
+    {164, Switch,        1044, 1045},
+    {166, Switch,        1108, 1109},
+    {173, Switch,        1273, 1274},
+    {185, Switch,        1365, 1366},
+    {194, Switch,        1498, 1499},
+    {200, Switch,        1702, 1703},
+    {161, SwitchAiTrace, 956,  957},
+    {60,  SwitchFog},
+    {64,  SwitchEmblems},
+    {104, SwitchChatLog},
+    {118, SwitchLightmaps},
+    {144, SwitchLoadingScreens},
+    {152, SwitchAutoReply},
+    {180, SwitchNameCopies},
+    {89,  MoveNames, kNameRight + 1},
+    {92,  MoveNames, kNameAbove + 1},
+    {12,  SetEffectVolume, 25},
+    {13,  SetMusicVolume,  26},
+    {114, RunAll<112, 107, 108, 140>},
+    {121, RunAll<119, 120>},
+    {137, RunAll<112, 107, 108, 119, 120, 140>},
+    {165, RunAll<112, 107, 108, 140, 164, 134, 166>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kSwitchingCommandsSubject{{}, {}, kCommands};

@@ -1,0 +1,107 @@
+// Single notices: of bosses, books, experience, and of what the server keeps for the player.
+#include "core/file.h"
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/language.h"
+#include "render/msg_strings.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+// --- A boss that can be tracked on the minimap
+
+void OnBoss(CGameMode& mode, ByteReader& in) {
+    enum { kNone = 0, kMoved = 1, kFound = 2, kDead = 3 };
+    constexpr std::uint32_t kWhite = 0xffffff;
+    const int news = in.U8();
+    const Cell cell{in.I32(), in.I32()};
+    const int hours = in.U16(), minutes = in.U16();
+    in.Skip(4);
+    const std::string name = in.FixedText(in.Left());
+    mode.m_map.bossCell.reset();
+    if (news == kMoved || news == kFound) mode.m_map.bossCell = cell;
+    if (news == kNone) ReportInBothWindows(MsgStr(1223), kWhite);
+    if (news == kFound) ReportInBothWindows(FormatMsg(1225, name), kWhite);
+    if (news == kDead && hours == 0 && minutes == 1)
+        ReportInBothWindows(FormatMsg(1261, name), kWhite);
+    else if (news == kDead)
+        ReportInBothWindows(FormatMsg(1224, name, hours, minutes), kWhite);
+}
+
+// --- Books
+
+void OnBook(CGameMode&, ByteReader& in) {
+    constexpr int kReadButton = 231;
+    const std::string id = std::to_string(in.U32());
+    const std::uint32_t page = in.U32();
+    if (!FileExists(g_language->GetLocalizedPath("book\\" + id + ".txt").c_str())) {
+        Report("책이 없습니다", kRefusalColor);
+    } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
+        book->SendMsg(nullptr, kUIBookTitle, PtrArg(id), kReadButton, page);
+    }
+}
+
+// --- Experience
+
+void OnExperience(CGameMode&, ByteReader& in) {
+    enum { kBase = 1, kJob = 2 };
+    constexpr int kChannel = 17;
+    const int id = in.I32(), amount = in.I32(), kind = in.U16();
+    const bool isFromQuest = in.I16() == 1;
+    if (id != g_session.m_accountId || (kind != kBase && kind != kJob)) return;
+    const std::string text =
+        FormatMsg(kind == kBase ? 1613 : 1614, amount) + MsgStr(amount >= 0 ? 1615 : 1616);
+    g_windowMgr.AddChatLine(text, isFromQuest ? 0xbe58be : 0x00ffff, kChannel);
+}
+
+// --- Single values
+
+void OnAttackRange(CGameMode&, ByteReader& in) { g_session.m_status.attackRange = in.I16(); }
+void OnGuildPages(CGameMode&, ByteReader& in) { g_guildInfo.m_pageMask = in.I32(); }
+
+void OnPartyInvitations(CGameMode&, ByteReader& in) {
+    g_windowMgr.AddChatLine(MsgStr(in.U8() == 0 ? 1326 : 1325), kReportColor);
+}
+
+void SetEquipOpen(bool isOpen) {
+    g_session.m_isEquipOpen = isOpen;
+    g_windowMgr.AddChatLine(MsgStr(isOpen ? 1359 : 1358), kReportColor);
+    g_windowMgr.SendToWindow(kEquipWnd, kUIRefresh);
+}
+void OnEquipOpen(CGameMode&, ByteReader& in) { SetEquipOpen(in.U8() != 0); }
+void OnOption(CGameMode&, ByteReader& in) {
+    in.Skip(4);
+    SetEquipOpen(in.I32() != 0);
+}
+
+void OnStarPlace(CGameMode&, ByteReader& in) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd))
+        window->SendMsg(nullptr, kUIInviteAdoption, in.U8());
+}
+
+// Its record has no place in any window.
+void OnStatusRecord(CGameMode&, ByteReader&) { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues); }
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x293, 70, OnBoss},
+    {0x294, 10, OnBook},
+    {0x7f6, 14, OnExperience},
+    {0x13a, 4,  OnAttackRange},
+    {0x14e, 6,  OnGuildPages},
+    {0x2c9, 3,  OnPartyInvitations},
+    {0x2d9, 10, OnOption},
+    {0x2da, 3,  OnEquipOpen},
+    {0x253, 3,  OnStarPlace},
+    {0x21f, 66, OnStatusRecord},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kWorldNoticesSubject{kPackets, {}, {}};
