@@ -1,4 +1,5 @@
-// The monsters of the meadow: a hare, a beetle and a snail, of the same clay as the people.
+// The monsters of the meadow, of the same clay as the people: a hare (class 1063), a beetle (1064) and a
+// snail (1065).
 #include <array>
 #include <cmath>
 #include <future>

@@ -23,6 +23,7 @@ void AddMonsters(GameFiles& files);
 void AddSpells(GameFiles& files);     // what skills look like, and leave on the ground
 void AddResidents(GameFiles& files);  // who stands on the maps and talks
 void AddHeld(GameFiles& files);
+void AddMercenaries(GameFiles& files);
 void AddRobes(GameFiles& files);
 void AddOverhead(GameFiles& files);  // emotions and other marks, carts, falcons
 void AddModels(GameFiles& files);

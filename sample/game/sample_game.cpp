@@ -11,12 +11,10 @@
 namespace {
 
 constexpr void (*kParts[])(GameFiles&) = {
-    AddDataFiles,  AddCursors,          AddMarks,  AddButtons,      AddFrames,
-    AddWindows,    AddCharacterWindows, AddTabs,   AddTradeWindows, AddItems,
-    AddWallpapers, AddBodies,           AddHeads,  AddGear,         AddHeld,
-    AddMonsters,   AddResidents,        AddSpells, AddModels,       AddMeadow,
-    AddRoom,       AddSounds,           AddMusic,  AddMapMarks,     AddRobes,
-    AddOverhead,   AddItemWindows,
+    AddDataFiles, AddCursors,      AddMarks,     AddButtons,     AddFrames, AddWindows,  AddCharacterWindows,
+    AddTabs,      AddTradeWindows, AddItems,     AddWallpapers,  AddBodies, AddHeads,    AddGear,
+    AddHeld,      AddMonsters,     AddResidents, AddMercenaries, AddSpells, AddModels,   AddMeadow,
+    AddRoom,      AddSounds,       AddMusic,     AddMapMarks,    AddRobes,  AddOverhead, AddItemWindows,
 };
 
 GameFiles MakeFiles() {

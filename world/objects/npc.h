@@ -21,6 +21,7 @@ public:
     void UnregisterCell() override;
     void LoadBodyRes(int job, int sex) override;
     void ApplyJob(int job) override;
+    void LeaveCorpse() override;
 
 private:
     // npc.cpp
@@ -44,7 +45,7 @@ private:
 
     // npc_mercenary.cpp
     void DressMercenary(int job);
-    void RenderLayeredBody(const Matrix& view);
+    void RenderMercenary(const Matrix& view);
 
     std::uint32_t m_lastRepeatTime;  // of an effect source, milliseconds
     bool m_portalEffectStarted = false;

@@ -45,8 +45,8 @@ void CNpc::RenderCreature(const Matrix& view) {
     if (m_color >> 24 == 0xff) RenderShadow(view, m_zoom);
     if (!m_bodyVisible)
         UpdateScreenPos(view);
-    else if (isMercenary)
-        RenderLayeredBody(view);
+    else if (m_mercenary != nullptr)
+        RenderMercenary(view);
     else
         RenderBody(view, isMonster);
 }

@@ -3,7 +3,9 @@
 
 #include "core/spr_res.h"
 #include "render/draw2d.h"
+#include "world/map/world.h"
 #include "world/objects/attach_points.h"
+#include "world/objects/corpse.h"
 #include "world/objects/layer_passes.h"
 #include "world/objects/npc.h"
 #include "world/objects/npc_layers.h"
@@ -74,38 +76,36 @@ private:
     int m_drawn = 0;
 };
 
-}  // namespace
-
-void CNpc::RenderLayeredBody(const Matrix& view) {
+void RenderLayeredBody(CRenderObject& object, const MercenaryLayers& layers, const Matrix& view) {
     constexpr int kWalk = 8;
     constexpr float kGearNearer = 0.0001f, kNextNearer = 0.00004f;  // 1 / w
-    MercenaryDrawing drawing(*this, view);
-    const CActRes* bodyAct = GetActRes();
-    const CSprRes* bodySpr = GetSprRes();
-    const MercenaryLayers& layers = *m_mercenary;
-    const int bodyMotion = m_curAction < kWalk ? 0 : m_curMotion;  // standing, only the weapon moves
+    MercenaryDrawing drawing(object, view);
+    const CActRes* bodyAct = object.GetActRes();
+    const CSprRes* bodySpr = object.GetSprRes();
+    const int bodyMotion =
+        object.m_curAction < kWalk ? 0 : object.m_curMotion;  // standing, only the weapon moves
 
-    const CMotion* body = bodyAct != nullptr ? &bodyAct->GetMotion(m_curAction, bodyMotion) : nullptr;
+    const CMotion* body = bodyAct != nullptr ? &bodyAct->GetMotion(object.m_curAction, bodyMotion) : nullptr;
     if (body != nullptr && bodySpr != nullptr)
-        drawing.Draw(*body, *bodySpr, GetBodyPalette(*bodySpr), {}, true);
+        drawing.Draw(*body, *bodySpr, object.GetBodyPalette(*bodySpr), {}, true);
 
     LayerShift headShift;
     const CMotion* head =
-        layers.head.IsThere() ? &layers.head.act->GetMotion(m_curAction, bodyMotion) : nullptr;
+        layers.head.IsThere() ? &layers.head.act->GetMotion(object.m_curAction, bodyMotion) : nullptr;
     if (head != nullptr) {
         if (body != nullptr) FindShift(*body, *head, headShift);
         drawing.Draw(*head, *layers.head.spr, layers.head.spr->GetPalette().data(), headShift, true);
     }
     for (const PcLayer* held : {&layers.weapon, &layers.trail}) {
         if (held->IsThere())
-            drawing.Draw(held->act->GetMotion(m_curAction, m_curMotion), *held->spr,
+            drawing.Draw(held->act->GetMotion(object.m_curAction, object.m_curMotion), *held->spr,
                          held->spr->GetPalette().data(), {}, false);
     }
     LayerShift gearShift;
     float nearer = kGearNearer;
     for (const PcLayer& gear : layers.gear) {
         if (gear.IsThere()) {
-            const CMotion& motion = gear.act->GetMotion(m_curAction, bodyMotion);
+            const CMotion& motion = gear.act->GetMotion(object.m_curAction, bodyMotion);
             if (head != nullptr) FindShift(*head, motion, gearShift);
             drawing.Draw(motion, *gear.spr, gear.spr->GetPalette().data(),
                          {headShift.x + gearShift.x, headShift.y + gearShift.y}, false, nearer);
@@ -113,4 +113,26 @@ void CNpc::RenderLayeredBody(const Matrix& view) {
         nearer += kNextNearer;
     }
     drawing.End();
+}
+
+// What is left of one: as any corpse, but with its head.
+class MercenaryCorpse : public CCorpse {
+public:
+    MercenaryCorpse(CRenderObject& dead, std::unique_ptr<MercenaryLayers> layers)
+        : CCorpse(dead), m_layers(std::move(layers)) {}
+    void Render(const Matrix& view) override { RenderLayeredBody(*this, *m_layers, view); }
+
+private:
+    std::unique_ptr<MercenaryLayers> m_layers;
+};
+
+}  // namespace
+
+void CNpc::RenderMercenary(const Matrix& view) { RenderLayeredBody(*this, *m_mercenary, view); }
+
+void CNpc::LeaveCorpse() {
+    if (m_mercenary == nullptr)
+        CGameActor::LeaveCorpse();
+    else
+        GetWorld()->AddObject(std::make_unique<MercenaryCorpse>(*this, std::move(m_mercenary)));
 }
