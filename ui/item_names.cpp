@@ -26,6 +26,12 @@ std::uint32_t GetNameInk(const ItemInfo& item) {
     return SwapRedBlue(color == 0xadff2f ? 0x669900 : color) & 0xffffff;
 }
 
+// Words stay whole where a line has more than one.
+std::size_t BreakAtBlank(std::string_view text, std::size_t end) {
+    const std::size_t blank = text.substr(0, end + 1).rfind(' ');
+    return blank == text.npos ? end : blank + 1;
+}
+
 }  // namespace
 
 void UIWindow::DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified) {
@@ -118,6 +124,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
                 if (drawn + GetTextWidth(text.substr(0, next)) > room) break;
                 end = next;
             }
+            if (end < text.size() && !isSecondLine) end = BreakAtBlank(text, end);
             const std::string_view fitting = text.substr(0, end);
             DrawStringShadow(x + drawn, y, fitting, part.color != 0 ? part.color : color, kPaleShadow);
             drawn += GetTextWidth(fitting);

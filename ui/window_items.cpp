@@ -1,4 +1,5 @@
 // What windows share in showing boxes, items and prices.
+#include <algorithm>
 #include <string>
 
 #include "core/bitmap_res.h"
@@ -74,11 +75,11 @@ void UIWindow::DrawItemIcon(int x, int y, const std::string& itemName, bool iden
 void UIWindow::DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count) {
     DrawItemIcon(x, y, itemName, identified);
     if (count == 0) return;
+    // Longer numbers begin further left: the next cell would cover their end.
+    constexpr int kRight = 26, kUsualLeft = 14;
     const std::string text = std::to_string(count);
-    if (count < 1000)
-        DrawStringOutline(x + 14, y + 15, text, 0, 0xffffff, 0, 11);
-    else
-        DrawString(x + 16, y + 20, text, 0, 11);
+    const int left = std::min(kUsualLeft, kRight - GetTextWidth(text, 0, 11));
+    DrawStringOutline(x + left, y + 15, text, 0, 0xffffff, 0, 11);
 }
 
 void UIWindow::DrawPrice(int price, std::string_view text, int x, int y) {

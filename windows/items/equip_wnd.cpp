@@ -58,6 +58,21 @@ const Companion* FindCompanion() {
     return found == std::end(kCompanions) ? nullptr : &*found;
 }
 
+// The loaded ammunition lies over the figure, which is drawn over its window; its name stands below the feet,
+// where it hides no face.
+class UIAmmunition : public UIWindow {
+public:
+    static constexpr int kWidth = 76, kHeight = 102, kIconX = 15;
+
+    bool ShouldDoHitTest() const override { return false; }
+    void OnDraw() override {
+        const ItemInfo item = g_session.GetEquipItem(kAmmoSlot);
+        if (item.m_itemIndex == 0) return;
+        DrawItemInfoIcon(kIconX, 0, item);
+        DrawItemName(std::max(0, (kWidth - GetTextWidth(item.GetItemFullName())) / 2), kHeight - 14, item);
+    }
+};
+
 bool IsAmmunition(int type) { return type == 10 || type == 16 || type == 17 || type == 19; }
 
 }  // namespace
@@ -85,6 +100,8 @@ void UIEquipWnd::AddOwnControls() {
     m_cartButton = AddBitmapButton(this, kIdCart, 0, 0, items + "off.bmp", items + "on.bmp", items + "on.bmp",
                                    MsgStr(237));
     PlaceButtons();
+    NewChild<UIAmmunition>(m_width / 2 - 25 - UIAmmunition::kIconX, kTop + 44, UIAmmunition::kWidth,
+                           UIAmmunition::kHeight);
     auto* const status = NewChild<UITextButton>(15, m_height - 15, 1, 1);
     status->SetTextAndFont(MsgStr(105), 0, 0, 0xefb700);
     status->SetId(kIdStatus);
@@ -285,7 +302,6 @@ void UIEquipWnd::OnDraw() {
     DrawItems();
     DrawPreview();
     if (m_isOther) return;
-    DrawAmmunition();
     DrawBitmap(0, m_height - BottomBar(), kFolder + "equipwin_bg3.bmp");
     if (!m_hasStatus) FillBox(0, m_height - 1, m_width, 1, 0xc0c0c0);
     DrawBitmap(5, m_height - 17, kFolder + (m_hasStatus ? "viewoff.bmp" : "viewon.bmp"));
@@ -298,14 +314,6 @@ void UIEquipWnd::DrawItems() {
         DrawItemInfoIcon(IconX(place), IconY(place), item);
         DrawItemNameInWidth(place.isRight ? 172 : 33, IconY(place) + 7, kNameWidth, item);
     }
-}
-
-void UIEquipWnd::DrawAmmunition() {
-    const ItemInfo item = g_session.GetEquipItem(kAmmoSlot);
-    if (item.m_itemIndex == 0) return;
-    const int x = m_width / 2 - 25;
-    DrawItemInfoIcon(x, kTop + 44, item);
-    DrawItemName(x, kTop + 68, item);
 }
 
 void UIEquipWnd::DrawPreview() {

@@ -44,7 +44,6 @@ private:
     void ToggleStatus();
     void PlaceStatus();
     void DrawItems();
-    void DrawAmmunition();
     void DrawPreview();
     int BottomBar() const { return m_isOther ? 0 : 20; }
 

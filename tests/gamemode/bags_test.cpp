@@ -1,0 +1,175 @@
+// The player's belongings, as the server tells of them and as the player asks for things.
+#include "session/item_info.h"
+#include "tests/support/game_screen.h"
+#include "ui/drag_record.h"
+
+namespace {
+
+constexpr int kHead = 256, kBody = 16, kAmmunition = 0x8000;
+
+// "2:501x5 3:2201x1 |9:2202" is what the bag holds, and what is worn, in the order of the slots.
+std::string Belongings() {
+    std::string text;
+    for (const ItemInfo& item : g_session.m_items)
+        text += std::to_string(item.m_itemIndex) + ":" + item.m_itemName + "x" +
+                std::to_string(item.m_count) + " ";
+    text += "|";
+    for (const ItemInfo& item : g_session.m_equipItems) {
+        if (item.m_count != 0) text += std::to_string(item.m_itemIndex) + ":" + item.m_itemName + " ";
+    }
+    return text;
+}
+
+PacketWriter& Stack(PacketWriter& list, int index, int id, int count, int type = 0) {
+    return list.U16(index).U16(id).U8(type).U8(1).U16(count).U16(0);
+}
+PacketWriter& Gear(PacketWriter& list, int index, int id, int place, int worn = 0) {
+    return list.U16(index).U16(id).U8(4).U8(1).U16(place).U16(worn).Skip(10);
+}
+PacketWriter Gain(int index, int id, int count, int type, int result) {
+    PacketWriter packet(0xa0);
+    packet.U16(index).U16(count).U16(id).U8(1).Skip(10).U16(0).U8(type).U8(result);
+    return packet;
+}
+PacketWriter Worn(int index, int place, int result = 1) {
+    PacketWriter packet(0xaa);
+    packet.U16(index).U16(place).U16(0).U8(result);
+    return packet;
+}
+PacketWriter TakenOff(int index, int place) {
+    PacketWriter packet(0xac);
+    packet.U16(index).U16(place).U8(1);
+    return packet;
+}
+PacketWriter Removed(int index, int count) {
+    PacketWriter packet(0xaf);
+    packet.U16(index).U16(count);
+    return packet;
+}
+
+class Bags : public testing::Test {
+protected:
+    Bags() {
+        Receive(Stack(Stack(PacketWriter(0xa3).Skip(0), 2, 501, 5), 4, 1740, 30, 10));
+        Receive(Gear(Gear(PacketWriter(0xa4).Skip(0), 3, 2201, kHead), 5, 2202, kHead, kHead));
+        EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
+    }
+    ~Bags() override { ClearDrag(); }
+    void Receive(PacketWriter packet) { game.Receive(packet); }
+    static void Ask(int message, std::intptr_t a = 0, std::intptr_t b = 0) {
+        g_modeMgr.SendMsg(message, a, b);
+    }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
+    // The new hat is on before the old one is off.
+    Receive(Worn(3, kHead));
+    Receive(TakenOff(5, kHead));
+    EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 5:2202x1 |3:2201 ");
+    Receive(TakenOff(3, kHead));
+    Receive(TakenOff(3, kHead));
+    EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 5:2202x1 3:2201x1 |");
+    Receive(Worn(9, kBody));  // there is no such item
+
+    // Half of the potions are offered in a trade: the server counts them in until it is done.
+    ItemInfo offer = g_session.GetItemInfoByIndex(2);
+    offer.m_count = 2;
+    g_session.AddMyExchangeItem(offer);
+    Receive(Gain(2, 501, 6, 0, 3));
+    EXPECT_EQ(g_session.GetItemInfoByIndex(2).m_count, 4);
+    Receive(Removed(4, 30));
+    EXPECT_EQ(g_session.GetMyExchangeItem(0).m_count, 2) << "another item has gone";
+    Receive(Removed(2, 2));
+    EXPECT_EQ(Belongings(), "2:501x4 5:2202x1 3:2201x1 |");
+
+    // A list tells the whole, however often it comes.
+    for (int i = 0; i < 2; ++i) {
+        Receive(Stack(PacketWriter(0xa3).Skip(0), 2, 501, 4));
+        Receive(Stack(PacketWriter(0x123).Skip(0), 2, 501, 7));
+    }
+    EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 2:501x4 |");
+    EXPECT_EQ(g_session.GetCartCountByIndex(2), 7);
+    Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
+    Receive(PacketWriter(0xa8).U16(2).U16(0).U8(1));
+    EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 |");
+}
+
+TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
+    Ask(kModeWearByShortcut, 4, kAmmunition);
+    EXPECT_EQ(game.Sent(0xa9), GameScreen::Bytes(PacketWriter(0xa9).U16(4).U16(kAmmunition)));
+    Receive(Worn(4, kAmmunition));
+    EXPECT_EQ(g_session.GetEquipItem(kAmmoSlot).m_count, 30);
+    Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
+    EXPECT_EQ(g_session.m_ammoIndex, 4);
+    Ask(kModeTakeOffItem, kAmmoSlot);
+    EXPECT_EQ(game.Sent(0xab), GameScreen::Bytes(PacketWriter(0xab).U16(4)));
+    Receive(TakenOff(4, kAmmunition));
+    EXPECT_EQ(g_session.m_ammoIndex, 0);
+    EXPECT_EQ(g_session.GetItemInfoByIndex(4).m_count, 29);
+}
+
+TEST_F(Bags, AskForOneThingAfterTheOther) {
+    const auto times = [this](int packet) {
+        int count = 0;
+        while (!game.Sent(packet).empty()) ++count;
+        return count;
+    };
+    for (int i = 0; i < 2; ++i) Ask(kModeUseItem, 2);
+    Ask(kModeDropItem, 2, 1);
+    EXPECT_EQ(times(0x439), 1);
+    EXPECT_EQ(times(0x363), 0) << "the potion is being drunk";
+    Receive(PacketWriter(0xa8).U16(2).U16(4).U8(1));
+
+    for (int i = 0; i < 2; ++i) Ask(kModeWearItem, 3, kHead);
+    EXPECT_EQ(times(0xa9), 1);
+    Receive(Worn(3, kHead, 0));
+    EXPECT_EQ(Belongings(), "2:501x4 4:1740x30 3:2201x1 |5:2202 ") << "refused";
+    Ask(kModeDropItem, 2, 1);
+    EXPECT_EQ(times(0x363), 1) << "an answer ends the pause";
+    Receive(Removed(2, 1));
+    game.Mode().m_playerDead = true;
+    TestClock::now += 5000;
+    Ask(kModeUseItem, 2);
+    Ask(kModeDropItem, 2, 1);
+    Ask(kModeTakeOffItem, 8);
+    EXPECT_EQ(times(0x439) + times(0x363) + times(0xab), 0);
+}
+
+TEST_F(Bags, RefusalsLetItemsBeMovedAgain) {
+    g_session.MarkInventoryItemMoving(2);
+    EXPECT_TRUE(g_session.GetItemInfoByIndex(2).m_isPending);
+    Receive(Gain(0, 0, 0, 0, 2));
+    EXPECT_FALSE(g_session.GetItemInfoByIndex(2).m_isPending);
+    EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
+}
+
+TEST_F(Bags, DropOnlyWhatIsStillDragged) {
+    const auto drag = [](int index) {
+        const ItemInfo item = g_session.GetItemInfoByIndex(index);
+        SetDragItem(kDragInventory, item, item.m_count);
+    };
+    drag(2);
+    Receive(Removed(2, 5));
+    Receive(Gain(2, 7777, 5, 3, 0));  // its index has a new owner
+    Ask(kModeDropDraggedItem, 3);
+    EXPECT_EQ(game.Sent(0x363), "");
+    EXPECT_EQ(g_drag.source, kDragNone);
+    TestClock::now += 2000;
+    drag(2);
+    Ask(kModeDropDraggedItem, 3);
+    EXPECT_EQ(game.Sent(0x363), GameScreen::Bytes(PacketWriter(0x363).U16(2).U16(3)));
+}
+
+TEST_F(Bags, ShowWhatOthersWear) {
+    PacketWriter packet(0x859);
+    packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);
+    for (const int place : {kHead, 0x400, 0}) Gear(packet, 5, 2202, place, place).Skip(8);
+    Receive(packet);
+    EXPECT_EQ(g_session.GetExtraEquipItem(8).m_itemName, "2202");
+    EXPECT_EQ(g_session.GetThirdEquipItem(8).m_itemName, "2202");
+    EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
+}

@@ -1,0 +1,177 @@
+// The windows of the player's belongings: the bag, the question for a number, what he wears, what an item is.
+#include "session/player_state.h"
+#include "session/session.h"
+#include "tests/windows/item_fixture.h"
+#include "windows/items/item_drop_cnt_wnd.h"
+
+namespace {
+
+class BagWindows : public ItemWindows {
+protected:
+    // What the windows posted to the mode, beside the end of a drag: "27(3) ".
+    std::string Posts() {
+        std::string text;
+        for (const auto& post : std::exchange(screen.posts, {})) {
+            if (post.number == kModeEndDrag) continue;
+            text += std::to_string(post.number) + "(" + std::to_string(post.p1);
+            if (post.p2 != 0) text += "," + std::to_string(post.p2);
+            text += ") ";
+        }
+        return text;
+    }
+    static void Drag(int source, const ItemInfo& item, int slot = -1) {
+        SetDragItem(source, item, item.m_count, slot);
+    }
+    void AnswerCount(const std::string& number) {
+        ASSERT_TRUE(g_windowMgr.GetWindow(kItemDropCntWnd)->IsShown());
+        screen.Type(number);  // in place of the number that stands there
+        screen.Key(platform::kKeyEnter);
+        EXPECT_FALSE(g_windowMgr.GetWindow(kItemDropCntWnd)->IsShown());
+    }
+};
+
+ItemInfo Gear(int index, int id, int location, bool isIdentified = true) {
+    ItemInfo item = MakeItem(index, id, 1, 4);
+    item.m_location = location;
+    item.m_identified = isIdentified;
+    return item;
+}
+
+}  // namespace
+
+TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
+    struct {
+        ItemInfo item;
+        int tab;
+        const char* posted;
+    } const kCases[] = {
+        {MakeItem(2, 501, 3, 0), 0, "27(2) "},
+        {MakeItem(3, 501, 1, 18), 0, "27(3) "},  // asks first
+        {Gear(4, 1201, 2), 1, "19(4,2) "},
+        {Gear(5, 1201, 2, false), 1, ""},
+        {MakeItem(6, 501, 1, 3), 2, ""},
+        {MakeItem(7, 501, 1, 6), 2, "123(7) "},
+        {MakeItem(8, 501, 50, 10), 2, "87(8,32768) "},
+        {MakeItem(9, 501, 1, 20), 0, ""},  // of no known type: in no tab
+    };
+    UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
+    for (const auto& [item, tab, posted] : kCases) {
+        g_session.ClearInventory();
+        g_session.AddItem(item);
+        bag->SendMsg(nullptr, kUITabChosen, tab);
+        screen.posts.clear();
+        screen.answers = {kIdYes};
+        screen.DoubleClick(bag, CellX(0), CellY(0));
+        EXPECT_EQ(Posts(), posted) << "type " << item.m_type;
+    }
+    g_session.m_status.manner = -1;
+    g_session.AddItem(kCases[1].item);
+    bag->SendMsg(nullptr, kUITabChosen, 0);
+    screen.DoubleClick(bag, CellX(0), CellY(0));
+    EXPECT_EQ(Posts(), "") << "who is punished may not";
+}
+
+TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
+    UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
+    g_session.AddStoreItem(MakeItem(5, 501, 20));
+    struct {
+        const char *typed, *posted;
+    } constexpr kCases[] = {{"7", "56(5,7) "}, {"500", "56(5,20) "}, {"0", ""}};
+    for (const auto& [typed, posted] : kCases) {
+        Drag(kDragStorage, g_session.GetStoreItemByIndex(5));
+        DropOn(bag);
+        EXPECT_EQ(Posts(), "");
+        AnswerCount(typed);
+        EXPECT_EQ(Posts(), posted) << typed;
+    }
+    Drag(kDragStorage, g_session.GetStoreItemByIndex(5));
+    DropOn(bag);
+    g_session.SetStoreItem(MakeItem(5, 1201, 20));
+    AnswerCount("7");
+    EXPECT_EQ(Posts(), "") << "another item has its index now";
+
+    Drag(kDragCart, MakeItem(6, 501, 1));
+    DropOn(bag);
+    EXPECT_EQ(Posts(), "77(6,1) ") << "a single one comes at once";
+    Drag(kDragInventory, MakeItem(7, 501, 20));
+    UIItemDropCntWnd::Ask(UIItemDropCntWnd::kOntoGround);
+    AnswerCount("21");
+    EXPECT_EQ(Posts(), "");
+    Drag(kDragInventory, MakeItem(7, 501, 20));
+    UIItemDropCntWnd::Ask(UIItemDropCntWnd::kOntoGround);
+    AnswerCount("20");
+    EXPECT_EQ(Posts(), "21(20) ");
+}
+
+TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
+    constexpr int kHat = 256, kCostumeHat = 0x400, kHatX = 15, kHatY = 45;
+    UIWindow* const gear = g_windowMgr.MakeWindow(kEquipWnd);
+    UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
+    bag->Move(0, 310);
+    gear->Move(300, 0);
+    for (const ItemInfo& item : {Gear(2, 1201, kHat), Gear(3, 1201, kHat, false), MakeItem(4, 501, 9, 10)}) {
+        g_session.AddItem(item);
+        Drag(kDragInventory, item);
+        DropOn(gear);
+    }
+    EXPECT_EQ(Posts(), "19(2,256) 87(4,32768) ");
+
+    ItemInfo worn = Gear(5, 1201, kHat);
+    worn.m_wearState = kHat;
+    g_session.EquipItem(worn);
+    worn.m_itemIndex = 6;
+    worn.m_wearState = kCostumeHat;
+    g_session.EquipSecondSetFromPacket(worn);
+    for (const char* posted : {"20(8) 20(8) ", "20(8,1) 20(8,1) "}) {
+        screen.DoubleClick(gear, kHatX, kHatY);
+        ClearDrag();
+        screen.Click(gear, kHatX, kHatY);
+        EXPECT_EQ(g_drag.source, kDragEquipment);
+        DropOn(bag);
+        EXPECT_EQ(Posts(), posted);
+        screen.Click(gear, 60, 25);  // the costumes
+        ClearDrag();
+        Posts();
+    }
+    g_session.SetViewedEquipItem(worn);
+    UIWindow* const other = g_windowMgr.MakeWindow(kOtherEquipWnd);
+    screen.DoubleClick(other, kHatX, kHatY);
+    Drag(kDragInventory, g_session.GetItemInfoByIndex(2));
+    DropOn(other);
+    EXPECT_EQ(Posts(), "") << "it is another player's";
+}
+
+TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
+    screen.Folder().Write("item.txt", "1201#\r\nKnife#\r\nSharp.#\r\nidenitfied equal unidentified#\r\n");
+    screen.Folder().Write("itemParamTable.txt", "1201#12#1#\r\n501#20#0#\r\n");
+    screen.Folder().Write("itemSlotTable.txt", "1201#2#\r\n501#2#\r\n");
+    LoadItemTables();
+    ItemInfo knife = Gear(2, 1201, 2);
+    knife.m_expirationTime = 86400;
+    const auto show = [](const ItemInfo& item, bool isOffer) {
+        g_windowMgr.MakeWindow(kItemCollectionWnd)->SendMsg(nullptr, kUIShowItem, PtrArg(&item), isOffer);
+        return g_windowMgr.GetWindow(kItemCollectionWnd);
+    };
+    UIWindow* const window = show(knife, false);
+    ASSERT_NE(window, nullptr);
+    const std::vector<std::string> about = screen.Texts(window);
+    EXPECT_TRUE(std::ranges::find(about, "Sharp.") != about.end());
+    EXPECT_TRUE(about.size() > 2) << "its name and its end, too";
+    EXPECT_EQ(show(knife, false), nullptr) << "a second look closes it";
+
+    knife.m_wearState = 2;
+    g_session.EquipItem(knife);
+    UIWindow* const comparison = g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd);
+    const ItemInfo offer = MakeItem(0, 501, 1, 5);
+    for (int i = 0; i < 2; ++i) EXPECT_NE(show(offer, true), nullptr);
+    const std::vector<std::string> texts = screen.Texts(comparison);
+    for (const char* number : {"12", "20", "1", "0"})
+        EXPECT_TRUE(std::ranges::find(texts, number) != texts.end()) << number;
+
+    UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
+    notice->SendMsg(nullptr, kUISetMode, 0, 3, PtrArg("1201"));
+    screen.Wait(4900);
+    EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), notice);
+    screen.Wait(200);
+    EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), nullptr);
+}
