@@ -16,7 +16,6 @@ public:
     virtual void OnPlayerRevived() {}  // no use or drop of an item waits for its answer any more
     virtual void OnPlayerArrived() {}  // while the button is held he may walk on at once
     virtual void ForgetItemUse() {}    // as a status has ended, no use of an item waits any more
-    virtual bool AddPickupRequest(int /*item*/) { return true; }  // false: he has asked for it already
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual void OnLoadProgress(int /*percent*/) {}  // while a map loads; shows a frame
 };

@@ -30,6 +30,12 @@ enum ActionKind { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
 // Units that can be hit like an actor
 constexpr int kUnitTargets[] = {141, 143, 152, 218, 222, 230};
 
+// Milliseconds a cell, also before the server has told them.
+int GetSpeed() {
+    constexpr int kUsual = 150;
+    return g_session.m_status.speed > 0 ? g_session.m_status.speed : kUsual;
+}
+
 }  // namespace
 
 CPlayer::CPlayer() {
@@ -57,7 +63,7 @@ void CPlayer::Init() {
     record.option = g_session.m_playerOption;
     m_guildId = g_guildInfo.m_guildId;
     m_emblemVersion = g_guildInfo.m_emblemId;
-    m_moveSpeed = g_session.m_status.speed;
+    m_moveSpeed = GetSpeed();
     m_level = g_session.m_status.baseLevel;
     DressBy(record, true);
     SetState(kStateStand);
@@ -105,7 +111,9 @@ void CPlayer::SetState(int state, bool endsSlide) {
 
 void CPlayer::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
                       std::intptr_t p4) {
-    if (!OnWalkMessage(message, p1, p2) && !OnActionMessage(message, p1, p2, p3))
+    const int a = static_cast<int>(p1), b = static_cast<int>(p2);
+    if (!OnWalkMessage(message, p1, p2) && !OnActionMessage(message, a, b) &&
+        !OnSkillMessage(message, p1, p2, p3))
         CPc::SendMsg(sender, message, p1, p2, p3, p4);
 }
 
@@ -126,8 +134,7 @@ bool CPlayer::OnWalkMessage(int message, std::intptr_t p1, std::intptr_t p2) {
     }
 }
 
-bool CPlayer::OnActionMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3) {
-    const int a = static_cast<int>(p1), b = static_cast<int>(p2);
+bool CPlayer::OnActionMessage(int message, int a, int b) {
     const bool mayRest = (m_option & kOptionHidden) == 0;
     switch (message) {
         case kPlayerAttack: BeginAttacks(a, b); return true;
@@ -144,6 +151,16 @@ bool CPlayer::OnActionMessage(int message, std::intptr_t p1, std::intptr_t p2, s
         case kPlayerSitDown:
             if (mayRest && m_state == kStateStand) g_modeMgr.SendMsg(kModeAction, kSitDown, m_actionTarget);
             return true;
+        case kPlayerChase:
+            if (IsFree()) BeginAction(m_actionMode == kActAttack ? kActChase : kActAttack, a);
+            return true;
+        default: return false;
+    }
+}
+
+bool CPlayer::OnSkillMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3) {
+    const int a = static_cast<int>(p1), b = static_cast<int>(p2);
+    switch (message) {
         case kPlayerSkillOnActor:
             if (!MayCast(b, true)) return true;
             BeginAction(kActSkillOnActor, a);
@@ -151,9 +168,6 @@ bool CPlayer::OnActionMessage(int message, std::intptr_t p1, std::intptr_t p2, s
             return true;
         case kPlayerCast:
             g_modeMgr.SendMsg(kModeSkillOnActor, m_skillId, m_actionTarget, m_skillLevel);
-            return true;
-        case kPlayerChase:
-            if (IsFree()) BeginAction(m_actionMode == kActAttack ? kActChase : kActAttack, a);
             return true;
         case kPlayerSkillOnCell:
             if (!MayCast(a, false)) return true;
@@ -181,7 +195,7 @@ bool CPlayer::OnActionMessage(int message, std::intptr_t p1, std::intptr_t p2, s
 void CPlayer::Walk(const WalkRecord& walk) {
     m_moveRequested = m_localWalk = false;
     m_pathStartTime = walk.startTick;
-    const int speed = m_moveSpeed = g_session.m_status.speed;
+    const int speed = m_moveSpeed = GetSpeed();
     // Where it sees the start may not be where he stands: then there is still a way from here.
     if (!RequestPath(walk.from, walk.to, speed) &&
         !RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), walk.to, speed))
@@ -259,7 +273,7 @@ void CPlayer::BeginAction(int mode, int target) {
 void CPlayer::BeginAttacks(int actorId, int repeat) {
     const CGameActor* target = FindActor(actorId);
     if (!IsFree() || target == nullptr || target == this) return;
-    const bool isSlow = target->m_moveSpeed > 4 * g_session.m_status.speed / 3;  // milliseconds a cell
+    const bool isSlow = target->m_moveSpeed > 4 * GetSpeed() / 3;  // milliseconds a cell
     BeginAction(isSlow ? kActChase : kActAttack, actorId);
     m_attackRepeatState = repeat;
 }

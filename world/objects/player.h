@@ -62,7 +62,8 @@ private:
 
     // player.cpp
     bool OnWalkMessage(int message, std::intptr_t p1, std::intptr_t p2);
-    bool OnActionMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
+    bool OnActionMessage(int message, int a, int b);
+    bool OnSkillMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
     void Walk(const WalkRecord& walk);
     void WalkTo(const Cell& cell);
     void TurnTo(const Cell& cell);

@@ -8,7 +8,6 @@
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
-#include "world/neighbours.h"
 #include "world/objects/item.h"
 #include "world/objects/player.h"
 #include "world/objects/skill.h"
@@ -98,7 +97,7 @@ void CPlayer::PickUp() {
         return Approach(beside, beside);
     }
     SendMsg(this, kPlayerTurnTo, goal.x, goal.y);
-    if (GetWorldGame().AddPickupRequest(m_actionTarget)) g_modeMgr.SendMsg(kModePickUp, m_actionTarget);
+    g_modeMgr.SendMsg(kModePickUp, m_actionTarget);
     EndAction();
 }
 
