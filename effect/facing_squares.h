@@ -1,0 +1,58 @@
+// Up to four squares that face the camera: sparks, glints, orbs with a trail. What a block means for them:
+//   alpha, radius     half the diagonal
+//   vecA              where it is; `vecC.y` a height that it moves about
+//   arc               how it is turned on the screen
+//   point[8]          the phase of its pulse; point[9] 10: it is drawn 4 units to the east
+//   pointDone[0]      its picture
+//   pointDone[2] of block 0   a `SquareColors` for all; [3] a variant of some
+//   counter           its ticks; many begin below 0, which delays them
+//   startAngle        where it heads on the ground, as `VectorToAngle` counts
+//   point[1], [2]     its speeds there and upwards
+#pragma once
+
+#include "effect/element.h"
+#include "effect/quads.h"
+
+// Sparks that burst in all directions. `pointDone[1]` 1: one after the other flashes, with the second
+// picture.
+extern const PrimType kBurstSquares;
+
+enum SquareColors : int {
+    kSquareWhite = 0,
+    kSquarePaleBlueLight = 1,
+    kSquareBlueLight = 2,
+    kSquareYellowLight = 3,
+    kSquareWhiteMirrored = 4,
+    kSquareWhiteLight = 7,
+    kSquareGreen = 8,
+    kSquareRainbow = 9,  // 1 red, 2 orange, 3 yellow, 4 white, 5 blue, 6 white light
+    kSquareGoldLight = 10,
+    kSquareMintLight = 11,
+    kSquareSkin = 12,
+    kSquareRedLight = 13,
+    kSquareDarkRed = 14,
+    kSquarePink = 15,
+    kSquareBlack = 16,
+    kSquareRose = 17,
+    kSquareDimLight = 18,
+    kSquareFlickering = 23,  // white light; some types go through six pictures
+};
+
+void DrawBlockQuads(CEffectPrim& prim, const Matrix& view);
+
+// --- Steps of a block
+// Its ticks. True once it has begun.
+inline bool CountBlock(PrimShapeBlock& block) { return ++block.counter > 0; }
+void MoveAlongHeading(PrimShapeBlock& block);  // on the ground only
+void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to);
+// One of two values that swing between random turning points: `point[i]` towards `point[i + 1]`.
+void Wander(PrimShapeBlock& block, int i, float rise = 1, float fall = 1);
+// The blocks behind the first show where it was, ever paler.
+void LeaveTrail(CEffectPrim& prim);
+// Adds to an angle and keeps it within 0 to 359.
+template <typename Angle>
+void Turn(Angle& angle, Angle by) {
+    angle += by;
+    if (angle >= 360) angle -= 360;
+    if (angle < 0) angle += 360;
+}
