@@ -110,6 +110,7 @@ void ProcessInput(CGameMode& mode) {
     g_windowMgr.UpdateMouseCursor();
     UpdateNames(mode);
     UpdateTargetingTexts(mode);
+    PlacePlayerGauge(mode);
     mode.UpdateBalloonText();
     RefreshDue(mode);
 

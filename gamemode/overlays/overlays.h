@@ -12,7 +12,8 @@ struct ClockState {
     bool isShown = false;
 };
 
-void DrawNpcPicture(CGameMode& mode);  // under the windows
+void PlacePlayerGauge(CGameMode& mode);  // once a frame
+void DrawNpcPicture(CGameMode& mode);    // under the windows
 // Over them
 void DrawRank(CGameMode& mode);
 void DrawCountdown(CGameMode& mode);

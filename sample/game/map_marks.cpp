@@ -1,0 +1,45 @@
+// The small pictures on the minimap, and the arrows at its edge that lead to those beyond it.
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+constexpr Color kDark = 0xff3a4668, kGold = 0xffffd35a, kRed = 0xffff7a62;
+
+// A picture of that many pixels a side, with a dark edge round what is drawn.
+void AddMark(GameFiles& files, std::string_view name, int size, const Shape& shape, Color color) {
+    Painter painter(size, size);
+    painter.Fill(Grow(shape, 1), kDark);
+    painter.Fill(shape, color);
+    AddInterfacePicture(files, name, painter);
+}
+
+// "!", "?" and the like on a disc.
+void AddSign(GameFiles& files, std::string_view name, std::string_view sign, Color color) {
+    Painter painter(16, 16);
+    painter.Fill(Ellipse(8, 8, 7.5f, 7.5f), kDark);
+    painter.Fill(Ellipse(8, 8, 6.3f, 6.3f), color);
+    painter.Text(8, 3.5f, sign, 12, kDark, Align::Center, true);
+    AddInterfacePicture(files, name, painter);
+}
+
+}  // namespace
+
+void AddMapMarks(GameFiles& files) {
+    AddMark(files, "map\\map_arrow", 16, Polygon({{8, 1.5f}, {13.5f, 14}, {8, 11}, {2.5f, 14}}), 0xffffffff);
+    AddSign(files, "map\\bossmonster", "!", kRed);
+    const char* const kQuestSigns[] = {"!", "?", "!", "?"};
+    const Color kQuestColors[] = {kGold, kGold, 0xff9fd0ff, 0xff9fd0ff};
+    for (int i = 0; i < 4; ++i) {
+        AddSign(files, "basic_interface\\quest_" + std::to_string(i + 1), kQuestSigns[i], kQuestColors[i]);
+    }
+    AddSign(files, "basic_interface\\search_store", "$", 0xff9be08a);
+    const std::vector<Spot> kArrows[] = {{{2, 8}, {12, 2}, {12, 14}},
+                                         {{14, 8}, {4, 2}, {4, 14}},
+                                         {{8, 2}, {2, 12}, {14, 12}},
+                                         {{8, 14}, {2, 4}, {14, 4}}};
+    for (int side = 0; side < 4; ++side) {
+        AddMark(files, "basic_interface\\quest_arrow" + std::to_string(side + 1), 16, Polygon(kArrows[side]),
+                kGold);
+    }
+}
