@@ -1,6 +1,7 @@
 // What clicks in the world tell the server.
-#include "gamemode/input/pointing.h"
+#include "gamemode/input/follow_target.h"
 #include "session/camera_settings.h"
+#include "session/companions.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
@@ -60,7 +61,7 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
     for (const auto& [what, job, shift, packet] : kCases) {
         GameScreen game;
         const Figure* figure = game.Add(7, job, {11, 10});
-        game.Pass(1500);
+        game.screen.Wait(1500);
         if (shift) game.screen.KeyDown(platform::kKeyShift);
         game.Frame();  // the pick boxes know of the key
         game.Click(*figure);
@@ -83,7 +84,7 @@ TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
 TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
     GameScreen game;
     const Figure* monster = game.Add(7, kMonster, {11, 10});
-    game.Pass(1500);
+    game.screen.Wait(1500);
     g_session.m_status.weight = 90;
     g_session.m_status.maxWeight = 100;
     game.Click(*monster);
@@ -110,4 +111,41 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     for (int i = 0; i < 20; ++i) game.screen.Wheel(1);
     game.screen.KeyUp(platform::kKeyShift);
     EXPECT_EQ(view.m_targetLatitude, -50);
+}
+
+// The script of a homunculus runs in it.
+struct Homunculus : Figure {
+    Homunculus() : Figure(8, 6001) {}
+    bool IsFirstAIActive() const override { return true; }
+};
+
+TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
+    GameScreen game;
+    CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
+    g_session.m_homun.actorId = 8;
+    g_session.m_homun.isPresent = 1;
+    const Figure* monster = game.Add(7, kMonster, {12, 10});
+    game.screen.KeyDown(platform::kKeyAlt);
+    game.Click(*monster, platform::MouseButton::Right);
+    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 0) << "the first marks the target";
+    game.Click(*monster, platform::MouseButton::Right);
+    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 3);
+    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->arguments[4], 7);
+    game.Click({5, 10}, platform::MouseButton::Right);
+    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 1);
+    game.screen.KeyUp(platform::kKeyAlt);
+}
+
+TEST(WorldInput, FollowsUntilAnotherClick) {
+    GameScreen game;
+    Figure* friendly = game.Add(7, kPlayerJob, {14, 10});
+    BeginFollowing(game.Mode(), 7);
+    game.Frame();
+    EXPECT_NE(game.Sent(0x35f), "");
+    game.Click({5, 10});
+    EXPECT_EQ(GetFollowedActor(), 0);
+    game.Sent(0x35f);
+    friendly->PlaceOn({10, 14});
+    game.screen.Wait(1500);
+    EXPECT_EQ(game.Sent(0x35f), "");
 }

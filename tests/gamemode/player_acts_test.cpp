@@ -1,0 +1,74 @@
+// What the game mode sends for the player's acts, and when it doesn't.
+#include "session/player_state.h"
+#include "tests/support/game_screen.h"
+
+TEST(PlayerActs, WaitForTheAnswerToTheLast) {
+    GameScreen game;
+    CGameMode& mode = game.Mode();
+    struct {
+        const char* what;
+        int message;
+        std::intptr_t p1, p2;
+        int packet;
+        void (*answer)(CGameMode&);
+    } constexpr kCases[] = {
+        {"emotion", kModeEmotion, 3, 0, 0xbf,
+         [](CGameMode& m) {
+             m.SendMsg(kModeEmotionEnded);
+             TestClock::now += 2501;
+         }},
+        {"status", kModeRaiseStatus, 13, 1, 0xbb, [](CGameMode& m) { m.m_acts.statusReqPending = false; }},
+        {"item", kModePickUp, 700, 0, 0x362, [](CGameMode&) { TestClock::now += 2000; }},
+    };
+    game.screen.Wait(3000);
+    for (const auto& [what, message, p1, p2, packet, answer] : kCases) {
+        mode.SendMsg(message, p1, p2);
+        EXPECT_NE(game.Sent(packet), "") << what;
+        mode.SendMsg(message, p1, p2);
+        EXPECT_EQ(game.Sent(packet), "") << what;
+        answer(mode);
+        mode.SendMsg(message, p1, p2);
+        EXPECT_NE(game.Sent(packet), "") << what;
+    }
+    mode.SendMsg(kModeEmotion, 88);
+    EXPECT_EQ(game.Sent(0xbf), "");
+}
+
+TEST(PlayerActs, StatsRiseOneByOneOnceThePlayerLives) {
+    GameScreen game;
+    game.Mode().m_playerDead = true;
+    GetSessionGame().SetPendingStat(PlayerStat::Vitality, 2);
+    game.Frame();
+    EXPECT_EQ(game.Sent(0xbb), "");
+    game.Mode().m_playerDead = false;
+    game.Pass(64);
+    const std::string raise = GameScreen::Bytes(PacketWriter(0xbb).U16(15).U8(1));
+    EXPECT_EQ(game.Sent(0xbb), raise);
+    EXPECT_EQ(game.Sent(0xbb), raise);
+    EXPECT_EQ(game.Sent(0xbb), "");
+}
+
+TEST(PlayerActs, TextsForNpcsAreCut) {
+    GameScreen game;
+    const std::string text(300, 'a');
+    game.Mode().SendMsg(kModeEnterText, 7, PtrArg(text));
+    EXPECT_EQ(game.Sent(0x1d5), "") << "nobody of that number is there";
+    game.Mode().SendMsg(kModeEnterText, 0, PtrArg(text));
+    EXPECT_EQ(game.Sent(0x1d5).size(), 8 + 255 + 1u);
+}
+
+TEST(PlayerActs, ArrivalElsewhereOnTheMapBeginsAnew) {
+    GameScreen game;
+    game.Add(7, 1002, {12, 10});
+    game.Mode().m_targetMode = {TargetMode::kActor, 5, 0, 7};
+    game.Mode().m_playerDead = true;
+    g_windowSeen = false;  // else the screen fades, for which the clock would have to go on
+    game.Receive(PacketWriter(0x91).FixedText("small.gat", 16).U16(4).U16(5));
+    g_windowSeen = true;
+    EXPECT_NE(game.Sent(0x7d), "");
+    EXPECT_TRUE(GetWorld()->GetActors().empty());
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn() || game.Mode().m_playerDead);
+    EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{4, 5}));
+    game.Click({7, 5});
+    EXPECT_NE(game.Sent(0x35f), "");
+}
