@@ -36,6 +36,8 @@ TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
     EXPECT_FALSE(area->HasEffect(319));
     Pass(32);
     EXPECT_TRUE(area->HasEffect(319));
+    area->SendMsg(nullptr, kSkillChangeJob, 140);
+    EXPECT_FALSE(area->HasEffect(319));
 }
 
 TEST_F(SkillTest, RepeatsItsEffectShortlyBeforeItsEnd) {

@@ -84,6 +84,7 @@ void CSkill::ChangeJob(int job) {
             effect->SendEffectMsg(this, kEffectVectors, PtrArg(&m_pos));
     }
     m_tickCounter = kDueAtOnce;
+    EndKeptEffect();
     LoadTrapModel(GetTrapModelName());
     MoveTrap();
 }
@@ -149,7 +150,7 @@ void CSkill::RemoveTrapModel() {
     if (world != nullptr && world->GetQuadTree() != nullptr)
         world->GetQuadTree()->RemoveModel(m_trapModel.get());
     m_trapModel.reset();
-    if (HoldsEffect(m_loopEffect)) StopEffect(m_loopEffect->GetEffectId());
+    EndKeptEffect();
 }
 
 void CSkill::MoveTrap() {
@@ -196,6 +197,11 @@ void CSkill::KeepEffect(int effectId) {
     if (m_loopEffect == nullptr) return;
     m_loopEffect->SetDuration(std::min(m_loopEffect->GetDuration(), CVexEffect::kForever) + kMore);
     if (GetJob() == kQuake) g_modeMgr.SendMsg(kModeShakeCamera, 0);
+}
+
+void CSkill::EndKeptEffect() {
+    if (HoldsEffect(m_loopEffect)) StopEffect(m_loopEffect->GetEffectId());
+    m_loopEffect = nullptr;
 }
 
 // One on each cell, a little off its middle.

@@ -32,6 +32,7 @@ private:
 
     void PlayEffects();
     void KeepEffect(int effectId);
+    void EndKeptEffect();
     void LaunchAreaEffects(int effectId, int life);
 
     const char* GetTrapModelName() const;
