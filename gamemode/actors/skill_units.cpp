@@ -22,16 +22,14 @@ void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
 }
 
 void ShowUnit(CGameMode& mode, SkillUnitRecord record) {
+    CSkill* unit = GetWorld()->GetSkillById(record.objectId);
+    if (unit == nullptr && record.job < kFirstUnit) return;
     std::set<int>& shown = mode.m_skillUnits.shownIds;
     if (record.ownerId != g_session.m_accountId && shown.erase(record.objectId) != 0)
         record.isShown = false;
     else if (record.isShown)
         shown.insert(record.objectId);
-    CSkill* unit = GetWorld()->GetSkillById(record.objectId);
-    if (unit == nullptr) {
-        if (record.job < kFirstUnit) return;
-        unit = GetWorld()->AddSkill(std::make_unique<CSkill>(record.objectId));
-    }
+    if (unit == nullptr) unit = GetWorld()->AddSkill(std::make_unique<CSkill>(record.objectId));
     unit->m_creatorId = record.ownerId;
     unit->SendMsg(nullptr, kSkillPlace, PtrArg(&record));
 }

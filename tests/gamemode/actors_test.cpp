@@ -1,0 +1,245 @@
+// What the zone server tells of actors, and what becomes of it.
+#include "session/map_state.h"
+#include "session/player_state.h"
+#include "session/trade_records.h"
+#include "tests/support/game_screen.h"
+#include "world/objects/item.h"
+#include "world/objects/pc.h"
+#include "world/objects/skill.h"
+
+namespace {
+
+constexpr int kAnn = 8, kHare = 1063;
+
+// A packet of zeros with single fields.
+class Fields {
+public:
+    Fields(int id, std::size_t size) : m_bytes(size) {
+        Put(0, id, 2);
+        if (FindPacketLength(id)->isVariable) Put(2, static_cast<int>(size), 2);
+    }
+    Fields& Put(std::size_t at, int value, int size) {
+        for (int i = 0; i < size; ++i) m_bytes[at + i] = static_cast<std::uint8_t>(value >> (8 * i));
+        return *this;
+    }
+    template <typename Packed>
+    Fields& Put(std::size_t at, const Packed& bytes) {
+        std::ranges::copy(bytes, m_bytes.begin() + static_cast<std::ptrdiff_t>(at));
+        return *this;
+    }
+    void SendTo(GameScreen& game) const {
+        game.server.Send(m_bytes);
+        game.Frame();
+    }
+
+private:
+    std::vector<std::uint8_t> m_bytes;
+};
+
+void ShowAnn(GameScreen& game, const Cell& cell) {
+    game.Receive(PacketWriter(0x857)
+                     .U8(kTypePc)
+                     .U32(kAnn)
+                     .U16(150)
+                     .Skip(44)
+                     .Bytes(PackCellDir(cell.x, cell.y, 2))
+                     .Skip(7)
+                     .Text("Ann"));
+}
+
+std::size_t CountActors() { return GetWorld()->GetActors().size(); }
+
+}  // namespace
+
+// Each packet has its fields elsewhere: the id, the job, the place, the level.
+TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
+    GameScreen game;
+    constexpr struct {
+        int packet;
+        std::size_t size, id, job, place, level;
+        bool walks;
+    } kCases[] = {
+        {0x078, 55, 3, 15, 47, 53, false}, {0x079, 53, 2, 14, 46, 51, false},
+        {0x07b, 60, 2, 14, 50, 58, true},  {0x07c, 44, 3, 21, 37, 42, false},
+        {0x1d8, 54, 2, 14, 46, 52, false}, {0x1d9, 53, 2, 14, 46, 51, false},
+        {0x1da, 60, 2, 14, 50, 58, true},  {0x22a, 58, 2, 16, 50, 56, false},
+        {0x22b, 57, 2, 16, 50, 55, false}, {0x22c, 65, 3, 17, 55, 63, true},
+        {0x2ec, 67, 3, 17, 55, 63, true},  {0x2ed, 59, 2, 16, 50, 55, false},
+        {0x2ee, 60, 2, 16, 50, 56, false}, {0x7f7, 69, 5, 19, 57, 65, true},
+        {0x7f8, 62, 5, 19, 53, 58, false}, {0x7f9, 63, 5, 19, 53, 59, false},
+        {0x856, 71, 5, 19, 59, 67, true},  {0x857, 65, 5, 19, 55, 61, false},
+        {0x858, 64, 5, 19, 55, 60, false},
+    };
+    constexpr Cell kFrom{4, 6}, kTo{5, 6};  // walks are over: they began long ago
+    int id = 100;
+    for (const auto& row : kCases) {
+        SCOPED_TRACE(row.packet);
+        Fields packet(row.packet, row.size);
+        packet.Put(row.id, ++id, 4).Put(row.job, kHare, 2).Put(row.level, 12, 2);
+        if (FindPacketLength(row.packet)->isVariable) packet.Put(4, kTypeNpc, 1);
+        if (row.walks)
+            packet.Put(row.place, PackCellPair({kFrom.x, kFrom.y}, kTo));
+        else
+            packet.Put(row.place, PackCellDir(kFrom.x, kFrom.y, 2));
+        packet.SendTo(game);
+        const CGameActor* actor = GetWorld()->GetGameActorById(id);
+        ASSERT_NE(actor, nullptr);
+        EXPECT_EQ(actor->GetJob(), kHare);
+        EXPECT_FALSE(actor->m_isPc);
+        EXPECT_EQ(actor->m_level, 12);
+        EXPECT_EQ(ConvertToCell(actor->m_pos.x, actor->m_pos.z), row.walks ? kTo : kFrom);
+    }
+}
+
+TEST(Actors, AreThereOnce) {
+    GameScreen game;
+    ShowAnn(game, {5, 5});
+    ShowAnn(game, {6, 5});
+    EXPECT_EQ(CountActors(), 1u);
+    const CGameActor* ann = GetWorld()->GetGameActorById(kAnn);
+    EXPECT_TRUE(ann->m_isPc);
+    EXPECT_EQ(ann->m_destCell, (Cell{6, 5}));
+    EXPECT_EQ(ann->m_rotation, 270);
+    EXPECT_EQ(game.Mode().m_names.GetActorName(kAnn), "Ann");
+    // The player himself, as one of many
+    Fields(0x857, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
+    EXPECT_EQ(CountActors(), 1u);
+}
+
+TEST(Actors, WalkStopAndTurn) {
+    GameScreen game;
+    ShowAnn(game, {5, 5});
+    const CGameActor* ann = GetWorld()->GetGameActorById(kAnn);
+    const auto tick = g_session.GetServerTick();
+    game.Receive(PacketWriter(0x86).U32(kAnn).Bytes(PackCellPair({5, 5}, {9, 5})).U32(tick));
+    game.Pass(320);
+    EXPECT_EQ(ann->m_state, kStateWalk);
+    game.Receive(PacketWriter(0x88).U32(kAnn).U16(7).U16(5));
+    game.Pass(100);
+    EXPECT_EQ(ann->m_state, kStateStand);
+    EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{7, 5}));
+    game.Receive(PacketWriter(0x9c).U32(kAnn).U16(1).U8(0));
+    EXPECT_EQ(ann->m_rotation, 180);
+    game.Receive(PacketWriter(0x1ff).U32(kAnn).U16(2).U16(3));
+    EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{2, 3}));
+}
+
+TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
+    GameScreen game;
+    constexpr int kMe = GameScreen::kMe, kShield = 2101;
+    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(2).U32(kShield << 16 | 1201));
+    EXPECT_EQ(g_session.m_look.weapon, kShield << 16 | 1201);
+    EXPECT_EQ(g_session.m_look.shield, kShield);
+    g_session.m_look.bodyPalette = 1;
+    game.Receive(PacketWriter(0xc3).U32(kMe).U8(0).U8(4));
+    EXPECT_EQ(g_session.m_playerJob, 4);
+    EXPECT_EQ(g_session.m_look.bodyPalette, 0);
+    EXPECT_EQ(game.Player().GetJob(), 4);
+    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(4).U32(5));
+    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(11).U32(0));
+    EXPECT_EQ(g_session.m_look.accessories, (std::array<int, 3>{}));
+}
+
+TEST(Actors, ThatVanishAreFadedTakenOrDead) {
+    GameScreen game;
+    enum { kOutOfSight, kDied, kLeft };
+    ShowAnn(game, {5, 5});
+    game.Receive(PacketWriter(0x80).U32(kAnn).U8(kOutOfSight));
+    EXPECT_EQ(GetWorld()->GetGameActorById(kAnn), nullptr);
+    EXPECT_EQ(CountActors(), 1u) << "it fades out";
+    game.Pass(600);
+    EXPECT_EQ(CountActors(), 0u);
+
+    ShowAnn(game, {5, 5});
+    game.Receive(PacketWriter(0x80).U32(kAnn).U8(kDied));
+    ASSERT_NE(GetWorld()->GetGameActorById(kAnn), nullptr);
+    EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateDead);
+    game.Receive(PacketWriter(0x148).U32(kAnn));
+    EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateStand);
+    game.Receive(PacketWriter(0x80).U32(kAnn).U8(kLeft));
+    EXPECT_EQ(CountActors(), 0u);
+}
+
+TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
+    GameScreen game;
+    game.Receive(PacketWriter(0x80).U32(GameScreen::kMe).U8(1));
+    EXPECT_EQ(game.Player().m_state, kStateDead);
+    EXPECT_TRUE(game.Mode().m_playerDead && game.Mode().m_npcTalking);
+    game.Receive(PacketWriter(0x148).U32(GameScreen::kMe));
+    EXPECT_EQ(game.Player().m_state, kStateStand);
+    EXPECT_FALSE(game.Mode().m_playerDead || game.Mode().m_npcTalking);
+}
+
+TEST(Actors, AttackUnlessThereIsNothingToShow) {
+    GameScreen game;
+    Figure* hare = game.Add(7, kHare, {11, 10});
+    const auto attack = [&](int damage) {
+        game.Receive(PacketWriter(0x2e1)
+                         .U32(7)
+                         .U32(GameScreen::kMe)
+                         .Skip(12)
+                         .U32(static_cast<std::uint32_t>(damage))
+                         .U16(1));
+    };
+    attack(-30000);
+    EXPECT_EQ(hare->m_state, kStateStand);
+    attack(12);
+    EXPECT_EQ(hare->m_state, kStateAttack);
+    EXPECT_EQ(hare->m_targetId, GameScreen::kMe);
+}
+
+TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
+    GameScreen game;
+    g_session.m_cartItems.emplace_back();
+    game.Receive(PacketWriter(0x229).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
+    EXPECT_FALSE(g_session.m_cartItems.empty());
+    EXPECT_EQ(g_session.m_playerOption, kOptionCart);
+    // Sixteen bits have no sign: the highest is no mount and no costume.
+    game.Receive(PacketWriter(0x119).U32(GameScreen::kMe).Skip(4).U16(0x8000));
+    EXPECT_EQ(g_session.m_playerOption, 0x8000u);
+    EXPECT_TRUE(g_session.m_cartItems.empty());
+}
+
+TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
+    GameScreen game;
+    const auto item = [&](int packet) {
+        game.Receive(PacketWriter(static_cast<std::uint16_t>(packet)).U32(9).U16(540).U8(1).U16(4).U16(5));
+    };
+    item(0x9e);
+    item(0x9d);
+    ASSERT_EQ(GetWorld()->GetItems().size(), 1u);
+    EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
+    game.Receive(PacketWriter(0xa1).U32(9));
+    EXPECT_TRUE(GetWorld()->GetItems().empty());
+
+    const auto unit = [&](int job) {
+        game.Receive(PacketWriter(0x11f).U32(30).U32(kAnn).U16(4).U16(5).U8(static_cast<std::uint32_t>(job)));
+    };
+    unit(44);
+    EXPECT_TRUE(GetWorld()->GetSkills().empty());
+    for (const bool isShown : {true, false, true}) {
+        unit(126);
+        ASSERT_EQ(GetWorld()->GetSkills().size(), 1u);
+        EXPECT_EQ(GetWorld()->GetSkillById(30)->m_bodyVisible, isShown);
+    }
+    EXPECT_EQ(GetWorld()->GetSkillById(30)->m_creatorId, kAnn);
+    game.Receive(PacketWriter(0x120).U32(30));
+    EXPECT_TRUE(GetWorld()->GetSkills().empty());
+}
+
+TEST(PlayerNumbers, TellWhatHeCarries) {
+    GameScreen game;
+    const auto tell = [&](int type, std::uint32_t value) {
+        game.Receive(PacketWriter(0xb0).U16(static_cast<std::uint32_t>(type)).U32(value));
+    };
+    tell(25, 20000);
+    tell(24, 9000);
+    EXPECT_EQ(g_session.m_status.weight, 900);
+    tell(0, 140);
+    EXPECT_EQ(g_session.m_status.speed, 140);
+    tell(5, 30);
+    EXPECT_EQ(g_session.m_hp, 30);
+    game.Receive(PacketWriter(0x141).U32(14).U32(20).U32(3));
+    EXPECT_EQ(g_session.m_status.stats.base[1], 20);
+    EXPECT_EQ(g_session.m_status.stats.bonus[1], 3);
+}
