@@ -4,6 +4,8 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -20,7 +22,17 @@ void OnShortcuts(CGameMode&, ByteReader& in) {
         slot.id = in.U32();
         slot.count = in.I16();
     }
-    g_windowMgr.InvalidateUpdatingWindows();
+    g_windowMgr.RefreshItemWindows();  // the bars show copies
+}
+
+std::intptr_t SaveShortcut(CGameMode&, const MessageArgs& args) {
+    const auto place = static_cast<std::size_t>(args.p1);
+    if (place >= g_session.m_shortcuts.size()) return 0;
+    const ShortcutSlot& slot = g_session.m_shortcuts[place];
+    PacketWriter packet(0x2ba);
+    packet.U16(static_cast<std::uint32_t>(place)).U8(slot.kind).U32(slot.id);
+    packet.U16(static_cast<std::uint32_t>(slot.count)).Send();
+    return 0;
 }
 
 void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.RemoveSkill(in.U16()); }
@@ -61,7 +73,8 @@ constexpr GamePacket kPackets[] = {
     {0x442, 8,   OnListedSkills},
 };
 // clang-format on
+constexpr GameMessage kMessages[] = {{kModeSaveShortcut, SaveShortcut}};
 
 }  // namespace
 
-constinit const GameSubject kShortcutsAndSpellsSubject{kPackets, {}, {}};
+constinit const GameSubject kShortcutsAndSpellsSubject{kPackets, kMessages, {}};
