@@ -139,12 +139,15 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
 }
 
 void C3dGrannyGameActor::RenderPickBox(const Matrix& view, const Matrix& model) {
+    constexpr float kHalf = 0.7f;  // of its height, in radii
     const BodyPlace place = PlaceBody(view);
     const CView* camera = GetView();
     const C3dGrannyModelRes* shape = m_figure.GetModel();
     GrannyScreenRect rect;
+    Matrix middle = model;  // of the body: the rectangle lies round it
+    if (shape != nullptr) middle.Translate({0, -kHalf * shape->m_radiusB, 0});
     if (shape != nullptr && camera != nullptr && place.viewPos.z > 0 &&
-        shape->GetScreenRect(rect, view, model, camera->m_eye, g_renderer->GetProjection()))
+        shape->GetScreenRect(rect, view, middle, camera->m_eye, g_renderer->GetProjection()))
         UpdateBoundingBox({rect.left, rect.top, rect.right, rect.bottom}, place);
     else
         SetScreenPos(place.x, place.y);

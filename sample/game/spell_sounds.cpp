@@ -1,0 +1,135 @@
+// What skills sound like: a few tunes of plain tones, each for all spells of its kind.
+#include <initializer_list>
+#include <string>
+
+#include "sample/game/game_files.h"
+#include "sample/game/parts.h"
+#include "sample/game/tones.h"
+
+namespace {
+
+Tones Chime() {  // blessings
+    Tones tones(1.2f);
+    float start = 0;
+    for (const float pitch : {784.0f, 987.8f, 1174.7f, 1568.0f}) {
+        tones.Add({start, 0.9f, pitch, pitch, 0.2f, 0.25f});
+        start += 0.07f;
+    }
+    return tones;
+}
+
+Tones Boom() {  // fire, and whatever bursts
+    Tones tones(0.8f);
+    tones.Add({0, 0.7f, 120, 38, 0.7f, 0.16f});
+    tones.Add({0, 0.3f, 310, 60, 0.35f, 0.06f});
+    tones.Add({0.02f, 0.2f, 1700, 240, 0.16f, 0.04f});
+    return tones;
+}
+
+Tones Whoosh() {  // wind and blades
+    Tones tones(0.45f);
+    tones.Add({0, 0.4f, 480, 1700, 0.2f, 0.14f});
+    tones.Add({0.03f, 0.35f, 730, 2300, 0.12f, 0.1f});
+    return tones;
+}
+
+Tones Clank() {  // metal
+    Tones tones(0.6f);
+    for (const float pitch : {640.0f, 1013.0f, 1711.0f, 2380.0f})
+        tones.Add({0, 0.55f, pitch, pitch * 0.98f, 0.17f, 0.1f});
+    return tones;
+}
+
+Tones Gurgle() {  // water and poison
+    Tones tones(0.7f);
+    float start = 0;
+    for (const float pitch : {260.0f, 330.0f, 210.0f, 390.0f, 300.0f}) {
+        tones.Add({start, 0.12f, pitch, pitch * 1.9f, 0.35f, 0.05f});
+        start += 0.1f;
+    }
+    return tones;
+}
+
+Tones Shiver() {  // ice and thunder
+    Tones tones(0.9f);
+    float start = 0;
+    for (const float pitch : {2093.0f, 1760.0f, 2349.0f, 1568.0f, 1976.0f, 1318.0f}) {
+        tones.Add({start, 0.35f, pitch, pitch * 0.94f, 0.16f, 0.07f});
+        start += 0.06f;
+    }
+    return tones;
+}
+
+Tones Sigh() {  // what fails or weakens
+    Tones tones(0.8f);
+    tones.Add({0, 0.35f, 392, 370, 0.35f, 0.2f});
+    tones.Add({0.24f, 0.5f, 311, 247, 0.35f, 0.25f});
+    return tones;
+}
+
+}  // namespace
+
+void AddSpellSounds(GameFiles& files) {
+    const struct {
+        Tones (*make)();
+        std::initializer_list<const char*> names;
+    } kSounds[] = {
+        {Chime,
+         {"_heal_effect",
+          "effect\\Acolyte_cure",
+          "effect\\EF_Angelus",
+          "effect\\EF_Portal",
+          "effect\\ac_concentration",
+          "effect\\bs_refinesuccess",
+          "effect\\cru_holy cross",
+          "effect\\p_success",
+          "effect\\priest_benedictio",
+          "effect\\priest_gloria",
+          "effect\\priest_impositio",
+          "effect\\priest_kyrie_eleison_a",
+          "effect\\priest_kyrie_eleison_b",
+          "effect\\priest_magnificat",
+          "effect\\priest_magnus",
+          "effect\\priest_recovery",
+          "effect\\priest_resurrection",
+          "effect\\priest_sanctuary",
+          "effect\\priest_suffragium",
+          "effect\\st_mvp",
+          "effect\\아숨프티오",
+          "effect\\흡기",
+          "effect\\EF_Sight"}},
+        {Boom,
+         {"effect\\EF_FireWall", "effect\\hunter_blastmine", "effect\\hunter_claymoretrap",
+          "effect\\wizard_fire_pillar_a", "effect\\wizard_fire_pillar_b", "effect\\wizard_meteo",
+          "effect\\wizard_meteor", "effect\\화염진", "_enemy_hit_fire1", "_enemy_hit_fire2",
+          "_stone_explosion", "effect\\REVERBERATION", "effect\\S워머"}},
+        {Whoosh,
+         {"_enemy_hit_wind1", "_enemy_hit_wind2", "effect\\knight_twohandquicken", "effect\\복호격",
+          "effect\\mon_연환", "effect\\hunter_springtrap", "effect\\hunter_skidtrap", "effect\\T_벽튕김",
+          "_attack_bow", "_attack_spear", "_attack_axe", "assulter_attack"}},
+        {Clank,
+         {"effect\\black_maximize_power_circle", "effect\\black_maximize_power_sword",
+          "effect\\black_maximize_power_sword_bic", "effect\\black_overthrust",
+          "effect\\black_weapon_perfection", "effect\\black_weapon_repair_a", "effect\\knight_autocounter",
+          "effect\\kyrie_guard", "effect\\G가시나무덫", "_hit_axe", "_hit_spear", "_hit_arrow", "_hit_권총",
+          "_hit_라이플"}},
+        {Gurgle,
+         {"effect\\assasin_poisonreact", "effect\\assasin_venomsplasher", "effect\\thief_invenom",
+          "effect\\wizard_quagmire", "effect\\rainstorm", "effect\\manhole"}},
+        {Shiver,
+         {"effect\\magician_thunderstorm", "effect\\hunter_freezingtrap", "effect\\sage_spell breake",
+          "effect\\priest_lexaeterna", "effect\\priest_lexdivina", "effect\\S스펠피스트", "_frozen_explosion",
+          "effect\\wl_jackfrost", "effect\\POEMOFNETHERWORLD"}},
+        {Sigh,
+         {"effect\\bs_refinefailed", "effect\\p_failed", "effect\\swordman_provoke", "effect\\고성방가",
+          "_stonecurse", "_stun", "effect\\_blind"}},
+    };
+    for (const auto& sound : kSounds) {
+        const std::string bytes = sound.make().Wave();
+        for (const char* name : sound.names) files.Add("wav\\" + std::string(name) + ".wav", bytes);
+    }
+    Tones blow(0.25f);
+    blow.Add({0, 0.2f, 240, 90, 0.6f, 0.05f});
+    for (int i = 1; i <= 4; ++i)
+        files.Add("wav\\_enemy_hit_normal" + std::to_string(i) + ".wav", blow.Wave());
+}
