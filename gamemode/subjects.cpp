@@ -16,6 +16,7 @@ constexpr const GameSubject* kSubjects[] = {
     &kPlayerGaugeSubject,
     &kServerClockSubject,
     &kPlayerNumbersSubject,
+    &kCharacterNoticesSubject,
     &kActorAppearanceSubject,
     &kActorMovementSubject,
     &kLooksSubject,

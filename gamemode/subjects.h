@@ -18,6 +18,7 @@ extern const GameSubject kChatRoomTitlesSubject;  // over their owners
 extern const GameSubject kPlayerGaugeSubject;     // his points below his feet
 extern const GameSubject kServerClockSubject;
 extern const GameSubject kPlayerNumbersSubject;    // of his character sheet
+extern const GameSubject kCharacterNoticesSubject;
 extern const GameSubject kActorAppearanceSubject;  // those that come into sight
 extern const GameSubject kActorMovementSubject;
 extern const GameSubject kLooksSubject;       // what they wear

@@ -91,9 +91,8 @@ void OnDevotion(CGameMode&, ByteReader& in) {
     if (source == nullptr) return;
     for (int i = 0; i < kMostTargets; ++i) source->SendMsg(nullptr, kActorStopEffect, kRope);
     for (int i = 0; i < kMostTargets; ++i) {
-        const std::uint32_t target = in.U32();
-        if (target == 0) continue;
-        if (CVexEffect* rope = source->LaunchEffect(kRope)) rope->m_targetId = target;
+        const int target = in.I32();
+        if (target != 0) source->StartSkillEffect(kRope, EffectAim{source->m_pos, target}, {});
     }
 }
 

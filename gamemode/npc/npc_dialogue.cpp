@@ -55,7 +55,27 @@ std::intptr_t ShowIllustration(CGameMode& mode, const MessageArgs& args) {
     return 0;
 }
 
+// ---- What they ask for
+
+void OpenEntry(int window, int npcId) {
+    if (UIWindow* entry = g_windowMgr.MakeWindow(window)) entry->SendMsg(nullptr, kUISetNaid, npcId);
+}
+
+void OnNumberAsked(CGameMode&, ByteReader& in) {
+    const int npcId = in.I32();
+    if (IsThere(npcId)) OpenEntry(kNpcEditDialogWnd, npcId);
+}
+
+void OnTextAsked(CGameMode&, ByteReader& in) {
+    const int npcId = in.I32();
+    if (npcId == 0 || IsThere(npcId)) OpenEntry(kNpcTextEditDialogWnd, npcId);
+}
+
 // clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x142, 6, OnNumberAsked},
+    {0x1d4, 6, OnTextAsked},
+};
 constexpr GameMessage kMessages[] = {
     {kModeContactNpc, nullptr},
     {kModeNextPage, NextPage},
@@ -69,4 +89,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kNpcDialogueSubject{{}, kMessages, {}};
+constinit const GameSubject kNpcDialogueSubject{kPackets, kMessages, {}};
