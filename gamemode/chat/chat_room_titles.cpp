@@ -45,9 +45,10 @@ void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
 
 // Only the player's own room is told anew.
 void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
-    const RoomNews news = ReadRoom(in);
+    RoomNews news = ReadRoom(in);
     mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
     if (!IsShown(mode, news.room.roomId)) return;
+    news.room.password = mode.m_chatRooms.own.password;  // the server doesn't tell it
     mode.m_chatRooms.own = news.room;
     g_windowMgr.SendToWindow(kChatRoomWnd, kUISetData, PtrArg(&news.room));
 }

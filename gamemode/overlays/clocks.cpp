@@ -68,14 +68,16 @@ void DrawTimeAttack() {
     const Glyphs picture("TimeAttack");
     const auto motion = static_cast<int>((timeGetTime() - start) / kTimeAttackMotion);
     if (picture.act == nullptr || picture.spr == nullptr || motion >= picture.act->GetMotionCount(0)) return;
-    const SprImage* image = picture.spr->GetImage(0, 0);
+    const CSprClip& clip = picture.act->GetMotion(0, 0).GetClip(0);
+    const SprImage* image = picture.spr->GetImage(clip.imageKind, clip.imageIndex);
     const int width = image == nullptr ? 0 : image->DrawnWidth();
     picture.Draw((g_renderer->GetWidth() - width) / 2, kTop, 0, motion);
 }
 
+// The countdown stands where its clock does.
 void DrawFirstPlaceTimer() {
     const std::uint32_t passed = timeGetTime() - g_session.m_map.firstPlaceTime;
-    DrawTime(SplitTime(static_cast<int>(passed / 1000)));
+    if (!g_session.m_map.countdown.isOn) DrawTime(SplitTime(static_cast<int>(passed / 1000)));
     if (passed < kTimeAttackStays) DrawTimeAttack();
 }
 
