@@ -31,7 +31,9 @@
 #include "session/session_config.h"
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"
+#include "shell/tips.h"
 #include "ui/mode_messages.h"
+#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"
@@ -80,6 +82,14 @@ void AskForGuild() {
     g_windowMgr.CloseWindow(kGuildWnd);
 }
 
+// Once in a run of the program.
+void ShowTip() {
+    static bool isShown = false;
+    if (isShown || GetReplayLink().IsPlaying()) return;
+    isShown = true;
+    if (ShowsTips() && !GetTips().empty()) g_windowMgr.MakeWindow(kTipOfTheDayWnd);
+}
+
 void TellOverlays() {
     g_overlays.isTeamMap = GetWorld()->m_mapFlag3 == 1;
     g_overlays.screenEffects = g_session.m_isEffectOn;
@@ -121,6 +131,7 @@ bool CGameMode::EnterMap() {
     ContinueChatLog();
     ResetMap(*this);
     AskForGuild();
+    ShowTip();
     ResetFrameTimer();  // the time of the loading owes no steps
     return true;
 }

@@ -25,6 +25,8 @@ bool IsFreeToAct(const CGameMode& mode) {
            std::ranges::none_of(kBusyWindows, [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
 }
 
+bool IsPlayerDead() { return GetWorld() != nullptr && GetGameMode()->m_playerDead; }
+
 bool CanUseItem7621() {
     const CWorld* world = GetWorld();
     return world && !world->m_mapFlag1 && !world->m_mapFlag2 && !world->m_mapFlag3 &&

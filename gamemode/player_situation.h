@@ -7,6 +7,7 @@ class CGameMode;
 
 // No dialogue, trade, storage or mail keeps his items busy.
 bool IsFreeToAct(const CGameMode& mode);
+bool IsPlayerDead();  // false outside the game
 // A dead player holds the item that revives him, and the map allows it.
 bool CanUseItem7621();
 std::string GetLocationText(const CGameMode& mode);  // "Location: meadow ( 57 , 60 )"

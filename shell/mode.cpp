@@ -1,5 +1,6 @@
 #include "shell/mode.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/act_res.h"
@@ -112,9 +113,10 @@ void CMode::FadeOut() {
     if (g_renderer == nullptr || !g_windowSeen) return;
     g_renderer->SaveFrame();
     const std::uint32_t start = timeGetTime();
-    for (std::uint32_t passed = 0; passed < kFadeTime; passed = timeGetTime() - start) {
+    // Each picture is darker than the last, even where the clock stands still.
+    for (std::uint32_t alpha = 0; alpha < kFadeTime; alpha = std::max(alpha + 1, timeGetTime() - start)) {
         g_renderer->RestoreFrame();
-        DrawBlack(passed);
+        DrawBlack(alpha);
         if (!g_renderer->DrawScene()) break;
         g_renderer->ShowFrame(true);
     }

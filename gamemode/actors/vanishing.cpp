@@ -38,9 +38,10 @@ void OnPlayerDied(CGameMode& mode) {
                          kItemPurchaseWnd, kItemSellWnd})
         g_windowMgr.CloseWindow(id);
     LetPetReact(mode, kPetSeesDeath);
+    g_windowMgr.CloseWindow(kEscOptionWnd);  // it offers what the living may do
     if (g_serviceType == kServiceWithBox)
         g_windowMgr.ErrorMsg(MsgStr(695));
-    else if (!g_windowMgr.CloseWindow(kEscOptionWnd))
+    else
         g_windowMgr.MakeWindow(kEscOptionWnd);
 }
 

@@ -18,6 +18,12 @@ enum State { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
 MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
 void Refresh() { g_windowMgr.SendToWindow(kMemorialDunWnd, kUIRefresh); }
 
+// Until another one comes, its window doesn't open any more.
+void Forget() {
+    g_windowMgr.CloseWindow(kMemorialDunWnd);
+    Dungeon().name.clear();
+}
+
 void SetEnd(std::int64_t time) {
     Dungeon().time2 = time;
     Dungeon().state = time > 0 ? kWithEnd : kWithoutEnd;
@@ -34,7 +40,7 @@ void OnQueued(CGameMode&, ByteReader& in) {
 void OnQueueMoved(CGameMode&, ByteReader& in) {
     Dungeon().queueNumber = in.I16();
     if (Dungeon().queueNumber < 0) {
-        g_windowMgr.CloseWindow(kMemorialDunWnd);
+        Forget();
         g_windowMgr.AddChatLine(MsgStr(1345), kReportColor);
         return;
     }
@@ -53,7 +59,7 @@ void OnEnded(CGameMode&, ByteReader& in) {
     const int result = in.I32();
     SetEnd(in.I32());
     if (result == 0) return Refresh();
-    g_windowMgr.CloseWindow(kMemorialDunWnd);
+    Forget();
     if (result >= 1 && result <= 3) g_windowMgr.AddChatLine(MsgStr(1345 + result), kReportColor);
 }
 

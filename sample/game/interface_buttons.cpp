@@ -16,6 +16,7 @@ constexpr Endings kWithGrey = {"", "_a", "_b", "_c"};
 constexpr Endings kWithDis = {"", "_a", "_b", "_dis"};
 constexpr Endings kLetters = {"a", "b", "c", nullptr};
 constexpr Endings kDashes = {"-a", "-b", "-c", nullptr};
+constexpr Endings kNumbers = {"1", "2", "3", nullptr};
 
 struct Button {
     const char* name;
@@ -42,6 +43,9 @@ constexpr Button kButtons[] = {
     {"btn_cancel_res",                   36,  20, "Keep"},
     {"btn_charge",                       42,  20, "Time"},
     {"btn_view",                         42,  20, "View"},
+    {"btn_apply",                        42,  20, "Apply"},
+    {"btn_reset",                        42,  20, "Reset"},
+    {"btn_use",                          42,  20, "Use"},
     {"btn_big_ok",                      100,  20, "OK"},
     {"btn_big_next",                    100,  20, "Next"},
     {"btn_big_cancel",                  100,  20, "Cancel"},
@@ -59,6 +63,21 @@ constexpr Button kButtons[] = {
     {"esc_03",                          221,  20, "Leave the game", kLetters},
     {"esc_04",                          221,  20, "Back to the save point", kLetters},
     {"esc_05",                          221,  20, "Come back to life here", kLetters},
+    {"esc_06",                          221,  20, "Picture and play", kLetters},
+    {"esc_07",                          221,  20, "Music and sounds", kLetters},
+    {"esc_08",                          221,  20, "Keys", kLetters},
+    {"esc_09",                          221,  20, "Leave the game", kLetters},
+    {"esc_10",                          221,  20, "Back to the save point", kLetters},
+    {"basic_interface\\info",            44,  17, "Gear", kNumbers},
+    {"basic_interface\\skill",           44,  17, "Skills", kNumbers},
+    {"basic_interface\\item",            44,  17, "Items", kNumbers},
+    {"basic_interface\\map",             44,  17, "World", kNumbers},
+    {"basic_interface\\party",           44,  17, "Party", kNumbers},
+    {"basic_interface\\guild",           44,  17, "Guild", kNumbers},
+    {"basic_interface\\quest",           44,  17, "Quests", kNumbers},
+    {"basic_interface\\option",          44,  17, "Menu", kNumbers},
+    {"basic_interface\\booking",         44,  17, "Join", kNumbers},
+    {"replay_interface\\rec",            44,  17, "Record", kNumbers},
     {"basic_interface\\reset",          116,  56, "Start again", kDashes},
 };
 // clang-format on

@@ -25,6 +25,8 @@ public:
         ASSERT_EQ(m_socket.Send(bytes.data(), bytes.size()), static_cast<int>(bytes.size()));
     }
 
+    void HangUp() { m_socket.Close(); }
+
     // What the client sent since it was last asked. `size`: how much of it there must be; 0 when there may be
     // none.
     std::string Received(std::size_t size = 0) {

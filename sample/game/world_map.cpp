@@ -1,0 +1,86 @@
+// The sample's world as its map shows it: an island with a meadow.
+#include <cmath>
+
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+
+namespace {
+
+constexpr int kWidth = 640, kHeight = 504;  // half of what the tables count in
+
+constexpr Color kDeepSea = 0xff3f78b0, kSea = 0xff6fa8d6, kFoam = 0xffcfe8f2, kSand = 0xffeadcae;
+constexpr Color kGrass = 0xff93c36b, kMeadow = 0xffb4da7e, kForest = 0xff5f9450, kRock = 0xffa3a08f;
+
+Shape Coast(float by) {
+    Shape coast{[by](Spot p) {
+                    const float angle = std::atan2(p.y - 250, p.x - 320);
+                    const float radius = 175 + 16 * std::sin(3 * angle + 1) + 9 * std::sin(7 * angle) +
+                                         4 * std::sin(13 * angle + 2);
+                    return std::hypot((p.x - 320) / 1.35f, p.y - 250) - radius - by;
+                },
+                {0, 0},
+                {static_cast<float>(kWidth), static_cast<float>(kHeight)}};
+    return coast;
+}
+
+void DrawTree(Painter& painter, float x, float y) {
+    painter.Fill(Ellipse(x + 1.5f, y + 5, 6, 3), 0x40233018);
+    painter.Fill(Polygon({{x, y - 9}, {x + 6, y + 4}, {x - 6, y + 4}}), kForest);
+    painter.Fill(Polygon({{x, y - 9}, {x + 2, y + 4}, {x - 6, y + 4}}), Mix(kForest, 0xffffffff, 0.15f));
+}
+
+void DrawHill(Painter& painter, float x, float y, float size) {
+    painter.Fill(Polygon({{x, y - size}, {x + size, y + 4}, {x - size, y + 4}}), kRock);
+    painter.Fill(Polygon({{x, y - size}, {x + size, y + 4}, {x + size * 0.1f, y + 4}}), 0xff86836f);
+    painter.Fill(
+        Polygon({{x, y - size}, {x + size * 0.3f, y - size * 0.6f}, {x - size * 0.3f, y - size * 0.6f}}),
+        0xffffffff);
+}
+
+Painter DrawWorld() {
+    Painter painter(kWidth, kHeight);
+    painter.Fill(Box(0, 0, kWidth, kHeight), Shade(0, kDeepSea, kHeight, kSea));
+    painter.Fill(Coast(14), WithAlpha(kFoam, 0.25f));
+    painter.Fill(Coast(6), kFoam);
+    painter.Fill(Coast(3), kSand);
+    painter.Fill(Coast(-5), kGrass);
+    painter.Fill(Ellipse(320, 247, 62, 54), kMeadow);
+    constexpr Spot kHills[] = {{200, 150}, {232, 138}, {262, 152}, {420, 140}, {448, 152}};
+    for (const Spot& hill : kHills) DrawHill(painter, hill.x, hill.y, 20);
+    for (int i = 0; i < 70; ++i) {
+        const float angle = static_cast<float>(i) * 2.4f, far = 90 + static_cast<float>(i * 37 % 62);
+        const Spot tree{320 + std::cos(angle) * far * 1.35f, 262 + std::sin(angle) * far};
+        if (tree.y > 172) DrawTree(painter, tree.x, tree.y);
+    }
+    return painter;
+}
+
+void AddIcon(GameFiles& files, const std::string& name, std::string_view sign, int size) {
+    for (const bool isOn : {false, true}) {
+        Painter painter(size, size);
+        style::DrawButtonFace(painter, isOn ? style::ButtonState::Hover : style::ButtonState::Normal);
+        const float middle = static_cast<float>(size) / 2, letters = static_cast<float>(size) * 0.7f;
+        painter.Text(middle, middle - letters * 0.36f, sign, letters, style::kInk, Align::Center, true);
+        AddInterfacePicture(files, "basic_interface\\world_" + name + (isOn ? "_on" : "_off"), painter);
+    }
+}
+
+}  // namespace
+
+void AddWorldMap(GameFiles& files) {
+    Painter world = DrawWorld();
+    AddInterfacePicture(files, "worldmap", world);
+    // Who lives where
+    for (const auto& [x, y, name] : {std::tuple{320.0f, 225.0f, "Sunrise Meadow"},
+                                     {320.0f, 245.0f, "Meadow Hare"},
+                                     {320.0f, 260.0f, "Moss Beetle"},
+                                     {320.0f, 275.0f, "Brook Snail"}})
+        world.Text(x, y, name, 11, style::kInk, Align::Center, true);
+    AddInterfacePicture(files, "worldmap_mob", world);
+    Painter title(kWidth, style::kTitleHeight);
+    style::DrawTitleBar(title, "The world");
+    AddInterfacePicture(files, "titlebarmap", title);
+    AddIcon(files, "view", "A", 13);
+    AddIcon(files, "close", "x", 13);
+    AddIcon(files, "mob", "M", 36);
+}

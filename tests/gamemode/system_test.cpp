@@ -1,0 +1,179 @@
+// The game's own business: typed commands, the ways out, and what the server tells of the map.
+#include <gtest/gtest.h>
+
+#include "render/sound_mgr.h"
+#include "session/map_state.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "tests/support/game_screen.h"
+
+namespace {
+
+void Type(const std::string& line) { g_windowMgr.SendChatCommand(line); }
+
+// The lines that wait for a chat window aren't to be read: a window of the test's own takes them.
+class Lines : public UIWindow {
+public:
+    static inline std::vector<std::string> all;
+    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
+                          std::intptr_t) override {
+        if (message == kUIAddChatLine) all.emplace_back(ArgPtr(a));
+        return 0;
+    }
+};
+constexpr UIWindowRow kChat[] = {
+    {.id = kNewChatWnd, .make = MakeUI<Lines>, .width = 10, .height = 10, .x = Fixed(0), .y = Fixed(0)}};
+
+struct SystemScreen : GameScreen {
+    SystemScreen() {
+        g_session.BuildChatCommandTable();
+        g_windowMgr.RegisterWindows(kChat);
+        g_windowMgr.MakeWindow(kNewChatWnd);
+        Lines::all.clear();
+    }
+    static std::string Told() {
+        std::string all;
+        for (const std::string& line : std::exchange(Lines::all, {})) all += line + '\n';
+        return all;
+    }
+};
+
+}  // namespace
+
+TEST(Commands, SwitchWhatTheyNameAndReport) {
+    SystemScreen game;
+    constexpr struct {
+        const char* typed;
+        bool CSession::*option;
+        int on, off;
+    } kCases[] = {
+        {"/noctrl", &CSession::m_isNoCtrl, 717, 718},
+        {"/bgm", &CSession::m_isBgmOn, 31, 32},
+        {"/effect", &CSession::m_isEffectOn, 23, 24},
+        {"/battlechat", &CSession::m_isBattleChat, 1365, 1366},
+    };
+    for (const auto& [typed, option, on, off] : kCases) {
+        for (int i = 0; i < 2; ++i) {
+            const bool before = g_session.*option;
+            Type(typed);
+            EXPECT_NE(g_session.*option, before) << typed;
+            EXPECT_EQ(game.Told(), std::string(MsgStr(before ? off : on)) + '\n') << typed;
+        }
+    }
+    Type("/v 300");
+    EXPECT_EQ(g_soundMgr.GetEffectVolume(), 127);
+    Type("/nonsense");
+    EXPECT_TRUE(game.Told().ends_with(std::string(MsgStr(95)) + '\n'));
+    Type("/where");
+    EXPECT_NE(game.Told().find("(small) : 10, 10"), std::string::npos);
+}
+
+TEST(Commands, BecomeRequests) {
+    SystemScreen game;
+    game.Mode().m_names.SetActorName(7, "Ann");
+    const struct {
+        const char* typed;
+        PacketWriter packet;
+    } kCases[] = {
+        {"/kill Ann", PacketWriter(0xcc).U32(7)},
+        {"/mm meadow 10 20", PacketWriter(0x140).FixedText("meadow", 16).U16(10).U16(20)},
+        {"/e1", PacketWriter(0xbf).U8(36)},
+        {"/ex Bob", PacketWriter(0xcf).FixedText("Bob", 24).U8(0)},
+        {"/blacksmith", PacketWriter(0x217)},
+        {"/refuse", PacketWriter(0x2c8).U8(1)},
+        {"/bingbing", PacketWriter(0x361).U16(0).U8(5)},
+    };
+    for (const auto& [typed, packet] : kCases) {
+        Type(typed);
+        PacketWriter expected = packet;
+        const std::string bytes = GameScreen::Bytes(expected);
+        EXPECT_EQ(game.Sent(static_cast<std::uint8_t>(bytes[0]) | static_cast<std::uint8_t>(bytes[1]) << 8),
+                  bytes)
+            << typed;
+    }
+    Type("/kill Nobody");
+    EXPECT_EQ(game.Sent(0xcc), "");
+    for (int command = -1; command < 300; ++command) game.Mode().SendMsg(kModeCommand, command);
+}
+
+TEST(Leaving, EachWayLeadsWhereItShould) {
+    constexpr struct {
+        int id, answer, state;
+        int message;  // that is told before; 0: none
+    } kCases[] = {{0xb3, 1, 5, 0}, {0, 0, 3, 2}};
+    for (const auto& [id, answer, state, message] : kCases) {
+        SystemScreen game;
+        if (id != 0)
+            game.Receive(PacketWriter(static_cast<std::uint16_t>(id)).U8(answer));
+        else
+            game.server.HangUp();
+        game.Pass(200);
+        EXPECT_FALSE(game.Mode().IsLooping());
+        EXPECT_EQ(g_startState, state);
+        ASSERT_EQ(game.screen.Boxes().size(), message == 0 ? 0u : 1u);
+        if (message != 0) {
+            EXPECT_EQ(game.screen.Boxes()[0], MsgStr(message));
+        }
+    }
+}
+
+// The box that is open when the connection ends must not swallow the reason.
+TEST(Leaving, AnotherBoxGivesWay) {
+    SystemScreen game;
+    int frames = 0;
+    std::vector<std::string> shown;
+    game.screen.whileModal = [&] {
+        shown.push_back(dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal())->GetText());
+        if (++frames == 2) game.server.Send(PacketWriter(0x81).U8(2).Get());
+        if (shown.back() != "question") g_windowMgr.OnEnterKey();
+    };
+    EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
+    game.Pass(50);
+    EXPECT_EQ(shown.back(), MsgStr(5));
+    EXPECT_FALSE(game.Mode().IsLooping());
+}
+
+TEST(MapProperties, DecideWhoFights) {
+    SystemScreen game;
+    game.Receive(PacketWriter(0x199).U16(3));
+    EXPECT_TRUE(g_session.m_map.isBattle && GetWorld()->m_mapFlag2 != 0);
+    game.Receive(PacketWriter(0x199).U16(4));
+    EXPECT_FALSE(g_session.m_map.isBattle);
+    EXPECT_EQ(game.Told(), std::string(MsgStr(855)) + '\n');
+
+    // Rules of a type that doesn't exist, and more than there are.
+    std::vector<std::uint8_t> rules(200, 1);
+    game.Receive(PacketWriter(0x2e7).U16(30).Bytes(rules));
+    game.Receive(PacketWriter(0x2e7).U16(29).Bytes(rules));
+    EXPECT_EQ(g_session.m_mapType, 29);
+    EXPECT_TRUE(g_session.m_map.isBattle && g_session.m_map.showsRank);
+    EXPECT_EQ(g_session.m_tables.m_mapRuleTable[29][24], 1);
+}
+
+TEST(Rankings, ShowNamesOfFullLength) {
+    SystemScreen game;
+    PacketWriter ranking(0x282);
+    for (int place = 1; place <= 10; ++place) ranking.FixedText("Twenty four characters..", 24);
+    for (std::uint32_t place = 1; place <= 10; ++place) ranking.U32(100 - place);
+    game.Receive(ranking.U16(4051));
+    const std::string told = game.Told();
+    EXPECT_NE(told.find(" [ 9 ] Twenty four characters..  :    91 POINT\n[ 10 ] Twenty"), std::string::npos)
+        << told;
+}
+
+TEST(MapMoves, TheNewServerMayBeLeftWaiting) {
+    SystemScreen game;
+    platform::Listener other;
+    ASSERT_TRUE(other.Open(0));
+    game.Receive(PacketWriter(0x92)
+                     .FixedText("small.gat", 16)
+                     .U16(4)
+                     .U16(5)
+                     .U32(0x0100007f)
+                     .U16(static_cast<std::uint32_t>(other.Port())));
+    EXPECT_TRUE(game.Mode().IsLooping());
+    game.Mode().SendMsg(10021);
+    EXPECT_FALSE(game.Mode().IsLooping());
+    EXPECT_EQ(g_startState, 3);
+}

@@ -1,0 +1,87 @@
+// The game's own windows: its menu, the world map, the buttons, tips, and the dungeon of the party.
+#include "session/quest_state.h"
+#include "session/session_tables.h"
+#include "tests/support/game_screen.h"
+#include "windows/all_windows.h"
+
+namespace {
+
+struct SystemWindows : GameScreen {
+    SystemWindows() { RegisterAllWindows(); }
+};
+
+}  // namespace
+
+TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
+    SystemWindows game;
+    g_windowMgr.MakeWindow(kEscOptionWnd);
+    game.Frame();
+    game.screen.Save("menu");
+    game.screen.Click(kEscOptionWnd, 315);
+    EXPECT_EQ(game.Sent(0xb2), GameScreen::Bytes(PacketWriter(0xb2).U8(1)));
+    EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
+
+    g_windowMgr.MakeWindow(kEscOptionWnd);
+    game.Receive(PacketWriter(0x80).U32(GameScreen::kMe).U8(1));
+    ASSERT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the menu of the living gave way";
+    EXPECT_EQ(UIScreen::Control(kEscOptionWnd, 195), nullptr);
+    game.screen.answers = {kIdNo, kIdYes};
+    game.screen.Click(kEscOptionWnd, 316);
+    EXPECT_EQ(game.Sent(0xb2), "");
+    game.screen.Click(kEscOptionWnd, 316);
+    EXPECT_EQ(game.Sent(0xb2), GameScreen::Bytes(PacketWriter(0xb2).U8(0)));
+    EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
+}
+
+TEST(WorldMap, MarksWhereThePartyIs) {
+    UIScreen screen;
+    RegisterAllWindows();
+    screen.Folder().Write("mapPosTable.txt",
+                          "1@\r\n0#small.rsw#560#430#720#590#\r\n0#other.rsw#800#430#900#590#\r\n");
+    ASSERT_TRUE(g_session.LoadMapPosTable());
+    screen.onPost = [](const UIScreen::Message& message) {
+        return message.number == kModeGetMapName ? PtrArg("small.rsw") : 0;
+    };
+    g_session.SetCharName("Ann");
+    UIWindow* map = g_windowMgr.MakeWindow(kVoMapWnd);
+    const auto shows = [&](const char* text) {
+        const auto texts = screen.Texts(map);
+        return std::ranges::find(texts, text) != texts.end();
+    };
+    EXPECT_TRUE(shows("small") && shows("★"));
+    EXPECT_FALSE(shows("other"));
+
+    for (const auto& [name, where, id] :
+         {std::tuple{"Ann", "small.gat", 1}, {"Bob", "other.gat", 2}, {"Cid", "nowhere.gat", 3}}) {
+        PartyMemberInfo member;
+        member.m_isValid = 1;
+        member.m_accountId = id;
+        member.m_name = name;
+        member.m_mapName = where;
+        g_session.UpdatePartyMember(member);
+    }
+    map->SendMsg(nullptr, kUIRefresh);
+    EXPECT_TRUE(shows("other"));
+    screen.MoveTo(425, 240);
+    EXPECT_TRUE(shows("Bob"));
+    screen.Save("world");
+    screen.Click(kVoMapWnd, 163);
+    EXPECT_FALSE(shows("★"));
+}
+
+TEST(MemorialDungeon, CanBeLookedUpAgain) {
+    SystemWindows game;
+    EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr);
+    game.Receive(PacketWriter(0x2cb).FixedText("Deep cave", 61).U16(12));
+    UIWindow* window = g_windowMgr.GetWindow(kMemorialDunWnd);
+    ASSERT_NE(window, nullptr);
+    window->Move(50, 60);
+    game.screen.Save("dungeon");
+    game.screen.Click(kMemorialDunWnd, kIdClose);
+    window = g_windowMgr.MakeWindow(kMemorialDunWnd);
+    ASSERT_NE(window, nullptr);
+    EXPECT_EQ(window->X(), 50);
+    game.Receive(PacketWriter(0x2ce).U32(1).U32(0));
+    EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
+    EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr) << "it is over";
+}

@@ -1,0 +1,94 @@
+#include "windows/system/esc_option_wnd.h"
+
+#include <algorithm>
+#include <span>
+
+#include "gamemode/player_situation.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kToSavePoint = 0, kToCharacters = 1;  // of `kModeRestart`
+constexpr int kStep = 23, kMargin = 5;
+constexpr int kRevivingStatus = 580;
+
+void GoToCharacters() {
+    g_windowMgr.DeleteWindow(kEscOptionWnd);
+    g_windowMgr.DeleteWindow(kSeekPartyWnd);
+    g_modeMgr.SendMsg(kModeRestart, kToCharacters);
+}
+void LeaveGame() {
+    g_windowMgr.DeleteWindow(kEscOptionWnd);
+    g_modeMgr.SendMsg(kModeLeaveGame);
+}
+void Revive() {
+    g_windowMgr.DeleteWindow(kEscOptionWnd);
+    g_modeMgr.SendMsg(kModeRevive);
+}
+// Somebody may revive the player while he thinks about it: the menu is gone then.
+void GoToSavePoint() {
+    if (g_windowMgr.ErrorMsg(MsgStr(1548), kBoxYesNo) != kIdYes) return;
+    g_windowMgr.DeleteWindow(kEscOptionWnd);
+    g_modeMgr.SendMsg(kModeRestart, kToSavePoint);
+}
+
+struct Choice {
+    const char* picture;  // "esc_01" stands for "esc_01a.bmp", "esc_01b.bmp" and "esc_01c.bmp"
+    int id;
+    void (*act)();
+};
+constexpr Choice kBack{"esc_02", kIdCancel, [] { g_windowMgr.DeleteWindow(kEscOptionWnd); }};
+constexpr Choice kSavePoint{"esc_10", 316, GoToSavePoint};
+
+// clang-format off
+constexpr Choice kAlive[] = {
+    {"esc_01", 315, GoToCharacters},
+    {"esc_06", 312, [] { g_windowMgr.ToggleWindow(kDetailLevelWnd); }},
+    {"esc_07", 313, [] { g_windowMgr.ToggleWindow(kOptionWnd); }},
+    {"esc_08", 314, [] { g_windowMgr.ToggleWindow(kHotKeyWnd); }},
+    {"esc_09", 195, LeaveGame},
+    kBack,
+};
+constexpr Choice kDead[] = {kSavePoint, kBack};
+constexpr Choice kDeadWithMeans[] = {{"esc_05", 297, Revive}, kSavePoint, kBack};
+// clang-format on
+
+std::span<const Choice> GetChoices() {
+    if (!IsPlayerDead()) return kAlive;
+    if (CanUseItem7621() || g_session.HasStatusEffect(kRevivingStatus)) return kDeadWithMeans;
+    return kDead;
+}
+
+}  // namespace
+
+void UIEscOptionWnd::Arrange(UIWindowRect& rect) {
+    rect.height = kTitleHeight + 7 + kStep * static_cast<int>(GetChoices().size());
+}
+
+void UIEscOptionWnd::OnCreate(int, int) {
+    int y = kTitleHeight + kMargin;
+    for (const Choice& choice : GetChoices()) {
+        const std::string base = std::string("유저인터페이스\\") + choice.picture;
+        AddBitmapButton(this, choice.id, 29, y, base + "a.bmp", base + "b.bmp", base + "c.bmp");
+        y += kStep;
+    }
+}
+
+void UIEscOptionWnd::OnDraw() { DrawBackground(DrawTitleBar(false, MsgStr(1483))); }
+
+std::intptr_t UIEscOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    for (const std::span<const Choice> choices : {std::span<const Choice>(kAlive), {kDeadWithMeans}}) {
+        const auto choice = std::ranges::find(choices, a, &Choice::id);
+        if (choice == choices.end()) continue;
+        choice->act();
+        break;
+    }
+    return 0;
+}

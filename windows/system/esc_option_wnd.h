@@ -1,0 +1,15 @@
+// The menu of the Escape key: settings and the ways out. A dead player finds the ways back to life.
+#pragma once
+
+#include "ui/frame_window.h"
+#include "ui/window_types.h"
+
+class UIEscOptionWnd : public UIFrameWnd {
+public:
+    static void Arrange(UIWindowRect& rect);  // as high as its choices
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+};

@@ -1,0 +1,74 @@
+#include "windows/system/memorial_dun_wnd.h"
+
+#include "render/msg_strings.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "ui/text_split.h"
+
+namespace {
+
+enum State { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
+constexpr int kDefaultY = 310;
+
+MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
+
+}  // namespace
+
+bool UIMemorialDunWnd::HasDungeon() { return !Dungeon().name.empty(); }
+
+void UIMemorialDunWnd::Arrange(UIWindowRect& rect) {
+    const bool isKept = Dungeon().windowX >= 0 && Dungeon().windowY >= 0;
+    rect.x = isKept ? Dungeon().windowX : 0;
+    rect.y = isKept ? Dungeon().windowY : kDefaultY;
+}
+
+void UIMemorialDunWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    Dungeon().windowX = m_x;
+    Dungeon().windowY = m_y;
+}
+
+void UIMemorialDunWnd::OnCreate(int, int) {
+    AddBaseButton();
+    AddCloseButton("Alt+B");
+}
+
+void UIMemorialDunWnd::DrawCentred(int y, std::string_view text) {
+    std::uint32_t color = 0;
+    DrawColoredString((m_width - GetColoredTextWidth(text)) / 2, y, text, 0, 12, color);
+}
+
+void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
+    constexpr int kLine = 17;
+    const auto lines = SplitColoredTextByWidth(FormatMsg(1343, FormatMsgTime(1260, end)), m_width - 20);
+    if (lines.size() == 1) return DrawCentred(55, lines[0]);
+    int y = (m_height - kLine * static_cast<int>(lines.size()) - 72) / 2 + 40;
+    std::uint32_t color = 0;
+    for (const std::string& line : lines) {
+        DrawColoredString(10, y, line, 0, 12, color);
+        y += kLine;
+    }
+}
+
+void UIMemorialDunWnd::OnDraw() {
+    const int top = DrawTitleBar(true, MsgStr(1336));
+    if (IsMinimized()) return;
+    DrawBackground(top);
+    const MemorialDungeon& dungeon = Dungeon();
+    DrawCentred(30, FormatMsg(1337 + dungeon.state, "^4169e1[" + dungeon.name + "]^000000"));
+    if (dungeon.state == kWaiting) {
+        DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(1342, dungeon.queueNumber));
+    } else if (dungeon.state == kWithEnd && dungeon.time2 != 0) {
+        DrawTimeLeft(dungeon.time2);
+    } else if (dungeon.state == kWithoutEnd && dungeon.time != 0) {
+        DrawString(10, 55, MsgStr(1344));
+        DrawCentred(75, "^ff0000" + FormatMsgTime(1260, dungeon.time));
+    }
+}
+
+std::intptr_t UIMemorialDunWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    if (message != kUIRefresh) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    Invalidate();
+    return 0;
+}

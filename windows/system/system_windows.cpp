@@ -1,0 +1,36 @@
+#include "windows/system/system_windows.h"
+
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "windows/system/buttons_of_basic_wnd.h"
+#include "windows/system/esc_option_wnd.h"
+#include "windows/system/memorial_dun_wnd.h"
+#include "windows/system/tip_of_the_day_wnd.h"
+#include "windows/system/vo_map_wnd.h"
+
+namespace {
+
+// A map change closes the dungeon's window without a word, and opens it again.
+void NoteDungeonShown(UIWindow&, bool) { g_session.m_memorialDungeon.isShown = true; }
+void NoteDungeonClosed() { g_session.m_memorialDungeon.isShown = false; }
+
+// clang-format off
+constexpr UIWindowRow kRows[] = {
+    {.id = kEscOptionWnd, .make = MakeUI<UIEscOptionWnd>, .width = 280, .height = 143,
+     .x = Centred(185), .y = Scaled(300), .arrange = UIEscOptionWnd::Arrange},
+    {.id = kButtonsOfBasicWnd, .make = MakeUI<UIButtonsOfBasicWnd>, .width = 220, .height = 34,
+     .x = Fixed(0), .y = Fixed(134), .traits = kIgnoresEscape, .owner = kBasicInfoWnd, .isLuaPlaced = true},
+    {.id = kTipOfTheDayWnd, .make = MakeUI<UITipOfTheDayWnd>, .width = 280, .height = 180,
+     .x = Centred(185), .y = Scaled(140)},
+    {.id = kVoMapWnd, .make = MakeUI<UIVoMapWnd>, .width = 640, .height = 480,
+     .x = Fixed(0), .y = Fixed(0), .arrange = UIVoMapWnd::Arrange},
+    {.id = kMemorialDunWnd, .make = MakeUI<UIMemorialDunWnd>, .width = 200, .height = 150,
+     .x = Fixed(0), .y = Fixed(310), .opened = NoteDungeonShown, .closed = NoteDungeonClosed,
+     .mayOpen = UIMemorialDunWnd::HasDungeon, .arrange = UIMemorialDunWnd::Arrange},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterSystemWindows() { g_windowMgr.RegisterWindows(kRows); }

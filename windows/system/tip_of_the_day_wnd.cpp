@@ -1,0 +1,57 @@
+#include "windows/system/tip_of_the_day_wnd.h"
+
+#include <cstdlib>
+
+#include "render/msg_strings.h"
+#include "shell/tips.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/control_look.h"
+#include "ui/list_box.h"
+#include "ui/window_mgr.h"
+
+namespace {
+constexpr int kIdNext = 162, kIdBack = 190;
+constexpr int kBytesPerLine = 42;
+}  // namespace
+
+void UITipOfTheDayWnd::OnCreate(int width, int height) {
+    AddBitmapButton(this, kIdBack, 144, height - 24, "유저인터페이스\\btn_back");
+    AddBitmapButton(this, kIdNext, 189, height - 24, "유저인터페이스\\btn_next");
+    AddBitmapButton(this, kIdClose, 234, height - 24, "유저인터페이스\\btn_close", "/tip");
+    m_okId = kIdBack;
+    m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
+    m_text->SetBackColor(FaceColor());
+    const std::string label = MsgStr(176);
+    auto* box = NewChild<UICheckBox>(10, height - 20, GetTextWidth(label) + 14, 12);
+    box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", label);
+    box->SetCheckState(ShowsTips());
+    ShowTip(std::rand());
+}
+
+void UITipOfTheDayWnd::ShowTip(int step) {
+    const auto& tips = GetTips();
+    if (tips.empty()) return;
+    const int count = static_cast<int>(tips.size());
+    m_tip = (m_tip + step % count + count) % count;
+    m_text->ClearItems();
+    m_text->SendMsg(this, kUIAddText, PtrArg(MsgStr(175)), kBytesPerLine);
+    for (const std::string& line : tips[static_cast<std::size_t>(m_tip)])
+        m_text->SendMsg(this, kUIAddText, PtrArg(line), kBytesPerLine);
+}
+
+void UITipOfTheDayWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(false, MsgStr(174)));
+    if (!IsMinimized()) DrawButtonBar(2);
+}
+
+std::intptr_t UITipOfTheDayWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    switch (a) {
+        case kIdNext: ShowTip(1); return 0;
+        case kIdBack: ShowTip(-1); return 0;
+        case kIdCheckBox: SetShowsTips(b != 0); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}

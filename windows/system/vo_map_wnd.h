@@ -1,0 +1,53 @@
+// The map of the world, over the whole screen: where the player and his party are, and what every map looks
+// like.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "session/map_tables.h"
+#include "ui/frame_window.h"
+#include "ui/window_types.h"
+
+class CTexture;
+
+// The picture of the world lies on the screen itself, below the window's surface with its outlines and names.
+// `kUIRefresh`: the party has changed.
+class UIVoMapWnd : public UIFrameWnd {
+public:
+    static void Arrange(UIWindowRect& rect);  // all of the screen
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseMove(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    bool GetCustomBackground() const override { return true; }
+    void DrawCustomBackground() override;
+
+private:
+    enum class View { Party, Names, Monsters };
+    struct MarkedMap {
+        std::string name;  // without extension
+        MapRect rect;
+        std::vector<std::string> members;
+    };
+
+    void MarkMaps();
+    void MarkMap(const std::string& map, const std::string& member);
+    void ToggleView(View view);
+    bool HoverMap(int x, int y);  // whether that changed
+    void DrawAllNames();
+    void DrawMarkedMaps();
+    void DrawMembers(const MarkedMap& map);
+    void DrawPreview();
+
+    View m_view = View::Party;
+    std::vector<MarkedMap> m_marked;
+    int m_hoveredMark = -1;            // of them
+    std::string m_hoveredMap;          // any map below the cursor, as the table has it; empty: none
+    MapRect m_hoveredRect;             // its place
+    std::optional<MapRect> m_preview;  // its picture; stays until the next one
+    std::optional<MapRect> m_memberBox;
+};
