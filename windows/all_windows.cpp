@@ -1,13 +1,17 @@
 #include "windows/all_windows.h"
 
+#include "windows/character/sheet_windows.h"
 #include "windows/items/item_windows.h"
 #include "windows/login/character_windows.h"
 #include "windows/login/login_windows.h"
+#include "windows/system/system_windows.h"
 #include "windows/trade/trade_windows.h"
 
 void RegisterAllWindows() {
     RegisterLoginWindows();
     RegisterCharacterWindows();
+    RegisterSheetWindows();
     RegisterItemWindows();
+    RegisterSystemWindows();
     RegisterTradeWindows();
 }

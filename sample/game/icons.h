@@ -1,7 +1,11 @@
 // Small pictures of things, in a square of 24 units: for the items, and for the tabs that sort them.
 #pragma once
 
+#include <string>
+
 #include "sample/game/painter.h"
+
+class GameFiles;
 
 class Icon {
 public:
@@ -37,3 +41,6 @@ private:
     Spot m_corner;
     float m_scale;
 };
+
+// The picture of 24 x 24 in windows, and the same as a sprite: on the ground, and while it is dragged.
+void AddItemIcon(GameFiles& files, const std::string& name, const Painter& painter);

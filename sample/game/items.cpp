@@ -5,6 +5,14 @@
 #include "sample/game/parts.h"
 #include "sample/game/picture_sprite.h"
 
+void AddItemIcon(GameFiles& files, const std::string& name, const Painter& painter) {
+    AddInterfacePicture(files, "item\\" + name, painter);
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    sprite.AddFrame(painter, {12, 19});
+    sprite.AddTo(files, "아이템\\" + name);
+}
+
 void AddItems(GameFiles& files) {
     struct Item {
         const char* name;  // as the tables name its files
@@ -27,13 +35,9 @@ void AddItems(GameFiles& files) {
     for (const Item& item : kItems) {
         Painter painter(24, 24);
         item.draw(Icon(painter, {0, 0}, 24));
-        AddInterfacePicture(files, std::string("item\\") + item.name, painter);
+        AddItemIcon(files, item.name, painter);
         Painter large(75, 100);
         item.draw(Icon(large, {2, 14}, 71));
         AddInterfacePicture(files, std::string("collection\\") + item.name, large);
-        PictureSprite ground;
-        ground.BeginAction(4);
-        ground.AddFrame(painter, {12, 19});
-        ground.AddTo(files, std::string("아이템\\") + item.name);
     }
 }

@@ -12,9 +12,12 @@ void AddFrames(GameFiles& files);   // what frames of windows are put together f
 void AddWindows(GameFiles& files);  // the pictures of whole windows
 void AddCharacterWindows(GameFiles& files);
 void AddItemWindows(GameFiles& files);
+void AddSheetWindows(GameFiles& files);  // of the character sheet
 void AddTabs(GameFiles& files);
 void AddTradeWindows(GameFiles& files);
 void AddItems(GameFiles& files);
+void AddSkillIcons(GameFiles& files);
+void AddWorldMap(GameFiles& files);
 void AddWallpapers(GameFiles& files);
 void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
@@ -30,4 +33,5 @@ void AddModels(GameFiles& files);
 void AddMeadow(GameFiles& files);
 void AddRoom(GameFiles& files);
 void AddSounds(GameFiles& files);
+void AddSpellSounds(GameFiles& files);
 void AddMusic(GameFiles& files);

@@ -1,0 +1,310 @@
+#include "windows/character/basic_info_wnd.h"
+
+#include <algorithm>
+
+#include "core/service.h"
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/option_bits.h"
+#include "session/player_state.h"
+#include "ui/bar_graph.h"
+#include "ui/button.h"
+#include "ui/control_look.h"
+#include "ui/snap.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/character/level_caps.h"
+
+namespace {
+
+constexpr int kLineFont = 1, kLineHeight = 14;
+constexpr std::uint32_t kBlack = 0, kWhite = 0xffffff, kRed = 0x0000ff;
+constexpr int kOutOfSight = -200;
+constexpr int kArrow = 12;  // opens the button bar below the strip
+constexpr int kServicePortuguese = 12, kServiceEnglish = 1;
+
+const std::string kFolder = "유저인터페이스\\basic_interface\\";
+
+bool IsPortuguese() { return g_serviceType == kServicePortuguese; }
+const std::string& JobName() { return g_session.GetJobTableValue(g_session.GetMountedJob()); }
+
+// Of the way to the next level: 1 at the highest one.
+double GetExpRatio() {
+    const PlayerStatus& status = g_session.m_status;
+    if (status.baseLevel >= GetBaseLevelCap(g_session.GetMountedJob())) return 1;
+    const double exp = std::max(status.baseExp, 0);
+    return exp / (status.nextBaseExp > 0 ? status.nextBaseExp : exp + 1);
+}
+
+int GetPercent(int value, int maximum) { return static_cast<int>(std::int64_t{value} * 100 / maximum); }
+
+std::uint32_t GetPointsColor(int points, int maximum) {
+    constexpr int kLow = 25;
+    return std::int64_t{points} * 100 < std::int64_t{maximum} * kLow ? kRed : kBlack;
+}
+
+// ---- What its commands open and close
+
+struct Toggle {
+    int id, window;
+};
+// clang-format off
+constexpr Toggle kToggles[] = {
+    {136, kEquipWnd},
+    {137, kEscOptionWnd},
+    {138, kItemWnd},
+    {139, kEquipWnd},
+    {140, kNewSkillListWnd},
+    {143, kMessengerLastTab},
+    {163, kVoMapWnd},
+    {214, kDetailLevelWnd},
+    {305, kQuestWnd},
+    {317, kGuildWnd},
+};
+// clang-format on
+constexpr int kIdChatRoom = 158, kIdCloseAll = 166, kIdCart = 191;
+
+constexpr int kClosedTogether[] = {kStatusWnd,       kOptionWnd,        kItemWnd,         kQuestWnd,
+                                   kEquipWnd,        kMessengerLastTab, kChatRoomMakeWnd, kChatRoomChangeWnd,
+                                   kNewSkillListWnd, kTipOfTheDayWnd,   kPetInfoWnd,      kEmotionWnd,
+                                   kEmotionListWnd,  kMerchantItemWnd,  kGuildWnd};
+
+// A player has a room to chat in, or a shop.
+void ToggleChatRoom() {
+    const auto isOpen = [](int id) { return g_windowMgr.GetWindow(id) != nullptr; };
+    if (g_windowMgr.DeleteWindow(kChatRoomMakeWnd) || isOpen(kChatRoomWnd)) return;
+    if (isOpen(kMerchantShopMakeWnd) || isOpen(kMerchantItemMyShopWnd))
+        g_windowMgr.ErrorMsg(MsgStr(587));
+    else
+        g_windowMgr.MakeWindow(kChatRoomMakeWnd);
+}
+
+void ToggleCart() {
+    if (!g_windowMgr.DeleteWindow(kMerchantItemWnd) && HasCart(g_session.m_playerOption))
+        g_windowMgr.MakeWindow(kMerchantItemWnd);
+}
+
+template <typename Bar>
+Bar* AddBar(UIWindow& window, int width, int height, const int& value, const int& maximum) {
+    Bar* const bar = window.NewChild<Bar>(kOutOfSight, 0, width, height);
+    bar->SetValuePointers(&value, &maximum);
+    return bar;
+}
+
+UIWindow* AddExpBar(UIWindow& window, const int& value, const int& maximum) {
+    auto* const bar = AddBar<UIBarGraph4>(window, 112, 6, value, maximum);
+    bar->SetWarning(false);
+    return bar;
+}
+
+}  // namespace
+
+void UIBasicInfoWnd::OnCreate(int width, int) {
+    m_isHeldByTitle = true;
+    AddBaseButton();
+    AddMiniButton("Alt+V, Ctrl+V")->Move(width - 14, 3);
+    m_name = NewChild<UIStaticText>(9, 22, width - 20, 15);
+    const PlayerStatus& status = g_session.m_status;
+    m_hpBar = AddBar<UIBarGraphPlayerHp>(*this, 135, 9, g_session.m_hp, g_session.m_maxHp);
+    m_spBar = AddBar<UIBarGraphPlayerSp>(*this, 135, 9, g_session.m_sp, g_session.m_maxSp);
+    m_baseExpBar = AddExpBar(*this, status.baseExp, status.nextBaseExp);
+    m_jobExpBar = AddExpBar(*this, status.jobExp, status.nextJobExp);
+    g_windowMgr.MakeWindow(kButtonsOfBasicWnd);
+    OnResize();
+    PlaceButtonBar();
+}
+
+// ---- The two layouts
+
+void UIBasicInfoWnd::OnResize() {
+    const bool isCompact = IsCompact();
+    m_name->Resize(m_width - (isCompact ? 30 : 20), 15);
+    m_name->SetShortenedText(g_session.GetCharName());
+    m_name->Move(isCompact ? 17 : 9, isCompact ? 3 : 22);
+    const auto place = [](UIWindow* bar, bool isShown, int x, int y) {
+        bar->Move(isShown ? x : kOutOfSight, y);
+    };
+    const int job = g_session.GetMountedJob();
+    const PlayerStatus& status = g_session.m_status;
+    place(m_hpBar, !isCompact, 35, 53);
+    place(m_spBar, !isCompact, 35, 68);
+    place(m_baseExpBar, !isCompact && status.baseLevel < GetBaseLevelCap(job), 85, 89);
+    place(m_jobExpBar, !isCompact && status.jobLevel < GetJobLevelCap(job), 85, 101);
+    Invalidate();
+}
+
+void UIBasicInfoWnd::UseLayout(WndInfo& layout) {
+    UIFrameWnd::UseLayout(layout);
+    PlaceButtonBar();
+}
+
+void UIBasicInfoWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    PlaceButtonBar();
+}
+
+void UIBasicInfoWnd::PlaceButtonBar() {
+    UIWindow* const bar = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
+    if (bar == nullptr) return;
+    bar->SetShow(m_isShown && (m_hasButtonBar || !IsCompact()));
+    bar->Move(m_x, m_y + m_height);
+}
+
+void UIBasicInfoWnd::ToggleButtonBar() {
+    if (!IsCompact()) return;
+    m_hasButtonBar = !m_hasButtonBar;
+    PlaceButtonBar();
+    Invalidate();
+}
+
+// The strip begins without the buttons.
+void UIBasicInfoWnd::SetLayout(int height) {
+    const int grown = height - m_height;
+    if (grown == 0) return;
+    Resize(m_width, height);
+    CSnapMgr::UpdateWindowSnap(this, 0, grown, CSnapMgr::kBottom);
+    m_hasButtonBar = false;
+    PlaceButtonBar();
+}
+
+// ---- What it is told
+
+void UIBasicInfoWnd::OnCommand(int id) {
+    const auto toggle = std::ranges::find(kToggles, id, &Toggle::id);
+    if (toggle != std::end(kToggles)) g_windowMgr.ToggleWindow(toggle->window);
+    if (id == kIdChatRoom) ToggleChatRoom();
+    if (id == kIdCart) ToggleCart();
+    if (id == kIdMinimize) {
+        SetLayout(IsCompact() ? kExpandedHeight : kCompactHeight);
+        g_windowMgr.MoveToTop(this);
+    }
+    if (id == kIdCloseAll) {
+        for (const int window : kClosedTogether) g_windowMgr.DeleteWindow(window);
+        g_windowMgr.SetWindowShow(kShortCutWnd, false);
+        SetLayout(kCompactHeight);
+    }
+}
+
+std::intptr_t UIBasicInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
+        case kUIToggleButtonBar: ToggleButtonBar(); return 0;
+        case kUILayoutBasicInfo: OnResize(); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIBasicInfoWnd::OnLBtnDown(int x, int y) {
+    const bool isOnArrow = x >= m_width - kArrow && y >= m_height - 17 && y <= m_height - 6;
+    if (IsCompact() && isOnArrow)
+        ToggleButtonBar();
+    else
+        UIFrameWnd::OnLBtnDown(x, y);
+}
+
+void UIBasicInfoWnd::OnMouseHover(int x, int y) {
+    constexpr int kLoadWidth = 100, kLoadHeight = 20;
+    if (IsCompact() || x >= kLoadWidth || y < m_height - kLoadHeight) return;
+    const PlayerStatus& status = g_session.m_status;
+    const int load = status.maxWeight == 0 ? 0 : GetPercent(status.weight, status.maxWeight);
+    ShowToolTip(*this, FormatText("Weight %d%%", load), 0, m_height - kLoadHeight - 2, kLoadHeight);
+}
+
+// ---- Its look
+
+void UIBasicInfoWnd::OnDraw() {
+    if (IsCompact())
+        DrawStrip();
+    else
+        DrawPanel();
+}
+
+void UIBasicInfoWnd::DrawStrip() {
+    DrawRoundBox(0, 17, m_width, m_height - 17, GetColorChip(14, 6));
+    FillBox(0, 17, m_width, 5, GetColorChip(14, 6));
+    FillBox(1, 17, m_width - 2, m_height - 19, GetColorChip(2, 2));
+    FillBox(2, m_height - 2, m_width - 4, 1, GetColorChip(2, 2));
+    DrawBitmap(m_width - kArrow, m_height - 17, kFolder + (m_hasButtonBar ? "viewoff.bmp" : "viewon.bmp"));
+    DrawTitleBar(false, {});
+    DrawPoints(DrawLevels());
+}
+
+// Gives where the line begins: one that is too long is written shorter, in the middle.
+int UIBasicInfoWnd::DrawLevels() {
+    constexpr int kLeft = 9, kY = 20, kFirstLongName = 4046, kLastLongName = 4049;
+    const PlayerStatus& status = g_session.m_status;
+    const double ratio = GetExpRatio();
+    const auto write = [&](const char* format, auto percent) {
+        return FormatText(format, status.baseLevel, JobName(), status.jobLevel, percent);
+    };
+    if (IsPortuguese()) {
+        DrawString(kLeft, kY, write("Nv. %2d / %s / Nv. %2d / Exp. %d %%", static_cast<int>(ratio * 100)),
+                   kLineFont, kLineHeight);
+        return kLeft;
+    }
+    const int job = g_session.GetMountedJob();
+    const bool isSmall = g_serviceType == 0 && job >= kFirstLongName && job <= kLastLongName;
+    const int font = isSmall ? 0 : kLineFont, height = isSmall ? 11 : kLineHeight;
+    const double percent = static_cast<int>(ratio * 1000) / 10.0;
+    std::string text = write("Lv.%2d / %s / Lv.%2d / Exp. %.1f %%", percent);
+    int x = kLeft;
+    if (GetTextWidth(text, font, height) + kLeft > m_width) {
+        text = write("Lv%2d / %s / Lv%2d / Exp%.1f%%", percent);
+        const int room = m_width - GetTextWidth(text, font, height);
+        x = room < 0 ? 3 : room / 2;
+    }
+    DrawString(x, kY, text, font, height);
+    return x;
+}
+
+void UIBasicInfoWnd::DrawPoints(int x) {
+    constexpr int kLeft = 9, kY = 36;
+    const char* const dot = x == kLeft ? "." : "";
+    const auto draw = [&](const std::string& text, std::uint32_t color) {
+        DrawString(x, kY, text, kLineFont, kLineHeight, color);
+        x += GetTextWidth(text, kLineFont, kLineHeight);
+    };
+    const int hp = g_session.m_hp, maxHp = g_session.m_maxHp, sp = g_session.m_sp, maxSp = g_session.m_maxSp;
+    if (maxHp != 0) {
+        draw(FormatText("HP%s %d / %d", dot, hp, maxHp), GetPointsColor(hp, maxHp));
+        draw(" | ", kBlack);
+    }
+    if (maxSp != 0) draw(FormatText("SP%s %d / %d", dot, sp, maxSp), GetPointsColor(sp, maxSp));
+}
+
+void UIBasicInfoWnd::DrawPanel() {
+    const PlayerStatus& status = g_session.m_status;
+    DrawBitmap(0, 0, kFolder + "basewin_bg2.bmp", false);
+    DrawTitleBar(false, {});
+    const bool isDefault = g_serviceType == 0;
+    DrawString(9, 36, JobName(), isDefault ? 0 : kLineFont, isDefault ? 12 : kLineHeight);
+    DrawStringShadow(17, 2, g_serviceType == kServiceEnglish ? "Basic Info" : MsgStr(238), kBlack, kWhite);
+    struct {
+        const char* name;
+        int points, maximum, y;
+    } const kPoints[] = {{"HP", g_session.m_hp, g_session.m_maxHp, 51},
+                         {"SP", g_session.m_sp, g_session.m_maxSp, 65}};
+    for (const auto& [name, points, maximum, y] : kPoints) {
+        DrawString(17, y, name, kLineFont, kLineHeight);
+        if (maximum != 0)
+            DrawString(173, y, FormatText("%d%%", GetPercent(points, maximum)), kLineFont, kLineHeight);
+    }
+    DrawString(17, 84, FormatText(IsPortuguese() ? "Base. %d" : "Base Lv. %d", status.baseLevel), kLineFont,
+               kLineHeight);
+    DrawString(17, 96, FormatText(IsPortuguese() ? "Classe. %d" : "Job Lv. %d", status.jobLevel), kLineFont,
+               kLineHeight);
+    DrawMoneyAndLoad();
+}
+
+void UIBasicInfoWnd::DrawMoneyAndLoad() {
+    constexpr int kY = 116, kHeavy = 50;
+    const PlayerStatus& status = g_session.m_status;
+    const std::string zeny = "Zeny : " + FormatThousands(g_session.m_zeny);
+    DrawStringRight(m_width - 5, kY, zeny);
+    const bool isHeavy = GetPercent(status.weight, std::max(status.maxWeight, 1)) >= kHeavy;
+    DrawStringRight(m_width - GetTextWidth(zeny) - 10, kY,
+                    FormatText(IsPortuguese() ? "Peso : %3d / %3d" : "Weight : %3d / %3d", status.weight,
+                               status.maxWeight),
+                    0, 12, isHeavy ? kRed : kBlack);
+}

@@ -1,0 +1,44 @@
+// The player's name, job, levels, points, money and load: a strip or a panel that stands on every map. Keys
+// and buttons that open one of the game's windows send it their command.
+#pragma once
+
+#include "ui/frame_window.h"
+
+class UIStaticText;
+
+class UIBasicInfoWnd : public UIFrameWnd {
+public:
+    static constexpr int kCompactHeight = 55, kExpandedHeight = 134;
+
+    bool NeedsRefresh() const override { return true; }
+    void Move(int x, int y) override;
+    void UseLayout(WndInfo& layout) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    void OnResize() override;
+
+private:
+    bool IsCompact() const { return m_height == kCompactHeight; }
+    void SetLayout(int height);
+    void PlaceButtonBar();
+    void ToggleButtonBar();
+    void OnCommand(int id);
+    void DrawStrip();
+    void DrawPanel();
+    void DrawMoneyAndLoad();
+    int DrawLevels();
+    void DrawPoints(int x);
+
+    bool m_hasButtonBar = false;  // in the strip; the panel always has it below
+    UIStaticText* m_name = nullptr;
+    UIWindow* m_hpBar = nullptr;
+    UIWindow* m_spBar = nullptr;
+    UIWindow* m_baseExpBar = nullptr;
+    UIWindow* m_jobExpBar = nullptr;
+};

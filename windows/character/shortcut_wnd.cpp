@@ -1,0 +1,111 @@
+#include "windows/character/shortcut_wnd.h"
+
+#include <algorithm>
+
+#include "session/hot_key_info.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/drag_record.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kColumns = kShortcutsPerPage, kBarSlots = UIShortCutWnd::kMaxBars * kColumns;
+constexpr int kQuickSlots = kShortcutSlots - kBarSlots;
+
+const std::string kFolder = "유저인터페이스\\basic_interface\\";
+
+int GetColumn(int x) {  // -1: between two slots
+    constexpr int kColumnWidth = UISlotBarWnd::kColumnWidth, kLeft = 4;
+    const int column = (x - kLeft) / kColumnWidth;
+    return x >= kLeft && x <= column * kColumnWidth + 30 ? column : -1;
+}
+
+}  // namespace
+
+// ---- The bars
+
+UIShortCutWnd::UIShortCutWnd() : UISlotBarWnd(0, kBarSlots, kColumns, kDragShortcut) {}
+
+void UIShortCutWnd::OnCreate(int width, int) {
+    AddCloseButton("F12")->Move(width - 10, 0);
+    AddResizer({width, width, width}, {kRowHeight, kMaxBars * kRowHeight, kRowHeight, kRowHeight});
+    Refill();
+}
+
+int UIShortCutWnd::GetSlotAt(int x, int y) const {
+    constexpr int kTop = 4, kEnd = 262;
+    if (x >= kEnd || y < kTop || y >= m_height) return -1;
+    const int column = GetColumn(x);
+    return column < 0 ? -1 : (y - kTop) / kRowHeight * kColumns + column;
+}
+
+std::string UIShortCutWnd::GetKeyName(int slot) const {
+    constexpr int kBarPage = 0;
+    const HotKeyInfo key = g_session.GetHotKey(kBarPage, slot);
+    return key.m_description.empty() ? "" : key.m_command;
+}
+
+// No bar holds the same twice.
+void UIShortCutWnd::Store(const ShortcutSlot& entry, int slot) {
+    g_session.m_shortcutPage = slot / kColumns;
+    g_session.SetShortcutBarEntry(entry.kind, entry.id, entry.count, slot);
+}
+
+void UIShortCutWnd::SetBars(int count) {
+    const int height = std::clamp(count, 1, kMaxBars) * kRowHeight;
+    if (height != m_height) Resize(m_width, height);
+}
+
+// One key adds bars until all are there, hides them and brings the first one back.
+void UIShortCutWnd::StepBars(bool areShown) {
+    if (!areShown) {
+        g_windowMgr.SetWindowShow(kShortCutWnd, true);
+    } else if (CountBars() < kMaxBars) {
+        SetBars(CountBars() + 1);
+    } else {
+        SetBars(1);
+        g_windowMgr.SetWindowShow(kShortCutWnd, false);
+    }
+}
+
+std::intptr_t UIShortCutWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    constexpr int kByKey = 3;
+    if (message == kUIResize && a == kByKey) {
+        StepBars(b != 0);
+    } else if (message == kUIResize) {
+        SetBars(CountBars() + (static_cast<int>(c) - m_height) / kRowHeight);
+    } else if (message == kUICommand && a == kIdClose) {
+        g_windowMgr.SetWindowShow(kShortCutWnd, false);
+    } else {
+        return UISlotBarWnd::SendMsg(sender, message, a, b, c, d);
+    }
+    return 0;
+}
+
+void UIShortCutWnd::OnDraw() {
+    for (int bar = 0; bar < CountBars(); ++bar)
+        DrawBitmap(0, bar * kRowHeight, kFolder + "shortitem_bg.bmp", false);
+    DrawSlots(4);
+    for (int bar = 0; bar < CountBars(); ++bar)
+        DrawString(m_width - 13, bar * kRowHeight + 12, std::to_string(bar + 1));
+}
+
+// ---- The quick slots
+
+UIQuikSlotWnd::UIQuikSlotWnd() : UISlotBarWnd(kBarSlots, kQuickSlots, kQuickSlots, kDragQuickSlot) {}
+
+int UIQuikSlotWnd::GetSlotAt(int x, int y) const {
+    constexpr int kBottom = 30, kEnd = 58;
+    return y < 0 || y > kBottom || x > kEnd ? -1 : GetColumn(x);
+}
+
+void UIQuikSlotWnd::Store(const ShortcutSlot& entry, int slot) {
+    g_session.SetExtraShortcutBarEntry(entry.kind, entry.id, entry.count, slot);
+}
+
+void UIQuikSlotWnd::OnDraw() {
+    DrawBitmap(0, 0, kFolder + "quickslot.bmp");
+    DrawSlots(5);
+}

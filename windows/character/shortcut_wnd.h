@@ -1,0 +1,37 @@
+// The bars of shortcuts, up to four of them one below the other, and the two quick slots.
+#pragma once
+
+#include "windows/character/slot_bar_wnd.h"
+
+class UIShortCutWnd : public UISlotBarWnd {
+public:
+    static constexpr int kMaxBars = 4;
+
+    UIShortCutWnd();
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    int GetSlotAt(int x, int y) const override;
+    bool IsHandle(int x, int y) const override { return x >= 265 || x < 4 || y < 4; }
+    std::string GetKeyName(int slot) const override;
+    void Store(const ShortcutSlot& entry, int slot) override;
+
+private:
+    int CountBars() const { return m_height / kRowHeight; }
+    void SetBars(int count);
+    void StepBars(bool areShown);
+};
+
+class UIQuikSlotWnd : public UISlotBarWnd {
+public:
+    UIQuikSlotWnd();
+    void OnDraw() override;
+
+protected:
+    int GetSlotAt(int x, int y) const override;
+    bool IsHandle(int x, int) const override { return x >= 60; }
+    void Store(const ShortcutSlot& entry, int slot) override;
+};

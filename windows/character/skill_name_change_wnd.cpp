@@ -1,0 +1,45 @@
+#include "windows/character/skill_name_change_wnd.h"
+
+#include "session/skill_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+void UISkillNameChangeWnd::OnCreate(int width, int height) {
+    constexpr int kMaxLength = 29;
+    m_nameEdit = NewChild<UIEditCtrl>(15, 22, width - 77, 16);
+    m_nameEdit->SetMaxLength(kMaxLength);
+    m_nameEdit->SetBackColor(232, 232, 232);
+    AddBitmapButton(this, kIdOk, width - 55, height - 32, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+    SetName({});
+}
+
+void UISkillNameChangeWnd::SetName(const std::string& name) {
+    m_skillName = name;
+    m_nameEdit->SetText(name);
+    m_nameEdit->SelectAll();
+    g_windowMgr.SetFocusEdit(m_nameEdit);
+    Invalidate();
+}
+
+std::intptr_t UISkillNameChangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                            std::intptr_t c, std::intptr_t d) {
+    if (message == kUISetRecord) {
+        m_skillId = static_cast<int>(a);
+        SetName(GetSkillName(m_skillId));
+        return 0;
+    }
+    if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    const std::string name = m_nameEdit->GetText();
+    if (m_skillId != -1 && !name.empty()) g_modeMgr.SendMsg(kModeNothing98, m_skillId, PtrArg(name));
+    g_windowMgr.PostDelete(this);
+    return 0;
+}
+
+void UISkillNameChangeWnd::OnDraw() {
+    DrawSysBox();
+    DrawString(15, 6, m_skillName);
+}

@@ -1,0 +1,235 @@
+#include "windows/character/slot_bar_wnd.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/control_look.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "windows/character/skill_describe_wnd.h"
+#include "windows/character/skill_icon.h"
+#include "windows/items/item_use.h"
+
+namespace {
+
+enum Kind : std::uint8_t { kItem = 0, kSkill = 1 };
+
+ItemInfo FindItem(const ShortcutSlot& slot) {
+    return g_session.GetItemInfoById(static_cast<int>(slot.id), true);
+}
+SkillInfo FindSkill(std::uint32_t id) { return g_session.GetSkillInfo(static_cast<int>(id)); }
+
+bool IsUsable(const SkillInfo& skill) {
+    return skill.m_kind != 0 && skill.m_level > 0 && skill.m_spCost != 0;
+}
+
+bool MayHold(const ItemInfo& item) {
+    switch (GetItemUse(item)) {
+        case ItemUse::Use:
+        case ItemUse::Load: return true;
+        case ItemUse::Wear: return item.m_location != 0;
+        default: return false;
+    }
+}
+
+bool HasToWait(std::uint32_t skillId, std::uint32_t now) {
+    return std::ranges::any_of(g_session.m_skillDelays, [&](const auto& delay) {
+        const auto& [id, end] = delay;
+        const bool isMeant = id == static_cast<int>(skillId) || id == CSession::kAllSkills;
+        return isMeant && static_cast<std::int32_t>(end - now) > 0;
+    });
+}
+
+// Ammunition takes the place of what is loaded.
+void UseItem(const ItemInfo& item) {
+    if (item.m_itemIndex == 0 || GetItemUse(item) == ItemUse::Insert) return;
+    if (GetItemUse(item) == ItemUse::Load && item.m_itemIndex != g_session.m_ammoIndex)
+        g_modeMgr.SendMsg(kModeTakeOffItem, kAmmoSlot, 0);
+    ActOn(item);
+}
+
+}  // namespace
+
+UISlotBarWnd::UISlotBarWnd(int first, int count, int columns, int source)
+    : m_first(first), m_columns(columns), m_source(source), m_slots(static_cast<std::size_t>(count)) {}
+
+// ---- What the slots hold
+
+ShortcutSlot UISlotBarWnd::Check(const ShortcutSlot& entry) const {
+    if (entry.id == 0) return {};
+    if (entry.kind == kItem)
+        return FindItem(entry).m_itemIndex != 0 ? ShortcutSlot{kItem, entry.id, 0} : ShortcutSlot{};
+    const SkillInfo skill = FindSkill(entry.id);
+    if (!IsUsable(skill)) return {};
+    // A skill whose level can't be chosen is used at the one that it has by now.
+    const bool isChosen = g_session.GetServantSkillLevel(skill.m_skillId) != 0 && entry.count > 0;
+    const int level = isChosen ? std::min<int>(entry.count, skill.m_level) : skill.m_level;
+    return {kSkill, entry.id, static_cast<std::int16_t>(level)};
+}
+
+void UISlotBarWnd::Refill() {
+    for (std::size_t i = 0; i < m_slots.size(); ++i)
+        m_slots[i] = Check(g_session.m_shortcuts[static_cast<std::size_t>(m_first) + i]);
+    if (m_hovered >= 0) m_toolTip = DescribeSlot(m_hovered);
+    Invalidate();
+}
+
+void UISlotBarWnd::SetShow(bool show) {
+    UIFrameWnd::SetShow(show);
+    if (show) Refill();
+}
+
+void UISlotBarWnd::Use(int slot) const {
+    if (slot < 0 || slot >= static_cast<int>(m_slots.size())) return;
+    const ShortcutSlot entry = m_slots[static_cast<std::size_t>(slot)];
+    if (entry.id == 0) return;
+    if (entry.kind == kItem) return UseItem(FindItem(entry));
+    const SkillInfo skill = FindSkill(entry.id);
+    if (IsUsable(skill)) g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&skill), entry.count);
+}
+
+// ---- Dragging
+
+// Empty: it can't be held.
+ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
+    if (drag.isEntry) {
+        const auto id = static_cast<std::uint32_t>(drag.item.index);
+        return IsUsable(FindSkill(id)) ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
+                                       : ShortcutSlot{};
+    }
+    // The indices of other windows are those of other lists.
+    const bool isOwned =
+        drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
+    const ItemInfo item = isOwned ? g_session.GetItemInfoByIndex(drag.item.index) : ItemInfo();
+    if (item.m_itemIndex == 0 || !item.m_identified || !MayHold(item)) return {};
+    return {kItem, static_cast<std::uint32_t>(item.GetItemId()), 0};
+}
+
+void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
+    const int slot = GetSlotAt(x, y);
+    if (slot >= 0) {
+        const ShortcutSlot entry = MakeEntry(drag);
+        const bool isThere = g_session.m_shortcuts[static_cast<std::size_t>(m_first + slot)] == entry;
+        if (entry.id != 0 && !isThere) Store(entry, slot);
+    } else if (drag.isEntry && drag.source == m_source && drag.slot >= 0) {
+        Store({}, drag.slot);
+    }
+    Refill();
+    g_modeMgr.SendMsg(kModeEndDrag);
+}
+
+void UISlotBarWnd::OnLBtnDown(int x, int y) {
+    if (IsHandle(x, y)) return UIFrameWnd::OnLBtnDown(x, y);
+    const int slot = GetSlotAt(x, y);
+    if (slot < 0 || GetReplayLink().IsPlaying()) return;
+    const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
+    if (entry.id == 0) return;
+    if (entry.kind == kSkill) {
+        const SkillInfo skill = FindSkill(entry.id);
+        if (IsUsable(skill)) SetDragEntry(m_source, skill.m_skillId, skill.m_name, entry.count, slot);
+    } else if (const ItemInfo item = FindItem(entry); item.m_itemIndex != 0) {
+        SetDragItem(m_source, item, item.m_count);
+    }
+}
+
+// ---- What is told of them
+
+void UISlotBarWnd::OnRBtnDown(int x, int y) {
+    const int slot = GetSlotAt(x, y);
+    if (slot < 0 || IsHandle(x, y)) return;
+    const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
+    if (entry.id == 0) return;
+    if (entry.kind == kSkill) return UISkillDescribeWnd::Open(static_cast<int>(entry.id));
+    const ItemInfo item = FindItem(entry);
+    UIWindow* const window = item.m_itemIndex == 0 ? nullptr : g_windowMgr.MakeWindow(kItemCollectionWnd);
+    if (window != nullptr) window->SendMsg(this, kUIShowItem, PtrArg(&item));
+}
+
+std::string UISlotBarWnd::DescribeSlot(int slot) const {
+    const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
+    const std::string key = GetKeyName(slot);
+    if (entry.id == 0) return key;
+    if (entry.kind == kSkill) {
+        const SkillInfo skill = FindSkill(entry.id);
+        return FormatText("%s%s Use Lv %d (%s)", key.empty() ? "" : key + " ", skill.GetName(), entry.count,
+                          GetSkillCost(skill, entry.count));
+    }
+    const ItemInfo item = FindItem(entry);
+    const std::string name = item.GetItemFullName();
+    return key.empty() ? FormatMsg(183, name, item.m_count) : FormatMsg(184, key, name, item.m_count);
+}
+
+void UISlotBarWnd::SetHovered(int slot) {
+    if (slot == m_hovered) return;
+    m_hovered = slot;
+    m_toolTip = slot < 0 ? "" : DescribeSlot(slot);
+    Invalidate();
+}
+
+void UISlotBarWnd::OnMouseHover(int x, int y) {
+    constexpr int kTop = 4, kShownHeight = 30;  // the gap below a slot tells nothing
+    const bool isInGap = (y - kTop) % kRowHeight > kShownHeight - kTop;
+    SetHovered(isInGap ? -1 : GetSlotAt(x, y));
+    if (m_hovered >= 0) ShowToolTip(*this, m_toolTip, m_hovered % m_columns * kColumnWidth + 4, 0, m_height);
+}
+
+std::intptr_t UISlotBarWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    if (message == kUIRefreshItem) {
+        Refill();
+        return 0;
+    }
+    if (message == kUIUseSlot) {
+        if (a >= 0 && a < m_columns) Use(static_cast<int>(b * m_columns + a));
+        return 0;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+// ---- Their look
+
+void UISlotBarWnd::OnProcess() {
+    if (g_session.m_skillDelays.empty() && m_delayed == 0) return;
+    const std::uint32_t now = timeGetTime();
+    std::uint64_t delayed = 0;
+    for (std::size_t i = 0; i < m_slots.size(); ++i) {
+        const ShortcutSlot& slot = m_slots[i];
+        if (slot.id != 0 && slot.kind == kSkill && HasToWait(slot.id, now)) delayed |= std::uint64_t{1} << i;
+    }
+    if (delayed != m_delayed) Invalidate();
+    m_delayed = delayed;
+}
+
+void UISlotBarWnd::DrawSkill(int x, int y, const ShortcutSlot& slot, bool isDelayed) {
+    constexpr int kGrey = 0;
+    CBitmapRes* const icon = GetSkillIcon(FindSkill(slot.id));
+    if (isDelayed) {
+        DrawSprite(x, y, icon, kGrey);
+        DrawBitmap(x, y, "유저인터페이스\\item\\고양이발머리핀.bmp");
+    } else {
+        DrawBitmap(x, y, icon);
+    }
+    if (slot.count != 0) DrawStringOutline(x + 14, y + 15, std::to_string(slot.count), 0, 0xffffff, 0, 11);
+}
+
+void UISlotBarWnd::DrawSlots(int top) {
+    constexpr int kLeft = 5, kSize = 24;
+    for (int i = 0; i < static_cast<int>(m_slots.size()); ++i) {
+        const int x = i % m_columns * kColumnWidth + kLeft, y = i / m_columns * kRowHeight + top;
+        if (y >= m_height) break;
+        if (i == m_hovered) FillBox(x, y, kSize, kSize, 0xb4ffb4);
+        const ShortcutSlot& slot = m_slots[static_cast<std::size_t>(i)];
+        if (slot.id == 0) continue;
+        if (slot.kind == kSkill) {
+            DrawSkill(x, y, slot, (m_delayed >> i & 1) != 0);
+        } else {
+            const ItemInfo item = FindItem(slot);
+            DrawItemWithCount(x, y, item.m_itemName, item.m_identified, item.m_count);
+        }
+    }
+}

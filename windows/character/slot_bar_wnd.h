@@ -1,0 +1,53 @@
+// Slots that hold skills and items, for use by key or double click. What they hold is the session's; a slot
+// whose skill or item the player has no longer stays empty until he has it again.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "session/shortcut_slot.h"
+#include "ui/frame_window.h"
+
+class UISlotBarWnd : public UIFrameWnd {
+public:
+    static constexpr int kColumnWidth = 29, kRowHeight = 33;
+
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void SetShow(bool show) override;
+    void OnProcess() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override { Use(GetSlotAt(x, y)); }
+    void OnRBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override { SetHovered(-1); }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    // `first` of the session's slots, `count` of them, `columns` in a row; `source` is that of drags from
+    // here.
+    UISlotBarWnd(int first, int count, int columns, int source);
+
+    virtual int GetSlotAt(int x, int y) const = 0;  // -1: none
+    virtual bool IsHandle(int x, int y) const = 0;  // the window is moved by it
+    virtual std::string GetKeyName(int /*slot*/) const { return {}; }
+    virtual void Store(const ShortcutSlot& entry, int slot) = 0;  // into the session, which tells the server
+
+    void DrawSlots(int top);
+    void Refill();
+
+private:
+    void SetHovered(int slot);
+    void Use(int slot) const;
+    ShortcutSlot Check(const ShortcutSlot& entry) const;
+    ShortcutSlot MakeEntry(const DragRecord& drag) const;
+    void DrawSkill(int x, int y, const ShortcutSlot& slot, bool isDelayed);
+    std::string DescribeSlot(int slot) const;
+
+    const int m_first, m_columns, m_source;
+    std::vector<ShortcutSlot> m_slots;
+    int m_hovered = -1;
+    std::string m_toolTip;        // of the hovered slot
+    std::uint64_t m_delayed = 0;  // a bit for each slot whose skill has to wait
+};

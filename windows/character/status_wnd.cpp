@@ -1,0 +1,124 @@
+#include "windows/character/status_wnd.h"
+
+#include "render/format_text.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+
+namespace {
+
+constexpr int kIdFirstRaise = 149;
+constexpr int kFirstStatNumber = 13;  // as the server counts
+constexpr int kTop = 6, kRowHeight = 16;
+constexpr int kFont = 1, kTextHeight = 14;
+
+const std::string kFolder = "유저인터페이스\\basic_interface\\";
+
+bool CanRaise(int stat) {
+    const PlayerStatus& status = g_session.m_status;
+    const int cost = status.stats.raiseCost[static_cast<std::size_t>(stat)];
+    return cost != 0 && status.statusPoints >= cost;
+}
+
+// The server's fourteen values in its order: places here, and those of two that are shown as a sum.
+struct Derived {
+    int right, y;
+    int first, second;  // -1: a single one
+};
+// clang-format off
+constexpr Derived kDerived[] = {
+    {192, 4,  0, 1},
+    {192, 20, 3, 2},
+    {192, 36, 8, -1},
+    {192, 52, 11, -1},
+    {273, 4,  4, 5},
+    {273, 20, 6, 7},
+    {273, 36, 9, 10},
+};
+constexpr int kDelay = 12;  // of an attack
+
+constexpr int kLabelWidth = 28, kLabelHeight = 13;
+constexpr UIHelpArea Label(int x, int row, int message) {
+    return {x, 11 + row * kRowHeight, kLabelWidth, kLabelHeight, message};
+}
+constexpr UIHelpArea kLabels[] = {
+    Label(9, 0, 248),   Label(9, 1, 249),   Label(9, 2, 250),   Label(9, 3, 251),   Label(9, 4, 252),   Label(9, 5, 253),
+    Label(102, 0, 254), Label(102, 1, 260), Label(102, 2, 256), Label(102, 3, 257), Label(102, 4, 259), Label(102, 5, 258),
+    Label(183, 0, 255), Label(183, 1, 261), Label(183, 2, 262), Label(183, 3, 263),
+};
+// clang-format on
+
+}  // namespace
+
+void UIStatusWnd::OnCreate(int, int) {
+    const std::string arrow = kFolder + "arw_right.bmp";
+    for (int stat = 0; stat < kStats; ++stat)
+        m_raiseButtons[static_cast<std::size_t>(stat)] =
+            AddBitmapButton(this, kIdFirstRaise + stat, 0, 0, arrow, arrow, arrow);
+    PlaceButtons();
+}
+
+void UIStatusWnd::PlaceButtons() {
+    constexpr int kX = 79, kOutOfSight = -261;
+    for (int stat = 0; stat < kStats; ++stat)
+        m_raiseButtons[static_cast<std::size_t>(stat)]->Move(CanRaise(stat) ? kX : kOutOfSight,
+                                                             kTop + stat * kRowHeight);
+    Invalidate();
+}
+
+std::intptr_t UIStatusWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    const auto stat = static_cast<int>(a) - kIdFirstRaise;
+    if (message == kUICommand && stat >= 0 && stat < kStats) {
+        if (CanRaise(stat)) g_modeMgr.SendMsg(kModeRaiseStatus, kFirstStatNumber + stat, 1);
+        PlaceButtons();
+        return 0;
+    }
+    if (message == kUISetValues) {
+        PlaceButtons();
+        return 0;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIStatusWnd::OnMouseHover(int x, int y) { ShowHelpText(*this, x, y, kLabels); }
+
+void UIStatusWnd::OnDraw() {
+    DrawBitmap(0, 0, kFolder + "statwin_bg.bmp", false);
+    for (int stat = 0; stat < kStats; ++stat) DrawStat(stat);
+    DrawDerived();
+}
+
+void UIStatusWnd::DrawStat(int stat) {
+    constexpr int kThreeDigits = 100;
+    const PlayerStats& stats = g_session.m_status.stats;
+    const auto index = static_cast<std::size_t>(stat);
+    const int y = kTop + stat * kRowHeight, value = stats.base[index], bonus = stats.bonus[index];
+    DrawString(38, y - 1, std::to_string(value), kFont, kTextHeight);
+    if (bonus != 0 && value >= kThreeDigits) {
+        DrawString(56, y + 1, "+", kFont, 10);
+        DrawString(62, y + 1, std::to_string(bonus), kFont, 12);
+    } else if (bonus != 0) {
+        DrawString(51, y - 1, "+", kFont, kTextHeight);
+        DrawString(58, y - 1, std::to_string(bonus), kFont, kTextHeight);
+    }
+    DrawStringRight(103, y - 1, std::to_string(stats.raiseCost[index]), kFont, kTextHeight);
+}
+
+void UIStatusWnd::DrawDerived() {
+    constexpr int kRight = 273;
+    const PlayerStatus& status = g_session.m_status;
+    const auto value = [&](int index) { return status.derived[static_cast<std::size_t>(index)]; };
+    for (const auto& [right, y, first, second] : kDerived) {
+        const std::string text =
+            second < 0 ? std::to_string(value(first)) : FormatText("%d + %d", value(first), value(second));
+        DrawStringRight(right, y, text, kFont, kTextHeight);
+    }
+    DrawStringRight(kRight, 52, std::to_string((2000 - value(kDelay)) / 10), kFont, kTextHeight);
+    DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
+    DrawStringRight(kRight, 84, g_guildInfo.m_name);
+}

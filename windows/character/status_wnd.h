@@ -1,0 +1,28 @@
+// The player's six stats with what they bring, and the points to raise them with. It hangs below the window
+// of his equipment, which moves it along.
+#pragma once
+
+#include <array>
+
+#include "ui/frame_window.h"
+
+class UIStatusWnd : public UIFrameWnd {
+public:
+    bool NeedsRefresh() const override { return true; }
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int, int) override {}
+    void OnLBtnDblClk(int, int) override {}
+    void OnMouseHover(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    static constexpr int kStats = 6;
+
+    void PlaceButtons();
+    void DrawStat(int stat);
+    void DrawDerived();
+
+    std::array<UIWindow*, kStats> m_raiseButtons{};
+};

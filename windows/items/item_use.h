@@ -1,0 +1,14 @@
+// What an item is for, by its type: what a double click on it does, or its key.
+#pragma once
+
+class ItemInfo;
+
+enum class ItemUse { Nothing, Use, UseOnceAsked, Wear, Load, Insert };
+
+struct ItemType {
+    int tab;  // of the bag
+    ItemUse use;
+};
+const ItemType* FindItemType(int type);  // null: there is no such type
+ItemUse GetItemUse(const ItemInfo& item);
+void ActOn(const ItemInfo& item);
