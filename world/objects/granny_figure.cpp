@@ -4,6 +4,7 @@
 
 #include "core/res_mgr.h"
 #include "platform/clock.h"
+#include "world/map/map_texture.h"
 
 GrannyFigure::GrannyFigure(const std::string& file)
     : m_model(GetResMgr()->Get<C3dGrannyModelRes>(file.c_str())), m_lastTime(timeGetTime()) {
@@ -63,6 +64,7 @@ void RenderMesh(const GrannyMeshView& mesh, const Matrix& view, const GrannyLook
         vertex.diffuse = static_cast<std::uint32_t>(look.alpha) << 24 | grey << 16 | grey << 8 | grey;
         vertex.u = source.u;
         vertex.v = source.v;
+        FitToPicture(texture, vertex.u, vertex.v);
     }
     RenderPrim* record = g_renderer->AllocMeshRP();
     record->vertices = vertices;
