@@ -1,5 +1,7 @@
 #include "session/guild_info.h"
 
+#include "core/emblem_res.h"
+#include "core/resource_types.h"
 #include "tests/support/session_test.h"
 
 namespace {
@@ -74,6 +76,7 @@ TEST_F(GuildInfo, ResetKeepsTheNumberOnline) {
 }
 
 TEST_F(GuildInfo, EmblemsReplaceTheirOlderVersions) {
+    RegisterResourceTypes();
     const std::uint8_t emblem[] = {1, 2, 3};
     g_session.m_emblemPrefix = "World";
     g_guildInfo.m_guildId = 9;
@@ -88,5 +91,7 @@ TEST_F(GuildInfo, EmblemsReplaceTheirOlderVersions) {
     EXPECT_EQ(files(), "World_90_1.ebm World_9_2.ebm ");
     EXPECT_EQ(g_guildInfo.m_emblemId, 2);
     EXPECT_EQ(g_session.GetEmblemFileName(9, 2), "World_9_2.ebm");
+    EXPECT_NE(GetEmblemPicture("World_9_2.ebm"), nullptr);  // whoever shows it finds it there
+    EXPECT_EQ(GetEmblemPicture("World_9_1.ebm"), nullptr);
     EXPECT_EQ(g_session.GetEmblemFileName(9, 0), "..\\data\\texture\\effect\\flagGraffiti9.ebm");
 }
