@@ -24,6 +24,7 @@ void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
 void AddMonsters(GameFiles& files);
 void AddSpells(GameFiles& files);     // what skills look like, and leave on the ground
+void AddEffectPictures(GameFiles& files);
 void AddResidents(GameFiles& files);  // who stands on the maps and talks
 void AddHeld(GameFiles& files);
 void AddMercenaries(GameFiles& files);

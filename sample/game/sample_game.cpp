@@ -30,6 +30,7 @@ constexpr void (*kParts[])(GameFiles&) = {
     AddResidents,
     AddMercenaries,
     AddSpells,
+    AddEffectPictures,
     AddModels,
     AddMeadow,
     AddRoom,

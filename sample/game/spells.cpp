@@ -5,6 +5,7 @@
 #include <string>
 
 #include "sample/game/game_files.h"
+#include "sample/game/glows.h"
 #include "sample/game/meadow/solid.h"
 #include "sample/game/parts.h"
 #include "sample/game/shading.h"
@@ -15,36 +16,6 @@ namespace {
 constexpr Color kBlack = 0xff000000;
 
 // ---- The pictures. They shine: black is nothing.
-
-using Glow = float (*)(float x, float y);  // from the middle, 1 at the edge
-
-float Ball(float x, float y) { return std::pow(std::max(1 - std::hypot(x, y), 0.0f), 1.6f); }
-float Star(float x, float y) {
-    const float rays = std::max(1 - std::abs(x * y) * 60, 0.0f) * std::max(1 - std::hypot(x, y), 0.0f);
-    return std::min(rays + Ball(x * 2.4f, y * 2.4f), 1.0f);
-}
-float Hoop(float x, float y) { return std::max(1 - std::abs(std::hypot(x, y) - 0.8f) * 7, 0.0f); }
-float Cross(float x, float y) {
-    const float arm =
-        std::min(std::max(std::abs(x), std::abs(y) * 3.2f), std::max(std::abs(y), std::abs(x) * 3.2f));
-    return Smooth(0.85f, 0.6f, arm);
-}
-float Flame(float x, float y) {
-    const float wide = 0.62f * std::sqrt(std::max((y + 1) / 2, 0.0f)) * (y > 0.5f ? 1.9f - 1.8f * y : 1);
-    return wide > 0.01f ? std::max(1 - std::abs(x) / wide, 0.0f) : 0;
-}
-float Puff(float x, float y) {
-    static const Noise noise(7);
-    return Smooth(1, 0.3f, std::hypot(x, y)) * (0.35f + 0.65f * noise.Rough(x * 3 + 9, y * 3 + 9, 3));
-}
-float Blade(float x, float y) {
-    const float far = std::hypot(x + 0.5f, y);
-    return std::max(1 - std::abs(far - 1) * 6, 0.0f) * Smooth(0.95f, 0.2f, std::abs(y));
-}
-float Bolt(float x, float y) {
-    const float way = 0.28f * std::sin(y * 9) + 0.14f * std::sin(y * 23);
-    return std::max(1 - std::abs(x - way) * 7, 0.0f) * Smooth(1, 0.85f, std::abs(y));
-}
 
 struct GlowPicture {
     const char* file;

@@ -1,0 +1,300 @@
+// The pictures and sprites that the effects of skills are put together from. Most are light in one colour.
+#include <cstdio>
+#include <initializer_list>
+#include <string>
+
+#include "sample/game/game_files.h"
+#include "sample/game/glows.h"
+#include "sample/game/icons.h"
+#include "sample/game/parts.h"
+#include "sample/game/picture_sprite.h"
+
+namespace {
+
+Picture Paint(Glow glow, Color color, int size, bool hasAlpha) {
+    Picture picture{size, size};
+    for (int i = 0; i < size * size; ++i) {
+        const float x = (static_cast<float>(i % size) + 0.5f) * 2 / static_cast<float>(size) - 1;
+        const float y = (static_cast<float>(i / size) + 0.5f) * 2 / static_cast<float>(size) - 1;
+        const float light = std::clamp(glow(x, y), 0.0f, 1.0f);
+        picture.pixels.push_back(hasAlpha ? WithAlpha(color, light) : Mix(0xff000000, color, light));
+    }
+    return picture;
+}
+
+// Those with an alpha of their own may cover; the others only shine.
+void AddPicture(GameFiles& files, const std::string& name, const Picture& picture) {
+    files.Add("texture\\effect\\" + name, name.ends_with(".tga") ? WriteTga(picture) : WriteBmp(picture));
+}
+
+// ---- Light
+
+struct GlowFiles {
+    Glow glow;
+    Color color;
+    std::initializer_list<const char*> names;
+};
+
+void AddGlows(GameFiles& files) {
+    constexpr int kSize = 64;
+    constexpr Color kWhite = 0xffffffff, kBlue = 0xff5a9cff, kRed = 0xffff5a4a, kYellow = 0xffffdc5a,
+                    kGreen = 0xff6af08a, kViolet = 0xffb060ff, kBrown = 0xffa87848, kIce = 0xffb0e4ff,
+                    kFire = 0xffff8a30;
+    // clang-format off
+    const GlowFiles kGlows[] = {
+        {Band,        kWhite,     {"ring_white.tga", "ring_liner.tga", "ring_jadu.tga"}},
+        {Band,        kBlue,      {"ring_blue.tga"}},
+        {Band,        kRed,       {"ring_red.tga", "firering.tga"}},
+        {Band,        kYellow,    {"ring_yellow.tga"}},
+        {Band,        kViolet,    {"ring_purple.tga"}},
+        {Band,        kBrown,     {"ring_brown.tga"}},
+        {Band,        0xff181020, {"ring_black.tga"}},
+        {FadeUp,      kWhite,     {"alpha_down.tga"}},
+        {FadeDown,    kWhite,     {"alpha_upper.tga"}},
+        {Middle,      kWhite,     {"alpha_center.tga", "fullb.tga", "line3.tga"}},
+        {Middle,      kYellow,    {"line3y.tga"}},
+        {Ball,        kWhite,     {"white01.bmp", "white02.bmp", "white03.bmp", "whitelight.tga", "b.bmp", "peong1.tga", "peong2.tga", "peong3.tga"}},
+        {Ball,        kIce,       {"glow01.bmp", "glow11.bmp", "lens2.tga", "ac_center2.tga"}},
+        {Ball,        kYellow,    {"glow02.bmp", "aaa copy.bmp"}},
+        {Ball,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
+        {Ball,        kViolet,    {"glow04.bmp", "glow12b .bmp"}},
+        {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga", "a01.bmp"}},
+        {Star,        kYellow,    {"pok2.tga", "pokjuk_d.bmp"}},
+        {Star,        kIce,       {"pok3.tga", "thunder_center.bmp"}},
+        {Star,        kFire,      {"explosive_1_128.bmp", "대폭발.tga"}},
+        {Star,        kViolet,    {"thunder_pang.bmp", "thunder_plazma_blast_a.bmp", "thunder_plazma_blast_b.bmp"}},
+        {Bolt,        kIce,       {"elec1.tga", "lightning-1.bmp", "번개1.bmp", "썬더스톰파티클.tga"}},
+        {Bolt,        kViolet,    {"lord_blast_stick_a.bmp", "lord_stick_plazma_a.bmp", "lord_stick_plazma_b.bmp", "lord_stick_plazma_c.bmp"}},
+        {Crystal,     kIce,       {"ice.tga", "icearrow.tga", "freeze_a.bmp", "freeze_a_small.bmp", "freezing_stick.bmp", "얼음결정체1.tga", "e9_snow.tga"}},
+        {Hoop,        kWhite,     {"cir0002.bmp", "cir0002.tga", "emp shock.tga", "guardk2.tga"}},
+        {Hoop,        kIce,       {"shockwave_c.bmp"}},
+        {Puff,        kWhite,     {"smoke.tga", "fashasha.tga", "mpa3.tga"}},
+        {Puff,        kBrown,     {"sand1.bmp", "콰그마이어.tga"}},
+        {Puff,        kGreen,     {"poison_f.bmp"}},
+        {Clouds,      kWhite,     {"cloud1.tga", "cloud2.tga", "cloud4.tga", "cloud11.tga", "storm2.tga", "270바람.tga", "fog1.tga", "fog2.tga", "fog3.tga"}},
+        {Swirl,       kWhite,     {"twirl.bmp", "twirl_soft.bmp", "endure.tga"}},
+        {Swirl,       kIce,       {"구체2.bmp", "구체3.bmp"}},
+        {Swirl,       kViolet,    {"구체4.bmp", "구체5.bmp"}},
+        {Swirl,       kFire,      {"구체12.bmp", "구체14.bmp", "구체15.bmp"}},
+        {MagicCircle, kGreen,     {"magic_green.tga", "mjin.tga"}},
+        {MagicCircle, kViolet,    {"magic_violet.tga", "mjin2.tga", "마법진2-1.bmp", "마법진2-2.bmp", "마법진2-3.bmp"}},
+        {MagicCircle, kRed,       {"magic_red.tga"}},
+        {MagicCircle, kBlue,      {"magic_blue.tga", "freezing_circle.bmp", "마법진1-1.bmp", "마법진1-2.bmp", "마법진1-3.bmp"}},
+        {MagicCircle, kYellow,    {"priest_spell.bmp", "guardk.tga", "성체강복.tga"}},
+        {Aim,         kRed,       {"lockon128.tga", "target3.bmp"}},
+        {Aim,         kGreen,     {"safeline.bmp", "party.tga"}},
+        {Rock,        0xffc8b8a0, {"stone.bmp", "stone_part.bmp", "stone-1.bmp", "bbbb.bmp"}},
+        {Leaves,      kBlue,      {"blue_ivy.bmp"}},
+        {Leaves,      kFire,      {"fire_ivy.bmp"}},
+        {Leaves,      kGreen,     {"ef_epitree.tga"}},
+        {Flame,       kFire,      {"fire-1.bmp"}},
+        {Blade,       kViolet,    {"purpleslash.tga"}},
+        {Blade,       kWhite,     {"slash01.tga"}},
+        {Cross,       kWhite,     {"cross_old.bmp"}},
+        {Heart,       0xffff7aa0, {"kiss.bmp", "kiss2.bmp"}},
+        {Wing,        kWhite,     {"wing003.bmp"}},
+        {Puff,        kIce,       {"ghost.bmp"}},
+        {MagicCircle, kWhite,     {"spiderweb.tga"}},
+        {Falls,       kBlue,      {"pond_water.bmp", "water-1.bmp", "water_out_a.bmp", "water_out_b.bmp", "water_out_c.bmp", "waterfall11.tga", "waterfall12.tga", "waterfall13.tga"}},
+        {Falls,       kFire,      {"waterfall31.tga", "waterfall32.tga", "waterfall33.tga"}},
+        {Bubble,      kIce,       {"waterp1.tga"}},
+    };
+    // clang-format on
+    for (const GlowFiles& row : kGlows) {
+        for (const std::string name : row.names)
+            AddPicture(files, name, Paint(row.glow, row.color, kSize, name.ends_with(".tga")));
+    }
+}
+
+// ---- Pictures with numbers: flip-books, and variants to choose from
+
+struct GlowSeries {
+    Glow glow;
+    Color color;
+    const char* name;  // "%d" is the number
+    int first, last;
+};
+
+void AddSeries(GameFiles& files) {
+    constexpr int kSize = 32;
+    constexpr GlowSeries kSeries[] = {
+        {Flame, 0xffff8030, "torch_red%02d.bmp", 1, 13},
+        {Flame, 0xff70ff60, "torch_green%02d.bmp", 1, 13},
+        {Flame, 0xffb060ff, "torch_violet%02d.bmp", 1, 13},
+        {Flame, 0xffffc040, "ybfire_%02d.bmp", 1, 4},
+        {Flame, 0xffff9040, "불화살%d.tga", 1, 6},
+        {Star, 0xffff9040, "폭발%d.tga", 1, 8},
+        {Flame, 0xffffe890, "super%d.bmp", 1, 5},
+        {Puff, 0xffb8a890, "dust%02d.bmp", 1, 9},
+        {Bubble, 0xffa0d8ff, "w_bubble%02d.tga", 1, 27},
+        {Falls, 0xff70b0ff, "w_a_water_%02d.tga", 0, 29},
+        {Falls, 0xff70b0ff, "w_b_water_%02d.tga", 0, 29},
+        {Falls, 0xff70b0ff, "w_c_water_%02d.tga", 0, 29},
+        {Falls, 0xff90c8ff, "w_c_%02d.tga", 0, 50},
+        {Hoop, 0xffa0d8ff, "w_a_top%02d.tga", 1, 29},
+        {MagicCircle, 0xff90c8ff, "w_comp_%02d.tga", 0, 24},
+        {Ball, 0xffa0b8ff, "thunder_ball_%04d.bmp", 1, 6},
+        {Blade, 0xff90c8ff, "sonic_wave%d.tga", 1, 4},
+        {Star, 0xffffffff, "star%02d.bmp", 1, 6},
+        {Crystal, 0xffffffff, "e9_snow%02d.tga", 1, 3},
+        {Clouds, 0xffd0d8ff, "tv-%d.bmp", 1, 8},
+        {MagicCircle, 0xffe0c0ff, "spell_%02d.bmp", 1, 8},
+    };
+    for (const GlowSeries& row : kSeries) {
+        for (int number = row.first; number <= row.last; ++number) {
+            char name[64];
+            std::snprintf(name, sizeof name, row.name, number);
+            const float share = static_cast<float>(number % 5) / 12;  // so that it is seen to move
+            AddPicture(files, name,
+                       Paint(row.glow, Mix(row.color, 0xffffffff, share), kSize,
+                             std::string(name).ends_with(".tga")));
+        }
+    }
+    for (const char letter : std::string("abcdef"))
+        AddPicture(files, std::string("thunder_ball_") + letter + ".bmp",
+                   Paint(Ball, 0xffa0b8ff, kSize, false));
+    for (const char letter : std::string("abcefgh"))
+        AddPicture(files, std::string("lord_stick_") + letter + ".bmp",
+                   Paint(Bolt, 0xffc0a0ff, kSize, false));
+}
+
+// ---- Words and signs
+
+struct Sign {
+    const char* name;
+    const char* text;
+    Color color;
+};
+
+void AddSigns(GameFiles& files) {
+    constexpr int kSize = 64;
+    const auto add = [&](const std::string& name, const char* text, Color color) {
+        Painter painter(kSize, kSize);
+        const float size = std::string_view(text).size() > 4   ? 12
+                           : std::string_view(text).size() > 1 ? 22
+                                                               : 44;
+        painter.Text(33, (kSize - size * 0.7f) / 2 + 1, text, size, 0xff101018, Align::Center, true);
+        painter.Text(32, (kSize - size * 0.7f) / 2, text, size, color, Align::Center, true);
+        files.Add("texture\\effect\\" + name,
+                  name.ends_with(".tga") ? WriteTga(painter.Pixels()) : WriteBmp(painter.Keyed()));
+    };
+    constexpr Sign kSigns[] = {
+        {"success.bmp", "Success", 0xff80ff90}, {"failed.bmp", "Failed", 0xffff8070},
+        {"agi_up.bmp", "AGI", 0xff90e0ff},      {"dex_agi_up.bmp", "DEX", 0xffffe080},
+        {"slow.bmp", "Slow", 0xffb0a0ff},       {"curse.bmp", "Curse", 0xffd080ff},
+        {"zz.bmp", "zZ", 0xffd0e8ff},           {"soul_s.tga", "S", 0xffc0e0ff},
+        {"soul_o.tga", "O", 0xffc0e0ff},        {"soul_u.tga", "U", 0xffc0e0ff},
+        {"soul_l.tga", "L", 0xffc0e0ff},        {"soul_i.tga", "I", 0xffc0e0ff},
+        {"soul_n.tga", "N", 0xffc0e0ff},        {"soul_k.tga", "K", 0xffc0e0ff},
+        {"melody_a.bmp", "♪", 0xffffe080}, {"melody_b.bmp", "♬", 0xff90e0ff},
+        {"베놈_상태.bmp", "~", 0xffb070ff},     {"빙결_상태.bmp", "*", 0xffa0e0ff},
+        {"발화_상태.bmp", "!", 0xffff8040},     {"blast_mine##clock.bmp", "12", 0xffffffff},
+    };
+    for (const Sign& sign : kSigns) add(sign.name, sign.text, sign.color);
+    for (int i = 1; i <= 16; ++i)
+        add("asura" + std::to_string(i) + ".tga", i % 2 == 0 ? "+" : "x", 0xffff9060);
+    for (int i = 1; i <= 7; ++i)
+        add("hanmoon" + std::to_string(i) + ".tga", std::to_string(i).c_str(), 0xffffe0a0);
+    for (int i = 1; i <= 10; ++i)
+        add("회전카운터" + std::to_string(i) + ".tga", std::to_string(i).c_str(), 0xffffffff);
+    for (int i = 1; i <= 14; ++i) {
+        Painter card(kSize, kSize);
+        card.Fill(Box(14, 2, 36, 60, 4), 0xfff4ecd8);
+        card.Fill(Ring(Box(14, 2, 36, 60, 4), 2), 0xff8060a0);
+        card.Text(32, 24, std::to_string(i), 20, 0xff604080, Align::Center, true);
+        files.Add("texture\\effect\\tarot" + std::string(i < 10 ? "0" : "") + std::to_string(i) + ".tga",
+                  WriteTga(card.Pixels()));
+    }
+}
+
+// ---- Things
+
+struct Thing {
+    const char* name;
+    void (*draw)(const Icon&);
+};
+
+void AddThings(GameFiles& files) {
+    constexpr int kSize = 64;
+    constexpr Thing kThings[] = {
+        {"sword.bmp", [](const Icon& icon) { icon.Sword(); }},
+        {"throw.bmp", [](const Icon& icon) { icon.Knife(); }},
+        {"토마.bmp", [](const Icon& icon) { icon.Knife(); }},
+        {"shield.bmp", [](const Icon& icon) { icon.Shield(); }},
+        {"shield_boomerang.bmp", [](const Icon& icon) { icon.Shield(); }},
+        {"coin_a.bmp", [](const Icon& icon) { icon.Coin(); }},
+        {"idun_apple.bmp", [](const Icon& icon) { icon.Apple(); }},
+        {"pocket.bmp", [](const Icon& icon) { icon.Ribbon(); }},
+        {"레드젬스톤.bmp", [](const Icon& icon) { icon.Potion(0xffff5040); }},
+        {"블루젬스톤.bmp", [](const Icon& icon) { icon.Potion(0xff5080ff); }},
+        {"옐로우젬스톤.bmp", [](const Icon& icon) { icon.Potion(0xffffd040); }},
+    };
+    for (const Thing& thing : kThings) {
+        Painter painter(kSize, kSize);
+        thing.draw(Icon(painter, {2, 2}, kSize - 4));
+        files.Add("texture\\effect\\" + std::string(thing.name), WriteBmp(painter.Keyed()));
+    }
+    for (const auto& [name, side] :
+         {std::pair{"foot_l2.tga", -1}, {"foot_r2.tga", 1}, {"foot_l_b.tga", -1}, {"foot_r_b.tga", 1}}) {
+        Painter foot(32, 32);
+        const auto aside = static_cast<float>(2 * side);
+        foot.Fill(Ellipse(16, 12, 5, 8), 0xff201810);
+        foot.Fill(Ellipse(16 - aside, 25, 4, 4), 0xff201810);
+        files.Add("texture\\effect\\" + std::string(name), WriteTga(foot.Pixels()));
+    }
+}
+
+// ---- Sprites
+
+struct SparkSprite {
+    const char* name;
+    Glow glow;
+    Color color;
+    int size;
+};
+
+void AddSprites(GameFiles& files) {
+    constexpr int kFrames = 4;
+    constexpr SparkSprite kSprites[] = {
+        {"particle1", Star, 0xffb0ffd0, 24},   {"particle2", Star, 0xff90c8ff, 24},
+        {"particle3", Star, 0xffffe070, 24},   {"particle4", Star, 0xffff9070, 24},
+        {"particle5", Star, 0xffd090ff, 24},   {"particle6", Star, 0xffffffff, 24},
+        {"particle7", Ball, 0xffff7060, 24},   {"fireball", Flame, 0xffff8030, 40},
+        {"sight", Flame, 0xffffa040, 32},      {"torch_01", Flame, 0xffffa040, 40},
+        {"poisonhit", Bubble, 0xffa0e060, 28}, {"darkbreath", Puff, 0xff9060c0, 48},
+        {"waterball", Bubble, 0xff70b0ff, 40}, {"굴뚝연기", Puff, 0xffd8d8d8, 48},
+        {"ef_snow", Crystal, 0xffffffff, 16},  {"sakura01", Heart, 0xffffb8d0, 16},
+        {"단풍", Heart, 0xffff9040, 16},       {"깃털1", Wing, 0xffffffff, 20},
+        {"깃털2", Wing, 0xffe8f0ff, 20},       {"깃털3", Wing, 0xfffff0d8, 20},
+        {"축복", Cross, 0xffffffd0, 48},       {"성수뜨기", Bubble, 0xffa0e0ff, 32},
+        {"썬더스톰", Bolt, 0xffa0c8ff, 64},    {"창", Blade, 0xffe0f0ff, 48},
+        {"유령", Puff, 0xffc0e0ff, 48},        {"박쥐", Wing, 0xff705080, 32},
+        {"천사", Cross, 0xfffff8e0, 56},       {"천사날개", Wing, 0xffffffff, 56},
+        {"한복천사", Cross, 0xffffd0e0, 56},   {"한복천사(날개)", Wing, 0xffffe8f0, 56},
+        {"크리스마스", Star, 0xffff6060, 48},  {"동전", Ball, 0xffffd850, 16},
+        {"chareffect", Hoop, 0xffffffff, 48},  {"m_ef03", Star, 0xffffc0ff, 40},
+        {"m_ef05", Heart, 0xffff90b0, 40},
+    };
+    for (const SparkSprite& row : kSprites) {
+        PictureSprite sprite;
+        sprite.BeginAction(4);
+        for (int frame = 0; frame < kFrames; ++frame) {
+            const int size = row.size - frame % 2 * 2;  // it twinkles
+            const Picture picture = Paint(row.glow, row.color, size, true);
+            Painter painter(size, size);
+            for (int i = 0; i < size * size; ++i) painter.Blend(i % size, i / size, picture.pixels[i]);
+            sprite.AddFrame(painter, {static_cast<float>(size) / 2, static_cast<float>(size) / 2});
+        }
+        sprite.AddTo(files, "이팩트\\" + std::string(row.name));
+    }
+}
+
+}  // namespace
+
+void AddEffectPictures(GameFiles& files) {
+    AddGlows(files);
+    AddSeries(files);
+    AddSigns(files);
+    AddThings(files);
+    AddSprites(files);
+}

@@ -1,0 +1,115 @@
+#include "sample/game/glows.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/vector.h"
+#include "sample/game/shading.h"
+
+// ---- Marks and sparks
+
+float Ball(float x, float y) { return std::pow(std::max(1 - std::hypot(x, y), 0.0f), 1.6f); }
+float Star(float x, float y) {
+    const float rays = std::max(1 - std::abs(x * y) * 60, 0.0f) * std::max(1 - std::hypot(x, y), 0.0f);
+    return std::min(rays + Ball(x * 2.4f, y * 2.4f), 1.0f);
+}
+float Hoop(float x, float y) { return std::max(1 - std::abs(std::hypot(x, y) - 0.8f) * 7, 0.0f); }
+float Cross(float x, float y) {
+    const float arm =
+        std::min(std::max(std::abs(x), std::abs(y) * 3.2f), std::max(std::abs(y), std::abs(x) * 3.2f));
+    return Smooth(0.85f, 0.6f, arm);
+}
+float Flame(float x, float y) {
+    const float wide = 0.62f * std::sqrt(std::max((y + 1) / 2, 0.0f)) * (y > 0.5f ? 1.9f - 1.8f * y : 1);
+    return wide > 0.01f ? std::max(1 - std::abs(x) / wide, 0.0f) : 0;
+}
+float Puff(float x, float y) {
+    static const Noise noise(7);
+    return Smooth(1, 0.3f, std::hypot(x, y)) * (0.35f + 0.65f * noise.Rough(x * 3 + 9, y * 3 + 9, 3));
+}
+float Blade(float x, float y) {
+    const float far = std::hypot(x + 0.5f, y);
+    return std::max(1 - std::abs(far - 1) * 6, 0.0f) * Smooth(0.95f, 0.2f, std::abs(y));
+}
+float Bolt(float x, float y) {
+    const float way = 0.28f * std::sin(y * 9) + 0.14f * std::sin(y * 23);
+    return std::max(1 - std::abs(x - way) * 7, 0.0f) * Smooth(1, 0.85f, std::abs(y));
+}
+float Crystal(float x, float y) {
+    float shine = 0;
+    for (int i = 0; i < 3; ++i) {
+        const float angle = kPi * static_cast<float>(i) / 3;
+        const float along = std::abs(x * std::cos(angle) + y * std::sin(angle));
+        const float aside = std::abs(y * std::cos(angle) - x * std::sin(angle));
+        shine =
+            std::max(shine, Smooth(0.12f, 0.05f, aside - 0.04f * (1 - along)) * Smooth(0.95f, 0.8f, along));
+    }
+    return std::max(shine, Ball(x * 2, y * 2));
+}
+float Heart(float x, float y) {
+    const float a = x * 1.15f, b = -y * 1.15f + 0.15f, c = a * a + b * b - 0.7f;
+    return Smooth(0.08f, -0.02f, c * c * c - a * a * b * b * b);
+}
+float Rock(float x, float y) {
+    static const Noise noise(5);
+    return Smooth(0.95f, 0.8f, std::hypot(x, y * 1.2f)) *
+           (0.45f + 0.5f * noise.Rough(x * 2 + 5, y * 2 + 5, 3));
+}
+float Bubble(float x, float y) {
+    const float far = std::hypot(x, y);
+    return std::min(std::pow(far, 4.0f) * Smooth(1, 0.9f, far) + Ball((x + 0.4f) * 4, (y + 0.4f) * 4), 1.0f);
+}
+float Swirl(float x, float y) {
+    const float far = std::hypot(x, y), angle = std::atan2(y, x);
+    return (0.5f + 0.5f * std::sin(3 * angle + 9 * far)) * Smooth(1, 0.4f, far);
+}
+float Leaves(float x, float y) {  // on a stem that runs through the picture
+    const float stem = 0.3f * std::sin(x * kPi), leaf = std::fmod((x + 1) * 2, 1.0f) - 0.5f;
+    const float side = std::sin((x + 1) * 2 * kPi) > 0 ? 0.35f : -0.35f;
+    return std::max(Smooth(0.1f, 0.04f, std::abs(y - stem)),
+                    Smooth(0.5f, 0.3f, std::hypot(leaf * 1.1f, (y - stem - side) * 1.8f)));
+}
+float Wing(float x, float y) {
+    const float across = (x + 1) / 2, lower = 0.9f - across * 0.9f, upper = -0.2f - 0.7f * std::sqrt(across);
+    const float feathers = 0.6f + 0.4f * std::sin(across * 26 + y * 4);
+    return Smooth(upper, upper + 0.15f, y) * Smooth(lower, lower - 0.2f, y) * feathers;
+}
+
+// ---- Circles that are drawn on the ground
+
+float MagicCircle(float x, float y) {
+    const auto line = [](float far) { return Smooth(0.035f, 0.015f, std::abs(far)); };
+    const float far = std::hypot(x, y);
+    float shine = std::max({line(far - 0.94f), line(far - 0.84f), line(far - 0.42f)});
+    for (int i = 0; i < 6; ++i) {  // two triangles
+        const float angle = kPi * static_cast<float>(i) / 3;
+        const float away = x * std::cos(angle) + y * std::sin(angle) - 0.42f;
+        if (far < 0.84f) shine = std::max(shine, line(away));
+    }
+    return shine;
+}
+float Aim(float x, float y) {
+    const float far = std::hypot(x, y);
+    const float arms = Smooth(0.05f, 0.03f, std::min(std::abs(x), std::abs(y))) * Smooth(0.45f, 0.5f, far);
+    return std::max(arms * Smooth(1, 0.95f, far), Smooth(0.06f, 0.03f, std::abs(far - 0.7f)));
+}
+
+// ---- What is laid round rings and over walls: the lower edge is where they begin
+
+float Band(float x, float y) {
+    const float high = (1 - y) / 2;
+    const float streaks = 0.8f + 0.2f * std::sin(x * 4 * kPi) * std::sin(x * 7 * kPi);
+    return std::min(std::pow(1 - high, 1.8f) * streaks + Smooth(0.1f, 0.02f, std::abs(high - 0.06f)), 1.0f) *
+           Smooth(0, 0.04f, high);
+}
+float FadeUp(float, float y) { return std::pow((1 + y) / 2, 1.5f); }
+float FadeDown(float, float y) { return std::pow((1 - y) / 2, 1.5f); }
+float Middle(float x, float y) { return std::pow((1 - std::abs(x)) * (1 - std::abs(y)), 0.8f); }
+float Clouds(float x, float y) {
+    static const Noise noise(11, 8);
+    return Smooth(0.35f, 0.8f, noise.Rough((x + 1) * 4, (y + 1) * 4, 3)) * Smooth(1, 0.6f, std::abs(y));
+}
+float Falls(float x, float y) {
+    static const Noise noise(13, 8);
+    return 0.3f + 0.7f * noise.Rough((x + 1) * 4, (y + 1) * 0.8f, 2);
+}

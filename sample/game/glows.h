@@ -1,0 +1,29 @@
+// Shapes of light, for the pictures that spells are made of: how bright each point is, from 0 to 1. x and y
+// go from -1 to 1, y downwards.
+#pragma once
+
+using Glow = float (*)(float x, float y);
+
+float Ball(float x, float y);
+float Star(float x, float y);
+float Hoop(float x, float y);
+float Cross(float x, float y);
+float Flame(float x, float y);
+float Puff(float x, float y);
+float Blade(float x, float y);
+float Bolt(float x, float y);
+float Crystal(float x, float y);
+float Heart(float x, float y);
+float Rock(float x, float y);
+float Bubble(float x, float y);
+float Swirl(float x, float y);
+float Leaves(float x, float y);
+float Wing(float x, float y);
+float MagicCircle(float x, float y);
+float Aim(float x, float y);
+float Band(float x, float y);
+float FadeUp(float x, float y);
+float FadeDown(float x, float y);
+float Middle(float x, float y);
+float Clouds(float x, float y);
+float Falls(float x, float y);

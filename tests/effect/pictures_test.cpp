@@ -1,0 +1,89 @@
+// Shows what effects look like. Nothing is checked: look at the picture.
+//
+//     EFFECTS=365,400-405 PICTURES=/tmp build/dev/tests/effect_tests --gtest_filter=EffectPictures.*
+//
+// writes /tmp/effects_365.png: a row for each effect, on a character; from left to right the ticks of TICKS
+// ("5,20,45,90"). ON=monster plays it on the monster beside him, DISTANCE=500 looks from farther away, AIM=1
+// aims it at the monster. Up to six effects make a picture.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <sstream>
+
+#include "tests/support/effect_scene.h"
+#include "tests/support/png.h"
+#include "world/effects/vex_effect.h"
+
+namespace {
+
+constexpr int kScreenWidth = 640, kScreenHeight = 480;
+constexpr int kWidth = 400, kHeight = 340, kRowsInPicture = 6;  // of the part around the owner
+
+std::string Setting(const char* name, const char* usual) {
+    const char* value = std::getenv(name);
+    return value != nullptr ? value : usual;
+}
+
+std::vector<int> ReadNumbers(const std::string& text) {  // "3,5-7"
+    std::vector<int> numbers;
+    std::istringstream parts(text);
+    for (std::string part; std::getline(parts, part, ',');) {
+        const std::size_t dash = part.find('-');
+        const int last = std::atoi(dash == part.npos ? part.c_str() : part.c_str() + dash + 1);
+        for (int number = std::atoi(part.c_str()); number <= last; ++number) numbers.push_back(number);
+    }
+    return numbers;
+}
+
+void Paste(std::vector<std::uint32_t>& sheet, int sheetWidth, const std::vector<std::uint32_t>& picture,
+           int column, int row) {
+    constexpr int kLeft = (kScreenWidth - kWidth) / 2, kTop = 20;
+    for (int y = 0; y < kHeight; ++y)
+        std::copy_n(&picture[std::size_t{1} * (y + kTop) * kScreenWidth + kLeft], kWidth,
+                    &sheet[(std::size_t{1} * row * kHeight + y) * sheetWidth + column * kWidth]);
+}
+
+// Its pictures at these ticks, in one row.
+void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector<std::uint32_t>& sheet,
+          int row) {
+    CAbleToMakeEffect* owner = scene.player;
+    if (Setting("ON", "") == "monster") owner = scene.monster;
+    scene.player->SetColor(255, 255, 255, 255);
+    CVexEffect* effect = owner->LaunchEffect(id);
+    if (effect != nullptr && std::getenv("AIM") != nullptr) {
+        const Vec3 target = scene.monster->m_pos;
+        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+        effect->m_targetId = scene.monster->m_gid;
+    }
+    int tick = 0;
+    for (std::size_t i = 0; i < ticks.size(); ++i) {
+        for (; tick < ticks[i]; ++tick) scene.Tick();
+        Paste(sheet, kWidth * static_cast<int>(ticks.size()), scene.Picture(), static_cast<int>(i), row);
+    }
+    owner->ReleaseAllEffects();
+    for (int i = 0; i < 3; ++i) scene.Tick();
+}
+
+}  // namespace
+
+TEST(EffectPictures, Show) {
+    const std::vector<int> ids = ReadNumbers(Setting("EFFECTS", ""));
+    if (ids.empty()) GTEST_SKIP() << "EFFECTS names none";
+    const std::vector<int> ticks = ReadNumbers(Setting("TICKS", "5,20,45,90"));
+    MeadowScene scene(kScreenWidth, kScreenHeight);
+    scene.view.m_targetDistance = static_cast<float>(std::atof(Setting("DISTANCE", "300").c_str()));
+    for (int i = 0; i < 40; ++i) scene.Tick();  // the models come in
+    for (std::size_t first = 0; first < ids.size(); first += kRowsInPicture) {
+        const int rows = static_cast<int>(std::min<std::size_t>(ids.size() - first, kRowsInPicture));
+        const int width = kWidth * static_cast<int>(ticks.size()), height = kHeight * rows;
+        std::vector<std::uint32_t> sheet(std::size_t{1} * width * height);
+        std::string shown;
+        for (int row = 0; row < rows; ++row) {
+            Show(scene, ids[first + row], ticks, sheet, row);
+            shown += " " + std::to_string(ids[first + row]);
+        }
+        const std::string file = Setting("PICTURES", ".") + "/effects_" + std::to_string(ids[first]) + ".png";
+        SavePng(file, width, height, sheet);
+        std::printf("%s:%s\n", file.c_str(), shown.c_str());
+    }
+}
