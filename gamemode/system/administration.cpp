@@ -63,6 +63,12 @@ std::intptr_t ChangeCell(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
+template <int window>
+std::intptr_t Open(CGameMode&, const MessageArgs&) {
+    g_windowMgr.MakeWindow(window);
+    return 0;
+}
+
 std::intptr_t Check(CGameMode& mode, const MessageArgs& args) {
     AskWithName<0x213>(mode, args);
     const std::string name = args.Text();
@@ -97,6 +103,8 @@ constexpr GameMessage kMessages[] = {
     {kModeRequestList4052,   AskForList<4052>},
     {kModeRevive,            Ask<0x292>},
     {kModeCollect,           AskWithNumber<0x8b5>},
+    {kModeOpenPartyBooking,  Open<kSeekPartyMBWnd>},
+    {kModeOpenPartyList,     Open<kSeekPartyListWnd>},
     {kModeNothing36,         nullptr},
     {kModeNothing85,         nullptr},
     {kModeNothing98,         nullptr},

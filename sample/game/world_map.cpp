@@ -77,7 +77,7 @@ void AddWorldMap(GameFiles& files) {
                                      {320.0f, 275.0f, "Brook Snail"}})
         world.Text(x, y, name, 11, style::kInk, Align::Center, true);
     AddInterfacePicture(files, "worldmap_mob", world);
-    Painter title(kWidth, style::kTitleHeight);
+    Painter title(1024, style::kTitleHeight);
     style::DrawTitleBar(title, "The world");
     AddInterfacePicture(files, "titlebarmap", title);
     AddIcon(files, "view", "A", 13);

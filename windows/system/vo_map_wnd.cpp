@@ -190,8 +190,23 @@ void UIVoMapWnd::DrawMarkedMaps() {
     for (const auto& [name, rect, members] : m_marked) {
         DrawRoundBox(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, kWhite);
         draw(rect, rect.y0 + 2, name.c_str(), kWhite, 0);
-        if (name == current) draw(rect, rect.y0 + 16, "★", kOwnColor, kWhite);
+        if (name == current) DrawStar((rect.x0 + rect.x1) / 2, rect.y0 + 23);
     }
+}
+
+// Each pair of points that aren't neighbours, with the middle. (The letter is missing in most code pages.)
+void UIVoMapWnd::DrawStar(int x, int y) {
+    constexpr int kPoints[5][2] = {{0, -20}, {19, -6}, {12, 16}, {-12, 16}, {-19, -6}};
+    const auto draw = [&](int size, std::uint32_t color) {
+        for (int i = 0; i < 5; ++i) {
+            const auto& from = kPoints[i];
+            const auto& to = kPoints[(i + 2) % 5];
+            DrawTriangle(x, y, x + from[0] * size / 20, y + from[1] * size / 20, x + to[0] * size / 20,
+                         y + to[1] * size / 20, color);
+        }
+    };
+    draw(9, kWhite);
+    draw(6, kOwnColor);
 }
 
 void UIVoMapWnd::DrawPreview() {

@@ -41,6 +41,7 @@ private:
     void DrawAllNames();
     void DrawMarkedMaps();
     void DrawMembers(const MarkedMap& map);
+    void DrawStar(int x, int y);  // its middle
     void DrawPreview();
 
     View m_view = View::Party;

@@ -88,19 +88,9 @@ void DoAct(Zone& zone, Being& player, ByteReader& in) {
 
 void StopHitting(Zone&, Being& player, ByteReader&) { player.fight.targetId = 0; }
 
-// The dead begin anew at their save point.
-void Restart(Zone& zone, Being& player, ByteReader& in) {
-    constexpr int kAtSavePoint = 0;
-    if (in.U8() != kAtSavePoint || player.pose != Pose::IsDead) return;
-    player.pose = Pose::Stands;
-    player.fight.hp = player.fight.maxHp;
-    MoveTo(zone, player, player.home);
-}
-
 constexpr ZonePacket kPackets[] = {
     {0x437, DoAct},
     {0x118, StopHitting},
-    {0x0b2, Restart},
 };
 
 }  // namespace

@@ -1,0 +1,25 @@
+// Out of the world: back to the characters, out of the game, and out of death.
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+void Restart(Zone& zone, Being& player, ByteReader& in) {
+    enum { kAtSavePoint = 0, kWithCharacters = 1 };
+    const int where = in.U8();
+    if (where == kWithCharacters) return Zone::Tell(player, PacketWriter(0xb3).U8(1));
+    if (where != kAtSavePoint || player.pose != Pose::IsDead) return;
+    player.pose = Pose::Stands;
+    player.fight.hp = player.fight.maxHp;
+    MoveTo(zone, player, player.home);
+}
+
+void LetGo(Zone&, Being& player, ByteReader&) { Zone::Tell(player, PacketWriter(0x18b).U16(0)); }
+
+constexpr ZonePacket kPackets[] = {
+    {0x0b2, Restart},
+    {0x18a, LetGo},
+};
+
+}  // namespace
+
+constinit const ZoneSubject kWaysOutSubject{.packets = kPackets};

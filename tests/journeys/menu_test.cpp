@@ -1,0 +1,68 @@
+// A newcomer finds the ways out of the map: the menu leads to his characters, a lost server to the login.
+#include <gtest/gtest.h>
+
+#include "gamemode/game_mode.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "tests/journeys/player.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+bool IsOnMap() { return g_modeMgr.HasGameMode() && GetGameMode()->IsOnMap() && g_session.m_maxHp > 0; }
+
+Journey ThereAndBack(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("newcomer");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until(IsOnMap);
+    g_windowMgr.MakeWindow(kTipOfTheDayWnd);
+    player.Photograph("50-tip");
+    co_await player.IsDone();
+    player.Key(platform::kKeyEscape);
+    co_await player.Until([] { return g_windowMgr.GetWindow(kTipOfTheDayWnd) == nullptr; });
+
+    g_windowMgr.MakeWindow(kVoMapWnd);
+    player.Photograph("51-world");
+    co_await player.IsDone();
+    player.Key(platform::kKeyEscape);
+    co_await player.Until([] { return g_windowMgr.GetWindow(kVoMapWnd) == nullptr; });
+
+    player.Key(platform::kKeyEscape);
+    co_await player.Sees(kEscOptionWnd);
+    player.Photograph("52-menu");
+    co_await player.IsDone();
+    player.Click(kEscOptionWnd, 315);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until(IsOnMap);
+}
+
+Journey Cut(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("newcomer");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until(IsOnMap);
+    player.servers.Stop();
+    player.servers.HangUp();
+    co_await player.IsTold("connection");
+    player.AnswerBox(kIdOk);
+    co_await player.Sees(kLoginWnd);
+}
+
+}  // namespace
+
+TEST(Menu, LeadsToTheCharactersAndBack) { Player().Play(ThereAndBack); }
+TEST(Menu, IsNotNeededWhereTheServerGoes) { Player().Play(Cut); }
