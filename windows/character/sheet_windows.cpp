@@ -4,6 +4,7 @@
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
 #include "windows/character/basic_info_wnd.h"
+#include "windows/character/new_skill_list_wnd.h"
 #include "windows/character/shortcut_wnd.h"
 #include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_name_change_wnd.h"
@@ -20,7 +21,10 @@ void LeadWindows(UIWindow& window, bool) {
     if (UIWindow* buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd)) buttons->SetShow(isShown);
 }
 
-void CloseLevelNotice(UIWindow&, bool) { g_windowMgr.DeleteWindow(kNotifyLevelUpWnd); }
+// The notice of a new level is seen to.
+void CloseLevelNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyLevelUpWnd); }
+void CloseJobLevelNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyJobLevelUpWnd); }
+void CloseHint() { g_windowMgr.CloseWindow(kSkillDescribeWnd); }
 
 bool IsBasicInfoSize(int width, int height) {
     return width == 220 &&
@@ -41,6 +45,9 @@ constexpr WndInfoRow kShortCutLayout{
 constexpr WndInfoRow kQuikSlotLayout{
     .name = "QUIKSLOTWNDINFO", .x = FromEnd(124), .y = {}, .w = 77, .h = 34, .sizeRule = WndInfoRow::kExactly};
 
+constexpr WndInfoRow kSkillListLayout{
+    .name = "SKILLLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 280, .h = 240, .isSizeValid = UINewSkillListWnd::IsSizeValid};
+
 constexpr UIWindowRow kRows[] = {
     {.id = kBasicInfoWnd, .make = MakeUI<UIBasicInfoWnd>, .width = 220, .height = UIBasicInfoWnd::kExpandedHeight,
      .x = {}, .y = {}, .layout = &kBasicInfoLayout, .traits = kIgnoresEscape, .opened = LeadWindows},
@@ -50,6 +57,8 @@ constexpr UIWindowRow kRows[] = {
      .x = Centred(185), .y = Scaled(300), .layout = &kShortCutLayout, .traits = kIgnoresEscape},
     {.id = kQuickSlotWnd, .make = MakeUI<UIQuikSlotWnd>, .width = 77, .height = 34,
      .x = FromEnd(124), .y = {}, .layout = &kQuikSlotLayout, .traits = kIgnoresEscape, .isLuaPlaced = true},
+    {.id = kNewSkillListWnd, .make = MakeUI<UINewSkillListWnd>, .width = 280, .height = 240,
+     .x = Centred(360), .y = Scaled(200), .layout = &kSkillListLayout, .opened = CloseJobLevelNotice, .closed = CloseHint},
     {.id = kSkillDescribeWnd, .make = MakeUI<UISkillDescribeWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300)},
     {.id = kSkillNameChangeWnd, .make = MakeUI<UISkillNameChangeWnd>, .width = 280, .height = 60,

@@ -17,6 +17,21 @@ void UISkillDescribeWnd::Open(int skillId) {
     window->PlaceAt(g_mouse.X(), g_mouse.Y());
 }
 
+void UISkillDescribeWnd::ShowHint(const SkillInfo* skill) {
+    constexpr int kIsHint = 1;
+    UIWindow* open = g_windowMgr.GetWindow(kSkillDescribeWnd);
+    if (skill == nullptr || skill->m_kind == 0 || !g_session.m_bShowSkillDescript) {
+        if (open != nullptr) open->SetShow(false);
+        return;
+    }
+    if (open == nullptr) open = g_windowMgr.MakeWindow(kSkillDescribeWnd);
+    auto* const hint = dynamic_cast<UISkillDescribeWnd*>(open);
+    if (hint == nullptr) return;
+    hint->SendMsg(nullptr, kUIDescribe, skill->m_skillId, skill->m_upgradable, skill->m_level, kIsHint);
+    hint->PlaceAt(g_mouse.X(), g_mouse.Y());
+    hint->SetShow(true);
+}
+
 void UISkillDescribeWnd::PlaceAt(int cursorX, int cursorY) {
     constexpr int kGap = 24;
     const bool fitsRight = cursorX + kGap + m_width <= g_windowMgr.ScreenWidth();

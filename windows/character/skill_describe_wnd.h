@@ -5,12 +5,12 @@
 #include "ui/frame_window.h"
 
 class UITextViewer;
+struct SkillInfo;
 
 class UISkillDescribeWnd : public UIFrameWnd {
 public:
-    static void Open(int skillId);  // beside the cursor
-    // Beside the cursor, and on the screen as a whole.
-    void PlaceAt(int cursorX, int cursorY);
+    static void Open(int skillId);                 // beside the cursor
+    static void ShowHint(const SkillInfo* skill);  // likewise, where the player wants hints; null: hides it
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
@@ -18,6 +18,7 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
+    void PlaceAt(int cursorX, int cursorY);            // on the screen as a whole
     bool Describe(int skillId, bool isUnlearnedHint);  // false: it is shown already
 
     UIWindow* m_closeButton = nullptr;

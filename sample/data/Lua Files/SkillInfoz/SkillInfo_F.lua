@@ -18,3 +18,26 @@ function InitSkillTreeView(job, _)
 		end
 	end
 end
+
+-- What a skill needs that its own job, or one before it, teaches.
+local function DescribeNeeds(job, skill)
+	local text = ""
+	while job ~= nil do
+		for _, entry in ipairs(SkillTree[job] or {}) do
+			for _, needed in ipairs(entry[1] == skill and entry[3] or {}) do
+				text = text .. "\n^777777Needs " .. GetSkillName(needed[1]) .. ", level " .. needed[2]
+			end
+		end
+		job = JobParents[job]
+	end
+	return text
+end
+
+-- `isNew`: the player can't learn it yet, and wants to know why.
+function GetSkillDescript(job, skill, isNew)
+	local lines = SkillDescriptions[skill]
+	if lines == nil then return "" end
+	local text = "^2f4f8f" .. GetSkillName(skill) .. "^000000\n" .. table.concat(lines, "\n")
+	if isNew == 1 then text = text .. DescribeNeeds(job, skill) end
+	return text
+end

@@ -1,0 +1,277 @@
+#include "windows/character/new_skill_list_wnd.h"
+
+#include <algorithm>
+
+#include "core/bitmap_res.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/resizer.h"
+#include "ui/tab.h"
+#include "ui/window_mgr.h"
+#include "windows/character/skill_tree.h"
+#include "windows/login/character_drawing.h"
+
+namespace {
+
+constexpr int kListWidth = 280, kTreeWidth = 560, kHighest = 400;
+constexpr int kUpperBar = 20, kTop = 40, kLowerBar = 32;
+constexpr int kTreeLeft = 54;
+constexpr int kIdNextTab = 160, kIdApply = 215, kIdReset = 307;
+constexpr int kOthers = -1;  // in place of a tree's number
+constexpr std::uint32_t kEdge = 0xc3c3c3, kWhite = 0xffffff, kRed = 0x0000ff;
+
+const std::string kFolder = "유저인터페이스\\basic_interface\\";
+
+bool IsTree() { return !g_session.m_isSimpleSkillWnd; }
+
+// Sits beside the tree and looks about.
+class UISittingPlayer : public UIWindow {
+public:
+    bool ShouldDoHitTest() const override { return false; }
+    void OnProcess() override {
+        constexpr std::uint32_t kPause = 900;
+        const int frame = static_cast<int>((timeGetTime() - m_madeAt) / kPause % 3);
+        if (frame != m_frame) Invalidate();
+        m_frame = frame;
+    }
+    void OnDraw() override {
+        constexpr int kTowardsSkills = 7;
+        const PlayerLook& look = g_session.m_look;
+        CharSlotDrawInfo figure;
+        figure.x = m_width / 2;
+        figure.y = m_height;
+        figure.action = CharSlotDrawInfo::kSitting + kTowardsSkills;
+        figure.frame = m_frame;
+        figure.SetBody(g_session.GetMountedJob(), look.bodyPalette);
+        figure.SetHead(look.head, look.headPalette);
+        DrawCharacter(*this, figure, m_madeAt);
+    }
+
+private:
+    std::uint32_t m_madeAt = timeGetTime();
+    int m_frame = 0;
+};
+
+}  // namespace
+
+bool UINewSkillListWnd::IsSizeValid(int width, int height) { return width == kListWidth && height >= 120; }
+
+// ---- Its controls
+
+void UINewSkillListWnd::OnCreate(int width, int height) {
+    AddBaseButton()->Move(6, 5);
+    AddMiniButton()->Move(width - 30, 5);
+    AddCloseButton("Alt+S")->Move(width - 16, 5);
+    m_tabs = NewChild<UITabControl>(4, kUpperBar + 2, 1, kTitleHeight);
+    m_tabs->Setup({});
+    m_rows = NewChild<UISkillRows>(4, kTop, width - 8, height - kTop - kLowerBar);
+    m_rows->SetHints(true);
+    m_tree = NewChild<UISkillTree>(kTreeLeft, kTop, kTreeWidth - kTreeLeft - 4, kHighest - kTop - kLowerBar);
+    m_player = NewChild<UISittingPlayer>(4, kHighest - kLowerBar - 86, kTreeLeft - 4, 80);
+    m_applyButton = AddBitmapButton(this, kIdApply, 0, 0, "유저인터페이스\\btn_apply");
+    m_resetButton = AddBitmapButton(this, kIdReset, 0, 0, "유저인터페이스\\btn_reset");
+    m_hintBox = NewChild<UICheckBox>(0, 5, 95, 12);
+    m_hintBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
+                                 MsgStr(1376));
+    m_hintBox->SetCheckState(g_session.m_bShowSkillDescript);
+    m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
+    m_plan.Reset();
+    BuildTabs();
+    OnResize();
+}
+
+void UINewSkillListWnd::OnResize() {
+    const bool isTree = IsTree();
+    const int right = m_width - (isTree ? 0 : 15);
+    m_applyButton->Move(right - 100, m_height - 27);
+    m_resetButton->Move(right - 50, m_height - 27);
+    m_hintBox->Move(m_width - 130, 5);
+    m_rows->SetShow(!isTree);
+    m_tree->SetShow(isTree);
+    m_player->SetShow(isTree);
+    m_resizer->SetShow(!isTree);
+    if (!isTree) m_rows->Resize(m_width - 8, m_height - kTop - kLowerBar);
+    Refill();
+}
+
+void UINewSkillListWnd::ShowView() {
+    if (IsTree()) {
+        m_listHeight = m_height;
+        Resize(kTreeWidth, kHighest);
+    } else {
+        Resize(kListWidth, m_listHeight);
+    }
+    Move(std::clamp(m_x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
+         std::clamp(m_y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
+}
+
+void UINewSkillListWnd::UseLayout(WndInfo& layout) {
+    UIFrameWnd::UseLayout(layout);
+    if (IsTree()) ShowView();
+}
+
+// The tree has one size only: what is kept is that of the list.
+void UINewSkillListWnd::StoreInfo() {
+    UIFrameWnd::StoreInfo();
+    WndInfo* const layout = Layout();
+    if (layout == nullptr || !IsTree()) return;
+    layout->w = kListWidth;
+    layout->h = layout->expandedHeight = m_listHeight;
+}
+
+// ---- Tabs: one for each tree that has skills, and one for those that stand in none
+
+void UINewSkillListWnd::BuildTabs() {
+    constexpr int kNames[] = {1378, 1379, 1395}, kOthersName = 1093;
+    while (m_tabs->GetTabCount() > 0) m_tabs->RemoveTab(0);
+    m_tabLists.clear();
+    for (int tree = 0; tree < static_cast<int>(std::size(kNames)); ++tree) {
+        if (g_session.m_skillTree[static_cast<std::size_t>(tree)].empty()) continue;
+        m_tabs->AddTab(MsgStr(kNames[tree]));
+        m_tabLists.push_back(tree);
+    }
+    m_tabs->AddTab(MsgStr(kOthersName));
+    m_tabLists.push_back(kOthers);
+    SelectTab(std::max(0, m_tabs->GetTabCount() - 2));  // the newest tree
+}
+
+void UINewSkillListWnd::SelectTab(int tab) {
+    m_tabs->SetCurTab(tab);
+    m_tree->Unmark();
+    Refill();
+}
+
+const std::list<SkillInfo>& UINewSkillListWnd::CurrentList() const {
+    const int tree = m_tabLists[static_cast<std::size_t>(m_tabs->GetCurTab())];
+    return tree == kOthers ? g_session.m_extraSkills : g_session.m_skillTree[static_cast<std::size_t>(tree)];
+}
+
+// What the marked skill needs may stand in another tab.
+void UINewSkillListWnd::MarkTabs() {
+    constexpr std::uint32_t kMarked = 0xe1e7fc;
+    for (int tab = 0; tab < m_tabs->GetTabCount(); ++tab) {
+        const int tree = m_tabLists[static_cast<std::size_t>(tab)];
+        const bool isMarked =
+            tab != m_tabs->GetCurTab() && tree != kOthers &&
+            std::ranges::any_of(m_tree->GetMarked(), [&](const NeededSkill& needed) {
+                const auto& skills = g_session.m_skillTree[static_cast<std::size_t>(tree)];
+                return std::ranges::find(skills, needed.skillId, &SkillInfo::m_skillId) != skills.end();
+            });
+        m_tabs->SetHighlight(tab, isMarked ? kMarked : 0);
+    }
+}
+
+void UINewSkillListWnd::Refill() {
+    std::vector<UISkillRows::Row> rows;
+    for (const SkillInfo& skill : CurrentList()) {
+        const SkillInfo planned = m_plan.Apply(skill);
+        const bool mayRaise = m_plan.GetPoints() > 0 && skill.m_kind != 0 && skill.m_upgradable != 0 &&
+                              planned.m_level < skill.m_maxLevel;
+        rows.push_back({planned, mayRaise, m_plan.IsRaised(skill)});
+    }
+    const bool isPlanning = !m_plan.IsEmpty();
+    if (IsTree()) {
+        m_tree->SetSkills(std::move(rows));
+        m_tree->SetPlanning(isPlanning);
+    } else {
+        m_rows->SetRows(std::move(rows));
+        m_rows->SetPlanning(isPlanning);
+    }
+    m_applyButton->SetDisabled(!isPlanning);
+    m_resetButton->SetDisabled(!isPlanning);
+    Invalidate();
+}
+
+// ---- What the player does
+
+void UINewSkillListWnd::Raise(int skillId) {
+    const SkillInfo* const skill = g_session.FindSkillTreeEntry(skillId);
+    if (skill == nullptr) return;
+    const bool isRaised = IsTree() ? m_plan.RaiseWith(GetNeeds(*skill)) : m_plan.Raise(*skill);
+    if (isRaised) Refill();
+}
+
+// The box runs frames: what the server tells meanwhile drops the plan.
+void UINewSkillListWnd::AskAndSend() {
+    if (g_windowMgr.ErrorMsg(MsgStr(1377), kBoxYesNo) != kIdYes) return;
+    m_plan.Send();
+    DropPlan();
+    g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+}
+
+void UINewSkillListWnd::DropPlan() {
+    m_plan.Reset();
+    Refill();
+}
+
+std::intptr_t UINewSkillListWnd::OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value) {
+    switch (id) {
+        case kIdMinimize:
+            g_session.m_isSimpleSkillWnd = !g_session.m_isSimpleSkillWnd;
+            ShowView();
+            break;
+        case kIdCheckBox: g_session.m_bShowSkillDescript = value != 0; break;
+        case kIdNextTab: SelectTab((m_tabs->GetCurTab() + 1) % m_tabs->GetTabCount()); break;
+        case UISkillRows::kIdRaise: Raise(static_cast<int>(value)); break;
+        case UISkillTree::kIdMarked: MarkTabs(); break;
+        case kIdApply: AskAndSend(); break;
+        case kIdReset: DropPlan(); break;
+        default: return UIFrameWnd::SendMsg(sender, kUICommand, id, value);
+    }
+    return 0;
+}
+
+std::intptr_t UINewSkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: return OnCommand(sender, a, b);
+        case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
+        case kUIRefreshItem: DropPlan(); return 0;
+        case kUIRefresh:
+            m_plan.Reset();
+            BuildTabs();
+            return 0;
+        case kUIUseSkill: UseSkill(*ArgPtr<const SkillInfo>(a)); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// ---- Its look
+
+void UINewSkillListWnd::DrawBar(int y, const std::string& name) {
+    const CBitmapRes* const left = GetUIBitmap(kFolder + name + "_left.bmp");
+    const CBitmapRes* const middle = GetUIBitmap(kFolder + name + "_mid.bmp");
+    const CBitmapRes* const right = GetUIBitmap(kFolder + name + "_right.bmp");
+    const int end = m_width - (right == nullptr ? 0 : right->GetWidth());
+    if (middle != nullptr && middle->GetWidth() > 0) {
+        for (int x = left == nullptr ? 0 : left->GetWidth(); x < end; x += middle->GetWidth())
+            DrawBitmap(x, y, middle);
+    }
+    DrawBitmap(0, y, left);
+    DrawBitmap(end, y, right);
+}
+
+void UINewSkillListWnd::OnDraw() {
+    ClearAll(kTransparentFill);
+    FillBox(1, 3, m_width - 2, m_height - 6, GetColorChip(2, 2));
+    DrawRoundBox(0, 0, m_width, m_height, kEdge);
+    DrawBar(0, "skill_upbar");
+    DrawBar(m_height - kLowerBar, "skill_botbar");
+    DrawStringShadow(22, 4, MsgStr(283), 0, kWhite);
+    DrawPoints();
+}
+
+void UINewSkillListWnd::DrawPoints() {
+    const int x = IsTree() ? 80 : 10, y = m_height - 23;
+    const int left = m_plan.GetPoints(), all = g_session.m_status.skillPoints;
+    const std::string line = FormatMsg(284, left);
+    DrawString(x, y, line);
+    if (left >= all) return;
+    const int end = x + GetTextWidth(line);
+    DrawStringRight(end, y, std::to_string(left), 0, 12, kRed);
+    DrawString(end, y, FormatText(" / %d", all));
+}

@@ -1,0 +1,57 @@
+// The player's skills: as a list, or as a tree with what each one needs. He spends his skill points here,
+// first only as a plan, which he sends or drops. Skills are dragged to the shortcuts and used from here.
+#pragma once
+
+#include <list>
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+#include "windows/character/skill_plan.h"
+
+class UIButton;
+class UICheckBox;
+class UISkillRows;
+class UISkillTree;
+class UITabControl;
+
+class UINewSkillListWnd : public UIFrameWnd {
+public:
+    void UseLayout(WndInfo& layout) override;
+    void StoreInfo() override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+    static bool IsSizeValid(int width, int height);
+
+protected:
+    void OnResize() override;
+
+private:
+    void BuildTabs();
+    void SelectTab(int tab);
+    void MarkTabs();
+    const std::list<SkillInfo>& CurrentList() const;
+    void Refill();    // after the plan, the tab or the session's skills changed
+    void ShowView();  // as a list or as a tree
+    void Raise(int skillId);
+    void AskAndSend();
+    void DropPlan();
+    std::intptr_t OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value);
+    void DrawBar(int y, const std::string& name);
+    void DrawPoints();
+
+    SkillPlan m_plan;
+    std::vector<int> m_tabLists;  // which of the session's trees a tab shows
+    UITabControl* m_tabs = nullptr;
+    UISkillRows* m_rows = nullptr;
+    UISkillTree* m_tree = nullptr;
+    UIWindow* m_player = nullptr;
+    UIButton* m_applyButton = nullptr;
+    UIButton* m_resetButton = nullptr;
+    UICheckBox* m_hintBox = nullptr;
+    UIWindow* m_resizer = nullptr;
+    int m_listHeight = 240;
+};

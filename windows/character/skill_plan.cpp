@@ -1,0 +1,76 @@
+#include "windows/character/skill_plan.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+
+SkillNeeds GetNeeds(const SkillInfo& skill) {
+    SkillNeeds needs{{skill.m_skillId, 0}};
+    for (NeededSkill needed : skill.m_needSkills) {
+        const auto before = std::ranges::find(needs, needed.skillId, &NeededSkill::skillId);
+        if (before != needs.end()) {
+            needed.level = std::max(needed.level, before->level);
+            needs.erase(before);
+        }
+        needs.insert(needs.begin(), needed);
+    }
+    return needs;
+}
+
+void SkillPlan::Reset() {
+    m_points = g_session.m_status.skillPoints;
+    m_raises.clear();
+}
+
+SkillInfo SkillPlan::Apply(const SkillInfo& skill) const {
+    SkillInfo planned = skill;
+    const auto raise = std::ranges::find(m_raises, skill.m_skillId, &NeededSkill::skillId);
+    if (raise != m_raises.end()) planned.m_level = std::max(skill.m_level, raise->level);
+    return planned;
+}
+
+bool SkillPlan::IsRaised(const SkillInfo& skill) const { return Apply(skill).m_level > skill.m_level; }
+
+void SkillPlan::RaiseBy(const SkillInfo& skill, int levels) {
+    levels = std::min(levels, m_points);
+    if (levels <= 0) return;
+    m_points -= levels;
+    const int level = Apply(skill).m_level + levels;
+    const auto raise = std::ranges::find(m_raises, skill.m_skillId, &NeededSkill::skillId);
+    if (raise == m_raises.end())
+        m_raises.push_back({skill.m_skillId, level});
+    else
+        raise->level = level;
+}
+
+bool SkillPlan::Raise(const SkillInfo& skill) {
+    if (m_points < 1 || Apply(skill).m_level >= skill.m_maxLevel) return false;
+    RaiseBy(skill, 1);
+    return true;
+}
+
+bool SkillPlan::RaiseWith(const SkillNeeds& needs) {
+    const int before = m_points;
+    for (const auto& [id, level] : needs) {
+        const SkillInfo* const skill = g_session.FindSkillTreeEntry(id);
+        if (skill == nullptr) continue;
+        if (&needs.back().skillId == &id)
+            Raise(*skill);
+        else
+            RaiseBy(*skill, std::max(level, 1) - Apply(*skill).m_level);
+    }
+    return m_points != before;
+}
+
+void SkillPlan::Send() {
+    for (const auto& [id, level] : std::exchange(m_raises, {})) {
+        const SkillInfo* const skill = g_session.FindSkillTreeEntry(id);
+        if (skill == nullptr || skill->m_kind == 0) continue;
+        for (int missing = level - skill->m_level; missing > 0; --missing)
+            g_modeMgr.SendMsg(kModeRaiseSkill, id);
+    }
+}

@@ -1,0 +1,31 @@
+// The skill points that the player has spent in the skill window, but not yet asked the server for.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "session/skill_info.h"
+
+// The skills that one needs, with their levels, and the skill itself (level 0) at the end.
+using SkillNeeds = std::vector<NeededSkill>;
+SkillNeeds GetNeeds(const SkillInfo& skill);
+
+class SkillPlan {
+public:
+    void Reset();                               // as the session has it
+    int GetPoints() const { return m_points; }  // that are left
+    bool IsEmpty() const { return m_raises.empty(); }
+    // The session's record with the planned level.
+    SkillInfo Apply(const SkillInfo& skill) const;
+    bool IsRaised(const SkillInfo& skill) const;
+
+    bool Raise(const SkillInfo& skill);       // by one level; false: it can't be
+    bool RaiseWith(const SkillNeeds& needs);  // first what it needs, as far as the points go
+    void Send();  // asks the server for each level, in the order of the player's wishes
+
+private:
+    void RaiseBy(const SkillInfo& skill, int levels);
+
+    int m_points = 0;
+    std::vector<NeededSkill> m_raises;  // the new levels
+};

@@ -1,0 +1,245 @@
+#include "windows/character/skill_rows.h"
+
+#include <algorithm>
+
+#include "core/service.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/scroll_bar.h"
+#include "windows/character/skill_describe_wnd.h"
+#include "windows/character/skill_icon.h"
+
+namespace {
+
+constexpr int kIdLower = 400, kIdHigher = 420;
+constexpr int kIconX = 4, kIconWidth = 32, kTextX = 72;
+constexpr std::uint32_t kBlack = 0, kGrey = Rgb(120, 120, 120), kBlue = Rgb(0, 0, 255), kRed = Rgb(255, 0, 0);
+
+bool HasUseLevel(const SkillInfo& skill) { return skill.m_level > 0 && IsLevelUseSkill(skill.m_skillId); }
+
+}  // namespace
+
+// ---- Using a skill
+
+int GetUseLevel(const SkillInfo& skill) {
+    const int chosen = g_session.GetServantSkillLevel(skill.m_skillId);
+    return chosen < 1 || chosen > skill.m_level ? skill.m_level : chosen;
+}
+
+void StepUseLevel(const SkillInfo& skill, int by) {
+    const int id = skill.m_skillId,
+              level = std::clamp(GetUseLevel(skill) + by, 1, std::max(skill.m_level, 1));
+    if (CSession::IsHomunculusSkill(id))
+        g_session.SetHomunSkillLevel(id, level);
+    else if (CSession::IsMercenarySkill(id))
+        g_session.SetMerSkillLevel(id, level);
+    else
+        g_session.SetSkillLevel(id, level);
+}
+
+bool CanUse(const SkillInfo& skill) { return skill.m_kind != 0 && skill.m_level > 0 && skill.m_spCost != 0; }
+
+bool CanDrag(const SkillInfo& skill) {
+    constexpr int kPassive = 0;
+    return skill.m_kind != 0 && skill.m_level > 0 && skill.m_type != kPassive && !GetReplayLink().IsPlaying();
+}
+
+void UseSkill(const SkillInfo& skill) {
+    const SkillInfo used = skill;  // the lists may change meanwhile
+    if (CanUse(used)) g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&used), GetUseLevel(used));
+}
+
+void DragSkill(const SkillInfo& skill) {
+    if (CanDrag(skill)) SetDragEntry(kDragSkill, skill.m_skillId, skill.m_name, GetUseLevel(skill));
+}
+
+// ---- The list
+
+void UISkillRows::OnCreate(int width, int height) {
+    const std::string folder = "유저인터페이스\\basic_interface\\", up = folder + "skill_up_",
+                      left = folder + "arw_left.bmp", right = folder + "arw_right.bmp";
+    for (int line = 0; line < kMaxRows; ++line) {
+        const int y = line * kRowHeight;
+        m_buttons.push_back(
+            {AddBitmapButton(this, kIdRaise + line, 38, y + 4, up + "a.bmp", up + "b.bmp", up + "c.bmp"),
+             AddBitmapButton(this, kIdLower + line, kTextX, y + 18, left, left, left),
+             AddBitmapButton(this, kIdHigher + line, kTextX + 80, y + 18, right, right, right)});
+    }
+    m_scrollBar = AddChild(std::make_unique<UIScrollBar>());
+    m_scrollBar->Setup(UIScrollBar::kVertical, height, width - UIScrollBar::kThickness, 0);
+    ScrollBy(0);
+}
+
+void UISkillRows::Resize(int width, int height) {
+    UIWindow::Resize(width, height);
+    if (m_scrollBar == nullptr) return;
+    m_scrollBar->SetLength(height);
+    m_scrollBar->Move(width - UIScrollBar::kThickness, 0);
+    ScrollBy(0);
+}
+
+void UISkillRows::SetRows(std::vector<Row> rows) {
+    m_rows = std::move(rows);
+    if (m_selected >= static_cast<int>(m_rows.size())) m_selected = -1;
+    ScrollBy(0);
+}
+
+void UISkillRows::SetPlanning(bool isPlanning) {
+    m_isPlanning = isPlanning;
+    PlaceButtons();
+}
+
+int UISkillRows::CountVisible() const { return std::min(m_height / kRowHeight, kMaxRows); }
+
+int UISkillRows::ScrollBy(int rows) {
+    const int total = static_cast<int>(m_rows.size()), visible = CountVisible(),
+              last = std::max(0, total - visible);
+    const int before = m_firstRow;
+    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
+    m_scrollBar->SetRange(last, visible, total);
+    m_scrollBar->SetPos(m_firstRow);
+    m_scrollBar->SetShow(last > 0);
+    PlaceButtons();
+    return m_firstRow - before;
+}
+
+const UISkillRows::Row* UISkillRows::GetVisible(int line) const {
+    const auto row = static_cast<std::size_t>(m_firstRow + line);
+    return line >= 0 && line < CountVisible() && row < m_rows.size() ? &m_rows[row] : nullptr;
+}
+
+int UISkillRows::GetRowAt(int y) const {
+    const int line = y / kRowHeight;
+    return GetVisible(line) == nullptr ? -1 : m_firstRow + line;
+}
+
+const SkillInfo* UISkillRows::GetSelected() const {
+    return m_selected < 0 ? nullptr : &m_rows[static_cast<std::size_t>(m_selected)].skill;
+}
+
+void UISkillRows::Select(int row) {
+    if (row != m_selected) Invalidate();
+    m_selected = row;
+}
+
+void UISkillRows::PlaceButtons() {
+    for (int line = 0; line < static_cast<int>(m_buttons.size()); ++line) {
+        const auto& [raise, lower, higher] = m_buttons[static_cast<std::size_t>(line)];
+        const Row* const row = GetVisible(line);
+        raise->SetShow(row != nullptr && row->mayRaise);
+        const bool isChosen = row != nullptr && !m_isPlanning && HasUseLevel(row->skill);
+        lower->SetShow(isChosen);
+        higher->SetShow(isChosen);
+    }
+    Invalidate();
+}
+
+// ---- The mouse
+
+void UISkillRows::OnLBtnDown(int x, int y) {
+    Select(GetRowAt(y));
+    if (m_selected >= 0 && x < kIconX + kIconWidth && !m_isPlanning) DragSkill(*GetSelected());
+}
+
+void UISkillRows::OnLBtnDblClk(int, int y) {
+    Select(GetRowAt(y));
+    if (m_selected >= 0) UseSkill(*GetSelected());
+}
+
+void UISkillRows::OnRBtnUp(int, int y) {
+    const int row = GetRowAt(y);
+    if (row >= 0 && row == m_selected && Parent() != nullptr)
+        Parent()->SendMsg(this, kUIOpenMenu, GetSelected()->m_skillId);
+}
+
+void UISkillRows::OnMouseHover(int x, int y) {
+    Select(GetRowAt(y));
+    if (!m_hasHints) return;
+    const bool isOnIcon = m_selected >= 0 && x < kIconX + kIconWidth + 20;
+    UISkillDescribeWnd::ShowHint(isOnIcon ? GetSelected() : nullptr);
+}
+
+void UISkillRows::OnMouseLeave() {
+    if (m_hasHints) UISkillDescribeWnd::ShowHint(nullptr);
+}
+
+void UISkillRows::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, CountVisible())); }
+
+void UISkillRows::OnButton(int id) {
+    const auto skillOf = [&](int first) {
+        const Row* const row = id >= first && id < first + kMaxRows ? GetVisible(id - first) : nullptr;
+        return row == nullptr ? nullptr : &row->skill;
+    };
+    if (const SkillInfo* raised = skillOf(kIdRaise)) {
+        Parent()->SendMsg(this, kUICommand, kIdRaise, raised->m_skillId);
+    } else if (const SkillInfo* lowered = skillOf(kIdLower)) {
+        StepUseLevel(*lowered, -1);
+    } else if (const SkillInfo* heightened = skillOf(kIdHigher)) {
+        StepUseLevel(*heightened, 1);
+    }
+    Invalidate();
+}
+
+std::intptr_t UISkillRows::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: OnButton(static_cast<int>(a)); return 0;
+        case kUIScroll: return ScrollBy(static_cast<int>(a));
+        case kUIPageUp: return ScrollBy(1 - CountVisible());
+        case kUIPageDown: return ScrollBy(CountVisible() - 1);
+        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// ---- Its look
+
+void UISkillRows::OnDraw() {
+    FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));
+    for (int line = 0; line < CountVisible(); ++line) {
+        if (const Row* row = GetVisible(line))
+            DrawRow(line * kRowHeight, *row, m_firstRow + line == m_selected);
+    }
+}
+
+void UISkillRows::DrawRow(int y, const Row& row, bool isSelected) {
+    constexpr int kGreyTint = 0;
+    const SkillInfo& skill = row.skill;
+    const bool isLearned = skill.m_level > 0;
+    if (isSelected)
+        FillBox(kTextX - 8, y + 2, 164, 28, GetColorChip(!isLearned ? 10 : skill.m_spCost == 0 ? 14 : 6, 2));
+    if (CBitmapRes* icon = GetSkillIcon(skill)) {
+        if (isLearned)
+            DrawBitmap(kIconX, y + 4, icon);
+        else
+            DrawSprite(kIconX, y + 4, icon, kGreyTint);
+    }
+    const std::uint32_t color = isLearned ? kBlack : kGrey;
+    DrawString(kTextX, y + 4, skill.GetName(), 0, 12, color);
+    if (isLearned) DrawLevel(y + 17, row, color);
+}
+
+void UISkillRows::DrawLevel(int y, const Row& row, std::uint32_t color) {
+    constexpr int kPortuguese = 12, kPassive = 0, kCostX = 172;
+    const SkillInfo& skill = row.skill;
+    const bool hasUseLevel = HasUseLevel(skill);
+    const int useLevel = hasUseLevel ? GetUseLevel(skill) : skill.m_level;
+    const std::uint32_t levelColor = row.isRaised ? kRed : color;
+    int x = hasUseLevel && !m_isPlanning ? kTextX + 12 : kTextX + 1;
+    DrawString(x, y, g_serviceType == kPortuguese ? "Nv :" : "Lv :", 0, 12, color);
+    x += 25;
+    if (hasUseLevel) {
+        const std::string used = FormatText("%2d", useLevel);
+        DrawString(x, y, used, 0, 12, useLevel == skill.m_level ? levelColor : kBlue);
+        x += GetTextWidth(used) + 7;
+        DrawString(x, y, "/", 0, 12, color);
+        x += 7;
+    }
+    DrawString(x, y, FormatText("%2d", skill.m_level), 0, 12, levelColor);
+    DrawString(kCostX, y, skill.m_type == kPassive ? MsgStr(286) : GetSkillCost(skill, useLevel), 0, 12,
+               color);
+}

@@ -1,0 +1,75 @@
+// A list of skills, one a row: picture, name, level and cost, with a button to raise a skill and arrows to
+// choose the level at which it is used. It scrolls, begins drags, and a double click uses a skill. The
+// player's window and those of his companions fill it with `SetRows`.
+//
+// The parent gets `kUICommand` with `kIdRaise` and the skill for a press on "up", and `kUIOpenMenu` with the
+// skill for a right click.
+#pragma once
+
+#include <vector>
+
+#include "session/skill_info.h"
+#include "ui/window.h"
+
+class UIScrollBar;
+
+// The level at which a skill of the player or of a companion is used: what was chosen, else the highest one.
+int GetUseLevel(const SkillInfo& skill);
+void StepUseLevel(const SkillInfo& skill, int by);  // stays between 1 and the skill's level
+bool CanUse(const SkillInfo& skill);                // by a double click or from a shortcut
+bool CanDrag(const SkillInfo& skill);
+void UseSkill(const SkillInfo& skill);
+void DragSkill(const SkillInfo& skill);
+
+class UISkillRows : public UIWindow {
+public:
+    static constexpr int kIdRaise = 183;
+    static constexpr int kRowHeight = 32, kMaxRows = 10;
+
+    struct Row {
+        SkillInfo skill;
+        bool mayRaise = false;
+        bool isRaised = false;  // its level is only planned
+    };
+    void SetRows(std::vector<Row> rows);
+    // While raises are planned, levels can't be chosen and nothing is dragged.
+    void SetPlanning(bool isPlanning);
+    void SetHints(bool areShown) { m_hasHints = areShown; }  // what a skill does, beside its picture
+    // The row that the cursor was over last; null: none.
+    const SkillInfo* GetSelected() const;
+
+    void Resize(int width, int height) override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnRBtnDown(int, int y) override { Select(GetRowAt(y)); }
+    void OnRBtnUp(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct RowButtons {
+        UIWindow *raise, *lower, *higher;
+    };
+    int CountVisible() const;
+    int GetRowAt(int y) const;  // -1: none
+    const Row* GetVisible(int line) const;
+    int ScrollBy(int rows);
+    void Select(int row);
+    void PlaceButtons();
+    void DrawRow(int y, const Row& row, bool isSelected);
+    void DrawLevel(int y, const Row& row, std::uint32_t color);
+    void OnButton(int id);
+
+    std::vector<Row> m_rows;
+    std::vector<RowButtons> m_buttons;
+    UIScrollBar* m_scrollBar = nullptr;
+    int m_firstRow = 0;
+    int m_selected = -1;
+    bool m_isPlanning = false;
+    bool m_hasHints = false;
+};

@@ -1,0 +1,218 @@
+#include "windows/character/skill_tree.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "render/format_text.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/scroll_bar.h"
+#include "ui/text_split.h"
+#include "windows/character/skill_describe_wnd.h"
+#include "windows/character/skill_icon.h"
+
+namespace {
+
+using Row = UISkillRows::Row;
+
+constexpr int kIdLower = 0, kIdHigher = UISkillTree::kCells;
+constexpr int kLeft = 22, kTop = 16, kStepX = 68, kStepY = 54, kIcon = 24;
+constexpr std::uint32_t kWhite = 0xffffff, kGrey = Rgb(120, 120, 120), kInk = Rgb(102, 102, 102),
+                        kRaised = Rgb(255, 60, 127), kLowerLevel = 0x7f3cff;
+
+int CellX(int cell) { return kLeft + cell % UISkillTree::kColumns * kStepX; }
+int CellY(int cell) { return kTop + cell / UISkillTree::kColumns * kStepY; }
+
+const std::string kFolder = "유저인터페이스\\basic_interface\\";
+
+}  // namespace
+
+void UISkillTree::OnCreate(int width, int height) {
+    const std::string left = kFolder + "arw_left.bmp", right = kFolder + "arw_right.bmp";
+    for (int cell = 0; cell < kCells; ++cell) {
+        const int x = CellX(cell), y = CellY(cell) + kIcon + 2;
+        m_buttons.push_back({AddBitmapButton(this, kIdLower + cell, x - 20, y, left, left, left),
+                             AddBitmapButton(this, kIdHigher + cell, x + 35, y, right, right, right)});
+    }
+    m_scrollBar = AddChild(std::make_unique<UIScrollBar>());
+    m_scrollBar->Setup(UIScrollBar::kVertical, height, width - UIScrollBar::kThickness, 0);
+    ScrollBy(0);
+}
+
+// ---- What it shows
+
+void UISkillTree::SetSkills(std::vector<Row> skills) {
+    m_skills = std::move(skills);
+    int order = 0;
+    for (Row& row : m_skills) {
+        if (row.skill.m_treePos < 0) row.skill.m_treePos = order;
+        ++order;
+    }
+    ScrollBy(0);
+}
+
+void UISkillTree::SetPlanning(bool isPlanning) {
+    m_isPlanning = isPlanning;
+    PlaceButtons();
+}
+
+int UISkillTree::ScrollBy(int rows) {
+    int total = 0;
+    for (const Row& row : m_skills) total = std::max(total, row.skill.m_treePos / kColumns + 1);
+    const int last = std::max(0, total - kVisibleRows), before = m_firstRow;
+    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
+    m_scrollBar->SetRange(last, kVisibleRows, total);
+    m_scrollBar->SetPos(m_firstRow);
+    m_scrollBar->SetShow(last > 0);
+    PlaceButtons();
+    return m_firstRow - before;
+}
+
+const Row* UISkillTree::FindAt(int position) const {
+    const auto row =
+        std::ranges::find_if(m_skills, [&](const Row& r) { return r.skill.m_treePos == position; });
+    return position < 0 || row == m_skills.end() ? nullptr : &*row;
+}
+
+void UISkillTree::PlaceButtons() {
+    for (int cell = 0; cell < static_cast<int>(m_buttons.size()); ++cell) {
+        const Row* const row = m_isPlanning ? nullptr : FindAt(cell + m_firstRow * kColumns);
+        const bool isChosen =
+            row != nullptr && row->skill.m_level > 0 && IsLevelUseSkill(row->skill.m_skillId);
+        const auto& [lower, higher] = m_buttons[static_cast<std::size_t>(cell)];
+        lower->SetShow(isChosen);
+        higher->SetShow(isChosen);
+    }
+    Invalidate();
+}
+
+// ---- What a skill needs
+
+void UISkillTree::Mark(int position) {
+    const Row* const row = FindAt(position);
+    m_marked = row == nullptr ? SkillNeeds() : GetNeeds(row->skill);
+    Parent()->SendMsg(this, kUICommand, kIdMarked);
+    Invalidate();
+}
+
+void UISkillTree::Unmark() {
+    m_locked = m_hovered = -1;
+    if (!m_marked.empty()) Mark(-1);
+}
+
+// ---- The mouse
+
+int UISkillTree::GetPositionAt(int x, int y) const {
+    const int column = (x - kLeft) / kStepX, row = (y - kTop) / kStepY;
+    const bool isOnIcon =
+        x >= kLeft && y >= kTop && (x - kLeft) % kStepX < kIcon && (y - kTop) % kStepY < kIcon;
+    return isOnIcon && column < kColumns && row < kVisibleRows ? column + (row + m_firstRow) * kColumns : -1;
+}
+
+void UISkillTree::OnMouseHover(int x, int y) {
+    const int position = GetPositionAt(x, y);
+    if (position != m_hovered && m_locked < 0) Mark(position);
+    m_hovered = position;
+    const Row* const row = FindAt(position);
+    UISkillDescribeWnd::ShowHint(row == nullptr ? nullptr : &row->skill);
+}
+
+void UISkillTree::OnMouseLeave() {
+    UISkillDescribeWnd::ShowHint(nullptr);
+    if (m_locked < 0) Unmark();
+}
+
+void UISkillTree::OnLBtnDown(int x, int y) {
+    m_pressed = GetPositionAt(x, y);
+    const Row* const row = FindAt(m_pressed);
+    if (row != nullptr && !m_isPlanning) DragSkill(row->skill);
+}
+
+void UISkillTree::OnLBtnDblClk(int, int) {
+    const Row* const row = FindAt(std::exchange(m_pressed, -1));
+    if (row != nullptr) UseSkill(row->skill);
+}
+
+void UISkillTree::OnLBtnUp(int x, int y) {
+    const int position = GetPositionAt(x, y);
+    const Row* const row = std::exchange(m_pressed, -1) == position ? FindAt(position) : nullptr;
+    if (row != nullptr && row->skill.m_treeUpgradable != 0 && m_locked < 0)
+        Parent()->SendMsg(this, kUICommand, kIdRaise, row->skill.m_skillId);
+}
+
+void UISkillTree::OnRBtnUp(int x, int y) {
+    const int position = GetPositionAt(x, y);
+    m_locked = position == m_locked ? -1 : position;
+    Mark(position);
+}
+
+void UISkillTree::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
+
+std::intptr_t UISkillTree::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: {
+            const bool isHigher = a >= kIdHigher;
+            const int cell = static_cast<int>(a) - (isHigher ? kIdHigher : kIdLower);
+            if (const Row* row = FindAt(cell + m_firstRow * kColumns))
+                StepUseLevel(row->skill, isHigher ? 1 : -1);
+            Invalidate();
+            return 0;
+        }
+        case kUIScroll: return ScrollBy(static_cast<int>(a));
+        case kUIPageUp: return ScrollBy(1 - kVisibleRows);
+        case kUIPageDown: return ScrollBy(kVisibleRows - 1);
+        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// ---- Its look
+
+void UISkillTree::OnDraw() {
+    FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));
+    for (int cell = 0; cell < kCells; ++cell) {
+        if (const Row* row = FindAt(cell + m_firstRow * kColumns))
+            DrawCell(CellX(cell), CellY(cell), *row);
+        else
+            DrawBitmap(CellX(cell), CellY(cell), kFolder + "no_skill.bmp");
+    }
+}
+
+void UISkillTree::DrawCell(int x, int y, const Row& row) {
+    enum Tint { kGreyTint = 0, kRedTint = 1, kBlueTint = 3 };
+    constexpr int kNameWidth = 48;
+    const SkillInfo& skill = row.skill;
+    const auto marked = std::ranges::find(m_marked, skill.m_skillId, &NeededSkill::skillId);
+    const bool isMarked = marked != m_marked.end(), isLearned = skill.m_level > 0;
+    if (isMarked || row.mayRaise) {
+        FillBox(x - 1, y - 1, kIcon + 2, kIcon + 2, isMarked ? 0xccc0ff : 0xf0c4af);
+        DrawRoundBox(x - 2, y - 2, kIcon + 4, kIcon + 4, isMarked ? 0xc1b6ff : 0xf0c4af);
+    }
+    CBitmapRes* const icon = GetSkillIcon(skill);
+    if (isLearned && !isMarked && !row.mayRaise)
+        DrawBitmap(x, y, icon);
+    else
+        DrawSprite(x, y, icon, isMarked ? kRedTint : row.mayRaise ? kBlueTint : kGreyTint);
+    if (isMarked && marked->level > 0)
+        DrawStringOutline(x + kIcon + 2, y + 14, std::to_string(marked->level), kWhite, 0, 0, 11);
+    if (isLearned) DrawLevel(x + kIcon / 2, y + kIcon + 2, row);
+    const std::string name = GetShortenedText(skill.GetName(), kNameWidth, 0, 11);
+    const int room = std::max(0, kNameWidth - GetTextWidth(name, 0, 11));
+    DrawString(x - 12 + room / 2, y - 14, name, 0, 11, isLearned ? kInk : kGrey);
+}
+
+void UISkillTree::DrawLevel(int middle, int y, const Row& row) {
+    const SkillInfo& skill = row.skill;
+    const std::string level = std::to_string(skill.m_level);
+    const int useLevel = IsLevelUseSkill(skill.m_skillId) ? GetUseLevel(skill) : 0;
+    const std::string used = useLevel == 0 ? "" : std::to_string(useLevel), slash = used.empty() ? "" : " / ";
+    int x = middle - GetTextWidth(used + slash + level, 0, 11) / 2;
+    const auto draw = [&](const std::string& text, std::uint32_t color) {
+        DrawStringOutline(x, y, text, color, kWhite, 0, 11);
+        x += GetTextWidth(text, 0, 11);
+    };
+    draw(used, useLevel == skill.m_level ? kInk : kLowerLevel);
+    draw(slash, kInk);
+    draw(level, row.isRaised ? kRaised : kInk);
+}

@@ -1,0 +1,55 @@
+// Skills in a grid, each below those that it needs. What the skill under the cursor needs is marked; a right
+// click keeps the marks until the next one. A click raises a skill, with all that it needs.
+//
+// The parent gets `kUICommand` with `kIdRaise` and the skill, and with `kIdMarked` when other skills are
+// marked.
+#pragma once
+
+#include <vector>
+
+#include "windows/character/skill_plan.h"
+#include "windows/character/skill_rows.h"
+
+class UISkillTree : public UIWindow {
+public:
+    static constexpr int kIdRaise = UISkillRows::kIdRaise, kIdMarked = 308;
+    static constexpr int kColumns = 7, kVisibleRows = 6, kCells = kColumns * kVisibleRows;
+
+    void SetSkills(std::vector<UISkillRows::Row> skills);  // those without a place stand in their order
+    void SetPlanning(bool isPlanning);
+    const SkillNeeds& GetMarked() const { return m_marked; }
+    void Unmark();
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnRBtnUp(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct Level {
+        UIWindow *lower, *higher;
+    };
+    int GetPositionAt(int x, int y) const;  // -1: no cell is there
+    const UISkillRows::Row* FindAt(int position) const;
+    int ScrollBy(int rows);
+    void Mark(int position);
+    void PlaceButtons();
+    void DrawCell(int x, int y, const UISkillRows::Row& row);
+    void DrawLevel(int x, int y, const UISkillRows::Row& row);
+
+    std::vector<UISkillRows::Row> m_skills;
+    std::vector<Level> m_buttons;  // one pair a cell
+    UIScrollBar* m_scrollBar = nullptr;
+    SkillNeeds m_marked;
+    int m_firstRow = 0;
+    int m_hovered = -1, m_pressed = -1;  // positions
+    int m_locked = -1;                   // whose marks stay
+    bool m_isPlanning = false;
+};
