@@ -59,7 +59,8 @@ private:
         packet[at] = static_cast<std::uint8_t>(value);
         packet[at + 1] = static_cast<std::uint8_t>(value >> 8);
     }
-    std::minstd_rand m_random{7};
+    static inline unsigned g_seed = 7;
+    std::minstd_rand m_random{g_seed++};  // others each time that the test is repeated
 };
 
 std::unique_ptr<GameScreen> OpenMap() {

@@ -138,7 +138,7 @@ void CGameActor::Vanish() {
     }
     const int job = GetJob();
     const bool isMonster = job > 1000 && job < 3999;
-    if (isMonster || m_objectType == kTypeMercenary || CSession::IsHomunculusJob(job))
+    if (!IsPlayer() && (isMonster || m_objectType == kTypeMercenary || CSession::IsHomunculusJob(job)))
         m_gid = kNewIds - m_gid;  // whoever comes back under the old id is another
     if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
         m_dieAfterHits = true;

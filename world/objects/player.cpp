@@ -85,9 +85,9 @@ bool CPlayer::OnProcess() {
     FadeColors();
     ProcessLocalWalk();
     ProcessAction();
-    const bool isAlive = ProcessState();
+    ProcessState();
     EndTick();
-    return isAlive;
+    return true;  // no map is without its player
 }
 
 void CPlayer::SetState(int state, bool endsSlide) {
