@@ -1,4 +1,14 @@
 #include "effect/catalogue.h"
-#include "effect/fx.h"
+#include "effect/panels/panels.h"
 
-void RegisterPanels() {}
+namespace {
+
+// clang-format off
+constexpr EffectRow kRows[] = {
+    {1, 50, {}, [](CVexEffect& fx) { LensBurst(fx, 0); }},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterPanels() { RegisterRows(kRows); }

@@ -1,4 +1,18 @@
 #include "effect/catalogue.h"
-#include "effect/fx.h"
+#include "effect/solids/solids.h"
 
-void RegisterSolids() {}
+namespace {
+
+// clang-format off
+constexpr EffectRow kRows[] = {
+    {8,  80,  {}, PulsingRing},
+    {35, 100, {}, [](CVexEffect& fx) {
+         if (IsEvery(fx, 14)) EffectSound(fx, fx.GetFrame(), "effect\\EF_ReadyPortal.wav");
+         PortalDisc(fx);
+     }},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterSolids() { RegisterRows(kRows); }

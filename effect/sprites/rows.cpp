@@ -1,4 +1,14 @@
 #include "effect/catalogue.h"
-#include "effect/fx.h"
+#include "effect/sprites/sprites.h"
 
-void RegisterSprites() {}
+namespace {
+
+// clang-format off
+constexpr EffectRow kRows[] = {
+    {162, CVexEffect::kForever, {}, Snowfall},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterSprites() { RegisterRows(kRows); }
