@@ -15,10 +15,11 @@ struct SampleAccount {
     std::string password;
     std::uint32_t key = 0;  // proves to the character server that the account server let the client in
     std::vector<CHARACTER_INFO> characters;
-    std::map<std::uint32_t, Bag> bags;  // by character
-    std::string secondPassword;         // empty: none is used
-    std::uint32_t keypadSeed = 0;       // of the last answer about it
-    std::string pendingName;            // of a rename that is being asked for
+    std::map<std::uint32_t, Bag> bags, carts;  // by character
+    Bag storage;                               // of all of them
+    std::string secondPassword;                // empty: none is used
+    std::uint32_t keypadSeed = 0;              // of the last answer about it
+    std::string pendingName;                   // of a rename that is being asked for
 
     CHARACTER_INFO* FindCharacter(std::uint32_t characterId);
     CHARACTER_INFO* FindSlot(int slot);

@@ -57,17 +57,9 @@ void DescribeWearable(PacketWriter& packet, const BagItem& item) {
 }
 
 void Arrive(Zone&, Being& player) {
-    Bag& bag = BagOf(player);
+    const Bag& bag = BagOf(player);
     PacketWriter stacks(0x1ee), wearables(0x2d0);
-    for (const BagItem& item : bag.items) {
-        const ItemKind& kind = KindOf(item.itemId);
-        if (IsWearable(kind)) {
-            DescribeWearable(wearables, item);
-            continue;
-        }
-        stacks.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(kind.type)).U8(item.isIdentified);
-        stacks.U16(Word(item.count)).U16(0).Skip(8);
-    }
+    DescribeItems(bag, stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
     if (bag.arrows != 0) Zone::Tell(player, PacketWriter(0x13c).U16(Word(bag.arrows)));
@@ -227,11 +219,26 @@ Bag& BagOf(Being& player) {
     return place->second;
 }
 
-void Give(Being& player, int itemId, int count) {
-    const BagItem& item = BagOf(player).Add(itemId, count);
+int TypeOf(int itemId) { return KindOf(itemId).type; }
+
+void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables) {
+    for (const BagItem& item : bag.items) {
+        const ItemKind& kind = KindOf(item.itemId);
+        if (IsWearable(kind)) {
+            DescribeWearable(wearables, item);
+            continue;
+        }
+        stacks.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(kind.type)).U8(item.isIdentified);
+        stacks.U16(Word(item.count)).U16(0).Skip(8);
+    }
+}
+
+void Give(Being& player, int itemId, int count, bool isIdentified) {
+    BagItem& item = BagOf(player).Add(itemId, count);
+    item.isIdentified = isIdentified;
     const ItemKind& kind = KindOf(itemId);
     PacketWriter packet(0xa0);
-    packet.U16(Word(item.index)).U16(Word(count)).U16(Word(itemId)).U8(1).Skip(10);
+    packet.U16(Word(item.index)).U16(Word(count)).U16(Word(itemId)).U8(isIdentified).Skip(10);
     Zone::Tell(player, packet.U16(Word(kind.place)).U8(Word(kind.type)).U8(0));
 }
 

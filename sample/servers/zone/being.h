@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <string>
 
+#include "sample/servers/zone/deals.h"
 #include "world/paths/path_info.h"
 #include "world/space/cells.h"
 
@@ -56,6 +57,8 @@ struct Being {
     Peer* peer = nullptr;  // null: nobody plays it
     SampleAccount* account = nullptr;
     std::uint32_t characterId = 0;
+    Exchange exchange;
+    Stall stall;
     bool isOnMap = true;  // the client has loaded it
 
     // --- Of monsters

@@ -10,8 +10,9 @@
 namespace {
 
 constexpr const ZoneSubject* kSubjects[] = {
-    &kSightSubject,    &kWalksSubject, &kNumbersSubject, &kTalkSubject,      &kFightsSubject,
-    &kMonstersSubject, &kItemsSubject, &kBagsSubject,    &kNeighbourSubject,
+    &kSightSubject,    &kWalksSubject,   &kNumbersSubject, &kTalkSubject,   &kFightsSubject,
+    &kMonstersSubject, &kItemsSubject,   &kWaysOutSubject, &kBagsSubject,   &kNeighbourSubject,
+    &kShopsSubject,    &kStorageSubject, &kTradesSubject,  &kStallsSubject,
 };
 const Place kSavePoint{"meadow", {50, 50}};
 

@@ -70,8 +70,13 @@ extern const ZoneSubject kTalkSubject;
 extern const ZoneSubject kFightsSubject;
 extern const ZoneSubject kMonstersSubject;
 extern const ZoneSubject kItemsSubject;  // on the ground
+extern const ZoneSubject kWaysOutSubject;
 extern const ZoneSubject kBagsSubject;
 extern const ZoneSubject kNeighbourSubject;
+extern const ZoneSubject kShopsSubject;    // of the game
+extern const ZoneSubject kStorageSubject;  // and carts
+extern const ZoneSubject kTradesSubject;
+extern const ZoneSubject kStallsSubject;  // of players
 
 // --- What subjects ask of each other
 

@@ -1,0 +1,103 @@
+// The merchant's shop: he sells a few things, and takes everything at half its price.
+#include <algorithm>
+
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+struct Price {
+    int itemId, price;
+    bool isOnSale;
+};
+constexpr Price kPrices[] = {{540, 50, true},   {541, 15, true},   {940, 4, false},   {1130, 400, true},
+                             {1230, 250, true}, {1630, 300, true}, {1740, 1, true},   {2130, 300, true},
+                             {2240, 150, true}, {2241, 200, true}, {2330, 180, true}, {4040, 900, false}};
+
+enum Result { kDone = 0, kTooDear = 1, kNotSold = 1 };
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+const Price* FindPrice(int itemId) {
+    const auto price = std::ranges::find(kPrices, itemId, &Price::itemId);
+    return price == std::end(kPrices) ? nullptr : &*price;
+}
+int GetWorth(int itemId) {
+    const Price* price = FindPrice(itemId);
+    return price == nullptr ? 0 : std::max(1, price->price / 2);
+}
+
+void Choose(Zone&, Being& player, ByteReader& in) {
+    in.Skip(4);
+    if (in.U8() == 0) {
+        PacketWriter goods(0xc6);
+        for (const Price& item : kPrices) {
+            if (!item.isOnSale) continue;
+            goods.U32(Word(item.price)).U32(Word(item.price)).U8(Word(TypeOf(item.itemId)));
+            goods.U16(Word(item.itemId));
+        }
+        return Zone::Tell(player, goods);
+    }
+    PacketWriter wanted(0xc7);
+    for (const BagItem& item : BagOf(player).items) {
+        const int worth = GetWorth(item.itemId);
+        if (worth != 0 && item.worn == 0) wanted.U16(Word(item.index)).U32(Word(worth)).U32(Word(worth));
+    }
+    Zone::Tell(player, wanted);
+}
+
+// All of it, or nothing.
+void Buy(Zone&, Being& player, ByteReader& in) {
+    struct Purchase {
+        int count, itemId;
+    };
+    std::vector<Purchase> purchases;
+    std::int64_t total = 0;
+    in.Skip(2);
+    while (in.Left() >= 4) {
+        const Purchase purchase{in.U16(), in.U16()};
+        const Price* price = FindPrice(purchase.itemId);
+        if (price == nullptr || !price->isOnSale || purchase.count == 0) return;
+        total += std::int64_t{price->price} * purchase.count;
+        purchases.push_back(purchase);
+    }
+    if (total > BagOf(player).zeny) return Zone::Tell(player, PacketWriter(0xca).U8(kTooDear));
+    Pay(player, static_cast<int>(total));
+    for (const Purchase& purchase : purchases) Give(player, purchase.itemId, purchase.count);
+    Zone::Tell(player, PacketWriter(0xca).U8(kDone));
+}
+
+void Sell(Zone&, Being& player, ByteReader& in) {
+    bool isSold = true;
+    in.Skip(2);
+    while (in.Left() >= 4) {
+        const int index = in.U16(), count = in.U16();
+        const BagItem* item = BagOf(player).Find(index);
+        const int worth = item == nullptr ? 0 : GetWorth(item->itemId);
+        if (worth != 0 && Take(player, index, count))
+            Pay(player, -worth * count);
+        else
+            isSold = false;
+    }
+    Zone::Tell(player, PacketWriter(0xcb).U8(isSold ? kDone : kNotSold));
+}
+
+constexpr ZonePacket kPackets[] = {{0xc5, Choose}, {0xc8, Buy}, {0xc9, Sell}};
+
+void Arrive(Zone&, Being& player) { TellZeny(player); }
+
+}  // namespace
+
+void OfferDeal(Being& player, int npcId) { Zone::Tell(player, PacketWriter(0xc4).U32(Word(npcId))); }
+
+void TellZeny(Being& player) {
+    constexpr int kZeny = 20;
+    Zone::Tell(player, PacketWriter(0xb1).U16(kZeny).U32(Word(BagOf(player).zeny)));
+}
+
+void Pay(Being& player, int zeny) {
+    BagOf(player).zeny -= zeny;
+    TellZeny(player);
+}
+
+constinit const ZoneSubject kShopsSubject{.packets = kPackets, .arrive = Arrive};

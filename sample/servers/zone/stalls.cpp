@@ -1,0 +1,220 @@
+// Shops and buying stores of players. Two of the neighbours keep one each.
+#include <algorithm>
+
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr std::size_t kTitleSize = 80;
+constexpr int kStallRoom = 5, kStoreRoom = 3;  // goods
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+bool IsPlayed(const Being& being) { return being.peer != nullptr; }
+
+// ---- Signs
+
+PacketWriter Sign(const Being& owner) {
+    PacketWriter packet(owner.stall.isBuying ? 0x814 : 0x131);
+    packet.U32(Word(owner.id)).FixedText(owner.stall.title, kTitleSize);
+    return packet;
+}
+
+void Arrive(Zone& zone, Being& player) {
+    player.stall = {};
+    for (const Being& owner : zone.Beings()) {
+        if (owner.stall.goods.empty() || owner.place.map != player.place.map) continue;
+        PacketWriter sign = Sign(owner);
+        Zone::Tell(player, sign);
+    }
+}
+
+void Close(Zone& zone, Being& owner) {
+    if (!owner.stall.title.empty())
+        zone.TellAround(owner, PacketWriter(owner.stall.isBuying ? 0x816 : 0x132).U32(Word(owner.id)), false);
+    owner.stall = {};
+}
+void CloseAsked(Zone& zone, Being& owner, ByteReader&) { Close(zone, owner); }
+
+// ---- Lists of goods
+
+void DescribeGoods(PacketWriter& packet, const Stall& stall) {
+    for (const Stall::Goods& goods : stall.goods) {
+        packet.U32(Word(goods.price)).U16(Word(goods.count));
+        if (!stall.isBuying) packet.U16(Word(goods.index));
+        packet.U8(Word(TypeOf(goods.itemId))).U16(Word(goods.itemId));
+        if (!stall.isBuying) packet.U8(1).Skip(10);
+    }
+}
+
+void Open(Zone& zone, Being& owner, Stall stall) {
+    owner.stall = std::move(stall);
+    PacketWriter packet(owner.stall.isBuying ? 0x813 : 0x136);
+    packet.U32(Word(owner.id));
+    if (owner.stall.isBuying) packet.U32(Word(owner.stall.limit));
+    DescribeGoods(packet, owner.stall);
+    Zone::Tell(owner, packet);
+    PacketWriter sign = Sign(owner);
+    zone.TellAround(owner, sign, false);
+}
+
+void OpenStall(Zone& zone, Being& owner, ByteReader& in) {
+    Stall stall;
+    in.Skip(2);
+    stall.title = in.FixedText(kTitleSize);
+    if (in.U8() == 0) return;
+    while (in.Left() >= 8) {
+        const int index = in.U16(), count = in.U16(), price = in.I32();
+        const BagItem* item = CartOf(owner).Find(index);
+        if (item == nullptr || count < 1 || count > item->count || price < 0) return;
+        stall.goods.push_back({index, item->itemId, count, price});
+    }
+    if (!stall.goods.empty() && stall.goods.size() <= kStallRoom) Open(zone, owner, std::move(stall));
+}
+
+void OpenStore(Zone& zone, Being& owner, ByteReader& in) {
+    Stall stall;
+    stall.isBuying = true;
+    in.Skip(2);
+    stall.limit = in.I32();
+    const bool isOpen = in.U8() != 0;
+    stall.title = in.FixedText(kTitleSize);
+    while (in.Left() >= 8) {
+        const int itemId = in.U16(), count = in.U16(), price = in.I32();
+        stall.goods.push_back({static_cast<int>(stall.goods.size()) + 1, itemId, count, price});
+    }
+    const bool isFine = stall.limit > 0 && stall.limit <= BagOf(owner).zeny && !stall.goods.empty() &&
+                        stall.goods.size() <= kStoreRoom;
+    if (isOpen && isFine) Open(zone, owner, std::move(stall));
+}
+
+// ---- Visitors
+
+template <bool isBuying>
+void Visit(Zone& zone, Being& player, ByteReader& in) {
+    const Being* owner = zone.Find(in.I32());
+    if (owner == nullptr || owner->stall.goods.empty() || owner->stall.isBuying != isBuying) return;
+    PacketWriter packet(isBuying ? 0x818 : 0x800);
+    packet.U32(Word(owner->id)).U32(Word(owner->id));
+    if (isBuying) packet.U32(Word(owner->stall.limit));
+    DescribeGoods(packet, owner->stall);
+    Zone::Tell(player, packet);
+}
+
+// Takes what is sold out off the list; without goods the shop closes.
+void Reduce(Zone& zone, Being& owner, Stall::Goods& goods, int count) {
+    goods.count -= count;
+    std::erase_if(owner.stall.goods, [](const Stall::Goods& g) { return g.count == 0; });
+    if (owner.stall.goods.empty() && !owner.stall.isBuying) Close(zone, owner);
+}
+
+void Buy(Zone& zone, Being& player, ByteReader& in) {
+    enum { kTooDear = 1, kSoldOut = 4 };
+    in.Skip(2);
+    Being* owner = zone.Find(in.I32());
+    in.Skip(4);
+    while (owner != nullptr && owner != &player && in.Left() >= 4) {
+        const int count = in.U16(), index = in.U16();
+        const auto goods = std::ranges::find(owner->stall.goods, index, &Stall::Goods::index);
+        const int left = goods == owner->stall.goods.end() ? 0 : goods->count;
+        const auto refuse = [&](int reason) {
+            Zone::Tell(player, PacketWriter(0x135).U16(Word(index)).U16(Word(left)).U8(Word(reason)));
+        };
+        if (count < 1 || count > left || owner->stall.isBuying) {
+            refuse(kSoldOut);
+            continue;
+        }
+        if (std::int64_t{goods->price} * count > BagOf(player).zeny) {
+            refuse(kTooDear);
+            continue;
+        }
+        const int price = goods->price * count;
+        Pay(player, price);
+        Give(player, goods->itemId, count);
+        if (IsPlayed(*owner)) {
+            Pay(*owner, -price);
+            CartOf(*owner).Remove(index, count);
+            Zone::Tell(*owner, PacketWriter(0x125).U16(Word(index)).U32(Word(count)));
+            Zone::Tell(*owner, PacketWriter(0x137).U16(Word(index)).U16(Word(count)));
+        }
+        Reduce(zone, *owner, *goods, count);
+    }
+}
+
+void Sell(Zone& zone, Being& player, ByteReader& in) {
+    enum { kNotWanted = 7, kLimitReached = 3, kAllBought = 4 };
+    in.Skip(2);
+    Being* owner = zone.Find(in.I32());
+    in.Skip(4);
+    while (owner != nullptr && owner != &player && in.Left() >= 6) {
+        const int index = in.U16(), itemId = in.U16(), count = in.U16();
+        Stall& store = owner->stall;
+        const auto goods = std::ranges::find(store.goods, itemId, &Stall::Goods::itemId);
+        const BagItem* item = BagOf(player).Find(index);
+        const bool isFine = store.isBuying && goods != store.goods.end() && item != nullptr &&
+                            item->itemId == itemId && item->worn == 0 && count > 0 && count <= item->count &&
+                            count <= goods->count && std::int64_t{goods->price} * count <= store.limit;
+        if (!isFine) return Zone::Tell(player, PacketWriter(0x824).U16(kNotWanted).U16(Word(itemId)));
+        const int price = goods->price, total = price * count;
+        store.limit -= total;
+        BagOf(player).Remove(index, count);  // the client does the same when it hears of the sale
+        Zone::Tell(player, PacketWriter(0x81c).U16(Word(index)).U16(Word(count)).U32(Word(price)));
+        Pay(player, -total);
+        Reduce(zone, *owner, *goods, count);
+        if (!IsPlayed(*owner)) continue;
+        Pay(*owner, total);
+        Give(*owner, itemId, count);
+        Zone::Tell(*owner, PacketWriter(0x81b).U16(Word(itemId)).U16(Word(count)).U32(Word(store.limit)));
+        if (!store.goods.empty() && store.limit > 0) continue;
+        Zone::Tell(*owner, PacketWriter(0x81a).U16(store.goods.empty() ? kAllBought : kLimitReached));
+        Close(zone, *owner);
+        return;
+    }
+}
+
+// ---- The neighbours' own
+
+void OpenNeighbours(Zone& zone) {
+    struct Keeper {
+        int id;
+        const char* name;
+        Cell cell;
+        Look look;
+        Stall stall;
+    };
+    constexpr int kPlenty = 30000;
+    const Keeper keepers[] = {
+        {99998,
+         "Rowan",
+         {55, 54},
+         {.job = 5, .sex = 1, .head = 4, .headPalette = 3},
+         {"Apples and ribbons", {{1, 541, kPlenty, 12}, {2, 2240, 20, 140}}}},
+        {99999,
+         "Clove",
+         {57, 54},
+         {.job = 2, .sex = 0, .head = 5, .headPalette = 1},
+         {"Clovers wanted!", {{1, 940, kPlenty, 9}}, true, 1000000}},
+    };
+    for (const Keeper& keeper : keepers) {
+        Being being;
+        being.id = keeper.id;
+        being.name = keeper.name;
+        being.place = being.home = {"meadow", keeper.cell};
+        being.look = keeper.look;
+        being.fight.hp = being.fight.maxHp = 100;
+        being.stall = keeper.stall;
+        zone.Add(std::move(being));
+    }
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x1b2, OpenStall},    {0x12e, CloseAsked},  {0x811, OpenStore}, {0x815, CloseAsked},
+    {0x130, Visit<false>}, {0x817, Visit<true>}, {0x801, Buy},       {0x819, Sell},
+};
+
+}  // namespace
+
+void OfferStall(Being& player) { Zone::Tell(player, PacketWriter(0x12d).U16(kStallRoom)); }
+void OfferBuyingStore(Being& player) { Zone::Tell(player, PacketWriter(0x810).U8(kStoreRoom)); }
+
+constinit const ZoneSubject kStallsSubject{.packets = kPackets, .open = OpenNeighbours, .arrive = Arrive};

@@ -1,0 +1,111 @@
+// The storage, which all characters of an account share, and their carts.
+#include "sample/servers/accounts.h"
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kStorageRoom = 600, kCartRoom = 100;  // kinds of items
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+struct Keeping {
+    Bag& (*find)(Being& player);
+    int room;
+    std::uint16_t added, removed, counts;  // packets
+};
+Bag& StorageOf(Being& player) { return player.account->storage; }
+constexpr Keeping kStorage{StorageOf, kStorageRoom, 0x1c4, 0xf6, 0xf2};
+constexpr Keeping kCart{CartOf, kCartRoom, 0x1c5, 0x125, 0x121};
+
+void TellCounts(Being& player, const Keeping& keeping) {
+    PacketWriter packet(keeping.counts);
+    packet.U16(Word(static_cast<int>(keeping.find(player).items.size()))).U16(Word(keeping.room));
+    constexpr std::uint32_t kCarries = 80000;
+    if (keeping.counts == kCart.counts) packet.U32(0).U32(kCarries);
+    Zone::Tell(player, packet);
+}
+
+bool Put(Being& player, const Keeping& keeping, const BagItem& item) {
+    Bag& bag = keeping.find(player);
+    if (static_cast<int>(bag.items.size()) >= keeping.room) {
+        constexpr int kFull = 1;
+        Zone::Tell(player, PacketWriter(0x12c).U8(kFull));
+        return false;
+    }
+    BagItem& added = bag.Add(item.itemId, item.count);
+    added.isIdentified = item.isIdentified;
+    PacketWriter packet(keeping.added);
+    packet.U16(Word(added.index)).U32(Word(item.count)).U16(Word(item.itemId)).U8(Word(TypeOf(item.itemId)));
+    Zone::Tell(player, packet.U8(item.isIdentified));
+    TellCounts(player, keeping);
+    return true;
+}
+
+void Remove(Being& player, const Keeping& keeping, int index, int count) {
+    keeping.find(player).Remove(index, count);
+    Zone::Tell(player, PacketWriter(keeping.removed).U16(Word(index)).U32(Word(count)));
+    TellCounts(player, keeping);
+}
+
+// So many of it, when there are as many.
+BagItem Find(Bag& bag, ByteReader& in) {
+    const int index = in.U16(), count = in.I32();
+    const BagItem* item = bag.Find(index);
+    if (item == nullptr || item->worn != 0 || count < 1 || count > item->count) return {};
+    BagItem found = *item;
+    found.count = count;
+    return found;
+}
+
+template <const Keeping& to>
+void PutIn(Zone&, Being& player, ByteReader& in) {
+    const BagItem item = Find(BagOf(player), in);
+    if (item.count != 0 && Put(player, to, item)) Take(player, item.index, item.count);
+}
+template <const Keeping& from>
+void TakeOut(Zone&, Being& player, ByteReader& in) {
+    const BagItem item = Find(from.find(player), in);
+    if (item.count == 0) return;
+    Remove(player, from, item.index, item.count);
+    Give(player, item.itemId, item.count, item.isIdentified);
+}
+template <const Keeping& from, const Keeping& to>
+void Move(Zone&, Being& player, ByteReader& in) {
+    const BagItem item = Find(from.find(player), in);
+    if (item.count != 0 && Put(player, to, item)) Remove(player, from, item.index, item.count);
+}
+
+void Close(Zone&, Being& player, ByteReader&) { Zone::Tell(player, PacketWriter(0xf8).Skip(0)); }
+
+void Arrive(Zone&, Being& player) {
+    PacketWriter stacks(0x1ef), wearables(0x2d2);
+    DescribeItems(CartOf(player), stacks, wearables);
+    Zone::Tell(player, stacks);
+    Zone::Tell(player, wearables);
+    TellCounts(player, kCart);
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x364, PutIn<kStorage>},
+    {0x365, TakeOut<kStorage>},
+    {0x126, PutIn<kCart>},
+    {0x127, TakeOut<kCart>},
+    {0x193, Close},
+    {0x128, Move<kStorage, kCart>},
+    {0x129, Move<kCart, kStorage>},
+};
+
+}  // namespace
+
+Bag& CartOf(Being& player) { return player.account->carts[player.characterId]; }
+
+void OpenStorage(Being& player) {
+    PacketWriter stacks(0x1f0), wearables(0x2d1);
+    DescribeItems(StorageOf(player), stacks, wearables);
+    Zone::Tell(player, stacks);
+    Zone::Tell(player, wearables);
+    TellCounts(player, kStorage);
+}
+
+constinit const ZoneSubject kStorageSubject{.packets = kPackets, .arrive = Arrive};

@@ -1,0 +1,146 @@
+// Trades between two players. The neighbour is always willing, and gives an apple for whatever he gets.
+#include <algorithm>
+#include <utility>
+
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+enum Answer { kFarAway = 0, kBusy = 2, kYes = 3, kNo = 4 };
+constexpr int kLevel = 1;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+bool IsPlayed(const Being& being) { return being.peer != nullptr; }
+
+void TellAnswer(const Being& player, int answer, int partnerId) {
+    Zone::Tell(player, PacketWriter(0x1f5).U8(Word(answer)).U32(Word(partnerId)).U16(kLevel));
+}
+
+void Begin(Being& player, Being& partner) {
+    player.exchange = {.partnerId = partner.id, .items = {}};
+    partner.exchange = {.partnerId = player.id, .items = {}};
+    TellAnswer(player, kYes, partner.id);
+    TellAnswer(partner, kYes, player.id);
+}
+
+void Cancel(Being& player) {
+    player.exchange = {};
+    Zone::Tell(player, PacketWriter(0xee).Skip(0));
+}
+
+void Ask(Zone& zone, Being& player, ByteReader& in) {
+    constexpr int kReach = 10;
+    Being* partner = zone.Find(in.I32());
+    if (partner == nullptr || partner == &player || partner->kind != nullptr ||
+        partner->place.map != player.place.map ||
+        DistanceBetween(partner->place.cell, player.place.cell) > kReach)
+        return TellAnswer(player, kFarAway, 0);
+    if (partner->exchange.partnerId != 0 || player.exchange.partnerId != 0)
+        return TellAnswer(player, kBusy, partner->id);
+    if (!IsPlayed(*partner)) return Begin(player, *partner);
+    partner->exchange.askedBy = player.id;
+    PacketWriter question(0x1f4);
+    Zone::Tell(*partner, question.FixedText(player.name, 24).U32(Word(player.id)).U16(kLevel));
+}
+
+void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
+    Being* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
+    if (asker == nullptr || asker->exchange.partnerId != 0 || player.exchange.partnerId != 0) return;
+    if (in.U8() == kYes)
+        Begin(*asker, player);
+    else
+        TellAnswer(*asker, kNo, player.id);
+}
+
+void ShowOffered(const Being& partner, int itemId, int count, bool isIdentified = true) {
+    PacketWriter packet(0x80f);
+    packet.U16(Word(itemId)).U8(itemId == 0 ? 0 : Word(TypeOf(itemId))).U32(Word(count));
+    Zone::Tell(partner, packet.U8(isIdentified));
+}
+
+void Add(Zone& zone, Being& player, ByteReader& in) {
+    enum { kAdded = 0, kRefused = 1 };
+    Exchange& own = player.exchange;
+    const int index = in.U16(), count = in.I32();
+    Being* partner = zone.Find(own.partnerId);
+    const Bag& bag = BagOf(player);
+    const BagItem* item = BagOf(player).Find(index);
+    const bool isOffered = std::ranges::find(own.items, index, &Exchange::Item::index) != own.items.end();
+    const bool isFine = index == 0 ? count >= 0 && count <= bag.zeny
+                                   : item != nullptr && item->worn == 0 && count > 0 && count <= item->count;
+    if (partner == nullptr || own.isLocked || isOffered || !isFine)
+        return Zone::Tell(player, PacketWriter(0xea).U16(Word(index)).U8(kRefused));
+    if (index == 0)
+        own.zeny = count;
+    else
+        own.items.push_back({index, count});
+    Zone::Tell(player, PacketWriter(0xea).U16(Word(index)).U8(kAdded));
+    if (item == nullptr || index == 0)
+        ShowOffered(*partner, 0, count);
+    else
+        ShowOffered(*partner, item->itemId, count, item->isIdentified);
+}
+
+void Lock(Zone& zone, Being& player, ByteReader&) {
+    enum { kOwn = 0, kPartner = 1 };
+    Being* partner = zone.Find(player.exchange.partnerId);
+    if (partner == nullptr) return;
+    player.exchange.isLocked = true;
+    Zone::Tell(player, PacketWriter(0xec).U8(kOwn));
+    Zone::Tell(*partner, PacketWriter(0xec).U8(kPartner));
+    if (IsPlayed(*partner)) return;
+    constexpr int kApple = 541;
+    ShowOffered(player, kApple, 1);
+    partner->exchange.isLocked = partner->exchange.isAgreed = true;
+    Zone::Tell(player, PacketWriter(0xec).U8(kPartner));
+}
+
+void HandOver(Being& from, Being& to) {
+    constexpr int kApple = 541;
+    if (!IsPlayed(from)) return Give(to, kApple, 1);
+    for (const Exchange::Item& offer : from.exchange.items) {
+        const BagItem* found = BagOf(from).Find(offer.index);
+        if (found == nullptr) continue;
+        const BagItem item = *found;
+        if (Take(from, offer.index, offer.count) && IsPlayed(to))
+            Give(to, item.itemId, offer.count, item.isIdentified);
+    }
+    Pay(from, from.exchange.zeny);
+    if (IsPlayed(to)) Pay(to, -from.exchange.zeny);
+}
+
+void Agree(Zone& zone, Being& player, ByteReader&) {
+    enum { kDone = 0 };
+    Being* partner = zone.Find(player.exchange.partnerId);
+    if (partner == nullptr || !player.exchange.isLocked || !partner->exchange.isLocked) return;
+    player.exchange.isAgreed = true;
+    if (!partner->exchange.isAgreed) return;
+    HandOver(player, *partner);
+    HandOver(*partner, player);
+    for (Being* trader : {&player, partner}) {
+        trader->exchange = {};
+        Zone::Tell(*trader, PacketWriter(0xf0).U8(kDone));
+    }
+}
+
+void CancelBoth(Zone& zone, Being& player, ByteReader&) {
+    if (Being* partner = zone.Find(player.exchange.partnerId)) Cancel(*partner);
+    Cancel(player);
+}
+
+// Whoever lost his partner is free again.
+void Step(Zone& zone) {
+    for (Being& being : zone.Beings()) {
+        const int partnerId = being.exchange.partnerId;
+        const Being* partner = partnerId == 0 ? nullptr : zone.Find(partnerId);
+        if (partnerId != 0 && (partner == nullptr || partner->exchange.partnerId != being.id)) Cancel(being);
+    }
+}
+
+constexpr ZonePacket kPackets[] = {{0xe4, Ask},  {0xe6, AnswerIt}, {0xe8, Add},
+                                   {0xeb, Lock}, {0xef, Agree},    {0xed, CancelBoth}};
+
+}  // namespace
+
+constinit const ZoneSubject kTradesSubject{.packets = kPackets, .step = Step};

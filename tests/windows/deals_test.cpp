@@ -1,0 +1,285 @@
+// Deals of every kind, from the mouse to the packets: whatever the server answers, and whenever, nothing is
+// lost, doubled or sold for another's price.
+#include "session/item_tables.h"
+#include "session/player_state.h"
+#include "tests/support/game_screen.h"
+#include "tests/windows/login_fixture.h"
+#include "windows/items/item_base_wnd.h"
+
+namespace {
+
+constexpr int kApple = 501, kKnife = 1201, kPotion = 502;
+constexpr int kAppleIndex = 2, kKnifeIndex = 3;
+constexpr int kHazel = 100000;
+
+ItemInfo Make(int index, int id, int count, int type = 0) {
+    ItemInfo item;
+    item.m_itemIndex = index;
+    item.SetItemId(id);
+    item.m_count = count;
+    item.m_type = type;
+    item.m_identified = true;
+    return item;
+}
+
+class Deals : public testing::Test {
+protected:
+    Deals() {
+        RegisterAllWindows();
+        game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
+                                   "501#Apple#\r\n502#Potion#\r\n1201#Knife#\r\n");
+        LoadItemTables();
+        g_session.m_zeny = 1000;
+        g_session.m_items = {Make(kAppleIndex, kApple, 5), Make(kKnifeIndex, kKnife, 1, 5)};
+        game.screen.Wait(5000);
+    }
+    ~Deals() override { ClearDrag(); }
+
+    // From a cell of one window into the middle of another; `count` answers the question for a number.
+    void Drag(int from, int column, int row, int to, const char* count = nullptr) {
+        const UIWindow *source = g_windowMgr.GetWindow(from), *target = g_windowMgr.GetWindow(to);
+        ASSERT_TRUE(source != nullptr && target != nullptr) << from << " to " << to;
+        int x = UIItemBaseWnd::kGridLeft + 32 * column + 16, y = UIItemBaseWnd::kGridTop + 32 * row + 16;
+        if (from == kMerchantShopMakeWnd || from == kBuyingStoreMakeWnd) x = 20, y = 60 + 32 * row;
+        int toX = target->Width() / 2, toY = target->Height() / 2;
+        source->GetGlobalCoor(x, y);
+        target->GetGlobalCoor(toX, toY);
+        g_windowMgr.MoveToTop(g_windowMgr.GetWindow(from));
+        game.screen.MoveTo(x, y);
+        game.screen.Press();
+        g_windowMgr.MoveToTop(g_windowMgr.GetWindow(to));
+        game.screen.MoveTo(toX, toY);
+        game.screen.Release();
+        const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
+        ASSERT_EQ(question != nullptr && question->IsShown(), count != nullptr);
+        if (count != nullptr) Answer(count);
+    }
+    void Answer(const char* count) {
+        game.screen.Type(count);
+        game.screen.Key(platform::kKeyEnter);
+    }
+    // In the entry at that place, in place of what stands there.
+    void Write(const UIWindow* window, int x, int y, const char* text) {
+        game.screen.DoubleClick(window, x, y);
+        game.screen.Type(text);
+    }
+    static bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
+    static int Held(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
+    void Press(WindowId window, int id) { game.screen.Click(window, id); }
+    std::string Sent(int id) { return game.Sent(id); }
+    static std::string Bytes(PacketWriter& packet) { return GameScreen::Bytes(packet); }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(Deals, BuyingFromTheGame) {
+    game.Receive(PacketWriter(0xc4).U32(7));
+    EXPECT_TRUE(game.Mode().m_npcTalking);
+    PacketWriter goods(0xc6);
+    goods.U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife);
+    game.Receive(goods);
+    Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "3");
+    Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
+    Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
+    Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);  // one piece of equipment a deal
+    Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "20");
+    EXPECT_EQ(g_session.GetPurchaseTotal(), 5 * 45 + 400) << "the last was too dear";
+    Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
+    Press(kItemPurchaseWnd, kIdOk);
+    EXPECT_EQ(Sent(0xc8), Bytes(PacketWriter(0xc8).U16(4).U16(kPotion).U16(1).U16(kKnife)));
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || game.Mode().m_npcTalking);
+    game.Receive(PacketWriter(0xca).U8(0));
+    EXPECT_EQ(g_session.m_zeny, 1000) << "the server tells what is left";
+}
+
+TEST_F(Deals, SellingToTheGame) {
+    PacketWriter wanted(0xc7);
+    wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90).U16(77).U32(1).U32(1);
+    game.Receive(wanted);
+    ASSERT_EQ(g_session.GetShopItemCount(), 2) << "only what the player has";
+    Drag(kItemShopWnd, 0, 0, kItemSellWnd, "99");
+    Drag(kItemShopWnd, 0, 0, kItemSellWnd);
+    Drag(kItemSellWnd, 0, 0, kItemShopWnd, "2");
+    EXPECT_EQ(g_session.GetSellCountByIndex(kAppleIndex), 3);
+    Press(kItemSellWnd, kIdOk);
+    EXPECT_EQ(Sent(0xc9), Bytes(PacketWriter(0xc9).U16(kAppleIndex).U16(3).U16(kKnifeIndex).U16(1)));
+
+    game.Receive(wanted);
+    Drag(kItemShopWnd, 0, 1, kItemSellWnd);
+    game.Receive(PacketWriter(0xaf).U16(kKnifeIndex).U16(1));  // it breaks before he sells it
+    Press(kItemSellWnd, kIdOk);
+    EXPECT_EQ(Sent(0xc9), "");
+    EXPECT_FALSE(IsOpen(kItemSellWnd));
+
+    game.Receive(wanted);
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || game.Mode().m_npcTalking);
+}
+
+TEST_F(Deals, StoringAndLoadingTheCart) {
+    g_windowMgr.MakeWindow(kItemWnd);
+    g_windowMgr.MakeWindow(kMerchantItemWnd)->Move(300, 0);
+    game.Receive(PacketWriter(0xf2).U16(1).U16(600));
+    Drag(kItemWnd, 0, 0, kItemStoreWnd, "2");
+    EXPECT_EQ(Sent(0x364), Bytes(PacketWriter(0x364).U16(kAppleIndex).U32(2)));
+    EXPECT_EQ(Held(kAppleIndex), 5) << "until the server has moved them";
+    Drag(kItemWnd, 0, 0, kMerchantItemWnd);  // still on their way
+    EXPECT_EQ(Sent(0x126), "");
+    game.Receive(PacketWriter(0x12c).U8(1));
+    Drag(kItemWnd, 0, 0, kMerchantItemWnd, "5");
+    EXPECT_EQ(Sent(0x126), Bytes(PacketWriter(0x126).U16(kAppleIndex).U32(5)));
+    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(5));
+    PacketWriter loaded(0x1c5);
+    loaded.U16(1).U32(5).U16(kApple).U8(0).U8(1);
+    game.Receive(loaded);
+    EXPECT_EQ(g_session.GetCartCountByIndex(1), 5);
+
+    // While he is asked for the number, other items get the index.
+    const UIWindow* cart = g_windowMgr.GetWindow(kMerchantItemWnd);
+    game.screen.MoveTo(cart->X() + 50, cart->Y() + 30);
+    game.screen.Press();
+    const UIWindow* store = g_windowMgr.GetWindow(kItemStoreWnd);
+    game.screen.MoveTo(store->X() + 100, store->Y() + 200);
+    game.screen.Release();
+    game.Receive(PacketWriter(0x125).U16(1).U32(5));
+    game.Receive(PacketWriter(0x1c5).U16(1).U32(1).U16(kKnife).U8(5).U8(1));
+    Answer("5");
+    EXPECT_EQ(Sent(0x129), "");
+
+    Press(kItemStoreWnd, kIdClose);
+    EXPECT_NE(Sent(0x193), "");
+    game.Receive(PacketWriter(0xf8).Skip(0));
+    EXPECT_FALSE(IsOpen(kItemStoreWnd));
+}
+
+TEST_F(Deals, TradingWithAnotherPlayer) {
+    const auto open = [&] { game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12)); };
+    const auto offerApples = [&] {
+        g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
+        Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
+        EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(kAppleIndex).U32(3)));
+    };
+    open();
+    offerApples();
+    game.screen.Click(kExchangeWnd, kIdOk);
+    EXPECT_EQ(Sent(0xeb), "") << "an answer is due: the zeny would get lost";
+    game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
+    EXPECT_EQ(Held(kAppleIndex), 2);
+    game.Receive(PacketWriter(0xee).Skip(0));
+    EXPECT_EQ(Held(kAppleIndex), 5) << "cancelled";
+
+    open();
+    offerApples();
+    game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
+    Write(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5000");
+    Press(kExchangeWnd, kIdOk);
+    EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(0).U32(1000))) << "no more than he has";
+    EXPECT_NE(Sent(0xeb), "");
+    game.Receive(PacketWriter(0xea).U16(0).U8(0));
+    EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_myExchangeZeny), std::pair(0, 1000));
+    game.Receive(PacketWriter(0xec).U8(0));
+    EXPECT_EQ(UIScreen::Control(kExchangeWnd, 174), nullptr);
+    game.Receive(PacketWriter(0xec).U8(1));
+    Press(kExchangeWnd, 174);
+    EXPECT_NE(Sent(0xef), "");
+    // The end, and what it means for the bag, in any order.
+    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(3));
+    game.Receive(PacketWriter(0xf0).U8(0));
+    game.Receive(PacketWriter(0xb1).U16(20).U32(0));
+    EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
+    EXPECT_FALSE(IsOpen(kExchangeWnd));
+}
+
+TEST_F(Deals, OpeningAShop) {
+    g_session.m_cartItems = {Make(1, kApple, 8), Make(2, kKnife, 1, 5)};
+    game.Receive(PacketWriter(0x12d).U16(20));
+    EXPECT_EQ(g_session.m_myShopSlots, 13);
+    game.screen.Type("Apples");
+    Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "6");
+    game.screen.Type("10");
+    Drag(kMerchantMirrorItemWnd, 1, 0, kMerchantShopMakeWnd);
+    game.screen.Type("9,000");
+    // The apples go back: the knife moves up, and keeps its price.
+    Drag(kMerchantShopMakeWnd, 0, 0, kMerchantMirrorItemWnd, "6");
+    Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "4");
+    game.screen.Type("12");
+    Press(kMerchantShopMakeWnd, kIdOk);
+    PacketWriter shop(0x1b2);
+    shop.FixedText("Apples", 80).U8(1).U16(2).U16(1).U32(9000).U16(1).U16(4).U32(12);
+    EXPECT_EQ(Sent(0x1b2), Bytes(shop));
+    Press(kMerchantShopMakeWnd, kIdOk);
+    EXPECT_EQ(Sent(0x1b2), "") << "once is enough";
+
+    PacketWriter opened(0x136);
+    opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);
+    game.Receive(opened);
+    EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
+    game.Receive(PacketWriter(0x137).U16(1).U16(3));
+    EXPECT_EQ(g_session.GetMyShopItemAt(0).m_count, 1);
+    game.Receive(PacketWriter(0x137).U16(1).U16(1));
+    EXPECT_NE(Sent(0x12e), "") << "sold out";
+    EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || game.Mode().m_npcTalking);
+}
+
+TEST_F(Deals, BuyingInAShop) {
+    const auto shopOf = [&](int owner, int price, int count) {
+        PacketWriter goods(0x800);
+        goods.U32(owner).U32(5).U32(price).U16(count).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
+        game.Receive(goods);
+    };
+    game.Mode().SendMsg(kModeVisitShop, kHazel);
+    game.Mode().SendMsg(kModeVisitBuyingStore, kHazel);
+    EXPECT_TRUE(!Sent(0x130).empty() && Sent(0x817).empty()) << "one visit at a time";
+    shopOf(kHazel, 100, 4);
+    Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "9");
+    EXPECT_EQ(g_session.GetMerchantPurchaseTotal(), 400) << "all there are";
+    shopOf(7, 300, 9);
+    EXPECT_EQ(g_session.GetMerchantPurchaseItemCount(), 0) << "another shop came";
+    Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "3");
+    Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");  // too dear
+    Press(kMerchantItemPurchaseWnd, kIdOk);
+    EXPECT_EQ(Sent(0x801), Bytes(PacketWriter(0x801).U32(7).U32(5).U16(3).U16(9)));
+    EXPECT_FALSE(IsOpen(kMerchantItemShopWnd) || IsOpen(kMerchantItemPurchaseWnd));
+    game.Receive(PacketWriter(0x135).U16(9).U16(1).U8(4));  // somebody was faster
+    EXPECT_EQ(g_session.m_zeny, 1000);
+}
+
+TEST_F(Deals, BuyingStores) {
+    game.screen.Folder().Write("BuyingStoreItemList.txt", "501#\r\n");
+    g_session.LoadBuyingStoreItemList();
+    game.Receive(PacketWriter(0x810).U8(3));
+    const UIWindow* form = g_windowMgr.GetWindow(kBuyingStoreMakeWnd);
+    game.screen.Type("Apples wanted");
+    Drag(kBuyingStoreMirrorWnd, 0, 0, kBuyingStoreMakeWnd);
+    game.screen.Type("10");
+    Press(kBuyingStoreMakeWnd, kIdOk);
+    EXPECT_EQ(Sent(0x811), "") << "how many?";
+    Write(form, form->Width() - 165, 62, "20");
+    Write(form, 100, form->Height() - 12, "150");
+    Press(kBuyingStoreMakeWnd, kIdOk);
+    PacketWriter store(0x811);
+    store.U32(150).U8(1).FixedText("Apples wanted", 80).U16(kApple).U16(20).U32(10);
+    EXPECT_EQ(Sent(0x811), Bytes(store));
+    game.Receive(PacketWriter(0x813).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
+    EXPECT_FALSE(IsOpen(kBuyingStoreMakeWnd) || IsOpen(kBuyingStoreMirrorWnd));
+    game.Receive(PacketWriter(0x81b).U16(kApple).U16(15).U32(0));
+    game.Receive(PacketWriter(0x81a).U16(3));
+    EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || game.Mode().m_npcTalking);
+
+    // Selling to another's: no more than it wants, nor than it pays.
+    game.Receive(PacketWriter(0x818).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
+    Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");
+    EXPECT_EQ(g_session.GetMerchantPurchaseTotal(), 40);
+    Press(kBuyingStoreSellWnd, kIdOk);
+    EXPECT_EQ(Sent(0x819), "") << "its limit";
+    Drag(kBuyingStoreSellWnd, 0, 0, kBuyingStoreSellMirrorWnd, "2");
+    EXPECT_EQ(g_session.GetMirrorCountByIndex(kAppleIndex), 3);
+    Press(kBuyingStoreSellWnd, kIdOk);
+    PacketWriter sale(0x819);
+    sale.U32(kHazel).U32(5).U16(kAppleIndex).U16(kApple).U16(2);
+    EXPECT_EQ(Sent(0x819), Bytes(sale));
+    game.Receive(PacketWriter(0x81c).U16(kAppleIndex).U16(2).U32(10));
+    EXPECT_EQ(Held(kAppleIndex), 3);
+}
