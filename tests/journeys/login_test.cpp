@@ -3,6 +3,7 @@
 
 #include <cstring>
 
+#include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "shell/character_list.h"
 #include "tests/journeys/player.h"
@@ -11,6 +12,7 @@
 #include "windows/login/make_char_wnd.h"
 #include "windows/login/second_password_wnd.h"
 #include "windows/login/select_char_wnd.h"
+#include "world/map/world.h"
 
 namespace {
 
@@ -61,10 +63,9 @@ Journey FromTheFirstScreenToTheGame(Player& player) {
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kLoadingWnd);
     player.Photograph("6-loading");
-    co_await player.IsTold("");
-    player.Photograph("6-no-map");
-    player.AnswerBox(kIdOk);
-    co_await player.Sees(kSelectCharWnd);
+    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+    co_await player.Until([] { return !GetWorld()->GetActors().empty(); });
+    player.Photograph("6-meadow");
 }
 
 Journey ThroughTheCharactersButtons(Player& player) {
