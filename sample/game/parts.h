@@ -11,6 +11,7 @@ void AddButtons(GameFiles& files);
 void AddFrames(GameFiles& files);   // what frames of windows are put together from
 void AddWindows(GameFiles& files);  // the pictures of whole windows
 void AddCharacterWindows(GameFiles& files);
+void AddChatWindows(GameFiles& files);
 void AddItemWindows(GameFiles& files);
 void AddSheetWindows(GameFiles& files);  // of the character sheet
 void AddTabs(GameFiles& files);

@@ -40,6 +40,7 @@ constexpr void (*kParts[])(GameFiles&) = {
     AddMapMarks,
     AddRobes,
     AddOverhead,
+    AddChatWindows,
     AddItemWindows,
     AddSheetWindows,
     AddSkillIcons,

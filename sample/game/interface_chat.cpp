@@ -1,0 +1,123 @@
+// The pictures of the chat: the ground of its entries, and the small marks on the dark glass above them.
+#include "sample/game/game_files.h"
+#include "sample/game/interface_style.h"
+#include "sample/game/parts.h"
+#include "sample/writers/picture_writer.h"
+
+namespace {
+
+constexpr Color kLit = 0xffffffff, kDim = 0xffc4d0e8;
+
+std::string Basic(const std::string& name) { return "basic_interface\\" + name; }
+
+void AddEntries(GameFiles& files) {
+    constexpr int kWidth = 600, kHeight = 24;
+    Painter bar(kWidth, kHeight);
+    bar.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
+    bar.Fill(Box(1, 1, kWidth - 2, kHeight - 2), Shade(1, 0xfff2f6ff, kHeight, 0xffcfdcf5));
+    style::DrawField(bar, 6, 4, 90, 16);
+    style::DrawField(bar, 110, 4, 460, 16);
+    AddInterfacePicture(files, Basic("dialog_bg"), bar);
+
+    Painter end(2, 16);
+    end.Fill(Box(0, 0, 2, 16), style::kEdge);
+    AddInterfacePicture(files, Basic("dialog_mid"), end);
+
+    for (int state = 0; state < 3; ++state) {
+        Painter button(12, 17);
+        const float moved = style::DrawButtonFace(button, static_cast<style::ButtonState>(state));
+        button.Fill(Polygon({{6, 5.5f + moved}, {2.5f, 10.5f + moved}, {9.5f, 10.5f + moved}}),
+                    state == 0 ? style::kCaption : style::LabelColor(static_cast<style::ButtonState>(state)));
+        AddInterfacePicture(files, Basic("dialog_btn" + std::to_string(state)), button);
+    }
+}
+
+// --- Marks of eleven by eleven
+
+void DrawCross(Painter& painter, Color color) {
+    painter.Fill(Line({3, 3}, {8, 8}, 1.6f), color);
+    painter.Fill(Line({8, 3}, {3, 8}, 1.6f), color);
+}
+void DrawPlus(Painter& painter, Color color) {
+    painter.Fill(Line({5.5f, 2.5f}, {5.5f, 8.5f}, 1.6f), color);
+    painter.Fill(Line({2.5f, 5.5f}, {8.5f, 5.5f}, 1.6f), color);
+}
+void DrawList(Painter& painter, Color color) {
+    for (const float y : {3.0f, 5.5f, 8.0f}) painter.Fill(Line({2.5f, y}, {8.5f, y}, 1.2f), color);
+}
+// An arrow out of a corner, or back into it.
+void DrawArrow(Painter& painter, Color color, bool isOut) {
+    const Spot tip = isOut ? Spot{8.5f, 2.5f} : Spot{2.5f, 8.5f};
+    const float back = isOut ? -4.0f : 4.0f;
+    painter.Fill(Line({2.5f, 8.5f}, {8.5f, 2.5f}, 1.4f), color);
+    painter.Fill(Line(tip, {tip.x + back, tip.y}, 1.4f), color);
+    painter.Fill(Line(tip, {tip.x, tip.y - back}, 1.4f), color);
+}
+
+struct Mark {
+    const char* name;
+    void (*draw)(Painter&, Color);
+};
+constexpr Mark kMarks[] = {
+    {"wnd_mini", DrawCross},
+    {"battle_option", DrawPlus},
+    {"battle_option2", DrawList},
+    {"stickoff", [](Painter& painter, Color color) { DrawArrow(painter, color, true); }},
+    {"stickon", [](Painter& painter, Color color) { DrawArrow(painter, color, false); }},
+};
+
+void AddHeaderMarks(GameFiles& files) {
+    for (const Mark& mark : kMarks) {
+        for (const bool isLit : {false, true}) {
+            Painter painter(11, 11);
+            if (isLit) painter.Fill(Box(0, 0, 11, 11, 2), style::kAccent);
+            mark.draw(painter, isLit ? kLit : kDim);
+            AddInterfacePicture(files, Basic(mark.name) + (isLit ? "_b" : "_a"), painter);
+        }
+    }
+}
+
+void AddSwitches(GameFiles& files) {
+    for (const bool isOn : {false, true}) {
+        const Color color = isOn ? style::kGold : kDim;
+        Painter keys(14, 11);  // whether the entries are shown
+        keys.Fill(Ring(Box(0.5f, 1.5f, 13, 8, 1.5f), 1.2f), color);
+        keys.Fill(Line({4, 7}, {10, 7}, 1.2f), color);
+        keys.Fill(Line({3.5f, 4.5f}, {10.5f, 4.5f}, 1), color);
+        AddInterfacePicture(files, Basic(isOn ? "chatmode_on" : "chatmode_off"), keys);
+
+        Painter lock(9, 11);  // whether tabs stay where they are
+        lock.Fill(Ring(Box(isOn ? 2.0f : 4.0f, 0.5f, 5, 8, 2.5f), 1.3f), color);
+        lock.Fill(Box(1, 5, 7, 5.5f, 1), color);
+        AddInterfacePicture(files, Basic(isOn ? "lock_dragwnd" : "unlock_dragwnd"), lock);
+
+        Painter lamp(11, 11);
+        lamp.Fill(Ellipse(5.5f, 5.5f, 5, 5), isOn ? 0xff2f8a4a : style::kEdge);
+        lamp.Fill(Ellipse(5.5f, 5.5f, 4, 4),
+                  isOn ? Shade(1, 0xffc8ffd0, 10, 0xff43c06a) : Shade(1, 0xfff4f6fb, 10, 0xffc2cbde));
+        AddInterfacePicture(files, Basic(isOn ? "grp_online" : "grp_offline"), lamp);
+    }
+}
+
+// What is shown beside the chat window: talk and fights.
+void AddCorner(GameFiles& files) {
+    for (const bool isFight : {false, true}) {
+        for (const bool isOn : {false, true}) {
+            Painter painter(32, 32);
+            painter.Fill(Box(1, 1, 30, 30, 6), isOn ? style::kAccent : 0xff5c6780);
+            painter.Text(16, 10, isFight ? "!" : "...", 16, isOn ? kLit : kDim, Align::Center, true);
+            files.Add(std::string("texture\\유저인터페이스\\basic_interface\\") + (isFight ? "bt_" : "st_") +
+                          (isOn ? "a.tga" : "b.tga"),
+                      WriteTga(painter.Pixels()));
+        }
+    }
+}
+
+}  // namespace
+
+void AddChatWindows(GameFiles& files) {
+    AddEntries(files);
+    AddHeaderMarks(files);
+    AddSwitches(files);
+    AddCorner(files);
+}

@@ -1,0 +1,85 @@
+#include "windows/social/battle_msg_option_wnd.h"
+
+#include <algorithm>
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/check_box.h"
+#include "ui/window_mgr.h"
+#include "windows/social/chat_tabs.h"
+
+namespace {
+
+constexpr int kLabels[] = {1291, 1277, 1278, 1279, 1280, 1281, 1282, 1283, 1284, 1285,
+                           1286, 1287, 1288, 1331, 1549, 1618, 1619, 1620, 1622, 1623};
+
+}  // namespace
+
+void UIBattleMsgOptionWnd::OnCreate(int width, int height) {
+    UISwitchListWnd::OnCreate(width, height);
+    AddCloseButton("ESC");
+    m_allBox = NewChild<UICheckBox>(20, height - 16, 70, 12);
+    m_allBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
+                                " all on");
+}
+
+ChatTabInfo* UIBattleMsgOptionWnd::GetTab() const {
+    auto& tabs = m_isInChat ? g_session.m_chatTabOn : g_session.m_chatTabOff;
+    const auto tab = tabs.find(m_tab);
+    return tab == tabs.end() ? nullptr : &tab->second;
+}
+
+void UIBattleMsgOptionWnd::ShowState() {
+    const ChatTabInfo* tab = GetTab();
+    m_allBox->SetCheckState(tab != nullptr && std::ranges::count(tab->m_shows, false) == 0);
+    RecalcScroll();
+}
+
+// --- For the list
+
+std::string UIBattleMsgOptionWnd::GetCaption() const {
+    const ChatTabInfo* tab = GetTab();
+    return tab == nullptr ? MsgStr(1289) : tab->m_name + MsgStr(1777);
+}
+
+int UIBattleMsgOptionWnd::CountEntries() const { return static_cast<int>(std::size(kLabels)); }
+
+UISwitchListWnd::Entry UIBattleMsgOptionWnd::GetEntry(int index) const {
+    const ChatTabInfo* tab = GetTab();
+    return {MsgStr(kLabels[index]), tab != nullptr && tab->m_shows[index] ? kOn : kOff};
+}
+
+void UIBattleMsgOptionWnd::Choose(int index) {
+    ChatTabInfo* tab = GetTab();
+    if (tab == nullptr) return;
+    tab->m_shows[index] = !tab->m_shows[index];
+    ShowState();
+}
+
+// --- Messages
+
+void UIBattleMsgOptionWnd::OnCall(int tab, bool isInChat, int call) {
+    const bool isShown = tab == m_tab && isInChat == m_isInChat;
+    if (isShown && call != kTabChanged) {
+        g_windowMgr.DeleteWindow(kBattleMsgOptionWnd);
+        return;
+    }
+    if (call == kTabClosed) return;
+    m_tab = tab;
+    m_isInChat = isInChat;
+    ShowState();
+}
+
+std::intptr_t UIBattleMsgOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                            std::intptr_t c, std::intptr_t d) {
+    if (message == kUICommand && a == kIdTabOptions) {
+        OnCall(static_cast<int>(b), c != 0, static_cast<int>(d));
+        return 0;
+    }
+    if (message == kUICommand && a == kIdCheckBox) {
+        if (ChatTabInfo* tab = GetTab()) tab->m_shows.fill(b != 0);
+        ShowState();
+        return 0;
+    }
+    return UISwitchListWnd::SendMsg(sender, message, a, b, c, d);
+}

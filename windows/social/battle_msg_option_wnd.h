@@ -1,0 +1,32 @@
+// Which kinds of lines a tab of the chat shows.
+#pragma once
+
+#include "windows/social/switch_list_wnd.h"
+
+class UICheckBox;
+struct ChatTabInfo;
+
+// Of one tab at a time, that in the chat window or a floating one (`TellTabOptions`).
+class UIBattleMsgOptionWnd : public UISwitchListWnd {
+public:
+    UIBattleMsgOptionWnd() : UISwitchListWnd(1) {}
+
+    void OnCreate(int width, int height) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    std::string GetCaption() const override;
+    int CountEntries() const override;
+    Entry GetEntry(int index) const override;
+    void Choose(int index) override;
+
+private:
+    ChatTabInfo* GetTab() const;  // null: none is shown
+    void OnCall(int tab, bool isInChat, int call);
+    void ShowState();
+
+    int m_tab = -1;
+    bool m_isInChat = true;
+    UICheckBox* m_allBox = nullptr;
+};

@@ -1,0 +1,20 @@
+// What stands in a chat window, saved as a text file in a folder of the client.
+#pragma once
+
+#include <string>
+
+class UIChatHisBox;
+
+struct ChatLogKind {
+    const char* folder;
+    const char* prefix = "";     // of the name
+    const char* separator = "";  // before the number that the name gets when it is taken
+    bool hasDigest = false;      // a last line tells whether the others were changed
+};
+inline constexpr ChatLogKind kTabLog{"Chat", "Chat_", "_"};
+inline constexpr ChatLogKind kRoomLog{"Chat"};
+inline constexpr ChatLogKind kWhisperLog{"Whisper"};
+inline constexpr ChatLogKind kChatReport{.folder = "Report", .hasDigest = true};
+
+// Under a name of its own; the chat tells it.
+void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name);

@@ -1,0 +1,72 @@
+#include "windows/social/chat_tabs.h"
+
+#include "core/text_utils.h"
+#include "platform/files.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+ChatTabInfo TakeTab(ChatTabs& tabs, int index) {
+    const auto taken = tabs.extract(index);
+    if (taken.empty()) return {};
+    ChatTabs others;
+    for (auto& [number, tab] : tabs) others.emplace(static_cast<int>(others.size()), std::move(tab));
+    tabs = std::move(others);
+    return taken.mapped();
+}
+
+void CloseFloatingTab(int index) {
+    TakeTab(g_session.m_chatTabOff, index);
+    g_windowMgr.DeleteSubChatWindow(index);
+    std::map<int, UIWindow*> others;
+    for (const auto& [number, window] : g_windowMgr.m_subChatWnds) {
+        const int renewed = static_cast<int>(others.size());
+        window->SendMsg(nullptr, kUISetState, renewed);
+        others.emplace(renewed, window);
+    }
+    g_windowMgr.m_subChatWnds = std::move(others);
+}
+
+void TellTabOptions(int tab, bool isInChat, TabOptionsCall call) {
+    if (call == kToggleOptions) g_windowMgr.MakeWindow(kBattleMsgOptionWnd);
+    g_windowMgr.SendToWindow(kBattleMsgOptionWnd, kUICommand, kIdTabOptions, tab, isInChat, call);
+}
+
+// --- The file
+
+namespace {
+
+// A name that the player typed stays a name, whatever stands in it.
+std::string LuaText(const std::string& text) {
+    constexpr std::string_view kSpecial = "\"\\]\r\n";  // also as the second byte of a character
+    if (text.find_first_of(kSpecial) == std::string::npos) return "[[" + text + "]]";
+    std::string quoted = "\"";
+    for (const char c : text) {
+        if (kSpecial.find(c) == std::string_view::npos)
+            quoted += c;
+        else
+            quoted += FormatString("\\%03d", static_cast<unsigned char>(c));
+    }
+    return quoted + '"';
+}
+
+void AppendTab(std::string& file, int number, const ChatTabInfo& tab, bool isInChat) {
+    const ChatTabInfo place = isInChat ? ChatTabInfo() : tab;
+    file += FormatString("ChatSubWnd_%d = {\r\n", number);
+    file += FormatString("\tXPos = %d,\r\n\tYPos = %d,\r\n", place.m_x, place.m_y);
+    file += FormatString("\tWidth = %d,\r\n\tHeight = %d,\r\n", place.m_width, place.m_height);
+    file += FormatString("\tTabState = \"%s\",\r\n", isInChat ? "On" : "Off");
+    file += "\tTabName = " + LuaText(tab.m_name) + ",\r\n";
+    for (std::size_t i = 0; i < tab.m_shows.size(); ++i)
+        file += FormatString("\toption%zu = %d,\r\n", i + 1, tab.m_shows[i]);
+    file += "}\r\n\r\n";
+}
+
+}  // namespace
+
+void SaveChatTabs() {
+    std::string file = FormatString("CanDragWnd = %d\r\n\r\n", g_session.m_canDragWnd);
+    int number = 0;
+    for (const auto& [index, tab] : g_session.m_chatTabOn) AppendTab(file, ++number, tab, true);
+    for (const auto& [index, tab] : g_session.m_chatTabOff) AppendTab(file, ++number, tab, false);
+    if (number > 0) platform::WriteWholeFile("data\\ChatWndInfo_U.lua", file);
+}

@@ -1,0 +1,266 @@
+#include "windows/social/new_chat_wnd.h"
+
+#include "core/service.h"
+#include "render/fonts.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/replay_link.h"
+#include "ui/resizer.h"
+#include "ui/tab.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/social/chat_tabs.h"
+#include "windows/social/typed_line.h"
+
+namespace {
+
+constexpr std::uint32_t kRed = 0x0000ff;
+constexpr std::size_t kNameBytes = 24;
+const std::string kPictures = "유저인터페이스\\basic_interface\\";
+
+// Kinds of lines that begin with the speaker's name.
+bool NamesSpeaker(int kind) { return kind == 1 || kind == 3 || kind == 4; }
+
+bool IsForAll(int kind, std::uint32_t color) {
+    constexpr int kEveryTab = 20;
+    return kind == kEveryTab || (kind == 0 && color == kRed);
+}
+
+// At most 94 bytes, and no wider than the window has room for.
+std::vector<std::string> SplitLine(const std::string& text, int width) {
+    constexpr int kLineBytes = 94;
+    std::vector<std::string> lines;
+    const auto pieces = StartsWithCharsetCode(text) ? SplitTextByWidth(text, kLineBytes)
+                                                    : SplitColoredTextByLength(text, kLineBytes);
+    for (const std::string& piece : pieces) {
+        for (std::string& line : SplitColoredTextByWidth(piece, width)) lines.push_back(std::move(line));
+    }
+    return lines;
+}
+
+}  // namespace
+
+UINewChatWnd::UINewChatWnd() {
+    m_okId = kIdOk;
+    g_windowMgr.m_isChatExpanded = true;
+}
+
+UINewChatWnd::~UINewChatWnd() { SaveChatTabs(); }
+
+// --- Controls
+
+void UINewChatWnd::OnCreate(int, int) {
+    auto strip = std::make_unique<UITabControl>();
+    strip->Setup({.style = 1,
+                  .tabHeight = 16,
+                  .textPadding = 10,
+                  .canDetach = true,
+                  .canRename = true,
+                  .lineColor = 0xffffff,
+                  .currentTextColor = 0xffffff,
+                  .textColor = 0xc8c8c8});
+    m_strip = AddChild(std::move(strip));
+    AddHeader();
+    AddEntries();
+    for (const auto& [index, tab] : g_session.m_chatTabOn) AddTab(tab.m_name);
+}
+
+// The player may have turned from one entry to the other.
+void UINewChatWnd::OnProcess() {
+    UIWindow* focus = g_windowMgr.GetFocusEdit();
+    if (focus == m_line || focus == m_partner) m_entry = focus;
+}
+
+void UINewChatWnd::AddHeader() {
+    const struct {
+        int id;
+        const char* name;
+    } kButtons[] = {
+        {kIdCloseTab, "wnd_mini"},
+        {kIdNewTab, "battle_option"},
+        {kIdTakeOut, "stickoff"},
+        {kIdTabOptions, "battle_option2"},
+    };
+    for (std::size_t i = 0; i < std::size(kButtons); ++i) {
+        const std::string name = kPictures + kButtons[i].name;
+        m_header[i] =
+            AddBitmapButton(this, kButtons[i].id, 0, 0, name + "_a.bmp", name + "_b.bmp", name + "_b.bmp");
+    }
+}
+
+void UINewChatWnd::AddEntries() {
+    constexpr int kGround = 240;
+    auto* ground = NewChild<UIResizer>(0, 0, 1, 1);
+    ground->SetBitmap(kPictures + "dialog_mid.bmp");
+    ground->SetDirection(UIResizer::kLeft);
+
+    m_line = NewChild<UIChatEditCtrl>(0, 0, 460, 16);
+    m_line->SetMaxLength(70);
+    m_partner = NewChild<UIWhisperEditCtrl>(0, 0, 90, 16);
+    m_partner->SetMaxLength(kNameBytes);
+    for (UIEditCtrl* entry : {static_cast<UIEditCtrl*>(m_line), static_cast<UIEditCtrl*>(m_partner)})
+        entry->SetBackColor(kGround, kGround, kGround);
+    m_entry = m_line;
+    g_windowMgr.SetWhisperEdit(m_partner);
+
+    const auto add = [&](int id, const char* normal, const char* hover, const char* pressed) {
+        return AddBitmapButton(this, id, 0, 0, kPictures + normal, kPictures + hover, kPictures + pressed);
+    };
+    UIWindow* names = add(kIdWhisperNames, "dialog_btn0.bmp", "dialog_btn1.bmp", "dialog_btn2.bmp");
+    UIWindow* grow = add(kIdChatGrow, "sys_base_off.bmp", "sys_base_on.bmp", "sys_base_on.bmp");
+    UIWindow* targets = add(kIdChatTargets, "sys_base_off.bmp", "sys_base_on.bmp", "sys_base_on.bmp");
+    m_inputBar = {
+        {ground, 3, ground->Height()},
+        {m_partner, 6, 20},
+        {m_line, 110, 20},
+        {names, 97, 21},
+        {grow, 586, 17},
+        {targets, 572, 17},
+    };
+    SetTarget(g_session.m_chatTarget);
+}
+
+// --- Messages
+
+std::intptr_t UINewChatWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    const ReplayLink& replay = GetReplayLink();
+    if (replay.IsPlaying() && !replay.HasOption(kReplayChat)) return 1;
+    const auto number = static_cast<int>(a);
+    switch (message) {
+        case kUIChatStep: return StepLevel(a == 0);
+        case kUIPageUpKey:
+        case kUIPageDownKey:
+            if (UIChatHisBox* box = GetBox(); box != nullptr && HasHistory() && box->HasScrollBar())
+                box->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
+            return 0;
+        case kUICommand: Press(number, b); return 0;
+        case kUIResize:
+            if (a == UIResizer::kTop) FitLevel(static_cast<int>(c));
+            return 0;
+        case kUISetLevel: SetLevel(number); return 0;
+        case kUIShowHistory:
+            if (g_windowMgr.m_isChatExpanded && !HasHistory()) SetLevel(1);
+            return 0;
+        case kUITabChosen: SelectTab(number); return 0;
+        case kUISetData: UseSavedPlace(); return 0;
+        case kUIAddChatLine:
+            AddLine(ArgPtr(a), static_cast<std::uint32_t>(b), static_cast<int>(c),
+                    d == 0 ? std::string() : ArgPtr(d));
+            return 0;
+        case kUIComboBoxSelected: Choose(sender, number); return 0;
+        case kUITakeFocus:
+            if (g_windowMgr.m_isChatInputShown) g_windowMgr.SetFocusEdit(m_line);
+            return 0;
+        case kUIDropWhisperName: m_partner->RemoveName(ArgPtr(a)); return 0;
+        case kUISecondChatLine: return 0;
+        case kUIChildRedraw:
+            if (sender == m_strip && a != 0) RenameTab(static_cast<int>(b), ArgPtr(a));
+            return 0;
+        case kUITabDetached: TakeOutTab(sender == m_strip); return 0;
+        case kUITabAttached: PutBackTab(sender); return 0;
+        case kUISaveLog: SaveTabLogs(); return 0;
+        case kUIToggleChatInput: ToggleInput(); return 0;
+        case kUILayoutChatInput: LayoutInputBar(); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UINewChatWnd::Press(int control, std::intptr_t parameter) {
+    switch (control) {
+        case kIdOk: SendLine(); break;
+        case kIdTabOptions: TellTabOptions(m_currentTab, true, kToggleOptions); break;
+        case kIdCloseTab: CloseTab(); break;
+        case kIdChatGrow: StepLevel(true); break;
+        case kIdWhisperNames: ShowNames(); break;
+        case kIdChatTargets: ShowTargets(); break;
+        case kIdChatName: g_windowMgr.SetWhisperTarget(ArgPtr(parameter)); break;
+        case kIdPutBack: ShowHistory(true); break;
+        case kIdTakeOut: TakeOutTab(false); break;
+        case kIdNewTab: AddNewTab(); break;
+        default: break;
+    }
+}
+
+// --- Lines
+
+void UINewChatWnd::SendLine() {
+    if (!g_windowMgr.m_isChatInputShown && g_session.m_bCanSetChatMode) return;
+    if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
+}
+
+void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, int kind, std::string speaker) {
+    if (const std::size_t end = text.find(" :"); NamesSpeaker(kind) && end != std::string::npos && end > 0)
+        speaker = text.substr(0, end);
+    const bool hasShortNames = g_serviceType == 10 || g_serviceType == 15;
+    if (hasShortNames && speaker.size() > kNameBytes) return;
+    speaker.resize(std::min(speaker.size(), kNameBytes));
+    if (speaker == g_session.GetCharName()) speaker.clear();
+
+    const bool isForAll = IsForAll(kind, color);
+    const auto takes = [&](const ChatTabInfo& tab) {
+        return isForAll || (kind >= 0 && kind < static_cast<int>(tab.m_shows.size()) && tab.m_shows[kind]);
+    };
+    constexpr int kScrollBarRoom = 20;
+    const auto lines = SplitLine(text, m_width - 8 - kScrollBarRoom);
+    for (const auto& [index, tab] : g_session.m_chatTabOn) {
+        if (index >= GetTabCount() || !takes(tab)) continue;
+        m_boxes[index]->PushLine(text, color, speaker);
+        for (const std::string& line : lines) m_boxes[index]->AddLine(line, color, speaker);
+    }
+    for (const auto& [index, tab] : g_session.m_chatTabOff) {
+        const auto window = g_windowMgr.m_subChatWnds.find(index);
+        if (window != g_windowMgr.m_subChatWnds.end() && takes(tab))
+            window->second->SendMsg(this, kUIAddChatLine, PtrArg(text), color, PtrArg(speaker));
+    }
+}
+
+// --- To whom
+
+void UINewChatWnd::OpenDropDown(OpenList list, const std::vector<std::string>& rows, int chosen, int x) {
+    constexpr int kWidth = 112, kRowHeight = 16, kTallest = 80;
+    m_openList = list;
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    UIWindow* window = g_windowMgr.MakeWindow(kComboBoxWnd);
+    if (window == nullptr) return;
+    for (const std::string& row : rows) window->SendMsg(this, kUIAddEntry, PtrArg(row));
+    window->Resize(kWidth, std::min(kTallest, static_cast<int>(rows.size()) * kRowHeight));
+    window->SendMsg(this, kUISelect, chosen);
+    window->SendMsg(this, kUISetOwner, Id());
+    constexpr int kInputBar = 24;
+    window->Move(m_x + x + 1, m_y + m_height - kInputBar - window->Height() + 1);
+}
+
+void UINewChatWnd::ShowNames() {
+    std::vector<std::string> names = m_partner->GetNames();
+    if (names.empty()) {
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine(MsgStr(192), kRed);
+        return;
+    }
+    names.emplace_back();  // whispers to nobody
+    OpenDropDown(kNames, names, m_partner->GetNameIndex(), 0);
+}
+
+void UINewChatWnd::ShowTargets() {
+    OpenDropDown(kTargets, {MsgStr(85), MsgStr(86), MsgStr(437)}, g_session.m_chatTarget, m_width - 115);
+}
+
+void UINewChatWnd::Choose(const UIWindow* sender, int row) {
+    if (sender != m_partner && m_openList == kTargets) {
+        if (row >= 0 && row <= 2) SetTarget(row);
+        return;
+    }
+    if (row < 0 || row > static_cast<int>(m_partner->GetNames().size())) return;
+    m_partner->SelectName(row);
+    g_windowMgr.SetFocusEdit(m_line);
+}
+
+void UINewChatWnd::SetTarget(int target) {
+    g_session.m_chatTarget = target;
+    m_line->SetTextColor(target == 1 ? 128 : 0, target == 2 ? 128 : 0, target == 0 ? 0 : 128);
+    Invalidate();
+}

@@ -1,0 +1,96 @@
+// The chat: its lines by kind in up to ten tabs, and below them the entries for a line and for whom it is
+// whispered to. Tabs can be taken out of the window (`UISubChatHisWnd`) and put back.
+#pragma once
+
+#include <vector>
+
+#include "ui/frame_window.h"
+
+class UIChatEditCtrl;
+class UIChatHisBox;
+class UITabControl;
+class UIWhisperEditCtrl;
+struct UIWindowRect;
+
+// Level 0 shows the entries alone; each level above it makes room for a line more.
+class UINewChatWnd : public UIFrameWnd {
+public:
+    UINewChatWnd();
+    ~UINewChatWnd() override;  // keeps the tabs for the next start
+
+    static void Arrange(UIWindowRect& rect);             // as the settings have it
+    static void OnOpened(UIWindow& window, bool isNew);  // opens the floating tabs with it
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void Move(int x, int y) override;
+    void StoreInfo() override;
+    void SetShow(bool show) override;
+    bool GetCustomBackground() const override { return true; }
+    void DrawCustomBackground() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnLBtnDblClk(int, int) override {}
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    enum OpenList { kNames, kTargets };
+
+    // new_chat_wnd.cpp
+    void AddHeader();
+    void AddEntries();
+    void Press(int control, std::intptr_t parameter);
+    void SendLine();
+    void AddLine(const std::string& text, std::uint32_t color, int kind, std::string speaker);
+    void ShowNames();
+    void ShowTargets();
+    void OpenDropDown(OpenList list, const std::vector<std::string>& rows, int chosen, int x);
+    void Choose(const UIWindow* sender, int row);
+    void SetTarget(int target);
+
+    // chat_wnd_layout.cpp
+    void UseSavedPlace();
+    void SetLevel(int level);
+    int StepLevel(bool grows);
+    void FitLevel(int height);  // that the player dragged the upper edge to
+    void ShowHistory(bool show);
+    void ToggleInput();
+    void LayoutInputBar();
+    void LayoutHeaderButtons();
+    bool HasHistory() const { return m_level > 0; }
+
+    // chat_wnd_tabs.cpp
+    void AddTab(const std::string& name);
+    void DropTab(int index);
+    void AddBox();
+    void ShowBox();
+    void SelectTab(int index);
+    void AddNewTab();
+    void CloseTab();
+    void TakeOutTab(bool isDragged);
+    void PutBackTab(UIWindow* floating);
+    void RenameTab(int index, const std::string& name);
+    void SaveTabLogs() const;
+    int GetTabCount() const { return static_cast<int>(m_boxes.size()); }
+    int GetMeanTabWidth() const;
+    UIChatHisBox* GetBox() const { return m_boxes.empty() ? nullptr : m_boxes[m_currentTab]; }
+
+    int m_level = 0;
+    int m_levelBefore = 0;  // the history was hidden
+    int m_currentTab = 0;
+    OpenList m_openList = kNames;
+    std::vector<UIChatHisBox*> m_boxes;  // one a tab
+    UITabControl* m_strip = nullptr;
+    UIWindow* m_topHandle = nullptr;
+    UIWindow* m_header[4] = {};  // buttons, from the right
+    struct Place {
+        UIWindow* control;
+        int x, fromBottom;
+    };
+    std::vector<Place> m_inputBar;
+    UIChatEditCtrl* m_line = nullptr;
+    UIWhisperEditCtrl* m_partner = nullptr;
+    UIWindow* m_entry = nullptr;  // of the two, that had the focus last
+};

@@ -1,0 +1,4 @@
+// The windows in which players talk and find together.
+#pragma once
+
+void RegisterSocialWindows();

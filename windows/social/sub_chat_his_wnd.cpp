@@ -1,0 +1,230 @@
+#include "windows/social/sub_chat_his_wnd.h"
+
+#include <algorithm>
+
+#include "render/draw2d.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/resizer.h"
+#include "ui/window_mgr.h"
+#include "windows/social/chat_tabs.h"
+
+namespace {
+
+constexpr int kTitleHeight = 16, kAway = -200;
+constexpr std::uint32_t kShade = 0x66000000, kGrey = 0x8e8e8e;
+const std::string kPictures = "유저인터페이스\\basic_interface\\";
+
+ChatTabInfo* FindTab(int index) {
+    const auto tab = g_session.m_chatTabOff.find(index);
+    return tab == g_session.m_chatTabOff.end() ? nullptr : &tab->second;
+}
+
+}  // namespace
+
+void UISubChatHisWnd::OnCreate(int width, int height) {
+    const struct {
+        int id;
+        const char* name;
+    } kButtons[] = {{kIdCloseTab, "wnd_mini"}, {kIdPutBack, "stickon"}, {kIdTabOptions, "battle_option2"}};
+    m_history = NewChild<UIChatHisBox>(5, 20, width - 8, height - 35);
+    for (std::size_t i = 0; i < std::size(kButtons); ++i) {
+        const std::string name = kPictures + kButtons[i].name;
+        m_header[i] =
+            AddBitmapButton(this, kButtons[i].id, 0, 0, name + "_a.bmp", name + "_b.bmp", name + "_b.bmp");
+    }
+    AddResizer({280, 512, 280}, {74, 384, 74});
+    m_titleEntry = NewChild<UIEditCtrl2>(kAway, kAway, 100, 14);
+    m_titleEntry->SetMaxLength(24);
+    if (const ChatTabInfo* tab = FindTab(m_index)) SetTitle(tab->m_name);
+    OnResize();
+}
+
+void UISubChatHisWnd::SetTitle(const std::string& title) {
+    m_title = title;
+    m_titleWidth = std::max(GetTextWidth(title) + 10, 25);
+    Invalidate();
+}
+
+// --- Place and size
+
+void UISubChatHisWnd::NotePlace() const {
+    ChatTabInfo* tab = FindTab(m_index);
+    if (tab == nullptr) return;
+    tab->m_x = m_x;
+    tab->m_y = m_y;
+    tab->m_width = m_width;
+    tab->m_height = m_height;
+}
+
+void UISubChatHisWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    NotePlace();
+}
+
+void UISubChatHisWnd::OnResize() {
+    if (m_titleEntry == nullptr) return;  // it is still being built
+    m_history->ResizeAndRewrap(m_width - 8, m_height - 35);
+    int x = m_width;
+    for (UIWindow* button : m_header) {
+        x -= button->Width() + 2;
+        button->Move(x, 4);
+    }
+    NotePlace();
+}
+
+// --- The mouse
+
+void UISubChatHisWnd::OnLBtnDown(int x, int y) {
+    if (!g_session.m_canDragWnd) return;
+    if (FindTab(m_index) != nullptr) TellTabOptions(m_index, false, kTabChanged);
+    UIFrameWnd::OnLBtnDown(x, y);
+}
+
+bool UISubChatHisWnd::IsOverChat() const {
+    const UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd);
+    const int bottom = m_y + m_height;
+    return chat != nullptr && chat->IsShown() && m_x >= chat->X() && m_x <= chat->X() + chat->Width() &&
+           bottom >= chat->Y() && bottom <= chat->Y() + chat->Height();
+}
+
+void UISubChatHisWnd::OnLBtnUp(int x, int y) {
+    const bool wasDragged = IsDragged();
+    UIFrameWnd::OnLBtnUp(x, y);
+    if (wasDragged && g_session.m_canDragWnd && IsOverChat())
+        g_windowMgr.GetWindow(kNewChatWnd)->SendMsg(this, kUITabAttached);
+}
+
+void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
+    if (!g_session.m_canDragWnd || x <= 0 || x >= m_titleWidth || y <= 0 || y >= kTitleHeight) return;
+    m_titleEntry->SetText({});
+    m_titleEntry->Resize(std::max(m_titleWidth - 10, 40), 14);
+    m_titleEntry->Move(5, 2);
+    g_windowMgr.SetFocusEdit(m_titleEntry);
+}
+
+// --- A new title
+
+void UISubChatHisWnd::TakeNewTitle() {
+    constexpr int kButtonRoom = 50;
+    const std::string title = m_titleEntry->GetText();
+    m_titleEntry->Move(kAway, kAway);
+    m_titleEntry->SetText({});
+    g_windowMgr.SetFocusEdit(nullptr);
+    if (title.empty()) return;
+    if (GetTextWidth(title) + 10 >= m_width - kButtonRoom) {
+        g_windowMgr.ErrorMsg(MsgStr(1577));
+        return;
+    }
+    SetTitle(title);
+    if (ChatTabInfo* tab = FindTab(m_index)) tab->m_name = title;
+    TellTabOptions(m_index, false, kTabChanged);
+}
+
+// --- Messages
+
+std::intptr_t UISubChatHisWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                       std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetState: m_index = static_cast<int>(a); return 0;
+        case kUIEnter:
+            if (m_titleEntry->IsInsideParent())
+                TakeNewTitle();
+            else
+                g_windowMgr.SendToWindow(kNewChatWnd, kUIEnter);
+            return 0;
+        case kUIPageUpKey:
+        case kUIPageDownKey:
+            if (m_history->HasScrollBar())
+                m_history->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
+            return 0;
+        case kUICommand: Press(static_cast<int>(a), b); return 0;
+        case kUIResize: return g_session.m_canDragWnd ? UIFrameWnd::SendMsg(sender, message, a, b, c, d) : 0;
+        case kUIAddChatLine: {
+            const std::string text = ArgPtr(a), speaker = c == 0 ? "" : ArgPtr(c);
+            m_history->PushLine(text, static_cast<std::uint32_t>(b), speaker);
+            m_history->AddChatLine(text, static_cast<std::uint32_t>(b), speaker);
+            return 0;
+        }
+        case kUIChildRedraw: return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UISubChatHisWnd::Press(int control, std::intptr_t parameter) {
+    switch (control) {
+        case kIdTabOptions: TellTabOptions(m_index, false, kToggleOptions); break;
+        case kIdPutBack:
+            if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd)) chat->SendMsg(this, kUITabAttached);
+            break;
+        case kIdCloseTab:
+            if (FindTab(m_index) == nullptr) {
+                g_windowMgr.PostDelete(this);
+                break;
+            }
+            TellTabOptions(m_index, false, kTabClosed);
+            CloseFloatingTab(m_index);
+            break;
+        case kIdChatName: g_windowMgr.SetWhisperTarget(ArgPtr(parameter)); break;
+        default: break;
+    }
+}
+
+// --- The look
+
+void UISubChatHisWnd::DrawCustomBackground() {
+    DrawScreenRect(m_x + 1, m_y + 1, m_titleWidth - 2, kTitleHeight, kShade);
+    DrawScreenRect(m_x + 1, m_y + kTitleHeight + 1, m_width - 2, m_height - kTitleHeight - 2, kShade);
+}
+
+void UISubChatHisWnd::OnDraw() {
+    std::uint32_t color = 0xffffff;
+    DrawString(5, 4, m_title);
+    DrawColoredString(4, 3, m_title, 0, 12, color);
+
+    const int tab = m_titleWidth, right = m_width, bottom = m_height;
+    FillBox(2, 0, tab - 5, 1, color);
+    FillBox(1, 1, 1, 1, color);
+    FillBox(0, 2, 1, bottom - 4, color);
+    FillBox(tab, 16, right - 3 - tab, 1, color);
+    FillBox(tab - 3, 0, 1, 1, kGrey);
+    FillBox(tab - 2, 1, 1, 1, kGrey);
+    FillBox(tab - 1, 2, 1, 15, kGrey);
+    FillBox(right - 3, 16, 1, 1, kGrey);
+    FillBox(right - 2, 17, 1, 1, kGrey);
+    FillBox(right - 1, 18, 1, bottom - 20, kGrey);
+    FillBox(1, bottom - 2, 1, 1, kGrey);
+    FillBox(right - 2, bottom - 2, 1, 1, kGrey);
+    FillBox(2, bottom - 1, right - 4, 1, kGrey);
+}
+
+// --- The strip of marks
+
+namespace {
+
+constexpr int kMark = 32;
+
+}  // namespace
+
+void UISubChatMiniWnd::OnDraw() {
+    DrawBitmap(0, 0, kPictures + (g_windowMgr.m_showsSubChat1 ? "st_a.tga" : "st_b.tga"), false);
+    DrawBitmap(kMark, 0, kPictures + (g_windowMgr.m_showsSubChat2 ? "bt_a.tga" : "bt_b.tga"), false);
+}
+
+void UISubChatMiniWnd::OnLBtnDown(int x, int) {
+    bool& flag = x >= 1 && x <= kMark ? g_windowMgr.m_showsSubChat1 : g_windowMgr.m_showsSubChat2;
+    flag = !flag;
+    Invalidate();
+}
+
+std::intptr_t UISubChatMiniWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    constexpr int kFollow = 141, kToggle = 146;  // a corner to stand at; the mark
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kFollow) Move(static_cast<int>(b), static_cast<int>(c) - m_height);
+    if (a == kToggle) OnLBtnDown(static_cast<int>(b) * kMark + 1, 0);
+    return 0;
+}

@@ -1,0 +1,53 @@
+// A chat tab that the player took out of the chat window, and the strip of two marks at that window's corner.
+#pragma once
+
+#include <string>
+
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UIChatHisBox;
+class UIEditCtrl2;
+
+// It knows its tab by the index in the session's list of floating ones, which it gets by `kUISetState`; two
+// of these windows have fixed ids and no tab. Dropped on the chat window, it becomes a tab of it again.
+class UISubChatHisWnd : public UIFrameWnd {
+public:
+    int GetIndex() const { return m_index; }
+    const std::string& GetTitle() const { return m_title; }
+    UIChatHisBox& GetHistory() const { return *m_history; }
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void Move(int x, int y) override;
+    void OnResize() override;
+    bool GetCustomBackground() const override { return true; }
+    void DrawCustomBackground() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void Press(int control, std::intptr_t parameter);
+    void SetTitle(const std::string& title);
+    void TakeNewTitle();
+    void NotePlace() const;  // for the next start
+    bool IsOverChat() const;
+
+    int m_index = -1;
+    std::string m_title;
+    int m_titleWidth = 25;
+    UIChatHisBox* m_history = nullptr;
+    UIBitmapButton* m_header[3] = {};  // from the right
+    UIEditCtrl2* m_titleEntry = nullptr;
+};
+
+class UISubChatMiniWnd : public UIFrameWnd {
+public:
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+};

@@ -1,0 +1,42 @@
+#include "windows/social/typed_line.h"
+
+#include "core/service.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+// One service takes English only.
+bool IsRefused(const std::string& line) {
+    constexpr std::uint32_t kRed = 0x0000ff;
+    if (g_serviceType != 1 || CSession::IsAsciiText(line)) return false;
+    g_windowMgr.AddChatLine(MsgStr(190), kRed);
+    return true;
+}
+
+}  // namespace
+
+std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner) {
+    const std::string line = entry.GetText();
+    g_windowMgr.SetFocusEdit(&entry);
+    if (line.empty() || IsRefused(line)) return {};
+    entry.AddHistory();
+    if (!partner.empty() && !line.starts_with('/')) {
+        g_windowMgr.SetChatInput(line);
+        g_modeMgr.SendMsg(kModeWhisper, PtrArg(partner));
+        return {};
+    }
+    if (g_session.ReqEmotionByMsgStr(line.c_str())) return {};
+    TypedCommand command;
+    const int rest = g_session.ParseChatCommand(line.c_str(), command.number, command.arguments);
+    if (rest != -1) g_windowMgr.SetChatInput(line.substr(static_cast<std::size_t>(rest)));
+    return command;
+}
+
+void PostCommand(const TypedCommand& command) {
+    g_modeMgr.SendMsg(kModeCommand, command.number, PtrArg(&command.arguments));
+}

@@ -1,0 +1,21 @@
+// What becomes of a line that the player typed in one of the chat windows.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "session/chat_commands.h"
+
+class UIChatEditCtrl;
+
+struct TypedCommand {
+    int number = kPlainText;
+    ChatArguments arguments;
+};
+
+// Takes the line out of its entry, which keeps the focus, and whispers it to the partner, if there is one. A
+// line that begins with "/" is an emotion or a command all the same. What is left to do comes back; a plain
+// line is the command `kPlainText`.
+std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
+
+void PostCommand(const TypedCommand& command);  // to the game mode
