@@ -106,6 +106,7 @@ void CGameMode::OnInit(const char* worldName) {
     m_mapName = worldName;
     m_connected = true;
     m_names.SetActorName(g_session.m_accountId, g_session.GetCharName());
+    g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
     g_session.InvalidateAllWindows();
     ShowLoadingScreen();
@@ -214,7 +215,10 @@ void CGameMode::RunTick() {
 }
 
 void CGameMode::DrawFrame() {
-    if (!g_windowSeen) return g_3dDevice.SkipFrame();
+    if (!g_windowSeen) {
+        g_effectMgr.DeletePending();  // no picture needs them
+        return g_3dDevice.SkipFrame();
+    }
     g_renderer->ClearToBackground();
     g_actorPickTree.Clear();
     m_view->Render();

@@ -118,6 +118,18 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
     }
 }
 
+TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
+    SystemScreen game;
+    game.Receive(PacketWriter(0x91).FixedText("nowhere.gat", 16).U16(4).U16(5));
+    EXPECT_FALSE(game.Mode().IsLooping());
+    g_startState = 0;
+    g_modeMgr.Leave();
+    g_modeMgr.Enter(CModeMgr::kGame, "nowhere.rsw");
+    EXPECT_FALSE(game.Mode().IsLooping());
+    EXPECT_EQ(g_startState, 3);
+    game.Frame();
+}
+
 // The box that is open when the connection ends must not swallow the reason.
 TEST(Leaving, AnotherBoxGivesWay) {
     SystemScreen game;

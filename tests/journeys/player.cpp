@@ -9,7 +9,9 @@
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/jpeg.h"
+#include "render/mouse.h"
 #include "shell/mode_mgr.h"
+#include "shell/tips.h"
 #include "tests/support/input.h"
 #include "tests/support/png.h"
 #include "tests/support/sample_folder.h"
@@ -61,6 +63,7 @@ void Player::Play(Journey (*journey)(Player&)) {
     platform::WriteWholeFile("test.xml", configuration);
 
     ASSERT_TRUE(m_client.Start({"/account:test.xml"}));
+    SetShowsTips(false);  // they would lie over the map
     Journey way = journey(*this);
     m_journey = &way;
     g_player = this;
@@ -138,6 +141,36 @@ void Player::Click(int windowId, int x, int y) {
     if (window == nullptr) return GiveUp("no window " + std::to_string(windowId));
     window->GetGlobalCoor(x, y);
     ClickAt(x, y);
+}
+
+void Player::DoubleClick(int windowId, int x, int y) {
+    using Type = platform::Event::Type;
+    const UIWindow* window = g_windowMgr.GetWindow(windowId);
+    if (window == nullptr) return GiveUp("no window " + std::to_string(windowId));
+    window->GetGlobalCoor(x, y);
+    m_actions.push_back([] { g_mouse.ClearButtons(); });  // a click right before isn't its first half
+    // A press and its release in one frame: the second one follows soon enough, however slow the pictures.
+    for (int i = 0; i < 2; ++i) {
+        m_actions.push_back([=, this] {
+            for (const Type type : {Type::MouseMove, Type::MouseDown, Type::MouseUp})
+                input::Mouse(*m_client.Window(), type, x, y);
+        });
+        m_actions.push_back([] {});
+    }
+}
+
+void Player::Drag(int windowId, int x, int y, int screenX, int screenY) {
+    using Type = platform::Event::Type;
+    const UIWindow* window = g_windowMgr.GetWindow(windowId);
+    if (window == nullptr) return GiveUp("no window " + std::to_string(windowId));
+    window->GetGlobalCoor(x, y);
+    const auto act = [this](Type type, int atX, int atY) {
+        m_actions.push_back([=, this] { input::Mouse(*m_client.Window(), type, atX, atY); });
+    };
+    act(Type::MouseMove, x, y);
+    act(Type::MouseDown, x, y);
+    act(Type::MouseMove, screenX, screenY);
+    act(Type::MouseUp, screenX, screenY);
 }
 
 void Player::Click(int windowId, int controlId) { ClickControl(g_windowMgr.GetWindow(windowId), controlId); }

@@ -73,6 +73,8 @@ public:
     // What is done takes a few frames; the next wait begins after it.
     void Click(int windowId, int x, int y);
     void Click(int windowId, int controlId);
+    void DoubleClick(int windowId, int x, int y);
+    void Drag(int windowId, int x, int y, int screenX, int screenY);
     void AnswerBox(int controlId);
     void Key(int key);
     void Type(const std::string& text);
