@@ -20,7 +20,7 @@
 
 class MeadowScene {
 public:
-    static constexpr Cell kPlace{28, 44};
+    static constexpr Cell kPlace{58, 86};
 
     explicit MeadowScene(int width = 640, int height = 480) : m_offscreen(width, height) {
         RenewSession();

@@ -1,0 +1,68 @@
+// Every effect of the catalogue from its start to its end, on a player, on a monster and where an item lies;
+// and on somebody who leaves half way. The message names the one that fails.
+#include <gtest/gtest.h>
+
+#include "effect/catalogue.h"
+#include "tests/world/actor_scene.h"
+#include "world/effects/vex_effect.h"
+#include "world/objects/dummy_effect_launcher.h"
+#include "world/objects/pc.h"
+#include "world/objects/player.h"
+#include "world/view/view.h"
+
+namespace {
+
+class EveryEffect : public ActorScene {
+protected:
+    static constexpr int kTicks = 240;  // of the longer ones
+
+    EveryEffect() {
+        StartEffects();
+        view.ResetCamera();
+        const ActorRecord record{.id = 3, .job = 1, .cell = {10, 10}, .speed = 150};
+        CPc* player = world.AddActor(std::make_unique<CPc>());
+        player->SendMsg(nullptr, kActorAppearStanding, PtrArg(&record));
+        owners = {player, Add(4),
+                  world.AddObject(std::make_unique<CDummyEffectLauncher>(Vec3{5, 0, 5}, 1 << 30))};
+    }
+
+    static void Launch(int id, CAbleToMakeEffect* owner) {
+        CVexEffect* effect = owner->LaunchEffect(id);
+        ASSERT_NE(effect, nullptr);
+        const Vec3 target{30, 0, 30};
+        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+    }
+    // Nothing that it launched may outlive it for longer than a tick, or ask for it afterwards.
+    void Play(int id, int ticks) {
+        CAbleToMakeEffect* leaver = Add(5);
+        Launch(id, leaver);
+        for (CAbleToMakeEffect* owner : owners) Launch(id, owner);
+        for (int tick = 0; tick < ticks; ++tick) {
+            Step(tick % 16 == 0);
+            if (tick == ticks / 2) world.RemoveObject(leaver);
+        }
+        for (CAbleToMakeEffect* owner : owners) owner->ReleaseAllEffects();
+        for (int tick = 0; tick < 3; ++tick) Step(true);
+    }
+    void Step(bool isDrawn) {
+        TestClock::now += 16;
+        world.Process();
+        if (!isDrawn) return;
+        world.RenderObjects(view.m_viewMatrix);
+        g_renderer->ResetLists();
+    }
+
+    CView view{world};
+    std::vector<CAbleToMakeEffect*> owners;
+};
+
+}  // namespace
+
+TEST_F(EveryEffect, RunsOnEveryOwner) {
+    for (int id = 0; id < 1000; ++id) {
+        const EffectRow* row = FindEffectRow(id);
+        if (row == nullptr || row->clip.name != nullptr) continue;
+        SCOPED_TRACE("effect " + std::to_string(id));
+        Play(id, std::min(row->duration, kTicks) + 2);
+    }
+}
