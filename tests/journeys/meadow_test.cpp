@@ -1,0 +1,59 @@
+// A fight on the meadow, and through the door of the house.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "sample/game/gates.h"
+#include "session/session.h"
+#include "tests/journeys/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_ids.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+bool IsOnMap(const char* map) {
+    return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && g_session.m_mapName == map;
+}
+
+int FindHare() {
+    constexpr int kHare = 1063;
+    const auto& actors = GetWorld()->GetActors();
+    const auto hare = std::ranges::find_if(
+        actors, [](const CGameActor* actor) { return actor->GetJob() == kHare && actor->m_gid > 0; });
+    return hare == actors.end() ? 0 : (*hare)->m_gid;
+}
+
+Journey ToAFightAndIndoors(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("newcomer");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return IsOnMap("meadow") && FindHare() != 0; });
+
+    constexpr int kKeepsAttacking = 0;
+    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, FindHare(), kKeepsAttacking);
+    co_await player.Until([] { return !GetWorld()->GetItems().empty(); });  // it has left something
+    player.Photograph("40-fight");
+
+    const GatePlace& door = kGates[0].from;
+    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAction);
+    co_await player.Until([&] {
+        if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand)
+            GetGameMode()->SendMsg(kModeWalk, door.x, door.y);
+        return IsOnMap("room");
+    });
+    player.Photograph("41-room");
+    co_await player.IsDone();
+}
+
+}  // namespace
+
+TEST(Meadow, HasAFightAndAHouse) { Player().Play(ToAFightAndIndoors); }
