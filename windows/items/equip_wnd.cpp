@@ -62,7 +62,7 @@ const Companion* FindCompanion() {
 // where it hides no face.
 class UIAmmunition : public UIWindow {
 public:
-    static constexpr int kWidth = 76, kHeight = 102, kIconX = 15;
+    static constexpr int kWidth = 90, kHeight = 102, kIconX = 22;
 
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override {
@@ -91,7 +91,8 @@ void UIEquipWnd::OnCreate(int width, int height) {
 }
 
 void UIEquipWnd::AddOwnControls() {
-    m_showBox = NewChild<UICheckBox>(m_width - 110, m_height - 15, 108, 12);
+    const int boxWidth = GetTextWidth(MsgStr(1362)) + 18;
+    m_showBox = NewChild<UICheckBox>(m_width - boxWidth, m_height - 15, boxWidth, 12);
     m_showBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
                                  MsgStr(1362));
     m_showBox->SetCheckState(g_session.m_isEquipOpen);
@@ -209,6 +210,11 @@ void UIEquipWnd::PlaceStatus() {
 
 void UIEquipWnd::Move(int x, int y) {
     UIFrameWnd::Move(x, y);
+    PlaceStatus();
+}
+
+void UIEquipWnd::Resize(int width, int height) {
+    UIFrameWnd::Resize(width, height);
     PlaceStatus();
 }
 
@@ -332,6 +338,5 @@ void UIEquipWnd::DrawPreview() {
                     GetItem(kUpperHead).m_extraWord};
     figure.SetGear(head);
     figure.robe = GetItem(kBack).m_extraWord;
-    m_isAnimated = std::ranges::any_of(figure.gears, [](int gear) { return gear != 0; });
-    DrawCharacter(*this, figure, m_madeAt, {.hasExtraParts = true});
+    m_isAnimated = DrawCharacter(*this, figure, m_madeAt, {.hasExtraParts = true});
 }

@@ -18,6 +18,7 @@ public:
 
     bool NeedsRefresh() const override { return true; }
     void Move(int x, int y) override;
+    void Resize(int width, int height) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
     void OnProcess() override;

@@ -15,6 +15,9 @@ constexpr bool kOwn = false, kOther = true;
 constexpr int kServiceWithoutComparison = 15;
 bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 
+// The status window hangs below and has no way to close of its own.
+void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
+
 // clang-format off
 // The bag's three numbers after the tab are fixed: what each tab showed in former versions.
 constexpr WndInfoRow kItemLayout{
@@ -34,7 +37,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kItemWnd, .make = MakeUI<UIItemWnd>, .width = 280, .height = 166,
      .x = {}, .y = Fixed(120), .layout = &kItemLayout},
     {.id = kEquipWnd, .make = MakeUI<UIEquipWnd, kOwn>, .width = 280, .height = 167,
-     .x = Centred(185), .y = Scaled(120), .layout = &kEquipLayout},
+     .x = Centred(185), .y = Scaled(120), .layout = &kEquipLayout, .closed = CloseStatus},
     {.id = kOtherEquipWnd, .make = MakeUI<UIEquipWnd, kOther>, .width = 280, .height = 167,
      .x = Centred(185), .y = Scaled(300)},
     {.id = kItemDropCntWnd, .make = MakeUI<UIItemDropCntWnd>, .width = 182, .height = 46,

@@ -97,10 +97,13 @@ public:
         int frame = m_character.frame;
         const CMotion* synced = CSession::GetSyncedActFrame(m_headAct, act, m_character.action,
                                                             m_character.frame, m_startTime, frame);
+        m_isMoving |= synced != nullptr;
         if (synced != nullptr && frame != m_character.frame) motion = synced;
         const Point shift = m_head == nullptr ? Point{} : ShiftOnto(*m_head, *motion);
         Draw(sprite, motion->GetClip(0), {m_headShift.x + shift.x, m_headShift.y + shift.y - raisedBy});
     }
+
+    bool IsMoving() const { return m_isMoving; }
 
 private:
     Point LayerOffset(int layer) const {
@@ -124,6 +127,7 @@ private:
     const CMotion* m_head = nullptr;
     const CActRes* m_headAct = nullptr;
     Point m_headShift;
+    bool m_isMoving = false;
 };
 
 }  // namespace
@@ -159,7 +163,7 @@ void CharSlotDrawInfo::SetGear(int head) {
     }
 }
 
-void DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uint32_t startTime,
+bool DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uint32_t startTime,
                    CharacterDrawing drawing) {
     DrawRobeSprite(window, character.job, character.sex, character.robe, character.x, character.y,
                    drawing.isScaled, character.action, character.frame);
@@ -177,6 +181,7 @@ void DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uin
                 painter.DrawGear(ExtraPartSprite(character.sex, part.name), 0);
         }
     }
+    return painter.IsMoving();
 }
 
 void DrawRobeSprite(UIWindow& window, int job, int sex, int robe, int x, int y, bool isScaled, int action,

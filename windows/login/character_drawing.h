@@ -39,8 +39,9 @@ struct CharacterDrawing {
     bool isScaled = false;       // small jobs are drawn small
     bool hasExtraParts = false;  // of head gear that has some
 };
-// `startTime` is when the window opened: head gear of several images moves on from there.
-void DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uint32_t startTime,
+// `startTime` is when the window opened: head gear of several images moves on from there. True: it wears
+// such.
+bool DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uint32_t startTime,
                    CharacterDrawing drawing = {});
 
 // What a character wears on its back; nothing for a robe below 1.

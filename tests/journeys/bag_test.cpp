@@ -1,0 +1,94 @@
+// A newcomer and his belongings on the meadow: he drinks, dresses, reads, drops some apples and picks them up
+// again.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "tests/journeys/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/items/item_base_wnd.h"
+#include "world/map/world.h"
+#include "world/objects/item.h"
+
+namespace {
+
+constexpr int kTonic = 540, kApple = 541, kStrawHat = 2241, kRibbon = 2240;
+constexpr int kUpperHead = 8;  // slot
+
+int Count(int itemId) { return g_session.GetItemInfoById(itemId).m_count; }
+
+// The middle of the cell that shows the item.
+std::pair<int, int> CellOf(int itemId) {
+    const auto* bag = g_windowMgr.GetWindow<UIItemBaseWnd>(kItemWnd);
+    const auto& items = bag->Items();
+    const auto place =
+        std::ranges::find(items, std::to_string(itemId), &ItemInfo::m_itemName) - items.begin();
+    constexpr int kColumns = 7, kCell = UIItemBaseWnd::kCell;
+    return {UIItemBaseWnd::kGridLeft + static_cast<int>(place) % kColumns * kCell + kCell / 2,
+            UIItemBaseWnd::kGridTop + static_cast<int>(place) / kColumns * kCell + kCell / 2};
+}
+
+void DoubleClick(Player& player, int itemId) {
+    const auto [x, y] = CellOf(itemId);
+    player.DoubleClick(kItemWnd, x, y);
+}
+
+void OpenTab(Player& player, int tab) { player.Click(kItemWnd, 10, 30 + 27 * tab); }
+
+bool Wears(int itemId, int look) {
+    return g_session.GetEquipItem(kUpperHead).GetItemId() == itemId &&
+           g_session.m_look.accessories[1] == look;
+}
+
+Journey WithABag(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("newcomer");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return g_modeMgr.HasGameMode() && Count(kRibbon) == 1; });
+
+    g_windowMgr.MakeWindow(kItemWnd);
+    DoubleClick(player, kTonic);
+    co_await player.Until([] { return Count(kTonic) == 4; });
+
+    OpenTab(player, 1);
+    co_await player.IsDone();
+    DoubleClick(player, kRibbon);
+    co_await player.Until([] { return Wears(kRibbon, 1); });
+    DoubleClick(player, kStrawHat);
+    co_await player.Until([] { return Wears(kStrawHat, 2); });
+    EXPECT_EQ(Count(kRibbon), 1) << "it made room";
+    g_windowMgr.MakeWindow(kEquipWnd);
+    player.Photograph("30-dressed");
+    co_await player.IsDone();
+    g_windowMgr.DeleteWindow(kEquipWnd);
+
+    OpenTab(player, 0);
+    co_await player.IsDone();
+    const auto [x, y] = CellOf(kApple);
+    player.Drag(kItemWnd, x, y, 700, 600);
+    co_await player.Sees(kItemDropCntWnd);
+    player.Type("5");
+    player.Photograph("31-how-many");
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return Count(kApple) == 7 && !GetWorld()->GetItems().empty(); });
+    player.Photograph("32-dropped");
+    co_await player.IsDone();
+    g_modeMgr.SendMsg(kModePickUp, GetWorld()->GetItems().front()->m_objectId);
+    co_await player.Until([] { return Count(kApple) == 12; });
+    player.Photograph("33-picked-up");
+    co_await player.IsDone();
+}
+
+}  // namespace
+
+TEST(Bag, IsOfUseOnTheMeadow) { Player().Play(WithABag); }
