@@ -37,9 +37,9 @@ void OnChooseDeal(CGameMode& mode, ByteReader& in) {
     // A conversion keeps its items in the same lists.
     g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
     BeginDeal();
-    mode.m_npcTalking = true;
-    if (UIWindow* question = g_windowMgr.MakeWindow(kChooseSellBuyWnd))
-        question->SendMsg(nullptr, kUISetNaid, npcId);
+    UIWindow* const question = g_windowMgr.MakeWindow(kChooseSellBuyWnd);
+    mode.m_npcTalking = question != nullptr;  // else nothing would let him go again
+    if (question != nullptr) question->SendMsg(nullptr, kUISetNaid, npcId);
 }
 
 void ReadGoods(ByteReader& in) {

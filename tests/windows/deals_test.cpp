@@ -77,6 +77,8 @@ protected:
 TEST_F(Deals, BuyingFromTheGame) {
     game.Receive(PacketWriter(0xc4).U32(7));
     EXPECT_TRUE(game.Mode().m_npcTalking);
+    game.screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(Sent(0xc5), Bytes(PacketWriter(0xc5).U32(7).U8(0)));
     PacketWriter goods(0xc6);
     goods.U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife);
     game.Receive(goods);
@@ -155,6 +157,10 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
 }
 
 TEST_F(Deals, TradingWithAnotherPlayer) {
+    game.Receive(PacketWriter(0x1f4).FixedText("Hazel", 24).U32(kHazel).U16(12));
+    Press(kExchangeAcceptWnd, kIdOk);
+    EXPECT_EQ(Sent(0xe6), Bytes(PacketWriter(0xe6).U8(3)));
+    EXPECT_EQ(game.Mode().m_trade.partnerName, "Hazel");
     const auto open = [&] { game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12)); };
     const auto offerApples = [&] {
         g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);

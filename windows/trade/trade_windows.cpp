@@ -1,6 +1,7 @@
 #include "windows/trade/trade_windows.h"
 
 #include "ui/window_mgr.h"
+#include "windows/trade/deal_questions_wnd.h"
 #include "windows/trade/exchange_wnd.h"
 #include "windows/trade/item_purchase_wnd.h"
 #include "windows/trade/item_sell_wnd.h"
@@ -71,6 +72,9 @@ constexpr WndInfoRow kCategoryLayouts[] = {
 constexpr WndInfoRow kFindLayout{.name = "ITEMSTOREFINDWNDINFO", .x = Centred(170), .y = Scaled(240),
                                  .w = 140, .h = 145};
 
+constexpr WndInfoRow kQuestionLayout{.name = "EXCHANGEACCEPTWNDINFO", .x = Centred(200), .y = Scaled(200),
+                                     .w = 280, .h = 120, .sizeRule = WndInfoRow::kExactly};
+
 // --- The windows
 
 template <int category>
@@ -81,6 +85,12 @@ constexpr UIWindowRow CategoryRow() {
 }
 
 constexpr UIWindowRow kRows[] = {
+    // Questions
+    {.id = kChooseSellBuyWnd, .make = MakeUI<UIChooseSellBuyWnd>, .width = 280, .height = 120,
+     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded},
+    {.id = kExchangeAcceptWnd, .make = MakeUI<UIExchangeAcceptWnd>, .width = 280, .height = 120,
+     .x = Centred(200), .y = Scaled(200), .layout = &kQuestionLayout, .traits = kIsRecorded},
+
     // Shops of the game
     {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .width = 280, .height = 120,
      .x = Fixed(0), .y = Fixed(120), .layout = &kNpcShopLayout},

@@ -1,0 +1,129 @@
+#include "windows/trade/deal_questions_wnd.h"
+
+#include "core/service.h"
+#include "core/tagged_record.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/trade/player_code.h"
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+enum { kSell = 167, kBuy = 168 };
+enum { kNo = 4, kYes = 3 };  // of `kModeAnswerExchange`
+constexpr int kButtonTop = 96;
+constexpr std::uint16_t kDealState = 20850, kExchangeState = 21650, kRequester = 21652;
+
+void AddAnswer(UIWindow& window, int id, int x, const char* name) {
+    AddBitmapButton(&window, id, x, kButtonTop, std::string("유저인터페이스\\") + name);
+}
+
+}  // namespace
+
+// ---- What the player wants of a merchant
+
+void UIChooseSellBuyWnd::AddViewer() {
+    m_viewer = NewChild<UITextViewer>(10, 22, m_width - 20, m_height - 55);
+}
+
+void UIChooseSellBuyWnd::AddQuestion(const std::string& text, int width) {
+    m_viewer->SendMsg(this, kUIAddText, PtrArg(text), width);
+}
+
+void UIChooseSellBuyWnd::ClearQuestion() { m_viewer->ClearItems(); }
+
+void UIChooseSellBuyWnd::OnCreate(int, int) {
+    AddViewer();
+    AddQuestion(MsgStr(92), 38);
+    AddAnswer(*this, kBuy, 144, "btn_buy");
+    AddAnswer(*this, kSell, 189, "btn_sell");
+    AddAnswer(*this, kIdCancel, 234, "btn_cancel");
+    m_okId = kBuy;
+}
+
+void UIChooseSellBuyWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
+
+std::intptr_t UIChooseSellBuyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                          std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            SaveButtonEventToReplay(a, b, c, d);
+            Answer(static_cast<int>(a));
+            return 0;
+        case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
+        case kUIRestoreReplay:
+            if (!HasState(a, b, kDealState)) return 0;
+            if (CGameMode* mode = GetGameMode()) mode->m_npcTalking = true;
+            m_npcId = 0;
+            for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIChooseSellBuyWnd::Answer(int id) {
+    const int npcId = m_npcId;
+    if (id == kBuy) g_modeMgr.SendMsg(kModeOpenBuying, npcId);
+    if (id == kSell) g_modeMgr.SendMsg(kModeOpenSelling, npcId);
+    if (id == kIdCancel) g_modeMgr.SendMsg(kModeCloseShops);
+    if (id != kBuy && id != kSell && id != kIdCancel) return;
+    g_windowMgr.DeleteWindow(kChooseSellBuyWnd);
+    g_session.ClearShopLists();
+}
+
+std::vector<std::uint8_t> UIChooseSellBuyWnd::GetReplayData() { return GetEmptyState(kDealState); }
+
+// ---- Whether he trades with another player
+
+void UIExchangeAcceptWnd::OnCreate(int, int) {
+    AddViewer();
+    AddAnswer(*this, kIdOk, 189, "btn_ok");
+    AddAnswer(*this, kIdCancel, 234, "btn_cancel");
+    m_okId = kIdOk;
+}
+
+void UIExchangeAcceptWnd::Ask(const std::string& name, int id, int level) {
+    constexpr int kWidth = 138, kHighestLevel = 99;
+    m_name = name;
+    ClearQuestion();
+    AddQuestion("(" + name + ")" + MsgStr(93), kWidth);
+    if (id <= 0 || level < 1 || level > kHighestLevel) return;
+    const std::string code = g_serviceType == 6 ? std::string() : "PN : " + GetPlayerCode(id);
+    AddQuestion(code + (g_serviceType == 12 ? "     Nv." : "     Lv.") + std::to_string(level), kWidth);
+}
+
+std::intptr_t UIExchangeAcceptWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                           std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            SaveButtonEventToReplay(a, b, c, d);
+            if (a != kIdOk && a != kIdCancel) return 0;
+            g_windowMgr.DeleteWindow(kExchangeAcceptWnd);
+            g_modeMgr.SendMsg(kModeAnswerExchange, a == kIdOk ? kYes : kNo);
+            return 0;
+        case kUISetPartner: Ask(a != 0 ? ArgPtr(a) : "", static_cast<int>(b), static_cast<int>(c)); return 0;
+        case kUIRestoreReplay:
+            ReadTaggedList(GetState(a, b), kExchangeState, [this](const TaggedRecord& record) {
+                if (record.tag != kRequester) return;
+                const auto* name = reinterpret_cast<const char*>(record.payload.data());
+                Ask(std::string(name, record.payload.size()), 0, 0);
+                if (CGameMode* mode = GetGameMode()) mode->m_trade.requesterName = m_name;
+            });
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+std::vector<std::uint8_t> UIExchangeAcceptWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kExchangeState);
+    AppendTaggedRecord(list, kRequester,
+                       {reinterpret_cast<const std::uint8_t*>(m_name.data()), m_name.size()});
+    AppendTaggedRecord(list, kExchangeState + 1);
+    return list;
+}

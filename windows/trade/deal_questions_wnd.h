@@ -1,0 +1,42 @@
+// Small boxes with one question, which go by themselves once the player has answered: what he wants of a
+// merchant, and whether he trades with another player. The box is the base of all others that ask so.
+#pragma once
+
+#include <string>
+
+#include "ui/frame_window.h"
+
+class UITextViewer;
+
+class UIChooseSellBuyWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+protected:
+    void AddViewer();
+    void AddQuestion(const std::string& text, int width);
+    void ClearQuestion();
+
+private:
+    void Answer(int id);
+
+    UITextViewer* m_viewer = nullptr;
+    int m_npcId = 0;
+};
+
+class UIExchangeAcceptWnd : public UIChooseSellBuyWnd {
+public:
+    void OnCreate(int width, int height) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+private:
+    void Ask(const std::string& name, int id, int level);
+
+    std::string m_name;
+};
