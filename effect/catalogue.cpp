@@ -12,6 +12,8 @@ void StartEffects() {
     RegisterRings();
     RegisterLights();
     RegisterOwner();
-    RegisterParticles();
+    RegisterLevelAuras();
+    RegisterSmoke();
+    RegisterPotions();
     RegisterJoined();
 }

@@ -6,14 +6,16 @@ void StartEffects();  // once, at the start of the program
 // What it calls.
 void RegisterPlainClips();
 void RegisterSpecialClips();
-void RegisterSprites();    // pictures, ghosts, petals and signs at the owner
-void RegisterMissiles();   // what flies at a target
-void RegisterSolids();     // cylinders, domes, spikes, whirlwinds
-void RegisterPanels();     // flashes, walls, pillars, speed lines
-void RegisterAuras();      // circles on the ground, shells, wings, veils
-void RegisterIcons();      // statuses, items, letters, emblems
-void RegisterRings();      // casting circles, portals, columns
-void RegisterLights();     // sky, fireworks, orbs, showers
-void RegisterOwner();      // tints, states and after-images of the owner
-void RegisterParticles();  // what the effect manager runs
-void RegisterJoined();     // effects of several families
+void RegisterSprites();     // pictures, ghosts, petals and signs at the owner
+void RegisterMissiles();    // what flies at a target
+void RegisterSolids();      // cylinders, domes, spikes, whirlwinds
+void RegisterPanels();      // flashes, walls, pillars, speed lines
+void RegisterAuras();       // circles on the ground, shells, wings, veils
+void RegisterIcons();       // statuses, items, letters, emblems
+void RegisterRings();       // casting circles, portals, columns
+void RegisterLights();      // sky, fireworks, orbs, showers
+void RegisterOwner();       // tints, states and after-images of the owner
+void RegisterLevelAuras();  // these three are run by the effect manager
+void RegisterSmoke();
+void RegisterPotions();
+void RegisterJoined();  // effects of several families

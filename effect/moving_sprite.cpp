@@ -186,10 +186,10 @@ SpritePlace PlaceSprite(const Vec3& place, const Matrix& view, float size) {
     return result;
 }
 
-bool LayOutClip(CEffectPrim& prim, const CSprClip& clip, const SpritePlace& place, SpriteQuad& quad) {
+bool LayOutClip(const CSprRes& spr, const CSprClip& clip, const SpritePlace& place, float angle,
+                SpriteQuad& quad) {
     constexpr float kBefore = 0.0001f;  // what it touches
-    const CSprRes* spr = prim.GetSprRes();
-    quad.image = spr != nullptr ? spr->GetImage(clip.imageKind, clip.imageIndex) : nullptr;
+    quad.image = spr.GetImage(clip.imageKind, clip.imageIndex);
     if (quad.image == nullptr) return false;
     const float scaleX = place.scale * clip.scaleX, scaleY = place.scale * clip.scaleY;
     quad.left = place.x + static_cast<float>(clip.x) * scaleX;
@@ -202,7 +202,7 @@ bool LayOutClip(CEffectPrim& prim, const CSprClip& clip, const SpritePlace& plac
     if (clip.IsMirrored()) std::swap(quad.left, quad.right);
     quad.rhwTop = CalcSpriteRhw(quad.top, place.y, place.depth) + kBefore;
     quad.rhwBottom = CalcSpriteRhw(quad.bottom, place.y, place.depth) + kBefore;
-    quad.angle = static_cast<float>(clip.angle) + prim.m_spin;
+    quad.angle = static_cast<float>(clip.angle) + angle;
     quad.color = static_cast<std::uint32_t>(clip.alpha << 24 | clip.red << 16 | clip.green << 8 | clip.blue);
     return true;
 }
@@ -216,7 +216,7 @@ void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view) {
         const SpritePlace place = PlaceSprite(particle.pos, view, particle.size);
         for (const CSprClip& clip : motion.clips) {
             SpriteQuad quad;
-            if (!LayOutClip(prim, clip, place, quad)) continue;
+            if (!LayOutClip(*spr, clip, place, prim.m_spin, quad)) continue;
             if ((prim.m_flags & kSpriteOwnColors) == 0) quad.color = particle.argb;
             CRenderObject::RenderSprClip(quad, spr->GetPalette().data(), prim.m_renderFlags);
         }

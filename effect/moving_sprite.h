@@ -5,6 +5,7 @@
 #include "effect/element.h"
 #include "world/objects/sprite_quad.h"
 
+class CSprRes;
 struct CSprClip;
 
 extern const PrimType kMovingSprite;      // flies from its effect along its direction
@@ -43,4 +44,5 @@ struct SpritePlace {
 };
 SpritePlace PlaceSprite(const Vec3& place, const Matrix& view, float size);
 // False when it is off the screen or there is no picture. The colour is that of the clip.
-bool LayOutClip(CEffectPrim& prim, const CSprClip& clip, const SpritePlace& place, SpriteQuad& quad);
+bool LayOutClip(const CSprRes& spr, const CSprClip& clip, const SpritePlace& place, float angle,
+                SpriteQuad& quad);

@@ -186,7 +186,7 @@ void AddSigns(GameFiles& files) {
         {"soul_o.tga", "O", 0xffc0e0ff},        {"soul_u.tga", "U", 0xffc0e0ff},
         {"soul_l.tga", "L", 0xffc0e0ff},        {"soul_i.tga", "I", 0xffc0e0ff},
         {"soul_n.tga", "N", 0xffc0e0ff},        {"soul_k.tga", "K", 0xffc0e0ff},
-        {"melody_a.bmp", "♪", 0xffffe080}, {"melody_b.bmp", "♬", 0xff90e0ff},
+        {"melody_a.bmp", "♪", 0xffffe080},      {"melody_b.bmp", "♬", 0xff90e0ff},
         {"베놈_상태.bmp", "~", 0xffb070ff},     {"빙결_상태.bmp", "*", 0xffa0e0ff},
         {"발화_상태.bmp", "!", 0xffff8040},     {"blast_mine##clock.bmp", "12", 0xffffffff},
     };
@@ -292,6 +292,8 @@ void AddSprites(GameFiles& files) {
 }  // namespace
 
 void AddEffectPictures(GameFiles& files) {
+    for (const char* name : {"smoke2.bmp", "pe_fur1_01.bmp"})  // these two stand outside the effects' folder
+        files.Add("texture\\" + std::string(name), WriteBmp(Paint(Puff, 0xffd8d8d8, 64, false)));
     AddGlows(files);
     AddSeries(files);
     AddSigns(files);

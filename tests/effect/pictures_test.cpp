@@ -4,7 +4,8 @@
 //
 // writes /tmp/effects_365.png: a row for each effect, on a character; from left to right the ticks of TICKS
 // ("5,20,45,90"). ON=monster plays it on the monster beside him, DISTANCE=500 looks from farther away, AIM=1
-// aims it at the monster. Up to six effects make a picture.
+// aims it at the monster, PARTICLES=1 shows those that the effect manager runs. Up to six effects make a
+// picture.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -12,6 +13,7 @@
 
 #include "tests/support/effect_scene.h"
 #include "tests/support/png.h"
+#include "world/effects/effect_mgr.h"
 #include "world/effects/vex_effect.h"
 
 namespace {
@@ -49,7 +51,9 @@ void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector
     CAbleToMakeEffect* owner = scene.player;
     if (Setting("ON", "") == "monster") owner = scene.monster;
     scene.player->SetColor(255, 255, 255, 255);
-    CVexEffect* effect = owner->LaunchEffect(id);
+    const bool isParticles = std::getenv("PARTICLES") != nullptr;
+    if (isParticles) g_effectMgr.LaunchEffect(0, id, owner->m_pos);
+    CVexEffect* effect = isParticles ? nullptr : owner->LaunchEffect(id);
     if (effect != nullptr && std::getenv("AIM") != nullptr) {
         const Vec3 target = scene.monster->m_pos;
         effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
@@ -61,6 +65,7 @@ void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector
         Paste(sheet, kWidth * static_cast<int>(ticks.size()), scene.Picture(), static_cast<int>(i), row);
     }
     owner->ReleaseAllEffects();
+    g_effectMgr.DropAll();
     for (int i = 0; i < 3; ++i) scene.Tick();
 }
 

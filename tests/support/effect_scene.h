@@ -12,6 +12,7 @@
 #include "tests/support/offscreen.h"
 #include "tests/support/test_clock.h"
 #include "ui/ui_start.h"
+#include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"
 #include "world/objects/npc.h"
@@ -51,6 +52,7 @@ public:
 
     void Tick() {
         TestClock::now += 16;
+        g_effectMgr.Process();
         world.Process();
         view.OnProcess();
     }

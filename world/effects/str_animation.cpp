@@ -1,45 +1,30 @@
-// The clips (".str") of running effects: each tick applies the keys that are due, each frame draws the
-// layers.
+#include "world/effects/str_animation.h"
+
 #include <algorithm>
 #include <cmath>
 
 #include "core/res_mgr.h"
+#include "render/renderer.h"
 #include "render/texture.h"
-#include "world/effects/vex_effect.h"
-#include "world/objects/able_to_make_effect.h"
-#include "world/view/view.h"
 
-void CVexEffect::LoadStr(const char* name) {
-    m_strRes = GetResMgr()->Get<CEZeffectRes>(name);
-    m_layers.assign(m_strRes ? m_strRes->GetLayerCount() : 0, {});
-    RestartStr();
+void StrAnimation::Load(const char* name) {
+    m_file = GetResMgr()->Get<CEZeffectRes>(name);
+    m_layers.assign(m_file ? m_file->GetLayerCount() : 0, {});
+    Restart();
 }
 
-void CVexEffect::RestartStr() {
-    m_frame = 0;
+void StrAnimation::Restart() {
     m_layersDone = 0;
-    m_hasClipEnded = false;
     for (LayerState& layer : m_layers) layer.key = 0;
     m_layersToFinish = static_cast<int>(m_layers.size());
-    if (m_strRes && !m_layers.empty() && m_strRes->GetLayer(0).keys.empty()) --m_layersToFinish;
+    if (m_file && !m_layers.empty() && m_file->GetLayer(0).keys.empty()) --m_layersToFinish;
 }
 
 // ---- A tick
 
-bool CVexEffect::StepStrAnimation(float screenX, float screenY, float depth) {
-    if (!m_strRes || m_layersDone >= m_layersToFinish) {
-        m_hasClipEnded = true;
-        return false;
-    }
-    const CView* view = GetView();
-    if (view != nullptr && g_renderer != nullptr && m_owner != nullptr) {
-        TLVertex anchor;
-        g_renderer->ProjectVertex(m_owner->m_pos, view->m_viewMatrix, anchor);
-        m_strScreenX = anchor.x + screenX;
-        m_strScreenY = anchor.y + screenY;
-        m_strScreenZ = anchor.z + depth;
-    }
-    for (int i = 0; i < static_cast<int>(m_layers.size()); ++i) m_layers[i].isDrawn = StepLayer(i);
+bool StrAnimation::Step(int frame) {
+    if (HasEnded()) return false;
+    for (int i = 0; i < static_cast<int>(m_layers.size()); ++i) m_layers[i].isDrawn = StepLayer(i, frame);
     return true;
 }
 
@@ -80,15 +65,15 @@ void AddKey(StrValues& values, const StrValues& key, int pictures, int elapsed) 
 }  // namespace
 
 // False: the layer shows nothing now.
-bool CVexEffect::StepLayer(int index) {
-    const StrLayer& layer = m_strRes->GetLayer(index);
+bool StrAnimation::StepLayer(int index, int frame) {
+    const StrLayer& layer = m_file->GetLayer(index);
     const int count = static_cast<int>(layer.keys.size());
     LayerState& state = m_layers[index];
     int key = state.key;
     if (count == 0 || key == -1) return false;
-    const int elapsed = m_frame - layer.keys[key].frame;
+    const int elapsed = frame - layer.keys[key].frame;
     if (elapsed < 0) return false;
-    if (elapsed > 0 && key + 1 < count && layer.keys[key + 1].frame == m_frame) {
+    if (elapsed > 0 && key + 1 < count && layer.keys[key + 1].frame == frame) {
         ++key;
         state.key = key < count - 1 ? key : -1;
         if (state.key == -1) ++m_layersDone;
@@ -106,17 +91,18 @@ bool CVexEffect::StepLayer(int index) {
 
 // ---- A frame
 
-void CVexEffect::Render(const Matrix& view) {
+void StrAnimation::Render(const Vec3& place, float screenX, float screenY, const Matrix& view) const {
+    float x, y, rhw;
+    g_renderer->ProjectPoint(place, view, x, y, rhw);
     for (int i = 1; i < static_cast<int>(m_layers.size()); ++i)  // the first layer is the clip's own
-        if (m_layers[i].isDrawn) RenderStrLayer(i, m_layers[i].values, view);
+        if (m_layers[i].isDrawn) RenderLayer(i, screenX, screenY, rhw);
 }
 
-void CVexEffect::RenderStrLayer(int layer, const StrValues& values, const Matrix& view) {
+void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rhw) const {
     constexpr float kDepth = 3.1021199e-05f;
-    float x, y, rhw;
-    g_renderer->ProjectPoint(m_pos, view, x, y, rhw);
     const float scale = g_renderer->ScaleToScreen(rhw);
-    CTexture* texture = m_strRes->GetLayerTexture(layer, std::max(static_cast<int>(values.textureFrame), 0));
+    const StrValues& values = m_layers[layer].values;
+    CTexture* texture = m_file->GetLayerTexture(layer, std::max(static_cast<int>(values.textureFrame), 0));
     if (texture == nullptr) return;
     const float usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
     const float usedV =
@@ -131,8 +117,8 @@ void CVexEffect::RenderStrLayer(int layer, const StrValues& values, const Matrix
         const int corner = kCorners[i];
         const float cornerX = values.cornerX[corner], cornerY = values.cornerY[corner];
         TLVertex& vertex = record->quad[i];
-        vertex.x = (values.x - 320 + cornerX * cosine - cornerY * sine) * scale + m_strScreenX;
-        vertex.y = (values.y - 240 + cornerX * sine + cornerY * cosine) * scale + m_strScreenY;
+        vertex.x = (values.x - 320 + cornerX * cosine - cornerY * sine) * scale + screenX;
+        vertex.y = (values.y - 240 + cornerX * sine + cornerY * cosine) * scale + screenY;
         vertex.z = kDepth;
         vertex.rhw = rhw;
         vertex.diffuse =

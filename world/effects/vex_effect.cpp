@@ -9,6 +9,7 @@
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
 #include "world/objects/actor_messages.h"
+#include "world/view/view.h"
 
 // ---- The rows
 
@@ -82,6 +83,30 @@ void CVexEffect::SetTarget(const Vec3& place) {
     m_launchOffset = place;
     m_hasTarget = true;
 }
+
+// ---- Its clip
+
+void CVexEffect::RestartStr() {
+    m_frame = 0;
+    m_hasClipEnded = false;
+    m_clip.Restart();
+}
+
+bool CVexEffect::StepStrAnimation(float screenX, float screenY, float depth) {
+    m_hasClipEnded = m_clip.HasEnded();
+    if (m_hasClipEnded) return false;
+    const CView* view = GetView();
+    if (view != nullptr && g_renderer != nullptr && m_owner != nullptr) {
+        TLVertex anchor;
+        g_renderer->ProjectVertex(m_owner->m_pos, view->m_viewMatrix, anchor);
+        m_strScreenX = anchor.x + screenX;
+        m_strScreenY = anchor.y + screenY;
+        m_strScreenZ = anchor.z + depth;
+    }
+    return m_clip.Step(m_frame);
+}
+
+void CVexEffect::Render(const Matrix& view) { m_clip.Render(m_pos, m_strScreenX, m_strScreenY, view); }
 
 // ---- Parts
 

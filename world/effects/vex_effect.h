@@ -7,8 +7,8 @@
 #include <memory>
 #include <vector>
 
-#include "core/effect_res.h"
 #include "core/vector.h"
+#include "world/effects/str_animation.h"
 #include "world/objects/render_object.h"
 
 class CAbleToMakeEffect;
@@ -95,7 +95,7 @@ public:
     // none.
     bool StepStrAnimation(float screenX, float screenY, float depth);
     bool StepStrDefault() { return StepStrAnimation(0, -80, 0); }
-    void LoadStr(const char* name);
+    void LoadStr(const char* name) { m_clip.Load(name); }
     void RestartStr();
 
     CAbleToMakeEffect* m_owner = nullptr;
@@ -115,25 +115,15 @@ public:
     int m_overrideRed = -1, m_overrideGreen = -1, m_overrideBlue = -1, m_overrideDestBlend = -1;
 
 private:
-    struct LayerState {
-        StrValues values;
-        int key = 0;  // -1: past the last one
-        bool isDrawn = false;
-    };
     void ReleaseParts();
     void SetTint(int mode, int variant, int duration);
-    bool StepLayer(int index);
-    void RenderStrLayer(int layer, const StrValues& values, const Matrix& view);
 
     int m_effectId = 0;
     int m_frame = 0;
     int m_duration = 0;
     const EffectRow* m_row = nullptr;
     std::vector<EffectPart*> m_parts;  // in launch order; the world owns them
-    ResRef<CEZeffectRes> m_strRes;
-    std::vector<LayerState> m_layers;
-    int m_layersDone = 0;
-    int m_layersToFinish = 0;
+    StrAnimation m_clip;
     bool m_hasClipEnded = false;
     bool m_hasTarget = false;
 };

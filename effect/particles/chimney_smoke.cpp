@@ -1,0 +1,130 @@
+// Smoke of chimneys, and clouds of it that maps place.
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/spr_res.h"
+#include "effect/catalogue.h"
+#include "effect/fx.h"
+#include "effect/moving_sprite.h"
+#include "effect/particles/particle.h"
+#include "render/math3d.h"
+#include "world/view/view.h"
+
+namespace {
+
+// Up to four puffs. Each time one begins anew, another number of them is seen.
+class CSmokeEffect : public CLastingEffect {
+public:
+    CSmokeEffect() {
+        m_sprite.LoadSprite("이팩트\\굴뚝연기");
+        for (Puff& puff : m_puffs) Begin(puff);
+    }
+
+    void Update() override {
+        constexpr int kLife = 49, kFades = 35;
+        for (Puff& puff : m_puffs) {
+            if (++puff.age > kLife) {
+                Begin(puff);
+                m_shown = static_cast<int>(RandomRange(1, kPuffs));
+                continue;
+            }
+            puff.offset += puff.velocity;
+            puff.angle += 0.75f;
+            if (puff.age >= kFades) puff.alpha = std::max(puff.alpha - 15, 0);
+        }
+    }
+    void Render() override {
+        constexpr float kSize = 1.5f, kChimney = 9;
+        const CView* view = GetView();
+        const CActRes* act = m_sprite.GetActRes();
+        const CSprRes* spr = m_sprite.GetSprRes();
+        if (view == nullptr || act == nullptr || spr == nullptr) return;
+        for (int i = 0; i < m_shown; ++i) {
+            const Puff& puff = m_puffs[i];
+            const Vec3 pos = GetPos() + puff.offset + Vec3{0, -kChimney, 0};
+            const SpritePlace place = PlaceSprite(pos, view->m_viewMatrix, kSize);
+            for (const CSprClip& clip : act->GetMotion(0, 0).clips) {
+                SpriteQuad quad;
+                if (!LayOutClip(*spr, clip, place, puff.angle, quad)) continue;
+                quad.color = static_cast<std::uint32_t>(puff.alpha) << 24 | 0xffffff;
+                CRenderObject::RenderSprClip(quad, spr->GetPalette().data(), kRenderBlended);
+            }
+        }
+    }
+
+private:
+    static constexpr int kPuffs = 4;
+    struct Puff {
+        int age = 0, alpha = 255;
+        float angle = 0;
+        Vec3 offset{}, velocity{};
+    };
+    static void Begin(Puff& puff) {
+        puff = {};
+        Matrix way;
+        way.MakeRotateX(DegToRad(Random(30) + 75));
+        way.RotateY(DegToRad(Random(360)));
+        puff.velocity.Transform({0, 0, static_cast<float>(Random(3) + 3) / 10}, way);
+    }
+
+    CRenderObject m_sprite;
+    Puff m_puffs[kPuffs];
+    int m_shown = 1;
+};
+
+// 20 to 100 clouds a second, as far as there are any left.
+class CEmitterEffect : public CLastingEffect {
+public:
+    void Update() override {
+        constexpr int kFades = 60;
+        constexpr Vec3 kWind{0.7f, -2, 1};
+        for (Cloud& cloud : m_clouds) {
+            if (cloud.age >= cloud.life) continue;
+            ++cloud.age;
+            cloud.alpha = cloud.life - cloud.age < kFades ? std::max(cloud.alpha - 4.25f, 0.0f) : 255;
+            cloud.offset += cloud.velocity * (1.0f / kTicks);
+            cloud.velocity += kWind * (1.0f / kTicks);
+        }
+        m_due += static_cast<float>(static_cast<int>(RandomRange(20, 100))) / kTicks;
+        for (; m_due >= 1; --m_due) {
+            const auto free = std::ranges::find_if(m_clouds, [](const Cloud& c) { return c.age >= c.life; });
+            if (free != std::end(m_clouds)) Begin(*free);
+        }
+    }
+    void Render() override {
+        const CView* view = GetView();
+        if (view == nullptr) return;
+        for (const Cloud& cloud : m_clouds) {
+            if (cloud.age >= cloud.life) continue;
+            Matrix turn;
+            turn.MakeScale(cloud.size, cloud.size, 1);
+            turn.RotateX(view->m_latitude * kPi / 180);
+            DrawParticle({}, turn, GetPos() + cloud.offset,
+                         {.texture = m_texture.get(), .alpha = static_cast<int>(cloud.alpha)});
+        }
+    }
+
+private:
+    static constexpr int kTicks = 60;  // a second
+    struct Cloud {
+        int age = 0, life = 0;  // ticks
+        float size = 0, alpha = 255;
+        Vec3 offset{}, velocity{};
+    };
+    static void Begin(Cloud& cloud) {
+        cloud = {.life = static_cast<int>(RandomRange(5, 10) * kTicks), .size = RandomRange(3, 8)};
+        cloud.velocity = {RandomRange(-2, 2), RandomRange(2, -1), RandomRange(-2, 2)};
+        cloud.offset = {RandomRange(1, -1), RandomRange(-2, 2) - 10, RandomRange(1, -1)};
+    }
+
+    MapTexture m_texture = HoldMapTexture("smoke2.bmp");
+    Cloud m_clouds[40];
+    float m_due = 0;  // a part of a cloud
+};
+
+}  // namespace
+
+void RegisterSmoke() {
+    g_effectMgr.Register(44, [] { return std::make_unique<CSmokeEffect>(); });
+    g_effectMgr.Register(974, [] { return std::make_unique<CEmitterEffect>(); });
+}

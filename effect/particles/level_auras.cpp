@@ -1,0 +1,281 @@
+// The light around those who have come far: rings that turn about the feet, and orbs that rise from the
+// ground.
+#include <algorithm>
+#include <cmath>
+
+#include "core/text_utils.h"
+#include "effect/catalogue.h"
+#include "effect/fx.h"
+#include "effect/particles/particle.h"
+#include "render/math3d.h"
+#include "world/view/view.h"
+
+namespace {
+
+constexpr int kSegments = 21;  // of a ring
+
+float CameraTilt() {  // radians
+    const CView* view = GetView();
+    return view != nullptr ? view->m_latitude * kPi / 180 : 0;
+}
+
+// A band around the feet that leans outwards, higher in its middle than at its ends.
+struct Ring {
+    float radius = 0;
+    float height = 0, bulge = 1;  // the share of its height that only its middle has
+    int lean = 0;                 // degrees; 90 stands
+    int from = 0, step = 0;       // degrees
+    float foot = 0;               // its y
+
+    ParticleQuad Segment(int i) const {  // from 0 on
+        ParticleQuad quad;
+        Edge(i, quad.corner[0], quad.corner[2]);
+        Edge(i + 1, quad.corner[1], quad.corner[3]);
+        quad.uLeft = static_cast<float>(i) / kSegments;
+        quad.uRight = static_cast<float>(i + 1) / kSegments;
+        return quad;
+    }
+
+private:
+    void Edge(int i, Vec3& upper, Vec3& lower) const {
+        const int angle = (from + i * step) % 360;
+        const float tall = height * (1 - bulge) + height * bulge * SinDeg(9 * i);
+        const float far = radius + CosDeg(lean) * tall;
+        upper = {far * CosDeg(angle), foot - SinDeg(lean) * tall, far * SinDeg(angle)};
+        lower = {radius * CosDeg(angle), foot, radius * SinDeg(angle)};
+    }
+};
+
+// ---- Level 99
+
+class CLevel99Effect : public CLastingEffect {
+public:
+    CLevel99Effect() {
+        for (int ring = 0; ring < kRings; ++ring) {
+            const auto n = static_cast<float>(ring);
+            const Ring band{3.9f + 0.2f * n, 15 - 2 * n, 1, 55 - 5 * ring, 90 * ring, 15, 0};
+            for (int i = 0; i < kSegments; ++i) m_segments[ring][i] = band.Segment(i);
+        }
+    }
+    void Update() override { ++m_age; }
+    void Render() override {
+        constexpr float kGlowSize = 9;
+        for (int i = 0; i < 2; ++i) {  // on the ground
+            const float size = kGlowSize * (1.1f + 0.1f * SinDeg(180 * i + 3 * m_age));
+            Matrix flat;
+            flat.MakeScale(size, size, 1);
+            flat.RotateZ(DegToRad(22 * i));
+            flat.RotateX(kPi / 2);
+            DrawParticle({}, flat, GetPos(), {.texture = m_glow.get(), .alpha = 200});
+        }
+        for (int ring = 0; ring < kRings; ++ring) {
+            Matrix turn;
+            turn.MakeRotateY(DegToRad((90 * ring + (3 + ring) * m_age) % 360));
+            for (const ParticleQuad& segment : m_segments[ring])
+                DrawParticle(segment, turn, GetPos(), {m_band.get(), {100, 100, 255}, 120});
+        }
+    }
+
+private:
+    static constexpr int kRings = 3;
+    MapTexture m_glow = HoldMapTexture("effect\\pikapika2.bmp");
+    MapTexture m_band = HoldMapTexture("effect\\ring_blue.tga");
+    ParticleQuad m_segments[kRings][kSegments];
+    int m_age = 0;
+};
+
+// ---- Orbs
+
+struct OrbLook {
+    const char* texture;
+    float size;
+    RgbColor color;
+    bool isUpsideDown;
+};
+constexpr OrbLook kPaleOrbs{"effect\\whitelight.tga", 1.8f, {80, 80, 255}, false};
+constexpr OrbLook kFrostOrbs{"effect\\freezing_circle.bmp", 0.55f, {}, true};
+
+class CLevel99OrbEffect : public CLastingEffect {
+public:
+    explicit CLevel99OrbEffect(const OrbLook& look) : m_look(look), m_texture(HoldMapTexture(look.texture)) {
+        for (Orb& orb : m_orbs) Begin(orb);
+    }
+    void Update() override {
+        constexpr float kSpeed = 0.15f, kPale = -20, kGone = -30;
+        for (Orb& orb : m_orbs) {
+            if (orb.place.y < kGone) {
+                Begin(orb);
+            } else if (orb.place.y < 0) {
+                Wander(orb.angleX, orb.targetX);
+                Wander(orb.angleZ, orb.targetZ);
+                orb.place.x += SinDeg(orb.angleX) * kSpeed;
+                orb.place.z += SinDeg(orb.angleZ) * kSpeed;
+                orb.alpha = orb.place.y >= kPale ? 255 : std::max(orb.alpha - 4, 0);
+            }
+            orb.place.y -= kSpeed;
+        }
+    }
+    void Render() override {
+        constexpr int kBrightness = 2;
+        for (const Orb& orb : m_orbs) {
+            Matrix turn;
+            turn.MakeScale(m_look.size, m_look.size, 1);
+            if (m_look.isUpsideDown) turn.RotateX(kPi);
+            turn.RotateX(CameraTilt());
+            turn.Translate(orb.place);
+            for (int i = 0; i < kBrightness; ++i)
+                DrawParticle({}, turn, GetPos(), {m_texture.get(), m_look.color, orb.alpha});
+        }
+    }
+
+private:
+    struct Orb {
+        Vec3 place;  // below 0 it has come out of the ground
+        int alpha = 0;
+        int angleX = 0, targetX = 0, angleZ = 0, targetZ = 0;
+    };
+    static void Begin(Orb& orb) {
+        orb = {
+            {0, static_cast<float>(Random(100)), 0}, 0, Random(360), Random(360), Random(360), Random(360)};
+    }
+    static void Wander(int& angle, int& target) {
+        constexpr int kNear = 3;
+        const int way = target - angle, random = angle > 0 ? Random(angle) : 0;
+        angle = std::max(angle + (way >= 1 ? 3 : -2), 0);
+        if (std::abs(way) < kNear) target = way < 1 ? 359 - random : random;
+    }
+
+    const OrbLook& m_look;
+    MapTexture m_texture;
+    Orb m_orbs[16];
+};
+
+// ---- Level 150
+
+class CLevel150Effect : public CLastingEffect {
+public:
+    CLevel150Effect() {
+        for (int i = 0; i < kPictures; ++i)
+            m_bubbles[i] = HoldMapTexture(FormatString("effect\\W_bubble%02d.tga", i + 1).c_str());
+        for (int i = 0; i < kRings; ++i) {
+            const int n = i % 4;
+            Swell& ring = m_rings[i];
+            ring.alpha = (i < 4 ? 45 : 25) + 135 - 45 * n;
+            const Ring band{3.5f, 30 - static_cast<float>(n), 0.15f, 80, (180 + 90 * n) % 360, 18, 5};
+            for (int j = 0; j < kSegments; ++j) ring.segments[j] = band.Segment(j);
+        }
+    }
+    void Update() override {
+        ++m_age;
+        for (Swell& ring : m_rings) ring.Step();
+    }
+    void Render() override {
+        DrawDiscs(m_shock.get(), 11, {105, 105, 255});
+        DrawDiscs(m_circle.get(), 18, {35, 35, 255});
+        CTexture* bubble = m_bubbles[m_age % kPictures].get();
+        for (const Swell& ring : m_rings) {
+            Matrix grow;
+            grow.MakeScale(ring.size / 2, SinDeg(ring.phase), ring.size / 2);
+            for (const ParticleQuad& segment : ring.segments)
+                DrawParticle(segment, grow, GetPos(), {bubble, {100, 100, 255}, ring.alpha});
+        }
+    }
+
+private:
+    static constexpr int kRings = 8, kPictures = 27;
+    struct Swell {  // it widens and sinks, again and again
+        ParticleQuad segments[kSegments];
+        float size = 3.5f;
+        int phase = 80, alpha = 0;
+        void Step() {
+            constexpr float kWidest = 3.5f, kNarrowest = 2.87f;
+            if (phase >= 11) {
+                --phase;
+            } else {
+                phase = 10;
+                alpha = 0;
+            }
+            size += 0.07f;
+            if (size < kWidest) {
+                alpha = std::min(alpha + 10, 255);
+            } else if (alpha >= 4) {
+                alpha -= 3;
+            } else {
+                alpha = 0;
+                phase = 74;
+                size = kNarrowest;
+            }
+        }
+    };
+    // Two on the ground that breathe and keep their heading.
+    void DrawDiscs(CTexture* texture, float size, const RgbColor& color) const {
+        const CView* view = GetView();
+        for (int i = 0; i < 2 && view != nullptr; ++i) {
+            const float now = 1 + size * (0.8f + 0.1f * SinDeg(180 * i + 3 * m_age));
+            Matrix flat;
+            flat.MakeScale(now, now, 1);
+            flat.RotateX(kPi / 2);
+            flat.RotateY((static_cast<float>(23 * i - 160) - view->m_longitude) * kPi / 180);
+            DrawParticle({}, flat, GetPos(), {texture, color, 200});
+        }
+    }
+
+    MapTexture m_bubbles[kPictures];
+    MapTexture m_shock = HoldMapTexture("effect\\emp shock.tga");
+    MapTexture m_circle = HoldMapTexture("effect\\cir0002.tga");
+    Swell m_rings[kRings];
+    int m_age = 0;
+};
+
+// Waves that spread around the body, one after the other.
+class CLevel150SubEffect : public CLastingEffect {
+public:
+    CLevel150SubEffect() {
+        for (int i = 0; i < kWaves; ++i) m_waves[i] = {-20 * (i / 2), Random(360), 200, kSmallest};
+    }
+    void Update() override {
+        constexpr float kLargest = 20;
+        for (Wave& wave : m_waves) {
+            if (++wave.age <= 0) continue;
+            wave.size *= 1.02f;
+            if (wave.size <= kLargest) continue;
+            if (wave.alpha >= 4)
+                wave.alpha -= 3;
+            else
+                wave = {wave.age, Random(360), 200, kSmallest};
+        }
+    }
+    void Render() override {
+        constexpr RgbColor kColors[] = {{105, 105, 255}, {5, 5, 255}, {55, 55, 255}, {155, 155, 255}};
+        const CView* view = GetView();
+        for (int i = 0; i < kWaves && view != nullptr; ++i) {
+            const Wave& wave = m_waves[i];
+            if (wave.age <= 0) continue;
+            Matrix turn;
+            turn.MakeScale(wave.size / 2, wave.size / 2, 1);
+            turn.RotateY((static_cast<float>(wave.heading) - view->m_longitude) * kPi / 180);
+            turn.Translate({0, -kSmallest, 0});
+            DrawParticle({}, turn, GetPos(), {m_texture.get(), kColors[i / 2], wave.alpha});
+        }
+    }
+
+private:
+    static constexpr int kWaves = 8;
+    static constexpr float kSmallest = 10;
+    struct Wave {
+        int age = 0, heading = 0, alpha = 0;
+        float size = 0;
+    };
+    MapTexture m_texture = HoldMapTexture("effect\\emp shock.tga");
+    Wave m_waves[kWaves];
+};
+
+}  // namespace
+
+void RegisterLevelAuras() {
+    g_effectMgr.Register(200, [] { return std::make_unique<CLevel99Effect>(); });
+    g_effectMgr.Register(976, [] { return std::make_unique<CLevel99OrbEffect>(kPaleOrbs); });
+    g_effectMgr.Register(977, [] { return std::make_unique<CLevel99OrbEffect>(kFrostOrbs); });
+    g_effectMgr.Register(978, [] { return std::make_unique<CLevel150Effect>(); });
+    g_effectMgr.Register(979, [] { return std::make_unique<CLevel150SubEffect>(); });
+}

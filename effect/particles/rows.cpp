@@ -1,4 +1,0 @@
-#include "effect/catalogue.h"
-#include "effect/fx.h"
-
-void RegisterParticles() {}
