@@ -112,7 +112,9 @@ void DrawScreenPicture(CEffectPrim& prim, const Matrix&) {
 std::optional<int> GetSecondsLeft(int statusId) {
     constexpr std::uint32_t kEndless = 999999;
     const auto& statuses = g_session.m_statusEffects;
-    const auto status = std::ranges::find(statuses, statusId, &TimedStatus::statusId);
+    const auto status = std::ranges::find_if(statuses, [statusId](const TimedStatus& entry) {
+        return (entry.statusId == 42 ? 12 : entry.statusId) == statusId;  // the two are one to the player
+    });
     const std::uint32_t now = platform::Milliseconds();
     if (status == statuses.end() || status->endTime == kEndless || status->endTime <= now) return {};
     return static_cast<int>(status->endTime / 1000 - now / 1000);

@@ -17,6 +17,14 @@ extern const GameSubject kMapMarksSubject;        // on the minimap
 extern const GameSubject kChatRoomTitlesSubject;  // over their owners
 extern const GameSubject kPlayerGaugeSubject;     // his points below his feet
 extern const GameSubject kServerClockSubject;
+extern const GameSubject kTargetingSubject;  // which target a skill gets
+extern const GameSubject kSkillRequestsSubject;
+extern const GameSubject kCastingSubject;
+extern const GameSubject kSkillUseSubject;  // without damage
+extern const GameSubject kSkillDamageSubject;
+extern const GameSubject kGroundCastSubject;
+extern const GameSubject kStatusesSubject;
+extern const GameSubject kActorEffectsSubject;  // that the server starts
 extern const GameSubject kPlayerNumbersSubject;    // of his character sheet
 extern const GameSubject kCharacterNoticesSubject;
 extern const GameSubject kActorAppearanceSubject;  // those that come into sight

@@ -220,7 +220,7 @@ enum GameModeMessage : int {
     kModeGetTargetingKind     = 95,   // 0: none
     kModeGetTargetingLevel    = 97,
     kModeUseSkill             = 113,  // skill (SkillInfo*), level, 1: also where acts are restricted
-    kModeSkillOnCellWithText  = 131,  // ground-skill record with its text
+    kModeSkillOnCellWithText  = 131,  // ground-skill record, text
     kModeChooseAutoSpell      = 164,  // skill; 0: none
     kModeChooseListedSkill    = 257,  // skill (0: none), kind of the list
 

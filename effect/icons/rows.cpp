@@ -1,4 +1,15 @@
 #include "effect/catalogue.h"
 #include "effect/fx.h"
+#include "effect/icons/icons.h"
 
-void RegisterIcons() {}
+namespace {
+
+constexpr int kEndless = 999999999;
+
+constexpr EffectRow kRows[] = {
+    {164, kEndless, {}, StatusIcons, true},
+};
+
+}  // namespace
+
+void RegisterIcons() { RegisterRows(kRows); }

@@ -6,6 +6,7 @@
 #include "session/session.h"
 #include "ui/messages.h"
 #include "world/map/world.h"
+#include "world/objects/ground_scope.h"
 #include "world/objects/player.h"
 
 namespace {
@@ -57,7 +58,11 @@ void OnCastCancelled(CGameMode&, ByteReader& in) {
     if (actor == nullptr) return;
     for (const int message : {kActorCastEffectOff, kActorTargetEffectOff, kActorHideCastBar})
         actor->SendMsg(nullptr, message);
-    if (actor->m_state == kStateCast) actor->SetState(kStateStand);
+    const int state = actor->m_state;
+    if (state == kStateCast || state == kStateAction11 || state >= kStateSpecial) actor->SetState(kStateStand);
+    if (actor->m_freezeEndTime != 0) actor->m_motionFrozen = false;
+    actor->m_freezeEndTime = 0;
+    CGroundScope::EndThoseOf(actor->m_gid);
     if (CGameActor* target = FindActor(actor->m_targetId)) target->SendMsg(nullptr, kActorTargetEffectOff);
 }
 

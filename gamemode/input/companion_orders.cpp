@@ -100,8 +100,8 @@ bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActo
 bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
     const TargetMode& aim = mode.m_targetMode;
     const Companion user = SkillUser(mode, mouse);
-    if (user.actor != nullptr && user.kind == kAiMercenary && aim.kind == TargetMode::kCell &&
-        mouse.IsLeftPressed() && IsAtLeisure(*user.actor)) {
+    if (user.actor != nullptr && aim.kind == TargetMode::kCell && mouse.IsLeftPressed() &&
+        IsAtLeisure(*user.actor)) {
         user.actor->SetAiCommand(MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0), user.kind);
         return true;
     }

@@ -29,6 +29,8 @@ struct TargetMode {
     int skillId = 0;
     int range = 0;
     int level = 0;
+    int highestLevel = 0;
+    bool isAlwaysAllowed = false;  // even in a form that forbids skills
 
     bool IsOn() const { return kind != kNone; }
     bool AimsAtActor() const { return kind == kActor || kind == kActorOrSelf; }

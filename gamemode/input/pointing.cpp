@@ -53,7 +53,7 @@ int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& un
     mode.SetCursorAction(isAimed ? kCursorAim : isStruck ? kCursorAttack : kCursorNormal);
     const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed)) {
-        const SkillAim skill{aim.skillId, aim.level};
+        const SkillAim skill{aim.skillId, aim.level, aim.isAlwaysAllowed};
         Player().SendMsg(nullptr, kPlayerSkillOnUnit, unit.id, PtrArg(&skill));
     }
     return TakenUnlessHeld(mouse);
@@ -144,9 +144,9 @@ void ActOn(CGameMode& mode, int actorId, bool keepsAttacking) {
     if (!aim.IsOn()) {
         player.SendMsg(nullptr, kPlayerAttack, actorId, keepsAttacking ? 0 : 1);
     } else if (aim.AimsAtActor()) {
-        const int level = aim.level;
-        player.SendMsg(nullptr, kPlayerSkillOnActor, actorId, aim.skillId);
-        player.SendMsg(nullptr, kPlayerSkillLevel, level);
+        const TargetMode chosen = aim;
+        player.SendMsg(nullptr, kPlayerSkillOnActor, actorId, chosen.skillId);
+        player.SendMsg(nullptr, kPlayerSkillLevel, chosen.level, chosen.isAlwaysAllowed);
     }
 }
 

@@ -24,10 +24,9 @@ void MarkCell(const Cell& cell) {
     GetView()->m_cursorCell = {!IsCellBlocked(cell.x, cell.y), cell, kMarkerColor};
 }
 
-void AimAtCell(const TargetMode& aim, const Cell& cell) {
-    const int level = aim.level;
+void AimAtCell(TargetMode aim, const Cell& cell) {  // a copy: the act may end the aiming
     Player().SendMsg(nullptr, kPlayerSkillOnCell, aim.skillId, cell.x, cell.y);
-    Player().SendMsg(nullptr, kPlayerSkillLevel, level);
+    Player().SendMsg(nullptr, kPlayerSkillLevel, aim.level, aim.isAlwaysAllowed);
 }
 
 // A click, or a button that is held while the player does nothing else.

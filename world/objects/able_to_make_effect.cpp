@@ -40,9 +40,9 @@ CVexEffect* CAbleToMakeEffect::LaunchEffect(int effectId, const Vec3& offset, fl
     return world->AddObject(std::move(effect));
 }
 
-bool CAbleToMakeEffect::HasEffect(int effectId) const {
-    return std::ranges::any_of(m_effectList,
-                               [=](const CVexEffect* effect) { return effect->GetEffectId() == effectId; });
+CVexEffect* CAbleToMakeEffect::FindEffect(int effectId) const {
+    const auto found = std::ranges::find(m_effectList, effectId, &CVexEffect::GetEffectId);
+    return found != m_effectList.end() ? *found : nullptr;
 }
 
 bool CAbleToMakeEffect::HoldsEffect(const CVexEffect* effect) const {
@@ -55,11 +55,9 @@ void CAbleToMakeEffect::ReleaseAllEffects() {
 }
 
 bool CAbleToMakeEffect::StopEffect(int effectId) {
-    const auto found = std::ranges::find(m_effectList, effectId, &CVexEffect::GetEffectId);
-    if (found == m_effectList.end()) return false;
-    CVexEffect* effect = *found;
-    EndEffect(effect);
-    return true;
+    CVexEffect* effect = FindEffect(effectId);
+    if (effect != nullptr) EndEffect(effect);
+    return effect != nullptr;
 }
 
 void CAbleToMakeEffect::ClearEffect(int effectId) {

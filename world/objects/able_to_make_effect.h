@@ -19,7 +19,8 @@ public:
     // Starts an effect of the catalogue. `offset` is from the object, turned counterclockwise by `angle`
     // degrees. Null when none started: the player has effects switched off, or there is no such id.
     CVexEffect* LaunchEffect(int effectId, const Vec3& offset = {}, float angle = 0);
-    bool HasEffect(int effectId) const;
+    CVexEffect* FindEffect(int effectId) const;  // the oldest of the id, or null
+    bool HasEffect(int effectId) const { return FindEffect(effectId) != nullptr; }
     bool HoldsEffect(const CVexEffect* effect) const;
     void ReleaseAllEffects();
 

@@ -147,7 +147,7 @@ enum ActorMessage : int {
     kPlayerChase            = 60,   // actor
     kPlayerSkillOnCell      = 65,   // skill, cell x, y
     kPlayerCastOnCell       = 66,
-    kPlayerSkillLevel       = 90,
+    kPlayerSkillLevel       = 90,   // level, 1: even in a form that forbids skills
     kPlayerRequestWalk      = 91,   // cell x, y
     kPlayerSkillOnUnit      = 103,  // skill unit, const SkillAim*
 

@@ -113,6 +113,7 @@ struct GroundSkillRecord {
     int skillId = 0;
     Cell cell{};
     int level = 0;
+    bool isAlwaysAllowed = false;  // of the player's: even in a form that forbids skills
 };
 
 inline constexpr int kNoNumber = -29999;  // as damage: the hit shows none
@@ -146,6 +147,7 @@ struct StatusRecord {
 struct SkillAim {
     int skillId = 0;
     int level = 0;
+    bool isAlwaysAllowed = false;
 };
 
 // An item that lies on the ground.

@@ -166,6 +166,7 @@ bool CGameActor::StepState(std::uint32_t serverTick) {
         case kStateHit: StepSlide(); break;
         case kStatePickUp:
         case kStateUseSkill:
+        case kStateAction11:
         case kStateAction45: m_stanceStarted = false; [[fallthrough]];
         case kStateAttack:
         case kStateAttack2:

@@ -2,17 +2,34 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "platform/clock.h"
 #include "world/objects/ground_picture.h"
 #include "world/objects/tables/skill_areas.h"
 #include "world/space/moments.h"
 
-CGroundScope::CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime)
+namespace {
+
+std::vector<CGroundScope*> g_scopes;  // all that are there
+
+}  // namespace
+
+CGroundScope::CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime, int ownerId)
     : m_cell(cell),
       m_size(GetAreaSize(skillId) + 2),
       m_endTime(endTime),
-      m_texture(HoldMapTexture("effect\\magic_target.tga")) {}
+      m_scopeOwner(ownerId),
+      m_texture(HoldMapTexture("effect\\magic_target.tga")) {
+    g_scopes.push_back(this);
+}
+
+CGroundScope::~CGroundScope() { std::erase(g_scopes, this); }
+
+void CGroundScope::EndThoseOf(int ownerId) {
+    for (CGroundScope* scope : g_scopes)
+        if (scope->m_scopeOwner == ownerId) scope->m_endTime = timeGetTime() - 1;
+}
 
 int CGroundScope::GetAreaSize(int skillId) {
     const auto row = std::ranges::find(kSkillAreas, skillId, &SkillArea::skillId);

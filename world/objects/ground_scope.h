@@ -7,8 +7,11 @@
 
 class CGroundScope : public CAbleToMakeEffect {
 public:
-    // `endTime` in milliseconds of the clock.
-    CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime);
+    // `endTime` in milliseconds of the clock. Owner 0: none.
+    CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime, int ownerId = 0);
+    ~CGroundScope() override;
+
+    static void EndThoseOf(int ownerId);  // he has broken off his casts
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;
@@ -19,6 +22,7 @@ private:
     Cell m_cell;
     int m_size;  // cells a side
     std::uint32_t m_endTime;
+    int m_scopeOwner;
     float m_angle = 0;  // radians
     MapTexture m_texture;
 };

@@ -167,7 +167,8 @@ bool CPlayer::OnSkillMessage(int message, std::intptr_t p1, std::intptr_t p2, st
             m_skillId = b;
             return true;
         case kPlayerCast:
-            g_modeMgr.SendMsg(kModeSkillOnActor, m_skillId, m_actionTarget, m_skillLevel);
+            g_modeMgr.SendMsg(kModeSkillOnActor, m_skillId, m_actionTarget, m_skillLevel,
+                              m_isSkillAlwaysAllowed);
             return true;
         case kPlayerSkillOnCell:
             if (!MayCast(a, false)) return true;
@@ -176,13 +177,17 @@ bool CPlayer::OnSkillMessage(int message, std::intptr_t p1, std::intptr_t p2, st
             m_groundCell = {b, static_cast<int>(p3)};
             return true;
         case kPlayerCastOnCell: CastOnCell(); return true;
-        case kPlayerSkillLevel: m_skillLevel = a; return true;
+        case kPlayerSkillLevel:
+            m_skillLevel = a;
+            m_isSkillAlwaysAllowed = b != 0;
+            return true;
         case kPlayerSkillOnUnit: {
             if (!IsFree()) return true;
             const SkillAim& aim = *ArgPtr<const SkillAim>(p2);
             BeginAction(kActSkillOnUnit, a);
             m_skillId = aim.skillId;
             m_skillLevel = aim.level;
+            m_isSkillAlwaysAllowed = aim.isAlwaysAllowed;
             return true;
         }
         default: return false;
@@ -306,7 +311,7 @@ void CPlayer::CastOnCell() {
     constexpr struct {
         int skill, window;
     } kWithText[] = {{125, kTalkboxTrapInputWnd}, {220, kGraffiStrboxWnd}};
-    const GroundSkillRecord skill{m_skillId, m_groundCell, m_skillLevel};
+    const GroundSkillRecord skill{m_skillId, m_groundCell, m_skillLevel, m_isSkillAlwaysAllowed};
     const auto row =
         std::ranges::find(kWithText, m_skillId, &std::remove_cvref_t<decltype(kWithText[0])>::skill);
     if (row == std::end(kWithText))

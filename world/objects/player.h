@@ -28,6 +28,7 @@ struct PlayerAction {
     bool m_attackSent = false;
     int m_attackCount = 0;
     int m_skillId = 0, m_skillLevel = 0;
+    bool m_isSkillAlwaysAllowed = false;  // even in a form that forbids skills
     Cell m_groundCell;               // of a skill on the ground
     Cell m_reqCell = kNoCell;        // where it walks to meanwhile
     std::uint32_t m_lastActionTime;  // milliseconds: the last attack

@@ -130,9 +130,8 @@ void CPlayer::UseSkillOnUnit() {
     const CSkill* unit = GetWorld()->GetSkillById(m_actionTarget);
     if (unit == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
-    const bool isTargeting = g_modeMgr.SendMsg(kModeGetTargetingKind) != 0;
-    const int range =
-        isTargeting ? g_session.GetSkillAttackRange(m_skillId, m_skillLevel) : g_session.m_status.attackRange;
+    const int range = m_skillId != 0 ? g_session.GetSkillAttackRange(m_skillId, m_skillLevel)
+                                     : g_session.m_status.attackRange;
     const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
     if (!Reaches(GetDistance(goal.x, goal.z), range)) {
         const Cell beside = GetApproachCell(goal, range);

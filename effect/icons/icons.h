@@ -1,0 +1,6 @@
+// Effects of the icons' family that have a file of their own.
+#pragma once
+
+class CVexEffect;
+
+void StatusIcons(CVexEffect& fx);

@@ -1,0 +1,159 @@
+// Effects that the server starts on actors by itself: with a number, for a raised level, as spheres that
+// circle somebody. And how it went with the machines that catch monsters.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/msg_effect.h"
+#include "world/objects/player.h"
+
+namespace {
+
+// ---- With a number
+
+constexpr int kHpEffect = 331, kSpEffect = 332;
+
+struct NumberColor {
+    int effect;
+    std::uint32_t color;
+};
+constexpr NumberColor kNumberColors[] = {
+    {kHpEffect, 0xff00ff00}, {kSpEffect, 0xff0000ff}, {657, 0xff00ff00}, {658, 0xff0000ff}, {659, 0xffff0000},
+    {660, 0xffff00ff},       {661, 0xff000000},       {662, 0xffffffff}, {663, 0xffffff00}, {664, 0xffff55b1},
+};
+
+void ShowNumberEffect(CGameActor& actor, int effect, int value) {
+    const auto row = std::ranges::find(kNumberColors, effect, &NumberColor::effect);
+    if (row != std::end(kNumberColors)) actor.ShowDamageNumber(value, row->color, kMarkHealDigit);
+    actor.LaunchEffect(effect);
+}
+
+int AddWithin(int points, int value, int most) {
+    return static_cast<int>(
+        std::clamp<std::int64_t>(std::int64_t{points} + value, 0, std::max(most, points)));
+}
+
+void Recover(int effect, int value) {
+    if (effect == kHpEffect) g_session.SetHp(AddWithin(g_session.m_hp, value, g_session.m_maxHp));
+    if (effect == kSpEffect) g_session.SetSp(AddWithin(g_session.m_sp, value, g_session.m_maxSp));
+}
+
+void OnRecovery(CGameMode&, ByteReader& in) {
+    constexpr int kHp = 5, kSp = 7;
+    const int kind = in.I16(), amount = in.I16();
+    if (kind != kHp && kind != kSp) return;
+    const int effect = kind == kHp ? kHpEffect : kSpEffect;
+    Recover(effect, amount);
+    ShowNumberEffect(*GetWorld()->GetPlayer(), effect, amount);
+}
+
+void OnActorEffectValue(CGameMode&, ByteReader& in) {
+    CGameActor* actor = FindActor(in.I32());
+    const int effect = in.I32(), value = in.I32();
+    if (actor == nullptr) return;
+    if (actor->IsPlayer()) Recover(effect, value);
+    ShowNumberEffect(*actor, effect, value);
+}
+
+// ---- Plain ones
+
+void OnActorEffect(CGameMode&, ByteReader& in) {
+    if (CGameActor* actor = FindActor(in.I32())) actor->LaunchEffect(in.I32());
+}
+
+void OnActorEffectByType(CGameMode&, ByteReader& in) {
+    constexpr int kEffects[] = {371, 158, 155, 154, 0, 305, 306, 338, 337, 582};
+    CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
+    const std::uint32_t type = in.U32();
+    if (actor != nullptr && type < std::size(kEffects) && kEffects[type] != 0)
+        actor->LaunchEffect(kEffects[type]);
+}
+
+void OnActorEffect347(CGameMode&, ByteReader& in) {
+    const int id = in.I32();
+    CGameActor* actor = id == 0 || !g_session.m_isEffectOn ? nullptr : FindActor(id);
+    if (actor != nullptr) actor->LaunchEffect(347);
+}
+
+// ---- Spheres that circle an actor
+
+constexpr int kSpheres = 228;
+
+int SpheresOf(const CGameActor& actor) {
+    const int job = actor.GetJob();
+    return job == 4038 ? 504 : job == 24 ? 629 : kSpheres;
+}
+
+enum SphereNews { kReplace, kAdd, kReplacePlain };
+
+template <SphereNews news>
+void OnSpheres(CGameMode&, ByteReader& in) {
+    const int id = in.I32(), count = in.I16();
+    CGameActor* actor = id == 0 || !g_session.m_isEffectOn ? nullptr : FindActor(id);
+    if (actor == nullptr) return;
+    const int effect = news == kReplacePlain ? kSpheres : SpheresOf(*actor);
+    const bool isHidden = (actor->m_option & (kOptionHidden | kOptionCloaked)) != 0;
+    if (news != kAdd || isHidden) actor->StopEffect(effect);
+    if (isHidden) {
+        actor->StopEffect(effect);
+        return;
+    }
+    const bool keeps = news == kAdd || (news == kReplacePlain && in.U16() != 0);
+    if (keeps && actor->HasEffect(effect)) return;
+    actor->StartSkillEffect(effect, EffectAim{{static_cast<float>(count), 0, 0}}, {});
+}
+
+// ---- Two who hold each other
+
+void Hold(CGameActor& actor, bool isOn) {
+    const int shade = isOn ? 64 : 255;
+    actor.m_colorLocked = isOn;
+    actor.SetColor(-1, shade, shade, shade);
+}
+
+void OnActorHold(CGameMode&, ByteReader& in) {
+    constexpr int kForever = 99999999;
+    CGameActor *holder = FindActor(in.I32()), *held = FindActor(in.I32());
+    const bool isOn = in.U32() != 0;
+    if (isOn && (holder == nullptr || held == nullptr)) return;
+    if (holder != nullptr) {
+        holder->PlaySpecialMotion(96, 4, 4, 96, 4, true, isOn ? kForever : 1, false);
+        Hold(*holder, isOn);
+    }
+    if (held != nullptr) {
+        held->m_motionFrozen = isOn;
+        Hold(*held, isOn);
+    }
+}
+
+// ---- Machines that catch monsters
+
+template <int window>
+void OnCatchResult(CGameMode&, ByteReader& in) {
+    constexpr int kCaught = 7, kEscaped = 3;
+    g_windowMgr.SendToWindow(window, kUISetAnswer, 1, in.U8() != 0 ? kCaught : kEscaped);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x13d, 6,  OnRecovery},
+    {0x19b, 10, OnActorEffectByType},
+    {0x1a0, 3,  OnCatchResult<kPetTamingDeceiveWnd>},
+    {0x1d0, 8,  OnSpheres<kReplace>},
+    {0x1d1, 14, OnActorHold},
+    {0x1e1, 8,  OnSpheres<kAdd>},
+    {0x1ea, 6,  OnActorEffect347},
+    {0x1f3, 10, OnActorEffect},
+    {0x284, 14, OnActorEffectValue},
+    {0x440, 10, OnSpheres<kReplacePlain>},
+    {0x8b6, 3,  OnCatchResult<kCollectionSystemWnd>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kActorEffectsSubject{kPackets, {}, {}};

@@ -1,0 +1,166 @@
+// Skills that take their time: the gauge over who casts one, the marks on what he aims at.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/skills/skill_users.h"
+#include "gamemode/skills/steps.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "world/effects/skill_scene.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/ground_scope.h"
+#include "world/objects/player.h"
+
+namespace {
+
+using namespace skillsteps;
+
+struct Cast {
+    int skillId = 0;
+    int sourceId = 0, targetId = 0;  // target 0: a cell
+    Cell cell;
+    int element = 0;
+    int milliseconds = 0;
+
+    std::intptr_t Ticks() const { return milliseconds / 16; }
+};
+
+// ---- What the player reads of himself and his party
+
+std::string NameOf(const CGameMode& mode, int actorId) {
+    std::string name =
+        actorId == g_session.m_accountId ? g_session.GetCharName() : mode.m_names.GetActorName(actorId);
+    return name.empty() ? MsgStr(1604) : name;
+}
+
+void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
+    constexpr std::uint32_t kColor = 0xffff;
+    constexpr int kOwnCast = 15, kPartyCast = 16;
+    const bool isOwn = cast.sourceId == g_session.m_accountId;
+    if (!isOwn && !g_session.IsPartyMemberId(cast.sourceId, true)) return;
+    std::string line;
+    if (!isOwn) line += FormatMsg(1612, NameOf(mode, cast.sourceId));
+    if (hasTarget) line += FormatMsg(1624, NameOf(mode, cast.targetId));
+    line += FormatMsg(1625, GetSkillName(cast.skillId));
+    g_windowMgr.AddChatLine(line, kColor, isOwn ? kOwnCast : kPartyCast);
+}
+
+// ---- Who casts
+
+constexpr bool HoldsStill(int skillId) { return skillId == 57 || skillId == 62; }
+
+struct CastRow {
+    int skillId;
+    SkillStep steps[2];
+};
+constexpr CastRow kCasts[] = {
+    {2032, {S(768)}},
+    {2206, {S(803)}},
+    {2464, {Sound("_heal_effect.wav"), S(216, kToS)}},
+};
+
+void ShowCastEffects(CGameMode& mode, CGameActor& source, int skillId) {
+    constexpr int kAfterImage = 824;
+    const auto row = std::ranges::find(kCasts, skillId, &CastRow::skillId);
+    if (row != std::end(kCasts))
+        PlaySkillSteps(mode, {.source = &source, .target = nullptr, .cell = {}}, row->steps);
+    if (skillId == 2304) source.LaunchTinted(kAfterImage, kAfterImage);
+}
+
+void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
+    int effect = 0, state = 0;
+    CSession::GetSkillCastEffect(cast.skillId, effect, state, cast.element, source.GetJob());
+    source.SetState(state);
+    if (HoldsStill(cast.skillId)) {
+        source.m_motionFrozen = true;
+        source.m_freezeEndTime = std::max(timeGetTime() + static_cast<std::uint32_t>(cast.milliseconds), 1u);
+        return;
+    }
+    source.SendMsg(nullptr, kActorCastEffectOn, effect, cast.Ticks());
+    source.SendMsg(nullptr, kActorShowCastBar, cast.milliseconds);
+    ShowCastEffects(mode, source, cast.skillId);
+    if (!CSession::IsMonsterActor(&source)) {
+        const bool namesTarget = cast.skillId == 334 || cast.skillId == 335;
+        ShoutSkill(mode, cast.skillId, &source, namesTarget ? cast.targetId : 0);
+    } else if (PlayMonsterSkill(source, cast.skillId) && cast.skillId == 193) {
+        source.SetMotionDelay(static_cast<float>(cast.milliseconds) / 300);
+    }
+}
+
+void AimSpheres(CGameActor& source) {
+    for (const int sphere : {735, 737, 736, 738}) source.SendMsg(nullptr, kActorAimEffects, sphere, 1);
+}
+
+// ---- What is aimed at
+
+// A helping skill doesn't turn anybody against a companion, except where people fight each other.
+bool BecomesTarget(const CGameActor& target, int skillId) {
+    const CWorld& world = *GetWorld();
+    const bool isCompanion =
+        CSession::IsHomunculus6018To6052(target.GetJob()) || target.m_objectType == kTypeMercenary;
+    return !isCompanion || !IsSupportSkill(skillId) || world.m_mapFlag1 != 0 || world.m_mapFlag2 != 0;
+}
+
+void AimAtActor(CGameActor& source, CGameActor& target, const Cast& cast) {
+    constexpr int kTargetMark = 60;
+    if (BecomesTarget(target, cast.skillId)) source.SendMsg(nullptr, kActorSetTarget, cast.targetId);
+    source.SetRotationToward(target.m_pos.x, target.m_pos.z);
+    target.SendMsg(nullptr, kActorTargetEffectOn, kTargetMark, cast.Ticks());
+    if (cast.skillId == 490) LaunchEffectToward(539, &source, &target);
+    if (cast.skillId == 2259) source.StartSkillEffect(787, EffectAim{target.m_pos}, {});
+}
+
+void AimAtCell(CGameActor& source, const Cast& cast) {
+    const GroundPoint place = ConvertToWorld(cast.cell);
+    source.SetRotationToward(place.x, place.z);
+    const std::uint32_t end = timeGetTime() + static_cast<std::uint32_t>(cast.milliseconds);
+    GetWorld()->AddObject(std::make_unique<CGroundScope>(cast.cell, cast.skillId, end, source.m_gid));
+}
+
+void PlayCasterMotion(CGameActor& source, const Cast& cast) {
+    switch (cast.skillId) {
+        case 401: source.LaunchEffect(402); [[fallthrough]];
+        case 261:
+        case 1015: source.PlaySpecialMotion(96, 0, 0, 96, 0, false, 0, false); break;
+        case 268: source.PlaySpecialMotion(96, 0, 0, 96, 0, true, cast.milliseconds + 1000, false); break;
+        default: break;
+    }
+}
+
+// ---- The packets
+
+void OnSkillCasting(CGameMode& mode, ByteReader& in) {
+    constexpr std::uint32_t kLongest = 3600000;  // milliseconds
+    Cast cast;
+    cast.sourceId = in.I32();
+    cast.targetId = in.I32();
+    cast.cell.x = in.U16();
+    cast.cell.y = in.U16();
+    cast.skillId = in.U16();
+    cast.element = in.I32();
+    cast.milliseconds = static_cast<int>(std::min(in.U32(), kLongest));
+    const bool isQuiet = !in.AtEnd() && in.U8() != 0;
+
+    CGameActor* source = FindActor(cast.sourceId);
+    if (source == nullptr) return;
+    CGameActor* target = FindActor(cast.targetId);
+    if (!isQuiet) TellCast(mode, cast, target != nullptr);
+    if (cast.milliseconds == 0) return;
+    ShowCaster(mode, *source, cast);
+    if (cast.skillId == 2217) AimSpheres(*source);
+    if (cast.targetId == 0)
+        AimAtCell(*source, cast);
+    else if (target != nullptr && target != source)
+        AimAtActor(*source, *target, cast);
+    PlayCasterMotion(*source, cast);
+}
+
+constexpr GamePacket kPackets[] = {{0x13e, 24, OnSkillCasting}, {0x7fb, 25, OnSkillCasting}};
+
+}  // namespace
+
+constinit const GameSubject kCastingSubject{kPackets, {}, {}};

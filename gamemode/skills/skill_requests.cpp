@@ -1,0 +1,164 @@
+#include "gamemode/skills/skill_requests.h"
+
+#include "gamemode/game_mode.h"
+#include "gamemode/skills/skill_users.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "render/word_filter.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr std::uint32_t kRefusal = 0xff;
+constexpr int kRefusalKind = 10;
+
+std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
+
+bool IsOfCompanion(int skillId) {
+    return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);
+}
+
+// Of the list that holds it: his own, those that items grant, or his guild's.
+int GetOwnLevel(int skillId) {
+    if (const SkillInfo own = g_session.GetSkillInfo(skillId); own.m_kind != 0) return own.m_level;
+    if (const SkillInfo granted = g_session.GetSkillFromList(skillId); granted.m_skillId != 0)
+        return granted.m_level;
+    for (const SkillInfo& skill : g_session.m_guildSkills)
+        if (skill.m_skillId == skillId) return skill.m_level;
+    return 0;
+}
+
+void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), kRefusal, kRefusalKind); }
+
+// ---- On an actor
+
+void OpenCatching(int window, int targetId) {
+    if (targetId == g_session.m_pet.actorId || targetId == g_session.m_accountId) return;
+    if (UIWindow* opened = g_windowMgr.MakeWindow(window))
+        opened->SendMsg(nullptr, kUISetAnswer, 0, targetId);
+}
+
+// An item that wants a target works like a skill. False: it is one.
+bool UseTargetingItem(int id, int targetId) {
+    switch (id) {
+        case kTargetTaming: OpenCatching(kPetTamingDeceiveWnd, targetId); return true;
+        case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
+        case kTargetMarriage: PacketWriter(0x1e5).U32(Word(targetId)).Send(); return true;
+        case kTargetAdoption:
+            g_windowMgr.AddChatLine("[ (val1 == 20001) ]", 0x6e96ff);
+            PacketWriter(0x1f9).U32(Word(targetId)).Send();
+            return true;
+        default: return false;
+    }
+}
+
+// False, after a word to the player, when his cart can't be changed.
+bool OpenCarts() {
+    constexpr int kCost = 40;
+    const std::uint32_t option = g_session.m_playerOption;
+    const int refusal = (option & kOptionMount22) != 0 ? 1462
+                        : g_session.m_sp < kCost       ? 202
+                        : !HasCart(option)             ? 660
+                                                       : 0;
+    if (refusal != 0)
+        Refuse(refusal);
+    else
+        g_windowMgr.MakeWindow(kSelectCartWnd);
+    return refusal == 0;
+}
+
+std::intptr_t SkillOnActor(CGameMode&, const MessageArgs& args) {
+    constexpr int kChangeCart = 154;
+    const int skillId = static_cast<int>(args.p1), targetId = static_cast<int>(args.p2);
+    if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr) return 0;
+    if (args.p4 == 0 && IsSkillForbidden(skillId)) {
+        TellSkillForbidden();
+        return 0;
+    }
+    if (UseTargetingItem(skillId, targetId)) return 0;
+    const bool isSitting = GetWorld()->GetPlayer()->m_state == kStateSit;
+    if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr || (isSitting && !IsOfCompanion(skillId)) ||
+        g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
+        return 0;
+    if (skillId == kChangeCart && !OpenCarts()) return 0;
+    const int level = args.p3 != 0 ? static_cast<int>(args.p3) : GetOwnLevel(skillId);
+    PacketWriter(0x438).U16(Word(level)).U16(Word(skillId)).U32(Word(targetId)).Send();
+    return 0;
+}
+
+// ---- On a cell
+
+PacketWriter& Describe(PacketWriter& packet, const GroundSkillRecord& skill) {
+    const int level = skill.level != 0 ? skill.level : GetOwnLevel(skill.skillId);
+    packet.U16(Word(level)).U16(Word(skill.skillId));
+    return packet.U16(Word(skill.cell.x)).U16(Word(skill.cell.y));
+}
+
+std::intptr_t SkillOnCell(CGameMode&, const MessageArgs& args) {
+    const auto& skill = *args.Record<GroundSkillRecord>();
+    if (!skill.isAlwaysAllowed && IsSkillForbidden(skill.skillId)) {
+        TellSkillForbidden();
+        return 0;
+    }
+    PacketWriter packet(0x366);
+    Describe(packet, skill).Send();
+    return 0;
+}
+
+std::intptr_t SkillOnCellWithText(CGameMode&, const MessageArgs& args) {
+    constexpr std::size_t kTextSize = 80;
+    const std::string text = std::string(ArgPtr<const char>(args.p2)).substr(0, kTextSize - 1);
+    if (g_wordFilter.HasForbiddenWord(text)) {
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine(MsgStr(50), kRefusal);
+        return 0;
+    }
+    PacketWriter packet(0x367);
+    Describe(packet, *args.Record<GroundSkillRecord>()).FixedText(text, kTextSize).Send();
+    return 0;
+}
+
+// ---- Other wishes
+
+std::intptr_t ChooseAutoSpell(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x1ce).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t ChooseListedSkill(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x443).U32(Word(args.p2)).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t Shout(CGameMode& mode, const MessageArgs& args) {
+    ShoutSkill(mode, static_cast<int>(args.p1), ArgPtr<CGameActor>(args.p2), static_cast<int>(args.p3));
+    return 0;
+}
+
+// clang-format off
+constexpr GameMessage kMessages[] = {
+    {kModeSkillOnActor,        SkillOnActor},
+    {kModeSkillOnCell,         SkillOnCell},
+    {kModeShoutSkill,          Shout},
+    {kModeSkillOnCellWithText, SkillOnCellWithText},
+    {kModeChooseAutoSpell,     ChooseAutoSpell},
+    {kModeChooseListedSkill,   ChooseListedSkill},
+};
+// clang-format on
+
+}  // namespace
+
+bool IsSkillForbidden(int skillId) {
+    const CPlayer* player = GetWorld()->GetPlayer();
+    return player->m_transformed && !IsOfCompanion(skillId);
+}
+
+void TellSkillForbidden() { Refuse(1886); }
+
+constinit const GameSubject kSkillRequestsSubject{{}, kMessages, {}};

@@ -1,0 +1,50 @@
+#include "gamemode/skills/skill_users.h"
+
+#include <algorithm>
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr int kSilentSkills[] = {318, 326, 389, 492, 2290, 2342};
+
+std::string GetShout(const CGameMode& mode, int skillId, int value) {
+    switch (skillId) {
+        case 334:
+        case 335: return mode.m_names.GetActorName(value) + " !!  " + MsgStr(759);
+        case 336: {
+            const char* const heart = g_serviceType == 0 ? " \xa2\xbd" : "";
+            return mode.m_partnerName + " !!  " + GetSkillName(skillId) + heart;
+        }
+        default: return GetSkillName(skillId) + " !!";
+    }
+}
+
+}  // namespace
+
+bool PlayMonsterSkill(CGameActor& monster, int skillId) {
+    int action = -1, loopType = 0;
+    g_session.GetMonsterSkillInfo(g_session.GetJobTableValue(monster.GetJob()), skillId, action, loopType);
+    if (action < 1) return false;  // they count from 1
+    monster.SetAction((action - 1) * 8, loopType == 0 ? kMotionOnce : kMotionLoop);
+    monster.m_motionStartTime = timeGetTime();
+    return true;
+}
+
+void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value) {
+    const bool isSilent = std::ranges::find(kSilentSkills, skillId) != std::end(kSilentSkills);
+    if (user == nullptr || skillId < 0 || value < 0 || isSilent) return;
+    user->SendMsg(nullptr, kActorSay, PtrArg(GetShout(mode, skillId, value)));
+}
+
+void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value) {
+    if (user != nullptr && CSession::IsMonsterActor(user))
+        PlayMonsterSkill(*user, skillId);
+    else
+        ShoutSkill(mode, skillId, user, value);
+}

@@ -1,0 +1,14 @@
+// What is seen of who uses a skill, whatever the skill.
+#pragma once
+
+class CGameActor;
+class CGameMode;
+
+// A monster moves as its own table has it; false when that has nothing for the skill.
+bool PlayMonsterSkill(CGameActor& monster, int skillId);
+
+// The skill's name over who uses it. `value` below 0: nothing. Two skills name the actor of that id instead.
+void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value);
+
+// One or the other.
+void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value);

@@ -1,0 +1,196 @@
+// What those skills show when they are used that depend on amounts, on who uses them, or on what runs
+// already.
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/skills/skill_use.h"
+#include "render/math3d.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "world/effects/skill_scene.h"
+#include "world/objects/msg_effect.h"
+#include "world/objects/player.h"
+#include "world/objects/skill.h"
+
+namespace {
+
+using namespace skillsteps;
+
+constexpr std::uint32_t kGreen = 0xff00ff00, kBlue = 0xff0000ff;
+
+template <std::size_t N>
+void Play(CGameMode& mode, const SkillUse& use, const SkillStep (&steps)[N]) {
+    PlaySkillSteps(mode, use.who, steps);
+}
+
+void ShowNumber(CGameActor& actor, int number, std::uint32_t color) {
+    actor.ShowDamageNumber(number, color, kMarkHealDigit);
+}
+
+// ---- Numbers
+
+void Provoke(CGameMode&, const SkillUse& use) {
+    if (use.who.target != nullptr) ShowNumber(*use.who.target, std::max(use.amount, 1), kBlue);
+}
+
+void Heal(CGameMode&, const SkillUse& use) {
+    CGameActor* target = use.who.target;
+    if (target == nullptr) return;
+    const int amount = use.amount;
+    target->LaunchEffect(amount < 200 ? 7 : amount < 2000 ? 312 : amount < 4000 ? 313 : 325);
+    ShowNumber(*target, amount, kGreen);
+}
+
+void GiveSpirit(CGameMode&, const SkillUse& use) {
+    if (use.who.target == nullptr) return;
+    use.who.target->LaunchEffect(253);
+    ShowNumber(*use.who.target, use.amount, kBlue);
+}
+
+void Steal(CGameMode& mode, const SkillUse& use) {
+    constexpr std::uint32_t kNoticeColor = 0xc8c8ff;
+    constexpr int kNoticeKind = 15;
+    if (use.who.target == nullptr) return;
+    if (use.sourceId == g_session.m_accountId) {
+        const std::string& name = mode.m_names.GetActorName(use.targetId);
+        g_windowMgr.AddChatLine(FormatMsg(1617, name, use.amount), kNoticeColor, kNoticeKind);
+    }
+    Play(mode, use, {T(274, kToT), T(268)});
+}
+
+// ---- By who they are
+
+void Revive(CGameMode& mode, const SkillUse& use) {
+    Play(mode, use, {T(77)});
+    if (use.who.target != nullptr && IsPlayerJob(use.who.target->GetJob())) Play(mode, use, {T(140)});
+}
+
+// Only the player sees how long he stands like that.
+void Guard(CGameMode&, const SkillUse& use) {
+    constexpr int kTimeOfLevel = 400;  // milliseconds
+    CGameActor* source = use.who.source;
+    if (source == nullptr) return;
+    source->SendMsg(nullptr, kActorShowCastBar, std::max(use.amount, 0) * kTimeOfLevel);
+    source->SetState(kStateStance);
+    if (!source->IsPlayer()) source->SendMsg(nullptr, kActorHideCastBar);
+}
+
+void Identify(CGameMode& mode, const SkillUse& use) {
+    if (g_serviceType == 0) Play(mode, use, {T(136)});
+}
+
+void SpringTrap(CGameMode&, const SkillUse& use) {
+    if (use.trap != nullptr) use.trap->LaunchEffect(100);
+}
+
+void SendFalconToTrap(CGameMode&, const SkillUse& use) {
+    CGameActor* source = use.who.source;
+    if (source == nullptr || use.trap == nullptr) return;
+    use.trap->LaunchEffect(111);
+    if (CMsgEffect* falcon = source->m_attachedSprites[kSlotFalcon])
+        falcon->SendMsg(source, kMarkMoveTo, PtrArg(&use.trap->m_pos));
+}
+
+void FlyToPlayer(CGameMode&, const SkillUse& use) {
+    if (use.who.source == nullptr) return;
+    FindActor(g_session.m_accountId)->StartSkillEffect(185, EffectAim{use.who.source->m_pos}, {});
+}
+
+void ThrowPotion(CGameMode&, const SkillUse& use) {
+    LaunchEffectToward(299, use.who.source, use.who.target, use.level);
+}
+
+// ---- By what runs already
+
+void Leap(CGameMode& mode, const SkillUse& use) {
+    const CGameActor* source = use.who.source;
+    if (source != nullptr && source->HasEffect(443))
+        Play(mode, use, {S(444)});
+    else
+        Play(mode, use, {OnceS(442)});
+}
+
+void BlowWind(CGameMode& mode, const SkillUse& use) {
+    if (use.who.source == nullptr) return;
+    Play(mode, use, {Sound("effect\\T_바람방출.wav"), AgainS(461), AgainS(466 + use.level)});
+}
+
+void ShakeTarget(CGameMode& mode, const SkillUse& use) {
+    Play(mode, use, {S(17)});
+    if (use.who.target == nullptr) return;
+    Play(mode, use, {Shake(), Sound("effect\\mon_맹룡과강.wav"), T(263), T(330)});
+}
+
+void LightUp(CGameMode& mode, const SkillUse& use) {
+    constexpr int kLight = 833;
+    CGameActor* target = use.who.target;
+    if (target == nullptr) return;
+    Play(mode, use, {Sound("effect\\AB_duplelight.wav")});
+    if (!target->HasEffect(kLight)) target->StartSkillEffect(kLight, EffectAim{{2, 0, 0}}, {});
+}
+
+// ---- More than one place
+
+// One ray into each tenth of the circle.
+void ShootRays(CGameMode&, const SkillUse& use) {
+    constexpr int kRays = 10, kSector = 36;
+    constexpr float kLength = 80;
+    CGameActor* source = use.who.source;
+    if (source == nullptr || use.who.target == nullptr) return;
+    for (int i = 0; i < kRays; ++i) {
+        const int degrees = kSector * i + std::rand() % kSector;
+        const Vec3 end = source->m_pos + Vec3{kLength * SinDeg(degrees), 0, kLength * CosDeg(degrees)};
+        source->StartSkillEffect(801, EffectAim{end}, {});
+    }
+}
+
+// The shadows of the two lie in one another.
+void JoinShadows(CGameMode& mode, const SkillUse& use) {
+    CGameActor* source = use.who.source;
+    if (source == nullptr) return;
+    Play(mode, use, {Sound("effect\\shadowform.wav"), S(826)});
+    if (use.sourceId == 0 || use.targetId == 0) return;
+    const Vec3 place = use.who.target != nullptr ? use.who.target->m_pos : source->m_pos;
+    source->StartSkillEffect(819, EffectAim{place, use.targetId}, {});
+}
+
+constexpr struct {
+    int skillId;
+    void (*show)(CGameMode&, const SkillUse&);
+} kSpecialUses[] = {
+    {9, Provoke},
+    {28, Heal},
+    {54, Revive},
+    {61, Guard},
+    {71, Identify},
+    {124, SpringTrap},
+    {131, SendFalconToTrap},
+    {175, FlyToPlayer},
+    {211, Steal},
+    {231, ThrowPotion},
+    {334, Heal},
+    {335, GiveSpirit},
+    {411, Leap},
+    {425, BlowWind},
+    {2017, ShakeTarget},
+    {2043, Heal},
+    {2051, Heal},
+    {2054, LightUp},
+    {2204, ShootRays},
+    {2287, JoinShadows},
+    {8001, Heal},
+};
+
+}  // namespace
+
+bool ShowSpecialUse(CGameMode& mode, const SkillUse& use) {
+    for (const auto& row : kSpecialUses) {
+        if (row.skillId != use.skillId) continue;
+        row.show(mode, use);
+        return true;
+    }
+    return false;
+}

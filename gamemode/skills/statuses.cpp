@@ -1,0 +1,188 @@
+// Blessed, poisoned, hidden: statuses of actors as they begin and end. Those of the player have an icon, too.
+#include <algorithm>
+
+#include "gamemode/actors/lasting_effects.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/skills/status_notices.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "render/sound_mgr.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr std::uint32_t kNoEnd = 999999;
+constexpr int kSkillDelay = 46;                       // keeps the player from all skills for a while
+constexpr int kFirstSphere = 363, kLastSphere = 367;  // its value chooses the sphere that shows it
+
+struct StatusChange {
+    int statusId = 0;
+    int actorId = 0;
+    bool isOn = false;
+    bool isTimed = false;  // the packet tells the rest, too
+    std::uint32_t endTime = kNoEnd;
+    int value = 0, value2 = 0;
+
+    bool IsSphere() const { return statusId >= kFirstSphere && statusId <= kLastSphere; }
+    int KeptValue() const { return IsSphere() ? value & 3 : statusId == 339 ? value : 0; }
+};
+
+bool IsShown(const StatusChange& change) {
+    constexpr int kOnlyBegins = 61;
+    const int id = change.statusId;
+    if (change.isOn && !change.isTimed && std::ranges::find(kTimedStatuses, id) != std::end(kTimedStatuses))
+        return false;
+    if (!change.isOn && id == kOnlyBegins) return false;
+    return std::ranges::any_of(
+        kShownStatuses, [id](const StatusRange& range) { return id >= range.first && id <= range.last; });
+}
+
+// ---- The player's own
+
+// Two statuses go on with their time when they are told again without one.
+bool KeepsTime(const StatusChange& change) {
+    return change.isOn && !change.isTimed && (change.statusId == 40 || change.statusId == 42) &&
+           g_session.HasStatusEffect(change.statusId);
+}
+
+void KeepStatus(const StatusChange& change) {
+    if (change.statusId == kSkillDelay && !change.isOn) g_session.m_skillDelays.erase(CSession::kAllSkills);
+    if (change.statusId == kSkillDelay && change.isOn && change.isTimed) {
+        g_session.m_skillDelays[CSession::kAllSkills] = change.endTime;
+        return;
+    }
+    if (KeepsTime(change)) return;
+    auto& statuses = g_session.m_statusEffects;
+    std::erase_if(statuses, [&](const TimedStatus& kept) { return kept.statusId == change.statusId; });
+    if (change.isOn) statuses.push_back({change.statusId, change.endTime, change.KeptValue()});
+}
+
+int GetKeptValue(int statusId) {
+    const auto& statuses = g_session.m_statusEffects;
+    const auto kept = std::ranges::find(statuses, statusId, &TimedStatus::statusId);
+    return kept != statuses.end() ? kept->value : 0;
+}
+
+void ShowSphere(CPlayer& player, bool isOn, int value) {
+    constexpr int kFirstEffect = 735;
+    if (isOn)
+        player.StartSkillEffect(kFirstEffect + value, EffectAim{{1, 0, 0}}, {});
+    else
+        player.StopEffect(kFirstEffect + value);
+}
+
+void ShowOnPlayer(const StatusChange& change, int formerValue) {
+    CPlayer& player = *GetWorld()->GetPlayer();
+    if (change.IsSphere()) {
+        if (change.isTimed || !change.isOn)
+            ShowSphere(player, change.isOn, change.isOn ? change.KeptValue() : formerValue);
+        return;
+    }
+    switch (change.statusId) {
+        case 182:
+            if (change.isOn) PlayWave("lava_golem_move.wav", 0, 0, 0);
+            break;
+        case 260: g_session.m_isDisguised = change.isOn; break;
+        case 354:
+            if (change.isOn && change.isTimed) player.LaunchEffect(729);
+            break;
+        default: break;
+    }
+    player.SendMsg(nullptr, kActorStatusIcon, change.statusId, change.isOn, change.value);
+}
+
+// The column of icons shows them anew.
+void RefreshIcons() {
+    constexpr int kIcons = 164;
+    CPlayer* player = GetWorld()->GetPlayer();
+    if (CVexEffect* icons = player->FindEffect(kIcons)) icons->SendEffectMsg(player, kEffectLevel, 1);
+}
+
+// ---- What is told of them
+
+std::string GetNotice(const StatusChange& change) {
+    constexpr int kMoreExperience = 636;
+    if (change.statusId == kMoreExperience && change.isOn && change.isTimed)
+        return FormatMsg(1924, change.value2, change.value / 100 + 1.0);
+    const auto row = std::ranges::find(kStatusNotices, change.statusId, &StatusNotice::statusId);
+    if (row == std::end(kStatusNotices)) return {};
+    const int message = change.isOn ? row->begins : row->ends;
+    return message != 0 ? MsgStr(message) : "";
+}
+
+// `member`: his name, empty for the player himself.
+void TellStatus(const StatusChange& change, const std::string& member) {
+    constexpr std::uint32_t kBegins = 0xffff00, kEnds = 0xff;
+    constexpr int kOwn = 7, kOfMember = 9;
+    const std::string notice = GetNotice(change);
+    if (notice.empty()) return;
+    g_windowMgr.SendMsg(kMgrShowChat);
+    const std::string prefix = member.empty() ? "" : FormatMsg(1275, member);
+    g_windowMgr.AddChatLine(prefix + notice, change.isOn ? kBegins : kEnds,
+                            member.empty() ? kOwn : kOfMember);
+}
+
+// ---- The packets
+
+void Apply(const StatusChange& change) {
+    if (change.actorId != g_session.m_accountId) {
+        if (CGameActor* actor = GetWorld()->GetGameActorById(change.actorId))
+            actor->SendMsg(nullptr, kActorStatusIcon, change.statusId, change.isOn, change.value);
+        const PartyMemberInfo member = g_session.GetPartyMemberById(change.actorId);
+        if (member.m_isValid != 0 && member.m_offline == 0 && IsShown(change))
+            TellStatus(change, member.m_name);
+        return;
+    }
+    const int formerValue = GetKeptValue(change.statusId);
+    KeepStatus(change);
+    RefreshIcons();
+    if (!IsShown(change)) return;
+    TellStatus(change, {});
+    ShowOnPlayer(change, formerValue);
+}
+
+StatusChange ReadStatus(ByteReader& in) {
+    StatusChange change;
+    change.statusId = in.I16();
+    change.actorId = in.I32();
+    change.isOn = in.U8() != 0;
+    return change;
+}
+
+void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
+
+void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
+    constexpr std::uint32_t kEndless = 9999;  // as a time
+    StatusChange change = ReadStatus(in);
+    change.isTimed = true;
+    const std::uint32_t left = in.U32();
+    change.endTime = left == kEndless ? kNoEnd : timeGetTime() + left;
+    change.value = in.I32();
+    change.value2 = in.I32();
+    Apply(change);
+}
+
+void OnActorStatusUpdate(CGameMode&, ByteReader& in) {
+    const int id = in.I32();
+    const std::uint32_t option = in.U32();
+    const int level = in.I32();
+    ApplyActorStatus(id, option, level, in.I32());
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x196, 9,  OnStatusChange},
+    {0x28a, 18, OnActorStatusUpdate},
+    {0x43f, 25, OnStatusChangeTimed},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kStatusesSubject{kPackets, {}, {}};

@@ -1,0 +1,135 @@
+// The player has chosen a skill: it goes out at once, or his next click chooses its target.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/skills/skill_requests.h"
+#include "gamemode/subjects.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "world/objects/player.h"
+
+namespace {
+
+// How a skill is aimed, as the server tells it (`SkillInfo::m_type`). 0 is passive.
+enum SkillType : int {
+    kAtActor = 1,
+    kAtCell = 2,
+    kAtSelf = 4,
+    kType8 = 8,
+    kAtActorOrSelf = 16,
+    kAtTrap = 32,
+};
+
+constexpr struct {
+    int type, kind;
+} kKinds[] = {
+    {kAtActor, TargetMode::kActor},    {kAtCell, TargetMode::kCell},
+    {kType8, TargetMode::kKind3},      {kAtActorOrSelf, TargetMode::kActorOrSelf},
+    {kAtTrap, TargetMode::kSkillUnit},
+};
+
+// The level is that of the record, not of the player's own skill: scrolls and guilds grant skills, too.
+int ChooseLevel(const SkillInfo& skill, int wanted) {
+    const bool isChosen = wanted > 0 && IsLevelUseSkill(skill.m_skillId);
+    return isChosen ? std::min(wanted, skill.m_level) : skill.m_level;
+}
+
+void StartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level, bool isAlwaysAllowed) {
+    if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr ||
+        g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr)
+        return;
+    TargetMode& aim = mode.m_targetMode;
+    aim.kind = kind;
+    if (skill == nullptr) return;
+    aim = {.kind = kind,
+           .skillId = skill->m_skillId,
+           .range = skill->m_range,
+           .level = ChooseLevel(*skill, level),
+           .highestLevel = skill->m_level,
+           .isAlwaysAllowed = isAlwaysAllowed};
+    g_supportSkillTarget = IsSupportSkill(skill->m_skillId);
+}
+
+std::intptr_t OnStartTargeting(CGameMode& mode, const MessageArgs& args) {
+    StartTargeting(mode, static_cast<int>(args.p1), ArgPtr<const SkillInfo>(args.p2),
+                   static_cast<int>(args.p3), false);
+    return 0;
+}
+
+std::intptr_t EndTargeting(CGameMode& mode, const MessageArgs&) {
+    mode.m_targetMode = {};
+    g_supportSkillTarget = false;
+    return 0;
+}
+
+int SelfOf(int skillId) {
+    if (CSession::IsHomunculusSkill(skillId)) return g_session.m_homun.actorId;
+    return CSession::IsMercenarySkill(skillId) ? g_session.m_mer.actorId : g_session.m_accountId;
+}
+
+std::intptr_t UseSkill(CGameMode& mode, const MessageArgs& args) {
+    const auto* skill = args.Record<SkillInfo>();
+    const bool isAlwaysAllowed = args.p3 != 0;
+    if (skill == nullptr || GetReplayLink().IsPlaying()) return 0;
+    if (!isAlwaysAllowed && IsSkillForbidden(skill->m_skillId)) {
+        TellSkillForbidden();
+        return 0;
+    }
+    const int level = static_cast<int>(args.p2);
+    if (skill->m_type == kAtSelf) {
+        const int chosen = level > 0 ? std::min(level, skill->m_level) : skill->m_level;
+        mode.SendMsg(kModeSkillOnActor, skill->m_skillId, SelfOf(skill->m_skillId), chosen, isAlwaysAllowed);
+        EndTargeting(mode, {});
+        return 0;
+    }
+    for (const auto& row : kKinds)
+        if (row.type == skill->m_type) StartTargeting(mode, row.kind, skill, level, isAlwaysAllowed);
+    return 0;
+}
+
+// ---- The level beside the cursor
+
+template <int sign>
+std::intptr_t ChangeLevel(CGameMode& mode, const MessageArgs& args) {
+    TargetMode& aim = mode.m_targetMode;
+    if (aim.IsOn() && aim.highestLevel > 0 && IsLevelUseSkill(aim.skillId))
+        aim.level = std::clamp(aim.level + sign * static_cast<int>(args.p1), 1, aim.highestLevel);
+    return 0;
+}
+
+std::intptr_t GetKind(CGameMode& mode, const MessageArgs&) { return mode.m_targetMode.kind; }
+std::intptr_t GetLevel(CGameMode& mode, const MessageArgs&) { return mode.m_targetMode.level; }
+
+// ---- Items that want a target: the server asks for it
+
+template <int item, int range>
+void OnTargetPrompt(CGameMode& mode, ByteReader&) {
+    mode.m_targetMode = {.kind = TargetMode::kActor, .skillId = item, .range = range};
+    g_supportSkillTarget = false;
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x19e, 2, OnTargetPrompt<kTargetTaming, 5>},
+    {0x1e4, 2, OnTargetPrompt<kTargetMarriage, 5>},
+    {0x1f8, 2, OnTargetPrompt<kTargetAdoption, 5>},
+    {0x8b4, 2, OnTargetPrompt<kTargetCollecting, 1>},
+};
+
+constexpr GameMessage kMessages[] = {
+    {kModeEndTargeting,        EndTargeting},
+    {kModeStartTargeting,      OnStartTargeting},
+    {kModeRaiseTargetingLevel, ChangeLevel<1>},
+    {kModeLowerTargetingLevel, ChangeLevel<-1>},
+    {kModeGetTargetingKind,    GetKind},
+    {kModeGetTargetingLevel,   GetLevel},
+    {kModeUseSkill,            UseSkill},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kTargetingSubject{kPackets, kMessages, {}};

@@ -1,0 +1,218 @@
+// Skills from the choice to the blow, and the statuses that they leave.
+#include "gamemode/skills/use_rows.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "tests/support/game_screen.h"
+#include "world/space/moments.h"
+
+namespace {
+
+constexpr int kMonster = 7, kFriend = 8;
+constexpr int kAtActor = 1, kAtCell = 2, kAtSelf = 4;
+
+SkillInfo Skill(int id, int type, int level = 5) {
+    SkillInfo skill;
+    skill.m_kind = 1;
+    skill.m_skillId = id;
+    skill.m_type = type;
+    skill.m_level = level;
+    skill.m_range = 9;
+    return skill;
+}
+
+void Choose(GameScreen& game, const SkillInfo& skill, int level = 0, int isAlwaysAllowed = 0) {
+    g_session.UpdateGrantedSkill(skill);
+    game.Mode().SendMsg(kModeUseSkill, PtrArg(&skill), level, isAlwaysAllowed);
+}
+
+std::string OnActor(int skill, int level, int target) {
+    return GameScreen::Bytes(PacketWriter(0x438)
+                                 .U16(static_cast<std::uint32_t>(level))
+                                 .U16(static_cast<std::uint32_t>(skill))
+                                 .U32(static_cast<std::uint32_t>(target)));
+}
+
+PacketWriter& Casting(PacketWriter& packet, int source, int target, int skill, int milliseconds) {
+    const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
+    packet.U32(word(source)).U32(word(target)).U16(12).U16(10);
+    return packet.U16(word(skill)).U32(0).U32(word(milliseconds));
+}
+
+PacketWriter& Status(PacketWriter& packet, int status, int actor, bool isOn) {
+    return packet.U16(static_cast<std::uint32_t>(status)).U32(static_cast<std::uint32_t>(actor)).U8(isOn);
+}
+
+}  // namespace
+
+TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
+    GameScreen game;
+    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+
+    Choose(game, Skill(600, kAtSelf), 3);
+    EXPECT_EQ(game.Sent(0x438), OnActor(600, 3, GameScreen::kMe));
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
+
+    Choose(game, Skill(601, kAtActor));
+    EXPECT_EQ(game.Sent(0x438), "");
+    game.Click(*monster);
+    game.Pass(64);
+    EXPECT_EQ(game.Sent(0x438), OnActor(601, 5, kMonster))
+        << "a skill that the player only borrows has its level";
+    EXPECT_EQ(game.Sent(0x437), "") << "no blow beside it";
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
+
+    Choose(game, Skill(602, kAtCell));
+    game.Click(Cell{12, 12});
+    game.Pass(64);
+    EXPECT_EQ(game.Sent(0x366), GameScreen::Bytes(PacketWriter(0x366).U16(5).U16(602).U16(12).U16(12)));
+    EXPECT_EQ(game.Sent(0x35f), "") << "no walk beside it";
+}
+
+TEST(Skills, AreForbiddenInSomeForms) {
+    GameScreen game;
+    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    game.Player().m_transformed = true;
+    Choose(game, Skill(600, kAtSelf));
+    Choose(game, Skill(601, kAtActor));
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
+    EXPECT_EQ(game.Sent(0x438), "");
+    Choose(game, Skill(601, kAtActor), 0, 1);  // by an item
+    game.Click(*monster);
+    game.Pass(64);
+    EXPECT_EQ(game.Sent(0x438), OnActor(601, 5, kMonster));
+    Choose(game, Skill(602, kAtCell), 0, 1);
+    game.Click(Cell{12, 12});
+    game.Pass(64);
+    EXPECT_NE(game.Sent(0x366), "");
+}
+
+TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
+    GameScreen game;
+    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    CPlayer& player = game.Player();
+    PacketWriter onMonster(0x13e), onCell(0x13e), still(0x13e);
+    game.Receive(Casting(onMonster, GameScreen::kMe, kMonster, 19, 1000));
+    EXPECT_EQ(player.m_state, kStateCast);
+    EXPECT_TRUE(player.m_rechargeGage);
+    EXPECT_EQ(player.m_targetId, kMonster);
+    game.Pass(1100);
+    EXPECT_EQ(player.m_state, kStateStand);
+    EXPECT_FALSE(player.m_rechargeGage);
+
+    const auto cancel = [&] { game.Receive(PacketWriter(0x1b9).U32(GameScreen::kMe)); };
+    game.Receive(Casting(onCell, GameScreen::kMe, 0, 83, 60000));
+    EXPECT_EQ(player.m_state, kStateCast);
+    cancel();
+    EXPECT_EQ(player.m_state, kStateStand);
+    game.Receive(Casting(still, GameScreen::kMe, kMonster, 57, 60000));
+    EXPECT_TRUE(player.m_motionFrozen);
+    cancel();
+    EXPECT_FALSE(player.m_motionFrozen);
+    EXPECT_EQ(monster->m_state, kStateStand);
+}
+
+TEST(Skills, HitAndHealWithNumbers) {
+    GameScreen game;
+    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    struct {
+        const char* what;
+        int damage;
+        int digits;
+    } constexpr kCases[] = {{"a blow", 123456, 6}, {"only the motion", -30000, 0}};
+    for (const auto& [what, damage, digits] : kCases) {
+        game.Receive(PacketWriter(0x1de)
+                         .U16(19)
+                         .U32(GameScreen::kMe)
+                         .U32(kMonster)
+                         .U32(0)
+                         .U32(300)
+                         .U32(200)
+                         .U32(static_cast<std::uint32_t>(damage))
+                         .U16(1)
+                         .U16(1)
+                         .U8(kHitMulti));
+        int most = 0;
+        for (int i = 0; i < 60; ++i) {
+            game.Frame();
+            most = std::max(most, monster->CountMarks(kMarkDigit));
+        }
+        EXPECT_EQ(most, digits) << what;
+        game.Pass(3000);
+    }
+    game.Receive(PacketWriter(0x11a).U16(28).U16(250).U32(kMonster).U32(GameScreen::kMe).U8(1));
+    EXPECT_EQ(monster->CountMarks(kMarkHealDigit), 3);
+}
+
+TEST(Skills, ShowWhateverTheServerNames) {
+    GameScreen game;
+    game.Add(kMonster, 1002, {12, 10});
+    constexpr int kNobody = 99;
+    for (int skill = 0; skill < 8300; skill = skill == 2600 ? 8000 : skill + 1) {
+        for (const auto& [source, target] : {std::pair(GameScreen::kMe, kMonster),
+                                             {kMonster, GameScreen::kMe},
+                                             {GameScreen::kMe, kNobody},
+                                             {kNobody, kMonster}}) {
+            const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
+            game.server.Send(
+                PacketWriter(0x11a).U16(word(skill)).U16(3).U32(word(target)).U32(word(source)).U8(1).Get());
+            game.server.Send(
+                PacketWriter(0x117).U16(word(skill)).U32(word(source)).U16(3).U16(9).U16(9).Get());
+            game.server.Send(PacketWriter(0x1de)
+                                 .U16(word(skill))
+                                 .U32(word(source))
+                                 .U32(word(target))
+                                 .Skip(16)
+                                 .U16(3)
+                                 .U16(1)
+                                 .U8(kHitSkillMulti)
+                                 .Get());
+            PacketWriter casting(0x13e);
+            game.server.Send(Casting(casting, source, target, skill, 100).Get());
+        }
+        if (skill % 20 == 0) game.Frame();
+    }
+    game.Pass(200);
+    const auto& rows = skillsteps::kSkillUses;
+    EXPECT_TRUE(std::ranges::is_sorted(rows, {}, &SkillUseRow::first));
+}
+
+TEST(Statuses, HaveAnIconWhileTheyLast) {
+    GameScreen game;
+    constexpr int kBlessed = 10, kGone = 0, kDelay = 46;
+    const auto& statuses = g_session.m_statusEffects;
+    PacketWriter timed(0x43f), again(0x196), other(0x196), end(0x196), delay(0x43f), free(0x196);
+    game.Receive(Status(timed, kBlessed, GameScreen::kMe, true).U32(60000).Skip(12));
+    ASSERT_EQ(statuses.size(), 1u);
+    EXPECT_NEAR(MillisecondsBetween(timeGetTime(), statuses[0].endTime), 60000, 100);
+    game.Receive(Status(again, kBlessed, GameScreen::kMe, true));
+    ASSERT_EQ(statuses.size(), 1u);
+    EXPECT_EQ(statuses[0].endTime, 999999u);
+    game.Receive(Status(other, kBlessed, kFriend, true));
+    EXPECT_EQ(statuses.size(), 1u);
+    game.Receive(Status(end, kBlessed, GameScreen::kMe, kGone));
+    EXPECT_TRUE(statuses.empty());
+
+    game.Receive(Status(delay, kDelay, GameScreen::kMe, true).U32(3000).Skip(12));
+    EXPECT_TRUE(g_session.m_skillDelays.contains(CSession::kAllSkills) && statuses.empty());
+    game.Receive(Status(free, kDelay, GameScreen::kMe, false));
+    EXPECT_TRUE(g_session.m_skillDelays.empty());
+}
+
+TEST(Statuses, TurnThePlayerIntoAMonsterAndBack) {
+    GameScreen game;
+    constexpr int kMonsterForm = 621, kHare = 1063;
+    PacketWriter begin(0x43f), end(0x43f);
+    game.Receive(Status(begin, kMonsterForm, GameScreen::kMe, true).U32(9999).U32(kHare).Skip(8));
+    EXPECT_EQ(game.Player().GetSpriteJob(), kHare);
+    game.Receive(Status(end, kMonsterForm, GameScreen::kMe, false).Skip(16));
+    EXPECT_EQ(game.Player().GetSpriteJob(), -1);
+}
+
+TEST(Recovery, StaysWithinTheMaximum) {
+    GameScreen game;
+    g_session.SetMaxHp(100);
+    g_session.SetHp(90);
+    game.Receive(PacketWriter(0x13d).U16(5).U16(50));
+    EXPECT_EQ(g_session.m_hp, 100);
+    EXPECT_EQ(game.Player().m_attachedList.size(), 2u) << "the digits of 50";
+}
