@@ -11,7 +11,7 @@
 
 namespace {
 
-Picture Paint(Glow glow, Color color, int size, bool hasAlpha) {
+Picture PaintGlow(Glow glow, Color color, int size, bool hasAlpha) {
     Picture picture{size, size};
     for (int i = 0; i < size * size; ++i) {
         const float x = (static_cast<float>(i % size) + 0.5f) * 2 / static_cast<float>(size) - 1;
@@ -102,7 +102,7 @@ void AddGlows(GameFiles& files) {
     // clang-format on
     for (const GlowFiles& row : kGlows) {
         for (const std::string name : row.names)
-            AddPicture(files, name, Paint(row.glow, row.color, kSize, name.ends_with(".tga")));
+            AddPicture(files, name, PaintGlow(row.glow, row.color, kSize, name.ends_with(".tga")));
     }
 }
 
@@ -146,16 +146,16 @@ void AddSeries(GameFiles& files) {
             std::snprintf(name, sizeof name, row.name, number);
             const float share = static_cast<float>(number % 5) / 12;  // so that it is seen to move
             AddPicture(files, name,
-                       Paint(row.glow, Mix(row.color, 0xffffffff, share), kSize,
-                             std::string(name).ends_with(".tga")));
+                       PaintGlow(row.glow, Mix(row.color, 0xffffffff, share), kSize,
+                                 std::string(name).ends_with(".tga")));
         }
     }
     for (const char letter : std::string("abcdef"))
         AddPicture(files, std::string("thunder_ball_") + letter + ".bmp",
-                   Paint(Ball, 0xffa0b8ff, kSize, false));
+                   PaintGlow(Ball, 0xffa0b8ff, kSize, false));
     for (const char letter : std::string("abcefgh"))
         AddPicture(files, std::string("lord_stick_") + letter + ".bmp",
-                   Paint(Bolt, 0xffc0a0ff, kSize, false));
+                   PaintGlow(Bolt, 0xffc0a0ff, kSize, false));
 }
 
 // ---- Words and signs
@@ -280,7 +280,7 @@ void AddSprites(GameFiles& files) {
         sprite.BeginAction(4);
         for (int frame = 0; frame < kFrames; ++frame) {
             const int size = row.size - frame % 2 * 2;  // it twinkles
-            const Picture picture = Paint(row.glow, row.color, size, true);
+            const Picture picture = PaintGlow(row.glow, row.color, size, true);
             Painter painter(size, size);
             for (int i = 0; i < size * size; ++i) painter.Blend(i % size, i / size, picture.pixels[i]);
             sprite.AddFrame(painter, {static_cast<float>(size) / 2, static_cast<float>(size) / 2});
@@ -293,7 +293,7 @@ void AddSprites(GameFiles& files) {
 
 void AddEffectPictures(GameFiles& files) {
     for (const char* name : {"smoke2.bmp", "pe_fur1_01.bmp"})  // these two stand outside the effects' folder
-        files.Add("texture\\" + std::string(name), WriteBmp(Paint(Puff, 0xffd8d8d8, 64, false)));
+        files.Add("texture\\" + std::string(name), WriteBmp(PaintGlow(Puff, 0xffd8d8d8, 64, false)));
     AddGlows(files);
     AddSeries(files);
     AddSigns(files);
