@@ -1,4 +1,10 @@
 #include "effect/catalogue.h"
-#include "effect/fx.h"
+#include "effect/owner/owner.h"
 
-void RegisterOwner() {}
+void RegisterOwner() {
+    RegisterBodyStates();
+    RegisterTints();
+    RegisterTurns();
+    RegisterAfterImages();
+    RegisterCues();
+}

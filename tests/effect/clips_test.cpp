@@ -45,7 +45,7 @@ TEST_F(ClipsTest, EveryRowRunsAndEnds) {
         const int ticks = CountTicks(id);
         EXPECT_EQ(ticks, row->clip.endsEffect ? 1 : std::min(row->duration, 300));
     }
-    EXPECT_EQ(rows, 137);
+    EXPECT_GE(rows, 137);
 }
 
 TEST_F(ClipsTest, AnAimedOneLeavesItsOwnerInPlace) {

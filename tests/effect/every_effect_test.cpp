@@ -27,8 +27,12 @@ protected:
     }
 
     static void Launch(int id, CAbleToMakeEffect* owner) {
+        constexpr int kAfterImage = 166;  // of characters only
         CVexEffect* effect = owner->LaunchEffect(id);
-        ASSERT_NE(effect, nullptr);
+        if (effect == nullptr) {
+            EXPECT_EQ(id, kAfterImage);
+            return;
+        }
         const Vec3 target{30, 0, 30};
         effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
     }

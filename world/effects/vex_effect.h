@@ -74,6 +74,7 @@ public:
     int GetDuration() const { return m_duration; }
     void SetDuration(int ticks) { m_duration = ticks; }
     void EndAfterThisTick() { m_duration = m_frame + 1; }
+    void Rewind() { m_frame = 0; }  // for those that never end by themselves
 
     // For rows whose duration leaves the end to something else.
     static constexpr int kForever = 99999999;
@@ -109,8 +110,8 @@ public:
     Vec3 m_auxVec1, m_auxVec2;
     std::uint32_t m_targetId = 0;  // the actor that it is aimed at; 0: none
     struct Tint {
-        int red = 0, green = 0, blue = 0;  // -1 and -2 choose a special mode
-    } m_tint;                              // of after-images
+        int red = 255, green = 255, blue = 255;  // -1 and -2 choose a special mode
+    } m_tint;                                    // of after-images
     // Replace the colour and blending of all its parts; -1: as they are.
     int m_overrideRed = -1, m_overrideGreen = -1, m_overrideBlue = -1, m_overrideDestBlend = -1;
 

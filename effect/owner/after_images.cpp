@@ -1,0 +1,95 @@
+// Characters that leave pictures of themselves behind: after-images of quick moves, and hallucinations.
+// Others than characters are only tinted.
+#include <algorithm>
+
+#include "effect/owner/owner.h"
+#include "world/map/world.h"
+#include "world/objects/actor_messages.h"
+#include "world/objects/blur_pc.h"
+
+namespace {
+
+constexpr int kDuration = 9999, kLastFrame = 9998;
+
+template <typename Copy>
+Copy* Leave(CVexEffect& fx) {
+    const auto* pc = dynamic_cast<const CPc*>(fx.m_owner);
+    return pc != nullptr ? GetWorld()->AddObject(std::make_unique<Copy>(*pc)) : nullptr;
+}
+
+template <typename Copy>
+void LeaveTinted(CVexEffect& fx, const RgbColor& tint) {
+    if (Copy* copy = Leave<Copy>(fx)) copy->SendMsg(&fx, kCopyTint, tint.red, tint.green, tint.blue);
+}
+
+RgbColor TintOf(const CVexEffect& fx) { return {fx.m_tint.red, fx.m_tint.green, fx.m_tint.blue}; }
+
+// Somebody else tints the owner, too: they share him, and his copies.
+template <typename Copy>
+bool ShareTint(CVexEffect& fx, bool isDue) {
+    const auto* actor = dynamic_cast<const CGameActor*>(fx.m_owner);
+    if (actor == nullptr || !actor->m_tintActive) return false;
+    const auto mix = [&](int shift, int own) {
+        return (static_cast<int>(actor->m_tint >> shift & 0xff) + own) / 2;
+    };
+    const RgbColor tint{mix(16, fx.m_tint.red), mix(8, fx.m_tint.green), mix(0, fx.m_tint.blue)};
+    TintOwner(fx, tint);
+    if (!isDue) return true;
+    if (Copy* copy = Leave<Copy>(fx)) copy->SetColor(-1, tint.red, tint.green, tint.blue);
+    return true;
+}
+
+struct Trail {
+    int interval;       // ticks between two copies
+    int endlessCopies;  // with this duration there is one each tick
+};
+
+template <typename Copy>
+void Hallucinate(CVexEffect& fx, const Trail& trail) {
+    if (IsAt(fx, kLastFrame)) fx.Rewind();
+    const bool isDue = IsEvery(fx, trail.interval);
+    if (ShareTint<Copy>(fx, isDue)) return;
+    TintOwner(fx, TintOf(fx));
+    if (isDue || fx.GetDuration() == trail.endlessCopies) LeaveTinted<Copy>(fx, TintOf(fx));
+}
+
+bool IsResting(int state) {
+    constexpr int kResting[] = {kStateStand, kStateSit, kStateHeld, kStateAction11, kStateStance};
+    return std::ranges::find(kResting, state) != std::end(kResting);
+}
+
+void QuickMove(CVexEffect& fx) {
+    constexpr int kInterval = 5, kEndlessCopies = 30, kFlickers = -1, kPaleYellow = -2;
+    if (IsAt(fx, kLastFrame)) fx.Rewind();
+    const bool isDue = IsEvery(fx, kInterval);
+    if (ShareTint<CBlurPC>(fx, isDue)) return;
+    if (fx.m_tint.red == kFlickers) {
+        const bool isWhite = Random(14) == 0;
+        return TintOwner(fx, isWhite ? RgbColor{250, 250, 250} : RgbColor{250, 200, 200});
+    }
+    if (fx.m_tint.red == kPaleYellow) return TintOwner(fx, {250, 250, 200});
+    TintOwner(fx, TintOf(fx));
+    if (fx.GetDuration() == kEndlessCopies || (isDue && !IsResting(fx.m_owner->m_state)))
+        LeaveTinted<CBlurPC>(fx, TintOf(fx));
+}
+
+void ColoredTrail(CVexEffect& fx, const RgbColor& color, int interval) {
+    TintOwner(fx, color);
+    if (IsAt(fx, kLastFrame)) fx.Rewind();
+    if (IsEvery(fx, interval)) LeaveTinted<CBlurPC>(fx, color);
+}
+
+// clang-format off
+constexpr EffectRow kRows[] = {
+    {166, kDuration, {}, QuickMove},
+    {617, kDuration, {}, [](CVexEffect& fx) { ColoredTrail(fx, {155, 155, 255}, 20); }},
+    {752, kDuration, {}, [](CVexEffect& fx) { ColoredTrail(fx, {225, 225, 255}, 10); }},
+    {792, kDuration, {}, [](CVexEffect& fx) { Hallucinate<CHalluPC>(fx, {20, 41}); }},
+    {824, kDuration, {}, [](CVexEffect& fx) { Hallucinate<CHalluPC>(fx, {kDuration, 0}); }},
+    {925, kDuration, {}, [](CVexEffect& fx) { Hallucinate<CHalluPC2>(fx, {5, 30}); }},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterAfterImages() { RegisterRows(kRows); }

@@ -1,0 +1,58 @@
+// The owner turns about, or plays a motion of his own.
+#include <iterator>
+
+#include "effect/owner/owner.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+struct TurnSpeed {
+    int last;  // frame
+    float degrees;
+};
+constexpr TurnSpeed kFaster[] = {{15, 12}, {30, 18}, {40, 24}, {CVexEffect::kForever, 48}};
+constexpr TurnSpeed kFasterAndSlower[] = {{7, 12},  {15, 18}, {20, 24}, {25, 48},
+                                          {32, 24}, {37, 18}, {45, 12}};
+
+void Turn(CVexEffect& fx, std::span<const TurnSpeed> speeds) {
+    for (const TurnSpeed& speed : speeds)
+        if (fx.GetFrame() <= speed.last) return TurnOwner(fx, speed.degrees);
+}
+
+void Dance(CVexEffect& fx, bool whileAttacking) {
+    fx.OwnerSound(0, "effect\\EF_BeginSpell.wav");
+    const int state = fx.m_owner->m_state;
+    if (state == kStateStand || (whileAttacking && state == kStateAttack)) Turn(fx, kFaster);
+}
+
+void Whirl(CVexEffect& fx) {
+    ShakeAt(fx, 30);
+    if (IsWithin(fx, 30, 54)) TurnOwner(fx, 30);
+    if (IsWithin(fx, 30, 50) && fx.GetFrame() % 10 <= 4) Raise(fx, kVisualAdditive);
+}
+
+void FlyingKick(CVexEffect& fx) {
+    constexpr int kKicks = 27, kAction = 96, kMotion = 5, kMilliseconds = 25;
+    fx.OwnerSound(5, "effect\\T_날라차기.wav");
+    auto* actor = dynamic_cast<CGameActor*>(fx.m_owner);
+    if (actor == nullptr) return;
+    if (IsAt(fx, 5)) {
+        actor->m_state = kKicks;
+        actor->PlaySpecialMotion(kAction, kMotion, kMotion, kAction, kMotion, true, kMilliseconds, false);
+    }
+    if (IsAt(fx, 35) && actor->m_state == kKicks) actor->m_state = kStateAttack;
+}
+
+// clang-format off
+constexpr EffectRow kRows[] = {
+    {387, 200, {}, Whirl},
+    {457, 100, {}, FlyingKick},
+    {501, 100, {}, [](CVexEffect& fx) { Dance(fx, false); }},
+    {775, 100, {}, [](CVexEffect& fx) { Dance(fx, true); }},
+    {890, 100, {}, [](CVexEffect& fx) { Turn(fx, kFasterAndSlower); }},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterTurns() { RegisterRows(kRows); }
