@@ -215,6 +215,7 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
     if (const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot)) {
         g_session.m_playerJob = character->job;
         g_session.m_status.baseLevel = character->baseLevel;
+        g_session.m_status.jobLevel = 0;  // the zone server tells it
         PlayerLook& look = g_session.m_look;
         look.head = character->head;
         look.accessories = {character->headGear3, character->headGear1, character->headGear2};

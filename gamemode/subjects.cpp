@@ -16,6 +16,8 @@ constexpr const GameSubject* kSubjects[] = {
     &kPlayerGaugeSubject,
     &kServerClockSubject,
     &kPlayerNumbersSubject,
+    &kSkillListsSubject,
+    &kMercenaryNumbersSubject,
     &kTargetingSubject,
     &kSkillRequestsSubject,
     &kCastingSubject,

@@ -25,6 +25,8 @@ extern const GameSubject kSkillDamageSubject;
 extern const GameSubject kGroundCastSubject;
 extern const GameSubject kStatusesSubject;
 extern const GameSubject kActorEffectsSubject;  // that the server starts
+extern const GameSubject kSkillListsSubject;  // of the player, his guild and his companions
+extern const GameSubject kMercenaryNumbersSubject;
 extern const GameSubject kPlayerNumbersSubject;    // of his character sheet
 extern const GameSubject kCharacterNoticesSubject;
 extern const GameSubject kActorAppearanceSubject;  // those that come into sight

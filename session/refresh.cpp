@@ -2,27 +2,27 @@
 #include "session/neighbours.h"
 #include "session/session.h"
 
+namespace {
+
+// The shortcuts hold skills of the player and of his companions.
+void RefreshSkillsIn(SessionWindow list) {
+    for (const auto window : {list, SessionWindow::Shortcut, SessionWindow::QuickSlot})
+        GetSessionWindows().Refresh(window);
+}
+
+}  // namespace
+
 void CSession::RefreshMessengerWindow() { GetSessionWindows().Refresh(SessionWindow::Messenger); }
 
 void CSession::RefreshQuestWindow() { GetSessionWindows().Refresh(SessionWindow::Quest); }
 
 void CSession::RefreshQuestDetailWindow() { GetSessionWindows().Refresh(SessionWindow::QuestDetail); }
 
-void CSession::RefreshSkillWindows() {
-    for (const auto window : {SessionWindow::SkillList, SessionWindow::Shortcut, SessionWindow::QuickSlot}) {
-        GetSessionWindows().Refresh(window);
-    }
-}
+void CSession::RefreshSkillWindows() { RefreshSkillsIn(SessionWindow::SkillList); }
 
-void CSession::RefreshHomunSkillWindows() {
-    GetSessionWindows().Refresh(SessionWindow::HomunSkillList);
-    GetSessionWindows().Refresh(SessionWindow::Shortcut);
-}
+void CSession::RefreshHomunSkillWindows() { RefreshSkillsIn(SessionWindow::HomunSkillList); }
 
-void CSession::RefreshMerSkillWindows() {
-    GetSessionWindows().Refresh(SessionWindow::MerSkillList);
-    GetSessionWindows().Refresh(SessionWindow::Shortcut);
-}
+void CSession::RefreshMerSkillWindows() { RefreshSkillsIn(SessionWindow::MerSkillList); }
 
 void CSession::RefreshHomunInfoWindow() {
     if (GetSessionGame().IsInGame()) GetSessionWindows().Redraw(SessionWindow::HomunInfo);

@@ -169,6 +169,7 @@ void CSession::ForgetCharacter() {
     for (auto* skills : {&m_skills, &m_guildSkills, &m_homunSkills, &m_merSkills, &m_grantedSkills})
         skills->clear();
     m_skillDelays.clear();
+    m_shortcuts = {};
     m_actorDelays.clear();
     m_pet = {};
     m_homun = {};

@@ -115,8 +115,14 @@ CGameActor& MakeActor(const CGameMode& mode, const ActorRecord& record, bool isC
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
-    if (g_session.IsMyHomunculus(record.id)) g_session.m_homun.isPresent = 1;
-    if (g_session.IsMyMercenary(record.id)) g_session.m_mer.isPresent = 1;
+    if (g_session.IsMyHomunculus(record.id)) {
+        g_session.m_homun.isPresent = 1;
+        g_session.m_homun.job = record.job;
+    }
+    if (g_session.IsMyMercenary(record.id)) {
+        g_session.m_mer.isPresent = 1;
+        g_session.m_mer.job = record.job;
+    }
     actor->m_partyMarker = mode.m_marks.party.contains(record.id) || mode.m_marks.guild.contains(record.id);
     return *actor;
 }

@@ -1,6 +1,7 @@
 // The numbers of the player's character sheet, and what he is told when they change.
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "gamemode/actors/pet_words.h"
 #include "gamemode/game_mode.h"
@@ -104,8 +105,11 @@ void SetBaseLevel(CGameMode& mode, int level) {
 
 void SetJobLevel(int level) {
     constexpr int kHighLevel = 50;
-    Status().jobLevel = level;
-    Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
+    const bool wasKnown = std::exchange(Status().jobLevel, level) != 0;
+    if (wasKnown)
+        Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
+    else
+        g_windowMgr.SendToWindow(kBasicInfoWnd, kUILayoutBasicInfo);
 }
 
 // ---- Others with something to say

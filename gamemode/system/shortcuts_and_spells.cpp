@@ -12,10 +12,9 @@ namespace {
 
 constexpr std::size_t kEntryBytes = 7;
 
-// The older packet holds 27 entries, the newer one all: first those of the bars, then the quick slots.
+// The newer packet holds all entries, first those of the bars, then the quick slots. The older one holds 27; the
+// others stay.
 void OnShortcuts(CGameMode&, ByteReader& in) {
-    g_session.ClearShortcuts();
-    g_session.ClearShortcuts2();
     for (ShortcutSlot& slot : g_session.m_shortcuts) {
         if (!in.CanHold(1, kEntryBytes)) break;
         slot.kind = in.U8();

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/sheet.h"
 #include "shell/character_info.h"
 
 struct SampleAccount {
@@ -16,6 +17,7 @@ struct SampleAccount {
     std::uint32_t key = 0;  // proves to the character server that the account server let the client in
     std::vector<CHARACTER_INFO> characters;
     std::map<std::uint32_t, Bag> bags, carts;  // by character
+    std::map<std::uint32_t, Sheet> sheets;
     Bag storage;                               // of all of them
     std::string secondPassword;                // empty: none is used
     std::uint32_t keypadSeed = 0;              // of the last answer about it

@@ -41,7 +41,7 @@ constexpr WndInfoRow kBasicInfoLayout{
 constexpr WndInfoRow kStatusLayout{
     .name = "STATUSWNDINFO", .x = Centred(185), .y = Scaled(300), .w = 280, .h = 103, .sizeRule = WndInfoRow::kExactly};
 constexpr WndInfoRow kShortCutLayout{
-    .name = "SHORTCUTWNDINFO", .x = Centred(185), .y = Scaled(300), .w = 280, .h = 33, .isSizeValid = IsBarsSize};
+    .name = "SHORTCUTWNDINFO", .x = Fixed(185), .y = Fixed(300), .w = 280, .h = 33, .isSizeValid = IsBarsSize};
 constexpr WndInfoRow kQuikSlotLayout{
     .name = "QUIKSLOTWNDINFO", .x = FromEnd(124), .y = {}, .w = 77, .h = 34, .sizeRule = WndInfoRow::kExactly};
 
@@ -54,7 +54,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kStatusWnd, .make = MakeUI<UIStatusWnd>, .width = 280, .height = 103,
      .x = Centred(185), .y = Scaled(300), .layout = &kStatusLayout, .opened = CloseLevelNotice},
     {.id = kShortCutWnd, .make = MakeUI<UIShortCutWnd>, .width = 280, .height = 33,
-     .x = Centred(185), .y = Scaled(300), .layout = &kShortCutLayout, .traits = kIgnoresEscape},
+     .x = Fixed(185), .y = Fixed(300), .layout = &kShortCutLayout, .traits = kIgnoresEscape},
     {.id = kQuickSlotWnd, .make = MakeUI<UIQuikSlotWnd>, .width = 77, .height = 34,
      .x = FromEnd(124), .y = {}, .layout = &kQuikSlotLayout, .traits = kIgnoresEscape, .isLuaPlaced = true},
     {.id = kNewSkillListWnd, .make = MakeUI<UINewSkillListWnd>, .width = 280, .height = 240,

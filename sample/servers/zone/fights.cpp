@@ -4,6 +4,7 @@
 
 #include "platform/clock.h"
 #include "sample/servers/zone/monsters.h"
+#include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
@@ -29,9 +30,11 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     TellAct(zone, attacker, target.id, damage, isCritical ? kCritical : kHitOnce);
     target.fight.hp = std::max(0, target.fight.hp - damage);
     if (target.peer != nullptr) TellPoints(target);
-    if (target.fight.hp == 0)
+    if (target.fight.hp == 0) {
+        if (attacker.peer != nullptr && target.kind != nullptr) LearnFrom(zone, attacker, target.fight.maxHp);
         Die(zone, target);
-    else if (target.kind != nullptr && target.fight.targetId == 0)
+    }
+    if (target.kind != nullptr && target.pose != Pose::IsDead && target.fight.targetId == 0)
         target.fight.targetId = attacker.id;
 }
 

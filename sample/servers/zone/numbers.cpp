@@ -1,4 +1,6 @@
 // The numbers of a player's character: his strength, his level, what he can carry.
+#include <algorithm>
+
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 
@@ -7,17 +9,90 @@ namespace {
 // As the client knows them
 enum Value {
     kSpeed = 0,
+    kBaseExp = 1,
+    kJobExp = 2,
     kHp = 5,
     kMaxHp = 6,
     kSp = 7,
     kMaxSp = 8,
+    kStatusPoints = 9,
+    kBaseLevel = 11,
+    kFirstStat = 13,
+    kZeny = 20,
+    kNextBaseExp = 22,
+    kNextJobExp = 23,
     kWeight = 24,
     kMaxWeight = 25,
+    kJobLevel = 55,
 };
+enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
+constexpr int kHighestStat = 99, kHighestJobLevel = 10;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 void TellNumber(const Being& player, Value value, int number) {
-    Zone::Tell(player, PacketWriter(0xb0).U16(value).U32(static_cast<std::uint32_t>(number)));
+    Zone::Tell(player, PacketWriter(0xb0).U16(value).U32(Word(number)));
 }
+void TellLongNumber(const Being& player, Value value, int number) {
+    Zone::Tell(player, PacketWriter(0xb1).U16(value).U32(Word(number)));
+}
+
+int GetNextExp(int level) { return 40 * level * level; }
+int GetCost(int stat) { return 2 + (stat - 1) / 10; }
+
+void TellExp(const Being& player, const CHARACTER_INFO& character) {
+    const Sheet& sheet = SheetOf(player);
+    TellLongNumber(player, kNextBaseExp, GetNextExp(character.baseLevel));
+    TellLongNumber(player, kNextJobExp, GetNextExp(sheet.jobLevel) / 2);
+    TellLongNumber(player, kBaseExp, character.baseExp);
+    TellLongNumber(player, kJobExp, sheet.jobExp);
+}
+
+// ---- Stats, and what follows from them
+
+void TellStats(const Being& player, const CHARACTER_INFO& character) {
+    const auto& stats = character.stats;
+    const int level = character.baseLevel, magic = stats[kIntelligence] + stats[kIntelligence] / 5;
+    const int derived[] = {stats[kStrength] + level / 4,
+                           3,
+                           magic + 2,
+                           magic,
+                           2,
+                           stats[kVitality],
+                           0,
+                           stats[kIntelligence],
+                           level + stats[kDexterity],
+                           level + stats[kAgility],
+                           1 + stats[kLuck] / 10,
+                           1 + stats[kLuck] / 3,
+                           600 - 4 * stats[kAgility],
+                           0};
+    PacketWriter packet(0xbd);
+    packet.U16(Word(SheetOf(player).statusPoints));
+    for (const std::uint8_t stat : stats) packet.U8(stat).U8(Word(GetCost(stat)));
+    for (const int value : derived) packet.U16(Word(value));
+    Zone::Tell(player, packet);
+}
+
+void RaiseStat(Zone&, Being& player, ByteReader& in) {
+    const int type = in.U16(), stat = type - kFirstStat;
+    CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
+    if (character == nullptr) return;
+    Sheet& sheet = SheetOf(player);
+    int raised = 0;
+    for (int left = in.U8(); left > 0 && stat >= 0 && stat < kStats; --left) {
+        std::uint8_t& value = character->stats[stat];
+        if (value >= kHighestStat || sheet.statusPoints < GetCost(value)) break;
+        sheet.statusPoints -= GetCost(value);
+        ++value;
+        ++raised;
+    }
+    const int value = stat >= 0 && stat < kStats ? character->stats[stat] : 0;
+    Zone::Tell(player, PacketWriter(0xbc).U16(Word(type)).U8(raised > 0).U8(Word(value)));
+    if (raised > 0) TellStats(player, *character);
+}
+
+// ---- Arrival
 
 void Arrive(Zone&, Being& player) {
     const CHARACTER_INFO* character = player.account->FindCharacter(player.characterId);
@@ -29,17 +104,47 @@ void Arrive(Zone&, Being& player) {
     TellNumber(player, kMaxSp, character->maxSp);
     TellNumber(player, kSp, character->sp);
     TellPoints(player);
-    PacketWriter stats(0xbd);
-    stats.U16(0);
-    for (const std::uint8_t stat : character->stats) stats.U8(stat).U8(2);
-    Zone::Tell(player, stats);
+    TellNumber(player, kJobLevel, SheetOf(player).jobLevel);
+    TellExp(player, *character);
+    TellLongNumber(player, kZeny, BagOf(player).zeny);
+    TellStats(player, *character);
+    TellSkillPoints(player);
 }
 
+constexpr ZonePacket kPackets[] = {{0x0bb, RaiseStat}};
+
 }  // namespace
+
+Sheet& SheetOf(const Being& player) { return player.account->sheets[player.characterId]; }
 
 void TellPoints(const Being& player) {
     TellNumber(player, kMaxHp, player.fight.maxHp);
     TellNumber(player, kHp, player.fight.hp);
 }
 
-constinit const ZoneSubject kNumbersSubject{.arrive = Arrive};
+// A new level heals, and brings points to spend.
+void LearnFrom(Zone&, Being& player, int experience) {
+    CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
+    if (character == nullptr) return;
+    Sheet& sheet = SheetOf(player);
+    character->baseExp += experience;
+    if (character->baseExp >= GetNextExp(character->baseLevel)) {
+        character->baseExp = 0;
+        TellNumber(player, kBaseLevel, ++character->baseLevel);
+        sheet.statusPoints += 3;
+        player.fight.maxHp += 8;
+        player.fight.hp = character->hp = character->maxHp = player.fight.maxHp;
+        TellPoints(player);
+        TellStats(player, *character);
+    }
+    sheet.jobExp += experience;
+    if (sheet.jobExp >= GetNextExp(sheet.jobLevel) / 2 && sheet.jobLevel < kHighestJobLevel) {
+        sheet.jobExp = 0;
+        TellNumber(player, kJobLevel, ++sheet.jobLevel);
+        ++sheet.skillPoints;
+        TellSkillPoints(player);
+    }
+    TellExp(player, *character);
+}
+
+constinit const ZoneSubject kNumbersSubject{.packets = kPackets, .arrive = Arrive};

@@ -13,6 +13,7 @@ constexpr const ZoneSubject* kSubjects[] = {
     &kSightSubject,    &kWalksSubject,   &kNumbersSubject, &kTalkSubject,   &kFightsSubject,
     &kMonstersSubject, &kItemsSubject,   &kWaysOutSubject, &kBagsSubject,   &kNeighbourSubject,
     &kShopsSubject,    &kStorageSubject, &kTradesSubject,  &kStallsSubject,
+    &kLearningSubject, &kShortcutsSubject,
 };
 const Place kSavePoint{"meadow", {50, 50}};
 

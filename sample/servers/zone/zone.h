@@ -66,6 +66,8 @@ struct ZoneSubject {
 extern const ZoneSubject kSightSubject;
 extern const ZoneSubject kWalksSubject;
 extern const ZoneSubject kNumbersSubject;
+extern const ZoneSubject kLearningSubject;  // of skills
+extern const ZoneSubject kShortcutsSubject;
 extern const ZoneSubject kTalkSubject;
 extern const ZoneSubject kFightsSubject;
 extern const ZoneSubject kMonstersSubject;

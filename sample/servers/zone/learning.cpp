@@ -1,0 +1,89 @@
+// Skills: who can learn which, and what he knows by now.
+#include <algorithm>
+
+#include "sample/servers/accounts.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+enum Type { kPassive = 0, kAtEnemy = 1, kAtGround = 2, kAtUser = 4, kAtFriend = 16 };
+
+// clang-format off
+constexpr SkillKind kKinds[] = {
+    {1,  kPassive, 9,  0, 0, 0},           // basics
+    {21, kAtUser,  1,  4, 1, 0},           // mending
+    {20, kAtEnemy, 5,  5, 9, 0},           // spark
+    {34, kAtFriend, 5, 4, 9, 0},           // good wishes
+    {83, kAtGround, 3, 8, 9, 0, {20, 1}},  // falling stars
+    {12, kPassive, 10, 0, 0, 1},           // sword training
+    {15, kAtEnemy, 10, 6, 2, 1, {12, 1}},  // strong blow
+};
+// clang-format on
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+bool MayRaise(const Being& player, const SkillKind& kind) {
+    return SheetOf(player).skillPoints > 0 && GetSkillLevel(player, kind.id) < kind.maxLevel &&
+           (kind.need.skillId == 0 || GetSkillLevel(player, kind.need.skillId) >= kind.need.level);
+}
+
+bool IsTaught(const Being& player, const SkillKind& kind) {
+    return kind.job == 0 || kind.job == player.look.job;
+}
+
+void Arrive(Zone&, Being& player) {
+    PacketWriter list(0x10f);
+    for (const SkillKind& kind : kKinds) {
+        if (!IsTaught(player, kind)) continue;
+        const int level = GetSkillLevel(player, kind.id);
+        list.U16(Word(kind.id)).U32(Word(kind.type)).U16(Word(level)).U16(Word(GetSkillCost(kind, level)));
+        list.U16(Word(kind.range)).Skip(24).U8(MayRaise(player, kind));
+    }
+    Zone::Tell(player, list);
+}
+
+// One skill more may open or close the way to others.
+void TellLevels(const Being& player) {
+    for (const SkillKind& kind : kKinds) {
+        if (!IsTaught(player, kind)) continue;
+        const int level = GetSkillLevel(player, kind.id);
+        PacketWriter skill(0x10e);
+        skill.U16(Word(kind.id)).U16(Word(level)).U16(Word(GetSkillCost(kind, level))).U16(Word(kind.range));
+        Zone::Tell(player, skill.U8(MayRaise(player, kind)));
+    }
+}
+
+void Raise(Zone&, Being& player, ByteReader& in) {
+    const SkillKind* kind = FindSkillKind(in.U16());
+    if (kind == nullptr || !IsTaught(player, *kind) || !MayRaise(player, *kind)) return;
+    --SheetOf(player).skillPoints;
+    ++SheetOf(player).skills[kind->id];
+    TellSkillPoints(player);
+}
+
+constexpr ZonePacket kPackets[] = {{0x112, Raise}};
+
+}  // namespace
+
+const SkillKind* FindSkillKind(int skillId) {
+    const auto kind = std::ranges::find(kKinds, skillId, &SkillKind::id);
+    return kind == std::end(kKinds) ? nullptr : &*kind;
+}
+
+int GetSkillLevel(const Being& player, int skillId) {
+    const auto& skills = SheetOf(player).skills;
+    const auto skill = skills.find(skillId);
+    return skill == skills.end() ? 0 : skill->second;
+}
+
+int GetSkillCost(const SkillKind& kind, int level) {
+    return kind.cost == 0 ? 0 : kind.cost + std::max(level - 1, 0) / 2;
+}
+
+void TellSkillPoints(const Being& player) {
+    constexpr int kSkillPoints = 12;
+    Zone::Tell(player, PacketWriter(0xb0).U16(kSkillPoints).U32(Word(SheetOf(player).skillPoints)));
+    TellLevels(player);
+}
+
+constinit const ZoneSubject kLearningSubject{.packets = kPackets, .arrive = Arrive};

@@ -1,0 +1,40 @@
+// What a character has learned, beside what the character list shows of him.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <vector>
+
+struct Being;
+class Zone;
+
+struct Sheet {
+    static constexpr std::size_t kShortcuts = 38, kShortcutBytes = 7;
+
+    int statusPoints = 12, skillPoints = 3;
+    int jobLevel = 1, jobExp = 0;
+    std::map<int, int> skills;  // levels
+    std::array<std::array<std::uint8_t, kShortcutBytes>, kShortcuts> shortcuts{};
+};
+Sheet& SheetOf(const Being& player);
+
+void LearnFrom(Zone& zone, Being& player, int experience);  // numbers.cpp: a victory
+void TellSkillPoints(const Being& player);
+
+// A skill that players can learn.
+struct SkillNeed {
+    int skillId = 0, level = 0;
+};
+struct SkillKind {
+    int id;
+    int type;  // how it is aimed: 0 not at all, 1 at an enemy, 2 at the ground, 4 at its user, 16 at a friend
+    int maxLevel;
+    int cost;   // at the first level
+    int range;  // cells
+    int job;    // that teaches it; 0: everybody learns it
+    SkillNeed need{};
+};
+const SkillKind* FindSkillKind(int skillId);  // learning.cpp; null: there is none
+int GetSkillLevel(const Being& player, int skillId);
+int GetSkillCost(const SkillKind& kind, int level);
