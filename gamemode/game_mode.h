@@ -12,6 +12,7 @@
 
 #include "gamemode/actors/skill_units.h"
 #include "gamemode/chat/chat_rooms.h"
+#include "gamemode/chat/speech.h"
 #include "gamemode/input/actor_menu.h"
 #include "gamemode/input/input_state.h"
 #include "gamemode/input/player_acts.h"
@@ -69,6 +70,8 @@ public:
     MapMarks m_marks;
     std::set<int> m_emblemRequests;  // guilds
     ChatRooms m_chatRooms;
+    Speech m_speech;
+    int m_banTargetId = 0;  // whose chat ban the open windows are about
     SkillUnits m_skillUnits;
     int m_shopOwnerId = 0;  // whose shop the player looks at
 

@@ -2,17 +2,22 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 
 #include "ui/balloon_text.h"
 
 class NoticeBanner {
 public:
-    void Show(const std::string& text, std::uint32_t color = 0x62b0ff);  // 0xBBGGRR
-    void Process();                                                      // once a frame
+    void Show(const std::string& text, std::uint32_t color = 0x62b0ff, int textSize = 12);  // 0xBBGGRR
+    void Show(std::span<const std::string> lines, std::uint32_t color);
+    void Process();  // once a frame
     void Clear();
 
 private:
+    UITransBalloonText& Prepare();
+    void Place() const;
+
     UIRef<UITransBalloonText> m_balloon;
     std::uint32_t m_time = 0;
 };

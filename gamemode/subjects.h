@@ -15,6 +15,17 @@ extern const GameSubject kNpcDialogueSubject;
 extern const GameSubject kActorNamesSubject;
 extern const GameSubject kMapMarksSubject;        // on the minimap
 extern const GameSubject kChatRoomTitlesSubject;  // over their owners
+extern const GameSubject kSpeakingSubject;
+extern const GameSubject kHearingSubject;
+extern const GameSubject kWhispersSubject;
+extern const GameSubject kOwnRoomSubject;  // the chat room that the player is in
+extern const GameSubject kIgnoringSubject;
+extern const GameSubject kChatBansSubject;
+extern const GameSubject kBroadcastsSubject;
+extern const GameSubject kServerNoticesSubject;
+extern const GameSubject kPlayPlanSubject;  // how long the account may play, and at what rates
+extern const GameSubject kMissionNoticesSubject;
+extern const GameSubject kSkillFailuresSubject;
 extern const GameSubject kPlayerGaugeSubject;     // his points below his feet
 extern const GameSubject kServerClockSubject;
 extern const GameSubject kTargetingSubject;  // which target a skill gets

@@ -1,8 +1,11 @@
 #include "session/lua_answers.h"
 
+#include <algorithm>
+
 #include "render/msg_strings.h"
 #include "session/neighbours.h"
 #include "session/session.h"
+#include "session/session_tables.h"
 
 namespace {
 
@@ -40,7 +43,12 @@ int LuaAnswers::GetCmdOnOff(const std::string& command) {
 }
 
 void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
-    if (bool* option = m_session.GetCommandOption(command)) *option = value != 0;
+    bool* option = m_session.GetCommandOption(command);
+    if (option == nullptr) return;
+    *option = value != 0;
+    auto& commands = m_session.m_tables.m_switchCommands;
+    if (std::ranges::find(commands, command, &ChatCommand::text) == commands.end())
+        commands.push_back({command, m_session.FindChatCommand(command)});
 }
 
 void LuaAnswers::AddTreeSkill(int list, int skillId, const std::string& name,

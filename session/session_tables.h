@@ -47,6 +47,7 @@ struct SessionTables {
     IdTable<int> m_skillHitEffects2;
 
     std::vector<ChatCommand> m_chatCommands;  // by text
+    std::vector<ChatCommand> m_switchCommands;  // with an option each, as the data files list them
     std::vector<ChatCommand> m_helpCmdList;
     std::vector<AltKey> m_altKeyTable;
     std::vector<std::string> m_altKeyTexts;

@@ -121,10 +121,12 @@ bool UIWindowMgr::OnWhisper(const std::string& name, const std::string& text, in
         const char* note = IsGuildMember(name) ? "GuildMember" : isFriend ? MsgStr(102) : nullptr;
         if (OpenWhisperWindow(name, note) == 0) return false;
         if (g_session.m_isPlayWhisperOpenSound) PlayWave("버튼소리.wav", 0, 0, 0);
-        if (g_session.IsLookalikeFriendName(name))
-            AddChatLine(MsgStr(917), kNoticeColor);
-        else if (CSession::IsLookalikeGuildMemberName(name))
-            AddChatLine(MsgStr(919), kNoticeColor);
+        const bool isKnown = note != nullptr;
+        const int warning = isKnown                                      ? 0
+                            : g_session.IsLookalikeFriendName(name)      ? 917
+                            : CSession::IsLookalikeGuildMemberName(name) ? 919
+                                                                         : 0;
+        if (warning != 0) AddChatLine(MsgStr(warning), kNoticeColor);
     }
     m_whisperWnds[name]->SendMsg(nullptr, kUIAddChatLine, PtrArg(text), origin);
     return true;

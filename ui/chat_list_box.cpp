@@ -104,6 +104,10 @@ void UIChatHisBox::OnLBtnDown(int x, int y) {
     if (Parent() != nullptr) Parent()->OnLBtnDown(x + m_x, y + m_y);
 }
 
+void UIChatHisBox::OnRBtnUp(int x, int y) {
+    if (Parent() != nullptr) Parent()->OnRBtnUp(x + m_x, y + m_y);
+}
+
 void UIChatHisBox::OnLBtnDblClk(int, int y) {
     const int row = GetRowAt(y);
     if (row >= 0 && !m_lines[row].name.empty() && Parent() != nullptr)

@@ -8,7 +8,7 @@
 #include "ui/list_box.h"
 
 // Keeps each line twice: as it is shown, cut to the box's width, and whole, to be cut anew after a resize.
-// Sends its parent `kUIChildRedraw` before it draws. A press goes to the window behind; a double click on a
+// Sends its parent `kUIChildRedraw` before it draws. A press, left or right, goes to the window behind; a double click on a
 // line with a speaker sends `kUICommand` with `kIdChatName` and the name. It has no ground of its own.
 class UIChatHisBox : public UIListBox {
 public:
@@ -41,6 +41,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
+    void OnRBtnUp(int x, int y) override;
 
 protected:
     void DrawRow(int row, int y) override;

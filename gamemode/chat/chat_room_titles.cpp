@@ -2,6 +2,7 @@
 #include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
@@ -36,9 +37,19 @@ bool IsShown(const CGameMode& mode, int roomId) {
     return mode.m_chatRooms.own.roomId == roomId && g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
 }
 
+// The former owner bears the title no longer. The player hears the number of his own room here.
+void NoteOwner(CGameMode& mode, const RoomNews& news) {
+    const int before = FindOwner(mode, news.room.roomId);
+    mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
+    CGameActor* former = before == 0 || before == news.ownerId ? nullptr : FindActor(before);
+    if (former != nullptr) former->SendMsg(nullptr, kActorHideRoom);
+    ChatRoomInfo& own = mode.m_chatRooms.own;
+    if (news.ownerId == g_session.m_accountId && own.roomId == -1) own.roomId = news.room.roomId;
+}
+
 void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
     const RoomNews news = ReadRoom(in);
-    mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
+    NoteOwner(mode, news);
     if (CGameActor* owner = FindActor(news.ownerId))
         owner->SendMsg(nullptr, kActorShowRoom, PtrArg(&news.room));
 }
@@ -46,7 +57,7 @@ void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
 // Only the player's own room is told anew.
 void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
     RoomNews news = ReadRoom(in);
-    mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
+    NoteOwner(mode, news);
     if (!IsShown(mode, news.room.roomId)) return;
     news.room.password = mode.m_chatRooms.own.password;  // the server doesn't tell it
     mode.m_chatRooms.own = news.room;
@@ -65,17 +76,17 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
     g_windowMgr.CloseWindow(kChatRoomChangeWnd);
 }
 
-// The player is in the room whose title the owner bears.
+// The player is in the room whose title the owner bears; he may be out of sight.
 void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     mode.m_chatRooms.requestPending = false;
     in.Skip(2);
     const int roomId = in.I32();
     const int ownerId = FindOwner(mode, roomId);
     CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId);
-    if (owner == nullptr) return;
-    ChatRoomInfo room = owner->m_chatRoom;
-    owner->SendMsg(nullptr, kActorHideRoom);
-    if (room.roomId != roomId) return;
+    ChatRoomInfo room;
+    if (owner != nullptr && owner->m_chatRoom.roomId == roomId) room = owner->m_chatRoom;
+    if (owner != nullptr) owner->SendMsg(nullptr, kActorHideRoom);
+    room.roomId = roomId;
     room.memberCount = static_cast<int>(in.Left() / kMemberSize);
     mode.m_chatRooms.own = room;
     UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd);

@@ -1,4 +1,5 @@
 // What the server tells of the map: who may fight whom there, its music, its clock and its scores.
+#include "core/attr_res.h"
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
@@ -100,6 +101,12 @@ void OnTeamScores(CGameMode&, ByteReader& in) {
     g_teamScoreB = in.I16();
 }
 
+void OnCellType(CGameMode&, ByteReader& in) {
+    const int x = in.I16(), y = in.I16(), type = in.I16();
+    C3dAttr* attr = GetWorld()->GetAttr();
+    if (AttrCell* cell = attr == nullptr ? nullptr : attr->GetCell(x, y)) cell->type = type;
+}
+
 // The player may walk again.
 void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.npcContactPending = false; }
 
@@ -114,6 +121,7 @@ constexpr GamePacket kPackets[] = {
     {0x1b1, 7,  OnClock},
     {0x2de, 6,  OnTeamScores},
     {0x093, 2,  OnContactEnded},
+    {0x192, 24, OnCellType},
 };
 constexpr GameMessage kMessages[] = {
     {kModeGetMapName,    GetMapName},

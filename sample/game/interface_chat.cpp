@@ -113,6 +113,26 @@ void AddCorner(GameFiles& files) {
     }
 }
 
+// The form of a chat room, below its title.
+void AddRoomForm(GameFiles& files) {
+    constexpr int kWidth = 280, kHeight = 103;
+    Painter title(kWidth, style::kTitleHeight);
+    style::DrawTitleBar(title, {});
+    AddInterfacePicture(files, Basic("titlebar_fix"), title);
+
+    Painter form(kWidth, kHeight);
+    form.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
+    form.Fill(Box(1, 0, kWidth - 2, kHeight - 1), style::kPanel);
+    style::DrawField(form, 45, 7, 228, 16);
+    style::DrawField(form, 182, 53, 90, 16);
+    form.WindowText(8, 9, "Title", style::kCaption);
+    form.WindowText(8, 31, "Limit", style::kCaption);
+    form.WindowText(146, 31, "Kind", style::kCaption);
+    form.WindowText(8, 55, "Open", style::kCaption);
+    style::DrawButtonBar(form, 26);
+    AddInterfacePicture(files, Basic("chatwin0_bg"), form);
+}
+
 }  // namespace
 
 void AddChatWindows(GameFiles& files) {
@@ -120,4 +140,5 @@ void AddChatWindows(GameFiles& files) {
     AddHeaderMarks(files);
     AddSwitches(files);
     AddCorner(files);
+    AddRoomForm(files);
 }

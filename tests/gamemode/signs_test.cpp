@@ -30,7 +30,7 @@ TEST(Signs, RoomIsEnteredByItsTitle) {
     EXPECT_EQ(owner->m_chatRoom.title, title.substr(0, 60));
     const auto& own = game.Mode().m_chatRooms.own;
     game.Receive(PacketWriter(0xdb).U32(6).U32(1).FixedText("Ann", 24));
-    EXPECT_EQ(own.roomId, -1) << "nobody has that room";
+    EXPECT_EQ(own.roomId, 6) << "its owner is out of sight";
     game.Receive(PacketWriter(0xdb).U32(5).U32(0).FixedText("Ann", 24).U32(1).FixedText("Bea", 24));
     EXPECT_EQ(own.roomId, 5);
     EXPECT_EQ(own.memberCount, 2);

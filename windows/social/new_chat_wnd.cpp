@@ -155,6 +155,7 @@ std::intptr_t UINewChatWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
         case kUITakeFocus:
             if (g_windowMgr.m_isChatInputShown) g_windowMgr.SetFocusEdit(m_line);
             return 0;
+        case kUIAddText: PutIntoLine(ArgPtr(a)); return 0;
         case kUIDropWhisperName: m_partner->RemoveName(ArgPtr(a)); return 0;
         case kUISecondChatLine: return 0;
         case kUIChildRedraw:
@@ -190,6 +191,13 @@ void UINewChatWnd::Press(int control, std::intptr_t parameter) {
 void UINewChatWnd::SendLine() {
     if (!g_windowMgr.m_isChatInputShown && g_session.m_bCanSetChatMode) return;
     if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
+}
+
+// The entries come back if the player had hidden them.
+void UINewChatWnd::PutIntoLine(const std::string& text) {
+    if (!g_windowMgr.m_isChatInputShown) ToggleInput();
+    m_line->SetText(text);
+    g_windowMgr.SetFocusEdit(m_line);
 }
 
 void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, int kind, std::string speaker) {

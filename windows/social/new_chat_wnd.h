@@ -43,6 +43,7 @@ private:
     void AddEntries();
     void Press(int control, std::intptr_t parameter);
     void SendLine();
+    void PutIntoLine(const std::string& text);
     void AddLine(const std::string& text, std::uint32_t color, int kind, std::string speaker);
     void ShowNames();
     void ShowTargets();

@@ -94,6 +94,13 @@ void UISwitchListWnd::OnLBtnDown(int x, int y) {
 
 // --- The look
 
+int UISwitchListWnd::GetEntryX(int index) const {
+    return (m_width - kSides) / m_columns * (index % m_columns);
+}
+int UISwitchListWnd::GetEntryY(int index) const {
+    return kTop + kRowHeight * (index / m_columns - m_firstRow);
+}
+
 void UISwitchListWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, GetCaption()));
     DrawSides(*this);
@@ -102,7 +109,7 @@ void UISwitchListWnd::OnDraw() {
     const int end = std::min(first + CountVisibleRows() * m_columns, CountEntries());
     const int width = (m_width - kSides) / m_columns;
     for (int i = first; i < end; ++i) {
-        const int x = width * ((i - first) % m_columns), y = kTop + kRowHeight * ((i - first) / m_columns);
+        const int x = GetEntryX(i), y = GetEntryY(i);
         if (i == m_hovered) {
             FillBox(x + 25, y + 2, width, kRowHeight, ChosenColor());
             FillBox(x + 26, y + 3, width - 2, kRowHeight - 2, 0xffffff);

@@ -32,7 +32,10 @@ protected:
     virtual int CountEntries() const = 0;
     virtual Entry GetEntry(int index) const = 0;
     virtual void Choose(int index) = 0;
-    void RecalcScroll();  // after the entries changed
+    void RecalcScroll();                          // after the entries changed
+    int GetHovered() const { return m_hovered; }  // -1: none
+    int GetEntryX(int index) const;
+    int GetEntryY(int index) const;
 
 private:
     int CountVisibleRows() const;

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "sample/servers/zone/deals.h"
+#include "sample/servers/zone/talk.h"
 #include "world/paths/path_info.h"
 #include "world/space/cells.h"
 
@@ -59,6 +60,7 @@ struct Being {
     std::uint32_t characterId = 0;
     Exchange exchange;
     Stall stall;
+    Manners manners;
     bool isOnMap = true;  // the client has loaded it
 
     // --- Of monsters

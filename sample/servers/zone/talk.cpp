@@ -1,17 +1,23 @@
-// What players say and show, and how they are called.
+// What players say and show, to all or to one, and how they are called.
 #include "sample/servers/zone/zone.h"
 
 namespace {
 
 std::uint32_t IdOf(const Being& being) { return static_cast<std::uint32_t>(being.id); }
 
-// The line comes as everybody shall read it: "name : text".
+// The line comes as everybody shall read it: "name : text". In a chat room only its members do.
 void Say(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(2);
     const std::string line = in.FixedText(in.Left());
     if (!line.starts_with(player.name + " : ")) return;
     Zone::Tell(player, PacketWriter(0x8e).Text(line));
-    zone.TellAround(player, PacketWriter(0x8d).U32(IdOf(player)).Text(line), false);
+    PacketWriter toOthers(0x8d);
+    toOthers.U32(IdOf(player)).Text(line);
+    for (const Being& other : zone.Beings()) {
+        const bool hears = other.isOnMap && other.place.map == player.place.map;
+        if (&other != &player && hears && other.manners.roomId == player.manners.roomId)
+            Zone::Tell(other, toOthers);
+    }
 }
 
 void ShowEmotion(Zone& zone, Being& player, ByteReader& in) {
@@ -23,10 +29,56 @@ void TellName(Zone& zone, Being& player, ByteReader& in) {
     if (being != nullptr) Zone::Tell(player, PacketWriter(0x95).U32(IdOf(*being)).FixedText(being->name, 24));
 }
 
+// --- Whispers
+
+void SendWhisper(const Being& to, const std::string& from, const std::string& text) {
+    Zone::Tell(to, PacketWriter(0x97).FixedText(from, 24).U32(0).Text(text));
+}
+
+void Whisper(Zone& zone, Being& player, ByteReader& in) {
+    enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
+    in.Skip(2);
+    const std::string name = in.FixedText(24), text = in.FixedText(in.Left());
+    const Being* partner = nullptr;
+    for (const Being& being : zone.Beings()) {
+        if (being.kind == nullptr && being.name == name) partner = &being;
+    }
+    const int result = partner == nullptr                               ? kNotThere
+                       : partner->manners.ignoresAll                    ? kIgnoresAll
+                       : partner->manners.ignored.contains(player.name) ? kIgnoresPlayer
+                                                                        : kDelivered;
+    Zone::Tell(player, PacketWriter(0x98).U8(result));
+    if (result != kDelivered) return;
+    SendWhisper(*partner, player.name, text);
+    if (partner->peer == nullptr) SendWhisper(player, partner->name, "I am out for a walk. Come along!");
+}
+
+// --- Whom a player doesn't want to hear
+
+void Ignore(Zone&, Being& player, ByteReader& in) {
+    const std::string name = in.FixedText(24);
+    const bool listens = in.U8() != 0;
+    auto& ignored = player.manners.ignored;
+    const bool isDone = listens ? ignored.erase(name) > 0 : ignored.insert(name).second;
+    Zone::Tell(player, PacketWriter(0xd1).U8(listens).U8(isDone ? 0 : 1));
+}
+
+void IgnoreAll(Zone&, Being& player, ByteReader& in) {
+    const bool listens = in.U8() != 0;
+    player.manners.ignoresAll = !listens;
+    if (listens) player.manners.ignored.clear();
+    Zone::Tell(player, PacketWriter(0xd2).U8(listens).U8(0));
+}
+
+void TellIgnored(Zone&, Being& player, ByteReader&) {
+    PacketWriter names(0xd4);
+    for (const std::string& name : player.manners.ignored) names.FixedText(name, 24);
+    Zone::Tell(player, names);
+}
+
 constexpr ZonePacket kPackets[] = {
-    {0x0f3, Say},
-    {0x0bf, ShowEmotion},
-    {0x368, TellName},
+    {0x0f3, Say},    {0x0bf, ShowEmotion}, {0x368, TellName},    {0x096, Whisper},
+    {0x0cf, Ignore}, {0x0d0, IgnoreAll},   {0x0d3, TellIgnored},
 };
 
 }  // namespace

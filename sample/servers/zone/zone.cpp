@@ -10,7 +10,7 @@
 namespace {
 
 constexpr const ZoneSubject* kSubjects[] = {
-    &kSightSubject,    &kWalksSubject,   &kNumbersSubject, &kTalkSubject,   &kFightsSubject,
+    &kSightSubject,    &kWalksSubject,   &kNumbersSubject, &kTalkSubject, &kRoomsSubject,   &kFightsSubject,
     &kMonstersSubject, &kItemsSubject,   &kWaysOutSubject, &kBagsSubject,   &kNeighbourSubject,
     &kShopsSubject,    &kStorageSubject, &kTradesSubject,  &kStallsSubject,
     &kLearningSubject, &kShortcutsSubject,

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <list>
+#include <map>
 #include <span>
 #include <string>
 
@@ -44,6 +45,7 @@ public:
     void TellAround(const Being& being, PacketWriter& packet, bool isForItself = true);
     void TellMap(const std::string& map, PacketWriter& packet);
 
+    std::map<int, ChatRoom> rooms;  // by their id
     std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
 
 private:
@@ -69,6 +71,7 @@ extern const ZoneSubject kNumbersSubject;
 extern const ZoneSubject kLearningSubject;  // of skills
 extern const ZoneSubject kShortcutsSubject;
 extern const ZoneSubject kTalkSubject;
+extern const ZoneSubject kRoomsSubject;  // to chat in
 extern const ZoneSubject kFightsSubject;
 extern const ZoneSubject kMonstersSubject;
 extern const ZoneSubject kItemsSubject;  // on the ground

@@ -1,0 +1,132 @@
+// What the server tells everybody in words of its own.
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kSystemLine = 0, kSiegeLine = 13, kEverywhere = 20;  // kinds of chat lines
+
+// The server's colours have red above, the game's have it below.
+std::uint32_t SwapColor(std::uint32_t color) {
+    return (color & 0xff) << 16 | (color & 0xff00) | (color >> 16 & 0xff);
+}
+
+struct Broadcast {
+    std::string text;
+    std::uint32_t color = kGoldColor;
+    int kind = kEverywhere;
+    std::string speaker{};
+};
+
+// "Hazel#night: good evening" leaves out the part that only tells two of one name apart.
+std::string WithoutTag(const std::string& text) {
+    const std::size_t tag = text.find('#'), colon = text.find(':');
+    if (tag == std::string::npos || tag == 0) return text;
+    const bool hasRest = colon != std::string::npos && colon > 0;
+    return text.substr(0, tag) + (hasRest ? text.substr(colon) : "");
+}
+
+std::string From(const std::string& text, std::size_t position) {
+    return position < text.size() ? text.substr(position) : std::string();
+}
+
+// The first four letters tell what the others are.
+Broadcast ReadBroadcast(const std::string& text) {
+    constexpr std::size_t kColorDigits = 6, kNameBytes = 24;
+    std::string mark = text.substr(0, 4);
+    StringToLower(mark);
+    const auto readColor = [&](std::size_t at) {
+        return SwapColor(static_cast<std::uint32_t>(ParseHex("0x" + From(text, at).substr(0, kColorDigits))));
+    };
+    if (mark == "tool") return {.text = From(text, 10), .color = readColor(4)};
+    if (mark == "blue" || mark == "블루") return {.text = From(text, 4), .color = 0xffff00};
+    if (mark == "ssss") return {.text = From(text, 4), .kind = kSiegeLine};
+    if (mark == "micc") {
+        const std::string name = From(text, 4).substr(0, kNameBytes);
+        return {From(text, 34), readColor(28), kSystemLine, name.c_str()};
+    }
+    return {.text = WithoutTag(text)};
+}
+
+void Show(CGameMode& mode, const Broadcast& news, int textSize = 12) {
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(news.text, news.color, news.kind, news.speaker);
+    if (news.kind != kSiegeLine)
+        g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(news.text), news.color, news.kind, PtrArg(news.speaker));
+    mode.m_notice.Show(news.text, news.color, textSize);
+}
+
+void OnBroadcast(CGameMode& mode, ByteReader& in) {
+    constexpr std::size_t kLongest = 1023;
+    in.Skip(2);
+    // A name of fixed size may stand in the text, with zeros behind it.
+    const auto bytes = in.Bytes(in.Left());
+    std::string text(bytes.begin(),
+                     bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kLongest)));
+    text.erase(std::find_if(text.rbegin(), text.rend(), [](char c) { return c != '\0'; }).base(), text.end());
+    Broadcast news = ReadBroadcast(text);
+    news.text = news.text.c_str();
+    Show(mode, news);
+}
+
+void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
+    constexpr std::size_t kLongest = 255;
+    in.Skip(2);
+    const std::uint32_t color = SwapColor(in.U32());
+    in.Skip(2);
+    const int textSize = in.U16();
+    in.Skip(4);
+    Show(mode, {.text = WithoutTag(CutLine(in.FixedText(in.Left()), kLongest)), .color = color}, textSize);
+}
+
+void OnColoredLine(CGameMode&, ByteReader& in) {
+    in.Skip(2);
+    const int kind = in.U8();
+    const std::uint32_t color = in.U32();
+    const std::string text = in.FixedText(in.Left());
+    if (!text.empty()) g_windowMgr.AddChatLine(text, color, kind);
+}
+
+// Up to its zero, or the packet's end.
+std::string TakeText(ByteReader& in) {
+    std::string text;
+    while (!in.AtEnd()) {
+        const char c = static_cast<char>(in.U8());
+        if (c == '\0') break;
+        text += c;
+    }
+    return text;
+}
+
+// A text of the message table, with the packet's own texts in it.
+void OnFormattedMessage(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kMostTexts = 3;
+    in.Skip(2);
+    const std::string format = MsgStr(in.U16());
+    std::size_t places = 0;
+    for (std::size_t at = format.find("%s"); at != std::string::npos; at = format.find("%s", at + 2))
+        ++places;
+    if (places > kMostTexts) return;
+    std::string texts[kMostTexts];
+    for (std::string& text : texts) text = TakeText(in);
+    g_windowMgr.AddChatLine(CutLine(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), 0xffffff);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x09a, 4,  OnBroadcast},
+    {0x1c3, 16, OnColoredBroadcast},
+    {0x2c2, 6,  OnFormattedMessage},
+    {0x81f, 9,  OnColoredLine},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kBroadcastsSubject{kPackets, {}, {}};

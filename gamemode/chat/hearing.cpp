@@ -1,0 +1,144 @@
+// What others say in public, in the party and in the guild: lines of the chat, and balloons over who says
+// them. While the player is in a chat room, public lines belong to it.
+#include "core/service.h"
+#include "gamemode/chat/chat_log.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+enum LineKind { kSystem = 0, kPublic = 1, kParty = 3, kGuild = 4 };
+constexpr std::uint32_t kWhite = 0xffffff;
+
+void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) {
+    if (CGameActor* actor = FindActor(actorId)) actor->SendMsg(nullptr, kActorSay, PtrArg(text), color);
+}
+
+bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
+bool IsChatHidden() { return g_session.m_hideChat || g_session.m_hideChatAll; }
+
+std::uint32_t GetYellowColor() {
+    return g_serviceType == 5 ? 0xffff00 : g_serviceType == 10 ? 0x1d8dff : 0x00ffff;
+}
+
+void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
+    const auto account = static_cast<std::uint32_t>(actorId);
+    if (const std::uint32_t special = GetSpecialAidColor(account))
+        g_windowMgr.AddChatLine(text, special, kSystem);
+    else if (!IsChatHidden())
+        g_windowMgr.AddChatLine(text, color, kPublic);
+}
+
+// The reader stands behind the id, as in all handlers; a longer packet is nothing that a client has sent.
+bool IsTooLong(const ByteReader& in, std::size_t longest) { return in.Left() + 2 > longest; }
+
+void OnActorChat(CGameMode&, ByteReader& in) {
+    if (IsTooLong(in, 264)) return;
+    in.Skip(2);
+    const int actorId = in.I32();
+    const std::string text = in.FixedText(in.Left());
+    if (g_session.IsIgnoredId(actorId)) return;
+    if (IsInRoom()) {
+        g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(text), 0x222222);
+    } else {
+        if (IsYellowAid(static_cast<std::uint32_t>(actorId)))
+            g_windowMgr.AddChatLine(text, GetYellowColor(), kPublic);
+        else
+            ShowPublicLine(actorId, text, kWhite);
+        ShowBalloon(actorId, text);
+    }
+    g_chatLog.Append(text);
+}
+
+void OnOwnChat(CGameMode&, ByteReader& in) {
+    if (IsTooLong(in, 260)) return;
+    in.Skip(2);
+    const std::string text = in.FixedText(in.Left());
+    if (IsInRoom()) {
+        g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(text), 0x7800);
+    } else {
+        g_windowMgr.AddChatLine(text, 0x00ff00, kPublic);
+        ShowBalloon(g_session.m_accountId, text);
+    }
+    g_chatLog.Append(text);
+}
+
+void OnActorChatNamed(CGameMode&, ByteReader& in) {
+    if (IsTooLong(in, 288)) return;
+    in.Skip(2);
+    const int actorId = in.I32();
+    in.Skip(24);
+    const std::string text = in.FixedText(in.Left());
+    if (g_session.IsIgnoredId(actorId)) return;
+    ShowPublicLine(actorId, text, 0x9b00ff);
+    ShowBalloon(actorId, text);
+    g_chatLog.Append(text);
+}
+
+void OnPartyChat(CGameMode&, ByteReader& in) {
+    if (IsTooLong(in, 264)) return;
+    in.Skip(2);
+    const int accountId = in.I32();
+    const std::string text = in.FixedText(in.Left());
+    const bool isOwn = accountId == g_session.m_accountId;
+    if (!isOwn) g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(text, isOwn ? 0x00c8ff : 0xc8c8ff, kParty);
+    ShowBalloon(accountId, text);
+    g_chatLog.Append(text);
+}
+
+void OnGuildChat(CGameMode&, ByteReader& in) {
+    if (IsTooLong(in, 260)) return;
+    in.Skip(2);
+    const std::string text = in.FixedText(in.Left());
+    if (g_session.m_hideChatAll) return;
+    g_windowMgr.AddChatLine(text, 0xb4ffb4, kGuild);
+    g_chatLog.Append(text);
+}
+
+void OnActorBalloonText(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kLongest = 255;
+    in.Skip(2);
+    const int actorId = in.I32();
+    const std::string text = CutLine(in.FixedText(in.Left()), kLongest);
+    if (!text.empty()) ShowBalloon(actorId, text);
+}
+
+void OnActorColoredChat(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kLongest = 255;
+    in.Skip(2);
+    const int actorId = in.I32();
+    const std::uint32_t color = in.U32();
+    const std::string text = CutLine(in.FixedText(in.Left()), kLongest);
+    if (g_session.IsIgnoredId(actorId)) return;
+    g_windowMgr.AddChatLine(text, color);
+    ShowBalloon(actorId, text, color);
+    g_chatLog.Append(text);
+}
+
+void OnMarkedName(CGameMode& mode, ByteReader& in) {
+    const int actorId = in.I32();
+    mode.m_names.MarkName(actorId, in.U32() != 0);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x08d, 8,  OnActorChat},
+    {0x08e, 4,  OnOwnChat},
+    {0x109, 8,  OnPartyChat},
+    {0x17f, 4,  OnGuildChat},
+    {0x220, 10, OnMarkedName},
+    {0x2c1, 12, OnActorColoredChat},
+    {0x2dc, 32, OnActorChatNamed},
+    {0x8b3, 8,  OnActorBalloonText},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kHearingSubject{kPackets, {}, {}};

@@ -1,0 +1,50 @@
+// The server's answers to whom the player doesn't want to hear.
+#include <utility>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+
+namespace {
+
+void KeepIgnored(const std::string& name, bool isIgnored) {
+    if (isIgnored && !g_session.IsIgnoredName(name)) g_session.AddIgnoreName(name);
+    while (!isIgnored && g_session.IsIgnoredName(name)) g_session.RemoveIgnoreName(name);
+}
+
+// The answer doesn't tell the name. Those that are blocked anew on each server are no news.
+void OnIgnoreAnswer(CGameMode&, ByteReader& in) {
+    constexpr int kMessages[2][3] = {{193, 194, 195}, {196, 197, 198}};
+    const std::string name = std::exchange(g_session.m_chat.ignoredName, {});
+    const std::size_t kind = in.U8(), result = in.U8();
+    if (name.empty() || kind >= 2 || result >= 3) return;
+    if (result == 0) KeepIgnored(name, kind == 0);
+    Report(name + MsgStr(kMessages[kind][result]), kGoldColor);
+}
+
+void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {
+    constexpr int kMessages[2][2] = {{58, 59}, {60, 61}};
+    const std::size_t kind = in.U8(), result = in.U8();
+    if (kind < 2 && result < 2) Report(MsgStr(kMessages[kind][result]), kGoldColor);
+}
+
+void OnIgnoredNames(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kNameBytes = 24;
+    constexpr std::uint32_t kYellow = 0xffff00;
+    in.Skip(2);
+    Report(MsgStr(in.Left() < kNameBytes ? 62 : 63), kYellow);
+    while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kYellow);
+}
+
+constexpr GamePacket kPackets[] = {
+    {0x0d1, 4, OnIgnoreAnswer},
+    {0x0d2, 4, OnIgnoreAllAnswer},
+    {0x0d4, 4, OnIgnoredNames},
+};
+
+}  // namespace
+
+constinit const GameSubject kIgnoringSubject{kPackets, {}, {}};

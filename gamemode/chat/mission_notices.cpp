@@ -1,0 +1,80 @@
+// Missions, and the places and monsters that belong to the sun, the moon and the star, told in the middle of
+// the screen.
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "render/sound_mgr.h"
+#include "session/item_info.h"
+#include "session/session.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+struct Mission {
+    std::string name;
+    int id = 0;
+    int kind = 0;  // sun, moon, star; or how far it has come
+    int notice = 0;
+};
+
+constexpr int kChosen = 543, kDone = 432;  // effects
+
+// One of three texts.
+std::string TellHeaven(const Mission& mission, int firstMessage) {
+    if (mission.kind > 2) return {};
+    return FormatMsg(firstMessage + mission.kind, g_session.GetCharName(), mission.name);
+}
+
+std::string TellItem(int itemId) {
+    ItemInfo item;
+    item.SetItemId(itemId);
+    item.m_identified = true;
+    return FormatMsg(1265, item.GetItemName());
+}
+
+std::string Describe(const Mission& mission) {
+    switch (mission.notice) {
+        case 0: return TellHeaven(mission, 837);
+        case 1: return TellHeaven(mission, 840);
+        case 10: return TellHeaven(mission, 843);
+        case 11: return TellHeaven(mission, 846);
+        case 20: return FormatMsg(927, mission.name, mission.kind);
+        case 21: return FormatMsg(1190, mission.name);
+        case 22: return TellItem(mission.id);
+        case 30: return MsgStr(1033);
+        case 40: return FormatString("Target HP : %d", mission.id);
+        default: return {};
+    }
+}
+
+void Celebrate(int notice) {
+    CPlayer& player = *GetWorld()->GetPlayer();
+    const bool isFound = notice == 1 || notice == 11;
+    if (isFound || (notice >= 20 && notice <= 22)) player.LaunchEffect(kChosen);
+    if (notice == 30) player.LaunchEffect(kDone);
+    if (isFound) PlayWave("effect\\T_피링.wav", 0, -250, 0);
+}
+
+void OnMissionNotice(CGameMode& mode, ByteReader& in) {
+    constexpr std::size_t kNameBytes = 24;
+    constexpr int kLetters = 14;
+    Mission mission;
+    mission.name = in.FixedText(kNameBytes);
+    mission.id = in.I32();
+    mission.kind = in.U8();
+    mission.notice = in.U8();
+    const bool isMonster = mission.notice == 10 || mission.notice == 11;
+    if (isMonster && mission.name.empty())
+        mission.name = CutLine(g_session.GetJobTableValue(mission.id), kNameBytes);
+    const std::string text = Describe(mission);
+    if (!text.empty()) mode.m_notice.Show(text, 0xffc8c8, kLetters);
+    Celebrate(mission.notice);
+}
+
+constexpr GamePacket kPackets[] = {{0x20e, 32, OnMissionNotice}};
+
+}  // namespace
+
+constinit const GameSubject kMissionNoticesSubject{kPackets, {}, {}};

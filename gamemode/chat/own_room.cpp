@@ -1,0 +1,190 @@
+// The chat room that the player opens, enters, rules or leaves, and who is in it with him.
+#include <algorithm>
+#include <cstring>
+
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24, kPasswordBytes = 8;
+constexpr std::uint32_t kYellow = 0xffff00;
+enum Role { kOwner = 0, kMember = 1 };
+
+bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
+
+// --- What the player asks for
+
+void AppendWord(std::vector<std::uint8_t>& event, std::size_t value) {
+    for (int shift = 0; shift < 32; shift += 8) event.push_back(static_cast<std::uint8_t>(value >> shift));
+}
+
+// For a recording: the server's answer tells nothing of the room.
+void Record(const ChatRoomInfo& room) {
+    constexpr std::uint16_t kClientEvent = 0x8ae, kRoom = 904;
+    constexpr std::size_t kLongest = 199, kHeadBytes = 30;
+    if (!GetReplayLink().IsRecording()) return;
+    const std::string title = room.title.substr(0, kLongest),
+                      password = room.password.substr(0, kPasswordBytes);
+    const std::uint16_t head[] = {kClientEvent, kRoom,
+                                  static_cast<std::uint16_t>(kHeadBytes + title.size() + password.size())};
+    std::vector<std::uint8_t> event(sizeof head);
+    std::memcpy(event.data(), head, sizeof head);
+    AppendWord(event, title.size());
+    AppendWord(event, password.size());
+    for (const int value : {room.type, room.memberCount, room.memberLimit, room.roomId})
+        AppendWord(event, static_cast<std::uint32_t>(value));
+    event.insert(event.end(), title.begin(), title.end());
+    event.insert(event.end(), password.begin(), password.end());
+    GetReplayLink().Record(event, true);
+}
+
+void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo* room) {
+    if (room == nullptr) return;
+    mode.m_chatRooms.wanted = *room;
+    Record(*room);
+    PacketWriter packet(packetId);
+    packet.U16(static_cast<std::uint32_t>(room->memberLimit)).U8(static_cast<std::uint32_t>(room->type));
+    packet.FixedText(room->password, kPasswordBytes);
+    packet.Bytes({reinterpret_cast<const std::uint8_t*>(room->title.data()), room->title.size()}).Send();
+}
+
+std::intptr_t MakeRoom(CGameMode& mode, const MessageArgs& args) {
+    SendRoom(mode, 0xd5, args.Record<ChatRoomInfo>());
+    return 0;
+}
+std::intptr_t ChangeRoom(CGameMode& mode, const MessageArgs& args) {
+    if (IsInRoom()) SendRoom(mode, 0xde, args.Record<ChatRoomInfo>());
+    return 0;
+}
+
+std::intptr_t EnterRoom(CGameMode& mode, const MessageArgs& args) {
+    constexpr std::uint32_t kPatience = 1000;
+    ChatRooms& rooms = mode.m_chatRooms;
+    const std::uint32_t now = timeGetTime();
+    if (now - rooms.requestTime > kPatience) rooms.requestPending = false;
+    if (IsInRoom() || rooms.requestPending) return 0;
+    rooms.requestPending = true;
+    rooms.requestTime = now;
+    const std::string password = args.p2 == 0 ? "" : ArgPtr(args.p2);
+    PacketWriter(0xd9).U32(static_cast<std::uint32_t>(args.p1)).FixedText(password, kPasswordBytes).Send();
+    return 0;
+}
+
+std::intptr_t SetRole(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0xe0).U32(static_cast<std::uint32_t>(args.p2)).FixedText(args.Text(), kNameBytes).Send();
+    return 0;
+}
+std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0xe2).FixedText(args.Text(), kNameBytes).Send();
+    return 0;
+}
+std::intptr_t Leave(CGameMode&, const MessageArgs&) {
+    if (IsInRoom()) PacketWriter(0xe3).Send();
+    return 0;
+}
+
+// --- The server's answers
+
+void OnRoomMade(CGameMode& mode, ByteReader& in) {
+    enum { kMade = 0, kFull = 1, kTitleTaken = 2 };
+    ChatRooms& rooms = mode.m_chatRooms;
+    rooms.requestPending = false;
+    const int result = in.U8();
+    if (result == kFull || result == kTitleTaken) Report(MsgStr(64 + result), kRefusalColor);
+    if (result != kMade) return;
+    Report(MsgStr(64), kYellow);
+    rooms.own = rooms.wanted;
+    rooms.own.memberCount = 1;
+    for (const auto& [roomId, ownerId] : rooms.owners) {  // the title over his head may have come first
+        if (ownerId == g_session.m_accountId) rooms.own.roomId = roomId;
+    }
+    UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUISetData, PtrArg(&rooms.own));
+    window->SendMsg(nullptr, kUIClearMembers);
+    window->SendMsg(nullptr, kUIAddMember, PtrArg(g_session.GetCharName()), kOwner);
+}
+
+void OnRoomRefused(CGameMode& mode, ByteReader& in) {
+    constexpr int kReasons[] = {67, 7, 68, 0, 55, 432, 433, 434};
+    mode.m_chatRooms.requestPending = false;
+    const std::size_t reason = in.U8();
+    if (reason < std::size(kReasons) && kReasons[reason] != 0)
+        Report(MsgStr(kReasons[reason]), kRefusalColor);
+}
+
+// --- Who comes and goes
+
+void TellCount(CGameMode& mode, int count) {
+    mode.m_chatRooms.own.memberCount = count;
+    g_windowMgr.SendToWindow(kChatRoomWnd, kUISetData, PtrArg(&mode.m_chatRooms.own));
+}
+
+void TellRoom(int message, const std::string& name, std::uint32_t color) {
+    const std::string line = FormatMsg(message, name);
+    g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(line), color);
+}
+
+void OnMemberEntered(CGameMode& mode, ByteReader& in) {
+    const int count = in.I16();
+    const std::string name = in.FixedText(kNameBytes);
+    if (!IsInRoom()) return;
+    TellCount(mode, count);
+    g_windowMgr.SendToWindow(kChatRoomWnd, kUIAddMember, PtrArg(name), kMember);
+    TellRoom(179, name, 0x808000);
+}
+
+void OnMemberLeft(CGameMode& mode, ByteReader& in) {
+    enum { kLeft = 0, kExpelled = 1 };
+    const int count = in.U16();
+    const std::string name = in.FixedText(kNameBytes);
+    const int kind = in.U8();
+    if (!IsInRoom()) return;
+    if (name == g_session.GetCharName()) {
+        mode.m_chatRooms.own = {};
+        g_windowMgr.CloseWindow(kChatRoomWnd);
+        g_windowMgr.CloseWindow(kChatRoomChangeWnd);
+        return;
+    }
+    TellCount(mode, count);
+    g_windowMgr.SendToWindow(kChatRoomWnd, kUIRemoveMember, PtrArg(name));
+    if (kind == kLeft || kind == kExpelled) TellRoom(kind == kLeft ? 180 : 181, name, 128);
+}
+
+void OnRoleChanged(CGameMode&, ByteReader& in) {
+    const int role = in.I32();
+    const std::string name = in.FixedText(kNameBytes);
+    g_windowMgr.SendToWindow(kChatRoomWnd, kUISetMemberRole, PtrArg(name), role);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0d6, 3,  OnRoomMade},
+    {0x0da, 3,  OnRoomRefused},
+    {0x0dc, 28, OnMemberEntered},
+    {0x0dd, 29, OnMemberLeft},
+    {0x0e1, 30, OnRoleChanged},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeMakeRoom, MakeRoom},
+    {kModeChangeRoom, ChangeRoom},
+    {kModeEnterRoom, EnterRoom},
+    {kModeSetRoomRole, SetRole},
+    {kModeExpelFromRoom, Expel},
+    {kModeLeaveRoom, Leave},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kOwnRoomSubject{kPackets, kMessages, {}};

@@ -1,0 +1,159 @@
+// Short notices of the server: a number in the packet chooses a text.
+#include <algorithm>
+#include <span>
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "session/skill_info.h"
+#include "shell/client_info.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kWhite = 0xffffff, kYellow = 0xffff00, kPink = 0x9b9bff;
+
+struct Notice {
+    int code;
+    int message;
+    std::uint32_t color;
+};
+
+// clang-format off
+constexpr Notice kAilments[] = {
+    {21, 889, kPink}, {22, 890, kPink}, {23, 891, kPink}, {24, 892, kPink}, {25, 893, kPink}, {28, 894, kPink},
+    {29, 895, kPink}, {30, 896, kPink}, {31, 897, kPink}, {32, 898, kPink}, {40, 915, kPink},
+};
+constexpr Notice kRecoveries[] = {{0, 899, kPink}, {1, 900, kPink}, {2, 916, kPink}};
+constexpr Notice kMemos[] = {{0, 217, kYellow}, {1, 214, kRefusalColor}, {2, 216, kRefusalColor}};
+constexpr Notice kWarps[] = {
+    {0, 500, kRefusalColor}, {1, 501, kYellow}, {2, 1334, kYellow}, {3, 1335, kYellow},
+};
+constexpr Notice kBabies[] = {{0, 813, kYellow}, {1, 814, kRefusalColor}};
+// clang-format on
+
+const Notice* Find(std::span<const Notice> notices, int code) {
+    const auto notice = std::ranges::find(notices, code, &Notice::code);
+    return notice == notices.end() ? nullptr : &*notice;
+}
+
+void Tell(std::span<const Notice> notices, int code, int kind = 0) {
+    if (const Notice* notice = Find(notices, code))
+        g_windowMgr.AddChatLine(MsgStr(notice->message), notice->color, kind);
+}
+
+void TellInBothWindows(const std::string& text, std::uint32_t color) {
+    g_windowMgr.AddChatLine(text, color);
+    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(text), color);
+}
+void TellInBothWindows(std::span<const Notice> notices, int code) {
+    if (const Notice* notice = Find(notices, code)) TellInBothWindows(MsgStr(notice->message), notice->color);
+}
+
+// --- By a code of their own
+
+void OnAilment(CGameMode&, ByteReader& in) {
+    constexpr int kAilmentLine = 7;
+    Tell(kAilments, in.I32(), kAilmentLine);
+}
+void OnRecovery(CGameMode&, ByteReader& in) { Tell(kRecoveries, in.I32()); }
+void OnMemo(CGameMode&, ByteReader& in) { TellInBothWindows(kMemos, in.U8()); }
+void OnWarpRefused(CGameMode& mode, ByteReader& in) {
+    constexpr int kEndsItemUse = 3;
+    const int code = in.I16();
+    if (code == kEndsItemUse) mode.m_acts.itemUsePending = false;
+    TellInBothWindows(kWarps, code);
+}
+void OnBaby(CGameMode&, ByteReader& in) {
+    in.Skip(2);
+    Tell(kBabies, in.U8());
+}
+void OnKickAnswer(CGameMode&, ByteReader& in) { Report(MsgStr(in.U8() == 0 ? 152 : 151), 0x32ff); }
+
+// --- With numbers in them
+
+void OnMannerPoints(CGameMode&, ByteReader& in) {
+    Report(MsgStr(145) + std::to_string(in.I32()) + MsgStr(146), kYellow);
+}
+void OnMannerBan(CGameMode&, ByteReader&) { Report(MsgStr(147), kRefusalColor); }
+
+void OnDuelRecord(CGameMode&, ByteReader& in) {
+    in.Skip(8);
+    const int first = in.I32(), second = in.I32(), third = in.I32();
+    Report(FormatMsg(853, first, second, third), kYellow);
+}
+
+void OnUserCount(CGameMode&, ByteReader& in) {
+    constexpr int kServiceWithBands = 3;
+    constexpr struct {
+        std::uint32_t most;
+        int message;
+    } kBands[] = {{1000, 825}, {3000, 826}, {6000, 827}, {10000, 828}, {~0u, 829}};
+    const std::uint32_t count = in.U32();
+    const bool isExact =
+        g_serviceType != kServiceWithBands || IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
+    std::string text = FormatMsg(178, count);
+    if (!isExact)
+        text = MsgStr(std::ranges::find_if(kBands, [&](auto& band) { return count <= band.most; })->message);
+    Report(text, kGoldColor);
+}
+
+// --- Whose text the packet chooses
+
+void OnMessage(CGameMode&, ByteReader& in) {
+    const int message = in.U16();
+    const bool isRefusal = message == 1221 || message == 1222 || message == 1879 || message == 1880;
+    ReportInBothWindows(MsgStr(message), isRefusal ? kRefusalColor : kWhite);
+}
+void OnMessageWithNumber(CGameMode&, ByteReader& in) {
+    const int message = in.U16();
+    const std::string text = FormatMsg(message, in.I32());
+    if (!text.empty()) g_windowMgr.AddChatLine(text, kGoldColor);
+}
+void OnSkillMessage(CGameMode&, ByteReader& in) {
+    constexpr int kSkillLine = 10;
+    const std::string skill = GetSkillName(in.U16());
+    g_windowMgr.AddChatLine("[" + skill + "] " + MsgStr(in.I32()), 0xffcdcd, kSkillLine);
+}
+
+// --- Items
+
+void OnNoTrade(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kLongest = 511;
+    in.Skip(2);
+    std::string names;
+    while (in.Left() >= 2) {
+        if (!names.empty()) names += ", ";
+        names += GetItemTableEntry(in.U16()).identified.name;
+    }
+    Report(CutLine(names + " 아이템은 거래가 불가능 합니다.", kLongest), kRefusalColor);
+}
+void OnStorageFull(CGameMode&, ByteReader&) { g_windowMgr.AddChatLine(MsgStr(1950), kRefusalColor); }
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0c2, 6,  OnUserCount},
+    {0x0cd, 3,  OnKickAnswer},
+    {0x10b, 6,  OnMannerPoints},
+    {0x10d, 2,  OnMannerBan},
+    {0x11e, 3,  OnMemo},
+    {0x189, 4,  OnWarpRefused},
+    {0x1fe, 5,  OnBaby},
+    {0x210, 22, OnDuelRecord},
+    {0x215, 6,  OnAilment},
+    {0x216, 6,  OnRecovery},
+    {0x291, 4,  OnMessage},
+    {0x7e2, 8,  OnMessageWithNumber},
+    {0x7e6, 8,  OnSkillMessage},
+    {0x8b1, 4,  OnNoTrade},
+    {0x8ce, 2,  OnStorageFull},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kServerNoticesSubject{kPackets, {}, {}};

@@ -1,0 +1,99 @@
+// What the player says, to all, to some, or to everybody on the server. The line stands in the window
+// manager's chat input.
+#include <cstdlib>
+
+#include "core/file.h"
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/korean_service.h"
+#include "render/language.h"
+#include "session/guild_info.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kInputBytes = 247;
+
+void SendLine(int packetId, const std::string& line, std::size_t bytes) {
+    g_windowMgr.ClearChatInput();
+    const std::string text = std::string(g_session.GetCharName()) + " : " + line;
+    PacketWriter(static_cast<std::uint16_t>(packetId)).Text(CutLine(text, bytes)).Send();
+}
+
+// Empty: he may not say it.
+std::string TakeInput(CGameMode& mode) {
+    std::string line = CutLine(g_windowMgr.GetChatInput(), kInputBytes);
+    if (g_session.IsChatBanned() || HasForbiddenWord(line) || line.empty()) return {};
+    return IsRepeated(mode.m_speech, line) ? std::string() : line;
+}
+
+std::string WithCode(const std::string& line) { return g_language->GetCharsetCode(CLanguage::kInput) + line; }
+
+std::intptr_t SayToAll(CGameMode& mode, const MessageArgs&) {
+    const std::string line = TakeInput(mode);
+    if (line.empty()) return 0;
+    NotePublicLine(mode.m_speech, line);
+    SendLine(0xf3, WithCode(line), 246);
+    return 0;
+}
+
+template <int packetId>
+std::intptr_t SayToSome(CGameMode& mode, const MessageArgs&) {
+    constexpr int kGuild = 0x17e;
+    if (packetId == kGuild && g_guildInfo.m_guildId == 0) return 0;
+    const std::string line = TakeInput(mode);
+    if (!line.empty()) SendLine(packetId, WithCode(line), 247);
+    return 0;
+}
+
+std::intptr_t Broadcast(CGameMode&, const MessageArgs& args) {
+    const std::string line = g_windowMgr.GetChatInput();
+    g_windowMgr.ClearChatInput();
+    if (line.empty()) return 0;
+    const bool isNamed = args.p1 <= 1, isBlue = args.p1 >= 4, isLocal = args.p1 % 2 != 0;
+    const std::string before = isNamed ? std::string(g_session.GetCharName()) + ": " : isBlue ? "blue" : "";
+    PacketWriter(isLocal ? 0x19c : 0x99).Text(CutLine(before + line, 246)).Send();
+    return 0;
+}
+
+// --- Lines that a skill has him say
+
+// Each stands behind a line end.
+std::vector<std::string> ReadLines(const std::string& fileName) {
+    std::vector<std::string> lines;
+    CFile file;
+    if (!file.Open(fileName.c_str())) return lines;
+    const std::string text(file.Bytes().begin(), file.Bytes().end());
+    std::size_t begin = text.find('\r');
+    for (; begin != std::string::npos; begin = text.find('\r', begin)) {
+        const std::size_t end = std::min(text.find('\r', ++begin), text.size());
+        std::string line = text.substr(begin, end - begin);
+        std::erase_if(line, [](char c) { return c == '\t' || c == '\n'; });
+        if (!line.empty()) lines.push_back(std::move(line));
+    }
+    return lines;
+}
+
+std::intptr_t SayRandomLine(CGameMode&, const MessageArgs& args) {
+    constexpr int kEnglishService = 10;
+    const std::string folder = g_serviceType == kEnglishService ? "english\\" : "";
+    const auto lines = ReadLines(folder + (args.p1 == 0 ? "DC_scream.txt" : "BA_frostjoke.txt"));
+    if (lines.empty()) return 0;
+    const auto chosen = static_cast<std::size_t>(std::rand()) % lines.size();
+    SendLine(0xf3, DescrambleText(lines[chosen]), 246);
+    return 0;
+}
+
+constexpr GameMessage kMessages[] = {
+    {kModePublicChat, SayToAll},        {kModePartyChat, SayToSome<0x108>},
+    {kModeGuildChat, SayToSome<0x17e>}, {kModeChannelChat, SayToSome<0x2db>},
+    {kModeBroadcast, Broadcast},        {kModeSayRandomLine, SayRandomLine},
+};
+
+}  // namespace
+
+constinit const GameSubject kSpeakingSubject{{}, kMessages, {}};

@@ -1,0 +1,124 @@
+#include "gamemode/chat/speech.h"
+
+#include <algorithm>
+
+#include "core/mbcs.h"
+#include "core/service.h"
+#include "gamemode/system/reports.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "render/word_filter.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "shell/packet_writer.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr std::size_t kFull = 11;
+constexpr int kTestServer = 3;
+constexpr std::size_t kLongLine = 20;
+
+void ReportFlood() {
+    constexpr int kKind = 2, kAmount = 10;
+    if (IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)) || g_serverType == kTestServer) return;
+    PacketWriter(0x149).U32(static_cast<std::uint32_t>(g_session.m_accountId)).U8(kKind).U16(kAmount).Send();
+}
+
+// The same, or but for a letter or two at the end.
+bool IsAlike(const std::string& said, const std::string& line) {
+    const std::size_t size = line.size();
+    return said == line || said == line + line.substr(size - 2) || said == line + line.back() ||
+           said == line.substr(0, size - 1) || said == line.substr(0, size - 2);
+}
+
+// Three times the same for the third time within a minute and a half.
+void Strike(Speech& speech, std::uint32_t now) {
+    constexpr std::uint32_t kSpan = 90000;
+    speech.strikes.push_back(now);
+    if (speech.strikes.size() > 3) speech.strikes.pop_front();
+    if (speech.strikes.size() < 3 || now - speech.strikes.front() >= kSpan) return;
+    ReportFlood();
+    speech.strikes.clear();
+}
+
+// A singer and a dancer bring a spell about by saying its lines.
+void CheckChant(const Speech& speech) {
+    constexpr int kDead = 3;
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    if (IsJob23FamilyOr4190(g_session.GetMountedJob()) && player.m_state != kDead &&
+        speech.publicLines[9].text == GetMsgStringRaw(793) &&
+        speech.publicLines[7].text == GetMsgStringRaw(790))
+        PacketWriter(0x1ed).Send();
+}
+
+// Eleven lines in ten seconds, or eleven long ones in thirty.
+bool IsTooFast(Speech& speech, std::uint32_t now) {
+    constexpr std::uint32_t kShort = 10000, kLong = 30000;
+    const std::uint32_t span = now - speech.publicLines.front().time;
+    if (span == 0 || span >= kLong) return false;
+    if (span >= kShort) {
+        const bool areLong = std::all_of(speech.publicLines.begin(), speech.publicLines.end() - 1,
+                                         [](const Speech::Line& said) { return said.text.size() >= kLongLine; });
+        if (!areLong) return false;
+        g_windowMgr.AddChatLine("TOO FAST CHATTING!", 0x6e96ff);
+    }
+    ReportFlood();
+    speech.strikes.clear();
+    return span < kShort;
+}
+
+}  // namespace
+
+std::string CutLine(const std::string& line, std::size_t bytes) {
+    std::size_t end = 0;
+    while (end < line.size()) {
+        const std::size_t next = NextChar(line, end, g_codePage);
+        if (next > bytes) break;
+        end = next;
+    }
+    return line.substr(0, end);
+}
+
+bool HasForbiddenWord(const std::string& line) {
+    if (!g_wordFilter.HasForbiddenWord(line)) return false;
+    Report(MsgStr(50), kRefusalColor);
+    g_windowMgr.ClearChatInput();
+    return true;
+}
+
+bool IsRepeated(Speech& speech, const std::string& line, bool mayRepeat) {
+    constexpr int kThird = 2, kLenientService = 10;
+    speech.repeats = line == speech.lastLine ? speech.repeats + 1 : 0;
+    const bool isLenient = mayRepeat || g_serverType == kTestServer || g_serviceType == kLenientService;
+    if (!isLenient && speech.repeats >= kThird) {
+        Report(MsgStr(49), kRefusalColor);
+        g_windowMgr.ClearChatInput();
+        return true;
+    }
+    speech.lastLine = line;
+    return false;
+}
+
+void NotePublicLine(Speech& speech, const std::string& line) {
+    constexpr std::uint32_t kSpan = 30000;
+    constexpr std::size_t kTooShort = 6;  // to count as repeated
+    const std::uint32_t now = timeGetTime();
+    auto& lines = speech.publicLines;
+    lines.push_back({line, now});
+    if (lines.size() > kFull) lines.pop_front();
+    const auto countsAsRepeated = [&](const Speech::Line& said) {
+        return line.size() > kTooShort && now - said.time < kSpan && now != lines.front().time &&
+               IsAlike(said.text, line);
+    };
+    int alike = 0;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        if (i + 1 == kFull) {
+            if (IsTooFast(speech, now)) return;
+            CheckChant(speech);
+        }
+        if (countsAsRepeated(lines[i]) && ++alike == 3) return Strike(speech, now);
+    }
+}

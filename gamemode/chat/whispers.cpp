@@ -1,0 +1,144 @@
+// Lines from one player to another: sent, answered by the server, received, and answered while the player is
+// away.
+#include <algorithm>
+#include <cstring>
+
+#include "gamemode/chat/chat_log.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/fonts.h"
+#include "render/language.h"
+#include "render/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24;
+constexpr int kWhisperLine = 2, kMarkedLine = 20;  // kinds of chat lines
+constexpr int kOwnOrigin = 0x7800, kOtherOrigin = 0x222222;
+
+// --- Sending
+
+// For a recording, which shows only what is received otherwise.
+void Record(const std::string& name, const std::string& text) {
+    constexpr std::uint16_t kClientEvent = 0x8ae, kWhisper = 906, kSize = 254;
+    const ReplayLink& replay = GetReplayLink();
+    if (!replay.IsRecording() || !replay.HasOption(kReplayChat)) return;
+    std::vector<std::uint8_t> event(kSize);
+    const std::uint16_t head[] = {kClientEvent, kWhisper, kSize};
+    std::memcpy(event.data(), head, sizeof head);
+    std::copy_n(name.begin(), std::min(name.size(), kNameBytes), event.begin() + 6);
+    std::copy_n(text.begin(), std::min<std::size_t>(text.size(), 219), event.begin() + 31);
+    GetReplayLink().Record(event, true);
+}
+
+// Gives 1 when it was sent.
+std::intptr_t Whisper(CGameMode& mode, const MessageArgs& args) {
+    constexpr std::size_t kLongest = 221;
+    const std::string line = CutLine(g_windowMgr.GetChatInput(), kLongest);
+    if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return 0;
+    ChatState& chat = g_session.m_chat;
+    if (chat.silentWhispers == 0 && IsRepeated(mode.m_speech, line, chat.autoReply)) return 0;
+    g_windowMgr.ClearChatInput();
+    const std::string name = std::string(args.Text()).substr(0, kNameBytes);
+    if (name == g_session.GetCharName()) return 0;
+    chat.whisperTarget = name;
+    chat.whisperText = CutLine(g_language->GetCharsetCode(CLanguage::kInput) + line, kLongest);
+    Record(name, chat.whisperText);
+    PacketWriter(0x96).FixedText(name, kNameBytes).Text(chat.whisperText).Send();
+    return 1;
+}
+
+// --- The server's answer, which names nobody
+
+void ShowSent(const std::string& name, const std::string& text) {
+    const std::string line = std::string(g_session.GetCharName()) + " : " + text;
+    if (g_windowMgr.OnWhisper(name, line, kOwnOrigin)) return;
+    const bool isKnown = g_windowMgr.IsInNameList(name) || CSession::IsGuildMemberName(name);
+    const std::string to = isKnown ? "[ To " + name + " ] : " : "( To " + name + " ) : ";
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(to + text, kGoldColor, kWhisperLine, name);
+}
+
+void OnWhisperResult(CGameMode&, ByteReader& in) {
+    enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
+    ChatState& chat = g_session.m_chat;
+    const int result = in.U8();
+    const bool isSilent = chat.silentWhispers > 0;
+    if (isSilent) --chat.silentWhispers;
+    const std::string name = chat.whisperTarget, text = chat.whisperText;
+    if (result == kDelivered) {
+        if (!isSilent) ShowSent(name, text);
+        g_chatLog.Append("( To " + name + " ) : " + text);
+        return;
+    }
+    if (result == kNotThere && isSilent) return;
+    const int message = result == kIgnoresAll ? 149 : result == kIgnoresPlayer ? 150 : 148;
+    const std::string line = FormatMsg(message, "(" + name + ")");
+    if (result > kIgnoresPlayer) g_chatLog.Append(line);
+    if (g_windowMgr.OnWhisper(name, line, kOwnOrigin)) return;
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(line, kGoldColor, kWhisperLine);
+}
+
+// --- Receiving
+
+// Two players who are both away would answer each other for ever: no answer gets one.
+void ReplyWhileAway(const std::string& name, std::string_view text) {
+    const ChatState& chat = g_session.m_chat;
+    if (!chat.autoReply) return;
+    const std::string mark = GetMsgStringRaw(941);
+    while (StartsWithCharsetCode(text)) text.remove_prefix(kCharsetCodeLength);
+    if (text.starts_with(mark)) return;
+    g_windowMgr.SetChatInput(mark + chat.autoReplyText);
+    g_modeMgr.SendMsg(kModeWhisper, PtrArg(name));
+}
+
+std::string GetPrefix(const std::string& name, bool isMarked) {
+    if (g_windowMgr.IsInNameList(name)) return "[ Friend " + name + " ] : ";
+    if (isMarked) return "[ " + name + " ] : ";
+    if (CSession::IsGuildMemberName(name)) return "[ Member " + name + " ] : ";
+    const int warning = g_session.IsLookalikeFriendName(name)        ? 917
+                        : CSession::IsLookalikeGuildMemberName(name) ? 919
+                                                                     : 0;
+    if (warning != 0) ReportInBothWindows(MsgStr(warning), kGoldColor);
+    return "( From " + name + " ) : ";
+}
+
+void OnWhisper(CGameMode& mode, ByteReader& in) {
+    constexpr std::size_t kLongest = 288 - 2;
+    const std::size_t size = in.Left();
+    in.Skip(2);
+    const std::string name = in.FixedText(kNameBytes);
+    const bool isMarked = in.U32() != 0;
+    const std::string text = in.FixedText(in.Left());
+    if (size > kLongest || (g_session.IsIgnoredName(name) && !isMarked)) return;
+    if (g_windowMgr.OnWhisper(name, name + " : " + text, kOtherOrigin)) {
+        if (isMarked) mode.m_notice.Show("[ " + name + " ] : " + text, kGoldColor);
+    } else if (name != g_session.GetCharName()) {
+        const std::string line = GetPrefix(name, isMarked) + text;
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine(line, kGoldColor, isMarked ? kMarkedLine : kWhisperLine, name);
+        g_windowMgr.AddWhisperName(name);
+        if (isMarked) mode.m_notice.Show(line, kGoldColor);
+        g_chatLog.Append(line);
+    }
+    ReplyWhileAway(name, text);
+}
+
+constexpr GamePacket kPackets[] = {
+    {0x097, 32, OnWhisper},
+    {0x098, 3, OnWhisperResult},
+};
+constexpr GameMessage kMessages[] = {{kModeWhisper, Whisper}};
+
+}  // namespace
+
+constinit const GameSubject kWhispersSubject{kPackets, kMessages, {}};

@@ -1,0 +1,118 @@
+// Why the server refused a skill.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "session/item_info.h"
+#include "session/session.h"
+#include "session/skill_info.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+// The four bytes before the reason: a number, or two.
+struct Refusal {
+    int skillId = 0;
+    std::uint32_t value = 0;
+    int reason = 0;
+    int Lower() const { return static_cast<int>(value & 0xffff); }
+    int Upper() const { return static_cast<int>(value >> 16); }
+};
+
+void Tell(const std::string& text) {
+    constexpr int kSkillLine = 10;
+    g_windowMgr.AddChatLine(text, kRefusalColor, kSkillLine);
+}
+void Tell(int message) {
+    if (message != 0) Tell(MsgStr(message));
+}
+
+struct Text {
+    int reason;
+    int message;
+};
+
+// clang-format off
+constexpr Text kReasons[] = {
+    {1, 202},   {2, 203},   {3, 808},   {5, 233},   {6, 239},   {7, 246},   {8, 247},   {9, 580},   {11, 1396},
+    {12, 1397}, {13, 1398}, {14, 1399}, {15, 1400}, {16, 1401}, {17, 1411}, {18, 1412}, {19, 1413}, {20, 1414},
+    {21, 1415}, {22, 1416}, {23, 1417}, {24, 1425}, {25, 1864}, {26, 1427}, {27, 1428}, {28, 1929}, {29, 1932},
+    {30, 1937}, {31, 1433}, {32, 1434}, {33, 1435}, {34, 1948}, {35, 1952}, {36, 1951}, {37, 1439}, {40, 1450},
+    {43, 1453}, {50, 1462}, {51, 1474}, {52, 1475}, {53, 1476}, {54, 1477}, {57, 1519}, {60, 1522}, {79, 1748},
+    {80, 1823}, {81, 1824}, {82, 1825}, {83, 1954},
+};
+// Of the first skill, which is many things that a beginner can't do yet
+constexpr Text kBasics[] = {
+    {0, 159}, {1, 160}, {2, 161}, {3, 162}, {4, 163}, {5, 164}, {6, 165}, {7, 383}, {8, 1304},
+};
+constexpr Text kSkills[] = {{27, 214}, {50, 205}, {52, 207}};
+constexpr Text kSpellbooks[] = {{11, 1691}, {13, 1692}, {14, 1692}, {4, 1863}};
+// clang-format on
+
+int Find(std::span<const Text> texts, int reason) {
+    const auto text = std::ranges::find(texts, reason, &Text::reason);
+    return text == texts.end() ? 0 : text->message;
+}
+
+void TellUsual(CGameMode& mode, const Refusal& refusal) {
+    constexpr int kBasicSkill = 1, kEmotions = 1, kAnySkill = 204;
+    g_windowMgr.SendMsg(kMgrShowChat);
+    if (refusal.skillId == kBasicSkill) {
+        if (refusal.value == kEmotions) mode.m_acts.emotionPending = false;
+        Tell(Find(kBasics, static_cast<int>(refusal.value)));
+        return;
+    }
+    const int message = Find(kSkills, refusal.skillId);
+    if (message != 0 || g_session.m_isShowSkillFail) Tell(message != 0 ? message : kAnySkill);
+}
+
+void TellElements(const Refusal& refusal) {
+    constexpr int kElements[] = {735, 736, 737, 738};
+    if (refusal.skillId >= 2217 && refusal.skillId <= 2221) {
+        for (const int effect : kElements)
+            GetWorld()->GetPlayer()->SendMsg(nullptr, kActorAimEffects, effect);
+    }
+    if (g_session.m_isShowSkillFail) Tell(285);
+}
+
+std::string ItemName(int itemId) {
+    ItemInfo item;
+    item.SetItemId(itemId);
+    item.m_identified = true;
+    return item.GetItemFullName();
+}
+
+void TellReason(CGameMode& mode, const Refusal& refusal) {
+    const int value = static_cast<int>(refusal.value);
+    switch (refusal.reason) {
+        case 0: TellUsual(mode, refusal); break;
+        case 4:
+            if (g_session.m_isShowSkillFail) Tell(FormatMsg(1460, GetSkillName(refusal.skillId)));
+            break;
+        case 10: TellElements(refusal); break;
+        case 71: Tell(FormatMsg(1536, ItemName(refusal.Upper()), refusal.Lower())); break;
+        case 72: Tell(FormatMsg(1538, ItemName(refusal.Upper()))); break;
+        case 73: Tell(value == 0 ? std::string(MsgStr(1560)) : FormatMsg(1559, GetSkillName(value))); break;
+        case 74: Tell(value == 0 ? std::string(MsgStr(1562)) : FormatMsg(1561, value)); break;
+        case 78: Tell(Find(kSpellbooks, value)); break;
+        default: Tell(Find(kReasons, refusal.reason)); break;
+    }
+}
+
+void OnSkillFailed(CGameMode& mode, ByteReader& in) {
+    GetWorld()->GetPlayer()->m_motionFrozen = false;
+    Refusal refusal;
+    refusal.skillId = in.U16();
+    refusal.value = in.U32();
+    const bool hasWorked = in.U8() != 0;
+    refusal.reason = in.U8();
+    if (!hasWorked) TellReason(mode, refusal);
+}
+
+constexpr GamePacket kPackets[] = {{0x110, 10, OnSkillFailed}};
+
+}  // namespace
+
+constinit const GameSubject kSkillFailuresSubject{kPackets, {}, {}};

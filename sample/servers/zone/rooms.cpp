@@ -1,0 +1,186 @@
+// Chat rooms: their title hangs over the owner, and who double-clicks it comes in.
+#include <algorithm>
+
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+enum Role { kOwner = 0, kMember = 1 };
+enum Parting { kLeft = 0, kExpelled = 1 };
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+std::uint32_t CountOf(const ChatRoom& room) { return static_cast<std::uint32_t>(room.members.size()); }
+
+ChatRoom* FindRoom(Zone& zone, int id) {
+    const auto room = zone.rooms.find(id);
+    return room == zone.rooms.end() ? nullptr : &room->second;
+}
+
+void TellMembers(Zone& zone, const ChatRoom& room, PacketWriter& packet) {
+    for (const int id : room.members) {
+        if (const Being* member = zone.Find(id)) Zone::Tell(*member, packet);
+    }
+}
+
+PacketWriter Describe(const ChatRoom& room, std::uint16_t packetId) {
+    PacketWriter packet(packetId);
+    packet.U32(Word(room.members.front())).U32(Word(room.id)).U16(Word(room.limit)).U16(CountOf(room));
+    packet.U8(Word(room.type));
+    packet.Bytes({reinterpret_cast<const std::uint8_t*>(room.title.data()), room.title.size()});
+    return packet;
+}
+
+void TellTitle(const Being& player, const ChatRoom& room) {
+    PacketWriter title = Describe(room, 0xd7);
+    Zone::Tell(player, title);
+}
+
+void ShowTitle(Zone& zone, const ChatRoom& room) {
+    for (const Being& player : zone.Beings()) {
+        const Being* owner = zone.Find(room.members.front());
+        const bool sees = owner != nullptr && player.isOnMap && player.place.map == owner->place.map;
+        if (sees && player.manners.roomId != room.id) TellTitle(player, room);
+    }
+    PacketWriter news = Describe(room, 0xdf);
+    TellMembers(zone, room, news);
+}
+
+// --- The way out
+
+void Part(Zone& zone, int playerId, Parting how) {
+    Being* player = zone.Find(playerId);
+    for (auto& [id, room] : zone.rooms) {
+        const auto member = std::ranges::find(room.members, playerId);
+        if (member == room.members.end()) continue;
+        const bool wasOwner = member == room.members.begin();
+        const std::string name = player == nullptr ? "" : player->name;
+        PacketWriter news(0xdd);
+        news.U16(CountOf(room) - 1).FixedText(name, 24).U8(how);
+        TellMembers(zone, room, news);
+        if (player != nullptr) player->manners.roomId = 0;
+        room.members.erase(member);
+        if (room.members.empty()) {
+            for (const Being& other : zone.Beings()) Zone::Tell(other, PacketWriter(0xd8).U32(Word(id)));
+            zone.rooms.erase(id);
+            return;
+        }
+        const Being* heir = zone.Find(room.members.front());
+        if (wasOwner && heir != nullptr)
+            TellMembers(zone, room, PacketWriter(0xe1).U32(kOwner).FixedText(heir->name, 24));
+        ShowTitle(zone, room);
+        return;
+    }
+}
+
+void Leave(Zone& zone, Being& player, ByteReader&) { Part(zone, player.id, kLeft); }
+
+// --- The owner's rights
+
+ChatRoom* FindOwn(Zone& zone, const Being& player) {
+    ChatRoom* room = FindRoom(zone, player.manners.roomId);
+    return room != nullptr && room->members.front() == player.id ? room : nullptr;
+}
+
+int FindMember(Zone& zone, const ChatRoom& room, const std::string& name) {
+    for (const int id : room.members) {
+        const Being* member = zone.Find(id);
+        if (member != nullptr && member->name == name) return id;
+    }
+    return 0;
+}
+
+void ReadSettings(ByteReader& in, ChatRoom& room) {
+    in.Skip(2);
+    room.limit = in.U16();
+    room.type = in.U8();
+    room.password = in.FixedText(8);
+    room.title = in.FixedText(in.Left());
+}
+
+void Open(Zone& zone, Being& player, ByteReader& in) {
+    if (player.manners.roomId != 0) return;
+    ChatRoom room;
+    ReadSettings(in, room);
+    room.id = player.manners.roomId = zone.NextId();
+    room.members = {player.id};
+    Zone::Tell(player, PacketWriter(0xd6).U8(0));
+    ShowTitle(zone, zone.rooms[room.id] = room);
+    TellTitle(player, room);
+}
+
+void Change(Zone& zone, Being& player, ByteReader& in) {
+    ChatRoom* room = FindOwn(zone, player);
+    if (room == nullptr) return;
+    ReadSettings(in, *room);
+    ShowTitle(zone, *room);
+}
+
+void HandOver(Zone& zone, Being& player, ByteReader& in) {
+    ChatRoom* room = FindOwn(zone, player);
+    in.Skip(4);
+    const std::string name = in.FixedText(24);
+    const int heir = room == nullptr ? 0 : FindMember(zone, *room, name);
+    if (heir == 0 || heir == player.id) return;
+    std::iter_swap(room->members.begin(), std::ranges::find(room->members, heir));
+    TellMembers(zone, *room, PacketWriter(0xe1).U32(kMember).FixedText(player.name, 24));
+    TellMembers(zone, *room, PacketWriter(0xe1).U32(kOwner).FixedText(name, 24));
+    ShowTitle(zone, *room);
+}
+
+void Expel(Zone& zone, Being& player, ByteReader& in) {
+    const ChatRoom* room = FindOwn(zone, player);
+    const int member = room == nullptr ? 0 : FindMember(zone, *room, in.FixedText(24));
+    if (member != 0 && member != player.id) Part(zone, member, kExpelled);
+}
+
+// --- The way in
+
+void Enter(Zone& zone, Being& player, ByteReader& in) {
+    enum Refusal { kFull = 0, kWrongPassword = 1 };
+    ChatRoom* room = FindRoom(zone, in.I32());
+    const std::string password = in.FixedText(8);
+    if (room == nullptr || player.manners.roomId != 0) return;
+    const bool isFull = static_cast<int>(room->members.size()) >= room->limit;
+    const bool isWrong = room->type == 0 && password != room->password;
+    if (isFull || isWrong) {
+        Zone::Tell(player, PacketWriter(0xda).U8(isFull ? kFull : kWrongPassword));
+        return;
+    }
+    TellMembers(zone, *room, PacketWriter(0xdc).U16(CountOf(*room) + 1).FixedText(player.name, 24));
+    room->members.push_back(player.id);
+    player.manners.roomId = room->id;
+    PacketWriter members(0xdb);
+    members.U32(Word(room->id));
+    for (const int id : room->members) {
+        const Being* member = zone.Find(id);
+        if (member != nullptr)
+            members.U32(id == room->members.front() ? kOwner : kMember).FixedText(member->name, 24);
+    }
+    Zone::Tell(player, members);
+    ShowTitle(zone, *room);
+}
+
+// A map change leads out of the room, and so does the end of the connection.
+void Arrive(Zone& zone, Being& player) {
+    Part(zone, player.id, kLeft);
+    for (const auto& [id, room] : zone.rooms) {
+        const Being* owner = zone.Find(room.members.front());
+        if (owner != nullptr && owner->place.map == player.place.map) TellTitle(player, room);
+    }
+}
+
+void Step(Zone& zone) {
+    for (const auto& [id, room] : zone.rooms) {
+        const auto gone =
+            std::ranges::find_if(room.members, [&](int member) { return zone.Find(member) == nullptr; });
+        if (gone != room.members.end()) return Part(zone, *gone, kLeft);
+    }
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x0d5, Open}, {0x0d9, Enter}, {0x0de, Change}, {0x0e0, HandOver}, {0x0e2, Expel}, {0x0e3, Leave},
+};
+
+}  // namespace
+
+constinit const ZoneSubject kRoomsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

@@ -1,0 +1,20 @@
+// What the zone server knows of who talks with whom.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+struct Manners {
+    std::set<std::string> ignored;  // whose whispers don't reach the player
+    bool ignoresAll = false;
+    int roomId = 0;  // 0: he is in none
+};
+
+struct ChatRoom {
+    int id = 0;
+    std::string title, password;
+    int type = 1;  // 0: with a password
+    int limit = 20;
+    std::vector<int> members;  // the owner first
+};

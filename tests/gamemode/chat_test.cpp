@@ -1,0 +1,190 @@
+// What the player says and hears: lines, whispers, rooms, and what the server tells everybody.
+#include <gtest/gtest.h>
+
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "tests/support/game_screen.h"
+
+namespace {
+
+class Lines : public UIWindow {
+public:
+    struct Line {
+        std::string text;
+        std::uint32_t color;
+        int kind;
+        std::string speaker;
+    };
+    static inline std::vector<Line> all;
+    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+                          std::intptr_t d) override {
+        if (message == kUIAddChatLine)
+            all.push_back(
+                {ArgPtr(a), static_cast<std::uint32_t>(b), static_cast<int>(c), d ? ArgPtr(d) : ""});
+        return 0;
+    }
+};
+class Room : public UIWindow {
+public:
+    static inline std::vector<std::string> heard;
+    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
+                          std::intptr_t) override {
+        if (message == kUIAddChatLine) heard.emplace_back(ArgPtr(a));
+        if (message == kUIAddMember) heard.push_back(std::string("+") + ArgPtr(a));
+        if (message == kUIRemoveMember) heard.push_back(std::string("-") + ArgPtr(a));
+        return 0;
+    }
+};
+constexpr UIWindowRow kWindows[] = {
+    {.id = kNewChatWnd, .make = MakeUI<Lines>, .width = 10, .height = 10, .x = {}, .y = {}},
+    {.id = kChatRoomWnd, .make = MakeUI<Room>, .width = 10, .height = 10, .x = {}, .y = {}},
+};
+
+struct ChatScreen : GameScreen {
+    ChatScreen() {
+        g_windowMgr.RegisterWindows(kWindows);
+        g_windowMgr.MakeWindow(kNewChatWnd);
+        Lines::all.clear();
+        Room::heard.clear();
+        g_session.SetCharName("Ann");
+        g_session.m_isShowWhisperWnd = g_session.m_isShowWhisperWnd_Friend = false;
+    }
+    void Say(const std::string& line, int message = kModePublicChat, std::intptr_t to = 0) {
+        g_windowMgr.SetChatInput(line);
+        Mode().SendMsg(message, to);
+    }
+    void Whisper(const std::string& text, const char* from = "Hazel", std::uint32_t mark = 0) {
+        Receive(PacketWriter(0x97).FixedText(from, 24).U32(mark).Text(text));
+    }
+    static std::string Told() {
+        std::string all;
+        for (const auto& line : std::exchange(Lines::all, {})) all += line.text + '\n';
+        return all;
+    }
+};
+
+}  // namespace
+
+TEST(Chat, SendsWhatMayBeSaid) {
+    ChatScreen game;
+    game.Say("good morning");
+    EXPECT_EQ(game.Sent(0xf3), ChatScreen::Bytes(PacketWriter(0xf3).Text("Ann : good morning")));
+    EXPECT_EQ(g_windowMgr.GetChatInput(), "");
+    game.Say("good morning");
+    EXPECT_NE(game.Sent(0xf3), "");
+    game.Say("good morning");
+    EXPECT_EQ(game.Sent(0xf3), "") << "the third time in a row";
+    EXPECT_EQ(game.Told(), std::string(MsgStr(49)) + '\n');
+    game.Say("%s%n" + std::string(400, 'x'));
+    EXPECT_EQ(game.Sent(0xf3).size(), 4 + 246 + 1);
+    game.Say("nobody hears this", kModeGuildChat);
+    EXPECT_EQ(game.Sent(0x17e), "") << "without a guild";
+}
+
+TEST(Chat, ReportsWhoFloodsIt) {
+    ChatScreen game;
+    for (int i = 0; i < 11; ++i) {
+        EXPECT_EQ(game.Sent(0x149), "") << i;
+        game.Say("line " + std::to_string(i));
+        game.Pass(100);
+    }
+    EXPECT_EQ(game.Sent(0x149), ChatScreen::Bytes(PacketWriter(0x149).U32(GameScreen::kMe).U8(2).U16(10)));
+}
+
+TEST(Chat, TellsWhispersAndTheirFate) {
+    ChatScreen game;
+    game.Say("come along", kModeWhisper, PtrArg("Hazel"));
+    EXPECT_EQ(game.Sent(0x96),
+              ChatScreen::Bytes(PacketWriter(0x96).FixedText("Hazel", 24).Text("come along")));
+    game.Receive(PacketWriter(0x98).U8(0));
+    EXPECT_EQ(game.Told(), "( To Hazel ) : come along\n");
+    game.Receive(PacketWriter(0x98).U8(1));
+    EXPECT_EQ(game.Told(), FormatMsg(148, "(Hazel)") + '\n');
+
+    game.Whisper("I am on my way %s");
+    ASSERT_EQ(Lines::all.size(), 1u);
+    EXPECT_EQ(Lines::all[0].speaker, "Hazel");
+    EXPECT_EQ(game.Told(), "( From Hazel ) : I am on my way %s\n");
+    g_session.AddIgnoreName("Hazel");
+    game.Whisper("hello?");
+    EXPECT_EQ(game.Told(), "");
+    game.Whisper("the server marks this one", "Hazel", 1);
+    EXPECT_NE(game.Told(), "");
+
+    // The results of greetings to all friends stay silent, each once.
+    g_session.m_chat.silentWhispers = 1;
+    game.Receive(PacketWriter(0x98).U8(0));
+    EXPECT_EQ(game.Told(), "");
+    game.Receive(PacketWriter(0x98).U8(0));
+    EXPECT_NE(game.Told(), "");
+}
+
+TEST(Chat, AnswersOnceWhileThePlayerIsAway) {
+    ChatScreen game;
+    g_session.m_chat.autoReply = true;
+    g_session.m_chat.autoReplyText = "Back soon";
+    game.Whisper("are you there?");
+    const std::string reply = game.Sent(0x96);
+    const std::string text = reply.substr(28, reply.size() - 29);
+    EXPECT_TRUE(text.ends_with("Back soon"));
+    game.Whisper(text);
+    EXPECT_EQ(game.Sent(0x96), "") << "two who are away would never end";
+}
+
+TEST(Chat, LeadsInAndOutOfRooms) {
+    ChatScreen game;
+    const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
+    game.Mode().SendMsg(kModeMakeRoom, PtrArg(&room));
+    const std::string asked = game.Sent(0xd5);
+    EXPECT_EQ(asked.substr(15), "Apples");
+    game.Receive(PacketWriter(0xd6).U8(0));
+    ASSERT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+    game.Receive(PacketWriter(0xdc).U16(2).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(0x8d).U32(9).Text("Hazel : two, please"));
+    game.Receive(PacketWriter(0xdd).U16(1).FixedText("Hazel", 24).U8(0));
+    const std::vector<std::string> heard = {
+        "+Ann", "+Hazel", FormatMsg(179, "Hazel"), "Hazel : two, please", "-Hazel", FormatMsg(180, "Hazel")};
+    EXPECT_EQ(Room::heard, heard);
+    EXPECT_EQ(game.Told().find("two, please"), std::string::npos) << "it belongs to the room";
+    game.Receive(PacketWriter(0xdd).U16(0).FixedText("Ann", 24).U8(0));
+    EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+
+    // Late news of a room that was left opens none.
+    game.Receive(PacketWriter(0xdc).U16(2).FixedText("Hazel", 24));
+    EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+}
+
+TEST(Chat, ReadsBroadcasts) {
+    ChatScreen game;
+    const struct {
+        const char* sent;
+        const char* told;
+        std::uint32_t color;
+        int kind;
+    } kCases[] = {
+        {"toolFF0000the gate opens", "the gate opens", 0x0000ff, 20},
+        {"blueall is well", "all is well", 0xffff00, 20},
+        {"ssssto arms", "to arms", 0x00ffff, 13},
+        {"Hazel#night: sleep well", "Hazel: sleep well", 0x00ffff, 20},
+        {"#no name", "#no name", 0x00ffff, 20},
+        {"tool", "", 0xffffff, 20},
+    };
+    for (const auto& c : kCases) {
+        game.Receive(PacketWriter(0x9a).Text(c.sent));
+        ASSERT_EQ(Lines::all.size(), 1u) << c.sent;
+        const auto line = std::exchange(Lines::all, {})[0];
+        EXPECT_EQ(line.text, c.told);
+        EXPECT_EQ(line.kind, c.kind) << c.sent;
+        EXPECT_EQ(line.color, c.color) << c.sent;
+    }
+}
+
+TEST(Chat, RemembersWhomThePlayerIgnores) {
+    ChatScreen game;
+    g_session.m_chat.ignoredName = "Hazel";
+    game.Receive(PacketWriter(0xd1).U8(0).U8(0));
+    EXPECT_EQ(game.Told(), "Hazel" + std::string(MsgStr(193)) + '\n');
+    EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
+    game.Receive(PacketWriter(0xd1).U8(0).U8(0));  // blocked anew on another server
+    EXPECT_EQ(game.Told(), "");
+}

@@ -1,0 +1,34 @@
+#include "windows/social/auto_message_wnd.h"
+
+#include "render/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_mgr.h"
+
+void UIAutoMessageWnd::OnCreate(int width, int height) {
+    m_text = NewChild<UIEditCtrl>(15, 22, width - 77, 16);
+    m_text->SetMaxLength(100);
+    m_text->SetBackColor(232, 232, 232);
+    m_text->SetText(g_session.m_chat.autoReplyText);
+    AddBitmapButton(this, kIdOk, width - 55, height - 28, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+    g_windowMgr.SetFocusEdit(m_text);
+    m_text->SelectAll();
+}
+
+void UIAutoMessageWnd::OnDraw() {
+    DrawSysBox();
+    DrawString(15, 6, MsgStr(944));
+}
+
+std::intptr_t UIAutoMessageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    g_session.m_chat.autoReplyText = m_text->GetText();
+    g_windowMgr.AddChatLine(MsgStr(942), 0x64ffff);
+    g_windowMgr.PostDelete(this);
+    g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+    return 0;
+}

@@ -1,0 +1,17 @@
+// The answer that whispers get while the player is away.
+#pragma once
+
+#include "ui/frame_window.h"
+
+class UIEditCtrl;
+
+class UIAutoMessageWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    UIEditCtrl* m_text = nullptr;
+};

@@ -1,0 +1,43 @@
+// The forms that open a chat room and that change the one the player rules.
+#pragma once
+
+#include "ui/frame_window.h"
+
+class UIComboBoxDefWnd;
+class UIEditCtrl;
+class UIRadioBtn;
+
+class UIChatRoomMakeWnd : public UIFrameWnd {
+public:
+    UIChatRoomMakeWnd();
+    static bool MayOpen();  // false, and told, while a state forbids it
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    UIChatRoomMakeWnd(int caption, int answer) : m_captionMessage(caption), m_answer(answer) {}
+
+    void SetPublic(bool isPublic);
+
+    UIEditCtrl *m_title = nullptr, *m_password = nullptr;
+    UIComboBoxDefWnd* m_limit = nullptr;
+
+private:
+    void Submit();
+    int FindFault() const;  // the number of a text; 0: the room can be asked for
+
+    int m_captionMessage;
+    int m_answer;  // the mode message that gets the room
+    UIRadioBtn *m_public = nullptr, *m_private = nullptr;
+};
+
+// `kUISetData` fills it in from the room.
+class UIChatRoomChangeWnd : public UIChatRoomMakeWnd {
+public:
+    UIChatRoomChangeWnd();
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+};

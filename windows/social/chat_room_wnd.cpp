@@ -1,0 +1,251 @@
+#include "windows/social/chat_room_wnd.h"
+
+#include "core/tagged_record.h"
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "render/sound_mgr.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/chat_list_box.h"
+#include "ui/control_look.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/social/chat_logs.h"
+#include "windows/social/typed_line.h"
+
+namespace {
+
+enum RoomCommand {
+    kSayInPublic = 50,
+    kSaveTabs = 51,
+    kSaveRoom = 52,
+    kReportWhisper = 115,
+    kReportRoom = 116
+};
+
+// A room has its own for what the chat window does.
+int TranslateCommand(int command) {
+    switch (command) {
+        case kPlainText: return kSayInPublic;
+        case kSaveTabs: return kSaveRoom;
+        case kReportWhisper: return kReportRoom;
+        default: return command;
+    }
+}
+
+// Who comes, goes or speaks, by the texts that tell it.
+std::string FindSpeaker(const std::string& text) {
+    for (const int message : {179, 180}) {
+        const std::string form = MsgStr(message);
+        const std::size_t name = form.find("%s");
+        if (name == std::string::npos || text.size() < form.size() - 2) continue;
+        const std::string before = form.substr(0, name), after = form.substr(name + 2);
+        if (text.starts_with(before) && text.ends_with(after))
+            return text.substr(before.size(), text.size() - before.size() - after.size());
+    }
+    const std::size_t end = text.find(" :");
+    return end == std::string::npos ? std::string() : text.substr(0, end);
+}
+
+}  // namespace
+
+void UIChatRoomWnd::OnCreate(int, int) {
+    m_okId = kIdOk;
+    AddResizer({280, 512, 280}, {120, 384, 120});
+    m_line = NewChild<UIChatEditCtrl>(0, 0, 1, 16);
+    m_line->SetMaxLength(70);
+    m_line->SetBackColor(242, 242, 242);
+    m_history = NewChild<UIChatHisBox2>(0, 0, 1, 1);
+    m_list = NewChild<UIMemberListBox>(0, 0, 1, 1);
+    m_title = NewChild<UIStaticText>(9, 2, 1, 14);
+    AddCloseButton("/q");
+    OnResize();
+    g_windowMgr.SetFocusEdit(m_line);
+}
+
+void UIChatRoomWnd::OnResize() {
+    if (m_title == nullptr) return;  // it is still being built
+    const int listWidth = GetListWidth(), height = m_height - 38;
+    m_line->Resize(m_width - 30, 16);
+    m_line->Move(3, m_height - 18);
+    m_history->ResizeAndRewrap(m_width - listWidth - 3, height);
+    m_history->Move(1, 17);
+    m_list->Resize(listWidth, height);
+    m_list->Move(m_width - listWidth - 1, 17);
+    ListMembers();
+    m_title->Resize(m_width - 30, 14);
+    SetRoom(m_room);
+}
+
+void UIChatRoomWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(false, {}));
+    FillBox(m_width - GetListWidth() - 2, 17, 1, m_height - 38, LineColor());
+    DrawButtonBar(0);
+}
+
+void UIChatRoomWnd::SetRoom(const ChatRoomInfo& room) {
+    m_room = room;
+    const std::string count = FormatString(" (%d/%d)", room.memberCount, room.memberLimit);
+    m_title->SetShortenedText(MsgStr(room.type == ChatRoomInfo::kPrivate ? 89 : 90) + room.title + count);
+    Invalidate();
+}
+
+// --- Lines
+
+void UIChatRoomWnd::AddLine(const std::string& text, std::uint32_t color) {
+    std::string speaker = FindSpeaker(text);
+    if (IsOwn(speaker)) speaker.clear();
+    m_history->PushLine(text, color, speaker);
+    m_history->AddChatLine(text, color, speaker);
+}
+
+void UIChatRoomWnd::SendLine() {
+    const std::string chosen = GetChosen();
+    auto command = SendTypedLine(*m_line, IsOwn(chosen) ? std::string() : chosen);
+    if (!command) return;
+    command->number = TranslateCommand(command->number);
+    PostCommand(*command);
+}
+
+void UIChatRoomWnd::SaveLog(bool isReport) const {
+    SaveChatLog(*m_history, isReport ? kChatReport : kRoomLog,
+                isReport ? g_session.GetCharName() : m_room.title);
+}
+
+// --- Members
+
+bool UIChatRoomWnd::IsOwn(const std::string& name) const { return name == g_session.GetCharName(); }
+
+std::string UIChatRoomWnd::GetChosen() const {
+    const int row = m_list->GetCurSel();
+    return row < 0 ? std::string() : m_list->GetLines()[static_cast<std::size_t>(row)].name;
+}
+
+void UIChatRoomWnd::ListMember(const std::string& name, int role) {
+    constexpr std::uint32_t kBlack = 0, kOwnerColor = 0x808000;
+    m_list->AddLine(name, role == kOwner ? kOwnerColor : kBlack, name);
+}
+
+void UIChatRoomWnd::ListMembers() {
+    m_list->ClearItems();
+    for (const auto& [name, role] : m_members) ListMember(name, role);
+}
+
+void UIChatRoomWnd::AddMember(const std::string& name, int role) {
+    if (role != kOwner) PlayWave("버튼소리.wav", 0, 0, 0);
+    const bool isNew = m_members.insert_or_assign(name, role).second;
+    if (isNew)
+        ListMember(name, role);
+    else
+        ListMembers();
+}
+
+// --- Messages
+
+std::intptr_t UIChatRoomWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIPageUpKey:
+        case kUIPageDownKey:
+            if (m_history->HasScrollBar())
+                m_history->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
+            return 0;
+        case kUICommand:
+            if (a == kIdOk) SendLine();
+            if (a == kIdClose) g_modeMgr.SendMsg(kModeLeaveRoom);  // the server's answer closes it
+            if (a == kIdChatName) g_windowMgr.SetWhisperTarget(ArgPtr(b));
+            return 0;
+        case kUISetData: SetRoom(*ArgPtr<const ChatRoomInfo>(a)); return 0;
+        case kUIAddChatLine: AddLine(ArgPtr(a), static_cast<std::uint32_t>(b)); return 0;
+        case kUIClearMembers:
+            m_members.clear();
+            ListMembers();
+            return 0;
+        case kUIAddMember: AddMember(ArgPtr(a), static_cast<int>(b)); return 0;
+        case kUIRemoveMember:
+            if (m_members.erase(ArgPtr(a)) > 0) ListMembers();
+            return 0;
+        case kUISetMemberRole:
+            if (const auto member = m_members.find(ArgPtr(a)); member != m_members.end())
+                member->second = static_cast<int>(b);
+            ListMembers();
+            return 0;
+        case kUIMenuChosen: Choose(static_cast<int>(a)); return 0;
+        case kUIOpenMenu: OpenMenu(); return 0;
+        case kUISaveLog: SaveLog(false); return 0;
+        case kUISaveReport: SaveLog(true); return 0;
+        case kUIRestoreReplay: Restore(a, b); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- Recordings
+
+namespace {
+
+enum State : std::uint16_t {
+    kBegin = 20500,
+    kPlace = 20502,
+    kTitle = 20503,
+    kPassword = 20504,
+    kType = 20505,
+    kMemberCount = 20506,
+    kMemberLimit = 20507,
+    kRoomId = 20508,
+    kOwnerName = 20510,
+    kMemberName = 20511,
+};
+
+void AppendText(std::vector<std::uint8_t>& list, State tag, const std::string& text) {
+    AppendTaggedRecord(list, tag, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
+}
+std::string ReadText(const TaggedRecord& record) {
+    constexpr std::size_t kLongest = 259;
+    const std::string text(record.payload.begin(), record.payload.end());
+    return text.substr(0, kLongest);
+}
+
+}  // namespace
+
+std::vector<std::uint8_t> UIChatRoomWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kBegin);
+    AppendTaggedValue(list, kPlace, std::array{m_x, m_y, m_width, m_height});
+    AppendText(list, kTitle, m_room.title);
+    AppendText(list, kPassword, m_room.password);
+    AppendTaggedValue(list, kType, m_room.type);
+    AppendTaggedValue(list, kMemberCount, m_room.memberCount);
+    AppendTaggedValue(list, kMemberLimit, m_room.memberLimit);
+    AppendTaggedValue(list, kRoomId, m_room.roomId);
+    for (const auto& [name, role] : m_members)
+        AppendText(list, role == kOwner ? kOwnerName : kMemberName, name);
+    AppendTaggedRecord(list, kBegin + 1);
+    return list;
+}
+
+void UIChatRoomWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
+    ChatRoomInfo room;
+    std::map<std::string, int> members;
+    const auto read = [&](const TaggedRecord& record) {
+        switch (record.tag) {
+            case kTitle: room.title = ReadText(record); break;
+            case kPassword: room.password = ReadText(record); break;
+            case kType: record.To(room.type); break;
+            case kMemberCount: record.To(room.memberCount); break;
+            case kMemberLimit: record.To(room.memberLimit); break;
+            case kRoomId: record.To(room.roomId); break;
+            case kOwnerName: members[ReadText(record)] = kOwner; break;
+            case kMemberName: members[ReadText(record)] = kMember; break;
+            default: break;
+        }
+    };
+    const std::span list(ArgPtr<const std::uint8_t>(bytes), static_cast<std::size_t>(length));
+    if (ReadTaggedList(list, kBegin, read) < 0) return;
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(MsgStr(64), 0xffff00);
+    SetRoom(room);
+    m_members = std::move(members);
+    ListMembers();
+}

@@ -1,0 +1,56 @@
+// The chat room that the player is in: what is said there, and who is there.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "ui/chat_room_info.h"
+#include "ui/frame_window.h"
+
+class UIChatEditCtrl;
+class UIChatHisBox;
+class UIMemberListBox;
+class UIStaticText;
+
+// `kUISetData` takes the `ChatRoomInfo`. While a member is chosen in the list, what is typed is whispered to
+// him. A right click there opens the menu.
+class UIChatRoomWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnResize() override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+private:
+    enum Role { kOwner = 0, kMember = 1 };
+
+    int GetListWidth() const { return m_width / 5; }
+    void SetRoom(const ChatRoomInfo& room);
+    void SendLine();
+    void AddLine(const std::string& text, std::uint32_t color);
+    void SaveLog(bool isReport) const;
+
+    void AddMember(const std::string& name, int role);
+    void ListMember(const std::string& name, int role);
+    void ListMembers();
+    bool IsOwn(const std::string& name) const;
+    std::string GetChosen() const;  // empty: nobody
+
+    // chat_room_menu.cpp
+    void OpenMenu();
+    void AddMemberEntries(const std::string& chosen, bool isOwner);
+    void Choose(int entry);
+
+    void Restore(std::intptr_t bytes, std::intptr_t length);
+
+    ChatRoomInfo m_room;
+    std::map<std::string, int> m_members;  // their roles
+    std::vector<int> m_menuCodes;
+    UIChatEditCtrl* m_line = nullptr;
+    UIChatHisBox* m_history = nullptr;
+    UIMemberListBox* m_list = nullptr;
+    UIStaticText* m_title = nullptr;
+};

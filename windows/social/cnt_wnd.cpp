@@ -1,0 +1,37 @@
+#include "windows/social/cnt_wnd.h"
+
+#include <cstdlib>
+
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+
+void UICntWnd::OnCreate(int width, int height) {
+    m_number = NewChild<UIEditCtrl>(15, 22, 80, 16);
+    m_number->SetMaxLength(6);
+    m_number->SetBackColor(232, 232, 232);
+    m_caption = NewChild<UIStaticText>(15, 6, width - 30, 15);
+    AddBitmapButton(this, kIdOk, width - 55, height - 26, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+    g_windowMgr.SetFocusEdit(m_number);
+    m_number->SelectAll();
+}
+
+std::intptr_t UICntWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIAddText: m_caption->SetText(ArgPtr(a)); return 0;
+        case kUISetAnswer: m_answer = static_cast<int>(a); return 0;
+        case kUISetNumber:
+            m_number->SetText(std::to_string(a));
+            m_number->SelectAll();
+            return 0;
+        case kUICommand:
+            if (a == kIdOk) g_modeMgr.SendMsg(m_answer, std::atoi(m_number->GetText().c_str()));
+            g_windowMgr.PostDelete(this);
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}

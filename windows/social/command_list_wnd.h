@@ -1,0 +1,31 @@
+// The commands that can be typed, to be clicked instead: those that switch something, and the others.
+#pragma once
+
+#include <vector>
+
+#include "windows/social/switch_list_wnd.h"
+
+class UITab;
+struct ChatCommand;
+
+class UICommandListWnd : public UISwitchListWnd {
+public:
+    UICommandListWnd() : UISwitchListWnd(2) {}
+
+    void OnCreate(int width, int height) override;
+    void OnMouseHover(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    std::string GetCaption() const override;
+    int CountEntries() const override;
+    Entry GetEntry(int index) const override;
+    void Choose(int index) override;
+
+private:
+    const std::vector<ChatCommand>& GetCommands() const;
+    void ShowHelp(int index) const;
+
+    UITab* m_tabs = nullptr;
+};

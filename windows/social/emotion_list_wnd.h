@@ -1,0 +1,36 @@
+// Pages of what the player can show over his head. A click puts the word for it into a chat line, a double
+// click shows it.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+
+class UISpriteButton;
+class UITextButton;
+
+class UIEmotionListWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override { SetHovered(-1); }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    int CountPages() const;
+    void ShowPage(int page);  // from 0
+    int GetEmotionAt(int x, int y) const;
+    void SetHovered(int emotion);
+    std::string GetPageText() const;
+
+    std::vector<UISpriteButton*> m_icons;
+    UITextButton *m_back = nullptr, *m_forward = nullptr;
+    int m_page = 0;
+    int m_hovered = -1;
+};

@@ -1,0 +1,26 @@
+// The lines that Alt and a digit send.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "ui/frame_window.h"
+
+class UIEditCtrl2;
+
+// Enter keeps them, and so does closing.
+class UIEmotionWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void StoreInfo() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+    void SetFocusedText(const std::string& text);  // of the line that the player is in
+
+private:
+    void SaveShortcuts() const;
+
+    std::array<UIEditCtrl2*, 10> m_lines{};
+};

@@ -1,0 +1,101 @@
+#include "windows/social/prohibit_list_wnd.h"
+
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/chat_ban_record.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdCommands = 212;
+constexpr int kButtonRight = 270, kButtonTop = 44;
+
+void AskMinutes(int answer, int caption) {
+    UIWindow* minutes = g_windowMgr.MakeWindow(kCntWnd);
+    if (minutes == nullptr) return;
+    minutes->SendMsg(nullptr, kUISetAnswer, answer);
+    minutes->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(caption)));
+    minutes->SendMsg(nullptr, kUISetNumber, 1);
+}
+
+std::string Describe(const ChatBanRecord& ban) {
+    return FormatString("ProhibitTime : %u분   LogTime : %d년 %d월 %d일   %d시 %d분 %d초", ban.m_minutes,
+                        ban.m_date >> 16, ban.m_date >> 8 & 0xff, ban.m_date & 0xff, ban.m_time >> 16 & 0xff,
+                        ban.m_time >> 8 & 0xff, ban.m_time & 0xff);
+}
+
+}  // namespace
+
+void UIProhibitListWnd::OnCreate(int, int) {
+    const std::string arrow = "유저인터페이스\\basic_interface\\txtbox_btn_";
+    AddCloseButton();
+    auto* field = NewChild<UINoneVisibleButton>(350, 59, 120, 18);
+    field->SetId(kIdCommands);
+    UIWindow* button = AddBitmapButton(this, kIdCommands, 0, kButtonTop, arrow + "a.bmp", arrow + "b.bmp",
+                                       arrow + "c.bmp", "Command");
+    button->Move(kButtonRight - button->Width(), kButtonTop);
+}
+
+void UIProhibitListWnd::OnProcess() {
+    if (m_shownBans == g_session.m_chatBans.size()) return;
+    m_shownBans = g_session.m_chatBans.size();
+    Invalidate();
+}
+
+void UIProhibitListWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(false, MsgStr(714)));
+    int y = 65;
+    for (const ChatBanRecord& ban : g_session.m_chatBans) {
+        if (ban.m_ownName != g_session.GetCharName() || ban.m_targetId != m_account) continue;
+        if (y == 65) {
+            DrawString(10, 25,
+                       FormatText("AID : %d        CharacterName : %s", ban.m_targetId, ban.m_targetName));
+            DrawString(10, 41, "ServerName : " + g_session.m_serverName);
+        }
+        DrawString(10, y, Describe(ban));
+        y += 18;
+    }
+}
+
+// --- What can be done about them
+
+void UIProhibitListWnd::OpenCommands() {
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    UIWindow* list = g_windowMgr.MakeWindow(kComboBoxWnd);
+    if (list == nullptr) return;
+    for (const int message : {719, 720, 721}) list->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(message)));
+    list->Resize(220, 48);
+    list->SendMsg(this, kUISelect, 0);
+    list->SendMsg(this, kUISetOwner, Id());
+    list->Move(m_x + kButtonRight - 220, m_y + kButtonTop + 18);
+}
+
+void UIProhibitListWnd::Choose(int command) {
+    enum { kImpose = 0, kLiftWhole = 1, kShorten = 2 };
+    constexpr int kWhole = 30000;  // minutes
+    const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
+    if (command == kImpose && IsYellowAid(account)) AskMinutes(kModeImposeChatBan, 390);
+    if (command == kLiftWhole && IsAdminAid(account)) g_modeMgr.SendMsg(kModeLiftChatBan, kWhole);
+    if (command == kShorten && IsAdminAid(account)) AskMinutes(kModeLiftChatBan, 389);
+}
+
+std::intptr_t UIProhibitListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetData:
+            m_account = static_cast<int>(a);
+            Invalidate();
+            return 0;
+        case kUIComboBoxSelected: Choose(static_cast<int>(a)); return 0;
+        case kUICommand:
+            if (a == kIdCommands) OpenCommands();
+            break;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}

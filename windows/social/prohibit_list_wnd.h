@@ -1,0 +1,21 @@
+// The chat bans that the player's account gave another, for operators.
+#pragma once
+
+#include "ui/frame_window.h"
+
+// `kUISetData` tells the account.
+class UIProhibitListWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void OpenCommands();
+    void Choose(int command);
+
+    int m_account = 0;
+    std::size_t m_shownBans = 0;
+};

@@ -1,0 +1,118 @@
+#include "windows/social/whisper_wnd.h"
+
+#include "core/service.h"
+#include "render/draw2d.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/social/chat_logs.h"
+#include "windows/social/typed_line.h"
+
+namespace {
+
+constexpr std::uint32_t kGrey = 0xc0c0c0;
+constexpr int kOwnOrigin = 0x7800;  // with `kUIAddChatLine`
+enum { kCloseCommand = 24, kSaveCommand = 51, kReportCommand = 115 };
+
+}  // namespace
+
+void UIWhisperWnd::OnCreate(int, int) {
+    m_okId = kIdOk;
+    AddResizer({280, 512, 280}, {120, 384, 120});
+    m_line = NewChild<UIChatEditCtrl>(0, 0, 1, 16);
+    m_line->SetMaxLength(70);
+    m_line->SetBackColor(255, 0, 255);
+    m_line->SetTextColor(255, 255, 255);
+    m_history = NewChild<UIChatHisBox>(0, 0, 1, 1);
+    AddCloseButton("/q");
+    OnResize();
+    g_windowMgr.SetFocusEdit(m_line);
+}
+
+void UIWhisperWnd::OnResize() {
+    if (m_history == nullptr) return;  // it is still being built
+    m_line->Resize(m_width - 30, 16);
+    m_line->Move(3, m_height - 18);
+    m_history->ResizeAndRewrap(m_width - 2, m_height - 38);
+    m_history->Move(1, 17);
+}
+
+void UIWhisperWnd::DrawCustomBackground() {
+    DrawScreenRect(m_x + 1, m_y + 1, m_width - 2, m_height - 2, 0x66000000);
+    DrawScreenRect(m_x + 1, m_y + 1, m_width - 2, kTitleHeight, 0x449eb6e4);
+}
+
+void UIWhisperWnd::OnDraw() {
+    DrawRoundBox(0, 0, m_width, m_height, kGrey);
+    FillBox(1, m_height - 20, m_width - 2, 1, kGrey);
+    DrawString(10, 3, "With  " + m_title, 0, 12, 0xffffff);
+}
+
+// --- Lines
+
+void UIWhisperWnd::AddLine(const std::string& text, bool isOwn) {
+    const std::uint32_t color = isOwn ? 0x00ffff : 0xe8ddb6;
+    m_history->PushLine(text, color);
+    m_history->AddChatLine(text, color);
+}
+
+void UIWhisperWnd::SendLine() {
+    const auto command = SendTypedLine(*m_line, m_partner);
+    if (!command) return;
+    switch (command->number) {
+        case kCloseCommand: g_windowMgr.PostDelete(this); break;
+        case kSaveCommand: SaveChatLog(*m_history, kWhisperLog, m_partner); break;
+        case kReportCommand: SaveChatLog(*m_history, kChatReport, g_session.GetCharName()); break;
+        default: PostCommand(*command); break;
+    }
+}
+
+// --- The menu
+
+void UIWhisperWnd::OnRBtnUp(int, int) { OpenMenu(); }
+
+// The mode carries out what is chosen: it has to know whom the menu is about.
+void UIWhisperWnd::OpenMenu() {
+    constexpr int kServerWithoutFriends = 3;
+    g_windowMgr.DeleteWindow(kMenuWnd);
+    g_modeMgr.SendMsg(kModeSetMenuName, PtrArg(m_partner));
+    UIWindow* menu = g_windowMgr.MakeWindow(kMenuWnd);
+    if (menu == nullptr) return;
+    menu->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(312)));
+    if (!g_windowMgr.IsInNameList(m_partner) && g_serverType != kServerWithoutFriends)
+        menu->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(358)));
+    menu->SendMsg(this, kUIFitMenu);
+    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+}
+
+std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIPageUpKey:
+        case kUIPageDownKey:
+            if (m_history->HasScrollBar())
+                m_history->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
+            return 0;
+        case kUICommand:
+            if (a != kIdOk) break;
+            SendLine();
+            return 0;
+        case kUIAddChatLine: AddLine(ArgPtr(a), b == kOwnOrigin); return 0;
+        case kUIMenuChosen:
+            if (a == 0) SaveChatLog(*m_history, kWhisperLog, m_partner);
+            return 0;
+        case kUIOpenMenu: OpenMenu(); return 0;
+        case kUISetPartner:
+            m_partner = m_title = ArgPtr(a);
+            if (b != 0) m_title += std::string("  (") + ArgPtr(b) + ")  *^_^*";
+            Invalidate();
+            return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}

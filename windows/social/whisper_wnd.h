@@ -1,0 +1,32 @@
+// A talk with one partner. Each partner has a window of his own.
+#pragma once
+
+#include <string>
+
+#include "ui/frame_window.h"
+
+class UIChatEditCtrl;
+class UIChatHisBox;
+
+// `kUISetPartner` tells the name and a note on who that is. A right click saves the talk or makes a friend.
+class UIWhisperWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnResize() override;
+    void OnDraw() override;
+    void OnRBtnUp(int x, int y) override;
+    bool GetCustomBackground() const override { return true; }
+    void DrawCustomBackground() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void SendLine();
+    void AddLine(const std::string& text, bool isOwn);
+    void OpenMenu();
+
+    std::string m_partner;
+    std::string m_title;
+    UIChatEditCtrl* m_line = nullptr;
+    UIChatHisBox* m_history = nullptr;
+};
