@@ -55,7 +55,13 @@ void UIMemorialDunWnd::OnDraw() {
     if (IsMinimized()) return;
     DrawBackground(top);
     const MemorialDungeon& dungeon = Dungeon();
-    DrawCentred(30, FormatMsg(1337 + dungeon.state, "^4169e1[" + dungeon.name + "]^000000"));
+    const std::string state = FormatMsg(1337 + dungeon.state, "^4169e1[" + dungeon.name + "]^000000");
+    const auto lines = SplitColoredTextByWidth(state, m_width - 10);
+    int y = lines.size() == 1 ? 30 : 23;
+    for (const std::string& line : lines) {
+        DrawCentred(y, line);
+        y += 14;
+    }
     if (dungeon.state == kWaiting) {
         DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(1342, dungeon.queueNumber));
     } else if (dungeon.state == kWithEnd && dungeon.time2 != 0) {

@@ -120,7 +120,8 @@ std::intptr_t UIVoMapWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
 
 // --- The mouse
 
-void UIVoMapWnd::OnMouseMove(int x, int y) {
+// Each frame: the window may open under a cursor that rests.
+void UIVoMapWnd::OnMouseHover(int x, int y) {
     const auto mark =
         std::ranges::find_if(m_marked, [x, y](const MarkedMap& map) { return IsInside(map.rect, x, y); });
     const int hovered = mark == m_marked.end() ? -1 : static_cast<int>(mark - m_marked.begin());
