@@ -22,3 +22,4 @@ void RegisterTints();
 void RegisterTurns();
 void RegisterAfterImages();
 void RegisterCues();
+void RegisterSilent();

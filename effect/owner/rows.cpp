@@ -7,4 +7,5 @@ void RegisterOwner() {
     RegisterTurns();
     RegisterAfterImages();
     RegisterCues();
+    RegisterSilent();
 }
