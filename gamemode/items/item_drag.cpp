@@ -73,7 +73,8 @@ void ThrowShortcutAway(int x, int y) {
     } else if (UIWindow* window = g_windowMgr.GetWindow(bar)) {
         constexpr int kNoWindow = -1;
         window->SaveItemEventToReplay(x, y, g_drag, kNoWindow);
-        window->DragAndDrop(x, y, g_drag);
+        constexpr int kOutside = -1;
+        window->DragAndDrop(kOutside, kOutside, g_drag);
     }
 }
 

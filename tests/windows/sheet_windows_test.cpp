@@ -1,0 +1,326 @@
+// The windows of the character sheet: health and level, stats, skills and shortcuts.
+#include "session/neighbours.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "tests/windows/item_fixture.h"
+#include "windows/character/skill_plan.h"
+
+namespace {
+
+constexpr int kTraining = 12, kBlow = 15, kMending = 21;
+
+SkillInfo MakeSkill(int id, int type, int level, int cost, int maxLevel = 10) {
+    SkillInfo skill;
+    skill.m_kind = 1;
+    skill.m_skillId = id;
+    skill.m_type = type;
+    skill.m_level = level;
+    skill.m_spCost = cost;
+    skill.m_maxLevel = maxLevel;
+    skill.m_upgradable = skill.m_treeUpgradable = 1;
+    return skill;
+}
+
+// What the session tells the game reaches the same mode.
+class SessionPosts : public SessionGame {
+    std::intptr_t SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
+                          std::intptr_t p4) override {
+        return g_modeMgr.SendMsg(message, p1, p2, p3, p4);
+    }
+};
+
+class SheetWindows : public ItemWindows {
+protected:
+    SheetWindows() {
+        screen.RunLua(
+            "function IsLevelUseSkill(skill) return skill == 15 end\n"
+            "function GetSkillName(skill) return 'Skill ' .. skill end\n"
+            "function GetLevelUseSpAmount(_, level) return 5 + level end\n"
+            "function GetSkillDescript(_, skill, _) return skill == 15 and 'One blow.' or '' end\n"
+            "function GetHotKey(_, slot) return 112 + slot, 0, 'F' .. (slot + 1), 'Slot' end\n");
+        std::ranges::fill(g_session.m_shortcuts, ShortcutSlot());
+        g_session.ClearSkillLevels();
+        g_session.m_status = {};
+        g_session.m_status.skillPoints = 4;
+        SetSessionGame(&m_game);
+    }
+    ~SheetWindows() override { SetSessionGame(nullptr); }
+    static void Know(const SkillInfo& skill) {
+        g_session.m_skillTree[0].push_back(skill);
+        g_session.UpdateSkill(skill, true);
+    }
+    // What the windows posted, beside the ends of drags: "253(0) ".
+    std::string Posts() {
+        std::string text;
+        for (const auto& post : std::exchange(screen.posts, {})) {
+            if (post.number == kModeEndDrag) continue;
+            text += std::to_string(post.number) + "(" +
+                    std::to_string(post.number == kModeUseSkill ? 0 : post.p1);
+            if (post.p2 != 0) text += "," + std::to_string(post.p2);
+            text += ") ";
+        }
+        return text;
+    }
+    bool Shows(UIWindow* window, const std::string& text) {
+        const auto texts = screen.Texts(window);
+        return std::ranges::find(texts, text) != texts.end();
+    }
+
+private:
+    SessionPosts m_game;
+};
+
+}  // namespace
+
+// ---- Shortcuts
+
+TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
+    struct {
+        const char* what;
+        ItemInfo item;
+        const char *stored, *used;
+    } cases[] = {
+        {"potion", MakeItem(3, 501, 9, 0), "253(1) ", "27(3) "},
+        {"weapon", MakeItem(4, 1201, 1, 5), "253(1) ", "19(4,2) "},
+        {"arrows", MakeItem(5, 501, 60, 10), "253(1) ", "20(15) 87(5,32768) "},
+        {"card", MakeItem(6, 501, 1, 6), "", ""},
+        {"unknown", MakeItem(7, 1201, 1, 5), "", ""},
+    };
+    cases[1].item.m_location = cases[4].item.m_location = 2;
+    cases[4].item.m_identified = false;
+    g_windowMgr.SetWindowShow(kShortCutWnd, true);
+    UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
+    for (const auto& [what, item, stored, used] : cases) {
+        std::ranges::fill(g_session.m_shortcuts, ShortcutSlot());
+        g_session.ClearInventory();
+        g_session.AddItem(item);
+        SetDragItem(kDragInventory, item, item.m_count);
+        g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
+        EXPECT_EQ(Posts(), stored) << what;
+        g_windowMgr.RunHotKeyBehavior(1);
+        EXPECT_EQ(Posts(), used) << what;
+    }
+    SetDragItem(kDragStorage, cases[0].item, 9);
+    g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
+    EXPECT_EQ(Posts(), "") << "its index names another item in the bag";
+}
+
+TEST_F(SheetWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
+    Know(MakeSkill(kBlow, 1, 4, 7));
+    g_windowMgr.SetWindowShow(kShortCutWnd, true);
+    UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
+    const auto drop = [&](int x) { g_windowMgr.DropOnWindow(bars->X() + x, bars->Y() + 15, g_drag); };
+    SetDragEntry(kDragSkill, kBlow, "BLOW", 3);
+    drop(15);
+    EXPECT_EQ(Posts(), "253(0) ");
+    screen.DoubleClick(bars, 15, 15);
+    EXPECT_EQ(Posts(), "113(0,3) ") << "at the level that was chosen";
+    EXPECT_EQ(g_drag.slot, 0);
+    drop(15);
+    EXPECT_EQ(Posts(), "") << "back to where it came from";
+    drop(70);
+    EXPECT_EQ(Posts(), "253(0) 253(2) ");
+    SetDragEntry(kDragShortcut, kBlow, "BLOW", 3, 2);
+    drop(272);
+    EXPECT_EQ(Posts(), "253(2) ");
+    EXPECT_EQ(g_session.m_shortcuts[2].id, 0u);
+}
+
+TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
+    g_session.m_shortcuts[0] = {1, kMending, 1};
+    g_session.m_shortcuts[1] = {1, kBlow, 4};
+    g_windowMgr.SetWindowShow(kShortCutWnd, true);
+    const auto use = [&](int slot) {
+        g_windowMgr.RunHotKeyBehavior(slot);
+        return Posts();
+    };
+    EXPECT_EQ(use(0), "") << "not learned yet";
+    Know(MakeSkill(kMending, 4, 1, 4));
+    Know(MakeSkill(kBlow, 1, 4, 7));
+    EXPECT_EQ(use(0), "113(0,1) ");
+    EXPECT_EQ(use(1), "113(0,4) ");
+    g_session.UpdateSkill(MakeSkill(kMending, 4, 3, 4), true);
+    g_session.UpdateSkill(MakeSkill(kBlow, 1, 2, 7), true);
+    EXPECT_EQ(use(0), "113(0,3) ") << "its level can't be chosen";
+    EXPECT_EQ(use(1), "113(0,2) ") << "never above what he knows";
+    g_session.RemoveSkill(kMending);
+    EXPECT_EQ(use(0), "");
+    EXPECT_EQ(g_session.m_shortcuts[0].id, static_cast<std::uint32_t>(kMending)) << "until he has it again";
+}
+
+TEST_F(SheetWindows, OneKeyShowsUpToFourBars) {
+    constexpr int kBarsKey = 117;
+    g_windowMgr.SetWindowShow(kShortCutWnd, true);
+    UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
+    for (const int height : {66, 99, 132}) {
+        g_windowMgr.RunHotKeyBehavior(kBarsKey);
+        EXPECT_EQ(bars->Height(), height);
+    }
+    g_windowMgr.RunHotKeyBehavior(kBarsKey);
+    EXPECT_FALSE(bars->IsShown());
+    EXPECT_FALSE(g_windowMgr.GetWindow(kQuickSlotWnd)->IsShown());
+    g_windowMgr.RunHotKeyBehavior(kBarsKey);
+    EXPECT_TRUE(bars->IsShown());
+    EXPECT_EQ(bars->Height(), 33);
+
+    const int x = bars->X() + 275, y = bars->Y() + 28;
+    screen.Drag(x, y, x, y + 70);
+    EXPECT_EQ(bars->Height(), 99);
+}
+
+// ---- Health, level, money
+
+TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
+    PlayerStatus& status = g_session.m_status;
+    status.baseExp = 250;
+    status.nextBaseExp = 1000;
+    status.baseLevel = 99;
+    status.weight = 1000;
+    status.maxWeight = 2000;
+    g_session.m_playerJob = 0;
+    g_session.m_zeny = 1234567;
+    g_session.m_hp = 20;
+    g_session.m_maxHp = 100;
+    g_session.m_maxSp = 0;
+    UIWindow* const info = g_windowMgr.MakeWindow(kBasicInfoWnd);
+    EXPECT_TRUE(Shows(info, "Zeny : 1,234,567"));
+    EXPECT_TRUE(Shows(info, "Weight : 1000 / 2000"));
+    EXPECT_TRUE(Shows(info, "20%"));
+    g_windowMgr.RunHotKeyBehavior(100);
+    EXPECT_EQ(info->Height(), 55);
+    const auto tellsExp = [&](const char* percent) {
+        return std::ranges::any_of(screen.Texts(info),
+                                   [&](const std::string& text) { return text.find(percent) != text.npos; });
+    };
+    EXPECT_TRUE(tellsExp("100.0")) << "the highest level";
+    g_session.m_playerJob = 4060;
+    EXPECT_TRUE(tellsExp("25.0")) << "which is higher for some jobs";
+
+    g_windowMgr.DeleteWindow(kBasicInfoWnd);
+    EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "as he left it";
+}
+
+TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
+    g_windowMgr.MakeWindow(kBasicInfoWnd);
+    const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
+    ASSERT_NE(buttons, nullptr);
+    UIWindow* const info = g_windowMgr.GetWindow(kBasicInfoWnd);
+    EXPECT_TRUE(buttons->IsShown());
+    info->SendMsg(nullptr, kUICommand, kIdMinimize);
+    EXPECT_FALSE(buttons->IsShown());
+    screen.Click(info, 214, 42);
+    EXPECT_TRUE(buttons->IsShown());
+    info->SendMsg(nullptr, kUILayoutBasicInfo);  // a level changed
+    EXPECT_TRUE(buttons->IsShown());
+    info->Move(100, 50);
+    EXPECT_EQ(buttons->Y(), 105);
+    screen.Click(info, 214, 42);
+    EXPECT_FALSE(buttons->IsShown());
+}
+
+// ---- Stats
+
+TEST_F(SheetWindows, AStatIsRaisedWhileThePointsLast) {
+    constexpr int kFirst = 149;
+    PlayerStatus& status = g_session.m_status;
+    status.statusPoints = 3;
+    status.stats.raiseCost = {3, 4, 0, 2, 2, 2};
+    g_windowMgr.MakeWindow(kStatusWnd);
+    EXPECT_EQ(screen.Control(kStatusWnd, kFirst + 1), nullptr) << "too dear";
+    EXPECT_EQ(screen.Control(kStatusWnd, kFirst + 2), nullptr) << "can't be raised";
+    screen.Click(kStatusWnd, kFirst);
+    EXPECT_EQ(Posts(), "30(13,1) ");
+    status.statusPoints = 0;
+    g_windowMgr.SendToWindow(kStatusWnd, kUISetValues);
+    EXPECT_EQ(screen.Control(kStatusWnd, kFirst), nullptr);
+}
+
+// ---- Skills
+
+TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
+    Know(MakeSkill(1, 0, 0, 0));
+    Know(MakeSkill(2, 0, 0, 0));
+    SkillInfo last = MakeSkill(3, 1, 0, 5);
+    last.m_needSkills = {{1, 3}, {2, 5}};
+    Know(last);
+    SkillPlan plan;
+    plan.Reset();
+    EXPECT_TRUE(plan.RaiseWith(GetNeeds(last)));
+    EXPECT_EQ(plan.GetPoints(), 0);
+    EXPECT_FALSE(plan.RaiseWith(GetNeeds(last)));
+    plan.Send();
+    EXPECT_EQ(Posts(), "67(2) 67(2) 67(2) 67(2) ");
+    g_session.m_status.skillPoints = 9;
+    plan.Reset();
+    plan.RaiseWith(GetNeeds(last));
+    plan.Send();
+    EXPECT_EQ(Posts(), "67(2) 67(2) 67(2) 67(2) 67(2) 67(1) 67(1) 67(1) 67(3) ");
+}
+
+TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
+    constexpr int kRaise = 183, kApply = 215, kReset = 307;
+    g_session.m_isSimpleSkillWnd = true;
+    Know(MakeSkill(kTraining, 0, 2, 0, 3));
+    Know(MakeSkill(kBlow, 1, 4, 7));
+    UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
+    screen.Click(kNewSkillListWnd, kRaise);
+    EXPECT_EQ(screen.Control(kNewSkillListWnd, kRaise), nullptr) << "its highest level";
+    screen.Click(kNewSkillListWnd, kRaise + 1);
+    screen.Click(kNewSkillListWnd, kReset);
+    screen.Click(kNewSkillListWnd, kApply);
+    EXPECT_TRUE(screen.Boxes().empty()) << "nothing is planned";
+
+    screen.Click(kNewSkillListWnd, kRaise + 1);
+    screen.answers = {kIdNo, kIdYes};
+    screen.Click(kNewSkillListWnd, kApply);
+    EXPECT_EQ(Posts(), "");
+    screen.Click(kNewSkillListWnd, kApply);
+    EXPECT_EQ(Posts(), "67(15) ");
+
+    screen.DoubleClick(list, 100, 40 + 32 + 8);
+    EXPECT_EQ(Posts(), "113(0,4) ");
+    constexpr int kLowerLevel = 401;
+    screen.Click(kNewSkillListWnd, kLowerLevel);
+    screen.DoubleClick(list, 100, 40 + 32 + 8);
+    EXPECT_EQ(Posts(), "113(0,3) ");
+}
+
+TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
+    constexpr int kFirstX = 54 + 22 + 12, kY = 40 + 16 + 12, kStep = 68;
+    g_session.m_isSimpleSkillWnd = false;
+    SkillInfo training = MakeSkill(kTraining, 0, 0, 0), blow = MakeSkill(kBlow, 1, 0, 7);
+    blow.m_treePos = 1;
+    blow.m_needSkills = {{kTraining, 2}};
+    Know(training);
+    Know(blow);
+    UIWindow* const tree = g_windowMgr.MakeWindow(kNewSkillListWnd);
+    tree->Move(0, 0);
+    screen.MoveTo(kFirstX + kStep, kY);
+    EXPECT_TRUE(Shows(tree, "2"));
+    screen.Click(tree, kFirstX + kStep, kY);
+    screen.answers = {kIdYes};
+    screen.Click(kNewSkillListWnd, 215);
+    EXPECT_EQ(Posts(), "67(12) 67(12) 67(15) ");
+    screen.RightClick(tree, kFirstX + kStep, kY);
+    screen.Click(tree, kFirstX, kY);
+    screen.Click(kNewSkillListWnd, 215);
+    EXPECT_EQ(Posts(), "") << "the marks are to be read";
+}
+
+TEST_F(SheetWindows, ASkillIsDescribed) {
+    struct {
+        int skill;
+        const char* text;
+        int height;
+    } constexpr kCases[] = {{kBlow, "One blow.", 28}, {kTraining, "", 10}};
+    UIWindow* const window = g_windowMgr.MakeWindow(kSkillDescribeWnd);
+    for (const auto& [skill, text, height] : kCases) {
+        EXPECT_EQ(window->SendMsg(nullptr, kUIDescribe, skill), 0);
+        EXPECT_EQ(window->Height(), height);
+        EXPECT_TRUE(*text == 0 || Shows(window, text));
+        EXPECT_EQ(window->SendMsg(nullptr, kUIDescribe, skill), -1) << "it is shown already";
+    }
+    screen.RunLua("GetSkillDescript = nil");
+    window->SendMsg(nullptr, kUIDescribe, kMending);
+    EXPECT_TRUE(Shows(window, "Unknown Skill"));
+}
