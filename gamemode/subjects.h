@@ -12,6 +12,7 @@ extern const GameSubject kMapMovesSubject;    // from map to map, from server to
 extern const GameSubject kPlayerActsSubject;  // walks, turns, blows, emotions
 extern const GameSubject kCameraSubject;
 extern const GameSubject kNpcDialogueSubject;
+extern const GameSubject kQuestsSubject;
 extern const GameSubject kActorNamesSubject;
 extern const GameSubject kMapMarksSubject;        // on the minimap
 extern const GameSubject kChatRoomTitlesSubject;  // over their owners

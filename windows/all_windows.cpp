@@ -4,6 +4,7 @@
 #include "windows/items/item_windows.h"
 #include "windows/login/character_windows.h"
 #include "windows/login/login_windows.h"
+#include "windows/npc/npc_windows.h"
 #include "windows/social/social_windows.h"
 #include "windows/system/system_windows.h"
 #include "windows/trade/trade_windows.h"
@@ -13,6 +14,7 @@ void RegisterAllWindows() {
     RegisterCharacterWindows();
     RegisterSheetWindows();
     RegisterItemWindows();
+    RegisterNpcWindows();
     RegisterSocialWindows();
     RegisterSystemWindows();
     RegisterTradeWindows();

@@ -1,6 +1,10 @@
-// What the player answers those who talk to him.
+// People who talk: what they say, show and ask for, and what the player answers.
+#include <algorithm>
+#include <string>
 #include <string_view>
 
+#include "core/service.h"
+#include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "shell/packet_writer.h"
@@ -55,6 +59,86 @@ std::intptr_t ShowIllustration(CGameMode& mode, const MessageArgs& args) {
     return 0;
 }
 
+// ---- What they say and show
+
+constexpr std::size_t kLongestSaying = 2047;
+
+// What opens a dialogue keeps clicks from the world until it ends.
+UIWindow* Talk(CGameMode& mode, int windowId) {
+    UIWindow* const window = g_windowMgr.MakeWindow(windowId);
+    if (window != nullptr) mode.m_npcTalking = true;
+    return window;
+}
+
+void OnLine(CGameMode& mode, ByteReader& in) {
+    constexpr int kServiceWithCharsets = 10, kCharset = 162;
+    in.Skip(2);
+    const int npcId = in.I32();
+    std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
+    if (g_serviceType == kServiceWithCharsets) text = FormatString("|%02x", kCharset) + text;
+    if (UIWindow* window = Talk(mode, kSayDialogWnd))
+        window->SendMsg(nullptr, kUIAddLine, PtrArg(text), npcId);
+}
+
+void OnNextButton(CGameMode& mode, ByteReader& in) {
+    const int npcId = in.I32();
+    UIWindow* const window = Talk(mode, kSayDialogWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUIAddLine, 0, npcId);
+    window->SendMsg(nullptr, kUINextButton);
+}
+
+void OnCloseButton(CGameMode& mode, ByteReader& in) {
+    const int npcId = in.I32();
+    UIWindow* const window = g_windowMgr.GetWindow(kSayDialogWnd);
+    if (window == nullptr) {
+        mode.m_npcTalking = false;
+        g_windowMgr.CloseWindow(kChooseWnd);
+        return;
+    }
+    window->SendMsg(nullptr, kUIAddLine, 0, npcId);
+    window->SendMsg(nullptr, kUIDropNextButton);
+    window->SendMsg(nullptr, kUICloseButton);
+}
+
+void OnMenu(CGameMode& mode, ByteReader& in) {
+    in.Skip(2);
+    const int npcId = in.I32();
+    const std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
+    g_windowMgr.CloseWindow(kChooseWnd);
+    UIWindow* const window = Talk(mode, kChooseWnd);
+    if (window == nullptr) return;
+    for (std::size_t begin = 0; begin < text.size();) {
+        const std::size_t end = std::min(text.find(':', begin), text.size());
+        if (end != begin) window->SendMsg(nullptr, kUIAddMenuText, PtrArg(text.substr(begin, end - begin)));
+        begin = end + 1;
+    }
+    window->SendMsg(nullptr, kUISetNaid, npcId);
+    g_windowMgr.SendToWindow(kSayDialogWnd, kUIDropNextButton);
+}
+
+void OnDestinations(CGameMode&, ByteReader& in) {
+    constexpr int kNames = 4, kNameSize = 16;
+    const int skillId = in.U16();
+    g_windowMgr.CloseWindow(kChooseWarpWnd);
+    UIWindow* const window = g_windowMgr.MakeWindow(kChooseWarpWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUISetWarpCode, skillId);
+    for (int i = 0; i < kNames; ++i) {
+        const std::string name = in.FixedText(kNameSize);
+        if (!name.empty()) window->SendMsg(nullptr, kUIAddMenuText, PtrArg(name));
+    }
+    window->SendMsg(nullptr, kUIAddMenuText, PtrArg("cancel"));
+}
+
+template <std::size_t nameSize>
+void OnPicture(CGameMode& mode, ByteReader& in) {
+    constexpr int kNowhere = 255;
+    const std::string name = in.FixedText(nameSize);
+    const int place = in.U8();
+    mode.SendMsg(kModeShowIllustration, PtrArg(name), place == kNowhere ? NpcPicture::kNone : place);
+}
+
 // ---- What they ask for
 
 void OpenEntry(int window, int npcId) {
@@ -73,8 +157,15 @@ void OnTextAsked(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x142, 6, OnNumberAsked},
-    {0x1d4, 6, OnTextAsked},
+    {0x0b4, 8,  OnLine},
+    {0x0b5, 6,  OnNextButton},
+    {0x0b6, 6,  OnCloseButton},
+    {0x0b7, 8,  OnMenu},
+    {0x11c, 68, OnDestinations},
+    {0x142, 6,  OnNumberAsked},
+    {0x145, 19, OnPicture<16>},
+    {0x1b3, 67, OnPicture<64>},
+    {0x1d4, 6,  OnTextAsked},
 };
 constexpr GameMessage kMessages[] = {
     {kModeContactNpc, nullptr},

@@ -121,6 +121,13 @@ void Icon::Card() const {
     m_painter.Fill(Line(At(8.6f, 17), At(15.4f, 17), 1.2f * m_scale), 0xffb8a888);
 }
 
+void Icon::Book() const {
+    Put(Box(At(4, 3).x, At(4, 3).y, 16 * m_scale, 18 * m_scale, 2 * m_scale), kWood, kWoodShade);
+    m_painter.Fill(Box(At(6, 18).x, At(6, 18).y, 14 * m_scale, 2 * m_scale, 0), 0xfffffaf0);
+    m_painter.Fill(Line(At(7, 3.5f), At(7, 17.5f), 1.2f * m_scale), kWoodShade);
+    Put(Ellipse(At(13.4f, 10).x, At(13.4f, 10).y, 2.8f * m_scale, 2.8f * m_scale), kGold, kGoldShade);
+}
+
 void Icon::Coin() const {
     Disc(12, 12, 7.8f, 7.8f, kGold, kGoldShade);
     m_painter.Fill(Ring(Ellipse(At(12, 12).x, At(12, 12).y, 5.6f * m_scale, 5.6f * m_scale), 1.2f * m_scale),

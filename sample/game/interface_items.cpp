@@ -66,7 +66,7 @@ void AddBookButton(GameFiles& files) {
         painter.Fill(Line({11, 14}, {17 - page, 3.4f}, 1.4f), style::kLine);
         book.AddFrame(painter, {11, 9});
     }
-    book.AddTo(files, "book\\책읽기");
+    book.AddButtonTo(files, "book\\책읽기");
 }
 
 // ---- What a character wears

@@ -31,6 +31,7 @@ void AddItems(GameFiles& files) {
         {"카드", [](const Icon& icon) { icon.Card(); }},
         {"화살", [](const Icon& icon) { icon.Arrow(); }},
         {"밀짚모자", [](const Icon& icon) { icon.StrawHat(); }},
+        {"책", [](const Icon& icon) { icon.Book(); }},
     };
     for (const Item& item : kItems) {
         Painter painter(24, 24);

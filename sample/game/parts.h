@@ -16,6 +16,7 @@ void AddItemWindows(GameFiles& files);
 void AddSheetWindows(GameFiles& files);  // of the character sheet
 void AddTabs(GameFiles& files);
 void AddTradeWindows(GameFiles& files);
+void AddTalkWindows(GameFiles& files);  // of people who talk, quests and books
 void AddItems(GameFiles& files);
 void AddSkillIcons(GameFiles& files);
 void AddWorldMap(GameFiles& files);

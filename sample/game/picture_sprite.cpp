@@ -2,6 +2,32 @@
 
 #include "sample/game/game_files.h"
 
+namespace {
+
+// A palette of 6 reds by 7 greens by 6 blues; index 0 is see-through.
+constexpr int kReds = 6, kGreens = 7, kBlues = 6;
+
+std::uint8_t FindIndex(Color color) {
+    const auto level = [color](int shift, int levels) {
+        return (static_cast<int>(color >> shift & 0xff) * (levels - 1) + 127) / 255;
+    };
+    if (color >> 24 < 128) return 0;
+    return static_cast<std::uint8_t>(1 + (level(16, kReds) * kGreens + level(8, kGreens)) * kBlues +
+                                     level(0, kBlues));
+}
+
+Colors MakeColors() {
+    Colors colors{};
+    for (int i = 0; i < kReds * kGreens * kBlues; ++i) {
+        const int red = i / (kGreens * kBlues) * 255 / (kReds - 1);
+        const int green = i / kBlues % kGreens * 255 / (kGreens - 1), blue = i % kBlues * 255 / (kBlues - 1);
+        colors[static_cast<std::size_t>(i) + 1] = static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
+    }
+    return colors;
+}
+
+}  // namespace
+
 void PictureSprite::BeginAction(float delay) {
     m_actions.actions.emplace_back();
     m_actions.delays.push_back(delay);
@@ -22,4 +48,20 @@ void PictureSprite::AddFrame(const Painter& painter, Spot origin) {
 void PictureSprite::AddTo(GameFiles& files, const std::string& name) const {
     files.Add("sprite\\" + name + ".spr", WriteSpriteSheet(m_sheet));
     files.Add("sprite\\" + name + ".act", WriteActions(m_actions));
+}
+
+void PictureSprite::AddButtonTo(GameFiles& files, const std::string& name) const {
+    SpriteSheet sheet{.colors = MakeColors()};
+    for (const Picture& picture : m_sheet.trueColorImages) {
+        SpriteSheet::Image& image = sheet.images.emplace_back(picture.width, picture.height);
+        for (const Color color : picture.pixels) image.indexes.push_back(FindIndex(color));
+    }
+    ActionFile actions = m_actions;
+    for (auto& action : actions.actions) {
+        for (ActionMotion& motion : action) {
+            for (ActionClip& clip : motion.clips) clip.kind = 0;
+        }
+    }
+    files.Add("sprite\\" + name + ".spr", WriteSpriteSheet(sheet));
+    files.Add("sprite\\" + name + ".act", WriteActions(actions));
 }

@@ -17,6 +17,8 @@ public:
 
     // "NAME.spr" and "NAME.act", below the folder of sprites.
     void AddTo(GameFiles& files, const std::string& name) const;
+    // The same with few colours and hard edges, as buttons of windows take them.
+    void AddButtonTo(GameFiles& files, const std::string& name) const;
 
 private:
     SpriteSheet m_sheet;

@@ -20,6 +20,7 @@ constexpr void (*kParts[])(GameFiles&) = {
     AddCharacterWindows,
     AddTabs,
     AddTradeWindows,
+    AddTalkWindows,
     AddItems,
     AddWallpapers,
     AddBodies,

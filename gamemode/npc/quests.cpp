@@ -1,0 +1,119 @@
+// The player's quests: which he has, what he is to hunt, and how far he has come.
+#include <algorithm>
+#include <list>
+#include <span>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kLength = 2;  // of the packet; not needed, as the reader knows it
+
+void Tell(const std::string& text) {
+    constexpr std::uint32_t kYellow = 0x00ffff;
+    constexpr int kQuestChannel = 18;
+    g_windowMgr.AddChatLine(text, kYellow, kQuestChannel);
+}
+
+const std::string& TitleOf(int questId) { return GetQuestDisplayEntry(questId)[0]; }
+
+QuestRecord* Find(int questId) {
+    const auto quest = std::ranges::find(g_session.m_questList, questId, &QuestRecord::questId);
+    return quest == g_session.m_questList.end() ? nullptr : &*quest;
+}
+
+// Time and targets, as they stand in every packet that tells of a quest.
+void ReadMission(ByteReader& in, QuestRecord& quest) {
+    constexpr std::size_t kNameSize = 24;
+    in.Skip(4);  // when it began
+    quest.endTime = in.U32();
+    quest.targetCount = std::min<int>(in.U16() & 0xff, static_cast<int>(quest.targets.size()));
+    for (QuestTarget& target : quest.targets) {
+        target.monsterId = in.I32();
+        target.count = in.I16();
+        target.name = in.FixedText(kNameSize);
+    }
+    std::fill(quest.targets.begin() + quest.targetCount, quest.targets.end(), QuestTarget());
+}
+
+void OnQuestList(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kEntry = 5;
+    in.Skip(kLength + 4);
+    g_session.ClearQuestList();
+    while (in.Left() >= kEntry) {
+        const int questId = in.I32();
+        g_session.SetQuestState(questId, in.U8());
+    }
+    g_session.RefreshQuestWindow();
+}
+
+void OnQuestMissionList(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kEntry = 104;
+    in.Skip(kLength + 4);
+    while (in.Left() >= kEntry) {
+        QuestRecord unknown;
+        QuestRecord* const quest = Find(in.I32());
+        ReadMission(in, quest != nullptr ? *quest : unknown);
+    }
+}
+
+void OnQuestAdded(CGameMode&, ByteReader& in) {
+    const int questId = in.I32(), state = in.U8();
+    if (!g_session.SetQuestState(questId, state)) return;
+    ReadMission(in, *Find(questId));
+    g_session.RefreshQuestWindow();
+    g_windowMgr.MakeWindow(kNotifyQuestWnd);
+    Tell(MsgStr(1374));
+}
+
+void OnQuestRemoved(CGameMode&, ByteReader& in) {
+    const int questId = in.I32();
+    const auto removed =
+        g_session.m_questList.remove_if([&](const QuestRecord& quest) { return quest.questId == questId; });
+    for (std::size_t i = 0; i < removed; ++i) Tell(FormatMsg(1611, TitleOf(questId)));
+    g_session.RefreshQuestWindow();
+}
+
+void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kEntry = 12;
+    in.Skip(kLength + 2);
+    while (in.Left() >= kEntry) {
+        QuestRecord* const quest = Find(in.I32());
+        const int monsterId = in.I32(), required = in.I16(), count = in.I16();
+        if (quest == nullptr) continue;
+        for (QuestTarget& target :
+             std::span(quest->targets).first(static_cast<std::size_t>(quest->targetCount))) {
+            if (target.monsterId != monsterId) continue;
+            target.count = count;
+            Tell(FormatMsg(1610, TitleOf(quest->questId), target.name, count, required));
+        }
+    }
+    g_session.RefreshQuestDetailWindow();
+}
+
+void OnQuestActive(CGameMode&, ByteReader& in) {
+    QuestRecord* const quest = Find(in.I32());
+    if (quest != nullptr) quest->state = in.U8();
+    g_session.RefreshQuestWindow();
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x2b1, 8,   OnQuestList},
+    {0x2b2, 8,   OnQuestMissionList},
+    {0x2b3, 107, OnQuestAdded},
+    {0x2b4, 6,   OnQuestRemoved},
+    {0x2b5, 6,   OnQuestHuntUpdate},
+    {0x2b7, 7,   OnQuestActive},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kQuestsSubject{kPackets, {}, {}};

@@ -1,0 +1,259 @@
+#include "windows/npc/book_wnd.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <sstream>
+
+#include "core/file.h"
+#include "core/text_utils.h"
+#include "platform/clock.h"
+#include "platform/settings.h"
+#include "render/language.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "ui/balloon_text.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdPrevious = 298, kIdNext = 299, kIdBookmark = 300;
+constexpr int kReadButton = 231;  // of an item's description; the other has it read aloud
+constexpr int kLinesPerPage = 19;
+constexpr std::uint32_t kLineTime = 4000;  // milliseconds
+constexpr std::uint32_t kVoice = 0xe1e4ff;
+
+// Hidden windows sleep: what the player sees while he listens keeps the book going.
+class UIReadAloudText : public UITransBalloonText {
+public:
+    explicit UIReadAloudText(UIBookWnd* book) : m_book(book) {}
+    void OnProcess() override {
+        if (m_book != nullptr) m_book->ReadOn();
+    }
+
+private:
+    UIRef<UIBookWnd> m_book;
+};
+
+// The colour that a text leaves to what follows it; empty: its own.
+std::string GetLastColor(std::string_view text) {
+    std::string last;
+    for (std::size_t at; (at = FindColorCode(text)) < text.size(); text.remove_prefix(at + kColorCodeLength))
+        last = text.substr(at, kColorCodeLength);
+    return last;
+}
+
+std::string WithoutColors(std::string_view text) {
+    std::string plain;
+    while (!text.empty()) {
+        const std::size_t at = FindColorCode(text);
+        plain += text.substr(0, at);
+        text.remove_prefix(std::min(at + kColorCodeLength, text.size()));
+    }
+    return plain;
+}
+
+std::vector<std::string> Wrap(const std::string& text, int width) {
+    std::vector<std::string> lines;
+    std::istringstream in(text);
+    std::string color;
+    for (std::string paragraph; std::getline(in, paragraph);) {
+        if (paragraph.ends_with('\r')) paragraph.pop_back();
+        if (paragraph.empty()) {
+            lines.emplace_back();
+            continue;
+        }
+        for (std::string& line : SplitColoredTextByWidth(color + paragraph, width))
+            lines.push_back(std::move(line));
+        color = GetLastColor(lines.back());
+    }
+    return lines;
+}
+
+// "%" and the colour of the pages may open the first line, which is then no part of the book.
+std::uint32_t TakePageColor(std::string& text) {
+    if (!text.starts_with('%')) return GetColorChip(2, 2);
+    const std::string digits = text.substr(1, 6);
+    int parts[3] = {};
+    for (std::size_t i = 0; i < digits.size(); ++i) {
+        const char digit[] = {digits[i], '\0'};
+        parts[i / 2] = parts[i / 2] * 16 + static_cast<int>(std::strtol(digit, nullptr, 16));
+    }
+    text.erase(0, std::min(text.find('\n'), text.size() - 1) + 1);
+    return Rgb(parts[0], parts[1], parts[2]);
+}
+
+std::string BookmarkKey() {
+    return g_clientInfo.registryKey + "\\BookMark\\" + g_session.m_serverName + "\\" +
+           g_session.GetCharName();
+}
+
+}  // namespace
+
+UIBookWnd::~UIBookWnd() { StopReading(); }
+
+void UIBookWnd::OnCreate(int width, int height) {
+    struct Button {
+        int id, x, y;
+        const char* name;
+        int toolTip;
+    };
+    const Button buttons[] = {{kIdBookmark, 10, 25, "책갈피", 1296},
+                              {kIdPrevious, width - 57, 25, "책왼쪽", 1297},
+                              {kIdNext, width - 35, 25, "책오른쪽", 1298},
+                              {kIdClose, width - 25, height - 25, "책닫기", 1299}};
+    m_textList = NewChild<UITextViewer>(30, 45, width - 60, height - 60);
+    for (const Button& row : buttons) {
+        auto* const button = NewChild<UISpriteButton>(row.x, row.y, 1, 1);
+        button->SetSpriteName(std::string("book\\") + row.name + ".spr");
+        button->SetActName(std::string("book\\") + row.name + ".act");
+        button->Resize(std::max(1, button->GetSpriteWidth()), std::max(1, button->GetSpriteHeight()));
+        button->SetId(row.id);
+        button->SetToolTip(MsgStr(row.toolTip));
+    }
+    m_pageColor = GetColorChip(2, 2);
+}
+
+std::intptr_t UIBookWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+                                 std::intptr_t) {
+    const int command = message == kUILeft      ? kIdPrevious
+                        : message == kUIRight   ? kIdNext
+                        : message == kUICommand ? static_cast<int>(a)
+                                                : kIdNone;
+    if (command == kIdBookmark || command == kIdClose) SaveBookmark();
+    if (command == kIdClose) Close();
+    if (command == kIdPrevious && !m_reading) ShowPage(std::max(1, m_page - 1));
+    if (command == kIdNext && !m_reading) ShowPage(std::min(std::max(1, m_pageCount), m_page + 1));
+    switch (message) {
+        case kUIBookTitle: Open(ArgPtr(a), b != kReadButton, static_cast<int>(c)); break;
+        case kUIBookPage: ShowPage(static_cast<int>(a)); break;
+        case kUIBookText: ToggleReading(static_cast<int>(a)); break;
+        case kUIBookClose: Close(); break;
+        default: break;
+    }
+    return 0;
+}
+
+// --- The book
+
+void UIBookWnd::Open(const char* itemId, bool isReadAloud, int page) {
+    if (m_bookId == itemId) {
+        if (!m_reading && !isReadAloud) return;
+        page = m_page;
+    } else {
+        if (!Load(itemId)) return;
+        StopReading();
+    }
+    if (isReadAloud)
+        ToggleReading(page);
+    else
+        ShowPage(page);
+}
+
+bool UIBookWnd::Load(const char* itemId) {
+    constexpr int kMargin = 10;
+    CFile file;
+    if (!file.Open(g_language->GetLocalizedPath(std::string("book\\") + itemId + ".txt").c_str()))
+        return false;
+    const auto bytes = file.Bytes();
+    std::string text(bytes.begin(), bytes.end());
+    m_bookId = itemId;
+    m_bookName = GetItemTableEntry(std::atoi(itemId)).identified.name;
+    m_pageColor = TakePageColor(text);
+    m_textList->SetBackColor(m_pageColor);
+    m_lines = Wrap(text, m_textList->Width() - kMargin);
+    m_pageCount = (static_cast<int>(m_lines.size()) + kLinesPerPage - 1) / kLinesPerPage;
+    return true;
+}
+
+int UIBookWnd::GetValidPage(int page) const {
+    if (page == 0) page = ReadBookmark();
+    return page < 1 || page > m_pageCount ? 1 : page;
+}
+
+void UIBookWnd::ShowPage(int page) {
+    StopReading();
+    SetShow(true);
+    m_page = GetValidPage(page);
+    m_textList->ClearItems();
+    const auto first = static_cast<std::size_t>((m_page - 1) * kLinesPerPage);
+    const std::string charset = g_language->GetCharsetCode(CLanguage::kUser);
+    for (std::size_t i = first; i < std::min(first + kLinesPerPage, m_lines.size()); ++i)
+        m_textList->AddItem(charset + m_lines[i]);
+    Invalidate();
+    g_windowMgr.MoveToTop(this);
+}
+
+void UIBookWnd::Close() {
+    StopReading();
+    g_windowMgr.PostDelete(this);
+}
+
+// --- Read aloud
+
+void UIBookWnd::ToggleReading(int page) {
+    if (m_reading) return Close();
+    m_page = GetValidPage(page);
+    m_nextLine = (m_page - 1) * kLinesPerPage;
+    m_lastLineTime = timeGetTime() - kLineTime - 1;
+    m_reading = true;
+    SetShow(false);
+    auto balloon = std::make_unique<UIReadAloudText>(this);
+    balloon->Create(8, 8);
+    balloon->SetTextColor(kVoice);
+    m_balloon = g_windowMgr.AddWindowBottom(std::move(balloon));
+}
+
+void UIBookWnd::StopReading() {
+    m_reading = false;
+    g_windowMgr.PostDelete(m_balloon);
+    m_balloon = nullptr;
+}
+
+void UIBookWnd::ReadOn() {
+    const std::uint32_t now = timeGetTime();
+    if (!m_reading || now - m_lastLineTime <= kLineTime) return;
+    const int count = static_cast<int>(m_lines.size());
+    const auto isBlank = [](const std::string& line) { return line.empty() || line == " "; };
+    while (m_nextLine < count && isBlank(m_lines[static_cast<std::size_t>(m_nextLine)])) ++m_nextLine;
+    if (m_nextLine >= count) return Close();
+    Say(m_lines[static_cast<std::size_t>(m_nextLine)]);
+    ++m_nextLine;
+    m_lastLineTime = now;
+}
+
+void UIBookWnd::Say(const std::string& line) {
+    constexpr int kWidth = 100, kTop = 81;
+    const std::string text = g_language->GetCharsetCode(CLanguage::kUser) + WithoutColors(line);
+    g_windowMgr.SendMsg(kMgrShowChat);
+    g_windowMgr.AddChatLine(text, kVoice);
+    if (m_balloon == nullptr) return;
+    m_balloon->SetText(text, kWidth);
+    m_balloon->Move((g_windowMgr.ScreenWidth() - m_balloon->Width()) / 2, kTop);
+}
+
+// --- Bookmarks
+
+int UIBookWnd::ReadBookmark() const {
+    return static_cast<int>(platform::UserSettings().Number(BookmarkKey(), m_bookName).value_or(1));
+}
+
+void UIBookWnd::SaveBookmark() const {
+    if (!m_bookName.empty())
+        platform::UserSettings().SetNumber(BookmarkKey(), m_bookName, static_cast<std::uint32_t>(m_page));
+}
+
+// --- Its look
+
+void UIBookWnd::OnDraw() {
+    const int top = DrawTitleBar(false, {});
+    DrawBackground(top);
+    if (!m_bookName.empty())
+        DrawString(m_width / 2 - 72, 2,
+                   FormatString("%s ( %d / %d )", m_bookName.c_str(), m_page, m_pageCount));
+    FillBox(1, top, m_width - 2, m_height - 18, m_pageColor);
+}

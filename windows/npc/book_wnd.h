@@ -1,0 +1,48 @@
+// A book, page by page or read aloud: then its lines come one after the other into the chat and to the top of
+// the screen, while the window is hidden. Each character has a bookmark in each book.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+
+class UITextViewer;
+class UITransBalloonText;
+
+class UIBookWnd : public UIFrameWnd {
+public:
+    UIBookWnd() { m_isHeldByTitle = true; }
+    ~UIBookWnd() override;
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+    void ReadOn();  // in every frame while it is read aloud
+
+private:
+    void Open(const char* itemId, bool isReadAloud, int page);
+    bool Load(const char* itemId);
+    void ShowPage(int page);  // 0: where the bookmark is
+    void ToggleReading(int page);
+    void StopReading();
+    void Close();
+    void Say(const std::string& line);
+    int GetValidPage(int page) const;
+    int ReadBookmark() const;
+    void SaveBookmark() const;
+
+    UITextViewer* m_textList = nullptr;
+    UIRef<UITransBalloonText> m_balloon;
+    std::string m_bookId;  // its item
+    std::string m_bookName;
+    std::vector<std::string> m_lines;
+    int m_pageCount = 0;
+    int m_page = 1;
+    int m_nextLine = -1;
+    std::uint32_t m_lastLineTime = 0;  // milliseconds
+    bool m_reading = false;
+    std::uint32_t m_pageColor = 0;
+};

@@ -1,0 +1,162 @@
+#include "windows/npc/choose_wnd.h"
+
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/mode_messages.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/npc/answers.h"
+
+namespace {
+
+constexpr std::uint16_t kMenuState = 21900, kMenuRow = 21903;
+constexpr std::uint16_t kWarpState = 21950, kWarpRow = 21953;
+constexpr char kCancelName[] = "cancel";
+
+// An entry that links to an item shows its name alone.
+std::string GetRowText(const std::string& entry) {
+    constexpr std::string_view kLink = "^nItemID^";
+    if (!entry.starts_with(kLink) || entry.size() == kLink.size() || !IsHexDigit(entry[kLink.size()]))
+        return entry;
+    if (std::atoi(entry.c_str() + kLink.size()) == 0) return {};
+    return WrapViewerText(entry, static_cast<int>(entry.size()), false).front();
+}
+
+std::string GetDestinationText(const std::string& name) {
+    if (name == "Random") return MsgStr(212);
+    if (name == kCancelName) return MsgStr(218);
+    return g_session.GetMapDisplayName(CSession::GetRswName(name));
+}
+
+}  // namespace
+
+// --- What both have in common
+
+void UIChoiceWnd::OnCreate(int width, int height) {
+    m_list = NewChild<UIListBox>(12, 26, std::max(width - 24, 20), std::max(height - 55, 30));
+    m_list->SetBackColor(240, 240, 240);
+    m_list->SetId(kIdOk);
+    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+}
+
+void UIChoiceWnd::AddRow(const std::string& text) {
+    m_list->AddItem(text);
+    if (m_list->GetItemCount() == 1) m_list->SetCurSel(0);
+}
+
+std::intptr_t UIChoiceWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            SaveButtonEventToReplay(a, b, c, d);
+            if (a == kIdOk) Choose(m_list->GetCurSel());
+            if (a == kIdCancel) Cancel();
+            return 0;
+        case kUIUp:
+        case kUIDown: return m_list->SendMsg(sender, message);
+        case kUIAddMenuText:
+            if (a != 0) AddEntry(ArgPtr(a));
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- Answers
+
+std::intptr_t UIChooseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
+        case kUIRestoreReplay: Restore(StateOf(a, b)); return 0;
+        default: return UIChoiceWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIChooseWnd::AddEntry(const std::string& text) {
+    ++m_nextIndex;
+    if (text.find(MsgStr(666)) != text.npos) return;  // gear that he doesn't wear
+    m_entryIndex.push_back(m_nextIndex);
+    AddRow(GetRowText(text));
+}
+
+void UIChooseWnd::Choose(int row) {
+    if (!TakeNpcAnswer()) return;
+    if (m_entryIndex.empty()) return Cancel();
+    if (row < 0) return;
+    g_modeMgr.SendMsg(kModeChooseAnswer, m_entryIndex[static_cast<std::size_t>(row)] + 1, m_npcId);
+    g_windowMgr.PostDelete(this);
+}
+
+// The mode closes the window.
+void UIChooseWnd::Cancel() {
+    constexpr int kNone = -1;
+    g_modeMgr.SendMsg(kModeChooseAnswer, kNone, m_npcId);
+    g_modeMgr.SendMsg(kModeCloseShops);
+}
+
+std::vector<std::uint8_t> UIChooseWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kMenuState);
+    for (int i = 0; i < m_list->GetItemCount(); ++i) AppendText(list, kMenuRow, m_list->GetItem(i));
+    AppendTaggedRecord(list, kMenuState + 1);
+    return list;
+}
+
+void UIChooseWnd::Restore(std::span<const std::uint8_t> state) {
+    const int end = ReadTaggedList(state, kMenuState, [this](const TaggedRecord& record) {
+        if (record.tag == kMenuRow) AddEntry(TextOf(record));
+    });
+    if (end >= 0) g_windowMgr.SendToWindow(kSayDialogWnd, kUIDropNextButton);
+}
+
+// --- Destinations
+
+void UIChooseWarpWnd::OnCreate(int width, int height) {
+    UIChoiceWnd::OnCreate(width, height);
+    NewChild<UIStaticText>(12, 9, width - 30, 15)->SetText(MsgStr(213));
+}
+
+std::intptr_t UIChooseWarpWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                       std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetWarpCode: m_warpCode = static_cast<int>(a); return 0;
+        case kUIRestoreReplay:
+            ReadTaggedList(StateOf(a, b), kWarpState, [this](const TaggedRecord& record) {
+                if (record.tag == kWarpRow) AddEntry(TextOf(record));
+            });
+            return 0;
+        default: return UIChoiceWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIChooseWarpWnd::AddEntry(const std::string& text) {
+    m_destinations.push_back(text);
+    AddRow(GetDestinationText(text));
+}
+
+void UIChooseWarpWnd::Choose(int row) {
+    if (row >= 0) Answer(m_destinations[static_cast<std::size_t>(row)]);
+}
+
+void UIChooseWarpWnd::Cancel() { Answer(kCancelName); }
+
+void UIChooseWarpWnd::Answer(const std::string& destination) {
+    g_modeMgr.SendMsg(kModeWarpTo, PtrArg(destination), m_warpCode);
+    g_windowMgr.PostDelete(this);
+}
+
+std::vector<std::uint8_t> UIChooseWarpWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kWarpState);
+    for (const std::string& name : m_destinations) AppendText(list, kWarpRow, name);
+    AppendTaggedRecord(list, kWarpState + 1);
+    return list;
+}

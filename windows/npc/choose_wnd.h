@@ -1,0 +1,63 @@
+// Lists from which the player chooses one: his answer to whoever talks to him, and where he warps to.
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+
+class UIListBox;
+
+// `kUIAddMenuText` adds an entry.
+class UIChoiceWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override { DrawSysBox(); }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    void AddRow(const std::string& text);
+
+    UIListBox* m_list = nullptr;
+
+private:
+    virtual void AddEntry(const std::string& text) = 0;
+    virtual void Choose(int row) = 0;  // -1: none is chosen
+    virtual void Cancel() = 0;
+};
+
+class UIChooseWnd : public UIChoiceWnd {
+public:
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+private:
+    void AddEntry(const std::string& text) override;
+    void Choose(int row) override;
+    void Cancel() override;
+    void Restore(std::span<const std::uint8_t> state);
+
+    int m_nextIndex = -1;           // of the entry that came last
+    std::vector<int> m_entryIndex;  // of each row: some entries aren't shown
+    int m_npcId = 0;
+};
+
+class UIChooseWarpWnd : public UIChoiceWnd {
+public:
+    void OnCreate(int width, int height) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+private:
+    void AddEntry(const std::string& text) override;
+    void Choose(int row) override;
+    void Cancel() override;
+    void Answer(const std::string& destination);
+
+    int m_warpCode = 0;  // the skill that warps him
+    std::vector<std::string> m_destinations;
+};

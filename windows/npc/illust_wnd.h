@@ -1,0 +1,26 @@
+// The large picture of who talks to the player: bare, so that clicks reach the world, or in a frame that can
+// be moved and closed. The mode opens, fills and places it (`NpcPicture`).
+#pragma once
+
+#include <string>
+
+#include "ui/frame_window.h"
+
+class CBitmapRes;
+
+class UIIllustWnd : public UIFrameWnd {
+public:
+    bool ShouldDoHitTest() const override { return m_hasTitle || m_hasFrame; }
+    void OnDestroy() override;
+    void OnDraw() override;
+    void OnMouseMove(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void SetForm(int form);
+    void Show(const std::string& name);
+
+    bool m_hasTitle = false, m_hasFrame = false;
+    std::string m_path;  // of the picture; empty: none
+};

@@ -1,0 +1,83 @@
+#include "windows/npc/npc_edit_dialog_wnd.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+
+#include "core/service.h"
+#include "render/msg_strings.h"
+#include "render/word_filter.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+
+// --- A number
+
+void UINpcEditDialogWnd::AddEntry(int maxLength) {
+    m_edit = NewChild<UIEditCtrl>(15, 22, m_width - 77, 16);
+    m_edit->SetBackColor(232, 232, 232);
+    m_edit->SetMaxLength(maxLength);
+    AddBitmapButton(this, kIdOk, m_width - 55, m_height - 26, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+    g_windowMgr.SetFocusEdit(m_edit);
+}
+
+void UINpcEditDialogWnd::OnCreate(int, int) {
+    AddEntry(12);
+    m_edit->SetText("0");
+    m_edit->SelectAll();
+}
+
+void UINpcEditDialogWnd::OnDraw() {
+    constexpr int kPortuguese = 12, kTranslated = 15;
+    DrawSysBox();
+    DrawString(15, 6,
+               g_serviceType == kPortuguese   ? "Insira o Numero"
+               : g_serviceType == kTranslated ? MsgStr(928)
+                                              : "Input number ");
+}
+
+std::intptr_t UINpcEditDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                          std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
+        case kUICommand: {
+            SaveButtonEventToReplay(a, b, c, d);
+            const std::string text = m_edit->GetText();
+            if (a == kIdOk && !text.empty() && Post(text)) g_windowMgr.PostDelete(this);
+            return 0;
+        }
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+bool UINpcEditDialogWnd::Post(const std::string& text) {
+    using Limits = std::numeric_limits<std::int32_t>;
+    const long long number = std::strtoll(text.c_str(), nullptr, 10);
+    g_modeMgr.SendMsg(kModeEnterNumber, m_npcId, std::clamp<long long>(number, Limits::min(), Limits::max()));
+    return true;
+}
+
+// --- A text
+
+void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry(70); }
+
+std::intptr_t UINpcTextEditDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                              std::intptr_t c, std::intptr_t d) {
+    // A recording keeps no secrets that were typed here.
+    if (message == kUICommand && GetReplayLink().IsPlaying()) m_edit->SetText("임시");
+    return UINpcEditDialogWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+bool UINpcTextEditDialogWnd::Post(const std::string& text) {
+    if (g_wordFilter.HasForbiddenWord(text)) {
+        m_edit->SetTextColor(255, 0, 0);
+        g_windowMgr.AddChatLine(MsgStr(14), 0x0000ff);
+        return false;
+    }
+    g_modeMgr.SendMsg(kModeEnterText, m_npcId, PtrArg(text));
+    return true;
+}

@@ -1,0 +1,32 @@
+// What somebody who talks to the player wants to know of him: a number, or a text.
+#pragma once
+
+#include "ui/frame_window.h"
+
+class UIEditCtrl;
+
+class UINpcEditDialogWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    void AddEntry(int maxLength);
+    virtual bool Post(const std::string& text);  // false: it isn't sent
+
+    UIEditCtrl* m_edit = nullptr;
+    int m_npcId = -1;
+};
+
+class UINpcTextEditDialogWnd : public UINpcEditDialogWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override { DrawSysBox(); }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    bool Post(const std::string& text) override;
+};

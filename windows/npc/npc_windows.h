@@ -1,0 +1,4 @@
+#pragma once
+
+// People who talk, quests, books, and what single skills ask.
+void RegisterNpcWindows();

@@ -1,0 +1,126 @@
+#include "windows/npc/quest_detail_wnd.h"
+
+#include <algorithm>
+
+#include "core/date_time.h"
+#include "core/text_utils.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/combo_box_window.h"
+#include "ui/list_box.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdTargets = 173, kIdQuests = 136;
+constexpr std::uint32_t kShadow = 0x969696;
+
+std::string Folder(const char* name) { return std::string("유저인터페이스\\basic_interface\\") + name; }
+
+}  // namespace
+
+void UIQuestDetailWnd::OnCreate(int width, int) {
+    m_descList = NewChild<UITextViewer>(21, 131, 307, 122);
+    m_summaryList = NewChild<UITextViewer>(21, 281, 307, 42);
+    for (UITextViewer* list : {m_descList, m_summaryList}) list->SetBackColor(250, 250, 250);
+    const std::string lit = Folder("que_closeon.bmp");
+    AddBitmapButton(this, kIdClose, width - 16, 3, Folder("que_closeoff.bmp"), lit, lit, "ESC");
+    AddBitmapButton(this, kIdTargets, 164, 340, Folder("que_btn_a.bmp"), Folder("que_btn_b.bmp"),
+                    Folder("que_btn_c.bmp"));
+    m_targetLabel = NewChild<UIStaticText>(40, 343, 100, 14);
+    m_targetLabel->SetBackColor(242, 242, 242);
+}
+
+std::intptr_t UIQuestDetailWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIDescribe: Show(static_cast<int>(a)); return 0;
+        case kUIRefreshItem: Refresh(); return 0;
+        case kUIComboBoxSelected: SelectTarget(static_cast<int>(a)); return 0;
+        case kUICommand:
+            if (a != kIdTargets) break;
+            OpenTargets();
+            return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIQuestDetailWnd::Show(int questId) {
+    constexpr int kBytesPerLine = 50;
+    m_questId = questId;
+    m_quest = {};
+    const QuestDisplayEntry& entry = GetQuestDisplayEntry(questId);
+    for (const auto& [list, text] : {std::pair{m_descList, &entry[3]}, {m_summaryList, &entry[4]}}) {
+        list->ClearItems();
+        list->SendMsg(this, kUIAddText, PtrArg(*text), kBytesPerLine);
+    }
+    Refresh();
+    SelectTarget(0);
+}
+
+void UIQuestDetailWnd::Refresh() {
+    const auto quest = std::ranges::find(g_session.m_questList, m_questId, &QuestRecord::questId);
+    if (quest != g_session.m_questList.end()) m_quest = *quest;
+    Invalidate();
+}
+
+// --- What is to be hunted
+
+void UIQuestDetailWnd::SelectTarget(int index) {
+    const bool isThere = index >= 0 && index < m_quest.targetCount;
+    if (!isThere && m_quest.targetCount > 0) return;  // a click beside the list
+    m_selectedTarget = isThere ? index : 0;
+    m_targetLabel->SetText(isThere ? m_quest.targets[static_cast<std::size_t>(index)].name : "");
+    Invalidate();
+}
+
+void UIQuestDetailWnd::OpenTargets() {
+    constexpr int kRowHeight = 16, kMostRows = 3;
+    g_windowMgr.CloseWindow(kComboBoxWnd);
+    UIWindow* const list = m_quest.targetCount > 0 ? g_windowMgr.MakeWindow(kComboBoxWnd) : nullptr;
+    if (list == nullptr) return;
+    for (int i = 0; i < m_quest.targetCount; ++i)
+        list->SendMsg(this, kUIAddEntry, PtrArg(m_quest.targets[static_cast<std::size_t>(i)].name));
+    list->SendMsg(this, kUISelect, 0);
+    list->Resize(140, kRowHeight * std::min(m_quest.targetCount, kMostRows));
+    list->SendMsg(this, kUISetOwner, kQuestDetailWnd);
+    int x = 20, y = 340;
+    GetGlobalCoor(x, y);
+    list->Move(x + 1, y);
+}
+
+// --- Its look
+
+void UIQuestDetailWnd::OnDraw() {
+    const QuestDisplayEntry& entry = GetQuestDisplayEntry(m_questId);
+    DrawBitmap(0, 0, Folder("quest_window.bmp"));
+    if (!entry[2].empty()) DrawBitmap(20, 20, CSession::GetItemBmpName(entry[2]));
+    DrawStringShadow(120, 60, entry[0], 0, kShadow);
+    if (m_quest.targetCount > 0) {
+        const QuestTarget& target = m_quest.targets[static_cast<std::size_t>(m_selectedTarget)];
+        DrawStringShadow(230, 344, std::to_string(target.count), 0, kShadow);
+    }
+    if (m_quest.endTime == 0) return;
+    CDateTime end;
+    end.SetTime(m_quest.endTime);
+    DrawStringShadow(
+        264, 344,
+        FormatString("%d/%d %2d:%02d", end.GetMonth(), end.GetDay(), end.GetHour(), end.GetMinute()), 0,
+        kShadow);
+}
+
+// --- The notice
+
+void UINotifyQuestWnd::OnCreate(int, int) {
+    const std::string usual = Folder("quest_off.bmp");
+    AddBitmapButton(this, kIdQuests, 0, 0, usual, usual, Folder("quest_on.bmp"));
+}
+
+std::intptr_t UINotifyQuestWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
+                                        std::intptr_t) {
+    if (message == kUICommand && a == kIdQuests) g_windowMgr.MakeWindow(kQuestWnd);
+    return 0;
+}

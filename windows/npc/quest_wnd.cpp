@@ -1,0 +1,177 @@
+#include "windows/npc/quest_wnd.h"
+
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/button.h"
+#include "ui/scroll_bar.h"
+#include "ui/tab.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+enum Tab { kUnderWay, kPutAside, kAll, kTabs };
+constexpr int kTabHeight = 94;
+constexpr int kFirstTop = 20, kRow = 40;
+constexpr int kFooter = 29;  // below the scroll bar
+constexpr int kTextLeft = 100;
+
+}  // namespace
+
+void UIQuestWnd::OnCreate(int width, int height) {
+    AddBaseButton();
+    AddMiniButton("Ctrl+U");
+    AddCloseButton("Alt+U");
+    AddResizer({248, 312, 280}, {166, 366, 166, kRow});
+    m_tabs = NewChild<UITab>(0, kTitleHeight, 20, kTabHeight);
+    m_tabs->SetStyle(UITab::kQuests);
+    auto scrollBar = std::make_unique<UIScrollBar>();
+    scrollBar->Setup(UIScrollBar::kVertical, height - kTitleHeight - kFooter, width - 15, kTitleHeight);
+    m_questBar = AddChild(std::move(scrollBar));
+    m_viewButton = AddBitmapButton(this, kIdOk, width - 107, height - 24, "유저인터페이스\\btn_view");
+    m_leaveButton = AddBitmapButton(this, kIdClose, width - 61, height - 24, "유저인터페이스\\btn_close");
+    UpdateScrollRange();
+}
+
+void UIQuestWnd::UseLayout(WndInfo& layout) {
+    UIItemBaseWnd::UseLayout(layout);
+    SelectTab(layout.extra[0]);
+    m_tabs->SendMsg(this, kUISetState, m_tab);
+}
+
+void UIQuestWnd::StoreInfo() {
+    UIItemBaseWnd::StoreInfo();
+    if (WndInfo* layout = Layout()) layout->extra[0] = m_tab;
+}
+
+void UIQuestWnd::OnResize() {
+    if (m_questBar == nullptr) return;
+    m_questBar->Move(m_width - 15, kTitleHeight);
+    m_questBar->SetLength(m_height - kTitleHeight - kFooter);
+    m_viewButton->Move(m_width - 107, m_height - 24);
+    m_leaveButton->Move(m_width - 61, m_height - 24);
+    UpdateScrollRange();
+}
+
+// --- The list
+
+std::vector<const QuestRecord*> UIQuestWnd::ListShown() const {
+    std::vector<const QuestRecord*> shown;
+    for (const QuestRecord& quest : g_session.m_questList) {
+        if (m_tab == kAll || (quest.state == 1) == (m_tab == kUnderWay)) shown.push_back(&quest);
+    }
+    return shown;
+}
+
+int UIQuestWnd::VisibleRows() const { return (m_height - kRow) / kRow; }
+
+void UIQuestWnd::UpdateScrollRange() {
+    if (IsMinimized()) return;
+    const int count = static_cast<int>(ListShown().size());
+    const int last = std::max(0, count - VisibleRows());
+    m_firstRow = std::clamp(m_firstRow, 0, last);
+    m_questBar->SetRange(last, VisibleRows(), count);
+    m_questBar->SetPos(m_firstRow);
+    Invalidate();
+}
+
+int UIQuestWnd::ScrollQuests(int rows) {
+    const int before = m_firstRow;
+    m_firstRow += rows;
+    UpdateScrollRange();
+    return m_firstRow - before;
+}
+
+void UIQuestWnd::SelectTab(int tab) {
+    m_tab = std::clamp(tab, 0, kTabs - 1);
+    UpdateScrollRange();
+}
+
+const QuestRecord* UIQuestWnd::SelectAt(int y) {
+    if (IsMinimized()) return nullptr;
+    const auto shown = ListShown();
+    const int row = std::clamp((y - kFirstTop) / kRow, 0, VisibleRows() - 1) + m_firstRow;
+    if (row >= static_cast<int>(shown.size())) return nullptr;
+    const QuestRecord* const quest = shown[static_cast<std::size_t>(row)];
+    m_selected = quest->questId;
+    Invalidate();
+    return quest;
+}
+
+// --- What the player does
+
+std::intptr_t UIQuestWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                  std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a != kIdOk) break;
+            OpenDetails();
+            return 0;
+        case kUIScroll: return ScrollQuests(static_cast<int>(a));
+        case kUIPageUp: return ScrollQuests(1 - VisibleRows());
+        case kUIPageDown: return ScrollQuests(VisibleRows() - 1);
+        case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
+        case kUIRefreshItem: UpdateScrollRange(); return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIQuestWnd::OnWheel(int delta) { ScrollQuests(GetWheelRows(delta, VisibleRows())); }
+
+void UIQuestWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
+    SelectAt(y);
+}
+
+void UIQuestWnd::OnLBtnDblClk(int x, int y) {
+    if (y < kTitleHeight) return UIFrameWnd::OnLBtnDblClk(x, y);
+    OpenDetails();
+}
+
+void UIQuestWnd::OnRBtnDown(int, int y) {
+    const QuestRecord* const quest = y < kTitleHeight ? nullptr : SelectAt(y);
+    if (quest == nullptr) return;
+    const auto questId = static_cast<std::uint32_t>(quest->questId);
+    PacketWriter(0x2b6).U32(questId).U8(quest->state == 1 ? 0 : 1).Send();
+}
+
+void UIQuestWnd::OpenDetails() {
+    if (m_selected == 0) return;
+    if (UIWindow* window = g_windowMgr.MakeWindow(kQuestDetailWnd))
+        window->SendMsg(this, kUIDescribe, m_selected);
+}
+
+// --- Its look
+
+void UIQuestWnd::OnDraw() {
+    DrawTitleBar(true, MsgStr(1317));
+    if (IsMinimized()) return;
+    DrawSides(kTitleHeight + kTabHeight);
+    FillBox(kGridLeft, kTitleHeight, m_width - kGridLeft, m_height - 38, GetColorChip(2, 2));
+    DrawButtonBar(2);
+    const auto shown = ListShown();
+    const auto end = std::min<int>(static_cast<int>(shown.size()), m_firstRow + VisibleRows());
+    for (int row = m_firstRow; row < end; ++row)
+        DrawQuest(*shown[static_cast<std::size_t>(row)], kFirstTop + (row - m_firstRow) * kRow);
+}
+
+void UIQuestWnd::DrawQuest(const QuestRecord& quest, int y) {
+    const bool isActive = quest.state == 1;
+    if (quest.questId == m_selected) FillBox(88, y - 2, m_width - 110, kRow, Rgb(200, 200, 200));
+    const QuestDisplayEntry& entry = GetQuestDisplayEntry(quest.questId);
+    const bool isKnown = !entry[0].empty();
+    if (isKnown) DrawBitmap(kGridLeft, y, CSession::GetItemBmpName(entry[1]));
+    const std::string text =
+        isKnown ? entry[0] : FormatString("ID=%d , active=%d", quest.questId, quest.state);
+    const int shade = isActive ? 150 : 200, ink = isActive ? 0 : 70;
+    const int width = m_width - 20 - kTextLeft;
+    DrawStringShadow(kTextLeft, y, GetShortenedText(text, width), Rgb(ink, ink, ink),
+                     Rgb(shade, shade, shade));
+}

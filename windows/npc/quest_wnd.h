@@ -1,0 +1,48 @@
+// The player's quests, one a row: those under way, those put aside, or all, each in a tab. A right click puts
+// a quest aside or takes it up again, as soon as the server agrees.
+#pragma once
+
+#include <vector>
+
+#include "windows/items/item_base_wnd.h"
+
+class UIBitmapButton;
+class UIScrollBar;
+class UITab;
+struct QuestRecord;
+
+class UIQuestWnd : public UIItemBaseWnd {
+public:
+    bool NeedsRefresh() const override { return true; }
+    void UseLayout(WndInfo& layout) override;
+    void StoreInfo() override;
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;  // tells all about the quest
+    void OnRBtnDown(int x, int y) override;
+    void OnMouseHover(int, int) override {}
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    void OnResize() override;
+
+private:
+    std::vector<const QuestRecord*> ListShown() const;  // what the tab shows
+    int VisibleRows() const;
+    void UpdateScrollRange();
+    int ScrollQuests(int rows);  // gives what really moved
+    void SelectTab(int tab);
+    const QuestRecord* SelectAt(int y);  // null: there is none
+    void OpenDetails();
+    void DrawQuest(const QuestRecord& quest, int y);
+
+    UITab* m_tabs = nullptr;
+    UIScrollBar* m_questBar = nullptr;
+    UIBitmapButton* m_viewButton = nullptr;
+    UIBitmapButton* m_leaveButton = nullptr;
+    int m_tab = 0;
+    int m_selected = 0;  // quest; 0: none
+};

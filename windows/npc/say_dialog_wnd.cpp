@@ -1,0 +1,126 @@
+#include "windows/npc/say_dialog_wnd.h"
+
+#include <algorithm>
+
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "windows/npc/answers.h"
+
+namespace {
+
+constexpr int kIdGoOn = 162;  // the next or the close button, whichever is there
+constexpr int kGap = 4, kRowFromBottom = 24;
+constexpr std::uint16_t kState = 22500, kLine = 22503, kPageTurned = 22504;
+
+}  // namespace
+
+void UISayDialogWnd::OnCreate(int width, int height) {
+    m_textList = NewChild<UITextViewer>(10, 10, width - 20, height - 40);
+}
+
+void UISayDialogWnd::OnResize() {
+    if (m_textList != nullptr) m_textList->Resize(m_width - 20, m_height - 40);
+}
+
+std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            SaveButtonEventToReplay(a, b, c, m_answerMsg);
+            // What a recording says is no more to be trusted than a file from anywhere.
+            if (GetReplayLink().IsPlaying())
+                m_answerMsg = d == kModeNextPage || d == kModeCloseDialogue ? static_cast<int>(d) : 0;
+            Press(static_cast<int>(a));
+            return 0;
+        case kUIUp:
+        case kUIDown: return m_textList->SendMsg(sender, message);
+        case kUINextButton: OfferNext(); return 0;
+        case kUIAddLine:
+            if (a != 0) AddLine(ArgPtr(a), static_cast<int>(c));
+            m_npcId = static_cast<int>(b);
+            return 0;
+        case kUIDropNextButton: DropOffer(); return 0;
+        case kUICloseButton: OfferClose(); return 0;
+        case kUISetAnswer: m_answerMsg = static_cast<int>(a); return 0;
+        case kUIAddButton: AddButton(static_cast<int>(a), ArgPtr(b)); return 0;
+        case kUIRemoveButton: RemoveButton(static_cast<int>(a)); return 0;
+        case kUIRestoreReplay: Restore(StateOf(a, b)); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UISayDialogWnd::AddLine(const char* text, int width) {
+    constexpr int kHonoursLineEnds = 1;
+    if (m_clearOnNextLine) m_textList->ClearItems();
+    m_clearOnNextLine = false;
+    m_textList->SendMsg(this, kUIAddText, PtrArg(text), width, kHonoursLineEnds);
+}
+
+// --- The row of buttons
+
+void UISayDialogWnd::AddButton(int id, const std::string& name) {
+    int right = m_width - kGap;
+    for (const UIBitmapButton* button : m_buttonRow) right -= button->Width() + kGap;
+    UIBitmapButton* const button =
+        AddBitmapButton(this, id, 0, m_height - kRowFromBottom, "유저인터페이스\\" + name);
+    button->Move(right - button->Width(), button->Y());
+    m_buttonRow.push_back(button);
+}
+
+void UISayDialogWnd::RemoveButton(int id) {
+    const auto button = std::ranges::find(m_buttonRow, id, &UIBitmapButton::Id);
+    if (button == m_buttonRow.end()) return;
+    DeleteChild(*button);
+    m_buttonRow.erase(button);
+}
+
+void UISayDialogWnd::OfferNext() {
+    DropOffer();
+    m_okId = kIdGoOn;
+    m_answerMsg = kModeNextPage;
+    AddButton(kIdGoOn, "btn_next");
+}
+
+void UISayDialogWnd::OfferClose() {
+    DropOffer();
+    m_okId = m_cancelId = kIdClose;
+    m_answerMsg = kModeCloseDialogue;
+    AddButton(kIdGoOn, "btn_close");
+}
+
+void UISayDialogWnd::DropOffer() {
+    m_okId = m_cancelId = kIdNone;
+    RemoveButton(kIdGoOn);
+}
+
+void UISayDialogWnd::Press(int id) {
+    if (id == kIdNone || (id == kIdGoOn && !TakeNpcAnswer())) return;
+    if (id == kIdGoOn) {
+        m_clearOnNextLine = true;
+        DropOffer();
+    }
+    if (m_answerMsg != 0) g_modeMgr.SendMsg(m_answerMsg, m_npcId, id);
+}
+
+// --- Recordings
+
+std::vector<std::uint8_t> UISayDialogWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kState);
+    for (int i = 0; i < m_textList->GetItemCount(); ++i) AppendText(list, kLine, m_textList->GetItem(i));
+    AppendTaggedValue(list, kPageTurned, std::int32_t{m_clearOnNextLine});
+    AppendTaggedRecord(list, kState + 1);
+    return list;
+}
+
+void UISayDialogWnd::Restore(std::span<const std::uint8_t> state) {
+    ReadTaggedList(state, kState, [this](const TaggedRecord& record) {
+        if (record.tag == kLine) SendMsg(this, kUIAddLine, PtrArg(TextOf(record)));
+        std::int32_t isTurned = m_clearOnNextLine;
+        if (record.tag == kPageTurned) record.To(isTurned);
+        m_clearOnNextLine = isTurned != 0;
+    });
+}

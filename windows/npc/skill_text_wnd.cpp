@@ -1,0 +1,48 @@
+#include "windows/npc/skill_text_wnd.h"
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kWhite = 0xffffff;
+
+}  // namespace
+
+void UIGraffiStrboxWnd::OnCreate(int, int) {
+    m_text = NewChild<UIEditCtrl>(22, 50, 240, 16);
+    m_text->SetMaxLength(78);
+    m_text->SetBackColor(242, 242, 242);
+    AddBitmapButton(this, kIdOk, 189, 98, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, 234, 98, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+    g_windowMgr.SetFocusEdit(m_text);
+}
+
+std::intptr_t UIGraffiStrboxWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUISetRecord: m_skill = *ArgPtr<const GroundSkillRecord>(a); return 0;
+        case kUICommand:
+            if (a == kIdOk)
+                g_modeMgr.SendMsg(kModeSkillOnCellWithText, PtrArg(&m_skill), PtrArg(m_text->GetText()));
+            if (a == kIdOk || a == kIdCancel) g_windowMgr.PostDelete(this);
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIGraffiStrboxWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, {}));
+    DrawButtonBar(2);
+    DrawStringShadow(16, 22, MsgStr(436), 0, kWhite);
+}
+
+void UITalkboxTrapInputWnd::OnDraw() {
+    UIGraffiStrboxWnd::OnDraw();
+    DrawStringShadow(16, 2, MsgStr(435), 0, kWhite);
+}

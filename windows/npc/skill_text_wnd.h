@@ -1,0 +1,25 @@
+// The text of a skill that leaves one on the ground: a talking trap, or graffiti. The player object opens it
+// with the place and the level (`kUISetRecord`).
+#pragma once
+
+#include "ui/frame_window.h"
+#include "world/objects/actor_records.h"
+
+class UIEditCtrl;
+
+class UIGraffiStrboxWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    GroundSkillRecord m_skill;
+    UIEditCtrl* m_text = nullptr;
+};
+
+class UITalkboxTrapInputWnd : public UIGraffiStrboxWnd {
+public:
+    void OnDraw() override;
+};
