@@ -17,7 +17,7 @@ namespace {
 constexpr std::uint32_t kGreen = 0xcdcd00, kPale = 0xc8c8ff, kFeedRed = 0x1e1ef5;
 
 void OnPrize(CGameMode&, ByteReader& in) {
-    TellItemNews(MsgStr(143) + NameItem(in.U16(), false) + MsgStr(144), kItemBlue);
+    TellItemNews(MsgStr(143) + NameItem(in.U16()) + MsgStr(144), kItemBlue);
 }
 
 void OnRefined(CGameMode&, ByteReader& in) {
@@ -136,9 +136,9 @@ void TellItemNotice(const std::string& text, std::uint32_t color) {
     g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(text), color);
 }
 
-std::string NameItem(int itemId, bool isIdentified) {
+std::string NameItem(int itemId) {
     ItemInfo item;
     item.SetItemId(itemId);
-    item.m_identified = isIdentified;
+    item.m_identified = true;
     return item.GetItemFullName();
 }

@@ -13,4 +13,4 @@ inline constexpr std::uint32_t kItemYellow = 0x00ffff;
 void TellItemNews(const std::string& text, std::uint32_t color, int kind = 0);
 // The same, and a copy among the notices.
 void TellItemNotice(const std::string& text, std::uint32_t color);
-std::string NameItem(int itemId, bool isIdentified = true);
+std::string NameItem(int itemId);
