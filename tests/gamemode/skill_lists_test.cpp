@@ -1,0 +1,111 @@
+// What the server tells of skills, of the mercenary and of the shortcuts.
+#include "session/companions.h"
+#include "session/player_state.h"
+#include "tests/support/game_screen.h"
+
+namespace {
+
+constexpr int kAtEnemy = 1, kAtUser = 4;
+
+// "12:3 15:1" are the skills of a list with their levels.
+std::string Levels(const std::list<SkillInfo>& skills) {
+    std::string text;
+    for (const SkillInfo& skill : skills) {
+        EXPECT_NE(skill.m_kind, 0) << "skill " << skill.m_skillId << " counts as absent";
+        text += std::to_string(skill.m_skillId) + ":" + std::to_string(skill.m_level) + " ";
+    }
+    return text;
+}
+
+PacketWriter& Add(PacketWriter& list, int id, int level, int type = kAtEnemy) {
+    return list.U16(id).U32(type).U16(level).U16(5).U16(9).Skip(24).U8(1);
+}
+void Raise(GameScreen& game, int packetId, int id, int level) {
+    PacketWriter packet(static_cast<std::uint16_t>(packetId));
+    game.Receive(packet.U16(id).U16(level).U16(7).U16(9).U8(0));
+}
+
+}  // namespace
+
+TEST(SkillLists, HoldWhatBelongsThere) {
+    GameScreen game;
+    PacketWriter player(0x10f), guild(0x162), homunculus(0x235);
+    for (const int id : {0, 12, 3025, 3026, 8001, 10003}) Add(player, id, 1);
+    game.Receive(player);
+    EXPECT_EQ(Levels(g_session.m_skills), "12:1 3025:1 8001:1 ");
+    guild.U16(4);
+    for (const int id : {9999, 10000, 10015, 10016}) Add(guild, id, 2);
+    game.Receive(guild);
+    EXPECT_EQ(Levels(g_session.m_guildSkills), "10000:2 10015:2 ");
+    EXPECT_EQ(g_session.m_status.guildSkillPoints, 4);
+    game.Receive(Add(homunculus, 8001, 3));
+    EXPECT_EQ(Levels(g_session.m_homunSkills), "8001:3 ");
+    game.Receive(PacketWriter(0x10f).Skip(0));
+    EXPECT_EQ(Levels(g_session.m_skills), "");
+}
+
+TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
+    GameScreen game;
+    PacketWriter list(0x10f), changed(0x7e1);
+    game.Receive(Add(list, 12, 1));
+    Raise(game, 0x10e, 12, 2);
+    Raise(game, 0x10e, 15, 1);
+    Raise(game, 0x10e, 10003, 1);
+    Raise(game, 0x29e, 8201, 4);
+    EXPECT_EQ(Levels(g_session.m_skills), "12:2 15:1 ");
+    EXPECT_EQ(Levels(g_session.m_guildSkills), "10003:1 ") << "the guild's, whatever the packet";
+    EXPECT_EQ(Levels(g_session.m_merSkills), "8201:4 ");
+    EXPECT_EQ(g_session.GetSkillInfoById(12).m_type, kAtEnemy) << "not told again";
+    game.Receive(changed.U16(12).U32(kAtUser).U16(3).U16(5).U16(9).U8(0));
+    EXPECT_EQ(g_session.GetSkillInfoById(12).m_type, kAtUser);
+
+    g_modeMgr.SendMsg(kModeRaiseSkill, 12);
+    EXPECT_EQ(game.Sent(0x112), GameScreen::Bytes(PacketWriter(0x112).U16(12)));
+}
+
+TEST(SkillLists, AGrantedSkillIsAimedAtOnce) {
+    GameScreen game;
+    PacketWriter granted(0x147);
+    game.Receive(Add(granted, 15, 5));
+    EXPECT_EQ(Levels(g_session.m_grantedSkills), "15:5 ");
+    EXPECT_EQ(Levels(g_session.m_skills), "");
+    EXPECT_EQ(game.Mode().m_targetMode.skillId, 15);
+}
+
+TEST(SkillLists, TheOlderListOfShortcutsKeepsTheRest) {
+    GameScreen game;
+    g_session.m_shortcuts[30] = {1, 15, 2};
+    PacketWriter bars(0x2b9);
+    bars.U8(1).U32(12).U16(3);
+    game.Receive(bars);
+    EXPECT_EQ(g_session.m_shortcuts[0], (ShortcutSlot{1, 12, 3}));
+    EXPECT_EQ(g_session.m_shortcuts[30], (ShortcutSlot{1, 15, 2}));
+}
+
+TEST(SkillLists, TheMercenaryIsKnownWhole) {
+    GameScreen game;
+    constexpr int kId = 77, kJob = 6017;
+    game.Add(kId, kJob, {12, 10});
+    PacketWriter packet(0x29b);
+    packet.U32(kId);
+    for (int value = 1; value <= 8; ++value) packet.U16(value);
+    packet.FixedText("Sorrel", 24)
+        .U16(20)
+        .U32(90)
+        .U32(100)
+        .U32(30)
+        .U32(40)
+        .U32(1000)
+        .U16(5)
+        .U32(6)
+        .U32(7)
+        .U16(2);
+    game.Receive(packet);
+    const MerInfo& mercenary = g_session.m_mer;
+    EXPECT_EQ(mercenary.name, "Sorrel");
+    EXPECT_EQ(mercenary.job, kJob);
+    EXPECT_EQ(mercenary.stats, (CompanionStats{1, 2, 3, 4, 5, 6, 7}));
+    EXPECT_EQ((std::array{mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp}),
+              (std::array{90, 100, 30, 40}));
+    EXPECT_EQ(mercenary.attackRange, 2);
+}
