@@ -196,6 +196,12 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     game.Receive(PacketWriter(0xb1).U16(20).U32(0));
     EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
     EXPECT_FALSE(IsOpen(kExchangeWnd));
+
+    // A single piece goes without a question.
+    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(1));
+    open();
+    Drag(kItemWnd, 0, 0, kExchangeWnd);
+    EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(kAppleIndex).U32(1)));
 }
 
 TEST_F(Deals, OpeningAShop) {

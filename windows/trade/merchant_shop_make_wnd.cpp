@@ -82,7 +82,7 @@ void UIMerchantShopMakeWnd::Refill() {
         return std::ranges::find(m_items, terms.first, &ItemInfo::m_itemIndex) == m_items.end();
     });
     for (std::size_t i = 0; i < m_rows.size(); ++i) {
-        const Terms terms = i < m_items.size() ? m_terms[m_items[i].m_itemIndex] : Terms();
+        const Terms terms = i < m_items.size() ? m_terms[m_items[i].m_itemIndex] : Terms{"0,000", {}};
         m_rows[i].price->SetText(terms.price.empty() ? "0" : terms.price);
         if (m_rows[i].amount != nullptr) m_rows[i].amount->SetText(terms.amount.empty() ? "0" : terms.amount);
     }
@@ -265,7 +265,10 @@ bool UIMerchantShopMakeWnd::CheckTitle() {
 bool UIMerchantShopMakeWnd::CheckShop() {
     bool isFree = false, isDear = false;
     for (const ItemInfo& item : m_items) {
-        const std::int64_t price = ReadNumber(m_terms[item.m_itemIndex].price);
+        const std::string& typed = m_terms[item.m_itemIndex].price;
+        constexpr int kServiceWithoutDefault = 2;
+        const bool isMissing = g_serviceType == kServiceWithoutDefault && typed.empty();
+        const std::int64_t price = isMissing ? -1 : ReadNumber(typed);
         if (price < 0 || !item.m_identified) {
             g_windowMgr.ErrorMsg(MsgStr(price < 0 ? 602 : 603));
             return false;

@@ -36,13 +36,18 @@ void OnCategoryClosed() {
 // --- Where their places are kept
 
 constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h, int validW = 280) {
-    return {.name = name, .x = Fixed(x), .y = Fixed(y), .w = w, .h = h, .validW = validW, .validH = 120};
+    return {.name = name, .x = Centred(x), .y = Scaled(y), .w = w, .h = h, .validW = validW, .validH = 120};
 }
 // clang-format off
 constexpr WndInfoRow kNpcShopLayout      = GoodsLayout("ITEMSHOPWNDINFO", 0, 120, 280, 312);
 constexpr WndInfoRow kNpcPurchaseLayout  = GoodsLayout("ITEMPURCHASEWNDINFO", 280, 280, 280, 152);
 constexpr WndInfoRow kNpcSellLayout      = GoodsLayout("ITEMSELLWNDINFO", 280, 280, 280, 152);
-constexpr WndInfoRow kCartLayout         = GoodsLayout("MERCHANTITEMWNDINFO", 200, 120, 280, 120);
+constexpr WndInfoRow kCartLayout         = [] {
+    WndInfoRow layout = GoodsLayout("MERCHANTITEMWNDINFO", 200, 120, 280, 120);
+    layout.extras = {".SHOW"};
+    layout.extraDefaults = {1};
+    return layout;
+}();
 constexpr WndInfoRow kMirrorLayout       = GoodsLayout("MERCHANTMIRRORITEMWNDINFO", 0, 120, 280, 120);
 constexpr WndInfoRow kBuyingMirrorLayout = GoodsLayout("BUYINGSTOREMIRRORITEMWNDINFO", 0, 120, 280, 120);
 constexpr WndInfoRow kSaleMirrorLayout   = GoodsLayout("BUYINGSTOREMIRRORSELLLISTWNDINFO", 0, 0, 280, 120);
@@ -53,9 +58,9 @@ constexpr WndInfoRow kStoreLayout        = GoodsLayout("BUYINGSTOREITEMSHOPWNDIN
 constexpr WndInfoRow kSaleLayout         = GoodsLayout("BUYINGSTOREITEMSELLWNDINFO", 280, 280, 280, 152);
 constexpr WndInfoRow kMyStoreLayout      = GoodsLayout("BUYINGSTOREITEMMYSHOPWNDINFO", 200, 120, 280, 120);
 
-constexpr WndInfoRow kShopMakeLayout{.name = "MERCHANTSHOPMAKEWNDINFO", .x = Fixed(0), .y = Fixed(240),
+constexpr WndInfoRow kShopMakeLayout{.name = "MERCHANTSHOPMAKEWNDINFO", .x = Centred(0), .y = Scaled(240),
                                      .w = 280, .h = 220, .sizeRule = WndInfoRow::kExactly};
-constexpr WndInfoRow kStoreMakeLayout{.name = "BUYINGSTOREMAKEWNDINFO", .x = Fixed(280), .y = Fixed(120),
+constexpr WndInfoRow kStoreMakeLayout{.name = "BUYINGSTOREMAKEWNDINFO", .x = Centred(280), .y = Scaled(120),
                                       .w = 330, .h = 249, .sizeRule = WndInfoRow::kExactly};
 
 constexpr WndInfoRow kStorageLayout{.name = "ITEMSTOREWNDINFO", .x = Centred(320), .y = Scaled(60),
@@ -93,15 +98,15 @@ constexpr UIWindowRow kRows[] = {
 
     // Shops of the game
     {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .width = 280, .height = 120,
-     .x = Fixed(0), .y = Fixed(120), .layout = &kNpcShopLayout},
+     .x = Centred(0), .y = Scaled(120), .layout = &kNpcShopLayout},
     {.id = kItemShopWnd2, .make = MakeUI<UIItemShopWnd2>, .width = 280, .height = 120,
-     .x = Fixed(0), .y = Fixed(120), .layout = &kNpcShopLayout},
+     .x = Centred(0), .y = Scaled(120), .layout = &kNpcShopLayout},
     {.id = kItemPurchaseWnd, .make = MakeUI<UIItemPurchaseWnd>, .width = 280, .height = 152,
-     .x = Fixed(280), .y = Fixed(280), .layout = &kNpcPurchaseLayout, .traits = kIsRecorded, .opened = ShowPurchase},
+     .x = Centred(280), .y = Scaled(280), .layout = &kNpcPurchaseLayout, .traits = kIsRecorded, .opened = ShowPurchase},
     {.id = kItemSellWnd, .make = MakeUI<UIItemSellWnd>, .width = 280, .height = 152,
-     .x = Fixed(280), .y = Fixed(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
+     .x = Centred(280), .y = Scaled(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
     {.id = kItemSellWnd2, .make = MakeUI<UIItemSellWnd2>, .width = 280, .height = 152,
-     .x = Fixed(280), .y = Fixed(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
+     .x = Centred(280), .y = Scaled(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
 
     // Trade, storage, cart
     {.id = kExchangeWnd, .make = MakeUI<UIExchangeWnd>, .width = 560, .height = 377,
@@ -122,11 +127,11 @@ constexpr UIWindowRow kRows[] = {
     {.id = kMerchantMirrorItemWnd, .make = MakeUI<Mirror, Mirror::kForShop>, .width = 280, .height = 120,
      .x = Centred(0), .y = Scaled(120), .layout = &kMirrorLayout, .owner = kMerchantShopMakeWnd},
     {.id = kMerchantItemShopWnd, .make = MakeUI<UIMerchantItemShopWnd, false>, .width = 280, .height = 120,
-     .x = Fixed(0), .y = Fixed(200), .layout = &kShopLayout, .traits = kIsRecorded},
+     .x = Centred(0), .y = Scaled(200), .layout = &kShopLayout, .traits = kIsRecorded},
     {.id = kMerchantItemPurchaseWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, false>, .width = 280, .height = 120,
-     .x = Fixed(300), .y = Fixed(200), .layout = &kPurchaseLayout, .traits = kIsRecorded},
+     .x = Centred(300), .y = Scaled(200), .layout = &kPurchaseLayout, .traits = kIsRecorded},
     {.id = kMerchantItemMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, false>, .width = 280, .height = 120,
-     .x = Fixed(0), .y = Fixed(200), .layout = &kMyShopLayout, .traits = kIsRecorded | kIgnoresEscape},
+     .x = Centred(0), .y = Scaled(200), .layout = &kMyShopLayout, .traits = kIsRecorded | kIgnoresEscape},
 
     // Buying stores
     {.id = kBuyingStoreMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, true>, .width = 330, .height = 249,
@@ -135,13 +140,13 @@ constexpr UIWindowRow kRows[] = {
     {.id = kBuyingStoreMirrorWnd, .make = MakeUI<Mirror, Mirror::kForBuyingStore>, .width = 280, .height = 120,
      .x = Centred(0), .y = Scaled(120), .layout = &kBuyingMirrorLayout, .owner = kBuyingStoreMakeWnd},
     {.id = kBuyingStoreMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, true>, .width = 280, .height = 120,
-     .x = Fixed(0), .y = Fixed(200), .layout = &kMyStoreLayout, .traits = kIsRecorded | kIgnoresEscape},
+     .x = Centred(0), .y = Scaled(200), .layout = &kMyStoreLayout, .traits = kIsRecorded | kIgnoresEscape},
     {.id = kBuyingStoreShopWnd, .make = MakeUI<UIMerchantItemShopWnd, true>, .width = 350, .height = 120,
-     .x = Fixed(0), .y = Fixed(200), .layout = &kStoreLayout, .traits = kIsRecorded},
+     .x = Centred(0), .y = Scaled(200), .layout = &kStoreLayout, .traits = kIsRecorded},
     {.id = kBuyingStoreSellWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, true>, .width = 280, .height = 120,
-     .x = Fixed(300), .y = Fixed(200), .layout = &kSaleLayout, .traits = kIsRecorded},
+     .x = Centred(300), .y = Scaled(200), .layout = &kSaleLayout, .traits = kIsRecorded},
     {.id = kBuyingStoreSellMirrorWnd, .make = MakeUI<Mirror, Mirror::kForSale>, .width = 280, .height = 120,
-     .x = Fixed(300), .y = Fixed(0), .layout = &kSaleMirrorLayout, .traits = kIsRecorded},
+     .x = Centred(300), .y = Scaled(0), .layout = &kSaleMirrorLayout, .traits = kIsRecorded},
 };
 // clang-format on
 
