@@ -87,8 +87,14 @@ std::vector<std::string> SplitTextByWidth(std::string_view text, int limit) {
 }
 
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType, int height) {
-    return Split(text, ColorCodeLength, [&](const std::string& line) {
-        return GetColoredTextWidth(line, fontType, height) <= width;
+    // Measuring is slow. No byte is wider than this, so the room that is left tells how many more need none.
+    const int widest = std::max(1, height * 3 / 2);
+    return Split(text, ColorCodeLength, [=, fitting = std::size_t{0}](const std::string& line) mutable {
+        if (line.size() <= fitting) return true;
+        const int left = width - GetColoredTextWidth(line, fontType, height);
+        fitting =
+            left < 0 ? 0 : line.size() + static_cast<std::size_t>(left / widest);  // 0: a new line follows
+        return left >= 0;
     });
 }
 

@@ -1,0 +1,303 @@
+// People who talk, quests and books, with the server's end in the test's hands.
+#include "core/text_utils.h"
+#include "platform/settings.h"
+#include "session/item_tables.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "tests/support/game_screen.h"
+#include "windows/all_windows.h"
+#include "windows/npc/answers.h"
+
+namespace {
+
+constexpr int kNpc = 77;
+
+class Talks : public testing::Test {
+protected:
+    Talks() {
+        g_lastNpcAnswerTime = 0;  // each test has a clock of its own
+        RegisterAllWindows();
+        game.Add(kNpc, 46, {12, 10});
+    }
+    static bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
+    bool IsRead(int windowId, const std::string& text) {
+        const auto texts = game.screen.Texts(g_windowMgr.GetWindow(windowId));
+        return std::ranges::find(texts, text) != texts.end();
+    }
+    void Say(const char* line) { game.Receive(PacketWriter(0xb4).U32(kNpc).Text(line)); }
+    void Menu(const char* answers) { game.Receive(PacketWriter(0xb7).U32(kNpc).Text(answers)); }
+    void Offer(int packetId) { game.Receive(PacketWriter(static_cast<std::uint16_t>(packetId)).U32(kNpc)); }
+    std::string Sent(int id) { return game.Sent(id); }
+    static std::string Bytes(PacketWriter& packet) { return GameScreen::Bytes(packet); }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(Talks, PageByPageToTheEnd) {
+    Say("First page");
+    Offer(0xb5);
+    EXPECT_TRUE(game.Mode().m_npcTalking);
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the server waits for him";
+    game.screen.Wait(1000);
+    game.screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(Sent(0xb9), Bytes(PacketWriter(0xb9).U32(kNpc)));
+    EXPECT_TRUE(IsRead(kSayDialogWnd, "First page"));
+    Say("Second page");
+    Say("and more");
+    EXPECT_FALSE(IsRead(kSayDialogWnd, "First page"));
+    EXPECT_TRUE(IsRead(kSayDialogWnd, "Second page") && IsRead(kSayDialogWnd, "and more"));
+    Offer(0xb5);
+    Offer(0xb5);
+    game.screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(Sent(0xb9), "") << "a second press so soon was meant for the first button";
+    Offer(0xb6);
+    EXPECT_TRUE(game.Mode().m_npcTalking);
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_EQ(Sent(0x146), Bytes(PacketWriter(0x146).U32(kNpc)));
+    EXPECT_FALSE(IsOpen(kSayDialogWnd) || game.Mode().m_npcTalking);
+    Offer(0xb6);
+    EXPECT_FALSE(IsOpen(kSayDialogWnd) || game.Mode().m_npcTalking);
+}
+
+TEST_F(Talks, AnswersKeepTheirNumbers) {
+    const std::string answers = std::string(":Yes::Helmet") + MsgStr(666) + ":^nItemID^501 or so:No:";
+    const auto open = [&] {
+        game.screen.Wait(1000);
+        Menu(answers.c_str());
+    };
+    open();
+    EXPECT_TRUE(IsRead(kChooseWnd, "Yes") && IsRead(kChooseWnd, "No"));
+    EXPECT_FALSE(IsRead(kChooseWnd, "^nItemID^501 or so"));
+    game.screen.Key(platform::kKeyDown);
+    game.screen.Key(platform::kKeyDown);
+    game.screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(Sent(0xb8), Bytes(PacketWriter(0xb8).U32(kNpc).U8(4)));
+    EXPECT_FALSE(IsOpen(kChooseWnd));
+    open();
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_EQ(Sent(0xb8), Bytes(PacketWriter(0xb8).U32(kNpc).U8(255)));
+    EXPECT_FALSE(IsOpen(kChooseWnd) || game.Mode().m_npcTalking);
+}
+
+TEST_F(Talks, NumbersAndTexts) {
+    const auto type = [&](int packetId, const char* text) {
+        Offer(packetId);
+        game.screen.Key(platform::kKeyEscape);
+        game.screen.Type(text);
+        game.screen.Key(platform::kKeyEnter);
+    };
+    constexpr struct {
+        const char* typed;
+        std::uint32_t number;
+    } kNumbers[] = {{"12ab", 12}, {"ab", 0}, {"-3", 0xfffffffd}, {"999999999999", 0x7fffffff}};
+    for (const auto& row : kNumbers) {
+        type(0x142, row.typed);
+        EXPECT_EQ(Sent(0x143), Bytes(PacketWriter(0x143).U32(kNpc).U32(row.number))) << row.typed;
+    }
+    type(0x1d4, "");
+    EXPECT_TRUE(IsOpen(kNpcTextEditDialogWnd)) << "he hasn't said anything";
+    game.screen.Type("Hazel");
+    game.screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(Sent(0x1d5), Bytes(PacketWriter(0x1d5).U32(kNpc).Text("Hazel")));
+    EXPECT_FALSE(IsOpen(kNpcEditDialogWnd) || IsOpen(kNpcTextEditDialogWnd));
+}
+
+TEST_F(Talks, WaysToWarp) {
+    const auto offer = [&] {
+        PacketWriter packet(0x11c);
+        packet.U16(27).FixedText("Random", 16).FixedText("", 16).FixedText("small.rsw", 16);
+        game.Receive(packet.FixedText("", 16));
+    };
+    offer();
+    EXPECT_TRUE(IsRead(kChooseWarpWnd, MsgStr(212)) && IsRead(kChooseWarpWnd, MsgStr(218)));
+    game.screen.Key(platform::kKeyDown);
+    game.screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(Sent(0x11b), Bytes(PacketWriter(0x11b).U16(27).FixedText("small.rsw", 16)));
+    offer();
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_EQ(Sent(0x11b), Bytes(PacketWriter(0x11b).U16(27).FixedText("cancel", 16)));
+    EXPECT_FALSE(IsOpen(kChooseWarpWnd));
+}
+
+TEST_F(Talks, PicturesComeFromTheirFolder) {
+    const auto write = [&](const std::string& name) {
+        game.screen.Folder().Write("texture\\유저인터페이스\\" + name,
+                                   WriteBmp({10, 20, std::vector<std::uint32_t>(200, 0xff00ff00)}));
+    };
+    const auto show = [&](const char* name, int place) {
+        game.Receive(PacketWriter(0x1b3).FixedText(name, 64).U8(static_cast<std::uint32_t>(place)));
+        game.Frame();
+        return g_windowMgr.GetWindow(kIllustWnd);
+    };
+    write("Illust\\guide.bmp");
+    write("secret.bmp");
+    UIWindow* window = show("..\\secret", 3);
+    ASSERT_NE(window, nullptr);
+    EXPECT_NE(window->Width(), 10);
+    window = show("guide", 1);
+    EXPECT_TRUE(window->Width() == 10 && window->X() == 315 && window->Y() == 460);
+    EXPECT_FALSE(window->ShouldDoHitTest());
+    show("guide", 4);
+    game.screen.Click(kIllustWnd, kIdClose);
+    game.Frame();
+    EXPECT_FALSE(IsOpen(kIllustWnd));
+}
+
+// ---- Quests
+
+namespace {
+
+class Quests : public Talks {
+protected:
+    static constexpr int kQuest = 7001, kHare = 1063;
+
+    Quests() { g_questDisplayTable[kQuest] = {"Hares", "small", "large", "Hunt them", "Hunt"}; }
+    ~Quests() override { g_questDisplayTable.clear(); }
+
+    void Begin(int id, int targets = 1) {
+        PacketWriter packet(0x2b3);
+        packet.U32(static_cast<std::uint32_t>(id))
+            .U8(1)
+            .U32(0)
+            .U32(0)
+            .U16(static_cast<std::uint32_t>(targets));
+        for (int i = 0; i < 3; ++i) packet.U32(kHare + i).U16(0).FixedText("Hare", 24);
+        game.Receive(packet);
+    }
+};
+
+}  // namespace
+
+TEST_F(Quests, BeginCountAndEnd) {
+    Begin(kQuest);
+    EXPECT_TRUE(IsOpen(kNotifyQuestWnd));
+    game.screen.Click(kNotifyQuestWnd, 136);
+    EXPECT_TRUE(IsOpen(kQuestWnd) && !IsOpen(kNotifyQuestWnd));
+    Begin(kQuest);
+    EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "he has it already";
+    game.screen.DoubleClick(g_windowMgr.GetWindow(kQuestWnd), 150, 30);
+    ASSERT_TRUE(IsOpen(kQuestDetailWnd));
+    const auto count = [&](int quest, int monster, int now) {
+        PacketWriter packet(0x2b5);
+        packet.U16(1).U32(static_cast<std::uint32_t>(quest)).U32(static_cast<std::uint32_t>(monster));
+        game.Receive(packet.U16(3).U16(static_cast<std::uint32_t>(now)));
+    };
+    count(kQuest, kHare, 2);
+    count(kQuest, kHare + 1, 5);  // none of its targets
+    count(9999, kHare, 5);
+    EXPECT_TRUE(IsRead(kQuestDetailWnd, "2") && !IsRead(kQuestDetailWnd, "5"));
+
+    game.screen.RightClick(g_windowMgr.MakeWindow(kQuestWnd), 150, 30);
+    EXPECT_EQ(Sent(0x2b6), Bytes(PacketWriter(0x2b6).U32(kQuest).U8(0)));
+    EXPECT_TRUE(IsRead(kQuestWnd, "Hares")) << "until the server agrees";
+    game.Receive(PacketWriter(0x2b7).U32(kQuest).U8(0));
+    EXPECT_FALSE(IsRead(kQuestWnd, "Hares"));
+    game.Receive(PacketWriter(0x2b4).U32(kQuest));
+    EXPECT_TRUE(g_session.m_questList.empty());
+}
+
+TEST_F(Quests, ListsAreReplacedAndScrolled) {
+    Begin(kQuest, 200);
+    EXPECT_EQ(g_session.m_questList.front().targetCount, 3);
+    PacketWriter list(0x2b1), missions(0x2b2);
+    list.U32(12);
+    for (std::uint32_t id = 1; id <= 12; ++id) list.U32(id).U8(id != 12);
+    game.Receive(list);
+    ASSERT_EQ(g_session.m_questList.size(), 12u);
+    missions.U32(1).U32(2).U32(0).U32(5000).U16(1).U32(kHare).U16(4).FixedText("Hare", 24).Skip(60);
+    game.Receive(missions);
+    EXPECT_EQ(std::next(g_session.m_questList.begin())->targets[0].count, 4);
+
+    UIWindow* window = g_windowMgr.MakeWindow(kQuestWnd);
+    EXPECT_EQ(window->SendMsg(nullptr, kUIResize, 7, 280, 1000), 0);
+    for (int i = 0; i < 9; ++i) window->SendMsg(nullptr, kUIPageDown);
+    EXPECT_TRUE(IsRead(kQuestWnd, "ID=11 , active=1") && !IsRead(kQuestWnd, "ID=12 , active=0"));
+    EXPECT_FALSE(IsRead(kQuestWnd, "ID=1 , active=1"));
+}
+
+// ---- Books
+
+namespace {
+
+class Books : public Talks {
+protected:
+    static constexpr int kBook = 4060;
+
+    Books() {
+        platform::UserSettings().RemoveKey(g_clientInfo.registryKey);
+        GetOrAddItemTableEntry(kBook).identified.name = "Tales";
+        std::string text = "%ff8000\r\n";
+        for (int line = 1; line <= 39; ++line)
+            text += line == 2 ? "\r\n" : "^112233Line " + std::to_string(line) + "\r\n";
+        game.screen.Folder().Write("book\\4060.txt", text);
+    }
+    ~Books() override { g_itemTable.clear(); }
+
+    void Open(int page) {
+        game.Receive(PacketWriter(0x294).U32(kBook).U32(static_cast<std::uint32_t>(page)));
+    }
+    bool IsOnPage(int page) { return IsRead(kBookWnd, FormatString("Tales ( %d / 3 )", page)); }
+};
+
+}  // namespace
+
+TEST_F(Books, PagesAndBookmark) {
+    Open(0);
+    EXPECT_TRUE(IsOnPage(1) && IsRead(kBookWnd, "Line 19") && !IsRead(kBookWnd, "Line 20"));
+    game.screen.Key(platform::kKeyLeft);
+    EXPECT_TRUE(IsOnPage(1));
+    for (int i = 0; i < 5; ++i) game.screen.Key(platform::kKeyRight);
+    EXPECT_TRUE(IsOnPage(3) && IsRead(kBookWnd, "Line 39"));
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_FALSE(IsOpen(kBookWnd));
+    Open(0);
+    EXPECT_TRUE(IsOnPage(3)) << "where he closed it";
+    game.screen.Click(kBookWnd, kIdClose);
+    Open(4);
+    EXPECT_TRUE(IsOnPage(1));
+}
+
+TEST_F(Books, ReadAloud) {
+    constexpr int kAloud = 232;
+    UIWindow* book = g_windowMgr.MakeWindow(kBookWnd);
+    book->SendMsg(nullptr, kUIBookTitle, PtrArg("4060"), kAloud);
+    const auto isHeard = [&](const char* line) {
+        return std::ranges::any_of(g_windowMgr.Windows(), [&](const auto& window) {
+            const auto texts = game.screen.Texts(window.get());
+            return window->Id() != kNewChatWnd && std::ranges::find(texts, line) != texts.end();
+        });
+    };
+    game.Frame();
+    EXPECT_TRUE(!book->IsShown() && isHeard("Line 1"));
+    game.screen.Wait(4100);
+    EXPECT_TRUE(isHeard("Line 3")) << "nobody hears an empty line";
+    for (int i = 0; i < 40 && IsOpen(kBookWnd); ++i) game.screen.Wait(4100);
+    EXPECT_FALSE(IsOpen(kBookWnd) || isHeard("Line 39"));
+}
+
+// ---- Machines
+
+TEST_F(Talks, MachinesStopAtTheServersWord) {
+    SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};
+    const ActionMotion motion{.clips = {{0, 0, 0, 4, 4}}};
+    game.screen.Folder().Write("sprite\\collection_slotmachine.spr", WriteSpriteSheet(sheet));
+    game.screen.Folder().Write("sprite\\collection_slotmachine.act",
+                               WriteActions({.actions = {2, std::vector<ActionMotion>(8, motion)}}));
+    UIWindow* machine = g_windowMgr.MakeWindow(kCollectionSystemWnd);
+    machine->SendMsg(nullptr, kUISetAnswer, 0, kNpc);
+    game.screen.Click(machine);
+    EXPECT_EQ(Sent(0x8b5), Bytes(PacketWriter(0x8b5).U32(kNpc)));
+    game.screen.Click(machine);
+    EXPECT_EQ(Sent(0x8b5), "");
+    game.Pass(4000);
+    EXPECT_TRUE(IsOpen(kCollectionSystemWnd)) << "nobody knows yet";
+    game.Receive(PacketWriter(0x8b6).U8(0));
+    game.Pass(2000);
+    EXPECT_TRUE(IsOpen(kCollectionSystemWnd));
+    game.Pass(1000);
+    EXPECT_FALSE(IsOpen(kCollectionSystemWnd));
+}
