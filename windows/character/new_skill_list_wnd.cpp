@@ -79,9 +79,9 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
                                  MsgStr(1376));
     m_hintBox->SetCheckState(g_session.m_bShowSkillDescript);
     m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
+    OnResize();
     m_plan.Reset();
     BuildTabs();
-    OnResize();
 }
 
 void UINewSkillListWnd::OnResize() {
@@ -95,7 +95,6 @@ void UINewSkillListWnd::OnResize() {
     m_player->SetShow(isTree);
     m_resizer->SetShow(!isTree);
     if (!isTree) m_rows->Resize(m_width - 8, m_height - kTop - kLowerBar);
-    Refill();
 }
 
 void UINewSkillListWnd::ShowView() {
@@ -167,11 +166,13 @@ void UINewSkillListWnd::MarkTabs() {
 
 void UINewSkillListWnd::Refill() {
     std::vector<UISkillRows::Row> rows;
+    rows.reserve(CurrentList().size());
     for (const SkillInfo& skill : CurrentList()) {
-        const SkillInfo planned = m_plan.Apply(skill);
+        const int level = m_plan.GetLevel(skill);
         const bool mayRaise = m_plan.GetPoints() > 0 && skill.m_kind != 0 && skill.m_upgradable != 0 &&
-                              planned.m_level < skill.m_maxLevel;
-        rows.push_back({planned, mayRaise, m_plan.IsRaised(skill)});
+                              level < skill.m_maxLevel;
+        rows.push_back({skill, mayRaise, level > skill.m_level});
+        rows.back().skill.m_level = level;
     }
     const bool isPlanning = !m_plan.IsEmpty();
     if (IsTree()) {
@@ -213,6 +214,7 @@ std::intptr_t UINewSkillListWnd::OnCommand(UIWindow* sender, std::intptr_t id, s
         case kIdMinimize:
             g_session.m_isSimpleSkillWnd = !g_session.m_isSimpleSkillWnd;
             ShowView();
+            Refill();
             break;
         case kIdCheckBox: g_session.m_bShowSkillDescript = value != 0; break;
         case kIdNextTab: SelectTab((m_tabs->GetCurTab() + 1) % m_tabs->GetTabCount()); break;

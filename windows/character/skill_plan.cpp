@@ -26,20 +26,16 @@ void SkillPlan::Reset() {
     m_raises.clear();
 }
 
-SkillInfo SkillPlan::Apply(const SkillInfo& skill) const {
-    SkillInfo planned = skill;
+int SkillPlan::GetLevel(const SkillInfo& skill) const {
     const auto raise = std::ranges::find(m_raises, skill.m_skillId, &NeededSkill::skillId);
-    if (raise != m_raises.end()) planned.m_level = std::max(skill.m_level, raise->level);
-    return planned;
+    return raise == m_raises.end() ? skill.m_level : std::max(skill.m_level, raise->level);
 }
-
-bool SkillPlan::IsRaised(const SkillInfo& skill) const { return Apply(skill).m_level > skill.m_level; }
 
 void SkillPlan::RaiseBy(const SkillInfo& skill, int levels) {
     levels = std::min(levels, m_points);
     if (levels <= 0) return;
     m_points -= levels;
-    const int level = Apply(skill).m_level + levels;
+    const int level = GetLevel(skill) + levels;
     const auto raise = std::ranges::find(m_raises, skill.m_skillId, &NeededSkill::skillId);
     if (raise == m_raises.end())
         m_raises.push_back({skill.m_skillId, level});
@@ -48,7 +44,7 @@ void SkillPlan::RaiseBy(const SkillInfo& skill, int levels) {
 }
 
 bool SkillPlan::Raise(const SkillInfo& skill) {
-    if (m_points < 1 || Apply(skill).m_level >= skill.m_maxLevel) return false;
+    if (m_points < 1 || GetLevel(skill) >= skill.m_maxLevel) return false;
     RaiseBy(skill, 1);
     return true;
 }
@@ -61,7 +57,7 @@ bool SkillPlan::RaiseWith(const SkillNeeds& needs) {
         if (&needs.back().skillId == &id)
             Raise(*skill);
         else
-            RaiseBy(*skill, std::max(level, 1) - Apply(*skill).m_level);
+            RaiseBy(*skill, std::max(level, 1) - GetLevel(*skill));
     }
     return m_points != before;
 }

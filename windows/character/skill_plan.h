@@ -15,9 +15,7 @@ public:
     void Reset();                               // as the session has it
     int GetPoints() const { return m_points; }  // that are left
     bool IsEmpty() const { return m_raises.empty(); }
-    // The session's record with the planned level.
-    SkillInfo Apply(const SkillInfo& skill) const;
-    bool IsRaised(const SkillInfo& skill) const;
+    int GetLevel(const SkillInfo& skill) const;  // the planned one, or that of the session's record
 
     bool Raise(const SkillInfo& skill);       // by one level; false: it can't be
     bool RaiseWith(const SkillNeeds& needs);  // first what it needs, as far as the points go

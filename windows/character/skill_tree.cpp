@@ -65,14 +65,22 @@ int UISkillTree::ScrollBy(int rows) {
     m_scrollBar->SetRange(last, kVisibleRows, total);
     m_scrollBar->SetPos(m_firstRow);
     m_scrollBar->SetShow(last > 0);
+    FillCells();
     PlaceButtons();
     return m_firstRow - before;
 }
 
+void UISkillTree::FillCells() {
+    m_cells.fill(nullptr);
+    for (const Row& row : m_skills) {
+        const int cell = row.skill.m_treePos - m_firstRow * kColumns;
+        if (cell >= 0 && cell < kCells) m_cells[static_cast<std::size_t>(cell)] = &row;
+    }
+}
+
 const Row* UISkillTree::FindAt(int position) const {
-    const auto row =
-        std::ranges::find_if(m_skills, [&](const Row& r) { return r.skill.m_treePos == position; });
-    return position < 0 || row == m_skills.end() ? nullptr : &*row;
+    const int cell = position - m_firstRow * kColumns;
+    return position >= 0 && cell >= 0 && cell < kCells ? m_cells[static_cast<std::size_t>(cell)] : nullptr;
 }
 
 void UISkillTree::PlaceButtons() {

@@ -5,6 +5,7 @@
 // marked.
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "windows/character/skill_plan.h"
@@ -39,13 +40,15 @@ private:
     int GetPositionAt(int x, int y) const;  // -1: no cell is there
     const UISkillRows::Row* FindAt(int position) const;
     int ScrollBy(int rows);
+    void FillCells();
     void Mark(int position);
     void PlaceButtons();
     void DrawCell(int x, int y, const UISkillRows::Row& row);
     void DrawLevel(int x, int y, const UISkillRows::Row& row);
 
     std::vector<UISkillRows::Row> m_skills;
-    std::vector<Level> m_buttons;  // one pair a cell
+    std::array<const UISkillRows::Row*, kCells> m_cells{};  // in sight; null: empty
+    std::vector<Level> m_buttons;                           // one pair a cell
     UIScrollBar* m_scrollBar = nullptr;
     SkillNeeds m_marked;
     int m_firstRow = 0;

@@ -37,12 +37,9 @@ bool MayHold(const ItemInfo& item) {
     }
 }
 
-bool HasToWait(std::uint32_t skillId, std::uint32_t now) {
-    return std::ranges::any_of(g_session.m_skillDelays, [&](const auto& delay) {
-        const auto& [id, end] = delay;
-        const bool isMeant = id == static_cast<int>(skillId) || id == CSession::kAllSkills;
-        return isMeant && static_cast<std::int32_t>(end - now) > 0;
-    });
+bool HasToWait(std::uint32_t skillId) {
+    const auto& delays = g_session.m_skillDelays;
+    return delays.contains(CSession::kAllSkills) || delays.contains(static_cast<int>(skillId));
 }
 
 // Ammunition takes the place of what is loaded.
@@ -195,11 +192,13 @@ std::intptr_t UISlotBarWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
 
 void UISlotBarWnd::OnProcess() {
     if (g_session.m_skillDelays.empty() && m_delayed == 0) return;
-    const std::uint32_t now = timeGetTime();
+    std::erase_if(g_session.m_skillDelays, [now = timeGetTime()](const auto& delay) {
+        return static_cast<std::int32_t>(delay.second - now) <= 0;
+    });
     std::uint64_t delayed = 0;
     for (std::size_t i = 0; i < m_slots.size(); ++i) {
         const ShortcutSlot& slot = m_slots[i];
-        if (slot.id != 0 && slot.kind == kSkill && HasToWait(slot.id, now)) delayed |= std::uint64_t{1} << i;
+        if (slot.id != 0 && slot.kind == kSkill && HasToWait(slot.id)) delayed |= std::uint64_t{1} << i;
     }
     if (delayed != m_delayed) Invalidate();
     m_delayed = delayed;
