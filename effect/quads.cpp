@@ -173,9 +173,10 @@ void RotateVectors(Vec3 (&corners)[4], int yaw, int pitch) {
 }
 
 int VectorToAngle(float x, float y) {
+    constexpr float kExact = 0.00001f;  // a cosine of 90 degrees is not quite 0
     const float length = std::hypot(x, y);
     for (int angle = 0; length > 0 && angle <= 180; ++angle)
-        if (CosDeg(angle) <= x / length) return y >= 0 ? angle : 360 - angle;
+        if (CosDeg(angle) <= x / length + kExact) return y >= 0 ? angle : 360 - angle;
     return 180;
 }
 

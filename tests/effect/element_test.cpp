@@ -1,0 +1,60 @@
+// What all elements of effects share: how they fade, and the angles that they are laid out by.
+#include <gtest/gtest.h>
+
+#include "effect/fx.h"
+#include "ui/messages.h"
+#include "world/map/world.h"
+
+namespace {
+
+struct Owner : CAbleToMakeEffect {
+    bool OnProcess() override { return true; }
+};
+
+CEffectPrim* g_element = nullptr;  // the last one of the effect below
+
+constexpr PrimType kGlow{.update = [](CEffectPrim& prim) { prim.UpdateAlpha(); }};
+constexpr int kId = 999, kDuration = 20;
+constexpr EffectRow kRow{kId,
+                         kDuration,
+                         {},
+                         [](CVexEffect& fx) {
+                             if (!IsAt(fx, 0)) return;
+                             g_element = &Launch(fx, kGlow);
+                             g_element->m_alpha = 200;
+                         },
+                         true};
+
+}  // namespace
+
+TEST(EffectElement, FadesAwayBeforeItsEffectEnds) {
+    CWorld world;
+    RegisterEffectRows(&kRow, 1);
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
+    owner->LaunchEffect(kId);
+    for (int tick = 0; tick < kDuration - 1; ++tick) world.Process();
+    EXPECT_LT(g_element->m_alpha, 25);
+    world.Process();
+    world.Process();
+    EXPECT_FALSE(owner->HasEffect(kId));
+}
+
+TEST(EffectElement, AimsAtItsOwnerUntilToldOtherwise) {
+    CWorld world;
+    RegisterEffectRows(&kRow, 1);
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
+    owner->m_pos = {50, 0, 20};
+    CVexEffect* effect = owner->LaunchEffect(kId);
+    EXPECT_EQ(effect->GetTarget(), owner->m_pos);
+    const Vec3 middle{};  // of the map
+    effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&middle));
+    EXPECT_EQ(effect->GetTarget(), middle);
+}
+
+TEST(EffectElement, KnowsTheDirectionOfAWay) {
+    constexpr struct {
+        float x, y;
+        int angle;
+    } kWays[] = {{3, 4, 54}, {3, -4, 306}, {1, 0, 0}, {0, 1, 90}, {-1, 0, 180}, {0, 0, 180}};
+    for (const auto& way : kWays) EXPECT_EQ(VectorToAngle(way.x, way.y), way.angle) << way.x << ", " << way.y;
+}
