@@ -7,7 +7,7 @@
 
 namespace {
 
-void OnMercenary(CGameMode&, ByteReader& in) {
+void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     constexpr std::size_t kNameBytes = 24;
     MerInfo& mercenary = g_session.m_mer;
     g_session.m_merSkills.clear();  // they follow
@@ -28,7 +28,7 @@ void OnMercenary(CGameMode&, ByteReader& in) {
     g_session.RefreshMerSkillWindows();
 }
 
-constexpr GamePacket kPackets[] = {{0x29b, 80, OnMercenary}};
+constexpr GamePacket kPackets[] = {{0x29b, 80, OnMercenaryInfo}};
 
 }  // namespace
 

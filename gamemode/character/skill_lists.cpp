@@ -58,7 +58,7 @@ SkillInfo ReadSkill(ByteReader& in, bool hasName = true) {
 // ---- Whole lists
 
 template <const SkillOwner& owner>
-void OnList(CGameMode&, ByteReader& in) {
+void OnSkillList(CGameMode&, ByteReader& in) {
     in.Skip(2);
     (g_session.*owner.skills).clear();
     if (&owner == &kPlayer) g_session.InitSkillTreeView();
@@ -71,7 +71,7 @@ void OnList(CGameMode&, ByteReader& in) {
     (g_session.*owner.refresh)();
 }
 
-void OnGuildList(CGameMode&, ByteReader& in) {
+void OnGuildSkillList(CGameMode&, ByteReader& in) {
     in.Skip(2);
     g_session.m_status.guildSkillPoints = in.U16();
     g_session.m_guildSkills.clear();
@@ -86,10 +86,10 @@ void OnGuildList(CGameMode&, ByteReader& in) {
 
 // ---- Single skills
 
-void OnLearned(CGameMode&, ByteReader& in) { g_session.UpdateSkill(ReadSkill(in), true); }
+void OnSkillAdd(CGameMode&, ByteReader& in) { g_session.UpdateSkill(ReadSkill(in), true); }
 
 // An item, or somebody else, lets the player use it now.
-void OnGranted(CGameMode& mode, ByteReader& in) {
+void OnItemSkill(CGameMode& mode, ByteReader& in) {
     constexpr int kAlsoWhereRestricted = 1;
     const SkillInfo skill = ReadSkill(in);
     g_session.UpdateGrantedSkill(skill);
@@ -101,7 +101,7 @@ void UpdateInGuild(const SkillInfo& skill) {
     g_windowMgr.SendToWindow(kGuildSkillWnd, kUIRefreshItem);
 }
 
-void OnChanged(CGameMode&, ByteReader& in) {
+void OnSkillInfoUpdate(CGameMode&, ByteReader& in) {
     const SkillInfo skill = ReadSkill(in, false);
     const int id = skill.m_skillId;
     if (IsGuildSkill(id))
@@ -116,7 +116,7 @@ void OnChanged(CGameMode&, ByteReader& in) {
 
 // How it is aimed stays as it was.
 template <const SkillOwner& owner>
-void OnRaised(CGameMode&, ByteReader& in) {
+void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
     const int id = in.U16();
     const auto& skills = IsGuildSkill(id) ? g_session.m_guildSkills : g_session.*owner.skills;
     const auto known = std::ranges::find(skills, id, &SkillInfo::m_skillId);
@@ -140,16 +140,16 @@ std::intptr_t Raise(CGameMode&, const MessageArgs& args) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x10f, 4,  OnList<kPlayer>},
-    {0x235, 4,  OnList<kHomunculus>},
-    {0x29d, 4,  OnList<kMercenary>},
-    {0x162, 6,  OnGuildList},
-    {0x111, 39, OnLearned},
-    {0x147, 39, OnGranted},
-    {0x7e1, 15, OnChanged},
-    {0x10e, 11, OnRaised<kPlayer>},
-    {0x239, 11, OnRaised<kHomunculus>},
-    {0x29e, 11, OnRaised<kMercenary>},
+    {0x10f, 4,  OnSkillList<kPlayer>},
+    {0x235, 4,  OnSkillList<kHomunculus>},
+    {0x29d, 4,  OnSkillList<kMercenary>},
+    {0x162, 6,  OnGuildSkillList},
+    {0x111, 39, OnSkillAdd},
+    {0x147, 39, OnItemSkill},
+    {0x7e1, 15, OnSkillInfoUpdate},
+    {0x10e, 11, OnSkillLevelUpdate<kPlayer>},
+    {0x239, 11, OnSkillLevelUpdate<kHomunculus>},
+    {0x29e, 11, OnSkillLevelUpdate<kMercenary>},
 };
 constexpr GameMessage kMessages[] = {
     {kModeRaiseSkill, Raise},

@@ -245,14 +245,14 @@ TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
     Know(last);
     SkillPlan plan;
     plan.Reset();
-    EXPECT_TRUE(plan.RaiseWith(GetNeeds(last)));
+    EXPECT_TRUE(plan.RaiseWith(BuildPrerequisiteList(last)));
     EXPECT_EQ(plan.GetPoints(), 0);
-    EXPECT_FALSE(plan.RaiseWith(GetNeeds(last)));
+    EXPECT_FALSE(plan.RaiseWith(BuildPrerequisiteList(last)));
     plan.Send();
     EXPECT_EQ(Posts(), "67(2) 67(2) 67(2) 67(2) ");
     g_session.m_status.skillPoints = 9;
     plan.Reset();
-    plan.RaiseWith(GetNeeds(last));
+    plan.RaiseWith(BuildPrerequisiteList(last));
     plan.Send();
     EXPECT_EQ(Posts(), "67(2) 67(2) 67(2) 67(2) 67(2) 67(1) 67(1) 67(1) 67(3) ");
 }

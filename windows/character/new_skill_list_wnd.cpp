@@ -66,18 +66,18 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     AddBaseButton()->Move(6, 5);
     AddMiniButton()->Move(width - 30, 5);
     AddCloseButton("Alt+S")->Move(width - 16, 5);
-    m_tabs = NewChild<UITabControl>(4, kUpperBar + 2, 1, kTitleHeight);
-    m_tabs->Setup({});
+    m_tabControl = NewChild<UITabControl>(4, kUpperBar + 2, 1, kTitleHeight);
+    m_tabControl->Setup({});
     m_rows = NewChild<UISkillRows>(4, kTop, width - 8, height - kTop - kLowerBar);
     m_rows->SetHints(true);
     m_tree = NewChild<UISkillTree>(kTreeLeft, kTop, kTreeWidth - kTreeLeft - 4, kHighest - kTop - kLowerBar);
     m_player = NewChild<UISittingPlayer>(4, kHighest - kLowerBar - 86, kTreeLeft - 4, 80);
     m_applyButton = AddBitmapButton(this, kIdApply, 0, 0, "유저인터페이스\\btn_apply");
     m_resetButton = AddBitmapButton(this, kIdReset, 0, 0, "유저인터페이스\\btn_reset");
-    m_hintBox = NewChild<UICheckBox>(0, 5, 95, 12);
-    m_hintBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                                 MsgStr(1376));
-    m_hintBox->SetCheckState(g_session.m_bShowSkillDescript);
+    m_hoverInfoCheckBox = NewChild<UICheckBox>(0, 5, 95, 12);
+    m_hoverInfoCheckBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
+                                           MsgStr(1376));
+    m_hoverInfoCheckBox->SetCheckState(g_session.m_bShowSkillDescript);
     m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
     OnResize();
     m_plan.Reset();
@@ -89,7 +89,7 @@ void UINewSkillListWnd::OnResize() {
     const int right = m_width - (isTree ? 0 : 15);
     m_applyButton->Move(right - 100, m_height - 27);
     m_resetButton->Move(right - 50, m_height - 27);
-    m_hintBox->Move(m_width - 130, 5);
+    m_hoverInfoCheckBox->Move(m_width - 130, 5);
     m_rows->SetShow(!isTree);
     m_tree->SetShow(isTree);
     m_player->SetShow(isTree);
@@ -126,41 +126,41 @@ void UINewSkillListWnd::StoreInfo() {
 
 void UINewSkillListWnd::BuildTabs() {
     constexpr int kNames[] = {1378, 1379, 1395}, kOthersName = 1093;
-    while (m_tabs->GetTabCount() > 0) m_tabs->RemoveTab(0);
+    while (m_tabControl->GetTabCount() > 0) m_tabControl->RemoveTab(0);
     m_tabLists.clear();
     for (int tree = 0; tree < static_cast<int>(std::size(kNames)); ++tree) {
         if (g_session.m_skillTree[static_cast<std::size_t>(tree)].empty()) continue;
-        m_tabs->AddTab(MsgStr(kNames[tree]));
+        m_tabControl->AddTab(MsgStr(kNames[tree]));
         m_tabLists.push_back(tree);
     }
-    m_tabs->AddTab(MsgStr(kOthersName));
+    m_tabControl->AddTab(MsgStr(kOthersName));
     m_tabLists.push_back(kOthers);
-    SelectTab(std::max(0, m_tabs->GetTabCount() - 2));  // the newest tree
+    SelectTab(std::max(0, m_tabControl->GetTabCount() - 2));  // the newest tree
 }
 
 void UINewSkillListWnd::SelectTab(int tab) {
-    m_tabs->SetCurTab(tab);
+    m_tabControl->SetCurTab(tab);
     m_tree->Unmark();
     Refill();
 }
 
 const std::list<SkillInfo>& UINewSkillListWnd::CurrentList() const {
-    const int tree = m_tabLists[static_cast<std::size_t>(m_tabs->GetCurTab())];
+    const int tree = m_tabLists[static_cast<std::size_t>(m_tabControl->GetCurTab())];
     return tree == kOthers ? g_session.m_extraSkills : g_session.m_skillTree[static_cast<std::size_t>(tree)];
 }
 
 // What the marked skill needs may stand in another tab.
-void UINewSkillListWnd::MarkTabs() {
+void UINewSkillListWnd::HighlightTabs() {
     constexpr std::uint32_t kMarked = 0xe1e7fc;
-    for (int tab = 0; tab < m_tabs->GetTabCount(); ++tab) {
+    for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {
         const int tree = m_tabLists[static_cast<std::size_t>(tab)];
         const bool isMarked =
-            tab != m_tabs->GetCurTab() && tree != kOthers &&
-            std::ranges::any_of(m_tree->GetMarked(), [&](const NeededSkill& needed) {
+            tab != m_tabControl->GetCurTab() && tree != kOthers &&
+            std::ranges::any_of(m_tree->GetPrerequisites(), [&](const NeededSkill& needed) {
                 const auto& skills = g_session.m_skillTree[static_cast<std::size_t>(tree)];
                 return std::ranges::find(skills, needed.skillId, &SkillInfo::m_skillId) != skills.end();
             });
-        m_tabs->SetHighlight(tab, isMarked ? kMarked : 0);
+        m_tabControl->SetHighlight(tab, isMarked ? kMarked : 0);
     }
 }
 
@@ -189,22 +189,22 @@ void UINewSkillListWnd::Refill() {
 
 // ---- What the player does
 
-void UINewSkillListWnd::Raise(int skillId) {
+void UINewSkillListWnd::RaiseSkill(int skillId) {
     const SkillInfo* const skill = g_session.FindSkillTreeEntry(skillId);
     if (skill == nullptr) return;
-    const bool isRaised = IsTree() ? m_plan.RaiseWith(GetNeeds(*skill)) : m_plan.Raise(*skill);
+    const bool isRaised = IsTree() ? m_plan.RaiseWith(BuildPrerequisiteList(*skill)) : m_plan.Raise(*skill);
     if (isRaised) Refill();
 }
 
 // The box runs frames: what the server tells meanwhile drops the plan.
-void UINewSkillListWnd::AskAndSend() {
+void UINewSkillListWnd::ApplySkillRaises() {
     if (g_windowMgr.ErrorMsg(MsgStr(1377), kBoxYesNo) != kIdYes) return;
     m_plan.Send();
-    DropPlan();
+    ResetSkillRaises();
     g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
 }
 
-void UINewSkillListWnd::DropPlan() {
+void UINewSkillListWnd::ResetSkillRaises() {
     m_plan.Reset();
     Refill();
 }
@@ -217,11 +217,11 @@ std::intptr_t UINewSkillListWnd::OnCommand(UIWindow* sender, std::intptr_t id, s
             Refill();
             break;
         case kIdCheckBox: g_session.m_bShowSkillDescript = value != 0; break;
-        case kIdNextTab: SelectTab((m_tabs->GetCurTab() + 1) % m_tabs->GetTabCount()); break;
-        case UISkillRows::kIdRaise: Raise(static_cast<int>(value)); break;
-        case UISkillTree::kIdMarked: MarkTabs(); break;
-        case kIdApply: AskAndSend(); break;
-        case kIdReset: DropPlan(); break;
+        case kIdNextTab: SelectTab((m_tabControl->GetCurTab() + 1) % m_tabControl->GetTabCount()); break;
+        case UISkillRows::kIdRaise: RaiseSkill(static_cast<int>(value)); break;
+        case UISkillTree::kIdMarked: HighlightTabs(); break;
+        case kIdApply: ApplySkillRaises(); break;
+        case kIdReset: ResetSkillRaises(); break;
         default: return UIFrameWnd::SendMsg(sender, kUICommand, id, value);
     }
     return 0;
@@ -232,7 +232,7 @@ std::intptr_t UINewSkillListWnd::SendMsg(UIWindow* sender, int message, std::int
     switch (message) {
         case kUICommand: return OnCommand(sender, a, b);
         case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        case kUIRefreshItem: DropPlan(); return 0;
+        case kUIRefreshItem: ResetSkillRaises(); return 0;
         case kUIRefresh:
             m_plan.Reset();
             BuildTabs();

@@ -32,26 +32,26 @@ protected:
 private:
     void BuildTabs();
     void SelectTab(int tab);
-    void MarkTabs();
+    void HighlightTabs();
     const std::list<SkillInfo>& CurrentList() const;
     void Refill();    // after the plan, the tab or the session's skills changed
     void ShowView();  // as a list or as a tree
-    void Raise(int skillId);
-    void AskAndSend();
-    void DropPlan();
+    void RaiseSkill(int skillId);
+    void ApplySkillRaises();
+    void ResetSkillRaises();
     std::intptr_t OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value);
     void DrawBar(int y, const std::string& name);
     void DrawPoints();
 
     SkillPlan m_plan;
     std::vector<int> m_tabLists;  // which of the session's trees a tab shows
-    UITabControl* m_tabs = nullptr;
+    UITabControl* m_tabControl = nullptr;
     UISkillRows* m_rows = nullptr;
     UISkillTree* m_tree = nullptr;
     UIWindow* m_player = nullptr;
     UIButton* m_applyButton = nullptr;
     UIButton* m_resetButton = nullptr;
-    UICheckBox* m_hintBox = nullptr;
+    UICheckBox* m_hoverInfoCheckBox = nullptr;
     UIWindow* m_resizer = nullptr;
     int m_listHeight = 240;
 };

@@ -8,8 +8,8 @@
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 
-SkillNeeds GetNeeds(const SkillInfo& skill) {
-    SkillNeeds needs{{skill.m_skillId, 0}};
+Prerequisites BuildPrerequisiteList(const SkillInfo& skill) {
+    Prerequisites needs{{skill.m_skillId, 0}};
     for (NeededSkill needed : skill.m_needSkills) {
         const auto before = std::ranges::find(needs, needed.skillId, &NeededSkill::skillId);
         if (before != needs.end()) {
@@ -22,7 +22,7 @@ SkillNeeds GetNeeds(const SkillInfo& skill) {
 }
 
 void SkillPlan::Reset() {
-    m_points = g_session.m_status.skillPoints;
+    m_skillPoints = g_session.m_status.skillPoints;
     m_raises.clear();
 }
 
@@ -32,9 +32,9 @@ int SkillPlan::GetLevel(const SkillInfo& skill) const {
 }
 
 void SkillPlan::RaiseBy(const SkillInfo& skill, int levels) {
-    levels = std::min(levels, m_points);
+    levels = std::min(levels, m_skillPoints);
     if (levels <= 0) return;
-    m_points -= levels;
+    m_skillPoints -= levels;
     const int level = GetLevel(skill) + levels;
     const auto raise = std::ranges::find(m_raises, skill.m_skillId, &NeededSkill::skillId);
     if (raise == m_raises.end())
@@ -44,13 +44,13 @@ void SkillPlan::RaiseBy(const SkillInfo& skill, int levels) {
 }
 
 bool SkillPlan::Raise(const SkillInfo& skill) {
-    if (m_points < 1 || GetLevel(skill) >= skill.m_maxLevel) return false;
+    if (m_skillPoints < 1 || GetLevel(skill) >= skill.m_maxLevel) return false;
     RaiseBy(skill, 1);
     return true;
 }
 
-bool SkillPlan::RaiseWith(const SkillNeeds& needs) {
-    const int before = m_points;
+bool SkillPlan::RaiseWith(const Prerequisites& needs) {
+    const int before = m_skillPoints;
     for (const auto& [id, level] : needs) {
         const SkillInfo* const skill = g_session.FindSkillTreeEntry(id);
         if (skill == nullptr) continue;
@@ -59,7 +59,7 @@ bool SkillPlan::RaiseWith(const SkillNeeds& needs) {
         else
             RaiseBy(*skill, std::max(level, 1) - GetLevel(*skill));
     }
-    return m_points != before;
+    return m_skillPoints != before;
 }
 
 void SkillPlan::Send() {

@@ -7,23 +7,23 @@
 #include "session/skill_info.h"
 
 // The skills that one needs, with their levels, and the skill itself (level 0) at the end.
-using SkillNeeds = std::vector<NeededSkill>;
-SkillNeeds GetNeeds(const SkillInfo& skill);
+using Prerequisites = std::vector<NeededSkill>;
+Prerequisites BuildPrerequisiteList(const SkillInfo& skill);
 
 class SkillPlan {
 public:
-    void Reset();                               // as the session has it
-    int GetPoints() const { return m_points; }  // that are left
+    void Reset();                                    // as the session has it
+    int GetPoints() const { return m_skillPoints; }  // that are left
     bool IsEmpty() const { return m_raises.empty(); }
     int GetLevel(const SkillInfo& skill) const;  // the planned one, or that of the session's record
 
-    bool Raise(const SkillInfo& skill);       // by one level; false: it can't be
-    bool RaiseWith(const SkillNeeds& needs);  // first what it needs, as far as the points go
+    bool Raise(const SkillInfo& skill);          // by one level; false: it can't be
+    bool RaiseWith(const Prerequisites& needs);  // first what it needs, as far as the points go
     void Send();  // asks the server for each level, in the order of the player's wishes
 
 private:
     void RaiseBy(const SkillInfo& skill, int levels);
 
-    int m_points = 0;
+    int m_skillPoints = 0;
     std::vector<NeededSkill> m_raises;  // the new levels
 };

@@ -91,7 +91,7 @@ void UISkillRows::SetRows(std::vector<Row> rows) {
 
 void UISkillRows::SetPlanning(bool isPlanning) {
     m_isPlanning = isPlanning;
-    PlaceButtons();
+    LayoutSkillList();
 }
 
 int UISkillRows::CountVisible() const { return std::min(m_height / kRowHeight, kMaxRows); }
@@ -104,7 +104,7 @@ int UISkillRows::ScrollBy(int rows) {
     m_scrollBar->SetRange(last, visible, total);
     m_scrollBar->SetPos(m_firstRow);
     m_scrollBar->SetShow(last > 0);
-    PlaceButtons();
+    LayoutSkillList();
     return m_firstRow - before;
 }
 
@@ -113,7 +113,7 @@ const UISkillRows::Row* UISkillRows::GetVisible(int line) const {
     return line >= 0 && line < CountVisible() && row < m_rows.size() ? &m_rows[row] : nullptr;
 }
 
-int UISkillRows::GetRowAt(int y) const {
+int UISkillRows::GetIndexAt(int y) const {
     const int line = y / kRowHeight;
     return GetVisible(line) == nullptr ? -1 : m_firstRow + line;
 }
@@ -127,7 +127,7 @@ void UISkillRows::Select(int row) {
     m_selected = row;
 }
 
-void UISkillRows::PlaceButtons() {
+void UISkillRows::LayoutSkillList() {
     for (int line = 0; line < static_cast<int>(m_buttons.size()); ++line) {
         const auto& [raise, lower, higher] = m_buttons[static_cast<std::size_t>(line)];
         const Row* const row = GetVisible(line);
@@ -142,23 +142,23 @@ void UISkillRows::PlaceButtons() {
 // ---- The mouse
 
 void UISkillRows::OnLBtnDown(int x, int y) {
-    Select(GetRowAt(y));
+    Select(GetIndexAt(y));
     if (m_selected >= 0 && x < kIconX + kIconWidth && !m_isPlanning) DragSkill(*GetSelected());
 }
 
 void UISkillRows::OnLBtnDblClk(int, int y) {
-    Select(GetRowAt(y));
+    Select(GetIndexAt(y));
     if (m_selected >= 0) UseSkill(*GetSelected());
 }
 
 void UISkillRows::OnRBtnUp(int, int y) {
-    const int row = GetRowAt(y);
+    const int row = GetIndexAt(y);
     if (row >= 0 && row == m_selected && Parent() != nullptr)
         Parent()->SendMsg(this, kUIOpenMenu, GetSelected()->m_skillId);
 }
 
 void UISkillRows::OnMouseHover(int x, int y) {
-    Select(GetRowAt(y));
+    Select(GetIndexAt(y));
     if (!m_hasHints) return;
     const bool isOnIcon = m_selected >= 0 && x < kIconX + kIconWidth + 20;
     UISkillDescribeWnd::ShowHint(isOnIcon ? GetSelected() : nullptr);

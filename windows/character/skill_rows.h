@@ -43,7 +43,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
-    void OnRBtnDown(int, int y) override { Select(GetRowAt(y)); }
+    void OnRBtnDown(int, int y) override { Select(GetIndexAt(y)); }
     void OnRBtnUp(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override;
@@ -56,11 +56,11 @@ private:
         UIWindow *raise, *lower, *higher;
     };
     int CountVisible() const;
-    int GetRowAt(int y) const;  // -1: none
+    int GetIndexAt(int y) const;  // -1: none
     const Row* GetVisible(int line) const;
     int ScrollBy(int rows);
     void Select(int row);
-    void PlaceButtons();
+    void LayoutSkillList();
     void DrawRow(int y, const Row& row, bool isSelected);
     void DrawLevel(int y, const Row& row, std::uint32_t color);
     void OnButton(int id);

@@ -54,7 +54,7 @@ void UISkillTree::SetSkills(std::vector<Row> skills) {
 
 void UISkillTree::SetPlanning(bool isPlanning) {
     m_isPlanning = isPlanning;
-    PlaceButtons();
+    LayoutSkillList();
 }
 
 int UISkillTree::ScrollBy(int rows) {
@@ -66,7 +66,7 @@ int UISkillTree::ScrollBy(int rows) {
     m_scrollBar->SetPos(m_firstRow);
     m_scrollBar->SetShow(last > 0);
     FillCells();
-    PlaceButtons();
+    LayoutSkillList();
     return m_firstRow - before;
 }
 
@@ -78,14 +78,14 @@ void UISkillTree::FillCells() {
     }
 }
 
-const Row* UISkillTree::FindAt(int position) const {
+const Row* UISkillTree::GetSkillAt(int position) const {
     const int cell = position - m_firstRow * kColumns;
     return position >= 0 && cell >= 0 && cell < kCells ? m_cells[static_cast<std::size_t>(cell)] : nullptr;
 }
 
-void UISkillTree::PlaceButtons() {
+void UISkillTree::LayoutSkillList() {
     for (int cell = 0; cell < static_cast<int>(m_buttons.size()); ++cell) {
-        const Row* const row = m_isPlanning ? nullptr : FindAt(cell + m_firstRow * kColumns);
+        const Row* const row = m_isPlanning ? nullptr : GetSkillAt(cell + m_firstRow * kColumns);
         const bool isChosen =
             row != nullptr && row->skill.m_level > 0 && IsLevelUseSkill(row->skill.m_skillId);
         const auto& [lower, higher] = m_buttons[static_cast<std::size_t>(cell)];
@@ -98,20 +98,20 @@ void UISkillTree::PlaceButtons() {
 // ---- What a skill needs
 
 void UISkillTree::Mark(int position) {
-    const Row* const row = FindAt(position);
-    m_marked = row == nullptr ? SkillNeeds() : GetNeeds(row->skill);
+    const Row* const row = GetSkillAt(position);
+    m_prerequisites = row == nullptr ? Prerequisites() : BuildPrerequisiteList(row->skill);
     Parent()->SendMsg(this, kUICommand, kIdMarked);
     Invalidate();
 }
 
 void UISkillTree::Unmark() {
-    m_locked = m_hovered = -1;
-    if (!m_marked.empty()) Mark(-1);
+    m_lockedIndex = m_hoverIndex = -1;
+    if (!m_prerequisites.empty()) Mark(-1);
 }
 
 // ---- The mouse
 
-int UISkillTree::GetPositionAt(int x, int y) const {
+int UISkillTree::GetIndexAt(int x, int y) const {
     const int column = (x - kLeft) / kStepX, row = (y - kTop) / kStepY;
     const bool isOnIcon =
         x >= kLeft && y >= kTop && (x - kLeft) % kStepX < kIcon && (y - kTop) % kStepY < kIcon;
@@ -119,39 +119,39 @@ int UISkillTree::GetPositionAt(int x, int y) const {
 }
 
 void UISkillTree::OnMouseHover(int x, int y) {
-    const int position = GetPositionAt(x, y);
-    if (position != m_hovered && m_locked < 0) Mark(position);
-    m_hovered = position;
-    const Row* const row = FindAt(position);
+    const int position = GetIndexAt(x, y);
+    if (position != m_hoverIndex && m_lockedIndex < 0) Mark(position);
+    m_hoverIndex = position;
+    const Row* const row = GetSkillAt(position);
     UISkillDescribeWnd::ShowHint(row == nullptr ? nullptr : &row->skill);
 }
 
 void UISkillTree::OnMouseLeave() {
     UISkillDescribeWnd::ShowHint(nullptr);
-    if (m_locked < 0) Unmark();
+    if (m_lockedIndex < 0) Unmark();
 }
 
 void UISkillTree::OnLBtnDown(int x, int y) {
-    m_pressed = GetPositionAt(x, y);
-    const Row* const row = FindAt(m_pressed);
+    m_pressed = GetIndexAt(x, y);
+    const Row* const row = GetSkillAt(m_pressed);
     if (row != nullptr && !m_isPlanning) DragSkill(row->skill);
 }
 
 void UISkillTree::OnLBtnDblClk(int, int) {
-    const Row* const row = FindAt(std::exchange(m_pressed, -1));
+    const Row* const row = GetSkillAt(std::exchange(m_pressed, -1));
     if (row != nullptr) UseSkill(row->skill);
 }
 
 void UISkillTree::OnLBtnUp(int x, int y) {
-    const int position = GetPositionAt(x, y);
-    const Row* const row = std::exchange(m_pressed, -1) == position ? FindAt(position) : nullptr;
-    if (row != nullptr && row->skill.m_treeUpgradable != 0 && m_locked < 0)
+    const int position = GetIndexAt(x, y);
+    const Row* const row = std::exchange(m_pressed, -1) == position ? GetSkillAt(position) : nullptr;
+    if (row != nullptr && row->skill.m_treeUpgradable != 0 && m_lockedIndex < 0)
         Parent()->SendMsg(this, kUICommand, kIdRaise, row->skill.m_skillId);
 }
 
 void UISkillTree::OnRBtnUp(int x, int y) {
-    const int position = GetPositionAt(x, y);
-    m_locked = position == m_locked ? -1 : position;
+    const int position = GetIndexAt(x, y);
+    m_lockedIndex = position == m_lockedIndex ? -1 : position;
     Mark(position);
 }
 
@@ -163,7 +163,7 @@ std::intptr_t UISkillTree::SendMsg(UIWindow* sender, int message, std::intptr_t 
         case kUICommand: {
             const bool isHigher = a >= kIdHigher;
             const int cell = static_cast<int>(a) - (isHigher ? kIdHigher : kIdLower);
-            if (const Row* row = FindAt(cell + m_firstRow * kColumns))
+            if (const Row* row = GetSkillAt(cell + m_firstRow * kColumns))
                 StepUseLevel(row->skill, isHigher ? 1 : -1);
             Invalidate();
             return 0;
@@ -180,7 +180,7 @@ std::intptr_t UISkillTree::SendMsg(UIWindow* sender, int message, std::intptr_t 
 void UISkillTree::OnDraw() {
     FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));
     for (int cell = 0; cell < kCells; ++cell) {
-        if (const Row* row = FindAt(cell + m_firstRow * kColumns))
+        if (const Row* row = GetSkillAt(cell + m_firstRow * kColumns))
             DrawCell(CellX(cell), CellY(cell), *row);
         else
             DrawBitmap(CellX(cell), CellY(cell), kFolder + "no_skill.bmp");
@@ -191,8 +191,8 @@ void UISkillTree::DrawCell(int x, int y, const Row& row) {
     enum Tint { kGreyTint = 0, kRedTint = 1, kBlueTint = 3 };
     constexpr int kNameWidth = 48;
     const SkillInfo& skill = row.skill;
-    const auto marked = std::ranges::find(m_marked, skill.m_skillId, &NeededSkill::skillId);
-    const bool isMarked = marked != m_marked.end(), isLearned = skill.m_level > 0;
+    const auto marked = std::ranges::find(m_prerequisites, skill.m_skillId, &NeededSkill::skillId);
+    const bool isMarked = marked != m_prerequisites.end(), isLearned = skill.m_level > 0;
     if (isMarked || row.mayRaise) {
         FillBox(x - 1, y - 1, kIcon + 2, kIcon + 2, isMarked ? 0xccc0ff : 0xf0c4af);
         DrawRoundBox(x - 2, y - 2, kIcon + 4, kIcon + 4, isMarked ? 0xc1b6ff : 0xf0c4af);

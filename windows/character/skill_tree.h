@@ -18,7 +18,7 @@ public:
 
     void SetSkills(std::vector<UISkillRows::Row> skills);  // those without a place stand in their order
     void SetPlanning(bool isPlanning);
-    const SkillNeeds& GetMarked() const { return m_marked; }
+    const Prerequisites& GetPrerequisites() const { return m_prerequisites; }
     void Unmark();
 
     void OnCreate(int width, int height) override;
@@ -37,12 +37,12 @@ private:
     struct Level {
         UIWindow *lower, *higher;
     };
-    int GetPositionAt(int x, int y) const;  // -1: no cell is there
-    const UISkillRows::Row* FindAt(int position) const;
+    int GetIndexAt(int x, int y) const;  // -1: no cell is there
+    const UISkillRows::Row* GetSkillAt(int position) const;
     int ScrollBy(int rows);
     void FillCells();
     void Mark(int position);
-    void PlaceButtons();
+    void LayoutSkillList();
     void DrawCell(int x, int y, const UISkillRows::Row& row);
     void DrawLevel(int x, int y, const UISkillRows::Row& row);
 
@@ -50,9 +50,9 @@ private:
     std::array<const UISkillRows::Row*, kCells> m_cells{};  // in sight; null: empty
     std::vector<Level> m_buttons;                           // one pair a cell
     UIScrollBar* m_scrollBar = nullptr;
-    SkillNeeds m_marked;
+    Prerequisites m_prerequisites;
     int m_firstRow = 0;
-    int m_hovered = -1, m_pressed = -1;  // positions
-    int m_locked = -1;                   // whose marks stay
+    int m_hoverIndex = -1, m_pressed = -1;  // positions
+    int m_lockedIndex = -1;                 // whose marks stay
     bool m_isPlanning = false;
 };
