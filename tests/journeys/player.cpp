@@ -25,6 +25,12 @@ constexpr std::uint32_t kPatience = 20000;  // milliseconds: the sanitizers take
 Player* g_player = nullptr;
 MessagePump g_clientPump = nullptr;
 
+// The real time, but no picture waits for its turn. It stands still between the halves of a double click,
+// however slow the pictures.
+std::uint32_t g_stoppedAt = 0;  // 0: it goes on
+std::uint32_t RealTime() { return static_cast<std::uint32_t>(platform::Microseconds() / 1000); }
+std::uint32_t Now() { return g_stoppedAt != 0 ? g_stoppedAt : RealTime(); }
+
 const UIWindow* FindControl(const UIWindow* window, int id) {
     for (const auto& child : window->Children()) {
         if (child->Id() == id && child->IsShown()) return child.get();
@@ -40,8 +46,7 @@ Player::Player() {
     CopySampleGame(m_folder.Path());
     EXPECT_TRUE(servers.Open(0));
     servers.deletionDelay = 0;
-    // The real time, but no picture waits for its turn.
-    platform::SetClockForTests([] { return static_cast<std::uint32_t>(platform::Microseconds() / 1000); });
+    platform::SetClockForTests(Now);
     servers.Start();
 }
 
@@ -148,8 +153,10 @@ void Player::DoubleClick(int windowId, int x, int y) {
     const UIWindow* window = g_windowMgr.GetWindow(windowId);
     if (window == nullptr) return GiveUp("no window " + std::to_string(windowId));
     window->GetGlobalCoor(x, y);
-    m_actions.push_back([] { g_mouse.ClearButtons(); });  // a click right before isn't its first half
-    // A press and its release in one frame: the second one follows soon enough, however slow the pictures.
+    m_actions.push_back([] {
+        g_mouse.ClearButtons();  // a click right before isn't its first half
+        g_stoppedAt = RealTime();
+    });
     for (int i = 0; i < 2; ++i) {
         m_actions.push_back([=, this] {
             for (const Type type : {Type::MouseMove, Type::MouseDown, Type::MouseUp})
@@ -157,6 +164,7 @@ void Player::DoubleClick(int windowId, int x, int y) {
         });
         m_actions.push_back([] {});
     }
+    m_actions.push_back([] { g_stoppedAt = 0; });
 }
 
 void Player::Drag(int windowId, int x, int y, int screenX, int screenY) {
