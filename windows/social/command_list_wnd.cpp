@@ -56,7 +56,7 @@ void UICommandListWnd::ShowHelp(int index) const {
         state = *option;
     std::string text;
     g_session.m_lua->CallLuaFunc("l_GetCmdHelpMsg", "sd>s", command.text, state, &text);
-    if (!text.empty()) ShowToolTip(*this, text, GetEntryX(index), GetEntryY(index), 20);
+    if (!text.empty()) ShowToolTip(*this, text, GetEntryX(index) + 27, GetEntryY(index), 20);
 }
 
 void UICommandListWnd::OnMouseHover(int x, int y) {

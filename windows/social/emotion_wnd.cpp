@@ -18,7 +18,7 @@ constexpr int kShortcutPage = 2;  // of the keys
 std::string GetKeyName(int slot) {
     const std::string usual = "Alt + " + std::to_string((slot + 1) % 10);
     const HotKeyInfo key = g_session.GetHotKey(kShortcutPage, slot);
-    return key.m_keyCode != 0 && !key.m_description.empty() ? key.m_description : usual;
+    return key.m_keyCode != 0 && !key.m_command.empty() ? key.m_command : usual;
 }
 
 }  // namespace

@@ -1,0 +1,75 @@
+// A newcomer talks on the meadow: to all, to his neighbour, with his face, and in a room of his own.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "session/session.h"
+#include "tests/journeys/player.h"
+#include "ui/chat_list_box.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+const UIChatHisBox* FindHistory(const UIWindow* window) {
+    if (window == nullptr) return nullptr;
+    for (const auto& child : window->Children()) {
+        const auto* box = dynamic_cast<const UIChatHisBox*>(child.get());
+        if (box != nullptr && box->IsInsideParent()) return box;
+    }
+    return nullptr;
+}
+bool Reads(const UIWindow* window, const std::string& words) {
+    const UIChatHisBox* history = FindHistory(window);
+    return history != nullptr && std::ranges::any_of(history->GetLines(), [&](const auto& line) {
+               return line.text.find(words) != std::string::npos;
+           });
+}
+bool ChatReads(const std::string& words) { return Reads(g_windowMgr.GetWindow(kNewChatWnd), words); }
+
+void Say(Player& player, const std::string& line) {
+    player.Type(line);
+    player.Key(platform::kKeyEnter);
+}
+
+Journey OfTalks(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("talker");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+
+    player.Key(platform::kKeyEnter);  // opens the entries
+    Say(player, "good morning, %s!");
+    const std::string name = g_session.GetCharName();
+    co_await player.Until([&] { return ChatReads(name + " : good morning, %s!"); });
+    Say(player, "/lv");
+    co_await player.Until([] { return GetGameMode()->m_acts.lastEmotionTime != 0; });
+
+    g_windowMgr.SetWhisperTarget("Hazel");
+    Say(player, "where are you?");
+    co_await player.Sees(kWhisperWnd);
+    co_await player.Until([] { return Reads(g_windowMgr.GetWindow(kWhisperWnd), "Come along!"); });
+    player.Photograph("50-talk");
+    Say(player, "/q");
+    co_await player.Until([] { return g_windowMgr.GetWindow(kWhisperWnd) == nullptr; });
+
+    g_windowMgr.MakeWindow(kChatRoomMakeWnd);
+    Say(player, "Apples for sale");
+    co_await player.Sees(kChatRoomWnd);
+    Say(player, "two for a coin");
+    co_await player.Until([] { return Reads(g_windowMgr.GetWindow(kChatRoomWnd), "two for a coin"); });
+    player.Photograph("51-room");
+    player.Click(kChatRoomWnd, kIdClose);
+    co_await player.Until([] { return g_windowMgr.GetWindow(kChatRoomWnd) == nullptr; });
+    co_await player.IsDone();
+}
+
+}  // namespace
+
+TEST(Chat, OnTheMeadow) { Player().Play(OfTalks); }
