@@ -116,7 +116,7 @@ void AddEmotions(GameFiles& files) {
         else
             AddBubble(sprite, kEmotions[std::size(kEmotions) - 1], 1);
     }
-    sprite.AddTo(files, "이팩트\\emotion");
+    sprite.AddButtonTo(files, "이팩트\\emotion");  // the list of emotions shows them on buttons
 }
 
 // ---- Condition
