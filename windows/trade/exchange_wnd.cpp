@@ -22,6 +22,7 @@ namespace {
 constexpr int kTradeButton = 174;
 constexpr int kTop = 21, kRowHeight = 30, kRows = 10;
 constexpr int kSideWidth = 272, kSideHeight = 310;
+constexpr int kPictureX = 318;  // right of the trade button: some languages have much to say there
 constexpr int kOkX = 3, kTradeX = 260, kCancelX = 510, kButtonTop = 23;  // from the lower edge
 
 enum State : std::uint16_t {
@@ -49,7 +50,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_zeny->SetText("0");
     g_windowMgr.SetFocusEdit(m_zeny);
     m_zeny->SelectAll();
-    auto* const picture = NewChild<UICheckBox>(105, height - 19, 48, 12);
+    auto* const picture = NewChild<UICheckBox>(kPictureX, height - 19, 16, 12);
     picture->SetBitmaps(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp");
     PlaceButtons();
     Refill();
@@ -189,7 +190,7 @@ void UIExchangeWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\";
     DrawBitmap(0, 0, folder + "basic_interface\\titlebar_fix2.bmp");
     DrawBitmap(0, kTitleHeight, folder + "basic_interface\\exchange_bg2.bmp");
-    DrawStringOutline(123, m_height - 20, MsgStr(1831), 0, 0xffffff);
+    DrawStringOutline(kPictureX + 18, m_height - 20, MsgStr(1831), 0, 0xffffff);
     const std::string title = std::string(MsgStr(206)) + " : ";
     DrawStringShadow(12, 3, title, 0, 0xffffff);
     DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), 0, 0xb4b4b4);

@@ -38,7 +38,8 @@ UIEditCtrlWheel* AddNumber(UIWindow& window, int width, int digits, const char* 
 // --- Its entries
 
 void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
-    m_titleEdit = NewChild<UIEditCtrl>(41, 22, width - 66, 16);
+    const int titleLeft = std::max(41, GetTextWidth(MsgStr(282)) + 12);
+    m_titleEdit = NewChild<UIEditCtrl>(titleLeft, 22, width - 25 - titleLeft, 16);
     m_titleEdit->SetMaxLength(36);
     m_titleEdit->SetBackColor(232, 232, 232);
     auto scrollBar = std::make_unique<UIScrollBar>();

@@ -1,0 +1,165 @@
+// A newcomer makes every kind of deal on the meadow: with the merchant and the innkeeper, with his
+// neighbours, and in a shop of his own.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "render/mouse.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "tests/journeys/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/items/item_base_wnd.h"
+
+namespace {
+
+constexpr int kTonic = 540, kApple = 541;
+constexpr int kGuide = 99990, kMerchant = 99991, kInnkeeper = 99992;
+constexpr int kShopKeeper = 99998, kNeighbour = 100000;
+constexpr int kBuy = 168, kSell = 167, kTrade = 174;
+
+int Count(int itemId) { return g_session.GetItemInfoById(itemId).m_count; }
+bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
+void Meet(int npcId) { PacketWriter(0x90).U32(static_cast<std::uint32_t>(npcId)).U8(1).Send(); }
+
+// The item into the middle of the other window.
+void Drag(Player& player, int from, int itemId, int to) {
+    const auto* source = g_windowMgr.GetWindow<UIItemBaseWnd>(from);
+    const UIWindow* target = g_windowMgr.GetWindow(to);
+    ASSERT_TRUE(source != nullptr && target != nullptr) << from << " to " << to;
+    const auto& items = source->Items();
+    const auto place = static_cast<int>(
+        std::ranges::find(items, std::to_string(itemId), &ItemInfo::m_itemName) - items.begin());
+    constexpr int kCell = UIItemBaseWnd::kCell;
+    const bool isGrid = from == kItemWnd || from == kMerchantItemWnd || from == kMerchantMirrorItemWnd;
+    const int column = isGrid ? place % 7 : 0, row = isGrid ? place / 7 : place;
+    g_mouse.ClearButtons();  // a press there right before isn't the first half of a double click
+    player.Drag(from, UIItemBaseWnd::kGridLeft + column * kCell + kCell / 2,
+                UIItemBaseWnd::kGridTop + row * kCell + kCell / 2, target->X() + target->Width() / 2,
+                target->Y() + target->Height() / 2);
+}
+void Answer(Player& player, const char* count) {
+    player.Type(count);
+    player.Key(platform::kKeyEnter);
+}
+bool IsAsked() {
+    const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
+    return question != nullptr && question->IsShown();
+}
+
+Journey OfDeals(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("trader");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return g_modeMgr.HasGameMode() && Count(kApple) == 12; });
+    EXPECT_EQ(g_session.m_zeny, 1000);
+
+    // A potion from the merchant, who takes some apples.
+    Meet(kMerchant);
+    co_await player.Sees(kChooseSellBuyWnd);
+    player.Photograph("40-merchant");
+    player.Click(kChooseSellBuyWnd, kBuy);
+    co_await player.Sees(kItemPurchaseWnd);
+    Drag(player, kItemShopWnd, kTonic, kItemPurchaseWnd);
+    co_await player.Until(IsAsked);
+    Answer(player, "2");
+    co_await player.Until([] { return g_session.GetPurchaseItemCount() == 1; });
+    player.Photograph("41-buying");
+    player.Click(kItemPurchaseWnd, kIdOk);
+    co_await player.Until([] { return Count(kTonic) == 7 && g_session.m_zeny == 900; });
+    Meet(kMerchant);
+    co_await player.Sees(kChooseSellBuyWnd);
+    player.Click(kChooseSellBuyWnd, kSell);
+    co_await player.Sees(kItemSellWnd);
+    Drag(player, kItemShopWnd, kApple, kItemSellWnd);
+    co_await player.Until(IsAsked);
+    Answer(player, "4");
+    co_await player.Until([] { return g_session.GetSellItemCount() == 1; });
+    player.Photograph("42-selling");
+    player.Click(kItemSellWnd, kIdOk);
+    co_await player.Until([] { return Count(kApple) == 8 && g_session.m_zeny == 928; });
+
+    // The neighbour gives an apple for whatever he gets.
+    g_windowMgr.MakeWindow(kItemWnd)->Move(0, 450);
+    g_modeMgr.SendMsg(kModeAskExchange, kNeighbour);
+    co_await player.Sees(kExchangeWnd);
+    Drag(player, kItemWnd, kApple, kExchangeWnd);
+    co_await player.Until(IsAsked);
+    Answer(player, "2");
+    co_await player.Until([] { return g_session.GetMyExchangeCount() == 1; });
+    player.Click(kExchangeWnd, kIdOk);
+    co_await player.Until([] { return g_session.GetOtherExchangeCount() == 1; });
+    player.Photograph("44-trade");
+    co_await player.IsDone();
+    player.Click(kExchangeWnd, kTrade);
+    co_await player.Until([] { return !IsOpen(kExchangeWnd) && Count(kApple) == 7; });
+    EXPECT_EQ(g_session.m_zeny, 928);
+
+    // Some go into the storage, some into the cart.
+    g_windowMgr.MakeWindow(kMerchantItemWnd)->Move(0, 120);
+    Meet(kInnkeeper);
+    co_await player.Sees(kChooseWnd);
+    player.Key(platform::kKeyEnter);  // "Keep my things", her first offer
+    co_await player.Sees(kItemStoreWnd);
+    Drag(player, kItemWnd, kApple, kItemStoreWnd);
+    co_await player.Until(IsAsked);
+    Answer(player, "3");
+    co_await player.Until([] { return Count(kApple) == 4 && g_session.GetStoreItemCount() == 1; });
+    Drag(player, kItemWnd, kApple, kMerchantItemWnd);
+    co_await player.Until(IsAsked);
+    Answer(player, "3");
+    co_await player.Until([] { return Count(kApple) == 1 && g_session.GetCartItemCount() == 1; });
+    player.Photograph("43-storage");
+    player.Click(kItemStoreWnd, kIdClose);
+    co_await player.Until([] { return !IsOpen(kItemStoreWnd); });
+
+    // He thinks better of the last one.
+    g_modeMgr.SendMsg(kModeAskExchange, kNeighbour);
+    co_await player.Sees(kExchangeWnd);
+    Drag(player, kItemWnd, kApple, kExchangeWnd);
+    co_await player.Until([] { return Count(kApple) == 0; });
+    player.Click(kExchangeWnd, kIdCancel);
+    co_await player.Until([] { return !IsOpen(kExchangeWnd) && Count(kApple) == 1; });
+
+    // Apples from a neighbour's shop.
+    g_modeMgr.SendMsg(kModeVisitShop, kShopKeeper);
+    co_await player.Sees(kMerchantItemPurchaseWnd);
+    Drag(player, kMerchantItemShopWnd, kApple, kMerchantItemPurchaseWnd);
+    co_await player.Until(IsAsked);
+    Answer(player, "10");
+    co_await player.Until([] { return g_session.GetMerchantPurchaseItemCount() == 1; });
+    player.Photograph("45-visit");
+    player.Click(kMerchantItemPurchaseWnd, kIdOk);
+    co_await player.Until([] { return Count(kApple) == 11 && g_session.m_zeny == 808; });
+
+    // And a shop of his own, with what is in the cart.
+    g_windowMgr.DeleteWindow(kItemWnd);
+    g_windowMgr.DeleteWindow(kMerchantItemWnd);
+    PacketWriter(0xb8).U32(kGuide).U8(1).Send();
+    co_await player.Sees(kMerchantShopMakeWnd);
+    player.Type("Apples");
+    Drag(player, kMerchantMirrorItemWnd, kApple, kMerchantShopMakeWnd);
+    co_await player.Until(IsAsked);
+    Answer(player, "3");
+    co_await player.Until([] { return g_session.GetShopMakeItemCount() == 1; });
+    player.Type("25");
+    player.Photograph("46-own-shop");
+    player.Click(kMerchantShopMakeWnd, kIdOk);
+    co_await player.Sees(kMerchantItemMyShopWnd);
+    EXPECT_EQ(g_session.GetMyShopItemAt(0).m_price2, 25);
+    player.Photograph("47-open");
+    player.Click(kMerchantItemMyShopWnd, kIdClose);
+    co_await player.Until([] { return !IsOpen(kMerchantItemMyShopWnd); });
+}
+
+}  // namespace
+
+TEST(Deals, OfEveryKindOnTheMeadow) { Player().Play(OfDeals); }
