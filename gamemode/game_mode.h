@@ -27,6 +27,7 @@
 #include "gamemode/overlays/status_tooltip.h"
 #include "gamemode/overlays/targeting_texts.h"
 #include "gamemode/packet_pump.h"
+#include "gamemode/party/party_state.h"
 #include "gamemode/sound_emitters.h"
 #include "gamemode/trade/trade_state.h"
 #include "gamemode/system/leaving.h"
@@ -65,6 +66,7 @@ public:
     NameCache m_names;
     std::map<int, int> m_pendingGuildNotices;  // by character: 1: came, 0: left; his name is awaited
     std::string m_partnerName;                 // who proposed a marriage or an adoption
+    Proposals m_proposals;
     NameDisplay m_nameDisplay;
     int m_namePlace = 0;  // a `NamePlace`
     MapMarks m_marks;

@@ -73,7 +73,17 @@ extern const GameSubject kRequestingCommandsSubject;
 extern const GameSubject kSwitchingCommandsSubject;
 extern const GameSubject kTellingCommandsSubject;
 
+// Party and friends
+extern const GameSubject kOwnPartySubject;  // what the player asks of it
+extern const GameSubject kPartyMembersSubject;
+extern const GameSubject kFriendsSubject;
+extern const GameSubject kProposalsSubject;     // marriage, adoption
+extern const GameSubject kPartyBookingSubject;  // who looks for a party
+extern const GameSubject kPlayerMenuSubject;    // what the menu about another does
+
 // Deals
+extern const GameSubject kMailSubject;
+extern const GameSubject kAuctionsSubject;
 extern const GameSubject kNpcShopsSubject;
 extern const GameSubject kStorageAndCartSubject;
 extern const GameSubject kExchangeSubject;  // with another player

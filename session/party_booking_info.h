@@ -33,6 +33,11 @@ struct PartyBookingMap {
     std::uint32_t color = 0;
 };
 
+struct PartyBookingRegion {
+    std::string name;
+    std::vector<PartyBookingMap> maps;
+};
+
 class PartyBookingInfo {
 public:
     // The id of the empty entry behind all others that stands for more of them.
@@ -42,6 +47,7 @@ public:
     int m_advertisedLevel = 0;             // of the player's own entry
     bool m_alarmOn = true;
     bool m_filterAlarm = false;  // once there is a filter, only entries that pass it sound the alarm
+    PartyBookingRegion m_anyRegion;  // the first one, which stands for all
     std::vector<std::string> m_regions;
     std::map<int, std::vector<PartyBookingMap>> m_maps;  // by region number, from 2 on
     std::map<int, PartyBookingText> m_shown;             // by booking id

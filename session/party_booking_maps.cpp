@@ -12,29 +12,37 @@ std::uint32_t Color(int low, int middle, int high) {
     return static_cast<std::uint32_t>((low & 0xFF) | (middle & 0xFF) << 8 | (high & 0xFF) << 16);
 }
 
+// False when the data files know no such region.
+bool LoadRegion(CLuaState& lua, int number, PartyBookingRegion& region) {
+    int id = 0;
+    if (!lua.CallLuaFunc("queryRegionInfo", "d>ds", number, &id, &region.name) || region.name.empty())
+        return false;
+    for (int map = 1; map <= kMaxNumber; ++map) {
+        int first = 0, second = 0, low = 0, middle = 0, high = 0;
+        std::string mapName;
+        if (!lua.CallLuaFunc("queryMapInfo", "dd>ddsddd", number, map, &first, &second, &mapName, &low,
+                             &middle, &high) ||
+            mapName.empty()) {
+            break;
+        }
+        region.maps.push_back({mapName, Color(low, middle, high)});
+    }
+    return true;
+}
+
 }  // namespace
 
 void PartyBookingInfo::LoadMapList() {
     CLuaState& lua = *g_session.m_lua;
     m_regions.clear();
     m_maps.clear();
+    m_anyRegion = {};
     if (!lua.IsGlobalTable("map_list")) return;
-    for (int region = kFirstRegion; region <= kMaxNumber; ++region) {
-        int id = 0;
-        std::string name;
-        if (!lua.CallLuaFunc("queryRegionInfo", "d>ds", region, &id, &name) || name.empty()) break;
-        m_regions.push_back(name);
-
-        auto& maps = m_maps[region];
-        for (int map = 1; map <= kMaxNumber; ++map) {
-            int first = 0, second = 0, low = 0, middle = 0, high = 0;
-            std::string mapName;
-            if (!lua.CallLuaFunc("queryMapInfo", "dd>ddsddd", region, map, &first, &second, &mapName, &low,
-                                 &middle, &high) ||
-                mapName.empty()) {
-                break;
-            }
-            maps.push_back({mapName, Color(low, middle, high)});
-        }
+    LoadRegion(lua, kFirstRegion - 1, m_anyRegion);
+    for (int number = kFirstRegion; number <= kMaxNumber; ++number) {
+        PartyBookingRegion region;
+        if (!LoadRegion(lua, number, region)) break;
+        m_regions.push_back(std::move(region.name));
+        m_maps[number] = std::move(region.maps);
     }
 }

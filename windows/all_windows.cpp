@@ -5,9 +5,12 @@
 #include "windows/login/character_windows.h"
 #include "windows/login/login_windows.h"
 #include "windows/npc/npc_windows.h"
+#include "windows/post/post_windows.h"
+#include "windows/social/party_windows.h"
 #include "windows/social/social_windows.h"
 #include "windows/system/system_windows.h"
 #include "windows/trade/trade_windows.h"
+#include "windows/workshop/workshop_windows.h"
 
 void RegisterAllWindows() {
     RegisterLoginWindows();
@@ -16,6 +19,9 @@ void RegisterAllWindows() {
     RegisterItemWindows();
     RegisterNpcWindows();
     RegisterSocialWindows();
+    RegisterPartyWindows();
     RegisterSystemWindows();
     RegisterTradeWindows();
+    RegisterWorkshopWindows();
+    RegisterPostWindows();
 }

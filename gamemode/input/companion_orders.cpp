@@ -12,6 +12,7 @@ enum Order : int {
     kOrderAttack = 3,
     kOrderSkillOnActor = 7,
     kOrderSkillOnCell = 8,
+    kOrderStandBy = 9,
 };
 
 // What its script reads.
@@ -118,4 +119,9 @@ void ForgetOrders(const MouseFrame& mouse) {
     if (mouse.alt) return;
     if (mouse.IsRightPressed()) g_session.ClearHomunCommand();
     if (mouse.IsLeftPressed()) g_session.ClearMerCommand();
+}
+
+void OrderStandBy(AiKind kind) {
+    const Companion companion = kind == kAiHomunculus ? Homunculus({}) : Mercenary({});
+    if (companion.actor != nullptr) companion.actor->SetAiCommand({.command = kOrderStandBy}, kind);
 }

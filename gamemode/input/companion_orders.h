@@ -2,6 +2,7 @@
 // button, the mercenary those of the left one, with Alt held.
 #pragma once
 
+#include "world/objects/actor_parts.h"
 #include "world/space/cells.h"
 
 class CGameActor;
@@ -13,3 +14,5 @@ bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActo
 bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell);
 // Without Alt a press ends what the companion was told before.
 void ForgetOrders(const MouseFrame& mouse);
+// The companion waits beside the player, or ends that.
+void OrderStandBy(AiKind kind);

@@ -56,6 +56,7 @@ void ForgetStay(CGameMode& mode) {
     mode.m_skillUnits = {};
     mode.m_shopOwnerId = 0;
     mode.m_menu = {};
+    mode.m_proposals = {};
     mode.m_acts = {};
     mode.m_itemActs = {};
     mode.m_trade = {};
@@ -88,6 +89,7 @@ void ForgetServerLists() {
     g_session.ClearOtherExchangeItems();
     g_session.m_itemIdList.clear();
     g_session.m_mail.isSending = false;
+    g_session.m_mail.attaching.clear();
     g_session.m_auction.isRequested = false;
     g_session.m_homun.isPresent = g_session.m_homun.actorId = 0;
     g_session.m_mer.isPresent = g_session.m_mer.actorId = 0;

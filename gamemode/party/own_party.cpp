@@ -1,0 +1,176 @@
+// What the player asks of his party: to found one, to invite, to leave, to expel, to share in another way.
+// And how others invite him.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24;
+constexpr std::uint32_t kYellow = 0xffff00;
+constexpr int kSettingsLine = 11;  // the kind of chat line
+
+std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
+
+// False, and told, when the server would cut it.
+bool IsNameShort(const std::string& name) {
+    if (name.size() < kNameBytes) return true;
+    g_windowMgr.ErrorMsg(MsgStr(531));
+    return false;
+}
+
+// --- What the player asks for
+
+// The server hears of it once the player has chosen how the party shares.
+std::intptr_t Create(CGameMode&, const MessageArgs& args) {
+    const std::string name = args.Text();
+    if (g_session.GetPartyMemberCount() > 0 || !IsNameShort(name)) return 0;
+    g_windowMgr.CloseWindow(kPartySettingWnd);
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    g_session.m_newPartyName = name;
+    return 0;
+}
+
+std::intptr_t SendNew(CGameMode&, const MessageArgs& args) {
+    PacketWriter packet(0x1e8);
+    packet.FixedText(g_session.m_newPartyName, kNameBytes).U8(Word(args.p2)).U8(Word(args.p3)).Send();
+    return 0;
+}
+
+std::intptr_t Invite(CGameMode&, const MessageArgs& args) {
+    const std::string name = args.Text();
+    if (IsNameShort(name)) PacketWriter(0x2c4).FixedText(name, kNameBytes).Send();
+    return 0;
+}
+
+std::intptr_t Answer(CGameMode&, const MessageArgs& args) {
+    if (args.p2 != 0) g_windowMgr.MakeWindow(kMessengerGroupWnd);
+    PacketWriter(0x2c7).U32(Word(args.p1)).U8(args.p2 != 0).Send();
+    return 0;
+}
+
+std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
+    const std::string name = args.Text();
+    const PartyMemberInfo member = g_session.GetPartyMemberByName(name);
+    if (g_session.m_isPartyLeader != 0 && member.m_isValid != 0)
+        PacketWriter(0x103).U32(Word(member.m_accountId)).FixedText(name, kNameBytes).Send();
+    return 0;
+}
+
+template <std::uint16_t id>
+std::intptr_t Ask(CGameMode&, const MessageArgs&) {
+    PacketWriter(id).Send();
+    return 0;
+}
+template <std::uint16_t id>
+std::intptr_t AskWithNumber(CGameMode&, const MessageArgs& args) {
+    PacketWriter(id).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t SetOptions(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x7d7).U32(Word(args.p1)).U8(Word(args.p2)).U8(Word(args.p3)).Send();
+    return 0;
+}
+
+// --- The server's answers
+
+void OnCreated(CGameMode&, ByteReader& in) {
+    switch (in.U8()) {
+        case 0:
+            Report(MsgStr(77), kYellow);
+            g_windowMgr.MakeWindow(kMessengerGroupWnd);
+            break;
+        case 1: Report(MsgStr(78), kRefusalColor); break;
+        case 2: Report(MsgStr(79), kRefusalColor); break;
+        case 3: Report(MsgStr(1387), kRefusalColor); break;
+        default: break;
+    }
+}
+
+template <bool isLong>
+void OnInvited(CGameMode&, ByteReader& in) {
+    constexpr int kMessages[] = {80, 81, 82, 83, 608, 1324, 0, 71, 1388, 1871};
+    constexpr std::size_t kAccepted = 2, kWithName = 8;
+    const std::string name = in.FixedText(kNameBytes);
+    const std::size_t result = isLong ? in.U32() : in.U8();
+    if (result >= std::size(kMessages) || kMessages[result] == 0) return;
+    const int message = kMessages[result];
+    Report(result == kWithName ? FormatMsg(message, name) : MsgStr(message),
+           result == kAccepted ? kYellow : kRefusalColor);
+}
+
+void OnInvitation(CGameMode&, ByteReader& in) {
+    const int partyId = in.I32();
+    const std::string name = in.FixedText(kNameBytes);
+    if (UIWindow* question = g_windowMgr.MakeWindow(kJoinPartyAcceptWnd))
+        question->SendMsg(nullptr, kUIInviteParty, partyId, PtrArg(name));
+}
+
+// --- How the party shares
+
+void TellSetting(int topic, const std::string& value) {
+    g_windowMgr.AddChatLine(FormatText("%s - %s : %s", MsgStr(291), MsgStr(topic), value), kGoldColor,
+                            kSettingsLine);
+}
+
+// The lines of a setting by its value; 0: none.
+void TellSetting(int topic, int value, int lineOf0, int lineOf1) {
+    const int line = value == 0 ? lineOf0 : value == 1 ? lineOf1 : 0;
+    if (line != 0) TellSetting(topic, MsgStr(line));
+}
+
+constexpr int kCantBeShared = 2;
+
+void OnExperienceMode(CGameMode&, ByteReader& in) {
+    const int mode = g_session.m_partyExpShare = in.I32();
+    g_windowMgr.SendToWindow(kPartySettingWnd, kUIRefresh);
+    g_windowMgr.SendMsg(kMgrShowChat);
+    TellSetting(292, mode, 287, 288);
+    if (mode == kCantBeShared) g_windowMgr.AddChatLine(MsgStr(373), kGoldColor, kSettingsLine);
+}
+
+void OnSettings(CGameMode&, ByteReader& in) {
+    const int experience = g_session.m_partyExpShare = in.I32();
+    g_session.m_partyItemPickup = in.U8();
+    g_session.m_partyItemShare = in.U8();
+    g_windowMgr.SendToWindow(kPartySettingWnd, kUIRefresh);
+    g_windowMgr.SendMsg(kMgrShowChat);
+    TellSetting(292, experience, 287, 288);
+    if (experience == kCantBeShared) TellSetting(292, FormatText("%s(%s)", MsgStr(287), MsgStr(1535)));
+    TellSetting(293, g_session.m_partyItemPickup, 287, 290);
+    TellSetting(738, g_session.m_partyItemShare, 287, 288);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0fa, 3,  OnCreated},
+    {0x0fd, 27, OnInvited<false>},
+    {0x2c5, 30, OnInvited<true>},
+    {0x0fe, 30, OnInvitation},
+    {0x2c6, 30, OnInvitation},
+    {0x101, 6,  OnExperienceMode},
+    {0x7d8, 8,  OnSettings},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeCreateParty,       Create},
+    {kModeSendNewParty,      SendNew},
+    {kModeInviteToParty,     Invite},
+    {kModeAnswerParty,       Answer},
+    {kModeLeaveParty,        Ask<0x100>},
+    {kModeExpelFromParty,    Expel},
+    {kModeShareExperience,   AskWithNumber<0x102>},
+    {kModeRequestParty,      Ask<0x1e7>},
+    {kModePartyOptions,      SetOptions},
+    {kModeChangePartyLeader, AskWithNumber<0x7da>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kOwnPartySubject{kPackets, kMessages, {}};

@@ -1,0 +1,121 @@
+// Advertisements of those who look for a party: the player's own, and those that he searches.
+#include "gamemode/chat/chat_log.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/msg_strings.h"
+#include "session/party_booking_info.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24, kEntryBytes = 48;
+
+PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
+void RefreshList() { g_windowMgr.SendToWindow(kSeekPartyListWnd, kUIRefresh); }
+
+void ReadJobs(ByteReader& in, std::array<int, 6>& jobs) {
+    for (int& job : jobs) job = in.I16();
+}
+
+PartyBookingEntry ReadEntry(ByteReader& in) {
+    PartyBookingEntry entry;
+    entry.bookingId = in.I32();
+    entry.charName = in.FixedText(kNameBytes);
+    entry.time = in.I32();
+    entry.level = in.I16();
+    entry.map = in.U16();
+    ReadJobs(in, entry.jobs);
+    return entry;
+}
+
+// --- The player's own
+
+void OnRegistered(CGameMode&, ByteReader& in) {
+    enum { kRegistered = 0, kRegisteredBefore = 2 };
+    const int result = in.I16();
+    if (result != kRegistered) {
+        g_windowMgr.ErrorMsg(MsgStr(result == kRegisteredBefore ? 1941 : 1826));
+        return;
+    }
+    Booking().m_registrationTime = timeGetTime();
+    g_windowMgr.MakeWindow(kSeekPartyWnd);
+    g_windowMgr.SendToWindow(kSeekPartyMBWnd, kUITakeOverJobs);
+    g_windowMgr.CloseWindow(kSeekPartyMBWnd);
+}
+
+void OnWithdrawn(CGameMode&, ByteReader& in) {
+    enum { kRefused = 2, kGoneBefore = 3 };
+    const int result = in.I16();
+    if (result < 0 || result > kGoneBefore) return;
+    if (result != kRefused) {
+        g_windowMgr.CloseWindow(kJobListWnd);
+        g_windowMgr.CloseWindow(kSeekPartyWnd);
+    }
+    if (result >= kRefused) g_windowMgr.ErrorMsg(MsgStr(result == kRefused ? 1828 : 1829));
+}
+
+// --- Those of others
+
+// Without entries the end of a search is told, unless it went on from earlier ones.
+void OnFound(CGameMode&, ByteReader& in) {
+    if (g_windowMgr.GetWindow(kSeekPartyListWnd) == nullptr) return;
+    in.Skip(2);
+    const bool hasMore = in.U8() != 0;
+    std::vector<PartyBookingEntry> entries;
+    while (in.Left() >= kEntryBytes) entries.push_back(ReadEntry(in));
+    PartyBookingInfo& booking = Booking();
+    const bool foundNothing = entries.empty() && booking.m_shown.empty();
+    booking.OnBookingList(entries, hasMore && !foundNothing);
+    if (!booking.m_isHeld && booking.FlushPending()) booking.m_shown[PartyBookingInfo::kMoreEntries] = {};
+    RefreshList();
+    if (foundNothing) g_windowMgr.ErrorMsg(MsgStr(1827));
+}
+
+void OnNew(CGameMode&, ByteReader& in) {
+    Booking().OnNewBooking(ReadEntry(in));
+    RefreshList();
+}
+
+void OnChanged(CGameMode&, ByteReader& in) {
+    const int id = in.I32();
+    std::array<int, 6> jobs;
+    ReadJobs(in, jobs);
+    Booking().SetJobText(id, jobs);
+    RefreshList();
+}
+
+void OnGone(CGameMode&, ByteReader& in) {
+    Booking().RemoveBooking(in.I32());
+    RefreshList();
+}
+
+// Told in the chat to all who might need one.
+void OnNotice(CGameMode&, ByteReader& in) {
+    constexpr int kPublic = 1;
+    const std::string name = in.FixedText(kNameBytes);
+    const int job = in.I32(), level = in.I32();
+    const std::string line = FormatMsg(1930, name, level, g_session.GetJobTableValue(job));
+    if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
+        g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(line), 0x222222);
+    else if (!g_session.m_hideChat && !g_session.m_hideChatAll)
+        g_windowMgr.AddChatLine(line, 0xffff00, kPublic);
+    g_chatLog.Append(line);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x7dd, 54, OnNotice},
+    {0x803, 4,  OnRegistered},
+    {0x805, 5,  OnFound},
+    {0x807, 4,  OnWithdrawn},
+    {0x809, 50, OnNew},
+    {0x80a, 18, OnChanged},
+    {0x80b, 6,  OnGone},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kPartyBookingSubject{kPackets, {}, {}};

@@ -1,0 +1,196 @@
+// Who is in the player's party: where they are, how they are, and who leads them. Those in sight have their
+// points below their feet and, where players fight, a mark; those on the map have one on the minimap.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24, kMapBytes = 16;
+constexpr int kLeader = 0, kMember = 1;
+
+void ShowChange() {
+    g_session.RefreshMessengerWindow();
+    g_windowMgr.SendToWindow(kVoMapWnd, kUIRefresh);
+}
+
+// --- Marks on the minimap
+
+std::intptr_t Mark(CGameMode& mode, const MessageArgs& args) {
+    const auto account = static_cast<int>(args.p1);
+    const PartyMemberInfo member = g_session.GetPartyMemberById(account);
+    if (member.m_isValid == 0) return 0;
+    const Cell cell{static_cast<int>(args.p2), static_cast<int>(args.p3)};
+    mode.m_marks.party[account] = {.cell = cell, .color = member.m_color};
+    return 0;
+}
+std::intptr_t Unmark(CGameMode& mode, const MessageArgs& args) {
+    mode.m_marks.party.erase(static_cast<int>(args.p1));
+    return 0;
+}
+std::intptr_t UnmarkAll(CGameMode& mode, const MessageArgs&) {
+    mode.m_marks.party.clear();
+    return 0;
+}
+
+void OnPlace(CGameMode& mode, ByteReader& in) {
+    const int account = in.I32(), x = in.I16(), y = in.I16();
+    mode.SendMsg(kModeMarkPartyMember, account, x, y);
+}
+
+template <int message, std::size_t skipped>
+void OnPlaceOfOther(CGameMode& mode, ByteReader& in) {
+    const int account = in.I32();
+    in.Skip(skipped);
+    const int x = in.I16(), y = in.I16();
+    if (account != g_session.m_accountId) mode.SendMsg(message, account, x, y);
+}
+
+// --- Coming
+
+void AddMember(CGameMode& mode, PartyMemberInfo member) {
+    const int account = member.m_accountId;
+    if (account == g_session.m_accountId) {
+        if (member.m_role == kLeader) g_session.m_isPartyLeader = 1;
+    } else if (member.m_offline != 0 || CSession::GetRswName(member.m_mapName) != mode.GetMapName()) {
+        mode.SendMsg(kModeUnmarkPartyMember, account);
+    }
+    g_session.UpdatePartyMember(std::move(member));
+    if (CGameActor* actor = FindActor(account)) actor->MarkPartyMember(account);
+}
+
+void OnMembers(CGameMode& mode, ByteReader& in) {
+    constexpr std::size_t kEntryBytes = 46;
+    g_session.ClearParty();
+    in.Skip(2);
+    g_session.m_partyName = in.FixedText(kNameBytes);
+    while (in.Left() >= kEntryBytes) {
+        PartyMemberInfo member;
+        member.m_isValid = 1;
+        member.m_accountId = in.I32();
+        member.m_name = in.FixedText(kNameBytes);
+        member.m_mapName = in.FixedText(kMapBytes);
+        member.m_role = in.U8();
+        member.m_offline = in.U8();
+        AddMember(mode, std::move(member));
+    }
+    ShowChange();
+}
+
+template <bool hasOptions>
+void OnMember(CGameMode& mode, ByteReader& in) {
+    PartyMemberInfo member;
+    member.m_isValid = 1;
+    member.m_accountId = in.I32();
+    member.m_role = in.I32();
+    in.Skip(4);
+    member.m_offline = in.U8();
+    g_session.m_partyName = in.FixedText(kNameBytes);
+    member.m_name = in.FixedText(kNameBytes);
+    member.m_mapName = in.FixedText(kMapBytes);
+    if (hasOptions) {
+        g_session.m_partyItemPickup = in.U8() != 0;
+        g_session.m_partyItemShare = in.U8() != 0;
+    }
+    AddMember(mode, std::move(member));
+    ShowChange();
+}
+
+// --- Going
+
+void ReleaseActor(int account) {
+    constexpr int kPartyEffect = 160;
+    CGameActor* actor = FindActor(account);
+    if (actor == nullptr) return;
+    actor->SendMsg(nullptr, kActorHideHp);
+    actor->SendMsg(nullptr, kActorStopEffect, kPartyEffect);
+}
+
+void LeaveParty(CGameMode& mode) {
+    for (const PartyMemberInfo& member : g_session.m_partyList) ReleaseActor(member.m_accountId);
+    g_session.ClearParty();
+    Report(MsgStr(84), 0xffff00);
+    g_windowMgr.CloseWindow(kPartySettingWnd);
+    mode.SendMsg(kModeUnmarkParty);
+    g_windowMgr.CloseWindow(kMemorialDunWnd);
+    g_session.m_memorialDungeon.name.clear();
+}
+
+void OnLeft(CGameMode& mode, ByteReader& in) {
+    enum { kLeft = 0, kExpelled = 1, kCantLeave = 2, kCantExpel = 3 };
+    const int account = in.I32();
+    const std::string name = in.FixedText(kNameBytes);
+    const int result = in.U8();
+    if (result == kCantLeave || result == kCantExpel) {
+        Report(MsgStr(result == kCantLeave ? 1872 : 1873), kRefusalColor);
+        return;
+    }
+    if (name == g_session.GetCharName()) {
+        LeaveParty(mode);
+    } else if (result == kLeft || result == kExpelled) {
+        mode.SendMsg(kModeUnmarkPartyMember, g_session.GetPartyMemberIdByName(name));
+        g_session.RemovePartyMember(name);
+    }
+    ReleaseActor(account);
+    ShowChange();
+}
+
+// --- News of them
+
+void ShowHp(int account, int hp, int maxHp) {
+    constexpr int kHpChanged = 34;
+    if (CGameActor* actor = FindActor(account)) actor->SendMsg(nullptr, kActorShowHp, hp, maxHp);
+    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, account, hp, maxHp);
+}
+
+void OnShortHp(CGameMode&, ByteReader& in) {
+    const int account = in.I32(), hp = in.I16(), maxHp = in.I16();
+    if (!g_session.IsMyMercenary(account)) ShowHp(account, hp, maxHp);
+}
+void OnHp(CGameMode&, ByteReader& in) {
+    const int account = in.I32(), hp = in.I32(), maxHp = in.I32();
+    if (!g_session.IsMyServant(account)) ShowHp(account, hp, maxHp);
+}
+
+void OnLeader(CGameMode&, ByteReader& in) {
+    const int oldLeader = in.I32(), newLeader = in.I32();
+    const PartyMemberInfo leader = g_session.GetPartyMemberById(newLeader);
+    if (leader.m_isValid == 0) return;
+    g_session.SetPartyMemberRole(oldLeader, kMember);
+    g_session.SetPartyMemberRole(newLeader, kLeader);
+    g_session.m_isPartyLeader = newLeader == g_session.m_accountId;
+    constexpr int kPartyLine = 11;
+    g_windowMgr.AddChatLine(FormatMsg(1552, leader.m_name), kGoldColor, kPartyLine);
+    ShowChange();
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x0fb, 28, OnMembers},
+    {0x104, 79, OnMember<false>},
+    {0x1e9, 81, OnMember<true>},
+    {0x105, 31, OnLeft},
+    {0x106, 10, OnShortHp},
+    {0x80e, 14, OnHp},
+    {0x107, 10, OnPlace},
+    {0x2df, 36, OnPlaceOfOther<kModeMarkPartyMember, 26>},
+    {0x1eb, 10, OnPlaceOfOther<kModeMarkGuildMember, 0>},
+    {0x7fc, 10, OnLeader},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeMarkPartyMember,   Mark},
+    {kModeUnmarkPartyMember, Unmark},
+    {kModeUnmarkParty,       UnmarkAll},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kPartyMembersSubject{kPackets, kMessages, {}};

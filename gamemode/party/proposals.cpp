@@ -1,0 +1,42 @@
+// Marriage and adoption: another player asks, and the player answers.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
+
+template <Proposer Proposals::*proposer, int window, int message>
+void OnProposal(CGameMode& mode, ByteReader& in) {
+    Proposer& asking = mode.m_proposals.*proposer;
+    asking.accountId = in.I32();
+    asking.charId = in.I32();
+    const std::string name = in.FixedText(24);
+    if (UIWindow* question = g_windowMgr.MakeWindow(window))
+        question->SendMsg(nullptr, message, asking.charId, PtrArg(name));
+}
+
+template <Proposer Proposals::*proposer, std::uint16_t packetId>
+std::intptr_t Answer(CGameMode& mode, const MessageArgs& args) {
+    const Proposer& asked = mode.m_proposals.*proposer;
+    PacketWriter(packetId).U32(Word(asked.accountId)).U32(Word(asked.charId)).U32(Word(args.p2)).Send();
+    return 0;
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x1e2, 34, OnProposal<&Proposals::marriage, kCoupleAcceptWnd, kUIInviteMarriage>},
+    {0x1f6, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd, kUIInviteAdoption>},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeAnswerMarriage, Answer<&Proposals::marriage, 0x1e3>},
+    {kModeAnswerAdoption, Answer<&Proposals::adoption, 0x1f7>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kProposalsSubject{kPackets, kMessages, {}};

@@ -1,0 +1,51 @@
+#include "windows/social/friend_option_wnd.h"
+
+#include <algorithm>
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/check_box.h"
+
+namespace {
+
+struct Option {
+    int label;
+    bool CSession::*value;
+};
+constexpr Option kOptions[] = {
+    {361, &CSession::m_isShowWhisperWnd},
+    {359, &CSession::m_isShowWhisperWnd_Friend},
+    {362, &CSession::m_isPlayWhisperOpenSound},
+};
+
+}  // namespace
+
+void UIFriendOptionWnd::OnCreate(int width, int) {
+    int y = 21;
+    for (const Option& option : kOptions) {
+        const std::string label = MsgStr(option.label);
+        auto* box = NewChild<UICheckBox>(6, y, std::min(GetTextWidth(label) + 12, width - 15), 12);
+        box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", label);
+        box->SetCheckState(g_session.*option.value);
+        y += 16;
+    }
+    AddCloseButton("Alt+I");
+}
+
+void UIFriendOptionWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, MsgStr(355)));
+    const int barTop = m_height - DrawButtonBar(0);
+    FillBox(0, barTop - 1, m_width, 1, 0xc0c0c0);
+}
+
+std::intptr_t UIFriendOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand || a != kIdCheckBox) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    std::size_t place = 0;
+    for (const auto& child : Children()) {
+        if (child->Id() != kIdCheckBox) continue;
+        if (child.get() == sender) g_session.*kOptions[place].value = b != 0;
+        ++place;
+    }
+    return 0;
+}

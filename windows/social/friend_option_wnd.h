@@ -1,0 +1,12 @@
+// When a window for whispers opens by itself, and whether that is heard.
+#pragma once
+
+#include "ui/frame_window.h"
+
+class UIFriendOptionWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+};

@@ -1,0 +1,292 @@
+#include "windows/social/messenger_group_wnd.h"
+
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/input/pointing.h"
+#include "render/dc.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/actor_windows.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/control_look.h"
+#include "ui/replay_link.h"
+#include "ui/scroll_bar.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/social/messenger_ids.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr int kRowHeight = 23, kFewestRows = 5, kMostRows = 40;
+constexpr int kNarrowest = 166, kWidest = 255, kLowest = 180;
+constexpr int kBarTop = 40, kTabTop = 16;  // from the lower edge
+constexpr int kNameLeft = 22;
+constexpr std::uint32_t kGrey = 0xc0c0c0;
+
+std::string Picture(const std::string& name) { return "유저인터페이스\\basic_interface\\" + name + ".bmp"; }
+
+struct Action {
+    int id;
+    int tips[2];  // of the friends, of the party
+};
+constexpr Action kActions[] = {
+    {kIdNote, {98, 98}},    {kIdWhisper, {99, 99}},  {kIdInformation, {100, 100}}, {kIdSettings, {355, 101}},
+    {kIdRemove, {351, 97}}, {kIdLock, {1626, 1626}}, {kIdLock, {1627, 1627}},
+};
+constexpr int kLocked = 5, kUnlocked = 6;  // among them: the one that is shown
+
+}  // namespace
+
+bool UIMessengerGroupWnd::Row::IsPlayer() const { return member.m_name == g_session.GetCharName(); }
+
+bool UIMessengerGroupWnd::MayOpen() {
+    const ReplayLink& replay = GetReplayLink();
+    return !replay.IsPlaying() || replay.HasOption(kReplayParty);
+}
+
+// --- Controls
+
+void UIMessengerGroupWnd::OnCreate(int, int) {
+    m_isHeldByTitle = true;
+    m_scrollBar = NewChild<UIScrollBar>(0, 0, UIScrollBar::kThickness, 0);
+    AddTabs();
+    AddCloseButton("Alt+Z");
+    AddActions();
+    AddResizer({kNarrowest, kWidest, kNarrowest, kRowHeight},
+               {kLowest, kLowest + (kMostRows - kFewestRows) * kRowHeight, kLowest, kRowHeight});
+    PlaceControls();
+    ChooseTab(kParty);
+    Refresh();
+}
+
+void UIMessengerGroupWnd::AddTabs() {
+    const int widths[] = {48, GetTextWidth(MsgStr(103)) + 13};
+    for (int tab = 0; tab < 2; ++tab) {
+        m_tabs[tab] = NewChild<UIRadioBtn>(4 + 60 * tab, 0, widths[tab], 12);
+        m_tabs[tab]->SetText(MsgStr(tab == kFriends ? 102 : 103));
+    }
+}
+
+void UIMessengerGroupWnd::AddActions() {
+    for (std::size_t i = 0; i < m_actions.size(); ++i) {
+        const std::string base = "유저인터페이스\\basic_interface\\mesbtn_0" + std::to_string(i + 1);
+        m_actions[i] = AddBitmapButton(this, kActions[i].id, 0, 0, base);
+        m_actions[i]->SetDisabled(kActions[i].id == kIdInformation);
+    }
+}
+
+void UIMessengerGroupWnd::PlaceControls() {
+    constexpr int kStep = 26, kAway = -100;
+    m_scrollBar->Setup(UIScrollBar::kVertical, m_height - 58, m_width - 15, kTitleHeight);
+    for (UIRadioBtn* tab : m_tabs) tab->Move(tab->X(), m_height - kTabTop);
+    const int lock = g_session.m_bLockMouse ? kLocked : kUnlocked;
+    for (int i = 0; i < static_cast<int>(m_actions.size()); ++i) {
+        const bool isShown = i < kLocked || i == lock;
+        const int x = 5 + kStep * std::min(i, kLocked);
+        m_actions[i]->Move(isShown ? x : kAway, isShown ? m_height - kBarTop + 1 : kAway);
+    }
+}
+
+void UIMessengerGroupWnd::OnResize() {
+    if (m_tabs[0] == nullptr) return;
+    PlaceControls();
+    ScrollTo(0);
+    PlaceSettings();
+    Invalidate();
+}
+
+void UIMessengerGroupWnd::ChooseTab(int tab) {
+    for (int i = 0; i < 2; ++i) m_tabs[i]->SendMsg(this, kUISetState, i == tab);
+    for (std::size_t i = 0; i < m_actions.size(); ++i)
+        m_actions[i]->SetToolTip(MsgStr(kActions[i].tips[tab]));
+    if (m_tab == tab) return;
+    m_tab = tab;
+    Refresh();
+}
+
+// --- Rows
+
+void UIMessengerGroupWnd::Refresh() {
+    m_rows.clear();
+    for (const PartyMemberInfo& member : m_tab == kFriends ? g_session.m_friendList : g_session.m_partyList)
+        if (member.m_isValid != 0) m_rows.push_back({.member = member});
+    LookForMembers();
+    for (Row& row : m_rows) {
+        const CGameActor* actor = row.isInSight ? FindActor(row.member.m_accountId) : nullptr;
+        if (const UIPcGage* gauge = actor == nullptr ? nullptr : actor->m_gauge.Get()) {
+            row.hp = gauge->GetHp();
+            row.maxHp = gauge->GetMaxHp();
+        }
+    }
+    m_selected = -1;
+    ScrollTo(m_firstRow);
+    Invalidate();
+}
+
+void UIMessengerGroupWnd::LookForMembers() {
+    for (Row& row : m_rows) {
+        const int account = row.member.m_accountId;
+        row.isInSight = m_tab == kParty && row.IsOnline() && GetWorld() != nullptr &&
+                        (account == g_session.m_accountId || FindActor(account) != nullptr);
+        if (account != g_session.m_accountId) continue;
+        row.hp = g_session.m_hp;
+        row.maxHp = g_session.m_maxHp;
+    }
+}
+
+// Also when somebody comes to sight, or leaves it without any points.
+bool UIMessengerGroupWnd::SetHp(int accountId, int hp, int maxHp) {
+    if (m_tab != kParty) return false;
+    const auto row = std::ranges::find_if(
+        m_rows, [accountId](const Row& r) { return r.member.m_accountId == accountId && r.IsOnline(); });
+    if (row == m_rows.end()) return false;
+    row->hp = hp;
+    row->maxHp = maxHp;
+    LookForMembers();
+    Invalidate();
+    return true;
+}
+
+int UIMessengerGroupWnd::GetShownRows() const { return (m_height - kLowest) / kRowHeight + kFewestRows; }
+
+int UIMessengerGroupWnd::ScrollTo(int firstRow) {
+    const int before = m_firstRow, all = static_cast<int>(m_rows.size()), shown = GetShownRows();
+    const int last = std::max(all - shown, 0);
+    m_firstRow = std::clamp(firstRow, 0, last);
+    m_scrollBar->SetShow(last > 0);
+    m_scrollBar->SetRange(last, shown, all);
+    m_scrollBar->SetPos(m_firstRow);
+    if (m_firstRow != before) Invalidate();
+    return m_firstRow - before;
+}
+
+// True when the choice has changed. Beside a name nobody is chosen.
+bool UIMessengerGroupWnd::SelectAt(int x, int y) {
+    const int before = m_selected;
+    const int index = m_firstRow + (y - kTitleHeight) / kRowHeight;
+    const bool isInList = x > 20 && x < m_width - 20 && y >= kTitleHeight &&
+                          y < kTitleHeight + kRowHeight * GetShownRows() && index < std::ssize(m_rows);
+    m_selected = isInList && x <= GetTextWidth(GetLabel(m_rows[index])) + 26 ? index : -1;
+    if (m_selected != before) Invalidate();
+    return m_selected != before;
+}
+
+const UIMessengerGroupWnd::Row* UIMessengerGroupWnd::Selected() const {
+    return m_selected >= 0 && m_selected < std::ssize(m_rows) ? &m_rows[m_selected] : nullptr;
+}
+
+// --- Drawing
+
+std::string UIMessengerGroupWnd::GetTitle() const {
+    if (m_tab == kFriends) return FormatText("%s(%d/%d)", MsgStr(102), g_session.GetFriendCount(), kMostRows);
+    return g_session.m_partyName.empty() ? std::string(MsgStr(103))
+                                         : FormatText("%s(%s)", MsgStr(103), g_session.m_partyName);
+}
+
+std::string UIMessengerGroupWnd::GetLabel(const Row& row) const {
+    const PartyMemberInfo& member = row.member;
+    const std::string text =
+        row.IsOnline() && !member.m_mapName.empty()
+            ? FormatText("%s(%s)", member.m_name, g_session.GetMapDisplayName(member.m_mapName))
+            : member.m_name;
+    const int right = m_scrollBar->IsShown() ? 16 : 2;
+    return GetShortenedText(text, m_width - kNameLeft - right);
+}
+
+void UIMessengerGroupWnd::DrawRow(int index, int y) {
+    constexpr int kLeader = 0;
+    const Row& row = m_rows[index];
+    const bool isLeader = m_tab == kParty && row.member.m_role == kLeader;
+    const std::string label = GetLabel(row);
+    if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, ChosenColor());
+    if (row.IsOnline()) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
+    const std::uint32_t color = SwapRedBlue(row.member.m_color) & 0xffffff;
+    if (isLeader)
+        DrawStringOutline(kNameLeft, y + 23, label, color, 0xffffff);
+    else
+        DrawString(kNameLeft, y + 23, label, 0, 12, color);
+    if (!row.isInSight || row.maxHp <= 0) return;
+    const float ratio = std::clamp(static_cast<float>(row.hp) / static_cast<float>(row.maxHp), 0.0f, 1.0f);
+    DrawGauge(*this, 25, y + 37, 60, 5, ratio, GetHpColor(ratio));
+    DrawString(90, y + 35, FormatText("%d/%d", row.hp, row.maxHp), 0, 10);
+}
+
+void UIMessengerGroupWnd::OnDraw() {
+    constexpr int kTile = 7;
+    DrawTitleBar(true, GetShortenedText(GetTitle(), m_width - 36));
+    FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, FaceColor());
+    DrawBox(0, kTitleHeight, m_width, m_height - kTitleHeight, kGrey);
+    const int last = std::min(m_firstRow + GetShownRows(), static_cast<int>(m_rows.size()));
+    for (int i = m_firstRow; i < last; ++i) DrawRow(i, kRowHeight * (i - m_firstRow));
+    for (int x = kTile; x < m_width - kTile; x += kTile)
+        DrawBitmap(x, m_height - kBarTop, Picture("mesbtn_mid"));
+    DrawBitmap(0, m_height - kBarTop, Picture("mesbtn_left"));
+    DrawBitmap(m_width - kTile, m_height - kBarTop, Picture("mesbtn_right"));
+}
+
+// --- The mouse
+
+// While a skill waits for its target, a member's line stands for him.
+void UIMessengerGroupWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) {
+        UIFrameWnd::OnLBtnDown(x, y);
+        if (UIWindow* settings = Settings()) settings->FadeTo(128);
+        return;
+    }
+    SelectAt(x, y);
+    const Row* row = Selected();
+    if (CGameMode* mode = GetGameMode(); mode != nullptr && row != nullptr && row->IsOnline())
+        TargetFromWindow(*mode, row->member.m_accountId);
+}
+
+void UIMessengerGroupWnd::OnLBtnUp(int x, int y) {
+    UIFrameWnd::OnLBtnUp(x, y);
+    if (UIWindow* settings = Settings()) settings->FadeTo(255);
+}
+
+void UIMessengerGroupWnd::OnLBtnDblClk(int, int y) {
+    if (!g_session.m_bLockMouse && y >= kTitleHeight) Act(kIdWhisper);
+}
+
+void UIMessengerGroupWnd::OnRBtnUp(int x, int y) {
+    if (g_session.m_bLockMouse) return;
+    SelectAt(x, y);
+    OpenMenu();
+}
+
+void UIMessengerGroupWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, GetShownRows())); }
+
+void UIMessengerGroupWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    if (IsDragged()) PlaceSettings();
+}
+
+// --- Messages
+
+std::intptr_t UIMessengerGroupWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                           std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kHpChanged) return SetHp(static_cast<int>(b), static_cast<int>(c), static_cast<int>(d));
+            if (a == kIdRadioButton) {
+                const bool isAsked = b == kFriends + 1 || b == kParty + 1;
+                ChooseTab(isAsked ? static_cast<int>(b) - 1 : sender == m_tabs[kFriends] ? kFriends : kParty);
+                return 0;
+            }
+            if (a == kIdClose) break;
+            Act(static_cast<int>(a));
+            return 0;
+        case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
+        case kUIPageUp: return ScrollTo(m_firstRow - GetShownRows() + 1);
+        case kUIPageDown: return ScrollTo(m_firstRow + GetShownRows() - 1);
+        case kUIRefreshItem: Refresh(); return 0;
+        case kUIMenuChosen: ChooseEntry(static_cast<int>(a)); return 0;
+        case kUIOpenMenu: OpenMenu(); return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}

@@ -1,0 +1,89 @@
+// The messenger: the player's friends, or his party with its members' health, and what can be done about
+// each.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "session/party_member_info.h"
+#include "ui/frame_window.h"
+#include "ui/menu_window.h"
+
+class UIBitmapButton;
+class UIRadioBtn;
+class UIScrollBar;
+
+// `kUICommand` tells it also what others want of it: `kIdRadioButton` with 1 shows the friends, with 2 the
+// party; `kHpChanged` with a member, his hit points and their maximum. `kUIRefreshItem`: the lists have
+// changed.
+class UIMessengerGroupWnd : public UIFrameWnd {
+public:
+    enum Tab { kFriends = 0, kParty = 1 };
+    static constexpr int kHpChanged = 34;
+
+    static bool MayOpen();  // a recording may hold no party
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void Move(int x, int y) override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnRBtnUp(int x, int y) override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    void OnResize() override;
+
+private:
+    struct Row {
+        PartyMemberInfo member;
+        int hp = 0, maxHp = 0;
+        bool isInSight = false;  // then his points are known
+
+        bool IsOnline() const { return member.m_offline == 0; }
+        bool IsPlayer() const;
+    };
+
+    void AddTabs();
+    void AddActions();
+    void PlaceControls();
+    void ChooseTab(int tab);
+    void Refresh();
+    void LookForMembers();  // who of them is in sight
+    std::string GetTitle() const;
+
+    // --- Rows
+    int GetShownRows() const;
+    int ScrollTo(int firstRow);  // gives what really moved
+    bool SelectAt(int x, int y);
+    const Row* Selected() const;  // null: none
+    std::string GetLabel(const Row& row) const;
+    void DrawRow(int index, int y);
+    bool SetHp(int accountId, int hp, int maxHp);
+
+    // --- What is done about the chosen one (messenger_acts.cpp)
+    void Act(int id);
+    void WriteNote(const std::string& name) const;
+    void Whisper(const std::string& name) const;
+    void Remove(const PartyMemberInfo& member) const;
+    void Leave() const;
+    void HandOverLead(const Row& row) const;
+    void OpenMenu();
+    void ChooseEntry(int ordinal);
+    void ToggleSettings();
+    UIWindow* Settings() const;  // of the tab; null: not open
+    void PlaceSettings();
+
+    int m_tab = kParty;
+    std::vector<Row> m_rows;
+    int m_selected = -1;
+    int m_firstRow = 0;
+    std::vector<MenuItem> m_menu;
+    std::array<UIRadioBtn*, 2> m_tabs{};
+    std::array<UIBitmapButton*, 7> m_actions{};
+    UIScrollBar* m_scrollBar = nullptr;
+};

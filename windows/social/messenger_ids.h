@@ -1,0 +1,12 @@
+// The messenger's buttons, and what they do without one.
+#pragma once
+
+enum MessengerId : int {
+    kIdNote = 175,
+    kIdWhisper = 176,
+    kIdInformation = 177,
+    kIdSettings = 178,
+    kIdRemove = 179,
+    kIdLeaveParty = 180,
+    kIdLock = 321,
+};

@@ -1,0 +1,126 @@
+#include "windows/social/party_setting_wnd.h"
+
+#include "core/service.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kTall = 245, kShort = 180;
+
+struct Option {
+    int top;  // in the tall window
+    int title;
+    int labels[2];
+};
+constexpr Option kRows[] = {{22, 292, {287, 288}}, {87, 293, {289, 290}}, {152, 738, {739, 740}}};
+constexpr int kMissingRow = 65;  // how much higher the others stand without the first
+
+bool IsInParty() { return g_session.GetPartyMemberCount() > 0; }
+bool MayChange() { return !IsInParty() || g_session.m_isPartyLeader != 0; }
+
+std::array<int, 3> GetSessionOptions() {
+    return {g_session.m_partyExpShare, g_session.m_partyItemPickup, g_session.m_partyItemShare};
+}
+
+}  // namespace
+
+void UIPartySettingWnd::Arrange(UIWindowRect& rect) { rect.height = IsInParty() ? kTall : kShort; }
+
+// Its height follows from the party: only the place is kept.
+void UIPartySettingWnd::UseLayout(WndInfo& layout) {
+    layout.w = m_width;
+    layout.h = layout.expandedHeight = m_height;
+    UIFrameWnd::UseLayout(layout);
+}
+
+void UIPartySettingWnd::OnCreate(int width, int height) {
+    constexpr int kServiceWithHighButtons = 12;
+    const int buttonHeight = g_serviceType == kServiceWithHighButtons ? 17 : 12;
+    const bool hasExperience = height == kTall;
+    m_isHeldByTitle = true;
+    for (int option = hasExperience ? 0 : 1; option < kOptions; ++option) {
+        const int top = kRows[option].top - (hasExperience ? 0 : kMissingRow);
+        for (int i = 0; i < 2; ++i) {
+            UIRadioBtn*& button = m_buttons[option][i];
+            button = NewChild<UIRadioBtn>(20, top + 20 + 20 * i, width - 22, buttonHeight);
+            button->SetText(MsgStr(kRows[option].labels[i]));
+            button->SetDisabled(!MayChange());
+        }
+    }
+    TakeOptions();
+    if (m_values[0] > 1) m_values[0] = 0;  // it can't be shared now
+    ShowOptions();
+    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    AddCloseButton("Alt+P");
+    m_okId = kIdOk;
+}
+
+void UIPartySettingWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, MsgStr(291)));
+    DrawButtonBar(2);
+    for (int option = HasExperience() ? 0 : 1; option < kOptions; ++option)
+        DrawString(10, kRows[option].top - (HasExperience() ? 0 : kMissingRow), MsgStr(kRows[option].title));
+}
+
+void UIPartySettingWnd::TakeOptions() { m_values = GetSessionOptions(); }
+
+void UIPartySettingWnd::ShowOptions() {
+    for (int option = 0; option < kOptions; ++option) {
+        for (int i = 0; i < 2; ++i) {
+            if (UIRadioBtn* button = m_buttons[option][i])
+                button->SendMsg(this, kUISetState, m_values[option] == i);
+        }
+    }
+}
+
+void UIPartySettingWnd::Choose(const UIWindow* button) {
+    if (!MayChange()) {  // the lead was handed over meanwhile
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine(MsgStr(294), 0xffff64);
+        return;
+    }
+    for (int option = 0; option < kOptions; ++option) {
+        for (int i = 0; i < 2; ++i) {
+            if (m_buttons[option][i] == button && button != nullptr) m_values[option] = i;
+        }
+    }
+    ShowOptions();
+}
+
+void UIPartySettingWnd::Confirm() const {
+    if (!IsInParty())
+        g_modeMgr.SendMsg(kModeSendNewParty, 0, m_values[1], m_values[2]);
+    else if (g_session.m_isPartyLeader != 0 && m_values != GetSessionOptions())
+        g_modeMgr.SendMsg(kModePartyOptions, m_values[0], m_values[1], m_values[2]);
+}
+
+std::intptr_t UIPartySettingWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    if (message == kUIRefresh) {
+        if (!HasExperience()) {
+            g_windowMgr.PostDelete(this);
+            return 0;
+        }
+        TakeOptions();
+        ShowOptions();
+        Invalidate();
+        return 0;
+    }
+    if (message == kUICommand && a == kIdRadioButton) {
+        Choose(sender);
+        return 0;
+    }
+    if (message == kUICommand && (a == kIdOk || a == kIdCancel)) {
+        g_windowMgr.PostDelete(this);
+        if (a == kIdOk) Confirm();
+        return 0;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}

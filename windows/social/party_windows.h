@@ -1,0 +1,4 @@
+// The windows of party, friends and party booking, and the questions of other players.
+#pragma once
+
+void RegisterPartyWindows();

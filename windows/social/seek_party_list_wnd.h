@@ -1,0 +1,54 @@
+// The search for those who look for a party, and what it has found.
+#pragma once
+
+#include <string>
+
+#include "windows/social/booking_form.h"
+
+class UICheckBox;
+class UIScrollBar;
+
+// `kUIAcceptsBooking`: whether an entry passes what is chosen in the form. `kUIRefresh`: the session's
+// entries have changed.
+class UISeekPartyListWnd : public UIBookingFormWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct Search {
+        int level, map, job;
+        bool operator==(const Search&) const = default;
+    };
+
+    void AddButtons(int width, int height);
+    void ShowJobCategory(int category);
+    void ShowMapsOf(int region);  // by its place in the list
+    int GetMap() const;           // as entries name it; 0: any
+    int GetJob() const;           // -1: any
+    std::optional<Search> ReadSearch() const;
+    void Find();
+    void FindMore();
+    void Send(const Search& search, int after);
+    std::string Describe(const Search& search) const;
+    bool MatchesFilter(const PartyBookingEntry& entry) const;
+    void Run(int id);
+
+    void DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y);
+    int RowAt(int x, int y) const;  // -1: none
+    int ScrollTo(int firstRow);     // gives what really moved
+    void TalkToSelected();
+
+    UIComboBoxDefWnd* m_jobs = nullptr;
+    UICheckBox* m_alarm = nullptr;
+    UIScrollBar* m_scrollBar = nullptr;
+    std::string m_title;
+    Search m_last{-5, -5, -5};
+    int m_firstRow = 0;
+    int m_selected = -1;
+};
