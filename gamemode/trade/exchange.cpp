@@ -21,9 +21,9 @@ namespace {
 constexpr std::size_t kNameSize = 24;
 constexpr int kAccept = 3, kRefuse = 4;
 
+// After a trade that was done, the offer waits for the packets that take it away.
 void GiveBack(CGameMode& mode) {
-    mode.m_trade.isOpen = false;
-    g_session.RestoreExchangeItems();
+    if (std::exchange(mode.m_trade.isOpen, false)) g_session.RestoreExchangeItems();
 }
 
 // ---- Asking and answering
@@ -38,7 +38,7 @@ std::intptr_t Ask(CGameMode& mode, const MessageArgs& args) {
     g_session.ClearShopLists();
     const std::string name = mode.m_names.GetActorName(static_cast<int>(args.p1));
     if (name.empty()) return 0;
-    mode.m_trade.partnerName = name;
+    mode.m_trade.exchangePartnerName = name;
     PacketWriter(0xe4).U32(Word(args.p1)).Send();
     return 0;
 }
@@ -48,7 +48,7 @@ std::intptr_t Answer(CGameMode& mode, const MessageArgs& args) {
     if (args.p1 == kAccept) {
         mode.SendMsg(kModeCloseShops);
         g_session.ClearShopLists();
-        mode.m_trade.partnerName = mode.m_trade.requesterName;
+        mode.m_trade.exchangePartnerName = mode.m_trade.requesterName;
     }
     PacketWriter(0xe6).U8(Word(args.p1)).Send();
     return 0;
@@ -69,13 +69,13 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
 
 void Open(CGameMode& mode, int id, int level) {
     mode.SendMsg(kModeCloseShops);
-    if (mode.m_trade.isOpen) GiveBack(mode);  // nobody has told how the last one ended
+    GiveBack(mode);  // when nobody has told how the last one ended
     mode.m_trade.isOpen = true;
-    mode.m_trade.isAddPending = false;
+    mode.m_trade.exchangeAddPending = false;
     g_session.ClearMyExchangeItems();
     g_session.ClearOtherExchangeItems();
     const std::string known = mode.m_names.GetActorName(id);
-    const std::string name = known.empty() ? mode.m_trade.partnerName : known;
+    const std::string name = known.empty() ? mode.m_trade.exchangePartnerName : known;
     g_windowMgr.CloseWindow(kExchangeWnd);
     if (UIWindow* window = g_windowMgr.MakeWindow(kExchangeWnd))
         window->SendMsg(nullptr, kUISetPartner, PtrArg(name), id, level);
@@ -92,7 +92,7 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (result == kOpens) return Open(mode, id, level);
     if (hasId && result == kBusy)
-        g_windowMgr.AddChatLine(FormatMsg(1708, mode.m_trade.partnerName), kItemRed);
+        g_windowMgr.AddChatLine(FormatMsg(1708, mode.m_trade.exchangePartnerName), kItemRed);
     for (const Line& line : kLines) {
         if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kItemRed);
     }
@@ -126,9 +126,9 @@ std::intptr_t Add(CGameMode& mode, const MessageArgs& args) {
         TellItemNews(MsgStr(297), kItemRed);
         return 0;
     }
-    if (trade.isAddPending || args.p2 < 0) return 0;
-    trade.isAddPending = true;
-    trade.addedCount = static_cast<int>(args.p2);
+    if (trade.exchangeAddPending || args.p2 < 0) return 0;
+    trade.exchangeAddPending = true;
+    trade.exchangeAddCount = static_cast<int>(args.p2);
     PacketWriter(0xe8).U16(Word(args.p1)).U32(Word(args.p2)).Send();
     RecordAdded(Word(args.p2));
     return 1;
@@ -153,19 +153,19 @@ void OnAdded(CGameMode& mode, ByteReader& in) {
     };
     constexpr Line kLines[] = {{1, 73}, {3, 1938}, {4, 1939}};
     const int index = in.U16(), result = in.U8();
-    const bool wasAsked = std::exchange(mode.m_trade.isAddPending, false);
+    const bool wasAsked = std::exchange(mode.m_trade.exchangeAddPending, false);
     if (result == kAdded && wasAsked && mode.m_trade.isOpen) {
         if (index != 0)
-            OfferItem(index, mode.m_trade.addedCount);
+            OfferItem(index, mode.m_trade.exchangeAddCount);
         else
-            OfferZeny(mode.m_trade.addedCount);
+            OfferZeny(mode.m_trade.exchangeAddCount);
     }
     for (const Line& line : kLines) {
         if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kItemRed);
     }
 }
 
-void OnPartnerAdded(CGameMode& mode, ByteReader& in) {
+void OnExchangeItemAdded(CGameMode& mode, ByteReader& in) {
     constexpr int kNoIndex = -1;
     const int itemId = in.U16();
     ItemInfo item;
@@ -200,7 +200,7 @@ void OnLocked(CGameMode&, ByteReader& in) {
 }
 
 void Close(CGameMode& mode) {
-    mode.m_trade.isAddPending = false;
+    mode.m_trade.exchangeAddPending = false;
     mode.SendMsg(kModeEndDrag);
     g_windowMgr.CloseWindow(kExchangeWnd);
 }
@@ -217,7 +217,7 @@ void OnEnded(CGameMode& mode, ByteReader& in) {
     enum { kDone = 0, kFailed = 1 };
     const int result = in.U8();
     Close(mode);
-    if (result == kFailed) GiveBack(mode);
+    if (result != kDone) GiveBack(mode);
     mode.m_trade.isOpen = false;
     if (result == kDone) g_windowMgr.AddChatLine(MsgStr(75), kItemBlue);
     if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(76), kItemRed);
@@ -232,7 +232,7 @@ constexpr GamePacket kPackets[] = {
     {0x0e7, 3,  OnAnswered<false>},
     {0x1f5, 9,  OnAnswered<true>},
     {0x0ea, 5,  OnAdded},
-    {0x80f, 20, OnPartnerAdded},
+    {0x80f, 20, OnExchangeItemAdded},
     {0x0ec, 3,  OnLocked},
     {0x0ee, 2,  OnCancelled},
     {0x0f0, 3,  OnEnded},

@@ -117,7 +117,7 @@ void ShowOwn(CGameMode& mode, int windowId) {
     window->SendMsg(nullptr, kUISetMode);
 }
 
-void OnShopOpened(CGameMode& mode, ByteReader& in) {
+void OnMyVendingOpened(CGameMode& mode, ByteReader& in) {
     if (GetReplayLink().IsPlaying()) mode.SendMsg(kModeOpenShop);
     in.Skip(kLength + 4);
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
@@ -128,7 +128,7 @@ void OnShopOpened(CGameMode& mode, ByteReader& in) {
     g_session.ClearMerchantLists();
 }
 
-void OnShopSold(CGameMode&, ByteReader& in) {
+void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     const int index = in.I16(), count = in.I16();
     const auto& goods = g_session.m_myShopItems;
     const auto entry = std::ranges::find(goods, index, &ItemInfo::m_itemIndex);
@@ -144,7 +144,7 @@ void OnShopSold(CGameMode&, ByteReader& in) {
     g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUICommand, kIdClose);
 }
 
-void OnStoreOpened(CGameMode& mode, ByteReader& in) {
+void OnMyBuyingStoreOpened(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength + 4);
     const int limit = in.I32();
     if (!GetReplayLink().IsPlaying()) g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUIPrintBuyList);
@@ -157,7 +157,7 @@ void OnStoreOpened(CGameMode& mode, ByteReader& in) {
     g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUISetZenyLimit, limit);
 }
 
-void OnStoreBought(CGameMode&, ByteReader& in) {
+void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
     ItemInfo bought;
     bought.SetItemId(in.U16());
     bought.m_count = in.U16();
@@ -188,10 +188,10 @@ constexpr GamePacket kPackets[] = {
     {0x12d, 4,  OnMaySetUpShop},
     {0x810, 3,  OnMaySetUpStore},
     {0x812, 8,  OnStoreRefused},
-    {0x136, 8,  OnShopOpened},
-    {0x137, 6,  OnShopSold},
-    {0x813, 12, OnStoreOpened},
-    {0x81b, 10, OnStoreBought},
+    {0x136, 8,  OnMyVendingOpened},
+    {0x137, 6,  OnMyVendingItemSold},
+    {0x813, 12, OnMyBuyingStoreOpened},
+    {0x81b, 10, OnMyBuyingStoreBought},
     {0x81a, 4,  OnStoreClosed},
 };
 constexpr GameMessage kMessages[] = {

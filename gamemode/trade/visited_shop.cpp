@@ -24,9 +24,9 @@ std::intptr_t Visit(CGameMode& mode, const MessageArgs& args) {
     constexpr std::uint32_t kPause = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
     if (static_cast<int>(args.p1) == g_session.m_accountId || g_windowMgr.GetWindow(window) != nullptr ||
-        now - mode.m_trade.lastVisitTime <= kPause)
+        now - mode.m_trade.lastShopOpenTime <= kPause)
         return 0;
-    mode.m_trade.lastVisitTime = now;
+    mode.m_trade.lastShopOpenTime = now;
     PacketWriter(packetId).U32(Word(args.p1)).Send();
     return 0;
 }
@@ -56,7 +56,7 @@ void Show(int windowId, int ownerId, int shopId = 0) {
 }
 
 template <bool hasShopId>
-void OnShop(CGameMode& mode, ByteReader& in) {
+void OnVendingItemList(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
     const int ownerId = in.I32(), shopId = hasShopId ? in.I32() : 0;
     BeginVisit(mode, ownerId);
@@ -65,7 +65,7 @@ void OnShop(CGameMode& mode, ByteReader& in) {
     Show(kMerchantItemPurchaseWnd, ownerId, shopId);
 }
 
-void OnBuyingStore(CGameMode& mode, ByteReader& in) {
+void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
     const int ownerId = in.I32(), storeId = in.I32(), limit = in.I32();
     BeginVisit(mode, ownerId);
@@ -137,9 +137,9 @@ void OnSaleFailed(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x133, 8,  OnShop<false>},
-    {0x800, 12, OnShop<true>},
-    {0x818, 16, OnBuyingStore},
+    {0x133, 8,  OnVendingItemList<false>},
+    {0x800, 12, OnVendingItemList<true>},
+    {0x818, 16, OnBuyingStoreItemList},
     {0x135, 7,  OnPurchaseFailed},
     {0x81c, 10, OnSold},
     {0x824, 6,  OnSaleFailed},

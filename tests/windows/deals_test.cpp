@@ -160,7 +160,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     game.Receive(PacketWriter(0x1f4).FixedText("Hazel", 24).U32(kHazel).U16(12));
     Press(kExchangeAcceptWnd, kIdOk);
     EXPECT_EQ(Sent(0xe6), Bytes(PacketWriter(0xe6).U8(3)));
-    EXPECT_EQ(game.Mode().m_trade.partnerName, "Hazel");
+    EXPECT_EQ(game.Mode().m_trade.exchangePartnerName, "Hazel");
     const auto open = [&] { game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12)); };
     const auto offerApples = [&] {
         g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);

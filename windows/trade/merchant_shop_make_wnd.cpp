@@ -134,7 +134,7 @@ std::intptr_t UIMerchantShopMakeWnd::SendMsg(UIWindow* sender, int message, std:
         case kUIPageDown: return ScrollBy(kVisibleRows - 1);
         case kUIRefreshItem: Refill(); return 0;
         case kUIDropPending: Take(); return 0;
-        case kUIPrintBuyList: PrintList("======================  BUY LIST  ======================"); return 0;
+        case kUIPrintBuyList: PrintBuyList(); return 0;
         case kUIRestoreReplay:
             if (HasState(a, b, m_isBuying ? kBuyingState : kShopState))
                 g_windowMgr.MakeWindow(m_isBuying ? kBuyingStoreMirrorWnd : kMerchantMirrorItemWnd);

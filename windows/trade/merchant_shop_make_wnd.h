@@ -54,6 +54,7 @@ private:
     bool Asks(int question);  // false: no, or the window has gone meanwhile
     void StorePrices();
     void PrintList(const char* heading) const;
+    void PrintBuyList() const { PrintList("======================  BUY LIST  ======================"); }
 
     void DrawBuying(int barHeight);
 
