@@ -1,5 +1,6 @@
 // Deals of every kind, from the mouse to the packets: whatever the server answers, and whenever, nothing is
 // lost, doubled or sold for another's price.
+#include "gamemode/map_entry/map_entry.h"
 #include "session/item_tables.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
@@ -202,6 +203,22 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     open();
     Drag(kItemWnd, 0, 0, kExchangeWnd);
     EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(kAppleIndex).U32(1)));
+}
+
+TEST_F(Deals, BrokenOffInTheMiddle) {
+    game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12));
+    g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
+    Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
+    game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
+    PacketWriter goods(0x800);
+    goods.U32(kHazel).U32(5).U32(10).U16(9).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
+    game.Receive(goods);
+    ResetMap(game.Mode());  // as after a lost connection, or a warp
+    EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || game.Mode().m_npcTalking);
+    PacketWriter bag(0xa3);
+    game.Receive(bag.U16(kAppleIndex).U16(kApple).U8(0).U8(1).U16(5).U16(0));
+    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(1));
+    EXPECT_EQ(Held(kAppleIndex), 4) << "nothing of the old offer comes back";
 }
 
 TEST_F(Deals, OpeningAShop) {
