@@ -280,6 +280,9 @@ std::intptr_t UIMessengerGroupWnd::SendMsg(UIWindow* sender, int message, std::i
             if (a == kIdClose) break;
             Act(static_cast<int>(a));
             return 0;
+        case kUIResize:  // no further than the rows reach
+            c = std::min(c, std::ssize(m_rows) * kRowHeight + 65);
+            break;
         case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
         case kUIPageUp: return ScrollTo(m_firstRow - GetShownRows() + 1);
         case kUIPageDown: return ScrollTo(m_firstRow + GetShownRows() - 1);

@@ -183,7 +183,7 @@ void UISeekPartyListWnd::OnDraw() {
     struct Column {
         int x, message;
     };
-    constexpr Column kColumns[] = {{33, 1697}, {76, 407}, {215, 408}, {280, 1698}};
+    constexpr Column kColumns[] = {{33, 1697}, {106, 407}, {220, 408}, {365, 1698}};
     DrawBackground(DrawTitleBar(true, GetShortenedText(m_title, m_width - 48)));
     if (IsMinimized()) return;
     for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.message));

@@ -105,7 +105,7 @@ std::intptr_t UISeekPartyWnd::SendMsg(UIWindow* sender, int message, std::intptr
 void UIJobListWnd::OnCreate(int width, int height) {
     m_isHeldByTitle = true;
     AddCloseButton();
-    AddBitmapButton(this, kIdOk, width - 46, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
     m_okId = kIdOk;
 }
 

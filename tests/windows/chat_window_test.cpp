@@ -1,0 +1,134 @@
+// The chat window: which tab takes a line, what becomes of what is typed, and how tabs come and go.
+#include "session/session.h"
+#include "tests/windows/login_fixture.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "windows/social/chat_tabs.h"
+#include "windows/social/sub_chat_his_wnd.h"
+
+namespace {
+
+class ChatWindow : public testing::Test {
+protected:
+    ChatWindow() : screen(CModeMgr::kGame) {
+        g_session.SetCharName("Ann");
+        g_session.BuildChatCommandTable();
+        g_session.m_canDragWnd = true;
+        g_session.m_chatTabOn[0] = {.m_name = "All"};
+        g_session.m_chatTabOn[0].m_shows.fill(true);
+        g_session.m_chatTabOn[1] = {.m_name = "Few"};
+        g_windowMgr.m_isChatInputShown = false;
+        g_windowMgr.m_chatWnd = {.level = 4};
+        chat = g_windowMgr.MakeWindow(kNewChatWnd);
+        screen.Frame();
+    }
+
+    // What stands in the tab that is shown.
+    static const std::deque<UIChatHisBox::Line>& Lines(const UIWindow& window) {
+        static const std::deque<UIChatHisBox::Line> none;
+        for (const auto& child : window.Children()) {
+            const auto* box = dynamic_cast<const UIChatHisBox*>(child.get());
+            if (box != nullptr && box->IsInsideParent()) return box->GetLines();
+        }
+        return none;
+    }
+    std::vector<std::string> TabNames() const {
+        std::vector<std::string> names;
+        for (const auto& [index, tab] : g_session.m_chatTabOn) names.push_back(tab.m_name);
+        for (const auto& [index, tab] : g_session.m_chatTabOff)
+            names.push_back(std::to_string(index) + tab.m_name);
+        return names;
+    }
+    void Press(int control) { chat->SendMsg(nullptr, kUICommand, control); }
+
+    LoginScreen screen;
+    UIWindow* chat = nullptr;
+};
+
+using Names = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
+    constexpr std::uint32_t kRed = 0x0000ff, kWhite = 0xffffff;
+    g_windowMgr.AddChatLine("Hazel : hello %s", kWhite, 1);
+    g_windowMgr.AddChatLine("Ann : good morning", kWhite, 1);
+    g_windowMgr.AddChatLine("to everybody", kRed, 0);
+    g_windowMgr.AddChatLine("of a kind that nobody knows", kWhite, 99);
+    g_windowMgr.AddChatLine(std::string(200, 'x'), kWhite, 0);
+    const auto& all = Lines(*chat);
+    ASSERT_EQ(all.size(), 6u);
+    EXPECT_EQ(all[0].name, "Hazel");
+    EXPECT_EQ(all[1].name, "") << "his own lines name nobody";
+    EXPECT_EQ(all[3].text.size(), 94u);
+    EXPECT_EQ(all[5].text.size(), 12u);
+    chat->SendMsg(nullptr, kUITabChosen, 1);
+    ASSERT_EQ(Lines(*chat).size(), 1u);
+    EXPECT_EQ(Lines(*chat)[0].text, "to everybody");
+}
+
+TEST_F(ChatWindow, SendsWhatIsTyped) {
+    std::string said;
+    screen.onPost = [&](const UIScreen::Message& message) -> std::intptr_t {
+        if (message.number == kModeCommand) said += std::to_string(message.p1) + g_windowMgr.GetChatInput();
+        if (message.number == kModeWhisper) said += "to " + std::string(ArgPtr(message.p1));
+        g_windowMgr.ClearChatInput();
+        return 0;
+    };
+    const auto say = [&](const std::string& line) {
+        said.clear();
+        screen.Type(line);
+        screen.Key(platform::kKeyEnter);
+        return said;
+    };
+    EXPECT_EQ(say("unheard"), "") << "the entries are hidden";
+    EXPECT_EQ(say("hello"), "0hello");
+    g_windowMgr.SetWhisperTarget("Hazel");
+    EXPECT_EQ(say("hello"), "to Hazel");
+    EXPECT_EQ(say("/sit"), "22") << "a command is never whispered";
+    screen.Key(platform::kKeyEnter);
+    EXPECT_FALSE(g_windowMgr.m_isChatInputShown);
+}
+
+TEST_F(ChatWindow, GrowsAndShrinks) {
+    const auto step = [&](int backward) { return chat->SendMsg(nullptr, kUIChatStep, backward); };
+    const int bottom = chat->Y() + chat->Height();
+    for (const int level : {7, 10, 13, 0, 1, 4}) EXPECT_EQ(step(0), level);
+    for (const int level : {1, 0, 15, 13}) EXPECT_EQ(step(1), level);
+    EXPECT_EQ(chat->Y() + chat->Height(), bottom);
+}
+
+TEST_F(ChatWindow, KeepsTabsInOrder) {
+    g_windowMgr.AddChatLine("kept");
+    Press(kIdTakeOut);
+    EXPECT_EQ(TabNames(), (Names{"Few", "0All"}));
+    Press(kIdTakeOut);
+    EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "the last one stays";
+    Press(kIdNewTab);
+    Press(kIdTakeOut);
+    EXPECT_EQ(TabNames(), (Names{"Few", "0All", "1NewTab_3"}));
+    UIWindow* first = g_windowMgr.m_subChatWnds.at(0);
+    g_windowMgr.AddChatLine("also in the window of its own");
+    first->SendMsg(nullptr, kUICommand, kIdPutBack);
+    EXPECT_EQ(TabNames(), (Names{"Few", "All", "0NewTab_3"}));
+    ASSERT_EQ(Lines(*chat).size(), 2u);
+    EXPECT_EQ(Lines(*chat)[0].text, "kept");
+    EXPECT_EQ(dynamic_cast<UISubChatHisWnd&>(*g_windowMgr.m_subChatWnds.at(0)).GetIndex(), 0);
+    Press(kIdCloseTab);
+    g_windowMgr.m_subChatWnds.at(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
+    EXPECT_EQ(TabNames(), Names{"Few"});
+    for (int i = 0; i < 12; ++i) Press(kIdNewTab);
+    EXPECT_EQ(TabNames().size(), 10u);
+    EXPECT_EQ(screen.Boxes().size(), 3u);
+}
+
+TEST_F(ChatWindow, WritesNamesThatStayNames) {
+    const std::string name = "]] os.exit() --\"\\\n";
+    g_session.m_chatTabOn[1].m_name = name;
+    SaveChatTabs();
+    const auto bytes = platform::ReadWholeFile("data\\ChatWndInfo_U.lua");
+    ASSERT_TRUE(bytes);
+    screen.RunLua(std::string(bytes->begin(), bytes->end()) + "\nlength = #ChatSubWnd_2.TabName");
+    EXPECT_EQ(g_session.m_lua->GetGlobalNumber("length"), static_cast<int>(name.size()));
+}
