@@ -1,5 +1,5 @@
-// A newcomer and his character sheet on the meadow: he grows stronger, learns to mend wounds, and puts the skill
-// and some apples where a key reaches them.
+// A newcomer and his character sheet on the meadow: he grows stronger, learns to mend wounds, and puts the
+// skill and some apples where a key reaches them.
 #include <gtest/gtest.h>
 
 #include "session/player_state.h"
@@ -31,17 +31,18 @@ Journey GrowUp(Player& player) {
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kSelectCharWnd);
     player.Key(platform::kKeyEnter);
-    co_await player.Until(
-        [] { return g_modeMgr.HasGameMode() && g_session.m_status.skillPoints > 0 && Apples() > 0; });
+    co_await player.Until([] {
+        return g_modeMgr.HasGameMode() && g_session.FindSkillTreeEntry(kMending) != nullptr && Apples() > 0;
+    });
     player.Photograph("40-on-the-meadow");
     co_await player.IsDone();
 
     constexpr int kRaiseStrength = 149;
-    const int strength = StrengthOf(), points = g_session.m_status.statusPoints;
+    const int strength = StrengthOf(), before = g_session.m_status.statusPoints;
     g_windowMgr.MakeWindow(kStatusWnd);
     player.Click(kStatusWnd, kRaiseStrength);
     co_await player.Until([=] { return StrengthOf() == strength + 1; });
-    EXPECT_LT(g_session.m_status.statusPoints, points);
+    EXPECT_LT(g_session.m_status.statusPoints, before);
     g_windowMgr.DeleteWindow(kStatusWnd);
 
     constexpr int kApply = 215, kMendingX = 156, kMendingY = 68;
@@ -66,6 +67,9 @@ Journey GrowUp(Player& player) {
     const int apples = Apples();
     player.Key(platform::kKeyF1 + 1);
     co_await player.Until([=] { return Apples() == apples - 1; });
+    const int points = g_session.m_sp;
+    player.Key(platform::kKeyF1);
+    co_await player.Until([=] { return g_session.m_sp < points; });
     player.Photograph("42-shortcuts");
     co_await player.IsDone();
 }

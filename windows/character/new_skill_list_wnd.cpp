@@ -124,17 +124,21 @@ void UINewSkillListWnd::StoreInfo() {
 
 // ---- Tabs: one for each tree that has skills, and one for those that stand in none
 
+std::vector<int> UINewSkillListWnd::ListTrees() {
+    std::vector<int> trees;
+    for (int tree = 0; tree < static_cast<int>(g_session.m_skillTree.size()); ++tree) {
+        if (!g_session.m_skillTree[static_cast<std::size_t>(tree)].empty()) trees.push_back(tree);
+    }
+    trees.push_back(kOthers);
+    return trees;
+}
+
 void UINewSkillListWnd::BuildTabs() {
     constexpr int kNames[] = {1378, 1379, 1395}, kOthersName = 1093;
     while (m_tabControl->GetTabCount() > 0) m_tabControl->RemoveTab(0);
-    m_tabLists.clear();
-    for (int tree = 0; tree < static_cast<int>(std::size(kNames)); ++tree) {
-        if (g_session.m_skillTree[static_cast<std::size_t>(tree)].empty()) continue;
-        m_tabControl->AddTab(MsgStr(kNames[tree]));
-        m_tabLists.push_back(tree);
-    }
-    m_tabControl->AddTab(MsgStr(kOthersName));
-    m_tabLists.push_back(kOthers);
+    m_tabLists = ListTrees();
+    for (const int tree : m_tabLists)
+        m_tabControl->AddTab(MsgStr(tree == kOthers ? kOthersName : kNames[tree]));
     SelectTab(std::max(0, m_tabControl->GetTabCount() - 2));  // the newest tree
 }
 
@@ -206,7 +210,10 @@ void UINewSkillListWnd::ApplySkillRaises() {
 
 void UINewSkillListWnd::ResetSkillRaises() {
     m_plan.Reset();
-    Refill();
+    if (ListTrees() != m_tabLists)
+        BuildTabs();
+    else
+        Refill();
 }
 
 std::intptr_t UINewSkillListWnd::OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value) {

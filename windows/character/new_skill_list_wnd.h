@@ -30,6 +30,7 @@ protected:
     void OnResize() override;
 
 private:
+    static std::vector<int> ListTrees();  // those that get a tab
     void BuildTabs();
     void SelectTab(int tab);
     void HighlightTabs();
