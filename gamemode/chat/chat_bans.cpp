@@ -1,16 +1,12 @@
-#include "gamemode/chat/chat_bans.h"
-
+// Chat bans, given and lifted by operators.
 #include <algorithm>
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
 #include "session/session.h"
-#include "shell/client_info.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
@@ -46,22 +42,5 @@ constexpr GameMessage kMessages[] = {
 };
 
 }  // namespace
-
-void OpenChatBanWindow(CGameMode& mode, int menuCode, int actorId) {
-    mode.m_banTargetId = actorId;
-    if (menuCode == kMenuChatBans) {
-        if (UIWindow* list = g_windowMgr.MakeWindow(kProhibitListWnd))
-            list->SendMsg(nullptr, kUISetData, actorId);
-        return;
-    }
-    const bool isBan = menuCode == kMenuImposeChatBan;
-    const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
-    if (!(isBan ? IsAdminAid(account) : IsYellowAid(account))) return;
-    UIWindow* minutes = g_windowMgr.MakeWindow(kCntWnd);
-    if (minutes == nullptr) return;
-    minutes->SendMsg(nullptr, kUISetAnswer, isBan ? kModeImposeChatBan : kModeLiftChatBan);
-    minutes->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(isBan ? 390 : 389)));
-    minutes->SendMsg(nullptr, kUISetNumber, 1);
-}
 
 constinit const GameSubject kChatBansSubject{{}, kMessages, {}};

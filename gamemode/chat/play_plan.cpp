@@ -140,7 +140,7 @@ void OnRates(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const Rates total = ReadRates(in);
     if (in.Left() < kRecordSize) return;
-    std::array<Rates, 4> sources{};  // the hour, the place, the server, the player
+    std::array<Rates, 4> sources{};  // the third is the server
     while (in.Left() >= kRecordSize) {
         const std::size_t source = in.U8();
         const Rates rates = ReadRates(in);

@@ -60,8 +60,9 @@ bool IsTooFast(Speech& speech, std::uint32_t now) {
     const std::uint32_t span = now - speech.publicLines.front().time;
     if (span == 0 || span >= kLong) return false;
     if (span >= kShort) {
-        const bool areLong = std::all_of(speech.publicLines.begin(), speech.publicLines.end() - 1,
-                                         [](const Speech::Line& said) { return said.text.size() >= kLongLine; });
+        const bool areLong =
+            std::all_of(speech.publicLines.begin(), speech.publicLines.end() - 1,
+                        [](const Speech::Line& said) { return said.text.size() >= kLongLine; });
         if (!areLong) return false;
         g_windowMgr.AddChatLine("TOO FAST CHATTING!", 0x6e96ff);
     }

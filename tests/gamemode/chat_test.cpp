@@ -188,3 +188,14 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));  // blocked anew on another server
     EXPECT_EQ(game.Told(), "");
 }
+
+TEST(Chat, SaysOneOfTheLinesOfAFile) {
+    ChatScreen game;
+    game.Mode().SendMsg(kModeSayRandomLine, 0);
+    EXPECT_EQ(game.Sent(0xf3), "") << "there are none";
+    game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
+    g_serviceType = 5;  // whose texts are stored as they are
+    game.Mode().SendMsg(kModeSayRandomLine, 0);
+    g_serviceType = 0;
+    EXPECT_EQ(game.Sent(0xf3), ChatScreen::Bytes(PacketWriter(0xf3).Text("Ann : Look out!")));
+}

@@ -100,6 +100,7 @@ void UINewChatWnd::RenameTab(int index, const std::string& name) {
     const auto tab = g_session.m_chatTabOn.find(index);
     if (tab == g_session.m_chatTabOn.end()) return;
     tab->second.m_name = name;
+    if (g_windowMgr.m_isChatInputShown) g_windowMgr.SetFocusEdit(m_entry);
     TellTabOptions(m_currentTab, true, kTabChanged);
     LayoutHeaderButtons();
 }
