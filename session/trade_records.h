@@ -3,7 +3,6 @@
 
 #include <array>
 #include <cstdint>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -26,10 +25,17 @@ struct MailInfo {
 };
 
 struct MailState {
+    // On its way into the letter, until the server has answered.
+    struct Attachment {
+        int itemIndex;  // 0: zeny
+        int count;
+    };
+
     std::vector<MailHeaderInfo> list;
     MailInfo open;
     bool isSending = false;
-    std::map<int, int> attachedCounts;  // on their way into the letter, by item index; 0 is the zeny
+    int takenFromId = 0;                // the mail whose attachment was asked for last
+    std::vector<Attachment> attaching;  // in the order of the requests
 };
 
 struct AuctionItemInfo {

@@ -98,7 +98,7 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
     enum { kTaken = 0, kRefused = 1 };
     const int result = in.U8();
     if (result == kTaken && g_session.HasItemIndex(index)) g_session.RemoveItemCount(index, 1);
-    if (result == kRefused) g_windowMgr.SendToWindow(kAuctionWnd, kUIAttachRefused);
+    if (result == kRefused) g_windowMgr.SendToWindow(kAuctionWnd, kUIAttachRefused, index);
 }
 
 // clang-format off

@@ -1,5 +1,7 @@
-// The search through the shops of the map: its opening, its refusals, and where the chosen shop stands.
+// The search through the shops of the map: its opening, what it finds, its refusals, and where the chosen
+// shop stands.
 #include "gamemode/game_mode.h"
+#include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
 #include "session/trade_records.h"
@@ -17,6 +19,40 @@ void OnRefused(CGameMode&, ByteReader& in) {
     g_windowMgr.SendToWindow(kSearchStoreInfoWnd, kUIRefresh, 1, in.U8());
 }
 
+SearchStoreItemInfo ReadFound(ByteReader& in) {
+    constexpr std::size_t kTitleSize = 80;
+    SearchStoreItemInfo found;
+    found.entryKey = in.U32();
+    found.ownerKey = in.U32();
+    found.shopName = in.FixedText(kTitleSize);
+    const int itemId = in.U16();
+    found.item.m_itemIndex = itemId;  // it has none; a record without one counts as empty
+    found.item.SetItemId(itemId);
+    found.item.m_type = in.U8();
+    found.item.m_identified = true;
+    found.price = in.U32();
+    found.count = found.item.m_count = in.U16();
+    found.item.m_refineLevel = in.U8();
+    ReadCards(in, found.item);
+    return found;
+}
+
+// A search is answered by several packets; the first one begins the list anew.
+void OnFound(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kRecord = 106;
+    constexpr int kBegins = 331, kComplete = 128;
+    StoreSearch& search = g_session.m_storeSearch;
+    in.Skip(2);
+    if (in.U8() != 0) {
+        g_windowMgr.SendToWindow(kSearchStoreInfoWnd, kUIRefresh, 1, kBegins);
+        search.results.clear();
+    }
+    search.hasMore = in.U8() != 0;
+    search.searchesLeft = in.U8();
+    while (in.Left() >= kRecord) search.results.push_back(ReadFound(in));
+    g_windowMgr.SendToWindow(kSearchStoreInfoWnd, kUIRefresh, 1, kComplete);
+}
+
 void OnShopPlace(CGameMode&, ByteReader& in) {
     g_session.m_storeSearch.x = in.I16();
     g_session.m_storeSearch.y = in.I16();
@@ -25,6 +61,7 @@ void OnShopPlace(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x83a, 5, OnOpened},
+    {0x836, 7, OnFound},
     {0x837, 3, OnRefused},
     {0x83d, 6, OnShopPlace},
 };

@@ -2,7 +2,7 @@
 local windows = {
 	[156] = {292, 150, 440, 430}, -- hot keys
 	[159] = {900, 0, 77, 34},     -- quick slots
-	[181] = {362, 200, 300, 330}, -- party recruitment
+	[181] = {292, 190, 440, 380}, -- shop search
 	[182] = {0, 134, 220, 34},    -- button bar
 }
 

@@ -1,0 +1,158 @@
+#include "gamemode/post/auctions.h"
+
+#include <span>
+#include <utility>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_records.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kNameSize = 24;
+constexpr std::uint32_t kWhite = 0xffffff;
+enum SearchType { kByName = 4, kByNumber = 5 };
+
+// ---- Requests
+
+template <int packet>
+std::intptr_t SendKind(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packet).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+template <int packet>
+std::intptr_t SendAuctionId(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packet).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t OfferItem(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x24c).U16(Word(args.p1)).U32(Word(args.p2)).Send();
+    return 0;
+}
+
+std::intptr_t Create(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x24d).U32(Word(args.p1)).U32(Word(args.p2)).U16(Word(args.p3)).Send();
+    return 0;
+}
+
+std::intptr_t Bid(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x24f).U32(Word(args.p1)).U32(Word(args.p2)).Send();
+    return 0;
+}
+
+std::intptr_t Search(CGameMode&, const MessageArgs& args) {
+    const bool hasText = args.p1 == kByName && args.p2 != 0;
+    PacketWriter packet(0x251);
+    packet.U16(Word(args.p1)).U32(args.p1 == kByNumber ? Word(args.p2) : 0);
+    packet.FixedText(hasText ? ArgPtr(args.p2) : "", kNameSize).U16(Word(args.p3)).Send();
+    return 0;
+}
+
+// ---- Answers
+
+void OnList(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kRecord = 83;
+    auto& list = g_session.m_auction.list;
+    list.clear();
+    in.Skip(2);
+    const int pages = in.I32();
+    for (std::uint32_t count = in.U32(); count > 0 && in.Left() >= kRecord; --count) {
+        AuctionItemInfo& auction = list.emplace_back();
+        auction.auctionId = in.I32();
+        auction.seller = in.FixedText(kNameSize);
+        const int itemId = in.U16();
+        auction.item.m_type = in.I32();
+        auction.item.m_count = in.I16();
+        ReadCondition(in, auction.item);
+        auction.item.m_itemIndex = itemId;  // it has none; a record without one counts as empty
+        if (itemId != 0) auction.item.SetItemId(itemId);
+        auction.currentPrice = in.I32();
+        auction.buyNowPrice = in.I32();
+        auction.buyer = in.FixedText(kNameSize);
+        auction.endTime = in.U32();
+    }
+    g_windowMgr.SendToWindow(kAuctionWnd, kUIRefresh, 1, pages);
+}
+
+void OnAuctionWindow(CGameMode&, ByteReader& in) {
+    enum { kOpen = 0, kClose = 1 };
+    const std::uint32_t what = in.U32();
+    if (what == kOpen) {
+        AuctionState& auction = g_session.m_auction;
+        auction.searchType = auction.searchNumber = 0;
+        auction.list.clear();
+        RepeatAuctionSearch(1);
+        g_windowMgr.MakeWindow(kAuctionWnd);
+    } else if (what == kClose) {
+        g_windowMgr.CloseWindow(kAuctionWnd);
+    }
+}
+
+struct Result {
+    int message;
+    std::uint32_t color;
+};
+
+void TellResult(std::span<const Result> results, std::size_t result) {
+    if (result < results.size())
+        g_windowMgr.AddChatLine(MsgStr(results[result].message), results[result].color);
+}
+
+void OnResult(CGameMode&, ByteReader& in) {
+    constexpr int kDone = 1, kBidAccepted = 6, kFirstPage = 1;
+    constexpr Result kResults[] = {{1034, kItemRed}, {1035, kWhite},   {1036, kItemRed}, {1037, kItemRed},
+                                   {1103, kItemRed}, {1111, kItemRed}, {1088, kWhite},   {1089, kItemRed},
+                                   {1090, kItemRed}, {1104, kItemRed}};
+    const int result = in.U8();
+    const bool wasPutUp = std::exchange(g_session.m_auction.isRequested, false);
+    TellResult(kResults, result);
+    if (wasPutUp && result == kDone) g_windowMgr.SendToWindow(kAuctionWnd, kUIAttachRefused);
+    if (result == kBidAccepted) g_windowMgr.SendToWindow(kAuctionWnd, kUISelectPage, kFirstPage);
+    g_windowMgr.SendToWindow(kAuctionWnd, kUIRefresh);
+}
+
+void OnEnded(CGameMode&, ByteReader& in) {
+    constexpr Result kResults[] = {{1096, kWhite}, {1097, kItemRed}, {1098, kItemRed}};
+    TellResult(kResults, in.U16());
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x250, 3,  OnResult},
+    {0x252, 12, OnList},
+    {0x25d, 6,  OnEnded},
+    {0x25f, 6,  OnAuctionWindow},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeAuctionKind,     SendKind<0x24b>},
+    {kModeAuctionItem,     OfferItem},
+    {kModeCreateAuction,   Create},
+    {kModeCancelAuction,   SendAuctionId<0x24e>},
+    {kModeBid,             Bid},
+    {kModeSearchAuction,   Search},
+    {kModeListOwnAuctions, SendKind<0x25c>},
+    {kModeEndAuction,      SendAuctionId<0x25d>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kAuctionsSubject{kPackets, kMessages, {}};
+
+void RepeatAuctionSearch(int page) {
+    const AuctionState& auction = g_session.m_auction;
+    const auto text = PtrArg(auction.searchText);
+    g_modeMgr.SendMsg(kModeSearchAuction, auction.searchType,
+                      auction.searchType == kByName ? text : auction.searchNumber, page);
+}

@@ -1,0 +1,239 @@
+// The player's mail: the list, a mail that is read, and what is attached to one that he writes.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
+#include "gamemode/items/item_records.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
+constexpr std::size_t kNameSize = 24, kTitleSize = 40;
+constexpr std::uint32_t kWhite = 0xffffff, kNewMail = 0x4fc6fe;
+
+MailState& Mail() { return g_session.m_mail; }
+
+// ---- Requests
+
+// The field's last byte is always zero.
+std::string Cut(const std::string& text, std::size_t size) { return text.substr(0, size - 1); }
+
+std::intptr_t RequestMails(CGameMode&, const MessageArgs&) {
+    PacketWriter(0x23f).Send();
+    return 0;
+}
+
+template <int packet>
+std::intptr_t SendMailId(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packet).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t SendMail(CGameMode&, const MessageArgs& args) {
+    PacketWriter packet(0x248);
+    packet.FixedText(Cut(args.Text(), kNameSize), kNameSize);
+    packet.FixedText(Cut(args.p2 != 0 ? ArgPtr(args.p2) : "", kTitleSize), kTitleSize);
+    packet.Text(args.p3 != 0 ? ArgPtr(args.p3) : "").Send();
+    return 0;
+}
+
+std::intptr_t ResetItems(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x246).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t Attach(CGameMode&, const MessageArgs& args) {
+    Mail().attaching.push_back({static_cast<int>(args.p1), static_cast<int>(args.p2)});
+    PacketWriter(0x247).U16(Word(args.p1)).U32(Word(args.p2)).Send();
+    return 0;
+}
+
+std::intptr_t ReturnMail(CGameMode&, const MessageArgs& args) {
+    PacketWriter packet(0x273);
+    packet.U32(Word(args.p1));
+    packet.FixedText(Cut(args.p2 != 0 ? ArgPtr(args.p2) : "", kNameSize), kNameSize).Send();
+    return 0;
+}
+
+std::intptr_t TakeItems(CGameMode& mode, const MessageArgs& args) {
+    Mail().takenFromId = static_cast<int>(args.p1);
+    return SendMailId<0x244>(mode, args);
+}
+
+// ---- The list
+
+void ShowList() {
+    constexpr int kListPage = 0;
+    g_windowMgr.SendToWindow(kMailListWnd, kUISelectPage, kListPage);
+}
+
+// Without its window nobody asked for it.
+void OnMailList(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kRecord = 73;
+    in.Skip(kLength);
+    std::uint32_t count = in.U32();
+    Mail().list.clear();
+    if (count != 0 && g_windowMgr.GetWindow(kMailListWnd) == nullptr) return;
+    for (; count > 0 && in.Left() >= kRecord; --count) {
+        MailHeaderInfo& mail = Mail().list.emplace_back();
+        mail.mailId = in.I32();
+        mail.title = in.FixedText(kTitleSize);
+        mail.isRead = in.U8() != 0;
+        mail.sender = in.FixedText(kNameSize);
+        mail.time = in.U32();
+    }
+    ShowList();
+}
+
+void OnMailWindow(CGameMode& mode, ByteReader& in) {
+    enum { kOpen = 0, kClose = 1 };
+    const std::uint32_t what = in.U32();
+    if (what == kOpen) {
+        mode.SendMsg(kModeRequestMails);
+        g_windowMgr.MakeWindow(kMailListWnd);
+    } else if (what == kClose) {
+        g_windowMgr.CloseWindow(kMailListWnd);
+    }
+}
+
+void OnNewMail(CGameMode& mode, ByteReader& in) {
+    if (in.U32() == 0) return;
+    g_windowMgr.AddChatLine(MsgStr(1101), kNewMail);
+    mode.SendMsg(kModeRequestMails);
+}
+
+// ---- A mail that is read
+
+void OnMailRead(CGameMode&, ByteReader& in) {
+    const std::string noTitle(5, ' ');
+    in.Skip(kLength);
+    MailInfo mail;
+    mail.mailId = in.I32();
+    mail.title = in.FixedText(kTitleSize);
+    if (mail.title.empty()) mail.title = noTitle;
+    mail.sender = in.FixedText(kNameSize);
+    in.Skip(4);
+    mail.zeny = in.U32();
+    mail.item.m_count = in.I32();
+    const int itemId = in.U16();
+    mail.item.m_type = in.U16();
+    ReadCondition(in, mail.item);
+    mail.item.m_itemIndex = itemId;  // it has none; a record without one counts as empty
+    if (itemId != 0) mail.item.SetItemId(itemId);
+    Mail().open = mail;
+
+    const auto bytes = in.Bytes(in.Left());
+    const std::string text(bytes.begin(), bytes.end());
+    if (UIWindow* window = g_windowMgr.MakeWindow(kMailViewWnd))
+        window->SendMsg(nullptr, kUIRefresh, static_cast<std::intptr_t>(text.size()), PtrArg(text));
+    const auto header = std::ranges::find(Mail().list, mail.mailId, &MailHeaderInfo::mailId);
+    if (header == Mail().list.end()) return;
+    header->isRead = true;
+    ShowList();
+}
+
+// Another one may have been opened since.
+void CloseMail(int mailId) {
+    if (Mail().open.mailId == mailId) g_windowMgr.CloseWindow(kMailViewWnd);
+}
+
+void OnDeleted(CGameMode&, ByteReader& in) {
+    const int mailId = in.I32();
+    if (in.U16() != 0) return g_windowMgr.AddChatLine(MsgStr(1039), kItemRed);
+    g_windowMgr.AddChatLine(MsgStr(1038), kWhite);
+    CloseMail(mailId);
+    const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
+    if (mail != Mail().list.end()) Mail().list.erase(mail);
+    ShowList();
+}
+
+void OnReturned(CGameMode& mode, ByteReader& in) {
+    const int mailId = in.I32();
+    if (in.I16() != 0) return g_windowMgr.AddChatLine(MsgStr(1177), kItemRed);
+    g_windowMgr.AddChatLine(MsgStr(1176), kWhite);
+    CloseMail(mailId);
+    mode.SendMsg(kModeRequestMails);
+}
+
+// What finds no room stays in the mail, which can't be deleted then.
+void OnTaken(CGameMode&, ByteReader& in) {
+    enum { kTaken = 0, kFailed = 1, kNoRoom = 2 };
+    const int result = in.U8();
+    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(1030), kItemRed);
+    if (result == kNoRoom) g_windowMgr.AddChatLine(MsgStr(1127), kItemRed);
+    if (result != kTaken) return;
+    g_windowMgr.AddChatLine(MsgStr(1029), kWhite);
+    if (Mail().open.mailId != Mail().takenFromId) return;
+    Mail().open.item = {};
+    Mail().open.zeny = 0;
+    g_windowMgr.SendToWindow(kMailViewWnd, kUIRefreshItem);
+}
+
+// ---- A mail that is written
+
+void OnSent(CGameMode&, ByteReader& in) {
+    enum { kSent = 0, kNobodyThere = 1 };
+    const int result = in.U8();
+    Mail().isSending = false;
+    if (result == kSent) {
+        g_windowMgr.AddChatLine(MsgStr(1031), kWhite);
+        g_windowMgr.CloseWindow(kMailViewWnd);
+    } else if (result == kNobodyThere) {
+        g_windowMgr.AddChatLine(MsgStr(1032), kItemRed);
+    }
+    g_windowMgr.SendToWindow(kMailListWnd, kUIClear, result == kSent);
+}
+
+void OnAttached(CGameMode&, ByteReader& in) {
+    enum { kAccepted = 0, kRefused = 1 };
+    const int index = in.U16(), result = in.U8();
+    auto& attaching = Mail().attaching;
+    const auto request = std::ranges::find(attaching, index, &MailState::Attachment::itemIndex);
+    const int count = request == attaching.end() ? 0 : request->count;
+    if (request != attaching.end()) attaching.erase(request);
+    if (result == kAccepted && index != 0) {
+        if (count > 0) g_session.RemoveItemCount(index, count);
+    } else if (result == kAccepted) {
+        g_session.m_zeny = std::max(0, g_session.m_zeny - count);
+        g_session.InvalidateAllWindows();
+    } else if (result == kRefused) {
+        TellItemNews(MsgStr(1126), kItemRed);
+        g_windowMgr.SendToWindow(kMailListWnd, kUIAttachRefused, index);
+    }
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x240, 8,  OnMailList},
+    {0x242, 99, OnMailRead},
+    {0x245, 3,  OnTaken},
+    {0x249, 3,  OnSent},
+    {0x24a, 70, OnNewMail},
+    {0x255, 5,  OnAttached},
+    {0x257, 8,  OnDeleted},
+    {0x260, 6,  OnMailWindow},
+    {0x274, 8,  OnReturned},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeRequestMails,   RequestMails},
+    {kModeSendMail,       SendMail},
+    {kModeResetMailItems, ResetItems},
+    {kModeOpenMail,       SendMailId<0x241>},
+    {kModeAttachToMail,   Attach},
+    {kModeDeleteMail,     SendMailId<0x243>},
+    {kModeReturnMail,     ReturnMail},
+    {kModeTakeMailItems,  TakeItems},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kMailSubject{kPackets, kMessages, {}};

@@ -1,0 +1,118 @@
+#include "windows/post/auction_msg_wnd.h"
+
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/combo_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/post/auction_wnd.h"
+#include "windows/post/post_look.h"
+
+namespace {
+
+struct Look {
+    int title, price;
+    int second;    // 0: nothing stands there
+    int question;  // 0: the player types a bid, or nothing is asked
+    int questionY = 130;
+};
+constexpr Look kLooks[] = {
+    {1084, 1075, 1076, 0},
+    {1085, 1077, 1078, 1082},
+    {1086, 1079, 0, 1083, 91},
+    {1087, 1080, 1081, 0},
+};
+
+}  // namespace
+
+void UIAuctionMsgWnd::OnCreate(int width, int) {
+    AddPostButton(*this, kIdClose, width - 15, 4, "close", "Close");
+    AddPostButton(*this, kIdOk, 122, 129, "ok");
+    AddPostButton(*this, kIdCancel, 180, 129, "cancel");
+    m_bid = NewChild<UIEditCtrl2>(100, 88, 65, 16);
+    m_bid->SetMaxLength(11);
+    m_bid->SetBackColor(255, 255, 255);
+    SetQuestion(UIAuctionWnd::kBid);
+}
+
+bool UIAuctionMsgWnd::IsBid() const {
+    return m_question == UIAuctionWnd::kBid || m_question == UIAuctionWnd::kBidAgain;
+}
+
+void UIAuctionMsgWnd::SetQuestion(int question) {
+    if (question < 0 || question >= static_cast<int>(std::size(kLooks))) return;
+    m_question = question;
+    m_bid->SetShow(IsBid());
+    if (IsBid()) g_windowMgr.SetFocusEdit(m_bid);
+    Invalidate();
+}
+
+std::intptr_t UIAuctionMsgWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                       std::intptr_t c, std::intptr_t d) {
+    constexpr std::size_t kLongestName = 27;
+    switch (message) {
+        case kUISetState: SetQuestion(static_cast<int>(a)); return 0;
+        case kUISetData:
+            m_auctionId = static_cast<int>(a);
+            m_itemName = std::string(b != 0 ? ArgPtr(b) : "").substr(0, kLongestName);
+            m_price = static_cast<int>(c);
+            Invalidate();
+            return 0;
+        case kUICommand:
+            if (a == kIdOk) Confirm();
+            g_windowMgr.DeleteWindow(kAuctionMsgWnd);
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIAuctionMsgWnd::Confirm() {
+    if (m_auctionId == 0) return;
+    if (m_question == UIAuctionWnd::kEnd)
+        g_modeMgr.SendMsg(kModeEndAuction, m_auctionId);
+    else
+        g_modeMgr.SendMsg(kModeBid, m_auctionId, IsBid() ? ParseThousands(m_bid->GetText()) : m_price);
+}
+
+void UIAuctionMsgWnd::OnDraw() {
+    const Look& look = kLooks[m_question];
+    DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\auction_msg.bmp");
+    DrawPostTitle(*this, 10, 3, MsgStr(look.title));
+    const auto draw = [this](int y, int message, const std::string& value) {
+        DrawString(16, y, std::string(MsgStr(message)) + " : " + value);
+    };
+    draw(31, 1061, m_itemName);
+    draw(62, look.price, FormatThousands(m_price));
+    if (look.second != 0) draw(91, look.second, IsBid() ? "" : FormatThousands(g_session.m_zeny));
+    if (look.question != 0) DrawString(16, look.questionY, MsgStr(look.question));
+}
+
+// ---- The menu
+
+void UIImgMenuWnd::OnCreate(int width, int height) {
+    constexpr int kOneBelowOther = 0, kEntries = 2;
+    m_menu = NewChild<UIImgMenu>(0, 0, width, height);
+    m_menu->SendMsg(this, kUISetData, kOneBelowOther, kEntries,
+                    PtrArg("유저인터페이스\\basic_interface\\auction_menu"));
+}
+
+void UIImgMenuWnd::Resize(int width, int height) {
+    constexpr int kEdge = 3;
+    UIFrameWnd::Resize(width + kEdge, height + kEdge);
+    if (m_menu != nullptr) m_menu->Resize(width + kEdge, height + kEdge);
+}
+
+void UIImgMenuWnd::Move(int x, int y) {
+    constexpr int kMargin = 10;
+    const int right = g_windowMgr.ScreenWidth() - m_width, bottom = g_windowMgr.ScreenHeight() - m_height;
+    UIFrameWnd::Move(x > right ? right - kMargin : x, y > bottom ? bottom - kMargin : y);
+}
+
+std::intptr_t UIImgMenuWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    return m_menu == nullptr ? 0 : m_menu->SendMsg(sender, message, a, b, c, d);
+}

@@ -1,0 +1,319 @@
+#include "windows/post/auction_wnd.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "core/text_table.h"
+#include "core/text_utils.h"
+#include "gamemode/post/auctions.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/post/post_look.h"
+#include "windows/trade/deals.h"
+
+using namespace auction;
+
+namespace {
+
+enum SearchType { kByName = 4, kByNumber = 5 };  // below: a category
+enum Reset { kNewForm = 0, kItem = 1 };          // of what is put up
+constexpr int kMostZeny = 999999999, kMostHours = 48;
+
+AuctionState& State() { return g_session.m_auction; }
+void Tell(int message) { g_windowMgr.AddChatLine(MsgStr(message), 0xffffff); }
+void ResetForm(Reset what) { g_modeMgr.SendMsg(kModeAuctionKind, what); }
+
+const AuctionItemInfo* FindAuction(int auctionId) {
+    const auto found = std::ranges::find(State().list, auctionId, &AuctionItemInfo::auctionId);
+    return found == State().list.end() ? nullptr : &*found;
+}
+
+bool SetNumber(UIEditCtrl2& entry, const std::string& text) {
+    if (entry.GetText() == text) return false;
+    entry.SetText(text);
+    return true;
+}
+
+template <std::size_t Size>
+void Check(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
+    for (UIRadioBtn* radio : group) radio->SendMsg(nullptr, kUISetState, radio == chosen);
+}
+
+}  // namespace
+
+void UIAuctionWnd::OnClosed() { ResetForm(kItem); }
+
+std::intptr_t UIAuctionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdClose) break;
+            if (a == kIdRadioButton)
+                ChooseRadio(sender);
+            else
+                Press(static_cast<int>(a));
+            return 0;
+        case kUITextButtonLeft: PressText(static_cast<int>(a), static_cast<int>(b)); return 0;
+        case kUITextButtonRight:
+            if (a == kItemName && m_tab == kView) OpenMenu(static_cast<int>(b));
+            return 0;
+        case kUIRightCommand: ShowAuction(sender); return 0;
+        case kUIMenuChosen: Ask(static_cast<Question>(a), static_cast<int>(b)); return 0;
+        case kUIDropPending: PutUp(); return 0;
+        case kUIAttachRefused: ResetItem(static_cast<int>(a)); return 0;
+        case kUISelectPage: ShowPage(static_cast<int>(a)); return 0;
+        case kUIRefresh: Refresh(a != 0, static_cast<int>(b)); return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIAuctionWnd::Refresh(bool isAnswer, int pages) {
+    if (isAnswer) m_isSearching = false;
+    if (pages != 0) m_pages = pages;
+    PlaceControls();
+    InvalidateAll();
+    if (UIWindow* question = g_windowMgr.GetWindow(kAuctionMsgWnd)) question->Invalidate();
+}
+
+void UIAuctionWnd::Press(int id) {
+    switch (id) {
+        case kViewTab: return ShowTab(kView);
+        case kAddTab: return ShowTab(kAdd);
+        case kSellingTab: return ShowTab(kSelling);
+        case kBuyingTab: return ShowTab(kBuying);
+        case kRegister: return Register();
+        case kIdCancel: return Cancel();
+        case kFinish: return Ask(kEnd, m_selectedId);
+        case kBuy: return Ask(kBidAgain, m_selectedId);
+        case kFind: return Search();
+        default: return;
+    }
+}
+
+void UIAuctionWnd::PressText(int id, int param) {
+    if (id == kPrevious) ShowPage(m_page - 1);
+    if (id == kNext) ShowPage(m_page + 1);
+    if (id == kItemName && (m_tab == kSelling || m_tab == kBuying)) Select(param);
+}
+
+// A list that was asked for another tab must not be acted on in this one.
+void UIAuctionWnd::ShowTab(Tab tab) {
+    m_tab = tab;
+    m_selectedId = 0;
+    g_windowMgr.DeleteWindow(kImgMenuWnd);
+    State().list.clear();
+    if (tab == kView) {
+        Check(m_categories, m_categories[0]);
+        Check(m_searchBy, m_searchBy[0]);
+        m_isByNumber = false;
+        m_page = 1;
+        BeginSearch(0, 0, {});
+    } else if (tab == kAdd) {
+        m_item = {};
+        m_startPrice->SetText("10,000,000");
+        m_buyNowPrice->SetText("10,000,001");
+        m_hours->SetText("");
+        ResetForm(kNewForm);
+    }
+    if (tab == kSelling || tab == kBuying) ShowPage(1);
+    Refresh(false, 0);
+}
+
+// --- Auctions in the list
+
+const AuctionItemInfo* UIAuctionWnd::GetSelected() const { return FindAuction(m_selectedId); }
+
+void UIAuctionWnd::Select(int auctionId) {
+    m_selectedId = auctionId;
+    Refresh(false, 0);
+}
+
+void UIAuctionWnd::ShowAuction(const UIWindow* icon) const {
+    const auto* const button = dynamic_cast<const UIButton*>(icon);
+    const AuctionItemInfo* auction =
+        button == nullptr ? nullptr : FindAuction(static_cast<int>(button->Param()));
+    const ItemInfo& item = m_tab == kAdd || auction == nullptr ? m_item : auction->item;
+    if (item.m_itemIndex != 0) ShowPostItem(item);
+}
+
+void UIAuctionWnd::OpenMenu(int auctionId) {
+    Select(auctionId);
+    g_windowMgr.DeleteWindow(kImgMenuWnd);
+    UIWindow* const menu = g_windowMgr.MakeWindow(kImgMenuWnd);
+    const AuctionItemInfo* auction = GetSelected();
+    if (menu == nullptr || auction == nullptr) return;
+    constexpr int kOneBelowOther = 0, kEntries = 2;
+    menu->SendMsg(this, kUISetData, kOneBelowOther, kEntries,
+                  PtrArg("유저인터페이스\\basic_interface\\auction_menu"));
+    menu->SendMsg(this, kUISetMenuId, auctionId);
+    menu->SendMsg(this, kUISetOwner, kAuctionWnd);
+    menu->Resize(55, 40);
+    int x = 140, y = 72 + 34 * static_cast<int>(auction - State().list.data());
+    GetGlobalCoor(x, y);
+    menu->Move(x, y);
+}
+
+// The question keeps the price that it shows: what the player answers is meant for that.
+void UIAuctionWnd::Ask(Question question, int auctionId) {
+    const AuctionItemInfo* auction = FindAuction(auctionId);
+    if (auction == nullptr || auction->item.m_itemIndex == 0) return;
+    g_windowMgr.DeleteWindow(kAuctionMsgWnd);
+    UIWindow* const window = g_windowMgr.MakeWindow(kAuctionMsgWnd);
+    if (window == nullptr) return;
+    window->SendMsg(this, kUISetState, question);
+    window->SendMsg(this, kUISetData, auctionId, PtrArg(auction->item.GetItemFullName()),
+                    question == kBuyAtOnce ? auction->buyNowPrice : auction->currentPrice);
+}
+
+void UIAuctionWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
+}
+
+void UIAuctionWnd::OnRBtnUp(int, int) {
+    g_windowMgr.DeleteWindow(kImgMenuWnd);
+    Select(0);
+}
+
+void UIAuctionWnd::OnLBtnUp(int x, int y) {
+    OnRBtnUp(x, y);
+    UIFrameWnd::OnLBtnUp(x, y);
+}
+
+// --- The search
+
+void UIAuctionWnd::BeginSearch(int type, int number, const std::string& text) {
+    State().searchType = type;
+    State().searchNumber = number;
+    State().searchText = text;
+    State().list.clear();
+    m_isSearching = true;
+    RepeatAuctionSearch(1);
+    Refresh(false, 0);
+}
+
+// Of the list that is shown: only that of all auctions has several.
+void UIAuctionWnd::ShowPage(int page) {
+    m_page = std::clamp(page, 1, std::max(1, m_pages));
+    if (m_tab == kView) RepeatAuctionSearch(m_page);
+    if (m_tab == kSelling) g_modeMgr.SendMsg(kModeListOwnAuctions, 0);
+    if (m_tab == kBuying) g_modeMgr.SendMsg(kModeListOwnAuctions, 1);
+    Refresh(false, 0);
+}
+
+void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
+    m_page = 1;
+    m_pages = 0;
+    if (const auto by = std::ranges::find(m_searchBy, radio); by != m_searchBy.end()) {
+        m_isByNumber = by != m_searchBy.begin();
+        Check(m_searchBy, radio);
+        Refresh(false, 0);
+    }
+    const auto category = std::ranges::find(m_categories, radio);
+    if (category == m_categories.end()) return;
+    Check(m_categories, radio);
+    BeginSearch(static_cast<int>(category - m_categories.begin()), 0, {});
+}
+
+void UIAuctionWnd::Search() {
+    const std::string text = m_search->GetText();
+    if (text.empty()) return;
+    m_page = 1;
+    if (m_isByNumber)
+        BeginSearch(kByNumber, TokenToInt(text), {});
+    else
+        BeginSearch(kByName, 0, text);
+}
+
+// --- What the player puts up
+
+void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (drag.source == kDragInventory && !IsTrading())
+        PutUp();
+    else
+        EndDrag();
+}
+
+void UIAuctionWnd::PutUp() {
+    const ItemInfo item = FindDragged(g_session.m_items);
+    if (m_tab == kAdd && item.m_itemIndex != 0 && !IsDraggedAmmunition()) {
+        constexpr int kLastConsumable = 2;  // of the types
+        const int refusal = !item.m_identified ? 1171 : item.m_type <= kLastConsumable ? 1172 : 0;
+        if (m_item.m_itemIndex != 0) ResetForm(kItem);
+        m_item = refusal == 0 ? item : ItemInfo();
+        m_item.m_count = 1;
+        if (refusal != 0)
+            g_windowMgr.AddChatLine(MsgStr(refusal), 0x0000ff);
+        else
+            g_modeMgr.SendMsg(kModeAuctionItem, item.m_itemIndex, 1);
+        Refresh(false, 0);
+    }
+    EndDrag();
+}
+
+// The server may mean an item that was replaced since. 0: whichever it is.
+void UIAuctionWnd::ResetItem(int itemIndex) {
+    if (itemIndex == 0 || itemIndex == m_item.m_itemIndex) m_item = {};
+    Refresh(false, 0);
+}
+
+void UIAuctionWnd::OnProcess() {
+    if (m_tab == kView) m_find->SetDisabled(m_search->GetTextLength() == 0);
+    if (m_tab == kAdd && TidyPrices()) Invalidate();
+}
+
+// Numbers that the player types are left alone until he has done with them, only the hours are kept in
+// bounds.
+bool UIAuctionWnd::TidyPrices() {
+    const auto tidy = [](UIEditCtrl2& entry, int least) {
+        const int price = std::clamp(ParseThousands(entry.GetText()), std::min(least, kMostZeny), kMostZeny);
+        return !entry.HasFocus() && SetNumber(entry, FormatThousands(price));
+    };
+    const bool isNewStart = tidy(*m_startPrice, 0);
+    const bool isNewEnd = tidy(*m_buyNowPrice, ParseThousands(m_startPrice->GetText()) + 1);
+    const int hours = TokenToInt(m_hours->GetText());
+    const bool areNewHours = (hours < 0 || hours > kMostHours) &&
+                             SetNumber(*m_hours, hours < 0 ? "0" : std::to_string(kMostHours));
+    return isNewStart || isNewEnd || areNewHours;
+}
+
+// Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
+void UIAuctionWnd::Register() {
+    if (m_item.m_itemIndex == 0) return Tell(1073);
+    if (State().isRequested) return Tell(1074);
+    g_windowMgr.SetFocusEdit(nullptr);
+    const std::string typed = m_buyNowPrice->GetText();
+    TidyPrices();
+    const bool isSame = ParseThousands(typed) == ParseThousands(m_buyNowPrice->GetText());
+    UIEditCtrl2* const entries[] = {m_startPrice, m_buyNowPrice, m_hours};
+    UIEditCtrl2* wrong = isSame ? nullptr : m_buyNowPrice;
+    for (UIEditCtrl2* entry : entries) {
+        if (wrong == nullptr && ParseThousands(entry->GetText()) <= 0) wrong = entry;
+    }
+    if (wrong != nullptr) {
+        Tell(1072);
+        g_windowMgr.SetFocusEdit(wrong);
+        return;
+    }
+    State().isRequested = true;
+    g_modeMgr.SendMsg(kModeCreateAuction, ParseThousands(m_startPrice->GetText()),
+                      ParseThousands(m_buyNowPrice->GetText()), ParseThousands(m_hours->GetText()));
+    Refresh(false, 0);
+}
+
+void UIAuctionWnd::Cancel() {
+    if (m_tab == kAdd) {
+        State().isRequested = false;
+        g_windowMgr.DeleteWindow(kAuctionWnd);
+    } else if (m_tab == kSelling && GetSelected() != nullptr) {
+        g_modeMgr.SendMsg(kModeCancelAuction, m_selectedId);
+        ShowPage(1);
+    }
+}

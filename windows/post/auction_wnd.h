@@ -1,0 +1,106 @@
+// The auction house: what others sell, what the player puts up, what he sells, and what he has bid on. The
+// session keeps the list of the tab that is shown; `kUIRefresh` tells that it is new, with the number of
+// pages.
+#pragma once
+
+#include <array>
+
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UIBitmapButton2;
+class UIEditCtrl2;
+class UIRadioBtn;
+class UITextButton;
+struct AuctionItemInfo;
+
+class UIAuctionWnd : public UIFrameWnd {
+public:
+    static constexpr int kRows = 5;
+    enum Tab { kView = 0, kAdd = 1, kSelling = 2, kBuying = 3 };
+    enum Question { kBid = 0, kBuyAtOnce = 1, kEnd = 2, kBidAgain = 3 };  // of `UIAuctionMsgWnd`
+
+    static void OnClosed();  // what was put up goes back
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnRBtnUp(int x, int y) override;
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct Row {
+        UIBitmapButton2* icon;
+        UITextButton *name, *seller, *buyer;
+    };
+
+    // --- auction_wnd_look.cpp
+    void AddRows();
+    void PlaceControls();
+    void PlaceView();
+    void PlaceForm();
+    void PlaceRows();
+    void DrawRows();
+    void DrawForm();
+
+    void Refresh(bool isAnswer, int pages);
+    void Press(int id);
+    void PressText(int id, int param);
+    void ShowTab(Tab tab);
+    void ShowPage(int page);
+    void ShowAuction(const UIWindow* icon) const;
+    const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
+    void Select(int auctionId);
+    void OpenMenu(int auctionId);
+    void Ask(Question question, int auctionId);
+
+    void BeginSearch(int type, int number, const std::string& text);
+    void Search();
+    void ChooseRadio(const UIWindow* radio);
+
+    bool TidyPrices();  // true when something changed
+    void PutUp();
+    void ResetItem(int itemIndex);
+    void Register();
+    void Cancel();
+
+    Tab m_tab = kView;
+    int m_page = 1, m_pages = 0;
+    bool m_isSearching = false;
+    int m_selectedId = 0;  // an auction; 0: none
+    bool m_isByNumber = false;
+    ItemInfo m_item;  // that is put up; without an index: none
+
+    std::array<Row, kRows> m_rows{};
+    std::array<UIRadioBtn*, 4> m_categories{};
+    std::array<UIRadioBtn*, 2> m_searchBy{};
+    UITextButton *m_previous = nullptr, *m_next = nullptr, *m_ownName = nullptr;
+    UIEditCtrl2 *m_search = nullptr, *m_startPrice = nullptr, *m_buyNowPrice = nullptr, *m_hours = nullptr;
+    UIBitmapButton *m_find = nullptr, *m_add = nullptr, *m_cancel = nullptr, *m_finish = nullptr,
+                   *m_buy = nullptr;
+};
+
+namespace auction {
+
+enum ControlId {
+    kViewTab = 255,
+    kAddTab = 256,
+    kSellingTab = 257,
+    kBuyingTab = 258,
+    kItemName = 259,
+    kPrevious = 260,
+    kNext = 261,
+    kRegister = 262,
+    kFinish = 263,
+    kBuy = 264,
+    kFind = 265,
+    kIcon = 266,
+};
+inline constexpr int kOutOfSight = -600;
+
+}  // namespace auction

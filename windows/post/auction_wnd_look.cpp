@@ -1,0 +1,240 @@
+// What the auction window shows in each of its tabs, and where.
+#include <algorithm>
+#include <span>
+
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/control_look.h"
+#include "ui/edit_ctrl.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/post/auction_wnd.h"
+#include "windows/post/post_look.h"
+
+using namespace auction;
+
+namespace {
+
+constexpr std::uint32_t kHover = 0x9a9aff;
+
+struct Column {
+    int x = 0, width = 0;  // 0: the tab doesn't have it
+};
+struct TabLook {
+    int title;
+    const char* ground;
+    int top, step;  // of the rows
+    Column name, prices, seller, buyer, end;
+    int nothing;  // the text of an empty list
+};
+struct Head {
+    int x, message;
+};
+
+// clang-format off
+constexpr TabLook kLooks[] = {
+    {1056, "auction_bg_0", 70, 34, {68, 86}, {156, 150}, {309, 72}, {384, 72}, {459, 90},  1069},
+    {1057, "auction_bg_1", 80, 0,  {63, 94}, {},         {310, 83}, {},        {},         0},
+    {1058, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {},        {344, 93}, {440, 109}, 1070},
+    {1059, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {344, 93}, {},        {440, 109}, 1071},
+};
+constexpr Head kHeads[][5] = {
+    {{88, 1061}, {177, 1062}, {327, 1063}, {401, 1064}, {480, 1065}},
+    {{88, 1061}, {180, 1062}, {334, 1063}, {406, 1067}, {490, 1068}},
+    {{97, 1061}, {206, 1062}, {375, 1064}, {471, 1065}, {}},
+    {{97, 1061}, {206, 1062}, {375, 1063}, {471, 1065}, {}},
+};
+// clang-format on
+
+// In the middle of its column, with what it doesn't show in its tool tip.
+void PutText(UITextButton& button, const Column& column, int y, const std::string& text,
+             std::uint32_t color = 0) {
+    if (column.width == 0 || text.empty()) return;
+    button.SetTextAndFont(text, color, kHover, kHover);
+    button.FitToWidth(column.width);
+    button.SetToolTip(text);
+    button.Move(column.x + (column.width - button.Width()) / 2, y);
+}
+
+void PutIcon(UIBitmapButton& icon, int y, const ItemInfo& item) {
+    const std::string name = CSession::GetItemBmpNameById(item.m_itemName, item.m_identified);
+    for (const int state : {UIButton::kNormal, UIButton::kHover, UIButton::kPressed})
+        icon.SetBitmapName(name, state);
+    icon.SetToolTip(FormatMsg(183, item.GetItemFullName(), item.m_count));
+    icon.Move(20, y);
+}
+
+std::string FormatPrices(const AuctionItemInfo& auction) {
+    return FormatThousands(auction.currentPrice) + " / " + FormatThousands(auction.buyNowPrice);
+}
+
+UIEditCtrl2* AddEntry(UIWindow& window, int width, int maxLength) {
+    auto* const entry = window.NewChild<UIEditCtrl2>(kOutOfSight, kOutOfSight, width, 16);
+    entry->SetMaxLength(maxLength);
+    entry->SetBackColor(255, 255, 255);
+    return entry;
+}
+
+template <std::size_t Size>
+void AddRadios(UIWindow& window, std::array<UIRadioBtn*, Size>& group, const int (&messages)[Size],
+               int width) {
+    for (std::size_t i = 0; i < Size; ++i) {
+        group[i] = window.NewChild<UIRadioBtn>(kOutOfSight, kOutOfSight, width, 12);
+        group[i]->SetText(MsgStr(messages[i]));
+    }
+    group[0]->SendMsg(nullptr, kUISetState, 1);
+}
+
+}  // namespace
+
+void UIAuctionWnd::OnCreate(int width, int) {
+    constexpr std::uint32_t kPageInk = 0xc0c0c0;
+    AddPostButton(*this, kIdClose, width - 15, 2, "close", "Close");
+    AddPostButton(*this, kViewTab, 6, 264, "auction_view");
+    AddPostButton(*this, kAddTab, 77, 264, "auction_add");
+    AddPostButton(*this, kSellingTab, 148, 264, "auction_sell");
+    AddPostButton(*this, kBuyingTab, 218, 264, "auction_buy");
+    AddRows();
+    m_previous = AddPageButton(*this, kPrevious, 1053, kPageInk);
+    m_next = AddPageButton(*this, kNext, 1054, kPageInk);
+    AddRadios(*this, m_categories, {1091, 113, 1092, 1093}, 60);
+    AddRadios(*this, m_searchBy, {1061, 1094}, 130);
+    m_search = AddEntry(*this, 80, 246);
+    m_find = AddBitmapButton(this, kFind, kOutOfSight, kOutOfSight,
+                             "유저인터페이스\\basic_interface\\search.bmp", {}, {}, MsgStr(1095));
+    m_startPrice = AddEntry(*this, 65, 11);
+    m_buyNowPrice = AddEntry(*this, 65, 11);
+    m_hours = AddEntry(*this, 28, 2);
+    m_add = AddPostButton(*this, kRegister, kOutOfSight, kOutOfSight, "add");
+    m_cancel = AddPostButton(*this, kIdCancel, kOutOfSight, kOutOfSight, "cancel");
+    m_finish = AddPostButton(*this, kFinish, kOutOfSight, kOutOfSight, "finish");
+    m_buy = AddPostButton(*this, kBuy, kOutOfSight, kOutOfSight, "buy");
+    PlaceControls();
+}
+
+void UIAuctionWnd::AddRows() {
+    const auto addText = [this] { return NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1); };
+    for (Row& row : m_rows) {
+        row = {NewChild<UIBitmapButton2>(kOutOfSight, kOutOfSight, 24, 24), addText(), addText(), addText()};
+        row.icon->SetId(kIcon);
+        row.name->SetId(kItemName);
+    }
+    m_ownName = addText();
+}
+
+void UIAuctionWnd::PlaceControls() {
+    for (const auto& child : Children()) {
+        const int id = child->Id();
+        if (id != kIdClose && (id < kViewTab || id > kBuyingTab)) child->Move(kOutOfSight, kOutOfSight);
+    }
+    if (m_tab == kView) PlaceView();
+    if (m_tab == kAdd) return PlaceForm();
+    PlaceRows();
+    const AuctionItemInfo* selected = GetSelected();
+    if (m_tab == kSelling) {
+        m_finish->SetDisabled(selected == nullptr);
+        m_finish->Move(438, 265);
+        m_cancel->SetDisabled(selected == nullptr || !selected->buyer.empty());  // a bid binds the seller
+        m_cancel->Move(496, 265);
+    } else if (m_tab == kBuying) {
+        m_buy->SetDisabled(selected == nullptr);
+        m_buy->Move(465, 265);
+    }
+}
+
+void UIAuctionWnd::PlaceView() {
+    m_previous->Move(std::min(325, 356 - m_previous->Width()), 240);  // however long its word is
+    m_previous->SetEnable(m_page > 1);
+    m_next->Move(400, 240);
+    m_next->SetEnable(m_page < m_pages);
+    constexpr int kCategoryX[] = {10, 80, 150, 220};
+    for (std::size_t i = 0; i < m_categories.size(); ++i) m_categories[i]->Move(kCategoryX[i], 242);
+    m_searchBy[0]->Move(292, 266);
+    m_searchBy[1]->Move(292, 282);
+    m_search->Move(427, 270);
+    m_find->Move(515, 265);
+}
+
+void UIAuctionWnd::PlaceForm() {
+    const TabLook& look = kLooks[kAdd];
+    m_startPrice->Move(162, 80);
+    m_buyNowPrice->Move(240, 80);
+    m_hours->Move(420, 80);
+    m_add->SetDisabled(g_session.m_auction.isRequested);
+    m_add->Move(438, 265);
+    m_cancel->SetDisabled(false);
+    m_cancel->Move(496, 265);
+    PutText(*m_ownName, look.seller, look.top, g_session.GetCharName());
+    if (m_item.m_itemIndex == 0) return;
+    PutText(*m_rows[0].name, look.name, look.top, m_item.GetItemFullName());
+    PutIcon(*m_rows[0].icon, 74, m_item);
+}
+
+void UIAuctionWnd::PlaceRows() {
+    const TabLook& look = kLooks[m_tab];
+    int y = look.top;
+    auto row = m_rows.begin();
+    for (const AuctionItemInfo& auction : g_session.m_auction.list) {
+        if (row == m_rows.end()) return;
+        if (auction.item.m_itemIndex != 0) {
+            row->icon->SetParam(auction.auctionId);
+            row->name->SetParam(auction.auctionId);
+            PutIcon(*row->icon, y - 4, auction.item);
+            PutText(*row->name, look.name, y, auction.item.GetItemFullName(), auction.item.GetNameColor());
+        }
+        PutText(*row->seller, look.seller, y, auction.seller);
+        PutText(*row->buyer, look.buyer, y, auction.buyer);
+        ++row;
+        y += look.step;
+    }
+}
+
+void UIAuctionWnd::OnDraw() {
+    const TabLook& look = kLooks[m_tab];
+    DrawBitmap(0, 0, std::string("유저인터페이스\\basic_interface\\") + look.ground + ".bmp");
+    DrawPostTitle(*this, 10, 2, std::string(MsgStr(1055)) + " - " + MsgStr(look.title));
+    DrawString(16, 30, MsgStr(1060));
+    for (const Head& head : kHeads[m_tab]) {
+        if (head.message != 0) DrawString(head.x, 30, MsgStr(head.message));
+    }
+    if (m_tab == kAdd) return DrawForm();
+    DrawRows();
+    if (m_tab != kView) return;
+    FillBox(428, 286, 78, 1, 0x9994fe);
+    DrawString(362, 242, FormatText("%d / %d", m_page, m_pages), 0, 12, 0xc0c0c0);
+}
+
+void UIAuctionWnd::DrawRows() {
+    const TabLook& look = kLooks[m_tab];
+    const auto& list = g_session.m_auction.list;
+    if (list.empty()) {
+        const bool isSearching = m_isSearching && m_tab == kView;
+        DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? 1102 : look.nothing));
+    }
+    const auto drawCentred = [this](const Column& column, int y, const std::string& text) {
+        const std::string shown = GetShortenedText(text, column.width);
+        DrawString(column.x + (column.width - GetTextWidth(shown)) / 2, y, shown);
+    };
+    int y = look.top;
+    for (const AuctionItemInfo& auction : std::span(list).first(std::min<std::size_t>(list.size(), kRows))) {
+        if (auction.auctionId == m_selectedId) FillBox(1, y - 8, 548, 31, 0xe3dffe);
+        drawCentred(look.prices, y + 2, FormatPrices(auction));
+        drawCentred(look.end, y + 2, FormatMsgTime(1066, auction.endTime));
+        y += look.step;
+    }
+}
+
+void UIAuctionWnd::DrawForm() {
+    constexpr int kFeePerHour = 12000;
+    constexpr std::uint32_t kLine = 0xc2c2c2;
+    FillBox(164, 96, 63, 1, kLine);
+    FillBox(242, 96, 63, 1, kLine);
+    FillBox(417, 96, 24, 1, kLine);
+    DrawString(233, 82, "/");
+    DrawStringRight(520, 82, FormatThousands(ParseThousands(m_hours->GetText()) * kFeePerHour));
+    DrawString(526, 82, "Z");
+}

@@ -1,0 +1,358 @@
+#include "windows/post/mail_list_wnd.h"
+
+#include <algorithm>
+
+#include "core/service.h"
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "render/word_filter.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/post/post_look.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+enum ControlId {
+    kSend = 249,
+    kCancel = 251,
+    kEnterZeny = 252,
+    kConfirmZeny = 253,
+    kPrevious = 260,
+    kNext = 261,
+    kSender = 266,
+    kTitle = 267
+};
+enum Reset { kAll = 0, kItem = 1, kZeny = 2 };  // of what is attached
+constexpr int kOutOfSight = -400;
+constexpr int kServiceWithoutItems = 14;
+constexpr std::uint32_t kHover = 0x9a9aff;
+
+std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
+int CountPages() {
+    return (static_cast<int>(Mails().size()) + UIMailListWnd::kRows - 1) / UIMailListWnd::kRows;
+}
+
+void ResetAttached(Reset what) { g_modeMgr.SendMsg(kModeResetMailItems, what); }
+void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), 0x0000ff); }
+
+void SetInk(UIEditCtrl& entry, bool isClean) {
+    if (isClean)
+        entry.SetTextColor(129, 93, 84);
+    else
+        entry.SetTextColor(255, 0, 0);
+    entry.Invalidate();
+}
+
+template <typename Entry>
+Entry* AddEntry(UIWindow& window, int width, int height, int maxLength) {
+    auto* const entry = window.NewChild<Entry>(kOutOfSight, kOutOfSight, width, height);
+    entry->SetMaxLength(maxLength);
+    entry->SetBackColor(255, 253, 246);
+    SetInk(*entry, true);
+    return entry;
+}
+
+UIBitmapButton* AddKey(UIWindow& window, int id, const char* name) {
+    return AddPostButton(window, id, kOutOfSight, kOutOfSight, name);
+}
+
+}  // namespace
+
+bool UIMailListWnd::MayOpen() {
+    if (g_windowMgr.GetWindow(kMerchantItemWnd) == nullptr) return true;
+    Refuse(1173);
+    return false;
+}
+
+void UIMailListWnd::OnCreate(int, int) {
+    AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
+    for (Row& row : m_rows) {
+        row.sender = NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
+        row.sender->SetId(kSender);
+        row.title = NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
+        row.title->SetId(kTitle);
+    }
+    m_previous = AddPageButton(*this, kPrevious, 1053, 0x9fb3e1);
+    m_next = AddPageButton(*this, kNext, 1054, 0x9fb3e1);
+    constexpr int kMostLetters = 198;  // its length goes out in a byte
+    m_receiver = AddEntry<UIEditCtrl2>(*this, 110, 16, 50);
+    m_title = AddEntry<UIEditCtrl2>(*this, 170, 16, 50);
+    m_text = AddEntry<UIEditCtrl3>(*this, 238, 216, kMostLetters);
+    m_text->SetBackColor(253, 237, 225);
+    m_zeny = AddEntry<UIEditCtrl2>(*this, 65, 16, 9);
+    m_shownZeny = NewChild<UIStaticText>(kOutOfSight, kOutOfSight, 65, 16);
+    m_shownZeny->SetTextColor(129, 93, 84);
+    m_enterZeny = AddKey(*this, kEnterZeny, "inputzeny");
+    m_confirmZeny = AddKey(*this, kConfirmZeny, "setzeny");
+    m_send = AddKey(*this, kSend, "send");
+    m_cancel = AddKey(*this, kCancel, "cancel2");
+    PlaceControls();
+}
+
+// --- What is in sight
+
+void UIMailListWnd::PlaceControls() {
+    for (const auto& child : Children()) {
+        if (child->Id() != kIdClose) child->Move(kOutOfSight, kOutOfSight);
+    }
+    if (m_isComposing)
+        PlaceForm();
+    else
+        PlaceList();
+    Invalidate();
+}
+
+void UIMailListWnd::PlaceList() {
+    const int pages = CountPages();
+    m_page = std::clamp(m_page, 1, std::max(1, pages));
+    m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);  // however long its word is
+    m_previous->SetEnable(m_page > 1);
+    m_next->Move(189, 382);
+    m_next->SetEnable(m_page < pages);
+    auto mail = Mails().begin() + std::min<std::ptrdiff_t>((m_page - 1) * kRows, std::ssize(Mails()));
+    int y = 49;
+    for (auto row = m_rows.begin(); row != m_rows.end() && mail != Mails().end(); ++row, ++mail, y += 50) {
+        const auto show = [&](UITextButton& button, const std::string& text, std::uint32_t color, int width) {
+            button.SetTextAndFont(text, color, kHover, kHover);
+            button.FitToWidth(width);
+            button.SetToolTip(text);
+            button.SetParam(mail->mailId);
+        };
+        show(*row->sender, mail->sender, 0x7687af, 120);
+        row->sender->Move(70, y - 17);
+        show(*row->title, mail->title, 0x545d81, 190);
+        row->title->Move(70, y);
+    }
+}
+
+void UIMailListWnd::PlaceForm() {
+    m_text->Move(41, 100);
+    m_receiver->Move(90, 34);
+    m_title->Move(90, 65);
+    m_send->Move(183, 374);
+    m_cancel->Move(231, 374);
+    if (m_isZenyOpen) {
+        m_zeny->Move(135, 341);
+        m_confirmZeny->Move(88, 338);
+    } else {
+        m_shownZeny->Move(135, 343);
+        m_enterZeny->Move(80, 338);
+    }
+}
+
+void UIMailListWnd::OnDraw() {
+    const std::string folder = "유저인터페이스\\basic_interface\\";
+    DrawBitmap(0, 0, folder + (m_isComposing ? "maillist2_bg.bmp" : "maillist1_bg.bmp"));
+    DrawPostTitle(*this, 25, 3, MsgStr(m_isComposing ? 1026 : 1025));
+    if (m_isComposing) {
+        DrawString(47, 37, std::string(MsgStr(1099)) + ":", 0, 12, 0x9fb3e1);
+        DrawString(55, 68, std::string(MsgStr(1100)) + ":", 0, 12, 0x9fb3e1);
+        if (m_item.m_itemIndex != 0)
+            DrawItemWithCount(kPostItemX, kPostItemY, m_item.m_itemName, m_item.m_identified, m_item.m_count);
+        return;
+    }
+    if (Mails().empty()) return;
+    const int first = (m_page - 1) * kRows, last = std::min(first + kRows, static_cast<int>(Mails().size()));
+    for (int i = first; i < last; ++i) {
+        const int y = 49 + 50 * (i - first);
+        if (!Mails()[i].isRead) DrawBitmap(36, y - 10, folder + "envelop.bmp");
+        DrawString(200, y - 14, FormatMsgTime(1066, Mails()[i].time), 0, 11, 0x7777ff);
+    }
+    DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, 0x9fb3e1);
+}
+
+// --- What the player and the server do
+
+std::intptr_t UIMailListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdClose) break;
+            Press(static_cast<int>(a));
+            return 0;
+        case kUITextButtonLeft:
+            if (a == kPrevious) TurnPage(-1);
+            if (a == kNext) TurnPage(1);
+            if (a == kSender) Reply(static_cast<int>(b));
+            if (a == kTitle) g_modeMgr.SendMsg(kModeOpenMail, b);
+            return 0;
+        case kUISelectPage:
+        case kUIRefresh: PlaceControls(); return 0;
+        case kUIClear:  // the answer to a letter; the player may have begun another one
+            if (m_send->IsDisabled()) ResetCompose(a != 0);
+            return 0;
+        case kUIComposeMail: Compose(a != 0 ? ArgPtr(a) : ""); return 0;
+        case kUIDropPending: Attach(); return 0;
+        case kUIAttachRefused: OnRefused(static_cast<int>(a)); return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIMailListWnd::Press(int id) {
+    if (id == kSend) Send();
+    if (id == kEnterZeny) EnterZeny();
+    if (id == kConfirmZeny) ConfirmZeny();
+    if (id != kCancel) return;
+    if (m_isComposeOnly) {
+        g_windowMgr.DeleteWindow(kMailListWnd);
+        return;
+    }
+    ResetAttached(kAll);
+    ShowList();
+}
+
+void UIMailListWnd::TurnPage(int by) {
+    m_page += by;
+    PlaceControls();
+}
+
+void UIMailListWnd::ShowList() {
+    m_isComposing = false;
+    ResetCompose(true);
+}
+
+void UIMailListWnd::Compose(const char* receiver) {
+    const std::string name = receiver;  // it may be that of a button that goes out of sight
+    m_isComposing = true;
+    ResetCompose(true);
+    m_receiver->SetText(name);
+    ResetAttached(kAll);
+}
+
+void UIMailListWnd::Reply(int mailId) {
+    const auto mail = std::ranges::find(Mails(), mailId, &MailHeaderInfo::mailId);
+    if (mail != Mails().end()) Compose(std::string(mail->sender).c_str());
+}
+
+// After a mail that nobody could receive its words stay. What was attached is the server's to give back.
+void UIMailListWnd::ResetCompose(bool isFull) {
+    m_send->SetDisabled(false);
+    m_item = {};
+    m_isZenyOpen = false;
+    m_receiver->SetText("");
+    m_zeny->SetText("");
+    m_shownZeny->SetText("");
+    if (isFull) {
+        m_title->SetText("");
+        m_text->SetText("");
+        m_page = 1;
+    } else if (m_isComposing) {
+        ResetAttached(kAll);
+        g_windowMgr.SetFocusEdit(m_receiver);
+    }
+    PlaceControls();
+}
+
+void UIMailListWnd::OnLBtnDown(int x, int y) {
+    constexpr int kTabs = 20, kTabTop = 17, kTabHeight = 60;
+    const int tab = x < kTabs && y >= kTabTop ? (y - kTabTop) / kTabHeight : -1;
+    if (tab == 0 && m_isComposing && !m_isComposeOnly) {
+        ResetAttached(kAll);
+        ShowList();
+        g_modeMgr.SendMsg(kModeRequestMails);
+    } else if (tab == 1 && !m_isComposing) {
+        Compose("");
+    } else if (HasItemAt(x, y)) {
+        constexpr int kNoSlot = -1;
+        SetDragItem(kDragMail, m_item, m_item.m_count, kNoSlot);
+    }
+    if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
+}
+
+// --- The attached item
+
+bool UIMailListWnd::HasItemAt(int x, int y) const {
+    return m_isComposing && m_item.m_itemIndex != 0 && IsOnPostItem(x, y);
+}
+
+void UIMailListWnd::OnMouseHover(int x, int y) {
+    if (HasItemAt(x, y)) ShowPostItemName(*this, m_item, 0xffffffff);
+}
+
+void UIMailListWnd::OnRBtnDown(int x, int y) {
+    if (HasItemAt(x, y)) ShowPostItem(m_item);
+}
+
+void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    const bool isStack = drag.item.count != 1;
+    const bool isTaken = drag.source == kDragInventory && !(isStack && g_serviceType == kServiceWithoutItems);
+    if (!isTaken || !m_isComposing || IsTrading()) return EndDrag();
+    TakeOrAsk(*this, isStack, UIItemDropCntWnd::kAttachToMail);
+}
+
+void UIMailListWnd::Attach() {
+    const ItemInfo item = FindDragged(g_session.m_items);
+    const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && item.m_itemIndex != 0;
+    if (isTaken && !IsDraggedAmmunition()) {
+        if (m_item.m_itemIndex != 0) ResetAttached(kItem);
+        m_item = item;
+        Invalidate();
+        g_modeMgr.SendMsg(kModeAttachToMail, item.m_itemIndex, item.m_count);
+    }
+    EndDrag();
+}
+
+// By the server, or by the player who takes it out again. The answer may be about one that was replaced
+// since.
+void UIMailListWnd::OnRefused(int itemIndex) {
+    if (itemIndex == 0) {
+        m_shownZeny->SetText("");
+        m_zeny->SetText("");
+    } else if (m_item.m_itemIndex == itemIndex) {
+        ResetAttached(kItem);
+        m_item = {};
+    }
+    PlaceControls();
+}
+
+// --- The zeny that go along
+
+void UIMailListWnd::EnterZeny() {
+    ResetAttached(kZeny);
+    m_isZenyOpen = true;
+    PlaceControls();
+    m_zeny->SetText(m_shownZeny->GetText());
+    g_windowMgr.SetFocusEdit(m_zeny);
+}
+
+void UIMailListWnd::ConfirmZeny() {
+    const int amount = std::clamp(ParseThousands(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
+    const std::string text = FormatThousands(amount);
+    m_shownZeny->SetText(text);
+    m_zeny->SetText(text);
+    m_isZenyOpen = false;
+    if (amount > 0) g_modeMgr.SendMsg(kModeAttachToMail, 0, amount);
+    PlaceControls();
+}
+
+// --- Off it goes
+
+void UIMailListWnd::Send() {
+    const std::string title = m_title->GetText(), text = m_text->GetText();
+    if (title.empty()) {
+        Refuse(1106);
+        g_windowMgr.SetFocusEdit(m_title);
+        return;
+    }
+    const bool isTitleClean = g_wordFilter.IsClean(title), isTextClean = g_wordFilter.IsClean(text);
+    SetInk(*m_title, isTitleClean);
+    SetInk(*m_text, isTextClean);
+    if (m_isZenyOpen) return Refuse(1110);
+    if (!isTitleClean || !isTextClean) {
+        g_windowMgr.AddChatLine("불량단어가 검출되어 메일을 보낼수 없습니다.", 0x0000ff);
+        return;
+    }
+    if (g_session.m_mail.isSending) return;  // the letter before isn't answered yet
+    g_session.m_mail.isSending = true;
+    m_send->SetDisabled(true);
+    const std::string block = static_cast<char>(text.size()) + text;
+    g_modeMgr.SendMsg(kModeSendMail, PtrArg(m_receiver->GetText()), PtrArg(title), PtrArg(block));
+}

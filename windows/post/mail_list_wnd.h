@@ -1,0 +1,69 @@
+// The player's mailbox: the list of what he got, seven to a page, and the form in which he writes.
+// `kUIComposeMail` with a name opens the form; `kUISelectPage` brings the list back, unless he is writing.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UIEditCtrl;
+class UIEditCtrl2;
+class UIEditCtrl3;
+class UIStaticText;
+class UITextButton;
+
+class UIMailListWnd : public UIFrameWnd {
+public:
+    static constexpr int kRows = 7;
+
+    static bool MayOpen();  // not beside the cart: the player is told
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+    // Opened to write a single mail, the window has no list to go back to.
+    void SetComposeOnly() { m_isComposeOnly = true; }
+
+private:
+    struct Row {
+        UITextButton *sender, *title;
+    };
+
+    void PlaceControls();
+    void PlaceList();
+    void PlaceForm();
+    void TurnPage(int by);
+    void Press(int id);
+    void ShowList();
+    void Compose(const char* receiver);
+    void ResetCompose(bool isFull);
+    void Reply(int mailId);
+
+    void Attach();
+    void OnRefused(int itemIndex);
+    bool HasItemAt(int x, int y) const;  // the attached one
+    void EnterZeny();
+    void ConfirmZeny();
+    void Send();
+
+    std::array<Row, kRows> m_rows{};
+    UITextButton *m_previous = nullptr, *m_next = nullptr;
+    UIEditCtrl2 *m_receiver = nullptr, *m_title = nullptr, *m_zeny = nullptr;
+    UIEditCtrl3* m_text = nullptr;
+    UIStaticText* m_shownZeny = nullptr;
+    UIBitmapButton *m_enterZeny = nullptr, *m_confirmZeny = nullptr, *m_send = nullptr, *m_cancel = nullptr;
+
+    bool m_isComposing = false, m_isComposeOnly = false;
+    bool m_isZenyOpen = false;  // its amount is being typed
+    int m_page = 1;
+    ItemInfo m_item;  // attached; without an index: none
+};

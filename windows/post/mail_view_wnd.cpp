@@ -1,0 +1,144 @@
+#include "windows/post/mail_view_wnd.h"
+
+#include <algorithm>
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/chat_list_box.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/post/post_look.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+enum ControlId { kReply = 249, kDelete = 250, kReturn = 254 };
+constexpr int kBoxLeft = 129, kBoxTop = 327, kBoxWidth = 150, kBoxHeight = 36;
+
+const MailInfo& Mail() { return g_session.m_mail.open; }
+bool HasAttachment() { return Mail().item.m_itemIndex != 0 || Mail().zeny != 0; }
+bool IsInBox(int x, int y) { return x >= 145 && x <= 278 && y >= 328 && y <= 362; }
+bool IsOnItem(int x, int y) { return Mail().item.m_itemIndex != 0 && IsOnPostItem(x, y); }
+
+}  // namespace
+
+std::string DecodeMailText(std::string_view bytes) {
+    constexpr std::size_t kLongest = 211;
+    constexpr std::size_t kLineEnd = 35;
+    if (bytes.empty()) return {};
+    const auto lengthAt = [&](std::size_t i) {
+        return static_cast<std::size_t>(static_cast<unsigned char>(bytes[i]));
+    };
+    if (lengthAt(0) == bytes.size() - 1) return std::string(bytes.substr(1, kLongest));
+    std::string text;
+    std::size_t position = 0;
+    for (int piece = 0; piece < 14 && position < bytes.size() && lengthAt(0) != 0; ++piece) {
+        const std::size_t length = lengthAt(position++);
+        if (length == kLineEnd) text += "\r\n";
+        if (length >= kLineEnd) continue;
+        text += bytes.substr(position, length);
+        position += length;
+    }
+    return text.substr(0, kLongest);
+}
+
+void UIMailViewWnd::OnCreate(int, int) {
+    AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
+    m_text = NewChild<UIChatHisBox3>(21, 100, 258, 216);
+    m_text->SetBackColor(253, 237, 225);
+    AddPostButton(*this, kReturn, 135, 374, "return");
+    AddPostButton(*this, kReply, 183, 374, "remail");
+    AddPostButton(*this, kDelete, 231, 374, "del");
+}
+
+std::intptr_t UIMailViewWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdClose) break;
+            Press(static_cast<int>(a));
+            return 0;
+        case kUIRefresh:
+            Invalidate();
+            if (a > 0) ShowText(DecodeMailText({ArgPtr(b), static_cast<std::size_t>(a)}));
+            return 0;
+        case kUIRefreshItem: Invalidate(); return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIMailViewWnd::ShowText(std::string_view text) {
+    constexpr std::uint32_t kInk = 0x545d81;
+    m_text->ClearItems();
+    while (!text.empty()) {
+        const std::size_t end = std::min(text.find('\n'), text.size());
+        std::string line(text.substr(0, end));
+        std::erase(line, '\r');
+        if (line.empty())
+            m_text->AddLine(line, kInk);
+        else
+            m_text->AddChatLine(line, kInk);
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    m_text->SetFirstRow(0);
+}
+
+void UIMailViewWnd::Press(int id) {
+    const int mailId = Mail().mailId;
+    const std::string sender = Mail().sender;
+    if (id == kReturn) g_modeMgr.SendMsg(kModeReturnMail, mailId, PtrArg(sender));
+    if (id == kReply) {
+        if (UIWindow* form = g_windowMgr.MakeWindow(kMailListWnd))
+            form->SendMsg(this, kUIComposeMail, PtrArg(sender));
+    }
+    if (id != kDelete) return;
+    if (HasAttachment())
+        g_windowMgr.AddChatLine(MsgStr(1105), 0x0000ff);
+    else
+        g_modeMgr.SendMsg(kModeDeleteMail, mailId);
+}
+
+// --- The mouse over what is attached
+
+void UIMailViewWnd::OnLBtnDown(int x, int y) {
+    if (IsInBox(x, y) && HasAttachment()) g_modeMgr.SendMsg(kModeTakeMailItems, Mail().mailId);
+    if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
+}
+
+void UIMailViewWnd::OnRBtnDown(int x, int y) {
+    if (IsOnItem(x, y)) ShowPostItem(Mail().item);
+}
+
+void UIMailViewWnd::SetLit(bool isLit) {
+    if (std::exchange(m_isLit, isLit) != isLit) Invalidate();
+}
+
+void UIMailViewWnd::OnMouseHover(int x, int y) {
+    SetLit(IsInBox(x, y) && HasAttachment());
+    if (IsOnItem(x, y)) ShowPostItemName(*this, Mail().item, CSession::GetItemNameColor(Mail().item));
+}
+
+void UIMailViewWnd::OnMouseLeave() { SetLit(false); }
+
+void UIMailViewWnd::OnMouseShape(int x, int y) { ShowClickable(IsInBox(x, y)); }
+
+// --- Its look
+
+void UIMailViewWnd::OnDraw() {
+    DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");
+    DrawPostTitle(*this, 25, 3, MsgStr(1027));
+    DrawString((m_width - GetTextWidth(Mail().title)) / 2, 40, Mail().title, 0, 12, 0x7687af, true);
+    DrawStringRight(280, 72, Mail().sender, 0, 12, 0x9fb3e1);
+    const std::uint32_t frame = m_isLit ? 0xb3deff : 0xf6fdff;
+    for (const int inset : {0, 1})
+        DrawBox(kBoxLeft + inset, kBoxTop + inset, kBoxWidth - 2 * inset, kBoxHeight - 2 * inset, frame);
+    if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, 0x545d81);
+    const ItemInfo& item = Mail().item;
+    if (item.m_itemIndex != 0)
+        DrawItemWithCount(kPostItemX, kPostItemY, item.m_itemName, item.m_identified, item.m_count);
+}

@@ -1,0 +1,34 @@
+// A mail that the player reads: its text, and what is attached to it. A click on that takes it.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "ui/frame_window.h"
+
+class UIChatHisBox3;
+
+class UIMailViewWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override;
+    void OnMouseShape(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void ShowText(std::string_view text);
+    void SetLit(bool isLit);
+    void Press(int id);
+
+    UIChatHisBox3* m_text = nullptr;
+    bool m_isLit = false;  // the box of what is attached
+};
+
+// Texts come as the form sends them (their length in a byte, then the letters) or as up to 14 pieces, each
+// with its length before it; 35 stands for a line's end.
+std::string DecodeMailText(std::string_view bytes);

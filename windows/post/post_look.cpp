@@ -1,0 +1,40 @@
+#include "windows/post/post_look.h"
+
+#include "render/msg_strings.h"
+#include "session/item_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/window_mgr.h"
+
+UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
+                              const std::string& toolTip) {
+    const std::string path = "유저인터페이스\\basic_interface\\" + name;
+    return AddBitmapButton(&window, id, x, y, path + ".bmp", path + "_a.bmp", path + "_a.bmp", toolTip);
+}
+
+UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t color) {
+    constexpr int kOutOfSight = -400;
+    constexpr std::uint32_t kHover = 0x9a9aff;
+    auto* const button = window.NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
+    button->SetId(id);
+    button->SetTextAndFont(MsgStr(message), color, kHover, kHover);
+    button->SetToolTip(MsgStr(message));
+    return button;
+}
+
+void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title) {
+    window.DrawStringShadow(x, y, title, 0, 0xffffff);
+}
+
+void ShowPostItemName(const UIWindow& window, const ItemInfo& item, std::uint32_t color) {
+    CMode* const mode = g_modeMgr.GetCurrent();
+    if (mode == nullptr) return;
+    int x = kPostItemX, y = kPostItemY;
+    window.GetGlobalCoor(x, y);
+    mode->ShowBalloonText(FormatMsg(183, item.GetItemFullName(), item.m_count), x, y, color);
+}
+
+void ShowPostItem(const ItemInfo& item) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
+        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item));
+}

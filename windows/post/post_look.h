@@ -1,0 +1,23 @@
+// What the windows of the mail and of the auction house have in common.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+class ItemInfo;
+class UIBitmapButton;
+class UITextButton;
+class UIWindow;
+
+// "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
+UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
+                              const std::string& toolTip = {});
+UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t color);  // out of sight
+
+void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
+
+// The item that hangs on a letter
+inline constexpr int kPostItemX = 249, kPostItemY = 333;
+constexpr bool IsOnPostItem(int x, int y) { return x >= 250 && x <= 272 && y >= 334 && y <= 356; }
+void ShowPostItemName(const UIWindow& window, const ItemInfo& item, std::uint32_t color);
+void ShowPostItem(const ItemInfo& item);  // all about it

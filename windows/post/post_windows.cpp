@@ -1,0 +1,39 @@
+#include "windows/post/post_windows.h"
+
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/post/auction_msg_wnd.h"
+#include "windows/post/auction_wnd.h"
+#include "windows/post/mail_list_wnd.h"
+#include "windows/post/mail_view_wnd.h"
+#include "windows/post/search_store_info_wnd.h"
+
+namespace {
+
+// What was attached to a letter that isn't sent goes back.
+void DropLetter() {
+    constexpr int kAll = 0;
+    g_modeMgr.SendMsg(kModeResetMailItems, kAll);
+}
+
+// clang-format off
+constexpr UIWindowRow kRows[] = {
+    {.id = kMailListWnd, .make = MakeUI<UIMailListWnd>, .width = 300, .height = 400,
+     .x = Centred(100), .y = Scaled(100), .closed = DropLetter, .mayOpen = UIMailListWnd::MayOpen},
+    {.id = kMailViewWnd, .make = MakeUI<UIMailViewWnd>, .width = 300, .height = 400,
+     .x = Centred(400), .y = Scaled(100), .mayOpen = UIMailListWnd::MayOpen},
+    {.id = kAuctionWnd, .make = MakeUI<UIAuctionWnd>, .width = 550, .height = 300,
+     .x = Centred(200), .y = Scaled(100), .closed = UIAuctionWnd::OnClosed},
+    {.id = kAuctionMsgWnd, .make = MakeUI<UIAuctionMsgWnd>, .width = 236, .height = 161,
+     .x = Centred(300), .y = Scaled(130), .owner = kAuctionWnd},
+    {.id = kImgMenuWnd, .make = MakeUI<UIImgMenuWnd>, .width = 16, .height = 16,
+     .x = Centred(200), .y = Scaled(300), .owner = kAuctionWnd},
+    {.id = kSearchStoreInfoWnd, .make = MakeUI<UISerachStoreInfoWnd>, .width = 440, .height = 380,
+     .x = Centred(100), .y = Scaled(50), .closed = UISerachStoreInfoWnd::OnClosed, .isLuaPlaced = true},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterPostWindows() { g_windowMgr.RegisterWindows(kRows); }

@@ -1,0 +1,292 @@
+#include "windows/post/search_store_info_wnd.h"
+
+#include <algorithm>
+
+#include "core/text_table.h"
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/control_look.h"
+#include "ui/edit_ctrl.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/post/post_look.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+enum ControlId { kPrevious = 260, kNext = 261, kFind = 309 };
+enum Answer { kNoShops = 0, kTooMany = 1, kNoSearchLeft = 2, kTooEarly = 3, kShopGone = 4, kBegins = 331 };
+constexpr int kPageRows = 10, kRowHeight = 25, kTop = 100;
+constexpr std::size_t kMostIds = 20;  // in a request
+constexpr std::uint32_t kLine = 0xc0c0c0;
+
+struct Column {
+    int x, width, message;
+    bool Has(int at) const { return at > x && at < x + width; }
+};
+constexpr Column kShop{50, 110, 1781}, kItem{160, 170, 1060}, kCount{330, 30, 1782}, kPrice{360, 75, 1783};
+constexpr int kIconRight = 50;
+
+StoreSearch& State() { return g_session.m_storeSearch; }
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+void ForgetShop() { State().ownerKey = State().x = State().y = -1; }
+
+UIEditCtrl* AddEntry(UIWindow& window, int x) {
+    auto* const entry = window.NewChild<UIEditCtrl>(x, 36, 76, 16);
+    entry->SetMaxLength(50);
+    entry->SetBackColor(232, 232, 232);
+    entry->SetFrameColor(192, 192, 192);
+    return entry;
+}
+
+// A number as it is written, without signs or leading zeros. Nothing typed is 0.
+std::optional<int> ReadPrice(const UIEditCtrl& entry) {
+    const std::string text = entry.GetText();
+    const int price = TokenToInt(text);
+    if (!text.empty() && (price < 0 || text != std::to_string(price))) return {};
+    return price;
+}
+
+}  // namespace
+
+void UISerachStoreInfoWnd::OnClosed() {
+    PacketWriter(0x83b).Send();
+    g_session.ClearStoreSearchResults();
+}
+
+void UISerachStoreInfoWnd::OnCreate(int width, int height) {
+    constexpr std::uint32_t kInk = 0x8e8e8e;
+    const std::string folder = "유저인터페이스\\";
+    for (std::size_t i = 0; i < m_kinds.size(); ++i) {
+        m_kinds[i] = NewChild<UIRadioBtn>(10, i == 0 ? 38 : 58, 80, 12);
+        m_kinds[i]->SetText(MsgStr(i == 0 ? 1778 : 1779));
+    }
+    m_kinds[0]->SendMsg(this, kUISetState, 1);
+    m_item = AddEntry(*this, 100);
+    m_card = AddEntry(*this, 187);
+    m_lowest = AddEntry(*this, 275);
+    m_highest = AddEntry(*this, 364);
+    auto* const parts = NewChild<UICheckBox>(100, 60, 160, 12);
+    parts->SetBitmapsAndName(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp", MsgStr(1788));
+    m_find = AddBitmapButton(this, kFind, width - 45, 56, folder + "btn_find");
+    m_okId = kFind;
+    m_previous = AddPageButton(*this, kPrevious, 1053, kInk);
+    m_previous->Move(width / 2 - m_previous->Width() - 20, height - 21);
+    m_next = AddPageButton(*this, kNext, 1054, kInk);
+    m_next->Move(width / 2 + 20, height - 21);
+    AddBaseButton();
+    AddCloseButton();
+    Refresh();
+}
+
+void UISerachStoreInfoWnd::OnProcess() {
+    const bool hasName = m_item->GetTextLength() != 0;
+    m_find->SetDisabled(m_isSearching || !hasName);
+    if (hasName == m_hasName) return;
+    m_hasName = hasName;
+    for (UIEditCtrl* entry : {m_card, m_lowest, m_highest}) entry->SetDisabled(!hasName);
+}
+
+std::intptr_t UISerachStoreInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                            std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdCheckBox) m_findsParts = b != 0;
+            if (a == kIdRadioButton) ChooseKind(sender);
+            if (a == kFind) Search();
+            break;
+        case kUIRefresh:
+            if (a != 0)
+                OnAnswer(static_cast<int>(b));
+            else
+                Refresh();
+            return 0;
+        case kUITextButtonLeft: TurnPage(a == kNext ? 1 : -1); return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UISerachStoreInfoWnd::ChooseKind(const UIWindow* radio) {
+    m_kind = radio == m_kinds[0] ? 0 : 1;
+    for (UIRadioBtn* kind : m_kinds) kind->SendMsg(this, kUISetState, kind == radio);
+}
+
+// --- Pages and answers
+
+void UISerachStoreInfoWnd::Refresh() {
+    const int found = static_cast<int>(State().results.size());
+    if (State().results.empty() && m_isSearching) m_status = MsgStr(1102);
+    m_previous->SetEnable(m_page > 1);
+    m_next->SetEnable(State().hasMore || m_page * kPageRows < found);
+    Invalidate();
+}
+
+void UISerachStoreInfoWnd::TurnPage(int by) {
+    if (m_isSearching) return;
+    m_page = std::max(1, m_page + by);
+    m_hovered = -1;
+    if (by > 0 && (m_page - 1) * kPageRows >= static_cast<int>(State().results.size())) {
+        m_isSearching = true;
+        PacketWriter(0x838).Send();
+    }
+    Refresh();
+}
+
+void UISerachStoreInfoWnd::OnAnswer(int code) {
+    m_status.clear();
+    m_isSearching = false;
+    if (code == kNoShops) {
+        State().results.clear();
+        State().hasMore = false;
+        m_status = MsgStr(1803);
+    }
+    if (code == kTooMany) m_status = MsgStr(1784);
+    if (code == kNoSearchLeft) m_status = MsgStr(1798);
+    if (code == kShopGone) ForgetShop();
+    const int pages = (static_cast<int>(State().results.size()) + kPageRows - 1) / kPageRows;
+    m_page = code == kBegins ? 1 : std::clamp(m_page, 1, std::max(1, pages));
+    Refresh();
+    if (code == kTooEarly) g_windowMgr.ErrorMsg(MsgStr(1800));
+    if (code == kShopGone) g_windowMgr.ErrorMsg(MsgStr(1797));
+}
+
+// --- The search
+
+void UISerachStoreInfoWnd::Search() {
+    if (m_isSearching) return;
+    const int fault = SendSearch();
+    m_isSearching = fault == 0;
+    m_status = fault == 0 ? "" : MsgStr(fault);
+    Refresh();
+}
+
+int UISerachStoreInfoWnd::SendSearch() {
+    const std::string item = m_item->GetText(), card = m_card->GetText();
+    constexpr bool kItems = false, kCards = true;
+    std::vector<int> items, cards;
+    if (item.empty()) return 1809;
+    SearchItemIdsByName(items, item, kItems, m_findsParts);
+    if (items.empty()) return 1799;
+    if (!card.empty()) SearchItemIdsByName(cards, card, kCards, m_findsParts);
+    if (!card.empty() && cards.empty()) return 1812;
+    if (items.size() + cards.size() > kMostIds) return 1784;
+    const std::optional<Range> range = ReadRange();
+    if (!range) return 1804;
+    PacketWriter packet(0x835);
+    packet.U8(Word(m_kind)).U32(Word(range->highest)).U32(Word(range->lowest));
+    packet.U8(static_cast<std::uint32_t>(items.size())).U8(static_cast<std::uint32_t>(cards.size()));
+    for (const int id : items) packet.U16(Word(id));
+    for (const int id : cards) packet.U16(Word(id));
+    packet.Send();
+    return 0;
+}
+
+std::optional<UISerachStoreInfoWnd::Range> UISerachStoreInfoWnd::ReadRange() const {
+    const auto lowest = ReadPrice(*m_lowest), highest = ReadPrice(*m_highest);
+    if (!lowest || !highest) return {};
+    if (m_highest->GetTextLength() != 0 && *highest < *lowest) return {};
+    return Range{*lowest, *highest};
+}
+
+// --- The mouse over what was found
+
+int UISerachStoreInfoWnd::GetRowAt(int x, int y) const {
+    const bool isInTable = x > 5 && x < m_width - 10 && y >= kTop && y < kTop + kPageRows * kRowHeight;
+    return isInTable ? (y - kTop) / kRowHeight : -1;
+}
+
+const SearchStoreItemInfo* UISerachStoreInfoWnd::GetFoundAt(int row) const {
+    const auto place = static_cast<std::size_t>((m_page - 1) * kPageRows + row);
+    return row < 0 || place >= State().results.size() ? nullptr : &State().results[place];
+}
+
+void UISerachStoreInfoWnd::SetHovered(int row) {
+    if (std::exchange(m_hovered, row) != row) Invalidate();
+}
+
+void UISerachStoreInfoWnd::OnMouseHover(int x, int y) {
+    const int row = GetRowAt(x, y);
+    const SearchStoreItemInfo* found = GetFoundAt(row);
+    SetHovered(found == nullptr ? -1 : row);
+    ShowClickable(found != nullptr && kShop.Has(x));
+    if (found == nullptr || x >= kCount.x) return;
+    ShowToolTip(*this, kShop.Has(x) ? found->shopName : found->item.GetItemFullName(), x,
+                kTop + row * kRowHeight, kRowHeight);
+}
+
+void UISerachStoreInfoWnd::OnMouseLeave() { SetHovered(-1); }
+
+void UISerachStoreInfoWnd::OnRBtnDown(int x, int y) {
+    const SearchStoreItemInfo* found = GetFoundAt(GetRowAt(x, y));
+    if (found != nullptr && (x < kIconRight || kItem.Has(x))) ShowPostItem(found->item);
+}
+
+void UISerachStoreInfoWnd::OnLBtnDblClk(int x, int y) {
+    const SearchStoreItemInfo* found = GetFoundAt(GetRowAt(x, y));
+    if (found == nullptr || !kShop.Has(x)) return UIFrameWnd::OnLBtnDblClk(x, y);
+    const std::uint32_t owner = found->ownerKey, entry = found->entryKey;
+    const int itemId = found->item.GetItemId();
+    const bool isPaid = State().mode == 1;
+    if (isPaid && g_windowMgr.ErrorMsg(MsgStr(1785), kBoxYesNo) != kIdYes) return;
+    ForgetShop();
+    PacketWriter(0x83c).U32(owner).U32(entry).U16(Word(itemId)).Send();
+    State().ownerKey = static_cast<int>(owner);
+}
+
+// --- Its look
+
+void UISerachStoreInfoWnd::OnDraw() {
+    std::string title = MsgStr(1780);
+    if (State().mode == 1) title += std::string("(") + MsgStr(1307) + ")";
+    DrawBackground(DrawTitleBar(true, title));
+    struct Label {
+        int x;
+        const char* text;
+    };
+    for (const Label& label : {Label{5, "Type"}, {98, "Item"}, {185, "Card"}, {273, "Zeny"}})
+        DrawStringOutline(label.x, 20, label.text, 0x7f3cff, 0xffffff, 0, 11, true);
+    DrawString(353, 38, "~");
+    DrawString(286, 60, FormatMsg(1802, State().searchesLeft));
+    DrawFrames();
+    for (int row = 0; row < kPageRows; ++row) {
+        if (const SearchStoreItemInfo* found = GetFoundAt(row)) DrawFound(kTop + row * kRowHeight, *found);
+    }
+    const std::string page = std::to_string(m_page);
+    DrawString((m_width - GetTextWidth(page)) / 2, m_height - 20, page);
+    DrawString(5, m_height - 20, GetShortenedText(m_status, m_previous->X() - 10), 0, 12, 0x0000ff);
+}
+
+void UISerachStoreInfoWnd::DrawFrames() {
+    constexpr int kHead = 80, kHeadHeight = 21;
+    const int width = m_width - 10;
+    FillBox(5, kHead, width, kHeadHeight, 0xdffffe);
+    if (m_hovered >= 0) FillBox(5, kTop + m_hovered * kRowHeight, width, kRowHeight, 0xfbdfca);
+    for (const Column& column : {kShop, kItem, kCount, kPrice}) {
+        const std::string text = MsgStr(column.message);
+        DrawString(column.x + (column.width - GetTextWidth(text)) / 2, kHead + 5, text);
+        FillBox(column.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
+    }
+    for (int row = 0; row < kPageRows; ++row) FillBox(5, kTop + row * kRowHeight, width, 1, kLine);
+    DrawRoundBox(5, kHead, width, kHeadHeight + kPageRows * kRowHeight, kLine);
+}
+
+void UISerachStoreInfoWnd::DrawFound(int y, const SearchStoreItemInfo& found) {
+    constexpr int kTextTop = 7;
+    DrawItemInfoIcon(13, y, found.item);
+    DrawString(kShop.x + 5, y + kTextTop, GetShortenedText(found.shopName, kShop.width - 10));
+    DrawString(kItem.x + 5, y + kTextTop, GetShortenedText(found.item.GetItemFullName(), kItem.width - 10));
+    const std::string count = std::to_string(found.count);
+    DrawString(kCount.x + (kCount.width - GetTextWidth(count)) / 2, y + kTextTop, count);
+    const std::string price = FormatMoney(found.price) + " Z";
+    DrawPrice(static_cast<int>(std::min<std::uint32_t>(found.price, 0x7fffffff)), price,
+              kPrice.x + kPrice.width - GetTextWidth(price), y + kTextTop);
+}

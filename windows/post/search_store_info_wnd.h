@@ -1,0 +1,64 @@
+// Searches the shops of players for an item, and opens those that it finds. Ten to a page; the server holds
+// more where it found more.
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "ui/frame_window.h"
+
+class UIBitmapButton;
+class UIEditCtrl;
+class UIRadioBtn;
+class UITextButton;
+struct SearchStoreItemInfo;
+
+class UISerachStoreInfoWnd : public UIFrameWnd {
+public:
+    static void OnClosed();  // tells the server
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    struct Range {
+        int lowest, highest;  // 0: no limit
+    };
+
+    void Refresh();
+    void OnAnswer(int code);
+    void TurnPage(int by);
+    void ChooseKind(const UIWindow* radio);
+    void Search();
+    // The number of a text that says why nothing was sent; 0 when the request is on its way.
+    int SendSearch();
+    std::optional<Range> ReadRange() const;
+
+    int GetRowAt(int x, int y) const;                      // of those on the page; -1: none
+    const SearchStoreItemInfo* GetFoundAt(int row) const;  // null: the row is empty
+    void SetHovered(int row);
+    void DrawFrames();
+    void DrawFound(int y, const SearchStoreItemInfo& found);
+
+    std::array<UIRadioBtn*, 2> m_kinds{};
+    UIEditCtrl *m_item = nullptr, *m_card = nullptr, *m_lowest = nullptr, *m_highest = nullptr;
+    UIBitmapButton* m_find = nullptr;
+    UITextButton *m_previous = nullptr, *m_next = nullptr;
+
+    int m_kind = 0;  // 0: shops that sell, 1: that buy
+    int m_page = 1;
+    int m_hovered = -1;
+    bool m_isSearching = false;
+    bool m_findsParts = false;  // of names
+    bool m_hasName = true;      // something to search for was typed
+    std::string m_status;       // in the last line
+};

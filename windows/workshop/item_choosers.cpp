@@ -1,0 +1,141 @@
+#include "windows/workshop/item_choosers.h"
+
+#include "core/tagged_record.h"
+#include "render/msg_strings.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "session/skill_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/character/skill_icon.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr std::uint16_t kCardState = 22350, kCardPacket = 0x17b;
+constexpr std::uint16_t kGoodsState = 22100, kGoodsKind = 22102, kGoods = 22103;
+constexpr int kArrows = 2;  // a kind of goods
+
+}  // namespace
+
+// ---- Cards
+
+std::intptr_t UIItemCompositionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                            std::intptr_t c, std::intptr_t d) {
+    if (message == kUISetCardIndex) {
+        m_card = g_session.GetItemInfoByIndex(static_cast<int>(a));
+        Invalidate();
+        return 0;
+    }
+    if (message == kUIRestoreReplay) {
+        Restore(kCardState, a, b);
+        return 0;
+    }
+    return UIItemIdentifyWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+std::string UIItemCompositionWnd::GetTitle() const {
+    const std::string title = MsgStr(522);
+    return m_card.m_itemIndex == 0 ? title : title + " (" + m_card.GetItemFullName() + ")";
+}
+
+void UIItemCompositionWnd::Choose(int row) {
+    const ItemInfo& item = m_items[row];
+    if (!IsStillHeld(item) || !IsStillHeld(m_card)) return Decline();
+    g_modeMgr.SendMsg(kModeInsertCard, item.m_itemIndex, m_card.m_itemIndex);
+}
+
+void UIItemCompositionWnd::Decline() { g_modeMgr.SendMsg(kModeInsertCard, -1, -1); }
+
+std::vector<std::uint8_t> UIItemCompositionWnd::GetReplayData() {
+    return BuildState(kCardState, kCardPacket);
+}
+
+// ---- Eggs
+
+std::string UIPetEggListWnd::GetTitle() const { return MsgStr(599); }
+
+// The egg stays in the bag until the server lets the pet out.
+void UIPetEggListWnd::Choose(int row) {
+    const ItemInfo& egg = m_items[row];
+    if (!IsStillHeld(egg)) return;
+    g_session.m_pet.eggIndex = egg.m_itemIndex;
+    g_modeMgr.SendMsg(kModeHatchPet, egg.m_itemIndex);
+}
+
+// ---- Arrows and meals
+
+std::intptr_t UIMakingArrowListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                            std::intptr_t c, std::intptr_t d) {
+    if (message == kUISetData) {
+        m_kind = static_cast<int>(a);
+        return 0;
+    }
+    if (message == kUIRestoreReplay) {
+        RestoreGoods(a, b);
+        return 0;
+    }
+    if (message == kUICommand) c = d;  // a recording holds the chosen row there
+    return UIItemIdentifyWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIMakingArrowListWnd::AddEntry(int itemId, int) {
+    ItemInfo& item = m_items.emplace_back();
+    item.SetItemId(itemId);
+    item.m_identified = true;
+}
+
+void UIMakingArrowListWnd::Make(int itemId) const {
+    if (m_kind == kArrows)
+        g_modeMgr.SendMsg(kModeMakeArrow, itemId);
+    else
+        g_modeMgr.SendMsg(kModeCookItem, itemId, m_kind);
+}
+
+std::vector<std::uint8_t> UIMakingArrowListWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kGoodsState);
+    for (const ItemInfo& item : m_items) AppendTaggedValue(list, kGoods, item.GetItemId());
+    AppendTaggedValue(list, kGoodsKind, static_cast<std::uint16_t>(m_kind));
+    AppendTaggedRecord(list, kGoodsState + 1);
+    return list;
+}
+
+void UIMakingArrowListWnd::RestoreGoods(std::intptr_t bytes, std::intptr_t length) {
+    ReadTaggedList(GetState(bytes, length), kGoodsState, [this](const TaggedRecord& record) {
+        std::uint16_t value = 0;
+        record.To(value);
+        if (record.tag == kGoods) SendMsg(this, kUIAddEntry, value);
+        if (record.tag == kGoodsKind) m_kind = value;
+    });
+}
+
+// ---- Spells
+
+std::intptr_t UISpellListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    if (message == kUIRestoreReplay) return 0;
+    if (message != kUIAddMenuText) return UIItemIdentifyWnd::SendMsg(sender, message, a, b, c, d);
+    m_kind = static_cast<int>(a);
+    return 0;
+}
+
+std::string UISpellListWnd::GetTitle() const { return MsgStr(697); }
+
+void UISpellListWnd::DrawRow(int row, int y) {
+    constexpr int kNameLeft = 40;
+    SkillInfo skill;
+    skill.m_skillId = m_skills[row];
+    skill.m_name = skill.GetIdName();
+    DrawBitmap(8, y, GetSkillIcon(skill));
+    DrawString(kNameLeft, y + 6, GetShortenedText(GetSkillName(skill.m_skillId), m_width - kNameLeft - 20));
+}
+
+void UISpellListWnd::Cast(int skillId) const {
+    if (m_kind == 0)
+        g_modeMgr.SendMsg(kModeChooseAutoSpell, skillId);
+    else
+        g_modeMgr.SendMsg(kModeChooseListedSkill, skillId, m_kind);
+}

@@ -1,0 +1,175 @@
+#include "windows/workshop/item_identify_wnd.h"
+
+#include <algorithm>
+
+#include "core/tagged_record.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/scroll_bar.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // of those in sight
+constexpr int kScrollBarRoom = 14;
+constexpr std::uint16_t kBegin = 22300, kPacket = 0x177;
+constexpr std::uint16_t kPacketTag = 3;  // behind the begin tag
+
+}  // namespace
+
+void UIItemIdentifyWnd::OnCreate(int width, int height) {
+    auto scrollBar = std::make_unique<UIScrollBar>();
+    scrollBar->Setup(UIScrollBar::kVertical, height - 55, width - 15, kTop);
+    m_scrollBar = AddChild(std::move(scrollBar));
+    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+    UpdateScrollBar();
+}
+
+// --- The rows
+
+void UIItemIdentifyWnd::AddEntry(int, int itemIndex) {
+    const ItemInfo item = g_session.GetItemInfoByIndex(itemIndex);
+    if (item.m_itemIndex != 0) m_items.push_back(item);
+}
+
+void UIItemIdentifyWnd::Clear() { m_items.clear(); }
+
+void UIItemIdentifyWnd::UpdateScrollBar() {
+    const int last = std::max(0, CountRows() - kRows);
+    m_firstRow = std::clamp(m_firstRow, 0, last);
+    m_scrollBar->SetRange(last, kRows, CountRows());
+    m_scrollBar->SetPos(m_firstRow);
+    Invalidate();
+}
+
+int UIItemIdentifyWnd::ScrollBy(int rows) {
+    const int before = m_firstRow;
+    m_firstRow += rows;
+    UpdateScrollBar();
+    return m_firstRow - before;
+}
+
+int UIItemIdentifyWnd::GetRowAt(int x, int y) const {
+    if (x <= 3 || x > m_width - kScrollBarRoom || y < kTop || y >= kTop + kRows * kRowHeight) return -1;
+    const int row = m_firstRow + (y - kTop) / kRowHeight;
+    return row < CountRows() ? row : -1;
+}
+
+// --- The mouse
+
+void UIItemIdentifyWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
+    if (GetReplayLink().IsPlaying()) return;
+    m_selected = GetRowAt(x, y);
+    Invalidate();
+}
+
+void UIItemIdentifyWnd::OnLBtnDblClk(int x, int y) {
+    if (GetRowAt(x, y) >= 0) SendMsg(this, kUICommand, kIdOk);
+}
+
+void UIItemIdentifyWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kRows)); }
+
+std::intptr_t UIItemIdentifyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                         std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (GetReplayLink().IsPlaying()) m_selected = static_cast<int>(c);
+            SaveButtonEventToReplay(a, b, m_selected, m_selected);
+            Answer(static_cast<int>(a));
+            return 0;
+        case kUIScroll: return ScrollBy(static_cast<int>(a));
+        case kUIPageUp: return ScrollBy(1 - kRows);
+        case kUIPageDown: return ScrollBy(kRows - 1);
+        case kUIAddEntry:
+            AddEntry(static_cast<int>(a), static_cast<int>(b));
+            UpdateScrollBar();
+            return 0;
+        case kUIClear:
+            m_selected = -1;
+            Clear();
+            UpdateScrollBar();
+            return 0;
+        case kUIRefresh: UpdateScrollBar(); return 0;
+        case kUIRestoreReplay: Restore(kBegin, a, b); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// --- The answer
+
+void UIItemIdentifyWnd::Answer(int buttonId) {
+    if (buttonId == kIdOk && (m_selected < 0 || m_selected >= CountRows())) return;
+    if (buttonId != kIdOk && buttonId != kIdCancel) return;
+    if (buttonId == kIdOk)
+        Choose(m_selected);
+    else
+        Decline();
+    g_windowMgr.DeleteWindow(Id());
+}
+
+bool UIItemIdentifyWnd::IsStillHeld(const ItemInfo& item) {
+    return g_session.GetItemInfoByIndex(item.m_itemIndex).m_itemName == item.m_itemName;
+}
+
+void UIItemIdentifyWnd::Choose(int row) {
+    const ItemInfo& item = m_items[row];
+    if (!IsStillHeld(item)) return Decline();
+    g_modeMgr.SendMsg(kModeIdentifyItem, item.m_itemIndex);
+}
+
+void UIItemIdentifyWnd::Decline() { g_modeMgr.SendMsg(kModeIdentifyItem, -1); }
+
+// --- Its look
+
+std::string UIItemIdentifyWnd::GetTitle() const { return MsgStr(521); }
+
+void UIItemIdentifyWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(m_hasIcon, GetTitle()));
+    DrawButtonBar(2);
+    for (int i = 0; i < kRows && m_firstRow + i < CountRows(); ++i) {
+        const int row = m_firstRow + i, y = kTop + i * kRowHeight;
+        if (row == m_selected) FillBox(5, y - 3, m_width - 24, 30, ChosenColor());
+        DrawRow(row, y);
+    }
+}
+
+void UIItemIdentifyWnd::DrawRow(int row, int y) {
+    constexpr int kNameLeft = 40;
+    DrawItemInfoIcon(8, y, m_items[row]);
+    DrawItemNameInWidth(kNameLeft, y + 6, m_width - kNameLeft - 20, m_items[row]);
+}
+
+// --- Recordings
+
+std::vector<std::uint8_t> UIItemIdentifyWnd::GetReplayData() { return BuildState(kBegin, kPacket); }
+
+std::vector<std::uint8_t> UIItemIdentifyWnd::BuildState(std::uint16_t beginTag,
+                                                        std::uint16_t packetId) const {
+    std::vector<std::uint16_t> packet{packetId, static_cast<std::uint16_t>(4 + 2 * m_items.size())};
+    for (const ItemInfo& item : m_items) packet.push_back(static_cast<std::uint16_t>(item.m_itemIndex));
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, beginTag);
+    AppendTaggedRecord(list, beginTag + kPacketTag,
+                       {reinterpret_cast<const std::uint8_t*>(packet.data()), 2 * packet.size()});
+    AppendTaggedRecord(list, beginTag + 1);
+    return list;
+}
+
+void UIItemIdentifyWnd::Restore(std::uint16_t beginTag, std::intptr_t bytes, std::intptr_t length) {
+    ReadTaggedList(GetState(bytes, length), beginTag, [&](const TaggedRecord& record) {
+        if (record.tag != beginTag + kPacketTag) return;
+        SendMsg(this, kUIClear);
+        ByteReader in(record.payload);
+        in.Skip(4);
+        while (in.Left() >= 2) SendMsg(this, kUIAddEntry, 0, in.U16());
+    });
+}

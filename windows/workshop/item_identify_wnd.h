@@ -1,0 +1,55 @@
+// The player chooses one thing for a service: an item to be identified, and in the members of the family what
+// else a server may offer him. A row for each, with its picture and its name; OK or a double click gives the
+// answer, cancel declines. `kUIAddEntry` adds a row, `kUIClear` begins anew.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+class UIScrollBar;
+
+class UIItemIdentifyWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+protected:
+    // --- What the members of the family do otherwise
+
+    virtual std::string GetTitle() const;
+    virtual void AddEntry(int id, int itemIndex);  // as `kUIAddEntry` brings them
+    virtual void Clear();
+    virtual int CountRows() const { return static_cast<int>(m_items.size()); }
+    virtual void DrawRow(int row, int y);
+    virtual void Choose(int row);
+    virtual void Decline();
+
+    // Another item may have got the index since the row was added.
+    static bool IsStillHeld(const ItemInfo& item);
+
+    // --- For recordings: a packet, rebuilt, whose ids open the list again
+    std::vector<std::uint8_t> BuildState(std::uint16_t beginTag, std::uint16_t packetId) const;
+    void Restore(std::uint16_t beginTag, std::intptr_t bytes, std::intptr_t length);
+
+    std::vector<ItemInfo> m_items;
+    bool m_hasIcon = false;  // in the title bar
+
+private:
+    int GetRowAt(int x, int y) const;  // -1: none
+    int ScrollBy(int rows);            // gives what really moved
+    void UpdateScrollBar();
+    void Answer(int buttonId);
+
+    UIScrollBar* m_scrollBar = nullptr;
+    int m_firstRow = 0;
+    int m_selected = -1;
+};

@@ -1,0 +1,187 @@
+#include "windows/workshop/make_target_wnd.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "core/bitmap_res.h"
+#include "core/tagged_record.h"
+#include "render/msg_strings.h"
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+constexpr std::uint16_t kState = 22000, kProduct = 22002;
+constexpr int kSlotLeft = 4, kSlotStep = 32, kSlotSize = 30;
+constexpr int kSlotTop = 56, kSlotBottom = 32;  // from the lower edge
+
+ItemInfo MakeRecord(int itemId) {
+    ItemInfo item;
+    item.SetItemId(itemId);
+    item.m_identified = true;
+    return item;
+}
+
+// "Knife - make": the product's name, and the words behind it.
+void DrawSentence(UIWindow& window, int y, const ItemInfo& item, int message) {
+    constexpr int kLeft = 16;
+    const int width = window.DrawItemName(kLeft, y, item);
+    window.DrawStringShadow(kLeft + width, y, MsgStr(message), 0, 0xffffff);
+}
+
+}  // namespace
+
+// ---- The making
+
+void UIMakeTargetProcessWnd::OnCreate(int width, int height) {
+    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+}
+
+// What can be added elsewhere takes no additions itself.
+bool UIMakeTargetProcessWnd::HasSlots() const { return m_productId < 994 || m_productId > 1000; }
+
+std::intptr_t UIMakeTargetProcessWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                              std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            SaveButtonEventToReplay(a, b, c, d);
+            Answer(static_cast<int>(a));
+            return 0;
+        case kUISelect: SetProduct(static_cast<int>(a)); return 0;
+        case kUIClear: GiveBackLast(a != 0 ? ArgPtr(a) : ""); return 0;
+        case kUIRestoreReplay:
+            ReadTaggedList(GetState(a, b), kState, [this](const TaggedRecord& record) {
+                int itemId = 0;
+                record.To(itemId);
+                if (record.tag == kProduct) SetProduct(itemId);
+            });
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// What was added to another product goes back: this one may take none.
+void UIMakeTargetProcessWnd::SetProduct(int itemId) {
+    GiveBackAll();
+    m_productId = itemId;
+    Invalidate();
+}
+
+// What is added to the product stays taken.
+void UIMakeTargetProcessWnd::Answer(int buttonId) {
+    if (buttonId != kIdOk && buttonId != kIdCancel) return;
+    g_modeMgr.SendMsg(kModeMakeItem, buttonId == kIdOk ? m_productId : 0, PtrArg(m_slots.data()));
+    if (buttonId == kIdCancel) GiveBackAll();
+    g_windowMgr.DeleteWindow(Id());
+}
+
+void UIMakeTargetProcessWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (HasSlots() && drag.source == kDragInventory && !IsTrading()) Take(FindDragged(g_session.m_items));
+    EndDrag();
+}
+
+void UIMakeTargetProcessWnd::Take(const ItemInfo& item) {
+    const auto slot = std::ranges::find(m_slots, 0, &ItemInfo::m_itemIndex);
+    const bool hasOne = std::ranges::any_of(m_slots, &ItemInfo::IsIdIn994To997);
+    if (item.m_itemIndex == 0 || slot == m_slots.end() || !item.IsId1000Or994To997()) return;
+    if (hasOne && item.IsIdIn994To997()) return;  // one of them at most
+    *slot = item;
+    slot->m_count = 1;
+    g_session.RemoveItemCount(item.m_itemIndex, 1);
+    g_windowMgr.SendToWindow(kItemWnd, kUIRefreshItem);
+    Invalidate();
+}
+
+void UIMakeTargetProcessWnd::GiveBack(ItemInfo& slot) {
+    if (slot.m_itemIndex == 0) return;
+    g_session.AddItem(std::exchange(slot, {}));
+    g_windowMgr.SendToWindow(kItemWnd, kUIRefreshItem);
+    Invalidate();
+}
+
+void UIMakeTargetProcessWnd::GiveBackLast(const std::string& itemName) {
+    const auto backwards = m_slots | std::views::reverse;
+    const auto slot = std::ranges::find_if(backwards, [&](const ItemInfo& item) {
+        return item.m_itemIndex != 0 && item.m_itemName == itemName;
+    });
+    if (slot != backwards.end()) GiveBack(*slot);
+}
+
+void UIMakeTargetProcessWnd::GiveBackAll() {
+    for (ItemInfo& slot : m_slots) GiveBack(slot);
+}
+
+void UIMakeTargetProcessWnd::OnLBtnDown(int x, int y) {
+    const bool isInRow = HasSlots() && y > m_height - kSlotTop && y < m_height - kSlotBottom;
+    const int slot = (x - kSlotLeft) / kSlotStep;
+    const bool isOnSlot = isInRow && x >= kSlotLeft && slot < static_cast<int>(m_slots.size()) &&
+                          (x - kSlotLeft) % kSlotStep <= kSlotSize;
+    if (!isOnSlot) return UIFrameWnd::OnLBtnDown(x, y);
+    if (m_slots[slot].m_itemIndex != 0) g_modeMgr.SendMsg(kModeDragPicture, PtrArg(m_slots[slot].m_itemName));
+}
+
+void UIMakeTargetProcessWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(false, {}));
+    DrawButtonBar(2);
+    if (HasSlots()) {
+        const CBitmapRes* bar = GetUIBitmap("유저인터페이스\\basic_interface\\btnbar_right2.bmp");
+        const int y = m_height - 28 - (bar != nullptr ? bar->GetHeight() : 0);
+        int x = kSlotLeft;
+        for (const ItemInfo& slot : m_slots) {
+            DrawItemSlotBack(x, y - 4);
+            if (slot.m_itemIndex != 0) DrawItemInfoIcon(x + 4, y, slot);
+            x += kSlotStep;
+        }
+    }
+    const ItemInfo product = MakeRecord(m_productId);
+    DrawSentence(*this, 2, product, 426);
+    DrawSentence(*this, 22, product, 427);
+    int y = 42;
+    for (const std::string& line : GetMetalProcessList(m_productId)) {
+        DrawString(16, y, line);
+        y += 20;
+    }
+}
+
+std::vector<std::uint8_t> UIMakeTargetProcessWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kState);
+    AppendTaggedValue(list, kProduct, m_productId);
+    AppendTaggedRecord(list, kState + 1);
+    return list;
+}
+
+// ---- The result
+
+void UIMakeTargetResultWnd::OnCreate(int width, int height) {
+    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+}
+
+std::intptr_t UIMakeTargetResultWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                             std::intptr_t c, std::intptr_t d) {
+    if (message == kUICommand) {
+        g_windowMgr.DeleteWindow(Id());
+        return 0;
+    }
+    if (message != kUISelect) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    m_productId = static_cast<int>(a);
+    m_isMade = b != 0;
+    Invalidate();
+    return 0;
+}
+
+void UIMakeTargetResultWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(false, {}));
+    DrawButtonBar(2);
+    const ItemInfo product = MakeRecord(m_productId);
+    DrawSentence(*this, 2, product, m_isMade ? 429 : 428);
+    DrawSentence(*this, 42, product, m_isMade ? 431 : 430);
+}

@@ -1,0 +1,44 @@
+// What the player is about to make, what that takes, and how it turned out.
+#pragma once
+
+#include <array>
+
+#include "session/item_info.h"
+#include "ui/frame_window.h"
+
+// Names the product (`kUISelect`) and its materials. Up to three pieces may be added, which change what comes
+// of it: they leave the bag when they are dropped here, and go back when the player gives up.
+class UIMakeTargetProcessWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+private:
+    bool HasSlots() const;
+    void SetProduct(int itemId);
+    void Take(const ItemInfo& item);
+    void GiveBack(ItemInfo& slot);
+    void GiveBackLast(const std::string& itemName);
+    void GiveBackAll();
+    void Answer(int buttonId);
+
+    int m_productId = 0;
+    std::array<ItemInfo, 3> m_slots;  // an empty one has the index 0
+};
+
+class UIMakeTargetResultWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    int m_productId = 0;
+    bool m_isMade = false;
+};

@@ -1,0 +1,166 @@
+#include "windows/workshop/work_list_wnd.h"
+
+#include <algorithm>
+
+#include "core/tagged_record.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/mode_messages.h"
+#include "ui/replay_link.h"
+#include "ui/window_mgr.h"
+#include "windows/trade/deals.h"
+
+namespace {
+
+template <typename T>
+std::vector<std::uint8_t> BytesOf(std::initializer_list<T> values) {
+    const auto* bytes = reinterpret_cast<const std::uint8_t*>(values.begin());
+    return {bytes, bytes + values.size() * sizeof(T)};
+}
+
+}  // namespace
+
+void UIWorkListWnd::OnCreate(int width, int height) {
+    m_list = NewChild<UIListBox>(12, 22, width - 24, height - 55);
+    m_list->SetBackColor(240, 240, 240);
+    m_list->SetId(kIdOk);  // a double click on a line is OK
+    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+}
+
+void UIWorkListWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, MsgStr(m_title)));
+    DrawButtonBar(2);
+}
+
+void UIWorkListWnd::AddLine(int itemId) {
+    ItemInfo item;
+    item.SetItemId(itemId);
+    item.m_identified = true;
+    m_list->AddItem(item.GetItemFullName());
+}
+
+std::intptr_t UIWorkListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                     std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (GetReplayLink().IsPlaying()) m_list->SetCurSel(static_cast<int>(d));
+            SaveButtonEventToReplay(a, b, c, m_list->GetCurSel());
+            Answer(static_cast<int>(a));
+            return 0;
+        case kUIUp:
+        case kUIDown: return m_list->SendMsg(sender, message, a, b, c, d);
+        case kUIAddEntry: Add(a, b); return 0;
+        case kUIRestoreReplay:
+            ReadTaggedList(GetState(a, b), m_entryTag - 2, [this](const TaggedRecord& record) {
+                if (record.tag == m_entryTag) Restore(record.payload);
+            });
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UIWorkListWnd::Answer(int buttonId) {
+    if (buttonId != kIdOk && buttonId != kIdCancel) return;
+    const int line = m_list->GetCurSel(), count = m_list->GetItemCount();
+    const bool isChosen = buttonId == kIdOk && count > 0;
+    if (isChosen && (line < 0 || line >= count)) return;
+    if (isChosen)
+        Choose(line);
+    else
+        Decline();
+    g_windowMgr.DeleteWindow(Id());
+}
+
+std::vector<std::uint8_t> UIWorkListWnd::GetReplayData() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, m_entryTag - 2);
+    for (int line = 0; line < m_list->GetItemCount(); ++line)
+        AppendTaggedRecord(list, m_entryTag, GetRecorded(line));
+    AppendTaggedRecord(list, m_entryTag - 1);
+    return list;
+}
+
+// ---- Repairs
+
+void UIItemRepairWnd::Add(std::intptr_t entry, std::intptr_t) {
+    m_entries.push_back(*ArgPtr<const RepairEntry>(entry));
+    AddLine(m_entries.back().itemId);
+}
+
+void UIItemRepairWnd::Choose(int line) { g_modeMgr.SendMsg(kModeRepairItem, PtrArg(&m_entries[line])); }
+void UIItemRepairWnd::Decline() { g_modeMgr.SendMsg(kModeRepairItem, -1); }
+
+std::vector<std::uint8_t> UIItemRepairWnd::GetRecorded(int line) const {
+    const RepairEntry& entry = m_entries[line];
+    auto bytes =
+        BytesOf({static_cast<std::uint16_t>(entry.itemIndex), static_cast<std::uint16_t>(entry.itemId)});
+    bytes.insert(bytes.end(), entry.rest.begin(), entry.rest.end());
+    return bytes;
+}
+
+void UIItemRepairWnd::Restore(std::span<const std::uint8_t> recorded) {
+    ByteReader in(recorded);
+    RepairEntry entry{in.U16(), in.U16()};
+    if (in.Copy(entry.rest.data(), entry.rest.size())) Add(PtrArg(&entry), 0);
+}
+
+// ---- Refining
+
+void UIWeaponRefineWnd::Add(std::intptr_t itemId, std::intptr_t itemIndex) {
+    m_entries.push_back({static_cast<int>(itemId), static_cast<int>(itemIndex)});
+    AddLine(m_entries.back().itemId);
+}
+
+// Another item may have got the index meanwhile.
+void UIWeaponRefineWnd::Choose(int line) {
+    const Entry& entry = m_entries[line];
+    const ItemInfo held = g_session.GetItemInfoByIndex(entry.itemIndex);
+    if (held.m_itemIndex != 0 && held.GetItemId() != entry.itemId) return Decline();
+    g_modeMgr.SendMsg(kModeRefineItem, entry.itemIndex);
+}
+void UIWeaponRefineWnd::Decline() { g_modeMgr.SendMsg(kModeRefineItem, -1); }
+
+std::vector<std::uint8_t> UIWeaponRefineWnd::GetRecorded(int line) const {
+    return BytesOf({m_entries[line].itemId, m_entries[line].itemIndex});
+}
+
+void UIWeaponRefineWnd::Restore(std::span<const std::uint8_t> recorded) {
+    ByteReader in(recorded);
+    const Entry entry{in.I32(), in.I32()};
+    if (in.Ok()) Add(entry.itemId, entry.itemIndex);
+}
+
+// ---- Making
+
+void UIMakeTargetListWnd::Add(std::intptr_t itemId, std::intptr_t) {
+    m_itemIds.push_back(static_cast<int>(itemId));
+    AddLine(m_itemIds.back());
+}
+
+void UIMakeTargetListWnd::Choose(int line) {
+    UIWindow* const process = g_windowMgr.MakeWindow(kMakeTargetProcessWnd);
+    if (process == nullptr) return;
+    process->SendMsg(this, kUISelect, m_itemIds[line]);
+    process->Move(m_x, m_y);
+}
+
+void UIMakeTargetListWnd::Decline() {
+    if (m_itemIds.empty()) return;
+    const ItemInfo nothing[3];
+    g_modeMgr.SendMsg(kModeMakeItem, 0, PtrArg(nothing));
+}
+
+std::vector<std::uint8_t> UIMakeTargetListWnd::GetRecorded(int line) const {
+    return BytesOf({m_itemIds[line]});
+}
+
+void UIMakeTargetListWnd::Restore(std::span<const std::uint8_t> recorded) {
+    ByteReader in(recorded);
+    const int itemId = in.I32();
+    if (in.Ok()) Add(itemId, 0);
+}

@@ -1,0 +1,89 @@
+// Lists of names from which the player chooses what he works on: what he repairs, refines, makes. A line for
+// each; OK or a double click gives the answer, cancel declines, and so does OK when there is nothing.
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "session/workshop_records.h"
+#include "ui/frame_window.h"
+
+class UIListBox;
+
+class UIWorkListWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    std::vector<std::uint8_t> GetReplayData() override;
+
+protected:
+    // `entryTag` is the tag of a line in a recording, two behind that of the list's begin.
+    UIWorkListWnd(int title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
+
+    virtual void Add(std::intptr_t a, std::intptr_t b) = 0;  // as `kUIAddEntry` brings it
+    virtual void Choose(int line) = 0;
+    virtual void Decline() = 0;
+    virtual std::vector<std::uint8_t> GetRecorded(int line) const = 0;
+    virtual void Restore(std::span<const std::uint8_t> recorded) = 0;
+
+    void AddLine(int itemId);
+
+private:
+    void Answer(int buttonId);
+
+    int m_title;
+    std::uint16_t m_entryTag;
+    UIListBox* m_list = nullptr;
+};
+
+class UIItemRepairWnd : public UIWorkListWnd {
+public:
+    UIItemRepairWnd() : UIWorkListWnd(812, 22152) {}
+
+protected:
+    void Add(std::intptr_t entry, std::intptr_t) override;
+    void Choose(int line) override;
+    void Decline() override;
+    std::vector<std::uint8_t> GetRecorded(int line) const override;
+    void Restore(std::span<const std::uint8_t> recorded) override;
+
+private:
+    std::vector<RepairEntry> m_entries;
+};
+
+class UIWeaponRefineWnd : public UIWorkListWnd {
+public:
+    UIWeaponRefineWnd() : UIWorkListWnd(910, 22202) {}
+
+protected:
+    void Add(std::intptr_t itemId, std::intptr_t itemIndex) override;
+    void Choose(int line) override;
+    void Decline() override;
+    std::vector<std::uint8_t> GetRecorded(int line) const override;
+    void Restore(std::span<const std::uint8_t> recorded) override;
+
+private:
+    struct Entry {
+        int itemId, itemIndex;
+    };
+    std::vector<Entry> m_entries;
+};
+
+// What the player can make. The chosen one goes to `UIMakeTargetProcessWnd`.
+class UIMakeTargetListWnd : public UIWorkListWnd {
+public:
+    UIMakeTargetListWnd() : UIWorkListWnd(425, 22052) {}
+
+protected:
+    void Add(std::intptr_t itemId, std::intptr_t) override;
+    void Choose(int line) override;
+    void Decline() override;
+    std::vector<std::uint8_t> GetRecorded(int line) const override;
+    void Restore(std::span<const std::uint8_t> recorded) override;
+
+private:
+    std::vector<int> m_itemIds;
+};

@@ -1,0 +1,46 @@
+#include "windows/workshop/workshop_windows.h"
+
+#include "ui/window_mgr.h"
+#include "windows/workshop/item_choosers.h"
+#include "windows/workshop/make_target_wnd.h"
+#include "windows/workshop/work_list_wnd.h"
+
+namespace {
+
+// clang-format off
+constexpr WndInfoRow kIdentifyLayout{
+    .name = "ITEMIDENTIFYWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 200, .h = 200, .sizeRule = WndInfoRow::kExactly};
+constexpr WndInfoRow kCompositionLayout{
+    .name = "ITEMCOMPOSITIONWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 200, .h = 200, .sizeRule = WndInfoRow::kExactly};
+
+// Lists of names stand above the lower third of the screen.
+void Raise(UIWindowRect& rect) { rect.y -= 60; }
+
+constexpr UIWindowRow kRows[] = {
+    {.id = kItemIdentifyWnd, .make = MakeUI<UIItemIdentifyWnd>, .width = 200, .height = 200,
+     .x = Centred(200), .y = Scaled(200), .layout = &kIdentifyLayout, .traits = kIsRecorded},
+    {.id = kItemCompositionWnd, .make = MakeUI<UIItemCompositionWnd>, .width = 200, .height = 200,
+     .x = Centred(200), .y = Scaled(200), .layout = &kCompositionLayout, .traits = kIsRecorded},
+    {.id = kPetEggListWnd, .make = MakeUI<UIPetEggListWnd>, .width = 200, .height = 200,
+     .x = Centred(200), .y = Scaled(200)},
+    {.id = kMakingArrowListWnd, .make = MakeUI<UIMakingArrowListWnd>, .width = 200, .height = 200,
+     .x = Centred(200), .y = Scaled(200), .traits = kIsRecorded},
+    {.id = kSpellListWnd, .make = MakeUI<UISpellListWnd>, .width = 200, .height = 200,
+     .x = Centred(200), .y = Scaled(200)},
+
+    {.id = kItemRepairWnd, .make = MakeUI<UIItemRepairWnd>, .width = 280, .height = 150,
+     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = Raise},
+    {.id = kWeaponRefineWnd, .make = MakeUI<UIWeaponRefineWnd>, .width = 280, .height = 150,
+     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = Raise},
+    {.id = kMakeTargetListWnd, .make = MakeUI<UIMakeTargetListWnd>, .width = 280, .height = 150,
+     .x = Centred(185), .y = Scaled(300), .traits = kTakesEnter | kTakesArrows | kIsRecorded, .keyOrder = 8, .arrange = Raise},
+    {.id = kMakeTargetProcessWnd, .make = MakeUI<UIMakeTargetProcessWnd>, .width = 280, .height = 150,
+     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = Raise},
+    {.id = kMakeTargetResultWnd, .make = MakeUI<UIMakeTargetResultWnd>, .width = 280, .height = 120,
+     .x = Centred(185), .y = Scaled(300), .arrange = Raise},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterWorkshopWindows() { g_windowMgr.RegisterWindows(kRows); }

@@ -1,0 +1,3 @@
+#pragma once
+
+void RegisterWorkshopWindows();  // identifying, cards, refining, repairing, making
