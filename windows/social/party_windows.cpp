@@ -15,7 +15,7 @@ namespace {
 // clang-format off
 constexpr WndInfoRow kQuestionLayout{.name = "REQUESTWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 280, .h = 120,
                                      .sizeRule = WndInfoRow::kExactly};
-constexpr WndInfoRow kMessengerLayout{.name = "MESSENGERGROUPWNDINFO", .x = Centred(400), .y = Scaled(120), .w = 212,
+constexpr WndInfoRow kMessengerLayout{.name = "MESSENGERGROUPWNDINFO", .x = FromEnd(222), .y = Scaled(120), .w = 212,
                                       .h = 180, .validW = 166, .validH = 180};
 constexpr WndInfoRow kSettingLayout{.name = "PARTYSETTINGWNDINFO", .x = Centred(200), .y = Scaled(120), .w = 130,
                                     .h = 180};
@@ -25,7 +25,7 @@ constexpr WndInfoRow kSeekLayout{.name = "SEEKPARTYWNDINFO", .x = Centred(200), 
 constexpr WndInfoRow kRegisterLayout{.name = "SEEKPARTYMBWNDINFO", .x = Centred(200), .y = Scaled(100), .w = 360,
                                      .h = 350};
 constexpr WndInfoRow kListLayout{.name = "SEEKPARTYLISTWNDINFO", .x = Centred(45), .y = Scaled(65), .w = 550, .h = 350};
-constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 152, .h = 199};
+constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 152, .h = 199};
 
 template <typename Window>
 constexpr UIWindowRow Question(int id, unsigned traits = 0) {
@@ -47,7 +47,7 @@ constexpr UIWindowRow kRows[] = {
 
     // Party and friends
     {.id = kMessengerGroupWnd, .make = MakeUI<UIMessengerGroupWnd>, .width = 212, .height = 180,
-     .x = Centred(400), .y = Scaled(120), .layout = &kMessengerLayout, .mayOpen = UIMessengerGroupWnd::MayOpen},
+     .x = FromEnd(222), .y = Scaled(120), .layout = &kMessengerLayout, .mayOpen = UIMessengerGroupWnd::MayOpen},
     {.id = kPartySettingWnd, .make = MakeUI<UIPartySettingWnd>, .width = 130, .height = 180,
      .x = Centred(200), .y = Scaled(120), .layout = &kSettingLayout, .owner = kMessengerGroupWnd,
      .arrange = UIPartySettingWnd::Arrange},

@@ -1,0 +1,198 @@
+// The player's party, his friends, and what the menu about another player does.
+#include <gtest/gtest.h>
+
+#include "session/party_booking_info.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "tests/support/game_screen.h"
+
+namespace {
+
+constexpr int kHazel = 3000001, kRowan = 3000002;
+
+// Keeps what the game mode tells a window: "35: 56 7 Oaks".
+class Heard : public UIWindow {
+public:
+    static inline std::string all;
+    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+                          std::intptr_t) override {
+        all += std::to_string(Id()) + ": " + std::to_string(message) + " " + std::to_string(a);
+        const std::intptr_t last = c != 0 ? c : b;
+        if (last > 0xffffffff) all += std::string(" ") + ArgPtr(last);
+        all += '\n';
+        return 0;
+    }
+};
+constexpr UIWindowRow Window(int id) {
+    return {.id = id, .make = MakeUI<Heard>, .width = 10, .height = 10, .x = {}, .y = {}};
+}
+constexpr UIWindowRow kWindows[] = {Window(kJoinPartyAcceptWnd), Window(kJoinFriendAcceptWnd),
+                                    Window(kCoupleAcceptWnd),    Window(kBabyAcceptWnd),
+                                    Window(kMemorialDunWnd),     Window(kSeekPartyListWnd)};
+
+struct PartyScreen : GameScreen {
+    PartyScreen() {
+        g_windowMgr.RegisterWindows(kWindows);
+        g_session.SetCharName("Ann");
+        Heard::all.clear();
+    }
+    void ComeMember(int id, const char* name, int role, const char* map = "small.gat", int offline = 0) {
+        PacketWriter packet(0x1e9);
+        packet.U32(static_cast<std::uint32_t>(id)).U32(static_cast<std::uint32_t>(role)).Skip(4);
+        packet.U8(static_cast<std::uint32_t>(offline)).FixedText("Oaks", 24).FixedText(name, 24);
+        Receive(packet.FixedText(map, 16).U8(1).U8(0));
+    }
+    void ComeParty() {
+        ComeMember(kMe, "Ann", 0);
+        ComeMember(kHazel, "Hazel", 1);
+    }
+    void Place(int id, int x, int y) {
+        Receive(PacketWriter(0x107).U32(static_cast<std::uint32_t>(id)).U16(x).U16(y));
+    }
+    static std::string Name(const std::string& packet, std::size_t at) { return packet.substr(at).c_str(); }
+};
+
+}  // namespace
+
+TEST(Party, IsFoundedInvitedToAndLed) {
+    PartyScreen game;
+    game.Mode().SendMsg(kModeCreateParty, PtrArg(std::string(24, 'x')));
+    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(531));
+    game.Mode().SendMsg(kModeCreateParty, PtrArg("Oaks"));
+
+    // An invitation meanwhile doesn't rename it.
+    game.Receive(PacketWriter(0x2c6).U32(7).FixedText("Elms", 24));
+    EXPECT_EQ(std::exchange(Heard::all, {}), "35: 56 7 Elms\n");
+    game.Mode().SendMsg(kModeAnswerParty, 7, 0);
+    EXPECT_EQ(game.Sent(0x2c7), PartyScreen::Bytes(PacketWriter(0x2c7).U32(7).U8(0)));
+    game.Mode().SendMsg(kModeSendNewParty, 0, 1, 0);
+    EXPECT_EQ(game.Sent(0x1e8), PartyScreen::Bytes(PacketWriter(0x1e8).FixedText("Oaks", 24).U8(1).U8(0)));
+
+    game.ComeParty();
+    EXPECT_EQ(g_session.m_partyName, "Oaks");
+    EXPECT_EQ(g_session.m_isPartyLeader, 1);
+    EXPECT_EQ(g_session.m_partyItemPickup, 1);
+    game.Mode().SendMsg(kModeExpelFromParty, PtrArg("Rowan"));
+    EXPECT_EQ(game.Sent(0x103), "") << "a stranger";
+    game.Mode().SendMsg(kModeExpelFromParty, PtrArg("Hazel"));
+    EXPECT_EQ(PartyScreen::Name(game.Sent(0x103), 6), "Hazel");
+
+    game.Receive(PacketWriter(0x7fc).U32(GameScreen::kMe).U32(kHazel));
+    EXPECT_EQ(g_session.m_isPartyLeader, 0);
+    EXPECT_EQ(g_session.GetPartyMemberById(kHazel).m_role, 0);
+}
+
+TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
+    PartyScreen game;
+    game.Receive(PacketWriter(0x857)
+                     .U8(0)
+                     .U32(kHazel)
+                     .U16(150)
+                     .Skip(44)
+                     .Bytes(PackCellDir(12, 10, 2))
+                     .Skip(7)
+                     .Text("Hazel"));
+    ASSERT_NE(FindActor(kHazel), nullptr);
+    const CGameActor& hazel = *FindActor(kHazel);
+    game.Place(kHazel, 12, 10);
+    EXPECT_TRUE(game.Mode().m_marks.party.empty()) << "no member yet";
+    game.ComeParty();
+    game.Place(kHazel, 12, 10);
+    game.ComeMember(kHazel, "Hazel", 1);
+    EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "on the same map, whatever its extension";
+    game.Receive(PacketWriter(0x80e).U32(kHazel).U32(40).U32(70));
+    ASSERT_NE(hazel.m_gauge, nullptr);
+    EXPECT_EQ(hazel.m_gauge->GetHp(), 40);
+
+    game.ComeMember(kHazel, "Hazel", 1, "elsewhere.gat");
+    EXPECT_TRUE(game.Mode().m_marks.party.empty());
+    game.Receive(PacketWriter(0x105).U32(kHazel).FixedText("Hazel", 24).U8(2));
+    EXPECT_EQ(g_session.GetPartyMemberCount(), 2) << "he can't leave now";
+
+    game.Place(kHazel, 12, 10);
+    g_session.m_memorialDungeon.name = "The mine";
+    g_windowMgr.MakeWindow(kMemorialDunWnd);
+    game.Receive(PacketWriter(0x105).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
+    EXPECT_EQ(g_session.GetPartyMemberCount(), 0);
+    EXPECT_TRUE(game.Mode().m_marks.party.empty());
+    EXPECT_EQ(hazel.m_gauge, nullptr) << "a former member's health is his own business";
+    EXPECT_EQ(g_session.m_memorialDungeon.name, "");
+    EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
+}
+
+TEST(Friends, ComeGoAndAreTold) {
+    PartyScreen game;
+    game.Receive(PacketWriter(0x201).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    EXPECT_EQ(g_session.GetFriendAt(0).m_offline, 1);
+    game.Receive(PacketWriter(0x206).U32(kHazel).U32(5).U8(0));
+    EXPECT_EQ(g_session.GetFriendAt(0).m_offline, 0);
+    game.Receive(PacketWriter(0x209).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));
+    EXPECT_EQ(g_session.GetFriendCount(), 2);
+    game.Receive(PacketWriter(0x20a).U32(kHazel).U32(5));
+    EXPECT_FALSE(g_session.IsFriendName("Hazel"));
+
+    game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    EXPECT_EQ(std::exchange(Heard::all, {}), "109: 95 3000001 Hazel\n");
+    g_session.m_refuseTrade = true;
+    game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    EXPECT_EQ(Heard::all, "");
+    EXPECT_EQ(game.Sent(0x208), PartyScreen::Bytes(PacketWriter(0x208).U32(kHazel).U32(5).U32(0)));
+}
+
+TEST(Proposals, AreAnsweredToWhoMadeThem) {
+    PartyScreen game;
+    game.Receive(PacketWriter(0x1e2).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(0x1f6).U32(kRowan).U32(6).FixedText("Rowan", 24));
+    EXPECT_EQ(Heard::all, "104: 90 5 Hazel\n105: 91 6 Rowan\n");
+    game.Mode().SendMsg(kModeAnswerMarriage, 5, 1);
+    EXPECT_EQ(game.Sent(0x1e3), PartyScreen::Bytes(PacketWriter(0x1e3).U32(kHazel).U32(5).U32(1)));
+    game.Mode().SendMsg(kModeAnswerAdoption, 128, 0);
+    EXPECT_EQ(game.Sent(0x1f7), PartyScreen::Bytes(PacketWriter(0x1f7).U32(kRowan).U32(6).U32(0)));
+}
+
+TEST(PartyBooking, KeepsWhatTheSearchFound) {
+    PartyScreen game;
+    PartyBookingInfo& booking = g_session.m_partyBooking;
+    booking.Reset();
+    booking.m_regions = {"Meadows"};
+    booking.m_maps = {{2, {{"Lake shore", 0}}}};
+    const auto found = [] {
+        PacketWriter packet(0x805);
+        packet.U8(0).U32(9).FixedText("Hazel", 24).U32(0).U16(20).U16(0x100);
+        for (int i = 0; i < 6; ++i) packet.U16(i == 0 ? 1 : 0xffff);
+        return packet;
+    };
+    PacketWriter early = found(), entry = found();
+    game.Receive(early);
+    EXPECT_TRUE(booking.m_shown.empty()) << "nobody has asked";
+    g_windowMgr.MakeWindow(kSeekPartyListWnd);
+    game.Receive(entry);
+    ASSERT_EQ(booking.m_shown.size(), 1u);
+    EXPECT_EQ(booking.m_shown[9].place, "Meadows Lake shore");
+    game.Receive(PacketWriter(0x805).U8(0));
+    EXPECT_EQ(booking.m_shown.size(), 1u) << "there were no more";
+    game.Receive(PacketWriter(0x80b).U32(9));
+    game.Receive(PacketWriter(0x805).U8(0));
+    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(1827));
+}
+
+TEST(PlayerMenu, DoesWhatItsEntriesSay) {
+    PartyScreen game;
+    ActorMenu& menu = game.Mode().m_menu;
+    menu = {
+        .targetId = kHazel, .targetName = {}, .codes = {kMenuPartyInvitation, kMenuIgnore, kMenuEquipment}};
+    game.Mode().SendMsg(kModeMenuChosen, 0);
+    EXPECT_EQ(game.Sent(0x2c4), "") << "the name isn't known yet";
+    EXPECT_NE(game.Sent(0x368), "");
+    game.Mode().m_names.SetActorName(kHazel, "Hazel");
+    game.Mode().SendMsg(kModeMenuChosen, 0);
+    EXPECT_EQ(PartyScreen::Name(game.Sent(0x2c4), 2), "Hazel");
+    game.Mode().SendMsg(kModeMenuChosen, 1);
+    EXPECT_TRUE(g_session.IsIgnoredId(kHazel));
+    game.Receive(PacketWriter(0xd1).U8(0).U8(0));
+    EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
+    game.Mode().SendMsg(kModeMenuChosen, 2);
+    EXPECT_EQ(game.Sent(0x2d6), PartyScreen::Bytes(PacketWriter(0x2d6).U32(kHazel)));
+    game.Mode().SendMsg(kModeMenuChosen, 3);
+    game.Mode().SendMsg(kModeMenuChosen, -1);
+}

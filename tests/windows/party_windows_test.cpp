@@ -1,0 +1,168 @@
+// The messenger, the party's settings, the questions of other players, and the search for a party.
+#include "session/session.h"
+#include "tests/windows/login_fixture.h"
+#include "ui/mode_messages.h"
+#include "windows/social/booking_jobs.h"
+
+namespace {
+
+constexpr int kMe = 2000001, kHazel = 3000001;
+
+PartyMemberInfo Member(int account, const char* name, int role) {
+    PartyMemberInfo member;
+    member.m_isValid = 1;
+    member.m_accountId = account;
+    member.m_charId = account + 1;
+    member.m_name = name;
+    member.m_role = role;
+    return member;
+}
+
+class PartyWindows : public testing::Test {
+protected:
+    PartyWindows() {
+        g_session.SetCharName("Ann");
+        g_session.m_accountId = kMe;
+        screen.onPost = [this](const UIScreen::Message& post) {
+            m_posts += std::to_string(post.number) + "(" + std::to_string(post.p1) + "," +
+                       std::to_string(post.p2) + "," + std::to_string(post.p3) + ") ";
+            return 0;
+        };
+    }
+    void Join(bool isLeader) {
+        g_session.m_partyName = "Oaks";
+        g_session.m_isPartyLeader = isLeader;
+        g_session.UpdatePartyMember(Member(kMe, "Ann", isLeader ? 0 : 1));
+        g_session.UpdatePartyMember(Member(kHazel, "Hazel", isLeader ? 1 : 0));
+    }
+    std::string Posts() { return std::exchange(m_posts, {}); }
+    bool Shows(WindowId id, const std::string& text) {
+        const auto texts = screen.Texts(g_windowMgr.GetWindow(id));
+        return std::ranges::find(texts, text) != texts.end();
+    }
+
+    LoginScreen screen{CModeMgr::kGame};
+
+private:
+    std::string m_posts;
+};
+
+struct Question {
+    WindowId window;
+    int request;
+    std::intptr_t a, b, c;
+    std::string yes, no;
+};
+
+}  // namespace
+
+TEST_F(PartyWindows, AnswerEachQuestionOnce) {
+    const std::intptr_t name = PtrArg("Hazel");
+    const Question kQuestions[] = {
+        {kJoinPartyAcceptWnd, kUIInviteParty, 7, name, 0, "60(7,1,0) ", "60(7,0,0) "},
+        {kJoinGuildAcceptWnd, kUIInviteGuild, 7, name, 0, "114(7,1,0) ", "114(7,0,0) "},
+        {kAllyGuildAcceptWnd, kUIInviteAlliance, 7, name, 0, "120(7,1,0) ", "120(7,0,0) "},
+        {kCoupleAcceptWnd, kUIInviteMarriage, 7, name, 0, "168(7,1,0) ", "168(7,0,0) "},
+        {kJoinFriendAcceptWnd, kUIInviteFriend, 7, 8, name, "176(7,8,1) ", "176(7,8,0) "},
+        {kStarPlaceAcceptWnd, kUIInviteAdoption, 255, 0, 0, "191(-1,0,0) ", ""},
+        {kBabyAcceptWnd2, kUIInviteAdoption, 128, 0, 0, "174(128,1,0) ", "174(128,0,0) "},
+        {kBabyAcceptWnd, kUIInviteAdoption, 7, name, 0, "", "174(7,0,0) "},
+    };
+    for (const Question& question : kQuestions) {
+        for (const bool isYes : {true, false}) {
+            SCOPED_TRACE(question.window);
+            UIWindow* window = g_windowMgr.MakeWindow(question.window);
+            window->SendMsg(nullptr, question.request, question.a, question.b, question.c);
+            screen.Frame();
+            if (isYes)
+                screen.Key(platform::kKeyEnter);
+            else
+                screen.Click(question.window, kIdCancel);
+            EXPECT_EQ(Posts(), isYes ? question.yes : question.no);
+            EXPECT_EQ(g_windowMgr.GetWindow(question.window), nullptr);
+        }
+    }
+    EXPECT_NE(g_windowMgr.GetWindow(kBabyAcceptWnd2), nullptr) << "an adoption is asked about twice";
+}
+
+TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
+    Join(true);
+    g_windowMgr.m_messengerTab = 1;
+    UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerLastTab);
+    EXPECT_TRUE(Shows(kMessengerGroupWnd, std::string(MsgStr(103)) + "(Oaks)"));
+    constexpr int kName = 30, kSecondRow = 50;
+    screen.Click(messenger, 150, kSecondRow);
+    screen.Click(kMessengerGroupWnd, 179);
+    EXPECT_EQ(Posts(), "") << "nobody is chosen beside the names";
+
+    screen.answers = {kIdNo, kIdYes};
+    screen.Click(messenger, kName, kSecondRow);
+    screen.Click(kMessengerGroupWnd, 179);
+    EXPECT_EQ(Posts(), "");
+    screen.Click(kMessengerGroupWnd, 179);
+    EXPECT_TRUE(Posts().starts_with("62("));
+
+    // The last entry of her menu hands over the lead.
+    screen.RightClick(messenger, kName, kSecondRow);
+    UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
+    ASSERT_NE(menu, nullptr);
+    screen.answers = {kIdYes};
+    screen.Click(menu, 20, menu->Height() - 10);
+    EXPECT_EQ(Posts(), "261(3000001,0,0) ");
+
+    screen.Click(kMessengerGroupWnd, 178);
+    EXPECT_NE(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
+    screen.Click(kMessengerGroupWnd, 321);
+    screen.RightClick(messenger, kName, kSecondRow);
+    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "the rows are locked";
+    g_windowMgr.DeleteWindow(kMessengerLastTab);
+    EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
+}
+
+TEST_F(PartyWindows, SetHowThePartyShares) {
+    g_session.m_partyItemPickup = 1;
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
+    screen.Click(kPartySettingWnd, kIdRadioButton, 3);
+    screen.Click(kPartySettingWnd, kIdOk);
+    EXPECT_EQ(Posts(), "169(0,1,1) ");
+
+    Join(true);
+    g_session.m_partyExpShare = 2;
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 245);
+    screen.Click(kPartySettingWnd, kIdOk);
+    EXPECT_EQ(Posts(), "260(0,1,0) ");
+    g_session.m_partyExpShare = 0;
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    screen.Click(kPartySettingWnd, kIdOk);
+    EXPECT_EQ(Posts(), "") << "nothing has changed";
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    g_session.m_isPartyLeader = 0;
+    screen.Click(kPartySettingWnd, kIdRadioButton, 1);
+    screen.Click(kPartySettingWnd, kIdOk);
+    EXPECT_EQ(Posts(), "") << "the lead was handed over meanwhile";
+}
+
+TEST_F(PartyWindows, RefuseBadAdvertisements) {
+    g_windowMgr.MakeWindow(kSeekPartyMBWnd);
+    const auto refusal = [this] {
+        screen.Click(kSeekPartyMBWnd, kIdOk);
+        return screen.Boxes().empty() ? "" : screen.Boxes().back();
+    };
+    EXPECT_EQ(refusal(), MsgStr(1768));
+    screen.Click(kSeekPartyMBWnd, kIdCheckBox, 0);
+    EXPECT_EQ(refusal(), MsgStr(1771)) << "no level";
+    screen.Click(g_windowMgr.GetWindow(kSeekPartyMBWnd), 60, 28);
+    screen.Type("12a");
+    EXPECT_EQ(refusal(), MsgStr(1770));
+
+    SetSeekPartyJobFilter({3, 7, -1, 9, -1, -1});
+    EXPECT_EQ(g_seekPartyJobFilter.size(), 2u);
+    g_windowMgr.MakeWindow(kSeekPartyListWnd);
+    screen.Type("151");
+    screen.Click(g_windowMgr.GetWindow(kSeekPartyListWnd), 60, 28);
+    screen.Type("151");
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(1771));
+}
