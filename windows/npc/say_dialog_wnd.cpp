@@ -42,7 +42,10 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
             if (a != 0) AddLine(ArgPtr(a), static_cast<int>(c));
             m_npcId = static_cast<int>(b);
             return 0;
-        case kUIDropNextButton: DropOffer(); return 0;
+        case kUIDropNextButton:
+            DropOffer();
+            m_newFrom = m_textList->GetItemCount();
+            return 0;
         case kUICloseButton: OfferClose(); return 0;
         case kUISetAnswer: m_answerMsg = static_cast<int>(a); return 0;
         case kUIAddButton: AddButton(static_cast<int>(a), ArgPtr(b)); return 0;
@@ -54,9 +57,13 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
 
 void UISayDialogWnd::AddLine(const char* text, int width) {
     constexpr int kHonoursLineEnds = 1;
-    if (m_clearOnNextLine) m_textList->ClearItems();
+    if (m_clearOnNextLine) {
+        m_textList->ClearItems();
+        m_newFrom = 0;
+    }
     m_clearOnNextLine = false;
     m_textList->SendMsg(this, kUIAddText, PtrArg(text), width, kHonoursLineEnds);
+    m_textList->SetFirstRow(m_newFrom);
 }
 
 // --- The row of buttons

@@ -34,6 +34,7 @@ private:
 
     UITextViewer* m_textList = nullptr;
     std::vector<UIBitmapButton*> m_buttonRow;  // the first is the rightmost
+    int m_newFrom = 0;                         // the first row since the player was asked something
     int m_answerMsg = 0;                       // the mode message that a button posts
     int m_npcId = 0;
     bool m_clearOnNextLine = false;  // the player has turned the page

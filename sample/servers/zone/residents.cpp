@@ -1,7 +1,8 @@
-// Who stands on the meadow and is there for the players: a merchant, an innkeeper who keeps their things, and
-// a guide who lets them open shops.
+// Who stands on the meadow and is there for the players: a merchant, an innkeeper who keeps their things and
+// tells stories, and a guide who lets them open shops.
 #include <algorithm>
 
+#include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
@@ -12,7 +13,12 @@ void TellOfStalls(Being& player, int npcId) {
     PacketWriter menu(0xb7);
     Zone::Tell(player, menu.U32(Word(npcId)).Text("Open a shop:Open a buying store:Nothing, thanks"));
 }
-void KeepThings(Being& player, int) { OpenStorage(player); }
+
+void ChooseStall(Being& player, int, int choice) {
+    enum { kShop = 1, kBuyingStore = 2 };
+    if (choice == kShop) OfferStall(player);
+    if (choice == kBuyingStore) OfferBuyingStore(player);
+}
 
 struct Resident {
     int id;
@@ -20,11 +26,12 @@ struct Resident {
     int job;
     Cell cell;
     void (*meet)(Being& player, int npcId);
+    void (*hear)(Being& player, int npcId, int choice) = nullptr;  // what he chose from a menu
 };
 constexpr Resident kResidents[] = {
-    {99990, "Guide", 46, {47, 56}, TellOfStalls},
+    {99990, "Guide", 46, {47, 56}, TellOfStalls, ChooseStall},
     {99991, "Merchant", 47, {50, 56}, OfferDeal},
-    {99992, "Innkeeper", 48, {53, 56}, KeepThings},
+    {99992, "Innkeeper", 48, {53, 56}, MeetInnkeeper, AnswerInnkeeper},
 };
 
 void Open(Zone& zone) {
@@ -39,24 +46,25 @@ void Open(Zone& zone) {
     }
 }
 
-void Contact(Zone& zone, Being& player, ByteReader& in) {
+// Null: he isn't within reach.
+const Resident* Find(Zone& zone, const Being& player, int id) {
     constexpr int kReach = 14;
-    const auto resident = std::ranges::find(kResidents, in.I32(), &Resident::id);
-    if (resident == std::end(kResidents) || player.place.map != zone.Find(resident->id)->place.map ||
-        DistanceBetween(player.place.cell, resident->cell) > kReach)
-        return;
-    resident->meet(player, resident->id);
+    const auto resident = std::ranges::find(kResidents, id, &Resident::id);
+    const bool isThere = resident != std::end(kResidents) && player.place.map == zone.Find(id)->place.map &&
+                         DistanceBetween(player.place.cell, resident->cell) <= kReach;
+    return isThere ? &*resident : nullptr;
 }
 
-void ChooseStall(Zone&, Being& player, ByteReader& in) {
-    enum { kShop = 1, kBuyingStore = 2 };
-    in.Skip(4);
-    const int choice = in.U8();
-    if (choice == kShop) OfferStall(player);
-    if (choice == kBuyingStore) OfferBuyingStore(player);
+void Contact(Zone& zone, Being& player, ByteReader& in) {
+    if (const Resident* resident = Find(zone, player, in.I32())) resident->meet(player, resident->id);
 }
 
-constexpr ZonePacket kPackets[] = {{0x90, Contact}, {0xb8, ChooseStall}};
+void Choose(Zone& zone, Being& player, ByteReader& in) {
+    const Resident* resident = Find(zone, player, in.I32());
+    if (resident != nullptr && resident->hear != nullptr) resident->hear(player, resident->id, in.U8());
+}
+
+constexpr ZonePacket kPackets[] = {{0x90, Contact}, {0xb8, Choose}};
 
 }  // namespace
 

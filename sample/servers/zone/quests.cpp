@@ -1,0 +1,73 @@
+// The work that the innkeeper has: hares are in her herb garden.
+#include <algorithm>
+
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/innkeeper.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kQuest = 7001, kHare = 1063, kWanted = 2;
+constexpr int kBook = 4060, kReward = 150;  // zeny
+constexpr std::size_t kNameSize = 24, kObjective = 30;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+// Times and the one thing to hunt; room for two more.
+PacketWriter& DescribeMission(PacketWriter& packet, const HareHunt& hunt) {
+    packet.U32(0).U32(0).U16(1);
+    packet.U32(kHare).U16(Word(hunt.hunted)).FixedText("Meadow Hare", kNameSize);
+    return packet.Skip(2 * kObjective);
+}
+
+void SetActive(Zone&, Being& player, ByteReader& in) {
+    const int quest = in.I32();
+    if (quest == kQuest && player.hunt.isOn) Zone::Tell(player, PacketWriter(0x2b7).U32(kQuest).U8(in.U8()));
+}
+
+void Arrive(Zone&, Being& player) {
+    PacketWriter list(0x2b1), missions(0x2b2);
+    list.U32(player.hunt.isOn);
+    missions.U32(player.hunt.isOn);
+    if (player.hunt.isOn) {
+        list.U32(kQuest).U8(1);
+        DescribeMission(missions.U32(kQuest), player.hunt);
+    }
+    Zone::Tell(player, list);
+    Zone::Tell(player, missions);
+}
+
+constexpr ZonePacket kPackets[] = {{0x2b6, SetActive}};
+
+}  // namespace
+
+void AskForHunt(Being& player, int npcId) {
+    HareHunt& hunt = player.hunt;
+    if (!hunt.isOn) {
+        hunt = {.isOn = true};
+        Say(player, npcId,
+            "There is! Hares eat the herbs in my garden. Hunt two of them for me, will you?");
+        PacketWriter quest(0x2b3);
+        Zone::Tell(player, DescribeMission(quest.U32(kQuest).U8(1), hunt));
+    } else if (hunt.hunted < kWanted) {
+        Say(player, npcId, "The thyme is still being eaten. They live to the south-east, on the meadow.");
+    } else {
+        hunt = {};
+        Say(player, npcId, "My garden thanks you, and so do I. Take this, and a book for the evenings.");
+        Zone::Tell(player, PacketWriter(0x2b4).U32(kQuest));
+        Pay(player, -kReward);
+        Give(player, kBook, 1);
+    }
+    EndTalk(player, npcId);
+}
+
+void CountHunted(Being& player, int job) {
+    HareHunt& hunt = player.hunt;
+    if (!hunt.isOn || job != kHare || hunt.hunted == kWanted) return;
+    ++hunt.hunted;
+    PacketWriter news(0x2b5);
+    news.U16(1).U32(kQuest).U32(kHare).U16(kWanted).U16(Word(hunt.hunted));
+    Zone::Tell(player, news);
+}
+
+constinit const ZoneSubject kErrandsSubject{.packets = kPackets, .arrive = Arrive};

@@ -1,0 +1,110 @@
+// The innkeeper keeps things, tells a story that the player has a say in, lends her book, and knows of work.
+#include "sample/servers/zone/innkeeper.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kInnkeeper = 99992, kBook = 4060;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+void ShowPortrait(const Being& player, bool isShown) {
+    constexpr std::size_t kNameSize = 64;
+    constexpr int kRight = 2, kNowhere = 255;
+    Zone::Tell(player, PacketWriter(0x1b3).FixedText("innkeeper", kNameSize).U8(isShown ? kRight : kNowhere));
+}
+
+void Offer(const Being& player, int npcId, const char* answers) {
+    Zone::Tell(player, PacketWriter(0xb7).U32(Word(npcId)).Text(answers));
+}
+
+void Ask(const Being& player, std::uint16_t packetId) {
+    Zone::Tell(player, PacketWriter(packetId).U32(kInnkeeper));
+}
+
+void BeginStory(Being& player) {
+    player.story = {Story::kOpening};
+    Say(player, kInnkeeper, "^8A4A2AThe night of the hares^000000");
+    Say(player, kInnkeeper, "It was the last night of autumn, and somebody knocked at this very door.");
+    Ask(player, 0xb5);
+}
+
+void GoOn(Zone&, Being& player, ByteReader&) {
+    if (player.story.part != Story::kOpening) return;
+    player.story.part = Story::kWay;
+    Say(player, kInnkeeper,
+        "A traveller had lost the way to the meadow. Which one would you have shown him?");
+    Offer(player, kInnkeeper, "Through the wood:Along the brook");
+}
+
+void ChooseWay(Being& player, int choice) {
+    constexpr int kWood = 1;
+    player.story.part = Story::kHares;
+    Say(player, kInnkeeper,
+        choice == kWood ? "So did we. The wood was dark, and it had eyes."
+                        : "That is the longer one, but the brook talks to you. It also had eyes.");
+    Say(player, kInnkeeper, "Hares! How many, do you think?");
+    Ask(player, 0x142);
+}
+
+void HearNumber(Zone&, Being& player, ByteReader& in) {
+    in.Skip(4);
+    if (player.story.part != Story::kHares) return;
+    player.story.part = Story::kName;
+    player.story.hares = in.I32();
+    Say(player, kInnkeeper,
+        "^2A4A8A" + std::to_string(player.story.hares) +
+            "^000000, and he counted them twice. What was his name?");
+    Ask(player, 0x1d4);
+}
+
+void HearName(Zone&, Being& player, ByteReader& in) {
+    in.Skip(2 + 4);
+    if (player.story.part != Story::kName) return;
+    player.story.part = Story::kNone;
+    Say(player, kInnkeeper,
+        in.FixedText(in.Left()) + "! That was it. He has slept under this roof every autumn since.");
+    EndTalk(player, kInnkeeper);
+}
+
+// He closed the window.
+void Part(Zone&, Being& player, ByteReader&) { ShowPortrait(player, false); }
+
+void LendBook(Being& player) {
+    ShowPortrait(player, false);
+    Ask(player, 0xb6);
+    Zone::Tell(player, PacketWriter(0x294).U32(kBook).U32(0));
+}
+
+constexpr ZonePacket kPackets[] = {{0xb9, GoOn}, {0x143, HearNumber}, {0x1d5, HearName}, {0x146, Part}};
+
+}  // namespace
+
+void Say(const Being& player, int npcId, const std::string& line) {
+    Zone::Tell(player, PacketWriter(0xb4).U32(Word(npcId)).Text(line));
+}
+
+void EndTalk(const Being& player, int npcId) { Zone::Tell(player, PacketWriter(0xb6).U32(Word(npcId))); }
+
+void MeetInnkeeper(Being& player, int npcId) {
+    player.story = {};
+    ShowPortrait(player, true);
+    Offer(player, npcId,
+          "Please keep my things:Tell me a story:Is there any work?:May I read your book?:Good night");
+}
+
+void AnswerInnkeeper(Being& player, int npcId, int choice) {
+    enum { kKeepThings = 1, kStory, kWork, kReadBook };
+    if (player.story.part == Story::kWay) return ChooseWay(player, choice);
+    switch (choice) {
+        case kStory: return BeginStory(player);
+        case kWork: return AskForHunt(player, npcId);
+        case kReadBook: return LendBook(player);
+        default: break;
+    }
+    ShowPortrait(player, false);
+    EndTalk(player, npcId);
+    if (choice == kKeepThings) OpenStorage(player);
+}
+
+constinit const ZoneSubject kStoriesSubject{.packets = kPackets};

@@ -1,0 +1,114 @@
+// An evening at the inn: the innkeeper tells a story that the player has a say in, lends him her book, and
+// has work for him.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "platform/clock.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "tests/journeys/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/npc/answers.h"
+#include "world/map/world.h"
+#include "world/objects/actor_messages.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr int kInnkeeper = 99992, kHare = 1063, kBook = 4060;
+constexpr int kNext = 162;
+enum Answer { kStory = 1, kWork, kReadBook };  // rows of her menu
+
+bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
+// A second answer right after the last would count as a slip.
+bool IsAsked(int window, int button) {
+    const UIWindow* asking = g_windowMgr.GetWindow(window);
+    return asking != nullptr && timeGetTime() - g_lastNpcAnswerTime > 300 &&
+           std::ranges::any_of(asking->Children(), [=](const auto& child) { return child->Id() == button; });
+}
+
+CGameActor* FindHare() {
+    const auto& actors = GetWorld()->GetActors();
+    const auto hare = std::ranges::find_if(actors, [](const CGameActor* actor) {
+        return actor->GetJob() == kHare && actor->m_gid > 0 && actor->m_state != kStateDead;
+    });
+    return hare == actors.end() ? nullptr : *hare;
+}
+
+void Meet() { PacketWriter(0x90).U32(kInnkeeper).U8(1).Send(); }
+void Choose(Player& player, int row) {
+    for (; row > 0; --row) player.Key(platform::kKeyDown);
+    player.Key(platform::kKeyEnter);
+}
+int Hunted() { return g_session.m_questList.empty() ? -1 : g_session.m_questList.front().targets[0].count; }
+
+Journey AtTheInn(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("newcomer");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && FindHare(); });
+
+    Meet();
+    co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
+    player.Photograph("60-innkeeper");
+    Choose(player, kStory);
+    co_await player.Until([] { return IsAsked(kSayDialogWnd, kNext); });
+    player.Click(kSayDialogWnd, kNext);
+    co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
+    player.Photograph("61-story");
+    Choose(player, 1);
+    co_await player.Sees(kNpcEditDialogWnd);
+    player.Type("12");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kNpcTextEditDialogWnd);
+    player.Type("Basil");
+    player.Photograph("62-name");
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return IsAsked(kSayDialogWnd, kNext); });
+    player.Photograph("63-end");
+    player.Key(platform::kKeyEscape);
+    co_await player.Until([] { return !IsOpen(kSayDialogWnd) && !GetGameMode()->m_npcTalking; });
+
+    Meet();
+    co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
+    Choose(player, kReadBook);
+    co_await player.Sees(kBookWnd);
+    player.Photograph("64-book");
+    player.Key(platform::kKeyEscape);
+    co_await player.Until([] { return !IsOpen(kBookWnd); });
+
+    Meet();
+    co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
+    Choose(player, kWork);
+    co_await player.Until([] { return IsAsked(kSayDialogWnd, kNext); });
+    player.Photograph("65-quest");
+    co_await player.Sees(kNotifyQuestWnd);
+    player.Key(platform::kKeyEnter);
+    for (int count = 1; count <= 2; ++count) {
+        constexpr int kKeepsAttacking = 0;
+        co_await player.Until([] { return !IsOpen(kSayDialogWnd) && FindHare() != nullptr; });
+        GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, FindHare()->m_gid, kKeepsAttacking);
+        co_await player.Until([=] { return Hunted() == count; });
+    }
+    player.Photograph("66-hunted");
+    Meet();
+    co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
+    Choose(player, kWork);
+    co_await player.Until([] { return Hunted() < 0 && g_session.GetItemInfoById(kBook).m_count == 1; });
+    player.Key(platform::kKeyEnter);
+    co_await player.IsDone();
+}
+
+}  // namespace
+
+TEST(Inn, StoriesWorkAndABook) { Player().Play(AtTheInn); }
