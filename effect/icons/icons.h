@@ -3,4 +3,4 @@
 
 class CVexEffect;
 
-void StatusIcons(CVexEffect& fx);
+void ProcessStatusIcons(CVexEffect& fx);

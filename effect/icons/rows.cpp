@@ -7,7 +7,7 @@ namespace {
 constexpr int kEndless = 999999999;
 
 constexpr EffectRow kRows[] = {
-    {164, kEndless, {}, StatusIcons, true},
+    {164, kEndless, {}, ProcessStatusIcons, true},
 };
 
 }  // namespace

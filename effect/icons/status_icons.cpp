@@ -39,7 +39,7 @@ void ShowIcons(CVexEffect& fx) {
 }  // namespace
 
 // Its level asks for all icons anew.
-void StatusIcons(CVexEffect& fx) {
+void ProcessStatusIcons(CVexEffect& fx) {
     if (fx.GetFrame() != 0 && fx.m_level == 0) return;
     fx.m_level = 0;
     fx.SendEffectMsg(nullptr, kEffectPartGone, 1);

@@ -91,7 +91,7 @@ int SpheresOf(const CGameActor& actor) {
 enum SphereNews { kReplace, kAdd, kReplacePlain };
 
 template <SphereNews news>
-void OnSpheres(CGameMode&, ByteReader& in) {
+void TakeSpheres(CGameMode&, ByteReader& in) {
     const int id = in.I32(), count = in.I16();
     CGameActor* actor = id == 0 || !g_session.m_isEffectOn ? nullptr : FindActor(id);
     if (actor == nullptr) return;
@@ -106,6 +106,10 @@ void OnSpheres(CGameMode&, ByteReader& in) {
     if (keeps && actor->HasEffect(effect)) return;
     actor->StartSkillEffect(effect, EffectAim{{static_cast<float>(count), 0, 0}}, {});
 }
+
+constexpr GamePacketHandler OnSpiritSpheres = TakeSpheres<kReplace>;
+constexpr GamePacketHandler OnSpiritSpheresAdd = TakeSpheres<kAdd>;
+constexpr GamePacketHandler OnSpiritSpheres2 = TakeSpheres<kReplacePlain>;
 
 // ---- Two who hold each other
 
@@ -133,24 +137,27 @@ void OnActorHold(CGameMode&, ByteReader& in) {
 // ---- Machines that catch monsters
 
 template <int window>
-void OnCatchResult(CGameMode&, ByteReader& in) {
+void TellMachine(CGameMode&, ByteReader& in) {
     constexpr int kCaught = 7, kEscaped = 3;
     g_windowMgr.SendToWindow(window, kUISetAnswer, 1, in.U8() != 0 ? kCaught : kEscaped);
 }
+
+constexpr GamePacketHandler OnTamingResult = TellMachine<kPetTamingDeceiveWnd>;
+constexpr GamePacketHandler OnCollectionResult = TellMachine<kCollectionSystemWnd>;
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x13d, 6,  OnRecovery},
     {0x19b, 10, OnActorEffectByType},
-    {0x1a0, 3,  OnCatchResult<kPetTamingDeceiveWnd>},
-    {0x1d0, 8,  OnSpheres<kReplace>},
+    {0x1a0, 3,  OnTamingResult},
+    {0x1d0, 8,  OnSpiritSpheres},
     {0x1d1, 14, OnActorHold},
-    {0x1e1, 8,  OnSpheres<kAdd>},
+    {0x1e1, 8,  OnSpiritSpheresAdd},
     {0x1ea, 6,  OnActorEffect347},
     {0x1f3, 10, OnActorEffect},
     {0x284, 14, OnActorEffectValue},
-    {0x440, 10, OnSpheres<kReplacePlain>},
-    {0x8b6, 3,  OnCatchResult<kCollectionSystemWnd>},
+    {0x440, 10, OnSpiritSpheres2},
+    {0x8b6, 3,  OnCollectionResult},
 };
 // clang-format on
 

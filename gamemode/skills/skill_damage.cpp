@@ -60,7 +60,7 @@ void AddToHit(CGameMode& mode, const SkillHitRecord& hit, const SkillScenario& w
 enum Fields { kPlain, kKnocksBack, kWideDamage };
 
 template <Fields fields>
-void OnSkillDamage(CGameMode& mode, ByteReader& in) {
+void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
     constexpr int kHidden = 2242;  // the player doesn't see it done to himself
     SkillHitRecord hit;
     hit.skillId = in.U16();
@@ -88,11 +88,15 @@ void OnSkillDamage(CGameMode& mode, ByteReader& in) {
     ShowSkillUser(mode, hit.skillId, source, hit.level);
 }
 
+constexpr GamePacketHandler OnSkillDamage = TakeSkillDamage<kPlain>;
+constexpr GamePacketHandler OnSkillDamageEx = TakeSkillDamage<kKnocksBack>;
+constexpr GamePacketHandler OnSkillDamage32 = TakeSkillDamage<kWideDamage>;
+
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x114, 31, OnSkillDamage<kPlain>},
-    {0x115, 35, OnSkillDamage<kKnocksBack>},
-    {0x1de, 33, OnSkillDamage<kWideDamage>},
+    {0x114, 31, OnSkillDamage},
+    {0x115, 35, OnSkillDamageEx},
+    {0x1de, 33, OnSkillDamage32},
 };
 // clang-format on
 

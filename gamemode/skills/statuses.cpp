@@ -98,7 +98,7 @@ void ShowOnPlayer(const StatusChange& change, int formerValue) {
 }
 
 // The column of icons shows them anew.
-void RefreshIcons() {
+void RefreshPlayerEffect() {
     constexpr int kIcons = 164;
     CPlayer* player = GetWorld()->GetPlayer();
     if (CVexEffect* icons = player->FindEffect(kIcons)) icons->SendEffectMsg(player, kEffectLevel, 1);
@@ -141,7 +141,7 @@ void Apply(const StatusChange& change) {
     }
     const int formerValue = GetKeptValue(change.statusId);
     KeepStatus(change);
-    RefreshIcons();
+    RefreshPlayerEffect();
     if (!IsShown(change)) return;
     TellStatus(change, {});
     ShowOnPlayer(change, formerValue);

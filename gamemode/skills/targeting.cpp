@@ -106,17 +106,22 @@ std::intptr_t GetLevel(CGameMode& mode, const MessageArgs&) { return mode.m_targ
 // ---- Items that want a target: the server asks for it
 
 template <int item, int range>
-void OnTargetPrompt(CGameMode& mode, ByteReader&) {
+void PromptForTarget(CGameMode& mode, ByteReader&) {
     mode.m_targetMode = {.kind = TargetMode::kActor, .skillId = item, .range = range};
     g_supportSkillTarget = false;
 }
 
+constexpr GamePacketHandler OnTargetPrompt = PromptForTarget<kTargetTaming, 5>;
+constexpr GamePacketHandler OnTargetPrompt2 = PromptForTarget<kTargetMarriage, 5>;
+constexpr GamePacketHandler OnTargetPrompt3 = PromptForTarget<kTargetAdoption, 5>;
+constexpr GamePacketHandler OnTargetPrompt4 = PromptForTarget<kTargetCollecting, 1>;
+
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x19e, 2, OnTargetPrompt<kTargetTaming, 5>},
-    {0x1e4, 2, OnTargetPrompt<kTargetMarriage, 5>},
-    {0x1f8, 2, OnTargetPrompt<kTargetAdoption, 5>},
-    {0x8b4, 2, OnTargetPrompt<kTargetCollecting, 1>},
+    {0x19e, 2, OnTargetPrompt},
+    {0x1e4, 2, OnTargetPrompt2},
+    {0x1f8, 2, OnTargetPrompt3},
+    {0x8b4, 2, OnTargetPrompt4},
 };
 
 constexpr GameMessage kMessages[] = {

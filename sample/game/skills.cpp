@@ -1,4 +1,5 @@
-// The pictures of skills: a sign on a tile whose colour tells what kind of skill it is.
+// The pictures of skills: a sign on a tile whose colour tells what kind of skill it is. And those of the
+// statuses that the player reads at the edge of the screen.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"
@@ -47,6 +48,38 @@ void DrawMending(Painter& painter) {
     DrawStar(painter, 18, 6, 3.4f, 0xfffff0a0);
 }
 
+void DrawSpark(Painter& painter) {
+    painter.Fill(Polygon({{14, 2}, {6, 13}, {11, 13}, {8, 22}, {18, 9}, {12, 9}}), 0xfffff0a0);
+}
+
+void DrawFallingStars(Painter& painter) {
+    for (const Spot& star : {Spot{7, 15}, Spot{15, 9}, Spot{17, 18}}) {
+        painter.Fill(Line({star.x, star.y}, {star.x - 4, star.y - 8}, 1.4f), 0x90ffffff);
+        DrawStar(painter, star.x, star.y, 4.5f, 0xfffff0a0);
+    }
+}
+
+void DrawGoodWishes(Painter& painter) {
+    painter.Fill(Ellipse(12, 6, 6, 2.2f), 0xfffff0a0);
+    painter.Fill(Polygon({{12, 9}, {19, 21}, {5, 21}}), 0xffffffff);
+}
+
+void DrawDrop(Painter& painter) {
+    painter.Fill(Polygon({{12, 3}, {17, 13}, {7, 13}}), 0xffb070e0);
+    painter.Fill(Ellipse(12, 15, 5.4f, 5.4f), 0xffb070e0);
+    painter.Fill(Ellipse(10, 14, 1.4f, 2), 0xffe8c8ff);
+}
+
+void DrawWing(Painter& painter) {
+    for (const float y : {6.0f, 11.0f, 16.0f})
+        painter.Fill(Polygon({{4, y}, {20 - y * 0.3f, y - 3}, {17 - y * 0.3f, y + 3}}), 0xffffffff);
+}
+
+void DrawWeight(Painter& painter) {
+    painter.Fill(Ring(Ellipse(12, 7, 4, 4), 1.8f), 0xffffffff);
+    painter.Fill(Polygon({{7, 10}, {17, 10}, {20, 21}, {4, 21}}), 0xffffffff);
+}
+
 void DrawUnknown(Painter& painter) { painter.Text(12, 7, "?", 14, 0xffffffff, Align::Center, true); }
 
 // Over a skill that can't be used yet.
@@ -56,28 +89,49 @@ void DrawHourglass(Painter& painter) {
     for (const float y : {3.0f, 19.0f}) painter.Fill(Box(5, y, 14, 2, 1), 0xff6b4a2c);
 }
 
+void DrawTile(Painter& painter, Color tile) {
+    painter.Fill(Box(0, 0, 24, 24, 4), Mix(tile, 0xff000000, 0.45f));
+    painter.Fill(Box(1, 1, 22, 22, 3), Shade(1, Mix(tile, 0xffffffff, 0.35f), 23, tile));
+}
+
+void AddStatusIcons(GameFiles& files) {
+    struct Status {
+        const char* file;
+        Color tile;
+        void (*draw)(Painter&);
+    };
+    constexpr Status kStatuses[] = {
+        {"블레싱.tga", kHelp, DrawGoodWishes},  {"민첩성증가.tga", kHelp, DrawWing},
+        {"poisoned.tga", kFight, DrawDrop},     {"무게50이상.tga", kWait, DrawWeight},
+        {"무게90이상.tga", kFight, DrawWeight},
+    };
+    for (const Status& status : kStatuses) {
+        Painter painter(24, 24);
+        DrawTile(painter, status.tile);
+        status.draw(painter);
+        files.Add(std::string("texture\\effect\\") + status.file, WriteTga(painter.Pixels()));
+    }
+}
+
 }  // namespace
 
 void AddSkillIcons(GameFiles& files) {
+    AddStatusIcons(files);
     struct Skill {
         const char* name;  // as the skill scripts tell it
         Color tile;        // 0: none
         void (*draw)(Painter&);
     };
     constexpr Skill kSkills[] = {
-        {"BASICS", kLearned, DrawBook},
-        {"SWORD_TRAINING", kLearned, DrawTraining},
-        {"STRONG_BLOW", kFight, DrawBlow},
-        {"MENDING", kHelp, DrawMending},
-        {"am_berserkpitcher", kWait, DrawUnknown},
+        {"BASICS", kLearned, DrawBook},         {"SWORD_TRAINING", kLearned, DrawTraining},
+        {"STRONG_BLOW", kFight, DrawBlow},      {"MENDING", kHelp, DrawMending},
+        {"SPARK", kFight, DrawSpark},           {"FALLING_STARS", kFight, DrawFallingStars},
+        {"GOOD_WISHES", kHelp, DrawGoodWishes}, {"am_berserkpitcher", kWait, DrawUnknown},
         {"고양이발머리핀", 0, DrawHourglass},
     };
     for (const Skill& skill : kSkills) {
         Painter painter(24, 24);
-        if (skill.tile != 0) {
-            painter.Fill(Box(0, 0, 24, 24, 4), Mix(skill.tile, 0xff000000, 0.45f));
-            painter.Fill(Box(1, 1, 22, 22, 3), Shade(1, Mix(skill.tile, 0xffffffff, 0.35f), 23, skill.tile));
-        }
+        if (skill.tile != 0) DrawTile(painter, skill.tile);
         skill.draw(painter);
         AddItemIcon(files, skill.name, painter);
     }

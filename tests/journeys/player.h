@@ -71,6 +71,7 @@ public:
     Wait IsTold(const std::string& words, std::source_location from = std::source_location::current());
 
     // What is done takes a few frames; the next wait begins after it.
+    void ClickAt(int x, int y);  // on the screen
     void Click(int windowId, int x, int y);
     void Click(int windowId, int controlId);
     void DoubleClick(int windowId, int x, int y);
@@ -86,7 +87,6 @@ public:
 private:
     void OnFrame();
     void GiveUp(const std::string& why);
-    void ClickAt(int x, int y);
     void ClickControl(const UIWindow* window, int controlId);
     static void KeepPicture(const std::string& name);
 

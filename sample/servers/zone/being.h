@@ -7,6 +7,7 @@
 #include <string>
 
 #include "sample/servers/zone/deals.h"
+#include "sample/servers/zone/spells.h"
 #include "sample/servers/zone/talk.h"
 #include "world/paths/path_info.h"
 #include "world/space/cells.h"
@@ -53,6 +54,8 @@ struct Being {
     Look look;
     Walk walk;
     Fight fight;
+    Spell spell;  // that he casts
+    Condition condition;
 
     // --- Of players
     Peer* peer = nullptr;  // null: nobody plays it

@@ -28,14 +28,9 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     const int damage = (strength + std::rand() % strength) * (isCritical ? 2 : 1);
     Halt(zone, attacker);
     TellAct(zone, attacker, target.id, damage, isCritical ? kCritical : kHitOnce);
-    target.fight.hp = std::max(0, target.fight.hp - damage);
-    if (target.peer != nullptr) TellPoints(target);
-    if (target.fight.hp == 0) {
-        if (attacker.peer != nullptr && target.kind != nullptr) LearnFrom(zone, attacker, target.fight.maxHp);
-        Die(zone, target);
-    }
-    if (target.kind != nullptr && target.pose != Pose::IsDead && target.fight.targetId == 0)
-        target.fight.targetId = attacker.id;
+    Hurt(zone, attacker, target, damage);
+    const bool poisons = attacker.kind != nullptr && attacker.kind->isPoisonous;
+    if (poisons && !target.condition.isPoisoned && target.pose != Pose::IsDead) Poison(zone, target);
 }
 
 // The client walks closer before it strikes again.
@@ -97,6 +92,17 @@ constexpr ZonePacket kPackets[] = {
 };
 
 }  // namespace
+
+void Hurt(Zone& zone, Being& attacker, Being& target, int damage) {
+    target.fight.hp = std::max(0, target.fight.hp - damage);
+    if (target.peer != nullptr) TellPoints(target);
+    if (target.fight.hp == 0) {
+        if (attacker.peer != nullptr && target.kind != nullptr) LearnFrom(zone, attacker, target.fight.maxHp);
+        Die(zone, target);
+    }
+    if (target.kind != nullptr && target.pose != Pose::IsDead && target.fight.targetId == 0)
+        target.fight.targetId = attacker.id;
+}
 
 void Die(Zone& zone, Being& being) {
     being.pose = Pose::IsDead;

@@ -12,4 +12,5 @@ struct MonsterKind {
     int drops;          // an item
     int count;
     GatePlace home;
+    bool isPoisonous = false;
 };

@@ -1,6 +1,7 @@
 // The numbers of a player's character: his strength, his level, what he can carry.
 #include <algorithm>
 
+#include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 
@@ -111,11 +112,35 @@ void Arrive(Zone&, Being& player) {
     TellSkillPoints(player);
 }
 
+// Who rests gets some of his strength back.
+void Step(Zone& zone) {
+    constexpr std::uint32_t kEvery = 2000;  // milliseconds
+    const std::uint32_t now = timeGetTime();
+    for (Being& player : zone.Beings()) {
+        if (player.account == nullptr || static_cast<std::int32_t>(now - player.condition.nextBreath) < 0)
+            continue;
+        player.condition.nextBreath = now + kEvery;
+        CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
+        if (character == nullptr || player.pose == Pose::IsDead || character->sp >= character->maxSp)
+            continue;
+        character->sp = static_cast<decltype(character->sp)>(character->sp + 1);
+        TellNumber(player, kSp, character->sp);
+    }
+}
+
 constexpr ZonePacket kPackets[] = {{0x0bb, RaiseStat}};
 
 }  // namespace
 
 Sheet& SheetOf(const Being& player) { return player.account->sheets[player.characterId]; }
+
+bool SpendSp(const Being& player, int amount) {
+    CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
+    if (character == nullptr || character->sp < amount) return false;
+    character->sp = static_cast<decltype(character->sp)>(character->sp - amount);
+    TellNumber(player, kSp, character->sp);
+    return true;
+}
 
 void TellPoints(const Being& player) {
     TellNumber(player, kMaxHp, player.fight.maxHp);
@@ -147,4 +172,4 @@ void LearnFrom(Zone&, Being& player, int experience) {
     TellExp(player, *character);
 }
 
-constinit const ZoneSubject kNumbersSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kNumbersSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

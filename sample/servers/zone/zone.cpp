@@ -13,7 +13,7 @@ constexpr const ZoneSubject* kSubjects[] = {
     &kSightSubject,    &kWalksSubject,   &kNumbersSubject, &kTalkSubject, &kRoomsSubject,   &kFightsSubject,
     &kMonstersSubject, &kItemsSubject,   &kWaysOutSubject, &kBagsSubject,   &kNeighbourSubject,
     &kShopsSubject,    &kStorageSubject, &kTradesSubject,  &kStallsSubject,
-    &kLearningSubject, &kShortcutsSubject,
+    &kSpellsSubject,   &kBlessingsSubject, &kLearningSubject, &kShortcutsSubject,
 };
 const Place kSavePoint{"meadow", {50, 50}};
 

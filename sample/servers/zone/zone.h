@@ -65,6 +65,7 @@ struct ZoneSubject {
     void (*step)(Zone&) = nullptr;            // every few milliseconds
     void (*arrive)(Zone&, Being&) = nullptr;  // a player has loaded his map
 };
+// The client has subjects, too, and the journeys are one program with both: no two may share a name.
 extern const ZoneSubject kSightSubject;
 extern const ZoneSubject kWalksSubject;
 extern const ZoneSubject kNumbersSubject;
@@ -73,6 +74,8 @@ extern const ZoneSubject kShortcutsSubject;
 extern const ZoneSubject kTalkSubject;
 extern const ZoneSubject kRoomsSubject;  // to chat in
 extern const ZoneSubject kFightsSubject;
+extern const ZoneSubject kSpellsSubject;
+extern const ZoneSubject kBlessingsSubject;  // blessed, poisoned
 extern const ZoneSubject kMonstersSubject;
 extern const ZoneSubject kItemsSubject;  // on the ground
 extern const ZoneSubject kWaysOutSubject;
@@ -95,5 +98,7 @@ void MoveTo(Zone& zone, Being& player, const Place& place);
 int DistanceBetween(const Cell& a, const Cell& b);
 
 void TellPoints(const Being& player);  // numbers.cpp: what is left of his strength
-void Die(Zone& zone, Being& being);    // fights.cpp
+bool SpendSp(const Being& player, int amount);                      // false: he has too little
+void Hurt(Zone& zone, Being& attacker, Being& target, int damage);  // fights.cpp
+void Die(Zone& zone, Being& being);
 void Drop(Zone& zone, const Place& place, int itemId, int count = 1);  // items.cpp

@@ -3,6 +3,9 @@ SkillTree = {
 	[0] = {
 		{SkillId.BASICS, 0},
 		{SkillId.MENDING, 1},
+		{SkillId.SPARK, 3},
+		{SkillId.FALLING_STARS, 10, {{SkillId.SPARK, 1}}},
+		{SkillId.GOOD_WISHES, 4},
 	},
 	[1] = {
 		{SkillId.SWORD_TRAINING, 2},

@@ -2,4 +2,5 @@ StatusId = {
 	BLESSED = 10,
 	SWIFT = 12,
 	OVERWEIGHT = 35,
+	POISONED = 900,
 }

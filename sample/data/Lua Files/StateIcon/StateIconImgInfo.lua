@@ -1,5 +1,5 @@
 -- Icons that the game does not know by itself, by group and state.
-StateIconImages = {[0] = {}, {}, {}, {}}
+StateIconImages = {[0] = {[StatusId.POISONED] = "effect\\poisoned.tga"}, {}, {}, {}}
 
 function GetEFSTImgFileName(status, group)
 	return ValueOr(ValueOr(StateIconImages, group, {}), status, "")

@@ -1,0 +1,174 @@
+// Skills at work: casting, and what each does to its target or to a piece of ground.
+#include <algorithm>
+#include <cstdlib>
+#include <utility>
+
+#include "platform/clock.h"
+#include "sample/servers/zone/sheet.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr std::uint32_t kMotion = 600, kFlinch = 300;  // milliseconds
+// Who is hit beside the one that the skill is aimed at shows the blow only.
+enum HitType { kBeside = 5, kAimedAt = 6, kSeveral = 8 };
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+// ---- What they do
+
+void TellHit(Zone& zone, const Being& user, const Being& target, const Spell& spell, int damage, int hits) {
+    const HitType type = hits > 1 ? kSeveral : spell.targetId == target.id ? kAimedAt : kBeside;
+    PacketWriter packet(0x1de);
+    packet.U16(Word(spell.skillId)).U32(Word(user.id)).U32(Word(target.id)).U32(timeGetTime());
+    packet.U32(kMotion).U32(kFlinch).U32(Word(damage)).U16(Word(spell.level)).U16(Word(hits));
+    zone.TellAround(user, packet.U8(type));
+}
+
+void HitOne(Zone& zone, Being& user, Being& target, const Spell& spell, int hits) {
+    const int damage = hits * (8 + std::rand() % 6);
+    TellHit(zone, user, target, spell, damage, hits);
+    Hurt(zone, user, target, damage);
+}
+
+void Blow(Zone& zone, Being& user, const Spell& spell) {  // harder than any other
+    Being* target = zone.Find(spell.targetId);
+    if (target == nullptr) return;
+    const int damage = (10 + std::rand() % 8) * (2 + spell.level) / 2;
+    TellHit(zone, user, *target, spell, damage, 1);
+    Hurt(zone, user, *target, damage);
+}
+
+void Spark(Zone& zone, Being& user, const Spell& spell) {
+    if (Being* target = zone.Find(spell.targetId)) HitOne(zone, user, *target, spell, spell.level);
+}
+
+void FallingStars(Zone& zone, Being& user, const Spell& spell) {
+    constexpr int kRadius = 4;
+    PacketWriter packet(0x117);
+    packet.U16(Word(spell.skillId)).U32(Word(user.id)).U16(Word(spell.level));
+    packet.U16(Word(spell.cell.x)).U16(Word(spell.cell.y)).U32(timeGetTime());
+    zone.TellAround(user, packet);
+    for (Being& being : zone.Beings()) {
+        const bool isHit = being.kind != nullptr && being.pose != Pose::IsDead &&
+                           being.place.map == user.place.map &&
+                           DistanceBetween(being.place.cell, spell.cell) <= kRadius;
+        if (isHit) HitOne(zone, user, being, spell, 1 + spell.level);
+    }
+}
+
+void Mend(Zone& zone, Being& user, const Spell& spell) {
+    constexpr int kGreenNumber = 331;
+    const int amount = 12 + 6 * spell.level;
+    user.fight.hp = std::min(user.fight.hp + amount, user.fight.maxHp);
+    zone.TellAround(user, PacketWriter(0x284).U32(Word(user.id)).U32(kGreenNumber).U32(Word(amount)));
+    TellPoints(user);
+}
+
+void WishWell(Zone& zone, Being& user, const Spell& spell) {
+    Being* target = zone.Find(spell.targetId);
+    if (target == nullptr) return;
+    PacketWriter packet(0x11a);
+    packet.U16(Word(spell.skillId)).U16(Word(spell.level)).U32(Word(target->id)).U32(Word(user.id));
+    zone.TellAround(user, packet.U8(1));
+    Bless(zone, *target, spell.level);
+}
+
+constexpr struct {
+    int skillId;
+    std::uint32_t castTime, delay;  // milliseconds
+    void (*work)(Zone&, Being& user, const Spell&);
+} kSpells[] = {
+    {15, 0, 0, Blow},        {20, 1500, 2000, Spark},        {21, 500, 3000, Mend},
+    {34, 0, 1000, WishWell}, {83, 2500, 6000, FallingStars},
+};
+
+// ---- Casting
+
+void TellRefusal(const Being& player, int skillId, int reason) {
+    Zone::Tell(player, PacketWriter(0x110).U16(Word(skillId)).U32(0).U8(0).U8(Word(reason)));
+}
+
+void Finish(Zone& zone, Being& player) {
+    const Spell spell = std::exchange(player.spell, {});
+    const auto row =
+        std::ranges::find(kSpells, spell.skillId, &std::remove_cvref_t<decltype(kSpells[0])>::skillId);
+    if (row == std::end(kSpells)) return;
+    row->work(zone, player, spell);
+    if (row->delay != 0) Zone::Tell(player, PacketWriter(0x43d).U16(Word(spell.skillId)).U32(row->delay));
+}
+
+bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
+    enum Type { kAtEnemy = 1 };
+    const SkillKind* kind = FindSkillKind(spell.skillId);
+    const int level = GetSkillLevel(player, spell.skillId);
+    if (kind == nullptr || spell.level < 1 || spell.level > level || player.pose != Pose::Stands)
+        return false;
+    const Being* target = spell.targetId != 0 ? zone.Find(spell.targetId) : nullptr;
+    if (spell.targetId != 0 &&
+        (target == nullptr || target->pose == Pose::IsDead || target->place.map != player.place.map))
+        return false;
+    if (kind->type == kAtEnemy && (target == nullptr || target->kind == nullptr)) return false;
+    constexpr int kPatience = 2;  // cells: he may have come nearer than the server knows
+    const Cell& cell = target != nullptr ? target->place.cell : spell.cell;
+    return DistanceBetween(cell, player.place.cell) <= kind->range + kPatience;
+}
+
+void Begin(Zone& zone, Being& player, Spell spell) {
+    constexpr int kOther = 0, kTooLittleSp = 1;
+    const auto row =
+        std::ranges::find(kSpells, spell.skillId, &std::remove_cvref_t<decltype(kSpells[0])>::skillId);
+    if (player.spell.skillId != 0) return;
+    if (row == std::end(kSpells) || !IsAllowed(zone, player, spell))
+        return TellRefusal(player, spell.skillId, kOther);
+    if (!SpendSp(player, GetSkillCost(*FindSkillKind(spell.skillId), spell.level)))
+        return TellRefusal(player, spell.skillId, kTooLittleSp);
+    Halt(zone, player);
+    player.fight.targetId = 0;
+    spell.due = timeGetTime() + row->castTime;
+    player.spell = spell;
+    if (row->castTime == 0) return Finish(zone, player);
+    PacketWriter packet(0x7fb);
+    packet.U32(Word(player.id)).U32(Word(spell.targetId));
+    packet.U16(Word(spell.cell.x)).U16(Word(spell.cell.y)).U16(Word(spell.skillId)).U32(0);
+    zone.TellAround(player, packet.U32(row->castTime));
+}
+
+void UseOnActor(Zone& zone, Being& player, ByteReader& in) {
+    Spell spell;
+    spell.level = in.U16();
+    spell.skillId = in.U16();
+    spell.targetId = in.I32();
+    Begin(zone, player, spell);
+}
+
+void UseOnCell(Zone& zone, Being& player, ByteReader& in) {
+    Spell spell;
+    spell.level = in.U16();
+    spell.skillId = in.U16();
+    spell.cell.x = in.U16();
+    spell.cell.y = in.U16();
+    Begin(zone, player, spell);
+}
+
+void Step(Zone& zone) {
+    const std::uint32_t now = timeGetTime();
+    for (Being& player : zone.Beings()) {
+        if (player.spell.skillId == 0) continue;
+        if (player.pose == Pose::IsDead || !player.walk.path.IsEmpty()) {
+            player.spell = {};
+            zone.TellAround(player, PacketWriter(0x1b9).U32(Word(player.id)));
+        } else if (static_cast<std::int32_t>(now - player.spell.due) >= 0) {
+            Finish(zone, player);
+        }
+    }
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x438, UseOnActor},
+    {0x366, UseOnCell},
+};
+
+}  // namespace
+
+constinit const ZoneSubject kSpellsSubject{.packets = kPackets, .step = Step};

@@ -1,0 +1,27 @@
+// What a skill does on the sample's maps, and what a character suffers or enjoys for a while.
+#pragma once
+
+#include <cstdint>
+
+#include "world/space/cells.h"
+
+struct Being;
+class Zone;
+
+// A skill that is being cast.
+struct Spell {
+    int skillId = 0;  // 0: none
+    int level = 0;
+    int targetId = 0;  // 0: the cell
+    Cell cell;
+    std::uint32_t due = 0;  // milliseconds
+};
+
+struct Condition {
+    bool isBlessed = false, isPoisoned = false;
+    std::uint32_t blessedUntil = 0, poisonedUntil = 0, nextPain = 0;
+    std::uint32_t nextBreath = 0;  // when some of the strength comes back
+};
+
+void Poison(Zone& zone, Being& being);  // blessings.cpp
+void Bless(Zone& zone, Being& being, int level);
