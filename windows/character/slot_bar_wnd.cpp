@@ -13,6 +13,7 @@
 #include "ui/window_mgr.h"
 #include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_icon.h"
+#include "windows/character/skill_rows.h"
 #include "windows/items/item_use.h"
 
 namespace {
@@ -23,10 +24,6 @@ ItemInfo FindItem(const ShortcutSlot& slot) {
     return g_session.GetItemInfoById(static_cast<int>(slot.id), true);
 }
 SkillInfo FindSkill(std::uint32_t id) { return g_session.GetSkillInfo(static_cast<int>(id)); }
-
-bool IsUsable(const SkillInfo& skill) {
-    return skill.m_kind != 0 && skill.m_level > 0 && skill.m_spCost != 0;
-}
 
 bool MayHold(const ItemInfo& item) {
     switch (GetItemUse(item)) {
@@ -62,7 +59,7 @@ ShortcutSlot UISlotBarWnd::Check(const ShortcutSlot& entry) const {
     if (entry.kind == kItem)
         return FindItem(entry).m_itemIndex != 0 ? ShortcutSlot{kItem, entry.id, 0} : ShortcutSlot{};
     const SkillInfo skill = FindSkill(entry.id);
-    if (!IsUsable(skill)) return {};
+    if (!CanUse(skill)) return {};
     // A skill whose level can't be chosen is used at the one that it has by now.
     const bool isChosen = g_session.GetServantSkillLevel(skill.m_skillId) != 0 && entry.count > 0;
     const int level = isChosen ? std::min<int>(entry.count, skill.m_level) : skill.m_level;
@@ -87,7 +84,7 @@ void UISlotBarWnd::Use(int slot) const {
     if (entry.id == 0) return;
     if (entry.kind == kItem) return UseItem(FindItem(entry));
     const SkillInfo skill = FindSkill(entry.id);
-    if (IsUsable(skill)) g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&skill), entry.count);
+    if (CanUse(skill)) g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&skill), entry.count);
 }
 
 // ---- Dragging
@@ -96,8 +93,8 @@ void UISlotBarWnd::Use(int slot) const {
 ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
     if (drag.isEntry) {
         const auto id = static_cast<std::uint32_t>(drag.item.index);
-        return IsUsable(FindSkill(id)) ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
-                                       : ShortcutSlot{};
+        return CanUse(FindSkill(id)) ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
+                                     : ShortcutSlot{};
     }
     // The indices of other windows are those of other lists.
     const bool isOwned =
@@ -128,7 +125,7 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
     if (entry.id == 0) return;
     if (entry.kind == kSkill) {
         const SkillInfo skill = FindSkill(entry.id);
-        if (IsUsable(skill)) SetDragEntry(m_source, skill.m_skillId, skill.m_name, entry.count, slot);
+        if (CanUse(skill)) SetDragEntry(m_source, skill.m_skillId, skill.m_name, entry.count, slot);
     } else if (const ItemInfo item = FindItem(entry); item.m_itemIndex != 0) {
         SetDragItem(m_source, item, item.m_count);
     }
