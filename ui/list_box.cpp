@@ -216,9 +216,12 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
         std::string paragraph = colorCode + std::string(rest.substr(0, end));
         std::ranges::replace_if(
             paragraph, [](char c) { return c == '\r' || c == '\n'; }, ' ');
-        if (end == 0) lines.emplace_back();
-        for (const std::string& line : SplitColoredTextByLength(paragraph, width))
-            lines.push_back(lines.empty() ? line : charsetCode + line);
+        // A colour that goes on is no text.
+        if (end == 0)
+            lines.emplace_back();
+        else
+            for (const std::string& line : SplitColoredTextByLength(paragraph, width))
+                lines.push_back(lines.empty() ? line : charsetCode + line);
         colorCode = GetLastColorCode(paragraph);
         const bool isReturn = end < rest.size() && rest[end] == '\r';
         rest.remove_prefix(std::min(end + 1, rest.size()));

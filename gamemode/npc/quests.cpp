@@ -21,7 +21,11 @@ void Tell(const std::string& text) {
     g_windowMgr.AddChatLine(text, kYellow, kQuestChannel);
 }
 
-const std::string& TitleOf(int questId) { return GetQuestDisplayEntry(questId)[0]; }
+// Not every service has titles.
+std::string TitleOf(int questId) {
+    const std::string& title = GetQuestDisplayEntry(questId)[0];
+    return title.empty() ? "ID=" + std::to_string(questId) : title;
+}
 
 QuestRecord* Find(int questId) {
     const auto quest = std::ranges::find(g_session.m_questList, questId, &QuestRecord::questId);

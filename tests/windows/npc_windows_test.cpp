@@ -6,6 +6,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "tests/support/game_screen.h"
+#include "ui/replay_link.h"
 #include "windows/all_windows.h"
 #include "windows/npc/answers.h"
 
@@ -121,6 +122,31 @@ TEST_F(Talks, WaysToWarp) {
     game.screen.Key(platform::kKeyEscape);
     EXPECT_EQ(Sent(0x11b), Bytes(PacketWriter(0x11b).U16(27).FixedText("cancel", 16)));
     EXPECT_FALSE(IsOpen(kChooseWarpWnd));
+}
+
+// A recording brings back what was said and offered; of its answers only those of a dialogue are obeyed.
+TEST_F(Talks, Recorded) {
+    Say("^ff0000Red\r\n\r\nand blank");
+    Menu("Yes:No");
+    const auto restore = [&](int id) {
+        const auto state = g_windowMgr.GetWindow(id)->GetReplayData();
+        g_windowMgr.CloseWindow(id);
+        g_windowMgr.MakeWindow(id)->SendMsg(nullptr, kUIRestoreReplay, PtrArg(state.data()),
+                                            static_cast<std::intptr_t>(state.size()));
+        EXPECT_EQ(g_windowMgr.GetWindow(id)->GetReplayData(), state) << "window " << id;
+    };
+    restore(kSayDialogWnd);
+    restore(kChooseWnd);
+    EXPECT_TRUE(IsRead(kSayDialogWnd, "Red") && IsRead(kSayDialogWnd, "and blank") &&
+                IsRead(kChooseWnd, "No"));
+
+    class Playback : public ReplayLink {
+        bool IsPlaying() const override { return true; }
+    } playback;
+    SetReplayLink(&playback);
+    g_windowMgr.GetWindow(kSayDialogWnd)->SendMsg(nullptr, kUICommand, 145, 0, 0, kModeKickAll);
+    EXPECT_EQ(game.server.Received(), "");
+    SetReplayLink(nullptr);
 }
 
 TEST_F(Talks, PicturesComeFromTheirFolder) {

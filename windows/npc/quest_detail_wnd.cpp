@@ -98,7 +98,7 @@ void UIQuestDetailWnd::OnDraw() {
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(m_questId);
     DrawBitmap(0, 0, Folder("quest_window.bmp"));
     if (!entry[2].empty()) DrawBitmap(20, 20, CSession::GetItemBmpName(entry[2]));
-    DrawStringShadow(120, 60, entry[0], 0, kShadow);
+    DrawStringShadow(120, 60, entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0], 0, kShadow);
     if (m_quest.targetCount > 0) {
         const QuestTarget& target = m_quest.targets[static_cast<std::size_t>(m_selectedTarget)];
         DrawStringShadow(230, 344, std::to_string(target.count), 0, kShadow);

@@ -125,7 +125,7 @@ std::vector<std::uint8_t> UISayDialogWnd::GetReplayData() {
 
 void UISayDialogWnd::Restore(std::span<const std::uint8_t> state) {
     ReadTaggedList(state, kState, [this](const TaggedRecord& record) {
-        if (record.tag == kLine) SendMsg(this, kUIAddLine, PtrArg(TextOf(record)));
+        if (record.tag == kLine) m_textList->AddItem(TextOf(record));
         std::int32_t isTurned = m_clearOnNextLine;
         if (record.tag == kPageTurned) record.To(isTurned);
         m_clearOnNextLine = isTurned != 0;
