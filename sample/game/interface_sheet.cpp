@@ -26,6 +26,22 @@ void AddBasicInfo(GameFiles& files) {
     AddInterfacePicture(files, Basic("basewin_bg2"), painter);
 }
 
+// What appears in a corner of the screen after a level is reached.
+void AddLevelNotice(GameFiles& files) {
+    for (const bool isPressed : {false, true}) {
+        constexpr int kSize = 43;
+        Painter painter(kSize, kSize);
+        painter.Fill(Ellipse(21.5f, 21.5f, 21, 21), 0xffb5812a);
+        painter.Fill(Ellipse(21.5f, 21.5f, 19.5f, 19.5f), isPressed
+                                                              ? Shade(2, style::kGold, kSize, 0xffd39a30)
+                                                              : Shade(2, 0xfffff2c4, kSize, style::kGold));
+        painter.Fill(Polygon({{21.5f, 6}, {30, 17}, {13, 17}}), kWhite);
+        painter.Text(21.5f, 21, "LEVEL", 8.5f, style::kInk, Align::Center, true);
+        painter.Text(21.5f, 30, "UP", 8.5f, style::kInk, Align::Center, true);
+        AddInterfacePicture(files, Basic(isPressed ? "lv_up_on" : "lv_up_off"), painter);
+    }
+}
+
 // ---- Stats
 
 void AddStatus(GameFiles& files) {
@@ -130,6 +146,7 @@ void AddSkillWindow(GameFiles& files) {
 
 void AddSheetWindows(GameFiles& files) {
     AddBasicInfo(files);
+    AddLevelNotice(files);
     AddStatus(files);
     AddArrows(files);
     AddShortcuts(files);

@@ -23,9 +23,26 @@ void AddSign(GameFiles& files, std::string_view name, std::string_view sign, Col
     AddInterfacePicture(files, name, painter);
 }
 
+// The buttons that bring the map closer and take it farther away.
+void AddZoomButtons(GameFiles& files) {
+    for (const bool isHovered : {false, true}) {
+        for (const bool isPlus : {false, true}) {
+            Painter painter(12, 12);
+            painter.Fill(Box(0, 0, 12, 12, 3), kDark);
+            painter.Fill(Box(1, 1, 10, 10, 2), isHovered ? kGold : style::kPanel);
+            painter.Fill(Box(3, 5, 6, 2), kDark);
+            if (isPlus) painter.Fill(Box(5, 3, 2, 6), kDark);
+            AddInterfacePicture(
+                files, std::string(isPlus ? "map\\map_plus" : "map\\map_minus") + (isHovered ? "1" : "0"),
+                painter);
+        }
+    }
+}
+
 }  // namespace
 
 void AddMapMarks(GameFiles& files) {
+    AddZoomButtons(files);
     AddMark(files, "map\\map_arrow", 16, Polygon({{8, 1.5f}, {13.5f, 14}, {8, 11}, {2.5f, 14}}), 0xffffffff);
     AddSign(files, "map\\bossmonster", "!", kRed);
     const char* const kQuestSigns[] = {"!", "?", "!", "?"};

@@ -6,7 +6,10 @@
 #include "windows/system/buttons_of_basic_wnd.h"
 #include "windows/system/esc_option_wnd.h"
 #include "windows/system/memorial_dun_wnd.h"
+#include "windows/system/minimap_zoom_wnd.h"
+#include "windows/system/notify_level_up_wnd.h"
 #include "windows/system/tip_of_the_day_wnd.h"
+#include "windows/system/tool_tip_wnd.h"
 #include "windows/system/vo_map_wnd.h"
 
 namespace {
@@ -28,6 +31,17 @@ constexpr UIWindowRow kRows[] = {
     {.id = kMemorialDunWnd, .make = MakeUI<UIMemorialDunWnd>, .width = 200, .height = 150,
      .x = Fixed(0), .y = Fixed(310), .opened = NoteDungeonShown, .closed = NoteDungeonClosed,
      .mayOpen = UIMemorialDunWnd::HasDungeon, .arrange = UIMemorialDunWnd::Arrange},
+
+    // In the corners of the screen
+    {.id = kMinimapZoomWnd, .make = MakeUI<UIMinimapZoomWnd>, .width = 12, .height = 24,
+     .x = FromEnd(29), .y = Fixed(17), .traits = kIgnoresEscape},
+    {.id = kNotifyLevelUpWnd, .make = MakeUI<UINotifyLevelUpWnd>, .width = 43, .height = 43,
+     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape},
+    {.id = kNotifyJobLevelUpWnd, .make = MakeUI<UINotifyJobLevelUpWnd>, .width = 43, .height = 43,
+     .x = Fixed(0), .y = FromEnd(43), .traits = kIgnoresEscape},
+
+    {.id = kToolTipWnd, .make = MakeUI<UIToolTipWnd>, .width = 200, .height = 120,
+     .x = Centred(220), .y = Centred(180)},
 };
 // clang-format on
 

@@ -1,0 +1,22 @@
+#include "windows/system/tool_tip_wnd.h"
+
+#include "ui/button.h"
+#include "ui/list_box.h"
+#include "ui/window_mgr.h"
+
+void UIToolTipWnd::OnCreate(int width, int height) {
+    const bool isSmall = width < 44 || height < 90;
+    auto* list = NewChild<UIListBox>(12, 22, isSmall ? 20 : width - 24, isSmall ? 30 : height - 60);
+    list->SetId(kIdOk);
+    for (const char* line : {"__________", "**********"}) list->SendMsg(this, kUIAddEntry, PtrArg(line));
+    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+}
+
+std::intptr_t UIToolTipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand || (a != kIdOk && a != kIdCancel))
+        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    g_windowMgr.PostDelete(this);
+    return 0;
+}
