@@ -239,8 +239,8 @@ void UIMessengerGroupWnd::OnLBtnDown(int x, int y) {
     }
     SelectAt(x, y);
     const Row* row = Selected();
-    if (CGameMode* mode = GetGameMode(); mode != nullptr && row != nullptr && row->IsOnline())
-        TargetFromWindow(*mode, row->member.m_accountId);
+    if (GetWorld() != nullptr && row != nullptr && row->IsOnline())
+        TargetFromWindow(*GetGameMode(), row->member.m_accountId);
 }
 
 void UIMessengerGroupWnd::OnLBtnUp(int x, int y) {

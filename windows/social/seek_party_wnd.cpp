@@ -76,7 +76,7 @@ void UISeekPartyWnd::OnDraw() {
     }
     DrawButtonBar(2);
     const auto part = [this](std::uint32_t seconds) { return static_cast<int>(m_seconds / seconds % 60); };
-    DrawString(10, m_height - 20, FormatText("%02d:%02d:%02d", part(3600), part(60), part(1)));
+    DrawString(6, m_height - 20, FormatText("%02d:%02d:%02d", part(3600), part(60), part(1)));
 }
 
 void UISeekPartyWnd::ToggleLow() {
