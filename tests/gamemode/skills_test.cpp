@@ -1,5 +1,6 @@
 // Skills from the choice to the blow, and the statuses that they leave.
 #include "gamemode/skills/use_rows.h"
+#include "render/word_filter.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
@@ -66,6 +67,45 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     game.Pass(64);
     EXPECT_EQ(game.Sent(0x366), GameScreen::Bytes(PacketWriter(0x366).U16(5).U16(602).U16(12).U16(12)));
     EXPECT_EQ(game.Sent(0x35f), "") << "no walk beside it";
+}
+
+TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
+    GameScreen game;
+    RunSessionLua(game.screen.Folder(), "function IsLevelUseSkill() return true end");
+    Choose(game, Skill(601, kAtActor), 3);
+    struct {
+        int message, amount, level;
+    } constexpr kTurns[] = {{kModeRaiseTargetingLevel, 1, 4},
+                            {kModeRaiseTargetingLevel, 9, 5},
+                            {kModeLowerTargetingLevel, 2, 3},
+                            {kModeLowerTargetingLevel, 9, 1}};
+    for (const auto& [message, amount, level] : kTurns) {
+        game.Mode().SendMsg(message, amount);
+        EXPECT_EQ(game.Mode().SendMsg(kModeGetTargetingLevel), level);
+    }
+}
+
+TEST(Skills, NeedACartAndCleanWords) {
+    GameScreen game;
+    constexpr int kChangeCart = 154;
+    const auto changeCart = [&](int sp, std::uint32_t option) {
+        g_session.SetSp(sp);
+        g_session.m_playerOption = option;
+        game.Mode().SendMsg(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1);
+        return !game.Sent(0x438).empty();
+    };
+    EXPECT_FALSE(changeCart(39, kOptionCart));
+    EXPECT_FALSE(changeCart(40, 0));
+    EXPECT_FALSE(changeCart(40, kOptionCart | kOptionMount22));
+    EXPECT_TRUE(changeCart(40, kOptionCart));
+
+    g_wordFilter.AddWord("nasty");
+    const GroundSkillRecord trap{.skillId = 125, .cell = {4, 5}, .level = 2};
+    game.Mode().SendMsg(kModeSkillOnCellWithText, PtrArg(&trap), PtrArg("a nasty trap"));
+    EXPECT_EQ(game.Sent(0x367), "");
+    game.Mode().SendMsg(kModeSkillOnCellWithText, PtrArg(&trap), PtrArg(std::string(200, 'a')));
+    EXPECT_EQ(game.Sent(0x367), GameScreen::Bytes(PacketWriter(0x367).U16(2).U16(125).U16(4).U16(5).FixedText(
+                                    std::string(79, 'a'), 80)));
 }
 
 TEST(Skills, AreForbiddenInSomeForms) {
