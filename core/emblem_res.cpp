@@ -21,6 +21,19 @@ bool CEmblemRes::Uncompress(std::span<const std::uint8_t> bytes) {
     return m_bitmap.LoadFromMemory("_emblem.bmp", std::span(picture).first(size), true);
 }
 
+bool IsEmblem(std::span<const std::uint8_t> bytes) { return CEmblemRes().Uncompress(bytes); }
+
+std::vector<std::uint8_t> PackEmblem(std::span<const std::uint8_t> picture) {
+    if (picture.size() >= CEmblemRes::kMaxBytes ||
+        !CBitmapRes().LoadFromMemory("_emblem.bmp", picture, true))
+        return {};
+    uLongf size = compressBound(picture.size());
+    std::vector<std::uint8_t> packed(size);
+    if (compress(packed.data(), &size, picture.data(), picture.size()) != Z_OK) return {};
+    packed.resize(size);
+    return packed;
+}
+
 CBitmapRes* GetEmblemPicture(const char* fileName) {
     auto* emblem = GetResMgr()->GetIfExists<CEmblemRes>(fileName);
     return emblem != nullptr ? &emblem->m_bitmap : nullptr;

@@ -18,8 +18,14 @@ public:
     CBitmapRes m_bitmap;
 
 private:
+    friend bool IsEmblem(std::span<const std::uint8_t> bytes);
     bool Uncompress(std::span<const std::uint8_t> bytes);
 };
+
+// Whether they hold what `CEmblemRes` can show.
+bool IsEmblem(std::span<const std::uint8_t> bytes);
+// An emblem made of a BMP file; empty when that isn't a picture of the right size.
+std::vector<std::uint8_t> PackEmblem(std::span<const std::uint8_t> picture);
 
 // The picture of an emblem's file; null while there is none.
 CBitmapRes* GetEmblemPicture(const char* fileName);

@@ -84,6 +84,11 @@ extern const GameSubject kPlayerMenuSubject;    // what the menu about another d
 // Deals
 extern const GameSubject kMailSubject;
 extern const GameSubject kAuctionsSubject;
+// Guild
+extern const GameSubject kOwnGuildSubject;  // what the player asks of it
+extern const GameSubject kGuildMembersSubject;
+extern const GameSubject kGuildRecordsSubject;  // all else about it
+
 extern const GameSubject kNpcShopsSubject;
 extern const GameSubject kStorageAndCartSubject;
 extern const GameSubject kExchangeSubject;  // with another player

@@ -69,8 +69,8 @@ void CGuildInfo::SetMemberPosition(int accountId, int charId, int positionId) {
         });
 }
 
-void CGuildInfo::SetMemberOnline(int accountId, int online) {
-    ChangeMember([&](const GuildMemberInfo& member) { return member.m_accountId == accountId; },
+void CGuildInfo::SetMemberOnline(int charId, int online) {
+    ChangeMember([&](const GuildMemberInfo& member) { return member.m_charId == charId; },
                  [&](GuildMemberInfo& member) { member.m_online = online; });
 }
 

@@ -40,6 +40,8 @@ struct GuildPositionInfo {
     int m_mayInvite = 0;
     int m_mayExpel = 0;
     int m_expTax = 0;
+
+    bool operator==(const GuildPositionInfo&) const = default;
 };
 
 struct GuildRelationInfo {
@@ -69,6 +71,14 @@ struct GuildPositionChange {
     int m_charId = 0;
     int m_positionId = 0;
 };
+
+// Names a member to the server.
+struct GuildMemberKey {
+    int guildId = 0, accountId = 0, charId = 0;
+};
+
+// The rights of a position, as packets tell them.
+enum GuildRight : unsigned { kGuildMayInvite = 1 << 0, kGuildMayExpel = 1 << 4 };
 
 class CGuildInfo {
 public:
@@ -119,15 +129,15 @@ public:
     // Gives every member its share and its title, after members have been stored.
     void RefreshMemberList();
     void SetMemberPosition(int accountId, int charId, int positionId);
-    void SetMemberOnline(int accountId, int online);
+    void SetMemberOnline(int charId, int online);
     void SetMemberState(const GuildMemberState& state);
     void UpdatePosition(const GuildPositionInfo& position);
     void AddExpulsion(const GuildExpulsionInfo& expulsion);
     void RemoveRelation(int guildId, int type);
     int CountRelations(int type) const;
+    void CountMembers();  // those of the list, once it is there
 
 private:
-    void CountMembers();
     template <typename Test, typename Change>
     void ChangeMember(Test&& test, Change&& change);
 };

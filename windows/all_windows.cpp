@@ -6,6 +6,7 @@
 #include "windows/login/login_windows.h"
 #include "windows/npc/npc_windows.h"
 #include "windows/post/post_windows.h"
+#include "windows/social/guild_windows.h"
 #include "windows/social/party_windows.h"
 #include "windows/social/social_windows.h"
 #include "windows/system/system_windows.h"
@@ -20,6 +21,7 @@ void RegisterAllWindows() {
     RegisterNpcWindows();
     RegisterSocialWindows();
     RegisterPartyWindows();
+    RegisterGuildWindows();
     RegisterSystemWindows();
     RegisterTradeWindows();
     RegisterWorkshopWindows();

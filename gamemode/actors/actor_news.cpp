@@ -88,7 +88,11 @@ void OnOutOfReach(CGameMode&, ByteReader& in) {
 void OnGuild(CGameMode&, ByteReader& in) {
     CGameActor* actor = ReadOther(in);
     const int guildId = in.I32();
-    if (actor != nullptr) actor->SetGuild(guildId, in.I16());
+    if (actor == nullptr) return;
+    if (guildId == 0)
+        actor->LeaveGuild();
+    else
+        actor->SetGuild(guildId, in.I16());
 }
 
 void OnHonour(CGameMode&, ByteReader& in) {

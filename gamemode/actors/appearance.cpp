@@ -111,7 +111,7 @@ int GetAppearStyle(const ActorRecord& record, Entry entry, bool isCharacter) {
     return IsAdminAid(static_cast<std::uint32_t>(record.id)) ? kAppearPlain : kAppearWithLight;
 }
 
-CGameActor& MakeActor(const CGameMode& mode, const ActorRecord& record, bool isCharacter) {
+CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
@@ -123,7 +123,6 @@ CGameActor& MakeActor(const CGameMode& mode, const ActorRecord& record, bool isC
         g_session.m_mer.isPresent = 1;
         g_session.m_mer.job = record.job;
     }
-    actor->m_partyMarker = mode.m_marks.party.contains(record.id) || mode.m_marks.guild.contains(record.id);
     return *actor;
 }
 
@@ -144,7 +143,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
                                    : kActorUpdateStanding;
         if (!actor->m_isPc) TakeHiddenGuild(record, fields);
         actor->SendMsg(nullptr, message, PtrArg(&record));
-        if (isWalk && actor->m_partyMarker) MoveMemberMarks(mode.m_marks, record.id, record.to);
+        if (isWalk) MoveMemberMarks(mode.m_marks, record.id, record.to);
     } else {
         const int message = isWalk ? isEx ? kActorAppearWalkingEx : kActorAppearWalking
                             : isEx ? kActorAppearStandingEx
@@ -154,7 +153,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
             record.sex = 0;
             TakeHiddenGuild(record, fields);
         }
-        actor = &MakeActor(mode, record, isCharacter);
+        actor = &MakeActor(record, isCharacter);
         actor->SendMsg(nullptr, message, PtrArg(&record), GetAppearStyle(record, entry, isCharacter));
     }
     DressPet(*actor, record.accessories[0]);

@@ -55,7 +55,7 @@ TEST_F(GuildInfo, CountsTheMembersThatItKnows) {
     EXPECT_EQ(g_guildInfo.m_memberCount, 9);  // the list isn't there yet
     g_guildInfo.m_membersOpened = true;
     Add("Tomo", 2, 3);
-    g_guildInfo.SetMemberOnline(2, 1);
+    g_guildInfo.SetMemberOnline(12, 1);
     EXPECT_EQ(std::pair(g_guildInfo.m_memberCount, g_guildInfo.m_onlineCount), std::pair(2, 1));
     g_guildInfo.RemoveMemberByName("Tomo");
     EXPECT_EQ(std::pair(g_guildInfo.m_memberCount, g_guildInfo.m_onlineCount), std::pair(1, 0));

@@ -158,10 +158,11 @@ void UISkillRows::OnRBtnUp(int, int y) {
 }
 
 void UISkillRows::OnMouseHover(int x, int y) {
-    Select(GetIndexAt(y));
+    const int row = GetIndexAt(y);
+    if (!m_isChosenByPress) Select(row);
     if (!m_hasHints) return;
-    const bool isOnIcon = m_selected >= 0 && x < kIconX + kIconWidth + 20;
-    UISkillDescribeWnd::ShowHint(isOnIcon ? GetSelected() : nullptr);
+    const bool isOnIcon = row >= 0 && x < kIconX + kIconWidth + 20;
+    UISkillDescribeWnd::ShowHint(isOnIcon ? &m_rows[static_cast<std::size_t>(row)].skill : nullptr);
 }
 
 void UISkillRows::OnMouseLeave() {

@@ -35,6 +35,8 @@ public:
     // While raises are planned, levels can't be chosen and nothing is dragged.
     void SetPlanning(bool isPlanning);
     void SetHints(bool areShown) { m_hasHints = areShown; }  // what a skill does, beside its picture
+    // A press chooses, not the cursor: for lists with a button that does something with the chosen skill.
+    void SetChosenByPress() { m_isChosenByPress = true; }
     // The row that the cursor was over last; null: none.
     const SkillInfo* GetSelected() const;
 
@@ -72,4 +74,5 @@ private:
     int m_selected = -1;
     bool m_isPlanning = false;
     bool m_hasHints = false;
+    bool m_isChosenByPress = false;
 };

@@ -5,6 +5,7 @@
 #include "session/tables/mounted_jobs.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "ui/actor_windows.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/player.h"
@@ -69,6 +70,7 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
 
 // ---- Orders for companions
 
+    if (m_emblemWnd) m_emblemWnd->SendMsg(nullptr, kUISetData, m_gid, guildId, emblemVersion);
 namespace {
 
 template <typename Commands>

@@ -124,7 +124,6 @@ struct ActorSigns {
 struct ActorGuild {
     int m_guildId = 0;
     int m_emblemVersion = 0;
-    bool m_partyMarker = false;  // of the player's party or guild
 };
 
 // What the player told a companion, for its script.

@@ -207,6 +207,11 @@ void CGameActor::ShowGuildEmblem() {
     Open(m_emblemWnd, 1, 1)->SendMsg(nullptr, kUISetData, m_gid, m_guildId, m_emblemVersion);
 }
 
+void CGameActor::LeaveGuild() {
+    m_guildId = m_emblemVersion = 0;
+    Release(m_emblemWnd);
+}
+
 void CGameActor::ShowWord() {
     if (m_wordWnd || !MayBearWindow()) return;
     static const ActorHeads heads;

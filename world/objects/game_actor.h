@@ -130,7 +130,8 @@ public:
     void ReleaseAttachments();
 
     // --- Guild and companions (actor_identity.cpp)
-    void SetGuild(int guildId, int emblemVersion);
+    void SetGuild(int guildId, int emblemVersion);  // without a guild nothing changes
+    void LeaveGuild();
     int GetGuildId() const { return m_guildId; }
     int GetEmblemVersion() const { return m_emblemVersion; }
     // Null for another kind than `AiKind`.

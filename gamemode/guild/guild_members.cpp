@@ -1,0 +1,215 @@
+// Who is in the player's guild: who comes and goes, on line or for good, and what position each has. Those on
+// the map have a mark on the minimap.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/guild/guild_end.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
+#include "render/msg_strings.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24, kReasonBytes = 40, kMapBytes = 16;
+constexpr std::uint32_t kCyan = 0xffff00;
+
+void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
+    constexpr int kGuildLine = 4;
+    g_windowMgr.AddChatLine(text, color, kGuildLine);
+}
+
+// --- Marks on the minimap
+
+std::intptr_t Mark(CGameMode& mode, const MessageArgs& args) {
+    constexpr std::uint32_t kPink = 0xffffa6d2;
+    const Cell cell{static_cast<int>(args.p2), static_cast<int>(args.p3)};
+    mode.m_marks.guild[static_cast<int>(args.p1)] = {.cell = cell, .color = kPink};
+    return 0;
+}
+std::intptr_t Unmark(CGameMode& mode, const MessageArgs& args) {
+    mode.m_marks.guild.erase(static_cast<int>(args.p1));
+    return 0;
+}
+std::intptr_t UnmarkAll(CGameMode& mode, const MessageArgs&) {
+    mode.m_marks.guild.clear();
+    return 0;
+}
+
+void OnMap(CGameMode& mode, ByteReader& in) {
+    in.Skip(4);
+    const int account = in.I32();
+    if (CSession::GetRswName(in.FixedText(kMapBytes)) != mode.GetMapName())
+        mode.SendMsg(kModeUnmarkGuildMember, account);
+}
+
+// --- The list
+
+GuildMemberInfo ReadMember(ByteReader& in) {
+    constexpr std::size_t kMemoBytes = 50;
+    GuildMemberInfo member;
+    member.m_accountId = in.I32();
+    member.m_charId = in.I32();
+    member.m_headStyle = in.I16();
+    member.m_headPalette = in.I16();
+    member.m_sex = in.I16();
+    member.m_job = in.I16();
+    member.m_level = in.I16();
+    member.m_exp = in.I32();
+    member.m_online = in.I32();
+    member.m_positionId = in.I32();
+    member.m_memo = in.FixedText(kMemoBytes);
+    member.m_name = in.FixedText(kNameBytes);
+    return member;
+}
+
+void OnList(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kEntryBytes = 104;
+    in.Skip(2);
+    g_guildInfo.ClearMembers();
+    while (in.CanHold(1, kEntryBytes)) g_guildInfo.AddMember(ReadMember(in));
+    g_guildInfo.m_memberCount = static_cast<int>(g_guildInfo.m_members.size());
+    g_guildInfo.RefreshMemberList();
+    g_windowMgr.RefreshGuildWindows();
+}
+
+void OnJoined(CGameMode&, ByteReader& in) {
+    if (!g_guildInfo.m_membersOpened) return;
+    g_guildInfo.AddMember(ReadMember(in));
+    g_guildInfo.RefreshMemberList();
+    g_windowMgr.RefreshGuildWindows();
+}
+
+void OnPositions(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kEntryBytes = 12;
+    in.Skip(2);
+    while (in.CanHold(1, kEntryBytes)) {
+        const int account = in.I32(), charId = in.I32(), position = in.I32();
+        g_guildInfo.SetMemberPosition(account, charId, position);
+    }
+}
+
+// --- On line or not
+
+std::intptr_t TellOnline(CGameMode&, const MessageArgs& args) {
+    if (g_session.m_isFriendLoginNotice) Tell(FormatMsg(args.p2 == 0 ? 486 : 485, args.Text()), kCyan);
+    return 0;
+}
+
+// A name that isn't known yet comes later, and is told then.
+void Announce(CGameMode& mode, int accountId, int charId, int online) {
+    const std::string name = mode.m_names.GetCachedName(charId);
+    if (name.empty())
+        mode.m_pendingGuildNotices[charId] = online != 0;
+    else
+        mode.SendMsg(kModeTellMemberOnline, PtrArg(name), online != 0);
+    if (online == 0) mode.SendMsg(kModeUnmarkGuildMember, accountId);
+}
+
+void OnOnline(CGameMode& mode, ByteReader& in) {
+    const int account = in.I32(), charId = in.I32(), online = in.I32();
+    g_guildInfo.SetMemberOnline(charId, online);
+    Announce(mode, account, charId, online);
+}
+
+void OnOnlineWithLook(CGameMode& mode, ByteReader& in) {
+    GuildMemberState state;
+    const int account = in.I32();
+    state.charId = in.I32();
+    state.online = in.I32();
+    state.sex = in.I16();
+    state.headStyle = in.I16();
+    state.headPalette = in.I16();
+    g_guildInfo.SetMemberState(state);
+    Announce(mode, account, state.charId, state.online);
+}
+
+// --- Going for good
+
+void Remove(CGameMode& mode, const std::string& name) {
+    const auto member = std::ranges::find(g_guildInfo.m_members, name, &GuildMemberInfo::m_name);
+    if (member == g_guildInfo.m_members.end()) return;
+    mode.SendMsg(kModeUnmarkGuildMember, member->m_accountId);
+    g_guildInfo.RemoveMemberByName(name);
+}
+
+void OnLeft(CGameMode& mode, ByteReader& in) {
+    const std::string name = in.FixedText(kNameBytes), reason = in.FixedText(kReasonBytes);
+    if (name == g_session.GetCharName()) {
+        EndGuild(mode);
+        Tell(MsgStr(489), kRefusalColor);
+        return;
+    }
+    Remove(mode, name);
+    Tell(FormatMsg(364, name));
+    Tell(FormatMsg(365, reason));
+}
+
+void OnExpelled(CGameMode& mode, ByteReader& in) {
+    const std::string name = in.FixedText(kNameBytes), reason = in.FixedText(kReasonBytes);
+    const bool isPlayer = name == g_session.GetCharName();
+    if (isPlayer) {
+        EndGuild(mode);
+        Tell(MsgStr(490), kRefusalColor);
+    } else {
+        Remove(mode, name);
+    }
+    Tell(FormatMsg(370, name));
+    Tell(FormatMsg(371, reason));
+    if (!isPlayer) g_guildInfo.AddExpulsion({.m_name = name, .m_account = {}, .m_reason = reason});
+}
+
+void OnExpelledNamelessly(CGameMode&, ByteReader& in) { Tell(FormatMsg(367, in.FixedText(kReasonBytes))); }
+
+void OnDissolved(CGameMode& mode, ByteReader& in) {
+    enum { kDone = 0, kRefused = 1, kNotNow = 2 };
+    switch (in.U32()) {
+        case kDone:
+            EndGuild(mode);
+            Tell(MsgStr(400));
+            break;
+        case kRefused: g_windowMgr.AddChatLine(MsgStr(401), kGoldColor); break;
+        case kNotNow: Tell(MsgStr(402)); break;
+        default: break;
+    }
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x154, 4,   OnList},
+    {0x156, 4,   OnPositions},
+    {0x15a, 66,  OnLeft},
+    {0x15e, 6,   OnDissolved},
+    {0x15f, 42,  OnExpelledNamelessly},
+    {0x16d, 14,  OnOnline},
+    {0x182, 106, OnJoined},
+    {0x1ec, 26,  OnMap},
+    {0x1f2, 20,  OnOnlineWithLook},
+    {0x839, 66,  OnExpelled},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeTellMemberOnline,  TellOnline},
+    {kModeMarkGuildMember,   Mark},
+    {kModeUnmarkGuildMember, Unmark},
+    {kModeUnmarkGuild,       UnmarkAll},
+};
+// clang-format on
+
+}  // namespace
+
+void EndGuild(CGameMode& mode) {
+    g_guildInfo.Reset();
+    g_session.m_guildSkills.clear();
+    g_session.m_status.guildSkillPoints = 0;
+    g_windowMgr.CloseWindow(kGuildWnd);
+    mode.SendMsg(kModeUnmarkGuild);
+    GetWorld()->GetPlayer()->LeaveGuild();
+}
+
+constinit const GameSubject kGuildMembersSubject{kPackets, kMessages, {}};

@@ -1,0 +1,200 @@
+// The player's guild as the server tells of it, and what he asks of it.
+#include <gtest/gtest.h>
+
+#include "core/emblem_res.h"
+#include "sample/writers/picture_writer.h"
+#include "session/guild_info.h"
+#include "session/session.h"
+#include "tests/support/game_screen.h"
+
+namespace {
+
+class Lines : public UIWindow {
+public:
+    static inline std::string all;
+    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
+                          std::intptr_t) override {
+        if (message == kUIAddChatLine) all += ArgPtr(a) + std::string("\n");
+        return 0;
+    }
+};
+struct GuildScreen : GameScreen {
+    static constexpr int kMyCharacter = 150001, kGuild = 700;
+
+    GuildScreen() {
+        g_windowMgr.CloseWindow(kNewChatWnd);
+        g_windowMgr.AddWindow(std::make_unique<Lines>())->SetId(kNewChatWnd);
+        Lines::all.clear();
+        g_session.SetCharName("Ann");
+        g_session.m_charId = kMyCharacter;
+        g_guildInfo = {};
+    }
+    ~GuildScreen() { g_guildInfo = {}; }
+
+    void Join(bool isMaster = true) {
+        Receive(PacketWriter(0x16c).U32(kGuild).U32(1).U32(0x11).U8(isMaster));
+        g_guildInfo.m_name = "Friends of Apples";
+        g_guildInfo.m_membersOpened = g_guildInfo.m_relationsOpened = g_guildInfo.m_positionsOpened = true;
+        Receive(PacketWriter(0x166).U32(0).FixedText("Master", 24).U32(2).FixedText("Friend", 24));
+        PacketWriter list(0x154);
+        AddMember(list, kMe, kMyCharacter, "Ann", 0);
+        AddMember(list, 5, 50, "Hazel", 2);
+        AddMember(list, 5, 51, "Hazel's sister", 2);  // of the same account
+        Receive(list);
+        m_isMaster = isMaster;
+    }
+    static void AddMember(PacketWriter& packet, int account, int character, const char* name, int position) {
+        packet.U32(static_cast<std::uint32_t>(account)).U32(static_cast<std::uint32_t>(character));
+        packet.U16(3).U16(1).U16(0).U16(7).U16(20).U32(100).U32(1).U32(static_cast<std::uint32_t>(position));
+        packet.Skip(50).FixedText(name, 24);
+    }
+    static std::string Told() { return std::exchange(Lines::all, {}); }
+    static std::string Line(const std::string& text) { return text + "\n"; }
+    static const GuildMemberInfo& Member(int n) { return *std::next(g_guildInfo.m_members.begin(), n); }
+
+    bool m_isMaster = false;
+};
+
+std::string MakeEmblem(int size) {
+    return WriteEmblem(
+        WriteBmp({size, size, std::vector<std::uint32_t>(static_cast<std::size_t>(size * size))}));
+}
+
+}  // namespace
+
+TEST(Guild, KnowsItsMembers) {
+    GuildScreen game;
+    game.Join();
+    ASSERT_EQ(g_guildInfo.m_members.size(), 3u);
+    EXPECT_EQ(g_guildInfo.m_onlineCount, 3);
+    EXPECT_EQ(std::tuple(game.Member(1).m_job, game.Member(1).m_sex, game.Member(1).m_level),
+              std::tuple(7, 0, 20));
+    EXPECT_EQ(game.Member(1).m_positionTitle, "Friend");
+    EXPECT_TRUE(CSession::IsMyGuildId(GuildScreen::kGuild));
+
+    // The second character of an account goes; the name is asked for, and told as soon as it is known.
+    game.Mode().SendMsg(kModeMarkGuildMember, 5, 12, 13);
+    game.Receive(PacketWriter(0x16d).U32(5).U32(51).U32(0));
+    EXPECT_EQ(std::pair(game.Member(1).m_online, game.Member(2).m_online), std::pair(1, 0));
+    EXPECT_EQ(g_guildInfo.m_onlineCount, 2);
+    EXPECT_TRUE(game.Mode().m_marks.guild.empty());
+    EXPECT_EQ(game.Told(), "");
+    game.Receive(PacketWriter(0x194).U32(51).FixedText("Hazel's sister", 24));
+    EXPECT_EQ(game.Told(), game.Line(FormatMsg(486, "Hazel's sister")));
+
+    PacketWriter newcomer(0x182);
+    game.AddMember(newcomer, 6, 60, "Tomo %s", 2);
+    game.Receive(newcomer);
+    EXPECT_EQ(std::pair(g_guildInfo.m_memberCount, g_guildInfo.m_onlineCount), std::pair(4, 3));
+    game.Mode().SendMsg(kModeMarkGuildMember, 6, 12, 13);
+    game.Receive(PacketWriter(0x1ec).U32(0).U32(6).FixedText("small.gat", 16));
+    EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "on the same map";
+    game.Receive(PacketWriter(0x839).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
+    EXPECT_TRUE(game.Mode().m_marks.guild.empty());
+    EXPECT_EQ(g_guildInfo.m_members.size(), 3u);
+    EXPECT_EQ(g_guildInfo.m_expulsions.back().m_reason, "ate all %n apples");
+}
+
+TEST(Guild, EndsForThePlayer) {
+    const auto ends = std::to_array<std::function<void(GuildScreen&)>>({
+        [](GuildScreen& game) {
+            game.Receive(PacketWriter(0x15a).FixedText("Ann", 24).FixedText("bye", 40));
+        },
+        [](GuildScreen& game) { game.Receive(PacketWriter(0x15e).U32(0)); },
+        [](GuildScreen& game) { game.Receive(PacketWriter(0x839).FixedText("Ann", 24).FixedText("", 40)); },
+    });
+    for (const auto& end : ends) {
+        GuildScreen game;
+        game.Join();
+        game.Mode().SendMsg(kModeMarkGuildMember, 5, 12, 13);
+        end(game);
+        EXPECT_EQ(g_guildInfo.m_guildId, 0);
+        EXPECT_TRUE(g_guildInfo.m_members.empty());
+        EXPECT_TRUE(g_guildInfo.m_expulsions.empty());
+        EXPECT_EQ(game.Player().GetGuildId(), 0);
+        EXPECT_EQ(game.Player().GetEmblemVersion(), 0);
+        EXPECT_TRUE(game.Mode().m_marks.guild.empty());
+        EXPECT_NE(game.Told(), "");
+    }
+}
+
+TEST(Guild, TakesOnlyWhatIsAnEmblem) {
+    GuildScreen game;
+    game.Join();
+    const auto receive = [&](int guild, std::uint32_t version, const std::string& emblem) {
+        PacketWriter packet(0x152);
+        packet.U32(static_cast<std::uint32_t>(guild)).U32(version);
+        game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
+        return GetEmblemPicture(g_session.GetEmblemFileName(guild, static_cast<int>(version)).c_str()) !=
+               nullptr;
+    };
+    EXPECT_FALSE(receive(GuildScreen::kGuild, 2, MakeEmblem(64)));
+    EXPECT_FALSE(receive(GuildScreen::kGuild, 2, "no picture"));
+    EXPECT_EQ(g_guildInfo.m_emblemId, 1);
+    EXPECT_TRUE(receive(GuildScreen::kGuild, 3, MakeEmblem(24)));
+    EXPECT_EQ(game.Player().GetEmblemVersion(), 3);
+
+    // Another's is asked for once he shows it.
+    CGameActor* other = game.Add(7, 1, {12, 10});
+    game.Sent(0x151);
+    game.Receive(PacketWriter(0x1b4).U32(7).U32(900).U16(4));
+    game.Pass(5100);
+    EXPECT_EQ(game.Sent(0x151), game.Bytes(PacketWriter(0x151).U32(900)));
+    EXPECT_TRUE(game.Mode().m_emblemRequests.empty());
+    EXPECT_TRUE(receive(900, 4, MakeEmblem(24)));
+    game.Receive(PacketWriter(0x1b4).U32(7).U32(0).U16(0));
+    EXPECT_EQ(other->GetGuildId(), 0);
+}
+
+TEST(Guild, SendsWhatTheMasterMayDo) {
+    GuildScreen game;
+    game.Mode().SendMsg(kModeCreateGuild, PtrArg("Friends of Apples"));
+    EXPECT_EQ(
+        game.Sent(0x165),
+        game.Bytes(PacketWriter(0x165).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
+    game.Mode().SendMsg(kModeCreateGuild, PtrArg("　Apples"));
+    game.Mode().SendMsg(kModeCreateGuild, PtrArg("a name of twenty-four by"));
+    EXPECT_EQ(game.Sent(0x165), "");
+    EXPECT_EQ(game.screen.Boxes(), std::vector<std::string>{MsgStr(531)});
+
+    const std::vector<std::uint8_t> emblem(2045, 1);
+    const GuildMemberKey hazel{GuildScreen::kGuild, 5, 50};
+    const auto askAll = [&] {
+        g_guildInfo.m_pendingMemberChanges[50] = {5, 50, 1};
+        game.Mode().SendMsg(kModeSendMemberPositions);
+        game.Mode().SendMsg(kModeSendEmblem, PtrArg(emblem.data()), 2044);
+        game.Mode().SendMsg(kModeBreakUpGuild, PtrArg("Friends of Apples"));
+    };
+    game.Join(false);
+    askAll();
+    for (const int id : {0x155, 0x153, 0x15d}) EXPECT_EQ(game.Sent(id), "") << id;
+    game.Join();
+    askAll();
+    for (const int id : {0x155, 0x153, 0x15d}) EXPECT_NE(game.Sent(id), "") << id;
+    EXPECT_TRUE(g_guildInfo.m_pendingMemberChanges.empty());
+
+    game.Mode().SendMsg(kModeSendEmblem, PtrArg(emblem.data()), 2045);
+    game.Mode().SendMsg(kModeSendEmblem, PtrArg(emblem.data()), 0);
+    game.Mode().SendMsg(kModeBreakUpGuild, PtrArg("Friends"));
+    for (const int id : {0x153, 0x15d}) EXPECT_EQ(game.Sent(id), "") << id;
+
+    // More than one packet holds stays.
+    for (int id = 0; id < 52; ++id) g_guildInfo.m_pendingPositionEdits[id].m_positionId = id;
+    game.Mode().SendMsg(kModeSendPositions);
+    EXPECT_EQ(game.Sent(0x161), "");
+    g_guildInfo.m_pendingPositionEdits = {{2,
+                                           {.m_ranking = 3,
+                                            .m_positionId = 2,
+                                            .m_title = "A title of thirty characters..",
+                                            .m_mayExpel = 1,
+                                            .m_expTax = 5}}};
+    game.Mode().SendMsg(kModeSendPositions);
+    EXPECT_EQ(game.Sent(0x161), game.Bytes(PacketWriter(0x161).U32(2).U32(0x10).U32(3).U32(5).FixedText(
+                                    "A title of thirty chara", 24)));
+
+    game.Mode().SendMsg(kModeExpelFromGuild, PtrArg(&hazel), PtrArg(std::string(60, 'x')));
+    EXPECT_EQ(
+        game.Sent(0x15b),
+        game.Bytes(
+            PacketWriter(0x15b).U32(GuildScreen::kGuild).U32(5).U32(50).FixedText(std::string(39, 'x'), 40)));
+}

@@ -1,0 +1,189 @@
+// The pages of the guild's window.
+#include "windows/social/guild_windows.h"
+
+#include "core/emblem_res.h"
+#include "sample/writers/picture_writer.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "tests/support/ui_screen.h"
+#include "ui/mode_messages.h"
+
+namespace {
+
+struct GuildWindows : UIScreen {
+    GuildWindows() : UIScreen(1024, 768) {
+        RegisterGuildWindows();
+        CGuildInfo& guild = g_guildInfo = {};
+        guild.m_guildId = 700;
+        guild.m_name = "Friends of Apples";
+        guild.m_masterName = "Ann";
+        guild.m_isMaster = 1;
+        guild.m_positionTitles = {{0, "Master"}, {1, "Deputy"}, {2, "Friend"}};
+        for (const auto& [id, title] : guild.m_positionTitles)
+            guild.m_positions.push_back({.m_ranking = id + 1, .m_positionId = id, .m_title = title});
+        g_session.SetCharName("Ann");
+        g_session.m_accountId = 1;
+        g_session.m_charId = 10;
+        for (int i = 0; i < 12; ++i) {
+            GuildMemberInfo member;
+            member.m_accountId = i + 1;
+            member.m_charId = i + 10;
+            member.m_name = i == 0 ? "Ann" : "Friend " + std::to_string(i);
+            member.m_positionId = i == 0 ? 0 : 2;
+            member.m_online = i < 3;
+            guild.AddMember(member);
+        }
+        guild.RefreshMemberList();
+    }
+    ~GuildWindows() { g_guildInfo = {}; }
+
+    const Message* LastPost(int number) const {
+        const auto post = std::ranges::find(posts.rbegin(), posts.rend(), number, &Message::number);
+        return post == posts.rend() ? nullptr : &*post;
+    }
+    void ChooseInList(int row) { Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 16 * row + 8); }
+    void ChooseInMenu(int row) {
+        UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
+        ASSERT_NE(menu, nullptr);
+        g_windowMgr.GetWindow(g_windowMgr.GetWindow(kGuildWnd)->Id())->SendMsg(menu, kUIMenuChosen, row);
+    }
+};
+
+}  // namespace
+
+TEST(GuildWindow, TurnsItsPages) {
+    GuildWindows screen;
+    UIWindow* page = g_windowMgr.MakeWindow(kGuildWnd);
+    EXPECT_EQ(page->Id(), kGuildInfoManageWnd);
+    EXPECT_TRUE(screen.Posted(kModeRequestGuild));
+    g_guildInfo.m_pageMask = 0x02;
+    screen.Click(page, 66 * 1 + 10, 30);
+    EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), page) << "the members are none of his business";
+    screen.Click(page, 66 * 2 + 10, 30);
+    EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd)->Id(), kGuildPositionManageWnd);
+    EXPECT_EQ(g_windowMgr.GetWindow(kGuildInfoManageWnd), nullptr);
+    g_windowMgr.GetWindow(kGuildWnd)->Move(100, 90);
+    EXPECT_TRUE(g_windowMgr.DeleteWindow(kGuildWnd));
+    EXPECT_FALSE(g_windowMgr.DeleteWindow(kGuildWnd));
+    page = g_windowMgr.MakeWindow(kGuildWnd);
+    EXPECT_EQ(std::tuple(page->Id(), page->X(), page->Y()), std::tuple(+kGuildPositionManageWnd, 100, 90));
+}
+
+TEST(GuildWindow, GivesMembersPositions) {
+    GuildWindows screen;
+    UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
+    screen.Frame();
+    constexpr int kIdPosition = 217;
+    screen.Click(kGuildMemberManageWnd, kIdPosition, 1);
+    screen.ChooseInList(1);
+    EXPECT_NE(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
+
+    // News of others don't take the master's changes away.
+    g_guildInfo.SetMemberOnline(12, 0);
+    g_guildInfo.RemoveMemberByName("Friend 5");
+    page->SendMsg(nullptr, kUIRefresh);
+    screen.Frame();
+    screen.Click(kGuildMemberManageWnd, kIdOk);
+    EXPECT_TRUE(screen.Posted(kModeSendMemberPositions));
+    ASSERT_EQ(g_guildInfo.m_pendingMemberChanges.size(), 1u);
+    EXPECT_EQ(g_guildInfo.m_pendingMemberChanges[11].m_positionId, 1);
+    EXPECT_EQ(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
+
+    // He keeps his own, and nobody else gets it.
+    g_guildInfo.m_pendingMemberChanges.clear();
+    screen.Click(kGuildMemberManageWnd, kIdPosition, 0);
+    screen.ChooseInList(1);
+    screen.Click(kGuildMemberManageWnd, kIdPosition, 1);
+    screen.ChooseInList(0);
+    EXPECT_EQ(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
+
+    screen.RightClick(page, 50, 81 + 35 + 10);
+    screen.ChooseInMenu(1);
+    screen.Type("ate all apples");
+    std::string reason;
+    GuildMemberKey target;
+    screen.onPost = [&](const UIScreen::Message& message) {
+        if (message.number != kModeExpelFromGuild) return 0;
+        target = *ArgPtr<const GuildMemberKey>(message.p1);
+        reason = ArgPtr(message.p2);
+        return 0;
+    };
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(std::tuple(target.guildId, target.accountId, target.charId), std::tuple(700, 2, 11));
+    EXPECT_EQ(reason, "ate all apples");
+}
+
+TEST(GuildWindow, EditsPositions) {
+    GuildWindows screen;
+    UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
+    screen.Frame();
+    constexpr int kIdTitle = 219;
+    screen.Click(kGuildPositionManageWnd, kIdTitle, 2);
+    for (int i = 0; i < 6; ++i) screen.Key(platform::kKeyBackspace);
+    screen.Type("Guest");
+    page->SendMsg(nullptr, kUIRefresh);
+    screen.Frame();
+    screen.Type("s");
+    screen.Click(kGuildPositionManageWnd, kIdCheckBox, 4);
+    screen.Click(kGuildPositionManageWnd, kIdOk);
+    EXPECT_TRUE(screen.Posted(kModeSendPositions));
+    ASSERT_EQ(g_guildInfo.m_pendingPositionEdits.size(), 1u);
+    const GuildPositionInfo& edit = g_guildInfo.m_pendingPositionEdits[2];
+    EXPECT_EQ(std::tuple(edit.m_title, edit.m_mayInvite, edit.m_mayExpel),
+              std::tuple(std::string("Guests"), 1, 0));
+
+    g_guildInfo.m_isMaster = 0;
+    page->SendMsg(nullptr, kUIRefresh);
+    screen.Frame();
+    EXPECT_EQ(screen.Control(kGuildPositionManageWnd, kIdTitle), nullptr);
+    const auto texts = screen.Texts(page);
+    EXPECT_NE(std::ranges::find(texts, "Deputy"), texts.end());
+}
+
+TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
+    GuildWindows screen;
+    const auto write = [&](const char* name, int size) {
+        const std::vector<std::uint32_t> pixels(static_cast<std::size_t>(size * size));
+        platform::WriteWholeFile(std::string("emblem\\") + name, WriteBmp({size, size, pixels}));
+    };
+    write("a large one.bmp", 32);
+    write("good.bmp", 24);
+    platform::WriteWholeFile("emblem\\text.bmp", "no picture");
+    g_windowMgr.MakeWindow(kGuildInfoManageWnd);
+    screen.Frame();
+    constexpr int kIdEdit = 222;
+    bool isEmblem = false;
+    screen.onPost = [&](const UIScreen::Message& message) {
+        if (message.number == kModeSendEmblem)
+            isEmblem =
+                IsEmblem({ArgPtr<const std::uint8_t>(message.p1), static_cast<std::size_t>(message.p2)});
+        return 0;
+    };
+    for (const int row : {0, 2, 1}) {
+        EXPECT_FALSE(screen.Posted(kModeSendEmblem)) << row;
+        screen.Click(kGuildInfoManageWnd, kIdEdit);
+        screen.ChooseInList(row);
+    }
+    EXPECT_TRUE(isEmblem);
+
+    g_windowMgr.DeleteWindow(kGuildWnd);
+    g_windowMgr.MakeWindow(kGuildNoticeWnd);
+    screen.Frame();
+    screen.Type("Harvest");
+    constexpr int kIdSend = 221, kIdText = 226;
+    screen.Click(kGuildNoticeWnd, kIdText, 0);
+    screen.Type("Bring");
+    screen.Click(kGuildNoticeWnd, kIdText, 2);
+    EXPECT_EQ(screen.LastPost(kModeSendGuildNotice), nullptr);
+    screen.Type("baskets");
+    std::string sent;
+    screen.onPost = [&](const UIScreen::Message& message) {
+        if (message.number == kModeSendGuildNotice)
+            sent = ArgPtr(message.p2) + std::string("|") + ArgPtr(message.p3);
+        return 0;
+    };
+    screen.Click(kGuildNoticeWnd, kIdSend);
+    EXPECT_EQ(sent, "Harvest|Bring baskets ");
+    EXPECT_EQ(screen.Control(kGuildNoticeWnd, kIdSend), nullptr);
+}

@@ -1,0 +1,180 @@
+#include "windows/social/guild_info_manage_wnd.h"
+
+#include "core/emblem_res.h"
+#include "core/file.h"
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "platform/files.h"
+#include "render/msg_strings.h"
+#include "session/guild_info.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdEdit = 222, kRemoveRelation = 27;
+constexpr char kEmblemFolder[] = "emblem\\";
+
+constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
+constexpr int kRelationTops[] = {157, 231};  // allies, enemies
+
+}  // namespace
+
+void UIGuildInfoManageWnd::OnCreate(int width, int height) {
+    UIGuildWnd::OnCreate(width, height);
+    g_guildInfo.m_relationsOpened = g_guildInfo.m_membersOpened = true;
+    AskForPage(kInfo);
+    AskForPage(kMembers);
+    m_editButton = AddBitmapButton(this, kIdEdit, 0, 0, "유저인터페이스\\btn_edit");
+    Refresh();
+    if (!m_hasEmblem) g_modeMgr.SendMsg(kModeRequestEmblem, g_guildInfo.m_guildId);
+}
+
+void UIGuildInfoManageWnd::Refresh() {
+    m_emblemName = g_session.GetEmblemFileName(g_guildInfo.m_guildId, g_guildInfo.m_emblemId);
+    m_hasEmblem = g_guildInfo.m_guildId != 0 && GetResMgr()->IsExist(m_emblemName.c_str());
+    Place(m_editButton, g_guildInfo.m_isMaster != 0, m_width - m_editButton->Width() - 8, 69);
+    InvalidateAll();
+}
+
+// --- Drawing
+
+void UIGuildInfoManageWnd::DrawRecord() {
+    const CGuildInfo& guild = g_guildInfo;
+    const auto line = [this](int x, int y, int label, const std::string& value) {
+        DrawString(x, y, MsgStr(label) + std::string(" : ") + value);
+    };
+    const std::string members = FormatText("%d / %d", guild.m_memberCount, guild.m_maxMembers);
+    line(8, 49, 328, guild.m_name);
+    line(8, 65, 329, std::to_string(guild.m_level));
+    line(8, 81, 330, guild.m_masterName);
+    line(8, 97, 331, members);
+    line(8, 113, 332, std::to_string(guild.m_averageLevel));
+    line(8, 129, 333, guild.m_managedLand);
+    line(200, 49, 335, std::to_string(guild.m_exp));
+    line(200, 97, 337, std::to_string(guild.m_tribute));
+
+    const int width = GetTextWidth(MsgStr(331) + std::string(" : ") + members);
+    const int x = g_serviceType == 0 ? std::max(128, width + 16) : width + 16;
+    DrawBitmap(x, 99, "유저인터페이스\\basic_interface\\grp_online.bmp");
+    DrawString(x + 14, 97, std::to_string(guild.m_onlineCount));
+}
+
+void UIGuildInfoManageWnd::DrawEmblem() {
+    DrawString(200, 73, MsgStr(336));
+    FillBox(299, 64, CEmblemRes::kSize + 2, CEmblemRes::kSize + 2, ChosenColor());
+    if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
+}
+
+// How the guild leans, between four ends.
+void UIGuildInfoManageWnd::DrawTendency() {
+    constexpr float kScale = 0.42f;
+    constexpr int kReach = 42, kCentreX = 67, kCentreY = 232;
+    const auto toPixels = [=](int value) {
+        return std::clamp(static_cast<int>(static_cast<float>(value) * kScale), -kReach, kReach);
+    };
+    DrawString(8, 161, MsgStr(334));
+    FillBox(23, 188, 90, 90, LineColor());
+    FillBox(24, 189, 88, 88, ChosenColor());
+    FillBox(kCentreX, 189, 2, 88, AccentColor());
+    FillBox(24, kCentreY, 88, 2, AccentColor());
+    FillBox(kCentreX + toPixels(g_guildInfo.m_tendencyX), kCentreY - toPixels(g_guildInfo.m_tendencyY), 2, 2,
+            FaceColor());
+    DrawString(63, 176, "R");
+    DrawString(11, 227, "V");
+    DrawString(64, 281, "W");
+    DrawString(116, 227, "F");
+}
+
+void UIGuildInfoManageWnd::DrawRelations(int type) {
+    constexpr int kTitles[] = {338, 339};
+    const int top = kRelationTops[type];
+    DrawString(kRelationLeft, top - 18, MsgStr(kTitles[type]));
+    FillBox(kRelationLeft, top - 2, kRelationWidth, kRelationRows * kRelationHeight, LineColor());
+    for (int row = 0; row < kRelationRows; ++row) {
+        const int y = top + kRelationHeight * row;
+        if (type == m_selectedType && row == m_selectedRow)
+            FillBox(kRelationLeft + 2, y - 2, kRelationWidth - 4, kRelationHeight, ChosenColor());
+        if (const GuildRelationInfo* relation = FindRelation(type, row))
+            DrawString(kRelationLeft + 4, y, GetShortenedText(relation->m_name, kRelationWidth - 8));
+    }
+}
+
+void UIGuildInfoManageWnd::OnDraw() {
+    UIGuildWnd::OnDraw();
+    DrawRecord();
+    DrawEmblem();
+    DrawTendency();
+    for (const int type : {0, 1}) DrawRelations(type);
+}
+
+// --- Relations. Only those that are shown can be ended.
+
+const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(int type, int row) const {
+    for (const GuildRelationInfo& relation : g_guildInfo.m_relations) {
+        if (relation.m_type == type && row-- == 0) return &relation;
+    }
+    return nullptr;
+}
+
+void UIGuildInfoManageWnd::OnRBtnUp(int x, int y) {
+    if (x <= kRelationLeft || x >= kRelationLeft + kRelationWidth) return;
+    for (const int type : {0, 1}) {
+        const int row = (y - kRelationTops[type]) / kRelationHeight;
+        if (y < kRelationTops[type] || row >= kRelationRows) continue;
+        m_selectedType = type;
+        m_selectedRow = g_guildInfo.CountRelations(type) > 0 ? row : -1;
+        Invalidate();
+        if (FindRelation(type, m_selectedRow) != nullptr && g_guildInfo.m_isMaster != 0)
+            OpenMenu({{MsgStr(351), kRemoveRelation}});
+    }
+}
+
+void UIGuildInfoManageWnd::ChooseEntry(int) {
+    const GuildRelationInfo* relation = FindRelation(m_selectedType, m_selectedRow);
+    if (relation != nullptr && relation->m_guildId != 0)
+        g_modeMgr.SendMsg(kModeEndRelation, relation->m_guildId, relation->m_type);
+}
+
+// --- The emblem
+
+void UIGuildInfoManageWnd::OpenChooser() {
+    constexpr int kWidth = 160, kHeight = 160;
+    m_emblemFiles.clear();
+    std::vector<std::string> names;
+    for (const platform::FolderEntry& file : platform::ListFolder(std::string(kEmblemFolder) + "*.bmp")) {
+        if (file.isFolder) continue;
+        m_emblemFiles.push_back(file.name);
+        names.push_back(FileNameText(file.name));
+    }
+    OpenList(names, m_width - kWidth - 3, 86, kWidth, kHeight);
+}
+
+void UIGuildInfoManageWnd::Upload(std::size_t chosen) {
+    if (chosen >= m_emblemFiles.size()) return;
+    CFile file;
+    if (!file.Open((kEmblemFolder + m_emblemFiles[chosen]).c_str(), CFile::kRead, false)) return;
+    const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
+    if (emblem.empty()) return;
+    g_modeMgr.SendMsg(kModeSendEmblem, PtrArg(emblem.data()), std::ssize(emblem), g_guildInfo.m_guildId);
+    g_modeMgr.SendMsg(kModeRequestEmblem, g_guildInfo.m_guildId);  // shown as all others see it
+}
+
+std::intptr_t UIGuildInfoManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                            std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a != kIdEdit) break;
+            OpenChooser();
+            return 0;
+        case kUIComboBoxSelected: Upload(static_cast<std::size_t>(a)); return 0;
+        case kUIRefresh: Refresh(); return 0;
+        default: break;
+    }
+    return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
+}

@@ -1,0 +1,35 @@
+// The guild's first page: its record, its emblem, its allies and enemies. The master chooses the emblem among
+// the pictures in the client's "emblem" folder.
+#pragma once
+
+#include "windows/social/guild_wnd.h"
+
+struct GuildRelationInfo;
+
+class UIGuildInfoManageWnd : public UIGuildWnd {
+public:
+    UIGuildInfoManageWnd() : UIGuildWnd(kInfo) {}
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnRBtnUp(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void ChooseEntry(int command) override;
+    void Refresh();
+    void DrawRecord();
+    void DrawEmblem();
+    void DrawTendency();
+    void DrawRelations(int type);
+    const GuildRelationInfo* FindRelation(int type, int row) const;
+    void OpenChooser();
+    void Upload(std::size_t chosen);
+
+    UIWindow* m_editButton = nullptr;
+    std::vector<std::string> m_emblemFiles;  // that the chooser shows
+    std::string m_emblemName;
+    bool m_hasEmblem = false;
+    int m_selectedType = 0, m_selectedRow = -1;  // of the relations
+};

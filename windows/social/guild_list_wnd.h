@@ -1,0 +1,58 @@
+// A page that is a table: headings above, an entry a row, one of them chosen. A text that is too long for its
+// cell is shown whole while the cursor rests on it.
+#pragma once
+
+#include <span>
+
+#include "windows/social/guild_wnd.h"
+
+class UIScrollBar;
+
+struct GuildColumn {
+    int width;
+    int heading;
+    int inset = 3;  // of the text
+};
+struct GuildTable {
+    std::span<const GuildColumn> columns;
+    int pitch, visibleRows;
+    int barTop, barCut;  // how much shorter than the window the scroll bar is
+};
+
+class UIGuildListWnd : public UIGuildWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnWheel(int delta) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    UIGuildListWnd(Page page, const GuildTable& table, int selected = 0)
+        : UIGuildWnd(page), m_table(table), m_selected(selected) {}
+
+    virtual int CountEntries() const = 0;
+    virtual std::string GetCell(int entry, int column) const = 0;
+    virtual std::uint32_t GetRowColor(int /*entry*/) const { return FaceOfRows(); }
+    virtual void DrawEntry(int /*entry*/, int /*y*/) {}  // what isn't text
+    virtual int GetTextRoom(int column) const;
+
+    static std::uint32_t FaceOfRows();
+    int GetEntryInRow(int row) const;  // -1: none
+    int GetRowTop(int row) const;
+    void SelectAt(int x, int y);
+    void Select(int entry);
+    int ScrollTo(int row);  // gives what really moved
+
+    const GuildTable& m_table;
+    int m_firstRow = 0;
+    int m_selected;
+
+private:
+    void DrawRow(int row, int entry);
+    int GetRowAt(int x, int y) const;  // -1: none
+
+    UIScrollBar* m_scrollBar = nullptr;
+};

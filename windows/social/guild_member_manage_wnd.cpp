@@ -1,0 +1,223 @@
+#include "windows/social/guild_member_manage_wnd.h"
+
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/palette_res.h"
+#include "core/res_mgr.h"
+#include "core/spr_res.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/social/guild_job_texts.h"
+
+namespace {
+
+constexpr int kIdPosition = 217;
+
+enum Column { kName, kPosition, kJob, kLevel, kMemo, kShare, kTribute };
+constexpr GuildColumn kColumns[] = {{85, 407, 39}, {68, 503}, {43, 504}, {36, 408},
+                                    {40, 505},     {42, 506}, {56, 507}};
+constexpr GuildTable kTable{.columns = kColumns, .pitch = 35, .visibleRows = 5, .barTop = 63, .barCut = 87};
+constexpr int kFirstSelected = 10;  // out of sight at first
+
+enum Command { kInviteToParty = 5, kExpel = 16, kLeave = 17, kInform = 18 };
+
+// The head alone, its upper left corner at (x, y), small enough for the row.
+void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
+    constexpr int kHeadClip = 1;
+    constexpr float kMostHeight = 32;
+    int style = member.m_headStyle;
+    auto* act = GetResMgr()->GetIfExists<CActRes>(g_session.GetHeadActName(style, member.m_sex).c_str());
+    auto* sheet = GetResMgr()->GetIfExists<CSprRes>(g_session.GetHeadSprName(style, member.m_sex).c_str());
+    if (act == nullptr || sheet == nullptr) return;
+    const std::string palette =
+        member.m_headPalette == 0
+            ? ""
+            : g_session.GetHeadPaletteName(style, member.m_job, member.m_sex, member.m_headPalette);
+    CSprClip clip = act->GetMotion(0, 0).GetClip(kHeadClip);
+    clip.x = clip.y = 0;
+    const SprImage* image = sheet->GetImage(clip.imageKind, clip.imageIndex);
+    if (image == nullptr) return;
+    const float scale = std::min(1.0f, kMostHeight / static_cast<float>(std::max(1, image->DrawnHeight())));
+    window.DrawActorSprite(
+        static_cast<float>(x), static_cast<float>(y), sheet, clip, scale,
+        palette.empty() ? nullptr : GetResMgr()->GetIfExists<CPaletteRes>(palette.c_str()));
+}
+
+bool IsPlayer(const GuildMemberInfo& member) { return member.m_charId == g_session.m_charId; }
+bool IsMaster(const GuildMemberInfo& member) { return member.m_name == g_guildInfo.m_masterName; }
+
+const std::string& TitleOf(int position) {
+    static const std::string none;
+    const auto title = g_guildInfo.m_positionTitles.find(position);
+    return title == g_guildInfo.m_positionTitles.end() ? none : title->second;
+}
+
+}  // namespace
+
+UIGuildMemberManageWnd::UIGuildMemberManageWnd() : UIGuildListWnd(kMembers, kTable, kFirstSelected) {}
+
+void UIGuildMemberManageWnd::OnCreate(int width, int height) {
+    const std::string arrow = "유저인터페이스\\basic_interface\\txtbox_btn_";
+    UIGuildListWnd::OnCreate(width, height);
+    AskForRecord();
+    g_guildInfo.m_membersOpened = true;
+    AskForPage(kMembers);
+    for (UIWindow*& button : m_positionButtons)
+        button = AddBitmapButton(this, kIdPosition, 0, 0, arrow + "a.bmp", arrow + "b.bmp", arrow + "c.bmp");
+    m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+    Refresh();
+}
+
+// The master's changes outlive the news of other members.
+void UIGuildMemberManageWnd::Refresh() {
+    m_members.assign(g_guildInfo.m_members.begin(), g_guildInfo.m_members.end());
+    std::erase_if(m_changes, [this](const auto& change) {
+        const auto member = std::ranges::find(m_members, change.first, &GuildMemberInfo::m_charId);
+        if (member == m_members.end() || member->m_positionId == change.second.m_positionId) return true;
+        member->m_positionId = change.second.m_positionId;
+        member->m_positionTitle = TitleOf(member->m_positionId);
+        return false;
+    });
+    ScrollTo(m_firstRow);
+    PlaceButtons();
+    InvalidateAll();
+}
+
+const GuildMemberInfo* UIGuildMemberManageWnd::GetSelected() const {
+    return m_selected >= 0 && m_selected < CountEntries() ? &m_members[static_cast<std::size_t>(m_selected)]
+                                                          : nullptr;
+}
+
+// --- Drawing
+
+std::string UIGuildMemberManageWnd::GetCell(int entry, int column) const {
+    const GuildMemberInfo& member = m_members[static_cast<std::size_t>(entry)];
+    switch (column) {
+        case kName: return member.m_name;
+        case kPosition: return member.m_positionTitle;
+        case kJob: return GetGuildJobText(member.m_job, member.m_sex);
+        case kLevel: return std::to_string(member.m_level);
+        case kMemo: return member.m_memo;
+        case kShare: return FormatText("%0.0f %%", member.m_expShare);
+        default: return std::to_string(member.m_exp);
+    }
+}
+
+std::uint32_t UIGuildMemberManageWnd::GetRowColor(int entry) const {
+    return m_members[static_cast<std::size_t>(entry)].m_online != 0 ? Rgb(228, 255, 226) : FaceOfRows();
+}
+
+void UIGuildMemberManageWnd::DrawEntry(int entry, int y) {
+    const GuildMemberInfo& member = m_members[static_cast<std::size_t>(entry)];
+    if (member.m_online != 0) DrawHead(*this, 8, y + 1, member);
+}
+
+int UIGuildMemberManageWnd::GetTextRoom(int column) const {
+    constexpr int kButton = 17;
+    const bool hasButton = column == kPosition && g_guildInfo.m_isMaster != 0;
+    return UIGuildListWnd::GetTextRoom(column) - (hasButton ? kButton : 0);
+}
+
+void UIGuildMemberManageWnd::PlaceButtons() {
+    const bool isMaster = g_guildInfo.m_isMaster != 0;
+    for (int row = 0; row < kRows; ++row)
+        Place(m_positionButtons[static_cast<std::size_t>(row)], isMaster && GetEntryInRow(row) >= 0, 142,
+              GetRowTop(row));
+    Place(m_okButton, isMaster && !m_changes.empty(), m_width - 61, m_height - 23);
+}
+
+void UIGuildMemberManageWnd::OnDraw() {
+    PlaceButtons();
+    UIGuildListWnd::OnDraw();
+}
+
+// --- What can be done about a member
+
+void UIGuildMemberManageWnd::OnRBtnUp(int, int) { OpenMemberMenu(); }
+
+void UIGuildMemberManageWnd::OpenMemberMenu() {
+    std::vector<MenuItem> items;
+    if (const GuildMemberInfo* member = GetSelected()) {
+        items.push_back({MsgStr(129), kInform});
+        if (IsPlayer(*member)) {
+            if (!IsMaster(*member)) items.push_back({MsgStr(508), kLeave});
+        } else {
+            if (g_guildInfo.m_isMaster != 0 || (g_guildInfo.m_mayExpel != 0 && !IsMaster(*member)))
+                items.push_back({MsgStr(509), kExpel});
+            const bool isInParty = g_session.GetPartyMemberByName(member->m_name).m_isValid != 0;
+            if (member->m_online != 0 && g_session.m_isPartyLeader != 0 && !isInParty)
+                items.push_back({FormatMsg(1330, member->m_name), kInviteToParty});
+        }
+    }
+    OpenMenu(std::move(items));
+}
+
+void UIGuildMemberManageWnd::ChooseEntry(int command) {
+    if (GetSelected() == nullptr) return;
+    const GuildMemberInfo member = *GetSelected();
+    if (command == kInform) g_modeMgr.SendMsg(kModeRequestGuildMember, member.m_accountId);
+    if (command == kInviteToParty) g_modeMgr.SendMsg(kModeInviteToParty, PtrArg(member.m_name));
+    if (command == kLeave && IsPlayer(member)) g_windowMgr.MakeWindow(kGuildLeaveReasonDescWnd);
+    if (command != kExpel) return;
+    const GuildMemberKey target{g_guildInfo.m_guildId, member.m_accountId, member.m_charId};
+    if (UIWindow* reason = g_windowMgr.MakeWindow(kGuildBanReasonDescWnd))
+        reason->SendMsg(this, kUISetData, PtrArg(&target));
+}
+
+// --- Positions
+
+void UIGuildMemberManageWnd::OpenPositions(int row) {
+    constexpr int kWidth = 150, kHeight = 80;
+    Select(GetEntryInRow(row));
+    std::vector<std::string> titles;
+    for (int position = 0; position < std::ssize(g_guildInfo.m_positionTitles); ++position)
+        titles.push_back(TitleOf(position));
+    OpenList(titles, 88, GetRowTop(row) + 19, kWidth, kHeight);
+}
+
+// The master's own position is nobody else's, and he keeps it.
+void UIGuildMemberManageWnd::ChangePosition(int position) {
+    constexpr int kOfTheMaster = 0;
+    const GuildMemberInfo* selected = GetSelected();
+    if (selected == nullptr || position == kOfTheMaster || selected->m_positionId == kOfTheMaster ||
+        selected->m_positionId == position || position < 0)
+        return;
+    m_changes[selected->m_charId] = {selected->m_accountId, selected->m_charId, position};
+    Refresh();
+}
+
+void UIGuildMemberManageWnd::SendChanges() {
+    if (m_changes.empty()) return;
+    g_guildInfo.m_pendingMemberChanges = std::exchange(m_changes, {});
+    g_modeMgr.SendMsg(kModeSendMemberPositions);
+    Invalidate();
+}
+
+std::intptr_t UIGuildMemberManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                              std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdOk) {
+                SendChanges();
+                return 0;
+            }
+            if (a == kIdPosition) {
+                const auto button = std::ranges::find(m_positionButtons, sender);
+                const auto row = button == m_positionButtons.end() ? 0 : button - m_positionButtons.begin();
+                OpenPositions(static_cast<int>(row));
+                return 0;
+            }
+            break;
+        case kUIComboBoxSelected: ChangePosition(static_cast<int>(a)); return 0;
+        case kUIOpenMenu: OpenMemberMenu(); return 0;
+        case kUIRefresh: Refresh(); return 0;
+        default: break;
+    }
+    return UIGuildListWnd::SendMsg(sender, message, a, b, c, d);
+}

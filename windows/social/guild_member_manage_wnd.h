@@ -1,0 +1,45 @@
+// Who is in the guild. The master gives them positions, all at once by "OK"; a right click tells what else
+// can be done about a member.
+#pragma once
+
+#include <array>
+#include <list>
+#include <map>
+
+#include "session/guild_info.h"
+#include "windows/social/guild_list_wnd.h"
+
+class UIGuildMemberManageWnd : public UIGuildListWnd {
+public:
+    UIGuildMemberManageWnd();
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnRBtnDown(int x, int y) override { SelectAt(x, y); }
+    void OnRBtnUp(int x, int y) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    static constexpr int kRows = 5;
+
+    int CountEntries() const override { return static_cast<int>(m_members.size()); }
+    std::string GetCell(int entry, int column) const override;
+    std::uint32_t GetRowColor(int entry) const override;
+    void DrawEntry(int entry, int y) override;
+    int GetTextRoom(int column) const override;
+    void ChooseEntry(int command) override;
+
+    void Refresh();
+    void PlaceButtons();
+    const GuildMemberInfo* GetSelected() const;
+    void OpenMemberMenu();
+    void OpenPositions(int row);
+    void ChangePosition(int position);
+    void SendChanges();
+
+    std::vector<GuildMemberInfo> m_members;        // with the changes that aren't sent yet
+    std::map<int, GuildPositionChange> m_changes;  // by character
+    std::array<UIWindow*, kRows> m_positionButtons{};
+    UIWindow* m_okButton = nullptr;
+};

@@ -1,0 +1,81 @@
+#include "windows/social/guild_notice_wnd.h"
+
+#include "render/fonts.h"
+#include "render/msg_strings.h"
+#include "session/guild_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdSend = 221, kIdTitle = 225, kIdText = 226;
+
+// The game puts a new code before what it sends.
+std::string WithoutCode(const std::string& text) {
+    return StartsWithCharsetCode(text) ? text.substr(kCharsetCodeLength) : text;
+}
+
+}  // namespace
+
+UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y, int maxLength) {
+    auto* entry = NewChild<UIEditCtrlVarId>(x, y, m_width - x - (id == kIdTitle ? 10 : 5), 16);
+    entry->SetId(id);
+    entry->SetMaxLength(maxLength);
+    entry->SetBackColor(242, 242, 242);
+    return entry;
+}
+
+void UIGuildNoticeWnd::OnCreate(int width, int height) {
+    UIGuildWnd::OnCreate(width, height);
+    AskForRecord();
+    m_title = AddEntry(kIdTitle, 50, 66, 60);
+    for (int line = 0; line < std::ssize(m_lines); ++line)
+        m_lines[static_cast<std::size_t>(line)] = AddEntry(kIdText, 5, 104 + 19 * line, 120);
+    m_title->SetText(WithoutCode(g_guildInfo.m_noticeTitle));
+    m_lines[0]->SetText(WithoutCode(g_guildInfo.m_notice));
+    g_windowMgr.SetFocusEdit(m_title);
+    m_sendButton = AddBitmapButton(this, kIdSend, 0, 0, "유저인터페이스\\btn_send");
+    PlaceButton();
+}
+
+void UIGuildNoticeWnd::OnDraw() {
+    UIGuildWnd::OnDraw();
+    DrawString(5, 67, MsgStr(515) + std::string(":"));
+    DrawString(5, 86, MsgStr(516) + std::string(":"));
+}
+
+void UIGuildNoticeWnd::PlaceButton() {
+    Place(m_sendButton, g_guildInfo.m_isMaster != 0 && m_isTitleDone && m_isTextDone, m_width - 46,
+          m_height - 24);
+    InvalidateAll();
+}
+
+void UIGuildNoticeWnd::Send() {
+    std::string text;
+    for (const UIEditCtrl* line : m_lines) {
+        if (line->GetTextLength() > 0) text += line->GetText() + " ";
+    }
+    const std::string title = m_title->GetText();
+    if (g_guildInfo.m_isMaster != 0)
+        g_modeMgr.SendMsg(kModeSendGuildNotice, g_guildInfo.m_guildId, PtrArg(title), PtrArg(text));
+    m_isTitleDone = m_isTextDone = false;
+    PlaceButton();
+}
+
+std::intptr_t UIGuildNoticeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    if (message == kUICommand && a == kIdSend) {
+        Send();
+    } else if (message == kUICommand && (a == kIdTitle || a == kIdText)) {
+        (a == kIdTitle ? m_isTitleDone : m_isTextDone) = true;
+        PlaceButton();
+    } else if (message == kUIRefresh) {
+        PlaceButton();
+    } else {
+        return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
+    }
+    return 0;
+}

@@ -1,0 +1,28 @@
+// The guild's notice. The master writes it, and may send it once he has been through title and text.
+#pragma once
+
+#include <array>
+
+#include "windows/social/guild_wnd.h"
+
+class UIEditCtrl;
+
+class UIGuildNoticeWnd : public UIGuildWnd {
+public:
+    UIGuildNoticeWnd() : UIGuildWnd(kNotice) {}
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    UIEditCtrl* AddEntry(int id, int x, int y, int maxLength);
+    void PlaceButton();
+    void Send();
+
+    UIEditCtrl* m_title = nullptr;
+    std::array<UIEditCtrl*, 9> m_lines{};
+    UIWindow* m_sendButton = nullptr;
+    bool m_isTitleDone = false, m_isTextDone = false;
+};

@@ -1,0 +1,170 @@
+#include "windows/social/guild_position_manage_wnd.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdTitle = 219, kIdTax = 220;
+
+enum Column { kRanking, kTitle, kInvite, kExpel, kTax };
+constexpr GuildColumn kColumns[] = {{50, 510}, {142, 511}, {60, 512}, {60, 513}, {60, 514}};
+constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 11, .barTop = 41, .barCut = 70};
+constexpr int kTitleX = 59, kInviteX = 202, kExpelX = 263, kTaxX = 324;
+
+constexpr char kChecked[] = "유저인터페이스\\checkbox_1.bmp", kUnchecked[] = "유저인터페이스\\checkbox_0.bmp";
+
+// What is being typed stays.
+void ShowText(UIEditCtrl& entry, const std::string& text) {
+    if (!entry.HasFocus() && entry.GetText() != text) entry.SetText(text);
+}
+
+}  // namespace
+
+UIGuildPositionManageWnd::UIGuildPositionManageWnd() : UIGuildListWnd(kPositions, kTable) {}
+
+void UIGuildPositionManageWnd::OnCreate(int width, int height) {
+    UIGuildListWnd::OnCreate(width, height);
+    AskForRecord();
+    g_guildInfo.m_positionsOpened = true;
+    AskForPage(kPositions);
+    m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+    Refresh();
+}
+
+void UIGuildPositionManageWnd::Refresh() {
+    m_positions.assign(g_guildInfo.m_positions.begin(), g_guildInfo.m_positions.end());
+    for (GuildPositionInfo& position : m_positions) {
+        const auto edit = m_edits.find(position.m_positionId);
+        if (edit != m_edits.end()) position = edit->second;
+    }
+    if (g_guildInfo.m_isMaster != 0 && m_fields.empty()) AddFields();
+    ScrollTo(m_firstRow);
+    ShowFields();
+    InvalidateAll();
+}
+
+// --- The master's fields
+
+void UIGuildPositionManageWnd::AddFields() {
+    const auto addBox = [this] {
+        auto* box = NewChild<UICheckBox>(0, 0, 11, 11);
+        box->SetBitmaps(kChecked, kUnchecked);
+        return box;
+    };
+    const auto addEntry = [this](int id, int width, int maxLength) {
+        auto* entry = NewChild<UIEditCtrlVarId>(0, 0, width, 16);
+        entry->SetId(id);
+        entry->SetMaxLength(maxLength);
+        entry->SetBackColor(242, 242, 242);
+        return entry;
+    };
+    for (int row = 0; row < kRows; ++row)
+        m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138, 30), addEntry(kIdTax, 26, 2)});
+}
+
+void UIGuildPositionManageWnd::ShowFields() {
+    const bool isMaster = g_guildInfo.m_isMaster != 0;
+    for (int row = 0; row < std::ssize(m_fields); ++row) {
+        const Fields& fields = m_fields[static_cast<std::size_t>(row)];
+        const int entry = GetEntryInRow(row), y = GetRowTop(row);
+        const bool isShown = isMaster && entry >= 0;
+        Place(fields.invite, isShown, kInviteX, y + 3);
+        Place(fields.expel, isShown, kExpelX, y + 3);
+        Place(fields.title, isShown, kTitleX, y + 1);
+        Place(fields.tax, isShown, kTaxX, y + 1);
+        if (!isShown) continue;
+        const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+        fields.invite->SetCheckState(position.m_mayInvite != 0);
+        fields.expel->SetCheckState(position.m_mayExpel != 0);
+        ShowText(*fields.title, position.m_title);
+        ShowText(*fields.tax, std::to_string(position.m_expTax));
+    }
+    Place(m_okButton, isMaster && !m_edits.empty(), m_width - 61, m_height - 23);
+}
+
+void UIGuildPositionManageWnd::TakeFields(const UIWindow* sender) {
+    const auto row = std::ranges::find_if(m_fields, [sender](const Fields& fields) {
+        return sender == fields.invite || sender == fields.expel || sender == fields.title ||
+               sender == fields.tax;
+    });
+    if (row == m_fields.end()) return;
+    const int entry = GetEntryInRow(static_cast<int>(row - m_fields.begin()));
+    if (entry < 0) return;
+    GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+    GuildPositionInfo edited = position;
+    if (sender == row->invite) edited.m_mayInvite = row->invite->IsChecked();
+    if (sender == row->expel) edited.m_mayExpel = row->expel->IsChecked();
+    if (sender == row->title) edited.m_title = row->title->GetText();
+    if (sender == row->tax) edited.m_expTax = std::atoi(row->tax->GetText().c_str());
+    if (edited == position) return;
+    position = m_edits[position.m_positionId] = edited;
+    Invalidate();
+}
+
+void UIGuildPositionManageWnd::SendEdits() {
+    if (m_edits.empty()) return;
+    g_guildInfo.m_pendingPositionEdits = std::exchange(m_edits, {});
+    g_modeMgr.SendMsg(kModeSendPositions);
+    Invalidate();
+}
+
+// --- Drawing
+
+std::string UIGuildPositionManageWnd::GetCell(int entry, int column) const {
+    const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+    const bool isMaster = g_guildInfo.m_isMaster != 0;
+    if (column == kRanking) return std::to_string(position.m_ranking);
+    if (column == kTitle && !isMaster) return position.m_title;
+    if (column == kTax && !isMaster) return FormatText("%d %%", position.m_expTax);
+    return {};
+}
+
+void UIGuildPositionManageWnd::DrawEntry(int entry, int y) {
+    if (g_guildInfo.m_isMaster != 0) {
+        DrawString(kTaxX + 30, y + 2, "%");
+        return;
+    }
+    const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+    DrawBitmap(kInviteX, y + 3, position.m_mayInvite != 0 ? kChecked : kUnchecked);
+    DrawBitmap(kExpelX, y + 3, position.m_mayExpel != 0 ? kChecked : kUnchecked);
+}
+
+void UIGuildPositionManageWnd::OnDraw() {
+    ShowFields();
+    UIGuildListWnd::OnDraw();
+}
+
+std::intptr_t UIGuildPositionManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
+                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == kIdOk) {
+                g_windowMgr.SetFocusEdit(nullptr);  // what is being typed counts, too
+                SendEdits();
+                return 0;
+            }
+            if (a == kIdCheckBox || a == kIdTitle || a == kIdTax) {
+                TakeFields(sender);
+                return 0;
+            }
+            break;
+        case kUIScroll:
+        case kUIPageUp:
+        case kUIPageDown:
+            if (!m_fields.empty()) g_windowMgr.SetFocusEdit(nullptr);  // its row moves away
+            break;
+        case kUIRefresh: Refresh(); return 0;
+        default: break;
+    }
+    return UIGuildListWnd::SendMsg(sender, message, a, b, c, d);
+}

@@ -1,0 +1,45 @@
+// The guild's positions with their rights and what they owe the guild. The master writes them here and sends
+// all changes by "OK"; others only read.
+#pragma once
+
+#include <array>
+#include <map>
+
+#include "session/guild_info.h"
+#include "windows/social/guild_list_wnd.h"
+
+class UICheckBox;
+class UIEditCtrl;
+
+class UIGuildPositionManageWnd : public UIGuildListWnd {
+public:
+    UIGuildPositionManageWnd();
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnRBtnDown(int x, int y) override { SelectAt(x, y); }
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    static constexpr int kRows = 11;
+    struct Fields {
+        UICheckBox *invite, *expel;
+        UIEditCtrl *title, *tax;
+    };
+
+    int CountEntries() const override { return static_cast<int>(m_positions.size()); }
+    std::string GetCell(int entry, int column) const override;
+    void DrawEntry(int entry, int y) override;
+
+    void AddFields();
+    void ShowFields();
+    void Refresh();
+    void TakeFields(const UIWindow* sender);
+    void SendEdits();
+
+    std::vector<GuildPositionInfo> m_positions;  // with the edits that aren't sent yet
+    std::map<int, GuildPositionInfo> m_edits;    // by position id
+    std::vector<Fields> m_fields;                // none before the player is the master
+    UIWindow* m_okButton = nullptr;
+};

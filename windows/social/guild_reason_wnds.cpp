@@ -1,0 +1,49 @@
+#include "windows/social/guild_reason_wnds.h"
+
+#include "render/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
+    m_reason = NewChild<UIEditCtrl>(15, 22, width - 32, 16);
+    m_reason->SetMaxLength(39);
+    m_reason->SetBackColor(232, 232, 232);
+    AddBitmapButton(this, kIdOk, width - 101, height - 32, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 55, height - 32, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+    m_cancelId = kIdCancel;
+    g_windowMgr.SetFocusEdit(m_reason);
+}
+
+void UIGuildLeaveReasonDescWnd::OnDraw() {
+    DrawSysBox();
+    DrawString(15, 6, MsgStr(GetPrompt()));
+}
+
+void UIGuildLeaveReasonDescWnd::Post(const std::string& reason) {
+    g_modeMgr.SendMsg(kModeLeaveGuild, PtrArg(reason));
+}
+
+std::intptr_t UIGuildLeaveReasonDescWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
+                                                 std::intptr_t b, std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand || (a != kIdOk && a != kIdCancel))
+        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    const std::string reason = m_reason->GetText();
+    g_windowMgr.PostDelete(this);  // it lives until the next input pass
+    if (a == kIdOk) Post(reason);
+    return 0;
+}
+
+void UIGuildBanReasonDescWnd::Post(const std::string& reason) {
+    g_modeMgr.SendMsg(kModeExpelFromGuild, PtrArg(&m_target), PtrArg(reason));
+}
+
+std::intptr_t UIGuildBanReasonDescWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
+                                               std::intptr_t b, std::intptr_t c, std::intptr_t d) {
+    if (message != kUISetData) return UIGuildLeaveReasonDescWnd::SendMsg(sender, message, a, b, c, d);
+    m_target = *ArgPtr<const GuildMemberKey>(a);
+    return 0;
+}

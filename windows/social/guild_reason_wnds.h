@@ -1,0 +1,35 @@
+// Why somebody leaves the guild: the player himself, or a member whom he expels.
+#pragma once
+
+#include "session/guild_info.h"
+#include "ui/frame_window.h"
+
+class UIEditCtrl;
+
+class UIGuildLeaveReasonDescWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    virtual int GetPrompt() const { return 523; }
+    virtual void Post(const std::string& reason);
+
+private:
+    UIEditCtrl* m_reason = nullptr;
+};
+
+// `kUISetData` with a `GuildMemberKey` tells whom.
+class UIGuildBanReasonDescWnd : public UIGuildLeaveReasonDescWnd {
+public:
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    int GetPrompt() const override { return 524; }
+    void Post(const std::string& reason) override;
+
+    GuildMemberKey m_target;
+};

@@ -1,0 +1,73 @@
+#include "windows/social/guild_skill_wnd.h"
+
+#include "render/msg_strings.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/character/skill_describe_wnd.h"
+#include "windows/character/skill_rows.h"
+
+namespace {
+
+constexpr int kDescribe = 3;
+constexpr int kLeft = 40, kTop = 41, kRows = 7;
+
+}  // namespace
+
+void UIGuildSkillWnd::OnCreate(int width, int height) {
+    UIGuildWnd::OnCreate(width, height);
+    AskForRecord();
+    AskForPage(kSkills);
+    m_rows = NewChild<UISkillRows>(kLeft, kTop, width - kLeft - 2, kRows * UISkillRows::kRowHeight);
+    m_rows->SetChosenByPress();
+    m_rows->SetHints(true);
+    AddBitmapButton(this, kIdOk, 46, height - 24, "유저인터페이스\\btn_use");
+    AddBitmapButton(this, kIdClose, 92, height - 24, "유저인터페이스\\btn_close");
+    Refresh();
+}
+
+// What is learned, or can be.
+void UIGuildSkillWnd::Refresh() {
+    const bool mayRaise = g_guildInfo.m_isMaster != 0 && g_session.m_status.guildSkillPoints > 0;
+    std::vector<UISkillRows::Row> rows;
+    for (const SkillInfo& skill : g_session.m_guildSkills) {
+        if (skill.m_kind == 0 || (skill.m_upgradable == 0 && skill.m_level == 0)) continue;
+        rows.push_back({.skill = skill, .mayRaise = mayRaise && skill.m_upgradable != 0});
+    }
+    m_rows->SetRows(std::move(rows));
+    InvalidateAll();
+}
+
+void UIGuildSkillWnd::OnDraw() {
+    UIGuildWnd::OnDraw();
+    DrawString(m_width - 100, m_height - 20,
+               FormatText("SkillPoint : %d", g_session.m_status.guildSkillPoints));
+}
+
+void UIGuildSkillWnd::ChooseEntry(int) { UISkillDescribeWnd::Open(m_menuSkillId); }
+
+std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                       std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == UISkillRows::kIdRaise) {
+                if (g_session.m_status.guildSkillPoints > 0) g_modeMgr.SendMsg(kModeRaiseSkill, b);
+                return 0;
+            }
+            if (a != kIdOk) break;
+            if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
+            return 0;
+        case kUIOpenMenu:
+            m_menuSkillId = static_cast<int>(a);
+            OpenMenu({{MsgStr(322), kDescribe}});
+            return 0;
+        case kUIRefreshItem:
+        case kUIRefresh: Refresh(); return 0;
+        default: break;
+    }
+    return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
+}

@@ -1,0 +1,35 @@
+#include "windows/social/guild_total_info_wnd.h"
+
+#include <iterator>
+
+#include "render/msg_strings.h"
+#include "session/guild_info.h"
+
+namespace {
+
+enum Column { kName, kLevel, kMemberCount, kRanking };
+constexpr GuildColumn kColumns[] = {{151, 517}, {82, 518}, {70, 519}, {70, 520}};
+constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 12, .barTop = 63, .barCut = 87};
+constexpr int kListOfGuilds = 5;  // as the server numbers its pages
+
+}  // namespace
+
+UIGuildTotalInfoWnd::UIGuildTotalInfoWnd() : UIGuildListWnd(kAllGuilds, kTable) {}
+
+void UIGuildTotalInfoWnd::OnCreate(int width, int height) {
+    UIGuildListWnd::OnCreate(width, height);
+    AskForRecord();
+    AskForPage(kListOfGuilds);
+}
+
+int UIGuildTotalInfoWnd::CountEntries() const { return static_cast<int>(g_guildInfo.m_totalInfo.size()); }
+
+std::string UIGuildTotalInfoWnd::GetCell(int entry, int column) const {
+    const GuildTotalInfo& guild = *std::next(g_guildInfo.m_totalInfo.begin(), entry);
+    switch (column) {
+        case kName: return guild.m_name;
+        case kLevel: return std::to_string(guild.m_level);
+        case kMemberCount: return FormatText("%d/%d", guild.m_memberCount, guild.m_maxMembers);
+        default: return std::to_string(guild.m_ranking);
+    }
+}

@@ -1,0 +1,113 @@
+#include "windows/social/guild_wnd.h"
+
+#include <algorithm>
+
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "session/guild_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kTabWidth = 66, kTabs = 6, kTabBottom = 41;
+
+// What the player must be allowed to see; 0: everybody may.
+constexpr unsigned kRightOfPage[kTabs] = {0, 1 << 0, 1 << 1, 0, 1 << 4, 1 << 7};
+
+}  // namespace
+
+void UIGuildWnd::OnCreate(int, int) {
+    if (g_guildInfo.m_pageMask == -1) g_modeMgr.SendMsg(kModeRequestGuild);
+    AddCloseButton("Alt+G");
+}
+
+void UIGuildWnd::StoreInfo() {
+    UIFrameWnd::StoreInfo();
+    if (Layout() != nullptr) Layout()->extra[0] = m_page;
+}
+
+void UIGuildWnd::AskForPage(int page) { g_modeMgr.SendMsg(kModeRequestGuildPage, page); }
+
+void UIGuildWnd::AskForRecord() {
+    if (g_guildInfo.m_masterName.empty()) AskForPage(kInfo);
+}
+
+// --- The frame
+
+void UIGuildWnd::DrawTabs() {
+    constexpr int kFirstLabel = 340;
+    FillBox(0, kTitleHeight, m_width, 24, GetColorChip(10, 2));
+    for (int tab = 0; tab < kTabs; ++tab) {
+        const int x = kTabWidth * tab;
+        FillBox(1 + x, 18, kTabWidth - 2, 23, tab == m_page ? FaceColor() : LineColor());
+        DrawString(3 + x, 22, GetShortenedText(MsgStr(kFirstLabel + tab), kTabWidth - 4));
+    }
+}
+
+void UIGuildWnd::OnDraw() {
+    DrawTabs();
+    DrawTitleBar(true, {});
+    FillBox(0, kTabBottom, m_width, m_height - kTabBottom, LineColor());
+    FillBox(1, kTabBottom, m_width - 2, m_height - kTabBottom, FaceColor());
+    DrawButtonBar(2);
+}
+
+void UIGuildWnd::OnLBtnDown(int x, int y) {
+    UIFrameWnd::OnLBtnDown(x, y);
+    if (y >= kTitleHeight && y <= kTabBottom) SelectPage(x / kTabWidth);
+}
+
+void UIGuildWnd::SelectPage(int page) {
+    if (page < 0 || page >= kTabs || page == m_page) return;
+    const unsigned right = kRightOfPage[page];
+    if ((static_cast<unsigned>(g_guildInfo.m_pageMask) & right) != right) return;
+    g_windowMgr.DeleteWindow(kGuildWnd);
+    g_windowMgr.MakeWindow(kGuildInfoManageWnd + page);
+}
+
+void UIGuildWnd::Place(UIWindow* control, bool isShown, int x, int y) {
+    constexpr int kAway = -200;
+    if (control != nullptr) control->Move(isShown ? x : kAway, isShown ? y : kAway);
+}
+
+// --- Menus and lists
+
+void UIGuildWnd::OpenMenu(std::vector<MenuItem> items) {
+    m_menu = std::move(items);
+    g_windowMgr.DeleteWindow(kMenuWnd);
+    UIWindow* menu = m_menu.empty() ? nullptr : g_windowMgr.MakeWindow(kMenuWnd);
+    if (menu == nullptr) return;
+    menu->SendMsg(this, kUISetOwner, Id());
+    for (const MenuItem& item : m_menu) menu->SendMsg(this, kUIAddEntry, PtrArg(item.label));
+    menu->SendMsg(this, kUIFitMenu);
+    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+}
+
+void UIGuildWnd::OpenList(const std::vector<std::string>& entries, int x, int y, int width, int maxHeight) {
+    constexpr int kRowHeight = 16;
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    UIWindow* list = entries.empty() ? nullptr : g_windowMgr.MakeWindow(kComboBoxWnd);
+    if (list == nullptr) return;
+    for (const std::string& entry : entries) list->SendMsg(this, kUIAddEntry, PtrArg(entry));
+    list->Resize(width, std::min(kRowHeight * static_cast<int>(entries.size()), maxHeight));
+    list->SendMsg(this, kUISelect, 0);
+    list->SendMsg(this, kUISetOwner, Id());
+    GetGlobalCoor(x, y);
+    list->Move(x + 1, y + 1);
+}
+
+std::intptr_t UIGuildWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                  std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUIRefresh: InvalidateAll(); return 0;
+        case kUISelectPage: SelectPage(static_cast<int>(a)); return 0;
+        case kUIMenuChosen:
+            if (a >= 0 && a < std::ssize(m_menu)) ChooseEntry(m_menu[static_cast<std::size_t>(a)].commandId);
+            return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
