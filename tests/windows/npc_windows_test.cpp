@@ -308,22 +308,32 @@ TEST_F(Books, ReadAloud) {
 // ---- Machines
 
 TEST_F(Talks, MachinesStopAtTheServersWord) {
-    SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};
+    constexpr struct {
+        int window;
+        const char* picture;
+        std::uint16_t request, answer;
+    } kMachines[] = {{kCollectionSystemWnd, "collection_slotmachine", 0x8b5, 0x8b6},
+                     {kPetTamingDeceiveWnd, "SlotMachine", 0x19f, 0x1a0}};
+    const SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};
     const ActionMotion motion{.clips = {{0, 0, 0, 4, 4}}};
-    game.screen.Folder().Write("sprite\\collection_slotmachine.spr", WriteSpriteSheet(sheet));
-    game.screen.Folder().Write("sprite\\collection_slotmachine.act",
-                               WriteActions({.actions = {2, std::vector<ActionMotion>(8, motion)}}));
-    UIWindow* machine = g_windowMgr.MakeWindow(kCollectionSystemWnd);
-    machine->SendMsg(nullptr, kUISetAnswer, 0, kNpc);
-    game.screen.Click(machine);
-    EXPECT_EQ(Sent(0x8b5), Bytes(PacketWriter(0x8b5).U32(kNpc)));
-    game.screen.Click(machine);
-    EXPECT_EQ(Sent(0x8b5), "");
-    game.Pass(4000);
-    EXPECT_TRUE(IsOpen(kCollectionSystemWnd)) << "nobody knows yet";
-    game.Receive(PacketWriter(0x8b6).U8(0));
-    game.Pass(2000);
-    EXPECT_TRUE(IsOpen(kCollectionSystemWnd));
-    game.Pass(1000);
-    EXPECT_FALSE(IsOpen(kCollectionSystemWnd));
+    for (const auto& row : kMachines) {
+        SCOPED_TRACE(row.picture);
+        const std::string name = std::string("sprite\\") + row.picture;
+        game.screen.Folder().Write(name + ".spr", WriteSpriteSheet(sheet));
+        game.screen.Folder().Write(name + ".act",
+                                   WriteActions({.actions = {2, std::vector<ActionMotion>(8, motion)}}));
+        UIWindow* machine = g_windowMgr.MakeWindow(row.window);
+        machine->SendMsg(nullptr, kUISetAnswer, 0, kNpc);
+        game.screen.Click(machine);
+        EXPECT_EQ(Sent(row.request), Bytes(PacketWriter(row.request).U32(kNpc)));
+        game.screen.Click(machine);
+        EXPECT_EQ(Sent(row.request), "");
+        game.Pass(4000);
+        EXPECT_TRUE(IsOpen(row.window)) << "nobody knows yet";
+        game.Receive(PacketWriter(row.answer).U8(0));
+        game.Pass(2000);
+        EXPECT_TRUE(IsOpen(row.window));
+        game.Pass(1000);
+        EXPECT_FALSE(IsOpen(row.window));
+    }
 }
