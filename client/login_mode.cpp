@@ -1,6 +1,7 @@
 #include "client/login_mode.h"
 
 #include "core/error_msg.h"
+#include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "core/text_utils.h"
@@ -43,6 +44,14 @@ void ShowWallPaper(const char* name) { g_windowMgr.SetWallPaper(GetUIBitmap(name
 
 void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
 
+// What players must agree to before they log in. Empty: the service asks for nothing.
+std::string ReadAgreement() {
+    CFile file;
+    if (!file.Open("agreement.txt")) return {};
+    return {file.Bytes().begin(), file.Bytes().end()};
+}
+bool MustAgree() { return !g_loginSession.hasAgreed && !ReadAgreement().empty(); }
+
 bool HasSubServers(const ServerConnection& connection) {
     return g_serviceType == kSubServerService && !connection.subConnections.empty();
 }
@@ -64,8 +73,11 @@ void CLoginMode::OnInit(const char* worldName) {
     }
     g_mouse.ClearButtons();
     ShowWallPaper(kTitlePicture);
-    SetNextState(g_clientInfo.showNotice && g_startState != kStateReturnToCharacters ? kStateNotice
-                                                                                     : g_startState);
+    const bool isReturning = g_startState == kStateReturnToCharacters;
+    if (!isReturning && g_clientInfo.showNotice)
+        SetNextState(kStateNotice);
+    else
+        SetNextState(!isReturning && MustAgree() ? kStateAgreement : g_startState);
 }
 
 void CLoginMode::OnExit() {
@@ -114,6 +126,7 @@ void CLoginMode::OnChangeState(int state) {
             ShowWallPaper(kNoticePicture);
             g_windowMgr.MakeWindow(kNoticeConfirmWnd)->SendMsg(nullptr, kUISetAnswer, kLoginAccountServers);
             break;
+        case kStateAgreement: AskToAgree(); break;
         case kStateAccountServers:
             CloseWindows();
             OfferServers(kLoginAccountServer, "NUMACCOUNT", g_clientInfo.connections);
@@ -181,6 +194,18 @@ void CLoginMode::OnChangeState(int state) {
             break;
         default: break;
     }
+}
+
+void CLoginMode::AskToAgree() {
+    constexpr int kWidth = 400, kHeight = 300, kLineBytes = 58, kAgree = 162;
+    CloseWindows();
+    UIWindow* const box = g_windowMgr.MakeWindow(kSayDialogWnd);
+    box->Resize(kWidth, kHeight);
+    box->Move(Centred(120).On(g_3dDevice.GetWidth(), 640), Centred(90).On(g_3dDevice.GetHeight(), 480));
+    box->SendMsg(nullptr, kUIAddButton, kIdClose, PtrArg("btn_disagree"));
+    box->SendMsg(nullptr, kUIAddButton, kAgree, PtrArg("btn_agree"));
+    box->SendMsg(nullptr, kUIAddLine, PtrArg(ReadAgreement()), 0, kLineBytes);
+    box->SendMsg(nullptr, kUISetAnswer, kLoginAccountServers);
 }
 
 void CLoginMode::OfferServers(int okMessage, const char* valueName,
@@ -262,7 +287,8 @@ std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p
         case kLoginAccountServers:
             if (p2 == kIdClose) return CMode::SendMsg(kModeQuit);
             ShowWallPaper(kTitlePicture);
-            SetNextState(FirstLoginState());
+            if (m_state == kStateAgreement) g_loginSession.hasAgreed = true;
+            SetNextState(MustAgree() ? kStateAgreement : FirstLoginState());
             return 0;
         case kLoginAccountServer: ChooseConnection(index); return 0;
         case kLoginSubServer:

@@ -22,6 +22,7 @@ enum LoginState : int {
     kStateSelectCharacter = 7,
     kStateSubServers = 13,
     kStateNotice = 100,
+    kStateAgreement,
     kStateConnectAccount,
     kStateConnectCharServer,
     kStateMakeCharacter,
@@ -52,6 +53,7 @@ private:
     void OfferServers(int okMessage, const char* valueName, std::span<const ServerConnection> servers);
     void OfferCharServers();
     void OpenCharacterSelection();
+    void AskToAgree();
     void ShowWaitWindow(int message);
     void EndWaiting(int message);  // what was waited for failed: tells why
     void GoTo(int step);
@@ -123,6 +125,7 @@ struct LoginSession {
     int subServer = -1;     // -1: none
     std::vector<ServerEntry> charServers;
     int chosenServer = -1;
+    bool hasAgreed = false;  // to what "agreement.txt" says
 };
 extern LoginSession g_loginSession;
 

@@ -9,6 +9,10 @@
 #include "render/texture.h"
 #include "shell/client_info.h"
 
+namespace {
+
+constexpr char kSpriteMode[] = "SPRITEMODE", kTextureMode[] = "TEXTUREMODE", kTrilinear[] = "TRILINEARFILTER";
+
 void ApplySpriteMode(int spriteMode) {
     g_halfSprWidth = spriteMode == 0;
     g_halfSprHeight = spriteMode == 0 || spriteMode == 1;
@@ -18,6 +22,31 @@ void ApplyTextureMode(int textureMode) {
     g_textureDetailDivisor = textureMode == 0 ? 4 : textureMode == 1 ? 2 : 1;
 }
 
+}  // namespace
+
+DetailSettings GetDetailSettings() {
+    const auto level = [](const char* name) {
+        const auto kept = platform::UserSettings().Number(g_clientInfo.registryKey, name);
+        return kept ? std::clamp(static_cast<int>(*kept), 0, 2) : 2;
+    };
+    return {level(kSpriteMode), level(kTextureMode), g_mipmapOption};
+}
+
+void SetDetailSettings(const DetailSettings& settings) {
+    const auto keep = [](const char* name, int value) {
+        platform::UserSettings().SetNumber(g_clientInfo.registryKey, name, static_cast<std::uint32_t>(value));
+    };
+    keep(kSpriteMode, settings.spriteMode);
+    keep(kTextureMode, settings.textureMode);
+    keep(kTrilinear, settings.isTrilinear);
+    const int divisor = g_textureDetailDivisor;
+    ApplySpriteMode(settings.spriteMode);
+    ApplyTextureMode(settings.textureMode);
+    if (settings.isTrilinear == g_mipmapOption && divisor == g_textureDetailDivisor) return;
+    g_mipmapOption = settings.isTrilinear;
+    g_texMgr.ReloadAll();
+}
+
 DisplaySettings ReadDisplaySettings() {
     const auto number = [](const char* name, int missing) {
         platform::Settings& settings = platform::UserSettings();
@@ -25,9 +54,9 @@ DisplaySettings ReadDisplaySettings() {
         settings.SetNumber(g_clientInfo.registryKey, name, static_cast<std::uint32_t>(missing));
         return missing;
     };
-    ApplySpriteMode(number("SPRITEMODE", 2));
-    ApplyTextureMode(number("TEXTUREMODE", 2));
-    g_mipmapOption = number("TRILINEARFILTER", 0) != 0;
+    ApplySpriteMode(number(kSpriteMode, 2));
+    ApplyTextureMode(number(kTextureMode, 2));
+    g_mipmapOption = number(kTrilinear, 0) != 0;
     g_lightmapOption = number("ISLIGHTMAP", 1);
     g_soundMode = number("SOUNDMODE", kSound2D);
 

@@ -15,6 +15,12 @@ struct DisplaySettings {
 // `g_mipmapOption` and `g_soundMode`.
 DisplaySettings ReadDisplaySettings();
 
-// The detail flags from the two levels of the detail window.
-void ApplySpriteMode(int spriteMode);    // 0 low, 1 middle, 2 high
-void ApplyTextureMode(int textureMode);  // the same
+// What the player may change while he plays: 0 is low, 1 middle, 2 high.
+struct DetailSettings {
+    int spriteMode = 2;
+    int textureMode = 2;
+    bool isTrilinear = false;
+};
+DetailSettings GetDetailSettings();
+// Keeps them. Textures are loaded anew where they change; sprites that are loaded stay as they are.
+void SetDetailSettings(const DetailSettings& settings);

@@ -385,3 +385,20 @@ TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
     Accept();
     g_startState = kStateLogin;
 }
+
+// Once a start: who comes back from the game has agreed.
+TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
+    screen.Folder().Write("agreement.txt", "Be kind to hares.");
+    g_modeMgr.GetCurrent()->EndLoop();
+    StartAnew();
+    ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));
+    g_windowMgr.GetWindow(kSayDialogWnd)->SendMsg(nullptr, kUIEscape);
+    EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "he disagrees";
+    StartAnew();
+    ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));
+    g_windowMgr.OnEnterKey();
+    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    g_modeMgr.GetCurrent()->EndLoop();
+    StartAnew();
+    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+}

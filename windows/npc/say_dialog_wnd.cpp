@@ -48,7 +48,10 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
             return 0;
         case kUICloseButton: OfferClose(); return 0;
         case kUISetAnswer: m_answerMsg = static_cast<int>(a); return 0;
-        case kUIAddButton: AddButton(static_cast<int>(a), ArgPtr(b)); return 0;
+        case kUIAddButton:
+            AddButton(static_cast<int>(a), ArgPtr(b));
+            (a == kIdClose ? m_cancelId : m_okId) = static_cast<int>(a);
+            return 0;
         case kUIRemoveButton: RemoveButton(static_cast<int>(a)); return 0;
         case kUIRestoreReplay: Restore(StateOf(a, b)); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

@@ -4,10 +4,13 @@
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "windows/system/buttons_of_basic_wnd.h"
+#include "windows/system/detail_level_wnd.h"
 #include "windows/system/esc_option_wnd.h"
+#include "windows/system/hot_key_wnd.h"
 #include "windows/system/memorial_dun_wnd.h"
 #include "windows/system/minimap_zoom_wnd.h"
 #include "windows/system/notify_level_up_wnd.h"
+#include "windows/system/option_wnd.h"
 #include "windows/system/tip_of_the_day_wnd.h"
 #include "windows/system/tool_tip_wnd.h"
 #include "windows/system/vo_map_wnd.h"
@@ -19,6 +22,9 @@ void NoteDungeonShown(UIWindow&, bool) { g_session.m_memorialDungeon.isShown = t
 void NoteDungeonClosed() { g_session.m_memorialDungeon.isShown = false; }
 
 // clang-format off
+constexpr WndInfoRow kDetailLayout{.name = "DETAILLEVELWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 260,
+                                   .h = 175, .sizeRule = WndInfoRow::kExactly};
+
 constexpr UIWindowRow kRows[] = {
     {.id = kEscOptionWnd, .make = MakeUI<UIEscOptionWnd>, .width = 280, .height = 143,
      .x = Centred(185), .y = Scaled(300), .arrange = UIEscOptionWnd::Arrange},
@@ -31,6 +37,13 @@ constexpr UIWindowRow kRows[] = {
     {.id = kMemorialDunWnd, .make = MakeUI<UIMemorialDunWnd>, .width = 200, .height = 150,
      .x = Fixed(0), .y = Fixed(310), .opened = NoteDungeonShown, .closed = NoteDungeonClosed,
      .mayOpen = UIMemorialDunWnd::HasDungeon, .arrange = UIMemorialDunWnd::Arrange},
+
+    // Settings
+    {.id = kOptionWnd, .make = MakeUI<UIOptionWnd>, .width = 250, .height = 60, .x = Fixed(185), .y = Fixed(300)},
+    {.id = kDetailLevelWnd, .make = MakeUI<UIDetailLevelWnd>, .width = 260, .height = 175,
+     .x = Centred(200), .y = Scaled(200), .layout = &kDetailLayout},
+    {.id = kHotKeyWnd, .make = MakeUI<UIHotKeyWnd>, .width = 440, .height = 430,
+     .x = Centred(100), .y = Centred(25), .isLuaPlaced = true},
 
     // In the corners of the screen
     {.id = kMinimapZoomWnd, .make = MakeUI<UIMinimapZoomWnd>, .width = 12, .height = 24,

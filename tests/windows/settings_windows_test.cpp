@@ -1,0 +1,207 @@
+// The windows in which the player sets volumes, details and keys, and the notices in the screen's corners.
+#include <algorithm>
+
+#include "core/lua_state.h"
+#include "core/spr_res.h"
+#include "render/device.h"
+#include "render/sound_mgr.h"
+#include "render/texture.h"
+#include "session/session.h"
+#include "shell/display_settings.h"
+#include "tests/windows/login_fixture.h"
+#include "ui/mode_messages.h"
+#include "ui/scroll_bar.h"
+#include "ui/skin.h"
+
+namespace {
+
+// The data files' part of the keys: two tabs of two, and one of 37 whose third has no name.
+constexpr char kKeys[] =
+    "own, saved = {}, nil\n"
+    "function GetOriginalHotKeyListSize(tab) return tab == 3 and 37 or tab == 2 and 33 or 2 end\n"
+    "function GetOriginalHotKeyInfo(tab, i)\n"
+    "  if tab == 2 and i > 1 and i < 31 then return 0, 0, '', '' end\n"
+    "  return 64 + tab * 5 + i, 18, 'Alt + ?', 'Deed ' .. tab .. '.' .. i end\n"
+    "function GetUserHotKeyInfo(tab, i)\n"
+    "  local key = own[tab * 100 + i]\n"
+    "  if key then return key[1], key[2], GetKeyDes(key[1], key[2]), key[3] end\n"
+    "  return 0, 0, '', '' end\n"
+    "function GetHotKey(tab, i)\n"
+    "  if own[tab * 100 + i] then return GetUserHotKeyInfo(tab, i) end\n"
+    "  return GetOriginalHotKeyInfo(tab, i) end\n"
+    "function GetKeyDes(key, held) return key == 0 and '' or key .. '+' .. held end\n"
+    "function ChangeUserHotKey(tab, i, label, key, held) own[tab * 100 + i] = {key, held, label} end\n"
+    "function SaveUserHotKeys(name) saved = name end\n"
+    "function GetSaved() return saved end\n"
+    "function GetWindowInfo() return 100, 20, 440, 430 end\n";
+
+class SettingsWindows : public testing::Test {
+protected:
+    SettingsWindows() { screen.RunLua(kKeys); }
+    ~SettingsWindows() override { platform::UserSettings().RemoveKey(g_clientInfo.registryKey); }
+
+    static UIScrollBar* Slider(int window, int n) {
+        for (const auto& child : g_windowMgr.GetWindow(window)->Children()) {
+            auto* slider = dynamic_cast<UIScrollBar*>(child.get());
+            if (slider != nullptr && n-- == 0) return slider;
+        }
+        return nullptr;
+    }
+    bool Shows(int window, const std::string& text) {
+        const auto texts = screen.Texts(g_windowMgr.GetWindow(window));
+        return std::ranges::find(texts, text) != texts.end();
+    }
+    void ChooseRow(int row) {
+        screen.Click(g_windowMgr.GetWindow(kHotKeyWnd), row < 18 ? 30 : 250, 45 + row % 18 * 20);
+    }
+    static HotKeyInfo Key(int tab, int index) { return g_session.GetHotKey(tab, index); }
+
+    LoginScreen screen{CModeMgr::kGame};
+};
+
+}  // namespace
+
+TEST_F(SettingsWindows, VolumesCountAtOnce) {
+    UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
+    g_session.m_musicVolume = 125;
+    window->SendMsg(nullptr, kUIRefresh);
+    EXPECT_EQ(window->SendMsg(Slider(kOptionWnd, 0), kUIPageRight), 2);
+    EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
+    window->SendMsg(Slider(kOptionWnd, 1), kUIScrollSideways, -500);
+    EXPECT_EQ(g_soundMgr.GetEffectVolume(), 0);
+
+    screen.Click(kOptionWnd, kIdCheckBox, 0);
+    EXPECT_FALSE(g_session.m_isBgmOn);
+    EXPECT_TRUE(screen.Posted(kModeMusicSwitched));
+    screen.Click(kOptionWnd, kIdCheckBox, 1);
+    EXPECT_FALSE(g_soundOn);
+    g_soundOn = true;
+
+    screen.Drag(window->X() + 100, window->Y() + 8, 20, 20);
+    screen.Click(kOptionWnd, kIdClose);
+    EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
+    EXPECT_EQ(g_windowMgr.MakeWindow(kOptionWnd)->X(), 185);
+}
+
+TEST_F(SettingsWindows, DetailsCountOnceTheWindowIsClosed) {
+    UIWindow* window = g_windowMgr.MakeWindow(kDetailLevelWnd);
+    window->SendMsg(Slider(kDetailLevelWnd, 0), kUIPageLeft);
+    EXPECT_EQ(window->SendMsg(Slider(kDetailLevelWnd, 1), kUIScrollSideways, -7), -2);
+    screen.Click(kDetailLevelWnd, kIdCheckBox, 0);
+    screen.Click(kDetailLevelWnd, kIdCheckBox, 4);
+    EXPECT_TRUE(g_session.m_isNoCtrl) << "what isn't a matter of pictures counts at once";
+    EXPECT_EQ(g_textureDetailDivisor, 1);
+    screen.Key(platform::kKeyEscape);
+    EXPECT_EQ(g_windowMgr.GetWindow(kDetailLevelWnd), nullptr);
+    EXPECT_EQ(g_textureDetailDivisor, 4);
+    EXPECT_TRUE(g_mipmapOption && g_halfSprHeight != 0 && g_halfSprWidth == 0);
+    const DetailSettings kept = GetDetailSettings();
+    EXPECT_TRUE(kept.spriteMode == 1 && kept.textureMode == 0 && kept.isTrilinear);
+    SetDetailSettings({});
+    EXPECT_FALSE(g_mipmapOption || g_halfSprHeight != 0 || g_textureDetailDivisor != 1);
+}
+
+TEST_F(SettingsWindows, ASkinIsChosenFromTheList) {
+    platform::CreateFolder("skin");
+    for (const char* skin : {"skin\\blue", "skin\\green", "skin\\red"}) platform::CreateFolder(skin);
+    g_skinMgr.Scan();
+    g_windowMgr.MakeWindow(kDetailLevelWnd);
+    screen.Click(kDetailLevelWnd, 212);
+    UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
+    ASSERT_NE(list, nullptr);
+    EXPECT_EQ(list->Height(), 64);
+    screen.Click(list, 20, 24);
+    EXPECT_EQ(g_skinMgr.GetCurSkinName(), "blue");
+    EXPECT_TRUE(Shows(kDetailLevelWnd, "blue"));
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
+    g_skinMgr.SetSkin(-1);
+}
+
+TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
+    g_windowMgr.MakeWindow(kHotKeyWnd);
+    screen.Key(platform::kKeyF1);  // no row is chosen
+    ChooseRow(0);
+    screen.KeyWith(platform::kKeyControl, 'K');
+    EXPECT_TRUE(Shows(kHotKeyWnd, "75+17"));
+    EXPECT_EQ(Key(0, 0).m_keyCode, 69) << "not before OK";
+    screen.KeyWith(platform::kKeyControl, 'K');
+    EXPECT_TRUE(screen.Boxes().empty()) << "it is bound so already";
+
+    ChooseRow(1);
+    screen.answers = {kIdNo, kIdYes};
+    screen.KeyWith(platform::kKeyControl, 'K');
+    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(1518)));
+    screen.KeyWith(platform::kKeyControl, 'K');
+    EXPECT_EQ(screen.Boxes().size(), 2u);
+    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(1518))) << "the first row has lost it";
+    screen.Click(kHotKeyWnd, kIdOk);
+    EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
+    EXPECT_EQ(Key(0, 0).m_keyCode, 0);
+    EXPECT_TRUE(Key(0, 1).m_keyCode == 'K' && Key(0, 1).m_modifiers == platform::kKeyControl);
+    std::string file;
+    EXPECT_TRUE(g_session.m_lua->CallLuaFunc("GetSaved", ">s", &file));
+    EXPECT_EQ(file, "data\\UserKeys_s.lua");
+
+    g_windowMgr.MakeWindow(kHotKeyWnd);
+    screen.Click(kHotKeyWnd, 307);
+    screen.Click(kHotKeyWnd, kIdOk);
+    EXPECT_EQ(Key(0, 1).m_keyCode, 70) << "as at first";
+}
+
+TEST_F(SettingsWindows, KeysThatCannotBeBound) {
+    UIWindow* window = g_windowMgr.MakeWindow(kHotKeyWnd);
+    window->SendMsg(nullptr, kUITabChosen, 1);
+    ChooseRow(2);  // the chat's entry: what lies between has no name
+    screen.Key('K');
+    screen.KeyWith(platform::kKeyControl, 'K');
+    screen.Key(platform::kKeySpace);
+    EXPECT_TRUE(Shows(kHotKeyWnd, "Alt + ?"));
+    screen.Key(platform::kKeyF1);
+    EXPECT_TRUE(Shows(kHotKeyWnd, "112+0"));
+    screen.Key(platform::kKeyEscape);
+    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(1518)));
+    screen.Click(kHotKeyWnd, kIdCancel);
+    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(1518)));
+
+    window->SendMsg(nullptr, kUITabChosen, 2);
+    screen.Click(kHotKeyWnd, 261);
+    EXPECT_TRUE(Shows(kHotKeyWnd, "Deed 3.36"));
+    ChooseRow(1);  // there is none
+    screen.Key(platform::kKeyF1);
+    ChooseRow(0);
+    screen.Key(platform::kKeyF1);
+    screen.Click(kHotKeyWnd, kIdOk);
+    EXPECT_EQ(Key(2, 36).m_keyCode, platform::kKeyF1);
+}
+
+// A packet may close the window while the player is asked.
+TEST_F(SettingsWindows, TheKeysCloseBelowTheirQuestion) {
+    g_windowMgr.MakeWindow(kHotKeyWnd);
+    ChooseRow(0);
+    screen.whileModal = [] {
+        g_windowMgr.PostDelete(g_windowMgr.GetWindow(kHotKeyWnd));
+        g_windowMgr.SetModalAnswer(kIdYes);
+    };
+    screen.KeyWith(platform::kKeyAlt, 'F');  // the second row's
+    EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
+}
+
+TEST_F(SettingsWindows, NoticesLeadToWhatALevelIsGoodFor) {
+    UIWindow* equipment = g_windowMgr.MakeWindow(kEquipWnd);
+    const int height = equipment->Height();
+    equipment->SendMsg(nullptr, kUICommand, kIdMinimize);
+    g_windowMgr.MakeWindow(kNotifyLevelUpWnd);
+    screen.Click(kNotifyLevelUpWnd, 136);
+    EXPECT_EQ(equipment->Height(), height);
+    g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
+    screen.Click(kNotifyJobLevelUpWnd, 136);
+    EXPECT_NE(g_windowMgr.GetWindow(kNewSkillListWnd), nullptr);
+
+    UIWindow* zoom = g_windowMgr.MakeWindow(kMinimapZoomWnd);
+    g_windowMgr.m_minimapZoom = 3.5f;
+    zoom->SendMsg(nullptr, kUICommand, 160);
+    EXPECT_EQ(g_windowMgr.m_minimapZoom, 4);
+    g_windowMgr.m_minimapZoom = 1.2f;
+    zoom->SendMsg(nullptr, kUICommand, 161);
+    EXPECT_EQ(g_windowMgr.m_minimapZoom, 1);
+}

@@ -1,0 +1,123 @@
+#include "windows/system/detail_level_wnd.h"
+
+#include <algorithm>
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/scroll_bar.h"
+#include "ui/skin.h"
+#include "ui/window_mgr.h"
+#include "windows/system/skin_list.h"
+
+namespace {
+
+constexpr int kHighest = 2;
+constexpr int kFieldX = 58, kFieldWidth = 181, kSkinY = 97, kSkinHeight = 16;
+constexpr int kIdSkin = 212;
+
+// What the boxes switch, in their order.
+constexpr bool CSession::*kPlayOptions[] = {&CSession::m_monsterSnapOn_NoSkill,
+                                            &CSession::m_monsterSnapOn_Skill, &CSession::m_isItemSnap,
+                                            &CSession::m_isNoCtrl};
+
+}  // namespace
+
+void UIDetailLevelWnd::OnCreate(int width, int height) {
+    AddBaseButton();
+    AddCloseButton("Alt+D");
+    m_details = GetDetailSettings();
+    m_spriteSlider = AddLevel(38, m_details.spriteMode);
+    m_textureSlider = AddLevel(70, m_details.textureMode);
+    m_trilinearBox = AddBox(6, height - 20, width / 2, "Trilinear");
+    m_trilinearBox->SetCheckState(m_details.isTrilinear);
+    auto* const skin = NewChild<UINoneVisibleButton>(kFieldX, kSkinY, kFieldWidth, kSkinHeight);
+    skin->SetId(kIdSkin);
+    skin->SetToolTip("Select Skin");
+    m_playBoxes = {AddBox(60, 125, 48, "attack"), AddBox(110, 125, 40, "skill"), AddBox(152, 125, 48, "item"),
+                   AddBox(width - 55, height - 20, 52, "NoCtrl")};
+    ShowSettings();
+}
+
+UIScrollBar* UIDetailLevelWnd::AddLevel(int y, int level) {
+    auto slider = std::make_unique<UIScrollBar>();
+    slider->Setup(UIScrollBar::kHorizontal, kFieldWidth, kFieldX, y);
+    slider->SetRange(kHighest, 1, kHighest + 1);
+    slider->SetPos(level);
+    return AddChild(std::move(slider));
+}
+
+UICheckBox* UIDetailLevelWnd::AddBox(int x, int y, int width, const char* label) {
+    auto* const box = NewChild<UICheckBox>(x, y, width, 12);
+    box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", label);
+    return box;
+}
+
+void UIDetailLevelWnd::ShowSettings() {
+    for (std::size_t i = 0; i < m_playBoxes.size(); ++i)
+        m_playBoxes[i]->SetCheckState(g_session.*kPlayOptions[i]);
+    Invalidate();
+}
+
+void UIDetailLevelWnd::OnDraw() {
+    const int top = DrawTitleBar(true, MsgStr(1484));
+    if (IsMinimized()) return;
+    DrawBackground(top);
+    DrawButtonBar(2);
+    constexpr struct { int y, message; } kLabels[] = {{22, 324}, {54, 325}, {100, 1497}, {125, 278}};
+    for (const auto& label : kLabels) DrawString(18, label.y, MsgStr(label.message));
+    DrawBox(kFieldX, kSkinY, kFieldWidth, 18, 0xc0c0c0);
+    DrawBitmap(221, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
+    DrawString(61, 101, g_skinMgr.GetCurSkinName());
+}
+
+void UIDetailLevelWnd::StoreInfo() {
+    UIFrameWnd::StoreInfo();
+    SetDetailSettings(m_details);
+}
+
+void UIDetailLevelWnd::Switch(const UIWindow* box, bool isOn) {
+    if (box == m_trilinearBox) m_details.isTrilinear = isOn;
+    const auto option = std::ranges::find(m_playBoxes, box);
+    if (option != m_playBoxes.end()) g_session.*kPlayOptions[option - m_playBoxes.begin()] = isOn;
+    if (UIWindow* commands = g_windowMgr.GetWindow(kCommandListWnd)) commands->InvalidateAll();
+}
+
+int UIDetailLevelWnd::ChangeLevel(UIScrollBar* slider, int by) {
+    int& level = slider == m_spriteSlider ? m_details.spriteMode : m_details.textureMode;
+    const int before = level;
+    level = std::clamp(level + by, 0, kHighest);
+    slider->SetPos(level);
+    return level - before;
+}
+
+std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                        std::intptr_t c, std::intptr_t d) {
+    auto* const slider = dynamic_cast<UIScrollBar*>(sender);
+    switch (message) {
+        case kUIScrollSideways:
+            if (slider != nullptr) return ChangeLevel(slider, static_cast<int>(a));
+            break;
+        case kUIPageLeft:
+        case kUIPageRight:
+            if (slider != nullptr) return ChangeLevel(slider, message == kUIPageLeft ? -1 : 1);
+            break;
+        case kUIComboBoxSelected: ChooseSkin(static_cast<int>(a)); return 0;
+        case kUIRefresh: ShowSettings(); return 0;
+        case kUICommand:
+            if (a == kIdCheckBox) {
+                Switch(sender, b != 0);
+                return 0;
+            }
+            if (a == kIdSkin) {
+                int x = kFieldX + 1, y = kSkinY + kSkinHeight + 1;
+                GetGlobalCoor(x, y);
+                OpenSkinList(kDetailLevelWnd, x, y);
+                return 0;
+            }
+            break;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}

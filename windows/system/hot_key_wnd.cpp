@@ -1,0 +1,177 @@
+#include "windows/system/hot_key_wnd.h"
+
+#include "core/file.h"
+#include "core/lua_state.h"
+#include "platform/files.h"
+#include "platform/window.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr char kKeyFile[] = "data\\UserKeys_s.lua";  // runs at the next start
+constexpr std::uint32_t kWhite = 0xffffff, kYellow = 0xffff;
+constexpr int kIdPrevPage = 260, kIdNextPage = 261, kIdReset = 307;
+
+// The key that opens the chat's entry: it must type nothing, and nothing else may hold it.
+constexpr int kChatTab = 1, kChatKey = 31;
+
+// What types a letter, or moves a cursor, can't stand alone there.
+bool IsSilentKey(int key) {
+    using namespace platform;
+    return key == kKeyTab || key == kKeyEnter || key == kKeyCapsLock || key == kKeyInsert ||
+           (key >= kKeyF1 && key <= kKeyF12);
+}
+
+bool GetBinding(const char* function, int tab, int index, HotKeyInfo& binding) {
+    return g_session.m_lua->CallLuaFunc(function, "dd>ddss", tab + 1, index, &binding.m_keyCode,
+                                        &binding.m_modifiers, &binding.m_command, &binding.m_description) &&
+           !binding.m_description.empty();
+}
+
+}  // namespace
+
+// --- The bindings
+
+HotKeyInfo UIHotKeyWnd::GetHotKeyEntry(int tab, int index) const {
+    const auto& edited = m_editedKeys[static_cast<std::size_t>(tab)];
+    const auto found = edited.find(index);
+    return found != edited.end() ? found->second : g_session.GetHotKey(tab, index);
+}
+
+void UIHotKeyWnd::SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding) {
+    m_editedKeys[static_cast<std::size_t>(tab)][index] = binding;
+    Invalidate();
+}
+
+void UIHotKeyWnd::DropChanges() {
+    m_selectedRow = -1;
+    for (auto& edited : m_editedKeys) edited.clear();
+    PlaceHint();
+    Invalidate();
+}
+
+void UIHotKeyWnd::ResetToDefaults() {
+    DropChanges();
+    for (int tab = 0; tab < kTabs; ++tab) {
+        for (int position = 0; position < g_session.GetHotKeyListSize(tab); ++position) {
+            const int index = g_session.GetHotKeyIndex(tab, position);
+            HotKeyInfo own, original;
+            if (index >= 0 && GetBinding("GetUserHotKeyInfo", tab, index, own) &&
+                GetBinding("GetOriginalHotKeyInfo", tab, index, original))
+                SetHotKeyEntry(tab, index, original);
+        }
+    }
+}
+
+void UIHotKeyWnd::Save() {
+    CLuaState& lua = *g_session.m_lua;
+    for (int tab = 0; tab < kTabs; ++tab) {
+        for (const auto& [index, binding] : m_editedKeys[static_cast<std::size_t>(tab)])
+            lua.CallLuaFunc("ChangeUserHotKey", "ddsdd", tab + 1, index, binding.m_description,
+                            binding.m_keyCode, binding.m_modifiers);
+    }
+    if (lua.CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) {
+        const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
+        g_windowMgr.AddChatLine(FormatMsg(1707, FileNameText(folder), kKeyFile), kYellow);
+    }
+    g_windowMgr.DeleteWindow(kHotKeyWnd);
+}
+
+// --- A key was pressed
+
+void UIHotKeyWnd::OnHotKeyInput(int kind) {
+    ShowHint(1486, kWhite);
+    if (GetSelectedIndex() < 0) return;
+    switch (CheckRestrictedKey(kind)) {
+        case UIWindowMgr::kKeyEscapeKind: Bind(0, 0); break;
+        case UIWindowMgr::kKeyModifierAlone: ShowHint(1487, kYellow); break;
+        case UIWindowMgr::kKeyNotBindable: ShowHint(1488, kYellow); break;
+        case UIWindowMgr::kKeyCombo:
+            if (CheckDuplicate()) Bind(g_windowMgr.GetComboKey(), g_windowMgr.GetComboModifier());
+            break;
+        default: break;
+    }
+}
+
+int UIHotKeyWnd::CheckRestrictedKey(int kind) const {
+    using namespace platform;
+    if (m_tab != kChatTab || GetSelectedIndex() != kChatKey) return kind;
+    const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
+    for (const int held : {kKeyAlt, kKeyControl, kKeyShift}) {
+        if (key == held || modifier == held) return UIWindowMgr::kKeyNotBindable;
+    }
+    if (key == kKeySpace || key == kKeyNumLock)
+        return modifier != 0 ? UIWindowMgr::kKeyCombo : UIWindowMgr::kKeyModifierAlone;
+    if (kind == UIWindowMgr::kKeyCombo && modifier == 0 && !IsSilentKey(key))
+        return UIWindowMgr::kKeyNotBindable;
+    return kind;
+}
+
+bool UIHotKeyWnd::CheckDuplicate() {
+    const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
+    for (int tab = 0; tab < kTabs; ++tab) {
+        for (int position = 0; position < g_session.GetHotKeyListSize(tab); ++position) {
+            const int index = g_session.GetHotKeyIndex(tab, position);
+            if (index < 0) continue;
+            HotKeyInfo binding = GetHotKeyEntry(tab, index);
+            if (binding.m_keyCode != key || binding.m_modifiers != modifier) continue;
+            if (tab == m_tab && index == GetSelectedIndex()) return false;  // it is bound so
+            // The game goes on while the box is up, and may close this window.
+            const UIRef<UIHotKeyWnd> self(this);
+            const bool isTaken =
+                g_windowMgr.ErrorMsg(FormatMsg(1489, binding.m_description), kBoxYesNo) == kIdYes;
+            if (self == nullptr || !isTaken) return false;
+            binding.m_keyCode = binding.m_modifiers = 0;
+            binding.m_command.clear();
+            SetHotKeyEntry(tab, index, binding);
+            return true;
+        }
+    }
+    return true;
+}
+
+void UIHotKeyWnd::Bind(int key, int modifier) {
+    const int index = GetSelectedIndex();
+    HotKeyInfo binding = GetHotKeyEntry(m_tab, index);
+    binding.m_keyCode = key;
+    binding.m_modifiers = modifier;
+    if (key == 0)
+        binding.m_command.clear();
+    else
+        g_session.m_lua->CallLuaFunc("GetKeyDes", "dd>s", key, modifier, &binding.m_command);
+    SetHotKeyEntry(m_tab, index, binding);
+}
+
+// --- Messages
+
+void UIHotKeyWnd::SetChatMode(bool isOn) {
+    g_session.m_bCanSetChatMode = isOn;
+    UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
+    if (chat == nullptr) return;
+    if (isOn)
+        chat->Invalidate();
+    else
+        chat->SendMsg(this, kUIToggleChatInput);
+}
+
+std::intptr_t UIHotKeyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                   std::intptr_t c, std::intptr_t d) {
+    if (message == kUITabChosen) {
+        if (a != m_tab) ShowTab(static_cast<int>(a));
+        return 0;
+    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    switch (a) {
+        case kIdOk: Save(); return 0;
+        case kIdCancel: DropChanges(); return 0;
+        case kIdReset: ResetToDefaults(); return 0;
+        case kIdPrevPage: TurnPage(-1); return 0;
+        case kIdNextPage: TurnPage(1); return 0;
+        case kIdCheckBox: SetChatMode(b != 0); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}

@@ -1,0 +1,64 @@
+// Binds the keys of the game. A row is chosen by a click; the next key is bound to what it names. What was
+// bound counts, and is kept, once the player says OK.
+#pragma once
+
+#include <array>
+#include <map>
+#include <vector>
+
+#include "session/hot_key_info.h"
+#include "ui/hot_key_editor.h"
+
+class UIBitmapButton;
+class UICheckBox;
+class UITabControl;
+class UITransBalloonText;
+
+class UIHotKeyWnd : public UIHotKeyEditor {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void Move(int x, int y) override;
+    void OnHotKeyInput(int kind) override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    static constexpr int kTabs = 3;
+
+    // hot_key_wnd.cpp
+    HotKeyInfo GetHotKeyEntry(int tab, int index) const;  // as changed here, else as it stands
+    void SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding);
+    int GetSelectedIndex() const;  // -1: none
+    int CheckRestrictedKey(int kind) const;
+    bool CheckDuplicate();  // whether the key may be bound: of one in use the player decides
+    void Bind(int key, int modifier);
+    void DropChanges();
+    void ResetToDefaults();
+    void Save();
+    void SetChatMode(bool isOn);
+
+    // hot_key_wnd_look.cpp
+    int HitTestRow(int x, int y) const;
+    int CountPages() const;
+    int CountRows() const;  // on the current page
+    void ShowTab(int tab);
+    void TurnPage(int by);
+    void UpdatePageButtons();
+    void ShowHint(int message, std::uint32_t color);
+    void PlaceHint();
+    void DrawRow(int row);
+    void DrawFrame(int bottom);
+    void DrawPageNumber();
+
+    std::array<std::map<int, HotKeyInfo>, kTabs> m_editedKeys;
+    std::vector<int> m_shownKeys;  // the current tab's, by their indices in the data files
+    int m_tab = 0, m_page = 0;
+    int m_selectedRow = -1;
+    int m_buttonBarHeight = 0;
+    UIRef<UITransBalloonText> m_balloon;
+    UITabControl* m_tabs = nullptr;
+    UICheckBox* m_chatModeCheck = nullptr;
+    UIBitmapButton *m_prevPageButton = nullptr, *m_nextPageButton = nullptr;
+};

@@ -1,0 +1,183 @@
+// The list of keys: two columns of rows, on as many pages as it takes.
+#include <algorithm>
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "ui/balloon_text.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/tab.h"
+#include "ui/window_mgr.h"
+#include "windows/system/hot_key_wnd.h"
+
+namespace {
+
+constexpr int kRowsPerColumn = 18, kRowsPerPage = 2 * kRowsPerColumn;
+constexpr int kRowHeight = 20, kKeyWidth = 80, kRowWidth = 215, kSideMargin = 3;
+constexpr int kTabTop = UIFrameWnd::kTitleHeight + 3, kListTop = UIFrameWnd::kTitleHeight + 23;
+constexpr std::uint32_t kLine = 0xc0c0c0, kKeyCell = 0xdffffe, kChosen = 0xe1e1ff, kWhite = 0xffffff;
+
+int RowY(int row) { return kListTop + row % kRowsPerColumn * kRowHeight; }
+
+}  // namespace
+
+void UIHotKeyWnd::OnCreate(int width, int height) {
+    AddBaseButton();
+    AddCloseButton();
+    auto balloon = std::make_unique<UITransBalloonText>();
+    balloon->Create(width, 20);
+    balloon->SetShow(false);
+    m_balloon = g_windowMgr.AddWindow(std::move(balloon));
+
+    auto tabs = std::make_unique<UITabControl>();
+    tabs->Setup({.style = 1, .tabHeight = kListTop - kTabTop - 3, .textPadding = 20});
+    tabs->Move(kSideMargin, kTabTop);
+    for (const int name : {1491, 1492, 1493}) tabs->AddTab(MsgStr(name));
+    m_tabs = AddChild(std::move(tabs));
+
+    constexpr struct {
+        const char* name;
+        int id, x;  // below 0: from the right edge
+    } kButtons[] = {{"btn_reset", 307, 5},
+                    {"btn_ok", kIdOk, -139},
+                    {"btn_cancel", kIdCancel, -92},
+                    {"btn_close", kIdClose, -46}};
+    for (const auto& [name, id, x] : kButtons)
+        AddBitmapButton(this, id, x < 0 ? width + x : x, height - 25, std::string("유저인터페이스\\") + name);
+    m_chatModeCheck = NewChild<UICheckBox>(80, height - 22, 150, 12);
+    m_chatModeCheck->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
+                                       MsgStr(1775));
+    m_chatModeCheck->SetCheckState(g_session.m_bCanSetChatMode);
+    const auto addArrow = [&](int id, int x, const std::string& side, int toolTip) {
+        const std::string name = "유저인터페이스\\basic_interface\\arw_" + side + ".bmp";
+        return AddBitmapButton(this, id, x, 25, name, name, name, MsgStr(toolTip));
+    };
+    m_prevPageButton = addArrow(260, width - 80, "left", 1053);
+    m_nextPageButton = addArrow(261, width - 20, "right", 1054);
+    ShowTab(0);
+}
+
+// --- Tabs and pages
+
+int UIHotKeyWnd::CountPages() const {
+    return std::max(1, (static_cast<int>(m_shownKeys.size()) + kRowsPerPage - 1) / kRowsPerPage);
+}
+
+int UIHotKeyWnd::CountRows() const {
+    return std::min(static_cast<int>(m_shownKeys.size()) - m_page * kRowsPerPage, kRowsPerPage);
+}
+
+int UIHotKeyWnd::GetSelectedIndex() const {
+    if (m_selectedRow < 0) return -1;
+    return m_shownKeys[static_cast<std::size_t>(m_page * kRowsPerPage + m_selectedRow)];
+}
+
+// What has no name can't be bound.
+void UIHotKeyWnd::ShowTab(int tab) {
+    m_tab = tab;
+    m_shownKeys.clear();
+    for (int position = 0; position < g_session.GetHotKeyListSize(tab); ++position) {
+        const int index = g_session.GetHotKeyIndex(tab, position);
+        if (index >= 0 && !g_session.GetHotKey(tab, index).m_description.empty())
+            m_shownKeys.push_back(index);
+    }
+    TurnPage(-m_page);
+}
+
+void UIHotKeyWnd::TurnPage(int by) {
+    m_page = std::clamp(m_page + by, 0, CountPages() - 1);
+    m_selectedRow = -1;
+    PlaceHint();
+    UpdatePageButtons();
+}
+
+void UIHotKeyWnd::UpdatePageButtons() {
+    m_prevPageButton->SetEnable(m_page > 0);
+    m_nextPageButton->SetEnable(m_page < CountPages() - 1);
+    Invalidate();
+}
+
+// --- Choosing a row
+
+int UIHotKeyWnd::HitTestRow(int x, int y) const {
+    if (x < kSideMargin || x > m_width - kSideMargin || y < kListTop) return -1;
+    const int row = (y - kListTop) / kRowHeight;
+    if (row >= kRowsPerColumn) return -1;
+    const int shown = x > m_width / 2 ? row + kRowsPerColumn : row;
+    return shown < CountRows() ? shown : -1;
+}
+
+void UIHotKeyWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
+    m_selectedRow = HitTestRow(x, y);
+    ShowHint(1486, kWhite);
+    Invalidate();
+}
+
+void UIHotKeyWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    PlaceHint();
+}
+
+void UIHotKeyWnd::ShowHint(int message, std::uint32_t color) {
+    if (m_balloon == nullptr) return;
+    m_balloon->SetColoredText(MsgStr(message), color);
+    PlaceHint();
+    if (m_selectedRow >= 0) g_windowMgr.MoveToTop(m_balloon);
+}
+
+// In the middle, just above the chosen row.
+void UIHotKeyWnd::PlaceHint() {
+    if (m_balloon == nullptr) return;
+    m_balloon->SetShow(m_selectedRow >= 0);
+    if (m_selectedRow < 0) return;
+    m_balloon->Move(m_x + (m_width - m_balloon->Width()) / 2, m_y + RowY(m_selectedRow) - kRowHeight);
+}
+
+// --- Drawing
+
+void UIHotKeyWnd::OnDraw() {
+    const int top = DrawTitleBar(true, MsgStr(1494));
+    if (IsMinimized()) return;
+    DrawBackground(top);
+    const int bottom = m_height - DrawButtonBar(2);
+    for (int row = 0; row < CountRows(); ++row) DrawRow(row);
+    DrawFrame(bottom);
+    if (CountPages() > 1) DrawPageNumber();
+}
+
+void UIHotKeyWnd::DrawRow(int row) {
+    const bool isLeft = row < kRowsPerColumn;
+    const int middle = m_width / 2, x = isLeft ? kSideMargin : middle, y = RowY(row);
+    const int keyX = isLeft ? middle - kKeyWidth : m_width - kSideMargin - kKeyWidth;
+    const int labelWidth = middle - kSideMargin - kKeyWidth;
+    const auto key = static_cast<std::size_t>(m_page * kRowsPerPage + row);
+    const HotKeyInfo binding = GetHotKeyEntry(m_tab, m_shownKeys[key]);
+    if (row == m_selectedRow) FillBox(x + 1, y, labelWidth, kRowHeight - 1, kChosen);
+    FillBox(keyX, y, kKeyWidth, kRowHeight - 1, kKeyCell);
+    FillBox(x, y + kRowHeight - 1, kRowWidth, 1, kLine);
+    FillBox(keyX - 1, y, 1, kRowHeight, kLine);
+    const auto centre = [&](const std::string& text, int left, int width) {
+        DrawString(left + std::max(1, (width - GetTextWidth(text)) / 2), y + 5, text);
+    };
+    centre(binding.m_description, x, labelWidth);
+    const int unknown = binding.m_keyCode != 0 ? 1700 : 1518;
+    centre(binding.m_command.empty() ? MsgStr(unknown) : binding.m_command, keyX, kKeyWidth);
+}
+
+void UIHotKeyWnd::DrawFrame(int bottom) {
+    const int right = m_width - kSideMargin - 1, tabsEnd = m_tabs->X() + m_tabs->Width();
+    DrawBox(kSideMargin, kListTop, m_width - 2 * kSideMargin, bottom - kListTop, kLine);
+    FillBox(m_width / 2, kListTop, 1, bottom - kListTop, kLine);
+    for (const int x : {kSideMargin, right}) FillBox(x, kListTop - 3, 1, 3, kLine);
+    FillBox(tabsEnd, kListTop - 4, right - tabsEnd + 1, 1, kLine);
+}
+
+void UIHotKeyWnd::DrawPageNumber() {
+    constexpr int kFontHeight = 11;
+    const std::string page = std::to_string(m_page + 1), count = " / " + std::to_string(CountPages());
+    const int pageWidth = GetTextWidth(page, 0, kFontHeight);
+    const int x = m_width - 45 - (pageWidth + GetTextWidth(count, 0, kFontHeight)) / 2;
+    DrawStringOutline(x, 25, page, 0x7f3cff, kWhite, 0, kFontHeight);
+    DrawStringOutline(x + pageWidth, 25, count, 0x666666, kWhite, 0, kFontHeight);
+}
