@@ -83,9 +83,8 @@ std::intptr_t RaiseStatus(CGameMode& mode, const MessageArgs& args) {
 std::intptr_t ShowEmotion(CGameMode& mode, const MessageArgs& args) {
     PlayerActs& acts = mode.m_acts;
     const std::uint32_t now = timeGetTime();
-    if (args.p1 < 0 || args.p1 > kLastEmotion || acts.emotionPending ||
-        now - acts.lastEmotionTime <= kEmotionPause)
-        return 0;
+    const bool isTooSoon = acts.lastEmotionTime != 0 && now - acts.lastEmotionTime <= kEmotionPause;
+    if (args.p1 < 0 || args.p1 > kLastEmotion || acts.emotionPending || isTooSoon) return 0;
     acts.lastEmotionTime = now;
     acts.emotionPending = true;
     PacketWriter(0xbf).U8(Id(args.p1)).Send();

@@ -59,7 +59,13 @@ Journey OfTalks(Player& player) {
     Say(player, "/q");
     co_await player.Until([] { return g_windowMgr.GetWindow(kWhisperWnd) == nullptr; });
 
-    g_windowMgr.MakeWindow(kChatRoomMakeWnd);
+    Say(player, "/ex Hazel");
+    co_await player.Until([] { return g_session.IsIgnoredName("Hazel"); });
+    Say(player, "/in Hazel");
+    co_await player.Until([] { return !g_session.IsIgnoredName("Hazel"); });
+
+    Say(player, "/chat");
+    co_await player.Sees(kChatRoomMakeWnd);
     Say(player, "Apples for sale");
     co_await player.Sees(kChatRoomWnd);
     Say(player, "two for a coin");

@@ -65,6 +65,8 @@ void UIChatRoomWnd::OnCreate(int, int) {
     g_windowMgr.SetFocusEdit(m_line);
 }
 
+void UIChatRoomWnd::OnDestroy() { ReturnToChat(*this); }
+
 void UIChatRoomWnd::OnResize() {
     if (m_title == nullptr) return;  // it is still being built
     const int listWidth = GetListWidth(), height = m_height - 38;

@@ -37,6 +37,12 @@ std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::stri
     return command;
 }
 
+void ReturnToChat(const UIWindow& closing) {
+    const UIWindow* focus = g_windowMgr.GetFocusEdit();
+    if (focus != nullptr && focus->IsDescendantOf(&closing))
+        g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+}
+
 void PostCommand(const TypedCommand& command) {
     g_modeMgr.SendMsg(kModeCommand, command.number, PtrArg(&command.arguments));
 }

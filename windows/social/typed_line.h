@@ -7,6 +7,7 @@
 #include "session/chat_commands.h"
 
 class UIChatEditCtrl;
+class UIWindow;
 
 struct TypedCommand {
     int number = kPlainText;
@@ -17,5 +18,8 @@ struct TypedCommand {
 // line that begins with "/" is an emotion or a command all the same. What is left to do comes back; a plain
 // line is the command `kPlainText`.
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
+
+// For `OnDestroy`: who was typing in a window that closes goes on in the chat.
+void ReturnToChat(const UIWindow& closing);
 
 void PostCommand(const TypedCommand& command);  // to the game mode
