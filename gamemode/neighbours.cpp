@@ -1,5 +1,6 @@
 #include "gamemode/neighbours.h"
 
+#include "gamemode/companions/companion_ai.h"
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "render/renderer.h"
@@ -68,6 +69,9 @@ public:
         const auto mark = mode->m_marks.quests.find(actorId);
         return mark != mode->m_marks.quests.end() ? NpcMark{mark->second.picture, mark->second.color}
                                                   : NpcMark{};
+    }
+    std::unique_ptr<CompanionMind> MakeMind(int kind) override {
+        return std::make_unique<CMercenaryAI>(kind);
     }
     void OnLoadProgress(int percent) override { ShowLoadProgress(percent); }
 };

@@ -38,7 +38,10 @@ extern const GameSubject kGroundCastSubject;
 extern const GameSubject kStatusesSubject;
 extern const GameSubject kActorEffectsSubject;  // that the server starts
 extern const GameSubject kSkillListsSubject;  // of the player, his guild and his companions
-extern const GameSubject kMercenaryNumbersSubject;
+extern const GameSubject kPetsSubject;
+extern const GameSubject kHomunculusSubject;
+extern const GameSubject kMercenarySubject;
+extern const GameSubject kServantSubject;  // a third companion
 extern const GameSubject kPlayerNumbersSubject;    // of his character sheet
 extern const GameSubject kCharacterNoticesSubject;
 extern const GameSubject kActorAppearanceSubject;  // those that come into sight
@@ -81,14 +84,14 @@ extern const GameSubject kProposalsSubject;     // marriage, adoption
 extern const GameSubject kPartyBookingSubject;  // who looks for a party
 extern const GameSubject kPlayerMenuSubject;    // what the menu about another does
 
-// Deals
-extern const GameSubject kMailSubject;
-extern const GameSubject kAuctionsSubject;
 // Guild
 extern const GameSubject kOwnGuildSubject;  // what the player asks of it
 extern const GameSubject kGuildMembersSubject;
 extern const GameSubject kGuildRecordsSubject;  // all else about it
 
+// Deals
+extern const GameSubject kMailSubject;
+extern const GameSubject kAuctionsSubject;
 extern const GameSubject kNpcShopsSubject;
 extern const GameSubject kStorageAndCartSubject;
 extern const GameSubject kExchangeSubject;  // with another player

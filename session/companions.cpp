@@ -2,6 +2,15 @@
 
 #include "session/session.h"
 
+void PutPetIntoEgg() {
+    PetInfo& pet = g_session.m_pet;
+    if (ItemInfo egg = g_session.GetItemInfoByIndex(pet.eggIndex); egg.m_itemIndex != 0) {
+        egg.m_damaged = false;
+        g_session.UpdateItem(egg);
+    }
+    pet.actorId = pet.job = pet.eggIndex = -1;
+}
+
 void CSession::ClearHomunCommand() { m_homun.order = {}; }
 
 void CSession::ClearMerCommand() { m_mer.order = {}; }

@@ -17,7 +17,7 @@ struct PetInfo {
     int actorId = -1;
     int job = -1;  // -1 without a pet
     std::string name;
-    int canRename = 1;
+    int isRenamed = 1;  // its name stays
     int level = 100;
     int hunger = 100;
     int lastHunger = 100;  // before the last change
@@ -34,7 +34,7 @@ struct HomunInfo {
     int job = -1;
     int isPresent = 0;
     std::string name;
-    int canRename = 1;
+    int isRenamed = 1;  // its name stays
     int level = 0;
     CompanionStats stats{};
     int attackDelay = 0;
@@ -73,3 +73,6 @@ struct ServantInfo {
     int hp = 0, maxHp = 0;
     int sp = 0, maxSp = 0;
 };
+
+// The player has sent his pet back: there is none until an egg hatches again.
+void PutPetIntoEgg();

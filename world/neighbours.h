@@ -3,10 +3,22 @@
 // `g_windowMgr`, and what is known of actors' names through `GetSessionGame()`.
 #pragma once
 
+#include <memory>
+
+class CGameActor;
+
 // What an NPC wants of the player: a quest, or an errand. Icon 0: nothing.
 struct NpcMark {
     int icon = 0;
     int color = 0;
+};
+
+// Leads a homunculus or mercenary of the player's. It belongs to its actor and ends with it.
+class CompanionMind {
+public:
+    virtual ~CompanionMind() = default;
+    virtual void OnProcess(CGameActor& companion) = 0;  // once a tick
+    virtual bool IsActive() const = 0;                  // it hears the player's orders
 };
 
 class WorldGame {
@@ -17,6 +29,7 @@ public:
     virtual void OnPlayerArrived() {}  // while the button is held he may walk on at once
     virtual void ForgetItemUse() {}    // as a status has ended, no use of an item waits any more
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
+    virtual std::unique_ptr<CompanionMind> MakeMind(int /*kind: an `AiKind`*/) { return nullptr; }
     virtual void OnLoadProgress(int /*percent*/) {}  // while a map loads; shows a frame
 };
 

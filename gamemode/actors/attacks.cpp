@@ -1,7 +1,7 @@
 // Blows between actors. The attacker plays them; what they do to the target follows from that.
 #include <cstdlib>
 
-#include "gamemode/actors/pet_words.h"
+#include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/companions.h"
@@ -18,11 +18,7 @@ constexpr int kUsualMotion = 1440;      // milliseconds, when the packet has non
 
 void SayAttackLine(CGameActor& monster) {
     constexpr int kAttackEvent = 0, kNoSkill = 0;
-    const std::string line =
-        g_session.GetMonsterTalk(monster.GetJob(), kAttackEvent, kNoSkill, monster.m_gid);
-    if (line.empty()) return;
-    monster.SendMsg(nullptr, kActorSay, PtrArg(line));
-    if (!g_session.m_hideChat && !g_session.m_hideChatAll) g_windowMgr.AddChatLine(line, 0xfafafa);
+    SayLine(monster, g_session.GetMonsterTalk(monster.GetJob(), kAttackEvent, kNoSkill, monster.m_gid));
 }
 
 // Some words when somebody turns on a new target.
@@ -92,12 +88,3 @@ constexpr GamePacket kPackets[] = {
 }  // namespace
 
 constinit const GameSubject kAttacksSubject{kPackets, {}, {}};
-
-void LetPetReact(CGameMode& mode, int event) {
-    const PetInfo& pet = g_session.m_pet;
-    if (GetWorld()->GetGameActorById(pet.actorId) == nullptr) return;
-    const int hunger = CSession::GetPetHungerGrade(pet.hunger);
-    const int intimacy = CSession::GetPetIntimacyGrade(pet.intimacy);
-    mode.SendMsg(kModePetReaction, g_session.MakePetTalkKey(pet.job, event, hunger));
-    mode.SendMsg(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, event));
-}

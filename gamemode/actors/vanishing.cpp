@@ -1,7 +1,7 @@
 // Actors that go: out of sight, for good, or dead. The player's own death is told here, too, and that
 // somebody has brought him back.
 #include "core/service.h"
-#include "gamemode/actors/pet_words.h"
+#include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"

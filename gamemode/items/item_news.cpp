@@ -1,7 +1,7 @@
 // Chat lines about items: what others got, what runs out, what came of refining and feeding.
 #include "gamemode/items/item_news.h"
 
-#include "gamemode/actors/pet_words.h"
+#include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"

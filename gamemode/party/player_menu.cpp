@@ -117,13 +117,7 @@ void StandBy(CGameMode&, const Entry& row, int, const std::string&) {
 
 void PetToEgg(CGameMode& mode, const Entry& row, int, const std::string&) {
     mode.SendMsg(row.a, row.b);
-    PetInfo& pet = g_session.m_pet;
-    if (ItemInfo egg = g_session.GetItemInfoByIndex(pet.eggIndex); egg.m_itemIndex != 0) {
-        egg.m_damaged = 0;
-        g_session.UpdateItem(egg);
-    }
-    pet.actorId = pet.job = -1;
-    g_windowMgr.SendToWindow(kItemWnd, kUIRefreshItem);
+    PutPetIntoEgg();
     g_windowMgr.CloseWindow(kPetInfoWnd);
 }
 

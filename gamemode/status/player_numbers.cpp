@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <utility>
 
-#include "gamemode/actors/pet_words.h"
+#include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/format_text.h"

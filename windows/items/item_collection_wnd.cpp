@@ -38,7 +38,7 @@ int LineWidth(int usual) {
 
 std::vector<std::string> DescribePet(const PetInfo& pet) {
     return {pet.name,
-            pet.canRename != 0 ? "이름 변경되지않음" : "이름 변경됨",
+            pet.isRenamed != 0 ? "이름 변경됨" : "이름 변경되지않음",
             "레벨 : " + std::to_string(pet.level),
             "만복도 : " + CSession::GetPetHungerText(pet.hunger),
             "친밀도 : " + CSession::GetPetIntimacyText(pet.intimacy),

@@ -1,11 +1,12 @@
 // Who an actor is: its job with all that changes it, its guild, and the orders of companions.
+#include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/tables/mounted_jobs.h"
 #include "shell/mode_mgr.h"
-#include "ui/mode_messages.h"
 #include "ui/actor_windows.h"
+#include "ui/mode_messages.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/player.h"
@@ -52,7 +53,12 @@ void CGameActor::KeepSpriteJobHeight(int height) {
     if (height < 1 || height > m_spriteJobHeight) m_spriteJobHeight = height;
 }
 
-float CGameActor::GetNpcLocationRadius() const { return g_session.GetNpcLocationRadius(GetJob()); }
+// The cells that it takes up around its own. Its shadow has another measure.
+float CGameActor::GetNpcLocationRadius() const {
+    int radius = 0;
+    g_session.m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", GetJob(), &radius);
+    return static_cast<float>(radius);
+}
 
 // ---- Guild
 
@@ -64,13 +70,13 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
     const bool isFlag = job == kGuildFlag;
     if (!isFlag && (emblemVersion < 1 || (!IsPlayerJob(job) && !CSession::IsSkill1285To1287(job)))) return;
     m_emblemVersion = emblemVersion;
+    if (m_emblemWnd) m_emblemWnd->SendMsg(nullptr, kUISetData, m_gid, guildId, emblemVersion);
     const std::string file = g_session.GetEmblemFileName(guildId, emblemVersion);
     if (!GetResMgr()->IsExist(file.c_str())) g_modeMgr.SendMsg(kModeWantEmblem, guildId);
 }
 
 // ---- Orders for companions
 
-    if (m_emblemWnd) m_emblemWnd->SendMsg(nullptr, kUISetData, m_gid, guildId, emblemVersion);
 namespace {
 
 template <typename Commands>

@@ -93,10 +93,21 @@ void CNpc::RepeatEffect() {
     LaunchEffect(m_moveSpeed);
 }
 
-// The player's own companion shows its points from the start.
+// The player's own companion shows its points from the start, and thinks for itself.
 void CNpc::LeadServant() {
-    const bool isLed = g_session.IsMyHomunculus(m_gid) || g_session.IsMyMercenary(m_gid);
-    if (isLed && m_gauge == nullptr) SendMsg(this, kActorShowHp);
+    const bool isHomunculus = g_session.IsMyHomunculus(m_gid);
+    if (!isHomunculus && !g_session.IsMyMercenary(m_gid)) return;
+    if (m_gauge == nullptr) SendMsg(this, kActorShowHp);
+    if (m_mind == nullptr) m_mind = GetWorldGame().MakeMind(isHomunculus ? kAiHomunculus : kAiMercenary);
+    if (m_mind != nullptr) m_mind->OnProcess(*this);
+}
+
+bool CNpc::IsFirstAIActive() const {
+    return m_mind != nullptr && m_mind->IsActive() && g_session.IsMyHomunculus(m_gid);
+}
+
+bool CNpc::IsSecondAIActive() const {
+    return m_mind != nullptr && m_mind->IsActive() && g_session.IsMyMercenary(m_gid);
 }
 
 // The mark of whom the player's companions were sent to attack.

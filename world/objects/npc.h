@@ -5,6 +5,7 @@
 
 #include "world/objects/game_actor.h"
 
+class CompanionMind;
 struct MercenaryLayers;
 
 class CNpc : public CGameActor {
@@ -22,6 +23,8 @@ public:
     void LoadBodyRes(int job, int sex) override;
     void ApplyJob(int job) override;
     void LeaveCorpse() override;
+    bool IsFirstAIActive() const override;
+    bool IsSecondAIActive() const override;
 
 private:
     // npc.cpp
@@ -52,6 +55,7 @@ private:
     CMsgEffect* m_questMark = nullptr;
     int m_questMarkIcon = 0, m_questMarkColor = 0;
     std::unique_ptr<MercenaryLayers> m_mercenary;  // what one wears
+    std::unique_ptr<CompanionMind> m_mind;         // of the player's homunculus or mercenary
 };
 
 // The actor for a job that is no player's: drawn from a sprite, or from a 3D model.

@@ -1,0 +1,88 @@
+// What the scripts of companions have them do. Each asks the server; what can't be done is left out quietly.
+#include <algorithm>
+#include <cstdlib>
+#include <optional>
+
+#include "gamemode/companions/companion_ai.h"
+#include "gamemode/game_mode.h"
+#include "platform/clock.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "world/objects/game_actor.h"
+#include "world/paths/walk_targets.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+bool IsAtLeisure(const CGameActor& actor) {
+    return actor.m_state == kStateStand || actor.m_state == kStateWalk || actor.m_state == kStateHit;
+}
+bool IsCompanionSkill(int skillId) {
+    return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);
+}
+
+// The player goes on with what he does himself.
+void EndPlayersAttack() { g_modeMgr.SendMsg(kModeAttackFollow, 0); }
+
+}  // namespace
+
+void CMercenaryAI::MoveToOwner(LuaCall& call) {
+    const int id = call.Int(0);
+    if (FindCompanion(id) != nullptr) PacketWriter(0x234).U32(Word(id)).Send();
+}
+
+void CMercenaryAI::Move(LuaCall& call) {
+    constexpr int kFarthest = 24;
+    const int id = call.Int(0);
+    const Cell asked{call.Int(1), call.Int(2)};
+    const CGameActor* companion = FindCompanion(id);
+    if (companion == nullptr) return;
+    const Cell from = ConvertToCell(companion->m_pos.x, companion->m_pos.z);
+    const std::int64_t distance =
+        std::abs(std::int64_t{asked.x} - from.x) + std::abs(std::int64_t{asked.y} - from.y);
+    if (distance > kFarthest) return;
+    const std::optional<Cell> to = IsCellReachable(asked) ? asked : FindAdjacentCell(asked);
+    if (to) PacketWriter(0x232).U32(Word(id)).Bytes(PackCellDir(to->x, to->y, 0)).Send();
+}
+
+void CMercenaryAI::Attack(LuaCall& call) {
+    const int id = call.Int(0), targetId = call.Int(1);
+    const bool isHomunculus = m_kind == kAiHomunculus;
+    const bool isFriend =
+        isHomunculus ? g_session.IsMyMercenary(targetId) : g_session.IsMyHomunculus(targetId);
+    const CGameActor* target = FindActor(targetId);
+    if (!IsLed(id) || isFriend || FindActor(id) == nullptr || target == nullptr) return;
+    if ((target->m_option & kOptionUnseen) != 0) return;
+    const int delay = isHomunculus ? g_session.m_homun.attackDelay : g_session.m_mer.attackDelay;
+    const std::uint32_t now = timeGetTime();
+    if (m_lastAttack != 0 && now - m_lastAttack <= Word(std::max(delay, 0))) return;
+    PacketWriter(0x233).U32(Word(id)).U32(Word(targetId)).U8(0).Send();
+    m_lastAttack = now;
+}
+
+void CMercenaryAI::SkillObject(LuaCall& call) {
+    const int id = call.Int(0), level = call.Int(1), skillId = call.Int(2), targetId = call.Int(3);
+    const CGameActor *companion = FindCompanion(id), *target = FindActor(targetId);
+    if (companion == nullptr || !IsCompanionSkill(skillId) || g_session.GetSkillInfo(skillId).m_kind == 0)
+        return;
+    if (target != nullptr && (target->m_option & kOptionUnseen) != 0) return;
+    if (target != nullptr && IsAtLeisure(*companion))
+        g_modeMgr.SendMsg(kModeSkillOnActor, skillId, targetId, level);
+    EndPlayersAttack();
+    if (IsSupportSkill(skillId)) call.Give(1);
+}
+
+void CMercenaryAI::SkillGround(LuaCall& call) {
+    const int id = call.Int(0), skillId = call.Int(2);
+    const GroundSkillRecord skill{
+        .skillId = skillId, .cell = {call.Int(3), call.Int(4)}, .level = call.Int(1)};
+    const CGameActor* companion = FindCompanion(id);
+    if (companion == nullptr || !IsCompanionSkill(skillId)) return;
+    if (IsAtLeisure(*companion)) g_modeMgr.SendMsg(kModeSkillOnCell, PtrArg(&skill));
+    EndPlayersAttack();
+}

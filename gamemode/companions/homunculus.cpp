@@ -1,0 +1,134 @@
+// The player's homunculus: its record, single values, and what he wants of it.
+#include "gamemode/chat/speech.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/input/companion_orders.h"
+#include "gamemode/subjects.h"
+#include "render/format_text.h"
+#include "render/msg_strings.h"
+#include "session/companions.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24;
+
+HomunInfo& Homunculus() { return g_session.m_homun; }
+
+// Once at each step
+void WarnOfHunger() {
+    constexpr int kSteps[] = {1, 5, 10};
+    HomunInfo& homunculus = Homunculus();
+    const int hunger = homunculus.hunger;
+    if (std::ranges::find(kSteps, hunger) == std::end(kSteps) || hunger == homunculus.warnedHunger) return;
+    g_windowMgr.AddChatLine(MsgStr(1018), 0xff);
+    homunculus.warnedHunger = hunger;
+}
+
+void OnHomunculusRecord(CGameMode&, ByteReader& in) {
+    HomunInfo& homunculus = Homunculus();
+    homunculus.name = in.FixedText(kNameBytes);
+    homunculus.isRenamed = in.U8();
+    homunculus.level = in.I16();
+    homunculus.hunger = in.I16();
+    homunculus.intimacy = in.I16();
+    homunculus.accessory = in.U16();
+    for (int& stat : homunculus.stats) stat = in.I16();
+    homunculus.attackDelay = in.I16();
+    for (int* points : {&homunculus.hp, &homunculus.maxHp, &homunculus.sp, &homunculus.maxSp})
+        *points = in.I16();
+    homunculus.exp = in.I32();
+    homunculus.maxExp = in.I32();
+    g_session.m_status.homunSkillPoints = in.I16();
+    homunculus.attackRange = in.I16();
+    g_windowMgr.SendToWindow(kHomunInfoWnd, kUIRefresh);  // with its name
+    g_session.RefreshHomunSkillWindows();
+    WarnOfHunger();
+}
+
+// ---- Single values
+
+void TellOperator(const std::string& line, std::uint32_t color) {
+    constexpr int kSeesNumbers = 3;
+    if (g_session.HasAccountRight(kSeesNumbers)) g_windowMgr.AddChatLine(line, color);
+}
+
+void SetAccessory(CGameActor& actor, int accessory) {
+    Homunculus().accessory = accessory;
+    if (accessory == 0) actor.ApplyJob(actor.GetJob());
+}
+
+void OnHomunculusValue(CGameMode&, ByteReader& in) {
+    enum { kAppears = 0, kIntimacy = 1, kHunger = 2, kAccessory = 3 };
+    in.Skip(1);
+    const int type = in.U8(), id = in.I32(), value = in.I32();
+    HomunInfo& homunculus = Homunculus();
+    CGameActor* actor = FindActor(id);
+    if (type <= kHunger && actor != nullptr) homunculus.job = actor->GetJob();
+    switch (type) {
+        case kAppears:
+            homunculus.actorId = id;
+            if (actor != nullptr) homunculus.isPresent = 1;
+            break;
+        case kIntimacy:
+            homunculus.intimacy = value;
+            TellOperator(std::to_string(value), 0xf5f5f5);
+            break;
+        case kHunger:
+            homunculus.hunger = value;
+            TellOperator(FormatText("Full : %d", value), 0x1ef5f5);
+            break;
+        case kAccessory:
+            if (actor != nullptr) SetAccessory(*actor, value);
+            break;
+        default: return;
+    }
+    g_session.RefreshHomunInfoWindow();
+}
+
+void OnHomunculusPoints(CGameMode&, ByteReader& in) {
+    enum { kExp = 1, kHp = 5, kSp = 7 };
+    const int type = in.I16(), value = in.I32();
+    if (type == kExp) Homunculus().exp = value;
+    if (type == kHp) Homunculus().hp = value;
+    if (type == kSp) Homunculus().sp = value;
+    g_session.RefreshHomunInfoWindow();
+}
+
+// ---- What the player wishes
+
+std::intptr_t Choose(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x22d).U16(0).U8(static_cast<std::uint32_t>(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t Name(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x231).FixedText(CutLine(args.Text(), kNameBytes - 1), kNameBytes).Send();
+    return 0;
+}
+
+std::intptr_t StandBy(CGameMode&, const MessageArgs&) {
+    OrderStandBy(kAiHomunculus);
+    return 0;
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x22e, 71, OnHomunculusRecord},
+    {0x230, 12, OnHomunculusValue},
+    {0x7db, 8,  OnHomunculusPoints},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeHomunculusMenu,    Choose},
+    {kModeNameHomunculus,    Name},
+    {kModeHomunculusStandBy, StandBy},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kHomunculusSubject{kPackets, kMessages, {}};

@@ -1,0 +1,71 @@
+// The player's mercenary: his record when he is hired or the map changes, single values, and orders.
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+void OnMercenaryInfo(CGameMode&, ByteReader& in) {
+    constexpr std::size_t kNameBytes = 24;
+    MerInfo& mercenary = g_session.m_mer;
+    g_session.m_merSkills.clear();  // they follow
+    mercenary.isPresent = 1;
+    mercenary.actorId = in.I32();
+    if (const CGameActor* actor = FindActor(mercenary.actorId)) mercenary.job = actor->GetJob();
+    for (int& stat : mercenary.stats) stat = in.I16();
+    mercenary.attackDelay = in.I16();
+    mercenary.name = in.FixedText(kNameBytes);
+    mercenary.level = in.I16();
+    for (int* points : {&mercenary.hp, &mercenary.maxHp, &mercenary.sp, &mercenary.maxSp}) *points = in.I32();
+    mercenary.endTime = in.I32();
+    mercenary.faith = in.I16();
+    mercenary.summonCount = in.I32();
+    mercenary.killCount = in.I32();
+    mercenary.attackRange = in.I16();
+    g_session.RefreshMerInfoWindow();
+    g_session.RefreshMerSkillWindows();
+}
+
+// As the server numbers them, as those of the player's character
+struct Number {
+    int type;
+    int MerInfo::*value;
+};
+constexpr Number kNumbers[] = {
+    {5, &MerInfo::hp},    {6, &MerInfo::maxHp},        {7, &MerInfo::sp},
+    {8, &MerInfo::maxSp}, {53, &MerInfo::attackDelay},
+};
+// Attack and hit are among the stats.
+constexpr std::pair<int, std::size_t> kStats[] = {{41, 0}, {49, 2}};
+
+void OnMercenaryValue(CGameMode&, ByteReader& in) {
+    MerInfo& mercenary = g_session.m_mer;
+    const int type = in.U16(), value = in.I32();
+    if (mercenary.isPresent == 0) return;
+    for (const Number& number : kNumbers)
+        if (number.type == type) mercenary.*number.value = value;
+    for (const auto& [number, stat] : kStats)
+        if (number == type) mercenary.stats[stat] = value;
+    g_session.RefreshMerInfoWindow();
+}
+
+std::intptr_t ChooseForMercenary(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x29f).U8(static_cast<std::uint32_t>(args.p1)).Send();
+    return 0;
+}
+
+constexpr GamePacket kPackets[] = {
+    {0x29b, 80, OnMercenaryInfo},
+    {0x2a2, 8, OnMercenaryValue},
+};
+constexpr GameMessage kMessages[] = {{kModeMercenaryMenu, ChooseForMercenary}};
+
+}  // namespace
+
+constinit const GameSubject kMercenarySubject{kPackets, kMessages, {}};

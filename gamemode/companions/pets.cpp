@@ -1,0 +1,203 @@
+// The player's pet: how it fares, what it says and does, and the eggs that pets live in.
+#include <utility>
+
+#include "gamemode/chat/speech.h"
+#include "gamemode/companions/pet_words.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/msg_strings.h"
+#include "session/companions.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24;
+
+void RedrawPetWindow() {
+    if (UIWindow* window = g_windowMgr.GetWindow(kPetInfoWnd)) window->Invalidate();
+}
+
+// ---- How it fares
+
+// An egg that is looked at describes its pet, which isn't the player's.
+void ShowPetInEgg(const PetInfo& pet) {
+    UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd);
+    if (window == nullptr) return;
+    window->SendMsg(nullptr, kUISetRecord, PtrArg(&pet));
+    window->SendMsg(nullptr, kUIAddText);
+}
+
+void OnPetRecord(CGameMode&, ByteReader& in) {
+    constexpr int kInEgg = 10000;  // added to the level
+    PetInfo pet = g_session.m_pet;
+    pet.name = in.FixedText(kNameBytes);
+    pet.isRenamed = in.U8();
+    pet.level = in.I16();
+    pet.lastHunger = pet.hunger;
+    pet.hunger = in.I16();
+    pet.intimacy = in.I16();
+    pet.accessory = in.U16();
+    pet.job = in.I16();
+    if (pet.level >= kInEgg) {
+        pet.level -= kInEgg;
+        return ShowPetInEgg(pet);
+    }
+    g_session.m_pet = pet;
+    g_windowMgr.SendToWindow(kPetInfoWnd, kUIRefresh);  // with its name
+}
+
+void ComplainOfHunger() {
+    constexpr int kFirstJob = 4050, kLastJob = 4052, kDislikes = 100, kHungry = 30;
+    const int job = g_session.GetMountedJob();
+    const bool complains = job >= kFirstJob && job <= kLastJob && g_session.m_pet.intimacy < kDislikes &&
+                           g_session.m_pet.hunger < kHungry;
+    if (complains) g_windowMgr.AddChatLine(MsgStr(1188), 0x3232ff);
+}
+
+void SetAccessory(CGameActor& actor, int accessory) {
+    if (accessory != 0)
+        actor.SetActName(g_session.GetPetAccActName(accessory).c_str());
+    else
+        actor.ApplyJob(actor.GetJob());
+    if (actor.m_gid != g_session.m_pet.actorId) return;
+    g_session.m_pet.accessory = accessory;
+    RedrawPetWindow();
+}
+
+void Perform(CGameActor& actor, int performance) {
+    actor.m_performance = performance;
+    actor.SetState(kStateStand);
+}
+
+void OnPetValue(CGameMode&, ByteReader& in) {
+    enum { kAppears = 0, kIntimacy = 1, kHunger = 2, kAccessory = 3, kPerformance = 4, kTamed = 5 };
+    const int type = in.U8(), id = in.I32(), value = in.I32();
+    PetInfo& pet = g_session.m_pet;
+    CGameActor* actor = FindActor(id);
+    if (type <= kHunger && actor != nullptr) pet.job = actor->GetJob();
+    switch (type) {
+        case kAppears: pet.actorId = id; break;
+        case kIntimacy:
+            pet.intimacy = value;
+            RedrawPetWindow();
+            ComplainOfHunger();
+            break;
+        case kHunger:
+            pet.lastHunger = std::exchange(pet.hunger, value);
+            RedrawPetWindow();
+            break;
+        case kAccessory:
+            if (actor != nullptr) SetAccessory(*actor, value);
+            break;
+        case kPerformance:
+            if (actor != nullptr) Perform(*actor, value);
+            break;
+        case kTamed:
+            if (actor != nullptr) actor->m_head = kPetHead;
+            break;
+        default: break;
+    }
+}
+
+// ---- What it says
+
+void OnPetSpeaks(CGameMode&, ByteReader& in) {
+    constexpr std::uint32_t kEmotion = 2;
+    CGameActor* pet = FindActor(in.I32());
+    const std::uint32_t value = in.U32();
+    if (pet == nullptr) return;
+    if (value % 10 == kEmotion) return pet->SendMsg(nullptr, kActorEmotion, static_cast<int>(value / 10));
+    const auto digit = [value](std::uint32_t unit) { return static_cast<int>(value / unit % 10); };
+    const std::string line = g_session.GetPetTalk(static_cast<int>(value / 1000), digit(10), digit(100));
+    if (!line.empty()) SayLine(*pet, g_session.FormatTalkLine(line, pet->m_gid, value % 10 == 0));
+}
+
+// ---- Eggs
+
+void OnEggList(CGameMode&, ByteReader& in) {
+    in.Skip(2);
+    g_windowMgr.CloseWindow(kPetEggListWnd);  // an open one keeps its eggs
+    UIWindow* window = g_windowMgr.MakeWindow(kPetEggListWnd);
+    if (window == nullptr) return;
+    while (in.CanHold(1, 2)) {
+        const ItemInfo egg = g_session.GetItemInfoByIndex(in.U16());
+        if (egg.m_itemIndex != 0)
+            window->SendMsg(nullptr, kUIAddEntry, PtrArg(egg.m_itemName), egg.m_itemIndex);
+    }
+    window->SendMsg(nullptr, kUIRefresh);
+}
+
+// ---- What the player wishes
+
+std::intptr_t NamePet(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x1a5).FixedText(CutLine(args.Text(), kNameBytes - 1), kNameBytes).Send();
+    return 0;
+}
+
+template <std::uint16_t id>
+std::intptr_t SendWord(CGameMode&, const MessageArgs& args) {
+    PacketWriter(id).U16(static_cast<std::uint32_t>(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t Tame(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x19f).U32(static_cast<std::uint32_t>(args.p1)).Send();
+    return 0;
+}
+
+std::intptr_t ChooseForPet(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x1a1).U8(static_cast<std::uint32_t>(args.p1)).Send();
+    return 0;
+}
+
+// It speaks aloud only when it likes him very much.
+std::intptr_t React(CGameMode&, const MessageArgs& args) {
+    constexpr int kSpoken = 2, kLoves = 90, kHearsAll = 3;
+    const int reaction = static_cast<int>(args.p1);
+    const bool isSpoken = reaction % 10 < kSpoken;
+    if (reaction == -1 ||
+        (isSpoken && g_session.m_pet.intimacy / 10 < kLoves && !g_session.HasAccountRight(kHearsAll)))
+        return 0;
+    PacketWriter(0x1a9).U32(static_cast<std::uint32_t>(reaction)).Send();
+    return 0;
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {0x1a2, 37, OnPetRecord},
+    {0x1a4, 11, OnPetValue},
+    {0x1a6, 4,  OnEggList},
+    {0x1aa, 10, OnPetSpeaks},
+};
+constexpr GameMessage kMessages[] = {
+    {kModeNamePet,     NamePet},
+    {kModeHatchPet,    SendWord<0x1a7>},
+    {kModePetEmotion,  SendWord<0x1a8>},
+    {kModePetReaction, React},
+    {kModeTamePet,     Tame},
+    {kModePetMenu,     ChooseForPet},
+};
+// clang-format on
+
+}  // namespace
+
+void LetPetReact(CGameMode& mode, int event) {
+    const PetInfo& pet = g_session.m_pet;
+    if (FindActor(pet.actorId) == nullptr) return;
+    const int hunger = CSession::GetPetHungerGrade(pet.hunger);
+    const int intimacy = CSession::GetPetIntimacyGrade(pet.intimacy);
+    mode.SendMsg(kModePetReaction, g_session.MakePetTalkKey(pet.job, event, hunger));
+    mode.SendMsg(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, event));
+}
+
+void SayLine(CGameActor& creature, const std::string& line) {
+    if (line.empty()) return;
+    creature.SendMsg(nullptr, kActorSay, PtrArg(line));
+    if (!g_session.m_hideChat && !g_session.m_hideChatAll) g_windowMgr.AddChatLine(line, 0xfafafa);
+}
+
+constinit const GameSubject kPetsSubject{kPackets, kMessages, {}};

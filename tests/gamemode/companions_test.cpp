@@ -1,0 +1,249 @@
+// Pets, homunculi and mercenaries: what the server tells of them, and the scripts that lead them.
+#include "session/companions.h"
+
+#include "session/player_state.h"
+#include "tests/support/game_screen.h"
+#include "world/objects/npc.h"
+
+namespace {
+
+constexpr int kPet = 50, kHomunculus = 51, kMercenary = 52, kMonster = 53;
+constexpr int kPetJob = 1063, kHomunculusJob = 6001, kMercenaryJob = 6017;
+
+// What stands in the chat.
+class Lines : public UIWindow {
+public:
+    static inline std::vector<std::string> all;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+                          std::intptr_t d) override {
+        if (message == kUIAddChatLine) all.emplace_back(ArgPtr(a));
+        return UIWindow::SendMsg(sender, message, a, b, c, d);
+    }
+};
+constexpr UIWindowRow kRows[] = {
+    {.id = kNewChatWnd, .make = MakeUI<Lines>, .width = 10, .height = 10, .x = {}, .y = {}}};
+
+class Companions : public testing::Test {
+protected:
+    Companions() {
+        g_windowMgr.RegisterWindows(kRows);
+        g_windowMgr.MakeWindow(kNewChatWnd);
+        Lines::all.clear();
+    }
+
+    CGameActor* Place(int id, int job, Cell cell) {
+        CGameActor* actor = GetWorld()->AddActor(MakeNpc(job));
+        actor->m_gid = id;
+        actor->SetJob(job);
+        actor->LoadSprite("몬스터\\figure");
+        actor->PlaceOn(cell);
+        return actor;
+    }
+    CGameActor* PlaceHomunculus(std::string_view script) {
+        platform::WriteWholeFile("AI\\AI.lua", script);
+        game.Receive(PacketWriter(0x230).Skip(2).U32(kHomunculus).U32(0));
+        return Place(kHomunculus, kHomunculusJob, {11, 10});
+    }
+    static std::string Packet(PacketWriter& packet) { return GameScreen::Bytes(packet); }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+// ---- What the server tells
+
+TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
+    CGameActor* pet = Place(kPet, kPetJob, {11, 10});
+    game.Receive(PacketWriter(0x1a4).U8(5).U32(kPet).U32(1));
+    EXPECT_TRUE(pet->IsPet());
+    game.Receive(PacketWriter(0x1a4).U8(0).U32(kPet).U32(0));
+    const auto record = [](int level, const char* name, int job) {
+        PacketWriter packet(0x1a2);
+        packet.FixedText(name, 24).U8(1).U16(level).U16(60).U16(300).U16(0).U16(job);
+        return packet;
+    };
+    PacketWriter own = record(7, "Clover", kPetJob), egg = record(10012, "Moss", 1064);
+    game.Receive(own);
+    game.Receive(egg);
+    const PetInfo& info = g_session.m_pet;
+    EXPECT_EQ(info.actorId, kPet);
+    EXPECT_EQ(info.name, "Clover") << "the one in the egg is another";
+    EXPECT_EQ(info.job, kPetJob);
+    EXPECT_EQ(info.level, 7);
+    game.Receive(PacketWriter(0x1a4).U8(2).U32(kPet).U32(90));
+    EXPECT_EQ(info.hunger, 90);
+    EXPECT_EQ(info.lastHunger, 60);
+    game.Receive(PacketWriter(0x1a4).U8(4).U32(kPet).U32(2));
+    EXPECT_EQ(pet->m_baseAction, 48) << "its second trick";
+    game.Receive(PacketWriter(0x1aa).U32(kPet).U32(32));
+    EXPECT_FALSE(pet->m_attachedList.empty()) << "emotion 3";
+
+    ItemInfo item;
+    item.m_itemIndex = 4;
+    item.m_count = 1;
+    item.m_damaged = true;
+    g_session.UpdateItem(item);
+    g_session.m_pet.eggIndex = 4;
+    PutPetIntoEgg();
+    EXPECT_FALSE(g_session.GetItemInfoByIndex(4).m_damaged);
+    EXPECT_EQ(info.actorId, -1);
+    EXPECT_EQ(info.job, -1);
+    const std::size_t items = g_session.m_items.size();
+    PutPetIntoEgg();
+    EXPECT_EQ(g_session.m_items.size(), items) << "no egg, no item";
+}
+
+TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {
+    g_session.m_pet.intimacy = 899;
+    game.Mode().SendMsg(kModePetReaction, 10);
+    game.Mode().SendMsg(kModePetReaction, -1);
+    EXPECT_EQ(game.Sent(0x1a9), "");
+    game.Mode().SendMsg(kModePetReaction, 12);
+    EXPECT_EQ(game.Sent(0x1a9), Packet(PacketWriter(0x1a9).U32(12)));
+    g_session.m_pet.intimacy = 900;
+    game.Mode().SendMsg(kModePetReaction, 10);
+    EXPECT_EQ(game.Sent(0x1a9), Packet(PacketWriter(0x1a9).U32(10)));
+    const std::string name(30, 'x');
+    game.Mode().SendMsg(kModeNamePet, PtrArg(name));
+    EXPECT_EQ(game.Sent(0x1a5), Packet(PacketWriter(0x1a5).FixedText(std::string(23, 'x'), 24)));
+}
+
+TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
+    for (int i = 0; i < 2; ++i) {
+        PacketWriter record(0x22e);
+        record.FixedText("Fern", 24).U8(0).U16(12).U16(5).U16(250).U16(0);
+        for (const int value : {1, 2, 3, 4, 5, 6, 7, 1500, 80, 100, 20, 30}) record.U16(value);
+        game.Receive(record.U32(10).U32(50).U16(2).U16(3));
+    }
+    EXPECT_EQ(Lines::all.size(), 1u);
+    const HomunInfo& info = g_session.m_homun;
+    EXPECT_EQ(info.stats, (CompanionStats{1, 2, 3, 4, 5, 6, 7}));
+    EXPECT_EQ(info.attackDelay, 1500);
+    EXPECT_EQ(info.maxSp, 30);
+    EXPECT_EQ(info.attackRange, 3);
+    EXPECT_EQ(g_session.m_status.homunSkillPoints, 2);
+}
+
+TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
+    game.Receive(PacketWriter(0x2a2).U16(5).U32(70));
+    EXPECT_EQ(g_session.m_mer.hp, 0);
+    g_session.m_mer.isPresent = 1;
+    game.Receive(PacketWriter(0x2a2).U16(5).U32(70));
+    game.Receive(PacketWriter(0x2a2).U16(49).U32(33));
+    EXPECT_EQ(g_session.m_mer.hp, 70);
+    EXPECT_EQ(g_session.m_mer.stats[2], 33);
+    game.Receive(PacketWriter(0x81e).U16(5).U32(40));
+    EXPECT_EQ(g_session.m_servant.hp, 0);
+    game.Receive(PacketWriter(0x81d).U32(9).U32(40).U32(50).U32(6).U32(7));
+    game.Receive(PacketWriter(0x81e).U16(8).U32(70));
+    EXPECT_EQ(g_session.m_servant.maxSp, 70);
+}
+
+// ---- Scripts
+
+TEST_F(Companions, HomunculusFollowsItsScript) {
+    Place(kMonster, kPetJob, {14, 10});
+    g_session.m_homun.hp = 80;
+    g_session.m_homun.attackDelay = 1000;
+    platform::WriteWholeFile("AI\\Names.lua", "HP = 8");
+    CGameActor* homunculus = PlaceHomunculus(
+        "require './AI/Names'\n"
+        "calls = 0\n"
+        "function AI(id)\n"
+        "  calls = calls + 1\n"
+        "  local order = GetMsg(id)\n"
+        "  if order[1] == 3 then Attack(id, order[2]) Attack(id, order[2]) end\n"
+        "  if order[1] == 1 then Move(id, order[2], order[3]) end\n"
+        "  local x, y = GetV(1, id)\n"
+        "  local enemies = ''\n"
+        "  for _, actor in ipairs(GetActors()) do\n"
+        "    if IsMonster(actor) == 1 then enemies = enemies .. actor end\n"
+        "  end\n"
+        "  TraceAI(GetV(HP, id) .. ' ' .. x .. ' ' .. y .. ' ' .. enemies .. ' ' .. GetV(7, id))\n"
+        "end\n");
+    g_session.m_isTraceAI = true;
+    game.Frame();
+    EXPECT_TRUE(homunculus->IsFirstAIActive());
+    game.Pass(1000);
+    const auto trace = platform::ReadWholeFile("TraceAI.txt");
+    ASSERT_TRUE(trace) << (Lines::all.empty() ? "" : Lines::all[0]);
+    const std::string text(trace->begin(), trace->end());
+    EXPECT_NE(text.find("80 11 10 53 1\r\n"), std::string::npos) << text;
+    EXPECT_EQ(std::ranges::count(text, '\n'), 1) << "nothing new";
+
+    homunculus->SetAiCommand({3, {0, 0, 0, 0, kMonster}}, kAiHomunculus);
+    game.Pass(300);
+    EXPECT_EQ(game.Sent(0x233), Packet(PacketWriter(0x233).U32(kHomunculus).U32(kMonster).U8(0)));
+    EXPECT_EQ(game.Sent(0x233), "") << "within its delay";
+    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 0) << "it has heard";
+    homunculus->SetAiCommand({1, {5, 10}}, kAiHomunculus);
+    game.Pass(300);
+    EXPECT_EQ(game.Sent(0x232), Packet(PacketWriter(0x232).U32(kHomunculus).Bytes(PackCellDir(5, 10, 0))));
+    homunculus->SetAiCommand({1, {37, 10}}, kAiHomunculus);
+    game.Pass(300);
+    EXPECT_EQ(game.Sent(0x232), "") << "too far";
+}
+
+TEST_F(Companions, FedHomunculusRestsAWhile) {
+    CGameActor* homunculus = PlaceHomunculus("function AI() end");
+    game.Frame();
+    g_session.m_homun.command = 29;
+    game.Frame();
+    EXPECT_EQ(homunculus->m_baseAction, 56);
+    game.Pass(2900);
+    EXPECT_EQ(homunculus->m_baseAction, 56);
+    game.Pass(300);
+    EXPECT_EQ(homunculus->m_baseAction, 0);
+    EXPECT_EQ(g_session.m_homun.command, 0);
+}
+
+TEST_F(Companions, FailingScriptsAreStoppedWithOneLine) {
+    const struct {
+        const char* script;
+        const char* error;
+    } cases[] = {
+        {"function AI() while true do end end", "too long"},
+        {"function AI() while true do pcall(function() while true do end end) end end", "too long"},
+        {"while true do coroutine.wrap(function() while true do end end)() end", "too long"},
+        {"function AI() local t = 'x' while true do t = t .. t end end", "not enough memory"},
+        {"function AI() io.open('AI/AI.lua') end", "io"},
+        {"function AI() os.execute('true') end", "os"},
+        {"function AI() dofile('../outside.lua') end", "cannot open"},
+        {"function AI() dofile('data/clientinfo.xml') end", "cannot open"},
+        {"function AI() assert(loadstring('\\27Lua')) end", "compiled"},
+        {"function AI(id) nothing.here = 1 end", "nothing"},
+        {"function AI(", "near"},
+        {"", "attempt to call"},
+    };
+    for (const auto& [script, error] : cases) {
+        SCOPED_TRACE(script);
+        Lines::all.clear();
+        const CGameActor* homunculus = PlaceHomunculus(script);
+        game.Pass(600);
+        ASSERT_EQ(Lines::all.size(), 1u);
+        EXPECT_NE(Lines::all[0].find(error), std::string::npos) << Lines::all[0];
+        EXPECT_FALSE(homunculus->IsFirstAIActive());
+        EXPECT_TRUE(game.screen.Boxes().empty());
+        GetWorld()->RemoveActorById(kHomunculus);
+    }
+}
+
+TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
+    platform::WriteWholeFile("AI\\USER_AI\\AI_M.lua",
+                             "function AI(id)\n"
+                             "  if GetV(12, id) == 1 and GetV(7, id) == nil then MoveToOwner(id) end\n"
+                             "  SkillObject(id, 3, 8201, GetV(0))\n"
+                             "end\n");
+    g_session.m_onMerUserAI = true;
+    g_session.m_mer.actorId = kMercenary;
+    SkillInfo skill;
+    skill.m_kind = 1;
+    skill.m_skillId = 8201;
+    g_session.UpdateMerSkill(skill, false);
+    const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
+    game.Pass(100);
+    EXPECT_TRUE(mercenary->IsSecondAIActive()) << (Lines::all.empty() ? "" : Lines::all[0]);
+    EXPECT_EQ(game.Sent(0x234), Packet(PacketWriter(0x234).U32(kMercenary)));
+    EXPECT_EQ(game.Sent(0x438), Packet(PacketWriter(0x438).U16(3).U16(8201).U32(GameScreen::kMe)));
+}
