@@ -135,6 +135,13 @@ void Icon::Coin() const {
     Shine(9.4f, 8.8f, 1.5f);
 }
 
+void Icon::Stone(Color color) const {
+    Area({{5, 16}, {7, 9}, {13, 5}, {19, 9}, {20, 15}, {14, 19.5f}}, Mix(color, 0xffffffff, 0.6f), color);
+    m_painter.Fill(Line(At(13, 5.6f), At(12, 12), m_scale), Mix(color, 0xffffffff, 0.5f));
+    m_painter.Fill(Line(At(12, 12), At(19, 14.6f), m_scale), Mix(color, 0xffffffff, 0.3f));
+    Shine(9.6f, 11, 1.4f);
+}
+
 void Icon::Sign(std::string_view text, Color color) const {
     const Spot middle = At(12, 5);
     m_painter.Text(middle.x, middle.y, text, 19 * m_scale, color, Align::Center, true);

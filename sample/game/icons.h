@@ -26,6 +26,7 @@ public:
     void Shirt(Color color) const;
     void Card() const;
     void Coin() const;
+    void Stone(Color color) const;
     void Book() const;
     void Sign(std::string_view text, Color color) const;
 

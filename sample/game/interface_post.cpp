@@ -122,7 +122,7 @@ void AddLetters(GameFiles& files) {
     DrawSheet(letter, 14, 94, 272, 228);
     DrawSheet(letter, 14, 326, 272, 38);
     letter.Fill(Area(131, 329, 146, 32), 0xfffdede1);
-    letter.WindowText(86, 338, "Enclosed", 0xff815d54);
+    letter.WindowText(72, 338, "Enclosed", 0xff815d54);
     DrawItemPlace(letter);
     AddInterfacePicture(files, Basic("maillist3_bg"), letter);
 

@@ -32,6 +32,9 @@ void AddItems(GameFiles& files) {
         {"화살", [](const Icon& icon) { icon.Arrow(); }},
         {"밀짚모자", [](const Icon& icon) { icon.StrawHat(); }},
         {"책", [](const Icon& icon) { icon.Book(); }},
+        {"쇳덩이", [](const Icon& icon) { icon.Stone(0xff8b93a3); }},
+        {"불씨", [](const Icon& icon) { icon.Stone(0xffe8642c); }},
+        {"달조각", [](const Icon& icon) { icon.Stone(0xff8fb8f0); }},
     };
     for (const Item& item : kItems) {
         Painter painter(24, 24);

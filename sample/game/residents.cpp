@@ -1,4 +1,5 @@
-// Who stands on the maps and talks: a guide (class 46), a merchant (47) and an innkeeper (48).
+// Who stands on the maps and talks: a guide (class 46), a merchant (47), an innkeeper (48), a smith (49) and
+// a postman (50).
 #include <cmath>
 #include <future>
 #include <string>
@@ -43,6 +44,24 @@ void AddApronAndMug(Doll& doll, const Joints& joints) {
     doll.Ball(mug + Vec3{0, 8.4f, 0}, {3.7f, 2, 3.7f}, Clay::White);
 }
 
+void AddApronAndHammer(Doll& doll, const Joints& joints) {
+    doll.Drape(joints.chest + Vec3{0, 1, 5.6f}, joints.hips + Vec3{0, -8, 8}, {5.6f, 1.3f}, {9, 1.8f},
+               Clay::Leather);
+    const Vec3 hammer = joints.hands[0] + Vec3{0, 0, 3};
+    doll.Limb(hammer + Vec3{0, -4, 0}, hammer + Vec3{0, 9, 0}, 1.4f, 1.4f, Clay::Wood);
+    doll.Limb(hammer + Vec3{-5, 10, 0}, hammer + Vec3{5, 10, 0}, 3.2f, 3.2f, Clay::Metal);
+}
+
+void AddCapAndLetter(Doll& doll, const Joints& joints) {
+    const HeadShape head(joints);
+    doll.Ball(head.center + Vec3{0, 9, -0.5f}, {15.6f, 9, 15}, Clay::Red);
+    doll.Ball(head.center + Vec3{0, 7, 10}, {10, 1.5f, 8}, Clay::Leather);
+    doll.Ball(joints.hips + Vec3{-11, 0, 1}, {5, 7, 8}, Clay::Leather);
+    const Vec3 letter = joints.hands[0] + Vec3{0, 3, 3};
+    doll.Limb(letter + Vec3{-5, 0, 0}, letter + Vec3{5, 1, 0}, 2.6f, 2.6f, Clay::White);
+    doll.Ball(letter + Vec3{0, 0.5f, 2.4f}, {1.3f, 1.3f, 1}, Clay::Red);
+}
+
 struct Resident {
     const char* name;
     bool isMale;
@@ -56,6 +75,8 @@ constexpr Resident kResidents[] = {
     {"GUIDE",     false, 2, 0x8a5632, {"", 0x5f9a6a, 0x8a6a48, 0xe9c870, 0x80502c, 0x7a5230, 0.5f,  true, false, false, false, false, true,  false}, AddMap},
     {"MERCHANT",  true,  2, 0x9c8f84, {"", 0xb8603c, 0x5b5f78, 0xf0dfb4, 0x8a5a34, 0x5a3d2c, 0.45f, true, false, false, false, false, false, false}, AddPack},
     {"INNKEEPER", true,  5, 0x4a4458, {"", 0x4f6c8a, 0x6b4226, 0xd9c48a, 0x7a4a2c, 0x4b3a2e, 0.35f, true, false, false, false, false, false, false}, AddApronAndMug},
+    {"SMITH",     true,  3, 0x5a3a28, {"", 0x6a6f7c, 0x4e4238, 0xb98a58, 0x5a3a28, 0x3a2c24, 0.5f,  true, false, false, false, false, false, false}, AddApronAndHammer},
+    {"POSTMAN",   true,  4, 0xb88a4c, {"", 0x3f66a8, 0x34466e, 0xe9c870, 0x7a4a2c, 0x3a2c24, 0.4f,  true, false, false, false, false, false, false}, AddCapAndLetter},
 };
 // clang-format on
 

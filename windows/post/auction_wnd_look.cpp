@@ -20,6 +20,7 @@ using namespace auction;
 namespace {
 
 constexpr std::uint32_t kHover = 0x9a9aff;
+constexpr int kStartPriceX = 157, kBuyNowPriceX = 240, kPriceWidth = 74;  // "999,999,999"
 
 struct Column {
     int x = 0, width = 0;  // 0: the tab doesn't have it
@@ -83,7 +84,7 @@ template <std::size_t Size>
 void AddRadios(UIWindow& window, std::array<UIRadioBtn*, Size>& group, const int (&messages)[Size],
                int width) {
     for (std::size_t i = 0; i < Size; ++i) {
-        group[i] = window.NewChild<UIRadioBtn>(kOutOfSight, kOutOfSight, width, 12);
+        group[i] = window.NewChild<UIRadioBtn>(kOutOfSight, kOutOfSight, width, 14);
         group[i]->SetText(MsgStr(messages[i]));
     }
     group[0]->SendMsg(nullptr, kUISetState, 1);
@@ -101,13 +102,13 @@ void UIAuctionWnd::OnCreate(int width, int) {
     AddRows();
     m_previous = AddPageButton(*this, kPrevious, 1053, kPageInk);
     m_next = AddPageButton(*this, kNext, 1054, kPageInk);
-    AddRadios(*this, m_categories, {1091, 113, 1092, 1093}, 60);
+    AddRadios(*this, m_categories, {1091, 113, 1092, 1093}, 70);
     AddRadios(*this, m_searchBy, {1061, 1094}, 130);
     m_search = AddEntry(*this, 80, 246);
     m_find = AddBitmapButton(this, kFind, kOutOfSight, kOutOfSight,
                              "유저인터페이스\\basic_interface\\search.bmp", {}, {}, MsgStr(1095));
-    m_startPrice = AddEntry(*this, 65, 11);
-    m_buyNowPrice = AddEntry(*this, 65, 11);
+    m_startPrice = AddEntry(*this, kPriceWidth, 11);
+    m_buyNowPrice = AddEntry(*this, kPriceWidth, 11);
     m_hours = AddEntry(*this, 28, 2);
     m_add = AddPostButton(*this, kRegister, kOutOfSight, kOutOfSight, "add");
     m_cancel = AddPostButton(*this, kIdCancel, kOutOfSight, kOutOfSight, "cancel");
@@ -161,8 +162,8 @@ void UIAuctionWnd::PlaceView() {
 
 void UIAuctionWnd::PlaceForm() {
     const TabLook& look = kLooks[kAdd];
-    m_startPrice->Move(162, 80);
-    m_buyNowPrice->Move(240, 80);
+    m_startPrice->Move(kStartPriceX, 80);
+    m_buyNowPrice->Move(kBuyNowPriceX, 80);
     m_hours->Move(420, 80);
     m_add->SetDisabled(g_session.m_auction.isRequested);
     m_add->Move(438, 265);
@@ -231,8 +232,8 @@ void UIAuctionWnd::DrawRows() {
 void UIAuctionWnd::DrawForm() {
     constexpr int kFeePerHour = 12000;
     constexpr std::uint32_t kLine = 0xc2c2c2;
-    FillBox(164, 96, 63, 1, kLine);
-    FillBox(242, 96, 63, 1, kLine);
+    FillBox(kStartPriceX, 96, kPriceWidth, 1, kLine);
+    FillBox(kBuyNowPriceX, 96, kPriceWidth, 1, kLine);
     FillBox(417, 96, 24, 1, kLine);
     DrawString(233, 82, "/");
     DrawStringRight(520, 82, FormatThousands(ParseThousands(m_hours->GetText()) * kFeePerHour));

@@ -31,7 +31,7 @@ struct Column {
     int x, width, message;
     bool Has(int at) const { return at > x && at < x + width; }
 };
-constexpr Column kShop{50, 110, 1781}, kItem{160, 170, 1060}, kCount{330, 30, 1782}, kPrice{360, 75, 1783};
+constexpr Column kShop{50, 110, 1781}, kItem{160, 154, 1060}, kCount{314, 46, 1782}, kPrice{360, 77, 1783};
 constexpr int kIconRight = 50;
 
 StoreSearch& State() { return g_session.m_storeSearch; }
@@ -66,7 +66,7 @@ void UISerachStoreInfoWnd::OnCreate(int width, int height) {
     constexpr std::uint32_t kInk = 0x8e8e8e;
     const std::string folder = "유저인터페이스\\";
     for (std::size_t i = 0; i < m_kinds.size(); ++i) {
-        m_kinds[i] = NewChild<UIRadioBtn>(10, i == 0 ? 38 : 58, 80, 12);
+        m_kinds[i] = NewChild<UIRadioBtn>(10, i == 0 ? 38 : 58, 80, 14);
         m_kinds[i]->SetText(MsgStr(i == 0 ? 1778 : 1779));
     }
     m_kinds[0]->SendMsg(this, kUISetState, 1);
@@ -74,7 +74,7 @@ void UISerachStoreInfoWnd::OnCreate(int width, int height) {
     m_card = AddEntry(*this, 187);
     m_lowest = AddEntry(*this, 275);
     m_highest = AddEntry(*this, 364);
-    auto* const parts = NewChild<UICheckBox>(100, 60, 160, 12);
+    auto* const parts = NewChild<UICheckBox>(100, 60, 200, 14);
     parts->SetBitmapsAndName(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp", MsgStr(1788));
     m_find = AddBitmapButton(this, kFind, width - 45, 56, folder + "btn_find");
     m_okId = kFind;
@@ -255,7 +255,7 @@ void UISerachStoreInfoWnd::OnDraw() {
     for (const Label& label : {Label{5, "Type"}, {98, "Item"}, {185, "Card"}, {273, "Zeny"}})
         DrawStringOutline(label.x, 20, label.text, 0x7f3cff, 0xffffff, 0, 11, true);
     DrawString(353, 38, "~");
-    DrawString(286, 60, FormatMsg(1802, State().searchesLeft));
+    DrawStringRight(m_width - 52, 60, FormatMsg(1802, State().searchesLeft));
     DrawFrames();
     for (int row = 0; row < kPageRows; ++row) {
         if (const SearchStoreItemInfo* found = GetFoundAt(row)) DrawFound(kTop + row * kRowHeight, *found);

@@ -1,6 +1,7 @@
 // What a character owns. It stays his when he leaves the game. Storages and carts are kept like bags.
 #pragma once
 
+#include <array>
 #include <vector>
 
 class PacketWriter;
@@ -12,6 +13,9 @@ struct BagItem {
     int count;
     int worn = 0;  // where: a bit mask
     bool isIdentified = true;
+    bool isDamaged = false;
+    int refineLevel = 0;
+    std::array<int, 4> cards{};
 };
 
 struct Bag {
@@ -20,15 +24,24 @@ struct Bag {
     int zeny = 1000;
     int arrows = 0;        // index of those that are loaded
     bool isShown = false;  // to who asks what he wears
+    // What is his, but not at hand. A count of 0: there is none.
+    BagItem enclosed{}, putUp{};  // in the letter that he writes; for an auction
+    int enclosedZeny = 0;
 
     BagItem* Find(int index);
     BagItem& Add(int itemId, int count);  // joins a stack of the kind
+    BagItem& Add(const BagItem& item);    // as it is
     void Remove(int index, int count);
 };
 
 Bag& BagOf(Being& player);
 void Give(Being& player, int itemId, int count, bool isIdentified = true);  // and tell him
+void Give(Being& player, const BagItem& item);                              // as it is
 bool Take(Being& player, int index, int count);  // false: he doesn't have so many to spare
+// So many of what he holds, for another to keep. His client knows already. A count of 0: he doesn't have
+// them.
+BagItem TakeOut(Being& player, int index, int count);
 int TypeOf(int itemId);
+void DescribeCondition(PacketWriter& packet, const BagItem& item);  // identified, damaged, refined, its cards
 // All that is in it, as the lists of stacks with cards (0x1ee) and of full equipment (0x2d0) have it.
 void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables);

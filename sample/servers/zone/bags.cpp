@@ -29,6 +29,7 @@ constexpr ItemKind kKinds[] = {
     {1130, kWeapon, kRightHand},    {1230, kWeapon, kRightHand}, {1630, kWeapon, kRightHand},
     {1740, kArrow, kQuiver},        {2130, kArmour, kLeftHand},  {2240, kArmour, kUpperHead, 1},
     {2241, kArmour, kUpperHead, 2}, {2330, kArmour, kBody},      {4040, kCard},
+    {941, kThing},                  {994, kThing},               {1000, kThing},
 };
 
 // What a newcomer brings along
@@ -53,7 +54,9 @@ bool IsWearable(const ItemKind& kind) { return kind.type == kArmour || kind.type
 void DescribeWearable(PacketWriter& packet, const BagItem& item) {
     const ItemKind& kind = KindOf(item.itemId);
     packet.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(kind.type)).U8(item.isIdentified);
-    packet.U16(Word(kind.place)).U16(Word(item.worn)).Skip(16).U16(Word(kind.look));
+    packet.U16(Word(kind.place)).U16(Word(item.worn)).U8(item.isDamaged).U8(Word(item.refineLevel));
+    for (const int card : item.cards) packet.U16(Word(card));
+    packet.Skip(6).U16(Word(kind.look));
 }
 
 void Arrive(Zone&, Being& player) {
@@ -198,6 +201,16 @@ BagItem& Bag::Add(int itemId, int count) {
     return *stack;
 }
 
+BagItem& Bag::Add(const BagItem& item) {
+    BagItem& added = Add(item.itemId, item.count);
+    const int index = added.index, count = added.count;
+    added = item;
+    added.index = index;
+    added.count = count;
+    added.worn = 0;
+    return added;
+}
+
 void Bag::Remove(int index, int count) {
     BagItem* item = Find(index);
     if (item == nullptr) return;
@@ -233,12 +246,21 @@ void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables
     }
 }
 
+void DescribeCondition(PacketWriter& packet, const BagItem& item) {
+    packet.U8(item.isIdentified).U8(item.isDamaged).U8(Word(item.refineLevel));
+    for (const int card : item.cards) packet.U16(Word(card));
+}
+
 void Give(Being& player, int itemId, int count, bool isIdentified) {
-    BagItem& item = BagOf(player).Add(itemId, count);
-    item.isIdentified = isIdentified;
-    const ItemKind& kind = KindOf(itemId);
+    Give(player, BagItem{.index = 0, .itemId = itemId, .count = count, .isIdentified = isIdentified});
+}
+
+void Give(Being& player, const BagItem& item) {
+    const int index = BagOf(player).Add(item).index;
+    const ItemKind& kind = KindOf(item.itemId);
     PacketWriter packet(0xa0);
-    packet.U16(Word(item.index)).U16(Word(count)).U16(Word(itemId)).U8(isIdentified).Skip(10);
+    packet.U16(Word(index)).U16(Word(item.count)).U16(Word(item.itemId));
+    DescribeCondition(packet, item);
     Zone::Tell(player, packet.U16(Word(kind.place)).U8(Word(kind.type)).U8(0));
 }
 
@@ -248,4 +270,13 @@ bool Take(Being& player, int index, int count) {
     BagOf(player).Remove(index, count);
     Zone::Tell(player, PacketWriter(0xaf).U16(Word(index)).U16(Word(count)));
     return true;
+}
+
+BagItem TakeOut(Being& player, int index, int count) {
+    const BagItem* item = BagOf(player).Find(index);
+    if (item == nullptr || count < 1 || item->count < count || item->worn != 0) return {};
+    BagItem taken = *item;
+    taken.count = count;
+    BagOf(player).Remove(index, count);
+    return taken;
 }

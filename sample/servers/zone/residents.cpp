@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sample/servers/zone/innkeeper.h"
+#include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
@@ -32,6 +33,8 @@ constexpr Resident kResidents[] = {
     {99990, "Guide", 46, {47, 56}, TellOfStalls, ChooseStall},
     {99991, "Merchant", 47, {50, 56}, OfferDeal},
     {99992, "Innkeeper", 48, {53, 56}, MeetInnkeeper, AnswerInnkeeper},
+    {99993, "Smith", 49, {44, 56}, MeetSmith, AnswerSmith},
+    {99994, "Postman", 50, {56, 56}, MeetPostman, AnswerPostman},
 };
 
 void Open(Zone& zone) {

@@ -5,13 +5,19 @@
 
 namespace {
 
-enum ObjectType { kPlayer = 0, kMonster = 5 };
+enum ObjectType { kPlayer = 0, kMonster = 5, kResident = 4 };
+
+ObjectType TypeOf(const Being& being) {
+    constexpr int kFirstResident = 45;  // of the classes
+    if (being.kind != nullptr) return kMonster;
+    return being.look.job < kFirstResident ? kPlayer : kResident;
+}
 
 // The words that all packets about actors share, up to their place.
 PacketWriter& Describe(PacketWriter& packet, const Being& being) {
     const Look& look = being.look;
     const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
-    packet.U8(being.kind != nullptr ? kMonster : kPlayer).U32(word(being.id)).U16(word(being.walk.speed));
+    packet.U8(TypeOf(being)).U32(word(being.id)).U16(word(being.walk.speed));
     packet.Skip(8);  // statuses
     return packet.U16(word(look.job)).U16(word(look.head)).U32(word(look.hands)).U16(word(look.headGear[0]));
 }

@@ -102,9 +102,9 @@ void HandOver(Being& from, Being& to) {
     for (const Exchange::Item& offer : from.exchange.items) {
         const BagItem* found = BagOf(from).Find(offer.index);
         if (found == nullptr) continue;
-        const BagItem item = *found;
-        if (Take(from, offer.index, offer.count) && IsPlayed(to))
-            Give(to, item.itemId, offer.count, item.isIdentified);
+        BagItem item = *found;
+        item.count = offer.count;
+        if (Take(from, offer.index, offer.count) && IsPlayed(to)) Give(to, item);
     }
     Pay(from, from.exchange.zeny);
     if (IsPlayed(to)) Pay(to, -from.exchange.zeny);

@@ -1,0 +1,193 @@
+// Letters, with what is enclosed. Everybody has a box by his name, and the innkeeper has left a letter in
+// each. Whom nobody plays answers at once.
+#include <algorithm>
+#include <ctime>
+#include <map>
+#include <utility>
+
+#include "sample/servers/zone/services.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr std::size_t kNameSize = 24, kTitleSize = 40;
+enum { kDone = 0, kFailed = 1, kNoRoom = 2 };
+enum Window { kOpen = 0 };
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+bool HasEnclosure(const Letter& letter) { return letter.item.count != 0 || letter.zeny != 0; }
+
+using Box = std::vector<Letter>;  // the newest first
+int NextId() {
+    static int last = 0;
+    return ++last;
+}
+
+Box& BoxOf(const std::string& name) {
+    static std::map<std::string, Box> boxes;
+    const auto [box, isNew] = boxes.try_emplace(name);
+    if (isNew) {
+        constexpr int kApple = 541;
+        Letter welcome{.sender = "Innkeeper",
+                       .title = "Welcome to the meadow",
+                       .text = "There is a bed for you at the inn, and soup.\nTake an apple for the way.",
+                       .zeny = 50,
+                       .item = {.index = 0, .itemId = kApple, .count = 2}};
+        welcome.id = NextId();
+        welcome.time = Word(static_cast<int>(std::time(nullptr)));
+        box->second.push_back(std::move(welcome));
+    }
+    return box->second;
+}
+
+Letter* Find(Being& player, int id) {
+    Box& box = BoxOf(player.name);
+    const auto letter = std::ranges::find(box, id, &Letter::id);
+    return letter == box.end() ? nullptr : &*letter;
+}
+
+void List(Zone&, Being& player, ByteReader&) {
+    const Box& box = BoxOf(player.name);
+    PacketWriter list(0x240);
+    list.U32(static_cast<std::uint32_t>(box.size()));
+    for (const Letter& letter : box) {
+        list.U32(Word(letter.id)).FixedText(letter.title, kTitleSize).U8(letter.isRead);
+        list.FixedText(letter.sender, kNameSize).U32(letter.time);
+    }
+    Zone::Tell(player, list);
+}
+
+void Open(Zone&, Being& player, ByteReader& in) {
+    Letter* letter = Find(player, in.I32());
+    if (letter == nullptr) return;
+    letter->isRead = true;
+    const BagItem& item = letter->item;
+    PacketWriter packet(0x242);
+    packet.U32(Word(letter->id)).FixedText(letter->title, kTitleSize).FixedText(letter->sender, kNameSize);
+    packet.U32(0).U32(Word(letter->zeny)).U32(Word(item.count)).U16(Word(item.itemId));
+    packet.U16(Word(TypeOf(item.itemId)));
+    DescribeCondition(packet, item);
+    const std::string text = static_cast<char>(letter->text.size()) + letter->text;
+    Zone::Tell(player, packet.Bytes({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()}));
+}
+
+void TakeEnclosed(Zone&, Being& player, ByteReader& in) {
+    Letter* letter = Find(player, in.I32());
+    const bool isThere = letter != nullptr && HasEnclosure(*letter);
+    if (isThere) {
+        if (letter->item.count != 0) Give(player, std::exchange(letter->item, {}));
+        Pay(player, -std::exchange(letter->zeny, 0));
+    }
+    Zone::Tell(player, PacketWriter(0x245).U8(isThere ? kDone : kFailed));
+}
+
+void Delete(Zone&, Being& player, ByteReader& in) {
+    const int id = in.I32();
+    const Letter* letter = Find(player, id);
+    const bool isGone = letter != nullptr && !HasEnclosure(*letter);
+    if (isGone) std::erase_if(BoxOf(player.name), [id](const Letter& l) { return l.id == id; });
+    Zone::Tell(player, PacketWriter(0x257).U32(Word(id)).U16(isGone ? kDone : kFailed));
+}
+
+// ---- Writing
+
+// Kind 1: the item, 2: the zeny, 0: both.
+void GiveBack(Being& player, int kind) {
+    Bag& bag = BagOf(player);
+    if (kind != 2 && bag.enclosed.count != 0) Give(player, std::exchange(bag.enclosed, {}));
+    if (kind != 1 && bag.enclosedZeny != 0) Pay(player, -std::exchange(bag.enclosedZeny, 0));
+}
+
+void Reset(Zone&, Being& player, ByteReader& in) { GiveBack(player, in.U16()); }
+
+void Enclose(Zone&, Being& player, ByteReader& in) {
+    const int index = in.U16(), count = in.I32();
+    Bag& bag = BagOf(player);
+    bool isDone = false;
+    if (index == 0) {
+        isDone = bag.enclosedZeny == 0 && count > 0 && count <= bag.zeny;
+        if (isDone) bag.enclosedZeny = count;
+        if (isDone) bag.zeny -= count;
+    } else if (bag.enclosed.count == 0) {
+        bag.enclosed = TakeOut(player, index, count);
+        isDone = bag.enclosed.count != 0;
+    }
+    Zone::Tell(player, PacketWriter(0x255).U16(Word(index)).U8(isDone ? kDone : kFailed));
+}
+
+const Being* FindPerson(Zone& zone, const std::string& name) {
+    for (const Being& being : zone.Beings()) {
+        if (being.kind == nullptr && being.name == name) return &being;
+    }
+    return nullptr;
+}
+
+void Send(Zone& zone, Being& player, ByteReader& in) {
+    in.Skip(2);
+    const std::string receiver = in.FixedText(kNameSize);
+    Letter letter{.sender = player.name, .title = in.FixedText(kTitleSize), .text = {}};
+    in.Skip(1);  // the text's length
+    letter.text = in.FixedText(in.Left());
+    const Being* person = FindPerson(zone, receiver);
+    Zone::Tell(player, PacketWriter(0x249).U8(person == nullptr ? kFailed : kDone));
+    if (person == nullptr) return;
+    letter.item = std::exchange(BagOf(player).enclosed, {});
+    letter.zeny = std::exchange(BagOf(player).enclosedZeny, 0);
+    const Letter answer{.sender = receiver,
+                        .title = "Re: " + letter.title,
+                        .text = HasEnclosure(letter) ? "For me? How kind of you! Many thanks."
+                                                     : "How nice to hear from you!"};
+    Deliver(zone, receiver, std::move(letter));
+    if (person->peer == nullptr) Deliver(zone, player.name, answer);
+}
+
+void Return(Zone& zone, Being& player, ByteReader& in) {
+    const int id = in.I32();
+    const Letter* found = Find(player, id);
+    const bool isDone = found != nullptr && found->sender != player.name;
+    if (isDone) {
+        Letter letter = *found;
+        std::erase_if(BoxOf(player.name), [id](const Letter& l) { return l.id == id; });
+        Deliver(zone, std::exchange(letter.sender, player.name), letter);
+    }
+    Zone::Tell(player, PacketWriter(0x274).U32(Word(id)).U16(isDone ? kDone : kFailed));
+}
+
+// What he had enclosed when he left is at hand again.
+void Arrive(Zone&, Being& player) { GiveBack(player, 0); }
+
+constexpr ZonePacket kPackets[] = {
+    {0x23f, List},  {0x241, Open},    {0x243, Delete}, {0x244, TakeEnclosed},
+    {0x246, Reset}, {0x247, Enclose}, {0x248, Send},   {0x273, Return},
+};
+
+}  // namespace
+
+void Deliver(Zone& zone, const std::string& receiver, Letter letter) {
+    letter.id = NextId();
+    letter.time = Word(static_cast<int>(std::time(nullptr)));
+    letter.isRead = false;
+    Box& box = BoxOf(receiver);
+    const Letter& added = *box.insert(box.begin(), std::move(letter));
+    const Being* person = FindPerson(zone, receiver);
+    if (person == nullptr) return;
+    PacketWriter news(0x24a);
+    news.U32(Word(added.id)).FixedText(added.title, kTitleSize).FixedText(added.sender, kNameSize);
+    Zone::Tell(*person, news);
+}
+
+void MeetPostman(Being& player, int npcId) {
+    PacketWriter menu(0xb7);
+    menu.U32(Word(npcId)).Text("Is there mail for me?:What is up for auction?:Who sells what?:Good-bye");
+    Zone::Tell(player, menu);
+}
+
+void AnswerPostman(Being& player, int npcId, int choice) {
+    enum { kMail = 1, kAuctions, kShops };
+    EndTalk(player, npcId);
+    if (choice == kMail) Zone::Tell(player, PacketWriter(0x260).U32(kOpen));
+    if (choice == kAuctions) OpenAuctions(player);
+    if (choice == kShops) OpenShopSearch(player);
+}
+
+constinit const ZoneSubject kMailsSubject{.packets = kPackets, .arrive = Arrive};

@@ -1,0 +1,59 @@
+// Finds items in the shops of players.
+#include <algorithm>
+#include <vector>
+
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/services.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kSearches = 20;
+constexpr std::size_t kTitleSize = 80;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+void Search(Zone& zone, Being& player, ByteReader& in) {
+    enum { kNoShops = 0 };
+    in.Skip(2);
+    const bool isBuying = in.U8() != 0;
+    const int highest = in.I32(), lowest = in.I32(), items = in.U8();
+    in.Skip(1);  // cards: the shops here have none
+    std::vector<int> ids;
+    for (int i = 0; i < items; ++i) ids.push_back(in.U16());
+    PacketWriter found(0x836);
+    found.U8(1).U8(0).U8(kSearches - 1);
+    int count = 0;
+    for (const Being& owner : zone.Beings()) {
+        if (owner.stall.isBuying != isBuying || owner.place.map != player.place.map) continue;
+        for (const Stall::Goods& goods : owner.stall.goods) {
+            const bool isWanted = std::ranges::find(ids, goods.itemId) != ids.end() &&
+                                  goods.price >= lowest && (highest == 0 || goods.price <= highest);
+            if (!isWanted) continue;
+            ++count;
+            found.U32(Word(goods.index)).U32(Word(owner.id)).FixedText(owner.stall.title, kTitleSize);
+            found.U16(Word(goods.itemId)).U8(Word(TypeOf(goods.itemId))).U32(Word(goods.price));
+            found.U16(Word(goods.count)).Skip(9);
+        }
+    }
+    if (count == 0) return Zone::Tell(player, PacketWriter(0x837).U8(kNoShops));
+    Zone::Tell(player, found);
+}
+
+// Where the shop is.
+void Choose(Zone& zone, Being& player, ByteReader& in) {
+    enum { kGone = 4 };
+    const Being* owner = zone.Find(in.I32());
+    if (owner == nullptr || owner->stall.goods.empty())
+        return Zone::Tell(player, PacketWriter(0x837).U8(kGone));
+    const Cell& cell = owner->place.cell;
+    Zone::Tell(player, PacketWriter(0x83d).U16(Word(cell.x)).U16(Word(cell.y)));
+}
+
+constexpr ZonePacket kPackets[] = {{0x835, Search}, {0x83c, Choose}};
+
+}  // namespace
+
+void OpenShopSearch(Being& player) { Zone::Tell(player, PacketWriter(0x83a).U16(0).U8(kSearches)); }
+
+constinit const ZoneSubject kShopFinderSubject{.packets = kPackets};

@@ -1,0 +1,175 @@
+// The smith on the meadow tells what found things are worth, refines and mends, and lets players make a
+// knife. Cards go into whatever has a slot left.
+#include <algorithm>
+#include <utility>
+
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/services.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+enum Type { kArmour = 4, kWeapon = 5 };
+enum { kDone = 0, kFailed = 1 };
+constexpr int kSafeLevel = 2;  // refined once more, a weapon breaks
+
+// What the smith helps to make: a knife of two lumps of iron.
+constexpr int kIron = 941, kIronNeeded = 2, kKnife = 1230;
+constexpr int kEmber = 994, kMoonSplinter = 1000;  // that may be added
+
+constexpr std::pair<int, int> kSlots[] = {{1130, 3}, {1230, 3}, {2330, 1}};  // item, slots
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+auto FindFreeSlot(BagItem& item) {
+    const auto slots = std::ranges::find(kSlots, item.itemId, &std::pair<int, int>::first);
+    const auto end =
+        item.cards.begin() + (slots == std::end(kSlots) || !item.isIdentified ? 0 : slots->second);
+    const auto slot = std::find(item.cards.begin(), end, 0);
+    return slot == end ? nullptr : &*slot;
+}
+
+// ---- Telling what it is
+
+void OfferIdentifying(Being& player) {
+    PacketWriter list(0x177);
+    for (const BagItem& item : BagOf(player).items) {
+        if (!item.isIdentified) list.U16(Word(item.index));
+    }
+    Zone::Tell(player, list);
+}
+
+void Identify(Zone&, Being& player, ByteReader& in) {
+    BagItem* item = BagOf(player).Find(in.U16());
+    if (item == nullptr) return;
+    item->isIdentified = true;
+    Zone::Tell(player, PacketWriter(0x179).U16(Word(item->index)).U8(kDone));
+}
+
+// ---- Cards
+
+void ListCardTargets(Zone&, Being& player, ByteReader&) {
+    PacketWriter list(0x17b);
+    for (BagItem& item : BagOf(player).items) {
+        if (item.worn == 0 && FindFreeSlot(item) != nullptr) list.U16(Word(item.index));
+    }
+    Zone::Tell(player, list);
+}
+
+void InsertCard(Zone&, Being& player, ByteReader& in) {
+    constexpr int kCard = 6;
+    const int cardIndex = in.U16(), itemIndex = in.U16();
+    const BagItem* card = BagOf(player).Find(cardIndex);
+    BagItem* item = BagOf(player).Find(itemIndex);
+    if (card == nullptr || item == nullptr) return;
+    int* slot = FindFreeSlot(*item);
+    const bool fits = slot != nullptr && TypeOf(card->itemId) == kCard;
+    PacketWriter answer(0x17d);
+    answer.U16(Word(itemIndex)).U16(Word(cardIndex)).U8(fits ? kDone : kFailed);
+    if (fits) {
+        *slot = card->itemId;
+        BagOf(player).Remove(cardIndex, 1);
+    }
+    Zone::Tell(player, answer);
+}
+
+// ---- Refining and mending
+
+template <typename Wanted>
+void ListForWork(Being& player, std::uint16_t packet, Wanted isWanted) {
+    PacketWriter list(packet);
+    for (const BagItem& item : BagOf(player).items) {
+        if (item.worn != 0 || !item.isIdentified || !isWanted(item)) continue;
+        list.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(item.refineLevel));
+        for (const int card : item.cards) list.U16(Word(card));
+    }
+    Zone::Tell(player, list);
+}
+
+void OfferRefining(Being& player) {
+    ListForWork(player, 0x221, [](const BagItem& i) { return TypeOf(i.itemId) == kWeapon && !i.isDamaged; });
+}
+void OfferMending(Being& player) {
+    ListForWork(player, 0x1fc, [](const BagItem& item) { return item.isDamaged; });
+}
+
+void Refine(Zone&, Being& player, ByteReader& in) {
+    BagItem* item = BagOf(player).Find(in.I32());
+    if (item == nullptr || TypeOf(item->itemId) != kWeapon || item->isDamaged) return;
+    const bool isRefined = item->refineLevel < kSafeLevel;
+    item->refineLevel += isRefined;
+    item->isDamaged = !isRefined;
+    PacketWriter answer(0x188);
+    answer.U16(isRefined ? kDone : kFailed).U16(Word(item->index)).U16(Word(item->refineLevel));
+    Zone::Tell(player, answer);
+}
+
+void Mend(Zone&, Being& player, ByteReader& in) {
+    const int index = in.U16();
+    BagItem* item = BagOf(player).Find(index);
+    if (item == nullptr) return;
+    const bool isMended = std::exchange(item->isDamaged, false);
+    Zone::Tell(player, PacketWriter(0x1fe).U16(Word(index)).U8(isMended ? kDone : kFailed));
+}
+
+// ---- Making
+
+int FindIndex(Being& player, int itemId) {
+    const auto& items = BagOf(player).items;
+    const auto item = std::ranges::find(items, itemId, &BagItem::itemId);
+    return item == items.end() ? 0 : item->index;
+}
+
+// Whoever has no iron gets what it takes to begin.
+void OfferMaking(Being& player) {
+    if (FindIndex(player, kIron) == 0) {
+        for (const auto& [itemId, count] : {std::pair{kIron, kIronNeeded}, {kEmber, 1}, {kMoonSplinter, 2}})
+            Give(player, itemId, count);
+    }
+    Zone::Tell(player, PacketWriter(0x18d).U16(kKnife).Skip(6));
+}
+
+// What was added has left the client's bag already. The knife tells who made it, and of what.
+void Make(Zone&, Being& player, ByteReader& in) {
+    constexpr int kCrafted = 254, kFire = 3, kStrength = 5;
+    const int product = in.U16();
+    int element = 0, strength = 0;
+    for (int i = 0; product != 0 && i < 3; ++i) {
+        const int itemId = in.U16();
+        if (itemId == 0 || TakeOut(player, FindIndex(player, itemId), 1).count == 0) continue;
+        if (itemId == kEmber) element = kFire;
+        if (itemId == kMoonSplinter) strength += kStrength;
+    }
+    if (product != kKnife) return;
+    const bool isMade = Take(player, FindIndex(player, kIron), kIronNeeded);
+    if (isMade) {
+        const int maker = static_cast<int>(player.characterId);
+        BagItem knife{.index = 0, .itemId = kKnife, .count = 1};
+        knife.cards = {kCrafted, strength << 8 | element, maker & 0xffff, maker >> 16};
+        Give(player, knife);
+    }
+    Zone::Tell(player, PacketWriter(0x18f).U16(isMade ? kDone : kFailed).U16(kKnife));
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x178, Identify}, {0x17a, ListCardTargets}, {0x17c, InsertCard}, {0x222, Refine}, {0x1fd, Mend},
+    {0x18e, Make},
+};
+
+}  // namespace
+
+void MeetSmith(Being& player, int npcId) {
+    PacketWriter menu(0xb7);
+    menu.U32(Word(npcId));
+    menu.Text(
+        "What have I found?:Please refine a weapon:Please mend this:Let me make a knife:Nothing, thanks");
+    Zone::Tell(player, menu);
+}
+
+void AnswerSmith(Being& player, int npcId, int choice) {
+    constexpr void (*kOffers[])(Being&) = {OfferIdentifying, OfferRefining, OfferMending, OfferMaking};
+    EndTalk(player, npcId);
+    if (choice >= 1 && choice <= static_cast<int>(std::size(kOffers))) kOffers[choice - 1](player);
+}
+
+constinit const ZoneSubject kSmithSubject{.packets = kPackets};

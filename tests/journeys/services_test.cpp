@@ -1,0 +1,165 @@
+// A newcomer has the smith's and the postman's help on the meadow.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "tests/journeys/player.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kSword = 1130, kKnife = 1230, kShield = 2130, kCard = 4040, kApple = 541, kMoonSplinter = 1000;
+constexpr int kSmith = 99993, kPostman = 99994;
+
+ItemInfo Item(int itemId) { return g_session.GetItemInfoById(itemId); }
+bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
+void Ask(int npcId, int choice) {
+    PacketWriter(0xb8).U32(static_cast<std::uint32_t>(npcId)).U8(static_cast<std::uint32_t>(choice)).Send();
+}
+void DropInto(int windowId, int itemId) {
+    SetDragItem(kDragInventory, Item(itemId), 1);
+    g_windowMgr.GetWindow(windowId)->DragAndDrop(50, 50, g_drag);
+}
+
+Journey LogIn(Player& player, const char* name) {
+    co_await player.Sees(kLoginWnd);
+    player.Type(name);
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return g_modeMgr.HasGameMode() && Item(kApple).m_count == 12; });
+}
+
+Journey AtTheSmith(Player& player) {
+    Journey login = LogIn(player, "apprentice");
+    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+
+    PacketWriter(0x90).U32(kSmith).U8(1).Send();
+    co_await player.Sees(kChooseWnd);
+    player.Photograph("60-smith");
+    player.Key(platform::kKeyEnter);  // "What have I found?"
+    co_await player.Sees(kItemIdentifyWnd);
+    player.Photograph("61-identify");
+    player.DoubleClick(kItemIdentifyWnd, 60, 50);
+    co_await player.Until([] { return Item(kSword).m_identified; });
+
+    g_modeMgr.SendMsg(kModeListCardTargets, Item(kCard).m_itemIndex);
+    co_await player.Sees(kItemCompositionWnd);
+    player.Photograph("62-card");
+    player.DoubleClick(kItemCompositionWnd, 60, 82);  // the sword, behind the knife
+    co_await player.Until([] { return Item(kSword).m_cards[0] == kCard && Item(kCard).m_count == 0; });
+
+    // Twice all goes well.
+    for (const int level : {1, 2, 2}) {
+        Ask(kSmith, 2);
+        co_await player.Sees(kWeaponRefineWnd);
+        player.Click(kWeaponRefineWnd, 60, 46);
+        player.Photograph("63-refine");
+        player.Key(platform::kKeyEnter);
+        co_await player.Until(
+            [level] { return !IsOpen(kWeaponRefineWnd) && Item(kSword).m_refineLevel == level; });
+    }
+    co_await player.IsDone();
+    Ask(kSmith, 3);
+    co_await player.Sees(kItemRepairWnd);
+    player.DoubleClick(kItemRepairWnd, 60, 30);
+    co_await player.Until([] { return !IsOpen(kItemRepairWnd); });
+
+    Ask(kSmith, 4);
+    co_await player.Sees(kMakeTargetListWnd);
+    player.DoubleClick(kMakeTargetListWnd, 60, 30);
+    co_await player.Sees(kMakeTargetProcessWnd);
+    DropInto(kMakeTargetProcessWnd, kMoonSplinter);
+    player.Photograph("64-make");
+    player.Click(kMakeTargetProcessWnd, kIdOk);
+    co_await player.Until([] {
+        return std::ranges::any_of(g_session.m_items, [](const ItemInfo& item) {
+            return item.GetItemId() == kKnife && item.IsCraftedOrNamed();
+        });
+    });
+    EXPECT_EQ(Item(kMoonSplinter).m_count, 1);
+    player.Photograph("65-made");
+    co_await player.IsDone();
+}
+
+Journey AtThePost(Player& player) {
+    Journey login = LogIn(player, "writer");
+    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+
+    Ask(kPostman, 1);
+    co_await player.Until([] { return IsOpen(kMailListWnd) && g_session.m_mail.list.size() == 1; });
+    player.Click(kMailListWnd, 90, 56);
+    co_await player.Sees(kMailViewWnd);
+    player.Photograph("70-mail");
+    player.Click(kMailViewWnd, 200, 340);
+    co_await player.Until([] { return Item(kApple).m_count == 14 && g_session.m_zeny == 1050; });
+
+    constexpr int kReply = 249, kSend = 249;
+    player.Click(kMailViewWnd, kReply);
+    co_await player.IsDone();
+    player.Click(kMailListWnd, 150, 72);
+    player.Type("A knife");
+    player.Click(kMailListWnd, 150, 150);
+    player.Type("For your kitchen.");
+    co_await player.IsDone();
+    DropInto(kMailListWnd, kKnife);
+    co_await player.Until([] { return Item(kKnife).m_count == 0; });
+    player.Photograph("71-letter");
+    player.Click(kMailListWnd, kSend);
+    co_await player.Until([] { return !g_session.m_mail.isSending && g_session.m_mail.list.size() == 2; });
+    g_windowMgr.DeleteWindow(kMailListWnd);
+
+    Ask(kPostman, 2);
+    co_await player.Until([] { return IsOpen(kAuctionWnd) && !g_session.m_auction.list.empty(); });
+    player.Photograph("72-auctions");
+    constexpr int kFormTab = 256, kAdd = 262, kSales = 257, kBuyAtOnce = 1, kHat = 1;
+    player.Click(kAuctionWnd, kFormTab);
+    co_await player.IsDone();
+    DropInto(kAuctionWnd, kShield);
+    co_await player.Until([] { return Item(kShield).m_count == 0; });
+    player.Click(kAuctionWnd, 430, 88);
+    player.Type("12");
+    player.Photograph("73-put-up");
+    player.Click(kAuctionWnd, kAdd);
+    co_await player.Until([] { return !g_session.m_auction.isRequested; });
+    player.Click(kAuctionWnd, kSales);
+    co_await player.Until([] {
+        const auto& list = g_session.m_auction.list;
+        return list.size() == 1 && list[0].item.GetItemId() == kShield;
+    });
+    constexpr int kAllAuctions = 255;
+    player.Click(kAuctionWnd, kAllAuctions);
+    co_await player.Until([] { return g_session.m_auction.list.size() > 1; });
+    g_windowMgr.SendToWindow(kAuctionWnd, kUIMenuChosen, kBuyAtOnce, kHat);
+    co_await player.Sees(kAuctionMsgWnd);
+    player.Photograph("74-buy");
+    player.Click(kAuctionMsgWnd, kIdOk);
+    co_await player.Until([] { return g_session.m_zeny == 750; });
+    g_windowMgr.DeleteWindow(kAuctionWnd);
+
+    Ask(kPostman, 3);
+    co_await player.Sees(kSearchStoreInfoWnd);
+    constexpr int kFind = 309;
+    player.Click(kSearchStoreInfoWnd, 130, 44);
+    player.Type("Apple");
+    player.Click(kSearchStoreInfoWnd, kFind);
+    co_await player.Until([] { return !g_session.m_storeSearch.results.empty(); });
+    player.Photograph("75-shops");
+    player.DoubleClick(kSearchStoreInfoWnd, 80, 112);
+    co_await player.Until([] { return g_session.m_storeSearch.x > 0; });
+}
+
+}  // namespace
+
+TEST(Services, OfTheSmith) { Player().Play(AtTheSmith); }
+TEST(Services, OfThePost) { Player().Play(AtThePost); }

@@ -1,0 +1,215 @@
+// Letters, auctions and the shop search: nothing is lost, doubled, or bought at another price than the player
+// saw, whatever order the answers come in.
+#include "session/item_tables.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "tests/support/game_screen.h"
+#include "tests/windows/item_fixture.h"
+#include "windows/all_windows.h"
+#include "windows/post/mail_view_wnd.h"
+
+namespace {
+
+constexpr int kApple = 501, kKnife = 1201, kCarrot = 502;
+
+class Post : public testing::Test {
+protected:
+    Post() {
+        game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
+                                   "501#Apple#\r\n502#Carrot#\r\n1201#Knife#\r\n");
+        LoadItemTables();
+        RegisterAllWindows();
+        g_session.AddItem(MakeItem(2, kApple, 5));
+        g_session.AddItem(MakeItem(3, kCarrot, 4, 3));
+        g_session.AddItem(MakeItem(4, kKnife, 1, 5));
+        g_session.m_zeny = 5000;
+    }
+    ~Post() override { ClearDrag(); }
+
+    void DropInto(int windowId, int itemIndex, int count) {
+        ItemInfo item = g_session.GetItemInfoByIndex(itemIndex);
+        SetDragItem(kDragInventory, item, count);
+        g_windowMgr.SendToWindow(windowId, kUIDropPending);
+    }
+    int Count(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
+    void Receive(PacketWriter& packet) { game.Receive(packet); }
+    std::string Sent(int id) { return game.Sent(id); }
+    template <typename T>
+    static T Field(const std::string& packet, std::size_t at) {
+        T value{};
+        EXPECT_GE(packet.size(), at + sizeof value);
+        if (packet.size() >= at + sizeof value) std::memcpy(&value, packet.data() + at, sizeof value);
+        return value;
+    }
+
+    bool Shows(UIWindow* window, const char* text) {
+        const auto texts = game.screen.Texts(window);
+        return std::ranges::find(texts, text) != texts.end();
+    }
+
+    void ReceiveMail(int id, int itemId) {
+        PacketWriter mail(0x242);
+        mail.U32(id).FixedText("Hello", 40).FixedText("Hazel", 24).Skip(8).U32(1).U16(itemId).Skip(13);
+        Receive(mail.U8(2).Text("Hi"));
+    }
+    void ReceiveAuction(int id, int price, int buyNow) {
+        PacketWriter list(0x252);
+        list.U32(1).U32(1).U32(id).FixedText("Hazel", 24).U16(kKnife).U32(5).U16(1).U8(1).Skip(10);
+        Receive(list.U32(price).U32(buyNow).Skip(28));
+    }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
+    g_windowMgr.MakeWindow(kMailListWnd)->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+    DropInto(kMailListWnd, 2, 3);
+    DropInto(kMailListWnd, 2, 1);  // he changes his mind before the first answer
+    EXPECT_EQ(Field<int>(Sent(0x247), 4), 3);
+    EXPECT_EQ(Field<int>(Sent(0x247), 4), 1);
+    EXPECT_EQ(Count(2), 5) << "nothing leaves the bag before the server says so";
+    Receive(PacketWriter(0x255).U16(2).U8(0));
+    EXPECT_EQ(Count(2), 2);
+    Receive(PacketWriter(0xa0).U16(2).U16(3).U16(kApple).U8(1).Skip(14));  // given back
+    Receive(PacketWriter(0x255).U16(2).U8(0));
+    EXPECT_EQ(Count(2), 4);
+    Receive(PacketWriter(0x255).U16(2).U8(0));
+    EXPECT_EQ(Count(2), 4) << "an answer that nobody asked for takes nothing";
+
+    DropInto(kMailListWnd, 3, 2);
+    DropInto(kMailListWnd, 4, 1);
+    Receive(PacketWriter(0x255).U16(3).U8(1));
+    UIWindow* const form = g_windowMgr.GetWindow(kMailListWnd);
+    EXPECT_TRUE(Shows(form, "1"))
+        << "the refusal was about the one before";
+    g_windowMgr.DeleteWindow(kMailListWnd);
+    while (!Sent(0x246).empty()) {
+    }
+    EXPECT_EQ(Count(3), 4);
+}
+
+TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
+    UIWindow* const form = g_windowMgr.MakeWindow(kMailListWnd);
+    const auto write = [&](const char* title) {
+        form->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+        game.screen.Click(form, 120, 72);
+        game.screen.Type(title);
+    };
+    constexpr int kSend = 249;
+    write("First");
+    game.screen.Click(kMailListWnd, kSend);
+    const std::string letter = Sent(0x248);
+    EXPECT_EQ(letter.size(), 69u);
+    EXPECT_STREQ(letter.c_str() + 28, "First");
+    write("Second");
+    game.screen.Click(kMailListWnd, kSend);
+    EXPECT_EQ(Sent(0x248), "") << "the first isn't answered";
+    Receive(PacketWriter(0x249).U8(0));
+    Receive(PacketWriter(0x24a).U32(9).Skip(64));  // its answer arrives, and the list with it
+    Receive(PacketWriter(0x240).U32(0));
+    game.screen.Click(kMailListWnd, kSend);
+    EXPECT_STREQ(Sent(0x248).c_str() + 28, "Second");
+}
+
+TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
+    constexpr int kDelete = 250;
+    ReceiveMail(1, kApple);
+    UIWindow* const mail = g_windowMgr.GetWindow(kMailViewWnd);
+    ASSERT_NE(mail, nullptr);
+    game.screen.Click(mail, 200, 340);
+    EXPECT_EQ(Field<int>(Sent(0x244), 2), 1);
+    Receive(PacketWriter(0x245).U8(2));  // no room
+    game.screen.Click(kMailViewWnd, kDelete);
+    EXPECT_EQ(Sent(0x243), "");
+    game.screen.Click(mail, 200, 340);
+    ReceiveMail(2, kKnife);              // opened before the first one's answer
+    Receive(PacketWriter(0x245).U8(0));  // which is about the first
+    game.screen.Click(kMailViewWnd, kDelete);
+    EXPECT_EQ(Sent(0x243), "");
+    game.screen.Click(mail, 200, 340);
+    Receive(PacketWriter(0x245).U8(0));
+    game.screen.Click(kMailViewWnd, kDelete);
+    EXPECT_EQ(Field<int>(Sent(0x243), 2), 2);
+}
+
+TEST(MailText, IsReadInBothForms) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"\x05Hello", "Hello"},
+        {"\x02Hi\x23\x05there", "Hi\r\nthere"},
+        {std::string("\0", 1), ""},
+        {"", ""},
+        {"\x07"
+         "cut",
+         "cut"},  // promises more than there is
+        {"\x30\x02"
+         "ab",
+         "ab"},  // a length that none has
+    };
+    for (const auto& [bytes, text] : cases) EXPECT_EQ(DecodeMailText(bytes), text);
+    const std::string longest = std::string(1, '\xfa') + std::string(250, 'x');
+    EXPECT_EQ(DecodeMailText(longest).size(), 211u);
+}
+
+TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
+    Receive(PacketWriter(0x25f).U32(0));
+    ReceiveAuction(7, 100, 900);
+    UIWindow* const house = g_windowMgr.GetWindow(kAuctionWnd);
+    constexpr int kBuyAtOnce = 1;
+    house->SendMsg(nullptr, kUIMenuChosen, kBuyAtOnce, 7);
+    ReceiveAuction(8, 5000, 9000);  // another list, while he thinks
+    game.screen.Click(kAuctionMsgWnd, kIdOk);
+    const std::string bid = Sent(0x24f);
+    EXPECT_EQ(Field<int>(bid, 2), 7);
+    EXPECT_EQ(Field<int>(bid, 6), 900);
+}
+
+TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
+    constexpr int kFormTab = 256, kAdd = 262;
+    UIWindow* const house = g_windowMgr.MakeWindow(kAuctionWnd);
+    game.screen.Click(kAuctionWnd, kFormTab);
+    DropInto(kAuctionWnd, 2, 1);
+    EXPECT_EQ(Sent(0x24c), "") << "nobody bids for an apple";
+    DropInto(kAuctionWnd, 4, 1);
+    EXPECT_EQ(Field<std::uint16_t>(Sent(0x24c), 2), 4);
+    const auto type = [&](int x, const char* text) {
+        game.screen.DoubleClick(house, x, 88);
+        game.screen.Type(text);
+    };
+    type(170, "20000000");
+    type(430, "99");
+    game.screen.Frame();
+    game.screen.Click(kAuctionWnd, kAdd);
+    const std::string auction = Sent(0x24d);
+    EXPECT_EQ(Field<int>(auction, 2), 20000000);
+    EXPECT_EQ(Field<int>(auction, 6), 20000001);
+    EXPECT_EQ(Field<std::uint16_t>(auction, 10), 48);
+    while (!Sent(0x24b).empty()) {
+    }
+    g_windowMgr.DeleteWindow(kAuctionWnd);
+    EXPECT_NE(Sent(0x24b), "") << "what isn't sold comes back";
+}
+
+TEST_F(Post, SearchesShopsForSoundPricesOnly) {
+    struct Case {
+        const char *lowest, *highest;
+        bool isSent;
+    };
+    constexpr Case kCases[] = {{"", "", true},        {"100", "", true},   {"100", "200", true},
+                               {"300", "200", false}, {"0100", "", false}, {"", "-5", false}};
+    constexpr int kFind = 309;
+    for (const Case& c : kCases) {
+        SCOPED_TRACE(std::string(c.lowest) + " to " + c.highest);
+        Receive(PacketWriter(0x83a).U16(0).U8(5));
+        UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
+        for (const auto& [x, text] : {std::pair{110, "Knife"}, {290, c.lowest}, {370, c.highest}}) {
+            game.screen.Click(search, x, 44);
+            game.screen.Type(text);
+        }
+        game.screen.Click(kSearchStoreInfoWnd, kFind);
+        EXPECT_EQ(!Sent(0x835).empty(), c.isSent);
+        g_windowMgr.DeleteWindow(kSearchStoreInfoWnd);
+        EXPECT_NE(Sent(0x83b), "");
+    }
+}

@@ -1,0 +1,104 @@
+// Choosing what is identified, refined and made, and the pieces that go into it.
+#include "session/session.h"
+#include "tests/windows/item_fixture.h"
+
+namespace {
+
+constexpr int kStar = 1000, kFirstStone = 994, kSecondStone = 995;
+
+class Workshop : public ItemWindows {
+protected:
+    Workshop() {
+        for (int index = 2; index < 7; ++index) g_session.AddItem(MakeItem(index, 1201, 1, 5));
+        g_session.AddItem(MakeItem(10, kStar, 3, 3));
+        g_session.AddItem(MakeItem(11, kFirstStone, 1, 3));
+        g_session.AddItem(MakeItem(12, kSecondStone, 1, 3));
+    }
+    // What the last message of that number said; it is forgotten then.
+    std::pair<std::intptr_t, std::intptr_t> Answer(int message) {
+        const auto post = std::ranges::find(screen.posts, message, &UIScreen::Message::number);
+        if (post == screen.posts.end()) return {-99, -99};
+        const std::pair said(post->p1, post->p2);
+        screen.posts.erase(post);
+        return said;
+    }
+    static int Count(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
+    static UIWindow* Open(int id, int entries = 5) {
+        UIWindow* const window = g_windowMgr.MakeWindow(id);
+        for (int i = 0; i < entries; ++i) window->SendMsg(nullptr, kUIAddEntry, 1201, 2 + i);
+        return window;
+    }
+};
+
+}  // namespace
+
+TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
+    using Said = std::pair<std::intptr_t, std::intptr_t>;
+    UIWindow* list = Open(kItemIdentifyWnd);
+    screen.Click(kItemIdentifyWnd, kIdOk);
+    EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr) << "nothing was chosen";
+    screen.MoveTo(list->X() + 60, list->Y() + 60);
+    screen.Wheel(-1);
+    screen.DoubleClick(list, 60, 140);  // the fifth, in the fourth row
+    EXPECT_EQ(Answer(kModeIdentifyItem), Said(6, 0));
+    EXPECT_EQ(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr);
+
+    list = Open(kItemIdentifyWnd);
+    screen.Click(list, 60, 50);
+    g_session.RemoveItemCount(2, 1);
+    g_session.AddItem(MakeItem(2, 501));  // another item got the index
+    screen.Click(kItemIdentifyWnd, kIdOk);
+    EXPECT_EQ(Answer(kModeIdentifyItem), Said(-1, 0));
+
+    list = Open(kItemCompositionWnd);
+    list->SendMsg(nullptr, kUISetCardIndex, 10);
+    screen.Click(list, 60, 80);
+    list->SendMsg(nullptr, kUIClear);
+    list->SendMsg(nullptr, kUIAddEntry, 0, 5);
+    screen.Click(kItemCompositionWnd, kIdOk);
+    EXPECT_NE(g_windowMgr.GetWindow(kItemCompositionWnd), nullptr) << "a new list has no choice yet";
+    screen.DoubleClick(list, 60, 50);
+    EXPECT_EQ(Answer(kModeInsertCard), Said(5, 10));
+
+    constexpr int kArrows = 2, kMeals = 3;
+    for (const auto& [kind, message] :
+         {std::pair<int, int>{kArrows, kModeMakeArrow}, {kMeals, kModeCookItem}}) {
+        list = Open(kMakingArrowListWnd);
+        list->SendMsg(nullptr, kUISetData, kind);
+        screen.DoubleClick(list, 60, 50);
+        EXPECT_EQ(Answer(message), Said(1201, kind == kArrows ? 0 : kind));
+    }
+
+    Open(kWeaponRefineWnd);
+    screen.DoubleClick(g_windowMgr.GetWindow(kWeaponRefineWnd), 60, 46);
+    EXPECT_EQ(Answer(kModeRefineItem), Said(3, 0));
+    Open(kWeaponRefineWnd);
+    screen.Key(platform::kKeyEscape);
+    EXPECT_EQ(Answer(kModeRefineItem), Said(-1, 0));
+}
+
+TEST_F(Workshop, GivesBackWhatWasNotUsed) {
+    UIWindow* const making = g_windowMgr.MakeWindow(kMakeTargetProcessWnd);
+    making->SendMsg(nullptr, kUISelect, 1201);
+    const auto drop = [&](int index) {
+        SetDragItem(kDragInventory, g_session.GetItemInfoByIndex(index), 1);
+        making->DragAndDrop(1, 1, g_drag);
+        ClearDrag();
+    };
+    for (const int index : {2, 10, 11, 12, 10, 10}) drop(index);
+    EXPECT_EQ(Count(2), 1) << "a knife is no addition";
+    EXPECT_EQ(Count(12), 1) << "one stone at most";
+    EXPECT_EQ(Count(10) + 10 * Count(11), 1) << "three pieces are in";
+    making->SendMsg(nullptr, kUIClear, PtrArg("1000"));  // the bag takes one out
+    EXPECT_EQ(Count(10), 2);
+    making->SendMsg(nullptr, kUISelect, kStar);
+    EXPECT_EQ(Count(10) + 10 * Count(11), 13) << "another product, which takes none";
+    drop(10);
+    EXPECT_EQ(Count(10), 3);
+
+    making->SendMsg(nullptr, kUISelect, 1201);
+    drop(10);
+    screen.Key(platform::kKeyEscape);
+    EXPECT_EQ(Count(10), 3);
+    EXPECT_EQ(Answer(kModeMakeItem).first, 0);
+}
