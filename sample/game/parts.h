@@ -12,10 +12,13 @@ void AddFrames(GameFiles& files);   // what frames of windows are put together f
 void AddWindows(GameFiles& files);  // the pictures of whole windows
 void AddCharacterWindows(GameFiles& files);
 void AddChatWindows(GameFiles& files);
+void AddPartyWindows(GameFiles& files);
+void AddGuildWindows(GameFiles& files);
 void AddItemWindows(GameFiles& files);
 void AddSheetWindows(GameFiles& files);  // of the character sheet
 void AddTabs(GameFiles& files);
 void AddTradeWindows(GameFiles& files);
+void AddPostWindows(GameFiles& files);  // mail and auctions
 void AddTalkWindows(GameFiles& files);  // of people who talk, quests and books
 void AddItems(GameFiles& files);
 void AddSkillIcons(GameFiles& files);

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "sample/servers/zone/deals.h"
+#include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/spells.h"
 #include "sample/servers/zone/talk.h"
 #include "world/paths/path_info.h"
@@ -63,8 +64,11 @@ struct Being {
     std::uint32_t characterId = 0;
     Exchange exchange;
     Stall stall;
+    Story story;
+    HareHunt hunt;
     Manners manners;
     bool isOnMap = true;  // the client has loaded it
+    bool knowsFriends = false;
 
     // --- Of monsters
     const MonsterKind* kind = nullptr;  // null: it is none

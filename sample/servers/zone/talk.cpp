@@ -1,4 +1,6 @@
 // What players say and show, to all or to one, and how they are called.
+#include <algorithm>
+
 #include "sample/servers/zone/zone.h"
 
 namespace {
@@ -39,10 +41,7 @@ void Whisper(Zone& zone, Being& player, ByteReader& in) {
     enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
     in.Skip(2);
     const std::string name = in.FixedText(24), text = in.FixedText(in.Left());
-    const Being* partner = nullptr;
-    for (const Being& being : zone.Beings()) {
-        if (being.kind == nullptr && being.name == name) partner = &being;
-    }
+    const Being* partner = FindPlayer(zone, name);
     const int result = partner == nullptr                               ? kNotThere
                        : partner->manners.ignoresAll                    ? kIgnoresAll
                        : partner->manners.ignored.contains(player.name) ? kIgnoresPlayer
@@ -82,5 +81,14 @@ constexpr ZonePacket kPackets[] = {
 };
 
 }  // namespace
+
+Being* FindPlayer(Zone& zone, const std::string& name) {
+    constexpr int kFirstNpcJob = 45;
+    const auto isIt = [&name](const Being& being) {
+        return being.kind == nullptr && being.look.job < kFirstNpcJob && being.name == name;
+    };
+    const auto player = std::ranges::find_if(zone.Beings(), isIt);
+    return player == zone.Beings().end() ? nullptr : &*player;
+}
 
 constinit const ZoneSubject kTalkSubject{.packets = kPackets};

@@ -10,10 +10,14 @@
 namespace {
 
 constexpr const ZoneSubject* kSubjects[] = {
-    &kSightSubject,    &kWalksSubject,   &kNumbersSubject, &kTalkSubject, &kRoomsSubject,   &kFightsSubject,
-    &kMonstersSubject, &kItemsSubject,   &kWaysOutSubject, &kBagsSubject,   &kNeighbourSubject,
-    &kShopsSubject,    &kStorageSubject, &kTradesSubject,  &kStallsSubject,
-    &kSpellsSubject,   &kBlessingsSubject, &kLearningSubject, &kShortcutsSubject,
+    &kSightSubject,     &kWalksSubject,     &kNumbersSubject, &kTalkSubject,    &kRoomsSubject,
+    &kFightsSubject,    &kMonstersSubject,  &kItemsSubject,   &kWaysOutSubject, &kBagsSubject,
+    &kNeighbourSubject, &kResidentsSubject, &kStoriesSubject, &kErrandsSubject,  &kShopsSubject,
+    &kSmithSubject,  &kMailsSubject,     &kAuctioneerSubject, &kShopFinderSubject,
+    &kStorageSubject,   &kTradesSubject,    &kStallsSubject,  &kSpellsSubject,  &kBlessingsSubject,
+    &kLearningSubject,  &kShortcutsSubject,
+    &kGuildsSubject,    &kGuildPagesSubject,
+    &kPartiesSubject,   &kFriendshipsSubject,   &kRecruitsSubject,
 };
 const Place kSavePoint{"meadow", {50, 50}};
 

@@ -12,6 +12,7 @@
 #include "core/byte_reader.h"
 #include "sample/servers/peer.h"
 #include "sample/servers/zone/being.h"
+#include "sample/servers/zone/fellows.h"
 #include "shell/packet_writer.h"
 
 struct CHARACTER_INFO;
@@ -46,6 +47,8 @@ public:
     void TellMap(const std::string& map, PacketWriter& packet);
 
     std::map<int, ChatRoom> rooms;  // by their id
+    Fellows fellows;
+
     std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
 
 private:
@@ -81,14 +84,27 @@ extern const ZoneSubject kItemsSubject;  // on the ground
 extern const ZoneSubject kWaysOutSubject;
 extern const ZoneSubject kBagsSubject;
 extern const ZoneSubject kNeighbourSubject;
+extern const ZoneSubject kResidentsSubject;
+extern const ZoneSubject kStoriesSubject;  // that the innkeeper tells
+extern const ZoneSubject kErrandsSubject;
 extern const ZoneSubject kShopsSubject;    // of the game
 extern const ZoneSubject kStorageSubject;  // and carts
 extern const ZoneSubject kTradesSubject;
 extern const ZoneSubject kStallsSubject;  // of players
+extern const ZoneSubject kSmithSubject;
+extern const ZoneSubject kMailsSubject;
+extern const ZoneSubject kAuctioneerSubject;
+extern const ZoneSubject kShopFinderSubject;
+extern const ZoneSubject kPartiesSubject;
+extern const ZoneSubject kGuildsSubject;
+extern const ZoneSubject kGuildPagesSubject;
+extern const ZoneSubject kFriendshipsSubject;
+extern const ZoneSubject kRecruitsSubject;  // who looks for a party
 
 // --- What subjects ask of each other
 
-void ShowTo(const Being& player, const Being& being);  // sight.cpp
+Being* FindPlayer(Zone& zone, const std::string& name);  // talk.cpp; also one whom nobody plays
+void ShowTo(const Being& player, const Being& being);    // sight.cpp
 void TellVanished(Zone& zone, const Being& being, int how);
 enum Vanishing { kOutOfSight = 0, kDied = 1, kLeft = 2, kWarped = 3 };
 
@@ -97,8 +113,8 @@ void Halt(Zone& zone, Being& being);
 void MoveTo(Zone& zone, Being& player, const Place& place);
 int DistanceBetween(const Cell& a, const Cell& b);
 
-void TellPoints(const Being& player);  // numbers.cpp: what is left of his strength
-bool SpendSp(const Being& player, int amount);                      // false: he has too little
+void TellPoints(const Being& player);           // numbers.cpp: what is left of his strength
+bool SpendSp(const Being& player, int amount);  // false: he has too little
 void Hurt(Zone& zone, Being& attacker, Being& target, int damage);  // fights.cpp
 void Die(Zone& zone, Being& being);
 void Drop(Zone& zone, const Place& place, int itemId, int count = 1);  // items.cpp

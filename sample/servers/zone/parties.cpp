@@ -1,0 +1,227 @@
+// Parties: founded, joined, led and left. Their members hear how the others are and where. The neighbour
+// joins whoever asks him.
+#include <algorithm>
+
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr std::size_t kMostFellows = 12;
+enum InviteResult { kHasParty = 0, kRefused = 1, kAccepted = 2, kIsFull = 3, kNotThere = 7 };
+enum Parting { kLeft = 0, kExpelled = 1 };
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+Party* FindParty(Zone& zone, int playerId) {
+    for (Party& party : zone.fellows.parties) {
+        if (std::ranges::find(party.fellows, playerId, &PartyFellow::id) != party.fellows.end())
+            return &party;
+    }
+    return nullptr;
+}
+
+// The party that the player leads; null: none.
+Party* FindOwn(Zone& zone, const Being& player) {
+    Party* party = FindParty(zone, player.id);
+    return party != nullptr && party->leaderId == player.id ? party : nullptr;
+}
+
+void TellParty(Zone& zone, const Party& party, PacketWriter& packet, int exceptId = 0) {
+    for (const PartyFellow& fellow : party.fellows) {
+        const Being* being = fellow.id == exceptId ? nullptr : zone.Find(fellow.id);
+        if (being != nullptr && being->isOnMap) Zone::Tell(*being, packet);
+    }
+}
+
+// --- What members are told
+
+void TellFellow(Zone& zone, const Party& party, const PartyFellow& fellow) {
+    PacketWriter packet(0x1e9);
+    packet.U32(Word(fellow.id)).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
+    packet.FixedText(party.name, 24).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
+    packet.U8(Word(party.pickup)).U8(Word(party.share));
+    TellParty(zone, party, packet, fellow.id);
+}
+
+void TellAll(const Being& player, const Party& party) {
+    PacketWriter packet(0xfb);
+    packet.FixedText(party.name, 24);
+    for (const PartyFellow& fellow : party.fellows) {
+        packet.U32(Word(fellow.id)).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
+        packet.U8(fellow.id == party.leaderId ? 0 : 1).U8(fellow.isHere ? 0 : 1);
+    }
+    Zone::Tell(player, packet);
+}
+
+void TellOptions(Zone& zone, const Party& party) {
+    PacketWriter options(0x7d8);
+    TellParty(zone, party, options.U32(Word(party.experience)).U8(Word(party.pickup)).U8(Word(party.share)));
+}
+
+// Whatever has changed since the others heard of him.
+void Follow(Zone& zone, const Party& party, PartyFellow& fellow) {
+    const Being* being = zone.Find(fellow.id);
+    const bool isHere = being != nullptr && being->isOnMap;
+    if (being != nullptr && !being->isOnMap) return;  // on his way to another map
+    if (isHere != fellow.isHere || (isHere && being->place.map != fellow.map)) {
+        fellow.isHere = isHere;
+        if (isHere) fellow.map = being->place.map;
+        TellFellow(zone, party, fellow);
+    }
+    if (!isHere) return;
+    if (being->fight.hp != fellow.hp || being->fight.maxHp != fellow.maxHp) {
+        fellow.hp = being->fight.hp;
+        fellow.maxHp = being->fight.maxHp;
+        PacketWriter health(0x80e);
+        TellParty(zone, party, health.U32(Word(fellow.id)).U32(Word(fellow.hp)).U32(Word(fellow.maxHp)),
+                  fellow.id);
+    }
+    if (being->place.cell != fellow.cell) {
+        fellow.cell = being->place.cell;
+        PacketWriter place(0x107);
+        place.U32(Word(fellow.id)).U16(Word(fellow.cell.x)).U16(Word(fellow.cell.y));
+        for (const PartyFellow& other : party.fellows) {
+            const Being* member = other.id == fellow.id ? nullptr : zone.Find(other.id);
+            if (member != nullptr && member->isOnMap && member->place.map == fellow.map)
+                Zone::Tell(*member, place);
+        }
+    }
+}
+
+void Step(Zone& zone) {
+    for (Party& party : zone.fellows.parties) {
+        for (PartyFellow& fellow : party.fellows) Follow(zone, party, fellow);
+    }
+}
+
+// Health and places are told anew to who has just come.
+void Arrive(Zone& zone, Being& player) {
+    Party* party = FindParty(zone, player.id);
+    if (party == nullptr) return;
+    for (PartyFellow& fellow : party->fellows) {
+        fellow.hp = -1;
+        fellow.cell = {};
+    }
+    TellAll(player, *party);
+}
+
+// --- Coming and going
+
+void Join(Zone& zone, Party& party, const Being& newcomer) {
+    party.fellows.push_back(
+        {.id = newcomer.id, .name = newcomer.name, .isHere = true, .map = newcomer.place.map, .cell = {}});
+    for (PartyFellow& fellow : party.fellows) fellow.hp = -1;
+    TellAll(newcomer, party);
+    TellFellow(zone, party, party.fellows.back());
+    TellOptions(zone, party);
+}
+
+void Found(Zone& zone, Being& player, ByteReader& in) {
+    enum { kFounded = 0, kIsInOne = 2 };
+    const std::string name = in.FixedText(24);
+    const int pickup = in.U8(), share = in.U8();
+    const bool isFree = FindParty(zone, player.id) == nullptr && !name.empty();
+    Zone::Tell(player, PacketWriter(0xfa).U8(isFree ? kFounded : kIsInOne));
+    if (!isFree) return;
+    zone.fellows.parties.push_back({.id = zone.NextId(),
+                                    .name = name,
+                                    .leaderId = player.id,
+                                    .pickup = pickup,
+                                    .share = share,
+                                    .fellows = {}});
+    Join(zone, zone.fellows.parties.back(), player);
+}
+
+void Part(Zone& zone, Party& party, int id, const std::string& name, Parting how) {
+    PacketWriter news(0x105);
+    TellParty(zone, party, news.U32(Word(id)).FixedText(name, 24).U8(how));
+    std::erase_if(party.fellows, [id](const PartyFellow& fellow) { return fellow.id == id; });
+    if (party.fellows.empty()) {
+        zone.fellows.parties.remove_if([](const Party& other) { return other.fellows.empty(); });
+    } else if (party.leaderId == id) {
+        party.leaderId = party.fellows.front().id;
+        TellParty(zone, party, PacketWriter(0x7fc).U32(Word(id)).U32(Word(party.leaderId)));
+        for (const PartyFellow& fellow : party.fellows) TellFellow(zone, party, fellow);
+    }
+}
+
+void Leave(Zone& zone, Being& player, ByteReader&) {
+    if (Party* party = FindParty(zone, player.id)) Part(zone, *party, player.id, player.name, kLeft);
+}
+
+void Expel(Zone& zone, Being& player, ByteReader& in) {
+    Party* party = FindOwn(zone, player);
+    const int id = in.I32();
+    if (party == nullptr || id == player.id) return;
+    const auto fellow = std::ranges::find(party->fellows, id, &PartyFellow::id);
+    if (fellow != party->fellows.end()) Part(zone, *party, id, std::string(fellow->name), kExpelled);
+}
+
+// --- Invitations
+
+void TellInvited(const Being& player, const std::string& name, InviteResult result) {
+    Zone::Tell(player, PacketWriter(0x2c5).FixedText(name, 24).U32(result));
+}
+
+void Invite(Zone& zone, Being& player, ByteReader& in) {
+    const std::string name = in.FixedText(24);
+    Party* party = FindOwn(zone, player);
+    const Being* other = FindPlayer(zone, name);
+    if (party == nullptr) return;
+    if (other == nullptr) return TellInvited(player, name, kNotThere);
+    if (FindParty(zone, other->id) != nullptr) return TellInvited(player, name, kHasParty);
+    if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kIsFull);
+    if (other->peer != nullptr) {
+        Zone::Tell(*other, PacketWriter(0x2c6).U32(Word(party->id)).FixedText(party->name, 24));
+        return;
+    }
+    TellInvited(player, name, kAccepted);
+    Join(zone, *party, *other);
+}
+
+void Answer(Zone& zone, Being& player, ByteReader& in) {
+    const auto party = std::ranges::find(zone.fellows.parties, in.I32(), &Party::id);
+    const bool isWilling = in.U8() != 0;
+    if (party == zone.fellows.parties.end() || FindParty(zone, player.id) != nullptr) return;
+    const bool isFull = party->fellows.size() >= kMostFellows;
+    if (const Being* leader = zone.Find(party->leaderId))
+        TellInvited(*leader, player.name, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
+    if (isWilling && !isFull) Join(zone, *party, player);
+}
+
+// --- The leader's rights, and talk among members
+
+void SetOptions(Zone& zone, Being& player, ByteReader& in) {
+    Party* party = FindOwn(zone, player);
+    if (party == nullptr) return;
+    party->experience = in.I32();
+    party->pickup = in.U8();
+    party->share = in.U8();
+    TellOptions(zone, *party);
+}
+
+void HandOver(Zone& zone, Being& player, ByteReader& in) {
+    Party* party = FindOwn(zone, player);
+    const int heir = in.I32();
+    if (party == nullptr || FindParty(zone, heir) != party) return;
+    party->leaderId = heir;
+    TellParty(zone, *party, PacketWriter(0x7fc).U32(Word(player.id)).U32(Word(heir)));
+}
+
+void Say(Zone& zone, Being& player, ByteReader& in) {
+    in.Skip(2);
+    const std::string line = in.FixedText(in.Left());
+    const Party* party = FindParty(zone, player.id);
+    if (party == nullptr || !line.starts_with(player.name + " : ")) return;
+    PacketWriter news(0x109);
+    TellParty(zone, *party, news.U32(Word(player.id)).Text(line));
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x1e8, Found}, {0x2c4, Invite},     {0x2c7, Answer},   {0x100, Leave},
+    {0x103, Expel}, {0x7d7, SetOptions}, {0x7da, HandOver}, {0x108, Say},
+};
+
+}  // namespace
+
+constinit const ZoneSubject kPartiesSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

@@ -1,0 +1,50 @@
+// A newcomer forms a party with his neighbour, sees how she is and where, and makes her his friend.
+#include <gtest/gtest.h>
+
+#include "gamemode/game_mode.h"
+#include "session/session.h"
+#include "tests/journeys/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr char kNeighbour[] = "Hazel";
+
+Journey WithANeighbour(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("companion");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+
+    player.Key(platform::kKeyEnter);
+    player.Type("/organize Oaks");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kPartySettingWnd);
+    player.Click(kPartySettingWnd, kIdOk);
+    co_await player.Sees(kMessengerGroupWnd);
+    GetGameMode()->SendMsg(kModeInviteToParty, PtrArg(kNeighbour));
+    co_await player.Until([] {
+        const int hazel = g_session.GetPartyMemberIdByName(kNeighbour);
+        const CGameActor* actor = FindActor(hazel);
+        return actor != nullptr && actor->m_gauge != nullptr && GetGameMode()->m_marks.party.contains(hazel);
+    });
+    player.Photograph("52-party");
+
+    g_windowMgr.SendAddFriend(kNeighbour);
+    co_await player.Until([] { return g_session.IsFriendName(kNeighbour); });
+    GetGameMode()->SendMsg(kModeLeaveParty);
+    co_await player.Until([] { return g_session.GetPartyMemberCount() == 0; });
+    co_await player.IsDone();
+}
+
+}  // namespace
+
+TEST(Party, WithTheNeighbour) { Player().Play(WithANeighbour); }
