@@ -101,6 +101,25 @@ TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {
     EXPECT_EQ(ColorAt({-5, 2, -5}, 180), ColorAt({-5, 2, -5}));
 }
 
+// Its ground is out of sight below the screen.
+TEST_F(MapDrawingTest, DeepWater) {
+    map.world.water = {.level = 0, .waveHeight = 0};
+    map.ground.cubes.assign(16, {{90, 90, 90, 90}, 0, -1, -1});
+    Load();
+    EXPECT_NE(ColorAt({0, 0, 0}), kNothing);
+}
+
+TEST_F(MapDrawingTest, PlainGroundAndWaterWithoutTheirPictures) {
+    map.world.water = {.level = 2, .type = 3, .waveHeight = 0};
+    map.ground.textures = {"gone.bmp"};
+    map.ground.surfaces[0].texture = 0;
+    map.ground.surfaces[0].color = 0xff204060;
+    map.Cube(1, 1) = {{4, 4, 4, 4}, 0, -1, -1};
+    Load();
+    EXPECT_TRUE(IsNear(ColorAt({5, 0, 5}), 0x204060));
+    EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x9eacba, 4));  // white at 9/16
+}
+
 // A white wall of 18 x 18.
 ModelNode Wall(bool isTwoSided = false) {
     ModelNode node{.name = "wall"};

@@ -101,7 +101,8 @@ bool C3dGround15::GetRectHeightRange(const CellRect& cubes, float& lowest, float
         for (int column = cubes.x0; column <= cubes.x1; ++column) {
             const Cube* cube = FindCube(column, row);
             if (cube == nullptr) continue;
-            lowest = std::min(lowest, cube->high);
+            lowest =
+                std::min({lowest, cube->high, m_water.Reaches(cube->low) ? m_water.GetCrest() : kNowhere});
             highest = std::max(highest, cube->low);
         }
     }

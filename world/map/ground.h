@@ -34,7 +34,7 @@ public:
 
     // The cube at a place; it may lie outside the grid.
     void WorldToCell(float x, float z, int& column, int& row) const;
-    // Of the tops of the cubes in the rectangle. False when there is none.
+    // Of the tops of the cubes in the rectangle, and of the water over them. False when there is none.
     bool GetRectHeightRange(const CellRect& cubes, float& lowest, float& highest) const;
 
     // --- Each frame

@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "core/res_mgr.h"
 #include "render/texture.h"
 
 struct ReleaseTexture {
@@ -10,7 +11,12 @@ struct ReleaseTexture {
 };
 using MapTexture = std::unique_ptr<CTexture, ReleaseTexture>;
 
-inline MapTexture HoldMapTexture(const char* name) { return MapTexture(g_texMgr.HoldTexture(name, false)); }
+// What lacks its picture is drawn in its plain colour: ground and water without it would be holes.
+inline MapTexture HoldMapTexture(const char* name) {
+    if (GetResMgr()->IsExist(name)) return MapTexture(g_texMgr.HoldTexture(name, false));
+    g_dummyTexture.AddRef();
+    return MapTexture(&g_dummyTexture);
+}
 
 // Coordinates of 0 to 1 cover the picture, which may fill only a part of its texture.
 inline void FitToPicture(const CTexture* texture, float& u, float& v) {

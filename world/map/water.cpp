@@ -33,7 +33,7 @@ void Water::Set(const RswWater& water) {
     m_tick = m_phase = 0;
 }
 
-bool Water::Reaches(float ground) const { return ground > m_level - std::fabs(m_waveHeight); }
+float Water::GetCrest() const { return m_level - std::fabs(m_waveHeight); }
 
 void Water::LoadTextures() {
     for (int frame = 0; frame < kFrames; ++frame) {

@@ -19,8 +19,9 @@ struct WaterCube {
 class Water {
 public:
     void Set(const RswWater& water);
+    float GetCrest() const;  // no wave is higher
     // Whether a wave can be above a point of the ground.
-    bool Reaches(float ground) const;
+    bool Reaches(float ground) const { return ground > GetCrest(); }
     void LoadTextures();  // when anything will be under water
     void Update();        // once a logic tick
 
