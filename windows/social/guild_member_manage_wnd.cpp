@@ -70,7 +70,6 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
     for (UIWindow*& button : m_positionButtons)
         button = AddBitmapButton(this, kIdPosition, 0, 0, arrow + "a.bmp", arrow + "b.bmp", arrow + "c.bmp");
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
-    m_okId = kIdOk;
     Refresh();
 }
 
@@ -129,7 +128,7 @@ void UIGuildMemberManageWnd::PlaceButtons() {
     for (int row = 0; row < kRows; ++row)
         Place(m_positionButtons[static_cast<std::size_t>(row)], isMaster && GetEntryInRow(row) >= 0, 142,
               GetRowTop(row));
-    Place(m_okButton, isMaster && !m_changes.empty(), m_width - 61, m_height - 23);
+    ShowOkButton(m_okButton, isMaster && !m_changes.empty());
 }
 
 void UIGuildMemberManageWnd::OnDraw() {

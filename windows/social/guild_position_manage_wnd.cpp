@@ -37,7 +37,6 @@ void UIGuildPositionManageWnd::OnCreate(int width, int height) {
     g_guildInfo.m_positionsOpened = true;
     AskForPage(kPositions);
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
-    m_okId = kIdOk;
     Refresh();
 }
 
@@ -89,7 +88,7 @@ void UIGuildPositionManageWnd::ShowFields() {
         ShowText(*fields.title, position.m_title);
         ShowText(*fields.tax, std::to_string(position.m_expTax));
     }
-    Place(m_okButton, isMaster && !m_edits.empty(), m_width - 61, m_height - 23);
+    ShowOkButton(m_okButton, isMaster && !m_edits.empty());
 }
 
 void UIGuildPositionManageWnd::TakeFields(const UIWindow* sender) {

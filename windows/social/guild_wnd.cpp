@@ -74,6 +74,11 @@ void UIGuildWnd::Place(UIWindow* control, bool isShown, int x, int y) {
     if (control != nullptr) control->Move(isShown ? x : kAway, isShown ? y : kAway);
 }
 
+void UIGuildWnd::ShowOkButton(UIWindow* button, bool isShown) {
+    Place(button, isShown, m_width - 61, m_height - 23);
+    m_okId = isShown ? kIdOk : kIdNone;
+}
+
 // --- Menus and lists
 
 void UIGuildWnd::OpenMenu(std::vector<MenuItem> items) {

@@ -35,6 +35,7 @@ protected:
     void OpenList(const std::vector<std::string>& entries, int x, int y, int width, int maxHeight);
     // Buttons that come and go.
     static void Place(UIWindow* control, bool isShown, int x, int y);
+    void ShowOkButton(UIWindow* button, bool isShown);  // Enter presses it only then
 
 private:
     void SelectPage(int page);

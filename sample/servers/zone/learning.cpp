@@ -53,8 +53,10 @@ void TellLevels(const Being& player) {
     }
 }
 
-void Raise(Zone&, Being& player, ByteReader& in) {
-    const SkillKind* kind = FindSkillKind(in.U16());
+void Raise(Zone& zone, Being& player, ByteReader& in) {
+    const int id = in.U16();
+    if (id >= kFirstGuildSkill) return RaiseGuildSkill(zone, player, id);
+    const SkillKind* kind = FindSkillKind(id);
     if (kind == nullptr || !IsTaught(player, *kind) || !MayRaise(player, *kind)) return;
     --SheetOf(player).skillPoints;
     ++SheetOf(player).skills[kind->id];

@@ -1,0 +1,269 @@
+// What the pages of the guild's window ask for and send: members and positions, notice and emblem, skills,
+// allies and enemies.
+#include <algorithm>
+
+#include "core/emblem_res.h"
+#include "sample/servers/zone/guild_records.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
+enum Relation { kAlly = 0, kEnemy = 1 };
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+std::uint32_t RightsOf(const GuildPositionInfo& position) {
+    return (position.m_mayInvite != 0 ? kGuildMayInvite : 0u) |
+           (position.m_mayExpel != 0 ? kGuildMayExpel : 0u);
+}
+
+// --- The pages
+
+void TellRecord(Zone&, const SampleGuild& guild, const Being& player) {
+    const auto here = std::ranges::count_if(guild.fellows, &GuildFellow::isHere);
+    PacketWriter record(0x1b6);
+    record.U32(Word(guild.id)).U32(Word(1 + guild.hallLevel)).U32(Word(static_cast<int>(here)));
+    record.U32(Word(static_cast<int>(guild.MostFellows()))).U32(1).U32(0).U32(1000).U32(0).U32(0).U32(0);
+    record.U32(Word(guild.emblemVersion)).FixedText(guild.name, kNameBytes);
+    record.FixedText(guild.fellows.front().name, kNameBytes).FixedText("", 16).U32(0);
+    Zone::Tell(player, record);
+    PacketWriter relations(0x14c);
+    for (const GuildRelationInfo& other : guild.relations)
+        relations.U32(Word(other.m_type)).U32(Word(other.m_guildId)).FixedText(other.m_name, kNameBytes);
+    Zone::Tell(player, relations);
+}
+
+void TellTitles(const SampleGuild& guild, const Being& player) {
+    PacketWriter titles(0x166);
+    for (const GuildPositionInfo& position : guild.positions)
+        titles.U32(Word(position.m_positionId)).FixedText(position.m_title, kNameBytes);
+    Zone::Tell(player, titles);
+}
+
+void TellFellows(Zone&, const SampleGuild& guild, const Being& player) {
+    TellTitles(guild, player);
+    PacketWriter list(0x154);
+    for (const GuildFellow& fellow : guild.fellows) {
+        list.U32(Word(fellow.id))
+            .U32(fellow.characterId)
+            .U16(Word(fellow.head))
+            .U16(Word(fellow.headPalette));
+        list.U16(Word(fellow.sex)).U16(Word(fellow.job)).U16(Word(fellow.level)).U32(0).U32(fellow.isHere);
+        list.U32(Word(fellow.position)).Skip(50).FixedText(fellow.name, kNameBytes);
+    }
+    Zone::Tell(player, list);
+}
+
+void TellPositions(Zone&, const SampleGuild& guild, const Being& player) {
+    TellTitles(guild, player);
+    PacketWriter list(0x160);
+    for (const GuildPositionInfo& position : guild.positions)
+        list.U32(Word(position.m_positionId))
+            .U32(RightsOf(position))
+            .U32(Word(position.m_ranking))
+            .U32(Word(position.m_expTax));
+    Zone::Tell(player, list);
+}
+
+void TellExpulsions(Zone&, const SampleGuild& guild, const Being& player) {
+    PacketWriter list(0x163);
+    for (const GuildExpulsionInfo& expulsion : guild.expulsions)
+        list.FixedText(expulsion.m_name, kNameBytes).FixedText(expulsion.m_reason, kReasonBytes);
+    Zone::Tell(player, list);
+}
+
+void TellPage(Zone& zone, Being& player, ByteReader& in) {
+    constexpr void (*kPages[])(Zone&, const SampleGuild&, const Being&) = {
+        TellRecord, TellFellows, TellPositions, TellGuildSkills, TellExpulsions};
+    const std::size_t page = in.U32();
+    const SampleGuild* guild = FindGuild(zone, player);
+    if (guild != nullptr && page < std::size(kPages)) kPages[page](zone, *guild, player);
+}
+
+void TellRights(Zone& zone, Being& player, ByteReader&) {
+    constexpr std::uint32_t kAllPages = 0x93;
+    if (FindGuild(zone, player) != nullptr) Zone::Tell(player, PacketWriter(0x14e).U32(kAllPages));
+}
+
+// --- The master's positions, notice and emblem
+
+void SetPositions(Zone& zone, Being& player, ByteReader& in) {
+    constexpr std::size_t kEntryBytes = 40;
+    SampleGuild* guild = FindLedGuild(zone, player);
+    in.Skip(2);
+    PacketWriter news(0x174);
+    while (guild != nullptr && in.CanHold(1, kEntryBytes)) {
+        const std::size_t id = in.U32();
+        const std::uint32_t rights = in.U32();
+        in.Skip(4);
+        const int tax = std::clamp(in.I32(), 0, 50);
+        const std::string title = in.FixedText(kNameBytes);
+        if (id >= guild->positions.size()) continue;
+        GuildPositionInfo& position = guild->positions[id];
+        position.m_mayInvite = id == 0 || (rights & kGuildMayInvite) != 0;
+        position.m_mayExpel = id == 0 || (rights & kGuildMayExpel) != 0;
+        position.m_expTax = tax;
+        position.m_title = title;
+        news.U32(Word(position.m_positionId))
+            .U32(RightsOf(position))
+            .U32(Word(position.m_ranking))
+            .U32(Word(tax));
+        news.FixedText(title, kNameBytes);
+    }
+    if (guild == nullptr) return;
+    TellGuild(zone, *guild, news);
+    for (const GuildFellow& fellow : guild->fellows) TellMembership(zone, *guild, fellow);
+}
+
+void SetMemberPositions(Zone& zone, Being& player, ByteReader& in) {
+    constexpr std::size_t kEntryBytes = 12;
+    SampleGuild* guild = FindLedGuild(zone, player);
+    in.Skip(2);
+    while (guild != nullptr && in.CanHold(1, kEntryBytes)) {
+        in.Skip(4);
+        GuildFellow* fellow = FindFellow(*guild, in.U32());
+        const int position = in.I32();
+        if (fellow == nullptr || fellow->position == 0 || position < 1 ||
+            position >= std::ssize(guild->positions))
+            continue;
+        fellow->position = position;
+        PacketWriter news(0x156);
+        TellGuild(zone, *guild, news.U32(Word(fellow->id)).U32(fellow->characterId).U32(Word(position)));
+        TellMembership(zone, *guild, *fellow);
+    }
+}
+
+void SetNotice(Zone& zone, Being& player, ByteReader& in) {
+    SampleGuild* guild = FindLedGuild(zone, player);
+    in.Skip(4);
+    if (guild == nullptr) return;
+    guild->noticeTitle = in.FixedText(60);
+    guild->notice = in.FixedText(120);
+    TellGuild(zone, *guild,
+              PacketWriter(0x16f).FixedText(guild->noticeTitle, 60).FixedText(guild->notice, 120));
+}
+
+PacketWriter MakeEmblemPacket(const SampleGuild& guild) {
+    PacketWriter packet(0x152);
+    packet.U32(Word(guild.id)).U32(Word(guild.emblemVersion)).Bytes(guild.emblem);
+    return packet;
+}
+
+void TakeEmblem(Zone& zone, Being& player, ByteReader& in) {
+    SampleGuild* guild = FindLedGuild(zone, player);
+    in.Skip(2);
+    const auto emblem = in.Bytes(in.Left());
+    if (guild == nullptr || !IsEmblem(emblem)) return;
+    guild->emblem.assign(emblem.begin(), emblem.end());
+    ++guild->emblemVersion;
+    PacketWriter packet = MakeEmblemPacket(*guild);
+    TellGuild(zone, *guild, packet);
+    for (const GuildFellow& fellow : guild->fellows) TellMembership(zone, *guild, fellow);
+}
+
+void TellEmblem(Zone& zone, Being& player, ByteReader& in) {
+    const SampleGuild* guild = FindGuildById(zone, in.I32());
+    if (guild == nullptr || guild->emblem.empty()) return;
+    PacketWriter packet = MakeEmblemPacket(*guild);
+    Zone::Tell(player, packet);
+}
+
+// --- Allies and enemies
+
+void Relate(Zone& zone, SampleGuild& guild, const SampleGuild& other, Relation type) {
+    guild.relations.push_back({.m_guildId = other.id, .m_type = type, .m_name = other.name});
+    PacketWriter news(0x185);
+    TellGuild(zone, guild, news.U32(type).U32(Word(other.id)).FixedText(other.name, kNameBytes));
+}
+
+bool AreRelated(const SampleGuild& guild, const SampleGuild& other) {
+    return std::ranges::find(guild.relations, other.id, &GuildRelationInfo::m_guildId) !=
+           guild.relations.end();
+}
+
+// The guild that the player leads, and that of the other; null: they can't get to know each other.
+struct TwoGuilds {
+    SampleGuild *own = nullptr, *other = nullptr;
+};
+TwoGuilds FindTwo(Zone& zone, const Being& player, const Being* other) {
+    TwoGuilds two{FindLedGuild(zone, player), other == nullptr ? nullptr : FindGuild(zone, *other)};
+    return two.own == nullptr || two.other == nullptr || two.own == two.other ? TwoGuilds{} : two;
+}
+
+void AskAlliance(Zone& zone, Being& player, ByteReader& in) {
+    constexpr std::uint32_t kRelated = 0, kNoMaster = 4;
+    const Being* other = zone.Find(in.I32());
+    const auto [own, their] = FindTwo(zone, player, other);
+    if (own == nullptr) return;
+    if (AreRelated(*own, *their)) return Zone::Tell(player, PacketWriter(0x173).U8(kRelated));
+    if (FindLedGuild(zone, *other) == nullptr) return Zone::Tell(player, PacketWriter(0x173).U8(kNoMaster));
+    Zone::Tell(*other, PacketWriter(0x171).U32(Word(player.id)).FixedText(own->name, kNameBytes));
+}
+
+void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
+    constexpr std::uint32_t kRefused = 1, kAccepted = 2;
+    const Being* asker = zone.Find(in.I32());
+    const bool isWilling = in.U32() != 0;
+    const auto [own, their] = FindTwo(zone, player, asker);
+    if (own == nullptr || AreRelated(*own, *their)) return;
+    Zone::Tell(*asker, PacketWriter(0x173).U8(isWilling ? kAccepted : kRefused));
+    if (!isWilling) return;
+    Relate(zone, *own, *their, kAlly);
+    Relate(zone, *their, *own, kAlly);
+}
+
+void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
+    constexpr std::uint32_t kDone = 0, kRelated = 2;
+    const auto [own, their] = FindTwo(zone, player, zone.Find(in.I32()));
+    if (own == nullptr) return;
+    const bool isNew = !AreRelated(*own, *their);
+    Zone::Tell(player, PacketWriter(0x181).U8(isNew ? kDone : kRelated));
+    if (isNew) Relate(zone, *own, *their, kEnemy);
+}
+
+void Forget(Zone& zone, SampleGuild& guild, int otherId, int type) {
+    const auto isIt = [=](const GuildRelationInfo& r) { return r.m_guildId == otherId && r.m_type == type; };
+    if (std::erase_if(guild.relations, isIt) > 0)
+        TellGuild(zone, guild, PacketWriter(0x184).U32(Word(otherId)).U32(Word(type)));
+}
+
+void EndRelation(Zone& zone, Being& player, ByteReader& in) {
+    SampleGuild* guild = FindLedGuild(zone, player);
+    const int otherId = in.I32(), type = in.I32();
+    if (guild == nullptr) return;
+    Forget(zone, *guild, otherId, type);
+    SampleGuild* other = FindGuildById(zone, otherId);
+    if (other != nullptr && type == kAlly) Forget(zone, *other, guild->id, type);
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x14d, TellRights},     {0x14f, TellPage},         {0x161, SetPositions}, {0x155, SetMemberPositions},
+    {0x16e, SetNotice},      {0x153, TakeEmblem},       {0x151, TellEmblem},   {0x170, AskAlliance},
+    {0x172, AnswerAlliance}, {0x180, DeclareHostility}, {0x183, EndRelation},
+};
+
+constexpr int kMostLevels = 5;
+
+}  // namespace
+
+// A larger hall has room for four members more.
+void TellGuildSkills(Zone&, const SampleGuild& guild, const Being& player) {
+    PacketWriter list(0x162);
+    list.U16(Word(guild.skillPoints)).U16(kFirstGuildSkill).U32(0).U16(Word(guild.hallLevel)).U16(0).U16(0);
+    Zone::Tell(player, list.Skip(24).U8(guild.hallLevel < kMostLevels));
+}
+
+void RaiseGuildSkill(Zone& zone, const Being& player, int skillId) {
+    SampleGuild* guild = FindLedGuild(zone, player);
+    if (guild == nullptr || skillId != kFirstGuildSkill || guild->skillPoints == 0 ||
+        guild->hallLevel == kMostLevels)
+        return;
+    --guild->skillPoints;
+    ++guild->hallLevel;
+    for (const GuildFellow& fellow : guild->fellows) {
+        if (const Being* being = zone.Find(fellow.id)) TellGuildSkills(zone, *guild, *being);
+    }
+}
+
+constinit const ZoneSubject kGuildPagesSubject{.packets = kPackets};

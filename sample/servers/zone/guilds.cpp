@@ -1,0 +1,280 @@
+// Guilds: founded, joined and left. Members hear who comes and goes, and where the others on their map are.
+// The neighbour joins whoever asks him.
+#include <algorithm>
+
+#include "sample/servers/zone/guild_records.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+enum FoundResult { kFounded = 0, kIsInOne = 1, kNameTaken = 2 };
+enum InviteResult { kHasGuild = 0, kRefused = 1, kAccepted = 2, kIsFull = 3 };
+constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+GuildFellow MakeFellow(const Being& being, int position) {
+    return {.id = being.id,
+            .characterId = being.characterId,
+            .name = being.name,
+            .job = being.look.job,
+            .sex = being.look.sex,
+            .head = being.look.head,
+            .headPalette = being.look.headPalette,
+            .position = position,
+            .isHere = true};
+}
+
+std::vector<GuildPositionInfo> MakePositions() {
+    constexpr const char* kTitles[] = {"Master", "Deputy", "Friend", "Newcomer"};
+    std::vector<GuildPositionInfo> positions;
+    for (const char* title : kTitles) {
+        const int id = static_cast<int>(positions.size());
+        positions.push_back({.m_ranking = id + 1,
+                             .m_positionId = id,
+                             .m_title = title,
+                             .m_mayInvite = id < 2,
+                             .m_mayExpel = id < 2,
+                             .m_expTax = 0});
+    }
+    return positions;
+}
+
+bool MayDo(SampleGuild& guild, const Being& player, int GuildPositionInfo::*right) {
+    const GuildFellow* fellow = FindFellow(guild, player.characterId);
+    return fellow != nullptr && guild.PositionOf(*fellow).*right != 0;
+}
+
+void Tell(const Being& player, std::uint16_t packetId, int result) {
+    Zone::Tell(player, PacketWriter(packetId).U8(Word(result)));
+}
+
+// --- Founding and ending
+
+void Found(Zone& zone, Being& player, ByteReader& in) {
+    in.Skip(4);
+    const std::string name = in.FixedText(kNameBytes);
+    auto& guilds = zone.fellows.guilds;
+    const bool isTaken = std::ranges::find(guilds, name, &SampleGuild::name) != guilds.end();
+    const int result = FindGuild(zone, player) != nullptr ? kIsInOne
+                       : isTaken || name.empty()          ? kNameTaken
+                                                          : kFounded;
+    Tell(player, 0x167, result);
+    if (result != kFounded) return;
+    SampleGuild& guild = guilds.emplace_back();
+    guild.id = zone.NextId();
+    guild.name = name;
+    guild.positions = MakePositions();
+    guild.fellows.push_back(MakeFellow(player, 0));
+    TellMembership(zone, guild, guild.fellows.back());
+}
+
+void BreakUp(Zone& zone, Being& player, ByteReader& in) {
+    constexpr std::uint32_t kDone = 0;
+    SampleGuild* guild = FindLedGuild(zone, player);
+    if (guild == nullptr || in.FixedText(kReasonBytes) != guild->name) return;
+    TellGuild(zone, *guild, PacketWriter(0x15e).U32(kDone));
+    for (const GuildFellow& fellow : guild->fellows) {
+        if (const Being* being = zone.Find(fellow.id))
+            zone.TellAround(*being, PacketWriter(0x1b4).U32(Word(fellow.id)).U32(0).U16(0), false);
+    }
+    zone.fellows.guilds.remove_if([guild](const SampleGuild& other) { return &other == guild; });
+}
+
+// --- Leaving and expelling
+
+void Part(Zone& zone, SampleGuild& guild, std::uint32_t characterId, std::uint16_t packetId,
+          const std::string& reason) {
+    const GuildFellow fellow = *FindFellow(guild, characterId);
+    TellGuild(zone, guild,
+              PacketWriter(packetId).FixedText(fellow.name, kNameBytes).FixedText(reason, kReasonBytes));
+    std::erase_if(guild.fellows, [=](const GuildFellow& other) { return other.characterId == characterId; });
+    if (const Being* being = zone.Find(fellow.id))
+        zone.TellAround(*being, PacketWriter(0x1b4).U32(Word(fellow.id)).U32(0).U16(0), false);
+}
+
+void Leave(Zone& zone, Being& player, ByteReader& in) {
+    SampleGuild* guild = FindGuild(zone, player);
+    in.Skip(12);
+    if (guild == nullptr || FindLedGuild(zone, player) != nullptr) return;
+    Part(zone, *guild, player.characterId, 0x15a, in.FixedText(kReasonBytes));
+}
+
+void Expel(Zone& zone, Being& player, ByteReader& in) {
+    SampleGuild* guild = FindGuild(zone, player);
+    in.Skip(8);
+    const std::uint32_t characterId = in.U32();
+    const std::string reason = in.FixedText(kReasonBytes);
+    if (guild == nullptr || !MayDo(*guild, player, &GuildPositionInfo::m_mayExpel)) return;
+    const GuildFellow* fellow = FindFellow(*guild, characterId);
+    if (fellow == nullptr || fellow->position == 0) return;
+    guild->expulsions.push_back({.m_name = fellow->name, .m_account = {}, .m_reason = reason});
+    Part(zone, *guild, characterId, 0x839, reason);
+}
+
+// --- Invitations
+
+void Invite(Zone& zone, Being& player, ByteReader& in) {
+    SampleGuild* guild = FindGuild(zone, player);
+    Being* other = zone.Find(in.I32());
+    if (guild == nullptr || other == nullptr || !MayDo(*guild, player, &GuildPositionInfo::m_mayInvite))
+        return;
+    if (FindGuild(zone, *other) != nullptr) return Tell(player, 0x169, kHasGuild);
+    if (guild->fellows.size() >= guild->MostFellows()) return Tell(player, 0x169, kIsFull);
+    guild->inviterId = player.id;
+    if (other->peer != nullptr) {
+        Zone::Tell(*other, PacketWriter(0x16a).U32(Word(guild->id)).FixedText(guild->name, kNameBytes));
+        return;
+    }
+    Tell(player, 0x169, kAccepted);
+    LetIn(zone, *guild, *other);
+}
+
+void Answer(Zone& zone, Being& player, ByteReader& in) {
+    SampleGuild* guild = FindGuildById(zone, in.I32());
+    const bool isWilling = in.U32() != 0;
+    if (guild == nullptr || FindGuild(zone, player) != nullptr) return;
+    const bool isFull = guild->fellows.size() >= guild->MostFellows();
+    if (const Being* inviter = zone.Find(guild->inviterId))
+        Tell(*inviter, 0x169, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
+    if (isWilling && !isFull) LetIn(zone, *guild, player);
+}
+
+// --- What members hear of one another
+
+// To which guilds those belong whom he sees.
+void TellSigns(Zone& zone, const Being& player) {
+    for (const SampleGuild& guild : zone.fellows.guilds) {
+        for (const GuildFellow& fellow : guild.fellows) {
+            const Being* being = fellow.id == player.id ? nullptr : zone.Find(fellow.id);
+            if (being == nullptr || being->place.map != player.place.map) continue;
+            PacketWriter sign(0x1b4);
+            Zone::Tell(player, sign.U32(Word(fellow.id)).U32(Word(guild.id)).U16(Word(guild.emblemVersion)));
+        }
+    }
+}
+
+void Arrive(Zone& zone, Being& player) {
+    TellSigns(zone, player);
+    SampleGuild* guild = FindGuild(zone, player);
+    if (guild == nullptr) return;
+    TellMembership(zone, *guild, *FindFellow(*guild, player.characterId));
+    for (GuildFellow& fellow : guild->fellows) fellow.x = -1;  // their places are told anew
+    if (guild->notice.empty() && guild->noticeTitle.empty()) return;
+    PacketWriter notice(0x16f);
+    Zone::Tell(player, notice.FixedText(guild->noticeTitle, 60).FixedText(guild->notice, 120));
+}
+
+void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
+    const Being* being = zone.Find(fellow.id);
+    const bool isHere = being != nullptr && being->characterId == fellow.characterId;
+    if (isHere != fellow.isHere) {
+        fellow.isHere = isHere;
+        PacketWriter news(0x16d);
+        news.U32(Word(fellow.id)).U32(fellow.characterId).U32(isHere);
+        TellGuild(zone, guild, news, fellow.id);
+    }
+    if (!isHere || !being->isOnMap) return;
+    const Cell& cell = being->place.cell;
+    if (cell.x == fellow.x && cell.y == fellow.y) return;
+    fellow.x = cell.x;
+    fellow.y = cell.y;
+    PacketWriter place(0x1eb);
+    place.U32(Word(fellow.id)).U16(Word(cell.x)).U16(Word(cell.y));
+    for (const GuildFellow& other : guild.fellows) {
+        const Being* member = other.id == fellow.id ? nullptr : zone.Find(other.id);
+        if (member != nullptr && member->isOnMap && member->place.map == being->place.map)
+            Zone::Tell(*member, place);
+    }
+}
+
+void Step(Zone& zone) {
+    for (SampleGuild& guild : zone.fellows.guilds) {
+        for (GuildFellow& fellow : guild.fellows) Follow(zone, guild, fellow);
+    }
+}
+
+void Say(Zone& zone, Being& player, ByteReader& in) {
+    in.Skip(2);
+    const std::string line = in.FixedText(in.Left());
+    const SampleGuild* guild = FindGuild(zone, player);
+    if (guild != nullptr && line.starts_with(player.name + " : "))
+        TellGuild(zone, *guild, PacketWriter(0x17f).Text(line));
+}
+
+// Of a character, wherever he is.
+void TellCharacterName(Zone& zone, Being& player, ByteReader& in) {
+    const std::uint32_t characterId = in.U32();
+    for (SampleGuild& guild : zone.fellows.guilds) {
+        if (const GuildFellow* fellow = FindFellow(guild, characterId))
+            return Zone::Tell(player,
+                              PacketWriter(0x194).U32(characterId).FixedText(fellow->name, kNameBytes));
+    }
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x165, Found},  {0x15d, BreakUp}, {0x159, Leave}, {0x15b, Expel},
+    {0x168, Invite}, {0x16b, Answer},  {0x17e, Say},   {0x369, TellCharacterName},
+};
+
+}  // namespace
+
+SampleGuild* FindGuild(Zone& zone, const Being& player) {
+    for (SampleGuild& guild : zone.fellows.guilds) {
+        for (const GuildFellow& fellow : guild.fellows) {
+            if (fellow.id == player.id && fellow.characterId == player.characterId) return &guild;
+        }
+    }
+    return nullptr;
+}
+
+SampleGuild* FindGuildById(Zone& zone, int id) {
+    const auto guild = std::ranges::find(zone.fellows.guilds, id, &SampleGuild::id);
+    return guild == zone.fellows.guilds.end() ? nullptr : &*guild;
+}
+
+SampleGuild* FindLedGuild(Zone& zone, const Being& player) {
+    SampleGuild* guild = FindGuild(zone, player);
+    return guild != nullptr && guild->fellows.front().characterId == player.characterId ? guild : nullptr;
+}
+
+GuildFellow* FindFellow(SampleGuild& guild, std::uint32_t characterId) {
+    const auto fellow = std::ranges::find(guild.fellows, characterId, &GuildFellow::characterId);
+    return fellow == guild.fellows.end() ? nullptr : &*fellow;
+}
+
+void TellGuild(Zone& zone, const SampleGuild& guild, PacketWriter& packet, int exceptId) {
+    for (const GuildFellow& fellow : guild.fellows) {
+        const Being* being = fellow.id == exceptId ? nullptr : zone.Find(fellow.id);
+        if (being != nullptr && being->isOnMap && being->characterId == fellow.characterId)
+            Zone::Tell(*being, packet);
+    }
+}
+
+void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fellow) {
+    const Being* being = zone.Find(fellow.id);
+    if (being == nullptr) return;
+    const GuildPositionInfo& position = guild.PositionOf(fellow);
+    const bool isMaster = fellow.position == 0;
+    PacketWriter membership(0x16c);
+    membership.U32(Word(guild.id)).U32(Word(guild.emblemVersion));
+    membership.U32((position.m_mayInvite != 0 ? kGuildMayInvite : 0u) |
+                   (position.m_mayExpel != 0 ? kGuildMayExpel : 0u));
+    Zone::Tell(*being, membership.U8(isMaster).Skip(4).FixedText(guild.name, kNameBytes));
+    PacketWriter sign(0x1b4);
+    zone.TellAround(*being, sign.U32(Word(fellow.id)).U32(Word(guild.id)).U16(Word(guild.emblemVersion)),
+                    false);
+}
+
+void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
+    const int lowest = static_cast<int>(guild.positions.size()) - 1;
+    const GuildFellow& fellow = guild.fellows.emplace_back(MakeFellow(newcomer, lowest));
+    PacketWriter news(0x182);
+    news.U32(Word(fellow.id)).U32(fellow.characterId).U16(Word(fellow.head)).U16(Word(fellow.headPalette));
+    news.U16(Word(fellow.sex)).U16(Word(fellow.job)).U16(Word(fellow.level)).U32(0).U32(1);
+    TellGuild(zone, guild, news.U32(Word(fellow.position)).Skip(50).FixedText(fellow.name, kNameBytes),
+              fellow.id);
+    TellMembership(zone, guild, fellow);
+}
+
+constinit const ZoneSubject kGuildsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

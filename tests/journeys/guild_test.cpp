@@ -1,0 +1,107 @@
+// A newcomer founds a guild on the meadow, gives it an emblem and a notice, names its positions, and lets his
+// neighbour in and out.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "core/res_mgr.h"
+#include "gamemode/game_mode.h"
+#include "session/guild_info.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "tests/journeys/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+constexpr int kNeighbour = 100000;
+
+void Say(Player& player, const std::string& line) {
+    player.Type(line);
+    player.Key(platform::kKeyEnter);
+}
+
+const GuildMemberInfo* FindNeighbour() {
+    const auto member = std::ranges::find(g_guildInfo.m_members, "Hazel", &GuildMemberInfo::m_name);
+    return member == g_guildInfo.m_members.end() ? nullptr : &*member;
+}
+
+void TurnTo(Player& player, int page) {
+    constexpr int kTabWidth = 66;
+    player.Click(g_windowMgr.GetWindow(kGuildWnd)->Id(), kTabWidth * page + 20, 30);
+}
+
+Journey WithFriends(Player& player) {
+    co_await player.Sees(kLoginWnd);
+    player.Type("founder");
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+
+    player.Key(platform::kKeyEnter);  // opens the entries
+    Say(player, "/guild \"Friends of Apples\"");
+    co_await player.Until([] { return g_guildInfo.m_guildId != 0; });
+    g_windowMgr.MakeWindow(kGuildWnd);
+    co_await player.Until([] { return g_guildInfo.m_isMaster != 0 && !g_guildInfo.m_members.empty(); });
+
+    constexpr int kIdEdit = 222, kIdText = 226, kIdSend = 221;
+    player.Click(kGuildInfoManageWnd, kIdEdit);
+    co_await player.Sees(kComboBoxWnd);
+    player.Click(kComboBoxWnd, 20, 8);
+    co_await player.Until([] {
+        const CPlayer& self = *GetWorld()->GetPlayer();
+        return self.GetEmblemVersion() == 1 &&
+               GetResMgr()->IsExist(g_session.GetEmblemFileName(self.GetGuildId(), 1).c_str());
+    });
+    GetGameMode()->SendMsg(kModeInviteToGuild, kNeighbour);
+    co_await player.Until([] { return FindNeighbour() != nullptr; });
+    player.Photograph("60-guild");
+    TurnTo(player, 1);
+    co_await player.Sees(kGuildMemberManageWnd);
+    player.Photograph("61-members");
+    TurnTo(player, 2);
+    co_await player.Sees(kGuildPositionManageWnd);
+    co_await player.Until([] { return g_guildInfo.m_positions.size() > 2; });
+    player.Photograph("62-positions");
+    TurnTo(player, 3);
+    co_await player.Sees(kGuildSkillWnd);
+    co_await player.Until([] { return g_session.m_status.guildSkillPoints == 3; });
+    player.Photograph("63-skills");
+    GetGameMode()->SendMsg(kModeRaiseSkill, 10000);
+    co_await player.Until([] { return g_session.m_status.guildSkillPoints == 2; });
+
+    TurnTo(player, 5);
+    co_await player.Sees(kGuildNoticeWnd);
+    player.Type("Harvest");
+    player.Click(kGuildNoticeWnd, kIdText);
+    player.Type("Bring a basket");
+    player.Key(platform::kKeyEnter);
+    co_await player.IsDone();
+    player.Photograph("64-notice");
+    player.Click(kGuildNoticeWnd, kIdSend);
+    co_await player.Until([] { return g_guildInfo.m_notice == "Bring a basket "; });
+
+    const GuildMemberKey hazel{g_guildInfo.m_guildId, kNeighbour, FindNeighbour()->m_charId};
+    GetGameMode()->SendMsg(kModeExpelFromGuild, PtrArg(&hazel), PtrArg("no apples"));
+    co_await player.Until([] { return FindNeighbour() == nullptr; });
+    TurnTo(player, 4);
+    co_await player.Sees(kGuildBanishedMemberWnd);
+    co_await player.Until([] { return g_guildInfo.m_expulsions.size() == 1; });
+    player.Photograph("65-expelled");
+    co_await player.IsDone();
+    GetGameMode()->SendMsg(kModeBreakUpGuild, PtrArg("Friends of Apples"));
+    co_await player.Until([] { return g_guildInfo.m_guildId == 0; });
+    EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), nullptr);
+}
+
+}  // namespace
+
+TEST(Guild, OnTheMeadow) { Player().Play(WithFriends); }
