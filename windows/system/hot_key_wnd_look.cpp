@@ -123,6 +123,7 @@ void UIHotKeyWnd::ShowHint(int message, std::uint32_t color) {
     if (m_balloon == nullptr) return;
     m_balloon->SetColoredText(MsgStr(message), color);
     PlaceHint();
+    Invalidate();
     if (m_selectedRow >= 0) g_windowMgr.MoveToTop(m_balloon);
 }
 
@@ -144,6 +145,10 @@ void UIHotKeyWnd::OnDraw() {
     for (int row = 0; row < CountRows(); ++row) DrawRow(row);
     DrawFrame(bottom);
     if (CountPages() > 1) DrawPageNumber();
+    if (m_selectedRow < 0 || m_balloon == nullptr) return;
+    // The hint can be read only where nothing shines through it.
+    const int width = m_balloon->Width();
+    FillBox((m_width - width) / 2, RowY(m_selectedRow) - kRowHeight, width, m_balloon->Height(), kWhite);
 }
 
 void UIHotKeyWnd::DrawRow(int row) {

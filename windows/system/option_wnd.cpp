@@ -13,7 +13,7 @@
 
 namespace {
 constexpr int kMaxVolume = 127, kVolumeStep = 10;
-constexpr int kMusicY = 21, kEffectY = 40;
+constexpr int kCaptionX = 18, kMusicY = 21, kEffectY = 40;
 }  // namespace
 
 void UIOptionWnd::OnCreate(int, int) {
@@ -29,7 +29,9 @@ void UIOptionWnd::OnCreate(int, int) {
 
 UIScrollBar* UIOptionWnd::AddVolume(int y) {
     auto slider = std::make_unique<UIScrollBar>();
-    slider->Setup(UIScrollBar::kHorizontal, m_width - 101, 58, y);
+    const int captions = std::max(GetTextWidth(MsgStr(1495)), GetTextWidth(MsgStr(1496)));
+    const int x = std::max(58, kCaptionX + captions + 4);
+    slider->Setup(UIScrollBar::kHorizontal, m_width - 43 - x, x, y);
     slider->SetRange(kMaxVolume, 1, kMaxVolume + 1);
     return AddChild(std::move(slider));
 }
@@ -50,8 +52,8 @@ void UIOptionWnd::ShowSettings() {
 
 void UIOptionWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(1485)));
-    DrawString(18, kMusicY - 1, MsgStr(1495));
-    DrawString(18, kEffectY, MsgStr(1496));
+    DrawString(kCaptionX, kMusicY - 1, MsgStr(1495));
+    DrawString(kCaptionX, kEffectY, MsgStr(1496));
 }
 
 void UIOptionWnd::StoreInfo() {

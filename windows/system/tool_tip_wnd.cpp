@@ -8,7 +8,7 @@ void UIToolTipWnd::OnCreate(int width, int height) {
     const bool isSmall = width < 44 || height < 90;
     auto* list = NewChild<UIListBox>(12, 22, isSmall ? 20 : width - 24, isSmall ? 30 : height - 60);
     list->SetId(kIdOk);
-    for (const char* line : {"__________", "**********"}) list->SendMsg(this, kUIAddEntry, PtrArg(line));
+    for (const char* line : {"__________", "**********"}) list->AddItem(line);
     AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
 }
