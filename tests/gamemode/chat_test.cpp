@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "session/chat_state.h"
+#include "session/guild_info.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 
@@ -47,6 +48,7 @@ struct ChatScreen : GameScreen {
         Lines::all.clear();
         Room::heard.clear();
         g_session.SetCharName("Ann");
+        g_guildInfo.Reset();
         g_session.m_isShowWhisperWnd = g_session.m_isShowWhisperWnd_Friend = false;
     }
     void Say(const std::string& line, int message = kModePublicChat, std::intptr_t to = 0) {
