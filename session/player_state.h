@@ -14,6 +14,24 @@ struct PlayerStats {
     std::array<int, 6> raiseCost{2, 2, 2, 2, 2, 2};
 };
 
+// In the order of the server's status types, 41 to 54, and of `PlayerStatus::derived`.
+enum class DerivedValue {
+    Attack,
+    AttackBonus,
+    MagicAttackBonus,
+    MagicAttack,
+    Defence,
+    DefenceBonus,
+    MagicDefence,
+    MagicDefenceBonus,
+    Hit,
+    Flee,
+    FleeBonus,
+    Critical,
+    AttackDelay,
+    Last,  // which no window shows
+};
+
 struct PlayerStatus {
     int speed = 0;  // milliseconds a cell
     int baseExp = 0;
@@ -29,8 +47,8 @@ struct PlayerStatus {
     int homunSkillPoints = 0;
     int jobLevel = 0;
     PlayerStats stats;
-    std::array<int, 14> derived{};  // status types 41 to 54: attack, defence, hit, flee and the like
-    int attackRange = 0;            // cells
+    std::array<int, 14> derived{};
+    int attackRange = 0;  // cells
     int weight = 0;
     int maxWeight = 0;
     bool reportsCastBar = false;  // the server waits to hear that the bar over the player is gone

@@ -24,22 +24,23 @@ bool CanRaise(int stat) {
     return cost != 0 && status.statusPoints >= cost;
 }
 
-// The server's fourteen values in its order: places here, and those of two that are shown as a sum.
-struct Derived {
+using enum DerivedValue;
+constexpr DerivedValue kNoBonus{-1};
+
+struct DerivedPlace {
     int right, y;
-    int first, second;  // -1: a single one
+    DerivedValue value, bonus;
 };
 // clang-format off
-constexpr Derived kDerived[] = {
-    {192, 4,  0, 1},
-    {192, 20, 3, 2},
-    {192, 36, 8, -1},
-    {192, 52, 11, -1},
-    {273, 4,  4, 5},
-    {273, 20, 6, 7},
-    {273, 36, 9, 10},
+constexpr DerivedPlace kDerived[] = {
+    {192, 4,  Attack,       AttackBonus},
+    {192, 20, MagicAttack,  MagicAttackBonus},
+    {192, 36, Hit,          kNoBonus},
+    {192, 52, Critical,     kNoBonus},
+    {273, 4,  Defence,      DefenceBonus},
+    {273, 20, MagicDefence, MagicDefenceBonus},
+    {273, 36, Flee,         FleeBonus},
 };
-constexpr int kDelay = 12;  // of an attack
 
 constexpr int kLabelWidth = 28, kLabelHeight = 13;
 constexpr UIHelpArea Label(int x, int row, int message) {
@@ -112,13 +113,13 @@ void UIStatusWnd::DrawStat(int stat) {
 void UIStatusWnd::DrawDerived() {
     constexpr int kRight = 273;
     const PlayerStatus& status = g_session.m_status;
-    const auto value = [&](int index) { return status.derived[static_cast<std::size_t>(index)]; };
-    for (const auto& [right, y, first, second] : kDerived) {
-        const std::string text =
-            second < 0 ? std::to_string(value(first)) : FormatText("%d + %d", value(first), value(second));
+    const auto value = [&](DerivedValue which) { return status.derived[static_cast<std::size_t>(which)]; };
+    for (const auto& [right, y, first, bonus] : kDerived) {
+        const std::string text = bonus == kNoBonus ? std::to_string(value(first))
+                                                   : FormatText("%d + %d", value(first), value(bonus));
         DrawStringRight(right, y, text, kFont, kTextHeight);
     }
-    DrawStringRight(kRight, 52, std::to_string((2000 - value(kDelay)) / 10), kFont, kTextHeight);
+    DrawStringRight(kRight, 52, std::to_string((2000 - value(AttackDelay)) / 10), kFont, kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
     DrawStringRight(kRight, 84, g_guildInfo.m_name);
 }
