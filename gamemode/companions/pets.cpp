@@ -73,6 +73,14 @@ void Perform(CGameActor& actor, int performance) {
     actor.SetState(kStateStand);
 }
 
+// As long as the pet is out, the bag doesn't show its egg.
+void HideEgg() {
+    ItemInfo egg = g_session.GetItemInfoByIndex(g_session.m_pet.eggIndex);
+    if (!CSession::IsPetEggItem(egg.GetItemId())) return;
+    egg.m_damaged = true;
+    g_session.UpdateItem(egg);
+}
+
 void OnPetValue(CGameMode&, ByteReader& in) {
     enum { kAppears = 0, kIntimacy = 1, kHunger = 2, kAccessory = 3, kPerformance = 4, kTamed = 5 };
     const int type = in.U8(), id = in.I32(), value = in.I32();
@@ -80,7 +88,10 @@ void OnPetValue(CGameMode&, ByteReader& in) {
     CGameActor* actor = FindActor(id);
     if (type <= kHunger && actor != nullptr) pet.job = actor->GetJob();
     switch (type) {
-        case kAppears: pet.actorId = id; break;
+        case kAppears:
+            pet.actorId = id;
+            HideEgg();
+            break;
         case kIntimacy:
             pet.intimacy = value;
             RedrawPetWindow();

@@ -74,11 +74,7 @@ std::intptr_t Cook(CGameMode&, const MessageArgs& args) {
 // ---- What there is to choose from
 
 void AddHeldItems(UIWindow& window, ByteReader& in) {
-    while (in.Left() >= 2) {
-        const ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
-        if (item.m_itemIndex != 0)
-            window.SendMsg(nullptr, kUIAddEntry, PtrArg(item.m_itemName), item.m_itemIndex);
-    }
+    while (in.Left() >= 2) window.SendMsg(nullptr, kUIAddEntry, 0, in.U16());
     window.SendMsg(nullptr, kUIRefresh);
 }
 

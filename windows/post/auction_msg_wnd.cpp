@@ -18,7 +18,7 @@ struct Look {
     int title, price;
     int second;    // 0: nothing stands there
     int question;  // 0: the player types a bid, or nothing is asked
-    int questionY = 130;
+    int questionY = 109;
 };
 constexpr Look kLooks[] = {
     {1084, 1075, 1076, 0},

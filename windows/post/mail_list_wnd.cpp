@@ -188,7 +188,10 @@ std::intptr_t UIMailListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
         case kUIClear:  // the answer to a letter; the player may have begun another one
             if (m_send->IsDisabled()) ResetCompose(a != 0);
             return 0;
-        case kUIComposeMail: Compose(a != 0 ? ArgPtr(a) : ""); return 0;
+        case kUIComposeMail:
+            m_isComposeOnly = m_isComposeOnly || b != 0;
+            Compose(a != 0 ? ArgPtr(a) : "");
+            return 0;
         case kUIDropPending: Attach(); return 0;
         case kUIAttachRefused: OnRefused(static_cast<int>(a)); return 0;
         default: break;

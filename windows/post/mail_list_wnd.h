@@ -30,9 +30,6 @@ public:
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
-    // Opened to write a single mail, the window has no list to go back to.
-    void SetComposeOnly() { m_isComposeOnly = true; }
-
 private:
     struct Row {
         UITextButton *sender, *title;
@@ -62,8 +59,9 @@ private:
     UIStaticText* m_shownZeny = nullptr;
     UIBitmapButton *m_enterZeny = nullptr, *m_confirmZeny = nullptr, *m_send = nullptr, *m_cancel = nullptr;
 
-    bool m_isComposing = false, m_isComposeOnly = false;
-    bool m_isZenyOpen = false;  // its amount is being typed
+    bool m_isComposing = false;
+    bool m_isComposeOnly = false;  // opened for a single letter, it has no list to go back to
+    bool m_isZenyOpen = false;     // its amount is being typed
     int m_page = 1;
     ItemInfo m_item;  // attached; without an index: none
 };

@@ -90,6 +90,7 @@ void UISerachStoreInfoWnd::OnCreate(int width, int height) {
 void UISerachStoreInfoWnd::OnProcess() {
     const bool hasName = m_item->GetTextLength() != 0;
     m_find->SetDisabled(m_isSearching || !hasName);
+    if (hasName && g_windowMgr.GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(1801));
     if (hasName == m_hasName) return;
     m_hasName = hasName;
     for (UIEditCtrl* entry : {m_card, m_lowest, m_highest}) entry->SetDisabled(!hasName);
