@@ -9,6 +9,8 @@
 #include "session/guild_info.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -83,6 +85,10 @@ void OnStarPlace(CGameMode&, ByteReader& in) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd))
         window->SendMsg(nullptr, kUIInviteAdoption, in.U8());
 }
+std::intptr_t ChooseStarPlace(CGameMode&, const MessageArgs& args) {
+    PacketWriter(0x254).U8(static_cast<std::uint32_t>(args.p1)).Send();
+    return 0;
+}
 
 // Its record has no place in any window.
 void OnStatusRecord(CGameMode&, ByteReader&) { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues); }
@@ -100,8 +106,9 @@ constexpr GamePacket kPackets[] = {
     {0x253, 3,  OnStarPlace},
     {0x21f, 66, OnStatusRecord},
 };
+constexpr GameMessage kMessages[] = {{kModeStarPlace, ChooseStarPlace}};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kWorldNoticesSubject{kPackets, {}, {}};
+constinit const GameSubject kWorldNoticesSubject{kPackets, kMessages, {}};

@@ -196,3 +196,9 @@ TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     game.Mode().SendMsg(kModeMenuChosen, 3);
     game.Mode().SendMsg(kModeMenuChosen, -1);
 }
+
+TEST(StarPlace, IsToldOnceItIsChosen) {
+    PartyScreen game;
+    game.Mode().SendMsg(kModeStarPlace, 10);
+    EXPECT_EQ(game.Sent(0x254), PartyScreen::Bytes(PacketWriter(0x254).U8(10)));
+}
