@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <string>
 
+#include "sample/servers/zone/companions.h"
 #include "sample/servers/zone/deals.h"
 #include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/spells.h"
@@ -57,6 +58,7 @@ struct Being {
     Fight fight;
     Spell spell;  // that he casts
     Condition condition;
+    Service service;
 
     // --- Of players
     Peer* peer = nullptr;  // null: nobody plays it

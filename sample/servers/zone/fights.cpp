@@ -97,7 +97,10 @@ void Hurt(Zone& zone, Being& attacker, Being& target, int damage) {
     target.fight.hp = std::max(0, target.fight.hp - damage);
     if (target.peer != nullptr) TellPoints(target);
     if (target.fight.hp == 0) {
-        if (attacker.peer != nullptr && target.kind != nullptr) LearnFrom(zone, attacker, target.fight.maxHp);
+        if (attacker.peer != nullptr && target.kind != nullptr) {
+            LearnFrom(zone, attacker, target.fight.maxHp);
+            CountHunted(attacker, target.look.job);
+        }
         Die(zone, target);
     }
     if (target.kind != nullptr && target.pose != Pose::IsDead && target.fight.targetId == 0)
