@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/text_utils.h"
 #include "render/math3d.h"
 
 const ShapeBlocks::Blocks ShapeBlocks::kUnused{};
@@ -32,6 +33,12 @@ void CEffectPrim::Render(const Matrix& view) {
 void CEffectPrim::SetTextures(std::initializer_list<const char*> names) {
     m_textures.clear();
     for (const char* name : names) m_textures.push_back(HoldMapTexture(name));
+}
+
+void CEffectPrim::SetTextureSeries(const char* pattern, int first, int last, int step) {
+    m_textures.clear();
+    for (int i = first; i <= last; i += step)
+        m_textures.push_back(HoldMapTexture(FormatString(pattern, i).c_str()));
 }
 
 void CEffectPrim::SetSprite(const std::string& name) {

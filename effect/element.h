@@ -92,6 +92,7 @@ public:
     // --- For those who launch it
     void SetTexture(const char* name) { SetTextures({name}); }
     void SetTextures(std::initializer_list<const char*> names);
+    void SetTextureSeries(const char* pattern, int first, int last, int step = 1);  // "%02d" is the number
     void SetSprite(const std::string& name);  // both files, without extension; then `InitParticles`
     void SetColor(const RgbColor& color) { m_red = color.red, m_green = color.green, m_blue = color.blue; }
     void FadeIn(int ticks);                                        // up to `m_alphaMax`, which comes first

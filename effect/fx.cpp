@@ -71,4 +71,10 @@ void FlashOwner(CVexEffect& fx, int first, int last, const RgbColor& color, bool
     TintOwner(fx, isBright ? color : RgbColor{});
 }
 
+void GlowOwner(CVexEffect& fx, int first, int last, const RgbColor& color) {
+    if (!IsWithin(fx, first, last)) return;
+    Raise(fx, kVisualAdditive);
+    TintOwner(fx, color);
+}
+
 void TurnOwner(CVexEffect& fx, float degrees) { fx.m_owner->m_rotation += degrees; }

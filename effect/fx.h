@@ -53,6 +53,10 @@ inline bool IsEvery(const CVexEffect& fx, int ticks) { return fx.GetFrame() % ti
 inline bool IsWithin(const CVexEffect& fx, int first, int last) {  // both included
     return fx.GetFrame() >= first && fx.GetFrame() <= last;
 }
+// For rows that last until somebody ends them: they begin again instead of ending.
+inline void BeginAgainAtEnd(CVexEffect& fx) {
+    if (fx.GetFrame() == CVexEffect::kForever - 1) fx.Rewind();
+}
 inline int Random(int n) { return std::rand() % n; }  // 0 to n - 1
 
 // --- Elements
@@ -86,6 +90,8 @@ inline void TintOwner(CVexEffect& fx, const RgbColor& color) {
 RgbColor RandomColor();
 // Flickers between a colour and white in these frames, `isGlowing` with a light behind the body.
 void FlashOwner(CVexEffect& fx, int first, int last, const RgbColor& color, bool isGlowing = false);
+// Lights him up in one colour in these frames.
+void GlowOwner(CVexEffect& fx, int first, int last, const RgbColor& color);
 void TurnOwner(CVexEffect& fx, float degrees);
 
 // --- Rows

@@ -25,6 +25,30 @@ struct PrimQuad {
 void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view);
 
 // The ready-made colours of rings, by the whole part of `m_size`; others are white light.
+enum RingPreset : int {  // those that shine are called light
+    kRingWhite = 0,
+    kRingRoseLight = 1,
+    kRingPaleBlue = 2,
+    kRingFaint = 3,
+    kRingBlueLight = 4,
+    kRingWhiteLight = 5,
+    kRingRedLight = 6,
+    kRingGreenLight = 7,
+    kRingYellowLight = 8,
+    kRingMossLight = 9,
+    kRingPinkLight = 10,
+    kRingSkyLight = 11,
+    kRingDark = 12,
+    kRingViolet = 13,
+    kRingBlue = 14,
+    kRingGrassLight = 16,
+    kRingPureBlueLight = 17,
+    kRingPureRedLight = 18,
+    kRingPureGreenLight = 19,
+    kRingPureYellowLight = 20,
+    kRingMagentaLight = 21,
+    kRingCyanLight = 22,
+};
 struct RingColor {
     RgbColor color;
     QuadBlend blend = kAddLight;

@@ -12,6 +12,29 @@ float LiftOf(float height) {
 
 }  // namespace
 
+void SetBand(PrimShapeBlock& block, const RingBand& band) {
+    block.kind = 1;
+    block.height = band.height;
+    block.startAngle = band.startAngle;
+    block.radius = band.radius;
+    block.tilt = band.tilt;
+    block.alpha = band.alpha;
+    block.arc = band.arc;
+    block.mode = band.mode;
+    block.counter = band.counter;
+}
+
+CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
+                        std::initializer_list<RingBand> bands) {
+    CEffectPrim& ring = Launch(fx, type);
+    ring.m_renderFlags = kRenderBlended | kRenderOwnBlend;
+    ring.m_duration = fx.GetDuration();
+    if (texture != nullptr) ring.SetTexture(texture);
+    ring.m_size = static_cast<float>(color);
+    for (int i = 0; const RingBand& band : bands) SetBand(ring.m_shape[i++], band);
+    return ring;
+}
+
 void DrawRings(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 20;
     for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {

@@ -8,9 +8,27 @@
 #pragma once
 
 #include <algorithm>
+#include <initializer_list>
 
-#include "effect/quads.h"
+#include "effect/fx.h"
 #include "render/math3d.h"
+
+struct RingBand {
+    float height = 0;
+    int startAngle = 0;
+    float radius = 0;
+    int tilt = 90;
+    int alpha = 0;
+    int arc = 360;
+    int mode = 0;
+    int counter = 0;  // below 0: it begins later
+};
+void SetBand(PrimShapeBlock& block, const RingBand& band);
+
+// Shines at the effect's place for as long as that lasts. Its first blocks are those bands. Without a texture
+// it gets a series of them afterwards.
+CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
+                        std::initializer_list<RingBand> bands = {});
 
 void DrawRings(CEffectPrim& prim, const Matrix& view);
 
@@ -19,6 +37,21 @@ inline float BandShape(int i) { return SinDeg(9 * i); }
 // The phase of the waves that run through the bands: another one for each block.
 inline int BandPhase(const PrimShapeBlock& block, int number) {
     return (number < 2 ? block.counter + 90 * number : 2 * (block.counter + 45 * number)) % 360;
+}
+
+// --- The heights along a band, from its full one
+
+// An arch that rises in its first 90 ticks.
+inline void ArchBand(PrimShapeBlock& block) {
+    const float rise = SinDeg(std::clamp(block.counter, 0, 90));
+    for (int i = 0; i <= 20; ++i) block.point[i] = block.height * BandShape(i) * rise;
+}
+// Waves through a level band, or through an arch.
+inline void RippleBand(PrimShapeBlock& block, int phase, float wave, bool isArch = false) {
+    for (int i = 0; i <= 20; ++i) {
+        const float shape = BandShape(i);
+        block.point[i] = block.height * ((isArch ? shape : 1) + shape * wave * SinDeg(phase));
+    }
 }
 
 // The walk round a band of so many steps. `add` gets the number of each segment and its corners, as ways from

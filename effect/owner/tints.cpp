@@ -6,12 +6,6 @@ namespace {
 constexpr int kForever = CVexEffect::kForever;
 constexpr bool kGlowing = true;
 
-void Glow(CVexEffect& fx, int first, int last, const RgbColor& color) {
-    if (!IsWithin(fx, first, last)) return;
-    Raise(fx, kVisualAdditive);
-    TintOwner(fx, color);
-}
-
 void TurnBlue(CVexEffect& fx) {
     const int grey = 205 - fx.GetFrame();
     TintOwner(fx, {grey, grey, 255});
@@ -20,7 +14,7 @@ void TurnBlue(CVexEffect& fx) {
 void ManyColors(CVexEffect& fx) {
     fx.OwnerSound(25, "effect\\매직 크래쉬.wav");
     ShakeAt(fx, 30);
-    Glow(fx, 30, 60, RandomColor());
+    GlowOwner(fx, 30, 60, RandomColor());
 }
 
 void Provoked(CVexEffect& fx) {
@@ -71,16 +65,16 @@ void BeginSpell(CVexEffect& fx) {
 
 void PinkGlow(CVexEffect& fx) {
     Raise(fx, kVisualAura);
-    Glow(fx, 0, kForever, {255, 89, 182});
+    GlowOwner(fx, 0, kForever, {255, 89, 182});
 }
 
 // clang-format off
 constexpr EffectRow kRows[] = {
     {120, 250,      {}, Cloak},
-    {368, 99999,    {}, [](CVexEffect& fx) { Glow(fx, 0, kForever, {255, 100, 100}); }},
+    {368, 99999,    {}, [](CVexEffect& fx) { GlowOwner(fx, 0, kForever, {255, 100, 100}); }},
     {379, 200,      {}, TurnBlue},
     {380, 100,      {}, ManyColors},
-    {385, 200,      {}, [](CVexEffect& fx) { Glow(fx, 40, 70, {200, 150, 50}); }},
+    {385, 200,      {}, [](CVexEffect& fx) { GlowOwner(fx, 40, 70, {200, 150, 50}); }},
     {396, kForever, {}, PinkGlow},
     {403, 100,      {}, Provoked},
     {500, 120,      {}, [](CVexEffect& fx) { FlashOwner(fx, 0, 30, {0, 0, 255}, kGlowing); }},
