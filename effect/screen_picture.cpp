@@ -8,6 +8,7 @@
 #include "render/math3d.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "world/space/moments.h"
 
 // ---- A tick
 
@@ -115,9 +116,9 @@ std::optional<int> GetSecondsLeft(int statusId) {
     const auto status = std::ranges::find_if(statuses, [statusId](const TimedStatus& entry) {
         return (entry.statusId == 42 ? 12 : entry.statusId) == statusId;  // the two are one to the player
     });
-    const std::uint32_t now = platform::Milliseconds();
-    if (status == statuses.end() || status->endTime == kEndless || status->endTime <= now) return {};
-    return static_cast<int>(status->endTime / 1000 - now / 1000);
+    if (status == statuses.end() || status->endTime == 0 || status->endTime == kEndless) return {};
+    const int left = MillisecondsBetween(platform::Milliseconds(), status->endTime);
+    return left > 0 ? std::optional(left / 1000) : std::nullopt;
 }
 
 // A strip beside the picture: full for two minutes and more, then it sinks.

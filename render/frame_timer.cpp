@@ -1,5 +1,6 @@
 #include "render/frame_timer.h"
 
+#include <algorithm>
 #include <cstdint>
 
 #include "platform/clock.h"
@@ -21,5 +22,5 @@ void StartFrameTimer(int stepsPerSecond) {
 int GetFrameTicks() {
     const std::uint32_t steps = (timeGetTime() - g_start) / g_period;
     g_start += steps * g_period;
-    return g_fixedStep ? static_cast<int>(steps) : 1;
+    return static_cast<int>(g_fixedStep ? steps : std::min(steps, 1u));
 }

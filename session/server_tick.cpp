@@ -7,7 +7,7 @@
 namespace {
 
 constexpr std::uint32_t kTravelTime = 72;  // milliseconds that a packet is thought to take
-constexpr std::uint32_t kTolerance = 2 * kTravelTime;
+constexpr std::int32_t kTolerance = 2 * kTravelTime;
 constexpr int kLateTicks = 4;
 constexpr std::size_t kPingSamples = 3;
 
@@ -21,10 +21,11 @@ void CSession::SetServerTick(std::uint32_t serverTick) {
 std::uint32_t CSession::GetServerTick() const { return timeGetTime() - m_serverTickBase - kTravelTime; }
 
 void CSession::SyncServerTick(std::uint32_t serverTick) {
-    const std::uint32_t elapsed = timeGetTime() - m_serverTickBase;
-    if (elapsed < serverTick) {
+    // Both clocks wrap, and not at once: only the difference tells which is ahead.
+    const auto behind = static_cast<std::int32_t>(timeGetTime() - m_serverTickBase - serverTick);
+    if (behind < 0) {
         SetServerTick(serverTick);
-    } else if (elapsed <= serverTick + kTolerance) {
+    } else if (behind <= kTolerance) {
         m_lateTickCount = 0;
     } else if (++m_lateTickCount == kLateTicks) {
         // One late packet says little about the clock, several in a row do.

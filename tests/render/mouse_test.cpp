@@ -113,6 +113,7 @@ TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
     g_fixedStep = false;
     m_clock.now += 160;
     EXPECT_EQ(GetFrameTicks(), 1);
+    EXPECT_EQ(GetFrameTicks(), 0) << "a fast screen is no reason to hurry";
     g_fixedStep = true;
     EXPECT_EQ(GetFrameTicks(), 0);
     m_clock.now += 160;

@@ -144,6 +144,13 @@ TEST_F(SessionStart, FollowsTheServersClock) {
     EXPECT_EQ(late(3), 4100u);
     EXPECT_EQ(late(1), 4100u - 144);
 
+    // The server's clock wraps before the client's idea of it does, and after.
+    s.SetServerTick(-10u);
+    s.SyncServerTick(5);
+    EXPECT_EQ(s.GetServerTick() + 72, 5u);
+    for (int i = 0; i < 9; ++i) s.SyncServerTick(-10u);
+    EXPECT_EQ(s.GetServerTick() + 72, 5u);
+
     for (const std::uint32_t sample : {900u, 10u, 20u, 60u}) s.AddPingSample(sample);
     EXPECT_EQ(s.m_answerTime, 30u);
 }
