@@ -54,18 +54,19 @@ const Case kCases[] = {
 }  // namespace
 
 TEST(ControlInk, StandsInEveryControlThatShowsAText) {
+    UIScreen screen;
+    ControlHost* const host = ControlHost::Open(screen, 300, 100);
     for (const Case& c : kCases) {
-        UIScreen screen;
-        ControlHost* const host = ControlHost::Open(screen, 300, 100);
         // Two words of one width: what differs is ink.
         UIWindow* control = c.make(*host, "HHHH");
         screen.Frame();
         const int width = std::min(control->Width(), kWidth), height = std::min(control->Height(), kHeight);
         const auto first = screen.Picture();
         host->DeleteChild(control);
-        c.make(*host, "OOOO");
+        control = c.make(*host, "OOOO");
         screen.Frame();
         const auto second = screen.Picture();
+        host->DeleteChild(control);
         int ink = 0;
         for (int y = host->Y() + kY; y < host->Y() + kY + height; ++y) {
             for (int x = host->X() + kX; x < host->X() + kX + width; ++x)
