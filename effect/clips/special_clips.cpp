@@ -62,7 +62,7 @@ void Again(CVexEffect& fx) {
 
 // At the place that it was aimed at, while its owner stays where he is.
 void AtTarget(CVexEffect& fx) {
-    fx.m_auxVec1 = std::exchange(fx.m_owner->m_pos, fx.m_launchOffset);
+    fx.m_auxVec1 = std::exchange(fx.m_owner->m_pos, fx.GetTarget());
     fx.StepStrDefault();
     fx.m_owner->m_pos = fx.m_auxVec1;
 }

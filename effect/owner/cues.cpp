@@ -57,7 +57,7 @@ void EndAura(CVexEffect& fx) {
 
 // clang-format off
 constexpr EffectRow kRows[] = {
-    {244, 499,  {},                         [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\sage_magic rod.wav"); }},
+    {244, 499,  Lasting("매직로드.str"),    [](CVexEffect& fx) { Sound(fx, "effect\\sage_magic rod.wav"); }},
     {295, 999,  {},                         [](CVexEffect& fx) { RandomLine(fx, true); }, true},
     {296, 999,  {},                         [](CVexEffect& fx) { RandomLine(fx, false); }, true},
     {491, 100,  Lasting("찹쌀떡.str")},

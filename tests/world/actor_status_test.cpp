@@ -62,6 +62,11 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
         EXPECT_TRUE(actor->m_visible && actor->m_bodyVisible && actor->m_shadowOn) << option;
         EXPECT_NE(actor->m_attachedSprites[kSlotCart], nullptr) << option;
         EXPECT_NE(actor->m_attachedSprites[kSlotFalcon], nullptr) << option;
+
+        Figure* comer = Add(8);  // comes into sight as one who isn't seen
+        comer->SetEffectState(0, kOptionCart | kOptionFalcon | option, 0, false);
+        EXPECT_TRUE(comer->m_attachedList.empty()) << option;
+        world.RemoveActorById(8);
     }
 }
 

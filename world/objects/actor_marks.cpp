@@ -118,14 +118,13 @@ bool CGameActor::OnMarkMessage(int message) {
     switch (message) {
         case kActorFreezeOff107: Detach(kSlotFreeze); return true;
         case kActorCartOn:
-            if ((m_option & (kOptionHidden | kOptionCloaked)) == 0)
-                AttachTo(kSlotCart, CartSprite(GetJob(), m_option));
+            if ((m_option & kOptionUnseen) == 0) AttachTo(kSlotCart, CartSprite(GetJob(), m_option));
             return true;
         case kActorRiderOn: AttachTo(kSlotCart, RiderSprite(GetJob())); return true;
         case kActorCartOff:
         case kActorRiderOff: Detach(kSlotCart); return true;
         case kActorFalconOn:
-            AttachTo(kSlotFalcon, FalconSprite(GetJob()));
+            if ((m_option & kOptionUnseen) == 0) AttachTo(kSlotFalcon, FalconSprite(GetJob()));
             if (CMsgEffect* falcon = m_attachedSprites[kSlotFalcon]) falcon->SetMotionDelay(6);
             return true;
         case kActorFalconOff: Detach(kSlotFalcon); return true;
