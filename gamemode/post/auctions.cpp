@@ -61,7 +61,7 @@ std::intptr_t Search(CGameMode&, const MessageArgs& args) {
 
 // ---- Answers
 
-void OnList(CGameMode&, ByteReader& in) {
+void OnAuctionList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 83;
     auto& list = g_session.m_auction.list;
     list.clear();
@@ -130,7 +130,7 @@ void OnEnded(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x250, 3,  OnResult},
-    {0x252, 12, OnList},
+    {0x252, 12, OnAuctionList},
     {0x25d, 6,  OnEnded},
     {0x25f, 6,  OnAuctionWindow},
 };

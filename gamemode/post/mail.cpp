@@ -145,7 +145,7 @@ void CloseMail(int mailId) {
     if (Mail().open.mailId == mailId) g_windowMgr.CloseWindow(kMailViewWnd);
 }
 
-void OnDeleted(CGameMode&, ByteReader& in) {
+void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
     if (in.U16() != 0) return g_windowMgr.AddChatLine(MsgStr(1039), kItemRed);
     g_windowMgr.AddChatLine(MsgStr(1038), kWhite);
@@ -218,7 +218,7 @@ constexpr GamePacket kPackets[] = {
     {0x249, 3,  OnSent},
     {0x24a, 70, OnNewMail},
     {0x255, 5,  OnAttached},
-    {0x257, 8,  OnDeleted},
+    {0x257, 8,  OnMailDeleteResult},
     {0x260, 6,  OnMailWindow},
     {0x274, 8,  OnReturned},
 };

@@ -38,7 +38,7 @@ SearchStoreItemInfo ReadFound(ByteReader& in) {
 }
 
 // A search is answered by several packets; the first one begins the list anew.
-void OnFound(CGameMode&, ByteReader& in) {
+void OnStoreSearchResult(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 106;
     constexpr int kBegins = 331, kComplete = 128;
     StoreSearch& search = g_session.m_storeSearch;
@@ -61,7 +61,7 @@ void OnShopPlace(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x83a, 5, OnOpened},
-    {0x836, 7, OnFound},
+    {0x836, 7, OnStoreSearchResult},
     {0x837, 3, OnRefused},
     {0x83d, 6, OnShopPlace},
 };

@@ -46,6 +46,7 @@ bool UIAuctionMsgWnd::IsBid() const {
 void UIAuctionMsgWnd::SetQuestion(int question) {
     if (question < 0 || question >= static_cast<int>(std::size(kLooks))) return;
     m_question = question;
+    m_okId = IsBid() ? kIdOk : kIdNone;  // Enter behind the amount; nothing is bought by it alone
     m_bid->SetShow(IsBid());
     if (IsBid()) g_windowMgr.SetFocusEdit(m_bid);
     Invalidate();

@@ -102,6 +102,7 @@ void UIMailListWnd::PlaceControls() {
     for (const auto& child : Children()) {
         if (child->Id() != kIdClose) child->Move(kOutOfSight, kOutOfSight);
     }
+    m_okId = kIdNone;
     if (m_isComposing)
         PlaceForm();
     else
@@ -133,6 +134,7 @@ void UIMailListWnd::PlaceList() {
 }
 
 void UIMailListWnd::PlaceForm() {
+    if (m_isZenyOpen) m_okId = kConfirmZeny;  // Enter behind the amount
     m_text->Move(41, 100);
     m_receiver->Move(90, 34);
     m_title->Move(90, 65);
