@@ -104,7 +104,8 @@ TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {
 // Its ground is out of sight below the screen.
 TEST_F(MapDrawingTest, DeepWater) {
     map.world.water = {.level = 0, .waveHeight = 0};
-    map.ground.cubes.assign(16, {{90, 90, 90, 90}, 0, -1, -1});
+    map.ground.cubes.assign(16, {{200, 200, 200, 200}, 0, -1, -1});
+    map.cells.assign(64, {{200, 200, 200, 200}, 0});
     Load();
     EXPECT_NE(ColorAt({0, 0, 0}), kNothing);
 }
