@@ -51,6 +51,7 @@ GuildFellow* FindFellow(SampleGuild& guild, std::uint32_t characterId);
 void TellGuild(Zone& zone, const SampleGuild& guild, PacketWriter& packet, int exceptId = 0);
 void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fellow);  // also who sees him
 void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer);
+bool TellGuildName(Zone& zone, const Being& player, const Being& being);  // false: he is in none
 
 // --- guild_pages.cpp
 void TellGuildSkills(Zone& zone, const SampleGuild& guild, const Being& player);

@@ -49,6 +49,41 @@ void Tell(const Being& player, std::uint16_t packetId, int result) {
     Zone::Tell(player, PacketWriter(packetId).U8(Word(result)));
 }
 
+// --- What everybody sees of a member
+
+PacketWriter MakeNames(Zone& zone, const Being& being) {
+    std::string party, guildName, position;
+    for (const Party& other : zone.fellows.parties) {
+        if (std::ranges::find(other.fellows, being.id, &PartyFellow::id) != other.fellows.end())
+            party = other.name;
+    }
+    if (SampleGuild* guild = FindGuild(zone, being)) {
+        guildName = guild->name;
+        position = guild->PositionOf(*FindFellow(*guild, being.characterId)).m_title;
+    }
+    PacketWriter names(0x195);
+    names.U32(Word(being.id));
+    for (const std::string& line : {being.name, party, guildName, position})
+        names.FixedText(line, kNameBytes);
+    return names;
+}
+
+PacketWriter MakeSign(Zone& zone, const Being& being) {
+    const SampleGuild* guild = FindGuild(zone, being);
+    PacketWriter sign(0x1b4);
+    sign.U32(Word(being.id)).U32(guild == nullptr ? 0 : Word(guild->id));
+    sign.U16(guild == nullptr ? 0 : Word(guild->emblemVersion));
+    return sign;
+}
+
+void ShowSign(Zone& zone, int playerId) {
+    const Being* being = zone.Find(playerId);
+    if (being == nullptr) return;
+    PacketWriter sign = MakeSign(zone, *being), names = MakeNames(zone, *being);
+    zone.TellAround(*being, sign, false);
+    zone.TellAround(*being, names);
+}
+
 // --- Founding and ending
 
 void Found(Zone& zone, Being& player, ByteReader& in) {
@@ -74,11 +109,9 @@ void BreakUp(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindLedGuild(zone, player);
     if (guild == nullptr || in.FixedText(kReasonBytes) != guild->name) return;
     TellGuild(zone, *guild, PacketWriter(0x15e).U32(kDone));
-    for (const GuildFellow& fellow : guild->fellows) {
-        if (const Being* being = zone.Find(fellow.id))
-            zone.TellAround(*being, PacketWriter(0x1b4).U32(Word(fellow.id)).U32(0).U16(0), false);
-    }
+    const std::vector<GuildFellow> fellows = guild->fellows;
     zone.fellows.guilds.remove_if([guild](const SampleGuild& other) { return &other == guild; });
+    for (const GuildFellow& fellow : fellows) ShowSign(zone, fellow.id);
 }
 
 // --- Leaving and expelling
@@ -89,8 +122,7 @@ void Part(Zone& zone, SampleGuild& guild, std::uint32_t characterId, std::uint16
     TellGuild(zone, guild,
               PacketWriter(packetId).FixedText(fellow.name, kNameBytes).FixedText(reason, kReasonBytes));
     std::erase_if(guild.fellows, [=](const GuildFellow& other) { return other.characterId == characterId; });
-    if (const Being* being = zone.Find(fellow.id))
-        zone.TellAround(*being, PacketWriter(0x1b4).U32(Word(fellow.id)).U32(0).U16(0), false);
+    ShowSign(zone, fellow.id);
 }
 
 void Leave(Zone& zone, Being& player, ByteReader& in) {
@@ -148,8 +180,8 @@ void TellSigns(Zone& zone, const Being& player) {
         for (const GuildFellow& fellow : guild.fellows) {
             const Being* being = fellow.id == player.id ? nullptr : zone.Find(fellow.id);
             if (being == nullptr || being->place.map != player.place.map) continue;
-            PacketWriter sign(0x1b4);
-            Zone::Tell(player, sign.U32(Word(fellow.id)).U32(Word(guild.id)).U16(Word(guild.emblemVersion)));
+            PacketWriter sign = MakeSign(zone, *being);
+            Zone::Tell(player, sign);
         }
     }
 }
@@ -261,9 +293,7 @@ void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fel
     membership.U32((position.m_mayInvite != 0 ? kGuildMayInvite : 0u) |
                    (position.m_mayExpel != 0 ? kGuildMayExpel : 0u));
     Zone::Tell(*being, membership.U8(isMaster).Skip(4).FixedText(guild.name, kNameBytes));
-    PacketWriter sign(0x1b4);
-    zone.TellAround(*being, sign.U32(Word(fellow.id)).U32(Word(guild.id)).U16(Word(guild.emblemVersion)),
-                    false);
+    ShowSign(zone, fellow.id);
 }
 
 void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
@@ -275,6 +305,13 @@ void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
     TellGuild(zone, guild, news.U32(Word(fellow.position)).Skip(50).FixedText(fellow.name, kNameBytes),
               fellow.id);
     TellMembership(zone, guild, fellow);
+}
+
+bool TellGuildName(Zone& zone, const Being& player, const Being& being) {
+    if (FindGuild(zone, being) == nullptr) return false;
+    PacketWriter names = MakeNames(zone, being);
+    Zone::Tell(player, names);
+    return true;
 }
 
 constinit const ZoneSubject kGuildsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

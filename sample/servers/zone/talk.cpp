@@ -28,7 +28,8 @@ void ShowEmotion(Zone& zone, Being& player, ByteReader& in) {
 
 void TellName(Zone& zone, Being& player, ByteReader& in) {
     const Being* being = zone.Find(in.I32());
-    if (being != nullptr) Zone::Tell(player, PacketWriter(0x95).U32(IdOf(*being)).FixedText(being->name, 24));
+    if (being == nullptr || TellGuildName(zone, player, *being)) return;
+    Zone::Tell(player, PacketWriter(0x95).U32(IdOf(*being)).FixedText(being->name, 24));
 }
 
 // --- Whispers
