@@ -213,13 +213,31 @@ void AddSmoke(GameFiles& files) {
     sprite.AddTo(files, "이팩트\\smoke");
 }
 
-// Words that blows throw up, as figures are: white, and coloured by the game.
+// The flash behind the figures of a great blow.
+Shape Burst(Spot m, float wide, float high) {
+    constexpr int kSpikes = 11;
+    std::vector<Spot> corners;
+    for (int i = 0; i < 2 * kSpikes; ++i) {
+        const float angle = Turn(i, 2 * kSpikes), far = i % 2 == 0 ? 1 : 0.62f;
+        corners.push_back({m.x + wide * far * std::sin(angle), m.y - high * far * std::cos(angle)});
+    }
+    return Polygon(corners);
+}
+
+// What blows throw up, as figures are: white, and coloured by the game.
 void AddWords(GameFiles& files) {
-    constexpr const char* kWords[] = {"miss", "guard", "critical", "lucky"};
+    constexpr const char* kWords[] = {"miss", "guard", nullptr, "lucky"};
     for (const char* name : {"이팩트\\msg", "이팩트\\bluemsg"}) {
         PictureSprite sprite;
         for (const char* word : kWords) {
             sprite.BeginAction(4);
+            if (word == nullptr) {
+                Painter painter(72, 48);
+                painter.Fill(Burst({36, 24}, 34, 22), kInk);
+                painter.Fill(Burst({36, 24}, 31, 19.5f), kWhite);
+                for (int frame = 0; frame < 2; ++frame) sprite.AddFrame(painter, {36, 24});
+                continue;
+            }
             for (int frame = 0; frame < 2; ++frame) {
                 Painter painter(72, 20);
                 for (const Spot offset : {Spot{-1, 0}, Spot{1, 0}, Spot{0, -1}, Spot{0, 1}})

@@ -104,6 +104,19 @@ TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {
     EXPECT_EQ(attacker->m_state, kStateStand);
 }
 
+TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
+    struct Names : SessionGame {
+        std::string GetActorName(int actorId) override { return askedFor = actorId, "Hare"; }
+        int askedFor = 0;
+    } names;
+    SetSessionGame(&names);
+    Tell(target, kActorQueueHit, HitRecord{.damage = 5, .due = TestClock::now + 32, .attackerId = kMe});
+    target->SendMsg(nullptr, kActorVanish);
+    Pass(48);
+    EXPECT_EQ(names.askedFor, 2);
+    SetSessionGame(nullptr);
+}
+
 TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     SkillHitRecord hit{.skillId = 136, .damage = 80, .type = kHitMulti, .targetId = 2, .level = 5, .hits = 8};
     Tell(attacker, kActorSkillHit, hit);

@@ -23,6 +23,7 @@ bool IsMonsterOrNpc(int job) { return job >= 45 && job <= 3999; }
 // ---- The queue
 
 void CGameActor::QueueHit(int message, HitRecord hit, int total) {
+    hit.targetId = m_gid;  // once it is dead, it goes by another
     if (total != 0) {
         hit.total = total;
         hit.message = message == kActorQueueHit130   ? kActorHitTotal
@@ -63,10 +64,11 @@ void CGameActor::LogHit(const HitRecord& hit) const {
             g_windowMgr.AddChatLine(FormatMsg(kHurtsParty, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
                                     kPartyColor, kPartyKind);
     } else if (hit.attackerId == g_session.m_accountId) {
-        g_windowMgr.AddChatLine(FormatMsg(kIHurt, nameOf(m_gid), hit.damage), kOwnColor, kOwnKind);
+        g_windowMgr.AddChatLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kOwnKind);
     } else if (g_session.IsPartyMemberId(hit.attackerId, true)) {
-        g_windowMgr.AddChatLine(FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(m_gid), hit.damage),
-                                kPartyColor, kPartyKind);
+        g_windowMgr.AddChatLine(
+            FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage), kPartyColor,
+            kPartyKind);
     }
 }
 
