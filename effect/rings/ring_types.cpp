@@ -28,19 +28,24 @@ float HeightAt(const PrimShapeBlock& block, int number, int point) {
 }  // namespace
 
 void StepStandingBands(CEffectPrim& prim) {
-    constexpr int kBright = 180;
+    constexpr int kBright = 180, kGoes = 8;
     for (int number = 0; number < ShapeBlocks::kCount; ++number) {
         PrimShapeBlock& block = prim.m_shape[number];
         if (block.kind != 1) continue;
         ++block.counter;
         Turn(block.startAngle, TurnOf(block, number));
         const int appears = block.mode == kBandFlashes ? 3 : block.mode == kBandRisesSoftly ? 2 : 5;
-        block.alpha = std::min(block.alpha + appears, kBright);
+        const bool isGoing = prim.m_fadeStart != kNeverFades && prim.m_frame >= prim.m_fadeStart;
+        block.alpha = isGoing ? std::max(block.alpha - kGoes, 0) : std::min(block.alpha + appears, kBright);
         for (int i = 0; i <= 20; ++i) block.point[i] = HeightAt(block, number, i);
     }
 }
 
-constinit const PrimType kStandingBands{StepStandingBands, DrawRings, true};
+void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
+                  std::initializer_list<RingBand> bands, int fadesAt) {
+    static constexpr PrimType kColumn{StepStandingBands, DrawRings, true};
+    LaunchRing(fx, kColumn, texture, color, bands).m_fadeStart = fadesAt;
+}
 
 // ---- Ripples
 

@@ -4,14 +4,16 @@
 #include "effect/facing_squares.h"
 #include "effect/ring_bands.h"
 
-// --- Bands that stand or lean. `RingBand::mode` tells how each moves.
+// --- Columns of bands that stand or lean. `RingBand::mode` tells how each moves.
 enum BandMotion : int {
     kBandWaves = 0,
     kBandRises = 1,  // and turns, as all but the first one
     kBandFlashes = 2,
     kBandRisesSoftly = 3,
 };
-extern const PrimType kStandingBands;
+inline constexpr int kNeverFades = -1;
+void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
+                  std::initializer_list<RingBand> bands, int fadesAt = kNeverFades);
 
 // --- Ripples on the ground, one after the other. `m_subCounter` tells which.
 enum RippleKind : int {

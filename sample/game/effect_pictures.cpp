@@ -121,7 +121,7 @@ void AddSeries(GameFiles& files) {
         {Flame, 0xffff8030, "torch_red%02d.bmp", 1, 13},
         {Flame, 0xff70ff60, "torch_green%02d.bmp", 1, 13},
         {Flame, 0xffb060ff, "torch_violet%02d.bmp", 1, 13},
-        {Flame, 0xffffc040, "ybfire_%02d.bmp", 1, 4},
+        {Band, 0xffffa030, "ybfire_%02d.bmp", 1, 4},
         {Flame, 0xffff9040, "불화살%d.tga", 1, 6},
         {Star, 0xffff9040, "폭발%d.tga", 1, 8},
         {Flame, 0xffffe890, "super%d.bmp", 1, 5},

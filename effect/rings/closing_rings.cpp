@@ -1,0 +1,107 @@
+// Rings that close in on somebody, or surge away from him, while they tip over.
+#include "effect/flat_disc.h"
+#include "effect/moving_sprite.h"
+#include "effect/ring_bands.h"
+#include "effect/rings/rings.h"
+
+namespace {
+
+void UpdateClosing(CEffectPrim& prim) {
+    constexpr float kFarthest = 10;
+    constexpr int kGoes = 40, kBright = 70;
+    for (PrimShapeBlock& block : prim.m_shape) {
+        ++block.counter;
+        block.radius -= 0.05f;
+        if (block.radius <= 0) {
+            block.radius = kFarthest;
+            block.alpha = 0;
+        }
+        block.tilt = static_cast<int>(90 - 9 * block.radius);
+        if (block.counter < prim.m_duration - kGoes)
+            block.alpha = std::min(block.alpha + 1, kBright);
+        else
+            block.alpha = std::max(block.alpha - 3, 0);
+        block.point.fill(block.radius);
+    }
+}
+
+void UpdateSurging(CEffectPrim& prim) {
+    constexpr float kNearest = 3, kFarthest = 13, kHighest = 5;
+    constexpr int kLastRound = 50;
+    for (PrimShapeBlock& block : prim.m_shape) {
+        if (block.kind != 1) continue;
+        ++block.counter;
+        block.radius += 0.1f;
+        if (block.radius >= kFarthest) {
+            block.radius = kNearest;
+            block.alpha = 0;
+            if (block.counter > kLastRound) block.kind = 0;
+        }
+        const float way = block.radius - kNearest;
+        block.alpha = way <= kHighest ? block.alpha + 2 : std::max(block.alpha - 2, 0);
+        block.tilt = static_cast<int>(90 - 5 * way);
+        block.point.fill(2 * (way <= kHighest ? way : 2 * kHighest - way));
+    }
+}
+
+constexpr PrimType kClosing{UpdateClosing, DrawRings, true};
+constexpr PrimType kSurging{UpdateSurging, DrawRings, true};
+
+// Two of them, one tick apart and a little askew.
+void LaunchPair(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset first,
+                RingPreset second) {
+    FollowOwner(fx);
+    if (!IsWithin(fx, 1, 2)) return;
+    constexpr int kTilts[] = {53, 60, 55, 50};
+    const int askew = fx.GetFrame() - 1;
+    CEffectPrim& ring = LaunchRing(fx, type, texture, askew == 0 ? first : second);
+    for (int i = 0; i < ShapeBlocks::kCount; ++i)
+        SetBand(ring.m_shape[i],
+                {.startAngle = (270 + 90 * i) % 360 + askew,
+                 .radius = 2.5f * static_cast<float>(i + 1) + 0.2f * static_cast<float>(askew),
+                 .tilt = kTilts[i] - askew});
+}
+
+void LaunchGlowingDisc(CVexEffect& fx) {
+    CEffectPrim& disc = Launch(fx, kFlatDisc);
+    disc.m_duration = CVexEffect::kForever;
+    disc.m_flags |= kDiscIsFull;
+    disc.m_dist = 15;
+    disc.m_offset.y -= 1.5f;
+    disc.m_pitch = 90;
+    disc.m_alphaMax = 128;
+    disc.FadeIn(10);
+    disc.FadeOut(10);
+    disc.InitParticles();
+    disc.SetTexture("effect\\alpha_down.tga");
+}
+
+void LaunchSpark(CVexEffect& fx) {
+    CEffectPrim& spark = Launch(fx, kCirclingSprite);
+    spark.m_dist = 4.5f + 0.75f * static_cast<float>(Random(2));
+    spark.m_distSpeed = 0.0005f;
+    spark.m_duration = 70;
+    spark.m_yaw = static_cast<float>(Random(360));
+    const float speed = 2.5f - 0.1f * static_cast<float>(Random(11));
+    spark.m_yawSpeed = Random(2) == 0 ? speed : -speed;
+    spark.m_lift = -0.3f;
+    spark.m_liftAccel = spark.m_lift / static_cast<float>(spark.m_duration) / -1.5f;
+    spark.TurnXY();
+    spark.StartAlong({0, 0, spark.m_dist});
+    spark.m_size = 0.7f;
+    spark.FadeOut(spark.m_duration / 3);
+    spark.SetSprite("이팩트\\particle1");
+}
+
+}  // namespace
+
+void SpiritRings(CVexEffect& fx, const char* texture) {
+    BeginAgainAtEnd(fx);
+    LaunchPair(fx, kClosing, texture, kRingSkyLight, kRingBlueLight);
+    if (IsAt(fx, 0)) LaunchGlowingDisc(fx);
+    if (IsEvery(fx, 10)) LaunchSpark(fx);
+}
+
+void SurgingRings(CVexEffect& fx, const char* texture) {
+    LaunchPair(fx, kSurging, texture, kRingDark, kRingDark);
+}

@@ -1,0 +1,79 @@
+// Doors to elsewhere: columns with ripples on the ground and clouds around them. And a heart of small rings.
+#include "effect/rings/ring_types.h"
+#include "effect/rings/rings.h"
+
+void ReadyPortal(CVexEffect& fx) {
+    constexpr int kHums = 14;
+    if (IsEvery(fx, kHums)) {
+        FollowOwner(fx);
+        EffectSound(fx, fx.GetFrame(), "effect\\EF_ReadyPortal.wav");
+    }
+    if (IsAt(fx, 0)) LaunchRipples(fx, "effect\\ring_blue.tga", kRingWhiteLight, kRipplesEndSoon);
+}
+
+void PortalPulse(CVexEffect& fx) {
+    if (IsEvery(fx, 100)) LaunchRipples(fx, "effect\\ring_white.tga", kRingGrassLight, kRipplesEndSoon);
+}
+
+void FaintRipples(CVexEffect& fx, RingPreset color) {
+    FollowOwner(fx);
+    if (IsEvery(fx, 100)) LaunchRipples(fx, "effect\\ring_white.tga", color, kRipplesFaint);
+}
+
+void MagicPortal(CVexEffect& fx, bool isRed) {
+    constexpr float kHeight = 50;
+    const RingPreset color = isRed ? kRingPinkLight : kRingBlueLight;
+    if (IsAt(fx, 0))
+        LaunchColumn(fx, isRed ? "effect\\ring_red.tga" : "effect\\magic_violet.tga", color,
+                     {{.height = kHeight, .startAngle = Random(360), .radius = 4, .mode = kBandRises},
+                      {.height = kHeight, .startAngle = Random(360), .radius = 3, .mode = kBandRises},
+                      {.height = kHeight, .startAngle = Random(360), .radius = 2, .mode = kBandRises}});
+    if (IsAt(fx, 1)) {
+        FollowOwner(fx);
+        LaunchRipples(fx, isRed ? "effect\\ring_red.tga" : "effect\\ring_blue.tga", color,
+                      isRed ? kRipplesClose : kRipplesLast);
+    }
+    if (IsAt(fx, 2)) PortalClouds(fx, color);
+}
+
+void MagicAura(CVexEffect& fx) {
+    constexpr float kHeight = 80;
+    if (IsAt(fx, 0))
+        LaunchColumn(
+            fx, "effect\\magic_violet.tga", kRingBlueLight,
+            {{.height = kHeight, .startAngle = Random(360), .radius = 7, .mode = kBandRisesSoftly},
+             {.height = kHeight, .startAngle = Random(360), .radius = 5.5f, .mode = kBandRisesSoftly},
+             {.height = kHeight, .startAngle = Random(360), .radius = 4, .mode = kBandRisesSoftly}});
+    if (IsAt(fx, 2)) AuraClouds(fx);
+}
+
+void PortalFlash(CVexEffect& fx) {
+    FollowOwner(fx);
+    EffectSound(fx, 0, "effect\\EF_Portal.wav", -150);
+    if (!IsAt(fx, 0)) return;
+    LaunchColumn(fx, "effect\\ring_blue.tga", kRingBlueLight,
+                 {{.height = 30, .startAngle = Random(360), .radius = 3.7f, .mode = kBandFlashes},
+                  {.height = 30, .startAngle = Random(360), .radius = 3.4f, .mode = kBandFlashes},
+                  {.height = 4, .startAngle = Random(360), .radius = 3.6f, .tilt = 10, .mode = kBandFlashes},
+                  {.height = 4, .startAngle = Random(360), .radius = 3.7f, .tilt = 5, .mode = kBandFlashes}});
+}
+
+// ---- A heart, which always faces the player
+
+void HeartOfRings(CVexEffect& fx, const char* texture) {
+    static constexpr PrimType kHeartRing{StepStandingBands, DrawCoarseRings, true};
+    constexpr float kOutline[][2] = {
+        {0, 9.99f},       {-3.51f, 11.88f},  {-7.83f, 12.96f}, {-12.42f, 11.34f}, {-15.12f, 7.02f},
+        {-15.39f, 1.62f}, {-13.77f, -3.24f}, {-10.8f, -7.02f}, {-6.75f, -10.26f}, {-2.7f, -12.69f},
+        {0, -16.2f},      {2.97f, -12.69f},  {7.02f, -10.26f}, {11.07f, -7.02f},  {14.04f, -3.24f},
+        {15.66f, 1.62f},  {15.39f, 7.02f},   {12.69f, 11.34f}, {8.1f, 12.96f},    {3.78f, 11.88f}};
+    FollowOwner(fx);
+    EffectSound(fx, 0, "effect\\EF_BeginSpell.wav");
+    if (!IsAt(fx, 0)) return;
+    for (const auto& [x, z] : kOutline) {
+        CEffectPrim& ring = LaunchRing(fx, kHeartRing, texture, kRingPinkLight,
+                                       {{12, Random(360), 2.3f, 86}, {25, Random(360), 2}});
+        ring.FadeOut(25);
+        for (int i = 0; i < 2; ++i) ring.m_shape[i].vecA = {x, 0, z};
+    }
+}
