@@ -1,5 +1,6 @@
 #include "windows/all_windows.h"
 
+#include "windows/character/companion_windows.h"
 #include "windows/character/sheet_windows.h"
 #include "windows/items/item_windows.h"
 #include "windows/login/character_windows.h"
@@ -17,6 +18,7 @@ void RegisterAllWindows() {
     RegisterLoginWindows();
     RegisterCharacterWindows();
     RegisterSheetWindows();
+    RegisterCompanionWindows();
     RegisterItemWindows();
     RegisterNpcWindows();
     RegisterSocialWindows();

@@ -47,6 +47,14 @@ void Icon::Apple() const {
     Shine(8, 12, 1.5f);
 }
 
+void Icon::Egg() const {
+    Disc(12, 13, 7.5f, 9.5f, 0xfffff7e4, 0xffe3c79a);
+    for (const Spot& spot : {Spot{9, 10}, Spot{14, 14}, Spot{10, 17}, Spot{14.5f, 8}})
+        m_painter.Fill(Ellipse(At(spot.x, spot.y).x, At(spot.x, spot.y).y, 1.4f * m_scale, 1.4f * m_scale),
+                       0xffa9794d);
+    Shine(9.5f, 8, 1.8f);
+}
+
 void Icon::Clover() const {
     Bar({12, 13}, {15, 21}, 1.4f, kLeaf, kLeafShade);
     for (const Spot leaf : {Spot{8.4f, 7.6f}, Spot{15.6f, 7.6f}, Spot{8.4f, 14}, Spot{15.6f, 14}})

@@ -15,6 +15,7 @@ public:
 
     void Potion(Color color) const;
     void Apple() const;
+    void Egg() const;
     void Clover() const;
     void Sword() const;
     void Knife() const;

@@ -50,6 +50,10 @@ void AddBars(GameFiles& files) {
     Painter title(3 * kPiece, style::kTitleHeight);
     style::DrawTitleBar(title, {});
     add(title, "titlebar", "");
+    Painter lit(3 * kPiece, style::kTitleHeight);
+    style::DrawTitleBar(lit, {});
+    lit.Fill(Box(1, 1, 3 * kPiece - 2, style::kTitleHeight - 2, 4), 0x80ffe27a);
+    add(lit, "titlebar", "2");
     Painter bar(3 * kPiece, style::kBarHeight);
     style::DrawButtonBar(bar, bar.Height());
     add(bar, "btnbar", "");

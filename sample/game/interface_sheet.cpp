@@ -71,6 +71,24 @@ void AddStatus(GameFiles& files) {
     AddInterfacePicture(files, Basic("statwin_bg"), painter);
 }
 
+// Of homunculi and mercenaries: their stats on the left, their points beside them.
+void AddCompanion(GameFiles& files) {
+    constexpr int kWidth = 280, kHeight = 180, kRow = 18;
+    constexpr std::array kStats = {"Atk", "Matk", "Hit", "Crit", "Def", "Mdef", "Flee", "Speed"};
+    Painter painter(kWidth, kHeight);
+    style::DrawWindow(painter, {}, 0);
+    int y = 24;
+    for (const char* stat : kStats) {
+        painter.Fill(Box(46, static_cast<float>(y), 36, 15, 3), kWhite);
+        painter.WindowText(9, y + 1, stat, style::kCaption);
+        y += kRow;
+    }
+    painter.Fill(Box(91, 22, 1, 148), style::kLine);
+    painter.WindowText(100, 71, "HP", style::kCaption);
+    painter.WindowText(100, 86, "SP", style::kCaption);
+    AddInterfacePicture(files, Basic("homuninfo_bg"), painter);
+}
+
 void AddArrows(GameFiles& files) {
     for (const bool isRight : {false, true}) {
         Painter arrow(10, 11);
@@ -148,6 +166,7 @@ void AddSheetWindows(GameFiles& files) {
     AddBasicInfo(files);
     AddLevelNotice(files);
     AddStatus(files);
+    AddCompanion(files);
     AddArrows(files);
     AddShortcuts(files);
     AddSkillWindow(files);

@@ -22,6 +22,7 @@ void AddItems(GameFiles& files) {
         {"약초물", [](const Icon& icon) { icon.Potion(0xffd0443c); }},
         {"사과", [](const Icon& icon) { icon.Apple(); }},
         {"클로버", [](const Icon& icon) { icon.Clover(); }},
+        {"알", [](const Icon& icon) { icon.Egg(); }},
         {"검", [](const Icon& icon) { icon.Sword(); }},
         {"작은칼", [](const Icon& icon) { icon.Knife(); }},
         {"지팡이", [](const Icon& icon) { icon.Rod(); }},

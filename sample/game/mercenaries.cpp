@@ -1,5 +1,6 @@
 // The mercenaries that players hire: an archer (classes 6017 to 6026), a spearman (6027 to 6036) and a
 // swordsman (6037 to 6046). Their heads are those of all people.
+#include <cmath>
 #include <future>
 #include <string>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
 #include "sample/game/people.h"
+#include "sample/game/picture_sprite.h"
 
 namespace {
 
@@ -49,9 +51,31 @@ constexpr Mercenary kMercenaries[] = {
 };
 // clang-format on
 
+// What archers shoot: one for each direction, from the south on, clockwise as seen from above.
+void AddFlyingArrow(GameFiles& files) {
+    constexpr float kMiddle = 16, kHalf = 11;
+    PictureSprite sprite;
+    for (int direction = 0; direction < 8; ++direction) {
+        const float angle = kPi * static_cast<float>(direction) / 4;
+        const Spot ahead{-std::sin(angle), std::cos(angle)}, aside{ahead.y, -ahead.x};
+        const auto at = [&](float forward, float sideways) {
+            return Spot{kMiddle + forward * ahead.x + sideways * aside.x,
+                        kMiddle + forward * ahead.y + sideways * aside.y};
+        };
+        Painter painter(32, 32);
+        painter.Fill(Line(at(-kHalf, 0), at(kHalf - 3, 0), 1.6f), 0xff8a5a34);
+        painter.Fill(Polygon({at(kHalf + 2, 0), at(kHalf - 4, 3), at(kHalf - 4, -3)}), 0xffc8d0dc);
+        painter.Fill(Polygon({at(-kHalf, 3), at(-kHalf + 5, 0), at(-kHalf, -3)}), 0xffd0443c);
+        sprite.BeginAction(4);
+        sprite.AddFrame(painter, {kMiddle, kMiddle});
+    }
+    sprite.AddTo(files, "몬스터\\skel_archer_arrow");
+}
+
 }  // namespace
 
 void AddMercenaries(GameFiles& files) {
+    AddFlyingArrow(files);
     std::vector<std::future<FigureSprite>> bodies, weapons;
     for (const Mercenary& mercenary : kMercenaries) {
         const Colors colors = ColorsOf(mercenary.outfit);

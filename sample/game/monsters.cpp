@@ -1,5 +1,5 @@
-// The monsters of the meadow, of the same clay as the people: a hare (class 1063), a beetle (1064) and a
-// snail (1065).
+// The creatures of the meadow, of the same clay as the people: a hare (class 1063), which can be tamed, a
+// beetle (1064) and a snail (1065); and the homunculus (6001).
 #include <array>
 #include <cmath>
 #include <future>
@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kDirections = 8;
 
-enum class Act { Stand, Walk, Attack, Flinch, Die };
+enum class Act { Stand, Walk, Attack, Flinch, Die, Jump, Strike, Rest, Bow };
 struct ActRow {
     Act act;
     int frames;
@@ -24,8 +24,10 @@ struct ActRow {
 };
 // In the order of the files.
 constexpr ActRow kActs[] = {
-    {Act::Stand, 4, 8}, {Act::Walk, 6, 4}, {Act::Attack, 5, 4}, {Act::Flinch, 3, 4}, {Act::Die, 4, 5},
+    {Act::Stand, 4, 8}, {Act::Walk, 6, 4},   {Act::Attack, 5, 4}, {Act::Flinch, 3, 4}, {Act::Die, 4, 5},
+    {Act::Jump, 5, 4},  {Act::Strike, 5, 4}, {Act::Rest, 4, 10},  {Act::Bow, 4, 6},
 };
+constexpr int kPlainActs = 5;  // only companions know the others
 constexpr int kBlowFrame = 2;
 
 // What a model bends by in one frame.
@@ -47,6 +49,10 @@ Bend BendOf(Act act, int frame) {
             return {.up = frame == 1 ? 0.5f : 0, .forward = frame == kBlowFrame ? 1 : wave * 0.4f};
         case Act::Flinch: return {.up = 0.2f, .forward = -0.6f};
         case Act::Die: return {.forward = frame == 0 ? -0.6f : 0, .lies = frame > 1};
+        case Act::Jump: return {.up = 2 * std::max(0.0f, std::sin(kPi * phase)), .step = wave};
+        case Act::Strike: return {.up = 0.8f, .forward = frame == kBlowFrame ? 1 : wave * 0.4f};
+        case Act::Rest: return {.up = -0.4f, .breath = 0.5f + wave / 2};
+        case Act::Bow: return {.forward = std::sin(kPi * phase), .breath = 1};
     }
     return {};
 }
@@ -120,15 +126,38 @@ void AddSnail(Doll& doll, const Bend& bend) {
     }
 }
 
+// A bulb with leaves, on short legs.
+void AddSprout(Doll& doll, const Bend& bend) {
+    const Vec3 body{0, 13 + 7 * bend.up, 4 * bend.forward};
+    doll.Ball(body, {9, 10.5f + bend.breath, 9}, Clay::Green);
+    doll.Ball(body + Vec3{0, -1.5f, 4.5f}, {5.5f, 6, 5}, Clay::Trim);
+    const Vec3 crown = body + Vec3{0, 9.5f + bend.breath, bend.forward};
+    for (const float side : {-1.0f, 1.0f}) {
+        const Vec3 tip = crown + Vec3{side * (10 + 2 * bend.step), 8 - 3 * bend.up, -2};
+        doll.Limb(crown, tip, 1.4f, 3.4f, Clay::Cloth);
+        doll.Ball(tip, {4.2f, 2.2f, 3.6f}, Clay::Cloth);
+        doll.Ball(body + Vec3{side * 3.6f, 3, 7.6f}, {1.3f, 1.8f, 1.2f}, Clay::Eye);
+        doll.Ball(body + Vec3{side * 5.8f, 0, 6.4f}, {1.6f, 1, 1}, Clay::Blush);
+        doll.Limb(body + Vec3{side * 4, -8, 0}, {side * 4.4f, 2 + 5 * bend.up, 2 + 3 * side * bend.step},
+                  2.4f, 2.8f, Clay::Wood);
+        doll.Limb(body + Vec3{side * 8, -1, 3}, body + Vec3{side * 10, -2, 7 + 7 * bend.forward}, 1.5f, 2,
+                  Clay::Cloth);
+    }
+    doll.Limb(crown, crown + Vec3{0, 7, -1}, 1.2f, 2.6f, Clay::Cloth);
+}
+
 struct Monster {
     const char* name;
     void (*add)(Doll&, const Bend&);
     std::uint32_t skin, hair, cloth, cloth2, trim;  // 0xRRGGBB
+    bool hasTricks = false;
+    const char* folder = "몬스터";
 };
 constexpr Monster kMonsters[] = {
-    {"MEADOW_HARE", AddHare, 0xf0c8a8, 0xa9794d, 0x7ea04a, 0x5b5f78, 0xe9c25a},
+    {"MEADOW_HARE", AddHare, 0xf0c8a8, 0xa9794d, 0x7ea04a, 0x5b5f78, 0xe9c25a, true},
     {"MOSS_BEETLE", AddBeetle, 0xf0c8a8, 0x8a6a48, 0x9fbe58, 0x5b5f78, 0xe9c25a},
     {"BROOK_SNAIL", AddSnail, 0xd8c08a, 0x8a6a48, 0x7ea04a, 0x4f86a8, 0xe6dcb0},
+    {"LIF", AddSprout, 0xd8c08a, 0x8a6a48, 0xa6cf5c, 0x4f86a8, 0xf0e6b4, true, "homun"},
 };
 
 class MonsterPainter {
@@ -142,12 +171,13 @@ public:
         SetShades(colors, Clay::Trim, monster.trim);
         m_actions.events = {"atk"};
         for (const ActRow& row : kActs) {
+            if (!monster.hasTricks && &row - kActs >= kPlainActs) break;
             for (int direction = 0; direction < kDirections; ++direction) AddAction(row, direction);
         }
     }
 
     void AddTo(GameFiles& files) const {
-        const std::string name = std::string("sprite\\몬스터\\") + m_monster.name;
+        const std::string name = std::string("sprite\\") + m_monster.folder + "\\" + m_monster.name;
         files.Add(name + ".spr", WriteSpriteSheet(m_sheet));
         files.Add(name + ".act", WriteActions(m_actions));
     }
@@ -158,7 +188,7 @@ private:
         for (int frame = 0; frame < row.frames; ++frame) {
             ActionMotion& motion = motions.emplace_back();
             motion.clips.push_back(Paint(BendOf(row.act, frame), direction));
-            if (row.act == Act::Attack && frame == kBlowFrame) motion.event = 0;
+            if ((row.act == Act::Attack || row.act == Act::Strike) && frame == kBlowFrame) motion.event = 0;
         }
         m_actions.delays.push_back(row.delay);
     }

@@ -1,5 +1,5 @@
-// Who stands on the maps and talks: a guide (class 46), a merchant (47), an innkeeper (48), a smith (49) and
-// a postman (50).
+// Who stands on the maps and talks: a guide (class 46), a merchant (47), an innkeeper (48), a smith (49), a
+// postman (50) and a keeper of animals (51).
 #include <cmath>
 #include <future>
 #include <string>
@@ -62,6 +62,18 @@ void AddCapAndLetter(Doll& doll, const Joints& joints) {
     doll.Ball(letter + Vec3{0, 0.5f, 2.4f}, {1.3f, 1.3f, 1}, Clay::Red);
 }
 
+void AddHatAndBasket(Doll& doll, const Joints& joints) {
+    const HeadShape head(joints);
+    const Vec3 hat = head.center + Vec3{0, 8, -0.5f};
+    doll.Ball(hat, {22, 1.6f, 21}, Clay::Gold);
+    doll.Ball(hat + Vec3{0, 2, 0}, {15, 9, 14.4f}, Clay::Gold);
+    const Vec3 basket = joints.hands[0] + Vec3{0, -1, 4};
+    doll.Ball(basket, {7, 5, 6}, Clay::Wood);
+    for (const float side : {-1.0f, 1.0f})  // the ears of somebody who sits in it
+        doll.Limb(basket + Vec3{side * 2, 4, 0}, basket + Vec3{side * 3.4f, 12, -1}, 1.9f, 1.4f, Clay::White);
+    doll.Ball(basket + Vec3{0, 5, 0.5f}, {4, 3.4f, 3.6f}, Clay::White);
+}
+
 struct Resident {
     const char* name;
     bool isMale;
@@ -77,6 +89,7 @@ constexpr Resident kResidents[] = {
     {"INNKEEPER", true,  5, 0x4a4458, {"", 0x4f6c8a, 0x6b4226, 0xd9c48a, 0x7a4a2c, 0x4b3a2e, 0.35f, true, false, false, false, false, false, false}, AddApronAndMug},
     {"SMITH",     true,  3, 0x5a3a28, {"", 0x6a6f7c, 0x4e4238, 0xb98a58, 0x5a3a28, 0x3a2c24, 0.5f,  true, false, false, false, false, false, false}, AddApronAndHammer},
     {"POSTMAN",   true,  4, 0xb88a4c, {"", 0x3f66a8, 0x34466e, 0xe9c870, 0x7a4a2c, 0x3a2c24, 0.4f,  true, false, false, false, false, false, false}, AddCapAndLetter},
+    {"KEEPER",    false, 3, 0xa9683c, {"", 0x7a9a4c, 0x6b5a3a, 0xe9d9a0, 0x80502c, 0x6a4a30, 0.5f,  true, false, false, false, false, true,  false}, AddHatAndBasket},
 };
 // clang-format on
 

@@ -42,6 +42,17 @@ void DrawBlow(Painter& painter) {
     Icon(painter, {4, 1}, 19).Sword();
 }
 
+void DrawCheer(Painter& painter) {
+    painter.Fill(Ellipse(8.6f, 9, 4.4f, 4.4f), 0xffffffff);
+    painter.Fill(Ellipse(15.4f, 9, 4.4f, 4.4f), 0xffffffff);
+    painter.Fill(Polygon({{4.8f, 11}, {19.2f, 11}, {12, 20}}), 0xffffffff);
+}
+
+void DrawShot(Painter& painter) {
+    painter.Fill(Ring(Ellipse(12, 12, 8, 8), 1.6f), 0xfffff0a0);
+    Icon(painter, {4, 4}, 16).Arrow();
+}
+
 void DrawMending(Painter& painter) {
     painter.Fill(Box(9.5f, 5, 5, 14, 1.5f), 0xffffffff);
     painter.Fill(Box(5, 9.5f, 14, 5, 1.5f), 0xffffffff);
@@ -123,10 +134,16 @@ void AddSkillIcons(GameFiles& files) {
         void (*draw)(Painter&);
     };
     constexpr Skill kSkills[] = {
-        {"BASICS", kLearned, DrawBook},         {"SWORD_TRAINING", kLearned, DrawTraining},
-        {"STRONG_BLOW", kFight, DrawBlow},      {"MENDING", kHelp, DrawMending},
-        {"SPARK", kFight, DrawSpark},           {"FALLING_STARS", kFight, DrawFallingStars},
-        {"GOOD_WISHES", kHelp, DrawGoodWishes}, {"am_berserkpitcher", kWait, DrawUnknown},
+        {"BASICS", kLearned, DrawBook},
+        {"SWORD_TRAINING", kLearned, DrawTraining},
+        {"CHEER", kHelp, DrawCheer},
+        {"AIMED_SHOT", kFight, DrawShot},
+        {"STRONG_BLOW", kFight, DrawBlow},
+        {"MENDING", kHelp, DrawMending},
+        {"SPARK", kFight, DrawSpark},
+        {"FALLING_STARS", kFight, DrawFallingStars},
+        {"GOOD_WISHES", kHelp, DrawGoodWishes},
+        {"am_berserkpitcher", kWait, DrawUnknown},
         {"고양이발머리핀", 0, DrawHourglass},
     };
     for (const Skill& skill : kSkills) {

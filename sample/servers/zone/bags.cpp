@@ -7,7 +7,7 @@
 
 namespace {
 
-enum Type { kHealing = 0, kThing = 3, kArmour = 4, kWeapon = 5, kCard = 6, kArrow = 10 };
+enum Type { kHealing = 0, kThing = 3, kArmour = 4, kWeapon = 5, kCard = 6, kPetEgg = 7, kArrow = 10 };
 enum Where : int {
     kLowerHead = 1,
     kRightHand = 2,
@@ -25,11 +25,22 @@ struct ItemKind {
     int heals = 0;  // points
 };
 constexpr ItemKind kKinds[] = {
-    {540, kHealing, 0, 0, 25},      {541, kHealing, 0, 0, 8},    {940, kThing},
-    {1130, kWeapon, kRightHand},    {1230, kWeapon, kRightHand}, {1630, kWeapon, kRightHand},
-    {1740, kArrow, kQuiver},        {2130, kArmour, kLeftHand},  {2240, kArmour, kUpperHead, 1},
-    {2241, kArmour, kUpperHead, 2}, {2330, kArmour, kBody},      {4040, kCard},
-    {941, kThing},                  {994, kThing},               {1000, kThing},
+    {540, kHealing, 0, 0, 25},
+    {541, kHealing, 0, 0, 8},
+    {940, kThing},
+    {1130, kWeapon, kRightHand},
+    {1230, kWeapon, kRightHand},
+    {1630, kWeapon, kRightHand},
+    {1740, kArrow, kQuiver},
+    {2130, kArmour, kLeftHand},
+    {2240, kArmour, kUpperHead, 1},
+    {2241, kArmour, kUpperHead, 2},
+    {2330, kArmour, kBody},
+    {4040, kCard},
+    {941, kThing},
+    {9001, kPetEgg},
+    {994, kThing},
+    {1000, kThing},
 };
 
 // What a newcomer brings along
@@ -48,6 +59,7 @@ const ItemKind& KindOf(int itemId) {
     return kind == std::end(kKinds) ? kUnknown : *kind;
 }
 bool IsWearable(const ItemKind& kind) { return kind.type == kArmour || kind.type == kWeapon; }
+bool IsSingle(const ItemKind& kind) { return IsWearable(kind) || kind.type == kPetEgg; }  // no stack
 
 // ---- Lists
 
@@ -195,7 +207,7 @@ BagItem* Bag::Find(int index) {
 
 BagItem& Bag::Add(int itemId, int count) {
     const auto stack = std::ranges::find(items, itemId, &BagItem::itemId);
-    if (stack == items.end() || IsWearable(KindOf(itemId)))
+    if (stack == items.end() || IsSingle(KindOf(itemId)))
         return items.emplace_back(++lastIndex, itemId, count);
     stack->count += count;
     return *stack;
@@ -237,7 +249,7 @@ int TypeOf(int itemId) { return KindOf(itemId).type; }
 void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables) {
     for (const BagItem& item : bag.items) {
         const ItemKind& kind = KindOf(item.itemId);
-        if (IsWearable(kind)) {
+        if (IsSingle(kind)) {
             DescribeWearable(wearables, item);
             continue;
         }

@@ -35,6 +35,7 @@ constexpr Resident kResidents[] = {
     {99992, "Innkeeper", 48, {53, 56}, MeetInnkeeper, AnswerInnkeeper},
     {99993, "Smith", 49, {44, 56}, MeetSmith, AnswerSmith},
     {99994, "Postman", 50, {56, 56}, MeetPostman, AnswerPostman},
+    {99995, "Keeper", 51, {59, 56}, MeetKeeper, AnswerKeeper},
 };
 
 void Open(Zone& zone) {

@@ -6,6 +6,8 @@
 #include <map>
 #include <vector>
 
+#include "sample/servers/zone/companions.h"
+
 struct Being;
 class Zone;
 
@@ -15,6 +17,7 @@ struct Sheet {
     int statusPoints = 12, skillPoints = 3;
     int jobLevel = 1, jobExp = 0;
     std::map<int, int> skills;  // levels
+    Tamed pet, homunculus;
     std::array<std::array<std::uint8_t, kShortcutBytes>, kShortcuts> shortcuts{};
 };
 Sheet& SheetOf(const Being& player);

@@ -7,8 +7,9 @@ namespace {
 
 enum ObjectType { kPlayer = 0, kMonster = 5, kResident = 4 };
 
-ObjectType TypeOf(const Being& being) {
+int TypeOf(const Being& being) {
     constexpr int kFirstResident = 45;  // of the classes
+    if (being.service.type != CompanionType::None) return static_cast<int>(being.service.type);
     if (being.kind != nullptr) return kMonster;
     return being.look.job < kFirstResident ? kPlayer : kResident;
 }
@@ -17,7 +18,7 @@ ObjectType TypeOf(const Being& being) {
 PacketWriter& Describe(PacketWriter& packet, const Being& being) {
     const Look& look = being.look;
     const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
-    packet.U8(TypeOf(being)).U32(word(being.id)).U16(word(being.walk.speed));
+    packet.U8(word(TypeOf(being))).U32(word(being.id)).U16(word(being.walk.speed));
     packet.Skip(8);  // statuses
     return packet.U16(word(look.job)).U16(word(look.head)).U32(word(look.hands)).U16(word(look.headGear[0]));
 }

@@ -139,7 +139,7 @@ void UseOnActor(Zone& zone, Being& player, ByteReader& in) {
     spell.level = in.U16();
     spell.skillId = in.U16();
     spell.targetId = in.I32();
-    Begin(zone, player, spell);
+    if (!UseServantSkill(zone, player, spell)) Begin(zone, player, spell);
 }
 
 void UseOnCell(Zone& zone, Being& player, ByteReader& in) {
@@ -170,5 +170,7 @@ constexpr ZonePacket kPackets[] = {
 };
 
 }  // namespace
+
+void StrikeBySkill(Zone& zone, Being& user, const Spell& spell) { Blow(zone, user, spell); }
 
 constinit const ZoneSubject kSpellsSubject{.packets = kPackets, .step = Step};

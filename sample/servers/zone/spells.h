@@ -23,5 +23,6 @@ struct Condition {
     std::uint32_t nextBreath = 0;  // when some of the strength comes back
 };
 
-void Poison(Zone& zone, Being& being);  // blessings.cpp
+void StrikeBySkill(Zone& zone, Being& user, const Spell& spell);  // spells.cpp
+void Poison(Zone& zone, Being& being);                            // blessings.cpp
 void Bless(Zone& zone, Being& being, int level);

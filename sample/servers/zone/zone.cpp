@@ -10,14 +10,13 @@
 namespace {
 
 constexpr const ZoneSubject* kSubjects[] = {
-    &kSightSubject,     &kWalksSubject,     &kNumbersSubject, &kTalkSubject,    &kRoomsSubject,
-    &kFightsSubject,    &kMonstersSubject,  &kItemsSubject,   &kWaysOutSubject, &kBagsSubject,
-    &kNeighbourSubject, &kResidentsSubject, &kStoriesSubject, &kErrandsSubject,  &kShopsSubject,
-    &kSmithSubject,  &kMailsSubject,     &kAuctioneerSubject, &kShopFinderSubject,
-    &kStorageSubject,   &kTradesSubject,    &kStallsSubject,  &kSpellsSubject,  &kBlessingsSubject,
-    &kLearningSubject,  &kShortcutsSubject,
-    &kGuildsSubject,    &kGuildPagesSubject,
-    &kPartiesSubject,   &kFriendshipsSubject,   &kRecruitsSubject,
+    &kSightSubject,     &kWalksSubject,     &kNumbersSubject,    &kTalkSubject,        &kRoomsSubject,
+    &kFightsSubject,    &kMonstersSubject,  &kItemsSubject,      &kWaysOutSubject,     &kBagsSubject,
+    &kNeighbourSubject, &kResidentsSubject, &kStoriesSubject,    &kErrandsSubject,     &kShopsSubject,
+    &kSmithSubject,     &kMailsSubject,     &kAuctioneerSubject, &kShopFinderSubject,  &kStorageSubject,
+    &kTradesSubject,    &kStallsSubject,    &kSpellsSubject,     &kBlessingsSubject,   &kLearningSubject,
+    &kShortcutsSubject, &kGuildsSubject,    &kGuildPagesSubject, &kCompanionsSubject,  &kKeeperSubject,
+    &kAnimalsSubject,   &kServantsSubject,  &kPartiesSubject,    &kFriendshipsSubject, &kRecruitsSubject,
 };
 const Place kSavePoint{"meadow", {50, 50}};
 

@@ -95,6 +95,10 @@ extern const ZoneSubject kSmithSubject;
 extern const ZoneSubject kMailsSubject;
 extern const ZoneSubject kAuctioneerSubject;
 extern const ZoneSubject kShopFinderSubject;
+extern const ZoneSubject kCompanionsSubject;
+extern const ZoneSubject kKeeperSubject;   // of animals
+extern const ZoneSubject kAnimalsSubject;  // that are tamed
+extern const ZoneSubject kServantsSubject;
 extern const ZoneSubject kPartiesSubject;
 extern const ZoneSubject kGuildsSubject;
 extern const ZoneSubject kGuildPagesSubject;

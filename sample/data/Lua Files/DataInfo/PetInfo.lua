@@ -1,4 +1,5 @@
--- What pets wear (the sprite of each item) and their pictures (by class). The sample has no pets yet.
+-- What pets wear (the sprite of each item) and their pictures (by class). The sample's pets are shown as they
+-- stand on the map.
 local accessories = {}
 local pictures = {}
 

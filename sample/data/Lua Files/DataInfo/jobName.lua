@@ -5,6 +5,7 @@ JobNames = {
 	[NpcId.INNKEEPER] = "INNKEEPER",
 	[NpcId.SMITH] = "SMITH",
 	[NpcId.POSTMAN] = "POSTMAN",
+	[NpcId.KEEPER] = "KEEPER",
 	[NpcId.GUILD_FLAG] = "guildflag90_1.gr2",
 	[NpcId.MEADOW_HARE] = "MEADOW_HARE",
 	[NpcId.MOSS_BEETLE] = "MOSS_BEETLE",

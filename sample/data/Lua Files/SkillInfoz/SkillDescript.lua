@@ -5,6 +5,8 @@ SkillDescriptions = {
 	[SkillId.SPARK] = {"Lightning strikes one enemy,", "once for each level."},
 	[SkillId.GOOD_WISHES] = {"Makes a friend stronger and wiser for a while."},
 	[SkillId.FALLING_STARS] = {"Lets stars fall on a piece of ground", "and on every monster there."},
+	[SkillId.CHEER] = {"A homunculus cheers its owner up,", "who feels better at once."},
+	[SkillId.AIMED_SHOT] = {"A mercenary takes his time,", "and hits all the harder."},
 	[SkillId.LARGER_HALL] = {"A guild with a larger hall has room", "for four members more at each level."},
 	[SkillId.MENDING] = {"Closes small wounds."},
 }

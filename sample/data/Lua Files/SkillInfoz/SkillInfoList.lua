@@ -6,6 +6,8 @@ SkillInfoList = {
 	[SkillId.SPARK] = {"SPARK", "Spark", 5, {3, 3, 4, 4, 5}, true},
 	[SkillId.GOOD_WISHES] = {"GOOD_WISHES", "Good Wishes", 5, {2, 2, 3, 3, 4}, true},
 	[SkillId.FALLING_STARS] = {"FALLING_STARS", "Falling Stars", 3, {5, 5, 6}, true},
+	[SkillId.CHEER] = {"CHEER", "Cheer", 5, {4, 5, 6, 7, 8}, true},
+	[SkillId.AIMED_SHOT] = {"AIMED_SHOT", "Aimed Shot", 3, {5, 6, 7}, true},
 	[SkillId.LARGER_HALL] = {"LARGER_HALL", "Larger Hall", 5, {}, false},
 	[SkillId.MENDING] = {"MENDING", "Mending", 1, {4}, false},
 }

@@ -1,0 +1,2 @@
+-- Leads the mercenary. A script of your own belongs into the folder USER_AI, under the same name.
+require "AI/Companion"

@@ -1,0 +1,72 @@
+-- What homunculi and mercenaries have in common: they stay beside their owner, fight whoever attacks him, and
+-- do as he says.
+
+-- Values of actors
+local OWNER, PLACE, MOTION, RANGE, TARGET = 0, 1, 3, 4, 5
+local DEAD = 3
+-- What the owner can order
+local MOVE, ATTACK, USE_SKILL, USE_SKILL_AT, STAND_BY = 1, 3, 7, 8, 9
+
+local enemy = 0
+local goal = nil -- where it was sent
+local stays = false
+
+local function Distance(a, b)
+	local ax, ay = GetV(PLACE, a)
+	local bx, by = GetV(PLACE, b)
+	if ax == -1 or bx == -1 then return 1000 end
+	return math.max(math.abs(ax - bx), math.abs(ay - by))
+end
+
+local function Obey(id)
+	local order = GetMsg(id)
+	if order[1] == 0 then order = GetResMsg(id) end
+	if order[1] == MOVE then
+		enemy, goal = 0, {order[2], order[3]}
+		Move(id, order[2], order[3])
+	elseif order[1] == ATTACK then
+		enemy, goal = order[2], nil
+	elseif order[1] == USE_SKILL then
+		SkillObject(id, order[2], order[3], order[4])
+	elseif order[1] == USE_SKILL_AT then
+		SkillGround(id, order[2], order[3], order[4], order[5])
+	elseif order[1] == STAND_BY then
+		enemy, goal, stays = 0, nil, not stays
+	end
+end
+
+local function IsFoe(actor) return IsMonster(actor) == 1 and GetV(MOTION, actor) ~= DEAD end
+
+local function FindEnemy(id, owner)
+	local hunted = GetV(TARGET, owner)
+	if IsFoe(hunted) then return hunted end
+	for _, actor in ipairs(GetActors()) do
+		local target = GetV(TARGET, actor)
+		if IsFoe(actor) and (target == owner or target == id) then return actor end
+	end
+	return 0
+end
+
+local function Fight(id)
+	local range = math.max(GetV(RANGE, id), 1)
+	if Distance(id, enemy) > range then
+		Move(id, GetV(PLACE, enemy))
+	else
+		Attack(id, enemy)
+	end
+end
+
+function AI(id)
+	local owner = GetV(OWNER, id)
+	Obey(id)
+	if enemy ~= 0 and (not IsFoe(enemy) or Distance(id, enemy) > 20) then enemy = 0 end
+	if enemy == 0 and goal == nil then enemy = FindEnemy(id, owner) end
+	if enemy ~= 0 then
+		Fight(id)
+	elseif goal ~= nil then
+		local x, y = GetV(PLACE, id)
+		if x == goal[1] and y == goal[2] then goal = nil end
+	elseif not stays and Distance(id, owner) > 3 then
+		MoveToOwner(id)
+	end
+end

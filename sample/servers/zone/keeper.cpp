@@ -1,0 +1,52 @@
+// The keeper of animals lets players tame a hare, opens their eggs, and knows a homunculus and an archer who
+// look for company.
+#include <algorithm>
+#include <utility>
+
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/companions.h"
+#include "sample/servers/zone/innkeeper.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kEgg = 9001;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+void OfferEggs(Being& player) {
+    PacketWriter list(0x1a6);
+    for (const BagItem& item : BagOf(player).items)
+        if (item.itemId == kEgg && !item.isDamaged) list.U16(Word(item.index));
+    Zone::Tell(player, list);
+}
+
+void Step(Zone& zone) {
+    std::vector<std::pair<Being*, CompanionType>> wishes;  // whoever comes joins the beings
+    for (Being& player : zone.Beings())
+        for (const CompanionType type : std::exchange(player.service.wanted, {}))
+            wishes.emplace_back(&player, type);
+    for (const auto& [player, type] : wishes) HireServant(zone, *player, type);
+}
+
+}  // namespace
+
+void MeetKeeper(Being& player, int npcId) {
+    PacketWriter menu(0xb7);
+    menu.U32(Word(npcId));
+    menu.Text(
+        "I'd like to tame a hare:Please open an egg:I could use a homunculus:I could use a mercenary:"
+        "Nothing, thanks");
+    Zone::Tell(player, menu);
+}
+
+void AnswerKeeper(Being& player, int npcId, int choice) {
+    enum { kTame = 1, kOpen = 2, kHomunculusPlease = 3, kMercenaryPlease = 4 };
+    EndTalk(player, npcId);
+    if (choice == kTame) Zone::Tell(player, PacketWriter(0x19e).Skip(0));
+    if (choice == kOpen) OfferEggs(player);
+    if (choice == kHomunculusPlease) player.service.wanted.push_back(CompanionType::Homunculus);
+    if (choice == kMercenaryPlease) player.service.wanted.push_back(CompanionType::Mercenary);
+}
+
+constinit const ZoneSubject kKeeperSubject{.step = Step};

@@ -1,0 +1,113 @@
+// Pets: hares are tamed, live in an egg, hatch, eat, and know tricks.
+#include <cstdlib>
+
+#include "platform/clock.h"
+#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/companions.h"
+#include "sample/servers/zone/sheet.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kHare = 1063, kEgg = 9001;
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+enum Value { kAppears = 0, kIntimacy = 1, kHunger = 2, kPerformance = 4 };
+PacketWriter DescribeValue(const Being& pet, Value type, int value) {
+    PacketWriter packet(0x1a4);
+    packet.U8(type).U32(Word(pet.id)).U32(Word(value));
+    return packet;
+}
+
+void TellRecord(const Being& owner, const Tamed& tamed) {
+    PacketWriter packet(0x1a2);
+    packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(5).U16(Word(tamed.hunger));
+    Zone::Tell(owner, packet.U16(Word(tamed.intimacy)).U16(0).U16(kHare));
+}
+
+// The hare comes back one day, as another one.
+void Tame(Zone& zone, Being& player, ByteReader& in) {
+    constexpr std::uint32_t kStaysAway = 20000;  // milliseconds
+    Being* hare = zone.Find(in.I32());
+    const bool isTamed = hare != nullptr && hare->kind != nullptr && hare->look.job == kHare &&
+                         hare->pose != Pose::IsDead && hare->place.map == player.place.map;
+    Zone::Tell(player, PacketWriter(0x1a0).U8(isTamed));
+    if (!isTamed) return;
+    hare->pose = Pose::IsDead;
+    hare->walk.path = {};
+    hare->fight.targetId = 0;
+    hare->nextIdea = timeGetTime() + kStaysAway;
+    TellVanished(zone, *hare, kOutOfSight);
+    Give(player, kEgg, 1);
+}
+
+void Hatch(Zone& zone, Being& player, ByteReader& in) {
+    BagItem* egg = BagOf(player).Find(in.U16());
+    if (egg == nullptr || egg->itemId != kEgg || FindCompanion(zone, player, CompanionType::Pet) != nullptr)
+        return;
+    egg->isDamaged = true;  // it is empty
+    Tamed& tamed = SheetOf(player).pet;
+    tamed.eggIndex = egg->index;
+    if (tamed.name.empty()) tamed.name = "Hare";
+    CallCompanion(zone, player, CompanionType::Pet, kHare, tamed.name);
+}
+
+void ReturnToEgg(Zone& zone, Being& player, Being& pet) {
+    if (BagItem* egg = BagOf(player).Find(SheetOf(player).pet.eggIndex)) egg->isDamaged = false;
+    SendAway(zone, pet);
+}
+
+void Obey(Zone& zone, Being& player, ByteReader& in) {
+    enum { kState = 0, kFeed = 1, kPerform = 2, kIntoEgg = 3 };
+    constexpr int kTricks = 4;
+    Being* pet = FindCompanion(zone, player, CompanionType::Pet);
+    if (pet == nullptr) return;
+    Tamed& tamed = SheetOf(player).pet;
+    switch (in.U8()) {
+        case kState: TellRecord(player, tamed); break;
+        case kFeed: {
+            if (!FeedCompanion(player, tamed, 0x1a3)) break;
+            PacketWriter hunger = DescribeValue(*pet, kHunger, tamed.hunger),
+                         intimacy = DescribeValue(*pet, kIntimacy, tamed.intimacy);
+            Zone::Tell(player, hunger);
+            Zone::Tell(player, intimacy);
+            break;
+        }
+        case kPerform: {
+            PacketWriter trick = DescribeValue(*pet, kPerformance, 1 + std::rand() % kTricks);
+            zone.TellAround(player, trick);
+            break;
+        }
+        case kIntoEgg: ReturnToEgg(zone, player, *pet); break;
+        default: break;
+    }
+}
+
+void Name(Zone& zone, Being& player, ByteReader& in) {
+    Being* pet = FindCompanion(zone, player, CompanionType::Pet);
+    Tamed& tamed = SheetOf(player).pet;
+    if (pet == nullptr || tamed.isRenamed) return;
+    tamed.name = pet->name = in.FixedText(24);
+    tamed.isRenamed = true;
+    TellRecord(player, tamed);
+}
+
+// What it has to say, the client has chosen. All around hear it.
+void Speak(Zone& zone, Being& player, ByteReader& in) {
+    if (const Being* pet = FindCompanion(zone, player, CompanionType::Pet))
+        zone.TellAround(player, PacketWriter(0x1aa).U32(Word(pet->id)).U32(in.U32()));
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x19f, Tame}, {0x1a7, Hatch}, {0x1a1, Obey}, {0x1a5, Name}, {0x1a9, Speak}};
+
+}  // namespace
+
+void TellPet(const Being& owner, const Being& pet) {
+    PacketWriter packet = DescribeValue(pet, kAppears, 0);
+    Zone::Tell(owner, packet);
+    TellRecord(owner, SheetOf(owner).pet);
+}
+
+constinit const ZoneSubject kAnimalsSubject{.packets = kPackets};

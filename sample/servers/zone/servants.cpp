@@ -1,0 +1,133 @@
+// Homunculi and mercenaries: what their owners know of them, and what they can do.
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "sample/servers/zone/companions.h"
+#include "sample/servers/zone/sheet.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+constexpr int kSprout = 6001, kArcher = 6017;
+constexpr int kCheer = 8001, kAimedShot = 8201;
+constexpr int kLevel = 3, kMaxSp = 40, kAttackDelay = 1200;  // milliseconds
+constexpr int kStats[] = {12, 8, 20, 5, 6, 4, 18, kAttackDelay};
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+void TellStats(PacketWriter& packet) {
+    for (const int stat : kStats) packet.U16(Word(stat));
+}
+
+// How it is aimed: 1 at an enemy, 4 at its user.
+void TellSkill(const Being& owner, std::uint16_t packet, int skillId, int aim, int cost, int range) {
+    PacketWriter list(packet);
+    list.U16(Word(skillId)).U32(Word(aim)).U16(kLevel).U16(Word(cost)).U16(Word(range));
+    Zone::Tell(owner, list.Skip(24).U8(0));
+}
+
+void TellHomunculus(const Being& owner, const Being& homunculus) {
+    constexpr int kRange = 1;
+    const Tamed& tamed = SheetOf(owner).homunculus;
+    Zone::Tell(owner, PacketWriter(0x230).U8(0).U8(0).U32(Word(homunculus.id)).U32(0));
+    PacketWriter packet(0x22e);
+    packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(kLevel);
+    packet.U16(Word(tamed.hunger)).U16(Word(tamed.intimacy)).U16(0);
+    TellStats(packet);
+    packet.U16(Word(homunculus.fight.hp)).U16(Word(homunculus.fight.maxHp)).U16(kMaxSp).U16(kMaxSp);
+    Zone::Tell(owner, packet.U32(30).U32(100).U16(0).U16(kRange));
+    TellSkill(owner, 0x235, kCheer, 4, 6, 0);
+}
+
+void TellMercenary(const Being& owner, const Being& mercenary) {
+    constexpr int kRange = 2, kContract = 1800;  // seconds
+    PacketWriter packet(0x29b);
+    packet.U32(Word(mercenary.id));
+    TellStats(packet);
+    packet.FixedText(mercenary.name, 24).U16(kLevel);
+    packet.U32(Word(mercenary.fight.hp)).U32(Word(mercenary.fight.maxHp)).U32(kMaxSp).U32(kMaxSp);
+    packet.U32(static_cast<std::uint32_t>(platform::SecondsSince1970() + kContract));
+    Zone::Tell(owner, packet.U16(10).U32(1).U32(0).U16(kRange));
+    TellSkill(owner, 0x29d, kAimedShot, 1, 6, 9);
+}
+
+void ObeyAsHomunculus(Zone& zone, Being& player, ByteReader& in) {
+    enum { kState = 0, kFeed = 1, kDelete = 2 };
+    Being* homunculus = FindCompanion(zone, player, CompanionType::Homunculus);
+    in.Skip(2);
+    const int wish = in.U8();
+    if (homunculus == nullptr) return;
+    Tamed& tamed = SheetOf(player).homunculus;
+    if (wish == kDelete) {
+        tamed = {};
+        return SendAway(zone, *homunculus);
+    }
+    if (wish == kFeed) FeedCompanion(player, tamed, 0x22f);
+    TellHomunculus(player, *homunculus);
+}
+
+void NameHomunculus(Zone& zone, Being& player, ByteReader& in) {
+    Being* homunculus = FindCompanion(zone, player, CompanionType::Homunculus);
+    Tamed& tamed = SheetOf(player).homunculus;
+    if (homunculus == nullptr || tamed.isRenamed) return;
+    tamed.name = homunculus->name = in.FixedText(24);
+    tamed.isRenamed = true;
+    TellHomunculus(player, *homunculus);
+}
+
+void ObeyAsMercenary(Zone& zone, Being& player, ByteReader& in) {
+    constexpr int kDismiss = 2;
+    Being* mercenary = FindCompanion(zone, player, CompanionType::Mercenary);
+    if (mercenary == nullptr) return;
+    if (in.U8() == kDismiss)
+        SendAway(zone, *mercenary);
+    else
+        TellMercenary(player, *mercenary);
+}
+
+void CheerUp(Zone& zone, Being& owner, const Being& homunculus, int level) {
+    const int amount = 10 * level;
+    owner.fight.hp = std::min(owner.fight.hp + amount, owner.fight.maxHp);
+    TellPoints(owner);
+    PacketWriter packet(0x11a);
+    packet.U16(kCheer).U16(Word(amount)).U32(Word(owner.id)).U32(Word(homunculus.id));
+    zone.TellAround(owner, packet.U8(1));
+}
+
+constexpr ZonePacket kPackets[] = {
+    {0x22d, ObeyAsHomunculus}, {0x231, NameHomunculus}, {0x29f, ObeyAsMercenary}};
+
+}  // namespace
+
+void TellServant(const Being& owner, const Being& servant) {
+    if (servant.service.type == CompanionType::Homunculus)
+        TellHomunculus(owner, servant);
+    else
+        TellMercenary(owner, servant);
+}
+
+void HireServant(Zone& zone, Being& owner, CompanionType type) {
+    if (FindCompanion(zone, owner, type) != nullptr) return;
+    Tamed& tamed = SheetOf(owner).homunculus;
+    if (tamed.name.empty()) tamed.name = "Sprout";
+    if (type == CompanionType::Homunculus)
+        CallCompanion(zone, owner, type, kSprout, tamed.name);
+    else
+        CallCompanion(zone, owner, type, kArcher, "Wren");
+}
+
+bool UseServantSkill(Zone& zone, Being& owner, const Spell& spell) {
+    const bool isCheer = spell.skillId == kCheer;
+    if (!isCheer && spell.skillId != kAimedShot) return false;
+    Being* servant =
+        FindCompanion(zone, owner, isCheer ? CompanionType::Homunculus : CompanionType::Mercenary);
+    const Being* target = zone.Find(spell.targetId);
+    if (servant == nullptr || spell.level < 1 || spell.level > kLevel) return true;
+    if (isCheer)
+        CheerUp(zone, owner, *servant, spell.level);
+    else if (target != nullptr && target->kind != nullptr && target->pose != Pose::IsDead)
+        StrikeBySkill(zone, *servant, spell);
+    return true;
+}
+
+constinit const ZoneSubject kServantsSubject{.packets = kPackets};

@@ -1,0 +1,144 @@
+// A newcomer tames a hare, lets it out of its egg, feeds it and sends it back; then a homunculus and a
+// mercenary follow him and fight with him, led by their scripts.
+#include "session/companions.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "tests/journeys/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/space/cells.h"
+
+namespace {
+
+constexpr int kKeeper = 99995, kHare = 1063, kEgg = 9001, kApple = 541;
+enum Choice { kTame = 1, kOpenEgg = 2, kHomunculus = 3, kMercenary = 4 };
+
+void Ask(Choice choice) { PacketWriter(0xb8).U32(kKeeper).U8(choice).Send(); }
+
+CPlayer& Me() { return *GetWorld()->GetPlayer(); }
+bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
+ItemInfo Egg() { return g_session.GetItemInfoById(kEgg); }
+
+CGameActor* FindHare() {
+    const auto& actors = GetWorld()->GetActors();
+    const auto hare = std::ranges::find_if(actors, [](const CGameActor* actor) {
+        return actor->GetJob() == kHare && actor->m_state != kStateDead && !actor->IsPet() &&
+               actor->m_gid > 0;
+    });
+    return hare == actors.end() ? nullptr : *hare;
+}
+int GetDistance(const CGameActor& actor) {
+    const Cell a = ConvertToCell(actor.m_pos.x, actor.m_pos.z), b = ConvertToCell(Me().m_pos.x, Me().m_pos.z);
+    return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
+}
+
+Journey LogIn(Player& player, const char* name) {
+    co_await player.Sees(kLoginWnd);
+    player.Type(name);
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] {
+        return GetGameMode() != nullptr && GetGameMode()->IsOnMap() &&
+               g_session.GetItemInfoById(kApple).m_count == 12 && FindHare() != nullptr;
+    });
+}
+
+Journey WithAPet(Player& player) {
+    Journey login = LogIn(player, "tamer");
+    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+
+    Ask(kTame);
+    co_await player.Until([] { return GetGameMode()->m_targetMode.IsOn(); });
+    GetGameMode()->SendMsg(kModeSkillOnActor, GetGameMode()->m_targetMode.skillId, FindHare()->m_gid);
+    GetGameMode()->SendMsg(kModeEndTargeting);
+    co_await player.Sees(kPetTamingDeceiveWnd);
+    player.Click(kPetTamingDeceiveWnd, 90, 120);
+    co_await player.Until([] { return Egg().m_count == 1 && !IsOpen(kPetTamingDeceiveWnd); });
+
+    Ask(kOpenEgg);
+    co_await player.Sees(kPetEggListWnd);
+    player.Photograph("80-egg");
+    player.DoubleClick(kPetEggListWnd, 60, 50);
+    const PetInfo& pet = g_session.m_pet;
+    co_await player.Until([&pet] { return FindActor(pet.actorId) != nullptr && pet.job == kHare; });
+    EXPECT_TRUE(FindActor(pet.actorId)->IsPet()) << FindActor(pet.actorId)->m_objectType;
+
+    g_windowMgr.MakeWindow(kPetInfoWnd);
+    const int hunger = pet.hunger;
+    GetGameMode()->SendMsg(kModePetMenu, 1);
+    co_await player.Until([&] { return pet.hunger > hunger; });
+    player.Photograph("81-pet");
+    GetGameMode()->SendMsg(kModePetMenu, 2);
+    co_await player.Until([&pet] { return FindActor(pet.actorId)->m_baseAction >= 40; });
+    player.Photograph("82-trick");
+    constexpr int kCommand = 212, kIntoEgg = 3;
+    player.Click(kPetInfoWnd, kCommand);
+    co_await player.Sees(kComboBoxWnd);
+    player.Photograph("83-commands");
+    player.Click(kComboBoxWnd, 20, 16 * kIntoEgg + 8);
+    co_await player.Until([&pet] { return pet.job == -1 && !IsOpen(kPetInfoWnd); });
+    Ask(kOpenEgg);
+    co_await player.Sees(kPetEggListWnd);
+    co_await player.IsDone();
+}
+
+Journey WithServants(Player& player) {
+    Journey login = LogIn(player, "summoner");
+    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+
+    Ask(kHomunculus);
+    Ask(kMercenary);
+    const int& homunculus = g_session.m_homun.actorId;
+    const int& mercenary = g_session.m_mer.actorId;
+    co_await player.Until([&] {
+        const CGameActor *first = FindActor(homunculus), *second = FindActor(mercenary);
+        return first != nullptr && first->IsFirstAIActive() && second != nullptr &&
+               second->IsSecondAIActive();
+    });
+    g_windowMgr.MakeWindow(kHomunInfoWnd);
+    g_windowMgr.MakeWindow(kMerInfoWnd)->Move(600, 400);
+    co_await player.IsDone();
+    player.Photograph("84-servants");
+
+    const Cell start = ConvertToCell(Me().m_pos.x, Me().m_pos.z);
+    Me().SendMsg(nullptr, kPlayerWalkTo, start.x + 8, start.y - 4);
+    co_await player.Until([=] { return ConvertToCell(Me().m_pos.x, Me().m_pos.z) != start; });
+    co_await player.Until([&] {
+        return Me().m_state == kStateStand && GetDistance(*FindActor(homunculus)) <= 3 &&
+               GetDistance(*FindActor(mercenary)) <= 3;
+    });
+
+    constexpr int kAttack = 3;
+    const int hare = FindHare()->m_gid;
+    FindActor(homunculus)->SetAiCommand({kAttack, {0, 0, 0, 0, hare}}, kAiHomunculus);
+    FindActor(mercenary)->SetAiCommand({kAttack, {0, 0, 0, 0, hare}}, kAiMercenary);
+    co_await player.Until([&] { return FindActor(homunculus)->m_state == kStateAttack; });
+    player.Photograph("85-fight");
+    co_await player.Until([=] {
+        const CGameActor* hunted = FindActor(hare);
+        return hunted == nullptr || hunted->m_state == kStateDead;
+    });
+
+    g_session.m_homun.hunger = 0;
+    GetGameMode()->SendMsg(kModeHomunculusMenu, 1);
+    co_await player.Until([] { return g_session.m_homun.hunger > 0; });
+    co_await player.IsDone();
+}
+
+}  // namespace
+
+TEST(Companions, PetIsTamedFedAndGoesBackIntoItsEgg) { Player().Play(WithAPet); }
+TEST(Companions, HomunculusAndMercenaryFollowAndFight) { Player().Play(WithServants); }

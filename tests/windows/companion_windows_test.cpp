@@ -1,0 +1,140 @@
+// The windows of pets, homunculi and mercenaries, and what skills tell of monsters.
+#include "session/companions.h"
+#include "session/player_state.h"
+#include "session/workshop_records.h"
+#include "tests/windows/item_fixture.h"
+#include "windows/character/companion_words.h"
+
+namespace {
+
+constexpr int kRename = 128, kCommand = 212, kRaise = 183;
+
+class CompanionWindows : public ItemWindows {
+protected:
+    CompanionWindows() {
+        g_session.m_pet = {.actorId = 5, .job = 1063, .name = "Clover", .isRenamed = 0, .eggIndex = 4};
+    }
+    // What the windows posted: "150(2) ".
+    std::string Posts() {
+        std::string text;
+        for (const auto& post : std::exchange(screen.posts, {}))
+            if (post.number != kModeEndDrag)
+                text += std::to_string(post.number) + "(" + std::to_string(post.p1) + ") ";
+        return text;
+    }
+    void Command(int row) {
+        screen.Click(kPetInfoWnd, kCommand);
+        screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 16 * row + 8);
+        screen.Frame();
+    }
+    bool Shows(UIWindow* window, const std::string& text) {
+        const auto texts = screen.Texts(window);
+        return std::ranges::find(texts, text) != texts.end();
+    }
+};
+
+}  // namespace
+
+TEST_F(CompanionWindows, PetIsFedPerformsAndGoesBackIntoItsEgg) {
+    g_windowMgr.MakeWindow(kPetInfoWnd);
+    screen.Frame();
+    Posts();
+    screen.answers = {kIdNo, kIdYes};
+    Command(0);
+    EXPECT_EQ(Posts(), "") << "he wasn't sure";
+    Command(0);
+    Command(1);
+    Command(2);
+    EXPECT_EQ(Posts(), "150(1) 150(2) 150(4) ");
+    Command(3);
+    EXPECT_EQ(Posts(), "150(3) ");
+    EXPECT_EQ(g_session.m_pet.job, -1);
+    EXPECT_EQ(g_windowMgr.GetWindow(kPetInfoWnd), nullptr);
+}
+
+TEST_F(CompanionWindows, NameIsChangedOnce) {
+    UIWindow* window = g_windowMgr.MakeWindow(kPetInfoWnd);
+    std::string sent;
+    screen.onPost = [&sent](const UIScreen::Message& post) {
+        if (post.number == kModeNamePet) sent += ArgPtr(post.p1);
+        return std::intptr_t{0};
+    };
+    const auto name = [&](const std::string& text) {
+        screen.Click(window, 150, 30);
+        screen.Key(platform::kKeyEnd);
+        for (int i = 0; i < 40; ++i) screen.Key(platform::kKeyBackspace);
+        screen.Type(text);
+        screen.Click(kPetInfoWnd, kRename);
+        screen.Frame();
+    };
+    name(std::string(24, 'x'));
+    EXPECT_EQ(screen.Boxes().size(), 1u) << "too long";
+    screen.answers = {kIdNo, kIdYes};
+    name("Moss");
+    EXPECT_EQ(g_session.m_pet.name, "Clover");
+    name("Moss");
+    EXPECT_EQ(sent, "Moss");
+    EXPECT_EQ(g_session.m_pet.name, "Moss");
+    EXPECT_EQ(UIScreen::Control(kPetInfoWnd, kRename), nullptr) << "for good";
+    EXPECT_TRUE(Shows(window, "Moss"));
+}
+
+TEST_F(CompanionWindows, TellHowCompanionsFare) {
+    const struct {
+        const char* text;
+        int message;
+    } cases[] = {
+        {GetFullnessText(0), 667},
+        {GetFullnessText(100), 671},
+        {GetFullnessText(101), 676},
+        {GetFullnessText(-1), 676},
+        {GetIntimacyText(100, kOfPet), 672},
+        {GetIntimacyText(1000, kOfPet), 675},
+        {GetIntimacyText(1001, kOfPet), 676},
+        {GetIntimacyText(3, kOfHomunculus), 1022},
+        {GetIntimacyText(910, kOfHomunculus), 674},
+        {GetIntimacyText(911, kOfHomunculus), 675},
+    };
+    for (const auto& [text, message] : cases) EXPECT_STREQ(text, MsgStr(message));
+}
+
+TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
+    const auto learn = [](int id, int level, int upgradable) {
+        SkillInfo skill;
+        skill.m_kind = 1;
+        skill.m_skillId = id;
+        skill.m_level = level;
+        skill.m_upgradable = upgradable;
+        g_session.UpdateHomunSkill(skill, true);
+    };
+    g_session.m_homunSkills.clear();
+    g_session.m_status.homunSkillPoints = 3;
+    learn(8001, 1, 1);
+    learn(8002, 0, 0);
+    UIWindow* window = g_windowMgr.MakeWindow(kHomunSkillListWnd);
+    screen.Frame();
+    EXPECT_EQ(UIScreen::Control(kHomunSkillListWnd, kRaise + 1), nullptr) << "neither learned nor to be";
+    Posts();
+    screen.Click(kHomunSkillListWnd, kRaise);
+    learn(8003, 0, 1);
+    window->SendMsg(nullptr, kUIRefreshItem);
+    screen.MoveTo(1, 1);
+    for (const int row : {1, 0}) window->SendMsg(nullptr, kUICommand, kRaise, row == 1 ? 8003 : 8001);
+    EXPECT_EQ(Posts(), "67(8001) 67(8001) ");
+    screen.Wait(1100);
+    screen.Click(kHomunSkillListWnd, kRaise + 1);
+    EXPECT_EQ(Posts(), "67(8003) ");
+}
+
+TEST_F(CompanionWindows, MonstersElementHasLevels) {
+    UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd);
+    MonsterInfo monster{.job = 1063, .level = 7, .size = 1, .hp = 30, .race = 2, .element = 23};
+    window->SendMsg(nullptr, kUISetMonster, PtrArg(&monster));
+    EXPECT_TRUE(Shows(window, MsgStr(417)));
+    EXPECT_TRUE(Shows(window, "Animal"));
+    monster = {.size = 9, .race = 99, .element = -15};
+    window->SendMsg(nullptr, kUISetMonster, PtrArg(&monster));
+    EXPECT_TRUE(Shows(window, "Monster"));
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(g_windowMgr.GetWindow(kMonsterInfoWnd), nullptr);
+}

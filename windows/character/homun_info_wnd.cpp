@@ -1,0 +1,105 @@
+#include "windows/character/homun_info_wnd.h"
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/bar_graph.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/character/companion_words.h"
+
+namespace {
+
+constexpr int kIdSkills = 233, kIdFeed = 234, kIdDelete = 235;
+constexpr int kFeed = 1, kDelete = 2;  // requests to the server
+constexpr int kFull = 100;
+constexpr CompanionNaming kNaming{938, 939, kModeNameHomunculus};
+
+void AddBar(UIWindow& window, int y, const int& value, const int& maximum, int style) {
+    auto* const bar = window.NewChild<UIBarGraph4>(101, y, 102, 6);
+    bar->SetValuePointers(&value, &maximum);
+    bar->SetStyle(style);
+    bar->SetWarning(false);
+}
+
+}  // namespace
+
+void UIHomunInfoWnd::OnCreate(int, int) {
+    const HomunInfo& homunculus = g_session.m_homun;
+    AddCloseButton();
+    AddNaming(22);
+    AddBitmapButton(this, kIdDelete, 187, 44, "유저인터페이스\\btn_del");
+    AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
+    AddBitmapButton(this, kIdFeed, 232, 155, "유저인터페이스\\btn_feed");
+    AddGauges(homunculus.hp, homunculus.maxHp, homunculus.sp, homunculus.maxSp);
+    AddBar(*this, 119, homunculus.exp, homunculus.maxExp, 1);
+    AddBar(*this, 145, homunculus.hunger, kFull, 0);
+    m_okId = kIdClose;
+    Refresh();
+}
+
+void UIHomunInfoWnd::Refresh() {
+    const HomunInfo& homunculus = g_session.m_homun;
+    ShowName(homunculus.name);
+    PlaceNaming(homunculus.job != -1 && (homunculus.isRenamed & 1) == 0);
+}
+
+void UIHomunInfoWnd::DeleteHomunculus() {
+    if (!IsConfirmed(955)) return;
+    g_modeMgr.SendMsg(kModeHomunculusMenu, kDelete);
+    Close(kHomunSkillListWnd);
+    g_session.m_homun = {};
+}
+
+std::intptr_t UIHomunInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    if (message == kUIEnter) return 0;
+    if (message == kUIRefresh) {
+        Refresh();
+        return 0;
+    }
+    if (message != kUICommand) return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    switch (a) {
+        case kIdRename: Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kNaming); return 0;
+        case kIdSkills: g_windowMgr.ToggleWindow(kHomunSkillListWnd); return 0;
+        case kIdFeed:
+            if (IsConfirmed(601)) g_modeMgr.SendMsg(kModeHomunculusMenu, kFeed);
+            return 0;
+        case kIdDelete: DeleteHomunculus(); return 0;
+        default: return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// ---- Its look
+
+void UIHomunInfoWnd::OnDraw() {
+    const HomunInfo& homunculus = g_session.m_homun;
+    DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
+    DrawString(5, 2, MsgStr(936));
+    constexpr struct {
+        int x, y, message;
+    } kLabels[] = {{100, 24, 407}, {100, 47, 408}, {100, 105, 1019}, {216, 105, 597}, {100, 131, 585}};
+    for (const auto& [x, y, message] : kLabels) DrawString(x, y, MsgStr(message));
+    DrawString(100, 159, std::string(MsgStr(586)) + " :");
+    DrawStats(homunculus.stats, homunculus.attackDelay);
+    if (homunculus.job != -1) DrawCondition();
+}
+
+void UIHomunInfoWnd::DrawCondition() {
+    constexpr int kBarRight = 203;
+    const HomunInfo& homunculus = g_session.m_homun;
+    if (homunculus.isRenamed != 0) DrawString(140, 24, homunculus.name);
+    DrawString(140, 47, std::to_string(homunculus.level));
+    DrawPoints(70, homunculus.hp, homunculus.maxHp);
+    DrawPoints(85, homunculus.sp, homunculus.maxSp);
+    DrawStringRight(kBarRight, 104, std::to_string(homunculus.maxExp));
+    DrawStringRight(kBarRight, 130, FormatText("%d / %d", homunculus.hunger, kFull));
+    const std::string intimacy = GetIntimacyText(homunculus.intimacy, kOfHomunculus);
+    DrawString(106 + GetTextWidth(std::string(MsgStr(586)) + " :"), 159, intimacy);
+    if (homunculus.accessory != 0)
+        DrawItemIcon(235, 122, std::to_string(homunculus.accessory), true);
+    else
+        DrawString(220, 125, MsgStr(600));
+}

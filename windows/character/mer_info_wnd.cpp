@@ -1,0 +1,76 @@
+#include "windows/character/mer_info_wnd.h"
+
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdSkills = 293, kIdDismiss = 294;
+constexpr int kKillsX = 206;
+
+int TitleOf(int job) {
+    constexpr int kArchers = 6017, kSpearmen = 6027, kSwordsmen = 6037, kEnd = 6047;
+    if (job < kArchers || job >= kEnd) return 1367;
+    return job < kSpearmen ? 1181 : job < kSwordsmen ? 1183 : 1182;
+}
+
+}  // namespace
+
+void UIMerInfoWnd::OnCreate(int, int) {
+    const MerInfo& mercenary = g_session.m_mer;
+    AddCloseButton();
+    AddBitmapButton(this, kIdDismiss, 187, 44, "유저인터페이스\\btn_fired");
+    AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
+    AddGauges(mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp);
+    m_okId = kIdClose;
+}
+
+void UIMerInfoWnd::Dismiss() {
+    constexpr int kDismiss = 2;
+    if (!IsConfirmed(1370)) return;
+    g_modeMgr.SendMsg(kModeMercenaryMenu, kDismiss);
+    Close(kMerSkillListWnd);
+    g_session.m_mer = {};
+}
+
+std::intptr_t UIMerInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    if (message == kUIEnter) return 0;
+    if (message != kUICommand) return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    switch (a) {
+        case kIdSkills: g_windowMgr.ToggleWindow(kMerSkillListWnd); return 0;
+        case kIdDismiss: Dismiss(); return 0;
+        default: return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+// ---- Its look
+
+void UIMerInfoWnd::OnDraw() {
+    const MerInfo& mercenary = g_session.m_mer;
+    DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
+    DrawString(5, 2, MsgStr(TitleOf(mercenary.job)));
+    DrawStats(mercenary.stats, mercenary.attackDelay);
+    constexpr std::pair<int, int> kLabels[] = {{24, 407}, {47, 408}, {111, 1184}, {135, 1185}, {159, 1186}};
+    for (const auto& [y, message] : kLabels) DrawString(100, y, MsgStr(message));
+    DrawString(kKillsX, 135, MsgStr(1187));
+    DrawString(140, 24, mercenary.name);
+    DrawString(140, 47, std::to_string(mercenary.level));
+    if (mercenary.job != -1) DrawContract();
+}
+
+void UIMerInfoWnd::DrawContract() {
+    constexpr std::uint32_t kRed = 0x0000ff;
+    const MerInfo& mercenary = g_session.m_mer;
+    DrawPoints(70, mercenary.hp, mercenary.maxHp);
+    DrawPoints(85, mercenary.sp, mercenary.maxSp);
+    DrawString(160, 111, FormatMsgTime(1260, static_cast<std::uint32_t>(mercenary.endTime)), 0, 12, kRed);
+    DrawString(170, 134, std::to_string(mercenary.faith), 1, 14);
+    DrawString(170, 158, std::to_string(mercenary.summonCount), 1, 14);
+    DrawString(kKillsX + GetTextWidth(MsgStr(1187)) + 8, 134, std::to_string(mercenary.killCount), 1, 14);
+}

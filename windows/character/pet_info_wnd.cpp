@@ -1,0 +1,133 @@
+#include "windows/character/pet_info_wnd.h"
+
+#include <algorithm>
+
+#include "core/res_mgr.h"
+#include "render/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/character/companion_words.h"
+#include "windows/character/creature_picture.h"
+
+namespace {
+
+constexpr int kIdCommand = 212;
+constexpr int kAreaX = 150, kAreaY = 44, kAreaWidth = 120, kAreaHeight = 18;
+constexpr CompanionNaming kNaming{682, 683, kModeNamePet};
+
+// In the order of the list
+struct Command {
+    int message;  // its text
+    int request;  // to the server
+};
+constexpr int kFeed = 1, kPerform = 2, kIntoEgg = 3, kTakeOff = 4;
+constexpr Command kCommands[] = {{592, kFeed}, {593, kPerform}, {595, kTakeOff}, {594, kIntoEgg}};
+
+bool IsPetJob(int job) { return job >= 1000 && job <= 3998; }
+
+}  // namespace
+
+void UIPetInfoWnd::OnCreate(int width, int) {
+    AddCloseButton();
+    AddNaming(24);
+    m_commandArea = NewChild<UINoneVisibleButton>(kAreaX, kAreaY, kAreaWidth, kAreaHeight);
+    m_commandArea->SetId(kIdCommand);
+    m_dropButton =
+        AddBitmapButton(this, kIdCommand, 0, kAreaY + 1, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp",
+                        "유저인터페이스\\basic_interface\\txtbox_btn_b.bmp",
+                        "유저인터페이스\\basic_interface\\txtbox_btn_c.bmp", "Pet Command");
+    m_dropButton->Move(width - 10 - m_dropButton->Width(), kAreaY + 1);
+    Refresh();
+}
+
+void UIPetInfoWnd::Refresh() {
+    PetInfo& pet = g_session.m_pet;
+    if (pet.name.empty() && pet.job != -1) pet.name = g_session.GetJobTableValue(pet.job);
+    ShowName(pet.name);
+    PlaceNaming(pet.job != -1 && pet.isRenamed == 0);
+    for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsPetJob(pet.job));
+}
+
+// ---- What he wants of it
+
+void UIPetInfoWnd::OpenCommands() {
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    UIWindow* const list = g_windowMgr.MakeWindow(kComboBoxWnd);
+    if (list == nullptr) return;
+    int width = kAreaWidth - 10;
+    for (const Command& command : kCommands) {
+        const char* const text = MsgStr(command.message);
+        list->SendMsg(this, kUIAddEntry, PtrArg(text));
+        width = std::max(width, GetTextWidth(text) + 8);
+    }
+    list->Resize(width, 16 * static_cast<int>(std::size(kCommands)));
+    list->SendMsg(this, kUISelect, 0);
+    list->SendMsg(this, kUISetOwner, Id());
+    list->Move(m_x + kAreaX + kAreaWidth - width, m_y + kAreaY + kAreaHeight);
+}
+
+void UIPetInfoWnd::OnCommand(int row) {
+    if (row < 0 || row >= std::ssize(kCommands)) return;
+    const int request = kCommands[row].request;
+    if (request == kFeed && !IsConfirmed(601)) return;
+    g_modeMgr.SendMsg(kModePetMenu, request);
+    if (request != kIntoEgg) return;
+    PutPetIntoEgg();
+    g_windowMgr.PostDelete(this);
+}
+
+std::intptr_t UIPetInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                    std::intptr_t c, std::intptr_t d) {
+    if (message == kUICommand && (a == kIdRename || a == kIdClose)) SaveButtonEventToReplay(a, b, c, d);
+    if (message == kUICommand && a == kIdRename) {
+        Rename(g_session.m_pet.name, g_session.m_pet.isRenamed, kNaming);
+        return 0;
+    }
+    if (message == kUICommand && a == kIdCommand) {
+        OpenCommands();
+        return 0;
+    }
+    if (message == kUIComboBoxSelected) {
+        OnCommand(static_cast<int>(a));
+        return 0;
+    }
+    if (message == kUIRefresh) {
+        Refresh();
+        return 0;
+    }
+    return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+// ---- Its look
+
+void UIPetInfoWnd::DrawPicture() {
+    const int job = g_session.m_pet.job;
+    const std::string picture = g_session.GetPetIllustName(job);
+    if (GetResMgr()->IsExist(picture.c_str()))
+        DrawBitmap(5, 21, picture);
+    else
+        DrawCreature(*this, job, 5, 21, 90, 134);
+}
+
+void UIPetInfoWnd::OnDraw() {
+    constexpr int kLabelX = 100, kValueX = 155;
+    constexpr std::uint32_t kCommandColor = 0xfae6e6;
+    const PetInfo& pet = g_session.m_pet;
+    DrawBackground(DrawTitleBar(false, MsgStr(584)));
+    constexpr std::pair<int, int> kLabels[] = {{24, 407}, {47, 408}, {69, 585}, {89, 586}, {119, 597}};
+    for (const auto& [y, message] : kLabels) DrawString(kLabelX, y, MsgStr(message));
+    if (pet.job == -1) return;
+    if (pet.isRenamed != 0) DrawString(135, 24, pet.name);
+    DrawString(135, 47, std::to_string(pet.level));
+    DrawString(kValueX, 69, GetFullnessText(pet.hunger));
+    DrawString(kValueX, 89, GetIntimacyText(pet.intimacy, kOfPet));
+    DrawString(kLabelX, 137, MsgStr(pet.accessory != 0 ? 598 : 600));
+    if (!IsPetJob(pet.job)) return;
+    FillBox(kAreaX + 10, kAreaY, kAreaWidth - 10, kAreaHeight, kCommandColor);
+    const std::string command = "< Command >";
+    DrawString(206 - GetTextWidth(command) / 2, kAreaY + 4, command);
+    DrawPicture();
+}

@@ -1,0 +1,20 @@
+// The player's pet: how it fares, and what he wants of it.
+#pragma once
+
+#include "windows/character/companion_wnd.h"
+
+class UIPetInfoWnd : public UICompanionWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void Refresh();  // the name may have come meanwhile
+    void OpenCommands();
+    void OnCommand(int row);
+    void DrawPicture();
+
+    UIWindow *m_commandArea = nullptr, *m_dropButton = nullptr;
+};

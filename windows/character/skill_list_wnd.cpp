@@ -1,0 +1,133 @@
+#include "windows/character/skill_list_wnd.h"
+
+#include <utility>
+
+#include "core/bitmap_res.h"
+#include "platform/clock.h"
+#include "render/mouse.h"
+#include "render/msg_strings.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/resizer.h"
+#include "ui/window_mgr.h"
+#include "windows/character/skill_describe_wnd.h"
+#include "windows/character/skill_rows.h"
+
+namespace {
+
+constexpr int kRowsLeft = 20;
+
+}  // namespace
+
+void UISkillListWnd::OnCreate(int width, int height) {
+    AddBaseButton();
+    AddCloseButton("Alt+S");
+    m_useButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_use");
+    m_closeButton = AddBitmapButton(this, kIdClose, 0, 0, "유저인터페이스\\btn_close");
+    m_rows = NewChild<UISkillRows>(kRowsLeft, kTitleHeight, width - kRowsLeft - 2,
+                                   height - kTitleHeight - kButtonBarHeight);
+    m_rows->SetChosenByPress();
+    m_rows->SetHints(true);
+    AddResizer({280, 320, 280}, {120, 288, 120});
+    OnResize();
+    Refresh();
+}
+
+void UISkillListWnd::OnResize() {
+    m_useButton->Move(m_width - 107, m_height - 24);
+    m_closeButton->Move(m_width - 61, m_height - 24);
+    m_rows->Resize(m_width - kRowsLeft - 2, m_height - kTitleHeight - kButtonBarHeight);
+}
+
+// The server grants points to homunculi only.
+int UISkillListWnd::GetPoints() const {
+    return m_mode == kHomunculus ? g_session.m_status.homunSkillPoints : 0;
+}
+
+// What is learned, or can be.
+void UISkillListWnd::Refresh() {
+    std::vector<UISkillRows::Row> rows;
+    for (const SkillInfo& skill : m_mode == kHomunculus ? g_session.m_homunSkills : g_session.m_merSkills) {
+        if (skill.m_kind == 0 || (skill.m_upgradable == 0 && skill.m_level == 0)) continue;
+        rows.push_back({.skill = skill, .mayRaise = GetPoints() > 0 && skill.m_upgradable != 0});
+    }
+    const int before = std::exchange(m_count, static_cast<int>(rows.size()));
+    if (before != -1 && before != m_count) {
+        m_isChanged = true;
+        m_changeTime = timeGetTime();
+    }
+    m_rows->SetRows(std::move(rows));
+    InvalidateAll();
+}
+
+void UISkillListWnd::OnProcess() {
+    constexpr std::uint32_t kMoment = 1000;
+    if (!m_isChanged || timeGetTime() - m_changeTime <= kMoment) return;
+    m_isChanged = false;
+    Invalidate();
+}
+
+// ---- What the player does
+
+void UISkillListWnd::RaiseSkill(int skillId) {
+    if (GetPoints() <= 0 || (m_isChanged && skillId != m_lastRaised)) return;
+    m_lastRaised = skillId;
+    g_modeMgr.SendMsg(kModeRaiseSkill, skillId);
+}
+
+void UISkillListWnd::OpenMenu(int skillId) {
+    m_menuSkillId = skillId;
+    g_windowMgr.DeleteWindow(kMenuWnd);
+    UIWindow* const menu = g_windowMgr.MakeWindow(kMenuWnd);
+    if (menu == nullptr) return;
+    menu->SendMsg(this, kUISetOwner, Id());
+    menu->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(322)));
+    menu->SendMsg(this, kUIFitMenu);
+    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+}
+
+std::intptr_t UISkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                      std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand:
+            if (a == UISkillRows::kIdRaise) {
+                RaiseSkill(static_cast<int>(b));
+                return 0;
+            }
+            if (a != kIdOk) break;
+            if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
+            return 0;
+        case kUIOpenMenu: OpenMenu(static_cast<int>(a)); return 0;
+        case kUIMenuChosen: UISkillDescribeWnd::Open(m_menuSkillId); return 0;
+        case kUIRefreshItem: Refresh(); return 0;
+        case kUIUseSkill: UseSkill(*ArgPtr<const SkillInfo>(a)); return 0;
+        default: break;
+    }
+    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+// ---- Its look
+
+void UISkillListWnd::DrawLitTitle() {
+    const std::string bar = "유저인터페이스\\basic_interface\\titlebar_";
+    const CBitmapRes* const middle = GetUIBitmap(bar + "mid2.bmp");
+    const CBitmapRes* const right = GetUIBitmap(bar + "right2.bmp");
+    if (middle == nullptr || right == nullptr) return;
+    for (int x = 0; x < m_width; x += std::max(1, middle->GetWidth())) DrawBitmap(x, 0, middle);
+    DrawBitmap(0, 0, bar + "left2.bmp");
+    DrawBitmap(m_width - right->GetWidth(), 0, right);
+}
+
+void UISkillListWnd::OnDraw() {
+    const char* const title = MsgStr(m_mode == kHomunculus ? 937 : 1262);
+    DrawBackground(DrawTitleBar(false, m_isChanged ? "" : title));
+    if (m_isChanged) {
+        DrawLitTitle();
+        DrawString(18, 3, title);
+    }
+    DrawButtonBar(2);
+    DrawString(16, m_height - 17, FormatMsg(284, GetPoints()));
+}

@@ -1,0 +1,41 @@
+// The skills of the player's homunculus or mercenary.
+#pragma once
+
+#include <cstdint>
+
+#include "ui/frame_window.h"
+
+class UISkillRows;
+
+class UISkillListWnd : public UIFrameWnd {
+public:
+    enum Mode { kHomunculus = 1, kMercenary = 2 };
+    explicit UISkillListWnd(Mode mode) : m_mode(mode) {}
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+protected:
+    void OnResize() override;
+
+private:
+    int GetPoints() const;
+    void Refresh();
+    void RaiseSkill(int skillId);
+    void OpenMenu(int skillId);
+    void DrawLitTitle();
+
+    const Mode m_mode;
+    UISkillRows* m_rows = nullptr;
+    UIWindow *m_useButton = nullptr, *m_closeButton = nullptr;
+    int m_menuSkillId = 0;
+    // A list that has just grown has other skills under the cursor than the player expects: for a moment only
+    // the last one that he raised can be raised again.
+    int m_count = -1;  // rows at the last refresh
+    bool m_isChanged = false;
+    std::uint32_t m_changeTime = 0;
+    int m_lastRaised = 0;
+};
