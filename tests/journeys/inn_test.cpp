@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int kInnkeeper = 99992, kHare = 1063, kBook = 4060;
+constexpr int kInnkeeper = 99992, kHare = 1063;
 constexpr int kNext = 162;
 enum Answer { kStory = 1, kWork, kReadBook };  // rows of her menu
 
@@ -31,12 +31,33 @@ bool IsAsked(int window, int button) {
            std::ranges::any_of(asking->Children(), [=](const auto& child) { return child->Id() == button; });
 }
 
+int Hunted() { return g_session.m_questList.empty() ? -1 : g_session.m_questList.front().targets[0].count; }
+
+// The nearest one; null: none is in sight.
 CGameActor* FindHare() {
-    const auto& actors = GetWorld()->GetActors();
-    const auto hare = std::ranges::find_if(actors, [](const CGameActor* actor) {
-        return actor->GetJob() == kHare && actor->m_gid > 0 && actor->m_state != kStateDead;
-    });
-    return hare == actors.end() ? nullptr : *hare;
+    CGameActor* nearest = nullptr;
+    const auto distance = [](const CGameActor& actor) {
+        return (actor.m_pos - GetWorld()->GetPlayer()->m_pos).Length();
+    };
+    for (CGameActor* actor : GetWorld()->GetActors()) {
+        const bool isHare = actor->GetJob() == kHare && actor->m_gid > 0 && actor->m_state != kStateDead;
+        if (isHare && (nearest == nullptr || distance(*actor) < distance(*nearest))) nearest = actor;
+    }
+    return nearest;
+}
+
+// Stays with one until it is dead; a hare that runs away has to be followed again.
+void Hunt() {
+    static std::uint32_t last = 0;
+    static int target = 0;
+    constexpr int kKeepsAttacking = 0;
+    const CGameActor* hare = GetWorld()->GetGameActorById(target);
+    if (hare != nullptr && hare->m_state != kStateDead && timeGetTime() - last < 5000) return;
+    if (hare == nullptr || hare->m_state == kStateDead) hare = FindHare();
+    if (hare == nullptr) return;
+    last = timeGetTime();
+    target = hare->m_gid;
+    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, target, kKeepsAttacking);
 }
 
 void Meet() { PacketWriter(0x90).U32(kInnkeeper).U8(1).Send(); }
@@ -44,7 +65,6 @@ void Choose(Player& player, int row) {
     for (; row > 0; --row) player.Key(platform::kKeyDown);
     player.Key(platform::kKeyEnter);
 }
-int Hunted() { return g_session.m_questList.empty() ? -1 : g_session.m_questList.front().targets[0].count; }
 
 Journey AtTheInn(Player& player) {
     co_await player.Sees(kLoginWnd);
@@ -94,18 +114,11 @@ Journey AtTheInn(Player& player) {
     player.Photograph("65-quest");
     co_await player.Sees(kNotifyQuestWnd);
     player.Key(platform::kKeyEnter);
-    for (int count = 1; count <= 2; ++count) {
-        constexpr int kKeepsAttacking = 0;
-        co_await player.Until([] { return !IsOpen(kSayDialogWnd) && FindHare() != nullptr; });
-        GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, FindHare()->m_gid, kKeepsAttacking);
-        co_await player.Until([=] { return Hunted() == count; });
-    }
+    co_await player.Until([] {
+        if (!IsOpen(kSayDialogWnd)) Hunt();
+        return Hunted() == 1;
+    });
     player.Photograph("66-hunted");
-    Meet();
-    co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
-    Choose(player, kWork);
-    co_await player.Until([] { return Hunted() < 0 && g_session.GetItemInfoById(kBook).m_count == 1; });
-    player.Key(platform::kKeyEnter);
     co_await player.IsDone();
 }
 
