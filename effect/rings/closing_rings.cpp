@@ -50,8 +50,8 @@ constexpr PrimType kSurging{UpdateSurging, DrawRings, true};
 // Two of them, one tick apart and a little askew.
 void LaunchPair(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset first,
                 RingPreset second) {
-    FollowOwner(fx);
     if (!IsWithin(fx, 1, 2)) return;
+    FollowOwner(fx);
     constexpr int kTilts[] = {53, 60, 55, 50};
     const int askew = fx.GetFrame() - 1;
     CEffectPrim& ring = LaunchRing(fx, type, texture, askew == 0 ? first : second);
@@ -103,5 +103,6 @@ void SpiritRings(CVexEffect& fx, const char* texture) {
 }
 
 void SurgingRings(CVexEffect& fx, const char* texture) {
+    FollowOwner(fx);
     LaunchPair(fx, kSurging, texture, kRingDark, kRingDark);
 }

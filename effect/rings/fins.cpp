@@ -48,18 +48,20 @@ void DrawFins(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kFins{UpdateFins<false>, DrawFins, true};
 constexpr PrimType kSlowFins{UpdateFins<true>, DrawFins, true};
 
-void LaunchFins(CVexEffect& fx, const PrimType& type, const char* texture, float height) {
-    for (const int turn : {0, 45}) {
-        CEffectPrim& fins = *LaunchGlow(fx, fx.GetFrame(), type, {texture});
-        for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-            PrimShapeBlock& block = fins.m_shape[i];
-            block.kind = 1;
-            block.startAngle = 90 * i + turn;
-            block.height = height;
-            block.radius = 2;
-            block.point[0] = 1;
-        }
+void LaunchCross(CVexEffect& fx, const PrimType& type, const char* texture, float height, int turn) {
+    CEffectPrim& fins = *LaunchGlow(fx, fx.GetFrame(), type, {texture});
+    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+        PrimShapeBlock& block = fins.m_shape[i];
+        block.kind = 1;
+        block.startAngle = 90 * i + turn;
+        block.height = height;
+        block.radius = 2;
+        block.point[0] = 1;
     }
+}
+
+void LaunchFins(CVexEffect& fx, const PrimType& type, const char* texture, float height) {
+    for (const int turn : {0, 45}) LaunchCross(fx, type, texture, height, turn);
 }
 
 }  // namespace
@@ -77,4 +79,11 @@ void BlueFins(CVexEffect& fx, int frame) {
 void SlowBlueFins(CVexEffect& fx) {
     FollowOwner(fx);
     if (IsAt(fx, 0)) LaunchFins(fx, kSlowFins, "effect\\magic_blue.tga", 0);
+}
+
+void AngelFins(CVexEffect& fx) {
+    constexpr int kFirst = 65;
+    FollowOwner(fx);
+    if (IsWithin(fx, kFirst, kFirst + 1))
+        LaunchCross(fx, kFins, "effect\\ring_blue.tga", 2, IsAt(fx, kFirst) ? 0 : 45);
 }

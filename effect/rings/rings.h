@@ -57,7 +57,7 @@ void TripleHalo(CVexEffect& fx, const char* texture);
 // portals.cpp
 void ReadyPortal(CVexEffect& fx);
 void PortalPulse(CVexEffect& fx);                     // every 100 ticks; it stays where it is
-void FaintRipples(CVexEffect& fx, RingPreset color);  // the same for the owner
+void FaintRipples(CVexEffect& fx, RingPreset color);  // the same, paler, and with the owner
 void MagicPortal(CVexEffect& fx, bool isRed = false);
 void MagicAura(CVexEffect& fx);
 void PortalFlash(CVexEffect& fx);
@@ -93,3 +93,4 @@ void SurgingRings(CVexEffect& fx, const char* texture);
 void GreenFins(CVexEffect& fx);
 void BlueFins(CVexEffect& fx, int frame);
 void SlowBlueFins(CVexEffect& fx);
+void AngelFins(CVexEffect& fx);  // late, when an angel has come down

@@ -1,0 +1,46 @@
+// What rings of light are drawn from, and that lasting ones don't pile up.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "effect/catalogue.h"
+#include "effect/ring_bands.h"
+#include "world/map/world.h"
+
+TEST(Rings, FullOnesCloseAndNarrowOnesAreLeftOut) {
+    constexpr struct {
+        int arc, segments, lastAngle;
+    } kBands[] = {{360, 20, 30}, {90, 22, 118}, {20, 20, 50}, {19, 0, 0}, {-40, 0, 0}};
+    for (const auto& [arc, expected, lastAngle] : kBands) {
+        PrimShapeBlock block;
+        SetBand(block, {.startAngle = 30, .radius = 10, .arc = arc});
+        int segments = 0;
+        Vec3 last;
+        WalkBand(block, 20, 0, [&](int, const Vec3(&corners)[4]) {
+            ++segments;
+            last = corners[1];
+        });
+        EXPECT_EQ(segments, expected) << arc;
+        if (segments == 0) continue;
+        EXPECT_NEAR(last.x, 10 * CosDeg(lastAngle), 0.001f) << arc;
+        EXPECT_NEAR(last.z, 10 * SinDeg(lastAngle), 0.001f) << arc;
+    }
+}
+
+TEST(Rings, PortalsDropTheRipplesThatAreOver) {
+    constexpr int kGlassPortal = 754, kTicks = 1500;
+    struct Owner : CAbleToMakeEffect {
+        bool OnProcess() override { return true; }
+    };
+    StartEffects();
+    CWorld world;
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
+    const CVexEffect* portal = owner->LaunchEffect(kGlassPortal);
+    std::size_t most = 0;
+    for (int tick = 0; tick < kTicks; ++tick) {
+        world.Process();
+        most = std::max(most, portal->Parts().size());
+    }
+    EXPECT_LE(most, 6);  // three walls of glass, and the ripples of the last 200 ticks
+}
