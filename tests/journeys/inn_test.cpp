@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int kInnkeeper = 99992, kHare = 1063;
+constexpr int kInnkeeper = 99992, kHare = 1063, kBook = 4060;
 constexpr int kNext = 162;
 enum Answer { kStory = 1, kWork, kReadBook };  // rows of her menu
 
@@ -114,11 +114,24 @@ Journey AtTheInn(Player& player) {
     player.Photograph("65-quest");
     co_await player.Sees(kNotifyQuestWnd);
     player.Key(platform::kKeyEnter);
-    co_await player.Until([] {
-        if (!IsOpen(kSayDialogWnd)) Hunt();
-        return Hunted() == 1;
-    });
+    for (int count = 1; count <= 2; ++count) {
+        co_await player.Until([=] {
+            if (!IsOpen(kSayDialogWnd)) Hunt();
+            return Hunted() == count;
+        });
+    }
     player.Photograph("66-hunted");
+    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAction);
+    co_await player.Until([] {
+        constexpr Cell kPath{50, 50};
+        const CPlayer& me = *GetWorld()->GetPlayer();
+        if (me.m_state == kStateStand) GetGameMode()->SendMsg(kModeWalk, kPath.x, kPath.y);
+        return ConvertToCell(me.m_pos.x, me.m_pos.z) == kPath;
+    });
+    Meet();
+    co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
+    Choose(player, kWork);
+    co_await player.Until([] { return Hunted() < 0 && g_session.GetItemInfoById(kBook).m_count == 1; });
     co_await player.IsDone();
 }
 
