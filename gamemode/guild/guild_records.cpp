@@ -6,6 +6,7 @@
 #include "render/msg_strings.h"
 #include "session/guild_info.h"
 #include "session/session.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -49,9 +50,18 @@ void OnRecord(CGameMode&, ByteReader& in) {
     g_windowMgr.RefreshGuildWindows();
 }
 
-void OnMembership(CGameMode&, ByteReader& in) {
+// Of a new guild the name is needed, too, and what the player may see of it.
+void LearnOfGuild(CGameMode& mode, int guildId) {
+    if (g_guildInfo.m_guildId == guildId) return;
+    constexpr int kRecordPage = 0;
+    g_guildInfo.m_guildId = guildId;
+    g_guildInfo.m_pageMask = -1;
+    if (guildId != 0) mode.SendMsg(kModeRequestGuildPage, kRecordPage);
+}
+
+void OnMembership(CGameMode& mode, ByteReader& in) {
     CGuildInfo& guild = g_guildInfo;
-    guild.m_guildId = in.I32();
+    LearnOfGuild(mode, in.I32());
     guild.m_emblemId = in.I32();
     const std::uint32_t rights = in.U32();
     guild.m_mayInvite = (rights & kGuildMayInvite) != 0;

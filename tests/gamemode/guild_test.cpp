@@ -64,7 +64,10 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, KnowsItsMembers) {
     GuildScreen game;
+    g_guildInfo.m_pageMask = 0;  // without a guild there was nothing to see
     game.Join();
+    EXPECT_EQ(g_guildInfo.m_pageMask, -1);
+    EXPECT_EQ(game.Sent(0x14f), game.Bytes(PacketWriter(0x14f).U32(0)));
     ASSERT_EQ(g_guildInfo.m_members.size(), 3u);
     EXPECT_EQ(g_guildInfo.m_onlineCount, 3);
     EXPECT_EQ(std::tuple(game.Member(1).m_job, game.Member(1).m_sex, game.Member(1).m_level),

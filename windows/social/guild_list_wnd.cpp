@@ -62,6 +62,19 @@ int UIGuildListWnd::GetTextRoom(int column) const {
 
 std::uint32_t UIGuildListWnd::FaceOfRows() { return FaceColor(); }
 
+// High rows have a second line for what is longer.
+void UIGuildListWnd::DrawCell(int x, int y, const std::string& text, int room) {
+    constexpr int kLineHeight = 14;
+    std::string rest = text;
+    if (m_table.pitch > 2 * kLineHeight && GetTextWidth(text) > room) {
+        const std::string line = SplitColoredTextByWidth(text, room).front();
+        DrawString(x, y, line);
+        rest.erase(0, line.size());
+        y += kLineHeight;
+    }
+    DrawString(x, y, GetShortenedText(rest, room));
+}
+
 void UIGuildListWnd::DrawRow(int row, int entry) {
     const bool isHeading = entry < 0 && row < 0, isSelected = entry >= 0 && entry == m_selected;
     const int y = GetRowTop(row), height = m_table.pitch - 1;
@@ -72,7 +85,7 @@ void UIGuildListWnd::DrawRow(int row, int entry) {
         FillBox(x, y, width, height, color);
         const std::string text = isHeading ? MsgStr(heading) : entry >= 0 ? GetCell(entry, column) : "";
         const int indent = isHeading ? 3 : inset, room = isHeading ? width - indent : GetTextRoom(column);
-        if (!text.empty()) DrawString(x + indent, y + kTextTop, GetShortenedText(text, room));
+        if (!text.empty()) DrawCell(x + indent, y + kTextTop, text, room);
         x += width + 1;
     }
     if (entry >= 0) DrawEntry(entry, y);

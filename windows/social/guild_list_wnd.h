@@ -52,6 +52,7 @@ protected:
 
 private:
     void DrawRow(int row, int entry);
+    void DrawCell(int x, int y, const std::string& text, int room);
     int GetRowAt(int x, int y) const;  // -1: none
 
     UIScrollBar* m_scrollBar = nullptr;

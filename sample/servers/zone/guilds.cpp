@@ -292,7 +292,7 @@ void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fel
     membership.U32(Word(guild.id)).U32(Word(guild.emblemVersion));
     membership.U32((position.m_mayInvite != 0 ? kGuildMayInvite : 0u) |
                    (position.m_mayExpel != 0 ? kGuildMayExpel : 0u));
-    Zone::Tell(*being, membership.U8(isMaster).Skip(4).FixedText(guild.name, kNameBytes));
+    Zone::Tell(*being, membership.U8(isMaster));
     ShowSign(zone, fellow.id);
 }
 
