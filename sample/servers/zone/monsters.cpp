@@ -67,14 +67,22 @@ void LookForPrey(Zone& zone, Being& monster) {
     }
 }
 
+// On the side from which it comes: two on one cell can't be told apart.
+Cell CellBeside(const Being& target, const Being& monster) {
+    const auto step = [](int from, int to) { return (to > from) - (to < from); };
+    const Cell &at = target.place.cell, &from = monster.place.cell;
+    const Cell beside{at.x + step(at.x, from.x), at.y + step(at.y, from.y)};
+    return IsFree(target.place.map, beside) ? beside : at;
+}
+
 void Chase(Zone& zone, Being& monster, const Being& target) {
     const bool isGone = target.place.map != monster.place.map ||
                         DistanceBetween(target.place.cell, monster.home.cell) > kGivesUp;
     if (isGone) {
         monster.fight.targetId = 0;
-    } else if (DistanceBetween(target.place.cell, monster.place.cell) > 1 &&
-               monster.walk.to != target.place.cell) {
-        WalkTo(zone, monster, target.place.cell);
+    } else if (DistanceBetween(target.place.cell, monster.place.cell) > 1) {
+        const Cell beside = CellBeside(target, monster);
+        if (monster.walk.to != beside) WalkTo(zone, monster, beside);
     }
 }
 
