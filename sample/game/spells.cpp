@@ -223,6 +223,22 @@ void AddClips(GameFiles& files) {
         {Slash,  kBlade, 0xe0f0ff, {"Brandish", "Brandish2", "SonicBlow", "Pierce", "Bowling", "SpearStab", "SpearBoomerang", "ArrowShot", "sword", "shield_charge", "sonic_claw", "homing"}},
         {Slash,  kBlade, 0xff9090, {"strip_weapon", "strip_shield", "strip_armor", "strip_helm"}},
         {Burst,  kHoop,  0xffc0e0, {"yunta_1", "yunta_2", "yunta_3", "yunta_4", "yunta_5"}},
+        {Burst,  kFlame, 0xff5020, {"fire dragon", "sui_explosion", "crimson_r", "이그니션브레이크", "hell_in", "dragon_h", "dfear"}},
+        {Burst,  kPuff,  0x908078, {"cook_fail", "CartRevolution"}},
+        {Burst,  kStar,  0xffc8f0, {"찹쌀떡", "mapae", "itempokjuk", "pokjuk_jap", "mobile_ef01", "mobile_ef02", "mobile_ef03"}},
+        {Rise,   kStar,  0xffd880, {"h_levelup", "cook_suc", "집중", "각성"}},
+        {Rise,   kFlame, 0xff6040, {"버서크"}},
+        {Rise,   kBall,  0xffb890, {"food_str", "food_int", "food_vit", "food_agi", "food_dex", "food_luk"}},
+        {Fall,   kStar,  0xe8e0ff, {"moonlight_1", "moonlight_2", "moonlight_3", "ramadan", "flower_leaf"}},
+        {Fall,   kCross, 0xfff0c0, {"Aspersio", "providence", "laulamus", "lauagnus", "Cross", "ado"}},
+        {Fall,   kHoop,  0x90c0ff, {"Maemor", "memor_min", "매직로드", "mil_shield"}},
+        {Blaze,  kHoop,  0xffa0d0, {"SafetyWall"}},
+        {Blaze,  kFlame, 0xff7020, {"Firewall_per"}},
+        {Blaze,  kStar,  0xb0e0ff, {"StormGust", "storm_min", "icy"}},
+        {Spread, kPuff,  0x807098, {"enervation", "groomy", "ignorance", "laziness", "unlucky", "weakness"}},
+        {Strike, kBolt,  0xc0d0ff, {"chainlight"}},
+        {Slash,  kBlade, 0xfff0c0, {"aimed", "arrowstorm", "트랙킹", "불스아이"}},
+        {Slash,  kBlade, 0xff7070, {"cwound", "wideb"}},
     };
     // clang-format on
     for (const Clips& look : clips) {
