@@ -91,8 +91,8 @@ void ForgetServerLists() {
     g_session.m_mail.isSending = false;
     g_session.m_mail.attaching.clear();
     g_session.m_auction.isRequested = false;
-    g_session.m_homun.isPresent = g_session.m_homun.actorId = 0;
-    g_session.m_mer.isPresent = g_session.m_mer.actorId = 0;
+    g_session.m_homun.isPresent = g_session.m_mer.isPresent = 0;
+    g_session.m_homun.actorId = g_session.m_mer.actorId = -1;
     g_session.ClearHomunCommand();
     g_session.ClearMerCommand();
 }

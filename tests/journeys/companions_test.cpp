@@ -24,6 +24,10 @@ enum Choice { kTame = 1, kOpenEgg = 2, kHomunculus = 3, kMercenary = 4 };
 void Ask(Choice choice) { PacketWriter(0xb8).U32(kKeeper).U8(choice).Send(); }
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
+bool IsOnMap(const std::string& map) {
+    const CGameMode* mode = GetGameMode();
+    return mode != nullptr && mode->IsOnMap() && mode->GetMapName() == map + ".rsw";
+}
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 ItemInfo Egg() { return g_session.GetItemInfoById(kEgg); }
 
@@ -51,8 +55,7 @@ Journey LogIn(Player& player, const char* name) {
     co_await player.Sees(kSelectCharWnd);
     player.Key(platform::kKeyEnter);
     co_await player.Until([] {
-        return GetGameMode() != nullptr && GetGameMode()->IsOnMap() &&
-               g_session.GetItemInfoById(kApple).m_count == 12 && FindHare() != nullptr;
+        return IsOnMap("meadow") && g_session.GetItemInfoById(kApple).m_count == 12 && FindHare() != nullptr;
     });
 }
 
@@ -135,6 +138,28 @@ Journey WithServants(Player& player) {
     g_session.m_homun.hunger = 0;
     GetGameMode()->SendMsg(kModeHomunculusMenu, 1);
     co_await player.Until([] { return g_session.m_homun.hunger > 0; });
+    g_windowMgr.CloseWindow(kHomunInfoWnd);
+    g_windowMgr.MakeWindow(kMerSkillListWnd);
+    UIWindow* skills = g_windowMgr.MakeWindow(kHomunSkillListWnd);
+    skills->Move(20, 200);
+    player.Photograph("86-skills");
+    player.Click(kHomunSkillListWnd, 100, 30);
+    const int hp = g_session.m_hp = 1;
+    player.Click(kHomunSkillListWnd, kIdOk);
+    co_await player.Until([=] { return g_session.m_hp > hp; });  // it cheers him up
+
+    constexpr Cell kDoor{41, 53};
+    co_await player.Until([=] {
+        if (IsOnMap("meadow") && Me().m_state == kStateStand)
+            GetGameMode()->SendMsg(kModeWalk, kDoor.x, kDoor.y);
+        return IsOnMap("room");
+    });
+    co_await player.Until([&] {
+        const CGameActor *first = FindActor(homunculus), *second = FindActor(mercenary);
+        return first != nullptr && first->IsFirstAIActive() && second != nullptr &&
+               second->IsSecondAIActive();
+    });
+    player.Photograph("87-indoors");
     co_await player.IsDone();
 }
 

@@ -35,7 +35,6 @@ void UIHomunInfoWnd::OnCreate(int, int) {
     AddGauges(homunculus.hp, homunculus.maxHp, homunculus.sp, homunculus.maxSp);
     AddBar(*this, 119, homunculus.exp, homunculus.maxExp, 1);
     AddBar(*this, 145, homunculus.hunger, kFull, 0);
-    m_okId = kIdClose;
     Refresh();
 }
 
@@ -54,7 +53,6 @@ void UIHomunInfoWnd::DeleteHomunculus() {
 
 std::intptr_t UIHomunInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                       std::intptr_t c, std::intptr_t d) {
-    if (message == kUIEnter) return 0;
     if (message == kUIRefresh) {
         Refresh();
         return 0;

@@ -26,7 +26,6 @@ void UIMerInfoWnd::OnCreate(int, int) {
     AddBitmapButton(this, kIdDismiss, 187, 44, "유저인터페이스\\btn_fired");
     AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
     AddGauges(mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp);
-    m_okId = kIdClose;
 }
 
 void UIMerInfoWnd::Dismiss() {
@@ -39,7 +38,6 @@ void UIMerInfoWnd::Dismiss() {
 
 std::intptr_t UIMerInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                     std::intptr_t c, std::intptr_t d) {
-    if (message == kUIEnter) return 0;
     if (message != kUICommand) return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
     SaveButtonEventToReplay(a, b, c, d);
     switch (a) {

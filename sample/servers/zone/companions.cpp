@@ -13,11 +13,15 @@ namespace {
 
 std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
-Cell FindCellBeside(const Place& place) {
+// Where nobody stands yet
+Cell FindCellBeside(Zone& zone, const Place& place) {
     constexpr Cell kAround[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}, {1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
     for (const Cell& step : kAround) {
         const Cell cell{place.cell.x + step.x, place.cell.y + step.y};
-        if (IsFree(place.map, cell)) return cell;
+        const bool isTaken = std::ranges::any_of(zone.Beings(), [&](const Being& being) {
+            return being.place.map == place.map && being.place.cell == cell;
+        });
+        if (IsFree(place.map, cell) && !isTaken) return cell;
     }
     return place.cell;
 }
@@ -41,7 +45,7 @@ void Arrive(Zone& zone, Being& player) {
         TellVanished(zone, companion, kWarped);
         companion.walk.path = {};
         companion.fight.targetId = 0;
-        place = {player.place.map, FindCellBeside(player.place)};
+        place = {player.place.map, FindCellBeside(zone, player.place)};
         TellOwner(player, companion);
         ShowToAll(zone, companion);
     }
@@ -51,7 +55,7 @@ void Arrive(Zone& zone, Being& player) {
 void FollowAsPet(Zone& zone, Being& pet, const Being& owner) {
     constexpr int kNear = 2;
     if (pet.walk.path.IsEmpty() && DistanceBetween(pet.place.cell, owner.place.cell) > kNear)
-        WalkTo(zone, pet, FindCellBeside(owner.place));
+        WalkTo(zone, pet, FindCellBeside(zone, owner.place));
 }
 
 void Step(Zone& zone) {
@@ -91,7 +95,7 @@ void Move(Zone& zone, Being& player, ByteReader& in) {
 
 void MoveToOwner(Zone& zone, Being& player, ByteReader& in) {
     if (Being* companion = FindLed(zone, player, in.I32()))
-        WalkTo(zone, *companion, FindCellBeside(player.place));
+        WalkTo(zone, *companion, FindCellBeside(zone, player.place));
 }
 
 void Attack(Zone& zone, Being& player, ByteReader& in) {
@@ -120,7 +124,7 @@ Being& CallCompanion(Zone& zone, const Being& owner, CompanionType type, int job
     Being companion;
     companion.id = zone.NextId();
     companion.name = name;
-    companion.place = companion.home = {owner.place.map, FindCellBeside(owner.place)};
+    companion.place = companion.home = {owner.place.map, FindCellBeside(zone, owner.place)};
     companion.look.job = job;
     companion.walk.speed = kSpeed;
     companion.fight.hp = companion.fight.maxHp = kHp;
