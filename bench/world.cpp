@@ -1,6 +1,7 @@
 // Frames of a map. What the world adds to the bare OpenGL calls of the sample's meadow, what it costs to
 // queue that frame against a loop that transforms the same vertices, and a map ten times as large whose
-// camera sees as much as on a small one.
+// camera sees as much as on a small one. On a busy machine set LP_NUM_THREADS=0: the software driver then
+// draws on this thread, and the processor time is what counts.
 #include "world/map/world.h"
 
 #include <benchmark/benchmark.h>
