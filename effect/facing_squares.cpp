@@ -152,3 +152,21 @@ void UpdateBurst(CEffectPrim& prim) {
 }  // namespace
 
 constinit const PrimType kBurstSquares{UpdateBurst, DrawBlockQuads, true};
+
+CEffectPrim& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures, const Vec3& place,
+                            const SparkleLook& look) {
+    CEffectPrim& sparkles = Launch(fx, kBurstSquares);
+    sparkles.m_renderFlags = kRenderBlended | kRenderOwnBlend;
+    sparkles.m_duration = fx.GetDuration();
+    sparkles.SetTextures(textures);
+    const auto aside = [&] { return RandomBetween(-look.spread, look.spread); };
+    for (PrimShapeBlock& block : sparkles.m_shape) {
+        block.kind = 1;
+        block.radius = RandomBetween(look.size, look.mostSize);
+        block.vecA = place + Vec3{aside(), 0, aside()};
+        block.point[2] = RandomBetween(look.rise, look.mostRise);
+        block.pointDone[1] = look.isFlashing ? 1 : 0;
+        block.pointDone[2] = look.colors;
+    }
+    return sparkles;
+}

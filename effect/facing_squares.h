@@ -13,10 +13,6 @@
 #include "effect/element.h"
 #include "effect/quads.h"
 
-// Sparks that burst in all directions. `pointDone[1]` 1: one after the other flashes, with the second
-// picture.
-extern const PrimType kBurstSquares;
-
 enum SquareColors : int {
     kSquareWhite = 0,
     kSquarePaleBlueLight = 1,
@@ -37,6 +33,21 @@ enum SquareColors : int {
     kSquareDimLight = 18,
     kSquareFlickering = 23,  // white light; some types go through six pictures
 };
+
+// Sparks that burst in all directions. `pointDone[1]` 1: one after the other flashes, with the second
+// picture.
+extern const PrimType kBurstSquares;
+
+struct SparkleLook {
+    float size = 2, mostSize = 2.9f;     // half the diagonal
+    float rise = 0.4f, mostRise = 0.8f;  // a tick
+    float spread = 6;                    // to all sides
+    SquareColors colors = kSquareMintLight;
+    bool isFlashing = true;
+};
+// Four of them around that place, as long as the effect lasts.
+CEffectPrim& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures, const Vec3& place,
+                            const SparkleLook& look);
 
 void DrawBlockQuads(CEffectPrim& prim, const Matrix& view);
 

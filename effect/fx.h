@@ -58,6 +58,9 @@ inline void BeginAgainAtEnd(CVexEffect& fx) {
     if (fx.GetFrame() == CVexEffect::kForever - 1) fx.Rewind();
 }
 inline int Random(int n) { return std::rand() % n; }  // 0 to n - 1
+inline float RandomBetween(float least, float most) {
+    return least + (most - least) * static_cast<float>(std::rand()) / static_cast<float>(RAND_MAX);
+}
 
 // --- Elements
 

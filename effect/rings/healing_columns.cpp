@@ -4,29 +4,8 @@
 
 namespace {
 
-constexpr float kSparkleRise = 0.4f;
-
-struct SparkleLook {
-    float size = 2;
-    float rise = kSparkleRise;  // a tick, at least
-    bool isFlashing = true;
-};
-
 void Sparkles(CVexEffect& fx, const SparkleLook& look) {
-    constexpr int kSpread = 13;
-    CEffectPrim& sparkles = Launch(fx, kBurstSquares);
-    sparkles.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-    sparkles.m_duration = fx.GetDuration();
-    sparkles.SetTextures({"effect\\pok1.tga", "effect\\pok3.tga"});
-    const auto aside = [] { return static_cast<float>(Random(kSpread) - kSpread / 2); };
-    for (PrimShapeBlock& block : sparkles.m_shape) {
-        block.kind = 1;
-        block.radius = look.size + 0.1f * static_cast<float>(Random(10));
-        block.vecA = fx.m_pos + Vec3{aside(), 0, aside()};
-        block.point[2] = look.rise + 0.01f * static_cast<float>(Random(40));
-        block.pointDone[1] = look.isFlashing ? 1 : 0;
-        block.pointDone[2] = kSquareMintLight;
-    }
+    LaunchSparkles(fx, {"effect\\pok1.tga", "effect\\pok3.tga"}, fx.m_pos, look);
 }
 
 // Every so many ticks from then on, but not in the first one.
@@ -61,8 +40,8 @@ void HealWell(CVexEffect& fx) {
         LaunchColumn(
             fx, "effect\\alpha_down.tga", kRingMossLight,
             {{90, 0, 4.2f}, {90, 90, 4.3f}, {10, Random(360), 5.3f, 46}, {10, Random(360), 5.4f, 44}}, 40);
-    SparklesEvery(fx, 6, 50, {.rise = 0.6f});
-    if (fx.GetFrame() <= 50 && fx.GetFrame() % 9 == 2) Sparkles(fx, {.size = 2.4f});
+    SparklesEvery(fx, 6, 50, {.rise = 0.6f, .mostRise = 1});
+    if (fx.GetFrame() <= 50 && fx.GetFrame() % 9 == 2) Sparkles(fx, {.size = 2.4f, .mostSize = 3.3f});
 }
 
 void Refresh(CVexEffect& fx) {
@@ -77,7 +56,7 @@ void HealSoftly(CVexEffect& fx) {
     if (IsAt(fx, 0))
         LaunchColumn(fx, "effect\\alpha_down.tga", kRingMossLight,
                      {{40, Random(360), 4.6f}, {40, Random(360), 4.8f}}, 60);
-    SparklesEvery(fx, 6, 50, {.rise = 0.3f, .isFlashing = false});
+    SparklesEvery(fx, 6, 50, {.rise = 0.3f, .mostRise = 0.7f, .isFlashing = false});
 }
 
 void HealShortly(CVexEffect& fx) {
