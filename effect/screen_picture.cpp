@@ -80,7 +80,7 @@ void TurnOnScreen(int degrees, float& x, float& y) {
     y = fromX * sine + y * cosine;
 }
 
-void AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTexture* texture) {
+RenderPrim* AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTexture* texture) {
     constexpr float kDepth = 0.000001f, kRhw = 0.999999f;
     constexpr int kStripOrder[] = {0, 1, 3, 2};
     RenderPrim* record = g_renderer->AllocRP();
@@ -91,6 +91,7 @@ void AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTextur
     }
     record->texture = texture;
     g_renderer->AddRP(record, kRenderBlended);
+    return record;
 }
 
 namespace {

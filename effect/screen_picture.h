@@ -4,6 +4,8 @@
 
 #include "effect/element.h"
 
+struct RenderPrim;
+
 extern const PrimType kScreenPicture;
 extern const PrimType kStatusPicture;  // of the player's status `m_subCounter`, with the time that is left
 
@@ -20,7 +22,8 @@ struct ScreenCorner {
     float x = 0, y = 0;  // pixels
     float u = 0, v = 0;
 };
-// The corners stand in their order around the quad.
-void AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTexture* texture);
+// The corners stand in their order around the quad. Returns the record, whose vertices are those of a strip:
+// 0, 1, 3, 2.
+RenderPrim* AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTexture* texture);
 // Pixels of a way from the middle after a turn.
 void TurnOnScreen(int degrees, float& x, float& y);

@@ -3,5 +3,157 @@
 
 #include "effect/fx.h"
 
-// lens_flashes.cpp
+// --- lens_flashes.cpp
+
 void LensBurst(CVexEffect& fx, int frame, bool isBlue = false);
+// Two streaks that cross on the screen.
+struct Streaks {
+    int width = 20, height = 30;  // pixels at the least
+    int heightSpread = 10;
+    float growth = 2.5f;
+};
+void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks);
+// Blades of light that burst from the owner in all directions. Of each, `length` is a multiple of its width.
+struct LensFlecks {
+    int count = 20;
+    RgbColor color{};
+    float speed = 3, width = 0.7f, length = 24;
+    int delay = 10, delaySpread = 25;  // ticks
+    bool isOnTop = false;
+};
+void BurstFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks);
+
+// --- wedge_bursts.cpp
+
+void BashBurst(CVexEffect& fx);         // a disc and wedges at once
+void ClosingBashBurst(CVexEffect& fx);  // from the screen's edges to the owner, then a ring on the ground
+void SignumBurst(CVexEffect& fx);
+void AdrenalineRush(CVexEffect& fx);
+void SmokeBurst(CVexEffect& fx);
+void ThunderFlash(CVexEffect& fx);
+void ScreenRing(CVexEffect& fx);  // spreads on the screen
+void IceFan(CVexEffect& fx);
+
+// --- flying_panels.cpp
+
+// A panel that lies flat and grows, from one frame on in another way. Sizes are half the sides.
+struct PanelGrowth {
+    float speed, accel;
+    int altFrame;
+    float altSpeed, altAccel;
+};
+CEffectPrim& LaunchGrowingPanel(CVexEffect& fx, const PanelGrowth& growth);
+// A cloud that spreads over the ground.
+struct CloudSheet {
+    const char* wave = nullptr;
+    RgbColor color{};
+    bool isBrief = false;
+};
+void GrowingSheet(CVexEffect& fx, const CloudSheet& sheet);
+// Rises before the owner. Further pictures make a film.
+void RisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures);
+void FlyingThunder(CVexEffect& fx);  // to the target
+struct ThunderBall {
+    const char* flash;
+    std::initializer_list<const char*> ball;
+};
+void ThunderBalls(CVexEffect& fx, const ThunderBall& thunder);
+
+// --- standing_walls.cpp
+
+// Four walls around the owner, turned as he looks. They rise and sink.
+struct WallsOfLight {
+    const char* texture;
+    float far, side;  // half the depth of the box, and half its breadth
+    float height;
+    int fadeOut = 35;
+    bool fadesIn = true;
+};
+void StandingWalls(CVexEffect& fx, const WallsOfLight& walls);
+// A box whose walls rise, then breathe. `end` is when they fade.
+enum BoxColor { kBoxLight, kBoxPale, kBoxDark };
+struct BreathingWalls {
+    BoxColor color;
+    float height, half;
+    int alpha, end;
+};
+void BreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls);
+// A box in a larger one, with a bright piece that runs along the walls of each. `half` is that of the inner
+// one; the walls sink at `end`.
+struct PrisonWalls {
+    float half, runner;
+    int end, outerEnd;
+    bool isBlue = false;
+    bool endsWithMove = false;
+};
+void Prison(CVexEffect& fx, const char* texture, const PrisonWalls& walls);
+// Walls that cross at the owner.
+enum CurtainLayout { kCurtainsFromMiddle, kCurtainsThrough, kCurtainCross };
+struct CurtainLook {
+    CurtainLayout layout;
+    int alpha;
+    RgbColor color{};
+    QuadBlend blend = kAddLight;
+    int phaseSpeed = 2;  // degrees a tick
+};
+void Curtains(CVexEffect& fx, const char* texture, const CurtainLook& look);
+
+// --- waters.cpp
+
+void Pond(CVexEffect& fx);
+void WaterTorrent(CVexEffect& fx);  // its size and direction are the effect's parameters
+
+// --- ground_markers.cpp
+
+void LockOn(CVexEffect& fx);       // closes in on its owner
+void LevelMarker(CVexEffect& fx);  // as red as the effect's level is high
+void PartyMarker(CVexEffect& fx);
+void CurseMarker(CVexEffect& fx);
+
+// --- light_pillars.cpp
+
+// Slivers of light that rise around the owner, a new one every other tick.
+enum SliverSize { kThickSlivers, kThinSlivers };
+void RisingSlivers(CVexEffect& fx, const char* wave, SliverSize size);
+void SinkingSparks(CVexEffect& fx);  // in colours
+enum SparkTint { kRedSparks, kBlueSparks };
+void TintedSparks(CVexEffect& fx, SparkTint tint);
+// Light that falls aslant from the sky: four shafts in one another.
+struct SkyShafts {
+    float radius;  // of the first; the others are wider by half of it
+    int alpha;
+    float far = 70, height = 300;  // from where it comes
+    bool fadesIn = false, fadesOut = false;
+    bool isBlue = false;
+};
+void ShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts);
+
+// --- crosses_and_slashes.cpp
+
+void GrandCross(CVexEffect& fx, bool isDark);
+void RayCross(CVexEffect& fx);
+void SlashFan(CVexEffect& fx);  // towards the target, at frame 40
+// Wedges of light around the owner, each within a wider one; four times `count`.
+enum WedgeLook {
+    kWedgeCyanInRed,
+    kWedgeBlueInYellow,
+    kWedgeWhite,
+    kWedgeBlueOnYellow,
+    kWedgeGreyOnWhite,
+    kWedgeBlueLight,
+};
+void WedgesOfLight(CVexEffect& fx, WedgeLook look, int count);
+
+// --- speed_lines.cpp
+
+// Stripes that rush towards the target, on both sides of the owner.
+struct SpeedLine {
+    const char* texture;
+    RgbColor color{}, dimmer{};  // two of three are less bright by the latter, once or twice
+    int width, widthSpread;      // half of it, in tenths
+    int length;                  // at the least
+    int speed, speedSpread;      // in tenths a tick
+    bool speedsUp = true;        // comes faster and stays longer, too
+    bool isLight = false;        // and nothing hides it
+};
+void SpeedLines(CVexEffect& fx, const SpeedLine& line);

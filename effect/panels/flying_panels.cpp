@@ -1,0 +1,96 @@
+#include "effect/light_panel.h"
+#include "effect/panels/panels.h"
+#include "render/math3d.h"
+#include "render/renderer.h"
+#include "world/space/directions.h"
+
+CEffectPrim& LaunchGrowingPanel(CVexEffect& fx, const PanelGrowth& growth) {
+    CEffectPrim& panel = Launch(fx, kLightPanel);
+    panel.m_spin = 90;
+    panel.m_widthSpeed = panel.m_heightSpeed = growth.speed;
+    panel.m_widthAccel = panel.m_heightAccel = growth.accel;
+    panel.m_altFrame = growth.altFrame;
+    panel.m_altWidthSpeed = panel.m_altHeightSpeed = growth.altSpeed;
+    panel.m_altWidthAccel = panel.m_altHeightAccel = growth.altAccel;
+    return panel;
+}
+
+void GrowingSheet(CVexEffect& fx, const CloudSheet& sheet) {
+    if (!IsAt(fx, 0)) return;
+    if (sheet.wave != nullptr) EffectSound(fx, 0, sheet.wave);
+    CEffectPrim& panel = LaunchGrowingPanel(fx, {1.5f, 1.5f / 14, sheet.isBrief ? 10 : 17, 0.1f, 0.1f / 30});
+    panel.m_duration = 57;
+    panel.m_fadeStart = sheet.isBrief ? 30 : 40;
+    panel.m_offset.y = -5;
+    panel.SetColor(sheet.color);
+    panel.SetTexture("effect\\fashasha.tga");
+}
+
+void RisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures) {
+    constexpr float kWay = 25;
+    if (!IsAt(fx, 0)) return;
+    EffectSound(fx, 0, wave);
+    CEffectPrim& panel = Launch(fx, kLightPanel);
+    panel.m_duration = fx.GetDuration();
+    panel.m_flags = kPanelFacesCamera | kPanelKeepsVelocity;
+    panel.m_renderFlags |= kRenderAdditive;
+    panel.m_width = panel.m_height = 3.5f;
+    panel.m_velocity.y = -kWay / static_cast<float>(panel.m_duration);
+    panel.m_offset.y = -5;
+    panel.m_texFrameTicks = 5;
+    panel.SetTextures(textures);
+}
+
+// ---- Thunder
+
+namespace {
+
+CEffectPrim& LaunchThunder(CVexEffect& fx, int duration, float size,
+                           std::initializer_list<const char*> textures) {
+    CEffectPrim& thunder = Launch(fx, kLightPanel);
+    thunder.m_duration = duration;
+    thunder.m_flags = kPanelFacesCamera;
+    thunder.m_renderFlags |= kRenderAdditive;
+    thunder.m_width = thunder.m_height = size;
+    thunder.m_offset.y = -5;
+    thunder.m_texFrameTicks = 1;
+    thunder.SetTextures(textures);
+    return thunder;
+}
+
+// It covers the way in its life. Without one it stays where it is.
+void FlyToTarget(CEffectPrim& panel) {
+    if (panel.HasReachedTarget()) return;
+    const Vec3 target = panel.m_master->GetTarget();
+    panel.SetRotationToward(target.x, target.z);
+    panel.m_dirMatrix.MakeRotateY(DegToRad(FacingToYaw(panel.m_rotation)));
+    panel.m_speed = panel.GetDistance(target.x, target.z) / static_cast<float>(panel.m_duration);
+    panel.m_flags |= kPanelStopsAtTarget;
+}
+
+}  // namespace
+
+void FlyingThunder(CVexEffect& fx) {
+    constexpr int kFlies = 20;
+    if (!IsAt(fx, 0)) return;
+    EffectSound(fx, 0, "effect\\hunter_shockwavetrap.wav");
+    CEffectPrim& core = LaunchThunder(fx, kFlies, 3.5f, {"effect\\thunder_center.bmp"});
+    core.m_alpha = 170;
+    FlyToTarget(core);
+    FlyToTarget(LaunchThunder(
+        fx, kFlies, 4.5f,
+        {"effect\\thunder_ball_a.bmp", "effect\\thunder_ball_b.bmp", "effect\\thunder_ball_c.bmp",
+         "effect\\thunder_ball_d.bmp", "effect\\thunder_ball_e.bmp", "effect\\thunder_ball_f.bmp"}));
+}
+
+void ThunderBalls(CVexEffect& fx, const ThunderBall& thunder) {
+    constexpr int kFlashes = 20;  // ticks from one to the next
+    FollowOwner(fx);
+    if (IsEvery(fx, kFlashes)) {
+        CEffectPrim& flash = LaunchThunder(fx, 10, 0, {thunder.flash});
+        flash.m_renderFlags |= kRenderOverlay;
+        flash.m_widthSpeed = flash.m_heightSpeed = 2.5f;
+        flash.m_fadeStart = 1;
+    }
+    if (IsAt(fx, 10)) LaunchThunder(fx, 300, 7.5f, thunder.ball).m_renderFlags |= kRenderOverlay;
+}

@@ -1,0 +1,122 @@
+#include "effect/flat_disc.h"
+#include "effect/light_panel.h"
+#include "effect/panels/panels.h"
+#include "render/math3d.h"
+
+// ---- A pond
+
+namespace {
+
+// Eight panels in a circle.
+struct Rim {
+    const char* texture;
+    int duration;
+    float radius, lift;
+    float width, height;
+    float alpha;
+    bool isFlat = false;
+};
+
+void LaunchRim(CVexEffect& fx, const Rim& rim) {
+    constexpr int kPanels = 8;
+    for (int i = 0; i < kPanels; ++i) {
+        const int angle = i * 360 / kPanels + 22;
+        CEffectPrim& panel = Launch(fx, kLightPanel);
+        panel.m_duration = rim.duration;
+        panel.m_dirMatrix.MakeRotateY(DegToRad(angle));
+        panel.StartAlong({0, 0, rim.radius});
+        panel.m_offset.y -= rim.lift;
+        panel.m_yaw = static_cast<float>(angle + 90);
+        panel.m_width = rim.width;
+        panel.m_height = rim.height;
+        panel.m_alpha = rim.alpha;
+        if (rim.isFlat) {  // a glint
+            panel.m_spin = 90;
+            panel.FadeOut(rim.duration);
+        } else {
+            panel.m_flags = kPanelScrolls;
+        }
+        panel.SetTexture(rim.texture);
+    }
+}
+
+}  // namespace
+
+void Pond(CVexEffect& fx) {
+    if (IsAt(fx, 0)) LaunchRim(fx, {"effect\\pond_water.bmp", fx.GetDuration(), 12.2f, 2, 5, 2.7f, 120});
+    if (IsEvery(fx, 10)) LaunchRim(fx, {"effect\\alpha_down.tga", 30, 13.8f, 0, 5.5f, 1, 100, true});
+    if (!IsEvery(fx, 20)) return;
+    CEffectPrim& ripple = Launch(fx, kFlatDisc);
+    ripple.m_duration = 25;
+    ripple.m_dist = 13;
+    ripple.m_baseRadius = 1.25f;
+    ripple.m_segStep = 10;
+    ripple.m_pitch = 90;
+    ripple.m_distSpeed = 0.25f;
+    ripple.m_distAccel = -ripple.m_distSpeed / static_cast<float>(ripple.m_duration);
+    ripple.m_alpha = 100;
+    ripple.FadeOut(ripple.m_duration);
+    ripple.InitParticles();
+    ripple.SetTexture("effect\\alpha_center.tga");
+}
+
+// ---- A torrent: a basin, two sheets of falling water, one above the other, and bubbles before them. Each is
+// a film on the corners that `vecA` to `vecD` hold.
+
+namespace {
+
+void UpdateFilm(CEffectPrim& prim) { ++prim.m_shape[0].counter; }
+
+void DrawFilm(CEffectPrim& prim, const Matrix& view) {
+    const PrimShapeBlock& block = prim.m_shape[0];
+    AddQuad(prim,
+            {.corner = {block.vecA, block.vecB, block.vecC, block.vecD},
+             .alpha = block.alpha,
+             .color = {},
+             .blend = kCover,
+             .texture = block.counter % std::max(prim.TextureCount(), 1)},
+            view);
+}
+
+constexpr PrimType kFilm{UpdateFilm, DrawFilm};
+
+// In sizes of the torrent: from the left to the right along it, and from the bottom of the picture to its
+// top.
+struct FilmSheet {
+    const char* textures;
+    int first, last;
+    float halfWidth;
+    float nearSide, farSide;  // across it
+    float bottom, top;
+};
+constexpr FilmSheet kTorrent[] = {
+    {"effect\\W_A_water_%02d.tga", 0, 29, 0.5f, 0, 1, 2, 2},
+    {"effect\\W_C_water_%02d.tga", 0, 29, 0.5f, 0, 0, 0, 1},
+    {"effect\\W_B_water_%02d.tga", 0, 29, 0.5f, 0, 0, 1, 2},
+    {"effect\\W_bubble%02d.tga", 1, 27, 0.47f, 0, 0, 0, 0.6f},
+};
+
+}  // namespace
+
+void WaterTorrent(CVexEffect& fx) {
+    constexpr float kLeastSize = 20, kUsualSize = 40;
+    const float size = fx.m_params[0] >= kLeastSize ? fx.m_params[0] : kUsualSize;
+    const int angle = fx.m_params[1] >= 0 && fx.m_params[1] < 360 ? static_cast<int>(fx.m_params[1]) : 0;
+    const Vec3 along{CosDeg(angle), 0, SinDeg(angle)}, across{-SinDeg(angle), 0, CosDeg(angle)};
+    for (const FilmSheet& sheet : kTorrent) {
+        CEffectPrim* film = LaunchGlow(fx, 0, kFilm, {});
+        if (film == nullptr) return;
+        film->SetTextureSeries(sheet.textures, sheet.first, sheet.last);
+        const bool isBubbles = &sheet == std::end(kTorrent) - 1;
+        const auto place = [&](float side, float far, float height) {
+            const Vec3 before = isBubbles ? across * -1.0f : Vec3{};
+            return along * (side * size) + across * (far * size) + before - Vec3{0, height * size, 0};
+        };
+        PrimShapeBlock& block = film->m_shape[0];
+        block.alpha = 230;
+        block.vecA = place(-sheet.halfWidth, sheet.nearSide, sheet.bottom);
+        block.vecB = place(sheet.halfWidth, sheet.nearSide, sheet.bottom);
+        block.vecC = place(sheet.halfWidth, sheet.farSide, sheet.top);
+        block.vecD = place(-sheet.halfWidth, sheet.farSide, sheet.top);
+    }
+}
