@@ -159,12 +159,11 @@ Painter PaintMat() {
     return mat;
 }
 
-// As the corner of the screen shows it.
+// As the corner of the screen shows it; nothing lies round the walls.
 Painter PaintMinimap() {
     constexpr int kSize = 256;
     constexpr float kPixels = static_cast<float>(kSize) / (kColumns * kCubeSize);
     Painter map(kSize, kSize);
-    map.Fill(Box(-1, -1, kSize + 2, kSize + 2), 0xff000000);
     const auto put = [&](Spot at, float width, float depth, Color color) {
         map.Fill(Box(kSize / 2 + (at.x - width / 2) * kPixels, kSize / 2 - (at.y + depth / 2) * kPixels,
                      width * kPixels, depth * kPixels, 3),
@@ -199,7 +198,7 @@ void AddPictures(GameFiles& files) {
         files.Add("texture\\room\\" + name,
                   name.ends_with(".jpg") ? WriteJpg(painter.Pixels()) : WriteBmp(painter.Keyed()));
     }
-    files.Add("texture\\유저인터페이스\\map\\room.bmp", WriteBmp(PaintMinimap().Pixels()));
+    files.Add("texture\\유저인터페이스\\map\\room.bmp", WriteBmp(PaintMinimap().Keyed()));
 }
 
 }  // namespace room
