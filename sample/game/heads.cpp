@@ -266,6 +266,21 @@ Colors ColorsOf(std::uint32_t hair) {
     return colors;
 }
 
+// Of those who are cursed with the face of an orc.
+Doll MakeOrcHead(const Joints& joints) {
+    const HeadShape head(joints);
+    Doll doll;
+    AddFace(doll, head, true);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Vec3 ear = head.At(side * 88, 4, -1);
+        doll.Limb(ear, ear + Vec3{side * 10, 5, -1}, 4, 0.9f, Clay::Skin);
+        doll.Limb(head.At(side * 13, -40, 0.2f), head.At(side * 17, -18, 2), 2.1f, 0.7f, Clay::White);
+        doll.Limb(head.At(side * 8, 9, 0), head.At(side * 40, 17, 0.4f), 1.5f, 1.9f, Clay::Hair);
+    }
+    doll.HideBehind(MakePlainBody(joints));
+    return doll;
+}
+
 }  // namespace
 
 void AddHead(Doll& doll, const Joints& joints, int style, bool isMale) {
@@ -295,5 +310,10 @@ void AddHeads(GameFiles& files) {
             }
         }
     }
+    heads.push_back({"이팩트\\orcface", std::async(std::launch::async, [] {
+                         Colors colors = ColorsOf(kBlack);
+                         SetShades(colors, Clay::Skin, 0x7fa552);
+                         return MakeFigureSprite(Layer::Head, colors, MakeOrcHead);
+                     })});
     for (Head& head : heads) head.sprite.get().AddTo(files, head.name);
 }

@@ -258,7 +258,7 @@ void AddMask(GameFiles& files) {
     painter.Fill(Ellipse(18, 11, 16, 9), kInk);
     painter.Fill(Ellipse(18, 11, 14.6f, 7.6f), 0xffd9a93c);
     for (const float x : {11.0f, 25.0f}) painter.Fill(Ellipse(x, 10.5f, 4, 2.6f), kInk);
-    sprite.AddFrame(painter, {18, 24});
+    sprite.AddFrame(painter, {18, -26});  // the game hangs it high
     sprite.AddTo(files, "이팩트\\costumebody");
 }
 

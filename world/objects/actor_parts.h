@@ -32,7 +32,7 @@ struct ActorIdentity {
     int m_xSize = 0, m_ySize = 0;   // of areas and special NPCs
     int m_modelKind = 0;            // of 3D models: 1 huge, 2 a guild's flag
     int m_spriteJob = -1;           // whose sprite replaces its own; -1: none
-    int m_spriteJobHeight = 0;      // quarter of the tallest picture of it that was drawn
+    int m_spriteJobHeight = 0;      // quarter of its tallest picture, in pixels of 480
     int m_performance = 0;          // of a pet: the trick, 1 to 4, that it plays when it stands next
     std::uint32_t m_idleSince = 0;  // milliseconds; 0: it doesn't stand idle
 };

@@ -333,8 +333,9 @@ void CPc::RenderSpriteJob(PcDrawing& drawing) {
         drawn.clip = &clip;
         if (DrawClip(drawn, drawing)) ++drawing.drawn;
     }
-    if (isOtherJob && m_collectPickBox && drawing.drawn > 0)
-        KeepSpriteJobHeight(static_cast<int>((drawing.rect.bottom - drawing.rect.top) / 4));
+    if (!isOtherJob || !m_collectPickBox || drawing.drawn == 0) return;
+    const float height = (drawing.rect.bottom - drawing.rect.top) / (m_screenScale * g_renderer->GetYScale());
+    KeepSpriteJobHeight(static_cast<int>(height / 4));
 }
 
 void CPc::RenderBodyOnly(const Matrix& view) {
