@@ -175,6 +175,7 @@ void CGameActor::Untint() { m_tintActive = m_colorLocked = false; }
 
 void CGameActor::ProcessEffectTimers() {
     constexpr int kStartsAtOnce = 36000;
+    StepVisualPhases();
     if (m_drawn) {
         m_visualFlags = 0;
         m_drawn = false;

@@ -28,7 +28,7 @@ SpriteQuad SpriteQuad::Widened(float pixels) const {
 
 // ---- Before a layer is drawn
 
-void CRenderObject::RenderLayerEffects(LayerDrawing& layer) {
+void CRenderObject::RenderLayerEffects(LayerDrawing& layer) const {
     if (layer.quad.color >> 24 != 0xff) layer.flags = kRenderBlended;
     if ((m_visualFlags & kVisualAdditive) != 0) layer.flags = kAdditive;
     if (m_visualFlags == 0) return;
@@ -45,8 +45,7 @@ void CRenderObject::RenderLayerEffects(LayerDrawing& layer) {
     if ((m_visualFlags & kVisualBlueHalo) != 0) layer.quad.color = 0x643737ff;
 }
 
-void CRenderObject::RenderAura(const LayerDrawing& layer) {
-    if (++m_auraPhase > 180) m_auraPhase = 0;
+void CRenderObject::RenderAura(const LayerDrawing& layer) const {
     SpriteQuad copy = layer.quad.Widened(CameraUnits(SinDeg(m_auraPhase) * 1.5f + 5));
     copy.rhwTop -= 0.00005f;  // behind the layer
     copy.rhwBottom -= 0.00005f;
@@ -88,8 +87,7 @@ void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
     }
 }
 
-void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) {
-    m_echoPhase = m_echoPhase >= 199 ? 0 : m_echoPhase + 1;
+void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) const {
     for (int ring = 5; ring <= 20 && layer.flags != kAdditive; ring += 5) {
         float growth = static_cast<float>(m_echoPhase) * 0.1f + static_cast<float>(ring);
         if (growth >= 20) growth -= 20;
@@ -184,17 +182,24 @@ void CRenderObject::GetSpinOffset(int layer, float& x, float& y) const {
     y = std::trunc(y - (CosDeg(angle) * radius - radius));
 }
 
-int CRenderObject::GetHoverOffset() {
-    m_hoverPhase += 2;
-    if (m_hoverPhase > 359) m_hoverPhase -= 360;
+// Glows pulse and floaters bob by the clock, however many layers and frames are drawn.
+void CRenderObject::StepVisualPhases() {
+    constexpr int kPulse = 2, kBob = 6, kLiftsEvery = 30;  // degrees
+    m_auraPhase = static_cast<std::uint8_t>((m_auraPhase + kPulse) % 180);
+    m_echoPhase = static_cast<std::uint8_t>((m_echoPhase + kPulse) % 200);
+    m_hoverPhase = static_cast<std::int16_t>((m_hoverPhase + kBob) % 360);
     const bool floatsLow =
         m_state == kStateStand || m_state == kStateWalk || (m_visualFlags & kVisualRedFlash) != 0;
     if (floatsLow || m_state == kStateSit) {
         const int target = floatsLow ? 20 : 100;
-        if (m_hoverPhase % 30 == 0) m_hoverLift += m_hoverLift < target ? 1 : m_hoverLift > target ? -1 : 0;
+        if (m_hoverPhase % kLiftsEvery == 0)
+            m_hoverLift += m_hoverLift < target ? 1 : m_hoverLift > target ? -1 : 0;
     } else if (m_hoverLift > 0) {
         --m_hoverLift;
     }
+}
+
+int CRenderObject::GetHoverOffset() const {
     return std::max(
         0, static_cast<int>(CameraUnits(SinDeg(m_hoverPhase) * 4 + static_cast<float>(m_hoverLift))));
 }

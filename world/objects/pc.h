@@ -102,8 +102,8 @@ private:
     const std::uint32_t* GetLayerPalette(int layer, const CSprRes& spr) const;
 
     // pc_layer_effects.cpp
-    void RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place);
-    void RenderOwnAura(const LayerDrawing& layer, int lift);
+    void RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place) const;
+    void RenderOwnAura(const LayerDrawing& layer, int lift) const;
     void RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const;
 
     // pc_footprints.cpp
@@ -123,7 +123,6 @@ private:
     ScriptedPose m_scriptedPose;
     std::optional<PcLayer> m_orcHead;           // from the first time on
     int m_trailAction = 0, m_trailMotion = -1;  // whose sound was played last
-    bool m_isGlowTurn = false;                  // the weapon glows in every second frame
     int m_footStep = 0;
     Vec3 m_footPos;
 };

@@ -20,15 +20,14 @@ SpriteQuad Enlarged(const SpriteQuad& quad, const BodyPlace& place, float scale)
 
 }  // namespace
 
-void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place) {
+void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place) const {
     const std::uint32_t flags = m_visualFlags;
     const int lift = GetJob() == kFloats ? GetHoverOffset() : 0;
     if (flags == 0 && lift == 0) return;
     if ((flags & kVisualAdditive) != 0 && IsPartOfBody(index)) layer.flags = kAdditive;
     if ((flags & kVisualBlueHalo) != 0 && index == kLayerWeapon) layer.flags = kAdditive;
     if ((flags & kVisualWeaponGlow) != 0 && index == kLayerWeapon) {
-        m_isGlowTurn = !m_isGlowTurn;
-        if (m_isGlowTurn) RenderSprClip(layer.quad, layer.palette, kAdditive);
+        if (m_auraPhase % 4 == 0) RenderSprClip(layer.quad, layer.palette, kAdditive);  // every second tick
     }
     const bool isAscending = (flags & (kVisualRise | kVisualFall)) != 0;
     if ((flags & kVisualAura) != 0 && IsPartOfBody(index) && !isAscending) RenderOwnAura(layer, lift);
@@ -59,9 +58,8 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
     }
 }
 
-void CPc::RenderOwnAura(const LayerDrawing& layer, int lift) {
+void CPc::RenderOwnAura(const LayerDrawing& layer, int lift) const {
     constexpr float kBehind = -0.00005f;  // 1 / w
-    if (++m_auraPhase > 180) m_auraPhase = 0;
     const float pulse = SinDeg(m_auraPhase);
     constexpr struct {
         float pulse, width;

@@ -66,7 +66,7 @@ struct VisualEffects {
     std::uint8_t m_auraPhase = 0, m_echoPhase = 0;
     std::uint8_t m_shrinkStep = 0, m_growStep = 0;
     std::uint8_t m_haloAlpha = 0;
-    std::uint8_t m_effectPhase = 0;  // of the effect that leaves footprints
+    std::uint8_t m_effectPhase = 0;    // of the effect that leaves footprints
     std::uint8_t m_flashStep = 0;      // of the coloured flashes
     std::int16_t m_effectCounter = 0;  // of all others
     std::int16_t m_hoverPhase = 0;
@@ -140,18 +140,19 @@ public:
     const std::uint32_t* GetBodyPalette(const CSprRes& spr) const;
 
     // --- What `VisualFlags` do (layer_effects.cpp)
-    void RenderLayerEffects(LayerDrawing& layer);             // before a layer is drawn; may change it
+    void StepVisualPhases();                                  // once a tick
+    void RenderLayerEffects(LayerDrawing& layer) const;       // before a layer is drawn; may change it
     void RenderFlashPasses(const LayerDrawing& layer) const;  // afterwards
-    void RenderAura(const LayerDrawing& layer);
+    void RenderAura(const LayerDrawing& layer) const;
     void RenderOutline(const LayerDrawing& layer) const;
     void RenderHalo(const LayerDrawing& layer) const;
     void RenderLayerEcho(const LayerDrawing& layer) const;
-    void RenderLayerEcho2(LayerDrawing& layer);
+    void RenderLayerEcho2(LayerDrawing& layer) const;
     void RenderLayerShake(LayerDrawing& layer) const;
     void ApplyShrinkGrow(float& scale) const;
     void ApplyBounceSquash(float& top, float& bottom) const;
     void ApplySpin(float& angle) const;
-    int GetHoverOffset();  // pixels upwards
+    int GetHoverOffset() const;  // pixels upwards
     void GetSpinOffset(int layer, float& x, float& y) const;
 
     Vec3 m_pos;
