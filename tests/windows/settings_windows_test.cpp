@@ -37,7 +37,11 @@ constexpr char kKeys[] =
 
 class SettingsWindows : public testing::Test {
 protected:
-    SettingsWindows() { screen.RunLua(kKeys); }
+    SettingsWindows() {
+        screen.RunLua(kKeys);
+        SetDetailSettings({});
+        g_soundOn = true;
+    }
     ~SettingsWindows() override { platform::UserSettings().RemoveKey(g_clientInfo.registryKey); }
 
     static UIScrollBar* Slider(int window, int n) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "replay/replay_mgr.h"
 #include "ui/button.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -33,7 +33,7 @@ constexpr Button kButtons[] = {
 // clang-format on
 
 bool MayUse(const Button& button) {
-    const ReplayLink& replay = GetReplayLink();
+    const CReplayMgr& replay = GetReplayMgr();
     if (!replay.IsPlaying()) return true;
     if (!replay.HasOption(kReplayBasicInfo) || button.playback == kNever) return false;
     return button.playback == kAlways || replay.HasOption(button.playback);
@@ -80,7 +80,7 @@ std::intptr_t UIButtonsOfBasicWnd::SendMsg(UIWindow* sender, int message, std::i
     }
     const auto* button = std::ranges::find(kButtons, a, &Button::id);
     if (button == std::end(kButtons) || !MayUse(*button)) return 0;
-    if (button->window == kReplayRECControlWnd && GetReplayLink().IsRecording())
+    if (button->window == kReplayRECControlWnd && GetReplayMgr().IsRecording())
         g_windowMgr.ErrorMsg("REC End please");
     else
         g_windowMgr.ToggleWindow(button->window);

@@ -75,6 +75,7 @@ void UIDetailLevelWnd::OnDraw() {
 void UIDetailLevelWnd::StoreInfo() {
     UIFrameWnd::StoreInfo();
     SetDetailSettings(m_details);
+    if (g_session.m_lua != nullptr) g_session.SaveOptionInfo();
 }
 
 void UIDetailLevelWnd::Switch(const UIWindow* box, bool isOn) {
