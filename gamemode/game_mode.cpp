@@ -25,6 +25,7 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
+#include "replay/replay_mgr.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -33,7 +34,6 @@
 #include "shell/mode_mgr.h"
 #include "shell/tips.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"
@@ -85,7 +85,7 @@ void AskForGuild() {
 // Once in a run of the program.
 void ShowTip() {
     static bool isShown = false;
-    if (isShown || GetReplayLink().IsPlaying()) return;
+    if (isShown || GetReplayMgr().IsPlaying()) return;
     isShown = true;
     if (ShowsTips() && !GetTips().empty()) g_windowMgr.MakeWindow(kTipOfTheDayWnd);
 }

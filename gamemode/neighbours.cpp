@@ -4,13 +4,13 @@
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "render/renderer.h"
+#include "replay/replay_mgr.h"
 #include "session/chat_state.h"
 #include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/neighbours.h"
@@ -21,7 +21,12 @@ namespace {
 class GameOfSession : public SessionGame {
 public:
     bool IsInGame() override { return GetGameMode() != nullptr; }
-    bool IsStorageLocked() override { return GetReplayLink().IsPlaying(); }
+    bool IsStorageLocked() override {
+        return GetReplayMgr().IsPlaying() && !GetReplayMgr().HasOption(kReplayItem);
+    }
+    std::uint32_t Now() override {
+        return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetPlayTime() : timeGetTime();
+    }
     std::intptr_t SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
                           std::intptr_t p4) override {
         return g_modeMgr.SendMsg(message, p1, p2, p3, p4);

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+#include "platform/clock.h"
+
 class ActorView;
 enum class PlayerStat;  // session/player_state.h
 struct PartyBookingEntry;
@@ -62,6 +64,8 @@ public:
     virtual ~SessionGame() = default;
 
     virtual bool IsInGame() { return false; }  // the game mode runs, not the login
+    // For all that the server tells the time of: while a replay plays, its own time.
+    virtual std::uint32_t Now() { return timeGetTime(); }
     // A replay plays that keeps what is in the storage for itself.
     virtual bool IsStorageLocked() { return false; }
     // To the current mode, whichever it is.

@@ -1,7 +1,7 @@
 // The clock of the zone server, as far as the client can tell.
 #include <numeric>
 
-#include "platform/clock.h"
+#include "session/neighbours.h"
 #include "session/session.h"
 
 namespace {
@@ -14,15 +14,17 @@ constexpr std::size_t kPingSamples = 3;
 }  // namespace
 
 void CSession::SetServerTick(std::uint32_t serverTick) {
-    m_serverTickBase = timeGetTime() - serverTick;
+    m_serverTickBase = GetSessionGame().Now() - serverTick;
     m_lateTickCount = 0;
 }
 
-std::uint32_t CSession::GetServerTick() const { return timeGetTime() - m_serverTickBase - kTravelTime; }
+std::uint32_t CSession::GetServerTick() const {
+    return GetSessionGame().Now() - m_serverTickBase - kTravelTime;
+}
 
 void CSession::SyncServerTick(std::uint32_t serverTick) {
     // Both clocks wrap, and not at once: only the difference tells which is ahead.
-    const auto behind = static_cast<std::int32_t>(timeGetTime() - m_serverTickBase - serverTick);
+    const auto behind = static_cast<std::int32_t>(GetSessionGame().Now() - m_serverTickBase - serverTick);
     if (behind < 0) {
         SetServerTick(serverTick);
     } else if (behind <= kTolerance) {

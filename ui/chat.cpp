@@ -5,6 +5,7 @@
 
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "replay/replay_mgr.h"
 #include "session/guild_info.h"
 #include "session/session.h"
 #include "shell/connection.h"
@@ -12,7 +13,6 @@
 #include "shell/packet_lengths.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
@@ -27,7 +27,7 @@ bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text ==
 
 // A playback shows the chat only where the recording holds it.
 bool IsChatPlayed() {
-    const ReplayLink& replay = GetReplayLink();
+    const CReplayMgr& replay = GetReplayMgr();
     return !replay.IsPlaying() || replay.HasOption(kReplayChat);
 }
 

@@ -4,11 +4,11 @@
 #include "core/service.h"
 #include "platform/window.h"
 #include "render/language.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 using namespace platform;
@@ -161,7 +161,7 @@ bool UIWindowMgr::OnArrowKey(int key) {
 }
 
 void UIWindowMgr::OnEnterKey() {
-    if (GetReplayLink().IsPlaying()) return;
+    if (GetReplayMgr().IsPlaying()) return;
     if (m_modal != nullptr) {
         m_modal->SendMsg(nullptr, kUIEnter);
         return;

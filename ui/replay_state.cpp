@@ -3,7 +3,6 @@
 
 #include "core/byte_reader.h"
 #include "core/tagged_record.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -17,13 +16,7 @@ constexpr std::uint16_t kSettingsBegin = 25000;
 constexpr std::uint16_t kDontAskCount = 25010;
 constexpr std::uint16_t kEmptyBegin = 26000;
 
-ReplayLink g_noReplay;
-ReplayLink* g_replay = &g_noReplay;
-
 }  // namespace
-
-ReplayLink& GetReplayLink() { return *g_replay; }
-void SetReplayLink(ReplayLink* link) { g_replay = link == nullptr ? &g_noReplay : link; }
 
 std::vector<std::uint8_t> UIWindowMgr::GetReplayWindowChunks() {
     std::vector<std::uint8_t> list;

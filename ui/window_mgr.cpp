@@ -4,10 +4,10 @@
 
 #include "core/lua_state.h"
 #include "render/surface.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/edit_ctrl.h"
-#include "ui/replay_link.h"
 #include "ui/snap.h"
 
 CSnapMgr g_snapMgr;  // windows leave it when they are deleted: it must outlive their manager
@@ -151,7 +151,7 @@ std::intptr_t UIWindowMgr::SendToWindow(int id, int message, std::intptr_t a, st
 }
 
 void UIWindowMgr::SetWindowShow(int id, bool show) {
-    const ReplayLink& replay = GetReplayLink();
+    const CReplayMgr& replay = GetReplayMgr();
     if (replay.IsPlaying()) {
         if (id == kNewChatWnd && !replay.HasOption(kReplayChat)) return;
         if (id == kShortCutWnd && !replay.HasOption(kReplayShortcut)) return;

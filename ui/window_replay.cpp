@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/byte_reader.h"
+#include "replay/replay_mgr.h"
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
-#include "ui/replay_link.h"
 #include "ui/window.h"
 
 namespace {
@@ -33,7 +33,7 @@ public:
     void Record(bool isStamped = true) {
         m_bytes[4] = static_cast<std::uint8_t>(m_bytes.size());
         m_bytes[5] = static_cast<std::uint8_t>(m_bytes.size() >> 8);
-        GetReplayLink().Record(m_bytes, isStamped);
+        GetReplayMgr().Record(m_bytes, isStamped);
     }
 
 private:
@@ -48,14 +48,14 @@ private:
 }  // namespace
 
 void UIWindow::SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (!GetReplayLink().IsRecording()) return;
+    if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kButton, m_id);
     for (const std::intptr_t argument : {a, b, c, d}) event.Add32(argument);
     event.Record();
 }
 
 void UIWindow::SaveEditTextsToReplay() {
-    if (!GetReplayLink().IsRecording()) return;
+    if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kEditTexts, m_id);
     event.Add32(0);
     for (const auto& child : m_children) {
@@ -79,7 +79,7 @@ void UIWindow::RestoreEditTexts(ByteReader& in) {
 }
 
 void UIWindow::SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId) {
-    if (!GetReplayLink().IsRecording()) return;
+    if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kItem, windowId);
     event.Add32(x);
     event.Add32(y);
@@ -88,7 +88,7 @@ void UIWindow::SaveItemEventToReplay(int x, int y, const DragRecord& drag, int w
 }
 
 void UIWindow::SaveTextEventToReplay(int value, std::string_view text) {
-    if (!GetReplayLink().IsRecording()) return;
+    if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kText, m_id);
     event.Add32(value);
     const std::string_view kept = text.substr(0, kTextSize);

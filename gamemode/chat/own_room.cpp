@@ -8,10 +8,10 @@
 #include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -32,7 +32,7 @@ void AppendWord(std::vector<std::uint8_t>& event, std::size_t value) {
 void Record(const ChatRoomInfo& room) {
     constexpr std::uint16_t kClientEvent = 0x8ae, kRoom = 904;
     constexpr std::size_t kLongest = 199, kHeadBytes = 30;
-    if (!GetReplayLink().IsRecording()) return;
+    if (!GetReplayMgr().IsRecording()) return;
     const std::string title = room.title.substr(0, kLongest),
                       password = room.password.substr(0, kPasswordBytes);
     const std::uint16_t head[] = {kClientEvent, kRoom,
@@ -45,7 +45,7 @@ void Record(const ChatRoomInfo& room) {
         AppendWord(event, static_cast<std::uint32_t>(value));
     event.insert(event.end(), title.begin(), title.end());
     event.insert(event.end(), password.begin(), password.end());
-    GetReplayLink().Record(event, true);
+    GetReplayMgr().Record(event, true);
 }
 
 void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo* room) {

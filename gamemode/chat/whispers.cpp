@@ -10,12 +10,12 @@
 #include "render/fonts.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -29,14 +29,14 @@ constexpr int kOwnOrigin = 0x7800, kOtherOrigin = 0x222222;
 // For a recording, which shows only what is received otherwise.
 void Record(const std::string& name, const std::string& text) {
     constexpr std::uint16_t kClientEvent = 0x8ae, kWhisper = 906, kSize = 254;
-    const ReplayLink& replay = GetReplayLink();
+    const CReplayMgr& replay = GetReplayMgr();
     if (!replay.IsRecording() || !replay.HasOption(kReplayChat)) return;
     std::vector<std::uint8_t> event(kSize);
     const std::uint16_t head[] = {kClientEvent, kWhisper, kSize};
     std::memcpy(event.data(), head, sizeof head);
     std::copy_n(name.begin(), std::min(name.size(), kNameBytes), event.begin() + 6);
     std::copy_n(text.begin(), std::min<std::size_t>(text.size(), 219), event.begin() + 31);
-    GetReplayLink().Record(event, true);
+    GetReplayMgr().Record(event, true);
 }
 
 // Gives 1 when it was sent.

@@ -3,12 +3,12 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/companions.h"
 #include "session/guild_info.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -121,7 +121,7 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
     const InputState& input = mode.m_input;
     const bool isClick =
         mouse.right == CMouse::kReleased && mouse.x == input.pressX && mouse.y == input.pressY;
-    if (!isClick || mouse.left == CMouse::kHeld || mouse.shift || GetReplayLink().IsPlaying()) return;
+    if (!isClick || mouse.left == CMouse::kHeld || mouse.shift || GetReplayMgr().IsPlaying()) return;
     const CGameActor* actor = FindActor(entry.id);
     const bool isActor = entry.objectClass != kPickItem && entry.objectClass != kPickSkill;
     if (!isActor || actor == nullptr || actor->IsPlayer() || g_windowMgr.GetWindow(kItemStoreWnd) != nullptr)

@@ -8,9 +8,9 @@
 #include "gamemode/input/walking.h"
 #include "platform/clock.h"
 #include "platform/window.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -127,7 +127,7 @@ void ProcessInput(CGameMode& mode) {
     ShowTarget(mode);
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
     if (isPressed) AfterPress(mode);
-    if (!GetReplayLink().IsPlaying()) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
+    if (!GetReplayMgr().IsPlaying()) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
 
     if (taker == kTakenByNobody && mouse.right != CMouse::kHeld)
         mode.SetCursorAction(mode.m_targetMode.IsOn() ? kCursorAim : kCursorNormal);

@@ -9,13 +9,13 @@
 #include "platform/clock.h"
 #include "platform/socket.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -128,7 +128,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     ShowWaiting(122);
     g_windowMgr.SendToWindow(kWaitWnd, kUIShowCancel);  // the new server may never answer
     EndOpenBox();
-    if (!GetReplayLink().IsPlaying()) Connect(mode);
+    if (!GetReplayMgr().IsPlaying()) Connect(mode);
 }
 
 // clang-format off

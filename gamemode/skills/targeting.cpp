@@ -4,10 +4,10 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_requests.h"
 #include "gamemode/subjects.h"
+#include "replay/replay_mgr.h"
 #include "session/companions.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/objects/player.h"
 
@@ -73,7 +73,7 @@ int SelfOf(int skillId) {
 std::intptr_t UseSkill(CGameMode& mode, const MessageArgs& args) {
     const auto* skill = args.Record<SkillInfo>();
     const bool isAlwaysAllowed = args.p3 != 0;
-    if (skill == nullptr || GetReplayLink().IsPlaying()) return 0;
+    if (skill == nullptr || GetReplayMgr().IsPlaying()) return 0;
     if (!isAlwaysAllowed && IsSkillForbidden(skill->m_skillId)) {
         TellSkillForbidden();
         return 0;

@@ -9,9 +9,9 @@
 #include "render/format_text.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "replay/replay_mgr.h"
 #include "session/player_state.h"
 #include "session/session.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -91,7 +91,7 @@ int GetLevelUpEffect(int job) {
 
 void Celebrate(int effect, int window) {
     Player().LaunchEffect(effect);
-    if (GetReplayLink().IsPlaying()) return;
+    if (GetReplayMgr().IsPlaying()) return;
     g_windowMgr.MakeWindow(window);
     g_windowMgr.SendToWindow(kBasicInfoWnd, kUILayoutBasicInfo);
 }

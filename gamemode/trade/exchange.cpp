@@ -10,10 +10,10 @@
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -101,7 +101,7 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
 // ---- The offers
 
 void RecordAdded(std::uint32_t count) {
-    if (!GetReplayLink().IsRecording()) return;
+    if (!GetReplayMgr().IsRecording()) return;
     constexpr std::uint16_t kClientEvent = 0x8ae, kAdded = 903, kSize = 10;
     std::vector<std::uint8_t> event;
     const auto add = [&event](std::uint32_t value, int size) {
@@ -111,7 +111,7 @@ void RecordAdded(std::uint32_t count) {
     add(kAdded, 2);
     add(kSize, 2);
     add(count, 4);
-    GetReplayLink().Record(event, true);
+    GetReplayMgr().Record(event, true);
 }
 
 // Of an item (0: the zeny) so many; of the zeny all that is offered then. Gives 1 when it was sent.

@@ -7,10 +7,10 @@
 #include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/player_state.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -84,7 +84,7 @@ void SendShop(PacketWriter& packet, bool isBuying) {
 std::string TakeTitle(const MessageArgs& args) {
     constexpr int kOpen = 1;
     const std::string title = args.p2 == kOpen ? std::string(args.Text()).substr(0, kTitleSize - 1) : "";
-    if (!GetReplayLink().IsPlaying()) g_session.m_myShopTitle = title;
+    if (!GetReplayMgr().IsPlaying()) g_session.m_myShopTitle = title;
     return title;
 }
 
@@ -118,7 +118,7 @@ void ShowOwn(CGameMode& mode, int windowId) {
 }
 
 void OnMyVendingOpened(CGameMode& mode, ByteReader& in) {
-    if (GetReplayLink().IsPlaying()) mode.SendMsg(kModeOpenShop);
+    if (GetReplayMgr().IsPlaying()) mode.SendMsg(kModeOpenShop);
     in.Skip(kLength + 4);
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     g_session.ClearMyShopItems();
@@ -147,7 +147,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
 void OnMyBuyingStoreOpened(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength + 4);
     const int limit = in.I32();
-    if (!GetReplayLink().IsPlaying()) g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUIPrintBuyList);
+    if (!GetReplayMgr().IsPlaying()) g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUIPrintBuyList);
     g_session.ClearShopMakeItems();
     g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
     g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);

@@ -6,7 +6,6 @@
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 
 namespace {
 

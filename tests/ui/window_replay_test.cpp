@@ -2,32 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "core/byte_reader.h"
+#include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 
 namespace {
-
-class Recorder : public ReplayLink {
-public:
-    Recorder() { SetReplayLink(this); }
-    ~Recorder() override { SetReplayLink(nullptr); }
-    bool IsPlaying() const override { return isPlaying; }
-    bool IsRecording() const override { return !isPlaying; }
-    bool HasOption(int option) const override { return option != missingOption; }
-    void Record(std::span<const std::uint8_t> event, bool isStamped) override {
-        last.assign(event.begin(), event.end());
-        wasStamped = isStamped;
-    }
-
-    bool isPlaying = false;
-    int missingOption = -1;
-    std::vector<std::uint8_t> last;
-    bool wasStamped = false;
-};
 
 class StateWnd : public UIFrameWnd {
 public:
@@ -94,10 +76,11 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(0, 0, 10, 10);
     window->SaveButtonEventToReplay(kIdOk);  // nobody records
-    Recorder recorder;
+    TestReplay recorder;
+    recorder.Record();
     window->SetId(33);
     window->SaveButtonEventToReplay(kIdOk, -2);
-    EXPECT_EQ(recorder.last,
+    EXPECT_EQ(recorder.Last(),
               (std::vector<std::uint8_t>{0xae, 0x08, 0x84, 0x03, 26,   0, 33, 0, 0, 0, 128, 0, 0,
                                          0,    0xfe, 0xff, 0xff, 0xff, 0, 0,  0, 0, 0, 0,   0, 0}));
     auto* first = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
@@ -107,12 +90,13 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     window->SaveEditTextsToReplay();
     first->SetText("");
     second->SetText("old");
-    ByteReader texts(recorder.last);
+    const auto event = recorder.Last();
+    ByteReader texts(event);
     texts.Skip(14);
     window->RestoreEditTexts(texts);
     EXPECT_EQ(first->GetText() + "|" + second->GetText(), "Mira|");
     window->SaveTextEventToReplay(5, std::string(200, 'x'));
-    EXPECT_EQ(recorder.last.size(), 114u);
+    EXPECT_EQ(recorder.Last().size(), 114u);
 
     DragRecord drag;
     drag.source = kDragStorage;
@@ -124,7 +108,8 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     drag.iconName = "apple.spr";
     drag.isEntry = true;
     window->SaveItemEventToReplay(10, 20, drag, 8);
-    ByteReader in(recorder.last);
+    const auto dragged = recorder.Last();
+    ByteReader in(dragged);
     in.Skip(18);
     const DragRecord read = ReadDragRecord(in);
     EXPECT_TRUE(in.AtEnd() && in.Ok());
@@ -137,32 +122,31 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     EXPECT_TRUE(read.item.identified && read.isEntry);
 
     // A drop is kept with the place in the window, wherever in it the item fell.
-    recorder.last.clear();
     window->Resize(100, 100);
     window->Move(200, 100);
     window->NewChild<PlainWnd>(50, 50, 20, 20);
     EXPECT_FALSE(g_windowMgr.DropOnWindow(10, 10, drag));
     EXPECT_TRUE(g_windowMgr.DropOnWindow(255, 160, drag));
-    ASSERT_EQ(recorder.last.size(), 372u);
-    EXPECT_EQ(recorder.last[6], 33);
-    EXPECT_EQ(recorder.last[10], 55);
-    EXPECT_EQ(recorder.last[14], 60);
+    const auto drop = recorder.Last();
+    ASSERT_EQ(drop.size(), 372u);
+    EXPECT_EQ(drop[6], 33);
+    EXPECT_EQ(drop[10], 55);
+    EXPECT_EQ(drop[14], 60);
     EXPECT_TRUE(screen.Posted(kModeEndDrag)) << "nobody wanted it";
 }
 
 TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
     UIScreen screen;
-    Recorder recorder;
-    recorder.isPlaying = true;
+    TestReplay replay;
     auto* chat = Open<FrameWnd>(0, 0, 10, 10, 0xffffff, kIdOk);
     chat->SetId(kNewChatWnd);
-    recorder.missingOption = kReplayChat;
+    replay.PlayWithout(kReplayChat);
     g_windowMgr.AddChatLine("unseen");
     g_windowMgr.SetWindowShow(kNewChatWnd, false);
     EXPECT_TRUE(chat->IsShown());
     screen.Key(platform::kKeyEnter);
     EXPECT_TRUE(chat->messages.empty());
-    recorder.missingOption = -1;
+    replay.PlayWithout(-1);
     g_windowMgr.AddChatLine("seen");
     EXPECT_EQ(chat->messages.size(), 1u);
 }

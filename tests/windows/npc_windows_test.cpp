@@ -1,12 +1,12 @@
 // People who talk, quests and books, with the server's end in the test's hands.
 #include "core/text_utils.h"
 #include "platform/settings.h"
+#include "replay/replay_mgr.h"
 #include "session/item_tables.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "tests/support/game_screen.h"
-#include "ui/replay_link.h"
 #include "windows/all_windows.h"
 #include "windows/npc/answers.h"
 
@@ -140,13 +140,10 @@ TEST_F(Talks, Recorded) {
     EXPECT_TRUE(IsRead(kSayDialogWnd, "Red") && IsRead(kSayDialogWnd, "and blank") &&
                 IsRead(kChooseWnd, "No"));
 
-    class Playback : public ReplayLink {
-        bool IsPlaying() const override { return true; }
-    } playback;
-    SetReplayLink(&playback);
+    GetReplayMgr().SetMode(ReplayMode::kPlaying);
     g_windowMgr.GetWindow(kSayDialogWnd)->SendMsg(nullptr, kUICommand, 145, 0, 0, kModeKickAll);
     EXPECT_EQ(game.server.Received(), "");
-    SetReplayLink(nullptr);
+    GetReplayMgr().SetMode(ReplayMode::kNormal);
 }
 
 TEST_F(Talks, PicturesComeFromTheirFolder) {

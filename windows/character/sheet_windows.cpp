@@ -1,6 +1,6 @@
 #include "windows/character/sheet_windows.h"
 
-#include "ui/replay_link.h"
+#include "replay/replay_mgr.h"
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
 #include "windows/character/basic_info_wnd.h"
@@ -15,8 +15,8 @@ namespace {
 // What touches it moves along with it. A playback shows it if the recording holds it.
 void LeadWindows(UIWindow& window, bool) {
     g_snapMgr.SetLeader(&window);
-    if (!GetReplayLink().IsPlaying()) return;
-    const bool isShown = GetReplayLink().HasOption(kReplayBasicInfo);
+    if (!GetReplayMgr().IsPlaying()) return;
+    const bool isShown = GetReplayMgr().HasOption(kReplayBasicInfo);
     window.SetShow(isShown);
     if (UIWindow* buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd)) buttons->SetShow(isShown);
 }

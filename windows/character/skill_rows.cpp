@@ -4,12 +4,12 @@
 
 #include "core/service.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/scroll_bar.h"
 #include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_icon.h"
@@ -46,7 +46,7 @@ bool CanUse(const SkillInfo& skill) { return skill.m_kind != 0 && skill.m_level 
 
 bool CanDrag(const SkillInfo& skill) {
     constexpr int kPassive = 0;
-    return skill.m_kind != 0 && skill.m_level > 0 && skill.m_type != kPassive && !GetReplayLink().IsPlaying();
+    return skill.m_kind != 0 && skill.m_level > 0 && skill.m_type != kPassive && !GetReplayMgr().IsPlaying();
 }
 
 void UseSkill(const SkillInfo& skill) {

@@ -4,12 +4,12 @@
 
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/control_look.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_icon.h"
@@ -120,7 +120,7 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
 void UISlotBarWnd::OnLBtnDown(int x, int y) {
     if (IsHandle(x, y)) return UIFrameWnd::OnLBtnDown(x, y);
     const int slot = GetSlotAt(x, y);
-    if (slot < 0 || GetReplayLink().IsPlaying()) return;
+    if (slot < 0 || GetReplayMgr().IsPlaying()) return;
     const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
     if (entry.id == 0) return;
     if (entry.kind == kSkill) {

@@ -4,6 +4,7 @@
 
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/option_bits.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -12,7 +13,6 @@
 #include "ui/check_box.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
 #include "windows/login/character_drawing.h"
@@ -139,7 +139,7 @@ void UIEquipWnd::MarkSlots(const Slots& slots) {
 
 void UIEquipWnd::OnLBtnDown(int x, int y) {
     UIFrameWnd::OnLBtnDown(x, y);
-    if (m_isOther || y < kTitleHeight || GetReplayLink().IsPlaying()) return;
+    if (m_isOther || y < kTitleHeight || GetReplayMgr().IsPlaying()) return;
     const ItemInfo item = GetItem(GetSlotAt(x, y));
     if (item.m_itemIndex == 0 || item.m_count <= 0) return;
     Slots slots;
@@ -275,7 +275,7 @@ std::intptr_t UIEquipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
     if (message == kUICommand && a == kIdCheckBox) g_modeMgr.SendMsg(kModeShowEquipment, b);
     if (message == kUICommand && a == kIdRelease) Release();
     if (message == kUICommand && a == kIdCart) {
-        const bool maySee = !GetReplayLink().IsPlaying() || GetReplayLink().HasOption(kReplayItem);
+        const bool maySee = !GetReplayMgr().IsPlaying() || GetReplayMgr().HasOption(kReplayItem);
         if (maySee && !g_windowMgr.DeleteWindow(kMerchantItemWnd) && HasCart(g_session.m_playerOption))
             g_windowMgr.MakeWindow(kMerchantItemWnd);
     }

@@ -4,10 +4,10 @@
 
 #include "core/bitmap_res.h"
 #include "render/dc.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
 
@@ -91,7 +91,7 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
         UIFrameWnd::OnLBtnDown(x, y);
         return;
     }
-    if (m_dragSource == kDragNone || GetReplayLink().IsPlaying()) return;
+    if (m_dragSource == kDragNone || GetReplayMgr().IsPlaying()) return;
     const ItemInfo shown = GetItemAt(x, y);
     if (shown.m_itemIndex == 0 || shown.m_isPending) return;
     const ItemInfo item = GetCurrent(shown);

@@ -4,13 +4,13 @@
 
 #include "core/text_table.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/item_list.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
 
@@ -144,7 +144,7 @@ std::intptr_t UIItemDropCntWnd::SendMsg(UIWindow* sender, int message, std::intp
     }
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     if (a == kIdOk) {
-        const bool isRecorded = GetReplayLink().IsPlaying() && b == kRecorded;
+        const bool isRecorded = GetReplayMgr().IsPlaying() && b == kRecorded;
         if (!isRecorded && m_count->GetText().empty()) return 0;
         const int count = isRecorded ? static_cast<int>(c) : TokenToInt(m_count->GetText());
         if (isRecorded) m_purpose = static_cast<int>(d);

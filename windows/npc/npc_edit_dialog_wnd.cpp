@@ -7,11 +7,11 @@
 #include "core/service.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
+#include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 // --- A number
@@ -68,7 +68,7 @@ void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry(70); }
 std::intptr_t UINpcTextEditDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                               std::intptr_t c, std::intptr_t d) {
     // A recording keeps no secrets that were typed here.
-    if (message == kUICommand && GetReplayLink().IsPlaying()) m_edit->SetText("임시");
+    if (message == kUICommand && GetReplayMgr().IsPlaying()) m_edit->SetText("임시");
     return UINpcEditDialogWnd::SendMsg(sender, message, a, b, c, d);
 }
 

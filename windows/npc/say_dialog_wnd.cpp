@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "windows/npc/answers.h"
 
 namespace {
@@ -31,7 +31,7 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
         case kUICommand:
             SaveButtonEventToReplay(a, b, c, m_answerMsg);
             // What a recording says is no more to be trusted than a file from anywhere.
-            if (GetReplayLink().IsPlaying())
+            if (GetReplayMgr().IsPlaying())
                 m_answerMsg = d == kModeNextPage || d == kModeCloseDialogue ? static_cast<int>(d) : 0;
             Press(static_cast<int>(a));
             return 0;

@@ -6,9 +6,9 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "platform/clock.h"
+#include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -43,7 +43,7 @@ std::intptr_t UISlotMachineWnd::SendMsg(UIWindow*, int message, std::intptr_t a,
 }
 
 void UISlotMachineWnd::OnLBtnDown(int, int) {
-    if (m_action == kStopping || GetReplayLink().IsPlaying()) return;
+    if (m_action == kStopping || GetReplayMgr().IsPlaying()) return;
     m_action = kStopping;
     g_modeMgr.SendMsg(m_kind.request, m_target);
 }

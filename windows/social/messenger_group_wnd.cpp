@@ -6,12 +6,12 @@
 #include "gamemode/input/pointing.h"
 #include "render/dc.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "ui/actor_windows.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/control_look.h"
-#include "ui/replay_link.h"
 #include "ui/scroll_bar.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
@@ -44,7 +44,7 @@ constexpr int kLocked = 5, kUnlocked = 6;  // among them: the one that is shown
 bool UIMessengerGroupWnd::Row::IsPlayer() const { return member.m_name == g_session.GetCharName(); }
 
 bool UIMessengerGroupWnd::MayOpen() {
-    const ReplayLink& replay = GetReplayLink();
+    const CReplayMgr& replay = GetReplayMgr();
     return !replay.IsPlaying() || replay.HasOption(kReplayParty);
 }
 

@@ -3,11 +3,11 @@
 #include "core/service.h"
 #include "render/fonts.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
-#include "ui/replay_link.h"
 #include "ui/resizer.h"
 #include "ui/tab.h"
 #include "ui/text_split.h"
@@ -127,7 +127,7 @@ void UINewChatWnd::AddEntries() {
 
 std::intptr_t UINewChatWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                     std::intptr_t c, std::intptr_t d) {
-    const ReplayLink& replay = GetReplayLink();
+    const CReplayMgr& replay = GetReplayMgr();
     if (replay.IsPlaying() && !replay.HasOption(kReplayChat)) return 1;
     const auto number = static_cast<int>(a);
     switch (message) {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "replay/replay_mgr.h"
 #include "ui/button.h"
 #include "ui/control_look.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -50,7 +50,7 @@ void UIItemRowsWnd::OnLBtnDown(int x, int y) {
     }
     const bool isOnName = y >= kTitleHeight && x >= NameLeft();
     if (!isOnName) return UIItemBaseWnd::OnLBtnDown(x, y);
-    if (position < 0 || GetReplayLink().IsPlaying()) return;
+    if (position < 0 || GetReplayMgr().IsPlaying()) return;
     const ItemInfo item = GetItemByPosition(position);
     ShowItemInfo(item, true);
     UIItemBaseWnd::OnLBtnDown(m_gridLeft, y);

@@ -2,10 +2,10 @@
 
 #include "core/service.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/check_box.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
@@ -66,7 +66,7 @@ std::intptr_t UIItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             if (a == kIdCancel) return Leave();
             if (a != kIdCheckBox) break;
             SaveButtonEventToReplay(a, b, c, d);
-            if (GetReplayLink().IsPlaying()) m_dontAsk->SetCheckState(b != 0);
+            if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(b != 0);
             g_windowMgr.m_dontAskCount = static_cast<int>(b);
             return 0;
         case kUIRefreshItem: Fill(g_session.m_shopItems); return 0;

@@ -1,7 +1,7 @@
 #include "windows/trade/merchant_mirror_item_wnd.h"
 
 #include "render/msg_strings.h"
-#include "ui/replay_link.h"
+#include "replay/replay_mgr.h"
 #include "ui/window_mgr.h"
 #include "windows/trade/deals.h"
 
@@ -32,7 +32,7 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     m_hasButtonBar = true;
     m_cancelId = kIdCancel;
     AddGrid({232, 320, 280}, {120, 240, 120});
-    if (m_mode == kForShop && !GetReplayLink().IsPlaying()) g_session.CopyCartToMirror();
+    if (m_mode == kForShop && !GetReplayMgr().IsPlaying()) g_session.CopyCartToMirror();
     if (m_mode == kForBuyingStore) g_session.BuildBuyingStoreSellList();
     if (m_mode == kForSale) g_session.PriceBuyingStoreSellList();
     Refill();

@@ -6,6 +6,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -13,7 +14,6 @@
 #include "ui/control_look.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
 #include "windows/trade/deals.h"
@@ -48,7 +48,7 @@ void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
     AddRows();
     AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    if (!GetReplayLink().IsPlaying()) g_session.ClearShopMakeItems();
+    if (!GetReplayMgr().IsPlaying()) g_session.ClearShopMakeItems();
     Refill();
     g_windowMgr.SetFocusEdit(m_titleEdit);
 }
@@ -157,7 +157,7 @@ ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
 
 void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
-    if (GetReplayLink().IsPlaying() || m_isSent) return;
+    if (GetReplayMgr().IsPlaying() || m_isSent) return;
     const ItemInfo item = g_session.GetShopMakeItemByIndex(GetItemAt(x, y).m_itemIndex);
     if (item.m_itemIndex != 0)
         SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, item, item.m_count);
@@ -307,7 +307,7 @@ void UIMerchantShopMakeWnd::StorePrices() {
 
 void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
     constexpr std::uint32_t kFrame = 0x96ffff, kLine = 0x5affff, kZeny = 0x78ffff;
-    if (GetReplayLink().IsPlaying()) return;
+    if (GetReplayMgr().IsPlaying()) return;
     g_windowMgr.AddChatLine(heading, kFrame);
     for (const ItemInfo& item : m_items) {
         const auto terms = m_terms.find(item.m_itemIndex);

@@ -4,12 +4,12 @@
 
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
 #include "windows/trade/deals.h"
@@ -67,7 +67,7 @@ int UIItemIdentifyWnd::GetRowAt(int x, int y) const {
 
 void UIItemIdentifyWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
-    if (GetReplayLink().IsPlaying()) return;
+    if (GetReplayMgr().IsPlaying()) return;
     m_selected = GetRowAt(x, y);
     Invalidate();
 }
@@ -82,7 +82,7 @@ std::intptr_t UIItemIdentifyWnd::SendMsg(UIWindow* sender, int message, std::int
                                          std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand:
-            if (GetReplayLink().IsPlaying()) m_selected = static_cast<int>(c);
+            if (GetReplayMgr().IsPlaying()) m_selected = static_cast<int>(c);
             SaveButtonEventToReplay(a, b, m_selected, m_selected);
             Answer(static_cast<int>(a));
             return 0;

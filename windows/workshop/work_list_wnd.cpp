@@ -4,12 +4,12 @@
 
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_link.h"
 #include "ui/window_mgr.h"
 #include "windows/trade/deals.h"
 
@@ -48,7 +48,7 @@ std::intptr_t UIWorkListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
                                      std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand:
-            if (GetReplayLink().IsPlaying()) m_list->SetCurSel(static_cast<int>(d));
+            if (GetReplayMgr().IsPlaying()) m_list->SetCurSel(static_cast<int>(d));
             SaveButtonEventToReplay(a, b, c, m_list->GetCurSel());
             Answer(static_cast<int>(a));
             return 0;

@@ -1,5 +1,5 @@
 // Actors that appear or change, as `ActorRecord`s tell it. Players' characters dress by records of their own.
-#include "ui/replay_link.h"
+#include "replay/replay_mgr.h"
 #include "world/objects/game_actor.h"
 
 namespace {
@@ -52,7 +52,7 @@ void CGameActor::AppearStanding(const ActorRecord& record, int style) {
     TakePlace(record);
     m_moveSpeed = record.speed;
     SetEffectState(record.bodyState, record.option, record.healthState, false);
-    SetState(GetReplayLink().IsStopped() ? StateOfPose(record.pose) : kStateStand);
+    SetState(GetReplayMgr().IsStopped() ? StateOfPose(record.pose) : kStateStand);
     m_performance = record.performance;
     TakeGuild(record);
     SetHonorVirtue(record.honour, record.virtue);

@@ -6,7 +6,6 @@
 #include "core/attr_res.h"
 #include "session/companions.h"
 #include "session/session.h"
-#include "ui/replay_link.h"
 #include "world/neighbours.h"
 #include "world/objects/game_actor.h"
 #include "world/paths/path_finder.h"
@@ -14,7 +13,6 @@
 #include "world/space/moments.h"
 
 bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
-    speed = static_cast<int>(static_cast<float>(speed) * GetReplayLink().GetTimeScale());
     if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
     const std::uint32_t now = g_session.GetServerTick();
     if (!HasCome(m_path.GetEndTime(), now)) return true;

@@ -4,7 +4,7 @@
 
 #include "core/act_res.h"
 #include "platform/clock.h"
-#include "ui/replay_link.h"
+#include "replay/replay_mgr.h"
 #include "world/objects/actor_words.h"
 #include "world/objects/render_object.h"
 
@@ -20,7 +20,7 @@ std::uint32_t EndTimeAfter(int milliseconds) {
 }  // namespace
 
 void CRenderObject::SetAction(int action, int motionType) {
-    const float replayScale = GetReplayLink().GetMotionScale();
+    const float replayScale = GetReplayMgr().GetMotionScale();
     CActRes* act = GetActRes();
     const float delay = (act != nullptr ? act->GetDelay(action) : 4) * replayScale;
     if (delay > 0) m_motionDelay = delay;
@@ -37,7 +37,7 @@ void CRenderObject::SetAction(int action, int motionType) {
 }
 
 void CRenderObject::SetMotionDelay(float delay) {
-    delay *= GetReplayLink().GetMotionScale();
+    delay *= GetReplayMgr().GetMotionScale();
     if (delay > 0) m_motionDelay = delay;
 }
 

@@ -1,0 +1,60 @@
+// How far a playback has come, and how fast it goes.
+#include <algorithm>
+#include <iterator>
+
+#include "platform/clock.h"
+#include "replay/replay_mgr.h"
+
+namespace {
+
+struct Speed {
+    float factor;
+    float motionScale;
+};
+constexpr Speed kSpeeds[] = {{0.25f, 1.4f}, {0.5f, 1.2f}, {1, 1}, {2, 0.8f}, {4, 0.6f}};
+
+const Speed* FindSpeed(float factor) { return std::ranges::find(kSpeeds, factor, &Speed::factor); }
+
+}  // namespace
+
+// A map change keeps the clock running.
+void CReplayMgr::ResetClock() {
+    if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
+    m_frame = 0;
+    m_lastTick = m_clockOrigin = timeGetTime();
+}
+
+void CReplayMgr::ResetPlayback() {
+    if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
+    m_packetIndex = m_frame = 0;
+    m_playTime = 0;
+}
+
+// The length is reached in one frame and ends the playback in the next: what was due until then is read in
+// between.
+bool CReplayMgr::UpdateClock() {
+    ++m_frame;
+    const std::uint32_t now = timeGetTime();
+    const std::uint32_t passed = now - m_lastTick;
+    m_lastTick = now;
+    if (!IsPlaying() || IsStopped()) return true;
+    if (m_isSeeking) {
+        m_isSeeking = false;
+        return true;
+    }
+    if (GetPlayTime() >= m_info.length) {
+        m_mode = ReplayMode::kStandsStill;
+        return false;
+    }
+    m_playTime = std::min<double>(m_playTime + static_cast<double>(m_speed) * passed, m_info.length);
+    return true;
+}
+
+std::uint32_t CReplayMgr::GetRecordTime() const { return timeGetTime() - m_clockOrigin; }
+
+void CReplayMgr::SpeedUp() { m_speed = std::min(m_speed * 2, std::rbegin(kSpeeds)->factor); }
+void CReplayMgr::SlowDown() { m_speed = std::max(m_speed / 2, kSpeeds[0].factor); }
+
+int CReplayMgr::GetSpeedIndex() const { return static_cast<int>(FindSpeed(m_speed) - kSpeeds) + 1; }
+
+float CReplayMgr::GetMotionScale() const { return IsPlaying() ? FindSpeed(m_speed)->motionScale : 1; }

@@ -1,0 +1,230 @@
+// A replay file: 100 bytes that tell a reader of texts what it is; u32 magic, date, time; 24 index entries of
+// u16 type, u32 size, u32 offset; then the chunks and the packets, in the order they were written. Entry 1 is
+// where the packets begin. Entry 23 (type 111) ends the index. Chunk 2 is the header. Chunks and packets are
+// scrambled.
+#include <algorithm>
+#include <cstring>
+
+#include "core/byte_reader.h"
+#include "core/tagged_record.h"
+#include "platform/clock.h"
+#include "replay/replay_mgr.h"
+
+namespace {
+
+constexpr char kTextHeader[] = "<< Vexholme Replay File Version 0.05 >>\r\n ※ Do not modify file! ";
+constexpr std::size_t kTextSize = 100, kLineEnd = 95;
+constexpr std::uint32_t kMagic = 0x56455805;
+constexpr std::size_t kDataStart = 352;
+constexpr std::uint16_t kIndexEnd = 111;
+constexpr int kPackets = 1, kHeader = 2;
+constexpr std::uint32_t kLongest = 0x7fffffff;  // milliseconds
+
+constexpr std::uint16_t kHeaderBegin = 950, kMagicCopy = 960, kCharName = 964, kMapName = 965, kLength = 970,
+                        kPacketCount = 971, kOptions = 973;
+constexpr std::size_t kCharNameSize = 64, kMapNameSize = 20;
+
+struct NumberField {
+    std::uint16_t tag;
+    int ReplayInfo::*field;
+};
+constexpr NumberField kFirstNumbers[] = {
+    {961, &ReplayInfo::serviceType},
+    {962, &ReplayInfo::serverType},
+    {963, &ReplayInfo::playerSex},
+};
+constexpr NumberField kLastNumbers[] = {
+    {966, &ReplayInfo::mapType},
+    {967, &ReplayInfo::x},
+    {968, &ReplayInfo::y},
+    {969, &ReplayInfo::direction},
+};
+
+void AppendFixedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text,
+                     std::size_t size) {
+    std::vector<std::uint8_t> field(size);
+    std::copy_n(text.begin(), std::min(text.size(), size), field.begin());
+    AppendTaggedRecord(list, tag, field);
+}
+
+void ReadNumber(const TaggedRecord& record, std::span<const NumberField> fields, ReplayInfo& info) {
+    const auto field = std::ranges::find(fields, record.tag, &NumberField::tag);
+    if (field != fields.end()) record.To(info.*field->field);
+}
+
+}  // namespace
+
+CReplayMgr& GetReplayMgr() {
+    static CReplayMgr manager;
+    return manager;
+}
+
+void CReplayMgr::SetRecordOptions(std::span<const std::uint8_t> options) {
+    std::copy_n(options.begin(), std::min(options.size(), m_recordOptions.size()), m_recordOptions.begin());
+}
+
+bool CReplayMgr::HasOption(int option) const {
+    const ReplayOptions& options = IsPlaying() ? m_fileOptions : m_recordOptions;
+    const auto index = static_cast<std::size_t>(option);
+    return index < options.size() && options[index] != 0;
+}
+
+void CReplayMgr::ForgetFile() {
+    m_bytes.clear();
+    m_bytes.shrink_to_fit();
+    m_info = {};
+    m_index = {};
+    m_position = 0;
+    m_packetIndex = m_movesFrom = 0;
+    m_isSeeking = false;
+}
+
+// ---- Writing
+
+bool CReplayMgr::CreateFile(std::string_view name, const ReplayInfo& info) {
+    Close();
+    ForgetFile();
+    if (!m_output.Create(name)) return false;
+    m_info = info;
+    m_info.length = m_info.packetCount = 0;
+    m_position = kDataStart;
+    return m_output.Seek(kDataStart);
+}
+
+bool CReplayMgr::Append(std::vector<std::uint8_t>& bytes) {
+    const bool isDone = m_output.Write(bytes.data(), bytes.size());
+    m_position += bytes.size();
+    return isDone;
+}
+
+bool CReplayMgr::WriteChunkBytes(int type, std::vector<std::uint8_t> bytes) {
+    if (type <= kPackets || type >= kChunkTypes - 1 || bytes.empty() || !m_output.IsOpen()) return false;
+    m_index[static_cast<std::size_t>(type)] = {static_cast<std::uint16_t>(type),
+                                               static_cast<std::uint32_t>(bytes.size()),
+                                               static_cast<std::uint32_t>(m_position)};
+    Scramble(bytes);
+    return Append(bytes);
+}
+
+void CReplayMgr::MarkPacketStart() {
+    WriteChunkBytes(kHeader, BuildHeaderChunk());  // `Close` writes it again, then whole
+    m_index[kPackets] = {kPackets, 0, static_cast<std::uint32_t>(m_position)};
+}
+
+std::vector<std::uint8_t> CReplayMgr::BuildHeaderChunk() const {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kHeaderBegin);
+    for (const NumberField& number : kFirstNumbers) AppendTaggedValue(list, number.tag, m_info.*number.field);
+    AppendFixedText(list, kCharName, m_info.charName, kCharNameSize);
+    AppendFixedText(list, kMapName, m_info.mapName, kMapNameSize);
+    for (const NumberField& number : kLastNumbers) AppendTaggedValue(list, number.tag, m_info.*number.field);
+    AppendTaggedValue(list, kLength, m_info.length);
+    AppendTaggedValue(list, kPacketCount, m_info.packetCount);
+    constexpr std::uint16_t kWritePosition = 972;
+    AppendTaggedValue(list, kWritePosition, static_cast<std::uint32_t>(m_position));
+    AppendTaggedValue(list, kOptions, m_recordOptions);
+    AppendTaggedValue(list, kMagicCopy, kMagic);
+    AppendTaggedRecord(list, kHeaderBegin + 1);
+    return list;
+}
+
+bool CReplayMgr::WriteHeader() {
+    std::vector<std::uint8_t> start(kTextSize);
+    std::memcpy(start.data(), kTextHeader, sizeof kTextHeader);
+    std::memcpy(start.data() + kLineEnd, "\r\n", 2);
+    const auto add = [&start](std::uint32_t value, int size) {
+        for (int i = 0; i < size; ++i) start.push_back(static_cast<std::uint8_t>(value >> (8 * i)));
+    };
+    for (const std::uint32_t word : {kMagic, m_info.date, m_info.time}) add(word, 4);
+    m_index.back() = {kIndexEnd, 0, 0};
+    for (const ChunkEntry& entry : m_index) {
+        add(entry.type, 2);
+        add(entry.size, 4);
+        add(entry.offset, 4);
+    }
+    std::vector<std::uint8_t> header = BuildHeaderChunk();
+    Scramble(header);
+    return m_output.Seek(0) && m_output.Write(start.data(), start.size()) &&
+           m_output.Seek(m_index[kHeader].offset) && m_output.Write(header.data(), header.size());
+}
+
+// Nobody else has to tell how long the recording is, so none is ever left without a length.
+bool CReplayMgr::Close() {
+    bool isWritten = true;
+    if (m_output.IsOpen()) {
+        m_info.length = std::min(GetRecordTime(), kLongest);
+        m_info.packetCount = m_packetIndex;
+        isWritten = WriteHeader();
+        isWritten = m_output.Close() && isWritten;
+    }
+    m_bytes.clear();
+    return isWritten;
+}
+
+// ---- Reading
+
+bool CReplayMgr::OpenFile(std::string_view name) {
+    Close();
+    ForgetFile();
+    auto bytes = platform::ReadWholeFile(name);
+    if (!bytes) return false;
+    m_bytes = std::move(*bytes);
+    if (ReadIndex()) return true;
+    ForgetFile();
+    return false;
+}
+
+bool CReplayMgr::ReadIndex() {
+    ByteReader in(m_bytes);
+    in.Skip(kTextSize);
+    if (in.U32() != kMagic) return false;
+    const std::uint32_t date = in.U32(), time = in.U32();
+    m_info.date = date;
+    m_info.time = time;
+    for (int i = 0; i < kChunkTypes; ++i) {
+        const ChunkEntry entry{in.U16(), in.U32(), in.U32()};
+        if (entry.type >= kChunkTypes) break;
+        if (entry.offset > m_bytes.size() || entry.size > m_bytes.size() - entry.offset) return false;
+        m_index[entry.type] = entry;
+    }
+    return in.Ok() && ReadHeaderChunk(ReadChunk(kHeader)) && m_info.length <= kLongest;
+}
+
+std::vector<std::uint8_t> CReplayMgr::ReadChunk(int type) const {
+    if (type <= kPackets || type >= kChunkTypes) return {};
+    const ChunkEntry& entry = m_index[static_cast<std::size_t>(type)];
+    if (entry.offset == 0 || m_bytes.empty()) return {};
+    const auto chunk = std::span(m_bytes).subspan(entry.offset, entry.size);
+    std::vector<std::uint8_t> bytes(chunk.begin(), chunk.end());
+    Scramble(bytes);
+    return bytes;
+}
+
+bool CReplayMgr::ReadHeaderChunk(std::span<const std::uint8_t> bytes) {
+    std::uint32_t magic = kMagic;
+    const int end = ReadTaggedList(bytes, kHeaderBegin, [&](const TaggedRecord& record) {
+        ByteReader in(record.payload);
+        switch (record.tag) {
+            case kMagicCopy: record.To(magic); break;
+            case kCharName: m_info.charName = in.FixedText(std::min(in.Left(), kCharNameSize)); break;
+            case kMapName: m_info.mapName = in.FixedText(std::min(in.Left(), kMapNameSize)); break;
+            case kLength: record.To(m_info.length); break;
+            case kPacketCount: record.To(m_info.packetCount); break;
+            case kOptions: record.To(m_fileOptions); break;
+            default: ReadNumber(record, kFirstNumbers, m_info); ReadNumber(record, kLastNumbers, m_info);
+        }
+    });
+    return end >= 0 && magic == kMagic;
+}
+
+// Done twice, it gives back the bytes. The last one to three stay as they are.
+void CReplayMgr::Scramble(std::span<std::uint8_t> bytes) const {
+    const std::uint32_t addend = m_info.date >> 7, factor = m_info.time >> 3;
+    for (std::uint32_t i = 0; i < bytes.size() / 4; ++i) {
+        std::uint8_t* const at = bytes.data() + std::size_t{4} * i;
+        std::uint32_t word = 0;
+        std::memcpy(&word, at, sizeof word);
+        word ^= (i + 1 + addend) * factor;
+        std::memcpy(at, &word, sizeof word);
+    }
+}

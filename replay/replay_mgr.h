@@ -1,0 +1,157 @@
+// Records a stay in the game into a file, and plays such a file back. There is one, `GetReplayMgr()`: the
+// game mode drives it, windows and actors ask it. A file comes from anybody: it is read whole, and nothing in
+// it is trusted.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/files.h"
+
+// What a recording holds; while it plays, only those windows are shown.
+enum ReplayOption : int {
+    kReplayBasicInfo = 0,
+    kReplayEquip = 1,
+    kReplayItem = 2,
+    kReplaySkill = 3,
+    kReplayGuild = 4,
+    kReplayParty = 5,
+    kReplayChat = 6,
+    kReplayShortcut = 7,
+    kReplayAll = 8,
+};
+using ReplayOptions = std::array<std::uint8_t, 30>;  // 0 or 1 each; the last 21 stay 1
+
+enum class ReplayMode {
+    kNormal,
+    kRecording,
+    kRecordingMove,  // while the map changes
+    kStandsStill,    // a replay is loaded: not started yet, paused or at its end
+    kPlaying,
+    kPlayingMove,
+};
+
+// What a file tells of its recording.
+struct ReplayInfo {
+    int serviceType = 0;
+    int serverType = 0;
+    int playerSex = 0;
+    std::string charName;
+    std::string mapName;  // without extension
+    int mapType = 0;
+    int x = 0, y = 0, direction = 0;  // where the player stood
+    std::uint32_t length = 0;         // milliseconds
+    std::uint32_t packetCount = 0;
+    std::uint32_t date = 0;  // year, month << 16, day << 24
+    std::uint32_t time = 0;  // hour << 8, minute << 16, second << 24
+};
+
+class CReplayMgr {
+public:
+    ~CReplayMgr() { Close(); }
+
+    // ---- Mode and options
+    void SetMode(ReplayMode mode) { m_mode = mode; }
+    ReplayMode GetMode() const { return m_mode; }
+    bool IsPlaying() const { return m_mode >= ReplayMode::kStandsStill; }
+    bool IsRecording() const { return m_mode == ReplayMode::kRecording; }
+    bool IsStopped() const { return m_mode == ReplayMode::kStandsStill; }
+    // The player's choice for his recordings. What the file that plays holds is apart.
+    void SetRecordOptions(std::span<const std::uint8_t> options);
+    const ReplayOptions& GetRecordOptions() const { return m_recordOptions; }
+    bool HasOption(int option) const;  // of the playback, else of the recording
+
+    // ---- The clock (replay_clock.cpp)
+    void ResetClock();
+    // Once a frame, after its packets. False once: the end was reached, and the playback stands still.
+    bool UpdateClock();
+    void ResetPlayback();
+    std::uint32_t GetPlayTime() const { return static_cast<std::uint32_t>(m_playTime); }  // milliseconds
+    std::uint32_t GetRecordTime() const;                                                  // likewise
+    void SpeedUp();
+    void SlowDown();
+    void ResetSpeed() { m_speed = 1; }
+    int GetSpeedIndex() const;  // 1 to 5 for 1/4 to 4
+    // For the time that a motion's picture is shown; 1 outside of a playback.
+    float GetMotionScale() const;
+
+    // ---- The file (replay_file.cpp)
+    // What it tells of itself begins the file; false when it can't be made.
+    bool CreateFile(std::string_view name, const ReplayInfo& info);
+    bool OpenFile(std::string_view name);  // to play it; false when it is no whole recording
+    // Ends a recording: false when it didn't reach the disk.
+    bool Close();
+    const ReplayInfo& GetInfo() const { return m_info; }
+    bool IsOpen() const { return m_output.IsOpen() || !m_bytes.empty(); }
+    // A state of the game, kept under a number from 2 to 22 (replay_chunks.h). Empty ones are not stored.
+    bool WriteChunkBytes(int type, std::vector<std::uint8_t> bytes);
+    std::vector<std::uint8_t> ReadChunk(int type) const;
+
+    // ---- The packets (replay_packets.cpp)
+    enum Stamp { kStamped, kUnstamped };  // an unstamped one plays right after the one before it
+    void MarkPacketStart();               // behind all chunks
+    bool ShouldRecord(int packetId) const;
+    bool RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp = kStamped);
+    // A client event: u16 2222, u16 kind, u16 length, and what it tells.
+    void Record(std::span<const std::uint8_t> event, bool isStamped) {
+        RecordPacket(event, isStamped ? kStamped : kUnstamped);
+    }
+    void RewindPackets();
+    // The next packet that is due, copied into the buffer; empty when there is none.
+    std::span<const std::uint8_t> ReadPacket(std::span<std::uint8_t> buffer);
+    // Jumps forward: the packets up to there are due at once, without the map changes that others follow.
+    void SeekToTime(std::uint32_t milliseconds);
+
+private:
+    struct ChunkEntry {
+        std::uint16_t type = 0;
+        std::uint32_t size = 0;
+        std::uint32_t offset = 0;
+    };
+    struct PacketRecord {
+        std::uint32_t time = 0;
+        std::span<const std::uint8_t> packet;  // scrambled
+        std::size_t end = 0;                   // where the next one begins
+    };
+
+    void ForgetFile();
+    bool ReadIndex();
+    std::vector<std::uint8_t> BuildHeaderChunk() const;
+    bool ReadHeaderChunk(std::span<const std::uint8_t> bytes);
+    bool WriteHeader();
+    bool Append(std::vector<std::uint8_t>& bytes);
+    void Scramble(std::span<std::uint8_t> bytes) const;
+    bool ReadPacketRecord(std::size_t position, PacketRecord& record) const;
+    bool IsSkippedMove(int packetId) const;
+
+    ReplayMode m_mode = ReplayMode::kNormal;
+    ReplayOptions m_recordOptions = AllOptions();
+    ReplayOptions m_fileOptions = AllOptions();
+    static constexpr ReplayOptions AllOptions() {
+        ReplayOptions options{};
+        options.fill(1);
+        return options;
+    }
+
+    std::uint32_t m_clockOrigin = 0;  // when the recording began
+    std::uint32_t m_lastTick = 0;
+    std::uint32_t m_frame = 0;  // since the recording began
+    double m_playTime = 0;      // with the fractions that slow speeds leave
+    float m_speed = 1;
+    bool m_isSeeking = false;  // the frame that catches up takes no time
+
+    static constexpr int kChunkTypes = 24;
+    ReplayInfo m_info;
+    std::array<ChunkEntry, kChunkTypes> m_index;
+    platform::OutputFile m_output;      // while recording
+    std::vector<std::uint8_t> m_bytes;  // of the file that plays
+    std::size_t m_position = 0;         // where the next packet is read, or anything is written
+    std::uint32_t m_packetIndex = 0;
+    std::uint32_t m_movesFrom = 0;  // map changes before this packet are skipped
+};
+
+CReplayMgr& GetReplayMgr();

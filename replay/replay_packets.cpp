@@ -1,0 +1,114 @@
+// The packets of a recording, one behind the other: u32 frame, u32 milliseconds since its start, u16 length,
+// and the scrambled packet.
+#include <algorithm>
+#include <cstring>
+
+#include "core/byte_reader.h"
+#include "replay/replay_mgr.h"
+#include "shell/connection.h"
+#include "shell/packet_lengths.h"
+
+namespace {
+
+constexpr std::size_t kHeadSize = 10;
+constexpr int kClientEvent = 2222;
+constexpr int kChatPackets[] = {141, 142, 151, 265, 383, 732};
+constexpr int kMapMove = 0x91, kServerMove = 0x92, kAcceptEnter = 0x73, kAcceptEnter2 = 0x2eb;
+constexpr std::size_t kLargestFile = 0x7fffffff;
+
+int IdOf(std::span<const std::uint8_t> packet) { return packet[0] | packet[1] << 8; }
+
+bool HasItsSize(std::span<const std::uint8_t> packet) {
+    if (IdOf(packet) != kClientEvent) return ReadPacketSize(packet) == packet.size();
+    constexpr std::size_t kEventHead = 6;
+    return packet.size() >= kEventHead &&
+           static_cast<std::size_t>(packet[4] | packet[5] << 8) == packet.size();
+}
+
+}  // namespace
+
+bool CReplayMgr::ShouldRecord(int packetId) const {
+    if (packetId == kClientEvent) return true;
+    if (!IsPacketRecorded(packetId)) return false;
+    return HasOption(kReplayChat) || std::ranges::find(kChatPackets, packetId) == std::end(kChatPackets);
+}
+
+bool CReplayMgr::RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp) {
+    if (packet.size() < 2 || packet.size() > CVexConnection::kMaxPacket || !m_output.IsOpen()) return false;
+    if (m_position > kLargestFile || !ShouldRecord(IdOf(packet))) return false;
+    std::vector<std::uint8_t> record(kHeadSize);
+    if (stamp == kStamped) {
+        const std::uint32_t stamps[] = {m_frame, GetRecordTime()};
+        std::memcpy(record.data(), stamps, sizeof stamps);
+    }
+    record[8] = static_cast<std::uint8_t>(packet.size());
+    record[9] = static_cast<std::uint8_t>(packet.size() >> 8);
+    record.insert(record.end(), packet.begin(), packet.end());
+    Scramble(std::span(record).subspan(kHeadSize));
+    ++m_packetIndex;
+    return Append(record);
+}
+
+void CReplayMgr::RewindPackets() {
+    constexpr int kPackets = 1;
+    m_position = m_index[kPackets].offset;
+    m_packetIndex = m_movesFrom = 0;
+}
+
+// False where the packets end.
+bool CReplayMgr::ReadPacketRecord(std::size_t position, PacketRecord& record) const {
+    if (position == 0) return false;  // the file has none
+    ByteReader in(m_bytes);
+    in.Seek(position);
+    in.Skip(4);
+    record.time = in.U32();
+    const std::size_t size = in.U16();
+    record.packet = in.Bytes(size);
+    record.end = in.Position();
+    return in.Ok() && size >= 2 && size <= CVexConnection::kMaxPacket;
+}
+
+bool CReplayMgr::IsSkippedMove(int packetId) const {
+    const bool isMove = packetId == kMapMove || packetId == kServerMove || packetId == kAcceptEnter ||
+                        packetId == kAcceptEnter2;
+    return isMove && m_packetIndex < m_movesFrom;
+}
+
+std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buffer) {
+    PacketRecord record;
+    while (m_mode == ReplayMode::kPlaying && m_packetIndex < m_info.packetCount) {
+        const bool isThere = ReadPacketRecord(m_position, record) && record.packet.size() <= buffer.size();
+        if (isThere && record.time > GetPlayTime()) break;
+        if (isThere) {
+            std::ranges::copy(record.packet, buffer.begin());
+            buffer = buffer.first(record.packet.size());
+            Scramble(buffer);
+        }
+        if (!isThere || !HasItsSize(buffer)) {
+            m_info.packetCount = m_packetIndex;  // what follows can't be trusted
+            break;
+        }
+        const bool isSkipped = IsSkippedMove(IdOf(buffer));
+        m_position = record.end;
+        ++m_packetIndex;
+        if (!isSkipped) return buffer;
+    }
+    return {};
+}
+
+void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
+    if (milliseconds <= GetPlayTime()) return;
+    std::size_t position = m_position;
+    PacketRecord record;
+    for (std::uint32_t i = m_packetIndex; i < m_info.packetCount; ++i) {
+        if (!ReadPacketRecord(position, record) || record.time >= milliseconds) break;
+        std::array<std::uint8_t, 4> start{};  // the scramble goes by words of four bytes
+        std::copy_n(record.packet.begin(), std::min(record.packet.size(), start.size()), start.begin());
+        if (record.packet.size() >= start.size()) Scramble(start);
+        const int id = IdOf(start);
+        if (id == kMapMove || id == kServerMove) m_movesFrom = i;
+        position = record.end;
+    }
+    m_playTime = std::min(milliseconds, m_info.length);
+    m_isSeeking = true;
+}

@@ -1,0 +1,395 @@
+#include "replay/session_state.h"
+
+#include <algorithm>
+
+#include "core/byte_reader.h"
+#include "replay/state_list.h"
+#include "session/companions.h"
+#include "session/map_state.h"
+#include "session/player_state.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+
+namespace {
+
+constexpr std::size_t kCompanionName = 32;
+
+void ListCharacter(StateList& list) {
+    PlayerStatus& status = g_session.m_status;
+    PlayerLook& look = g_session.m_look;
+    ViewedPlayer& viewed = g_session.m_viewedPlayer;
+    list.Number(1010, g_session.m_accountId);
+    list.Number(1011, g_session.m_charId);
+    list.Number(1014, g_session.m_playerJob);
+    list.Number(1015, status.baseExp);
+    list.Number(1016, status.baseLevel);
+    list.Number(1017, status.statusPoints);
+    list.Number(1018, status.nextBaseExp);
+    list.Number(1019, status.jobLevel);
+    list.Number(1020, status.skillPoints);
+    list.Number(1021, status.guildSkillPoints);
+    list.Number(1022, status.homunSkillPoints);
+    list.Numbers(1024, status.stats.base);
+    list.Numbers(1030, status.stats.raiseCost);
+    // In an order of their own.
+    constexpr DerivedValue kDerived[] = {
+        DerivedValue::AttackDelay,  DerivedValue::Attack,
+        DerivedValue::MagicDefence, DerivedValue::Last,
+        DerivedValue::Defence,      DerivedValue::DefenceBonus,
+        DerivedValue::AttackBonus,  DerivedValue::MagicAttackBonus,
+        DerivedValue::MagicAttack,  DerivedValue::MagicDefenceBonus,
+        DerivedValue::Hit,          DerivedValue::Flee,
+        DerivedValue::Critical,     DerivedValue::FleeBonus,
+    };
+    std::uint16_t tag = 1036;
+    for (const DerivedValue value : kDerived)
+        list.Number(tag++, status.derived[static_cast<std::size_t>(value)]);
+    list.Number(1050, g_session.m_ammoIndex);
+    list.Number(1051, g_session.m_zeny);
+    list.Number(1052, status.speed);
+    list.Number(1053, status.manner);
+    list.Number(1054, status.nextJobExp);
+    list.Number(1055, status.jobExp);
+    list.Number(1056, status.status3);
+    list.Number(1060, look.head);
+    list.Number(1061, look.weapon);
+    list.Number(1062, look.shield);
+    list.Number(1063, look.bodyPalette);
+    list.Number(1064, look.headPalette);
+    list.Numbers(1065, look.accessories);
+    list.Number(1068, look.bodyState);
+    list.Number(1069, look.healthState);
+    list.Number(1070, g_session.m_playerOption);
+    list.Number(1071, look.robe);
+    list.Number(1072, viewed.job);
+    list.Number(1073, viewed.sex);
+    list.Number(1074, viewed.head);
+    list.Numbers(1075, viewed.accessories);
+    list.Number(1078, viewed.bodyPalette);
+    list.Number(1079, viewed.headPalette);
+    list.Number(1080, viewed.robe);
+    list.FixedText(1081, viewed.name, 24);
+    list.Byte(1082, g_session.m_map.side);
+    list.Byte(1085, g_session.m_playerFont);
+    CartState& cart = g_session.m_cart;
+    list.Number(1086, cart.itemCount);
+    list.Number(1087, cart.maxItemCount);
+    list.Number(1088, cart.weight);
+    list.Number(1089, cart.maxWeight);
+    list.Number(1090, g_session.m_myShopSlots);
+    list.Number(1094, g_session.m_partyExpShare);
+    list.Number(1095, g_session.m_partyItemPickup);
+    list.Number(1096, g_session.m_partyItemShare);
+    list.Byte(1098, g_session.m_isEmblemOn);
+}
+
+void ListNumbers(StateList& list) {
+    PlayerStatus& status = g_session.m_status;
+    list.Numbers(2010, status.stats.bonus);
+    list.Number(2016, status.attackRange);
+    list.Number(2017, status.weight);
+    list.Number(2018, status.maxWeight);
+    list.Number(2029, g_session.m_hp);
+    list.Number(2030, g_session.m_maxHp);
+    list.Number(2031, g_session.m_sp);
+    list.Number(2032, g_session.m_maxSp);
+    list.Number(2035, g_session.m_isBattleChat);
+    if (list.IsThere()) g_session.InvalidateAllWindows();
+}
+
+void ListParty(StateList& list) {
+    list.Byte(4010, g_session.m_isEquipOpen);
+    list.Number(4012, g_session.m_isPartyLeader);
+    list.Text(4014, g_session.m_partyName);
+    list.Elements(4015, g_session.m_partyList);
+    list.Elements(4016, g_session.m_friendList);
+}
+
+void ListItems(StateList& list) {
+    ItemList none;  // a list that nobody fills
+    ItemList* const lists[] = {
+        &g_session.m_items,
+        &g_session.m_shopItems,
+        &g_session.m_purchaseItems,
+        &none,
+        &g_session.m_sellItems,
+        &g_session.m_storeItems,
+        &g_session.m_cartItems,
+        &g_session.m_merchantShopItems,
+        &g_session.m_mirrorItems,
+        &g_session.m_myShopItems,
+        &g_session.m_merchantPurchaseItems,
+        &g_session.m_shopMakeItems,
+        &g_session.m_purchaseCopy,
+    };
+    std::uint16_t tag = 4510;
+    for (ItemList* items : lists) list.Elements(tag++, *items);
+    ItemSet* const sets[] = {&g_session.m_equipItems,       &g_session.m_viewedEquipItems,
+                             &g_session.m_secondEquipItems, &g_session.m_thirdEquipItems,
+                             &g_session.m_myExchangeItems,  &g_session.m_otherExchangeItems};
+    tag = 4601;
+    for (ItemSet* items : sets) list.Elements(tag++, *items);
+    list.Number(4701, g_session.m_myExchangeZeny);
+    list.Number(4702, g_session.m_otherExchangeZeny);
+}
+
+void ListOrder(StateList& list, std::uint16_t tag, CompanionOrder& order) {
+    for (int* value :
+         {&order.targetId, &order.x, &order.y, &order.hasMove, &order.isConsumed, &order.hasTarget})
+        list.Number(tag++, *value);
+}
+
+void ListHomunculus(StateList& list) {
+    HomunInfo& homun = g_session.m_homun;
+    list.Number(5101, homun.actorId);
+    list.FixedText(5102, homun.name, kCompanionName);
+    list.Numbers(5103, homun.stats);
+    list.Number(5110, homun.attackDelay);
+    list.Number(5111, homun.isPresent);
+    list.Number(5112, homun.level);
+    list.Number(5113, homun.hp);
+    list.Number(5114, homun.maxHp);
+    list.Number(5115, homun.sp);
+    list.Number(5116, homun.maxSp);
+    list.Number(5117, homun.intimacy);
+    list.Number(5118, homun.accessory);
+    list.Number(5119, homun.exp);
+    list.Number(5120, homun.maxExp);
+    list.Number(5121, homun.hunger);
+    list.Number(5123, homun.isRenamed);
+    ListOrder(list, 5124, homun.order);
+    list.Number(5130, homun.job);
+    list.Number(5131, g_session.m_isTraceAI);
+    list.Number(5132, homun.command);
+    list.Number(5133, homun.warnedHunger);
+    list.Number(5134, homun.attackRange);
+}
+
+void ListMercenary(StateList& list) {
+    MerInfo& mer = g_session.m_mer;
+    list.Number(5201, mer.actorId);
+    list.FixedText(5202, mer.name, kCompanionName);
+    list.Numbers(5203, mer.stats);
+    list.Number(5210, mer.attackDelay);
+    list.Number(5211, mer.hp);
+    list.Number(5212, mer.maxHp);
+    list.Number(5213, mer.isPresent);
+    list.Number(5214, mer.level);
+    list.Number(5215, mer.sp);
+    list.Number(5216, mer.maxSp);
+    list.Number(5217, mer.faith);
+    list.Number(5218, mer.summonCount);
+    list.Number(5219, mer.killCount);
+    list.Number(5220, mer.attackRange);
+    list.Number(5221, mer.endTime);
+    ListOrder(list, 5222, mer.order);
+    list.Number(5228, mer.job);
+}
+
+void ListCompanions(StateList& list) {
+    ListHomunculus(list);
+    ListMercenary(list);
+    PetInfo& pet = g_session.m_pet;
+    list.Number(5301, pet.actorId);
+    list.Number(5302, pet.isRenamed);
+    list.FixedText(5303, pet.name, kCompanionName);
+    list.Number(5304, pet.accessory);
+    list.Number(5305, pet.job);
+    list.Number(5306, pet.level);
+    list.Number(5307, pet.hunger);
+    list.Number(5308, pet.intimacy);
+    list.Number(5309, pet.eggIndex);
+    list.Number(5310, pet.lastHunger);
+    ServantInfo& servant = g_session.m_servant;
+    list.Number(5401, servant.actorId);
+    list.Number(5402, servant.hp);
+    list.Number(5403, servant.sp);
+    list.Number(5404, servant.maxHp);
+    list.Number(5405, servant.maxSp);
+}
+
+void ListDungeon(StateList& list) {
+    MemorialDungeon& dungeon = g_session.m_memorialDungeon;
+    list.Number(5510, dungeon.isShown);
+    list.Number(5511, dungeon.windowX);
+    list.Number(5512, dungeon.windowY);
+    list.Number(5513, dungeon.state);
+    list.Text(5515, dungeon.name);
+    list.Number(5516, dungeon.queueNumber);
+    list.Number(5517, dungeon.time);
+    list.Number(5518, dungeon.time2);
+}
+
+struct Subject {
+    int chunk;
+    std::uint16_t beginTag;
+    void (*list)(StateList&);
+};
+constexpr Subject kSubjects[] = {
+    {kCharacterChunk, 1000, ListCharacter},
+    {4, 2000, ListNumbers},
+    {7, 4000, ListParty},
+    {8, 4500, ListItems},
+    {9, 5000, ListCompanions},
+    {10, 5500, ListDungeon},
+};
+
+// ---- Quests and shortcuts: records of a fixed size, field by field
+
+class Fields {
+public:
+    void Add(std::int64_t value, int size) {
+        for (int i = 0; i < size; ++i) m_bytes.push_back(static_cast<std::uint8_t>(value >> (8 * i)));
+    }
+    void AddText(std::string_view text, std::size_t size) {
+        const std::size_t start = m_bytes.size();
+        m_bytes.insert(m_bytes.end(), text.begin(), text.begin() + std::min(text.size(), size - 1));
+        m_bytes.resize(start + size);
+    }
+    std::vector<std::uint8_t>& Bytes() { return m_bytes; }
+
+private:
+    std::vector<std::uint8_t> m_bytes;
+};
+
+constexpr int kQuestChunk = 6, kShortcutChunk = 13;
+constexpr std::uint16_t kQuestsBegin = 3500, kQuest = 3510;
+constexpr std::size_t kQuestSize = 196, kTargetName = 48;
+
+std::vector<std::uint8_t> WriteQuests() {
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kQuestsBegin);
+    for (const QuestRecord& quest : g_session.m_questList) {
+        Fields fields;
+        for (const std::int64_t value : {std::int64_t{quest.questId}, std::int64_t{quest.state},
+                                         quest.endTime, std::int64_t{quest.targetCount}})
+            fields.Add(value, 4);
+        for (const QuestTarget& target : quest.targets) {
+            fields.Add(target.monsterId, 4);
+            fields.Add(target.count, 4);
+            fields.AddText(target.name, kTargetName);
+        }
+        fields.Bytes().resize(kQuestSize);
+        AppendTaggedRecord(list, kQuest, fields.Bytes());
+    }
+    AppendTaggedRecord(list, kQuestsBegin + 1);
+    return list;
+}
+
+QuestRecord ReadQuest(ByteReader in) {
+    QuestRecord quest;
+    quest.questId = in.I32();
+    quest.state = in.I32();
+    quest.endTime = in.U32();
+    quest.targetCount = std::clamp<int>(in.I32(), 0, static_cast<int>(quest.targets.size()));
+    for (QuestTarget& target : quest.targets) {
+        target.monsterId = in.I32();
+        target.count = in.I32();
+        target.name = in.FixedText(kTargetName);
+    }
+    return quest;
+}
+
+bool ReadQuests(std::span<const std::uint8_t> bytes) {
+    std::list<QuestRecord> quests;
+    const int end = ReadTaggedList(bytes, kQuestsBegin, [&](const TaggedRecord& record) {
+        if (record.tag == kQuest) quests.push_back(ReadQuest(ByteReader(record.payload)));
+    });
+    if (end >= 0) g_session.m_questList = std::move(quests);
+    return end >= 0;
+}
+
+constexpr std::uint16_t kShortcutsBegin = 7000, kBars = 7100, kQuickSlots = 7101;
+constexpr std::size_t kBarSlots = 36;
+
+std::vector<std::uint8_t> WriteShortcuts() {
+    Fields bars, quick;
+    for (std::size_t i = 0; i < g_session.m_shortcuts.size(); ++i) {
+        const ShortcutSlot& slot = g_session.m_shortcuts[i];
+        Fields& fields = i < kBarSlots ? bars : quick;
+        fields.Add(slot.kind, 1);
+        fields.Add(slot.id, 4);
+        fields.Add(slot.count, 2);
+    }
+    std::vector<std::uint8_t> list;
+    AppendTaggedRecord(list, kShortcutsBegin);
+    AppendTaggedRecord(list, kBars, bars.Bytes());
+    AppendTaggedRecord(list, kQuickSlots, quick.Bytes());
+    AppendTaggedRecord(list, kShortcutsBegin + 1);
+    return list;
+}
+
+bool ReadShortcuts(std::span<const std::uint8_t> bytes) {
+    return ReadTaggedList(bytes, kShortcutsBegin, [](const TaggedRecord& record) {
+               if (record.tag != kBars && record.tag != kQuickSlots) return;
+               const std::span slots(g_session.m_shortcuts);
+               ByteReader in(record.payload);
+               for (ShortcutSlot& slot :
+                    record.tag == kBars ? slots.first(kBarSlots) : slots.subspan(kBarSlots))
+                   slot = {in.U8(), in.U32(), in.I16()};
+           }) >= 0;
+}
+
+// The list of one element, from its begin record to its end record; -1 when the bytes begin with another.
+int SizeOfList(std::span<const std::uint8_t> bytes, std::uint16_t beginTag) {
+    return ReadTaggedList(bytes, beginTag, [](const TaggedRecord&) {});
+}
+
+constexpr std::uint16_t kItemBegin = 281, kMemberBegin = 251;
+
+void ListMember(StateList& list, PartyMemberInfo& member) {
+    list.Number(253, member.m_isValid);
+    list.Number(254, member.m_accountId);
+    list.Number(255, member.m_charId);
+    list.Number(258, member.m_role);
+    list.Number(259, member.m_offline);
+    list.Number(260, member.m_color);
+    list.Text(256, member.m_name);
+    list.Text(257, member.m_mapName);
+}
+
+}  // namespace
+
+void WriteElement(std::vector<std::uint8_t>& bytes, const ItemInfo& item) { item.WriteTagged(bytes); }
+
+int ReadElement(std::span<const std::uint8_t> bytes, ItemInfo& item) {
+    const int size = SizeOfList(bytes, kItemBegin);
+    if (size > 0) item.ReadTagged({bytes.begin(), bytes.begin() + size});
+    return size;
+}
+
+void WriteElement(std::vector<std::uint8_t>& bytes, const PartyMemberInfo& member) {
+    PartyMemberInfo copy = member;
+    StateList list(kMemberBegin);
+    ListMember(list, copy);
+    const auto record = list.Finish();
+    bytes.insert(bytes.end(), record.begin(), record.end());
+}
+
+int ReadElement(std::span<const std::uint8_t> bytes, PartyMemberInfo& member) {
+    const int size = SizeOfList(bytes, kMemberBegin);
+    if (size <= 0) return size;
+    StateList list(kMemberBegin, bytes.first(static_cast<std::size_t>(size)));
+    ListMember(list, member);
+    return size;
+}
+
+std::vector<std::uint8_t> WriteSessionChunk(int chunk) {
+    if (chunk == kQuestChunk) return WriteQuests();
+    if (chunk == kShortcutChunk) return WriteShortcuts();
+    const auto* subject = std::ranges::find(kSubjects, chunk, &Subject::chunk);
+    if (subject == std::end(kSubjects)) return {};
+    StateList list(subject->beginTag);
+    subject->list(list);
+    return list.Finish();
+}
+
+bool ReadSessionChunk(int chunk, std::span<const std::uint8_t> bytes) {
+    if (chunk == kQuestChunk) return ReadQuests(bytes);
+    if (chunk == kShortcutChunk) return ReadShortcuts(bytes);
+    const auto* subject = std::ranges::find(kSubjects, chunk, &Subject::chunk);
+    if (subject == std::end(kSubjects)) return false;
+    StateList list(subject->beginTag, bytes);
+    subject->list(list);
+    return list.IsThere();
+}

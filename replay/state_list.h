@@ -1,0 +1,110 @@
+// A state of the game in a recording, field by field. One function lists the fields of a subject for both
+// ways: what it is called with writes them all, or reads those that the recording has.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <iterator>
+#include <map>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/tagged_record.h"
+
+class ItemInfo;
+struct PartyMemberInfo;
+
+// What lists of a state are made of. Reading gives the size, or -1 when no such element begins there.
+void WriteElement(std::vector<std::uint8_t>& bytes, const ItemInfo& item);
+void WriteElement(std::vector<std::uint8_t>& bytes, const PartyMemberInfo& member);
+int ReadElement(std::span<const std::uint8_t> bytes, ItemInfo& item);
+int ReadElement(std::span<const std::uint8_t> bytes, PartyMemberInfo& member);
+
+class StateList {
+public:
+    explicit StateList(std::uint16_t beginTag);                              // to write
+    StateList(std::uint16_t beginTag, std::span<const std::uint8_t> bytes);  // to read
+    bool IsReading() const { return m_isReading; }
+    bool IsThere() const { return m_isThere; }  // the bytes hold such a list
+    std::vector<std::uint8_t> Finish();         // what was written
+
+    template <typename T>
+    void Number(std::uint16_t tag, T& value) {  // 4 bytes, whatever the type
+        auto number = static_cast<std::int32_t>(value);
+        if (Field(tag, number)) value = static_cast<T>(number);
+    }
+    template <typename T>
+    void Byte(std::uint16_t tag, T& value) {
+        auto byte = static_cast<std::uint8_t>(value);
+        if (Field(tag, byte)) value = static_cast<T>(byte);
+    }
+    template <typename T>
+    void Numbers(std::uint16_t firstTag, T& values) {  // one tag behind the other
+        for (auto& value : values) Number(firstTag++, value);
+    }
+    void Text(std::uint16_t tag, std::string& text);
+    void FixedText(std::uint16_t tag, std::string& text, std::size_t size);
+
+    // Each element writes and reads a list of its own; those that are read replace the old ones.
+    template <typename List>
+    void Elements(std::uint16_t tag, List& list) {
+        if (!m_isReading) {
+            std::vector<std::uint8_t> bytes;
+            for (const auto& element : list) WriteElement(bytes, element);
+            return AppendTaggedRecord(m_bytes, tag, bytes);
+        }
+        const TaggedRecord* record = Find(tag);
+        if (record == nullptr) return;
+        list.clear();
+        ForEachElement<typename List::value_type>(*record, [&](auto& element) {
+            list.push_back(element);
+            return true;
+        });
+    }
+    template <typename T, std::size_t size>
+    void Elements(std::uint16_t tag, std::array<T, size>& slots) {
+        if (!m_isReading) {
+            std::vector<std::uint8_t> bytes;
+            for (const T& element : slots) WriteElement(bytes, element);
+            return AppendTaggedRecord(m_bytes, tag, bytes);
+        }
+        const TaggedRecord* record = Find(tag);
+        if (record == nullptr) return;
+        slots = {};
+        std::size_t slot = 0;
+        ForEachElement<T>(*record, [&](auto& element) {
+            slots[slot] = element;
+            return ++slot < size;
+        });
+    }
+
+private:
+    template <typename T>
+    bool Field(std::uint16_t tag, T& value) {  // true when it was read
+        if (!m_isReading) {
+            AppendTaggedValue(m_bytes, tag, value);
+            return false;
+        }
+        const TaggedRecord* record = Find(tag);
+        if (record != nullptr) record->To(value);
+        return record != nullptr;
+    }
+    template <typename T, typename Take>
+    static void ForEachElement(const TaggedRecord& record, const Take& take) {
+        for (auto bytes = record.payload; !bytes.empty();) {
+            T element{};
+            const int size = ReadElement(bytes, element);
+            if (size <= 0 || !take(element)) return;
+            bytes = bytes.subspan(static_cast<std::size_t>(size));
+        }
+    }
+    const TaggedRecord* Find(std::uint16_t tag) const;
+
+    bool m_isReading;
+    bool m_isThere = false;
+    std::uint16_t m_endTag;
+    std::vector<std::uint8_t> m_bytes;
+    std::map<std::uint16_t, TaggedRecord> m_records;  // of several with one tag, the last
+};

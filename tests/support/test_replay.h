@@ -1,0 +1,61 @@
+// A recording or a playback, in the client folder that the test has.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "replay/replay_mgr.h"
+#include "shell/connection.h"
+
+class TestReplay {
+public:
+    static constexpr char kFile[] = "test.rrf";
+
+    ~TestReplay() {
+        GetReplayMgr().SetMode(ReplayMode::kNormal);
+        GetReplayMgr().Close();
+        SetOptions(-1);
+    }
+
+    void Record() {
+        GetReplayMgr().CreateFile(kFile, {});
+        GetReplayMgr().MarkPacketStart();
+        GetReplayMgr().ResetClock();
+        GetReplayMgr().SetMode(ReplayMode::kRecording);
+    }
+    // What was recorded until now stands ready; a new recording may begin.
+    void Play() {
+        GetReplayMgr().Close();
+        GetReplayMgr().OpenFile(kFile);
+        GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+        GetReplayMgr().RewindPackets();
+    }
+    void PlayWithout(int option) {
+        SetOptions(option);
+        Record();
+        Play();
+    }
+    // The newest event; recording goes on in a new file.
+    std::vector<std::uint8_t> Last() {
+        Play();
+        GetReplayMgr().SetMode(ReplayMode::kPlaying);
+        GetReplayMgr().ResetPlayback();
+        GetReplayMgr().SeekToTime(0x7fffffff);
+        std::vector<std::uint8_t> last;
+        std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;
+        for (auto packet = GetReplayMgr().ReadPacket(buffer); !packet.empty();
+             packet = GetReplayMgr().ReadPacket(buffer))
+            last.assign(packet.begin(), packet.end());
+        Record();
+        return last;
+    }
+
+private:
+    static void SetOptions(int missing) {
+        ReplayOptions options;
+        options.fill(1);
+        if (missing >= 0) options[static_cast<std::size_t>(missing)] = 0;
+        GetReplayMgr().SetRecordOptions(options);
+    }
+};
