@@ -40,7 +40,7 @@ void RisingSlivers(CVexEffect& fx, const char* wave, SliverSize size) {
     if (!IsEvery(fx, 2)) return;
     const bool isThin = size == kThinSlivers;
     const int least = isThin ? 40 : 20;
-    CEffectPrim& sliver = LaunchSliver(fx, kRises, 2, 60);
+    CEffectPrim& sliver = LaunchSliver(fx, kRises, 2, 160);
     sliver.m_speed = static_cast<float>(Random(50) + least) / 100;
     sliver.m_width = static_cast<float>(Random(100) + least) / 10;
     sliver.m_height =

@@ -121,10 +121,10 @@ constexpr EffectRow kRows[] = {
          BurstFlecks(fx, "effect\\lens2.tga", {.color = {55, 55, 255}, .speed = 2, .width = 1, .length = 16,
                                                .delay = 20, .delaySpread = 10, .isOnTop = true});
      }},
-    {277, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_blue.tga", {kCurtainsFromMiddle, 15}); }},
-    {287, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_red.tga", {kCurtainsThrough, 50, {255, 155, 155}, kCover, 4}); }},
-    {290, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_red.tga", {kCurtainsFromMiddle, 15}); }},
-    {292, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\magic_green.tga", {kCurtainsThrough, 50, {155, 255, 155}, kCover}); }},
+    {277, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_blue.tga", {kCurtainsFromMiddle, 45}); }},
+    {287, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_red.tga", {kCurtainsThrough, 130, {255, 155, 155}, kCover, 4}); }},
+    {290, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_red.tga", {kCurtainsFromMiddle, 45}); }},
+    {292, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\magic_green.tga", {kCurtainsThrough, 130, {155, 255, 155}, kCover}); }},
     {294, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\safeline.bmp", {kCurtainCross, 100, {255, 150, 150}}); }},
     {300, 300,      {}, [](CVexEffect& fx) {
          fx.OwnerSound(0, "apocalips_attack.wav");
@@ -132,7 +132,7 @@ constexpr EffectRow kRows[] = {
      }},
     {303, 300,      {}, SlashToTarget},
     {307, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {2, 40}); }},
-    {318, 9999,     {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\ring_red.tga", {kBoxLight, 50, 5, 30, 864}); }},
+    {318, 9999,     {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\ring_red.tga", {kBoxLight, 50, 5, 90, 864}); }},
     {319, 9999,     {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\alpha_down.tga", {kBoxPale, 16, 2.5f, 120, 1880}); }},
     {322, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {4, 40}); }},
     {323, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {1, 30}); }},
@@ -160,7 +160,7 @@ constexpr EffectRow kRows[] = {
          WedgesAndGlow(fx, kWedgeGreyOnWhite, 6, 20, 50, {});
      }},
     {401, 200,      {}, FiveBursts},
-    {405, 29999,    {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\ring_white.tga", {kBoxDark, 32, 2.5f, 30, 29999}); }},
+    {405, 29999,    {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\ring_white.tga", {kBoxDark, 32, 2.5f, 140, 29999}); }},
     {439, 300,      {}, [](CVexEffect& fx) {
          SpeedLines(fx, {.texture = "effect\\line3.tga", .color = {225, 225, 255}, .dimmer = {20, 20, 0}, .width = 3,
                          .widthSpread = 4, .length = 20, .speed = 15, .speedSpread = 21, .speedsUp = false});
