@@ -92,48 +92,71 @@ constexpr EffectRow kRows[] = {
     {94,  250,      {}, [](CVexEffect& fx) {
          ThunderBalls(fx, {"effect\\thunder_pang.bmp",
                            {"effect\\thunder_plazma_blast_a.bmp", "effect\\thunder_plazma_blast_b.bmp",
-                            "effect\\thunder_ball_d.bmp", "effect\\thunder_ball_e.bmp", "effect\\thunder_ball_f.bmp"}});
+                            "effect\\thunder_ball_d.bmp", "effect\\thunder_ball_e.bmp",
+                            "effect\\thunder_ball_f.bmp"}});
      }},
     {98,  300,      {}, AdrenalineRush},
     {99,  250,      {}, ThunderFlash},
-    {114, 9999,     {}, [](CVexEffect& fx) { StandingWalls(fx, {"effect\\magic_violet.tga", 5, 5, 15}); }, true},
+    {114, 9999,     {}, [](CVexEffect& fx) {
+         StandingWalls(fx, {"effect\\magic_violet.tga", 5, 5, 15});
+     }, true},
     {116, 250,      {}, [](CVexEffect& fx) {
          RisingPanel(fx, "effect\\wizard_waterball_chulung.wav",
                      {"effect\\water_out_a.bmp", "effect\\water_out_b.bmp", "effect\\water_out_c.bmp"});
      }},
-    {118, 250,      {}, [](CVexEffect& fx) { RisingPanel(fx, "effect\\wizard_fire_ivy.wav", {"effect\\fire_ivy.bmp"}); }},
+    {118, 250,      {}, [](CVexEffect& fx) {
+         RisingPanel(fx, "effect\\wizard_fire_ivy.wav", {"effect\\fire_ivy.bmp"});
+     }},
     {119, 250,      {}, [](CVexEffect& fx) { GrowingSheet(fx, {"effect\\hunter_detecting.wav"}); }},
     {121, 40,       {}, ScreenRing},
     {128, 9999,     {}, [](CVexEffect& fx) {
          EffectSound(fx, 0, "effect\\black_overthrust.wav");
          ScreenRing(fx);
      }},
-    {137, 9999,     {}, [](CVexEffect& fx) { StandingWalls(fx, {"effect\\magic_green.tga", 2.5f, 2.5f, 15, 35, false}); }, true},
+    {137, 9999,     {}, [](CVexEffect& fx) {
+         StandingWalls(fx, {"effect\\magic_green.tga", 2.5f, 2.5f, 15, 35, false});
+     }, true},
     {159, 9999,     {}, LevelMarker, true},
     {160, 9999,     {}, PartyMarker, true},
     {183, 9999,     Once("sui_explosion.str"), Explosion},
     {196, 150,      {}, CurseMarker},
     {215, 500,      {}, SmokeBurst},
     {226, 999,      {}, [](CVexEffect& fx) { GrandCross(fx, false); }},
-    {262, 300,      {}, [](CVexEffect& fx) { BurstFlecks(fx, "effect\\alpha_center.tga", {.color = {225, 225, 80}}); }},
+    {262, 300,      {}, [](CVexEffect& fx) {
+         BurstFlecks(fx, "effect\\alpha_center.tga", {.color = {225, 225, 80}});
+     }},
     {266, 300,      {}, [](CVexEffect& fx) { BurstFlecks(fx, "effect\\lens1.tga", {.count = 24}); }},
     {276, 300,      {}, [](CVexEffect& fx) {
          BurstFlecks(fx, "effect\\lens2.tga", {.color = {55, 55, 255}, .speed = 2, .width = 1, .length = 16,
                                                .delay = 20, .delaySpread = 10, .isOnTop = true});
      }},
-    {277, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_blue.tga", {kCurtainsFromMiddle, 45}); }},
-    {287, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_red.tga", {kCurtainsThrough, 130, {255, 155, 155}, kCover, 4}); }},
-    {290, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\ring_red.tga", {kCurtainsFromMiddle, 45}); }},
-    {292, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\magic_green.tga", {kCurtainsThrough, 130, {155, 255, 155}, kCover}); }},
-    {294, 29999,    {}, [](CVexEffect& fx) { Curtains(fx, "effect\\safeline.bmp", {kCurtainCross, 100, {255, 150, 150}}); }},
+    {277, 29999,    {}, [](CVexEffect& fx) {
+         Curtains(fx, "effect\\ring_blue.tga", {kCurtainsFromMiddle, 45});
+     }},
+    {287, 29999,    {}, [](CVexEffect& fx) {
+         Curtains(fx, "effect\\ring_red.tga", {kCurtainsThrough, 130, {255, 155, 155}, kCover, 4});
+     }},
+    {290, 29999,    {}, [](CVexEffect& fx) {
+         Curtains(fx, "effect\\ring_red.tga", {kCurtainsFromMiddle, 45});
+     }},
+    {292, 29999,    {}, [](CVexEffect& fx) {
+         Curtains(fx, "effect\\magic_green.tga", {kCurtainsThrough, 130, {155, 255, 155}, kCover});
+     }},
+    {294, 29999,    {}, [](CVexEffect& fx) {
+         Curtains(fx, "effect\\safeline.bmp", {kCurtainCross, 100, {255, 150, 150}});
+     }},
     {300, 300,      {}, [](CVexEffect& fx) {
          fx.OwnerSound(0, "apocalips_attack.wav");
          RayCross(fx);
      }},
     {303, 300,      {}, SlashToTarget},
     {307, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {2, 40}); }},
-    {318, 9999,     {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\ring_red.tga", {kBoxLight, 50, 5, 90, 864}); }},
-    {319, 9999,     {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\alpha_down.tga", {kBoxPale, 16, 2.5f, 120, 1880}); }},
+    {318, 9999,     {}, [](CVexEffect& fx) {
+         BreathingBox(fx, "effect\\ring_red.tga", {kBoxLight, 50, 5, 90, 864});
+     }},
+    {319, 9999,     {}, [](CVexEffect& fx) {
+         BreathingBox(fx, "effect\\alpha_down.tga", {kBoxPale, 16, 2.5f, 120, 1880});
+     }},
     {322, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {4, 40}); }},
     {323, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {1, 30}); }},
     {324, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {2, 25, 15, 60}); }},
@@ -141,7 +164,9 @@ constexpr EffectRow kRows[] = {
          fx.OwnerSound(22, "effect\\세크리파이스.wav");
          WedgesAndGlow(fx, kWedgeCyanInRed, 5, 20, 40, {255, 200, 200});
      }},
-    {374, 29999,    {}, [](CVexEffect& fx) { Prison(fx, "effect\\alpha_down.tga", {12.5f, 26.6f, 2415, 2385}); }},
+    {374, 29999,    {}, [](CVexEffect& fx) {
+         Prison(fx, "effect\\alpha_down.tga", {12.5f, 26.6f, 2415, 2385});
+     }},
     {377, 200,      {}, [](CVexEffect& fx) {
          fx.OwnerSound(5, "effect\\mon_맹룡과강.wav");
          WedgesOfLight(fx, kWedgeBlueInYellow, 8);
@@ -160,10 +185,13 @@ constexpr EffectRow kRows[] = {
          WedgesAndGlow(fx, kWedgeGreyOnWhite, 6, 20, 50, {});
      }},
     {401, 200,      {}, FiveBursts},
-    {405, 29999,    {}, [](CVexEffect& fx) { BreathingBox(fx, "effect\\ring_white.tga", {kBoxDark, 32, 2.5f, 140, 29999}); }},
+    {405, 29999,    {}, [](CVexEffect& fx) {
+         BreathingBox(fx, "effect\\ring_white.tga", {kBoxDark, 32, 2.5f, 140, 29999});
+     }},
     {439, 300,      {}, [](CVexEffect& fx) {
-         SpeedLines(fx, {.texture = "effect\\line3.tga", .color = {225, 225, 255}, .dimmer = {20, 20, 0}, .width = 3,
-                         .widthSpread = 4, .length = 20, .speed = 15, .speedSpread = 21, .speedsUp = false});
+         SpeedLines(fx, {.texture = "effect\\line3.tga", .color = {225, 225, 255}, .dimmer = {20, 20, 0},
+                         .width = 3, .widthSpread = 4, .length = 20, .speed = 15, .speedSpread = 21,
+                         .speedsUp = false});
      }},
     {450, 999,      {}, [](CVexEffect& fx) { GrandCross(fx, true); }},
     {452, 250,      {}, [](CVexEffect& fx) {
@@ -171,12 +199,16 @@ constexpr EffectRow kRows[] = {
                            {"effect\\twirl_soft.bmp", "effect\\thunder_ball_b.bmp", "effect\\twirl_soft.bmp",
                             "effect\\thunder_ball_c.bmp", "effect\\twirl_soft.bmp"}});
      }},
-    {456, 100,      {}, [](CVexEffect& fx) { RisingSlivers(fx, "effect\\EF_IncAgility.wav", kThickSlivers); }},
+    {456, 100,      {}, [](CVexEffect& fx) {
+         RisingSlivers(fx, "effect\\EF_IncAgility.wav", kThickSlivers);
+     }},
     {512, 300,      {}, [](CVexEffect& fx) {
          RushToTarget(fx);
          fx.OwnerSound(44, "effect\\연주붕격.wav");
      }},
-    {581, 180,      {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {.radius = 4, .alpha = 0, .fadesIn = true, .fadesOut = true}); }},
+    {581, 180,      {}, [](CVexEffect& fx) {
+         ShaftsOfLight(fx, {.radius = 4, .alpha = 0, .fadesIn = true, .fadesOut = true});
+     }},
     {623, 300,      {}, [](CVexEffect& fx) {
          fx.OwnerSound(28, "effect\\피어싱샷.wav");
          SpeedLines(fx, {"effect\\line3y.tga", {225, 255, 225}, {20, 0, 20}, 4, 4, 30, 15, 21});
@@ -185,9 +217,15 @@ constexpr EffectRow kRows[] = {
          fx.OwnerSound(0, "effect\\더스트샷.wav");
          WedgesOfLight(fx, kWedgeGreyOnWhite, 6);
      }},
-    {715, kForever, {}, [](CVexEffect& fx) { Prison(fx, "effect\\ring_blue.tga", {7, 18.6f, 30000, 30000, true}); }},
-    {716, 360,      {}, [](CVexEffect& fx) { Prison(fx, "effect\\ring_blue.tga", {7, 18.6f, 270, 270, true}); }},
-    {719, 999,      {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {.radius = 1, .alpha = 30, .fadesIn = true, .fadesOut = true}); }},
+    {715, kForever, {}, [](CVexEffect& fx) {
+         Prison(fx, "effect\\ring_blue.tga", {7, 18.6f, 30000, 30000, true});
+     }},
+    {716, 360,      {}, [](CVexEffect& fx) {
+         Prison(fx, "effect\\ring_blue.tga", {7, 18.6f, 270, 270, true});
+     }},
+    {719, 999,      {}, [](CVexEffect& fx) {
+         ShaftsOfLight(fx, {.radius = 1, .alpha = 30, .fadesIn = true, .fadesOut = true});
+     }},
     {722, 100,      Lasting("이그니션브레이크.str"), [](CVexEffect& fx) {
          GrowingSheet(fx, {.color = {250, 210, 140}});
          fx.StepStrDefault();
@@ -200,7 +238,9 @@ constexpr EffectRow kRows[] = {
     {777, 100,      {}, [](CVexEffect& fx) { FlashAndSlivers(fx, "effect\\EF_IncAgility.wav"); }},
     {778, 250,      {}, [](CVexEffect& fx) { GrowingSheet(fx, {.isBrief = true}); }},
     {779, 100,      {}, [](CVexEffect& fx) { FlashAndSlivers(fx, "effect\\소울 체인지.wav"); }},
-    {780, 250,      {}, [](CVexEffect& fx) { GrowingSheet(fx, {"effect\\cru_grand cross.wav", {255, 140, 140}}); }},
+    {780, 250,      {}, [](CVexEffect& fx) {
+         GrowingSheet(fx, {"effect\\cru_grand cross.wav", {255, 140, 140}});
+     }},
     {802, 2999,     {}, [](CVexEffect& fx) {
          PlainSound(fx, 6, "effect\\wl_whiteimprison.wav");
          Prison(fx, "effect\\alpha_down.tga", {7, 18.6f, 2170, 2140, true, true});
@@ -230,8 +270,9 @@ constexpr EffectRow kRows[] = {
          BurstFlecks(fx, "effect\\alpha_center.tga", {.color = {55, 55, 255}, .isOnTop = true});
      }},
     {893, 300,      {}, [](CVexEffect& fx) {
-         SpeedLines(fx, {.texture = "effect\\line3.tga", .color = {105, 105, 255}, .dimmer = {40, 40, 0}, .width = 3,
-                         .widthSpread = 4, .length = 20, .speed = 15, .speedSpread = 21, .isLight = true});
+         SpeedLines(fx, {.texture = "effect\\line3.tga", .color = {105, 105, 255}, .dimmer = {40, 40, 0},
+                         .width = 3, .widthSpread = 4, .length = 20, .speed = 15, .speedSpread = 21,
+                         .isLight = true});
      }},
     {904, 300,      {}, Throw},
 };

@@ -26,7 +26,7 @@ platform::Font& GetFont(const char* face, int size, int height, bool bold) {
         style.size = size;
         style.height = height;
         style.bold = bold;
-        style.codePage = 1252;
+        style.codePage = 949;
         font = std::make_unique<platform::Font>(style);
     }
     return *font;
