@@ -28,9 +28,10 @@ void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddGear(GameFiles& files);
 void AddMonsters(GameFiles& files);
-void AddSpells(GameFiles& files);     // what skills look like, and leave on the ground
+void AddSpells(GameFiles& files);  // what skills look like, and leave on the ground
 void AddEffectPictures(GameFiles& files);
-void AddResidents(GameFiles& files);  // who stands on the maps and talks
+void AddEffectItems(GameFiles& files);  // things that fly about in effects
+void AddResidents(GameFiles& files);    // who stands on the maps and talks
 void AddHeld(GameFiles& files);
 void AddMercenaries(GameFiles& files);
 void AddRobes(GameFiles& files);

@@ -33,6 +33,7 @@ constexpr void (*kParts[])(GameFiles&) = {
     AddMercenaries,
     AddSpells,
     AddEffectPictures,
+    AddEffectItems,
     AddModels,
     AddMeadow,
     AddRoom,

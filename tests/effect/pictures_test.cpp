@@ -4,8 +4,8 @@
 //
 // writes /tmp/effects_365.png: a row for each effect, on a character; from left to right the ticks of TICKS
 // ("5,20,45,90"). ON=monster plays it on the monster beside him, DISTANCE=500 looks from farther away, AIM=1
-// aims it at the monster, PARTICLES=1 shows those that the effect manager runs. Up to six effects make a
-// picture.
+// aims it at the monster, AIM=3,0,0 at that vector (orbs: how many), LEVEL=5 gives it that level, PARTICLES=1
+// shows those that the effect manager runs. Up to six effects make a picture.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -54,8 +54,11 @@ void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector
     const bool isParticles = std::getenv("PARTICLES") != nullptr;
     if (isParticles) g_effectMgr.LaunchEffect(0, id, owner->m_pos);
     CVexEffect* effect = isParticles ? nullptr : owner->LaunchEffect(id);
+    if (effect != nullptr) effect->m_level = std::atoi(Setting("LEVEL", "0").c_str());
     if (effect != nullptr && std::getenv("AIM") != nullptr) {
-        const Vec3 target = scene.monster->m_pos;
+        Vec3 target;
+        if (std::sscanf(std::getenv("AIM"), "%f,%f,%f", &target.x, &target.y, &target.z) != 3)
+            target = scene.monster->m_pos;
         effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
         effect->m_targetId = scene.monster->m_gid;
     }

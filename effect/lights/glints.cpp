@@ -1,0 +1,33 @@
+#include "effect/lights/glints.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "render/math3d.h"
+
+void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view) {
+    if (glint.alpha <= 0) return;
+    PrimQuad quad{.alpha = glint.alpha,
+                  .color = glint.color,
+                  .blend = glint.blend,
+                  .texture = glint.texture,
+                  .isAbsolute = glint.isAbsolute,
+                  .isOnTop = glint.isOnTop,
+                  .uLeft = 1,  // the corners go round the other way
+                  .uRight = 0};
+    MakeSquare(quad.corner, glint.size, glint.angle);
+    const CameraAngles camera = GetCameraAngles();
+    RotateVectors(quad.corner, camera.yaw, camera.pitch);
+    for (Vec3& corner : quad.corner) corner += glint.place;
+    if (!glint.staysAboveFeet || quad.corner[0].y <= 0) AddQuad(prim, quad, view);
+}
+
+void EndWhenOver(CEffectPrim& prim) {
+    const ShapeBlocks& blocks = prim.m_shape;
+    if (std::ranges::all_of(blocks, [](const PrimShapeBlock& block) { return block.kind == 0; })) prim.End();
+}
+
+Vec3 OnSphere(int heading, int elevation, float radius) {
+    const float level = CosDeg(elevation) * radius;
+    return {CosDeg(heading) * level, SinDeg(elevation) * radius, SinDeg(heading) * level};
+}

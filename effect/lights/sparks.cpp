@@ -1,0 +1,135 @@
+// Sparks that glitter in the air, and thin rays.
+#include <algorithm>
+
+#include "effect/lights/glints.h"
+#include "effect/lights/lights.h"
+#include "render/math3d.h"
+
+namespace {
+
+constexpr const char *kPok = "effect\\pok1.tga", *kFlash = "effect\\pok3.tga";
+constexpr Vec3 kBody{0, -6, 0};  // from the feet
+
+}  // namespace
+
+void GroundThunder(CVexEffect& fx) {
+    constexpr int kCount = 20;
+    FollowOwner(fx);
+    if (!IsAt(fx, 0)) return;
+    for (int i = 0; i < kCount; ++i) {
+        CEffectPrim& sparks = LaunchSparkles(fx, {"effect\\thunder_center.bmp"}, fx.m_pos,
+                                             {.size = 0.1f,
+                                              .mostSize = 0.55f,
+                                              .rise = 0.2f,
+                                              .mostRise = 0.6f,
+                                              .spread = 4,
+                                              .colors = kSquareGoldLight,
+                                              .isFlashing = false});
+        for (PrimShapeBlock& spark : sparks.m_shape) {
+            spark.counter = -1 - Random(10);
+            spark.point[1] = RandomBetween(0, 0.1f);
+        }
+    }
+}
+
+void SparklingAir(CVexEffect& fx, int first, SquareColors colors) {
+    constexpr int kTicks = 80;
+    FollowOwner(fx);
+    if (IsWithin(fx, first, first + kTicks) && IsEvery(fx, 4))
+        LaunchSparkles(fx, {kPok, kFlash}, fx.m_pos + kBody,
+                       {.rise = 0.1f, .mostRise = 0.3f, .spread = 5, .colors = colors});
+}
+
+void SparklesAtTarget(CVexEffect& fx) {
+    if (!IsAt(fx, 0)) return;
+    LaunchSparkles(fx, {"effect\\thunder_ball_0002.bmp", "effect\\thunder_ball_0003.bmp"},
+                   fx.GetTarget() + kBody,
+                   {.size = 1.2f,
+                    .mostSize = 1.92f,
+                    .rise = 0.1f,
+                    .mostRise = 0.3f,
+                    .spread = 4,
+                    .colors = kSquarePaleBlueLight});
+}
+
+void RisingSparkles(CVexEffect& fx, SquareColors colors) {
+    FollowOwner(fx);
+    if (IsWithin(fx, 0, 20) && IsEvery(fx, 4))
+        LaunchSparkles(
+            fx, {kPok, kFlash}, fx.m_pos + kBody,
+            {.size = 1.5f, .mostSize = 2.4f, .rise = 0.2f, .mostRise = 0.4f, .spread = 3, .colors = colors});
+}
+
+void RisingThings(CVexEffect& fx, const char* texture) {
+    FollowOwner(fx);
+    if (!IsWithin(fx, 0, 20) || !IsEvery(fx, 4)) return;
+    CEffectPrim& things =
+        LaunchSparkles(fx, {texture}, fx.m_pos + kBody,
+                       {.mostSize = 3, .rise = 0.2f, .mostRise = 0.4f, .spread = 9, .isFlashing = false});
+    things.m_shape[2].kind = things.m_shape[3].kind = 0;
+}
+
+void SnowSparkles(CVexEffect& fx) {
+    constexpr float kFar = 40, kLowest = 6, kHighest = 36;
+    FollowOwner(fx);
+    if (fx.GetFrame() > 100 || !IsEvery(fx, 8)) return;
+    CEffectPrim& snow = LaunchSparkles(
+        fx, {"effect\\E9_snow03.tga", "effect\\E9_snow02.tga"}, fx.m_pos,
+        {.size = 1.5f, .mostSize = 2, .rise = 0.1f, .mostRise = 0.3f, .colors = kSquarePaleBlueLight});
+    for (PrimShapeBlock& flake : snow.m_shape)
+        flake.vecA = fx.m_pos + OnSphere(Random(360), 0, RandomBetween(0, kFar)) -
+                     Vec3{0, RandomBetween(kLowest, kHighest), 0};
+}
+
+// ---- Thin rays from the owner in all directions. `startAngle` and `tilt` tell where to, `arc` lets them
+// grow and shrink by `height` a tick.
+
+namespace {
+
+void UpdateNeedles(CEffectPrim& prim) {
+    constexpr float kLongest = 10, kGrows = 1.02f;
+    constexpr int kLasts = 500;
+    for (PrimShapeBlock& block : prim.m_shape) {
+        if (block.radius < kLongest) block.radius *= kGrows;
+        if (++block.counter > kLasts) block.alpha = std::max(block.alpha - 1, 0);
+        Turn(block.arc, static_cast<int>(block.height));
+    }
+}
+
+void DrawNeedles(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kHeight = 10, kHalfWidth = 0.5f;
+    constexpr RgbColor kBlue{55, 55, 225}, kPaleBlue{105, 105, 255};
+    const Vec3 base{0, -kHeight, 0};
+    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+        const PrimShapeBlock& block = std::as_const(prim.m_shape)[i];
+        if (block.alpha <= 0) continue;
+        const Vec3 tip =
+            base + OnSphere(block.startAngle, block.tilt, block.radius * (1 + SinDeg(block.arc)));
+        for (const Vec3& side : {Vec3{kHalfWidth, 0, 0}, Vec3{0, 0, kHalfWidth}})
+            AddQuad(prim,
+                    {.corner = {base + side, tip, tip, base - side},
+                     .alpha = block.alpha,
+                     .color = i % 2 == 0 ? kBlue : kPaleBlue},
+                    view);
+    }
+}
+
+constexpr PrimType kNeedles{UpdateNeedles, DrawNeedles, true};
+
+}  // namespace
+
+void Needles(CVexEffect& fx, int count) {
+    constexpr int kAlpha = 40;
+    for (int i = 0; i < count; ++i) {
+        CEffectPrim* needles = LaunchGlow(fx, 0, kNeedles, {"effect\\white02.bmp"});
+        if (needles == nullptr) return;
+        for (PrimShapeBlock& block : needles->m_shape) {
+            block.alpha = kAlpha;
+            block.radius = 1;
+            block.height = static_cast<float>(1 + Random(2));
+            block.tilt = Random(360);
+            block.startAngle = Random(360);
+            block.arc = Random(360);
+        }
+    }
+}
