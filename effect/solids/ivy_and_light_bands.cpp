@@ -1,0 +1,222 @@
+// Bands around a body: ivy, rings that rise step by step, a rainbow.
+#include <algorithm>
+#include <utility>
+
+#include "effect/facing_squares.h"
+#include "effect/ring_bands.h"
+#include "effect/solids/solids.h"
+#include "world/view/view.h"
+
+// ---- Ivy: `point[0]` is how far the band hangs below the body's place, `point[1]` how fast it turns
+
+namespace {
+
+void TurnIvy(PrimShapeBlock& ivy) { Turn(ivy.startAngle, static_cast<int>(ivy.point[1])); }
+
+void UpdateIvy(CEffectPrim& prim) {
+    for (PrimShapeBlock& ivy : prim.m_shape) TurnIvy(ivy);
+}
+
+void UpdateTumblingIvy(CEffectPrim& prim) {
+    constexpr int kAppears = 25, kFades = 70;
+    for (PrimShapeBlock& ivy : prim.m_shape) {
+        if (!CountBlock(ivy)) continue;
+        if (ivy.counter <= kAppears) ivy.alpha += 2;
+        if (ivy.counter > kFades) ivy.alpha = std::max(ivy.alpha - 2, 0);
+        Turn(ivy.tilt, 1 + Random(2));
+        ivy.radius *= 1.01f;
+        TurnIvy(ivy);
+    }
+}
+
+// The ring leans about z, and the band stands across it.
+void DrawIvy(CEffectPrim& prim, const Matrix& view) {
+    constexpr int kSteps = 20;
+    for (const PrimShapeBlock& ivy : std::as_const(prim.m_shape)) {
+        const int step = ivy.arc / kSteps;
+        if (step <= 0 || ivy.alpha <= 0) continue;
+        const float cosine = CosDeg(ivy.tilt), sine = SinDeg(ivy.tilt);
+        const Vec3 half{ivy.height * sine, -ivy.height * cosine, 0};
+        const auto middle = [&](int i) {
+            const int angle = ivy.startAngle + i * step;
+            const float x = ivy.radius * CosDeg(angle);
+            return Vec3{x * cosine, x * sine + ivy.point[0], ivy.radius * SinDeg(angle)};
+        };
+        Vec3 from = middle(0);
+        for (int i = 1; i * step <= ivy.arc; ++i) {
+            const Vec3 to = middle(i);
+            AddRingSegment(prim, std::min(i, kSteps) - 1, ivy.alpha,
+                           {from - half, to - half, to + half, from + half}, view);
+            from = to;
+        }
+    }
+}
+
+constexpr PrimType kIvy{UpdateIvy, DrawIvy, true};
+constexpr PrimType kTumblingIvy{UpdateTumblingIvy, DrawIvy, true};
+
+struct IvyLook {
+    float least, radius, y;
+    int alpha, latest;
+};
+
+// Five times four of them, each leaning another way.
+void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
+               const IvyLook& look) {
+    for (int lean = 0; lean < 45; lean += 9) {
+        CEffectPrim* prim = LaunchGlow(fx, 0, type, {texture});
+        if (prim == nullptr) return;
+        prim->m_size = static_cast<float>(color);
+        for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+            PrimShapeBlock& ivy = prim->m_shape[i];
+            SetBand(ivy, {.height = look.least + 0.2f * static_cast<float>(Random(11)),
+                          .startAngle = Random(360),
+                          .radius = look.radius,
+                          .tilt = lean + 45 * i,
+                          .alpha = look.alpha,
+                          .arc = 180 + Random(91),
+                          .counter = -Random(look.latest)});
+            ivy.point[0] = look.y;
+            ivy.point[1] = static_cast<float>(3 + Random(4));
+        }
+    }
+}
+
+}  // namespace
+
+void IvyRing(CVexEffect& fx, const char* texture, RingPreset color) {
+    LaunchIvy(fx, kIvy, texture, color, {4, 14, -14, 100, 1});
+}
+void TumblingIvy(CVexEffect& fx, const char* texture) {
+    LaunchIvy(fx, kTumblingIvy, texture, kRingPinkLight, {2, 5, -10, 0, 20});
+}
+
+// ---- Rings that rise step by step
+
+namespace {
+
+void UpdateFlashBands(CEffectPrim& prim) {
+    constexpr int kFades = 8;
+    for (PrimShapeBlock& band : prim.m_shape) {
+        if (band.kind != 1) continue;
+        if (band.counter++ >= kFades) {
+            band.alpha = std::max(band.alpha - 30, 0);
+        } else {
+            const bool isFaint = band.mode != 0;
+            band.alpha = std::min(band.alpha + (isFaint ? 5 : 10), isFaint ? 40 : 80);
+        }
+    }
+}
+
+void DrawFlashBands(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kLift = 3;
+    constexpr int kSteps = 20;
+    for (const PrimShapeBlock& band : std::as_const(prim.m_shape)) {
+        if (band.kind != 1 || band.alpha <= 0) continue;
+        WalkBand(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
+            AddRingSegment(prim, segment, band.alpha, corners, view);
+        });
+    }
+}
+
+constexpr PrimType kFlashBands{UpdateFlashBands, DrawFlashBands, true};
+
+}  // namespace
+
+void SteppingRings(CVexEffect& fx, const char* texture) {
+    constexpr int kStarts = 25, kEnds = 55;
+    FollowOwner(fx);
+    EffectSound(fx, 20, "permeter_attack.wav");
+    EffectSound(fx, 30, "effect\\EF_MagnumBreak.wav");
+    if (!IsWithin(fx, kStarts, kEnds) || !IsEvery(fx, 3)) return;
+    const int age = fx.GetFrame() - kStarts;
+    CEffectPrim& ring = LaunchRing(fx, kFlashBands, texture, kRingWhiteLight);
+    for (int i = 0; i < 2; ++i) {
+        SetBand(ring.m_shape[i], {.height = 20 - 0.7f * static_cast<float>(age),
+                                  .startAngle = 6 * fx.GetFrame() + 9 * i - 150,
+                                  .radius = 5 + 0.2f * static_cast<float>(age),
+                                  .tilt = std::max(70 - 2 * age - 8 * i, 0),
+                                  .mode = i});
+        ring.m_shape[i].point.fill(ring.m_shape[i].height);
+    }
+}
+
+// ---- A rainbow
+
+namespace {
+
+void UpdateRainbow(CEffectPrim& prim) {
+    constexpr int kFades = 180, kEnds = 360, kBrightest = 250;
+    PrimShapeBlock& arch = prim.m_shape[0];
+    if (++arch.counter > kEnds) return;
+    ++arch.startAngle;
+    arch.alpha = std::clamp(arch.alpha + (arch.counter <= kFades ? 1 : -1), 0, kBrightest);
+}
+
+void DrawRainbow(CEffectPrim& prim, const Matrix& view) {
+    constexpr RgbColor kStripes[] = {{255, 0, 0}, {255, 126, 0},  {255, 255, 0}, {0, 255, 0},
+                                     {0, 0, 255}, {115, 50, 200}, {255, 0, 255}};
+    constexpr float kStripe = 0.05f, kTall = 2;
+    constexpr int kSteps = 20;
+    const PrimShapeBlock& arch = std::as_const(prim.m_shape)[0];
+    const int step = arch.arc / kSteps;
+    if (arch.alpha <= 0 || step <= 0) return;
+    float outer = arch.radius;
+    for (const RgbColor& color : kStripes) {
+        const float inner = outer - kStripe * arch.radius;
+        const auto place = [&](float radius, int i) {
+            const int angle = arch.startAngle + i * step;
+            const float flat = radius * CosDeg(angle);
+            return Vec3{CosDeg(arch.tilt) * flat, kTall * radius * SinDeg(angle), SinDeg(arch.tilt) * flat};
+        };
+        for (int i = 0; i * step <= arch.arc; ++i)
+            AddColouredRingSegment(
+                prim, std::min(i, kSteps), arch.alpha,
+                {place(outer, i + 1), place(inner, i + 1), place(inner, i), place(outer, i)}, view, kAddLight,
+                color);
+        outer = inner;
+    }
+}
+
+constexpr PrimType kRainbow{UpdateRainbow, DrawRainbow};
+
+}  // namespace
+
+void Rainbow(CVexEffect& fx, const char* texture) {
+    CEffectPrim* prim = LaunchGlow(fx, 0, kRainbow, {texture});
+    if (prim == nullptr) return;
+    SetBand(prim->m_shape[0], {.radius = 50, .tilt = GetCameraAngles().yaw, .arc = 180});
+}
+
+// ---- A flash that comes late
+
+namespace {
+
+constexpr int kSweeps = 10;  // it is drawn over itself
+
+void UpdateSweptBand(CEffectPrim& prim) {
+    PrimShapeBlock& band = prim.m_shape[0];
+    if (++band.counter <= 10) ++band.alpha;
+}
+
+void DrawSweptBand(CEffectPrim& prim, const Matrix& view) {
+    const PrimShapeBlock& band = std::as_const(prim.m_shape)[0];
+    for (int sweep = 0; sweep < kSweeps; ++sweep)
+        WalkBand(band, 10, 0, [&](int segment, const Vec3(&corners)[4]) {
+            AddRingSegment(prim, segment, band.alpha, corners, view);
+        });
+}
+
+constexpr PrimType kSweptBand{UpdateSweptBand, DrawSweptBand, true};
+
+}  // namespace
+
+void LateFlash(CVexEffect& fx, const char* texture) {
+    constexpr int kComes = 100;
+    constexpr float kRadius = 8;
+    if (!IsAt(fx, kComes)) return;
+    FollowOwner(fx);
+    CEffectPrim& flash = LaunchRing(fx, kSweptBand, texture, kRingWhite, {{.radius = kRadius, .tilt = 0}});
+    flash.m_shape[0].point.fill(kRadius);
+    fx.m_pos.y -= 10;
+}

@@ -1,0 +1,310 @@
+// Spikes of stone and ice that shoot up from the ground.
+#include <algorithm>
+#include <iterator>
+
+#include "effect/solids/solid_types.h"
+#include "effect/solids/solids.h"
+#include "render/math3d.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+
+namespace {
+
+// ---- The type
+
+enum SpikeFlags : std::uint32_t {
+    kSpikeStops = 0x1,       // once it is up: at `m_interval`
+    kSpikeSinks = 0x2,       // 30 ticks before its end, by `m_altVelocity.y`; it doesn't fade
+    kSpikeFlickers = 0x100,  // it shines blue
+};
+
+void Fly(CEffectPrim& prim) {
+    prim.m_speed += prim.m_accel;
+    prim.m_velocity.Transform({0, 0, prim.m_speed}, prim.m_dirMatrix);
+    prim.m_disp += prim.m_velocity;
+    prim.m_pos = prim.m_origin + prim.m_disp;
+}
+
+void UpdateSpike(CEffectPrim& prim) {
+    constexpr int kSinkTicks = 30;
+    prim.FollowMaster();
+    if (prim.m_frame == prim.m_altFrame) {
+        prim.m_speed = prim.m_altSpeed;
+        prim.m_accel = prim.m_altAccel;
+    }
+    Fly(prim);
+    if ((prim.m_flags & kSpikeStops) != 0 && prim.m_frame == prim.m_interval) prim.m_speed = prim.m_accel = 0;
+    if ((prim.m_flags & kSpikeFlickers) != 0) prim.SetColor({40 + Random(11), 40 + Random(11), 255});
+    if ((prim.m_flags & kSpikeSinks) == 0) {
+        prim.UpdateAlpha();
+    } else if (prim.m_frame == prim.m_duration - kSinkTicks) {
+        prim.m_speed = prim.m_altVelocity.y;
+        prim.m_accel = prim.m_altAccelVec.y;
+    }
+}
+
+// A pyramid; each side shows another fifth of the picture.
+void DrawSpike(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kSideU = 0.2f;
+    constexpr Vec3 kBase[] = {{-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}};
+    const auto place = [&](const Vec3& corner) {
+        Vec3 point;
+        point.Transform(corner, prim.m_dirMatrix);
+        return point + prim.m_pos;
+    };
+    const Vec3 top = place({0, 0, prim.m_height});
+    for (int side = 0; side < 4; ++side) {
+        const float u = kSideU * static_cast<float>(side);
+        AddPlainQuad(prim,
+                     {{place(kBase[side] * prim.m_size), u, 1},
+                      {place(kBase[(side + 1) % 4] * prim.m_size), u + kSideU, 1},
+                      {top, u, 0},
+                      {top, u, 0}},
+                     prim.m_argb, prim.Texture(0), view);
+    }
+}
+
+constexpr PrimType kSpike{UpdateSpike, DrawSpike};
+
+// It moves by fits and starts, then flies away.
+void UpdateTremblingSpike(CEffectPrim& prim) {
+    constexpr int kTrembles = 550, kRhythm = 6;
+    constexpr float kPush = 1.18f, kPushAccel = 0.01f;
+    prim.FollowMaster();
+    const int beat = prim.m_frame % kRhythm;
+    if (prim.m_frame == kTrembles || (prim.m_frame < kTrembles && beat == 2)) {
+        prim.m_speed = prim.m_altSpeed;
+        prim.m_accel = prim.m_altAccel;
+    } else if (prim.m_frame < kTrembles && beat == 5) {
+        prim.m_speed = kPush;
+        prim.m_accel = kPushAccel;
+    }
+    Fly(prim);
+    prim.UpdateAlpha();
+}
+
+constexpr PrimType kTremblingSpike{UpdateTremblingSpike, DrawSpike};
+
+// ---- How they come
+
+struct SpikeLook {
+    int ticks;
+    Vec3 start;  // under the ground
+    float size, height;
+    int yaw, pitch;
+    float speed, accel;
+    int stops;  // after so many ticks
+    float alpha = 254;
+};
+
+CEffectPrim& LaunchSpike(CVexEffect& fx, const char* texture, const SpikeLook& look,
+                         const PrimType& type = kSpike) {
+    CEffectPrim& spike = Launch(fx, type);
+    spike.m_duration = look.ticks;
+    spike.m_flags |= kSpikeStops;
+    spike.m_offset = look.start;
+    spike.m_size = look.size;
+    spike.m_height = look.height;
+    spike.m_yaw = static_cast<float>(look.yaw);
+    spike.m_pitch = static_cast<float>(look.pitch);
+    spike.TurnXY();
+    spike.m_speed = look.speed;
+    spike.m_accel = look.accel;
+    spike.m_interval = look.stops;
+    spike.m_alpha = look.alpha;
+    spike.FadeOut(10);
+    spike.SetTexture(texture);
+    return spike;
+}
+
+float Hundredths(int from, int count) { return static_cast<float>(from + Random(count)) / 100; }
+float Tenths(int from, int count) { return static_cast<float>(from + Random(count)) / 10; }
+
+Vec3 Around(float radius, float depth) {
+    const int angle = Random(360);
+    return {radius * SinDeg(angle), depth, -radius * CosDeg(angle)};
+}
+
+// They rise for half of these ticks and sink back a little.
+constexpr int kRiseTicks = 40;
+constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
+
+void ShakeShortly() {
+    constexpr int kShort = 1;
+    g_modeMgr.SendMsg(kModeShakeCamera, kShort);
+}
+
+}  // namespace
+
+// ---- Bursts
+
+void SpikeBurst(CVexEffect& fx, const char* texture) {
+    constexpr int kTicks = 240, kFullTurn = 360;
+    if (!IsAt(fx, 0)) return;
+    ShakeShortly();
+    CEffectPrim& middle = LaunchSpike(
+        fx, texture,
+        {kTicks, {0, 10, 0}, Hundredths(300, 50), 18, Random(360), 80 + Random(20), 1, 0.01f, 15, 250});
+    middle.m_altFrame = 12;
+    middle.m_altSpeed = -1.2f;
+    middle.m_altAccel = 0;
+    for (int turn = 60; turn <= kFullTurn; turn += 60) {
+        const int yaw = std::min(Random(turn) + turn - 60, kFullTurn);
+        LaunchSpike(fx, texture,
+                    {kTicks, Around(3.5f, 20), Hundredths(400, 100), 20, yaw, 100, 1.5f, 0, 2, 250});
+    }
+}
+
+void SpikeField(CVexEffect& fx) {
+    constexpr float kSteps[] = {-10, -5, 0, 5, 10};
+    FollowOwner(fx);
+    if (!IsAt(fx, 0)) return;
+    EffectSound(fx, 0, "effect\\wizard_earthspike.wav");
+    ShakeAt(fx, 0);
+    fx.SetDuration(fx.GetDuration() + 50);
+    for (const float z : kSteps) {
+        for (const float x : kSteps) {
+            CEffectPrim& spike = LaunchSpike(fx, kStone,
+                                             {fx.GetDuration() - 10 + Random(30),
+                                              {x, 10, z},
+                                              Hundredths(300, 50),
+                                              9 + Tenths(1, 60),
+                                              Random(360),
+                                              80 + Random(20),
+                                              1,
+                                              0.01f,
+                                              14});
+            spike.m_flags |= kSpikeSinks;
+            spike.m_altFrame = 11;
+            spike.m_altSpeed = -1.2f;
+            spike.m_altAccel = 0;
+            spike.m_altVelocity.y = -1;
+            spike.m_altAccelVec.y = -0.01f;
+        }
+    }
+}
+
+void TremblingSpikes(CVexEffect& fx) {
+    if (!IsAt(fx, 0)) return;
+    ShakeShortly();
+    for (const char* texture : {kStone, kStone, kIce, kIce}) {
+        CEffectPrim& spike = LaunchSpike(fx, texture,
+                                         {fx.GetDuration(),
+                                          {0, 10, 0},
+                                          Hundredths(300, 50),
+                                          18,
+                                          Random(360),
+                                          60 + Random(40),
+                                          1,
+                                          0.01f,
+                                          15,
+                                          20},
+                                         kTremblingSpike);
+        spike.m_altSpeed = -1.2f;
+        spike.m_altAccel = 0;
+    }
+}
+
+void FrostBurst(CVexEffect& fx) {
+    if (!IsAt(fx, 0)) return;
+    EffectSound(fx, 0, "effect\\EF_FrostDiver2.wav");
+    for (int i = 0; i < 8; ++i)
+        LaunchSpike(fx, kIce,
+                    {kRiseTicks, Around(Tenths(1, 4), 30), Hundredths(100, 250), Tenths(200, 100),
+                     Random(360), 80 + Random(20), kRiseSpeed, kRiseAccel, 20, 200});
+}
+
+void StormShards(CVexEffect& fx) {
+    if (g_session.m_isMinEffect || !IsWithin(fx, 31, 150) || !IsEvery(fx, 29)) return;
+    for (int i = 0; i < 2; ++i)
+        LaunchSpike(fx, kIce,
+                    {215 - fx.GetFrame(), Around(static_cast<float>(3 + Random(25)), 20),
+                     Hundredths(400, 100), 20, Random(360), 100, 1.5f, 0, 3, 250});
+}
+
+// ---- Walls
+
+void SpikeWall(CVexEffect& fx, const char* texture) {
+    constexpr int kTicks = 9999;
+    if (!IsAt(fx, 0)) return;
+    EffectSound(fx, 0, "effect\\wizard_icewall.wav");
+    fx.SetDuration(kTicks);
+    for (const float place : {-2.0f, 0.0f, 2.0f})
+        LaunchSpike(fx, texture,
+                    {kTicks,
+                     {0, 30, -place * CosDeg(Random(360))},
+                     2.5f,
+                     Tenths(300, 100),
+                     Random(360),
+                     87 + Random(6),
+                     kRiseSpeed,
+                     kRiseAccel,
+                     20,
+                     200});
+}
+
+void StoneTriad(CVexEffect& fx) {
+    constexpr int kTicks = 1000;
+    constexpr Vec3 kStarts[] = {{0, 40, -12}, {12, 40, 6}, {-12, 40, 6}};
+    if (!IsAt(fx, 0)) return;
+    fx.SetDuration(kTicks);
+    for (int i = 0; i < static_cast<int>(std::size(kStarts)); ++i)
+        LaunchSpike(fx, kStone, {kTicks, kStarts[i], 0.9f, 25, 720 - 120 * i, 75, 3.5f, 0.001f, 10});
+}
+
+// ---- Trails: they run over the ground until they are at the target
+
+namespace {
+
+constexpr float kTrailStep = 2;  // a tick
+
+Vec3 WayToTarget(const CVexEffect& fx) {
+    const Vec3 way = fx.GetTarget() - fx.m_pos;
+    return {way.x, 0, way.z};
+}
+
+// `m_auxVec2` is how far it has come, `m_state` 1 when it is there.
+void BeginTrail(CVexEffect& fx, float lead) {
+    const Vec3 way = WayToTarget(fx);
+    const float length = way.Length();
+    fx.m_auxVec1 = length > 0 ? way * (kTrailStep / length) : Vec3{};
+    fx.m_auxVec2 = fx.m_auxVec1 * (lead / kTrailStep);
+}
+
+void CheckArrival(CVexEffect& fx) {
+    constexpr float kNear = 2.5f;
+    if (fx.m_auxVec2.Length() + kNear >= WayToTarget(fx).Length()) fx.m_state = 1;
+}
+
+}  // namespace
+
+void FrostTrail(CVexEffect& fx) {
+    EffectSound(fx, 0, "effect\\EF_FrostDiver.wav");
+    if (IsAt(fx, 0)) BeginTrail(fx, kTrailStep);
+    if (fx.m_state != 0) return;
+    if (IsEvery(fx, 3)) {
+        CheckArrival(fx);
+        LaunchSpike(fx, kStone,
+                    {kRiseTicks, fx.m_auxVec2 + Vec3{0, 20, 0}, Hundredths(60, 40), 10, Random(360),
+                     75 + Random(30), kRiseSpeed, kRiseAccel, 6});
+    }
+    fx.m_auxVec2 += fx.m_auxVec1;
+}
+
+void IceWalk(CVexEffect& fx, bool isFlickering) {
+    constexpr float kLead = 5;
+    if (g_session.m_isMinEffect) return;
+    if (IsAt(fx, 0)) BeginTrail(fx, kLead);
+    if (fx.m_state != 0) return;
+    CheckArrival(fx);
+    CEffectPrim& spike =
+        LaunchSpike(fx, kIce,
+                    {kRiseTicks, fx.m_auxVec2 + Around(Tenths(5, 10), 30), Hundredths(60, 40),
+                     Tenths(150, 30), Random(360), 75 + Random(30), kRiseSpeed, kRiseAccel, 20});
+    if (isFlickering) {
+        spike.m_flags |= kSpikeFlickers;
+        spike.m_renderFlags |= kRenderOwnBlend;
+    }
+    fx.m_auxVec2 += fx.m_auxVec1;
+}
