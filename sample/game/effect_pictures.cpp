@@ -29,6 +29,8 @@ void AddPicture(GameFiles& files, const std::string& name, const Picture& pictur
 
 // ---- Light
 
+float Mist(float x, float y) { return 0.1f * Clouds(x, y); }  // many lie over each other
+
 struct GlowFiles {
     Glow glow;
     Color color;
@@ -42,7 +44,7 @@ void AddGlows(GameFiles& files) {
                     kFire = 0xffff8a30;
     // clang-format off
     const GlowFiles kGlows[] = {
-        {Band,        kWhite,     {"ring_white.tga", "ring_liner.tga", "ring_jadu.tga"}},
+        {Band,        kWhite,     {"ring_white.tga", "ring_jadu.tga"}},
         {Band,        kBlue,      {"ring_blue.tga", "magic_blue.tga"}},
         {Band,        kRed,       {"ring_red.tga", "magic_red.tga", "firering.tga"}},
         {Band,        kYellow,    {"ring_yellow.tga"}},
@@ -52,57 +54,73 @@ void AddGlows(GameFiles& files) {
         {Band,        0xff181020, {"ring_black.tga"}},
         {FadeUp,      kWhite,     {"alpha_down.tga"}},
         {FadeDown,    kWhite,     {"alpha_upper.tga"}},
-        {Middle,      kWhite,     {"alpha_center.tga", "fullb.tga", "line3.tga"}},
+        {Clearing,    kWhite,     {"fullb.tga"}},
+        {Middle,      kWhite,     {"alpha_center.tga", "line3.tga", "slash01.tga"}},
         {Middle,      kYellow,    {"line3y.tga"}},
+        {Middle,      kIce,       {"ac_center2.tga"}},
         {Ball,        kWhite,     {"white01.bmp", "white02.bmp", "white03.bmp", "whitelight.tga", "b.bmp", "peong1.tga", "peong2.tga", "peong3.tga"}},
-        {Ball,        kIce,       {"glow01.bmp", "glow11.bmp", "lens2.tga", "ac_center2.tga"}},
-        {Ball,        kYellow,    {"glow02.bmp", "aaa copy.bmp"}},
+        {Ball,        kIce,       {"glow01.bmp", "glow11.bmp", "lens2.tga"}},
+        {Ball,        kYellow,    {"glow02.bmp"}},
         {Ball,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
         {Ball,        kViolet,    {"glow04.bmp", "glow12b .bmp"}},
-        {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga", "a01.bmp"}},
+        {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga"}},
         {Star,        kYellow,    {"pok2.tga", "pokjuk_d.bmp"}},
         {Star,        kIce,       {"pok3.tga", "thunder_center.bmp"}},
         {Star,        kFire,      {"explosive_1_128.bmp", "대폭발.tga"}},
+        {Star,        kGreen,     {"safeline.bmp"}},
         {Star,        kViolet,    {"thunder_pang.bmp", "thunder_plazma_blast_a.bmp", "thunder_plazma_blast_b.bmp"}},
-        {Bolt,        kIce,       {"elec1.tga", "lightning-1.bmp", "번개1.bmp", "썬더스톰파티클.tga"}},
+        {Bolt,        kIce,       {"elec1.tga", "번개1.bmp", "썬더스톰파티클.tga"}},
         {Bolt,        kViolet,    {"lord_blast_stick_a.bmp", "lord_stick_plazma_a.bmp", "lord_stick_plazma_b.bmp", "lord_stick_plazma_c.bmp"}},
         {Crystal,     kIce,       {"ice.tga", "icearrow.tga", "freeze_a.bmp", "freeze_a_small.bmp", "freezing_stick.bmp", "얼음결정체1.tga", "e9_snow.tga"}},
         {Hoop,        kWhite,     {"cir0002.bmp", "cir0002.tga", "emp shock.tga", "guardk2.tga"}},
-        {Hoop,        kIce,       {"shockwave_c.bmp"}},
+        {Hoop,        kYellow,    {"aaa copy.bmp"}},
+        {Middle,      kIce,       {"shockwave_c.bmp"}},
         {Puff,        kWhite,     {"smoke.tga", "fashasha.tga", "mpa3.tga"}},
         {Puff,        kBrown,     {"sand1.bmp", "콰그마이어.tga"}},
         {Puff,        kGreen,     {"poison_f.bmp"}},
-        {Clouds,      kWhite,     {"cloud1.tga", "cloud2.tga", "cloud4.tga", "cloud11.tga", "storm2.tga", "270바람.tga", "fog1.tga", "fog2.tga", "fog3.tga"}},
+        {Clouds,      kWhite,     {"cloud1.tga", "cloud2.tga", "cloud4.tga", "cloud11.tga", "storm2.tga", "270바람.tga"}},
+        {Mist,        kWhite,     {"fog1.tga", "fog2.tga", "fog3.tga"}},
         {Swirl,       kWhite,     {"twirl.bmp", "twirl_soft.bmp", "endure.tga"}},
         {Swirl,       kIce,       {"구체2.bmp", "구체3.bmp"}},
         {Swirl,       kViolet,    {"구체4.bmp", "구체5.bmp"}},
         {Swirl,       kFire,      {"구체12.bmp", "구체14.bmp", "구체15.bmp"}},
         {MagicCircle, kGreen,     {"mjin.tga"}},
         {MagicCircle, kViolet,    {"mjin2.tga", "마법진2-1.bmp", "마법진2-2.bmp", "마법진2-3.bmp"}},
-        {MagicCircle, kBlue,      {"freezing_circle.bmp", "마법진1-1.bmp", "마법진1-2.bmp", "마법진1-3.bmp"}},
+        {MagicCircle, kBlue,      {"freezing_circle.bmp", "w_comp_00.tga", "마법진1-1.bmp", "마법진1-2.bmp", "마법진1-3.bmp"}},
         {MagicCircle, kYellow,    {"priest_spell.bmp", "guardk.tga", "성체강복.tga"}},
         {Aim,         kRed,       {"lockon128.tga", "target3.bmp"}},
-        {Aim,         kGreen,     {"safeline.bmp", "party.tga"}},
-        {Rock,        0xffc8b8a0, {"stone.bmp", "stone_part.bmp", "stone-1.bmp", "bbbb.bmp"}},
+        {Aim,         kGreen,     {"party.tga"}},
+        {Rock,        0xffc8b8a0, {"stone.bmp", "stone_part.bmp", "bbbb.bmp"}},
         {Leaves,      kBlue,      {"blue_ivy.bmp"}},
         {Leaves,      kFire,      {"fire_ivy.bmp"}},
         {Leaves,      kGreen,     {"ef_epitree.tga"}},
-        {Flame,       kFire,      {"fire-1.bmp"}},
         {Blade,       kViolet,    {"purpleslash.tga"}},
-        {Blade,       kWhite,     {"slash01.tga"}},
         {Cross,       kWhite,     {"cross_old.bmp"}},
         {Heart,       0xffff7aa0, {"kiss.bmp", "kiss2.bmp"}},
-        {Wing,        kWhite,     {"wing003.bmp"}},
         {Puff,        kIce,       {"ghost.bmp"}},
-        {MagicCircle, kWhite,     {"spiderweb.tga"}},
-        {Falls,       kBlue,      {"pond_water.bmp", "water-1.bmp", "water_out_a.bmp", "water_out_b.bmp", "water_out_c.bmp", "waterfall11.tga", "waterfall12.tga", "waterfall13.tga"}},
+        {MagicCircle, kWhite,     {"spiderweb.tga", "w_comp_24.tga"}},
+        {Falls,       kBlue,      {"pond_water.bmp", "waterfall11.tga", "waterfall12.tga", "waterfall13.tga"}},
         {Falls,       kFire,      {"waterfall31.tga", "waterfall32.tga", "waterfall33.tga"}},
         {Bubble,      kIce,       {"waterp1.tga"}},
+        {Bubble,      kBlue,      {"water_out_a.bmp", "water_out_b.bmp", "water_out_c.bmp"}},
+        {Hoop,        kWhite,     {"ring_liner.tga"}},
     };
     // clang-format on
     for (const GlowFiles& row : kGlows) {
         for (const std::string name : row.names)
             AddPicture(files, name, PaintGlow(row.glow, row.color, kSize, name.ends_with(".tga")));
+    }
+}
+
+// These cover what is behind them: their dark parts are cut out.
+void AddCutOuts(GameFiles& files) {
+    constexpr int kSize = 64;
+    for (const auto& [name, glow] :
+         {std::pair<const char*, Glow>{"wing003.bmp", Pinions}, {"a01.bmp", Star}}) {
+        Painter painter(kSize, kSize);
+        const Picture picture = PaintGlow(glow, 0xffffffff, kSize, true);
+        for (int i = 0; i < kSize * kSize; ++i) painter.Blend(i % kSize, i / kSize, picture.pixels[i]);
+        files.Add("texture\\effect\\" + std::string(name), WriteBmp(painter.Keyed()));
     }
 }
 
@@ -117,6 +135,7 @@ struct GlowSeries {
 
 void AddSeries(GameFiles& files) {
     constexpr int kSize = 32;
+    // clang-format off
     constexpr GlowSeries kSeries[] = {
         {Flame, 0xffff8030, "torch_red%02d.bmp", 1, 13},
         {Flame, 0xff70ff60, "torch_green%02d.bmp", 1, 13},
@@ -124,15 +143,15 @@ void AddSeries(GameFiles& files) {
         {Band, 0xffffa030, "ybfire_%02d.bmp", 1, 4},
         {Flame, 0xffff9040, "불화살%d.tga", 1, 6},
         {Star, 0xffff9040, "폭발%d.tga", 1, 8},
-        {Flame, 0xffffe890, "super%d.bmp", 1, 5},
+        {Flame, 0xffffffff, "super%d.bmp", 1, 5},
         {Puff, 0xffb8a890, "dust%02d.bmp", 1, 9},
         {Bubble, 0xffa0d8ff, "w_bubble%02d.tga", 1, 27},
         {Falls, 0xff70b0ff, "w_a_water_%02d.tga", 0, 29},
         {Falls, 0xff70b0ff, "w_b_water_%02d.tga", 0, 29},
         {Falls, 0xff70b0ff, "w_c_water_%02d.tga", 0, 29},
-        {Falls, 0xff90c8ff, "w_c_%02d.tga", 0, 50},
+        {Swirl, 0xff90c8ff, "w_c_%02d.tga", 0, 50},
         {Hoop, 0xffa0d8ff, "w_a_top%02d.tga", 1, 29},
-        {MagicCircle, 0xff90c8ff, "w_comp_%02d.tga", 0, 24},
+        {Blade, 0xffffe0a0, "hanmoon%d.tga", 1, 7},
         {Ball, 0xffa0b8ff, "thunder_ball_%04d.bmp", 1, 6},
         {Blade, 0xff90c8ff, "sonic_wave%d.tga", 1, 4},
         {Star, 0xffffffff, "star%02d.bmp", 1, 6},
@@ -140,6 +159,7 @@ void AddSeries(GameFiles& files) {
         {Clouds, 0xffd0d8ff, "tv-%d.bmp", 1, 8},
         {MagicCircle, 0xffe0c0ff, "spell_%02d.bmp", 1, 8},
     };
+    // clang-format on
     for (const GlowSeries& row : kSeries) {
         for (int number = row.first; number <= row.last; ++number) {
             char name[64];
@@ -181,7 +201,7 @@ void AddSigns(GameFiles& files) {
     constexpr Sign kSigns[] = {
         {"success.bmp", "Success", 0xff80ff90}, {"failed.bmp", "Failed", 0xffff8070},
         {"agi_up.bmp", "AGI", 0xff90e0ff},      {"dex_agi_up.bmp", "DEX", 0xffffe080},
-        {"slow.bmp", "Slow", 0xffb0a0ff},       {"curse.bmp", "Curse", 0xffd080ff},
+        {"slow.bmp", "Slow", 0xffb0a0ff},       {"curse.bmp", "†", 0xffd080ff},
         {"zz.bmp", "zZ", 0xffd0e8ff},           {"soul_s.tga", "S", 0xffc0e0ff},
         {"soul_o.tga", "O", 0xffc0e0ff},        {"soul_u.tga", "U", 0xffc0e0ff},
         {"soul_l.tga", "L", 0xffc0e0ff},        {"soul_i.tga", "I", 0xffc0e0ff},
@@ -193,8 +213,6 @@ void AddSigns(GameFiles& files) {
     for (const Sign& sign : kSigns) add(sign.name, sign.text, sign.color);
     for (int i = 1; i <= 16; ++i)
         add("asura" + std::to_string(i) + ".tga", i % 2 == 0 ? "+" : "x", 0xffff9060);
-    for (int i = 1; i <= 7; ++i)
-        add("hanmoon" + std::to_string(i) + ".tga", std::to_string(i).c_str(), 0xffffe0a0);
     for (int i = 1; i <= 10; ++i)
         add("회전카운터" + std::to_string(i) + ".tga", std::to_string(i).c_str(), 0xffffffff);
     for (int i = 1; i <= 14; ++i) {
@@ -295,6 +313,7 @@ void AddEffectPictures(GameFiles& files) {
     for (const char* name : {"smoke2.bmp", "pe_fur1_01.bmp"})  // these two stand outside the effects' folder
         files.Add("texture\\" + std::string(name), WriteBmp(PaintGlow(Puff, 0xffd8d8d8, 64, false)));
     AddGlows(files);
+    AddCutOuts(files);
     AddSeries(files);
     AddSigns(files);
     AddThings(files);

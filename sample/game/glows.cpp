@@ -74,6 +74,11 @@ float Wing(float x, float y) {
     const float feathers = 0.6f + 0.4f * std::sin(across * 26 + y * 4);
     return Smooth(upper, upper + 0.15f, y) * Smooth(lower, lower - 0.2f, y) * feathers;
 }
+float Pinions(float x, float y) {
+    const float across = (x + 1) / 2, upper = -0.2f - 0.7f * std::sqrt(across);
+    const float lower = 0.8f - 0.9f * across * across + 0.2f * std::abs(std::sin(across * 16));
+    return Smooth(upper, upper + 0.1f, y) * Smooth(lower, lower - 0.1f, y);
+}
 
 // ---- Circles that are drawn on the ground
 
@@ -113,3 +118,4 @@ float Falls(float x, float y) {
     static const Noise noise(13, 8);
     return 0.3f + 0.7f * noise.Rough((x + 1) * 4, (y + 1) * 0.8f, 2);
 }
+float Clearing(float x, float y) { return Smooth(0.5f, 1.9f, std::hypot(x + 1, y - 1)); }

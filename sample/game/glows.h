@@ -19,6 +19,7 @@ float Bubble(float x, float y);
 float Swirl(float x, float y);
 float Leaves(float x, float y);
 float Wing(float x, float y);
+float Pinions(float x, float y);  // a wing without gaps, its root to the left
 float MagicCircle(float x, float y);
 float Aim(float x, float y);
 float Band(float x, float y);
@@ -27,3 +28,4 @@ float FadeDown(float x, float y);
 float Middle(float x, float y);
 float Clouds(float x, float y);
 float Falls(float x, float y);
+float Clearing(float x, float y);  // dark, but for the quarter of a circle at its lower left

@@ -8,7 +8,8 @@
 void RenderGroundPicture(const Matrix& view, const GroundPicture& picture, CTexture* texture) {
     const C3dGround15* ground = GetWorld()->GetGround();
     if (ground == nullptr || texture == nullptr) return;
-    const float sine = std::sin(picture.angle), cosine = std::cos(picture.angle);
+    const float sine = std::sin(picture.angle) * picture.shrink;
+    const float cosine = std::cos(picture.angle) * picture.shrink;
     const int size = picture.size;
     const auto whole = static_cast<float>(size), half = whole / 2;
     for (int row = 0; row < size; ++row) {

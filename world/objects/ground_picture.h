@@ -12,6 +12,7 @@ struct GroundPicture {
     Cell centre;
     int size = 1;             // cells a side
     float angle = 0;          // radians
+    float shrink = 1;         // it is that many times smaller than its cells
     bool isMirrored = false;  // left to right
     std::uint32_t color = 0xffffffff;
 };

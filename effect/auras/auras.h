@@ -1,0 +1,139 @@
+// What lies at a character's feet, surrounds him or hangs over his view, often for as long as a status lasts:
+// what the family's rows are put together from. All of it begins with the effect and stays with its owner,
+// unless it says otherwise.
+#pragma once
+
+#include "effect/fx.h"
+
+// --- ground_circles.cpp. The colours are those of `DrawFlatSquares`: see ground_squares.cpp.
+
+struct MagicCircleLook {
+    int color = 110;
+    float radius = 30;
+    int alpha = 200;
+    int startAngle = 0;
+    float height = 0.5f;
+    bool turnsBack = false;
+    bool isSized = false;  // by the effect's first parameter, if it has one
+};
+inline constexpr MagicCircleLook  //
+    kMagicCircle{},
+    kCircleShadow{.alpha = 50, .startAngle = 358, .height = 0.4f}, kWideMagicCircle{.radius = 40},
+    kWideCircleShadow{.radius = 40, .alpha = 50, .startAngle = 358, .height = 0.4f},
+    kBlueMagicCircle{.color = 111, .radius = 40, .alpha = 250, .isSized = true},
+    kBackwardMagicCircle{.color = 111, .radius = 40, .alpha = 250, .turnsBack = true, .isSized = true},
+    kGreenMagicCircle{.color = 112, .alpha = 250};
+void MagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look);
+
+// Two breathing pictures, one shrinking while the other grows.
+struct HaloLook {
+    int color = 4;
+    float radius = 15;
+    int alpha = 200;
+};
+inline constexpr HaloLook kFaintWideHalo{.radius = 46, .alpha = 25}, kBlueHalo{.color = 18, .radius = 24};
+void Halo(CVexEffect& fx, const char* texture, const HaloLook& look = {});
+
+struct FloorMarkLook {
+    int color = 5;
+    float radius = 7;
+    int alpha = 100;
+    int startAngle = 0;
+    int turn = 0;    // degrees a tick
+    int breath = 3;  // the same
+};
+inline constexpr FloorMarkLook kSpinningMark{.color = 4, .radius = 12, .alpha = 200, .turn = 6};
+void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look = {});
+
+void Footprint(CVexEffect& fx, const char* texture, bool isGlowing = false);
+void MagicTarget(CVexEffect& fx);  // lies on the cells around the place where it began
+
+// --- ground_films.cpp
+
+struct GroundFilm {
+    const char* pictures;  // "%02d" is the number
+    int first, last;
+    bool isStill = false;  // then its size and direction are the effect's first two parameters
+};
+inline constexpr GroundFilm kDustFilm{"effect\\dust%02d.bmp", 1, 9},
+    kFlameFilm{"effect\\torch_red%02d.bmp", 1, 13}, kWaterFilm{"effect\\W_c_%02d.tga", 0, 50, true};
+void PlayOnGround(CVexEffect& fx, const GroundFilm& film, int startAngle = 0);
+void CompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture);
+
+// --- aura_flames.cpp: four flames a block, up to four blocks
+
+enum FlameColor : int { kBlueFlames = 0, kGreyFlames = 1, kRedFlames = 2 };
+void AuraFlames(CVexEffect& fx, int blocks, FlameColor color);
+void SmallAuraFlames(CVexEffect& fx, int blocks, FlameColor color);
+
+// --- waterfalls.cpp: they stay where they began
+
+void Waterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater);
+void WaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow);
+void LightCurtain(CVexEffect& fx, bool isAcross, bool isFast);
+void StandingCurtain(CVexEffect& fx);
+
+// --- glow_motes.cpp
+
+// Motes that rise from the ground.
+struct RisingMotes {
+    const char* texture;
+    int blocks = ShapeBlocks::kCount;  // of four motes each
+    float size = 0.8f;
+    float speed = 0.15f;
+    float top = 30;  // they are gone there
+    int spread = 0;  // how far they begin from the middle
+    RgbColor color{};
+    bool isBright = true;
+};
+void GlowMotes(CVexEffect& fx, const RisingMotes& look);
+void FallingMotes(CVexEffect& fx);  // from the owner's hands
+void RainingMotes(CVexEffect& fx);  // from a line above him
+
+struct DriftingMotes {
+    int blocks;
+    float size;
+    RgbColor color;
+};
+inline constexpr DriftingMotes kGreenDrift{4, 2.4f, {70, 120, 100}}, kRoseDrift{2, 0.8f, {250, 70, 100}};
+void DriftAway(CVexEffect& fx, const DriftingMotes& look);
+
+void SwirlMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen = false);
+void Fireflies(CVexEffect& fx, const RgbColor& color);
+void LoneFirefly(CVexEffect& fx);
+
+// --- shells.cpp and wings.cpp: they turn with the owner
+
+struct GuardShellLook {
+    const char* texture;
+    const char* outerTexture;
+    float radius;
+    bool isOrange = false;
+    bool turns = false;  // round him
+};
+void GuardShell(CVexEffect& fx, const GuardShellLook& look);  // he hides behind it
+void FrontSphere(CVexEffect& fx);
+void FrontCone(CVexEffect& fx, const char* texture);
+void FrontClouds(CVexEffect& fx, const char* texture);
+void Wings(CVexEffect& fx, const char* texture);
+// Where the owner of an element looks, as `VectorToAngle` counts.
+int GetOwnerHeading(const CEffectPrim& prim);
+
+// --- veils_and_fog.cpp: they hang over the view
+
+void DarkVeil(CVexEffect& fx, int level);  // 0 to 10; the higher, the less is seen
+enum FogColor : int { kPoisonFog, kRedFlash, kBlueFog };
+void Fog(CVexEffect& fx, FogColor color);
+
+// --- shockwaves.cpp
+
+void BladeShockwave(CVexEffect& fx, const char* texture);
+void KiteShockwave(CVexEffect& fx, const char* texture);
+void ChevronShockwave(CVexEffect& fx, const char* texture);  // towards the owner, as the next one
+void BendingShockwave(CVexEffect& fx, const char* texture);
+void StreamingShockwave(CVexEffect& fx, const char* texture);
+
+// --- needles.cpp
+
+enum NeedleColor : int { kRedNeedles = 0, kGoldNeedles = 1, kRoseNeedles = 2, kBlueNeedles = 3 };
+void HomingNeedles(CVexEffect& fx, const char* texture, NeedleColor color);

@@ -1,0 +1,102 @@
+// What hangs between the player and the world.
+#include <algorithm>
+#include <utility>
+
+#include "effect/auras/auras.h"
+#include "render/math3d.h"
+
+namespace {
+
+constexpr int kOverlay = kRenderBlended | kRenderOverlay;
+
+// Corners in the plane of the screen, from the owner's middle.
+void AddSheet(const CEffectPrim& prim, const Vec3 (&corners)[4], int texture, const RgbColor& color,
+              const Matrix& view) {
+    PrimQuad quad{
+        .alpha = static_cast<int>(prim.m_alpha), .color = color, .blend = kCover, .texture = texture};
+    std::ranges::copy(corners, quad.corner);
+    const CameraAngles camera = GetCameraAngles();
+    RotateVectors(quad.corner, camera.yaw, camera.pitch);
+    AddQuad(prim, quad, view);
+}
+
+CEffectPrim* LaunchSheet(CVexEffect& fx, const PrimType& type) {
+    constexpr float kMiddle = 9;
+    CEffectPrim* prim = LaunchGlow(fx, 0, type, {});
+    fx.m_pos.y -= kMiddle;
+    if (prim == nullptr) return nullptr;
+    prim->m_renderFlags = kOverlay;
+    prim->m_alpha = 0;
+    return prim;
+}
+
+// ---- Darkness, all but a clearing around the owner
+
+void UpdateVeil(CEffectPrim& prim) { prim.m_alpha = std::min(prim.m_alpha + 1, 255.0f); }
+
+void DrawVeil(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kBeyond = 400;  // farther than the screen reaches
+    const float side = prim.m_baseRadius, far = side + kBeyond;
+    const RgbColor grey{prim.m_red, prim.m_red, prim.m_red};
+    for (const float x : {side, -side})
+        for (const float z : {side, -side})
+            AddSheet(prim, {{0, 0, 0}, {0, 0, z}, {x, 0, z}, {x, 0, 0}}, 0, grey, view);
+    const auto add = [&](float left, float lower, float right, float upper) {
+        AddSheet(prim, {{left, 0, lower}, {right, 0, lower}, {right, 0, upper}, {left, 0, upper}}, 1, grey,
+                 view);
+    };
+    add(side, -side, far, far);
+    add(-far, side, side, far);
+    add(-far, -far, -side, side);
+    add(-side, -far, far, -side);
+}
+constexpr PrimType kVeil{UpdateVeil, DrawVeil, true};
+
+// ---- Fog
+
+void UpdateFog(CEffectPrim& prim) {
+    constexpr float kPale = 50;
+    prim.m_alpha = std::min(prim.m_alpha + 5, kPale);
+}
+void UpdateFlash(CEffectPrim& prim) {
+    constexpr int kComes = 10, kGoes = 65;
+    constexpr float kPale = 50;
+    if (prim.m_frame + 1 < kComes) prim.m_alpha = std::min(prim.m_alpha + 10, kPale);
+    if (prim.m_frame >= kGoes) prim.m_alpha = std::max(prim.m_alpha - 10, 0.0f);
+}
+
+void DrawFog(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kTile = 30, kNearer = -10, kFar = 240;
+    const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
+    const auto add = [&](float x, float z, float size) {
+        AddSheet(
+            prim,
+            {{x, kNearer, z}, {x + size, kNearer, z}, {x + size, kNearer, z + size}, {x, kNearer, z + size}},
+            0, color, view);
+    };
+    if (prim.m_alpha <= 0) return;
+    if (prim.TextureCount() == 0) return add(-kFar, -kFar, 2 * kFar);
+    for (float x = -kFar / 2; x < kFar / 2; x += kTile)
+        for (float z = -kFar / 2; z < kFar / 2; z += kTile) add(x, z, kTile);
+}
+constexpr PrimType kFog{UpdateFog, DrawFog, true};
+constexpr PrimType kFlash{UpdateFlash, DrawFog, true};
+
+}  // namespace
+
+void DarkVeil(CVexEffect& fx, int level) {
+    CEffectPrim* prim = LaunchSheet(fx, kVeil);
+    if (prim == nullptr) return;
+    prim->SetTexture("effect\\fullb.tga");
+    prim->m_baseRadius = level != 0 ? static_cast<float>(140 - 10 * level) : 50;
+    prim->m_red = level != 0 ? 30 : 10;
+}
+
+void Fog(CVexEffect& fx, FogColor color) {
+    BeginAgainAtEnd(fx);
+    CEffectPrim* prim = LaunchSheet(fx, color == kRedFlash ? kFlash : kFog);
+    if (prim == nullptr) return;
+    if (color == kPoisonFog) prim->SetTexture("effect\\poison_f.bmp");
+    if (color == kRedFlash) prim->SetColor({255, 0, 0});
+    if (color == kBlueFog) prim->SetColor({0, 0, 255});
+}
