@@ -127,7 +127,8 @@ void DrawRays(CEffectPrim& prim, const Matrix& view) {
                                      Way(block.tilt + width, block.radius),
                                      {}},
                           .alpha = alpha,
-                          .color = color};
+                          .color = color,
+                          .isOnTop = true};  // the ground would cut the lower ones
             RotateVectors(quad.corner, camera.yaw, camera.pitch);
             AddQuad(prim, quad, view);
         };
