@@ -1,0 +1,90 @@
+// Arrows that rain down on the owner. Where they come from is kept for the sparks that fly with them: the
+// effect's angles, and its target, which the arrow keeps where it is.
+#include <cmath>
+
+#include "core/text_utils.h"
+#include "effect/flat_disc.h"
+#include "effect/light_panel.h"
+#include "effect/missiles/missiles.h"
+#include "effect/moving_sprite.h"
+#include "world/space/directions.h"
+
+namespace {
+
+constexpr int kFirstArrow = 12, kEvery = 10;
+
+struct Arrow {
+    const char* texture;  // "%d" in it: one of six
+    int pictures;
+    float width, height;
+};
+
+void LaunchArrow(CVexEffect& fx, const Arrow& look) {
+    constexpr float kHigh = 60;
+    CEffectPrim& arrow = Launch(fx, kCrossedPanels);
+    arrow.m_duration = 70;
+    arrow.m_flags = kPanelAimsForIt | kPanelFalls;
+    arrow.m_offset = {static_cast<float>(Random(10) + 25), -kHigh, static_cast<float>(Random(10) + 15)};
+    const Vec3 from = arrow.m_offset;
+    const auto toZ = static_cast<float>(Random(4) - 2), toX = static_cast<float>(Random(4) - 2);
+    fx.m_ownerAngle = arrow.m_yaw = -GetAngle(from.x, from.z, toX, toZ);
+    fx.m_auxAngle = arrow.m_pitch = GetAngle(-kHigh, std::hypot(from.x, from.z), 0, 0);
+    arrow.TurnXY();
+    arrow.m_speed = -2.75f;
+    arrow.m_width = look.width;
+    arrow.m_height = look.height;
+    arrow.m_texFrameTicks = 1;
+    arrow.SetTextureSeries(look.texture, 1, look.pictures);
+    arrow.FadeOut(20);
+}
+
+void LaunchSplash(CVexEffect& fx, const char* texture) {
+    CEffectPrim& ring = Launch(fx, kFlatDisc);
+    ring.m_duration = 30;
+    ring.m_pitch = 90;
+    ring.m_distSpeed = 1.2f;
+    ring.m_distAccel = ring.m_distSpeed / 70 * -2;
+    ring.m_baseRadius = 10;
+    ring.FadeIn(10);
+    ring.FadeOut(10);
+    ring.SetTexture(texture);
+    ring.InitParticles();
+}
+
+void Rain(CVexEffect& fx, const char* wave, const Arrow& look, const char* ring) {
+    const int since = fx.GetFrame() - kFirstArrow;
+    if (since == 0) EffectSound(fx, kFirstArrow, FormatString(wave, Random(3) + 1).c_str());
+    if (since >= 0 && since % kEvery == 0 && since / kEvery < fx.m_level) LaunchArrow(fx, look);
+    if (fx.m_state == 0) return;
+    fx.m_state = 0;  // one has landed
+    LaunchSplash(fx, ring);
+}
+
+void LaunchSpark(CVexEffect& fx) {
+    CEffectPrim& spark = Launch(fx, kMovingSprite);
+    spark.m_duration = Random(24) + 6;
+    const auto life = static_cast<float>(spark.m_duration);
+    spark.m_yaw = fx.m_ownerAngle + static_cast<float>(Random(40) - 20);
+    spark.m_pitch = fx.m_auxAngle + static_cast<float>(Random(20) - 10);
+    spark.TurnXY();
+    spark.m_offset = fx.m_launchOffset;
+    spark.m_speed = static_cast<float>(Random(90) + 60) / 100;
+    spark.m_accel = spark.m_speed / life / -1.5f;
+    spark.m_size = static_cast<float>(Random(30) + 20) / 100;
+    spark.m_sizeSpeed = -spark.m_size / life;
+    spark.m_fadeStart = 0;
+    spark.SetSprite("이팩트\\particle4");
+}
+
+}  // namespace
+
+void IceArrows(CVexEffect& fx) {
+    Rain(fx, "effect\\EF_IceArrow%d.wav", {"effect\\icearrow.tga", 1, 11.5f, 3.8f}, "effect\\ring_blue.tga");
+}
+
+void FireArrows(CVexEffect& fx) {
+    constexpr int kSparksEvery = 4;
+    if (IsAt(fx, 0)) fx.m_launchOffset = {};
+    if (!IsAt(fx, 0) && IsEvery(fx, kSparksEvery)) LaunchSpark(fx);
+    Rain(fx, "effect\\EF_FireArrow%d.wav", {"effect\\불화살%d.tga", 6, 14, 3.5f}, "effect\\ring_yellow.tga");
+}

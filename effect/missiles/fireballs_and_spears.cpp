@@ -1,0 +1,150 @@
+// Sprites that fly to the effect's target and get there at the end of their lives.
+#include <algorithm>
+
+#include "effect/missiles/missiles.h"
+#include "effect/moving_sprite.h"
+#include "render/math3d.h"
+#include "world/space/directions.h"
+
+// ---- Straight on
+
+namespace {
+
+struct Thrown {
+    const char* sprite;
+    int duration = 20;
+    float size = 1;
+    float alpha = 254;
+    RgbColor color{};
+    float aside = 0;  // degrees
+};
+
+void Throw(CVexEffect& fx, const Thrown& thrown) {
+    constexpr float kChest = -15;
+    const Vec3 target = fx.GetTarget();
+    CEffectPrim& prim = Launch(fx, kMovingSprite);
+    prim.m_flags = kSpriteEndsAtTarget | kSpriteFacesCamera;
+    prim.m_duration = thrown.duration;
+    prim.m_offset.y = kChest;
+    prim.SetRotationToward(target.x, target.z);
+    prim.m_yaw = prim.m_rotation = FacingToYaw(prim.m_rotation + thrown.aside);
+    prim.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(prim.m_yaw)));
+    prim.m_speed = prim.GetDistance(target.x, target.z) / static_cast<float>(prim.m_duration);
+    prim.m_size = thrown.size;
+    prim.m_alpha = thrown.alpha;
+    prim.SetColor(thrown.color);
+    prim.m_texFrameTicks = 1;
+    prim.SetSprite(thrown.sprite);
+}
+
+constexpr int kInVolley = 4;
+constexpr float kPaler[kInVolley] = {254, 180, 130, 80};
+
+}  // namespace
+
+void FireBalls(CVexEffect& fx) {
+    constexpr int kFirst = 20, kEvery = 4;
+    constexpr RgbColor kOrange{246, 199, 76};
+    const int since = fx.GetFrame() - kFirst, number = since / kEvery;
+    if (since < 0 || since % kEvery != 0 || number >= kInVolley) return;
+    EffectSound(fx, fx.GetFrame(), "effect\\EF_FireBall.wav");
+    Throw(fx, {.sprite = "이팩트\\fireball",
+               .size = 1.3f,
+               .alpha = kPaler[number],
+               .color = number == 0 ? RgbColor{} : kOrange});
+}
+
+void Spears(CVexEffect& fx) {
+    constexpr int kEvery = 4;
+    const int number = fx.GetFrame() / kEvery;
+    if (!IsEvery(fx, kEvery) || number >= kInVolley) return;
+    EffectSound(fx, fx.GetFrame(), "effect\\EF_FireBall.wav");
+    Throw(fx, {.sprite = "이팩트\\창", .duration = 15, .alpha = kPaler[number]});
+}
+
+void FireBallSalvoes(CVexEffect& fx, const RgbColor& straight, const RgbColor& right, const RgbColor& left) {
+    constexpr int kEvery = 6;
+    const struct {
+        RgbColor color;
+        float aside;
+    } salvoes[] = {{straight, 0}, {right, -5}, {left, 5}};
+    PlainSound(fx, 5, "effect\\EF_FireBall.wav");
+    const int salvo = fx.GetFrame() / kEvery, number = fx.GetFrame() % kEvery;
+    if (salvo >= static_cast<int>(std::size(salvoes)) || number >= kInVolley) return;
+    Throw(fx, {.sprite = "이팩트\\fireball",
+               .alpha = static_cast<float>(200 - 40 * number),
+               .color = salvoes[salvo].color,
+               .aside = salvoes[salvo].aside});
+}
+
+// ---- Winding
+
+namespace {
+
+struct Winding {
+    const char* sprite;
+    int duration = 40;
+    int angle = 0;       // on the circle that it begins to fly, in degrees
+    float haste = 1;     // it gets there so many times as early
+    float waver = 3.5f;  // how much faster and slower it becomes on its way
+    float size;
+    int trail = 12;
+    RgbColor color{};
+};
+
+void Wind(CVexEffect& fx, const Winding& winding) {
+    constexpr float kBreast = -10;
+    const Vec3 target = fx.GetTarget();
+    CEffectPrim& prim = Launch(fx, kSpirallingSprite);
+    prim.m_duration = winding.duration;
+    const auto life = static_cast<float>(prim.m_duration);
+    prim.m_offset.y = kBreast;
+    prim.SetRotationToward(target.x, target.z);
+    prim.m_yaw = -prim.m_rotation;
+    prim.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(prim.m_yaw)));
+    prim.m_spinAxis.Transform({0, 0, 1}, prim.m_dirMatrix);
+    prim.m_speed = winding.haste * prim.GetDistance(target.x, target.z) / life;
+    prim.m_lift = winding.waver;
+    prim.m_liftAccel = prim.m_lift / life * -2;
+    prim.m_pitchSpeed = -2;
+    prim.m_pitchAccel = prim.m_pitchSpeed / life * -2;
+    prim.m_spin = static_cast<float>(winding.angle);
+    prim.m_size = winding.size;
+    prim.m_particleCount = winding.trail;
+    prim.SetColor(winding.color);
+    prim.m_pos += prim.m_offset;  // where the trail begins
+    prim.SetSprite(winding.sprite);
+}
+
+}  // namespace
+
+void SoulStrike(CVexEffect& fx, const char* sprite, int leastBolts) {
+    constexpr int kFirst = 6, kEvery = 11, kMostBolts = 5;
+    constexpr struct {
+        int first, step;  // degrees
+    } kAngles[kMostBolts + 1] = {{2, 0}, {1, 0}, {90, 180}, {0, 90}, {-30, 60}, {-45, 45}};
+    const int since = fx.GetFrame() - kFirst, number = since / kEvery;
+    const int level = std::min(fx.m_level, kMostBolts);
+    if (since < 0 || since % kEvery != 0 || number >= std::max(level, leastBolts)) return;
+    EffectSound(fx, fx.GetFrame(), "effect\\EF_SoulStrike.wav");
+    Wind(fx, {.sprite = sprite, .angle = kAngles[level].first + number * kAngles[level].step, .size = 2.75f});
+}
+
+void WaterBall(CVexEffect& fx) {
+    if (!IsAt(fx, 0)) return;
+    EffectSound(fx, 0, "effect\\wizard_waterball_chulung.wav");
+    Wind(fx, {.sprite = "이팩트\\Waterball", .size = 0.75f});
+}
+
+void Streams(CVexEffect& fx, const RgbColor& color) {
+    if (!IsAt(fx, 0)) return;
+    for (const int angle : {-90, 0, 90})
+        Wind(fx, {.sprite = "이팩트\\particle1",
+                  .duration = 60,
+                  .angle = angle,
+                  .haste = 2,
+                  .waver = 2,
+                  .size = 1.7f,
+                  .trail = 7,
+                  .color = color});
+}

@@ -1,0 +1,59 @@
+// What flies from its owner to the effect's target: what the family's rows are put together from.
+#pragma once
+
+#include "effect/fx.h"
+
+// fireballs_and_spears.cpp
+void SoulStrike(CVexEffect& fx, const char* sprite, int leastBolts = 0);  // a bolt a level
+void FireBalls(CVexEffect& fx);
+void FireBallSalvoes(CVexEffect& fx, const RgbColor& straight, const RgbColor& right, const RgbColor& left);
+void Spears(CVexEffect& fx);
+void WaterBall(CVexEffect& fx);
+void Streams(CVexEffect& fx, const RgbColor& color);
+
+// falling_arrows.cpp: an arrow a level
+void IceArrows(CVexEffect& fx);
+void FireArrows(CVexEffect& fx);
+
+// wind_blades.cpp
+void SonicWave(CVexEffect& fx, std::initializer_list<const char*> textures);  // several make a film
+void PurpleSlash(CVexEffect& fx, int angle);
+void WindBlade(CVexEffect& fx);
+void WindVolley(CVexEffect& fx);
+void KickWind(CVexEffect& fx);  // two that fly round the actor that the effect is aimed at
+void KickSword(CVexEffect& fx);
+void WindSeals(CVexEffect& fx);  // one a level
+
+// energy_release.cpp
+void EnergyRings(CVexEffect& fx);
+void EnergySparks(CVexEffect& fx);
+void TargetRings(CVexEffect& fx);
+
+// flame_and_snow_breath.cpp
+void FlameBreath(CVexEffect& fx);
+void SnowBreath(CVexEffect& fx);
+
+// lightning.cpp
+void ThunderSparks(CVexEffect& fx, int count);  // four times as many
+void ElectricArcs(CVexEffect& fx, int frame, bool isFlickering = false);
+void AimedLightning(CVexEffect& fx);
+void SweepingArcs(CVexEffect& fx);
+
+// streaks.cpp
+enum SparkColors : int { kSparksGold, kSparksRed, kSparksBlue };
+void BouncingSparks(CVexEffect& fx, SparkColors colors);
+struct ThrownStreaks {
+    int first, last;         // frames: in each four of them
+    int delay, delaySpread;  // ticks
+    float width = 0.1f;
+    int alphaSpread = 121;
+    int radius = 6, radiusSpread = 6;  // half as far as they fly
+    float height = 0.8f;               // of their arch, at the least, as a part of that
+    int trail = 4;
+    bool isWhite = true;       // in blue light, else golden
+    bool areDrawnOut = false;  // from the start
+    bool fleeTarget = false;   // else they fly to all sides
+};
+void Streaks(CVexEffect& fx, const ThrownStreaks& streaks);
+enum GroundStreakKind : int { kCloudStreaks, kArrowStreaks, kArrowRain, kCloudDash };
+void GroundStreaks(CVexEffect& fx, GroundStreakKind kind);

@@ -1,0 +1,34 @@
+#include "effect/missiles/tubes.h"
+
+#include <cmath>
+
+#include "effect/fx.h"
+#include "render/math3d.h"
+
+void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look,
+             const Matrix& view) {
+    if (look.alpha <= 0) return;
+    const float dx = to.x - from.x, dz = to.z - from.z, length = std::hypot(dx, dz);
+    const float x = length > 0 ? -dz / length * look.radius : look.radius;
+    const float z = length > 0 ? dx / length * look.radius : 0;
+    const auto around = [&](int side) {
+        const int angle = 360 / look.sides * side;
+        return Vec3{x * CosDeg(angle), look.radius * SinDeg(angle), z * CosDeg(angle)};
+    };
+    const auto flicker = [](int color, int more) { return more > 0 ? color + Random(more) : color; };
+    Vec3 last = around(0);
+    for (int side = 1; side <= look.sides; ++side) {
+        const Vec3 edge = around(side);
+        AddQuad(prim,
+                {.corner = {from + edge, to + edge, to + last, from + last},
+                 .alpha = look.alpha,
+                 .color = {flicker(look.color.red, look.flicker.red),
+                           flicker(look.color.green, look.flicker.green),
+                           flicker(look.color.blue, look.flicker.blue)},
+                 .blend = look.blend,
+                 .isAbsolute = true,
+                 .isOnTop = look.isOnTop},
+                view);
+        last = edge;
+    }
+}
