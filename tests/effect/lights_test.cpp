@@ -1,0 +1,66 @@
+// How many lights there are, and that lasting ones don't pile up.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "effect/catalogue.h"
+#include "tests/world/actor_scene.h"
+#include "world/effects/vex_effect.h"
+
+namespace {
+
+class Lights : public ActorScene {
+protected:
+    Lights() { StartEffects(); }
+
+    CVexEffect* Start(CGameActor* owner, int id, const Vec3& vector = {}) {
+        CVexEffect* effect = owner->LaunchEffect(id);
+        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&vector));
+        return effect;
+    }
+};
+
+}  // namespace
+
+TEST_F(Lights, AtMostFiveSpheresStandForAnyNumber) {
+    constexpr int kSpirit = 228, kBrown = 629, kSparking = 833;
+    constexpr struct {
+        float count;
+        std::size_t shown;
+    } kCounts[] = {{-30000, 0}, {0, 0}, {1, 1}, {3, 3}, {5, 5}, {7, 5}, {12, 5}, {30000, 5}};
+    for (const int id : {kSpirit, kBrown, kSparking}) {
+        for (const auto& [count, shown] : kCounts) {
+            CGameActor* owner = Add(4);
+            const CVexEffect* spheres = Start(owner, id, {count, 0, 0});
+            world.Process();
+            EXPECT_EQ(spheres->Parts().size(), shown) << id << ": " << count;
+            world.RemoveObject(owner);
+            world.Process();
+        }
+    }
+}
+
+TEST_F(Lights, RainDropsThePiecesThatHaveLanded) {
+    constexpr int kRain = 857, kTicks = 900;
+    const CVexEffect* rain = Start(Add(4), kRain);
+    std::size_t most = 0;
+    for (int tick = 0; tick < kTicks; ++tick) {
+        world.Process();
+        most = std::max(most, rain->Parts().size());
+    }
+    EXPECT_GT(most, 2u);
+    EXPECT_LE(most, 7u);
+}
+
+TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
+    constexpr int kWisp = 849, kLights = 850;
+    CGameActor *owner = Add(4), *target = Add(5);
+    CVexEffect* wisp = Start(owner, kWisp);
+    wisp->m_targetId = 5;
+    for (int tick = 0; tick < 20; ++tick) world.Process();
+    EXPECT_TRUE(target->HasEffect(kLights));
+    EXPECT_FALSE(owner->HasEffect(kLights));
+    world.RemoveObject(target);
+    for (int tick = 0; tick < 20; ++tick) world.Process();
+    EXPECT_FALSE(owner->HasEffect(kLights));
+}
