@@ -19,10 +19,12 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
+#include "replay/replay_file_list.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/connection.h"
 #include "shell/display_settings.h"
+#include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "shell/music_fade.h"
 #include "ui/skin.h"
@@ -36,6 +38,7 @@ namespace {
 constexpr char kAccountOption[] = "/account:";
 constexpr char kTokenOption[] = "-t:";
 constexpr char kPcOption[] = "pc";
+constexpr char kReplayOption[] = "Replay";
 constexpr char kGuildFlagModel[] = "model\\3dmob\\guildflag90_1.gr2";
 
 bool IsOption(const std::string& argument) {
@@ -50,6 +53,9 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
     for (const std::string& argument : arguments) {
         if (argument.starts_with(kAccountOption)) configuration = argument.substr(sizeof kAccountOption - 1);
         if (argument == kPcOption) g_launchOptions.isPc = true;
+        if (g_launchOptions.playsReplays && argument.ends_with(".rrf"))
+            g_launchOptions.replayFile = platform::NameFromUtf8(argument);
+        if (argument == kReplayOption) g_launchOptions.playsReplays = true;
         if (argument.starts_with(kTokenOption)) {
             g_launchOptions.token = argument.substr(sizeof kTokenOption - 1);
             tokenFields = 2;
@@ -142,6 +148,9 @@ void CClient::StartWindows() {
 
 void CClient::ChooseFirstState() {
     g_startState = FirstLoginState();
+    if (g_launchOptions.playsReplays)
+        g_startState = g_launchOptions.replayFile.empty() ? kStateReplays : kStateReplayFile;
+    GetReplayFileList().SetFile(g_launchOptions.replayFile);
     platform::CreateFolder("Replay");
     g_modeMgr.SetFactory(CModeMgr::kLogin, [] { return std::make_unique<CLoginMode>(); });
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CGameMode>(); });
@@ -152,6 +161,7 @@ void CClient::Run() { g_modeMgr.Run(CModeMgr::kLogin, "login.rsw"); }
 void CClient::End() {
     if (!m_isStarted) return;
     m_isStarted = false;
+    GetReplayFileList().EndRecording();
     EndMusicFade();
     g_soundMgr.Shutdown();
     GetConnection()->Disconnect();

@@ -14,6 +14,8 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
@@ -65,6 +67,8 @@ int FirstLoginState() {
 
 void CLoginMode::OnInit(const char* worldName) {
     CloseWindows();  // those of the game
+    GetReplayFileList().EndRecording();
+    GetReplayMgr().SetMode(ReplayMode::kNormal);
     g_session.ResetForLogin();
     PreloadCommonSprites();
     if (g_session.m_isBgmOn) {
@@ -73,7 +77,7 @@ void CLoginMode::OnInit(const char* worldName) {
     }
     g_mouse.ClearButtons();
     ShowWallPaper(kTitlePicture);
-    const bool isReturning = g_startState == kStateReturnToCharacters;
+    const bool isReturning = g_startState == kStateReturnToCharacters || IsReplayStart(g_startState);
     if (!isReturning && g_clientInfo.showNotice)
         SetNextState(kStateNotice);
     else
@@ -192,7 +196,7 @@ void CLoginMode::OnChangeState(int state) {
             g_windowMgr.MakeWindow(kLoadingWnd);
             Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
             break;
-        default: break;
+        default: OnReplayState(state); break;
     }
 }
 
@@ -301,6 +305,10 @@ std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p
             g_windowMgr.ErrorMsg(MsgStr(1));
             SetNextState(kStateLogin);
             return 0;
+        case kLoginReplayList:
+        case kLoginPlayReplay:
+        case kLoginLeaveReplays:
+        case kLoginReplayFile: OnReplayMessage(message); return 0;
         default: return CMode::SendMsg(message, p1, p2, p3, p4);
     }
 }

@@ -35,6 +35,7 @@ enum LoginState : int {
 
 // Where a player begins: with the choice of a server where there are several, else with the login.
 int FirstLoginState();
+bool IsReplayStart(int state);  // he came to watch: no notice and no agreement
 
 class CLoginMode : public CMode {
 public:
@@ -62,6 +63,11 @@ private:
     void ChooseCharServer(std::size_t index);
     const ServerConnection& ChosenConnection() const;
     const ServerConnection& ChosenAccountServer() const;  // it, or its sub-server
+
+    // replay_login.cpp
+    void OnReplayState(int state);
+    void OnReplayMessage(int message);
+    void PlayNamedFile();
 
     // login_connection.cpp
     enum class Server { None, Account, Character, Zone };
@@ -133,5 +139,7 @@ extern LoginSession g_loginSession;
 struct LaunchOptions {
     std::string token;  // with the fields that follow it, each after a blank
     bool isPc = false;
+    bool playsReplays = false;
+    std::string replayFile;  // to play at once; empty: the player chooses
 };
 extern LaunchOptions g_launchOptions;

@@ -15,6 +15,7 @@
 #include "gamemode/names/name_balloon.h"
 #include "gamemode/neighbours.h"
 #include "gamemode/overlays/overlays.h"
+#include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "platform/files.h"
@@ -104,7 +105,7 @@ CGameMode::~CGameMode() = default;
 
 void CGameMode::OnInit(const char* worldName) {
     m_mapName = worldName;
-    m_connected = true;
+    m_connected = !GetReplayMgr().IsPlaying();
     m_names.SetActorName(g_session.m_accountId, g_session.GetCharName());
     g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
@@ -132,6 +133,7 @@ bool CGameMode::EnterMap() {
     ContinueChatLog();
     ResetMap(*this);
     AskForGuild();
+    EnterReplayWorld(*this);
     ShowTip();
     ResetFrameTimer();  // the time of the loading owes no steps
     return true;
@@ -142,8 +144,10 @@ void CGameMode::OnExit() {
     if (m_isOnMap) {
         KeepCamera(*this);
         SaveNameBalloonPos(m_namePlace);
-        g_windowMgr.SaveShortcutItems();
-        g_windowMgr.SaveSkillUseLevels();
+        if (!GetReplayMgr().IsPlaying()) {  // else they are another's
+            g_windowMgr.SaveShortcutItems();
+            g_windowMgr.SaveSkillUseLevels();
+        }
     }
     if (g_serviceType == kServiceWithClientPath) SaveClientPath();
     m_isOnMap = false;
@@ -174,6 +178,7 @@ void CGameMode::OnUpdate() {
     PumpWindowMessages();
     ShowDeferredErrors();
     PollPackets();
+    GetReplayMgr().UpdateClock();
     ShowFarewell(*this);
     if (!m_isOnMap) return;
     if (m_loop) RunLogic();

@@ -2,10 +2,12 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/format_text.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/packet_writer.h"
@@ -49,6 +51,7 @@ constexpr GamePacket kPackets[] = {{0x07f, 6, OnServerTick}};
 constinit const GameSubject kServerClockSubject{kPackets, {}, {}};
 
 void CGameMode::PollPackets() {
+    if (GetReplayMgr().IsPlaying()) return PlayPackets(*this);
     ShowPlayTime(*this);
     CVexConnection* connection = GetConnection();
     const bool isAlive = !m_connected || connection->Poll();
@@ -59,6 +62,7 @@ void CGameMode::PollPackets() {
         // A buffer of its own: a box that a handler opens takes further packets meanwhile.
         PacketBuffer buffer;
         for (auto packet = NextPacket(buffer); !packet.empty(); packet = NextPacket(buffer)) {
+            if (GetReplayMgr().IsRecording()) GetReplayMgr().RecordPacket(packet);
             if (!DispatchPacket(*this, packet)) connection->ResetQueues();
         }
     }

@@ -98,6 +98,11 @@ extern const GameSubject kExchangeSubject;  // with another player
 extern const GameSubject kOwnShopSubject;
 extern const GameSubject kVisitedShopSubject;
 
+// Replays
+extern const GameSubject kRecordingSubject;
+extern const GameSubject kPlaybackSubject;
+extern const GameSubject kClientEventsSubject;  // what the player did while he recorded
+
 // False when no subject has the packet's id: the rest of what was received can't be trusted then.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);
 std::vector<int> GamePacketIds();

@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "core/byte_reader.h"
+#include "core/service.h"
 #include "core/tagged_record.h"
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
@@ -67,6 +68,11 @@ bool CReplayMgr::HasOption(int option) const {
     const ReplayOptions& options = IsPlaying() ? m_fileOptions : m_recordOptions;
     const auto index = static_cast<std::size_t>(option);
     return index < options.size() && options[index] != 0;
+}
+
+bool CReplayMgr::IsForThisServer() const {
+    constexpr int kPlaysAll = 2;
+    return g_serverType == kPlaysAll || g_serverType == m_info.serverType;
 }
 
 void CReplayMgr::ForgetFile() {

@@ -70,6 +70,9 @@ CReplayFileList::Start CReplayFileList::StartRecording(const ReplayInfo& info) {
 
 // Another client may have taken the name meanwhile.
 bool CReplayFileList::EndRecording() {
+    const ReplayMode mode = GetReplayMgr().GetMode();
+    if (mode != ReplayMode::kRecording && mode != ReplayMode::kRecordingMove) return false;
+    GetReplayMgr().SetMode(ReplayMode::kNormal);
     if (!GetReplayMgr().Close()) {
         platform::RemoveFile(m_unfinished);
         return false;

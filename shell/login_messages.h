@@ -20,8 +20,21 @@ enum LoginModeMessage : int {
     kLoginPremiumTime     = 10020,  // p1: std::string* that gets the text
     kLoginCancelWaiting   = 10021,
     kLoginSubServer       = 10022,  // p1: index
+    kLoginLeaveReplays    = 10025,
     kLoginReplayList      = 10026,
+    kLoginPlayReplay      = 10027,  // the one that was opened
     kLoginReplayZone      = 10028,  // p1: index
+    kLoginReplayFile      = 10032,  // that the command line names
+};
+
+// States of the login mode that play replays: `g_startState` leads to them.
+enum ReplayState : int {
+    kStateReplayAgain     = 25,  // the same one from its beginning
+    kStateAfterReplay     = 26,
+    kStateReplayList      = 27,
+    kStateEnterReplay     = 28,
+    kStateReplays         = 29,  // the notice before the list
+    kStateReplayFile      = 34,  // the notice before the one that the command line names
 };
 
 enum LoginStep : int {

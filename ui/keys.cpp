@@ -161,11 +161,11 @@ bool UIWindowMgr::OnArrowKey(int key) {
 }
 
 void UIWindowMgr::OnEnterKey() {
-    if (GetReplayMgr().IsPlaying()) return;
     if (m_modal != nullptr) {
         m_modal->SendMsg(nullptr, kUIEnter);
         return;
     }
+    if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* window = FindForKey(kTakesEnter)) {
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->SendMsg(nullptr, kUIEnter);

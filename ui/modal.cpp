@@ -2,6 +2,7 @@
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "platform/window.h"
+#include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/message_box.h"
 #include "ui/window_mgr.h"
@@ -19,6 +20,9 @@ int UIWindowMgr::ErrorMsg(const std::string& text, int type, std::uint32_t autoC
         if (type == kBoxYesNo) return isYes ? kIdYes : kIdNo;
         return isYes ? kIdOk : kIdSecondButton;
     }
+    // In a playback nobody is there to answer what packets ask.
+    constexpr std::uint32_t kMomentToRead = 3000;
+    if (GetReplayMgr().IsPlaying() && autoCloseMs == 0) autoCloseMs = kMomentToRead;
     auto box = std::make_unique<UIMessageBoxWnd>(text, type, autoCloseMs, caption);
     box->Create(UIMessageBoxWnd::kWidth, box->NeededHeight());
     box->Move((m_screenWidth - box->Width()) / 2, (m_screenHeight - box->Height()) / 2);

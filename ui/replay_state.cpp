@@ -52,7 +52,10 @@ int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
     });
     // The topmost was written first: it opens last.
     for (const TaggedRecord& record : std::views::reverse(windows)) {
-        UIWindow* window = MakeWindow(record.tag - kWindow);
+        const int id = record.tag - kWindow;
+        const UIWindowRow* row = FindRow(id);
+        if (row == nullptr || (row->traits & kIsRecorded) == 0) continue;
+        UIWindow* window = MakeWindow(id);
         if (window == nullptr || record.payload.empty()) continue;
         window->SendMsg(nullptr, kUIRestoreReplay, PtrArg(record.payload.data()),
                         static_cast<std::intptr_t>(record.payload.size()));

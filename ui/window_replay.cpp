@@ -7,6 +7,7 @@
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
 #include "ui/window.h"
+#include "ui/window_ids.h"
 
 namespace {
 
@@ -61,7 +62,7 @@ void UIWindow::SaveEditTextsToReplay() {
     for (const auto& child : m_children) {
         const auto* edit = dynamic_cast<const UIEditCtrl*>(child.get());
         if (edit == nullptr) continue;
-        const std::string text = edit->GetText();
+        const std::string text = m_id == kNpcTextEditDialogWnd ? "" : edit->GetText();  // may be a secret
         event.Add32(static_cast<std::intptr_t>(text.size()));
         event.AddText(text);
     }

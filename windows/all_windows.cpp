@@ -7,6 +7,7 @@
 #include "windows/login/login_windows.h"
 #include "windows/npc/npc_windows.h"
 #include "windows/post/post_windows.h"
+#include "windows/replay/replay_windows.h"
 #include "windows/social/guild_windows.h"
 #include "windows/social/party_windows.h"
 #include "windows/social/social_windows.h"
@@ -28,4 +29,5 @@ void RegisterAllWindows() {
     RegisterTradeWindows();
     RegisterWorkshopWindows();
     RegisterPostWindows();
+    RegisterReplayWindows();
 }

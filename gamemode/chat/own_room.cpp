@@ -33,18 +33,15 @@ void Record(const ChatRoomInfo& room) {
     constexpr std::uint16_t kClientEvent = 0x8ae, kRoom = 904;
     constexpr std::size_t kLongest = 199, kHeadBytes = 30;
     if (!GetReplayMgr().IsRecording()) return;
-    const std::string title = room.title.substr(0, kLongest),
-                      password = room.password.substr(0, kPasswordBytes);
-    const std::uint16_t head[] = {kClientEvent, kRoom,
-                                  static_cast<std::uint16_t>(kHeadBytes + title.size() + password.size())};
+    const std::string title = room.title.substr(0, kLongest);
+    const std::uint16_t head[] = {kClientEvent, kRoom, static_cast<std::uint16_t>(kHeadBytes + title.size())};
     std::vector<std::uint8_t> event(sizeof head);
     std::memcpy(event.data(), head, sizeof head);
     AppendWord(event, title.size());
-    AppendWord(event, password.size());
+    AppendWord(event, 0);  // the password stays with the player
     for (const int value : {room.type, room.memberCount, room.memberLimit, room.roomId})
         AppendWord(event, static_cast<std::uint32_t>(value));
     event.insert(event.end(), title.begin(), title.end());
-    event.insert(event.end(), password.begin(), password.end());
     GetReplayMgr().Record(event, true);
 }
 

@@ -118,16 +118,17 @@ void ProcessInput(CGameMode& mode) {
     if (isWheelFree && mode.m_targetMode.IsOn())
         mode.SendMsg(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
     if (isWheelFree) WheelCamera(mode, mouse);
-    if (mouse.left == CMouse::kReleased) Release(mode, mouse, openMenu);
+    const bool isWatching = GetReplayMgr().IsPlaying();  // who watches turns the camera, nothing else
+    if (mouse.left == CMouse::kReleased && !isWatching) Release(mode, mouse, openMenu);
 
     // Who turns the camera may walk on, but points at nobody.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
-    int taker = kTakenByOther;
-    if (!isOverWindow) taker = turnsCamera ? WalkOn(mode, mouse) : ActInWorld(mode, mouse);
+    int taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;
+    if (!isOverWindow && !isWatching) taker = turnsCamera ? WalkOn(mode, mouse) : ActInWorld(mode, mouse);
     ShowTarget(mode);
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
-    if (isPressed) AfterPress(mode);
-    if (!GetReplayMgr().IsPlaying()) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
+    if (isPressed && !isWatching) AfterPress(mode);
+    if (!isWatching) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
 
     if (taker == kTakenByNobody && mouse.right != CMouse::kHeld)
         mode.SetCursorAction(mode.m_targetMode.IsOn() ? kCursorAim : kCursorNormal);

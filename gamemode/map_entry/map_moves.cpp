@@ -4,6 +4,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/map_entry/map_entry.h"
+#include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/leaving.h"
 #include "platform/clock.h"
@@ -64,6 +65,7 @@ void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".r
 
 // The new server lets the player in. What was sent meanwhile goes out now.
 void OnAcceptEnter(CGameMode&, ByteReader& in) {
+    BeginReplayMove();
     g_session.SetServerTick(in.U32());
     const CellDir place = UnpackCellDir(in.Bytes(3).first<3>());
     g_session.SetPlayerPos(place.x, place.y, place.dir);
@@ -74,6 +76,7 @@ void OnAcceptEnter(CGameMode&, ByteReader& in) {
 }
 
 void OnMapMove(CGameMode& mode, ByteReader& in) {
+    BeginReplayMove();
     const Arrival arrival = ReadArrival(in);
     SetArrivalCell(arrival.cell);
     EndBindingStatus();

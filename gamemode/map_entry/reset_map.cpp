@@ -4,9 +4,9 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/map_entry/map_entry.h"
+#include "gamemode/replay/replay.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
-#include "replay/replay_mgr.h"
 #include "session/companions.h"
 #include "session/guild_info.h"
 #include "session/map_state.h"
@@ -131,6 +131,7 @@ void CreateMousePointer(CGameMode& mode) {
 
 void ResetMap(CGameMode& mode) {
     OpenFirstWindows();
+    ReopenReplayWindows();
     ForgetStay(mode);
     if (mode.m_mousePointer == nullptr) CreateMousePointer(mode);
     g_pathFinder.SetAttr(GetWorld()->GetAttr());

@@ -6,6 +6,7 @@
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/status_icons.h"
@@ -91,7 +92,7 @@ std::string GetStatusIconTimeText(int statusId) {
         return (entry.statusId == 42 ? 12 : entry.statusId) == statusId;
     });
     if (status == statuses.end() || status->endTime == 0 || status->endTime == kNoEnd) return {};
-    const int seconds = std::max(MillisecondsBetween(timeGetTime(), status->endTime), 0) / 1000;
+    const int seconds = std::max(MillisecondsBetween(GetSessionGame().Now(), status->endTime), 0) / 1000;
     std::string text;
     for (const std::string& part :
          {Part(seconds / 3600, 1697), Part(seconds / 60 % 60, 1807), Part(seconds % 60, 1808)}) {

@@ -8,6 +8,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -162,7 +163,7 @@ void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    change.endTime = left == kEndless ? kNoEnd : timeGetTime() + left;
+    change.endTime = left == kEndless ? kNoEnd : GetSessionGame().Now() + left;
     change.value = in.I32();
     change.value2 = in.I32();
     Apply(change);

@@ -8,6 +8,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/connection.h"
@@ -30,10 +31,11 @@ void Disconnect(CGameMode& mode) {
     mode.SetConnected(false);
 }
 
+// A replay ends where the player chose it.
 void GoToLogin(int state) {
     g_chatLog.Close();
     g_greetingPending = false;
-    g_startState = state;
+    g_startState = GetReplayMgr().IsPlaying() ? static_cast<int>(kStateAfterReplay) : state;
     g_modeMgr.Switch(CModeMgr::kLogin, kLoginWorld);
 }
 
@@ -55,7 +57,8 @@ std::intptr_t GiveUpWaiting(CGameMode& mode, const MessageArgs&) {
     return BackToLogin(mode, {});
 }
 
-std::intptr_t AskToLeave(CGameMode&, const MessageArgs&) {
+std::intptr_t AskToLeave(CGameMode& mode, const MessageArgs&) {
+    if (GetReplayMgr().IsPlaying()) return BackToLogin(mode, {});
     PacketWriter(0x18a).Send();
     return 0;
 }

@@ -67,6 +67,7 @@ constexpr Button kButtons[] = {
     {"login_interface\\btn_request",     80,  20, "New account"},
     {"login_interface\\btn_change_name", 80,  20, "Rename"},
     {"replay_interface\\btn_replay",     42,  20, "Replay"},
+    {"replay_interface\\btn_selectserver", 42, 20, "Login"},
     {"esc_01",                          221,  20, "Back to the characters", kLetters},
     {"esc_02",                          221,  20, "Back to the game", kLetters},
     {"esc_03",                          221,  20, "Leave the game", kLetters},

@@ -57,6 +57,87 @@ void AddKeypad(GameFiles& files) {
     AddInterfacePicture(files, "basic_interface\\2ndpassword_bg", painter);
 }
 
+// ---- Replays
+
+constexpr Color kSymbol = 0xff3f5f9d, kRecordRed = 0xffd24a4a;
+
+// Symbols as on any player, around the middle of a button.
+using Symbol = void (*)(Painter& painter, float x, float y);
+void DrawArrow(Painter& painter, float x, float y, float side) {
+    painter.Fill(Polygon({{x - 4 * side, y - 6}, {x + 5 * side, y}, {x - 4 * side, y + 6}}), kSymbol);
+}
+void DrawPlay(Painter& painter, float x, float y) { DrawArrow(painter, x, y, 1); }
+void DrawPause(Painter& painter, float x, float y) {
+    for (const float side : {-5.0f, 1.5f}) painter.Fill(Box(x + side, y - 6, 3.5f, 12), kSymbol);
+}
+void DrawStop(Painter& painter, float x, float y) { painter.Fill(Box(x - 5, y - 5, 10, 10), kSymbol); }
+void DrawFaster(Painter& painter, float x, float y) {
+    for (const float shift : {-4.0f, 4.0f}) DrawArrow(painter, x + shift, y, 1);
+}
+void DrawSlower(Painter& painter, float x, float y) {
+    for (const float shift : {-4.0f, 4.0f}) DrawArrow(painter, x + shift, y, -1);
+}
+void DrawCross(Painter& painter, float x, float y) {
+    painter.Fill(Line({x - 4, y - 4}, {x + 4, y + 4}, 2.4f), kSymbol);
+    painter.Fill(Line({x + 4, y - 4}, {x - 4, y + 4}, 2.4f), kSymbol);
+}
+void DrawRecord(Painter& painter, float x, float y) { painter.Fill(Ellipse(x, y, 5.5f, 5.5f), kRecordRed); }
+void DrawList(Painter& painter, float x, float y) {
+    for (const float line : {-4.0f, 0.0f, 4.0f}) painter.Fill(Box(x - 6, y + line - 1, 12, 2), kSymbol);
+}
+void DrawBack(Painter& painter, float x, float y) { DrawArrow(painter, x, y, -1); }
+
+struct SymbolButton {
+    const char* name;
+    int width, height;
+    Symbol draw;
+};
+constexpr SymbolButton kSymbolButtons[] = {
+    {"replay_start_", 44, 42, DrawPlay},      {"replay_pause_", 44, 42, DrawPause},
+    {"replay_stop_", 44, 42, DrawStop},       {"replay_end_", 44, 42, DrawCross},
+    {"replay_speedadd_", 44, 20, DrawFaster}, {"replay_speedmin_", 44, 20, DrawSlower},
+    {"btn_start_", 24, 24, DrawRecord},       {"btn_stop_", 24, 24, DrawStop},
+    {"btn_save_", 24, 24, DrawList},          {"btn_setup_", 24, 24, DrawBack},
+    {"btn_close_", 24, 24, DrawCross},
+};
+
+const std::string kReplayFolder = "replay_interface\\";
+
+void AddReplayButtons(GameFiles& files) {
+    for (const SymbolButton& button : kSymbolButtons) {
+        for (const auto& [ending, state] :
+             {std::pair{"a", style::ButtonState::Normal}, std::pair{"b", style::ButtonState::Pressed}}) {
+            Painter painter(button.width, button.height);
+            const float moved = style::DrawButtonFace(painter, state);
+            button.draw(painter, static_cast<float>(button.width) / 2 + moved,
+                        static_cast<float>(button.height) / 2 + moved);
+            AddInterfacePicture(files, kReplayFolder + button.name + ending, painter);
+        }
+    }
+}
+
+// The light of the recorder: four pictures of its pulse, and one while the options are open.
+void AddRecordLights(GameFiles& files) {
+    constexpr float kRadii[] = {5, 6.5f, 8, 6.5f, 5};
+    for (int i = 0; i < 5; ++i) {
+        Painter painter(24, 24);
+        painter.Fill(Ellipse(12, 12, 10, 10), style::kPanel);
+        painter.Fill(Ellipse(12, 12, kRadii[i], kRadii[i]), i == 4 ? style::kAccent : kRecordRed);
+        AddInterfacePicture(files, kReplayFolder + "replay_recrun_" + std::to_string(i + 1), painter);
+    }
+}
+
+void AddReplayWindows(GameFiles& files) {
+    Painter player(197, 138);
+    style::DrawWindow(player, "Replay", 0);
+    AddInterfacePicture(files, kReplayFolder + "replay_base", player);
+    Painter chooser(280, 320);
+    style::DrawWindow(chooser, "Choose a replay", 42);
+    AddInterfacePicture(files, kReplayFolder + "win_replaycelect1", chooser);
+    AddReplayButtons(files);
+    AddRecordLights(files);
+}
+
 }  // namespace
 
 void AddWindows(GameFiles& files) {
@@ -67,4 +148,5 @@ void AddWindows(GameFiles& files) {
     AddMessageBox(files, "win_msgbox1", 143);
     AddNameEntry(files);
     AddKeypad(files);
+    AddReplayWindows(files);
 }

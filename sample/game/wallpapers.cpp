@@ -77,6 +77,7 @@ void AddWallpapers(GameFiles& files) {
         {"login_interface\\title.bmp", kMorning, true},
         {"login_interface\\select.bmp", kEvening},
         {"login_interface\\warning.bmp", kNight},
+        {"login_interface\\warning2.bmp", kEvening},
         {"loading00.jpg", kNoon},
         {"loading01.jpg", kEvening},
     };

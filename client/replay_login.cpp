@@ -1,0 +1,89 @@
+// The login mode's way to the replays: a notice, the list of files, and into the recorded world. Nothing is
+// sent from then on, until the player goes back to the login.
+#include "client/login_mode.h"
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
+#include "replay/session_state.h"
+#include "session/map_state.h"
+#include "session/session.h"
+#include "shell/connection.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning2.bmp";
+constexpr char kListPicture[] = "유저인터페이스\\login_interface\\title.bmp";
+
+void ShowNotice(int okMessage) {
+    g_windowMgr.SetWallPaper(GetUIBitmap(kNoticePicture));
+    g_windowMgr.MakeWindow(kNoticeConfirmWnd)->SendMsg(nullptr, kUISetAnswer, okMessage);
+}
+
+void OfferReplays() {
+    g_windowMgr.RemoveAllWindows();
+    g_windowMgr.SetWallPaper(GetUIBitmap(kListPicture));
+    g_windowMgr.MakeWindow(kSelectReplayDataWnd);
+}
+
+void EnterReplay() {
+    const ReplayInfo& info = GetReplayMgr().GetInfo();
+    GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+    g_session.ResetForReplay();
+    g_session.SetCharName(info.charName);
+    g_session.SetPlayerSex(info.playerSex != 0);
+    g_session.m_mapName = info.mapName;
+    g_session.m_mapType = info.mapType;
+    g_session.SetPlayerPos(info.x, info.y, info.direction & 7);
+    g_session.m_map.isFirstAfterLogin = false;  // the player's own settings are not for this character
+    ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
+    g_modeMgr.Switch(CModeMgr::kGame, (info.mapName + ".rsw").c_str());
+}
+
+}  // namespace
+
+bool IsReplayStart(int state) {
+    return state == kStateReplayAgain || state == kStateAfterReplay || state == kStateReplays ||
+           state == kStateReplayFile;
+}
+
+void CLoginMode::OnReplayState(int state) {
+    switch (state) {
+        case kStateReplays: ShowNotice(kLoginReplayList); break;
+        case kStateReplayFile: ShowNotice(kLoginReplayFile); break;
+        case kStateReplayList:
+        case kStateAfterReplay: OfferReplays(); break;
+        case kStateEnterReplay: EnterReplay(); break;
+        case kStateReplayAgain:
+            if (GetReplayFileList().OpenFile()) return EnterReplay();
+            g_windowMgr.ErrorMsg("리플레이 파일을 찾지 못하였습니다.");
+            SetNextState(kStateReplayList);
+            break;
+        default: break;
+    }
+}
+
+void CLoginMode::OnReplayMessage(int message) {
+    GetConnection()->SetBlocked(message != kLoginLeaveReplays);
+    switch (message) {
+        case kLoginReplayList: SetNextState(kStateReplayList); break;
+        case kLoginPlayReplay: SetNextState(kStateEnterReplay); break;
+        case kLoginLeaveReplays: SetNextState(FirstLoginState()); break;
+        case kLoginReplayFile: PlayNamedFile(); break;
+        default: break;
+    }
+}
+
+void CLoginMode::PlayNamedFile() {
+    if (!GetReplayFileList().OpenFile()) {
+        g_windowMgr.ErrorMsg("No Replay File.");
+        SetNextState(kStateReplayList);
+    } else if (!GetReplayMgr().IsForThisServer()) {
+        GetReplayMgr().Close();
+        g_windowMgr.ErrorMsg("Server No Matching");
+        SendMsg(kModeQuit);
+    } else {
+        SetNextState(kStateEnterReplay);
+    }
+}

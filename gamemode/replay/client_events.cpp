@@ -1,0 +1,103 @@
+// What the player did in his windows while he recorded: the server's packets alone don't tell it. A recording
+// comes from anybody, so only windows that record such events take them.
+#include <algorithm>
+
+#include "core/byte_reader.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "replay/replay_mgr.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+// Beside those that are recorded as a whole.
+constexpr int kButtonWindows[] = {kItemDropCntWnd, kPetInfoWnd, kHomunInfoWnd, kMerInfoWnd};
+constexpr int kDropWindows[] = {kItemWnd, kEquipWnd, kShortCutWnd, kQuickSlotWnd};
+
+UIWindow* FindWindow(int id, std::span<const int> others) {
+    UIWindow* const window = g_windowMgr.GetWindow(id);
+    if (window == nullptr) return nullptr;
+    const bool takesEvents = window->HasTrait(kIsRecorded) || window->HasTrait(kRecordsTexts) ||
+                             std::ranges::find(others, id) != others.end();
+    return takesEvents ? window : nullptr;
+}
+
+void PressButton(CGameMode&, ByteReader& in) {
+    int windowId = in.I32();
+    const int a = in.I32(), b = in.I32(), c = in.I32(), d = in.I32();
+    // Who opens a shop is answered by the server: here it only closes the window.
+    if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
+    const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
+    if (UIWindow* window = FindWindow(windowId, kButtonWindows))
+        window->SendMsg(nullptr, kUICommand, id, b, c, d);
+}
+
+// The drag waits for the number where that is asked.
+void Drop(CGameMode& mode, ByteReader& in) {
+    const int windowId = in.I32(), x = in.I32(), y = in.I32();
+    g_drag = ReadDragRecord(in);
+    if (!in.Ok()) return ClearDrag();
+    if (UIWindow* window = FindWindow(windowId, kDropWindows)) window->DragAndDrop(x, y, g_drag);
+    const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
+    if (question == nullptr || !question->IsShown()) mode.SendMsg(kModeEndDrag);
+}
+
+void FillEntries(CGameMode&, ByteReader& in) {
+    UIWindow* const window = g_windowMgr.GetWindow(in.I32());
+    in.Skip(4);
+    if (window != nullptr && window->HasTrait(kRecordsTexts)) window->RestoreEditTexts(in);
+}
+
+void NoteAdded(CGameMode& mode, ByteReader& in) { mode.m_trade.exchangeAddCount = in.I32(); }
+
+void NoteRoom(CGameMode& mode, ByteReader& in) {
+    const std::uint32_t titleSize = in.U32();
+    in.Skip(4);  // of the password, which stays with the player
+    ChatRoomInfo room;
+    room.type = in.I32();
+    room.memberCount = in.I32();
+    room.memberLimit = in.I32();
+    room.roomId = in.I32();
+    room.title = in.FixedText(titleSize);
+    if (in.Ok()) mode.m_chatRooms.wanted = room;
+}
+
+void NoteWhisper(CGameMode&, ByteReader& in) {
+    g_session.m_chat.whisperTarget = in.FixedText(24);
+    in.Skip(1);
+    g_session.m_chat.whisperText = in.FixedText(220);
+}
+
+void NoteShopTitle(CGameMode&, ByteReader& in) {
+    const int windowId = in.I32();
+    in.Skip(4);
+    if (windowId == kMerchantShopMakeWnd || windowId == kBuyingStoreMakeWnd)
+        g_session.m_myShopTitle = in.FixedText(100);
+}
+
+struct Event {
+    int kind;
+    void (*play)(CGameMode&, ByteReader& in);
+};
+constexpr Event kEvents[] = {
+    {900, PressButton}, {901, Drop},        {902, FillEntries},   {903, NoteAdded},
+    {904, NoteRoom},    {906, NoteWhisper}, {907, NoteShopTitle},
+};
+
+// From a server it means nothing.
+void OnClientEvent(CGameMode& mode, ByteReader& in) {
+    if (!GetReplayMgr().IsPlaying()) return;
+    const auto* event = std::ranges::find(kEvents, in.U16(), &Event::kind);
+    in.Skip(2);
+    if (event != std::end(kEvents)) event->play(mode, in);
+}
+
+constexpr GamePacket kPackets[] = {{0x8ae, 6, OnClientEvent}};
+
+}  // namespace
+
+constinit const GameSubject kClientEventsSubject{kPackets, {}, {}};

@@ -1,0 +1,124 @@
+// Plays a recording: its packets come in place of the server's, and nothing is sent.
+#include "gamemode/game_mode.h"
+#include "gamemode/replay/replay.h"
+#include "gamemode/subjects.h"
+#include "replay/replay_mgr.h"
+#include "replay/session_state.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "shell/connection.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+struct Place {
+    int x = -1, y = -1;
+};
+Place g_recorderPlace;  // of its window, while the map changes
+
+// The last packets of an evening: here they would end the program, or wait for a server.
+bool EndsTheGame(std::span<const std::uint8_t> packet) {
+    const int id = packet[0] | packet[1] << 8;
+    return id == 0x081 || id == 0x0b3 || id == 0x18b;
+}
+
+void ReadWorldState(CGameMode& mode) {
+    const CReplayMgr& replay = GetReplayMgr();
+    constexpr int kSettings = 19, kWindows = 18;
+    for (const int chunk : kSessionChunks) ReadSessionChunk(chunk, replay.ReadChunk(chunk));
+    for (const int chunk : kWorldChunks) ReadWorldChunk(mode, chunk, replay.ReadChunk(chunk));
+    g_windowMgr.ReadReplaySettingsChunks(replay.ReadChunk(kSettings));
+    g_windowMgr.ReadReplayWindowChunks(replay.ReadChunk(kWindows));
+    if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
+}
+
+void ApplyReplaySpeed() {
+    const float scale = GetReplayMgr().GetMotionScale();
+    GetWorld()->GetPlayer()->ScaleMotionDelay(scale);
+    for (CGameActor* actor : GetWorld()->GetActors()) actor->ScaleMotionDelay(scale);
+}
+
+std::intptr_t Play(CGameMode&, const MessageArgs&) {
+    if (GetReplayMgr().IsStopped()) GetReplayMgr().SetMode(ReplayMode::kPlaying);
+    return 0;
+}
+std::intptr_t Pause(CGameMode&, const MessageArgs&) {
+    if (GetReplayMgr().GetMode() == ReplayMode::kPlaying) GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+    return 0;
+}
+std::intptr_t Faster(CGameMode&, const MessageArgs&) {
+    GetReplayMgr().SpeedUp();
+    ApplyReplaySpeed();
+    return 0;
+}
+std::intptr_t Slower(CGameMode&, const MessageArgs&) {
+    GetReplayMgr().SlowDown();
+    ApplyReplaySpeed();
+    return 0;
+}
+
+template <int startState>
+std::intptr_t Leave(CGameMode&, const MessageArgs&) {
+    if (!GetReplayMgr().IsPlaying()) return 0;
+    GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+    GetReplayMgr().ResetSpeed();
+    g_startState = startState;
+    g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
+    return 0;
+}
+
+constexpr GameMessage kMessages[] = {
+    {kModePlayReplay, Play},     {kModePauseReplay, Pause},   {kModeEndReplay, Leave<kStateReplayAgain>},
+    {kModeReplayFaster, Faster}, {kModeReplaySlower, Slower}, {kModeLeaveReplay, Leave<kStateAfterReplay>},
+};
+
+}  // namespace
+
+constinit const GameSubject kPlaybackSubject{{}, kMessages, {}};
+
+void PlayPackets(CGameMode& mode) {
+    std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;  // its own: a box takes packets meanwhile
+    CReplayMgr& replay = GetReplayMgr();
+    while (mode.IsLooping()) {
+        const auto packet = replay.ReadPacket(buffer);
+        if (packet.empty()) break;
+        if (!EndsTheGame(packet)) DispatchPacket(mode, packet);
+    }
+}
+
+void BeginReplayMove() {
+    CReplayMgr& replay = GetReplayMgr();
+    if (replay.GetMode() == ReplayMode::kPlaying) replay.SetMode(ReplayMode::kPlayingMove);
+    if (!replay.IsRecording()) return;
+    replay.SetMode(ReplayMode::kRecordingMove);
+    const UIWindow* window = g_windowMgr.GetWindow(kReplayRECControlWnd);
+    g_recorderPlace = window == nullptr ? Place{} : Place{window->X(), window->Y()};
+}
+
+void EnterReplayWorld(CGameMode& mode) {
+    CReplayMgr& replay = GetReplayMgr();
+    if (!replay.IsStopped()) return;
+    replay.ResetPlayback();
+    replay.ResetSpeed();
+    replay.ResetClock();
+    ReadWorldState(mode);
+    replay.RewindPackets();
+    g_windowMgr.SetWindowShow(kNewChatWnd, replay.HasOption(kReplayChat));
+}
+
+void ReopenReplayWindows() {
+    CReplayMgr& replay = GetReplayMgr();
+    if (replay.GetMode() == ReplayMode::kRecordingMove) {
+        replay.SetMode(ReplayMode::kRecording);
+        UIWindow* window = g_recorderPlace.x < 0 ? nullptr : g_windowMgr.MakeWindow(kReplayRECControlWnd);
+        if (window != nullptr) window->Move(g_recorderPlace.x, g_recorderPlace.y);
+    }
+    if (!replay.IsPlaying()) return;
+    if (replay.GetMode() == ReplayMode::kPlayingMove) replay.SetMode(ReplayMode::kPlaying);
+    g_windowMgr.MakeWindow(kReplayControlWnd);
+}

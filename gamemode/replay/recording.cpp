@@ -1,0 +1,119 @@
+// The player records what he sees: the state of the game when he begins, then each packet that comes.
+#include "core/file.h"
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/items/item_requests.h"
+#include "gamemode/replay/replay.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
+#include "replay/session_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+#include "world/space/cells.h"
+
+namespace {
+
+constexpr std::uint32_t kReportColor = 0x62b0ff;
+
+ReplayInfo DescribeRecording() {
+    const platform::LocalTime now = platform::Now();
+    const auto word = [](int low, int third, int high) {
+        return static_cast<std::uint32_t>(low | third << 16 | high << 24);
+    };
+    const Vec3& place = GetWorld()->GetPlayer()->m_pos;
+    const Cell cell = ConvertToCell(place.x, place.z);
+    ReplayInfo info;
+    info.serviceType = g_serviceType;
+    info.serverType = g_serverType;
+    info.playerSex = g_session.GetPlayerSex();
+    info.charName = g_session.GetCharName();
+    info.mapName = g_session.m_mapName;
+    info.mapType = g_session.m_mapType;
+    info.x = cell.x;
+    info.y = cell.y;
+    info.direction = g_session.m_playerDir;
+    info.date = word(now.year, now.month, now.day);
+    info.time = word(now.hour << 8, now.minute, now.second);
+    return info;
+}
+
+void WriteState(CGameMode& mode) {
+    CReplayMgr& replay = GetReplayMgr();
+    constexpr int kSettings = 19, kWindows = 18, kEmpty = 20;
+    replay.WriteChunkBytes(kCharacterChunk, WriteSessionChunk(kCharacterChunk));
+    for (const int chunk : kSessionChunks) replay.WriteChunkBytes(chunk, WriteSessionChunk(chunk));
+    for (const int chunk : kWorldChunks) replay.WriteChunkBytes(chunk, WriteWorldChunk(mode, chunk));
+    replay.WriteChunkBytes(kSettings, g_windowMgr.GetReplaySettingsChunks());
+    replay.WriteChunkBytes(kWindows, g_windowMgr.GetReplayWindowChunks());
+    replay.WriteChunkBytes(kEmpty, g_windowMgr.GetReplayEmptyChunks());
+}
+
+void RecordSkills(std::uint16_t packetId, const std::list<SkillInfo>& skills) {
+    constexpr std::size_t kNameSize = 24;
+    PacketWriter packet(packetId);
+    for (const SkillInfo& skill : skills) {
+        packet.U16(Word(skill.m_skillId)).U32(Word(skill.m_type)).U16(Word(skill.m_level));
+        packet.U16(Word(skill.m_spCost)).U16(Word(skill.m_range));
+        packet.FixedText(skill.m_name.substr(0, kNameSize - 1), kNameSize).U8(skill.m_upgradable != 0);
+    }
+    GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
+}
+
+// What the map's own packets told before: who may fight whom there, and what time it is.
+void RecordMap() {
+    const auto record = [](PacketWriter& packet) {
+        GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
+    };
+    const CWorld& world = *GetWorld();
+    constexpr int kDuel = 1, kSafe = 2, kBattle = 3;
+    if (world.m_mapFlag1 != 0) record(PacketWriter(0x199).U16(kDuel));
+    if (world.m_mapFlag4 != 0) record(PacketWriter(0x199).U16(kSafe));
+    if (world.m_mapFlag2 != 0) record(PacketWriter(0x199).U16(kBattle));
+    record(PacketWriter(0x1d6).U16(Word(g_session.m_mapType)));
+    record(PacketWriter(0x07f).U32(g_session.GetServerTick()));
+}
+
+std::intptr_t StartRecording(CGameMode& mode, const MessageArgs&) {
+    CReplayMgr& replay = GetReplayMgr();
+    if (replay.GetMode() != ReplayMode::kNormal) return 0;
+    switch (GetReplayFileList().StartRecording(DescribeRecording())) {
+        case CReplayFileList::Start::kNameTaken: g_windowMgr.ErrorMsg("동일한 파일이 존재 합니다."); return 0;
+        case CReplayFileList::Start::kFailed:
+            g_windowMgr.AddChatLine("The recording could not be made.", kReportColor);
+            return 0;
+        default: break;
+    }
+    g_windowMgr.AddChatLine("Record Start", kReportColor);
+    WriteState(mode);
+    replay.MarkPacketStart();
+    replay.ResetClock();
+    replay.SetMode(ReplayMode::kRecording);
+    RecordMap();
+    RecordSkills(0x10f, g_session.m_skills);
+    RecordSkills(0x235, g_session.m_homunSkills);
+    RecordSkills(0x29d, g_session.m_merSkills);
+    return 0;
+}
+
+std::intptr_t StopRecording(CGameMode&, const MessageArgs&) {
+    if (!GetReplayMgr().IsRecording()) return 0;
+    const bool isSaved = GetReplayFileList().EndRecording();
+    const std::string file = FileNameText(GetReplayFileList().GetFile());
+    g_windowMgr.AddChatLine(file + (isSaved ? " is Saved." : " could not be saved."), kReportColor);
+    return 0;
+}
+
+constexpr GameMessage kMessages[] = {
+    {kModeStartRecording, StartRecording},
+    {kModeStopRecording, StopRecording},
+};
+
+}  // namespace
+
+constinit const GameSubject kRecordingSubject{{}, kMessages, {}};

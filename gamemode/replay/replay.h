@@ -1,0 +1,22 @@
+// The stay on a map in recordings: how it gets in, and how it comes out again.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+class CGameMode;
+
+// ---- For the game mode
+// Takes the place of the connection while a replay plays.
+void PlayPackets(CGameMode& mode);
+// A packet leads to another place: the clock runs on, the windows of the replay go with the others.
+void BeginReplayMove();
+// The world is there: what was recorded of it fills it, or the recording goes on.
+void EnterReplayWorld(CGameMode& mode);
+void ReopenReplayWindows();
+
+// ---- What a recording keeps of the map (world_state.cpp), by the numbers of its chunks
+inline constexpr int kWorldChunks[] = {21, 17, 14, 15, 16, 22};
+std::vector<std::uint8_t> WriteWorldChunk(CGameMode& mode, int chunk);
+void ReadWorldChunk(CGameMode& mode, int chunk, std::span<const std::uint8_t> bytes);

@@ -1,0 +1,238 @@
+// What is on the map when a recording begins, as the packets that would bring it: the playback hands them to
+// their usual handlers.
+#include <algorithm>
+
+#include "core/tagged_record.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/replay/replay.h"
+#include "gamemode/subjects.h"
+#include "session/neighbours.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "world/map/world.h"
+#include "world/objects/item.h"
+#include "world/objects/pc.h"
+#include "world/objects/player.h"
+#include "world/objects/skill.h"
+#include "world/space/directions.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+using Bytes = std::vector<std::uint8_t>;
+
+enum Tag : std::uint16_t {
+    kRoomTitle = 201,
+    kShopTitle = 202,
+    kCastBar = 203,
+    kBuyingStoreTitle = 204,
+    kSkillUnit = 205,
+    kGraffiti = 206,
+    kGroundItem = 207,
+    kWalkingActor = 208,
+    kStandingActor = 210,
+    kTimedStatus = 19011,
+    kNpcTalking = 14011,
+};
+
+struct RecordedPacket {
+    std::uint16_t tag;
+    std::uint16_t packetId;
+};
+constexpr RecordedPacket kActorPackets[] = {{kWalkingActor, 0x856}, {kStandingActor, 0x857},
+                                            {kRoomTitle, 0x0d7},    {kShopTitle, 0x131},
+                                            {kCastBar, 0x2f0},      {kBuyingStoreTitle, 0x814}};
+constexpr RecordedPacket kItemPackets[] = {{kGroundItem, 0x09d}};
+constexpr RecordedPacket kUnitPackets[] = {{kSkillUnit, 0x11f}, {kGraffiti, 0x1c9}};
+
+void Append(Bytes& list, Tag tag, PacketWriter& packet) { AppendTaggedRecord(list, tag, packet.Get()); }
+
+std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
+
+// ---- Actors
+
+// A guild's flag hides its guild in its look.
+ActorRecord GetLook(const CGameActor& actor) {
+    ActorRecord look;
+    look.guildId = actor.GetGuildId();
+    look.emblemVersion = actor.GetEmblemVersion();
+    if (const auto* pc = dynamic_cast<const CPc*>(&actor)) {
+        look.head = pc->m_headNum;
+        look.weapon = pc->m_weapon;
+        if (pc->m_shield != 0) look.weapon = (pc->m_weapon & 0xffff) | pc->m_shield << 16;
+        look.accessories = {pc->m_accessory1, pc->m_accessory2, pc->m_accessory3};
+        look.headPalette = pc->m_headPalette;
+        look.bodyPalette = pc->m_useOwnPalette;
+        look.headDirection = pc->m_headDir;
+        look.robe = std::max(pc->m_robe, 0);
+        look.honour = pc->m_honor;
+        look.virtue = pc->m_virtue;
+    } else {
+        look.head = actor.m_head;
+        look.accessories = {0, look.guildId >> 16, look.guildId & 0xffff};
+    }
+    return look;
+}
+
+int GetPose(const CGameActor& actor) {
+    if (actor.m_state == kStateDead) return ActorRecord::kIsDead;
+    return actor.m_state == kStateSit ? ActorRecord::kSits : ActorRecord::kStands;
+}
+
+void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
+    const bool isWalking = actor.m_state == kStateWalk;
+    const ActorRecord look = GetLook(actor);
+    PacketWriter packet(isWalking ? 0x856 : 0x857);
+    packet.U8(Word(actor.m_objectType)).U32(Word(actor.m_gid)).U16(Word(actor.m_moveSpeed));
+    packet.U16(Word(actor.m_bodyState)).U16(actor.m_healthState).U32(actor.m_option).U16(Word(actor.m_job));
+    packet.U16(Word(look.head)).U32(Word(look.weapon)).U16(Word(look.accessories[0]));
+    if (isWalking) packet.U32(g_session.GetServerTick());
+    packet.U16(Word(look.accessories[1])).U16(Word(look.accessories[2]));
+    packet.U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U16(Word(look.headDirection));
+    packet.U16(Word(look.robe)).U32(Word(look.guildId)).U16(Word(look.emblemVersion));
+    packet.U16(Word(look.honour)).U32(Word(look.virtue)).U8(Word(actor.m_performance));
+    packet.U8(Word(actor.m_sex));
+    if (isWalking) {
+        packet.Bytes(PackCellPair(ConvertToCellSub(actor.m_pos.x, actor.m_pos.z), actor.m_destCell)).U16(0);
+    } else {
+        const Cell cell = ConvertToCell(actor.m_pos.x, actor.m_pos.z);
+        packet.Bytes(PackCellDir(cell.x, cell.y, AngleToDir8(actor.m_rotation)));
+        packet.U8(Word(actor.m_xSize)).U8(Word(actor.m_ySize)).U8(Word(GetPose(actor)));
+    }
+    packet.U16(Word(actor.m_level)).U16(Word(actor.m_font)).Text(mode.m_names.GetActorName(actor.m_gid));
+    Append(list, isWalking ? kWalkingActor : kStandingActor, packet);
+}
+
+void AppendSigns(Bytes& list, const CGameActor& actor) {
+    constexpr std::size_t kTitleSize = 80;
+    if (actor.m_chatRoomTitle != nullptr) {
+        const ChatRoomInfo& room = actor.m_chatRoom;
+        PacketWriter title(0x0d7);
+        title.U32(Word(actor.m_gid)).U32(Word(room.roomId)).U16(Word(room.memberLimit));
+        Append(list, kRoomTitle, title.U16(Word(room.memberCount)).U8(Word(room.type)).Text(room.title));
+    }
+    if (actor.m_shopTitle != nullptr)
+        Append(list, kShopTitle,
+               PacketWriter(0x131).U32(Word(actor.m_gid)).FixedText(actor.m_shopName, kTitleSize));
+    if (actor.m_buyShopTitle != nullptr)
+        Append(list, kBuyingStoreTitle,
+               PacketWriter(0x814).U32(Word(actor.m_gid)).FixedText(actor.m_buyShopName, kTitleSize));
+}
+
+void WriteActorState(CGameMode& mode, Bytes& list) {
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    AppendActor(mode, list, player);
+    AppendSigns(list, player);
+    if (player.m_rechargeGage != nullptr)
+        Append(list, kCastBar,
+               PacketWriter(0x2f0).U32(0).U32((player.m_gaugeEndTime - player.m_gaugeStartTime) / 1000));
+    for (const CGameActor* actor : GetWorld()->GetActors()) {
+        AppendActor(mode, list, *actor);
+        AppendSigns(list, *actor);
+    }
+}
+
+// ---- What lies on the ground
+
+// An item's label ends with its number: "Apple 15 ea".
+int GetCount(const std::string& label) {
+    constexpr std::size_t kUnit = 3;
+    const std::size_t end = label.size() < kUnit ? 0 : label.size() - kUnit;
+    const std::size_t blank = label.rfind(' ', end == 0 ? 0 : end - 1);
+    int count = 0;
+    for (std::size_t i = blank == std::string::npos ? end : blank + 1; i < end; ++i) {
+        if (label[i] < '0' || label[i] > '9' || count > 9999) return 1;
+        count = count * 10 + label[i] - '0';
+    }
+    return std::max(count, 1);
+}
+
+void WriteGroundItems(CGameMode&, Bytes& list) {
+    for (const CItem* item : GetWorld()->GetItems()) {
+        const CellSpot spot = ConvertToCellSub(item->m_pos.x, item->m_pos.z);
+        PacketWriter packet(0x09d);
+        packet.U32(Word(item->m_objectId)).U16(Word(item->m_itemId)).U8(item->m_isIdentified);
+        packet.U16(Word(spot.x)).U16(Word(spot.y)).U16(Word(GetCount(item->m_name)));
+        Append(list, kGroundItem, packet.U8(Word(spot.subX)).U8(Word(spot.subY)));
+    }
+}
+
+void WriteSkillUnits(CGameMode&, Bytes& list) {
+    for (const CSkill* unit : GetWorld()->GetSkills()) {
+        const Cell cell = ConvertToCell(unit->m_pos.x, unit->m_pos.z);
+        PacketWriter packet(0x11f);
+        packet.U32(Word(unit->m_skillObjectId)).U32(Word(unit->m_creatorId));
+        Append(list, kSkillUnit, packet.U16(Word(cell.x)).U16(Word(cell.y)).U8(Word(unit->m_job)).U8(1));
+    }
+}
+
+// ---- The player's statuses, with the time that they still last
+
+constexpr std::uint32_t kNoEnd = 999999;
+bool HasEnd(std::uint32_t time) { return time != 0 && time != kNoEnd; }
+
+void WriteTimedList(CGameMode&, Bytes& list) {
+    const std::uint32_t now = GetSessionGame().Now();
+    for (const TimedStatus& status : g_session.m_statusEffects) {
+        const std::uint32_t time = HasEnd(status.endTime) ? status.endTime - now : status.endTime;
+        AppendTaggedValue(list, kTimedStatus, std::array{Word(status.statusId), time, Word(status.value)});
+    }
+}
+
+void ReadTimedList(CGameMode&, const TaggedRecord& record) {
+    if (record.tag != kTimedStatus) return;
+    ByteReader in(record.payload);
+    TimedStatus status{in.I32(), in.U32(), in.I32()};
+    if (HasEnd(status.endTime)) status.endTime += GetSessionGame().Now();
+    g_session.m_statusEffects.push_back(status);
+}
+
+void WriteModeFlags(CGameMode& mode, Bytes& list) {
+    AppendTaggedValue(list, kNpcTalking, static_cast<std::int32_t>(mode.m_npcTalking));
+}
+void ReadModeFlags(CGameMode& mode, const TaggedRecord& record) {
+    if (record.tag == kNpcTalking) mode.m_npcTalking = ByteReader(record.payload).I32() != 0;
+}
+
+// Only what a recording can hold; the rows of the handlers know how long it must be.
+template <const auto& packets>
+void ReadPackets(CGameMode& mode, const TaggedRecord& record) {
+    const auto* row = std::ranges::find(packets, record.tag, &RecordedPacket::tag);
+    if (row == std::end(packets) || ByteReader(record.payload).U16() != row->packetId) return;
+    DispatchPacket(mode, record.payload);
+}
+
+struct Chunk {
+    int number;
+    std::uint16_t beginTag;
+    void (*write)(CGameMode&, Bytes& list);  // null: it holds nothing
+    void (*read)(CGameMode&, const TaggedRecord& record);
+};
+constexpr Chunk kChunks[] = {
+    {21, 13000, nullptr, nullptr},
+    {17, 19000, WriteTimedList, ReadTimedList},
+    {14, 10000, WriteActorState, ReadPackets<kActorPackets>},
+    {15, 15000, WriteGroundItems, ReadPackets<kItemPackets>},
+    {16, 17000, WriteSkillUnits, ReadPackets<kUnitPackets>},
+    {22, 14000, WriteModeFlags, ReadModeFlags},
+};
+
+}  // namespace
+
+std::vector<std::uint8_t> WriteWorldChunk(CGameMode& mode, int chunk) {
+    const auto* row = std::ranges::find(kChunks, chunk, &Chunk::number);
+    if (row == std::end(kChunks)) return {};
+    Bytes list;
+    AppendTaggedRecord(list, row->beginTag);
+    if (row->write != nullptr) row->write(mode, list);
+    AppendTaggedRecord(list, static_cast<std::uint16_t>(row->beginTag + 1));
+    return list;
+}
+
+void ReadWorldChunk(CGameMode& mode, int chunk, std::span<const std::uint8_t> bytes) {
+    const auto* row = std::ranges::find(kChunks, chunk, &Chunk::number);
+    if (row == std::end(kChunks) || row->read == nullptr) return;
+    if (row->read == ReadTimedList) g_session.m_statusEffects.clear();
+    ReadTaggedList(bytes, row->beginTag, [&](const TaggedRecord& record) { row->read(mode, record); });
+}

@@ -1,0 +1,121 @@
+// A stay on the map is recorded and played: who watches sees what was there, and does nothing.
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "shell/connection.h"
+#include "tests/support/game_screen.h"
+#include "world/objects/item.h"
+
+namespace {
+
+class Recorded : public testing::Test {
+protected:
+    Recorded() { GetReplayFileList().m_isNamedByUser = false; }
+    ~Recorded() override {
+        GetReplayFileList().EndRecording();
+        GetReplayMgr().SetMode(ReplayMode::kNormal);
+        GetReplayMgr().Close();
+        GetConnection()->SetBlocked(false);
+    }
+
+    void Watch() {
+        game.Mode().SendMsg(kModeStopRecording);
+        ASSERT_TRUE(GetReplayFileList().OpenFile()) << GetReplayFileList().GetFile();
+        GetConnection()->SetBlocked(true);
+        GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+        RenewMap();
+    }
+    void RenewMap() {
+        g_modeMgr.Leave();
+        g_session.m_zeny = 0;
+        g_session.m_items.clear();
+        g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+        game.Frame();
+    }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(Recorded, ShowsWhatThePlayerSaw) {
+    g_session.m_zeny = 77;
+    game.Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
+    CGameActor* ann = FindActor(8);
+    ASSERT_NE(ann, nullptr);
+    ann->PlaceOn({12, 11});
+    ann->SetState(kStateSit);
+    game.Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(4).Skip(2));
+    game.Mode().SendMsg(kModeStartRecording);
+    ASSERT_TRUE(GetReplayMgr().IsRecording());
+    game.Pass(500);
+    game.Receive(PacketWriter(0xb1).U16(20).U32(500));
+    game.Pass(500);
+    Watch();
+
+    ann = FindActor(8);
+    ASSERT_NE(ann, nullptr);
+    EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{12, 11}));
+    EXPECT_EQ(ann->m_state, kStateSit);
+    EXPECT_EQ(game.Mode().m_names.GetActorName(8), "Ann");
+    ASSERT_NE(GetWorld()->GetItemById(9), nullptr);
+    EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
+    EXPECT_EQ(g_session.m_zeny, 0) << "the login reads the character's own";
+    game.Pass(1000);
+    EXPECT_TRUE(GetReplayMgr().IsStopped());
+    game.Mode().SendMsg(kModePlayReplay);
+    game.Pass(300);
+    EXPECT_EQ(g_session.m_zeny, 0);
+    game.Pass(300);
+    EXPECT_EQ(g_session.m_zeny, 500);
+    game.Click(Cell{8, 8});
+    game.Pass(1000);
+    EXPECT_TRUE(GetReplayMgr().IsStopped()) << "at its end";
+    EXPECT_EQ(game.server.Received(), "");
+    EXPECT_TRUE(game.Mode().IsLooping());
+}
+
+// Events come from anybody: they reach only windows that record them, and nothing of the game's end.
+TEST_F(Recorded, NothingInItActsForThePlayer) {
+    game.Mode().SendMsg(kModeStartRecording);
+    const auto event = [](int kind, int window, std::initializer_list<int> values) {
+        PacketWriter packet(0x8ae);
+        std::vector<std::uint8_t> bytes{
+            0xae, 0x08, static_cast<std::uint8_t>(kind), 3, static_cast<std::uint8_t>(10 + 4 * values.size()),
+            0};
+        const auto add = [&bytes](int value) {
+            for (int shift = 0; shift < 32; shift += 8)
+                bytes.push_back(static_cast<std::uint8_t>(value >> shift));
+        };
+        add(window);
+        for (const int value : values) add(value);
+        GetReplayMgr().Record(bytes, true);
+    };
+    constexpr int kStartButton = 362, kButton = 900 & 0xff;
+    event(kButton, kReplayRECControlWnd, {kStartButton, 0, 0, 0});
+    event(kButton, kReplayControlWnd, {346, 0, 0, 0});
+    event(kButton, kEscOptionWnd, {195, 0, 0, 0});
+    for (PacketWriter packet :
+         {PacketWriter(0x18b).U16(0), PacketWriter(0xb3).U8(1), PacketWriter(0x81).U8(15)})
+        GetReplayMgr().RecordPacket(packet.Get());
+    game.Pass(100);
+    Watch();
+    g_windowMgr.MakeWindow(kReplayRECControlWnd);
+    game.Mode().SendMsg(kModePlayReplay);
+    game.Pass(300);
+    EXPECT_TRUE(game.Mode().IsLooping());
+    EXPECT_TRUE(GetReplayMgr().IsPlaying());
+}
+
+TEST_F(Recorded, GoesOnThroughAnotherPlace) {
+    game.Mode().SendMsg(kModeStartRecording);
+    game.Receive(PacketWriter(0x91).FixedText("small.gat", 16).U16(5).U16(5));
+    EXPECT_TRUE(GetReplayMgr().IsRecording());
+    game.Pass(100);
+    Watch();
+    game.Mode().SendMsg(kModePlayReplay);
+    game.Pass(50);
+    EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kPlaying);
+    EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{5, 5}));
+}

@@ -1,0 +1,201 @@
+// Recordings as files: what is kept comes back at its time, and damaged files do no harm.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
+#include "replay/session_state.h"
+#include "session/session.h"
+#include "shell/connection.h"
+#include "shell/packet_writer.h"
+#include "tests/support/client_folder.h"
+#include "tests/support/fresh_session.h"
+#include "tests/support/test_clock.h"
+
+namespace {
+
+class Replays : public testing::Test {
+protected:
+    Replays() { RenewSession(); }
+    ~Replays() override {
+        replay.SetMode(ReplayMode::kNormal);
+        replay.Close();
+    }
+
+    void Begin() {
+        ASSERT_TRUE(replay.CreateFile("a.rrf", {.serverType = 1,
+                                                .charName = "Mira",
+                                                .mapName = "meadow",
+                                                .date = 2026 | 5 << 16 | 7 << 24,
+                                                .time = 9 << 8 | 30 << 16}));
+        ASSERT_TRUE(replay.WriteChunkBytes(4, {1, 2, 3, 4, 5}));
+        replay.MarkPacketStart();
+        replay.ResetClock();
+        replay.SetMode(ReplayMode::kRecording);
+    }
+    void Record(PacketWriter& packet) { ASSERT_TRUE(replay.RecordPacket(packet.Get())); }
+    void Play() {
+        ASSERT_TRUE(replay.Close());
+        ASSERT_TRUE(replay.OpenFile("a.rrf"));
+        replay.SetMode(ReplayMode::kPlaying);
+        replay.ResetPlayback();
+        replay.ResetClock();
+        replay.RewindPackets();
+    }
+    // The ids of all packets that are due.
+    std::vector<int> Due() {
+        std::vector<int> ids;
+        std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;
+        for (auto packet = replay.ReadPacket(buffer); !packet.empty(); packet = replay.ReadPacket(buffer))
+            ids.push_back(packet[0] | packet[1] << 8);
+        return ids;
+    }
+    bool Pass(std::uint32_t milliseconds) {
+        clock.now += milliseconds;
+        return replay.UpdateClock();
+    }
+
+    ClientFolder folder;
+    TestClock clock{100000};
+    CReplayMgr& replay = GetReplayMgr();
+};
+using Ids = std::vector<int>;
+
+}  // namespace
+
+TEST_F(Replays, PlayEachPacketAtItsTime) {
+    Begin();
+    Record(PacketWriter(0x7f).U32(1));
+    Pass(1000);
+    Record(PacketWriter(0x95).U32(7).FixedText("Ann", 24));
+    Pass(1000);
+    Play();
+    EXPECT_EQ(replay.GetInfo().charName + "@" + replay.GetInfo().mapName, "Mira@meadow");
+    EXPECT_EQ(replay.GetInfo().length, 2000u);
+    EXPECT_EQ(replay.ReadChunk(4), (std::vector<std::uint8_t>{1, 2, 3, 4, 5}));
+    EXPECT_TRUE(replay.ReadChunk(5).empty());
+    EXPECT_EQ(Due(), Ids{0x7f});
+    Pass(999);
+    EXPECT_EQ(Due(), Ids{});
+    replay.SetMode(ReplayMode::kStandsStill);
+    Pass(60000);
+    replay.SetMode(ReplayMode::kPlaying);
+    EXPECT_EQ(Due(), Ids{});
+    replay.SlowDown();
+    replay.SlowDown();
+    for (int i = 0; i < 4; ++i) Pass(1);  // a quarter each: no part is lost
+    EXPECT_EQ(Due(), Ids{0x95});
+    // The end is reached in one frame and told in the next.
+    EXPECT_TRUE(Pass(10000));
+    EXPECT_EQ(replay.GetPlayTime(), 2000u);
+    EXPECT_FALSE(Pass(1));
+    EXPECT_TRUE(replay.IsStopped() && Pass(1));
+    replay.ResetSpeed();
+}
+
+TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
+    Begin();
+    const auto move = [this](const char* map) {
+        Record(PacketWriter(0x91).FixedText(map, 16).U16(1).U16(1));
+    };
+    move("first.gat");
+    Record(PacketWriter(0xb1).U16(20).U32(500));  // zeny
+    Pass(1000);
+    move("second.gat");
+    Pass(1000);
+    move("third.gat");
+    Pass(1000);
+    Play();
+    replay.SeekToTime(2000);  // what comes at that time is still to come
+    EXPECT_EQ(Due(), (Ids{0xb1, 0x91, 0x91}));
+    EXPECT_TRUE(Pass(500));
+    EXPECT_EQ(replay.GetPlayTime(), 2000u) << "catching up takes no time";
+    replay.SeekToTime(10);
+    EXPECT_EQ(replay.GetPlayTime(), 2000u) << "never back";
+}
+
+TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
+    Begin();
+    Record(PacketWriter(0x7f).U32(1));
+    Record(PacketWriter(0x95).U32(7).FixedText("Ann", 24));
+    ASSERT_TRUE(replay.Close());
+    const auto whole = platform::ReadWholeFile("a.rrf").value();
+    for (std::size_t size = 0; size < whole.size(); size += 7) {
+        platform::WriteWholeFile("b.rrf", std::span(whole).first(size));
+        if (!replay.OpenFile("b.rrf")) continue;
+        replay.SetMode(ReplayMode::kPlaying);
+        replay.RewindPackets();
+        EXPECT_LT(Due().size(), 2u) << size;
+    }
+    // A packet that isn't as long as its id says ends the stream.
+    auto bytes = whole;
+    bytes[bytes.size() - 30] = 28;  // the length of the last one
+    platform::WriteWholeFile("b.rrf", bytes);
+    ASSERT_TRUE(replay.OpenFile("b.rrf"));
+    replay.RewindPackets();
+    EXPECT_EQ(Due(), Ids{0x7f});
+}
+
+TEST_F(Replays, NamesAreNeverTakenTwice) {
+    CReplayFileList& list = GetReplayFileList();
+    const auto record = [&] {
+        const auto start = list.StartRecording({});
+        if (start != CReplayFileList::Start::kStarted) return start;
+        replay.MarkPacketStart();
+        replay.SetMode(ReplayMode::kRecording);
+        return start;
+    };
+    list.m_isNamedByUser = false;
+    ASSERT_EQ(record(), CReplayFileList::Start::kStarted);
+    // Another client is faster.
+    platform::WriteWholeFile("Replay\\VexholmeReplay_0001.rrf", "theirs");
+    ASSERT_TRUE(list.EndRecording());
+    EXPECT_EQ(list.GetFile(), "Replay\\VexholmeReplay_0002.rrf");
+    EXPECT_FALSE(list.EndRecording());
+
+    list.m_isNamedByUser = true;
+    list.SetTypedName("..\\a/b");
+    ASSERT_EQ(record(), CReplayFileList::Start::kStarted);
+    ASSERT_TRUE(list.EndRecording());
+    EXPECT_EQ(list.GetFile(), "Replay\\.._a_b.rrf");
+    EXPECT_EQ(record(), CReplayFileList::Start::kNameTaken);
+    list.Scan();
+    EXPECT_EQ(list.GetNames().size(), 3u);
+    EXPECT_TRUE(list.Select(50) && list.OpenSelected());
+    EXPECT_FALSE(list.Select(-1));
+}
+
+// What a character has comes back, and once only.
+TEST_F(Replays, SessionComesBack) {
+    g_session.m_zeny = 1234;
+    g_session.m_playerJob = 7;
+    g_session.m_partyName = "Hares";
+    g_session.m_partyList = {{.m_isValid = 1, .m_accountId = 5, .m_name = "Ann", .m_mapName = "meadow"}};
+    g_session.m_shortcuts[37] = {1, 28, 3};
+    ItemInfo apple;
+    apple.m_itemIndex = 3;
+    apple.m_count = 12;
+    apple.SetItemId(512);
+    g_session.m_items = {apple, apple};
+    g_session.m_equipItems[2] = apple;
+    std::vector<int> chunks(std::begin(kSessionChunks), std::end(kSessionChunks));
+    chunks.push_back(kCharacterChunk);
+    std::vector<std::vector<std::uint8_t>> states;
+    for (const int chunk : chunks) states.push_back(WriteSessionChunk(chunk));
+    RenewSession();
+    for (int time = 0; time < 2; ++time) {
+        for (std::size_t i = 0; i < chunks.size(); ++i) EXPECT_TRUE(ReadSessionChunk(chunks[i], states[i]));
+    }
+    EXPECT_EQ(g_session.m_zeny, 1234);
+    EXPECT_EQ(g_session.m_playerJob, 7);
+    EXPECT_EQ(g_session.m_partyName, "Hares");
+    ASSERT_EQ(g_session.m_partyList.size(), 1u);
+    EXPECT_EQ(g_session.m_partyList.front().m_mapName, "meadow");
+    EXPECT_EQ(g_session.m_shortcuts[37], (ShortcutSlot{1, 28, 3}));
+    ASSERT_EQ(g_session.m_items.size(), 2u);
+    EXPECT_EQ(g_session.m_items.back().m_itemName, "512");
+    EXPECT_EQ(g_session.m_equipItems[2].m_count, 12);
+    for (std::size_t i = 0; i < chunks.size(); ++i) EXPECT_EQ(WriteSessionChunk(chunks[i]), states[i]);
+    EXPECT_FALSE(ReadSessionChunk(4, states[0]));
+}

@@ -1,0 +1,121 @@
+#include "windows/replay/replay_control_wnd.h"
+
+#include <algorithm>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/player_situation.h"
+#include "render/format_text.h"
+#include "replay/replay_mgr.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/static_ctrl.h"
+
+namespace {
+
+constexpr int kIdPlay = 343, kIdPause = 344;
+constexpr int kAside = -100;                // out of sight
+constexpr int kButtonX = 5, kButtonY = 89;  // of the one that plays or pauses
+constexpr int kShortestSought = 300000;     // milliseconds
+constexpr int kLastSought = 990;            // thousandths
+
+struct Button {
+    int id;
+    const char* picture;
+    int x, y;
+    int message;  // to the game mode
+};
+constexpr Button kButtons[] = {
+    {kIdPlay, "replay_start_", kButtonX, kButtonY, kModePlayReplay},
+    {kIdPause, "replay_pause_", kAside, kAside, kModePauseReplay},
+    {345, "replay_stop_", 101, 89, kModeEndReplay},
+    {346, "replay_end_", 149, 89, kModeLeaveReplay},
+    {347, "replay_speedadd_", 53, 89, kModeReplayFaster},
+    {348, "replay_speedmin_", 53, 111, kModeReplaySlower},
+};
+
+std::string TimeText(int milliseconds) {
+    const int seconds = milliseconds / 1000;
+    return FormatText("%d:%d:%d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+}  // namespace
+
+void UIReplayBarGraph::OnMouseHover(int x, int) {
+    if (*m_maximum <= 0) return;
+    const float played = GetRatio();
+    const float hovered = static_cast<float>(x) / static_cast<float>(m_width);
+    const bool canSeek = *m_maximum >= kShortestSought && played < hovered;
+    const std::string place =
+        canSeek ? TimeText(static_cast<int>(hovered * static_cast<float>(*m_maximum))) : "이동불가";
+    int left = 0, top = -16;
+    GetGlobalCoor(left, top);
+    g_modeMgr.GetCurrent()->ShowBalloonText(FormatText("%.1f %% Pos☞:%s", played * 100, place), left, top);
+}
+
+void UIReplayBarGraph::OnLBtnUp(int x, int) {
+    if (*m_maximum >= kShortestSought) Parent()->SendMsg(this, kUISeek, x * 1000 / (m_width - 2));
+}
+
+void UIReplayControlWnd::OnCreate(int, int) {
+    for (const Button& button : kButtons) {
+        const std::string name = std::string("유저인터페이스\\replay_interface\\") + button.picture;
+        UIBitmapButton* const added = AddBitmapButton(this, button.id, button.x, button.y, name);
+        if (button.id == kIdPlay) m_playButton = added;
+        if (button.id == kIdPause) m_pauseButton = added;
+    }
+    NewChild<UIReplayBarGraph>(5, 72, 188, 11)->SetValuePointers(&m_playTime, &m_length);
+    const auto addLabel = [this](int y) {
+        UIStaticText* const label = NewChild<UIStaticText>(8, y, 188, 14);
+        label->SetTextColor(100, 100, 200);
+        return label;
+    };
+    m_timeLabel = addLabel(26);
+    m_speedLabel = addLabel(40);
+    m_placeLabel = addLabel(54);
+    RefreshTexts();
+}
+
+void UIReplayControlWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\replay_interface\\replay_base.bmp"); }
+
+void UIReplayControlWnd::OnProcess() {
+    RefreshTexts();
+    UIFrameWnd::OnProcess();
+}
+
+// Only what has changed is drawn anew.
+void UIReplayControlWnd::RefreshTexts() {
+    constexpr const char* kSpeeds[] = {"1/4", "1/2", "1", "2", "4"};
+    const CReplayMgr& replay = GetReplayMgr();
+    m_playTime = static_cast<int>(replay.GetPlayTime());
+    m_length = static_cast<int>(replay.GetInfo().length);
+    const CGameMode* mode = GetGameMode();
+    const auto set = [](UIStaticText* label, const std::string& text) {
+        if (label->GetText() != text) label->SetText(text);
+    };
+    set(m_timeLabel, "Elapsed time: " + TimeText(m_playTime) + " / " + TimeText(m_length));
+    set(m_speedLabel, FormatText("Speed : X %s", kSpeeds[replay.GetSpeedIndex() - 1]));
+    set(m_placeLabel, mode != nullptr && mode->IsOnMap() ? GetLocationText(*mode) : "");
+    const bool isPlaying = !replay.IsStopped();
+    if (isPlaying == m_pauseButton->IsInsideParent()) return;
+    m_playButton->Move(isPlaying ? kAside : kButtonX, isPlaying ? kAside : kButtonY);
+    m_pauseButton->Move(isPlaying ? kButtonX : kAside, isPlaying ? kButtonY : kAside);
+}
+
+std::intptr_t UIReplayControlWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                          std::intptr_t c, std::intptr_t d) {
+    if (message == kUISeek) {
+        Seek(static_cast<int>(a));
+        return 0;
+    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    const auto* button = std::ranges::find(kButtons, a, &Button::id);
+    if (button != std::end(kButtons)) g_modeMgr.SendMsg(button->message);
+    return 0;
+}
+
+// Only forward, and not into the last hundredth.
+void UIReplayControlWnd::Seek(int thousandths) {
+    const std::int64_t time = std::int64_t{m_length} * std::clamp(thousandths, 0, kLastSought) / 1000;
+    GetReplayMgr().SeekToTime(static_cast<std::uint32_t>(time));
+}

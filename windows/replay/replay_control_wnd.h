@@ -1,0 +1,35 @@
+// Plays, pauses and ends a replay, and jumps forward in it.
+#pragma once
+
+#include "ui/bar_graph.h"
+#include "ui/frame_window.h"
+
+class UIStaticText;
+
+// How far the replay has come. A click sends its parent `kUISeek` with the place, in thousandths.
+class UIReplayBarGraph : public UIBarGraph4 {
+public:
+    UIReplayBarGraph() { m_warns = false; }
+    void OnMouseHover(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+};
+
+class UIReplayControlWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    void RefreshTexts();
+    void Seek(int thousandths);
+
+    UIBitmapButton* m_playButton = nullptr;
+    UIBitmapButton* m_pauseButton = nullptr;
+    UIStaticText* m_timeLabel = nullptr;
+    UIStaticText* m_speedLabel = nullptr;
+    UIStaticText* m_placeLabel = nullptr;
+    int m_playTime = 0, m_length = 0;  // milliseconds
+};

@@ -1,0 +1,210 @@
+#include "windows/replay/replay_rec_control_wnd.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "render/format_text.h"
+#include "replay/replay_file_list.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kAside = -200;  // out of sight
+constexpr int kBarHeight = 34, kOpenHeight = 200;
+constexpr char kFolder[] = "유저인터페이스\\replay_interface\\";
+
+enum ButtonId { kStart = 362, kStop, kNameAndStart, kOpenOptions, kCloseOptions, kEnd };
+struct Button {
+    const char* picture;
+    const char* toolTip;
+};
+constexpr Button kButtons[] = {
+    {"btn_start_", "Start"},      {"btn_stop_", "Stop"},          {"btn_start_", "Input FileName -> Start"},
+    {"btn_save_", "Open Option"}, {"btn_setup_", "Close Option"}, {"btn_close_", "End"},
+};
+
+// Where a state shows which button.
+struct Shown {
+    int state;
+    ButtonId id;
+    int x;
+};
+constexpr Shown kShown[] = {
+    {0, kStart, 110},       {0, kOpenOptions, 136}, {0, kEnd, 162},          {1, kStop, 110},
+    {1, kOpenOptions, 136}, {1, kEnd, 162},         {2, kCloseOptions, 162}, {3, kNameAndStart, 162},
+};
+
+struct Option {
+    const char* name;
+    int x, y;
+};
+constexpr Option kOptionBoxes[] = {
+    {"Basicinfo", 17, 63}, {"Equip", 17, 81},         {"Item", 17, 99},
+    {"Skill", 17, 117},    {"Guild", kAside, kAside}, {"Party", 104, 81},
+    {"Chatting", 104, 99}, {"Shotcut", 104, 117},     {"ALL", 104, 63},
+};
+
+}  // namespace
+
+void UIReplayRECControlWnd::OnCreate(int, int) {
+    for (std::size_t i = 0; i < m_buttons.size(); ++i) {
+        m_buttons[i] = AddBitmapButton(this, kStart + static_cast<int>(i), kAside, kAside,
+                                       std::string(kFolder) + kButtons[i].picture, kButtons[i].toolTip);
+    }
+    m_icon = NewChild<UIStaticBitmap>(6, 5, 1, 1);
+    m_clock = NewChild<UIStaticText>(32, 12, 70, 12);
+    m_title = NewChild<UIStaticText>(42, 12, 118, 12);
+    for (UIStaticText* label : {m_clock, m_title}) label->SetTextColor(255, 255, 255);
+    m_clock->SetText("000:00:00");
+    m_title->SetText("Replay Option Setting");
+    AddOptions();
+    m_nameEdit = NewChild<UIEditCtrl>(kAside, kAside, 151, 18);
+    m_nameEdit->SetMaxLength(80);
+    m_nameEdit->SetBackColor(232, 232, 232);
+    m_nameEdit->SetHelpText("파일 이름을 입력 하세요.");
+    ApplyState(GetReplayMgr().IsRecording() ? kRecording : kIdle);
+}
+
+void UIReplayRECControlWnd::AddOptions() {
+    const auto add = [this](const char* name, int width, bool isChecked) {
+        UICheckBox* const box = NewChild<UICheckBox>(kAside, kAside, width, 12);
+        box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", name);
+        box->SetCheckState(isChecked);
+        return box;
+    };
+    for (int i = 0; i < kOptions; ++i)
+        m_optionBoxes[i] = add(kOptionBoxes[i].name, 70, GetReplayMgr().GetRecordOptions()[i] != 0);
+    m_nameBox = add("User Defined File Name", 150, GetReplayFileList().m_isNamedByUser);
+    m_repeatBox = add("Repeated File Check", 150, GetReplayFileList().m_refusesTakenNames);
+}
+
+void UIReplayRECControlWnd::OnDraw() {
+    constexpr std::uint32_t kEdges[] = {0x945a63, 0xf7c6ad, 0xffffff, 0xad7b84};
+    FillBox(1, 1, m_width - 2, kBarHeight - 2, 0xf5b899);
+    for (int i = 0; i < 4; ++i) DrawRoundBox(i, i, m_width - 2 * i, kBarHeight - 2 * i, kEdges[i]);
+    if (m_state != kChoosesOptions) return;
+    constexpr std::uint32_t kTitle = 0x7f3c00, kWhite = 0xffffff;
+    FillBox(0, kBarHeight, m_width, m_height - kBarHeight, 0xdedede);
+    FillBox(4, 38, m_width - 8, 95, kWhite);
+    FillBox(4, 138, m_width - 8, 57, kWhite);
+    DrawStringOutline(10, 42, "Set Replay Save Data ", kTitle, kWhite, 0, 12, true);
+    DrawStringOutline(10, 142, "Set Rec Option", kTitle, kWhite, 0, 12, true);
+}
+
+void UIReplayRECControlWnd::ApplyState(State state) {
+    m_state = state;
+    Resize(m_width, state == kChoosesOptions ? kOpenHeight : kBarHeight);
+    for (UIBitmapButton* button : m_buttons) button->Move(kAside, kAside);
+    for (const Shown& shown : kShown) {
+        if (shown.state == state) m_buttons[shown.id - kStart]->Move(shown.x, 5);
+    }
+    for (const ButtonId id : {kOpenOptions, kEnd}) m_buttons[id - kStart]->SetDisabled(state == kRecording);
+    const auto place = [](UIWindow* control, bool isShown, int x, int y) {
+        control->Move(isShown ? x : kAside, isShown ? y : kAside);
+    };
+    const bool showsOptions = state == kChoosesOptions, typesName = state == kTypesName;
+    place(m_icon, !typesName, 6, 5);
+    place(m_clock, !typesName && !showsOptions, 32, 12);
+    place(m_title, showsOptions, 42, 12);
+    for (int i = 0; i < kOptions; ++i)
+        place(m_optionBoxes[i], showsOptions, kOptionBoxes[i].x, kOptionBoxes[i].y);
+    place(m_nameBox, showsOptions, 17, 160);
+    place(m_repeatBox, showsOptions, 17, 178);
+    place(m_nameEdit, typesName, 7, 8);
+    m_okId = typesName ? static_cast<int>(kNameAndStart) : static_cast<int>(kIdNone);
+    if (typesName) g_windowMgr.SetFocusEdit(m_nameEdit);
+    UpdateClock();
+    InvalidateAll();
+}
+
+void UIReplayRECControlWnd::OnProcess() {
+    if (m_state == kRecording) UpdateClock();
+    UIFrameWnd::OnProcess();
+}
+
+// The icon blinks in four pictures a second.
+void UIReplayRECControlWnd::UpdateClock() {
+    const bool isRecording = m_state == kRecording;
+    const int icon =
+        isRecording ? static_cast<int>(timeGetTime() % 1000 / 250) + 1 : (m_state == kChoosesOptions ? 5 : 1);
+    if (icon != m_shownIcon) m_icon->SetBitmap(kFolder + FormatText("replay_recrun_%d.bmp", icon));
+    m_shownIcon = icon;
+    if (!isRecording) return;
+    const std::uint32_t seconds = GetReplayMgr().GetRecordTime() / 1000;
+    const std::string time = FormatText("%03d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+    if (time != m_clock->GetText()) m_clock->SetText(time);
+}
+
+std::intptr_t UIReplayRECControlWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                             std::intptr_t c, std::intptr_t d) {
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdCheckBox)
+        OnCheck(sender, b != 0);
+    else
+        OnCommand(static_cast<int>(a));
+    return 0;
+}
+
+void UIReplayRECControlWnd::OnCommand(int id) {
+    switch (id) {
+        case kStart:
+            if (GetReplayFileList().m_isNamedByUser)
+                ApplyState(kTypesName);
+            else
+                Start();
+            break;
+        case kStop:
+            ApplyState(kIdle);
+            g_modeMgr.SendMsg(kModeStopRecording);
+            break;
+        case kNameAndStart: StartWithName(); break;
+        case kOpenOptions: ApplyState(kChoosesOptions); break;
+        case kCloseOptions: ApplyState(kIdle); break;
+        case kEnd: g_windowMgr.DeleteWindow(kReplayRECControlWnd); break;
+        default: break;
+    }
+}
+
+// Without a file nothing is recorded, and the window stays as it is.
+void UIReplayRECControlWnd::Start() {
+    g_modeMgr.SendMsg(kModeStartRecording);
+    if (GetReplayMgr().IsRecording()) ApplyState(kRecording);
+}
+
+void UIReplayRECControlWnd::StartWithName() {
+    const std::string name = m_nameEdit->GetText();
+    if (name.empty()) {
+        g_windowMgr.ErrorMsg("이름을 입력 하십시오");
+        return;
+    }
+    GetReplayFileList().SetTypedName(name);
+    g_windowMgr.SetFocusEdit(nullptr);
+    m_nameEdit->SetText("");
+    Start();
+}
+
+void UIReplayRECControlWnd::OnCheck(const UIWindow* box, bool isChecked) {
+    if (box == m_nameBox) GetReplayFileList().m_isNamedByUser = isChecked;
+    if (box == m_repeatBox) GetReplayFileList().m_refusesTakenNames = isChecked;
+    const auto option = std::ranges::find(m_optionBoxes, box);
+    if (option != m_optionBoxes.end())
+        CheckOption(static_cast<int>(option - m_optionBoxes.begin()), isChecked);
+}
+
+// Nothing is recorded without the basic information, and all is more than the rest.
+void UIReplayRECControlWnd::CheckOption(int option, bool isChecked) {
+    const bool changesAll = option == (isChecked ? kReplayAll : kReplayBasicInfo);
+    for (int i = 0; changesAll && i < kOptions; ++i) m_optionBoxes[i]->SetCheckState(isChecked);
+    if (isChecked) m_optionBoxes[kReplayBasicInfo]->SetCheckState(true);
+    if (!isChecked) m_optionBoxes[kReplayAll]->SetCheckState(false);
+    std::array<std::uint8_t, kOptions> options{};
+    std::ranges::transform(m_optionBoxes, options.begin(),
+                           [](const UICheckBox* box) { return static_cast<std::uint8_t>(box->IsChecked()); });
+    GetReplayMgr().SetRecordOptions(options);
+}

@@ -1,0 +1,46 @@
+// Starts and ends a recording, under a name that the player types or the next free number, and chooses what
+// the recording holds.
+#pragma once
+
+#include <array>
+
+#include "replay/replay_mgr.h"
+#include "ui/frame_window.h"
+
+class UICheckBox;
+class UIEditCtrl;
+class UIStaticBitmap;
+class UIStaticText;
+
+class UIReplayRECControlWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
+                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+
+private:
+    enum State { kIdle, kRecording, kChoosesOptions, kTypesName };
+    static constexpr int kOptions = kReplayAll + 1;
+
+    void AddOptions();
+    void ApplyState(State state);
+    void UpdateClock();
+    void OnCommand(int id);
+    void Start();
+    void StartWithName();
+    void OnCheck(const UIWindow* box, bool isChecked);
+    void CheckOption(int option, bool isChecked);
+
+    State m_state = kIdle;
+    std::array<UIBitmapButton*, 6> m_buttons{};  // in the order of their ids
+    UIStaticBitmap* m_icon = nullptr;
+    UIStaticText* m_clock = nullptr;
+    UIStaticText* m_title = nullptr;
+    std::array<UICheckBox*, kOptions> m_optionBoxes{};
+    UICheckBox* m_nameBox = nullptr;    // the player names his files
+    UICheckBox* m_repeatBox = nullptr;  // a name that is taken is refused
+    UIEditCtrl* m_nameEdit = nullptr;
+    int m_shownIcon = 0;
+};

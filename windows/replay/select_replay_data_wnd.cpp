@@ -1,0 +1,127 @@
+#include "windows/replay/select_replay_data_wnd.h"
+
+#include "core/file.h"
+#include "core/service.h"
+#include "render/format_text.h"
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/static_ctrl.h"
+#include "ui/window_mgr.h"
+#include "windows/button_sound.h"
+#include "windows/login/ask_to_quit.h"
+
+namespace {
+
+constexpr int kAside = -100;  // out of sight
+constexpr int kIdServerList = 342;
+
+const char* GetServiceName(int serverType) {
+    constexpr const char* kNames[] = {"Primary", "Quorin", "Local", "InstantEvent", "PVP", "PK"};
+    const auto index = static_cast<std::size_t>(serverType);
+    return index < std::size(kNames) ? kNames[index] : "Data Error";
+}
+
+std::string RecordTimeText(const ReplayInfo& info) {
+    const auto byte = [](std::uint32_t word, int shift) { return word >> shift & 0xff; };
+    return FormatText("Record Time: %d-%d-%d %d: %02d: %02d", info.date & 0xffff, byte(info.date, 16),
+                      byte(info.date, 24), byte(info.time, 8), byte(info.time, 16), byte(info.time, 24));
+}
+
+std::string PlayTimeText(const ReplayInfo& info) {
+    const std::uint32_t seconds = info.length / 1000;
+    return FormatText("Play Time: %02d: %02d: %02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+}  // namespace
+
+void UIReplayListBox::OnLBtnDown(int x, int y) {
+    UIListBox::OnLBtnDown(x, y);
+    Parent()->SendMsg(this, kUIRefresh);
+}
+
+void UISelectReplayDataWnd::OnCreate(int width, int height) {
+    m_list = NewChild<UIReplayListBox>(6, 127, width - 12, height - 170);
+    m_list->SetId(kIdOk);  // a double click is an OK
+    m_list->SetBackColor(240, 240, 240);
+    AddBitmapButton(this, kIdOk, 189, height - 34, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, kAside, kAside, "유저인터페이스\\btn_cancel");
+    AddBitmapButton(this, kIdExit, 234, height - 34, "유저인터페이스\\login_interface\\btn_exit");
+    AddBitmapButton(this, kIdServerList, kAside, kAside,
+                    "유저인터페이스\\replay_interface\\btn_selectserver");
+    m_okId = kIdOk;
+    int y = 35;
+    for (UIStaticText*& label : m_labels) {
+        label = NewChild<UIStaticText>(12, y, width - 12, 15);
+        label->SetTextColor(100, 100, 200);
+        y += 15;
+    }
+    GetReplayFileList().Scan();
+    for (const std::string& name : GetReplayFileList().GetNames()) m_list->AddItem(FileNameText(name));
+    m_list->SendMsg(this, kUISelect, 0);
+    ShowFileInfo();
+}
+
+void UISelectReplayDataWnd::OnDraw() {
+    DrawBitmap(0, 0, "유저인터페이스\\replay_interface\\win_replaycelect1.bmp");
+}
+
+void UISelectReplayDataWnd::ShowFileInfo() {
+    std::array<std::string, 5> texts;
+    const CReplayMgr& replay = GetReplayMgr();
+    if (GetReplayFileList().Select(m_list->GetCurSel())) {
+        if (GetReplayFileList().OpenSelected()) {
+            const ReplayInfo& info = replay.GetInfo();
+            texts = {FormatText("Service Info : %s", GetServiceName(info.serverType)),
+                     "Character Name : " + info.charName, "Map Name : " + info.mapName, RecordTimeText(info),
+                     PlayTimeText(info)};
+            GetReplayMgr().Close();
+        } else {
+            texts[1] = "No Replay File.";
+        }
+    }
+    for (std::size_t i = 0; i < texts.size(); ++i) m_labels[i]->SetText(texts[i]);
+}
+
+std::intptr_t UISelectReplayDataWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+                                             std::intptr_t c, std::intptr_t d) {
+    switch (message) {
+        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
+        case kUIUp:
+        case kUIDown:
+        case kUISelect: m_list->SendMsg(this, message, a); [[fallthrough]];
+        case kUIRefresh: ShowFileInfo(); return 0;
+        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    }
+}
+
+void UISelectReplayDataWnd::OnCommand(int id) {
+    switch (id) {
+        case kIdOk: Play(); break;
+        case kIdCancel:
+        case kIdServerList:
+            g_windowMgr.PostDelete(this);
+            g_modeMgr.SendMsg(kLoginLeaveReplays);
+            break;
+        case kIdExit: AskToQuit(this); break;
+        default: break;
+    }
+}
+
+void UISelectReplayDataWnd::Play() {
+    if (!GetReplayFileList().Select(m_list->GetCurSel())) return;
+    if (!GetReplayFileList().OpenSelected()) {
+        g_windowMgr.ErrorMsg("No Replay File.");
+        return;
+    }
+    if (!GetReplayMgr().IsForThisServer()) {
+        GetReplayMgr().Close();
+        g_windowMgr.ErrorMsg("Server No Matching");
+        return;
+    }
+    PlayButtonSound();
+    g_windowMgr.PostDelete(this);
+    g_modeMgr.SendMsg(kLoginPlayReplay);
+}
