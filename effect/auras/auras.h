@@ -121,7 +121,7 @@ int GetOwnerHeading(const CEffectPrim& prim);
 
 // --- veils_and_fog.cpp: they hang over the view
 
-void DarkVeil(CVexEffect& fx, int level);  // 0 to 10; the higher, the less is seen
+void DarkVeil(CVexEffect& fx, int level);  // 1 to 10: the higher, the less is seen. 0: blacker
 enum FogColor : int { kPoisonFog, kRedFlash, kBlueFog };
 void Fog(CVexEffect& fx, FogColor color);
 

@@ -18,7 +18,7 @@ namespace {
 
 Vec3 AlongHeading(int heading) { return {CosDeg(heading), 0, SinDeg(heading)}; }
 
-// ---- A guard of nine by five tiles, in three layers. `point[0]` lifts the outer layer off.
+// ---- A guard of three by five tiles, in three layers. `point[0]` lifts the outer layer off.
 
 void UpdateGuard(CEffectPrim& prim) {
     constexpr int kComes = 9, kGoes = 26, kBright = 100, kTurn = 10;
@@ -61,6 +61,7 @@ void AddTile(const CEffectPrim& prim, float radius, int longitude, int latitude,
 
 void DrawGuard(CEffectPrim& prim, const Matrix& view) {
     const PrimShapeBlock& shell = std::as_const(prim.m_shape)[0];
+    if (shell.alpha <= 0) return;
     const GuardLayer kLayers[] = {{0, 2, {205, 255, 205}, kAddLight, 0},
                                   {0.2f, 0, {155, 255, 155}, kAddLight, 0},
                                   {0.4f + shell.point[0], 0, {225, 255, 225}, kCover, 1}};
