@@ -1,3 +1,4 @@
+#include "session/map_state.h"
 #include "tests/world/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "ui/balloon_text.h"
@@ -68,6 +69,16 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
         EXPECT_TRUE(comer->m_attachedList.empty()) << option;
         world.RemoveActorById(8);
     }
+}
+
+TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
+    g_session.m_map.side = 1;
+    actor->m_side = 2;
+    actor->ShowWord();
+    actor->SetEffectState(0, kOptionCloaked, 0, true);
+    EXPECT_FALSE(actor->m_wordWnd);
+    actor->SetEffectState(0, 0, 0, true);
+    EXPECT_TRUE(actor->m_wordWnd);
 }
 
 TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {

@@ -1,5 +1,6 @@
 // The three status words of an actor: what the player sees and hears of them.
 #include "platform/clock.h"
+#include "session/map_state.h"
 #include "session/session.h"
 #include "world/effects/effect_mgr.h"
 #include "world/effects/vex_effect.h"
@@ -70,6 +71,7 @@ void CGameActor::ShowAttachments() {
     if (HasCart(m_option)) SendMsg(this, kActorCartOn);
     if ((m_option & kOptionFalcon) != 0) SendMsg(this, kActorFalconOn);
     ShowGuildEmblem();
+    if (m_side != 0 && m_side != g_session.m_map.side) ShowWord();
     if (m_auraPending) SendMsg(this, kActorAura);
 }
 
