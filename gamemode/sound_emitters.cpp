@@ -1,5 +1,7 @@
 #include "gamemode/sound_emitters.h"
 
+#include <algorithm>
+
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "session/session.h"
@@ -9,6 +11,11 @@
 void PlayWaveAt(const std::string& wave, float x, float z) {
     const Vec3& ear = GetWorld()->GetPlayer()->m_pos;
     PlayWave(wave.c_str(), x - ear.x, 0, z - ear.z);
+}
+
+void SoundEmitters::RemoveFirst(const std::string& wave) {
+    const auto emitter = std::ranges::find(m_emitters, wave, &SoundEmitter::wave);
+    if (emitter != m_emitters.end()) m_emitters.erase(emitter);
 }
 
 void SoundEmitters::PlayDue() {

@@ -15,6 +15,7 @@ struct SoundEmitter {
 class SoundEmitters {
 public:
     void Add(SoundEmitter emitter) { m_emitters.push_back(std::move(emitter)); }
+    void RemoveFirst(const std::string& wave);
     void Clear() { m_emitters.clear(); }
     void PlayDue();  // once a frame
 

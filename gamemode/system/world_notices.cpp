@@ -1,17 +1,21 @@
-// Single notices: of bosses, books, experience, and of what the server keeps for the player.
+// Single notices: of bosses, books, sounds, experience, and of what the server keeps for the player.
 #include "core/file.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
+#include "platform/clock.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "render/sound_mgr.h"
 #include "session/guild_info.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
 
 namespace {
 
@@ -46,6 +50,25 @@ void OnBook(CGameMode&, ByteReader& in) {
     } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
         book->SendMsg(nullptr, kUIBookTitle, PtrArg(id), kReadButton, page);
     }
+}
+
+// --- Sounds, of an actor or everywhere
+
+void OnSound(CGameMode& mode, ByteReader& in) {
+    enum { kPlayOnce = 0, kRepeat = 1, kStop = 2 };
+    SoundEmitter sound{.wave = in.FixedText(24)};
+    const int action = in.U8();
+    sound.interval = in.U32();
+    sound.actorId = in.I32();
+    const CGameActor* actor = GetWorld()->GetGameActorById(sound.actorId);
+    if (action == kPlayOnce && actor != nullptr)
+        PlayWaveAt(sound.wave, actor->m_pos.x, actor->m_pos.z);
+    else if (action == kPlayOnce || action == kRepeat)
+        PlayWave(sound.wave.c_str(), 0, 0, 0);
+    if (action == kStop) mode.m_sounds.RemoveFirst(sound.wave);
+    if (action != kRepeat) return;
+    sound.nextTime = timeGetTime() + sound.interval;
+    mode.m_sounds.Add(std::move(sound));
 }
 
 // --- Experience
@@ -97,6 +120,7 @@ void OnStatusRecord(CGameMode&, ByteReader&) { g_windowMgr.SendToWindow(kStatusW
 constexpr GamePacket kPackets[] = {
     {0x293, 70, OnBoss},
     {0x294, 10, OnBook},
+    {0x1d3, 35, OnSound},
     {0x7f6, 14, OnExperience},
     {0x13a, 4,  OnAttackRange},
     {0x14e, 6,  OnGuildPages},

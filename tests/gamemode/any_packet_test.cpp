@@ -59,8 +59,9 @@ private:
         packet[at] = static_cast<std::uint8_t>(value);
         packet[at + 1] = static_cast<std::uint8_t>(value >> 8);
     }
-    static inline unsigned g_seed = 7;
-    std::minstd_rand m_random{g_seed++};  // others each time that the test is repeated
+    // Others each time that the test is repeated, and with each seed of a shuffled run.
+    static inline unsigned g_repeat = 7;
+    std::minstd_rand m_random{g_repeat++ + 1000u * testing::UnitTest::GetInstance()->random_seed()};
 };
 
 std::unique_ptr<GameScreen> OpenMap() {

@@ -146,6 +146,22 @@ TEST(Leaving, AnotherBoxGivesWay) {
     EXPECT_FALSE(game.Mode().IsLooping());
 }
 
+// What no row takes ends the stream; these mustn't.
+TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
+    SystemScreen game;
+    std::vector<std::uint8_t> stream;
+    const auto add = [&](PacketWriter& packet) {
+        const auto bytes = packet.Get();
+        stream.insert(stream.end(), bytes.begin(), bytes.end());
+    };
+    for (const int action : {0, 1, 1, 2, 7})
+        add(PacketWriter(0x1d3).FixedText("bell.wav", 24).U8(action).U32(100).U32(GameScreen::kMe));
+    add(PacketWriter(0x199).U16(3));
+    game.server.Send(stream);
+    game.Frame();
+    EXPECT_TRUE(g_session.m_map.isBattle);
+}
+
 TEST(MapProperties, DecideWhoFights) {
     SystemScreen game;
     game.Receive(PacketWriter(0x199).U16(3));

@@ -28,6 +28,7 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     const int damage = (strength + std::rand() % strength) * (isCritical ? 2 : 1);
     Halt(zone, attacker);
     TellAct(zone, attacker, target.id, damage, isCritical ? kCritical : kHitOnce);
+    if (attacker.peer != nullptr) zone.tell("strikes " + target.name + ": " + attacker.name);
     Hurt(zone, attacker, target, damage);
     const bool poisons = attacker.kind != nullptr && attacker.kind->isPoisonous;
     if (poisons && !target.condition.isPoisoned && target.pose != Pose::IsDead) Poison(zone, target);
@@ -72,6 +73,7 @@ void Sit(Zone& zone, Being& player, bool sits) {
     Halt(zone, player);
     player.pose = sits ? Pose::Sits : Pose::Stands;
     TellAct(zone, player, 0, 0, sits ? kSitDown : kStandUp);
+    zone.tell((sits ? "sits down: " : "stands up: ") + player.name);
 }
 
 void DoAct(Zone& zone, Being& player, ByteReader& in) {
@@ -113,6 +115,7 @@ void Die(Zone& zone, Being& being) {
     being.fight.targetId = 0;
     being.nextIdea = timeGetTime() + kStaysDead;
     TellVanished(zone, being, kDied);
+    zone.tell("is dead: " + being.name);
     if (being.kind != nullptr) Drop(zone, being.place, being.kind->drops);
 }
 
