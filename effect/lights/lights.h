@@ -47,14 +47,6 @@ void SnowSparkles(CVexEffect& fx);
 void Needles(CVexEffect& fx, int count);  // thin rays to all sides, four times as many
 
 // showers.cpp: from the effect's target in all directions
-struct ShowerLook {
-    int count = 1;             // of four each
-    int least = 0, ticks = 0;  // each begins after so many ticks, or up to so many more
-    float size;                // half the diagonal
-    int colors;                // a `ShowerColors`
-    float grows = 1.5f;        // the sphere that they fly on, a tick
-    float lift = 9;            // of its middle from the ground
-};
 enum ShowerColors : int {
     kShowerSky = 0,
     kShowerGold = 1,
@@ -62,6 +54,14 @@ enum ShowerColors : int {
     kShowerMixed = 3,   // blue, red and green
     kShowerThingsOnTop = 6,
     kShowerBlueThingsOnTop = 7,
+};
+struct ShowerLook {
+    int count = 1;             // of four each
+    int least = 0, ticks = 1;  // each begins after so many ticks, or up to so many more
+    float size;                // half the diagonal
+    ShowerColors colors;
+    float grows = 1.5f;  // the sphere that they fly on, a tick
+    float lift = 9;      // of its middle from the ground
 };
 void Shower(CVexEffect& fx, const char* texture, const ShowerLook& look);
 void FallingPieces(CVexEffect& fx, const char* texture);
