@@ -79,7 +79,8 @@ constexpr Emotion kEmotions[] = {
     {"!", 0xffd64a48},           {"?", 0xff4a7ac8},           {"", 0xff5a9a48, DrawNote},
     {"", 0xffe2507a, DrawHeart}, {"", 0xff4a9ad0, DrawDrop},  {"", 0xffe0b020, DrawBulb},
     {"", 0xffe07030, DrawAnger}, {"", 0xffc02828, DrawAnger}, {"$", 0xffc08a20},
-    {"...", 0xff6a6478},         {"", 0xffe0a020, DrawStar},
+    {"...", 0xff6a6478},         {"x", 0xffc02828},  // 10: of those who can't speak
+    {"", 0xffe0a020, DrawStar},
 };
 constexpr int kEmotionActions = 88;  // the last ones are those of ranks and signs: they show a star
 
