@@ -41,6 +41,7 @@ void LaunchArrow(CVexEffect& fx, const Arrow& look) {
 void LaunchSplash(CVexEffect& fx, const char* texture) {
     CEffectPrim& ring = Launch(fx, kFlatDisc);
     ring.m_duration = 30;
+    ring.m_offset.y = -2;  // clear of uneven ground
     ring.m_pitch = 90;
     ring.m_distSpeed = 1.2f;
     ring.m_distAccel = ring.m_distSpeed / 70 * -2;

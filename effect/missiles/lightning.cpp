@@ -39,7 +39,7 @@ void ThunderSparks(CVexEffect& fx, int count) {
         for (PrimShapeBlock& block : sparks->m_shape) {
             block.kind = 1;
             block.counter = Random(10) - 40;
-            block.radius = RandomBetween(0.1f, 0.85f);
+            block.radius = RandomBetween(0.8f, 1.6f);
             block.vecA = target + Vec3{0, -8, 0};
             HeadFor(block, fx.m_pos, target);
             Turn(block.startAngle, Random(2 * kAside) - kAside);
@@ -204,7 +204,11 @@ void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
                     {.corner = {from, to, arc[i + 1], arc[i]},
                      .alpha = alpha,
                      .color = {255, 0, 0},
-                     .isAbsolute = true},
+                     .isAbsolute = true,
+                     .uLeft = 0.5f,  // the middle of the lightning: a sheet without gaps
+                     .uRight = 0.5f,
+                     .vTop = 0.5f,
+                     .vBottom = 0.5f},
                     view);
             from = to;
         }

@@ -111,7 +111,7 @@ void UpdateStreaks(CEffectPrim& prim) {
 constexpr std::uint32_t kStreakIsWhite = 0x1, kStreakIsBlue = 0x2;  // else golden
 
 void DrawStreaks(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kLift = 5, kHalo = 4;
+    constexpr float kLift = 5, kHalo = 6;
     for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
         if (block.alpha <= 0 || block.counter <= 0) continue;
         const auto place = [&](int i) {
@@ -223,7 +223,7 @@ void UpdateGroundStreaks(CEffectPrim& prim) {
     for (PrimShapeBlock& block : prim.m_shape) {
         if (!CountBlock(block)) continue;
         const bool comes = block.counter <= kComes;
-        block.alpha = std::max(block.alpha + (isSlow ? (comes ? 2 : -1) : (comes ? 8 : -4)), 0);
+        block.alpha = std::max(block.alpha + (isSlow ? (comes ? 20 : -10) : (comes ? 32 : -16)), 0);
     }
 }
 

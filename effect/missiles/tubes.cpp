@@ -1,5 +1,6 @@
 #include "effect/missiles/tubes.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "effect/fx.h"
@@ -7,13 +8,15 @@
 
 void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look,
              const Matrix& view) {
+    constexpr float kThinnest = 0.3f;  // thinner ones fall between the pixels
     if (look.alpha <= 0) return;
+    const float radius = std::max(look.radius, kThinnest);
     const float dx = to.x - from.x, dz = to.z - from.z, length = std::hypot(dx, dz);
-    const float x = length > 0 ? -dz / length * look.radius : look.radius;
-    const float z = length > 0 ? dx / length * look.radius : 0;
+    const float x = length > 0 ? -dz / length * radius : radius;
+    const float z = length > 0 ? dx / length * radius : 0;
     const auto around = [&](int side) {
         const int angle = 360 / look.sides * side;
-        return Vec3{x * CosDeg(angle), look.radius * SinDeg(angle), z * CosDeg(angle)};
+        return Vec3{x * CosDeg(angle), radius * SinDeg(angle), z * CosDeg(angle)};
     };
     const auto flicker = [](int color, int more) { return more > 0 ? color + Random(more) : color; };
     Vec3 last = around(0);
@@ -27,7 +30,11 @@ void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const Tu
                            flicker(look.color.blue, look.flicker.blue)},
                  .blend = look.blend,
                  .isAbsolute = true,
-                 .isOnTop = look.isOnTop},
+                 .isOnTop = look.isOnTop,
+                 .uLeft = look.isPiece ? 0.5f : 0,
+                 .uRight = look.isPiece ? 0.5f : 1,
+                 .vTop = look.isPiece ? 0.5f : 1,
+                 .vBottom = look.isPiece ? 0.5f : 0},
                 view);
         last = edge;
     }

@@ -13,6 +13,7 @@ struct TubeLook {
     int sides = 3;
     QuadBlend blend = kAddLight;
     bool isOnTop = false;
+    bool isPiece = false;  // shows the middle of its picture only, so that pieces join without gaps
 };
 // Both places are in the world.
 void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look,
@@ -26,7 +27,9 @@ void AddTubes(const CEffectPrim& prim, int first, int last, const PlaceOf& place
     Vec3 from = placeOf(first);
     for (int i = first; i < last; ++i) {
         const Vec3 to = placeOf(i + 1);
-        AddTube(prim, from, to, lookOf(i), view);
+        TubeLook look = lookOf(i);
+        look.isPiece = true;
+        AddTube(prim, from, to, look, view);
         from = to;
     }
 }
