@@ -156,24 +156,29 @@ void UpdateRainbow(CEffectPrim& prim) {
 void DrawRainbow(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kStripes[] = {{255, 0, 0}, {255, 126, 0},  {255, 255, 0}, {0, 255, 0},
                                      {0, 0, 255}, {115, 50, 200}, {255, 0, 255}};
-    constexpr float kStripe = 0.05f, kTall = 2;
+    constexpr float kStripe = 0.05f, kTall = 2, kMiddleOfPicture = 0.5f;
     constexpr int kSteps = 20;
     const PrimShapeBlock& arch = std::as_const(prim.m_shape)[0];
     const int step = arch.arc / kSteps;
     if (arch.alpha <= 0 || step <= 0) return;
+    const auto place = [&](float radius, int i) {
+        const int angle = arch.startAngle + i * step;
+        const float flat = radius * CosDeg(angle);
+        return Vec3{CosDeg(arch.tilt) * flat, kTall * radius * SinDeg(angle), SinDeg(arch.tilt) * flat};
+    };
     float outer = arch.radius;
     for (const RgbColor& color : kStripes) {
         const float inner = outer - kStripe * arch.radius;
-        const auto place = [&](float radius, int i) {
-            const int angle = arch.startAngle + i * step;
-            const float flat = radius * CosDeg(angle);
-            return Vec3{CosDeg(arch.tilt) * flat, kTall * radius * SinDeg(angle), SinDeg(arch.tilt) * flat};
-        };
-        for (int i = 0; i * step <= arch.arc; ++i)
-            AddColouredRingSegment(
-                prim, std::min(i, kSteps), arch.alpha,
-                {place(outer, i + 1), place(inner, i + 1), place(inner, i), place(outer, i)}, view, kAddLight,
-                color);
+        for (int i = 0; i < kSteps; ++i)  // the picture fades towards both ends
+            AddQuad(prim,
+                    {.corner = {place(outer, i), place(inner, i), place(inner, i + 1), place(outer, i + 1)},
+                     .alpha = arch.alpha,
+                     .color = color,
+                     .uLeft = kMiddleOfPicture,
+                     .uRight = kMiddleOfPicture,
+                     .vTop = static_cast<float>(i) / kSteps,
+                     .vBottom = static_cast<float>(i + 1) / kSteps},
+                    view);
         outer = inner;
     }
 }
@@ -188,35 +193,34 @@ void Rainbow(CVexEffect& fx, const char* texture) {
     SetBand(prim->m_shape[0], {.radius = 50, .tilt = GetCameraAngles().yaw, .arc = 180});
 }
 
-// ---- A flash that comes late
+// ---- A glow that comes late
 
 namespace {
 
-constexpr int kSweeps = 10;  // it is drawn over itself
-
-void UpdateSweptBand(CEffectPrim& prim) {
-    PrimShapeBlock& band = prim.m_shape[0];
-    if (++band.counter <= 10) ++band.alpha;
+void UpdateGlowBand(CEffectPrim& prim) {
+    constexpr int kBrightest = 100;
+    int& alpha = prim.m_shape[0].alpha;
+    alpha = std::min(alpha + 10, kBrightest);
 }
 
-void DrawSweptBand(CEffectPrim& prim, const Matrix& view) {
+void DrawGlowBand(CEffectPrim& prim, const Matrix& view) {
+    constexpr int kSteps = 20, kMiddleOfPicture = 101;  // all around
     const PrimShapeBlock& band = std::as_const(prim.m_shape)[0];
-    for (int sweep = 0; sweep < kSweeps; ++sweep)
-        WalkBand(band, 10, 0, [&](int segment, const Vec3(&corners)[4]) {
-            AddRingSegment(prim, segment, band.alpha, corners, view);
-        });
+    WalkBand(band, kSteps, 0, [&](int, const Vec3(&corners)[4]) {
+        AddRingSegment(prim, kMiddleOfPicture, band.alpha, corners, view);
+    });
 }
 
-constexpr PrimType kSweptBand{UpdateSweptBand, DrawSweptBand, true};
+constexpr PrimType kGlowBand{UpdateGlowBand, DrawGlowBand, true};
 
 }  // namespace
 
-void LateFlash(CVexEffect& fx, const char* texture) {
+void LateGlow(CVexEffect& fx, const char* texture) {
     constexpr int kComes = 100;
-    constexpr float kRadius = 8;
+    constexpr float kRadius = 8, kAboveGround = 10;
     if (!IsAt(fx, kComes)) return;
     FollowOwner(fx);
-    CEffectPrim& flash = LaunchRing(fx, kSweptBand, texture, kRingWhite, {{.radius = kRadius, .tilt = 0}});
-    flash.m_shape[0].point.fill(kRadius);
-    fx.m_pos.y -= 10;
+    CEffectPrim& glow = LaunchRing(fx, kGlowBand, texture, kRingWhiteLight, {{.radius = kRadius, .tilt = 0}});
+    glow.m_shape[0].point.fill(kRadius);
+    fx.m_pos.y -= kAboveGround;
 }

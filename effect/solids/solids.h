@@ -68,7 +68,7 @@ void LightFunnels(CVexEffect& fx, const char* texture);
 void IvyRing(CVexEffect& fx, const char* texture, RingPreset color);
 void TumblingIvy(CVexEffect& fx, const char* texture);
 void SteppingRings(CVexEffect& fx, const char* texture);
-void LateFlash(CVexEffect& fx, const char* texture);
+void LateGlow(CVexEffect& fx, const char* texture);
 void Rainbow(CVexEffect& fx, const char* texture);
 
 // shock_sheets.cpp

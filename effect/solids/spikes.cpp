@@ -67,7 +67,7 @@ void DrawSpike(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kSpike{UpdateSpike, DrawSpike};
 
-// It moves by fits and starts, then flies away.
+// It moves by fits and starts, then sinks back.
 void UpdateTremblingSpike(CEffectPrim& prim) {
     constexpr int kTrembles = 550, kRhythm = 6;
     constexpr float kPush = 1.18f, kPushAccel = 0.01f;
@@ -199,7 +199,7 @@ void TremblingSpikes(CVexEffect& fx) {
                                           1,
                                           0.01f,
                                           15,
-                                          20},
+                                          250},
                                          kTremblingSpike);
         spike.m_altSpeed = -1.2f;
         spike.m_altAccel = 0;

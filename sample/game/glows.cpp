@@ -55,6 +55,12 @@ float Rock(float x, float y) {
     return Smooth(0.95f, 0.8f, std::hypot(x, y * 1.2f)) *
            (0.45f + 0.5f * noise.Rough(x * 2 + 5, y * 2 + 5, 3));
 }
+float Facets(float x, float y) {
+    constexpr float kShades[] = {0.7f, 0.45f, 0.6f, 0.8f, 0.5f};
+    static const Noise noise(5, 8);
+    const int facet = std::clamp(static_cast<int>((x + 1) * 2.5f), 0, 4);
+    return kShades[facet] + 0.4f * noise.Rough((x + 1) * 4, (y + 1) * 4, 3) - 0.2f;
+}
 float Bubble(float x, float y) {
     const float far = std::hypot(x, y);
     return std::min(std::pow(far, 4.0f) * Smooth(1, 0.9f, far) + Ball((x + 0.4f) * 4, (y + 0.4f) * 4), 1.0f);

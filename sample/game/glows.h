@@ -15,6 +15,7 @@ float Bolt(float x, float y);
 float Crystal(float x, float y);
 float Heart(float x, float y);
 float Rock(float x, float y);
+float Facets(float x, float y);  // five, side by side: all of the picture is covered
 float Bubble(float x, float y);
 float Swirl(float x, float y);
 float Leaves(float x, float y);
