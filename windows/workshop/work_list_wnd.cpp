@@ -97,9 +97,10 @@ void UIItemRepairWnd::Decline() { g_modeMgr.SendMsg(kModeRepairItem, -1); }
 
 std::vector<std::uint8_t> UIItemRepairWnd::GetRecorded(int line) const {
     const RepairEntry& entry = m_entries[line];
-    auto bytes =
+    const auto ids =
         BytesOf({static_cast<std::uint16_t>(entry.itemIndex), static_cast<std::uint16_t>(entry.itemId)});
-    bytes.insert(bytes.end(), entry.rest.begin(), entry.rest.end());
+    std::vector<std::uint8_t> bytes(ids.size() + entry.rest.size());
+    std::ranges::copy(entry.rest, std::ranges::copy(ids, bytes.begin()).out);
     return bytes;
 }
 
