@@ -149,15 +149,16 @@ void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 
 
 void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                             const Matrix& view, QuadBlend blend, const RgbColor& color) {
-    const CVexEffect& effect = *prim.m_master;
-    const float from = SegmentEdge(segment), to = SegmentEdge(segment + 1);
-    RenderPrim* record = MakeRecord({{corners[0] + prim.m_pos, 1, from},
-                                     {corners[1] + prim.m_pos, 1, to},
-                                     {corners[2] + prim.m_pos, 0, to},
-                                     {corners[3] + prim.m_pos, 0, from}},
-                                    PackColor(alpha, OverrideColor(effect, color)), prim.Texture(0), view);
-    SetBlend(*record, blend, effect.m_overrideDestBlend);
-    g_renderer->AddRP(record, prim.m_renderFlags);
+    constexpr float kMiddle = 0.5f;
+    PrimQuad quad{.alpha = alpha,
+                  .color = color,
+                  .blend = blend,
+                  .uLeft = kMiddle,
+                  .uRight = kMiddle,
+                  .vTop = SegmentEdge(segment),
+                  .vBottom = SegmentEdge(segment + 1)};
+    std::ranges::copy(corners, quad.corner);
+    AddQuad(prim, quad, view);
 }
 
 // ---- Angles

@@ -61,7 +61,8 @@ RingColor GetRingColor(const CEffectPrim& prim);
 // piece from its middle.
 void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                     const Matrix& view, int texture = 0);
-// In a colour of its own, with the picture laid across the band.
+// In a colour of its own, which is even across the band. The corners begin with the edge that it shares with
+// the segment before; the picture runs around the ring.
 void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                             const Matrix& view, QuadBlend blend, const RgbColor& color);
 

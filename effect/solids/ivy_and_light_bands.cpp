@@ -156,7 +156,7 @@ void UpdateRainbow(CEffectPrim& prim) {
 void DrawRainbow(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kStripes[] = {{255, 0, 0}, {255, 126, 0},  {255, 255, 0}, {0, 255, 0},
                                      {0, 0, 255}, {115, 50, 200}, {255, 0, 255}};
-    constexpr float kStripe = 0.05f, kTall = 2, kMiddleOfPicture = 0.5f;
+    constexpr float kStripe = 0.05f, kTall = 2;
     constexpr int kSteps = 20;
     const PrimShapeBlock& arch = std::as_const(prim.m_shape)[0];
     const int step = arch.arc / kSteps;
@@ -169,16 +169,11 @@ void DrawRainbow(CEffectPrim& prim, const Matrix& view) {
     float outer = arch.radius;
     for (const RgbColor& color : kStripes) {
         const float inner = outer - kStripe * arch.radius;
-        for (int i = 0; i < kSteps; ++i)  // the picture fades towards both ends
-            AddQuad(prim,
-                    {.corner = {place(outer, i), place(inner, i), place(inner, i + 1), place(outer, i + 1)},
-                     .alpha = arch.alpha,
-                     .color = color,
-                     .uLeft = kMiddleOfPicture,
-                     .uRight = kMiddleOfPicture,
-                     .vTop = static_cast<float>(i) / kSteps,
-                     .vBottom = static_cast<float>(i + 1) / kSteps},
-                    view);
+        for (int i = 0; i < kSteps; ++i)
+            AddColouredRingSegment(
+                prim, i, arch.alpha,
+                {place(outer, i), place(inner, i), place(inner, i + 1), place(outer, i + 1)}, view, kAddLight,
+                color);
         outer = inner;
     }
 }
