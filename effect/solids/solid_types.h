@@ -15,7 +15,7 @@ extern const PrimType kDome;
 // `nearest` + `spread` - 1 units away.
 CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread);
 
-// For elements that are there for a while and slow down: to half their speed, to a stop.
+// What an element loses a tick so that half its speed is left at its end.
 inline float SlowToHalf(float speed, int ticks) { return speed / static_cast<float>(ticks) * -0.5f; }
 inline void FadeOverLast(CEffectPrim& prim, int part) { prim.FadeOut(prim.m_duration / part); }
 inline void SetRadius(CEffectPrim& band, float radius) { band.m_baseRadius = band.m_topRadius = radius; }

@@ -1,0 +1,48 @@
+// Where trails of spikes end, and that falcons don't count each other's strikes.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "effect/catalogue.h"
+#include "effect/fx.h"
+#include "world/map/world.h"
+
+namespace {
+
+struct Owner : CAbleToMakeEffect {
+    bool OnProcess() override { return true; }
+};
+
+}  // namespace
+
+TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
+    constexpr int kIceWalk = 27, kFrostTrail = 123, kTicks = 140;
+    StartEffects();
+    for (const int id : {kIceWalk, kFrostTrail}) {
+        for (const float distance : {0.0f, 20.0f, 60.0f}) {
+            CWorld world;
+            Owner* owner = world.AddObject(std::make_unique<Owner>());
+            CVexEffect* effect = owner->LaunchEffect(id);
+            effect->SetTarget({0, 0, -distance});
+            float farthest = 0;
+            for (int tick = 0; tick < kTicks; ++tick) {
+                world.Process();
+                for (const EffectPart* spike : effect->Parts())
+                    farthest = std::max(farthest, -spike->m_pos.z);
+            }
+            EXPECT_NEAR(farthest, distance, 7) << id;
+            EXPECT_TRUE(effect->Parts().empty()) << id << " goes on after " << distance;
+        }
+    }
+}
+
+TEST(Solids, EachFalconStrikesAsOftenAsItsLevel) {
+    constexpr int kFalcon = 115, kBeams = 36, kLevel = 3;
+    StartEffects();
+    CWorld world;
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
+    CVexEffect* falcons[] = {owner->LaunchEffect(kFalcon), owner->LaunchEffect(kFalcon)};
+    for (CVexEffect* falcon : falcons) falcon->SendEffectMsg(nullptr, kEffectLevel, kLevel);
+    for (int tick = 0; tick <= kBeams + 3 * (kLevel - 1); ++tick) world.Process();
+    for (const CVexEffect* falcon : falcons) EXPECT_EQ(falcon->Parts().size(), kLevel);
+}
