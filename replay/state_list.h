@@ -93,7 +93,9 @@ private:
     }
     template <typename T, typename Take>
     static void ForEachElement(const TaggedRecord& record, const Take& take) {
-        for (auto bytes = record.payload; !bytes.empty();) {
+        constexpr int kMost = 10000;  // more than any list of the game has
+        auto bytes = record.payload;
+        for (int i = 0; i < kMost && !bytes.empty(); ++i) {
             T element{};
             const int size = ReadElement(bytes, element);
             if (size <= 0 || !take(element)) return;

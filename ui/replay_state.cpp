@@ -1,4 +1,5 @@
 // What a recording keeps of the open windows, and how a playback opens them again.
+#include <algorithm>
 #include <ranges>
 
 #include "core/byte_reader.h"
@@ -48,7 +49,9 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplayEmptyChunks() {
 int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
     std::vector<TaggedRecord> windows;
     const int end = ReadTaggedList(bytes, kWindowsBegin, [&](const TaggedRecord& record) {
-        if (record.tag >= kWindow && record.tag <= kLastWindow) windows.push_back(record);
+        const bool isWindow = record.tag >= kWindow && record.tag <= kLastWindow;
+        if (isWindow && std::ranges::find(windows, record.tag, &TaggedRecord::tag) == windows.end())
+            windows.push_back(record);
     });
     // The topmost was written first: it opens last.
     for (const TaggedRecord& record : std::views::reverse(windows)) {

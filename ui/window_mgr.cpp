@@ -152,7 +152,7 @@ std::intptr_t UIWindowMgr::SendToWindow(int id, int message, std::intptr_t a, st
 
 void UIWindowMgr::SetWindowShow(int id, bool show) {
     const CReplayMgr& replay = GetReplayMgr();
-    if (replay.IsPlaying()) {
+    if (replay.IsPlaying() && show) {
         if (id == kNewChatWnd && !replay.HasOption(kReplayChat)) return;
         if (id == kShortCutWnd && !replay.HasOption(kReplayShortcut)) return;
     }

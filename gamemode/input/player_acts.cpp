@@ -7,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -68,7 +69,8 @@ std::intptr_t PickUp(CGameMode& mode, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t Restart(CGameMode&, const MessageArgs& args) {
+std::intptr_t Restart(CGameMode& mode, const MessageArgs& args) {
+    if (GetReplayMgr().IsPlaying()) return mode.SendMsg(kModeLeaveReplay);
     PacketWriter(0xb2).U8(Id(args.p1)).Send();
     return 0;
 }

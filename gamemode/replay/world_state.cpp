@@ -234,5 +234,9 @@ void ReadWorldChunk(CGameMode& mode, int chunk, std::span<const std::uint8_t> by
     const auto* row = std::ranges::find(kChunks, chunk, &Chunk::number);
     if (row == std::end(kChunks) || row->read == nullptr) return;
     if (row->read == ReadTimedList) g_session.m_statusEffects.clear();
-    ReadTaggedList(bytes, row->beginTag, [&](const TaggedRecord& record) { row->read(mode, record); });
+    constexpr int kMost = 10000;  // more than a map can show
+    int count = 0;
+    ReadTaggedList(bytes, row->beginTag, [&](const TaggedRecord& record) {
+        if (count++ < kMost) row->read(mode, record);
+    });
 }

@@ -143,7 +143,8 @@ TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
     replay.PlayWithout(kReplayChat);
     g_windowMgr.AddChatLine("unseen");
     g_windowMgr.SetWindowShow(kNewChatWnd, false);
-    EXPECT_TRUE(chat->IsShown());
+    g_windowMgr.SetWindowShow(kNewChatWnd, true);
+    EXPECT_FALSE(chat->IsShown());
     screen.Key(platform::kKeyEnter);
     EXPECT_TRUE(chat->messages.empty());
     replay.PlayWithout(-1);

@@ -1,12 +1,12 @@
 #include "windows/npc/answers.h"
 
-#include "platform/clock.h"
+#include "session/neighbours.h"
 
 std::uint32_t g_lastNpcAnswerTime = 0;
 
 bool TakeNpcAnswer() {
     constexpr std::uint32_t kPause = 300;
-    const std::uint32_t now = timeGetTime();
+    const std::uint32_t now = GetSessionGame().Now();
     if (now - g_lastNpcAnswerTime < kPause) return false;
     g_lastNpcAnswerTime = now;
     return true;

@@ -216,7 +216,6 @@ std::vector<std::uint8_t> UIChatRoomWnd::GetReplayData() {
     AppendTaggedRecord(list, kBegin);
     AppendTaggedValue(list, kPlace, std::array{m_x, m_y, m_width, m_height});
     AppendText(list, kTitle, m_room.title);
-    AppendText(list, kPassword, m_room.password);
     AppendTaggedValue(list, kType, m_room.type);
     AppendTaggedValue(list, kMemberCount, m_room.memberCount);
     AppendTaggedValue(list, kMemberLimit, m_room.memberLimit);
