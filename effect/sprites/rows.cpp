@@ -3,12 +3,158 @@
 
 namespace {
 
+constexpr int kForever = CVexEffect::kForever;
+
+// ---- Pictures on the owner
+
+void PlainPicture(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite}); }
+void SlowPicture(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite, 4}); }
+void LoopingPicture(CVexEffect& fx, const char* sprite) {
+    ShowOnOwner(fx, {.sprite = sprite, .loops = true});
+}
+
+// Behind whatever stands before them, unlike the others.
+OwnerPicture OnGround(const char* sprite) {
+    return {.sprite = sprite, .y = -1, .loops = true, .renderFlags = kRenderBlended};
+}
+void GroundPicture(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, OnGround(sprite)); }
+
+void Firecracker(CVexEffect& fx, const char* sprite) {
+    PlainSound(fx, 0, "effect\\itempokjuk.wav");
+    SlowPicture(fx, sprite);
+}
+
+void BurningGround(CVexEffect& fx) {
+    OwnerPicture fire = OnGround("이팩트\\화염진");
+    fire.ticks = 3 + Random(5);
+    ShowOnOwner(fx, fire);
+}
+
+void Earthquake(CVexEffect& fx) {
+    fx.OwnerSound(0, "effect\\earth_quake.wav");
+    SlowPicture(fx, "이팩트\\어스퀘이크");
+    for (int frame : {0, 35, 70}) ShakeAt(fx, frame);
+}
+
+// A sweep that begins on either side.
+void Slash(CVexEffect& fx, const char* wave, const char* sprite, int otherAction) {
+    fx.OwnerSound(0, wave);
+    ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = Random(2) * otherAction});
+}
+
+// A shot: the actions show it from the four sides.
+void Shot(CVexEffect& fx, const char* sprite, const int (&actions)[4]) {
+    FollowOwner(fx);
+    ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = actions[QuarterFromTarget(fx)]});
+}
+
+OwnerPicture Shining(const char* sprite, int ticks, float size, int action) {
+    return {.sprite = sprite,
+            .ticks = ticks,
+            .y = -1,
+            .loops = true,
+            .action = action,
+            .size = size,
+            .renderFlags = kRenderBlended | kRenderOwnBlend};
+}
+
+void AncientTree(CVexEffect& fx) {
+    const float size = 0.4f + 0.04f * static_cast<float>(Random(11));
+    ShowTinted(fx, Shining("몬스터\\Ancient_tree", 8 + Random(3), size, Random(8)), {85, 255, 85},
+               static_cast<float>(70 + Random(71)));
+}
+
+void Breeze(CVexEffect& fx) {
+    constexpr RgbColor kGrey{155, 155, 155};
+    ShowTinted(fx, Shining("몬스터\\breeze", 3, 2.5f, 0), kGrey, 205);
+    ShowTinted(fx, Shining("몬스터\\breeze", 2, 2.5f, 4), kGrey, 205);
+}
+
+void Valentine(CVexEffect& fx, const OwnerPicture& picture) {
+    fx.OwnerSound(0, "effect\\vallentine.wav");
+    ShowOnOwner(fx, picture);
+}
+
 // clang-format off
-constexpr EffectRow kRows[] = {
-    {162, CVexEffect::kForever, {}, Snowfall},
+constexpr EffectRow kPictures[] = {
+    {363, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\vallentine", .renderFlags = kRenderBlended}); }},
+    {364, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\vallentine", .action = 1, .renderFlags = kRenderBlended}); }},
+    {509, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\05vallentine", .renderFlags = kRenderBlended}); }},
+    {519, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\fast", .ticks = 4, .renderFlags = kRenderBlended}); }},
+    {545, 200, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\vo2effect", .ticks = 4}); }},
+    {570, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\캐슬링"); }},
+    {571, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\h_blood_lust.wav"); PlainPicture(fx, "이팩트\\블러드러스트"); }},
+    {576, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_thunder"); }},
+    {577, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_cloud"); }},
+    {578, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_curse"); }},
+    {579, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_zzz"); }},
+    {580, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_rain"); }},
+    {583, 50,  {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\ef_firehit.wav"); ShowTinted(fx, {"이팩트\\m_ef01", 3}, {}, 220); }},
+    {584, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(5, "effect\\풀버스터.wav"); Shot(fx, "이팩트\\m_ef02", {0, 3, 2, 1}); }},
+    {585, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef03"); }},
+    {586, kForever, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\m_ef04", .ticks = 4, .loops = true}); }},
+    {587, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef05"); }},
+    {588, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef06"); }},
+    {589, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef07"); }},
+    {612, 100, Lasting("itempokjuk.str"), [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\합격_"); fx.StepStrDefault(); }},
+    {630, 100, {}, [](CVexEffect& fx) { Slash(fx, "effect\\그림자베기.wav", "이팩트\\그림자베기", 4); }},
+    {631, 100, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\다다미", .ticks = 6, .y = -6, .renderFlags = kRenderBlended}); }},
+    {632, 100, {}, [](CVexEffect& fx) { Slash(fx, "effect\\안개베기.wav", "이팩트\\안개베기", 2); }},
+    {633, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\일섬.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\일섬", .y = -6}); }},
+    {634, 23,  {}, BurningGround},
+    {637, 200, {}, [](CVexEffect& fx) { fx.OwnerSound(10, "effect\\데스페라도.wav"); SlowPicture(fx, "이팩트\\데스페라도"); }},
+    {638, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\라이트닝스피어"); }},
+    {639, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\블라인드스피어"); }},
+    {640, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\포이즌스피어"); }},
+    {641, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\프리징스피어"); }},
+    {642, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\플레어스피어"); }},
+    {643, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(20, "effect\\래피드샤워.wav"); SlowPicture(fx, "이팩트\\래피드샤워"); }},
+    {644, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\매지컬블릿.wav"); PlainPicture(fx, "이팩트\\매지컬불릿"); }},
+    {645, 100, {}, [](CVexEffect& fx) { Shot(fx, "이팩트\\스프레드", {0, 6, 4, 2}); }},
+    {647, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\트래킹"); }},
+    {648, 100, {}, [](CVexEffect& fx) { PlainSound(fx, 25, "effect\\트리플액션.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\트리플액션", .frame = 30}); }},
+    {666, 100, {}, Earthquake},
+    {682, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_러브"); }},
+    {683, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_화이트데이"); }},
+    {684, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_발렌타인"); }},
+    {685, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_생일"); }},
+    {686, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_크리스마스"); }},
+    {707, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\mobile_ef04"); }},
+    {729, 100, {}, [](CVexEffect& fx) { PlainSound(fx, 0, "effect\\t_에너지방출.wav"); SlowPicture(fx, "이팩트\\mashofa"); }},
+    {730, 100, {}, [](CVexEffect& fx) { PlainSound(fx, 0, "effect\\매직 크래쉬.wav"); SlowPicture(fx, "이팩트\\soule"); }},
+    {739, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\자홍색트랩"); }},
+    {740, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\암청색트랩"); }},
+    {741, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\담황색트랩"); }},
+    {742, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\청록색트랩"); }},
+    {743, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\기본트랩"); }},
+    {797, 300, {}, [](CVexEffect& fx) { PlainSound(fx, 0, "effect\\wl_siennaexecrate.wav"); ShowOnOwner(fx, {.sprite = "몬스터\\stapo", .ticks = 4, .y = -8, .action = Random(2) * 7}); }},
+    {912, 1000, {}, AncientTree},
+    {919, 1000, {}, [](CVexEffect& fx) { ShowTinted(fx, Shining("몬스터\\mavka_bullet", 6, 0.7f, Random(8)), {155, 255, 155}, 255); }},
+    {921, 1000, {}, Breeze},
+    {947, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\거스트"); }},
+    {948, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\블래스트"); }},
+    {949, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\아쿠아플레이"); }},
+    {950, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\업히벌"); }},
+    {951, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\와일드스톰"); }},
+    {952, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\칠리에어"); }},
+    {953, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\커즈드소일"); }},
+    {954, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\쿨러"); }},
+    {955, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\트로픽"); }},
+    {956, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\파이로테크닉"); }},
+    {957, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\페트롤로지"); }},
+    {958, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\히터"); }},
+    {961, 100, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\silent_brz", .ticks = 4, .loops = true}); }},
+    {962, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\magma_flow"); }},
+};
+
+constexpr EffectRow kWeather[] = {
+    {162, kForever, {}, Snowfall},
 };
 // clang-format on
 
 }  // namespace
 
-void RegisterSprites() { RegisterRows(kRows); }
+void RegisterSprites() {
+    RegisterRows(kPictures);
+    RegisterRows(kWeather);
+}

@@ -274,40 +274,137 @@ struct SparkSprite {
     int size;
 };
 
-void AddSprites(GameFiles& files) {
+constexpr int kSides = 8;
+constexpr int kMonsterActions = 8 * kSides;
+
+void AddSprite(GameFiles& files, const std::string& folder, const SparkSprite& row, int actions) {
     constexpr int kFrames = 4;
-    constexpr SparkSprite kSprites[] = {
-        {"particle1", Star, 0xffb0ffd0, 24},   {"particle2", Star, 0xff90c8ff, 24},
-        {"particle3", Star, 0xffffe070, 24},   {"particle4", Star, 0xffff9070, 24},
-        {"particle5", Star, 0xffd090ff, 24},   {"particle6", Star, 0xffffffff, 24},
-        {"particle7", Ball, 0xffff7060, 24},   {"fireball", Ball, 0xffffe0b0, 56},
-        {"sight", Flame, 0xffffa040, 32},      {"torch_01", Flame, 0xffffa040, 40},
-        {"poisonhit", Bubble, 0xffa0e060, 28}, {"darkbreath", Puff, 0xff9060c0, 48},
-        {"waterball", Bubble, 0xff70b0ff, 40}, {"굴뚝연기", Puff, 0xffd8d8d8, 48},
-        {"ef_snow", Crystal, 0xffffffff, 16},  {"sakura01", Heart, 0xffffb8d0, 16},
-        {"단풍", Heart, 0xffff9040, 16},       {"깃털1", Wing, 0xffffffff, 20},
-        {"깃털2", Wing, 0xffe8f0ff, 20},       {"깃털3", Wing, 0xfffff0d8, 20},
-        {"축복", Cross, 0xffffffd0, 48},       {"성수뜨기", Bubble, 0xffa0e0ff, 32},
-        {"썬더스톰", Bolt, 0xffa0c8ff, 64},    {"창", Blade, 0xffe0f0ff, 48},
-        {"유령", Puff, 0xffc0e0ff, 48},        {"박쥐", Wing, 0xff705080, 32},
-        {"천사", Cross, 0xfffff8e0, 56},       {"천사날개", Wing, 0xffffffff, 56},
-        {"한복천사", Cross, 0xffffd0e0, 56},   {"한복천사(날개)", Wing, 0xffffe8f0, 56},
-        {"크리스마스", Star, 0xffff6060, 48},  {"동전", Ball, 0xffffd850, 16},
-        {"chareffect", Hoop, 0xffffffff, 48},  {"m_ef03", Star, 0xffffc0ff, 40},
-        {"m_ef05", Heart, 0xffff90b0, 40},
-    };
-    for (const SparkSprite& row : kSprites) {
-        PictureSprite sprite;
-        sprite.BeginAction(4);
-        for (int frame = 0; frame < kFrames; ++frame) {
-            const int size = row.size - frame % 2 * 2;  // it twinkles
-            const Picture picture = PaintGlow(row.glow, row.color, size, true);
-            Painter painter(size, size);
-            for (int i = 0; i < size * size; ++i) painter.Blend(i % size, i / size, picture.pixels[i]);
-            sprite.AddFrame(painter, {static_cast<float>(size) / 2, static_cast<float>(size) / 2});
-        }
-        sprite.AddTo(files, "이팩트\\" + std::string(row.name));
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    for (int frame = 0; frame < kFrames; ++frame) {
+        const int size = row.size - frame % 2 * 2;  // it twinkles
+        const Picture picture = PaintGlow(row.glow, row.color, size, true);
+        Painter painter(size, size);
+        for (int i = 0; i < size * size; ++i) painter.Blend(i % size, i / size, picture.pixels[i]);
+        sprite.AddFrame(painter, {static_cast<float>(size) / 2, static_cast<float>(size) / 2});
     }
+    sprite.RepeatAction(actions);
+    sprite.AddTo(files, folder + row.name);
+}
+
+void AddSprites(GameFiles& files) {
+    constexpr SparkSprite kSprites[] = {
+        {"particle1", Star, 0xffb0ffd0, 24},
+        {"particle2", Star, 0xff90c8ff, 24},
+        {"particle3", Star, 0xffffe070, 24},
+        {"particle4", Star, 0xffff9070, 24},
+        {"particle5", Star, 0xffd090ff, 24},
+        {"particle6", Star, 0xffffffff, 24},
+        {"particle7", Ball, 0xffff7060, 24},
+        {"fireball", Ball, 0xffffe0b0, 56},
+        {"sight", Flame, 0xffffa040, 32},
+        {"torch_01", Flame, 0xffffa040, 40},
+        {"poisonhit", Bubble, 0xffa0e060, 28},
+        {"darkbreath", Puff, 0xff9060c0, 48},
+        {"waterball", Bubble, 0xff70b0ff, 40},
+        {"굴뚝연기", Puff, 0xffd8d8d8, 48},
+        {"ef_snow", Crystal, 0xffffffff, 16},
+        {"sakura01", Heart, 0xffffb8d0, 16},
+        {"단풍", Heart, 0xffff9040, 16},
+        {"깃털1", Wing, 0xffffffff, 20},
+        {"깃털2", Wing, 0xffe8f0ff, 20},
+        {"깃털3", Wing, 0xfffff0d8, 20},
+        {"축복", Cross, 0xffffffd0, 48},
+        {"성수뜨기", Bubble, 0xffa0e0ff, 32},
+        {"썬더스톰", Bolt, 0xffa0c8ff, 64},
+        {"창", Blade, 0xffe0f0ff, 48},
+        {"유령", Puff, 0xffc0e0ff, 48},
+        {"박쥐", Wing, 0xff705080, 32},
+        {"천사", Cross, 0xfffff8e0, 56},
+        {"천사날개", Wing, 0xffffffff, 56},
+        {"한복천사", Cross, 0xffffd0e0, 56},
+        {"한복천사(날개)", Wing, 0xffffe8f0, 56},
+        {"크리스마스", Star, 0xffff6060, 48},
+        {"동전", Ball, 0xffffd850, 16},
+        {"chareffect", Hoop, 0xffffffff, 48},
+        {"m_ef03", Star, 0xffffc0ff, 40},
+        {"m_ef05", Heart, 0xffff90b0, 40},
+        {"vallentine", Star, 0xffff90b0, 48},
+        {"05vallentine", Star, 0xffffb0c0, 48},
+        {"vo2effect", Star, 0xffffe080, 48},
+        {"item_thunder", Star, 0xffffff80, 48},
+        {"m_ef01", Star, 0xffff9050, 48},
+        {"m_ef02", Star, 0xffffe0a0, 48},
+        {"m_ef04", Star, 0xffa0e0ff, 48},
+        {"m_ef06", Star, 0xffc0ffa0, 48},
+        {"m_ef07", Star, 0xffffffff, 48},
+        {"폭죽_러브", Star, 0xffff80a0, 48},
+        {"폭죽_화이트데이", Star, 0xffffffff, 48},
+        {"폭죽_발렌타인", Star, 0xffff90d0, 48},
+        {"폭죽_생일", Star, 0xffffe070, 48},
+        {"폭죽_크리스마스", Star, 0xff90ff90, 48},
+        {"데스페라도", Star, 0xffffd070, 48},
+        {"래피드샤워", Star, 0xffffe0a0, 48},
+        {"매지컬불릿", Star, 0xffd0a0ff, 48},
+        {"스프레드", Star, 0xffffc080, 48},
+        {"트래킹", Star, 0xffff6060, 48},
+        {"트리플액션", Star, 0xffffe060, 48},
+        {"mobile_ef04", Star, 0xff90e0ff, 48},
+        {"mashofa", Star, 0xffc090ff, 48},
+        {"soule", Star, 0xffa0c0ff, 48},
+        {"파이로테크닉", Star, 0xffffa060, 48},
+        {"fast", Blade, 0xffd0f0ff, 56},
+        {"그림자베기", Blade, 0xff9080c0, 56},
+        {"안개베기", Blade, 0xffd0e8ff, 56},
+        {"일섬", Blade, 0xffffffff, 56},
+        {"캐슬링", Blade, 0xffe0e8ff, 56},
+        {"화염진", Flame, 0xffff8040, 48},
+        {"플레어스피어", Flame, 0xffff7040, 48},
+        {"히터", Flame, 0xffff9050, 48},
+        {"magma_flow", Flame, 0xffff6030, 48},
+        {"블래스트", Flame, 0xffffb060, 48},
+        {"블러드러스트", Flame, 0xffff5060, 48},
+        {"라이트닝스피어", Bolt, 0xfffff080, 48},
+        {"item_cloud", Puff, 0xffe8f0ff, 48},
+        {"item_curse", Puff, 0xffa070c0, 48},
+        {"item_zzz", Puff, 0xffd0e0ff, 48},
+        {"item_rain", Puff, 0xff90c0ff, 48},
+        {"블라인드스피어", Puff, 0xff8080a0, 48},
+        {"다다미", Puff, 0xffd0c080, 48},
+        {"어스퀘이크", Puff, 0xffc0a070, 48},
+        {"거스트", Puff, 0xffd0ffe0, 48},
+        {"업히벌", Puff, 0xffc0a060, 48},
+        {"와일드스톰", Puff, 0xffd0f0ff, 48},
+        {"커즈드소일", Puff, 0xff806050, 48},
+        {"페트롤로지", Puff, 0xffa09080, 48},
+        {"트로픽", Puff, 0xffa0ffb0, 48},
+        {"silent_brz", Puff, 0xffd0f0e0, 48},
+        {"포이즌스피어", Bubble, 0xffa0e060, 48},
+        {"아쿠아플레이", Bubble, 0xff70b0ff, 48},
+        {"프리징스피어", Crystal, 0xffa0e0ff, 48},
+        {"칠리에어", Crystal, 0xffc0f0ff, 48},
+        {"쿨러", Crystal, 0xff90d0ff, 48},
+        {"합격_", Hoop, 0xffff7070, 56},
+        {"기본트랩", Hoop, 0xffffffff, 56},
+        {"담황색트랩", Hoop, 0xffffe8a0, 56},
+        {"암청색트랩", Hoop, 0xff6080c0, 56},
+        {"자홍색트랩", Hoop, 0xffff70d0, 56},
+        {"청록색트랩", Hoop, 0xff60e0d0, 56},
+    };
+    constexpr SparkSprite kMonsters[] = {
+        // that skills show
+        {"stapo", Ball, 0xffd0c0a0, 40},          {"ancient_tree", Puff, 0xffa0ff90, 64},
+        {"mavka_bullet", Star, 0xffb0ffb0, 40},   {"breeze", Puff, 0xffe0f0ff, 40},
+        {"mavka", Cross, 0xffb0ffb0, 64},         {"워그", Wing, 0xffc0a080, 56},
+        {"violy", Cross, 0xffffc0e0, 64},         {"succubus", Wing, 0xffff80b0, 64},
+        {"mineral", Crystal, 0xff90e0ff, 48},     {"ktullanux", Puff, 0xffd0e8ff, 72},
+        {"garm", Wing, 0xffb0c8ff, 64},           {"miyabi_ningyo", Cross, 0xffffd0d0, 64},
+        {"garden_keeper", Cross, 0xffa0d080, 56}, {"ifrit", Flame, 0xffff8040, 72},
+        {"ginseng_bullet", Ball, 0xffffd0a0, 32}, {"nepenthes2_bullet", Bubble, 0xffa0e060, 32},
+        {"imp", Flame, 0xffff7050, 40},           {"geographer", Star, 0xfff0e080, 56},
+    };
+    for (const SparkSprite& row : kSprites) AddSprite(files, "이팩트\\", row, kSides);
+    for (const SparkSprite& row : kMonsters) AddSprite(files, "몬스터\\", row, kMonsterActions);
 }
 
 }  // namespace

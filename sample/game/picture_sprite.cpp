@@ -45,6 +45,11 @@ void PictureSprite::AddFrame(const Painter& painter, Spot origin) {
     m_actions.actions.back().push_back({{clip}});
 }
 
+void PictureSprite::RepeatAction(int count) {
+    m_actions.actions.resize(static_cast<std::size_t>(count), m_actions.actions.front());
+    m_actions.delays.resize(static_cast<std::size_t>(count), m_actions.delays.front());
+}
+
 void PictureSprite::AddTo(GameFiles& files, const std::string& name) const {
     files.Add("sprite\\" + name + ".spr", WriteSpriteSheet(m_sheet));
     files.Add("sprite\\" + name + ".act", WriteActions(m_actions));

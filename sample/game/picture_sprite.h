@@ -14,6 +14,8 @@ public:
     void BeginAction(float delay);
     // `origin` is the point of the picture that stands where the sprite does.
     void AddFrame(const Painter& painter, Spot origin);
+    // So many actions like the only one: a sprite that looks the same from all sides.
+    void RepeatAction(int count);
 
     // "NAME.spr" and "NAME.act", below the folder of sprites.
     void AddTo(GameFiles& files, const std::string& name) const;

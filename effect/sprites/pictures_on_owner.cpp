@@ -1,0 +1,36 @@
+#include "effect/moving_sprite.h"
+#include "effect/sprites/sprites.h"
+#include "world/view/view.h"
+
+CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerPicture& picture) {
+    FollowOwner(fx);
+    BeginAgainAtEnd(fx);
+    if (!IsAt(fx, picture.frame)) return nullptr;
+    CEffectPrim& prim = Launch(fx, kMovingSprite);
+    prim.m_duration = fx.GetDuration();
+    prim.m_offset.y = picture.y;
+    prim.m_renderFlags = picture.renderFlags;
+    prim.m_flags = kSpriteOwnColors;
+    prim.m_texFrameTicks = picture.ticks;
+    prim.m_loop = picture.loops;
+    prim.m_curAction = picture.action;
+    prim.m_size = picture.size;
+    prim.SetSprite(picture.sprite);
+    return &prim;
+}
+
+void ShowTinted(CVexEffect& fx, const OwnerPicture& picture, const RgbColor& color, float alpha) {
+    CEffectPrim* prim = ShowOnOwner(fx, picture);
+    if (prim == nullptr) return;
+    prim->m_flags = 0;
+    prim->SetColor(color);
+    prim->m_alpha = alpha;
+    prim->InitParticles();
+}
+
+int QuarterFromTarget(const CVexEffect& fx) {
+    const Vec3 way = fx.m_pos - fx.GetTarget();
+    const CView* view = GetView();
+    const int longitude = view != nullptr ? static_cast<int>(view->m_longitude) : 0;
+    return ((VectorToAngle(way.x, way.z) + longitude) % 360 + 360) % 360 / 90;
+}
