@@ -1,6 +1,120 @@
-// Effects of the icons' family that have a file of their own.
+// Pictures that tell something: what a status is, what was thrown or fell, how it went. What the family's
+// rows are put together from. All of it begins with the effect and stays with its owner, unless it says
+// otherwise.
 #pragma once
 
-class CVexEffect;
+#include "effect/facing_squares.h"
+#include "effect/fx.h"
 
 void ProcessStatusIcons(CVexEffect& fx);
+
+// --- emblems.cpp: one picture that faces the camera
+
+enum PlateStyle : int {
+    kPlateGlow = 1,  // up to 6 lights over each other
+    kBrightestPlate = 6,
+    kPlatePicture = 10,
+    kPlateAside,  // the same beside his head
+    kPlateMirrored,
+};
+enum PlateShape : int { kSquarePlate, kHighPlate, kWidePlate };
+enum EmblemFade : int {
+    kEmblemStays,   // at its alpha
+    kEmblemComes,   // up to its alpha
+    kEmblemPasses,  // the same, then goes
+    kEmblemDawns,   // very slowly
+    kEmblemBursts,  // waits, flares up and grows
+};
+struct EmblemLook {
+    float radius = 30;
+    float scale = 0;  // of the effect's first parameter, if it has one; 0: it always has that radius
+    float height = 0;
+    int style = kPlateGlow;
+    PlateShape shape = kSquarePlate;
+    EmblemFade fade = kEmblemStays;
+    int alpha = 250;
+    int angle = -1;  // degrees; -1: any
+    int turn = 0;    // degrees in two ticks
+};
+inline constexpr EmblemLook  //
+    kCard{8, 0, 30, kPlatePicture, kHighPlate, kEmblemPasses, 220, 120},
+    kClock{6, 0, 30, kPlatePicture, kSquarePlate, kEmblemPasses, 220, 135},
+    kResult{8, 0, 30, kPlateAside, kWidePlate, kEmblemPasses, 220, 155},
+    kFrost{10, 0, 10, kBrightestPlate, kSquarePlate, kEmblemBursts, 0, 135},
+    kStatusSign{4, 0, 30, kPlateMirrored, kSquarePlate, kEmblemComes, 220, 135},
+    kMagicSeal{8, 0, 30, kPlateGlow, kSquarePlate, kEmblemStays, 250, -1, 1},
+    kTargetSign{24, 0, 10, 5, kSquarePlate, kEmblemStays, 250, 90},
+    kThunderCentre{5, 0, 10, kBrightestPlate, kSquarePlate, kEmblemDawns, 255, 135},
+    kOrb{30, 1, 0, 5, kSquarePlate, kEmblemStays, 50, -1, 1},
+    kDimOrb{30, 1, 0, kPlateGlow, kSquarePlate, kEmblemStays, 250, -1, 1},
+    kOrbCore{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, 1},
+    kOrbCoreBack{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, -1},
+    kOrbShell{120, 1.2f, 0, 2, kSquarePlate, kEmblemStays, 150, -1, -1},
+    kOrbHalo{300, 3, 0, 2, kSquarePlate, kEmblemStays, 250, -1, 1},
+    kBodyGlow{9.5f, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
+    kSmallBodyGlow{8.075f, 0.765f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
+    kBodyCore{9, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100};
+void Emblem(CVexEffect& fx, const char* texture, const EmblemLook& look);
+
+struct FlameFilm {
+    const char* pictures;  // "%02d" is the number
+    int count;
+    int ticks = 6;  // of a picture
+    int alpha = 130;
+};
+void FlameColumn(CVexEffect& fx, const FlameFilm& film);  // its radius is the effect's first parameter
+
+// --- signs_over_head.cpp: a sign that bobs and leaves echoes
+
+struct HeadSignLook {
+    float radius = 3;
+    SquareColors colors = kSquareBlueLight;
+    int rainbow = 0;  // which of `kSquareRainbow`
+    bool isAside = false;
+    bool hasEchoes = false;
+};
+void HeadSign(CVexEffect& fx, const char* texture, const HeadSignLook& look = {});
+void SafetyGlints(CVexEffect& fx);
+void Twinkle(CVexEffect& fx);
+
+// --- thrown_items.cpp: they fly to the effect's target
+
+struct ThrownLook {
+    float radius = 3;
+    SquareColors colors = kSquareGreen;
+    int rainbow = 0;
+    float speed = 0;  // 0: it takes 25 ticks
+    float leap = 30;
+    int angle = 0, turn = 10;
+};
+inline constexpr ThrownLook kThrownStone{.radius = 2, .colors = kSquareWhite, .speed = 2, .leap = 10},
+    kThrownBlade{.radius = 4, .colors = kSquarePink, .speed = 3, .leap = 1, .angle = 330, .turn = 45},
+    kThrownFlask{.colors = kSquareRainbow, .rainbow = 4};
+void ThrowItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int frame = 0);
+void ThrowPotion(CVexEffect& fx, const char* texture);  // the effect's level colours it
+void Boomerang(CVexEffect& fx, const char* texture);
+void BoomerangVolley(CVexEffect& fx, const char* texture);
+
+// --- falling_icons.cpp
+
+struct FallingLook {
+    float radius = 8;
+    int height = 80, spread = 0;
+    int rainbow = 0;  // 0: it shines
+    bool landsOnPoint = false;
+    bool isHeavy = false;  // shakes the camera
+};
+inline constexpr FallingLook kFallingCross{12, 115, 0, 0, false, true},
+    kFallingSpear{14, 115, 56, 0, true, true};
+void FallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);
+void ImpactBurst(CVexEffect& fx, const char* texture, int color, int delay = 0);
+void ThunderBalls(CVexEffect& fx, const char* texture, int delay);
+void ThunderColumn(CVexEffect& fx);
+void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  // round the player
+
+// --- item_icons.cpp: a picture of ten layers, which come and go one after the other
+
+void BigIcon(CVexEffect& fx, const char* texture);
+void SkillIcon(CVexEffect& fx, int frame, int skillId);
+enum CounterStyle : int { kBlueEdgedCounter = 5, kBlueCounter = 6, kRedCounter = 7 };
+void SpinCounter(CVexEffect& fx, const char* texture, CounterStyle style = kBlueEdgedCounter);
