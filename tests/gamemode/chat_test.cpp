@@ -8,23 +8,6 @@
 
 namespace {
 
-class Lines : public UIWindow {
-public:
-    struct Line {
-        std::string text;
-        std::uint32_t color;
-        int kind;
-        std::string speaker;
-    };
-    static inline std::vector<Line> all;
-    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
-                          std::intptr_t d) override {
-        if (message == kUIAddChatLine)
-            all.push_back(
-                {ArgPtr(a), static_cast<std::uint32_t>(b), static_cast<int>(c), d ? ArgPtr(d) : ""});
-        return 0;
-    }
-};
 class Room : public UIWindow {
 public:
     static inline std::vector<std::string> heard;
@@ -37,15 +20,13 @@ public:
     }
 };
 constexpr UIWindowRow kWindows[] = {
-    {.id = kNewChatWnd, .make = MakeUI<Lines>, .width = 10, .height = 10, .x = {}, .y = {}},
     {.id = kChatRoomWnd, .make = MakeUI<Room>, .width = 10, .height = 10, .x = {}, .y = {}},
 };
 
 struct ChatScreen : GameScreen {
     ChatScreen() {
         g_windowMgr.RegisterWindows(kWindows);
-        g_windowMgr.MakeWindow(kNewChatWnd);
-        Lines::all.clear();
+        ReadChat();
         Room::heard.clear();
         g_session.SetCharName("Ann");
         g_guildInfo.Reset();
@@ -57,11 +38,6 @@ struct ChatScreen : GameScreen {
     }
     void Whisper(const std::string& text, const char* from = "Hazel", std::uint32_t mark = 0) {
         Receive(PacketWriter(0x97).FixedText(from, 24).U32(mark).Text(text));
-    }
-    static std::string Told() {
-        std::string all;
-        for (const auto& line : std::exchange(Lines::all, {})) all += line.text + '\n';
-        return all;
     }
 };
 
@@ -104,8 +80,8 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     EXPECT_EQ(game.Told(), FormatMsg(148, "(Hazel)") + '\n');
 
     game.Whisper("I am on my way %s");
-    ASSERT_EQ(Lines::all.size(), 1u);
-    EXPECT_EQ(Lines::all[0].speaker, "Hazel");
+    ASSERT_EQ(ChatLines::all.size(), 1u);
+    EXPECT_EQ(ChatLines::all[0].speaker, "Hazel");
     EXPECT_EQ(game.Told(), "( From Hazel ) : I am on my way %s\n");
     g_session.AddIgnoreName("Hazel");
     game.Whisper("hello?");
@@ -173,8 +149,8 @@ TEST(Chat, ReadsBroadcasts) {
     };
     for (const auto& c : kCases) {
         game.Receive(PacketWriter(0x9a).Text(c.sent));
-        ASSERT_EQ(Lines::all.size(), 1u) << c.sent;
-        const auto line = std::exchange(Lines::all, {})[0];
+        ASSERT_EQ(ChatLines::all.size(), 1u) << c.sent;
+        const auto line = std::exchange(ChatLines::all, {})[0];
         EXPECT_EQ(line.text, c.told);
         EXPECT_EQ(line.kind, c.kind) << c.sent;
         EXPECT_EQ(line.color, c.color) << c.sent;

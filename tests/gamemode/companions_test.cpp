@@ -10,26 +10,9 @@ namespace {
 constexpr int kPet = 50, kHomunculus = 51, kMercenary = 52, kMonster = 53;
 constexpr int kPetJob = 1063, kHomunculusJob = 6001, kMercenaryJob = 6017;
 
-// What stands in the chat.
-class Lines : public UIWindow {
-public:
-    static inline std::vector<std::string> all;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
-                          std::intptr_t d) override {
-        if (message == kUIAddChatLine) all.emplace_back(ArgPtr(a));
-        return UIWindow::SendMsg(sender, message, a, b, c, d);
-    }
-};
-constexpr UIWindowRow kRows[] = {
-    {.id = kNewChatWnd, .make = MakeUI<Lines>, .width = 10, .height = 10, .x = {}, .y = {}}};
-
 class Companions : public testing::Test {
 protected:
-    Companions() {
-        g_windowMgr.RegisterWindows(kRows);
-        g_windowMgr.MakeWindow(kNewChatWnd);
-        Lines::all.clear();
-    }
+    Companions() { game.ReadChat(); }
 
     CGameActor* Place(int id, int job, Cell cell) {
         CGameActor* actor = GetWorld()->AddActor(MakeNpc(job));
@@ -116,7 +99,7 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
         for (const int value : {1, 2, 3, 4, 5, 6, 7, 1500, 80, 100, 20, 30}) record.U16(value);
         game.Receive(record.U32(10).U32(50).U16(2).U16(3));
     }
-    EXPECT_EQ(Lines::all.size(), 1u);
+    EXPECT_EQ(ChatLines::all.size(), 1u);
     const HomunInfo& info = g_session.m_homun;
     EXPECT_EQ(info.stats, (CompanionStats{1, 2, 3, 4, 5, 6, 7}));
     EXPECT_EQ(info.attackDelay, 1500);
@@ -167,7 +150,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     EXPECT_TRUE(homunculus->IsFirstAIActive());
     game.Pass(1000);
     const auto trace = platform::ReadWholeFile("TraceAI.txt");
-    ASSERT_TRUE(trace) << (Lines::all.empty() ? "" : Lines::all[0]);
+    ASSERT_TRUE(trace) << game.Told();
     const std::string text(trace->begin(), trace->end());
     EXPECT_NE(text.find("80 11 10 53 1\r\n"), std::string::npos) << text;
     EXPECT_EQ(std::ranges::count(text, '\n'), 1) << "nothing new";
@@ -218,11 +201,12 @@ TEST_F(Companions, FailingScriptsAreStoppedWithOneLine) {
     };
     for (const auto& [script, error] : cases) {
         SCOPED_TRACE(script);
-        Lines::all.clear();
+        ChatLines::all.clear();
         const CGameActor* homunculus = PlaceHomunculus(script);
         game.Pass(600);
-        ASSERT_EQ(Lines::all.size(), 1u);
-        EXPECT_NE(Lines::all[0].find(error), std::string::npos) << Lines::all[0];
+        ASSERT_EQ(ChatLines::all.size(), 1u);
+        const std::string told = game.Told();
+        EXPECT_NE(told.find(error), std::string::npos) << told;
         EXPECT_FALSE(homunculus->IsFirstAIActive());
         EXPECT_TRUE(game.screen.Boxes().empty());
         GetWorld()->RemoveActorById(kHomunculus);
@@ -243,7 +227,7 @@ TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
     g_session.UpdateMerSkill(skill, false);
     const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
     game.Pass(100);
-    EXPECT_TRUE(mercenary->IsSecondAIActive()) << (Lines::all.empty() ? "" : Lines::all[0]);
+    EXPECT_TRUE(mercenary->IsSecondAIActive()) << game.Told();
     EXPECT_EQ(game.Sent(0x234), Packet(PacketWriter(0x234).U32(kMercenary)));
     EXPECT_EQ(game.Sent(0x438), Packet(PacketWriter(0x438).U16(3).U16(8201).U32(GameScreen::kMe)));
 }

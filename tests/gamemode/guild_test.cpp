@@ -9,22 +9,11 @@
 
 namespace {
 
-class Lines : public UIWindow {
-public:
-    static inline std::string all;
-    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
-                          std::intptr_t) override {
-        if (message == kUIAddChatLine) all += ArgPtr(a) + std::string("\n");
-        return 0;
-    }
-};
 struct GuildScreen : GameScreen {
     static constexpr int kMyCharacter = 150001, kGuild = 700;
 
     GuildScreen() {
-        g_windowMgr.CloseWindow(kNewChatWnd);
-        g_windowMgr.AddWindow(std::make_unique<Lines>())->SetId(kNewChatWnd);
-        Lines::all.clear();
+        ReadChat();
         g_session.SetCharName("Ann");
         g_session.m_charId = kMyCharacter;
         g_guildInfo = {};
@@ -48,7 +37,6 @@ struct GuildScreen : GameScreen {
         packet.U16(3).U16(1).U16(0).U16(7).U16(20).U32(100).U32(1).U32(static_cast<std::uint32_t>(position));
         packet.Skip(50).FixedText(name, 24);
     }
-    static std::string Told() { return std::exchange(Lines::all, {}); }
     static std::string Line(const std::string& text) { return text + "\n"; }
     static const GuildMemberInfo& Member(int n) { return *std::next(g_guildInfo.m_members.begin(), n); }
 

@@ -12,30 +12,10 @@ namespace {
 
 void Type(const std::string& line) { g_windowMgr.SendChatCommand(line); }
 
-// The lines that wait for a chat window aren't to be read: a window of the test's own takes them.
-class Lines : public UIWindow {
-public:
-    static inline std::vector<std::string> all;
-    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
-                          std::intptr_t) override {
-        if (message == kUIAddChatLine) all.emplace_back(ArgPtr(a));
-        return 0;
-    }
-};
-constexpr UIWindowRow kChat[] = {
-    {.id = kNewChatWnd, .make = MakeUI<Lines>, .width = 10, .height = 10, .x = Fixed(0), .y = Fixed(0)}};
-
 struct SystemScreen : GameScreen {
     SystemScreen() {
         g_session.BuildChatCommandTable();
-        g_windowMgr.RegisterWindows(kChat);
-        g_windowMgr.MakeWindow(kNewChatWnd);
-        Lines::all.clear();
-    }
-    static std::string Told() {
-        std::string all;
-        for (const std::string& line : std::exchange(Lines::all, {})) all += line + '\n';
-        return all;
+        ReadChat();
     }
 };
 

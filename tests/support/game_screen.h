@@ -6,6 +6,8 @@
 //     game.Click(*monster);                                       // a frame for each event
 //     EXPECT_EQ(game.Sent(0x437), PacketWriter(0x437)...);        // what the client told the server
 //     game.Receive(PacketWriter(0x95).U32(7).FixedText("Ann", 24));  // what the server tells it
+//     game.ReadChat();                                            // from here on
+//     EXPECT_EQ(game.Told(), "...\n");                            // what the chat told the player
 #pragma once
 
 #include "gamemode/game_mode.h"
@@ -20,6 +22,25 @@
 #include "world/objects/player.h"
 #include "world/space/packed_cells.h"
 #include "world/view/view.h"
+
+// Takes the place of the chat's window.
+class ChatLines : public UIWindow {
+public:
+    struct Line {
+        std::string text;
+        std::uint32_t color;
+        int kind;
+        std::string speaker;
+    };
+    static inline std::vector<Line> all;
+    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t text, std::intptr_t color, std::intptr_t kind,
+                          std::intptr_t speaker) override {
+        if (message == kUIAddChatLine)
+            all.push_back({ArgPtr(text), static_cast<std::uint32_t>(color), static_cast<int>(kind),
+                           speaker != 0 ? ArgPtr(speaker) : ""});
+        return 0;
+    }
+};
 
 // The player stands in the middle of 20 by 20 cells and looks south.
 class GameScreen {
@@ -109,6 +130,19 @@ public:
     static std::string Bytes(PacketWriter& packet) {
         const auto bytes = packet.Get();
         return {bytes.begin(), bytes.end()};
+    }
+
+    // --- The chat
+
+    static void ReadChat() {
+        g_windowMgr.CloseWindow(kNewChatWnd);
+        g_windowMgr.AddWindow(std::make_unique<ChatLines>())->SetId(kNewChatWnd);
+        ChatLines::all.clear();
+    }
+    static std::string Told() {  // since the last call, each line with its end
+        std::string all;
+        for (const auto& line : std::exchange(ChatLines::all, {})) all += line.text + '\n';
+        return all;
     }
 
     UIScreen screen;
