@@ -45,16 +45,8 @@ bool Wears(int itemId, int look) {
 }
 
 Journey WithABag(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return g_modeMgr.HasGameMode() && Count(kRibbon) == 1; });
+    co_await LogIn(player, "newcomer");
+    co_await player.Until([] { return Count(kRibbon) == 1; });
 
     g_windowMgr.MakeWindow(kItemWnd);
     DoubleClick(player, kTonic);

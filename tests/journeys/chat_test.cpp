@@ -33,16 +33,7 @@ void Say(Player& player, const std::string& line) {
 }
 
 Journey OfTalks(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("talker");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+    co_await LogIn(player, "talker");
 
     player.Key(platform::kKeyEnter);  // opens the entries
     Say(player, "good morning, %s!");

@@ -44,24 +44,15 @@ int GetDistance(const CGameActor& actor) {
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
 }
 
-Journey LogIn(Player& player, const char* name) {
-    co_await player.Sees(kLoginWnd);
-    player.Type(name);
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
+Journey ToTheMeadow(Player& player, const char* name) {
+    co_await LogIn(player, name);
     co_await player.Until([] {
         return IsOnMap("meadow") && g_session.GetItemInfoById(kApple).m_count == 12 && FindHare() != nullptr;
     });
 }
 
 Journey WithAPet(Player& player) {
-    Journey login = LogIn(player, "tamer");
-    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+    co_await ToTheMeadow(player, "tamer");
 
     Ask(kTame);
     co_await player.Until([] { return GetGameMode()->m_targetMode.IsOn(); });
@@ -99,8 +90,7 @@ Journey WithAPet(Player& player) {
 }
 
 Journey WithServants(Player& player) {
-    Journey login = LogIn(player, "summoner");
-    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+    co_await ToTheMeadow(player, "summoner");
 
     Ask(kHomunculus);
     Ask(kMercenary);

@@ -50,16 +50,8 @@ bool IsAsked() {
 }
 
 Journey OfDeals(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("trader");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return g_modeMgr.HasGameMode() && Count(kApple) == 12; });
+    co_await LogIn(player, "trader");
+    co_await player.Until([] { return Count(kApple) == 12; });
     EXPECT_EQ(g_session.m_zeny, 1000);
 
     // A potion from the merchant, who takes some apples.

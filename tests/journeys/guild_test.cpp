@@ -35,16 +35,7 @@ void TurnTo(Player& player, int page) {
 }
 
 Journey WithFriends(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("founder");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+    co_await LogIn(player, "founder");
 
     player.Key(platform::kKeyEnter);  // opens the entries
     Say(player, "/guild \"Friends of Apples\"");

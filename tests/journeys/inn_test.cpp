@@ -67,16 +67,8 @@ void Choose(Player& player, int row) {
 }
 
 Journey AtTheInn(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && FindHare(); });
+    co_await LogIn(player, "newcomer");
+    co_await player.Until([] { return FindHare() != nullptr; });
 
     Meet();
     co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kSlotX = 90, kSlotY = 100, kSlotWidth = 163;
 
-void LogIn(Player& player, const std::string& name, const std::string& password) {
+void GiveName(Player& player, const std::string& name, const std::string& password) {
     player.Type(name);
     player.Key(platform::kKeyTab);
     player.Type(password);
@@ -40,7 +40,7 @@ bool HasCharacter(const char* name) {
 Journey FromTheFirstScreenToTheGame(Player& player) {
     co_await player.Sees(kLoginWnd);
     player.Photograph("1-login");
-    LogIn(player, "newcomer", "secret");
+    GiveName(player, "newcomer", "secret");
 
     co_await player.Sees(kSelectServerWnd);
     player.Photograph("2-servers");
@@ -70,7 +70,7 @@ Journey FromTheFirstScreenToTheGame(Player& player) {
 
 Journey ThroughTheCharactersButtons(Player& player) {
     co_await player.Sees(kLoginWnd);
-    LogIn(player, "gardener", "secret");
+    GiveName(player, "gardener", "secret");
     co_await player.Sees(kSelectServerWnd);
     player.Key(platform::kKeyEnter);
 
@@ -124,16 +124,16 @@ Journey ThroughTheCharactersButtons(Player& player) {
 
 Journey PastWhatTheServersRefuse(Player& player) {
     co_await player.Sees(kLoginWnd);
-    LogIn(player, "gardener", "secret");
+    GiveName(player, "gardener", "secret");
     co_await player.Sees(kSelectServerWnd);
     player.Click(kSelectServerWnd, int{kIdCancel});
     co_await player.Sees(kLoginWnd);
-    LogIn(player, "gardener", "wrong one");
+    GiveName(player, "gardener", "wrong one");
     co_await player.IsTold("");
     player.Photograph("20-wrong-password");
     player.AnswerBox(kIdOk);
     co_await player.Sees(kLoginWnd);
-    LogIn(player, "gardener", "secret");
+    GiveName(player, "gardener", "secret");
     co_await player.Sees(kSelectServerWnd);
     player.Key(platform::kKeyEnter);
 
@@ -155,7 +155,7 @@ Journey PastWhatTheServersRefuse(Player& player) {
     player.Photograph("22-lost");
     player.AnswerBox(kIdOk);
     co_await player.Sees(kLoginWnd);
-    LogIn(player, "gardener", "secret");
+    GiveName(player, "gardener", "secret");
     co_await player.Sees(kWaitWnd);
     player.Photograph("23-no-server");
 }

@@ -8,7 +8,6 @@
 #include "session/session.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
-#include "ui/window_ids.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -27,16 +26,8 @@ int FindHare() {
 }
 
 Journey ToAFightAndIndoors(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return IsOnMap("meadow") && FindHare() != 0; });
+    co_await LogIn(player, "newcomer");
+    co_await player.Until([] { return FindHare() != 0; });
 
     constexpr int kKeepsAttacking = 0;
     GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, FindHare(), kKeepsAttacking);

@@ -12,16 +12,7 @@ namespace {
 bool IsOnMap() { return g_modeMgr.HasGameMode() && GetGameMode()->IsOnMap() && g_session.m_maxHp > 0; }
 
 Journey ThereAndBack(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until(IsOnMap);
+    co_await LogIn(player, "newcomer");
     g_windowMgr.MakeWindow(kTipOfTheDayWnd);
     player.Photograph("50-tip");
     co_await player.IsDone();
@@ -45,16 +36,7 @@ Journey ThereAndBack(Player& player) {
 }
 
 Journey Cut(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until(IsOnMap);
+    co_await LogIn(player, "newcomer");
     player.servers.Stop();
     player.servers.HangUp();
     co_await player.IsTold("connection");

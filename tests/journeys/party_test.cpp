@@ -13,16 +13,7 @@ namespace {
 constexpr char kNeighbour[] = "Hazel";
 
 Journey WithANeighbour(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("companion");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+    co_await LogIn(player, "companion");
 
     player.Key(platform::kKeyEnter);
     player.Type("/organize Oaks");

@@ -3,19 +3,24 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <filesystem>
 #include <utility>
 
 #include "core/file.h"
+#include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/jpeg.h"
 #include "render/mouse.h"
+#include "replay/replay_file_list.h"
 #include "shell/mode_mgr.h"
 #include "shell/tips.h"
+#include "tests/support/fresh_session.h"
 #include "tests/support/input.h"
 #include "tests/support/png.h"
 #include "tests/support/sample_folder.h"
 #include "ui/message_box.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -56,6 +61,7 @@ Player::~Player() {
 }
 
 void Player::Play(Journey (*journey)(Player&)) {
+    RenewSession();
     // The sample's own configuration names the port that players use.
     CFile file;
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf") && file.Open("clientinfo.xml"));
@@ -81,11 +87,13 @@ void Player::Play(Journey (*journey)(Player&)) {
     m_client.Run();
     EXPECT_TRUE(way.IsAtEnd()) << "the client ended too early";
     m_client.End();
+    if (m_isRecording) KeepRecording();
     g_player = nullptr;
 }
 
 void Player::OnFrame() {
     if (g_quitRequested) return;
+    if (std::getenv("RECORDINGS") != nullptr && !m_isRecording) StartRecording();
     if (!m_actions.empty()) {
         const auto action = std::move(m_actions.front());
         m_actions.pop_front();
@@ -103,6 +111,21 @@ void Player::OnFrame() {
     } else {
         m_journey->GoOn();
     }
+}
+
+// For `recordings_test.cpp`.
+void Player::StartRecording() {
+    if (GetGameMode() == nullptr || !GetGameMode()->IsOnMap()) return;
+    m_isRecording = true;
+    GetReplayFileList().m_isNamedByUser = false;
+    g_modeMgr.SendMsg(kModeStartRecording);
+}
+
+void Player::KeepRecording() {
+    const std::string name = testing::UnitTest::GetInstance()->current_test_info()->test_suite_name();
+    std::filesystem::copy_file(m_folder.Path() + "/Replay/VexholmeReplay_0001.rrf",
+                               std::getenv("RECORDINGS") + ("/" + name + ".rrf"),
+                               std::filesystem::copy_options::overwrite_existing);
 }
 
 void Player::GiveUp(const std::string& why) {
@@ -224,4 +247,18 @@ void Player::KeepPicture(const std::string& name) {
         for (std::size_t channel = 0; channel < 3; ++channel)
             pixels[i] |= std::uint32_t{picture.pixels[i * 3 + channel]} << 8 * channel;
     SavePng(std::string(folder) + "/" + name + ".png", picture.width, picture.height, pixels);
+}
+
+Journey LogIn(Player& player, std::string account) {
+    co_await player.Sees(kLoginWnd);
+    player.Type(account);
+    player.Key(platform::kKeyTab);
+    player.Type("secret");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectServerWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until(
+        [] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && g_session.m_maxHp > 0; });
 }

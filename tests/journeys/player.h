@@ -1,12 +1,11 @@
 // A player at the whole client, on the sample game with its servers: looks, clicks, types and waits.
 //
-//     Journey LogIn(Player& player) {
-//         co_await player.Sees(kLoginWnd);
-//         player.Type("newcomer");
-//         player.Click(kLoginWnd, kIdOk);
-//         co_await player.Sees(kSelectServerWnd);
+//     Journey ToTheBag(Player& player) {
+//         co_await LogIn(player, "newcomer");
+//         player.Click(kStatusWnd, kIdClose);
+//         co_await player.Until([] { return ...; });
 //     }
-//     TEST(...) { Player().Play(LogIn); }
+//     TEST(...) { Player().Play(ToTheBag); }
 //
 // The journey goes on once a frame, from within the client's own loop, so it also sees modal boxes.
 #pragma once
@@ -25,6 +24,7 @@
 
 class UIWindow;
 
+// One can be a part of another, which waits for its end: `co_await LogIn(player, "newcomer")`.
 class Journey {
 public:
     struct promise_type {
@@ -35,6 +35,8 @@ public:
         std::suspend_always final_suspend() noexcept { return {}; }
         void return_void() {}
         void unhandled_exception() { std::terminate(); }
+
+        Journey* part = nullptr;  // that goes on in its place
     };
 
     explicit Journey(std::coroutine_handle<promise_type> handle) : m_handle(handle) {}
@@ -42,8 +44,19 @@ public:
     Journey(const Journey&) = delete;
     Journey& operator=(const Journey&) = delete;
 
-    void GoOn() { m_handle.resume(); }
+    void GoOn() {
+        if (Journey*& part = m_handle.promise().part; part != nullptr) {
+            part->GoOn();
+            if (!part->IsAtEnd()) return;
+            part = nullptr;
+        }
+        m_handle.resume();
+    }
     bool IsAtEnd() const { return m_handle.done(); }
+
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(std::coroutine_handle<promise_type> whole) noexcept { whole.promise().part = this; }
+    void await_resume() const noexcept {}
 
 private:
     std::coroutine_handle<promise_type> m_handle;
@@ -86,6 +99,8 @@ public:
 
 private:
     void OnFrame();
+    void StartRecording();
+    void KeepRecording();
     void GiveUp(const std::string& why);
     void ClickControl(const UIWindow* window, int controlId);
     static void KeepPicture(const std::string& name);
@@ -98,4 +113,8 @@ private:
     std::source_location m_from;
     std::uint32_t m_waitStart = 0;
     bool m_hasPicture = false;
+    bool m_isRecording = false;
 };
+
+// From the first screen to the map, with the account's first character.
+Journey LogIn(Player& player, std::string account);

@@ -32,16 +32,8 @@ Cell PlayerCell() {
 void WalkTo(int x, int y) { GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerWalkTo, x, y); }
 
 Journey WatchesAgain(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return IsOn("meadow") && Tonics() == 5; });
+    co_await LogIn(player, "newcomer");
+    co_await player.Until([] { return Tonics() == 5; });
     const Cell start = PlayerCell();
 
     g_windowMgr.MakeWindow(kReplayRECControlWnd);

@@ -27,22 +27,13 @@ void DropInto(int windowId, int itemId) {
     g_windowMgr.GetWindow(windowId)->DragAndDrop(50, 50, g_drag);
 }
 
-Journey LogIn(Player& player, const char* name) {
-    co_await player.Sees(kLoginWnd);
-    player.Type(name);
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] { return g_modeMgr.HasGameMode() && Item(kApple).m_count == 12; });
+Journey WithApples(Player& player, const char* name) {
+    co_await LogIn(player, name);
+    co_await player.Until([] { return Item(kApple).m_count == 12; });
 }
 
 Journey AtTheSmith(Player& player) {
-    Journey login = LogIn(player, "apprentice");
-    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+    co_await WithApples(player, "apprentice");
 
     PacketWriter(0x90).U32(kSmith).U8(1).Send();
     co_await player.Sees(kChooseWnd);
@@ -93,8 +84,7 @@ Journey AtTheSmith(Player& player) {
 }
 
 Journey AtThePost(Player& player) {
-    Journey login = LogIn(player, "writer");
-    while (login.GoOn(), !login.IsAtEnd()) co_await Player::Wait{};
+    co_await WithApples(player, "writer");
 
     Ask(kPostman, 1);
     co_await player.Until([] { return IsOpen(kMailListWnd) && g_session.m_mail.list.size() == 1; });

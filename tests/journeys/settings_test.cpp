@@ -1,10 +1,8 @@
 // A player sets volumes, details and a key, ends the game, and finds all as he left it.
 #include <gtest/gtest.h>
 
-#include "gamemode/game_mode.h"
 #include "render/texture.h"
 #include "session/session.h"
-#include "shell/mode_mgr.h"
 #include "tests/journeys/player.h"
 #include "ui/window_mgr.h"
 
@@ -13,20 +11,10 @@ namespace {
 constexpr int kIdKeys = 314, kNewKey = platform::kKeyF12 - 1;
 bool g_isRestarted = false;
 
-bool IsOnMap() { return g_modeMgr.HasGameMode() && GetGameMode()->IsOnMap() && g_session.m_maxHp > 0; }
 bool IsClosed(int window) { return g_windowMgr.GetWindow(window) == nullptr; }
 
 Journey Enter(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until(IsOnMap);
+    co_await LogIn(player, "newcomer");
     if (!g_isRestarted) {
         g_windowMgr.MakeWindow(kOptionWnd);
         player.Click(kOptionWnd, kIdCheckBox);

@@ -4,7 +4,6 @@
 
 #include "session/player_state.h"
 #include "session/session.h"
-#include "shell/mode_mgr.h"
 #include "tests/journeys/player.h"
 #include "ui/window_mgr.h"
 
@@ -22,18 +21,8 @@ std::pair<int, int> SlotAt(int column) {
 }
 
 Journey GrowUp(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until([] {
-        return g_modeMgr.HasGameMode() && g_session.FindSkillTreeEntry(kMending) != nullptr && Apples() > 0;
-    });
+    co_await LogIn(player, "newcomer");
+    co_await player.Until([] { return g_session.FindSkillTreeEntry(kMending) != nullptr && Apples() > 0; });
     player.Photograph("40-on-the-meadow");
     co_await player.IsDone();
 

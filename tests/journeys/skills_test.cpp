@@ -10,7 +10,6 @@
 #include "session/session.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
-#include "ui/window_ids.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -26,11 +25,6 @@ CGameActor* Find(int job) {
         return actor->GetJob() == job && actor->m_gid > 0 && actor->m_state != kStateDead;
     });
     return found == actors.end() ? nullptr : *found;
-}
-
-bool IsOnMeadow() {
-    return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && !g_session.m_skills.empty() &&
-           Find(kHare) != nullptr;
 }
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
@@ -56,16 +50,8 @@ void Choose(int skill) {
 }
 
 Journey ThroughHisSkills(Player& player) {
-    co_await player.Sees(kLoginWnd);
-    player.Type("newcomer");
-    player.Key(platform::kKeyTab);
-    player.Type("secret");
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectServerWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Sees(kSelectCharWnd);
-    player.Key(platform::kKeyEnter);
-    co_await player.Until(IsOnMeadow);
+    co_await LogIn(player, "newcomer");
+    co_await player.Until([] { return !g_session.m_skills.empty() && Find(kHare) != nullptr; });
 
     for (const int skill : {kSpark, kGoodWishes, kFallingStars}) {
         GetGameMode()->SendMsg(kModeRaiseSkill, skill);

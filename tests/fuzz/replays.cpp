@@ -1,0 +1,87 @@
+// Damaged recordings, entered and played to their end with all windows: see fuzzer.h.
+#include <memory>
+
+#include "gamemode/replay/replay.h"
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
+#include "replay/session_state.h"
+#include "session/session.h"
+#include "shell/connection.h"
+#include "tests/fuzz/fuzzer.h"
+#include "tests/support/game_screen.h"
+#include "windows/all_windows.h"
+
+namespace {
+
+std::unique_ptr<GameScreen> g_game;
+
+// Time passes while a recording plays only: the fuzzer counts by the real one.
+std::uint32_t g_time = 1000;
+std::uint32_t PassingTime() { return g_time += 4; }
+
+void OpenMap() {
+    g_game.reset();
+    g_game = std::make_unique<GameScreen>();
+    RegisterAllWindows();
+    platform::SetClockForTests(PassingTime);
+}
+
+void Watch(const std::string& path) {
+    constexpr int kFrames = 4;
+    CReplayMgr& replay = GetReplayMgr();
+    platform::SetClockForTests(PassingTime);
+    if (replay.OpenFile("data\\" + path)) {
+        GetConnection()->SetBlocked(true);
+        replay.SetMode(ReplayMode::kStandsStill);
+        ReadSessionChunk(kCharacterChunk, replay.ReadChunk(kCharacterChunk));
+        EnterReplayWorld(g_game->Mode());
+        replay.SetMode(ReplayMode::kPlaying);
+        replay.SeekToTime(replay.GetInfo().length);
+        for (int i = 0; i < kFrames && g_game->Mode().IsLooping(); ++i) g_game->Frame();
+        if (!g_game->Mode().IsLooping()) OpenMap();
+        g_windowMgr.RemoveAllWindows();
+        replay.SetMode(ReplayMode::kNormal);
+    }
+    platform::SetClockForTests(nullptr);
+}
+
+// Of a player with a few things, before whom others stand. Its date and time are 0: so nothing is scrambled,
+// and damage reaches the fields.
+std::string Record() {
+    GameScreen& game = *g_game;
+    game.Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
+    game.Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
+    for (const int id : {kSayDialogWnd, kItemStoreWnd, kExchangeWnd, kChatRoomWnd})
+        g_windowMgr.MakeWindow(id);
+    CReplayMgr& replay = GetReplayMgr();
+    replay.CreateFile("seed.rrf", {.charName = "Mira", .mapName = "small"});
+    replay.WriteChunkBytes(kCharacterChunk, WriteSessionChunk(kCharacterChunk));
+    for (const int chunk : kSessionChunks) replay.WriteChunkBytes(chunk, WriteSessionChunk(chunk));
+    for (const int chunk : kWorldChunks) replay.WriteChunkBytes(chunk, WriteWorldChunk(game.Mode(), chunk));
+    replay.WriteChunkBytes(18, g_windowMgr.GetReplayWindowChunks());
+    replay.MarkPacketStart();
+    replay.ResetClock();
+    replay.SetMode(ReplayMode::kRecording);
+    game.Receive(PacketWriter(0xb4).U32(7).Text("Welcome"));
+    g_windowMgr.GetWindow(kSayDialogWnd)->SaveButtonEventToReplay(kIdOk);
+    game.Receive(PacketWriter(0x95).U32(8).FixedText("Ann", 24));
+    replay.SetMode(ReplayMode::kNormal);
+    replay.Close();
+    const auto bytes = platform::ReadWholeFile("seed.rrf").value();
+    return {bytes.begin(), bytes.end()};
+}
+
+std::vector<Format> Formats(ClientFolder&) {
+    OpenMap();
+    const std::string recording = Record();
+    platform::SetClockForTests(nullptr);
+    return {{"rrf", {recording}, Watch}};
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const int result = Fuzz(Formats, argc, argv);
+    g_game.reset();
+    return result;
+}
