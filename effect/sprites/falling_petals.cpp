@@ -1,4 +1,6 @@
 #include "core/attr_res.h"
+#include "core/text_utils.h"
+#include "effect/facing_squares.h"
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
@@ -24,4 +26,98 @@ void Snowfall(CVexEffect& fx) {
         flake.FadeOut(flake.m_duration / 5);
         flake.SetSprite("이팩트\\ef_snow");
     }
+}
+
+// ---- Petals that sway by the angles in `point`; `radius` is how far
+
+namespace {
+
+void Sway(CEffectPrim& prim, float far, float farNorth) {
+    PrimShapeBlock& petal = prim.m_shape[0];
+    Wander(petal, 0, 3, 2);
+    Wander(petal, 2, 3, 2);
+    prim.m_pos += Vec3{SinDeg(static_cast<int>(petal.point[0])) * far, prim.m_lift,
+                       SinDeg(static_cast<int>(petal.point[2])) * farNorth};
+}
+
+void StepPetal(CEffectPrim& prim) {
+    prim.UpdateAlpha();
+    prim.StepTrail();
+    prim.StepActMotion();
+}
+
+Vec3 HighAbove(const Vec3& place) {
+    constexpr int kFar = 150;
+    const auto aside = [] { return static_cast<float>(Random(2 * kFar) - kFar); };
+    return place + Vec3{aside(), -200, aside()};
+}
+
+// On the ground it begins to fall anew.
+void UpdateFallingPetal(CEffectPrim& prim) {
+    const float far = prim.m_shape[0].radius;
+    Sway(prim, far, far * 1.25f);
+    if (prim.m_pos.y > prim.m_master->m_pos.y) prim.m_pos = HighAbove(prim.m_master->m_pos);
+    StepPetal(prim);
+}
+constexpr PrimType kFallingPetal{UpdateFallingPetal, DrawSpriteParticles};
+
+void UpdateRisingPetal(CEffectPrim& prim) {
+    constexpr float kFar = 0.15f, kPaler = 3;
+    Sway(prim, kFar, kFar);
+    prim.m_alpha = prim.m_alpha - kPaler < kPaler ? 0 : prim.m_alpha - kPaler;
+    StepPetal(prim);
+}
+constexpr PrimType kRisingPetal{UpdateRisingPetal, DrawSpriteParticles};
+
+struct Petal {
+    const char* sprite;
+    int actions;
+    float size, speed, alpha;
+};
+CEffectPrim& LaunchPetal(CVexEffect& fx, const PrimType& type, const Vec3& place, const Petal& petal) {
+    CEffectPrim& prim = Launch(fx, type);
+    prim.m_duration = fx.GetDuration();
+    prim.m_pos = place;
+    prim.m_size = petal.size;
+    prim.m_lift = petal.speed;
+    prim.m_alpha = petal.alpha;
+    for (int i = 0; i < 4; ++i) prim.m_shape[0].point[i] = static_cast<float>(Random(360));
+    prim.m_curAction = Random(petal.actions);
+    prim.SetSprite(petal.sprite);
+    return prim;
+}
+
+void Fall(CVexEffect& fx, int lastFrame, const Petal& petal, float sway) {
+    FollowOwner(fx);
+    BeginAgainAtEnd(fx);
+    if (fx.GetFrame() < lastFrame && IsEvery(fx, 2))
+        LaunchPetal(fx, kFallingPetal, HighAbove(fx.m_pos), petal).m_shape[0].radius = sway;
+}
+
+constexpr const char* kCherry = "이팩트\\sakura01";
+constexpr int kCherryActions = 3;
+
+}  // namespace
+
+void CherryPetals(CVexEffect& fx) {
+    const float size = static_cast<float>(22 + Random(6)) / 100;
+    Fall(fx, 300, {kCherry, kCherryActions, size, 0.1f * static_cast<float>(2 + Random(2)), 200}, 0.24f);
+}
+
+void MapleLeaves(CVexEffect& fx) {
+    const float size = static_cast<float>(35 + Random(6)) / 100;
+    Fall(fx, 200, {"이팩트\\단풍", 1, size, 0.03f * static_cast<float>(2 + Random(4)), 200}, 0.12f);
+}
+
+void PetalBurst(CVexEffect& fx) {
+    constexpr int kCount = 20;  // one a tick
+    FollowOwner(fx);
+    if (IsWithin(fx, 12, 15))
+        fx.OwnerSound(fx.GetFrame(), FormatString("effect\\EF_FireArrow%d.wav", 1 + Random(3)).c_str());
+    if (fx.GetFrame() >= kCount) return;
+    const int angle = Random(360);
+    const float size = static_cast<float>(22 + Random(6)) / 70,
+                rise = 0.15f * static_cast<float>(2 + Random(3));
+    LaunchPetal(fx, kRisingPetal, fx.m_pos + Vec3{8 * CosDeg(angle), 0, 8 * SinDeg(angle)},
+                {kCherry, kCherryActions, size, -rise, 250});
 }

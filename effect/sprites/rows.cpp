@@ -75,6 +75,21 @@ void Valentine(CVexEffect& fx, const OwnerPicture& picture) {
     ShowOnOwner(fx, picture);
 }
 
+// ---- Phantoms
+
+constexpr RgbColor kGreen{1, 255, 1}, kRed{255, 1, 1}, kMagenta{255, 1, 255}, kGrey{151, 151, 151};
+
+void Ifrits(CVexEffect& fx, const RgbColor& aura) {
+    Summon(fx, {.sprite = "몬스터\\ifrit",
+                .count = 20,
+                .aura = aura,
+                .action = 32,
+                .rings = 2,
+                .size = {0.4f, 0.5f},
+                .distance = {6, 12},
+                .growth = 0.03f});
+}
+
 // clang-format off
 constexpr EffectRow kPictures[] = {
     {363, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\vallentine", .renderFlags = kRenderBlended}); }},
@@ -149,6 +164,47 @@ constexpr EffectRow kPictures[] = {
 
 constexpr EffectRow kWeather[] = {
     {162, kForever, {}, Snowfall},
+    {163, kForever, {}, CherryPetals},
+    {333, kForever, {}, MapleLeaves},
+};
+
+constexpr EffectRow kPhantoms[] = {
+    {358, 4000, {}, [](CVexEffect& fx) { Flyers(fx, kGhost); }},
+    {359, 4000, {}, [](CVexEffect& fx) { Flyers(fx, kBat); }},
+    {360, 4000, {}, [](CVexEffect& fx) { Flyers(fx, kBatInEights); }},
+    {851, 300,  {}, [](CVexEffect& fx) { ForestSpirits(fx, false); }},
+    {852, 300,  {}, [](CVexEffect& fx) { ForestSpirits(fx, true); }},
+    {853, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\geographer", .count = 50, .aura = kGreen, .sides = 1, .size = {0.7f}, .isScattered = true}); }},
+    {866, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\워그", .aura = {255, 255, 1}, .ticks = 6, .moreTicks = 3, .size = {0.6f}}); }},
+    {868, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\violy", .aura = {1, 1, 255}, .ticks = 6, .moreTicks = 3}); }},
+    {870, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\succubus", .aura = kRed, .action = 40, .sides = 24, .ticks = 6, .moreTicks = 3}); }},
+    {872, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\mineral", .aura = kRed, .ticks = 6, .moreTicks = 3}); }},
+    {874, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\ktullanux", .aura = kMagenta, .ticks = 6, .moreTicks = 3}); }},
+    {876, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\garm", .aura = {1, 255, 255}, .ticks = 6, .moreTicks = 3}); }},
+    {878, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\miyabi_ningyo", .aura = kGrey, .action = 48, .ticks = 6, .moreTicks = 3}); }},
+    {901, 500,  {}, [](CVexEffect& fx) { BurstPicture(fx, "이팩트\\m_ef03", kBurstOwnColors); }},
+    {915, 140,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\garden_keeper", .count = 20, .aura = kGreen, .action = 16, .rings = 2, .size = {0.85f, 0.95f}, .distance = {12, 24}}); }},
+    {916, 2000, {}, [](CVexEffect& fx) { Ifrits(fx, kRed); }},
+    {917, 2000, {}, [](CVexEffect& fx) { Ifrits(fx, kMagenta); }},
+    {918, 2000, {}, [](CVexEffect& fx) { Ifrits(fx, kGrey); }},
+    {922, 140,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\ginseng_bullet", .count = 30, .aura = {71, 71, 255}, .shading = 30, .ticks = 3, .rings = 3, .size = {0.9f, 1, 1.1f}, .distance = {8, 15, 22}}); }},
+    {923, 500,  {}, [](CVexEffect& fx) { BurstPicture(fx, "이팩트\\m_ef03", kBurstBlue); }},
+    {927, 140,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\nepenthes2_bullet", .count = 30, .aura = kGrey, .sides = 1, .rings = 3, .size = {0.5f, 0.65f, 0.8f}, .distance = {8, 14, 20}}); }},
+    {929, 9999, {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\imp", .count = 20, .aura = kGrey, .rings = 2, .size = {1.5f, 2}, .distance = {4, 10}, .growth = 0.05f, .isRed = true}); }},
+    {933, kForever, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\charEffect", .ticks = 4, .loops = true, .renderFlags = kRenderBlended}); }},
+    {941, 500,  {}, [](CVexEffect& fx) { BurstPicture(fx, "이팩트\\m_ef05", kBurstOwnColors); }},
+};
+
+constexpr EffectRow kSigns[] = {
+    {267, 16,    {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\mon_침투경.wav"); PictureAtTarget(fx, {.sprite = "이팩트\\침투경_", .loops = true, .size = 2.5f}, 200); }},
+    {302, 99999, {}, [](CVexEffect& fx) { Sign(fx, {.sprite = "이팩트\\데몬스트레이션", .ticks = 4, .y = -1, .loops = true, .size = 1.2f, .renderFlags = kRenderBlended}, 200); }},
+    {453, 99999, {}, [](CVexEffect& fx) { Sign(fx, {.sprite = "이팩트\\스톱", .ticks = 4, .loops = true}, 200); }},
+    {604, 99999, {}, [](CVexEffect& fx) { Sign(fx, {"이팩트\\cconfine", 12}, 100); }},
+    {606, 100,   {}, [](CVexEffect& fx) { PictureAtTarget(fx, {"이팩트\\fvoice", 6}); }},
+    {607, 100,   {}, [](CVexEffect& fx) { PictureAtTarget(fx, {"이팩트\\wink", 6}); }},
+    {723, 100,   {}, [](CVexEffect& fx) { fx.OwnerSound(0, "hundred.wav"); PictureAtTarget(fx, {"이팩트\\헌드레드스피어", 6}); }},
+    {806, 100,   {}, RocketFists},
+    {935, 100,   {}, GreenRocketFists},
 };
 // clang-format on
 
@@ -157,4 +213,6 @@ constexpr EffectRow kWeather[] = {
 void RegisterSprites() {
     RegisterRows(kPictures);
     RegisterRows(kWeather);
+    RegisterRows(kPhantoms);
+    RegisterRows(kSigns);
 }

@@ -25,3 +25,40 @@ int QuarterFromTarget(const CVexEffect& fx);
 // --- falling_petals.cpp
 
 void Snowfall(CVexEffect& fx);
+void CherryPetals(CVexEffect& fx);
+void MapleLeaves(CVexEffect& fx);
+void PetalBurst(CVexEffect& fx);
+
+// --- ghosts_bats_angels.cpp
+
+enum Flyer : int { kGhost, kBat, kBatInEights };
+void Flyers(CVexEffect& fx, Flyer kind);
+
+// --- summoned_monsters.cpp
+
+// Phantoms of monsters, one a tick, on rings round the owner.
+struct Summons {
+    const char* sprite;
+    int count = 10;
+    RgbColor aura;
+    int shading = 50;           // up to twice that paler, each of them
+    int action = 0, sides = 8;  // one of these
+    int ticks = 4, moreTicks = 1;
+    int rings = 1;  // in turn
+    float size[3] = {1, 1, 1}, distance[3] = {40, 40, 40};
+    float growth = 0;  // up to ten times that larger
+    bool isScattered = false;
+    bool isRed = false;  // all over
+};
+void Summon(CVexEffect& fx, const Summons& summons);
+void ForestSpirits(CVexEffect& fx, bool isBright);
+enum BurstColor : int { kBurstOwnColors, kBurstBlue };
+void BurstPicture(CVexEffect& fx, const char* sprite, BurstColor color);
+
+// --- signs_and_fists.cpp
+
+// At the effect's target, seen from the side that it comes from.
+void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha = 254);
+void Sign(CVexEffect& fx, const OwnerPicture& picture, float alpha);  // stays where it began
+void RocketFists(CVexEffect& fx);
+void GreenRocketFists(CVexEffect& fx);

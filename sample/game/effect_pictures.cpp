@@ -277,19 +277,33 @@ struct SparkSprite {
 constexpr int kSides = 8;
 constexpr int kMonsterActions = 8 * kSides;
 
+void AddFrame(PictureSprite& sprite, const SparkSprite& row, int size, int height) {
+    const Picture picture = PaintGlow(row.glow, row.color, size, true);
+    Painter painter(size, size);
+    for (int i = 0; i < size * size; ++i) painter.Blend(i % size, i / size, picture.pixels[i]);
+    const float middle = static_cast<float>(size) / 2;
+    sprite.AddFrame(painter, {middle, middle + static_cast<float>(height)});
+}
+
 void AddSprite(GameFiles& files, const std::string& folder, const SparkSprite& row, int actions) {
     constexpr int kFrames = 4;
     PictureSprite sprite;
     sprite.BeginAction(4);
-    for (int frame = 0; frame < kFrames; ++frame) {
-        const int size = row.size - frame % 2 * 2;  // it twinkles
-        const Picture picture = PaintGlow(row.glow, row.color, size, true);
-        Painter painter(size, size);
-        for (int i = 0; i < size * size; ++i) painter.Blend(i % size, i / size, picture.pixels[i]);
-        sprite.AddFrame(painter, {static_cast<float>(size) / 2, static_cast<float>(size) / 2});
-    }
+    for (int frame = 0; frame < kFrames; ++frame)
+        AddFrame(sprite, row, row.size - frame % 2 * 2, 0);  // twinkles
     sprite.RepeatAction(actions);
     sprite.AddTo(files, folder + row.name);
+}
+
+// It opens before whom it is shown on, once.
+void AddFlash(GameFiles& files, const SparkSprite& row) {
+    constexpr int kFrames = 10, kHeight = 36;
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    for (int frame = 0; frame < kFrames; ++frame)
+        AddFrame(sprite, row, row.size * (frame + 4) / (kFrames + 3), kHeight);
+    sprite.RepeatAction(kSides);
+    sprite.AddTo(files, "이팩트\\" + std::string(row.name));
 }
 
 void AddSprites(GameFiles& files) {
@@ -327,69 +341,52 @@ void AddSprites(GameFiles& files) {
         {"크리스마스", Star, 0xffff6060, 48},
         {"동전", Ball, 0xffffd850, 16},
         {"chareffect", Hoop, 0xffffffff, 48},
-        {"m_ef03", Star, 0xffffc0ff, 40},
-        {"m_ef05", Heart, 0xffff90b0, 40},
-        {"vallentine", Star, 0xffff90b0, 48},
-        {"05vallentine", Star, 0xffffb0c0, 48},
-        {"vo2effect", Star, 0xffffe080, 48},
-        {"item_thunder", Star, 0xffffff80, 48},
-        {"m_ef01", Star, 0xffff9050, 48},
-        {"m_ef02", Star, 0xffffe0a0, 48},
         {"m_ef04", Star, 0xffa0e0ff, 48},
-        {"m_ef06", Star, 0xffc0ffa0, 48},
-        {"m_ef07", Star, 0xffffffff, 48},
-        {"폭죽_러브", Star, 0xffff80a0, 48},
-        {"폭죽_화이트데이", Star, 0xffffffff, 48},
-        {"폭죽_발렌타인", Star, 0xffff90d0, 48},
-        {"폭죽_생일", Star, 0xffffe070, 48},
-        {"폭죽_크리스마스", Star, 0xff90ff90, 48},
-        {"데스페라도", Star, 0xffffd070, 48},
-        {"래피드샤워", Star, 0xffffe0a0, 48},
-        {"매지컬불릿", Star, 0xffd0a0ff, 48},
-        {"스프레드", Star, 0xffffc080, 48},
-        {"트래킹", Star, 0xffff6060, 48},
-        {"트리플액션", Star, 0xffffe060, 48},
-        {"mobile_ef04", Star, 0xff90e0ff, 48},
-        {"mashofa", Star, 0xffc090ff, 48},
-        {"soule", Star, 0xffa0c0ff, 48},
-        {"파이로테크닉", Star, 0xffffa060, 48},
-        {"fast", Blade, 0xffd0f0ff, 56},
-        {"그림자베기", Blade, 0xff9080c0, 56},
-        {"안개베기", Blade, 0xffd0e8ff, 56},
-        {"일섬", Blade, 0xffffffff, 56},
-        {"캐슬링", Blade, 0xffe0e8ff, 56},
         {"화염진", Flame, 0xffff8040, 48},
         {"플레어스피어", Flame, 0xffff7040, 48},
-        {"히터", Flame, 0xffff9050, 48},
-        {"magma_flow", Flame, 0xffff6030, 48},
-        {"블래스트", Flame, 0xffffb060, 48},
-        {"블러드러스트", Flame, 0xffff5060, 48},
         {"라이트닝스피어", Bolt, 0xfffff080, 48},
-        {"item_cloud", Puff, 0xffe8f0ff, 48},
-        {"item_curse", Puff, 0xffa070c0, 48},
-        {"item_zzz", Puff, 0xffd0e0ff, 48},
-        {"item_rain", Puff, 0xff90c0ff, 48},
         {"블라인드스피어", Puff, 0xff8080a0, 48},
-        {"다다미", Puff, 0xffd0c080, 48},
-        {"어스퀘이크", Puff, 0xffc0a070, 48},
-        {"거스트", Puff, 0xffd0ffe0, 48},
-        {"업히벌", Puff, 0xffc0a060, 48},
-        {"와일드스톰", Puff, 0xffd0f0ff, 48},
-        {"커즈드소일", Puff, 0xff806050, 48},
-        {"페트롤로지", Puff, 0xffa09080, 48},
-        {"트로픽", Puff, 0xffa0ffb0, 48},
-        {"silent_brz", Puff, 0xffd0f0e0, 48},
         {"포이즌스피어", Bubble, 0xffa0e060, 48},
-        {"아쿠아플레이", Bubble, 0xff70b0ff, 48},
         {"프리징스피어", Crystal, 0xffa0e0ff, 48},
-        {"칠리에어", Crystal, 0xffc0f0ff, 48},
-        {"쿨러", Crystal, 0xff90d0ff, 48},
-        {"합격_", Hoop, 0xffff7070, 56},
         {"기본트랩", Hoop, 0xffffffff, 56},
         {"담황색트랩", Hoop, 0xffffe8a0, 56},
         {"암청색트랩", Hoop, 0xff6080c0, 56},
         {"자홍색트랩", Hoop, 0xffff70d0, 56},
         {"청록색트랩", Hoop, 0xff60e0d0, 56},
+        {"데몬스트레이션", Flame, 0xffff7040, 48},
+        {"스톱", Cross, 0xffff6060, 40},
+        {"침투경_", Ball, 0xffffe0a0, 40},
+        {"헌드레드스피어", Blade, 0xffd0e8ff, 64},
+        {"남_로켓트펀치", Ball, 0xffffd0a0, 40},
+    };
+    constexpr SparkSprite kFlashes[] = {
+        {"vallentine", Star, 0xffff90b0, 96},      {"05vallentine", Star, 0xffffb0c0, 96},
+        {"vo2effect", Star, 0xffffe080, 96},       {"item_thunder", Star, 0xffffff80, 96},
+        {"m_ef01", Star, 0xffff9050, 96},          {"m_ef02", Star, 0xffffe0a0, 96},
+        {"m_ef06", Star, 0xffc0ffa0, 96},          {"m_ef07", Star, 0xffffffff, 96},
+        {"폭죽_러브", Star, 0xffff80a0, 96},       {"폭죽_화이트데이", Star, 0xffffffff, 96},
+        {"폭죽_발렌타인", Star, 0xffff90d0, 96},   {"폭죽_생일", Star, 0xffffe070, 96},
+        {"폭죽_크리스마스", Star, 0xff90ff90, 96}, {"데스페라도", Star, 0xffffd070, 96},
+        {"래피드샤워", Star, 0xffffe0a0, 96},      {"매지컬불릿", Star, 0xffd0a0ff, 96},
+        {"스프레드", Star, 0xffffc080, 96},        {"트래킹", Star, 0xffff6060, 96},
+        {"트리플액션", Star, 0xffffe060, 96},      {"mobile_ef04", Star, 0xff90e0ff, 96},
+        {"mashofa", Star, 0xffc090ff, 96},         {"soule", Star, 0xffa0c0ff, 96},
+        {"파이로테크닉", Star, 0xffffa060, 96},    {"fast", Blade, 0xffd0f0ff, 96},
+        {"그림자베기", Blade, 0xff9080c0, 96},     {"안개베기", Blade, 0xffd0e8ff, 96},
+        {"일섬", Blade, 0xffffffff, 96},           {"캐슬링", Blade, 0xffe0e8ff, 96},
+        {"히터", Flame, 0xffff9050, 96},           {"magma_flow", Flame, 0xffff6030, 96},
+        {"블래스트", Flame, 0xffffb060, 96},       {"블러드러스트", Flame, 0xffff5060, 96},
+        {"item_cloud", Puff, 0xffe8f0ff, 96},      {"item_curse", Puff, 0xffa070c0, 96},
+        {"item_zzz", Puff, 0xffd0e0ff, 96},        {"item_rain", Puff, 0xff90c0ff, 96},
+        {"다다미", Puff, 0xffd0c080, 96},          {"어스퀘이크", Puff, 0xffc0a070, 96},
+        {"거스트", Puff, 0xffd0ffe0, 96},          {"업히벌", Puff, 0xffc0a060, 96},
+        {"와일드스톰", Puff, 0xffd0f0ff, 96},      {"커즈드소일", Puff, 0xff806050, 96},
+        {"페트롤로지", Puff, 0xffa09080, 96},      {"트로픽", Puff, 0xffa0ffb0, 96},
+        {"silent_brz", Puff, 0xffd0f0e0, 96},      {"아쿠아플레이", Bubble, 0xff70b0ff, 96},
+        {"칠리에어", Crystal, 0xffc0f0ff, 96},     {"쿨러", Crystal, 0xff90d0ff, 96},
+        {"합격_", Hoop, 0xffff7070, 96},           {"m_ef03", Star, 0xffffc0ff, 96},
+        {"m_ef05", Heart, 0xffff90b0, 96},         {"cconfine", Hoop, 0xffa0a0c0, 96},
+        {"wink", Heart, 0xffff90b0, 96},           {"fvoice", Star, 0xffffe0a0, 96},
     };
     constexpr SparkSprite kMonsters[] = {
         // that skills show
@@ -404,6 +401,7 @@ void AddSprites(GameFiles& files) {
         {"imp", Flame, 0xffff7050, 40},           {"geographer", Star, 0xfff0e080, 56},
     };
     for (const SparkSprite& row : kSprites) AddSprite(files, "이팩트\\", row, kSides);
+    for (const SparkSprite& row : kFlashes) AddFlash(files, row);
     for (const SparkSprite& row : kMonsters) AddSprite(files, "몬스터\\", row, kMonsterActions);
 }
 

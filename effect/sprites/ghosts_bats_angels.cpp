@@ -1,0 +1,79 @@
+#include <algorithm>
+
+#include "effect/facing_squares.h"
+#include "effect/moving_sprite.h"
+#include "effect/sprites/sprites.h"
+#include "render/math3d.h"
+#include "world/view/view.h"
+
+// ---- Ghosts and bats that circle the place where they appeared: `vecA`. In the block: `mode` the kind,
+// `arc` degrees a tick, `tilt` the phase of their bobbing, `point[0]` the alpha that they come up to.
+
+namespace {
+
+bool LooksLeft(int heading) {
+    const CView* view = GetView();
+    const int longitude = view != nullptr ? static_cast<int>(view->m_longitude) : 0;
+    return ((longitude + heading) % 360 + 360) % 360 >= 180;
+}
+
+void LookAhead(CEffectPrim& prim, const PrimShapeBlock& flyer) {
+    constexpr int kLeft = 6;
+    if (flyer.mode == kGhost) {
+        prim.m_curAction = LooksLeft(flyer.startAngle) ? kLeft : 0;
+    } else {  // a bat now and then
+        if (Random(999) == 1) prim.m_curAction = 1;
+        if (Random(1001) == 0) prim.m_curAction = 0;
+    }
+}
+
+void FlyAway(CEffectPrim& prim, PrimShapeBlock& flyer) {
+    constexpr int kPaler = 15;
+    if (flyer.mode != kBatInEights) {
+        if (flyer.counter % std::max(360 / flyer.arc, 1) == 0) ++flyer.arc;
+        flyer.radius *= 1.002f;
+    }
+    if (flyer.counter % kPaler == 0)
+        prim.m_alpha = std::max(prim.m_alpha - (flyer.mode == kBatInEights ? 5 : 1), 0.0f);
+}
+
+void UpdateFlyer(CEffectPrim& prim) {
+    constexpr int kComes = 250, kGoes = 2599;
+    PrimShapeBlock& flyer = prim.m_shape[0];
+    if (++flyer.counter <= kComes && prim.m_alpha < flyer.point[0]) ++prim.m_alpha;
+    if (flyer.counter > kGoes) FlyAway(prim, flyer);
+    Turn(flyer.tilt, 3);
+    Turn(flyer.startAngle, flyer.arc);
+    const int angle = flyer.startAngle;
+    prim.m_pos =
+        flyer.vecA + Vec3{CosDeg(angle) * flyer.radius, SinDeg(flyer.tilt) * flyer.height,
+                          SinDeg(flyer.mode == kBatInEights ? 2 * angle % 360 : angle) * flyer.radius};
+    LookAhead(prim, flyer);
+    prim.UpdateAlpha();
+    prim.StepTrail();
+    prim.StepActMotion();
+}
+constexpr PrimType kFlyer{UpdateFlyer, DrawSpriteParticles};
+
+}  // namespace
+
+void Flyers(CVexEffect& fx, Flyer kind) {
+    constexpr int kCopies = 10;  // ever paler, one behind the other
+    FollowOwner(fx);
+    const int frame = fx.GetFrame();
+    if (frame >= kCopies) return;
+    CEffectPrim& prim = Launch(fx, kFlyer);
+    prim.m_duration = fx.GetDuration();
+    prim.m_size = 1.5f;
+    prim.m_alpha = 0;
+    prim.m_texFrameTicks = 2;
+    prim.m_renderFlags |= kRenderOverlay;
+    PrimShapeBlock& flyer = prim.m_shape[0];
+    flyer.vecA = fx.m_pos;
+    flyer.mode = kind;
+    flyer.arc = kind == kBatInEights ? 2 : 1;
+    flyer.point[0] = kind == kBatInEights && frame == 0 ? 250 : static_cast<float>((kCopies - frame) * 3);
+    flyer.radius = 16;
+    flyer.height = 4;
+    prim.SetSprite(kind == kGhost ? "이팩트\\유령" : "이팩트\\박쥐");
+}

@@ -1,0 +1,89 @@
+#include "effect/moving_sprite.h"
+#include "effect/sprites/sprites.h"
+#include "render/math3d.h"
+
+namespace {
+
+// Stays with the last motion until the effect ends.
+void UpdateStandingSprite(CEffectPrim& prim) {
+    prim.m_pos = prim.m_disp;
+    prim.UpdateAlpha();
+    prim.StepTrail();
+    prim.StepActMotion();
+}
+constexpr PrimType kStandingSprite{UpdateStandingSprite, DrawSpriteParticles};
+
+CEffectPrim& Stand(CVexEffect& fx, const OwnerPicture& picture, const Vec3& place, float alpha) {
+    CEffectPrim& prim = Launch(fx, kStandingSprite);
+    prim.m_duration = fx.GetDuration();
+    prim.m_pos = prim.m_disp = place;
+    prim.m_alpha = alpha;
+    prim.m_size = picture.size;
+    prim.m_texFrameTicks = picture.ticks;
+    prim.m_loop = picture.loops;
+    prim.m_renderFlags = picture.renderFlags;
+    prim.SetSprite(picture.sprite);
+    return prim;
+}
+
+}  // namespace
+
+void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
+    constexpr int kActions[] = {2, 1, 0, 3};
+    FollowOwner(fx);
+    if (!IsAt(fx, 0)) return;
+    CEffectPrim& prim = Stand(fx, picture, fx.GetTarget(), alpha);
+    prim.m_curAction = kActions[QuarterFromTarget(fx)];
+    if (!picture.loops) prim.m_flags = kSpriteOwnColors;
+}
+
+void Sign(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
+    if (!IsAt(fx, 0)) return;
+    FollowOwner(fx);
+    Stand(fx, picture, fx.m_pos + Vec3{0, picture.y, 0}, alpha);
+}
+
+// ---- A fist that flies to the target, and paler ones behind it
+
+namespace {
+
+constexpr int kBetween = 2;  // ticks
+
+CEffectPrim& LaunchFist(CVexEffect& fx) {
+    constexpr int kActions[] = {0, 6, 4, 2};
+    constexpr float kBreast = -15;
+    const Vec3 target = fx.GetTarget();
+    CEffectPrim& fist = Launch(fx, kMovingSprite);
+    fist.m_duration = 20;
+    fist.m_flags = kSpriteEndsAtTarget;
+    fist.m_offset.y = kBreast;
+    fist.SetRotationToward(target.x, target.z);
+    fist.m_yaw = -fist.m_rotation;
+    fist.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(fist.m_yaw)));
+    fist.m_speed = -fist.GetDistance(target.x, target.z) / static_cast<float>(fist.m_duration);
+    fist.m_texFrameTicks = 1;
+    fist.m_curAction = kActions[QuarterFromTarget(fx)];
+    if (IsAt(fx, 0)) fist.m_flags |= kSpriteOwnColors;
+    fist.LoadSprite("이팩트\\남_로켓트펀치");
+    return fist;
+}
+
+}  // namespace
+
+void RocketFists(CVexEffect& fx) {
+    constexpr int kLast = 6;
+    if (!IsEvery(fx, kBetween) || fx.GetFrame() > kLast) return;
+    CEffectPrim& fist = LaunchFist(fx);
+    if (!IsAt(fx, 0)) fist.m_alpha = static_cast<float>(80 - 10 * fx.GetFrame());
+    fist.InitParticles();
+}
+
+void GreenRocketFists(CVexEffect& fx) {
+    constexpr int kLast = 4;
+    if (!IsEvery(fx, kBetween) || fx.GetFrame() > kLast) return;
+    CEffectPrim& fist = LaunchFist(fx);
+    fist.m_renderFlags = kRenderBlended | kRenderOwnBlend;
+    fist.SetColor({105, 255, 105});
+    fist.m_alpha = static_cast<float>((5 - fx.GetFrame()) * 40);
+    fist.InitParticles();
+}

@@ -1,0 +1,234 @@
+// Monsters and lights that appear as phantoms: their sprite under a coloured glow.
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/attr_res.h"
+#include "core/spr_res.h"
+#include "effect/moving_sprite.h"
+#include "effect/sprites/sprites.h"
+#include "render/math3d.h"
+#include "world/map/world.h"
+
+namespace {
+
+constexpr int kGlowing = kRenderBlended | kRenderOwnBlend, kBody = kRenderBlended | kRenderWriteDepth;
+
+std::uint32_t Pack(int alpha, const RgbColor& color) {
+    return static_cast<std::uint32_t>(alpha << 24 | color.red << 16 | color.green << 8 | color.blue);
+}
+RgbColor ColorOf(const CSprClip& clip) { return {clip.red, clip.green, clip.blue}; }
+
+// Hands each clip of the motion to `draw`, laid out, off its place by `way`.
+template <typename Draw>
+void DrawClips(CEffectPrim& prim, const Matrix& view, const Vec3& way, Draw draw) {
+    const CActRes* act = prim.GetActRes();
+    const CSprRes* spr = prim.GetSprRes();
+    if (act == nullptr || spr == nullptr) return;
+    const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
+    for (const PrimParticle& particle : prim.m_particles) {
+        const SpritePlace place = PlaceSprite(particle.pos + way, view, particle.size);
+        for (const CSprClip& clip : motion.clips) {
+            SpriteQuad quad;
+            if (LayOutClip(*spr, clip, place, prim.m_spin, quad)) draw(quad, clip, spr->GetPalette().data());
+        }
+    }
+}
+
+void DrawLayer(SpriteQuad quad, const std::uint32_t* palette, std::uint32_t color, int flags) {
+    quad.color = color;
+    CRenderObject::RenderSprClip(quad, palette, flags);
+}
+
+// Before the sprite and larger than it.
+void DrawGlow(const SpriteQuad& sprite, const std::uint32_t* palette, std::uint32_t color, float pixels) {
+    constexpr float kBefore = 0.0001f;
+    SpriteQuad quad = sprite.Widened(pixels);
+    quad.rhwTop += kBefore;
+    quad.rhwBottom += kBefore;
+    DrawLayer(quad, palette, color, kGlowing);
+}
+
+void StepPhantom(CEffectPrim& prim) {
+    prim.UpdateAlpha();
+    prim.StepTrail();
+    prim.StepActMotion();
+}
+
+}  // namespace
+
+// ---- Monsters in a coloured aura. The block's `mode` is 1 for those that are red all over.
+
+namespace {
+
+void UpdateSummoned(CEffectPrim& prim) {
+    constexpr int kFade = 50;
+    constexpr float kStep = 5, kMost = 150;
+    if (prim.m_frame < kFade) prim.m_alpha = std::min(prim.m_alpha + kStep, kMost);
+    if (prim.m_frame > prim.m_duration - kFade) prim.m_alpha = std::max(prim.m_alpha - kStep, 0.0f);
+    StepPhantom(prim);
+}
+
+void DrawSummoned(CEffectPrim& prim, const Matrix& view) {
+    constexpr RgbColor kRed{255, 1, 1};
+    const int alpha = static_cast<int>(prim.m_alpha);
+    if (alpha <= 0) return;
+    const bool isRed = prim.m_shape[0].mode == 1;
+    const std::uint32_t aura = Pack(alpha, {prim.m_red, prim.m_green, prim.m_blue});
+    DrawClips(
+        prim, view, {}, [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
+            DrawLayer(quad, palette, Pack(alpha, isRed ? kRed : ColorOf(clip)), isRed ? kGlowing : kBody);
+            DrawGlow(quad, palette, aura, 1);
+        });
+}
+constexpr PrimType kSummoned{UpdateSummoned, DrawSummoned};
+
+}  // namespace
+
+void Summon(CVexEffect& fx, const Summons& summons) {
+    FollowOwner(fx);
+    const int frame = fx.GetFrame();
+    if (frame >= summons.count) return;
+    const int ring = frame % summons.rings;
+    const int angle = summons.isScattered ? Random(360) : 360 / summons.count * frame;
+    const float distance = summons.isScattered ? static_cast<float>(Random(45) + 5) : summons.distance[ring];
+    CEffectPrim& prim = Launch(fx, kSummoned);
+    prim.m_duration = fx.GetDuration() - frame;
+    prim.m_pos += Vec3{SinDeg(angle) * distance, 0, CosDeg(angle) * distance};
+    if (const C3dAttr* attr = GetWorld()->GetAttr())
+        prim.m_pos.y = attr->GetHeight(prim.m_pos.x, prim.m_pos.z);
+    prim.m_size = summons.size[ring] + static_cast<float>(Random(11)) * summons.growth;
+    prim.m_alpha = 0;
+    const int paler = Random(3) * summons.shading;
+    const auto shade = [paler](int part) { return std::min(part + paler, 255); };
+    prim.SetColor({shade(summons.aura.red), shade(summons.aura.green), shade(summons.aura.blue)});
+    prim.m_shape[0].mode = summons.isRed ? 1 : 0;
+    prim.m_texFrameTicks = summons.ticks + Random(summons.moreTicks);
+    prim.m_curAction = summons.action + Random(summons.sides);
+    prim.SetSprite(summons.sprite);
+}
+
+// ---- Spirits whose outlines drift apart: three a block, in pixels off their place in `vecA`, `vecC` and
+// `vecD`. Their headings, two each, swing in `point` towards those six places on.
+
+namespace {
+
+constexpr int kHeadings = 6;
+
+void SwingHeadings(PrimShapeBlock& block) {
+    constexpr float kStep = 2;
+    for (int i = 0; i < kHeadings; ++i) {
+        float &angle = block.point[i], &target = block.point[i + kHeadings];
+        const bool isBelow = angle < target;
+        angle += isBelow ? kStep : -kStep;
+        if (isBelow ? angle >= target : angle <= target) target = static_cast<float>(Random(360));
+        angle = angle < 0 ? angle + 360 : angle >= 360 ? angle - 360 : angle;
+    }
+}
+
+void DriftApart(PrimShapeBlock& block) {
+    constexpr float kSpeed = 2;
+    const auto cosine = [&](int i) { return CosDeg(static_cast<int>(block.point[i])) * kSpeed; };
+    const auto sine = [&](int i) { return SinDeg(static_cast<int>(block.point[i])) * kSpeed; };
+    block.vecC += Vec3{cosine(0), sine(1), 0};
+    block.vecA += Vec3{-cosine(2), sine(3), 0};
+    block.vecD += Vec3{-cosine(4), -sine(5), 0};
+}
+
+template <bool kIsBright>
+void UpdateSpirits(CEffectPrim& prim) {
+    constexpr int kFade = 30;
+    constexpr float kStep = kIsBright ? 3 : 1, kMost = kIsBright ? 100 : 10;
+    for (PrimShapeBlock& block : prim.m_shape) {
+        if (prim.m_frame < kFade) prim.m_alpha = std::min(prim.m_alpha + kStep, kMost);
+        if (prim.m_frame > prim.m_duration - kFade) prim.m_alpha = std::max(prim.m_alpha - 3, 0.0f);
+        SwingHeadings(block);
+        DriftApart(block);
+    }
+    StepPhantom(prim);
+}
+
+SpriteQuad Moved(SpriteQuad quad, const Vec3& way) {
+    quad.left += way.x;
+    quad.right += way.x;
+    quad.top += way.y;
+    quad.bottom += way.y;
+    return quad;
+}
+
+template <bool kIsBright>
+void DrawSpirits(CEffectPrim& prim, const Matrix& view) {
+    constexpr RgbColor kGreen = kIsBright ? RgbColor{10, 255, 10} : RgbColor{100, 255, 100};
+    const int alpha = static_cast<int>(prim.m_alpha);
+    if (alpha <= 0) return;
+    DrawClips(prim, view, {},
+              [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
+                  for (const PrimShapeBlock& block : prim.m_shape)
+                      for (const Vec3* way : {&block.vecC, &block.vecA, &block.vecD}) {
+                          const SpriteQuad spirit = Moved(quad, *way);
+                          DrawLayer(spirit, palette,
+                                    Pack(way == &block.vecA ? alpha / 2 : alpha, ColorOf(clip)), kBody);
+                          DrawGlow(spirit, palette, Pack(alpha, kGreen), 2);
+                      }
+              });
+}
+constexpr PrimType kSpirits{UpdateSpirits<false>, DrawSpirits<false>};
+constexpr PrimType kBrightSpirits{UpdateSpirits<true>, DrawSpirits<true>};
+
+}  // namespace
+
+void ForestSpirits(CVexEffect& fx, bool isBright) {
+    constexpr int kCount = 10;  // one a tick
+    FollowOwner(fx);
+    if (fx.GetFrame() >= kCount) return;
+    CEffectPrim& prim = Launch(fx, isBright ? kBrightSpirits : kSpirits);
+    prim.m_duration = fx.GetDuration();
+    prim.m_size = 0.3f;
+    prim.m_alpha = 0;
+    prim.m_texFrameTicks = 8;
+    for (PrimShapeBlock& block : prim.m_shape)
+        std::generate_n(block.point.begin(), 2 * kHeadings, [] { return static_cast<float>(Random(360)); });
+    prim.SetSprite("몬스터\\mavka");
+}
+
+// ---- A picture that flies apart in eight directions
+
+namespace {
+
+void UpdateBurst(CEffectPrim& prim) {
+    constexpr float kSpeed = 0.3f;
+    for (PrimShapeBlock& block : prim.m_shape)
+        block.vecA += Vec3{CosDeg(block.startAngle) * kSpeed, 0, SinDeg(block.startAngle) * kSpeed};
+    MoveSprite(prim);
+    StepSprite(prim);
+}
+
+template <BurstColor kColor>
+void DrawBurst(CEffectPrim& prim, const Matrix& view) {
+    static constexpr RgbColor kBlue{55, 55, 255};
+    const auto draw = [](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
+        constexpr bool kIsBlue = kColor == kBurstBlue;
+        DrawLayer(quad, palette, Pack(clip.alpha * 85 / 100, kIsBlue ? kBlue : ColorOf(clip)), kGlowing);
+        DrawGlow(quad, palette, Pack(clip.alpha / 2, kIsBlue ? kBlue : RgbColor{clip.red, 55, 55}), 4);
+    };
+    for (const PrimShapeBlock& block : prim.m_shape) DrawClips(prim, view, block.vecA, draw);
+}
+constexpr PrimType kBurst{UpdateBurst, DrawBurst<kBurstOwnColors>};
+constexpr PrimType kBlueBurst{UpdateBurst, DrawBurst<kBurstBlue>};
+
+}  // namespace
+
+void BurstPicture(CVexEffect& fx, const char* sprite, BurstColor color) {
+    constexpr float kNear = 5;
+    FollowOwner(fx);
+    if (fx.GetFrame() > 1) return;  // four in each of two ticks
+    CEffectPrim& prim = Launch(fx, color == kBurstBlue ? kBlueBurst : kBurst);
+    prim.m_duration = fx.GetDuration();
+    prim.m_loop = false;
+    int angle = 180 * fx.GetFrame();
+    for (PrimShapeBlock& block : prim.m_shape) {
+        block.startAngle = angle;
+        block.vecA = {CosDeg(angle) * kNear, -kNear, SinDeg(angle) * kNear};
+        angle += 45;
+    }
+    prim.SetSprite(sprite);
+}
