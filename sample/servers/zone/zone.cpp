@@ -77,6 +77,7 @@ void Zone::OnPacket(const Peer& peer, std::span<const std::uint8_t> packet) {
     constexpr int kMapLoaded = 0x7d;
     if (id != kMapLoaded) return;
     player->isOnMap = true;
+    tell("sees the map " + player->place.map + ": " + player->name);
     for (const ZoneSubject* subject : kSubjects) {
         if (subject->arrive != nullptr) subject->arrive(*this, *player);
     }

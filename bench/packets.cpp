@@ -1,0 +1,116 @@
+// A crowded second of the sample's meadow: what its packets cost from their bytes to the actors and the chat
+// window. It must be less than one frame of that second.
+#include <benchmark/benchmark.h>
+
+#include <span>
+#include <vector>
+
+#include "bench/device.h"
+#include "bench/game_folder.h"
+#include "effect/catalogue.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/language.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/ui_start.h"
+#include "ui/window_mgr.h"
+#include "windows/all_windows.h"
+#include "world/map/world.h"
+#include "world/space/packed_cells.h"
+#include "world/world_start.h"
+
+namespace {
+
+constexpr int kActors = 200, kFirstActor = 1000;
+constexpr Cell kMiddle{60, 60};
+
+using Packet = std::vector<std::uint8_t>;
+
+Packet Bytes(PacketWriter& packet) {
+    const auto bytes = packet.Get();
+    return {bytes.begin(), bytes.end()};
+}
+
+std::uint32_t IdOf(int i) { return static_cast<std::uint32_t>(kFirstActor + i % kActors); }
+
+// The meadow with a crowd on it.
+class Crowd {
+public:
+    Crowd() {
+        OpenSampleGame();
+        StartWorld();
+        StartEffects();
+        ChooseLanguage();
+        g_session.Init();
+        g_session.Start();
+        g_session.ResetForLogin();
+        g_session.m_accountId = 1;
+        g_session.SetPlayerPos(kMiddle.x, kMiddle.y, 4);
+        StartUI();
+        RegisterAllWindows();
+        g_windowMgr.SetScreenSize(1024, 768);
+        g_windowMgr.SetDefaultLayout();
+        g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CGameMode>(); });
+        g_modeMgr.Enter(CModeMgr::kGame, "meadow.rsw");
+        GetGameMode()->SetConnected(false);
+        constexpr int kHare = 1063, kSpeed = 150;
+        for (int i = 0; i < kActors; ++i) {
+            Take(Bytes(PacketWriter(0x1d9).U32(IdOf(i)).U16(kSpeed).Skip(6).U16(kHare).Skip(30).Bytes(
+                PackCellDir(CellOf(i).x, CellOf(i).y, i % 8))));
+        }
+    }
+    ~Crowd() {
+        g_modeMgr.Leave();
+        g_windowMgr.End();
+    }
+
+    static Cell CellOf(int i) { return {kMiddle.x + i % 14, kMiddle.y + i % kActors / 14}; }
+    static void Take(std::span<const std::uint8_t> packet) { DispatchPacket(*GetGameMode(), packet); }
+
+private:
+    const Device m_device{1024, 768};
+};
+
+std::vector<Packet> OneSecond() {
+    constexpr int kMoves = 2000, kAttacks = 500, kLines = 500, kMotion = 600;
+    std::vector<Packet> packets;
+    for (int i = 0; i < kMoves; ++i) {
+        const Cell from = Crowd::CellOf(i), to = Crowd::CellOf(i + 17);
+        packets.push_back(Bytes(PacketWriter(0x86)
+                                    .U32(IdOf(i))
+                                    .Bytes(PackCellPair({from.x, from.y}, to))
+                                    .U32(g_session.GetServerTick())));
+    }
+    for (int i = 0; i < kAttacks; ++i) {
+        packets.push_back(Bytes(PacketWriter(0x8a)
+                                    .U32(IdOf(i))
+                                    .U32(IdOf(i + 1))
+                                    .U32(g_session.GetServerTick())
+                                    .U32(kMotion)
+                                    .U32(kMotion)
+                                    .U16(12)
+                                    .U16(1)));
+    }
+    for (int i = 0; i < kLines; ++i)
+        packets.push_back(Bytes(PacketWriter(0x8d).U32(IdOf(i)).Text("Hazel : who wants to see the pond?")));
+    return packets;
+}
+
+void CrowdedSecond(benchmark::State& state) {
+    Crowd crowd;
+    if (g_renderer == nullptr || !GetGameMode()->IsOnMap()) return state.SkipWithError("no device or map");
+    if (g_windowMgr.GetWindow(kNewChatWnd) == nullptr) return state.SkipWithError("no chat window");
+    for (auto _ : state) {
+        state.PauseTiming();
+        GetGameMode()->OnUpdate();
+        const std::vector<Packet> packets = OneSecond();
+        state.ResumeTiming();
+        for (const Packet& packet : packets) crowd.Take(packet);
+    }
+}
+
+}  // namespace
+
+BENCHMARK(CrowdedSecond)->Unit(benchmark::kMillisecond)->Iterations(30);
