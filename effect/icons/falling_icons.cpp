@@ -71,9 +71,9 @@ void UpdateImpact(CEffectPrim& prim) {
     if (!CountBlock(burst)) return;
     burst.radius *= 1.07f;
     if (burst.counter <= kComes)
-        burst.alpha += prim.m_size == kBlueFlash ? 6 : 2;
+        burst.alpha += prim.m_size == kBlueFlash ? 20 : 8;
     else
-        burst.alpha = std::max(burst.alpha - 1, 0);
+        burst.alpha = std::max(burst.alpha - 3, 0);
 }
 constexpr PrimType kImpact{UpdateImpact, DrawFlatSquares, true};
 
@@ -103,7 +103,7 @@ void ThunderBalls(CVexEffect& fx, const char* texture, int delay) {
     burst->point[0] = static_cast<float>(-5 - Random(6));
 }
 
-// ---- A spark that goes up from over the owner's head. `mode` is when it stops.
+// ---- A spark that comes down on the owner. `mode` is when it stops.
 
 namespace {
 
@@ -132,7 +132,7 @@ void ThunderColumn(CVexEffect& fx) {
     const float height = fx.m_params[0] > 1 ? fx.m_params[0] : kHeight;
     for (PrimShapeBlock& block : prim->m_shape) block.kind = 1;
     PrimShapeBlock& spark = prim->m_shape[0];
-    spark.radius = 1;
+    spark.radius = 4;
     spark.vecC.y = -height;
     spark.point[1] = 1;
     spark.arc = Random(360);
@@ -173,7 +173,7 @@ void PlaceShowered(PrimShapeBlock& icon, const Vec3& middle) {
     icon.point[8] = static_cast<float>(Random(360));
     icon.radius = 3 + 0.1f * static_cast<float>(Random(11));
     icon.arc = Random(360);
-    icon.pointDone[2] = kSquareWhiteLight;
+    icon.pointDone[2] = kSquareWhiteMirrored;
 }
 
 }  // namespace

@@ -118,3 +118,23 @@ void BigIcon(CVexEffect& fx, const char* texture);
 void SkillIcon(CVexEffect& fx, int frame, int skillId);
 enum CounterStyle : int { kBlueEdgedCounter = 5, kBlueCounter = 6, kRedCounter = 7 };
 void SpinCounter(CVexEffect& fx, const char* texture, CounterStyle style = kBlueEdgedCounter);
+
+// --- tethers.cpp
+
+enum TetherStyle : int { kBrightTether, kDarkTether, kSoulTether, kWideSoulTether };
+void Tether(CVexEffect& fx, TetherStyle style);  // to the effect's target actor, as long as he is there
+void Vine(CVexEffect& fx, bool leavesMarks = false);
+void ShockMark(CVexEffect& fx);  // at the effect's target
+
+// --- screen_signs.cpp
+
+struct AbilitySign {
+    const char* wave;
+    const char* texture;
+    bool sinks = false;
+};
+void ShowAbilitySign(CVexEffect& fx, const AbilitySign& sign);
+void Endure(CVexEffect& fx);
+void NapalmBeat(CVexEffect& fx);
+void SandDust(CVexEffect& fx);
+void FireRing(CVexEffect& fx);

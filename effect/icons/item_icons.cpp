@@ -112,7 +112,9 @@ void BigIcon(CVexEffect& fx, const char* texture) { BeginIcon(fx, 0, kIcon, text
 void SkillIcon(CVexEffect& fx, int frame, int skillId) {
     FollowOwner(fx);
     if (!IsAt(fx, frame)) return;
-    const std::string texture = "유저인터페이스\\item\\" + GetSkillIdName(skillId) + ".bmp";
+    const std::string name = GetSkillIdName(skillId);
+    if (name.empty()) return;
+    const std::string texture = "유저인터페이스\\item\\" + name + ".bmp";
     BeginIcon(fx, frame, kIcon, texture.c_str(), 5, kSmallIcon);
 }
 

@@ -208,6 +208,33 @@ constexpr EffectRow kRows[] = {
     {859, 300, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\priest_spell.bmp", kBlueCounter); }},
     {862, 300, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\priest_spell.bmp", kRedCounter); }},
     {879, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\kiss2.bmp", kRedCounter); }},
+
+    // What links the owner with somebody
+    {232, 99999, {}, [](CVexEffect& fx) { Tether(fx, kBrightTether); }},
+    {819, 99999, {}, [](CVexEffect& fx) { Tether(fx, kDarkTether); }},
+    {384, 200, {}, [](CVexEffect& fx) {
+         fx.OwnerSound(0, "effect\\소울 체인지.wav");
+         Tether(fx, kSoulTether);
+     }},
+    {395, kForever, {}, [](CVexEffect& fx) {
+         fx.OwnerSound(0, "effect\\소울 체인지.wav");
+         Tether(fx, kWideSoulTether);
+     }},
+    {265, 300, {}, [](CVexEffect& fx) {
+         fx.OwnerSound(0, "effect\\mon_탄지신통.wav");
+         Vine(fx);
+     }},
+    {412, 300, {}, [](CVexEffect& fx) { Vine(fx, true); }},
+    {416, 100, {}, ShockMark},
+
+    // On the screen
+    {11, 80, {}, Endure},
+    {32, 100, {}, NapalmBeat},
+    {37, 100, {}, [](CVexEffect& fx) { ShowAbilitySign(fx, {"effect\\EF_IncAgility.wav", "effect\\agi_up.bmp"}); }},
+    {38, 100, {}, [](CVexEffect& fx) { ShowAbilitySign(fx, {"effect\\EF_DecAgility.wav", "effect\\slow.bmp", true}); }},
+    {43, 100, {}, [](CVexEffect& fx) { ShowAbilitySign(fx, {"effect\\EF_IncAgiDex.wav", "effect\\dex_agi_up.bmp"}); }},
+    {46, 180, {}, SandDust},
+    {50, 50, {}, FireRing},
 };
 // clang-format on
 

@@ -1,0 +1,143 @@
+// Signs of what a spell did to its owner, straight on the screen; and what whirls there around him.
+#include "effect/icons/icons.h"
+#include "effect/light_panel.h"
+#include "effect/screen_picture.h"
+#include "render/math3d.h"
+
+namespace {
+
+void LaunchSign(CVexEffect& fx, const AbilitySign& sign) {
+    CEffectPrim& icon = Launch(fx, kScreenPicture);
+    icon.m_duration = fx.GetDuration();
+    const auto life = static_cast<float>(icon.m_duration);
+    if (sign.sinks) icon.m_offset.y = -80;
+    icon.m_yaw = sign.sinks ? 180 : 0;
+    icon.m_speed = sign.sinks ? 1 : 1.5f;
+    icon.m_accel = icon.m_speed / life * (sign.sinks ? -1 : -1.2f);
+    icon.m_width = 40;
+    icon.m_height = sign.sinks ? 10 : 20;
+    icon.m_alphaMax = 200;
+    icon.FadeIn(15);
+    icon.FadeOut(15);
+    icon.SetTexture(sign.texture);
+}
+
+void LaunchPillar(CVexEffect& fx, bool sinks) {
+    CEffectPrim& pillar = Launch(fx, kCrossedPanels);
+    pillar.m_duration = 50;
+    const int angle = Random(360);
+    const auto far = static_cast<float>(Random(7) + 2);
+    pillar.m_offset = {SinDeg(angle) * far, sinks ? -20.0f : 0.0f, CosDeg(angle) * far};
+    pillar.m_pitch = sinks ? -90 : 90;
+    pillar.TurnXY();
+    pillar.m_speed = sinks ? 0 : static_cast<float>(Random(50) + 20) / 100;
+    pillar.m_accel = sinks ? 0.015f : 0;
+    pillar.m_width = static_cast<float>(Random(60) + 30) / 10;
+    pillar.m_height = 0.18f;
+    pillar.m_alphaMax = 200;
+    pillar.FadeIn(20);
+    pillar.FadeOut(20);
+    pillar.SetTexture("effect\\ac_center2.tga");
+}
+
+// Off the middle of the owner, in that direction on the screen.
+void PlaceAround(CEffectPrim& prim, int angle, int far) {
+    const auto way = static_cast<float>(far);
+    prim.m_offset = {SinDeg(angle) * way, -CosDeg(angle) * way - 20, 0};
+}
+
+void LaunchEndureSign(CVexEffect& fx) {
+    CEffectPrim& icon = Launch(fx, kScreenPicture);
+    icon.m_flags = kScreenStopsGrowing;
+    icon.m_duration = fx.GetDuration();
+    icon.m_interval = icon.m_duration - 35;
+    icon.m_offset.y = -20;
+    icon.m_width = icon.m_height = 150;
+    icon.m_widthSpeed = icon.m_heightSpeed = -5;
+    icon.m_widthAccel = icon.m_heightAccel = 5 / static_cast<float>(icon.m_interval);
+    icon.FadeIn(20);
+    icon.FadeOut(icon.m_duration / 3);
+    icon.SetTexture("effect\\endure.tga");
+}
+
+void LaunchClosingStreak(CVexEffect& fx) {
+    CEffectPrim& streak = Launch(fx, kScreenPicture);
+    streak.m_duration = 40;
+    const int angle = Random(360);
+    streak.m_spin = streak.m_yaw = static_cast<float>(angle);
+    streak.m_speed = -4;
+    streak.m_accel = -streak.m_speed / static_cast<float>(streak.m_duration);
+    streak.m_width = static_cast<float>(Random(100) + 60) / 100;
+    streak.m_height = static_cast<float>(Random(20) + 30);
+    streak.FadeIn(20);
+    streak.FadeOut(streak.m_duration / 3);
+    PlaceAround(streak, angle, Random(40) + 100);
+    streak.SetTexture("effect\\alpha_down.tga");
+}
+
+}  // namespace
+
+void ShowAbilitySign(CVexEffect& fx, const AbilitySign& sign) {
+    ProjectOwner(fx);
+    FollowOwner(fx);
+    if (!IsAt(fx, 0)) return;
+    EffectSound(fx, 0, sign.wave);
+    LaunchSign(fx, sign);
+    LaunchPillar(fx, sign.sinks);
+}
+
+void Endure(CVexEffect& fx) {
+    constexpr int kStreaks = 50;
+    ProjectOwner(fx);
+    EffectSound(fx, 0, "effect\\EF_Endure.wav");
+    if (IsAt(fx, 0)) LaunchEndureSign(fx);
+    if (fx.GetFrame() < kStreaks) LaunchClosingStreak(fx);
+}
+
+void NapalmBeat(CVexEffect& fx) {
+    constexpr int kExplosions = 15;
+    ProjectOwner(fx);
+    EffectSound(fx, 0, "effect\\EF_NapalmBeat.wav");
+    if (fx.GetFrame() >= kExplosions) return;
+    CEffectPrim& explosion = Launch(fx, kScreenPicture);
+    explosion.m_duration = 30;
+    PlaceAround(explosion, Random(360), Random(50) + 10);
+    explosion.m_width = explosion.m_height = static_cast<float>(Random(40) + 20);
+    explosion.FadeIn(10);
+    explosion.FadeOut(explosion.m_duration / 3);
+    explosion.m_loop = false;
+    explosion.m_texFrameTicks = 2;
+    explosion.SetTextureSeries("effect\\폭발%d.TGA", 1, 8);
+}
+
+void SandDust(CVexEffect& fx) {
+    constexpr int kLast = 58;
+    ProjectOwner(fx);
+    if (fx.GetFrame() > kLast || !IsEvery(fx, 2)) return;
+    CEffectPrim& sand = Launch(fx, kScreenPicture);
+    sand.m_flags = kScreenWobbles;
+    sand.m_duration = fx.GetDuration() - Random(100);
+    sand.m_speed = static_cast<float>(Random(300) + 260) / 100;
+    sand.m_yaw = static_cast<float>(Random(15) + 130);
+    sand.m_width = sand.m_height = 30;
+    sand.m_offset = {static_cast<float>(Random(640) - 500), static_cast<float>(Random(50) - 240), 0};
+    sand.m_interval = Random(10) + 10;
+    sand.m_alpha = 128;
+    sand.FadeOut(sand.m_duration / 3);
+    sand.SetTexture("effect\\sand1.bmp");
+}
+
+void FireRing(CVexEffect& fx) {
+    ProjectOwner(fx);
+    if (!IsAt(fx, 0)) return;
+    CEffectPrim& ring = Launch(fx, kScreenPicture);
+    ring.m_duration = 30;
+    ring.m_offset.y = -20;
+    ring.m_width = ring.m_height = 10;
+    ring.m_widthSpeed = ring.m_heightSpeed = 5.7f;
+    ring.m_spin = static_cast<float>(Random(360));
+    ring.m_spinSpeed = -18;
+    ring.m_spinAccel = ring.m_spinSpeed / static_cast<float>(ring.m_duration) / -2.5f;
+    ring.FadeOut(ring.m_duration / 2);
+    ring.SetTexture("effect\\FireRing.tga");
+}
