@@ -331,7 +331,7 @@ void AddSprites(GameFiles& files) {
         {"축복", Cross, 0xffffffd0, 48},
         {"성수뜨기", Bubble, 0xffa0e0ff, 32},
         {"썬더스톰", Bolt, 0xffa0c8ff, 64},
-        {"창", Blade, 0xffe0f0ff, 48},
+        {"창", Flame, 0xffe0f0ff, 48},
         {"유령", Puff, 0xffc0e0ff, 48},
         {"박쥐", Wing, 0xff705080, 32},
         {"천사", Cross, 0xfffff8e0, 56},
