@@ -4,6 +4,7 @@
 #include "gamemode/chat/speech.h"
 #include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/companions.h"
@@ -149,17 +150,6 @@ std::intptr_t NamePet(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
-template <std::uint16_t id>
-std::intptr_t SendWord(CGameMode&, const MessageArgs& args) {
-    PacketWriter(id).U16(static_cast<std::uint32_t>(args.p1)).Send();
-    return 0;
-}
-
-std::intptr_t Tame(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x19f).U32(static_cast<std::uint32_t>(args.p1)).Send();
-    return 0;
-}
-
 std::intptr_t ChooseForPet(CGameMode&, const MessageArgs& args) {
     PacketWriter(0x1a1).U8(static_cast<std::uint32_t>(args.p1)).Send();
     return 0;
@@ -186,10 +176,10 @@ constexpr GamePacket kPackets[] = {
 };
 constexpr GameMessage kMessages[] = {
     {kModeNamePet,     NamePet},
-    {kModeHatchPet,    SendWord<0x1a7>},
-    {kModePetEmotion,  SendWord<0x1a8>},
+    {kModeHatchPet,    SendShort<0x1a7>},
+    {kModePetEmotion,  SendShort<0x1a8>},
     {kModePetReaction, React},
-    {kModeTamePet,     Tame},
+    {kModeTamePet,     SendNumber<0x19f>},
     {kModePetMenu,     ChooseForPet},
 };
 // clang-format on

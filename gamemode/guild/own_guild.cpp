@@ -3,6 +3,7 @@
 #include "core/service.h"
 #include "gamemode/chat/speech.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/language.h"
@@ -19,8 +20,6 @@ constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
 constexpr std::size_t kMostBytes = 2048, kHeadBytes = 4;  // the server takes no longer packets
 constexpr int kGuildLine = 4;                             // the kind of chat line
 
-std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
-
 // With the character set of what was typed, so that every member reads it right.
 void PutTyped(PacketWriter& packet, const std::string& text, std::size_t fieldBytes) {
     const std::string code = g_language->GetCharsetCode(CLanguage::kInput);
@@ -33,16 +32,6 @@ PacketWriter& PutOwnIds(PacketWriter& packet) {
 
 // --- Requests without rules of their own
 
-template <std::uint16_t id>
-std::intptr_t Ask(CGameMode&, const MessageArgs&) {
-    PacketWriter(id).Send();
-    return 0;
-}
-template <std::uint16_t id>
-std::intptr_t AskWithNumber(CGameMode&, const MessageArgs& args) {
-    PacketWriter(id).U32(Word(args.p1)).Send();
-    return 0;
-}
 template <std::uint16_t id>
 std::intptr_t AskWithTwo(CGameMode&, const MessageArgs& args) {
     PacketWriter(id).U32(Word(args.p1)).U32(Word(args.p2)).Send();
@@ -214,11 +203,11 @@ constexpr GameMessage kMessages[] = {
     {kModeSendEmblem,          SendEmblem},
     {kModeSendMemberPositions, SendMemberPositions},
     {kModeSendPositions,       SendPositions},
-    {kModeRequestGuild,        Ask<0x14d>},
+    {kModeRequestGuild,        SendBare<0x14d>},
     {kModeBreakUpGuild,        BreakUp},
-    {kModeRequestGuildPage,    AskWithNumber<0x14f>},
+    {kModeRequestGuildPage,    SendNumber<0x14f>},
     {kModeRequestEmblem,       RequestEmblem},
-    {kModeRequestGuildMember,  AskWithNumber<0x157>},
+    {kModeRequestGuildMember,  SendNumber<0x157>},
     {kModeLeaveGuild,          Leave},
     {kModeExpelFromGuild,      Expel},
     {kModeCreateGuild,         Found},
@@ -227,7 +216,7 @@ constexpr GameMessage kMessages[] = {
     {kModeSendGuildNotice,     SendNotice},
     {kModeAskAlliance,         AskAnother<0x170>},
     {kModeAnswerAlliance,      AskWithTwo<0x172>},
-    {kModeDeclareHostility,    AskWithNumber<0x180>},
+    {kModeDeclareHostility,    SendNumber<0x180>},
     {kModeWantEmblem,          WantEmblem},
     {kModeEndRelation,         AskWithTwo<0x183>},
 };

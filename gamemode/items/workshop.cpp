@@ -23,15 +23,9 @@ constexpr int kSuccessEffect = 154, kFailureEffect = 155;
 
 // ---- Requests
 
-template <int packet>
-std::intptr_t SendIndex(CGameMode&, const MessageArgs& args) {
-    PacketWriter(packet).U16(Word(args.p1)).Send();
-    return 0;
-}
-
 std::intptr_t ListCardTargets(CGameMode& mode, const MessageArgs& args) {
     mode.m_itemActs.cardIndex = static_cast<int>(args.p1);
-    return SendIndex<0x17a>(mode, args);
+    return SendShort<0x17a>(mode, args);
 }
 
 std::intptr_t InsertCard(CGameMode&, const MessageArgs& args) {
@@ -58,11 +52,6 @@ std::intptr_t Repair(CGameMode&, const MessageArgs& args) {
         packet.U16(Word(entry.itemIndex)).U16(Word(entry.itemId)).Bytes(entry.rest);
     }
     packet.Send();
-    return 0;
-}
-
-std::intptr_t Refine(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x222).U32(Word(args.p1)).Send();
     return 0;
 }
 
@@ -232,13 +221,13 @@ constexpr GamePacket kPackets[] = {
     {0x25a, 4,  OnMakeList<true>},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeIdentifyItem,    SendIndex<0x178>},
+    {kModeIdentifyItem,    SendShort<0x178>},
     {kModeListCardTargets, ListCardTargets},
     {kModeInsertCard,      InsertCard},
     {kModeMakeItem,        MakeItem},
-    {kModeMakeArrow,       SendIndex<0x1ae>},
+    {kModeMakeArrow,       SendShort<0x1ae>},
     {kModeRepairItem,      Repair},
-    {kModeRefineItem,      Refine},
+    {kModeRefineItem,      SendNumber<0x222>},
     {kModeCookItem,        Cook},
 };
 // clang-format on

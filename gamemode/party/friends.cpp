@@ -1,5 +1,6 @@
 // The player's friends: the list, who comes and goes, and how two become friends.
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
@@ -13,8 +14,6 @@ namespace {
 
 constexpr std::size_t kNameBytes = 24;
 constexpr std::uint32_t kYellow = 0xffff00;
-
-std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
 
 // --- What the player does
 

@@ -1,6 +1,7 @@
 // What the player asks of his party: to found one, to invite, to leave, to expel, to share in another way.
 // And how others invite him.
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
@@ -14,8 +15,6 @@ namespace {
 constexpr std::size_t kNameBytes = 24;
 constexpr std::uint32_t kYellow = 0xffff00;
 constexpr int kSettingsLine = 11;  // the kind of chat line
-
-std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
 
 // False, and told, when the server would cut it.
 bool IsNameShort(const std::string& name) {
@@ -59,17 +58,6 @@ std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
     const PartyMemberInfo member = g_session.GetPartyMemberByName(name);
     if (g_session.m_isPartyLeader != 0 && member.m_isValid != 0)
         PacketWriter(0x103).U32(Word(member.m_accountId)).FixedText(name, kNameBytes).Send();
-    return 0;
-}
-
-template <std::uint16_t id>
-std::intptr_t Ask(CGameMode&, const MessageArgs&) {
-    PacketWriter(id).Send();
-    return 0;
-}
-template <std::uint16_t id>
-std::intptr_t AskWithNumber(CGameMode&, const MessageArgs& args) {
-    PacketWriter(id).U32(Word(args.p1)).Send();
     return 0;
 }
 
@@ -162,12 +150,12 @@ constexpr GameMessage kMessages[] = {
     {kModeSendNewParty,      SendNew},
     {kModeInviteToParty,     Invite},
     {kModeAnswerParty,       Answer},
-    {kModeLeaveParty,        Ask<0x100>},
+    {kModeLeaveParty,        SendBare<0x100>},
     {kModeExpelFromParty,    Expel},
-    {kModeShareExperience,   AskWithNumber<0x102>},
-    {kModeRequestParty,      Ask<0x1e7>},
+    {kModeShareExperience,   SendNumber<0x102>},
+    {kModeRequestParty,      SendBare<0x1e7>},
     {kModePartyOptions,      SetOptions},
-    {kModeChangePartyLeader, AskWithNumber<0x7da>},
+    {kModeChangePartyLeader, SendNumber<0x7da>},
 };
 // clang-format on
 

@@ -1,13 +1,12 @@
 // Marriage and adoption: another player asks, and the player answers.
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
 namespace {
-
-std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
 
 template <Proposer Proposals::*proposer, int window, int message>
 void OnProposal(CGameMode& mode, ByteReader& in) {

@@ -24,18 +24,6 @@ enum SearchType { kByName = 4, kByNumber = 5 };
 
 // ---- Requests
 
-template <int packet>
-std::intptr_t SendKind(CGameMode&, const MessageArgs& args) {
-    PacketWriter(packet).U16(Word(args.p1)).Send();
-    return 0;
-}
-
-template <int packet>
-std::intptr_t SendAuctionId(CGameMode&, const MessageArgs& args) {
-    PacketWriter(packet).U32(Word(args.p1)).Send();
-    return 0;
-}
-
 std::intptr_t OfferItem(CGameMode&, const MessageArgs& args) {
     PacketWriter(0x24c).U16(Word(args.p1)).U32(Word(args.p2)).Send();
     return 0;
@@ -135,14 +123,14 @@ constexpr GamePacket kPackets[] = {
     {0x25f, 6,  OnAuctionWindow},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeAuctionKind,     SendKind<0x24b>},
+    {kModeAuctionKind,     SendShort<0x24b>},
     {kModeAuctionItem,     OfferItem},
     {kModeCreateAuction,   Create},
-    {kModeCancelAuction,   SendAuctionId<0x24e>},
+    {kModeCancelAuction,   SendNumber<0x24e>},
     {kModeBid,             Bid},
     {kModeSearchAuction,   Search},
-    {kModeListOwnAuctions, SendKind<0x25c>},
-    {kModeEndAuction,      SendAuctionId<0x25d>},
+    {kModeListOwnAuctions, SendShort<0x25c>},
+    {kModeEndAuction,      SendNumber<0x25d>},
 };
 // clang-format on
 

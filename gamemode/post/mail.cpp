@@ -26,27 +26,11 @@ MailState& Mail() { return g_session.m_mail; }
 // The field's last byte is always zero.
 std::string Cut(const std::string& text, std::size_t size) { return text.substr(0, size - 1); }
 
-std::intptr_t RequestMails(CGameMode&, const MessageArgs&) {
-    PacketWriter(0x23f).Send();
-    return 0;
-}
-
-template <int packet>
-std::intptr_t SendMailId(CGameMode&, const MessageArgs& args) {
-    PacketWriter(packet).U32(Word(args.p1)).Send();
-    return 0;
-}
-
 std::intptr_t SendMail(CGameMode&, const MessageArgs& args) {
     PacketWriter packet(0x248);
     packet.FixedText(Cut(args.Text(), kNameSize), kNameSize);
     packet.FixedText(Cut(args.p2 != 0 ? ArgPtr(args.p2) : "", kTitleSize), kTitleSize);
     packet.Text(args.p3 != 0 ? ArgPtr(args.p3) : "").Send();
-    return 0;
-}
-
-std::intptr_t ResetItems(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x246).U16(Word(args.p1)).Send();
     return 0;
 }
 
@@ -65,7 +49,7 @@ std::intptr_t ReturnMail(CGameMode&, const MessageArgs& args) {
 
 std::intptr_t TakeItems(CGameMode& mode, const MessageArgs& args) {
     Mail().takenFromId = static_cast<int>(args.p1);
-    return SendMailId<0x244>(mode, args);
+    return SendNumber<0x244>(mode, args);
 }
 
 // ---- The list
@@ -223,12 +207,12 @@ constexpr GamePacket kPackets[] = {
     {0x274, 8,  OnReturned},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeRequestMails,   RequestMails},
+    {kModeRequestMails,   SendBare<0x23f>},
     {kModeSendMail,       SendMail},
-    {kModeResetMailItems, ResetItems},
-    {kModeOpenMail,       SendMailId<0x241>},
+    {kModeResetMailItems, SendShort<0x246>},
+    {kModeOpenMail,       SendNumber<0x241>},
     {kModeAttachToMail,   Attach},
-    {kModeDeleteMail,     SendMailId<0x243>},
+    {kModeDeleteMail,     SendNumber<0x243>},
     {kModeReturnMail,     ReturnMail},
     {kModeTakeMailItems,  TakeItems},
 };

@@ -1,6 +1,7 @@
 #include "gamemode/skills/skill_requests.h"
 
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/skills/skill_users.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
@@ -17,8 +18,6 @@ namespace {
 
 constexpr std::uint32_t kRefusal = 0xff;
 constexpr int kRefusalKind = 10;
-
-std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
 
 bool IsOfCompanion(int skillId) {
     return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);
@@ -126,11 +125,6 @@ std::intptr_t SkillOnCellWithText(CGameMode&, const MessageArgs& args) {
 
 // ---- Other wishes
 
-std::intptr_t ChooseAutoSpell(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x1ce).U32(Word(args.p1)).Send();
-    return 0;
-}
-
 std::intptr_t ChooseListedSkill(CGameMode&, const MessageArgs& args) {
     PacketWriter(0x443).U32(Word(args.p2)).U16(Word(args.p1)).Send();
     return 0;
@@ -147,7 +141,7 @@ constexpr GameMessage kMessages[] = {
     {kModeSkillOnCell,         SkillOnCell},
     {kModeShoutSkill,          Shout},
     {kModeSkillOnCellWithText, SkillOnCellWithText},
-    {kModeChooseAutoSpell,     ChooseAutoSpell},
+    {kModeChooseAutoSpell,     SendNumber<0x1ce>},
     {kModeChooseListedSkill,   ChooseListedSkill},
 };
 // clang-format on

@@ -4,6 +4,7 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -13,22 +14,10 @@ namespace {
 
 constexpr std::size_t kNameBytes = 24;
 
-std::uint32_t Number(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
-
 // The requests that differ only in their id.
 template <std::uint16_t id>
-std::intptr_t Ask(CGameMode&, const MessageArgs&) {
-    PacketWriter(id).Send();
-    return 0;
-}
-template <std::uint16_t id>
-std::intptr_t AskWithNumber(CGameMode&, const MessageArgs& args) {
-    PacketWriter(id).U32(Number(args.p1)).Send();
-    return 0;
-}
-template <std::uint16_t id>
 std::intptr_t AskWithTypedNumber(CGameMode&, const MessageArgs& args) {
-    PacketWriter(id).U32(Number(std::atoi(args.Text()))).Send();
+    PacketWriter(id).U32(Word(std::atoi(args.Text()))).Send();
     return 0;
 }
 template <std::uint16_t id, std::size_t most = kNameBytes>
@@ -49,7 +38,7 @@ std::intptr_t Summon(CGameMode&, const MessageArgs& args) {
 }
 
 std::intptr_t MoveToMap(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x140).FixedText(args.Text(), 16).U16(Number(args.p2)).U16(Number(args.p3)).Send();
+    PacketWriter(0x140).FixedText(args.Text(), 16).U16(Word(args.p2)).U16(Word(args.p3)).Send();
     return 0;
 }
 
@@ -59,7 +48,7 @@ std::intptr_t ResetPoints(CGameMode&, const MessageArgs& args) {
 }
 
 std::intptr_t ChangeCell(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x198).U16(Number(args.p1)).U16(Number(args.p2)).U16(args.p3 != 0).Send();
+    PacketWriter(0x198).U16(Word(args.p1)).U16(Word(args.p2)).U16(args.p3 != 0).Send();
     return 0;
 }
 
@@ -78,31 +67,31 @@ std::intptr_t Check(CGameMode& mode, const MessageArgs& args) {
 
 // clang-format off
 constexpr GameMessage kMessages[] = {
-    {kModeKickPlayer,        AskWithNumber<0x0cc>},
-    {kModeKickAll,           Ask<0x0ce>},
+    {kModeKickPlayer,        SendNumber<0x0cc>},
+    {kModeKickAll,           SendBare<0x0ce>},
     {kModeSummonPlayer,      Summon},
     {kModeMoveToMap,         MoveToMap},
     {kModeChangeMapType,     ResetPoints},
     {kModeChangeCellType,    ChangeCell},
-    {kModeChangeOption,      AskWithNumber<0x19d>},
+    {kModeChangeOption,      SendNumber<0x19d>},
     {kModeRemoveByAccount,   AskWithTypedNumber<0x843>},
     {kModeSummonByName,      AskWithName<0x1bb, kNameBytes - 1>},
     {kModeRecallByAccount,   AskWithTypedNumber<0x842>},
     {kModeRecallByName,      AskWithName<0x1bd, kNameBytes - 1>},
-    {kModeRequest1c0,        Ask<0x1c0>},
+    {kModeRequest1c0,        SendBare<0x1c0>},
     {kModeCheckPlayer,       Check},
     {kModeRequest212,        AskWithName<0x212>},
-    {kModeRequest1f9,        AskWithNumber<0x1f9>},
-    {kModeBlacksmithRanking, Ask<0x217>},
-    {kModeAlchemistRanking,  Ask<0x218>},
-    {kModeTaekwonRanking,    Ask<0x225>},
-    {kModeKillerRanking,     Ask<0x237>},
-    {kModeRequest279,        Ask<0x279>},
+    {kModeRequest1f9,        SendNumber<0x1f9>},
+    {kModeBlacksmithRanking, SendBare<0x217>},
+    {kModeAlchemistRanking,  SendBare<0x218>},
+    {kModeTaekwonRanking,    SendBare<0x225>},
+    {kModeKillerRanking,     SendBare<0x237>},
+    {kModeRequest279,        SendBare<0x279>},
     {kModeRequestList4050,   AskForList<4050>},
     {kModeRequestList4051,   AskForList<4051>},
     {kModeRequestList4052,   AskForList<4052>},
-    {kModeRevive,            Ask<0x292>},
-    {kModeCollect,           AskWithNumber<0x8b5>},
+    {kModeRevive,            SendBare<0x292>},
+    {kModeCollect,           SendNumber<0x8b5>},
     {kModeOpenPartyBooking,  Open<kSeekPartyMBWnd>},
     {kModeOpenPartyList,     Open<kSeekPartyListWnd>},
     {kModeNothing36,         nullptr},

@@ -186,12 +186,6 @@ void OnExchangeItemAdded(CGameMode& mode, ByteReader& in) {
 
 // ---- To the end
 
-template <std::uint16_t packetId>
-std::intptr_t Tell(CGameMode&, const MessageArgs&) {
-    PacketWriter(packetId).Send();
-    return 0;
-}
-
 void OnLocked(CGameMode&, ByteReader& in) {
     enum { kOwn = 0, kPartner = 1 };
     const int side = in.U8();
@@ -242,9 +236,9 @@ constexpr GameMessage kMessages[] = {
     {kModeAskExchange,      Ask},
     {kModeAnswerExchange,   Answer},
     {kModeAddToExchange,    Add},
-    {kModeLockExchange,     Tell<0xeb>},
-    {kModeCancelExchange,   Tell<0xed>},
-    {kModeConcludeExchange, Tell<0xef>},
+    {kModeLockExchange,     SendBare<0xeb>},
+    {kModeCancelExchange,   SendBare<0xed>},
+    {kModeConcludeExchange, SendBare<0xef>},
 };
 // clang-format on
 

@@ -177,12 +177,6 @@ void OnStoreClosed(CGameMode& mode, ByteReader& in) {
     g_windowMgr.CloseWindow(kBuyingStoreMyShopWnd);
 }
 
-template <std::uint16_t packetId>
-std::intptr_t Close(CGameMode&, const MessageArgs&) {
-    PacketWriter(packetId).Send();
-    return 0;
-}
-
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x12d, 4,  OnMaySetUpShop},
@@ -196,9 +190,9 @@ constexpr GamePacket kPackets[] = {
 };
 constexpr GameMessage kMessages[] = {
     {kModeOpenShop,         OpenShop},
-    {kModeCloseShop,        Close<0x12e>},
+    {kModeCloseShop,        SendBare<0x12e>},
     {kModeOpenBuyingStore,  OpenStore},
-    {kModeCloseBuyingStore, Close<0x815>},
+    {kModeCloseBuyingStore, SendBare<0x815>},
 };
 // clang-format on
 

@@ -58,21 +58,6 @@ std::intptr_t Move(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t CloseStorage(CGameMode&, const MessageArgs&) {
-    PacketWriter(0x193).Send();
-    return 0;
-}
-
-std::intptr_t RemoveCart(CGameMode&, const MessageArgs&) {
-    PacketWriter(0x12a).Send();
-    return 0;
-}
-
-std::intptr_t ChangeCart(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x1af).U16(Word(args.p1)).Send();
-    return 0;
-}
-
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x0f2, 6,  OnStorageCounts},
@@ -88,11 +73,11 @@ constexpr GameMessage kMessages[] = {
     {kModeCartToInventory,    Move<0x127, &CSession::MarkCartItemMoving>},
     {kModeStorageToCart,      Move<0x128, &CSession::MarkStorageItemMoving>},
     {kModeCartToStorage,      Move<0x129, &CSession::MarkCartItemMoving>},
-    {kModeCloseStorage,       CloseStorage},
-    {kModeRemoveCart,         RemoveCart},
-    {kModeRemoveFalcon,       RemoveCart},
-    {kModeRemoveMount,        RemoveCart},
-    {kModeChangeCart,         ChangeCart},
+    {kModeCloseStorage,       SendBare<0x193>},
+    {kModeRemoveCart,         SendBare<0x12a>},
+    {kModeRemoveFalcon,       SendBare<0x12a>},
+    {kModeRemoveMount,        SendBare<0x12a>},
+    {kModeChangeCart,         SendShort<0x1af>},
 };
 // clang-format on
 

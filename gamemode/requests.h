@@ -1,0 +1,25 @@
+// Mode messages that only tell the server: `{kModeLeaveParty, SendBare<0x100>}` is a whole row.
+#pragma once
+
+#include "gamemode/subject.h"
+#include "shell/packet_writer.h"
+
+inline std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
+
+template <std::uint16_t packetId>
+std::intptr_t SendBare(CGameMode&, const MessageArgs&) {
+    PacketWriter(packetId).Send();
+    return 0;
+}
+
+template <std::uint16_t packetId>
+std::intptr_t SendNumber(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packetId).U32(Word(args.p1)).Send();
+    return 0;
+}
+
+template <std::uint16_t packetId>
+std::intptr_t SendShort(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packetId).U16(Word(args.p1)).Send();
+    return 0;
+}
