@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
 #include <utility>
 
 #include "core/file.h"
@@ -61,7 +62,11 @@ Player::~Player() {
 }
 
 void Player::Play(Journey (*journey)(Player&)) {
+    // As a program finds them that has just started.
     RenewSession();
+    std::destroy_at(&g_windowMgr);
+    std::construct_at(&g_windowMgr);
+
     // The sample's own configuration names the port that players use.
     CFile file;
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf") && file.Open("clientinfo.xml"));

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "core/lua_state.h"
+#include "session/guild_info.h"
 #include "session/lua_answers.h"
 #include "session/session.h"
 #include "tests/support/client_folder.h"
@@ -14,6 +15,7 @@
 inline void RenewSession() {
     std::destroy_at(&g_session);
     std::construct_at(&g_session);
+    g_guildInfo = {};
 }
 
 // Defines what a test needs of the Lua data files.
