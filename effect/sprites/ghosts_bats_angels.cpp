@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/act_res.h"
 #include "effect/facing_squares.h"
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
@@ -76,4 +77,71 @@ void Flyers(CVexEffect& fx, Flyer kind) {
     flyer.radius = 16;
     flyer.height = 4;
     prim.SetSprite(kind == kGhost ? "이팩트\\유령" : "이팩트\\박쥐");
+}
+
+// ---- An angel that comes with its wings and feathers, rises and goes. In the block: `mode` the part,
+// `counter` its ticks.
+
+namespace {
+
+struct AngelLook {
+    const char* sprite;
+    int comes, most;   // alpha a tick, and up to where
+    int goesAt, goes;  // from when on, alpha a tick
+    int motionTicks, lastMotion;
+    float height;
+    bool isSolid = false;
+    bool leavesCopies = false;
+};
+// In the order of `AngelPart`.
+constexpr AngelLook kAngelParts[] = {
+    {"이팩트\\천사", 5, 245, 100, 4, 3, 29, 40},
+    {"이팩트\\천사날개", 5, 200, 75, 6, 3, 29, 40, false, true},
+    {"이팩트\\깃털1", 5, 150, 30, 3, 3, 29, 40},
+    {"이팩트\\깃털2", 5, 150, 60, 3, 3, 29, 40},
+    {"이팩트\\한복천사", 10, 255, 100, 6, 4, 15, 30, true},
+    {"이팩트\\한복천사(날개)", 0, 0, 75, 6, 4, 15, 30, false, true},
+};
+
+// The copies, `arc` ticks later each, stay paler.
+void StepAngelAlpha(CEffectPrim& prim, const AngelLook& look, int delay, int age) {
+    constexpr int kComes = 50, kPale = 40;
+    const auto most = static_cast<float>(delay > 0 ? kPale - delay : look.most);
+    const int comes = delay > 0 ? 1 : look.comes;
+    if (age < kComes && prim.m_alpha < most) prim.m_alpha += static_cast<float>(comes);
+    const int goes = delay > 0 ? std::min(look.goes, 3) : look.goes;
+    if (age > look.goesAt) prim.m_alpha = std::max(prim.m_alpha - static_cast<float>(goes), 0.0f);
+}
+
+void UpdateAngel(CEffectPrim& prim) {
+    constexpr int kStill = 30;
+    PrimShapeBlock& part = prim.m_shape[0];
+    const AngelLook& look = kAngelParts[part.mode];
+    const int age = ++part.counter;
+    prim.m_pos.y -= 0.1f;
+    StepAngelAlpha(prim, look, part.arc, age);
+    const CActRes* act = prim.GetActRes();
+    const int motions = act != nullptr ? act->GetMotionCount(prim.m_curAction) : 1;
+    if (age > kStill && age % look.motionTicks == 0)
+        prim.m_curMotion = std::min({prim.m_curMotion + 1, look.lastMotion, motions - 1});
+    prim.StepTrail();
+}
+constexpr PrimType kAngel{UpdateAngel, DrawSpriteParticles};
+
+}  // namespace
+
+void Angel(CVexEffect& fx, AngelPart part) {
+    constexpr int kLastCopy = 18, kBetween = 3;
+    const AngelLook& look = kAngelParts[part];
+    FollowOwner(fx);
+    const int frame = fx.GetFrame();
+    if (frame != 0 && !(look.leavesCopies && frame <= kLastCopy && IsEvery(fx, kBetween))) return;
+    CEffectPrim& prim = Launch(fx, kAngel);
+    prim.m_duration = fx.GetDuration();
+    prim.m_pos.y -= look.height;
+    prim.m_alpha = 0;
+    prim.m_shape[0].mode = part;
+    prim.m_shape[0].arc = frame;
+    prim.m_renderFlags = kRenderBlended | (look.isSolid ? kRenderOverlay : kRenderOwnBlend);
+    prim.SetSprite(look.sprite);
 }

@@ -1,5 +1,6 @@
 #include "effect/catalogue.h"
 #include "effect/sprites/sprites.h"
+#include "session/session.h"
 
 namespace {
 
@@ -88,6 +89,62 @@ void Ifrits(CVexEffect& fx, const RgbColor& aura) {
                 .size = {0.4f, 0.5f},
                 .distance = {6, 12},
                 .growth = 0.03f});
+}
+
+// ---- Sparks and smoke
+
+void PoisonBubbles(CVexEffect& fx) {
+    EffectSound(fx, 0, "effect\\assasin_enchantpoison.wav");
+    EffectSound(fx, 0, "effect\\EF_PoisonAttack.wav");
+    if (IsEvery(fx, 5)) RisingMote(fx, {});
+}
+
+void SilentBubbles(CVexEffect& fx) {
+    if (IsEvery(fx, 9)) RisingMote(fx, {.scale = 1 / 1.7f});
+}
+
+void Detoxication(CVexEffect& fx) {
+    EffectSound(fx, 0, "effect\\EF_Detoxication.wav");
+    if (IsEvery(fx, g_session.m_isMinEffect ? 15 : 5)) RisingMote(fx, {.sprite = "이팩트\\particle2"});
+}
+
+void EnchantPoison(CVexEffect& fx) {
+    for (int frame : {0, 5, 11, 18, 26, 40}) EffectSound(fx, frame, "effect\\assasin_enchantpoison.wav");
+    if (IsEvery(fx, 3)) RisingMote(fx, {.speeds = 50, .least = 20, .sizes = 20});
+    FlashOwner(fx, 0, 80, {255, 0, 255});
+}
+
+void SparksFromTarget(CVexEffect& fx) {
+    SparkArchesFromTarget(fx);
+    GlowOwner(fx, 55, 65, {100, 100, 255});
+}
+
+void SparksAround(CVexEffect& fx) {
+    SparkArchesAround(fx);
+    if (!IsWithin(fx, 50, 80)) return;
+    Raise(fx, kVisualAura);
+    const int pale = 250 - 2 * fx.GetFrame();
+    TintOwner(fx, {pale, pale, 250});
+}
+
+void Aqua(CVexEffect& fx) {
+    fx.OwnerSound(0, "effect\\EF_Aqua.wav");
+    ShowTinted(fx, {.sprite = "이팩트\\성수뜨기", .y = -20, .renderFlags = kRenderBlended}, {}, 254);
+}
+
+void PoisonHit(CVexEffect& fx) {  // stays behind
+    if (IsAt(fx, 0))
+        ShowOnOwner(fx, {.sprite = "이팩트\\PoisonHit", .size = 1.5f, .renderFlags = kRenderBlended});
+}
+
+void Thunderstorm(CVexEffect& fx) {
+    fx.OwnerSound(0, "effect\\EF_ThunderStorm.wav");
+    ShowOnOwner(fx, {.sprite = "이팩트\\썬더스톰", .y = -4.5f, .loops = true, .size = 2.5f});
+}
+
+void ChimneyPuff(CVexEffect& fx) {
+    FollowOwner(fx);
+    if (IsAt(fx, 0)) SmokePuff(fx, fx.m_launchOffset);
 }
 
 // clang-format off
@@ -206,6 +263,38 @@ constexpr EffectRow kSigns[] = {
     {806, 100,   {}, RocketFists},
     {935, 100,   {}, GreenRocketFists},
 };
+
+constexpr EffectRow kSparks[] = {
+    {10,  100,  {.name = "Maemor.str", .reduced = "memor_min.str"}, CoinBurst},
+    {18,  50,   {}, Steal},
+    {20,  100,  {}, PoisonBubbles},
+    {21,  100,  {}, Detoxication},
+    {22,  270,  {}, CirclingFire},
+    {33,  200,  {}, CirclingSparks},
+    {39,  100,  {}, Aqua},
+    {44,  50,   {}, SmokePuffs},
+    {45,  100,  {}, DriftingSpark},
+    {47,  250,  {}, Torch},
+    {53,  50,   {}, PoisonHit},
+    {61,  250,  {}, SparkCircle},
+    {62,  250,  {}, FireBurst},
+    {71,  250,  {}, SparkFountain},
+    {72,  500,  {}, SpiralSparks},
+    {86,  999,  Lasting("Aspersio.str"), Aspersio},
+    {100, 70,   {}, RemoveTrap},
+    {125, 250,  {}, PoisonBubbles},
+    {165, 1000, {}, ChristmasPicture},
+    {171, 9999, {}, SmallMotes},
+    {212, 500,  {}, DarkBreath},
+    {373, 50,   {}, ChimneyPuff},
+    {378, 200,  {}, SparksFromTarget},
+    {383, 200,  {}, SparksAround},
+    {493, 120,  {}, EnchantPoison},
+    {601, 999999, {}, FaintCirclingFire},
+    {622, 100,  {}, Thunderstorm},
+    {772, 100,  {}, SilentBubbles},
+    {924, 400,  {}, SilentBubbles},
+};
 // clang-format on
 
 }  // namespace
@@ -215,4 +304,5 @@ void RegisterSprites() {
     RegisterRows(kWeather);
     RegisterRows(kPhantoms);
     RegisterRows(kSigns);
+    RegisterRows(kSparks);
 }

@@ -33,6 +33,8 @@ void PetalBurst(CVexEffect& fx);
 
 enum Flyer : int { kGhost, kBat, kBatInEights };
 void Flyers(CVexEffect& fx, Flyer kind);
+enum AngelPart : int { kAngelBody, kAngelWings, kFirstFeather, kSecondFeather, kDressedAngel, kDressedWings };
+void Angel(CVexEffect& fx, AngelPart part);
 
 // --- summoned_monsters.cpp
 
@@ -62,3 +64,39 @@ void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha = 
 void Sign(CVexEffect& fx, const OwnerPicture& picture, float alpha);  // stays where it began
 void RocketFists(CVexEffect& fx);
 void GreenRocketFists(CVexEffect& fx);
+
+// --- sparkles.cpp
+
+struct MoteLook {
+    const char* sprite = "이팩트\\particle3";
+    int speeds = 30;             // hundredths that some are faster by
+    int least = 40, sizes = 50;  // in hundredths, too
+    float scale = 1;
+};
+void RisingMote(CVexEffect& fx, const MoteLook& look);
+void SmallMotes(CVexEffect& fx);
+void DriftingSpark(CVexEffect& fx);
+void SparkFountain(CVexEffect& fx);
+void SpiralSparks(CVexEffect& fx);
+void RemoveTrap(CVexEffect& fx);
+void Aspersio(CVexEffect& fx);
+void SparkCircle(CVexEffect& fx);
+void SparkArchesFromTarget(CVexEffect& fx);
+void SparkArchesAround(CVexEffect& fx);
+
+// --- circling_fire.cpp
+
+void CirclingFire(CVexEffect& fx);
+void FaintCirclingFire(CVexEffect& fx);
+void CirclingSparks(CVexEffect& fx);
+void FireBurst(CVexEffect& fx);  // ends the circling fire
+
+// --- smoke_and_coins.cpp
+
+void SmokePuff(CVexEffect& fx, const Vec3& place);
+void SmokePuffs(CVexEffect& fx);
+void DarkBreath(CVexEffect& fx);
+void Torch(CVexEffect& fx);
+void ChristmasPicture(CVexEffect& fx);
+void Steal(CVexEffect& fx);
+void CoinBurst(CVexEffect& fx);

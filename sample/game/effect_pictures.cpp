@@ -46,7 +46,7 @@ void AddGlows(GameFiles& files) {
     const GlowFiles kGlows[] = {
         {Band,        kWhite,     {"ring_white.tga", "ring_jadu.tga"}},
         {Band,        kBlue,      {"ring_blue.tga", "magic_blue.tga"}},
-        {Band,        kRed,       {"ring_red.tga", "magic_red.tga", "firering.tga"}},
+        {Band,        kRed,       {"ring_red.tga", "magic_red.tga"}},
         {Band,        kYellow,    {"ring_yellow.tga"}},
         {Band,        kViolet,    {"ring_purple.tga", "magic_violet.tga"}},
         {Band,        kGreen,     {"magic_green.tga"}},
@@ -74,9 +74,10 @@ void AddGlows(GameFiles& files) {
         {Crystal,     kIce,       {"icearrow.tga", "freeze_a.bmp", "freeze_a_small.bmp", "freezing_stick.bmp", "얼음결정체1.tga", "e9_snow.tga"}},
         {Hoop,        kWhite,     {"cir0002.bmp", "cir0002.tga", "emp shock.tga", "guardk2.tga"}},
         {Hoop,        kYellow,    {"aaa copy.bmp"}},
+        {Hoop,        kFire,      {"firering.tga"}},
         {Middle,      kIce,       {"shockwave_c.bmp"}},
         {Puff,        kWhite,     {"smoke.tga", "fashasha.tga", "mpa3.tga"}},
-        {Puff,        kBrown,     {"sand1.bmp", "콰그마이어.tga"}},
+        {Puff,        kBrown,     {"콰그마이어.tga"}},
         {Puff,        kGreen,     {"poison_f.bmp"}},
         {Clouds,      kWhite,     {"cloud1.tga", "cloud2.tga", "cloud4.tga", "cloud11.tga", "storm2.tga", "270바람.tga"}},
         {Clouds,      kFire,      {"대폭발.tga"}},
@@ -118,12 +119,19 @@ void AddGlows(GameFiles& files) {
 // These cover what is behind them: their dark parts are cut out.
 void AddCutOuts(GameFiles& files) {
     constexpr int kSize = 64;
-    for (const auto& [name, glow] :
-         {std::pair<const char*, Glow>{"wing003.bmp", Pinions}, {"a01.bmp", Star}}) {
+    struct CutOut {
+        const char* name;
+        Glow glow;
+        Color color = 0xffffffff;
+    };
+    for (const CutOut& row : {CutOut{"effect\\wing003.bmp", Pinions},
+                              {"effect\\a01.bmp", Star},
+                              {"effect\\sand1.bmp", Puff, 0xffc8a070},
+                              {"pe_fur1_01.bmp", Heart, 0xffd8b890}}) {
         Painter painter(kSize, kSize);
-        const Picture picture = PaintGlow(glow, 0xffffffff, kSize, true);
+        const Picture picture = PaintGlow(row.glow, row.color, kSize, true);
         for (int i = 0; i < kSize * kSize; ++i) painter.Blend(i % kSize, i / kSize, picture.pixels[i]);
-        files.Add("texture\\effect\\" + std::string(name), WriteBmp(painter.Keyed()));
+        files.Add("texture\\" + std::string(row.name), WriteBmp(painter.Keyed()));
     }
 }
 
@@ -187,33 +195,43 @@ struct Sign {
     const char* name;
     const char* text;
     Color color;
+    int height = 64;  // words are drawn two and four times as wide as high
 };
 
 void AddSigns(GameFiles& files) {
     constexpr int kSize = 64;
-    const auto add = [&](const std::string& name, const char* text, Color color) {
-        Painter painter(kSize, kSize);
-        const float size = std::string_view(text).size() > 4   ? 12
-                           : std::string_view(text).size() > 1 ? 22
-                                                               : 44;
-        painter.Text(33, (kSize - size * 0.7f) / 2 + 1, text, size, 0xff101018, Align::Center, true);
-        painter.Text(32, (kSize - size * 0.7f) / 2, text, size, color, Align::Center, true);
+    const auto add = [&](const std::string& name, const char* text, Color color, int height = kSize) {
+        Painter painter(kSize, height);
+        const float size = height < kSize ? 15 : std::string_view(text).size() > 1 ? 22 : 44;
+        const float top = (static_cast<float>(height) - size * 0.7f) / 2;
+        painter.Text(33, top + 1, text, size, 0xff101018, Align::Center, true);
+        painter.Text(32, top, text, size, color, Align::Center, true);
         files.Add("texture\\effect\\" + name,
                   name.ends_with(".tga") ? WriteTga(painter.Pixels()) : WriteBmp(painter.Keyed()));
     };
     constexpr Sign kSigns[] = {
-        {"success.bmp", "Success", 0xff80ff90}, {"failed.bmp", "Failed", 0xffff8070},
-        {"agi_up.bmp", "AGI", 0xff90e0ff},      {"dex_agi_up.bmp", "DEX", 0xffffe080},
-        {"slow.bmp", "Slow", 0xffb0a0ff},       {"curse.bmp", "†", 0xffd080ff},
-        {"zz.bmp", "zZ", 0xffd0e8ff},           {"soul_s.tga", "S", 0xffc0e0ff},
-        {"soul_o.tga", "O", 0xffc0e0ff},        {"soul_u.tga", "U", 0xffc0e0ff},
-        {"soul_l.tga", "L", 0xffc0e0ff},        {"soul_i.tga", "I", 0xffc0e0ff},
-        {"soul_n.tga", "N", 0xffc0e0ff},        {"soul_k.tga", "K", 0xffc0e0ff},
-        {"melody_a.bmp", "♪", 0xffffe080},      {"melody_b.bmp", "♬", 0xff90e0ff},
-        {"베놈_상태.bmp", "~", 0xffb070ff},     {"빙결_상태.bmp", "*", 0xffa0e0ff},
-        {"발화_상태.bmp", "!", 0xffff8040},     {"blast_mine##clock.bmp", "12", 0xffffffff},
+        {"success.bmp", "Success", 0xff80ff90, 32},
+        {"failed.bmp", "Failed", 0xffff8070, 32},
+        {"agi_up.bmp", "AGI", 0xff90e0ff, 32},
+        {"dex_agi_up.bmp", "DEX", 0xffffe080, 32},
+        {"slow.bmp", "Slow", 0xffb0a0ff, 16},
+        {"curse.bmp", "†", 0xffd080ff},
+        {"zz.bmp", "zZ", 0xffd0e8ff},
+        {"soul_s.tga", "S", 0xffc0e0ff},
+        {"soul_o.tga", "O", 0xffc0e0ff},
+        {"soul_u.tga", "U", 0xffc0e0ff},
+        {"soul_l.tga", "L", 0xffc0e0ff},
+        {"soul_i.tga", "I", 0xffc0e0ff},
+        {"soul_n.tga", "N", 0xffc0e0ff},
+        {"soul_k.tga", "K", 0xffc0e0ff},
+        {"melody_a.bmp", "♪", 0xffffe080},
+        {"melody_b.bmp", "♬", 0xff90e0ff},
+        {"베놈_상태.bmp", "~", 0xffb070ff},
+        {"빙결_상태.bmp", "*", 0xffa0e0ff},
+        {"발화_상태.bmp", "!", 0xffff8040},
+        {"blast_mine##clock.bmp", "12", 0xffffffff},
     };
-    for (const Sign& sign : kSigns) add(sign.name, sign.text, sign.color);
+    for (const Sign& sign : kSigns) add(sign.name, sign.text, sign.color, sign.height);
     for (int i = 1; i <= 16; ++i)
         add("asura" + std::to_string(i) + ".tga", i % 2 == 0 ? "+" : "x", 0xffff9060);
     for (int i = 1; i <= 10; ++i)
@@ -308,12 +326,12 @@ void AddFlash(GameFiles& files, const SparkSprite& row) {
 
 void AddSprites(GameFiles& files) {
     constexpr SparkSprite kSprites[] = {
-        {"particle1", Star, 0xffb0ffd0, 24},
-        {"particle2", Star, 0xff90c8ff, 24},
-        {"particle3", Star, 0xffffe070, 24},
-        {"particle4", Star, 0xffff9070, 24},
-        {"particle5", Star, 0xffd090ff, 24},
-        {"particle6", Star, 0xffffffff, 24},
+        {"particle1", Star, 0xffb0ffd0, 40},
+        {"particle2", Star, 0xff90c8ff, 40},
+        {"particle3", Star, 0xffffe070, 40},
+        {"particle4", Star, 0xffff9070, 40},
+        {"particle5", Star, 0xffd090ff, 40},
+        {"particle6", Star, 0xffffffff, 40},
         {"particle7", Ball, 0xffff7060, 24},
         {"fireball", Ball, 0xffffe0b0, 56},
         {"sight", Flame, 0xffffa040, 32},
@@ -408,8 +426,7 @@ void AddSprites(GameFiles& files) {
 }  // namespace
 
 void AddEffectPictures(GameFiles& files) {
-    for (const char* name : {"smoke2.bmp", "pe_fur1_01.bmp"})  // these two stand outside the effects' folder
-        files.Add("texture\\" + std::string(name), WriteBmp(PaintGlow(Puff, 0xffd8d8d8, 64, false)));
+    files.Add("texture\\smoke2.bmp", WriteBmp(PaintGlow(Puff, 0xffd8d8d8, 64, false)));
     AddGlows(files);
     AddCutOuts(files);
     AddSeries(files);

@@ -1,0 +1,134 @@
+#include "effect/flat_disc.h"
+#include "effect/moving_sprite.h"
+#include "effect/sprites/sprites.h"
+#include "render/math3d.h"
+#include "world/objects/able_to_make_effect.h"
+
+namespace {
+
+// Clockwise round the effect.
+Vec3 Around(int angle, float distance, float y) {
+    return {SinDeg(angle) * distance, y, -CosDeg(angle) * distance};
+}
+
+CEffectPrim& LaunchShadow(CVexEffect& fx, int ticks, const Vec3& place) {
+    CEffectPrim& shadow = Launch(fx, kMovingSprite);
+    shadow.m_duration = ticks;
+    shadow.m_offset = place;
+    shadow.LoadSprite("Shadow");
+    return shadow;
+}
+
+void CirclingShadow(CVexEffect& fx, int ticks, int angle, float alpha, float alphaSpeed) {
+    CEffectPrim& shadow = LaunchShadow(fx, ticks, Around(angle, 15, 0));
+    shadow.m_texFrameTicks = 2;
+    shadow.m_size = 1.5f;
+    shadow.m_sizeSpeed = -0.06f;
+    shadow.m_alpha = alpha;
+    shadow.m_alphaSpeed = alphaSpeed;
+    shadow.InitParticles();
+}
+
+void CirclingFlame(CVexEffect& fx, int angle, float alpha) {
+    CEffectPrim& fire = Launch(fx, kMovingSprite);
+    fire.m_duration = 20;
+    fire.m_offset = Around(angle, 15, -20);
+    fire.m_texFrameTicks = 3;
+    fire.m_size = 2.5f;
+    fire.m_sizeSpeed = -0.1f;
+    fire.m_alpha = alpha;
+    fire.m_alphaSpeed = -3;
+    fire.SetSprite("이팩트\\Sight");
+}
+
+}  // namespace
+
+void CirclingFire(CVexEffect& fx) {
+    FollowOwner(fx);
+    if (!IsEvery(fx, 2)) return;
+    const int angle = -5 * fx.GetFrame();
+    CirclingFlame(fx, angle, 150);
+    CirclingShadow(fx, 20, angle, 120, -1);
+}
+
+void FaintCirclingFire(CVexEffect& fx) {
+    FollowOwner(fx);
+    if (IsEvery(fx, 2)) CirclingFlame(fx, -5 * fx.GetFrame(), 50);
+}
+
+void CirclingSparks(CVexEffect& fx) {
+    constexpr int kTicks = 25, kFade = 6;
+    FollowOwner(fx);
+    if (!IsEvery(fx, 3)) return;
+    const int angle = static_cast<int>(static_cast<float>(fx.GetFrame()) / 1.3f * -5);
+    CEffectPrim& spark = Launch(fx, kMovingSprite);
+    spark.m_duration = kTicks;
+    spark.m_offset = Around(angle, 15, -10);
+    spark.m_size = 3;
+    spark.m_sizeSpeed = -0.1f;
+    spark.m_alpha = 250;
+    spark.m_alphaSpeed = -3;
+    spark.FadeOut(kFade);
+    spark.SetSprite("이팩트\\particle2");
+    CirclingShadow(fx, kTicks, angle, 150, -2.5f);
+}
+
+// ---- The circling fire bursts in all directions, in four waves
+
+namespace {
+
+// At half speed from `m_altFrame` on.
+void FlyOut(CEffectPrim& prim, int angle, int frame) {
+    prim.m_flags = kSpriteFreeFlight;
+    prim.m_velocity = Around(angle, 1, 0);
+    prim.m_altVelocity = Around(angle, 0.5f, 0);
+    prim.m_altAccelVec = {-0.004f, 0, 0.004f};
+    prim.m_altFrame = 35 - frame;
+    prim.m_alpha = static_cast<float>(2 * (75 - frame));
+    prim.FadeOut(20);
+    prim.InitParticles();
+}
+
+void Wave(CVexEffect& fx) {
+    constexpr int kFires = 8;
+    const int frame = fx.GetFrame(), ticks = 85 - frame;
+    const auto distance = static_cast<float>(frame / 5 + 5), later = static_cast<float>(frame);
+    for (int i = 0; i < kFires; ++i) {
+        const int angle = -45 * i;
+        CEffectPrim& fire = Launch(fx, kMovingSprite);
+        fire.m_duration = ticks;
+        fire.m_offset = Around(angle, distance, static_cast<float>(frame / 3 - 20));
+        fire.m_texFrameTicks = 3 + Random(2);
+        fire.m_size = 2.5f - later / 10;
+        fire.LoadSprite("이팩트\\Sight");
+        FlyOut(fire, angle, frame);
+
+        CEffectPrim& shadow = LaunchShadow(fx, ticks, Around(angle, distance, 0));
+        shadow.m_texFrameTicks = 3;
+        shadow.m_size = 1 - later / 30;
+        FlyOut(shadow, angle, frame);
+    }
+}
+
+void YellowRing(CVexEffect& fx) {
+    CEffectPrim& ring = Launch(fx, kFlatDisc);
+    ring.m_duration = 30;
+    ring.m_pitch = 90;
+    ring.m_distSpeed = 2.5f;
+    ring.m_distAccel = ring.m_distSpeed / static_cast<float>(ring.m_duration) / -1.5f;
+    ring.m_baseRadius = -10;
+    ring.m_alpha = 150;
+    ring.FadeOut(10);
+    ring.SetTexture("effect\\ring_yellow.tga");
+    ring.InitParticles();
+}
+
+}  // namespace
+
+void FireBurst(CVexEffect& fx) {
+    constexpr int kCirclingFire = 22, kLastWave = 15;
+    if (IsAt(fx, 0)) fx.m_owner->StopEffect(kCirclingFire);
+    EffectSound(fx, 0, "effect\\wizard_sightrasher.wav");
+    if (IsEvery(fx, 5) && fx.GetFrame() <= kLastWave) Wave(fx);
+    if (IsAt(fx, 10)) YellowRing(fx);
+}

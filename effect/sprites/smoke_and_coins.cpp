@@ -1,0 +1,127 @@
+#include <algorithm>
+
+#include "effect/moving_sprite.h"
+#include "effect/sprites/sprites.h"
+#include "render/math3d.h"
+#include "session/session.h"
+
+// ---- Smoke
+
+void SmokePuff(CVexEffect& fx, const Vec3& place) {
+    CEffectPrim& puff = Launch(fx, kMovingSprite, place);
+    puff.m_duration = fx.GetDuration();
+    puff.m_pitch = static_cast<float>(75 + Random(30));
+    puff.m_yaw = static_cast<float>(Random(360));
+    puff.TurnXY();
+    puff.m_offset.y = -9;
+    puff.m_spinSpeed = 0.75f;
+    puff.m_speed = static_cast<float>(3 + Random(3)) / 10;
+    puff.m_size = 1.5f;
+    puff.FadeOut(puff.m_duration / 3);
+    puff.SetSprite("이팩트\\굴뚝연기");
+}
+
+void SmokePuffs(CVexEffect& fx) {
+    FollowOwner(fx);
+    if (!IsAt(fx, 0)) return;
+    for (int i = Random(4); i >= 0; --i) SmokePuff(fx, {});
+}
+
+void DarkBreath(CVexEffect& fx) {
+    if (!IsAt(fx, 0)) return;
+    CEffectPrim& breath = Launch(fx, kMovingSprite);
+    breath.m_duration = 65;
+    breath.m_renderFlags |= kRenderOverlay;
+    breath.m_offset.y = -20;
+    breath.m_size = 0.8f;
+    breath.m_texFrameTicks = 1;
+    breath.SetColor({255, 0, 0});
+    breath.FadeOut(5);
+    breath.SetSprite("이팩트\\DarkBreath");
+}
+
+// ---- What a launcher sizes: `m_params` are the size and the ticks of a motion
+
+void Torch(CVexEffect& fx) {
+    const float size = fx.m_params[0] > 0 ? fx.m_params[0] : 1;
+    ShowOnOwner(fx, {.sprite = "이팩트\\torch_01",
+                     .ticks = std::max(static_cast<int>(fx.m_params[1]), 1),
+                     .y = -10,
+                     .loops = true,
+                     .size = size,
+                     .renderFlags = kRenderBlended});
+}
+
+// One time in three there is none.
+void ChristmasPicture(CVexEffect& fx) {
+    const int choice = Random(10);
+    if (choice % 3 == 1) return FollowOwner(fx);
+    CEffectPrim* prim = ShowOnOwner(fx, {.sprite = "이팩트\\크리스마스",
+                                         .ticks = std::max(static_cast<int>(fx.m_params[1]), 1),
+                                         .y = -10,
+                                         .loops = true,
+                                         .action = choice / 2,
+                                         .renderFlags = kRenderBlended});
+    if (prim != nullptr) prim->m_duration = 125;
+}
+
+// ---- Thrown out of the owner
+
+namespace {
+
+float Percent(int least, int values) { return static_cast<float>(least + Random(values)) / 100; }
+
+void LaunchStolenSpark(CVexEffect& fx) {
+    CEffectPrim& spark = Launch(fx, kBouncingSprite);
+    spark.m_duration = fx.GetDuration();
+    const auto life = static_cast<float>(spark.m_duration);
+    spark.m_yaw = static_cast<float>(Random(360));
+    spark.m_pitch = static_cast<float>(Random(100) - 50);
+    spark.TurnYX();
+    spark.StartAlong({0, 0, static_cast<float>(4 + Random(4))});
+    spark.m_offset.y -= 10;
+    spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
+    spark.m_speed = Percent(50, 50);
+    spark.m_accel = spark.m_speed / life * -0.5f;
+    spark.m_lift = -Percent(60, 90);
+    spark.m_liftAccel = spark.m_lift / life * -2;
+    spark.m_size = Percent(100, 100);
+    spark.m_sizeSpeed = -spark.m_size / life;
+    spark.FadeOut(spark.m_duration / 3);
+    spark.SetSprite("이팩트\\particle7");
+}
+
+void LaunchCoin(CVexEffect& fx) {
+    CEffectPrim& coin = Launch(fx, kBouncingSprite);
+    coin.m_duration = 40 + Random(30);
+    const auto life = static_cast<float>(coin.m_duration);
+    coin.m_yaw = static_cast<float>(30 * Random(12));
+    coin.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(coin.m_yaw)));
+    coin.StartAlong({0, 0, static_cast<float>(2 + Random(2))});
+    coin.m_offset.y -= 10;
+    coin.m_speed = Percent(50, 50);
+    coin.m_accel = coin.m_speed / life / -3.5f;
+    coin.m_lift = -4 * Percent(50, 100);
+    coin.m_liftAccel = -coin.m_lift / life * 4;
+    coin.m_size = 2;
+    coin.FadeOut(coin.m_duration / 3);
+    coin.m_bounceSound = true;
+    coin.m_texFrameTicks = 1;
+    coin.m_particleCount = 2;
+    coin.SetSprite("이팩트\\동전");
+}
+
+}  // namespace
+
+void Steal(CVexEffect& fx) {
+    constexpr int kSparks = 10;
+    EffectSound(fx, 0, "effect\\EF_Steal.wav");
+    for (int i = 0; i < kSparks && IsAt(fx, 0); ++i) LaunchStolenSpark(fx);
+}
+
+void CoinBurst(CVexEffect& fx) {
+    constexpr int kCoins = 5, kEnd = 100;
+    for (int i = 0; i < kCoins && IsAt(fx, 20) && !g_session.m_isMinEffect; ++i) LaunchCoin(fx);
+    fx.StepStrDefault();
+    if (fx.GetFrame() >= kEnd) fx.EndAfterThisTick();
+}
