@@ -20,10 +20,10 @@ struct TetherColors {
     QuadBlend blend = kAddLight;
 };
 constexpr TetherColors kTethers[] = {
-    {"effect\\cloud11.tga", 45, 0.4f, {255, 255, 0}, {0, 0, 255}},          // kBrightTether
-    {"effect\\cloud11.tga", 45, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},  // kDarkTether
-    {"effect\\alpha_center.tga", 0, 0.2f, {0, 100, 150}, {255, 50, 0}},     // kSoulTether
-    {"effect\\alpha_center.tga", 0, 0.7f, {255, 89, 182}, {255, 89, 182}},  // kWideSoulTether
+    {"effect\\cloud11.tga", 45, 0.4f, {255, 255, 0}, {0, 0, 255}},           // kBrightTether
+    {"effect\\cloud11.tga", 240, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},  // kDarkTether
+    {"effect\\alpha_center.tga", 0, 0.2f, {0, 100, 150}, {255, 50, 0}},      // kSoulTether
+    {"effect\\alpha_center.tga", 0, 0.7f, {255, 89, 182}, {255, 89, 182}},   // kWideSoulTether
 };
 
 void FadeTether(PrimShapeBlock& tether) {
@@ -124,8 +124,9 @@ void UpdateStraightVine(CEffectPrim& prim) {
     PrimShapeBlock& vine = prim.m_shape[0];
     if (!CountBlock(vine)) return;
     FlyOn(prim);
-    if (vine.counter % 4 != 0) return;
-    if (CVexEffect* mark = prim.m_master->m_owner->LaunchEffect(kShockMark)) mark->SetTarget(vine.vecA);
+    CAbleToMakeEffect* owner = prim.m_master->m_owner;
+    if (vine.counter % 4 != 0 || owner == nullptr) return;
+    if (CVexEffect* mark = owner->LaunchEffect(kShockMark)) mark->SetTarget(vine.vecA);
 }
 constexpr PrimType kStraightVine{UpdateStraightVine, DrawBlockQuads, true};
 

@@ -200,7 +200,7 @@ struct Sign {
 
 void AddSigns(GameFiles& files) {
     constexpr int kSize = 64;
-    const auto add = [&](const std::string& name, const char* text, Color color, int height = kSize) {
+    const auto add = [&](const std::string& name, const char* text, Color color, int height = 64) {
         Painter painter(kSize, height);
         const float size = height < kSize ? 15 : std::string_view(text).size() > 1 ? 22 : 44;
         const float top = (static_cast<float>(height) - size * 0.7f) / 2;
