@@ -68,7 +68,9 @@ int FirstLoginState() {
 void CLoginMode::OnInit(const char* worldName) {
     CloseWindows();  // those of the game
     GetReplayFileList().EndRecording();
+    if (GetReplayMgr().IsPlaying()) g_windowMgr.m_dontAskCount = 0;  // it was the recording's
     GetReplayMgr().SetMode(ReplayMode::kNormal);
+    GetConnection()->SetBlocked(IsReplayStart(g_startState));
     g_session.ResetForLogin();
     PreloadCommonSprites();
     if (g_session.m_isBgmOn) {

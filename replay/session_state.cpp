@@ -14,6 +14,8 @@ namespace {
 
 constexpr std::size_t kCompanionName = 32;
 
+// Options that the player switches are not in it: a recording from somebody else would change his own.
+
 void ListCharacter(StateList& list) {
     PlayerStatus& status = g_session.m_status;
     PlayerLook& look = g_session.m_look;
@@ -80,7 +82,6 @@ void ListCharacter(StateList& list) {
     list.Number(1094, g_session.m_partyExpShare);
     list.Number(1095, g_session.m_partyItemPickup);
     list.Number(1096, g_session.m_partyItemShare);
-    list.Byte(1098, g_session.m_isEmblemOn);
 }
 
 void ListNumbers(StateList& list) {
@@ -93,12 +94,10 @@ void ListNumbers(StateList& list) {
     list.Number(2030, g_session.m_maxHp);
     list.Number(2031, g_session.m_sp);
     list.Number(2032, g_session.m_maxSp);
-    list.Number(2035, g_session.m_isBattleChat);
     if (list.IsThere()) g_session.InvalidateAllWindows();
 }
 
 void ListParty(StateList& list) {
-    list.Byte(4010, g_session.m_isEquipOpen);
     list.Number(4012, g_session.m_isPartyLeader);
     list.Text(4014, g_session.m_partyName);
     list.Elements(4015, g_session.m_partyList);
@@ -159,7 +158,6 @@ void ListHomunculus(StateList& list) {
     list.Number(5123, homun.isRenamed);
     ListOrder(list, 5124, homun.order);
     list.Number(5130, homun.job);
-    list.Number(5131, g_session.m_isTraceAI);
     list.Number(5132, homun.command);
     list.Number(5133, homun.warnedHunger);
     list.Number(5134, homun.attackRange);
