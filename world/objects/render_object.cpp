@@ -117,9 +117,15 @@ bool CRenderObject::GetActorPos(int actorId, Vec3& position) const {
     return false;
 }
 
+// What stands beside the camera is projected to far outside the screen, or nowhere at all.
+static int ToPixel(float coordinate) {
+    constexpr float kFar = 30000;
+    return coordinate > -kFar && coordinate < kFar ? static_cast<int>(coordinate) : static_cast<int>(-kFar);
+}
+
 void CRenderObject::SetScreenPos(float x, float y) {
-    m_screenX = static_cast<int>(x);
-    m_screenY = static_cast<int>(y);
+    m_screenX = ToPixel(x);
+    m_screenY = ToPixel(y);
 }
 
 void CRenderObject::UpdateScreenPos(const Matrix& view) {
