@@ -63,10 +63,9 @@ void AddGlows(GameFiles& files) {
         {Ball,        kYellow,    {"glow02.bmp"}},
         {Ball,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
         {Ball,        kViolet,    {"glow04.bmp", "glow12b .bmp"}},
-        {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga"}},
+        {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga", "explosive_1_128.bmp"}},
         {Star,        kYellow,    {"pok2.tga", "pokjuk_d.bmp"}},
         {Star,        kIce,       {"pok3.tga"}},
-        {Star,        kFire,      {"explosive_1_128.bmp"}},
         {Star,        kGreen,     {"safeline.bmp"}},
         {Star,        kViolet,    {"thunder_pang.bmp", "thunder_plazma_blast_a.bmp", "thunder_plazma_blast_b.bmp"}},
         {Bolt,        kIce,       {"elec1.tga", "번개1.bmp", "썬더스톰파티클.tga"}},
@@ -167,7 +166,7 @@ void AddSeries(GameFiles& files) {
         {Blade, 0xff90c8ff, "sonic_wave%d.tga", 1, 4},
         {Star, 0xffffffff, "star%02d.bmp", 1, 6},
         {Crystal, 0xffffffff, "e9_snow%02d.tga", 1, 3},
-        {Clouds, 0xffd0d8ff, "tv-%d.bmp", 1, 8},
+        {Swirl, 0xffd0d8ff, "tv-%d.bmp", 1, 8},
         {MagicCircle, 0xffe0c0ff, "spell_%02d.bmp", 1, 8},
     };
     // clang-format on
@@ -408,7 +407,7 @@ void AddSprites(GameFiles& files) {
     };
     constexpr SparkSprite kMonsters[] = {
         // that skills show
-        {"stapo", Ball, 0xffd0c0a0, 40},          {"ancient_tree", Puff, 0xffa0ff90, 64},
+        {"stapo", Ball, 0xffb070ff, 64},          {"ancient_tree", Puff, 0xffa0ff90, 64},
         {"mavka_bullet", Star, 0xffb0ffb0, 40},   {"breeze", Puff, 0xffe0f0ff, 40},
         {"mavka", Cross, 0xffb0ffb0, 64},         {"워그", Wing, 0xffc0a080, 56},
         {"violy", Cross, 0xffffc0e0, 64},         {"succubus", Wing, 0xffff80b0, 64},
