@@ -1,7 +1,10 @@
 // Effects that are put together from builders of several families.
+#include <algorithm>
+
 #include "effect/auras/auras.h"
 #include "effect/catalogue.h"
 #include "effect/icons/icons.h"
+#include "effect/joined/joined.h"
 #include "effect/lights/lights.h"
 #include "effect/panels/panels.h"
 #include "effect/rings/rings.h"
@@ -51,6 +54,48 @@ void Analyze(CVexEffect& fx) {
     Emblem(fx, "effect\\target3.bmp", kTargetSign);
 }
 
+void LinkSouls(CVexEffect& fx) {
+    constexpr float kRadius = 5, kSpacing = 6;
+    FollowOwner(fx);
+    fx.OwnerSound(0, "effect\\T_캐스팅.wav");
+    EffectSound(fx, 145, "effect\\T_영혼.wav", -50);
+    SoulWisp(fx);
+    SpellWord(fx, {"effect\\soul_s.tga", "effect\\soul_o.tga", "effect\\soul_u.tga", "effect\\soul_l.tga"},
+              {kSoulWord, kRadius, -22, kSpacing});
+    SpellWord(fx, {"effect\\soul_l.tga", "effect\\soul_i.tga", "effect\\soul_n.tga", "effect\\soul_k.tga"},
+              {kSoulWord, kRadius, 4, kSpacing, 80});
+}
+
+void BeginWord(CVexEffect& fx) {
+    constexpr int kLeastTicks = 350;
+    if (IsAt(fx, 0)) fx.SetDuration(std::max(fx.GetDuration(), kLeastTicks));
+    EffectSound(fx, 0, "effect\\EF_BeginSpell.wav");
+    CastingCircle(fx, "effect\\ring_white.tga", kRingWhiteLight, kHighCircle);
+}
+void SpellInDark(CVexEffect& fx) {
+    BeginWord(fx);
+    SpellWord(fx, {"effect\\asura1.tga", "effect\\asura2.tga", "effect\\asura3.tga"},
+              {kDarkWord, 18, -30, 12});
+    SpellWord(fx, {"effect\\asura4.tga", "effect\\asura5.tga", "effect\\asura6.tga"},
+              {kDarkWord, 18, 6, 12, 60});
+}
+void SpellInInk(CVexEffect& fx) {
+    BeginWord(fx);
+    SpellWord(fx, {"effect\\asura11.tga", "effect\\asura12.tga", "effect\\asura13.tga"},
+              {kInkWord, 24, -40, 16});
+    SpellWord(fx, {"effect\\asura14.tga", "effect\\asura15.tga", "effect\\asura16.tga"},
+              {kInkWord, 24, 8, 16, 60});
+}
+
+void TetraVortex(CVexEffect& fx, VortexColor color) {
+    for (int frame : {0, 40, 80}) ShakeAt(fx, frame);
+    EffectSound(fx, 0, "effect\\wizard_meteo.wav");
+    EffectSound(fx, 0, "effect\\hunter_blastmine.wav");
+    for (int frame : {10, 20, 50, 80}) EffectSound(fx, frame, "effect\\wl_tetravortex.wav");
+    Vortex(fx, color);
+    for (int i = 0; i < 7; ++i) ThreadsAtTarget(fx, "effect\\ring_red.tga");
+}
+
 // clang-format off
 constexpr EffectRow kRows[] = {
     // Whirlwinds in clouds
@@ -85,6 +130,32 @@ constexpr EffectRow kRows[] = {
          Whirlwind(fx, "effect\\storm2.tga", kWhirlPillar);
          SpiralColumn(fx);
      }},
+
+    // Words and pictures before the sky
+    {328, 1000, {}, SpellInDark},
+    {510, 1000, {}, SpellInInk},
+    {503, 500,  {}, LinkSouls},
+    {726, 300,  {}, [](CVexEffect& fx) {
+         fx.OwnerSound(10, "effect\\t_에너지방출.wav");
+         FrozenPicture(fx, "effect\\freeze_a.bmp");
+         SnowSparkles(fx);
+     }},
+    {804, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kWhiteVortex); }},
+    {970, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kRedVortex); }},
+    {971, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kBlueVortex); }},
+    {972, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kWhiteVortex); }},
+    {973, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kGreenVortex); }},
+
+    // Angels
+    {338, 200, {}, [](CVexEffect& fx) {
+         for (AngelPart part : {kAngelBody, kAngelWings, kFirstFeather, kSecondFeather}) Angel(fx, part);
+         AngelFins(fx);
+     }, true},
+    {582, 200, {}, [](CVexEffect& fx) {
+         Angel(fx, kDressedWings);
+         Angel(fx, kDressedAngel);
+         AngelFins(fx);
+     }, true},
 
     // Light at a body
     {618, 300, {}, [](CVexEffect& fx) {

@@ -1,0 +1,66 @@
+// A film of a vortex that stands at the target of its effect and faces the camera.
+#include <algorithm>
+
+#include "effect/joined/joined.h"
+#include "render/math3d.h"
+
+namespace {
+
+// In the order of `VortexColor`. Those in colours are drawn twice.
+struct VortexLook {
+    RgbColor color;
+    RgbColor paler{0, 0, 0};
+};
+constexpr VortexLook kLooks[] = {
+    {{}},
+    {{5, 5, 255}, {155, 155, 255}},
+    {{5, 255, 5}, {155, 255, 155}},
+    {{255, 5, 5}, {255, 155, 155}},
+};
+
+void UpdateVortex(CEffectPrim& prim) {
+    constexpr int kPictureTicks = 3, kPaler = 15;
+    PrimShapeBlock& vortex = prim.m_shape[0];
+    if (++vortex.counter % kPictureTicks != 0) return;
+    if (++vortex.pointDone[0] < prim.TextureCount()) return;
+    vortex.pointDone[0] = prim.TextureCount() - 1;
+    vortex.alpha = std::max(vortex.alpha - kPaler, 0);
+}
+
+void DrawVortex(CEffectPrim& prim, const Matrix& view) {
+    const PrimShapeBlock& vortex = std::as_const(prim.m_shape)[0];
+    if (vortex.alpha <= 0) return;
+    const VortexLook& look = kLooks[vortex.mode];
+    const float half = vortex.radius * CosDeg(60), high = vortex.radius * SinDeg(60);
+    PrimQuad quad{.corner = {{-half, 0, high}, {half, 0, high}, {half, 0, -high}, {-half, 0, -high}},
+                  .alpha = vortex.alpha,
+                  .color = look.color,
+                  .texture = vortex.pointDone[0],
+                  .isAbsolute = true};
+    const CameraAngles camera = GetCameraAngles();
+    RotateVectors(quad.corner, camera.yaw, camera.pitch);
+    for (Vec3& corner : quad.corner) corner += vortex.vecA;
+    AddQuad(prim, quad, view);
+    if (look.paler.red == 0) return;
+    quad.color = look.paler;
+    AddQuad(prim, quad, view);
+}
+
+constexpr PrimType kVortex{UpdateVortex, DrawVortex};
+
+}  // namespace
+
+void Vortex(CVexEffect& fx, VortexColor color) {
+    constexpr int kEvery = 25, kLast = 75;
+    constexpr float kRadius = 30, kHeight = 35;
+    FollowOwner(fx);
+    if (!IsEvery(fx, kEvery) || fx.GetFrame() > kLast) return;
+    CEffectPrim* prim = LaunchGlow(fx, fx.GetFrame(), kVortex, {});
+    prim->SetTextureSeries("effect\\tv-%d.bmp", 1, 8);
+    PrimShapeBlock& vortex = prim->m_shape[0];
+    vortex.kind = 1;
+    vortex.mode = color;
+    vortex.alpha = 200;
+    vortex.radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius;
+    vortex.vecA = fx.GetTarget() - Vec3{0, kHeight, 0};
+}
