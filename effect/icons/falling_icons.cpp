@@ -66,14 +66,15 @@ namespace {
 
 void UpdateImpact(CEffectPrim& prim) {
     constexpr int kComes = 10;
-    constexpr float kBlueFlash = 113;
+    constexpr float kBlueFlash = 113, kRedFlash = 114;
+    const bool isFlash = prim.m_size == kBlueFlash || prim.m_size == kRedFlash;
     PrimShapeBlock& burst = prim.m_shape[0];
     if (!CountBlock(burst)) return;
     burst.radius *= 1.07f;
     if (burst.counter <= kComes)
-        burst.alpha += prim.m_size == kBlueFlash ? 20 : 8;
+        burst.alpha += isFlash ? 20 : 8;
     else
-        burst.alpha = std::max(burst.alpha - 3, 0);
+        burst.alpha = std::max(burst.alpha - (isFlash ? 7 : 3), 0);
 }
 constexpr PrimType kImpact{UpdateImpact, DrawFlatSquares, true};
 

@@ -98,7 +98,7 @@ void UpdateTwinkle(CEffectPrim& prim) {
     PrimShapeBlock& twinkle = prim.m_shape[0];
     ++twinkle.counter;
     Turn(twinkle.point[8], 3.0f);
-    if (twinkle.counter <= 20) twinkle.alpha += 4;
+    if (twinkle.counter <= 20) twinkle.alpha += 10;
     if (twinkle.counter > 100) twinkle.alpha = std::max(twinkle.alpha - 1, 0);
 }
 constexpr PrimType kTwinkle{UpdateTwinkle, DrawBlockQuads};
@@ -112,7 +112,7 @@ void Twinkle(CVexEffect& fx) {
     EffectSound(fx, 0, "_heal_effect.wav", kSoundHeight);
     PrimShapeBlock& twinkle = prim->m_shape[0];
     twinkle.kind = 1;
-    twinkle.radius = 10;
+    twinkle.radius = 16;
     twinkle.vecA = fx.m_pos - Vec3{0, kHeight, 0};
     twinkle.arc = Random(360);
     twinkle.point[8] = static_cast<float>(Random(360));

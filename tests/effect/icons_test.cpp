@@ -5,8 +5,8 @@
 #include <cmath>
 
 #include "effect/catalogue.h"
-#include "ui/messages.h"
 #include "effect/element.h"
+#include "ui/messages.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
 
