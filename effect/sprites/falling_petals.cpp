@@ -40,12 +40,6 @@ void Sway(CEffectPrim& prim, float far, float farNorth) {
                        SinDeg(static_cast<int>(petal.point[2])) * farNorth};
 }
 
-void StepPetal(CEffectPrim& prim) {
-    prim.UpdateAlpha();
-    prim.StepTrail();
-    prim.StepActMotion();
-}
-
 Vec3 HighAbove(const Vec3& place) {
     constexpr int kFar = 150;
     const auto aside = [] { return static_cast<float>(Random(2 * kFar) - kFar); };
@@ -57,7 +51,7 @@ void UpdateFallingPetal(CEffectPrim& prim) {
     const float far = prim.m_shape[0].radius;
     Sway(prim, far, far * 1.25f);
     if (prim.m_pos.y > prim.m_master->m_pos.y) prim.m_pos = HighAbove(prim.m_master->m_pos);
-    StepPetal(prim);
+    StepLasting(prim);
 }
 constexpr PrimType kFallingPetal{UpdateFallingPetal, DrawSpriteParticles};
 
@@ -65,7 +59,7 @@ void UpdateRisingPetal(CEffectPrim& prim) {
     constexpr float kFar = 0.15f, kPaler = 3;
     Sway(prim, kFar, kFar);
     prim.m_alpha = prim.m_alpha - kPaler < kPaler ? 0 : prim.m_alpha - kPaler;
-    StepPetal(prim);
+    StepLasting(prim);
 }
 constexpr PrimType kRisingPetal{UpdateRisingPetal, DrawSpriteParticles};
 

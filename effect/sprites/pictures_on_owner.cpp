@@ -2,6 +2,12 @@
 #include "effect/sprites/sprites.h"
 #include "world/view/view.h"
 
+void StepLasting(CEffectPrim& prim) {
+    prim.UpdateAlpha();
+    prim.StepTrail();
+    prim.StepActMotion();
+}
+
 CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerPicture& picture) {
     FollowOwner(fx);
     BeginAgainAtEnd(fx);

@@ -7,9 +7,7 @@ namespace {
 // Stays with the last motion until the effect ends.
 void UpdateStandingSprite(CEffectPrim& prim) {
     prim.m_pos = prim.m_disp;
-    prim.UpdateAlpha();
-    prim.StepTrail();
-    prim.StepActMotion();
+    StepLasting(prim);
 }
 constexpr PrimType kStandingSprite{UpdateStandingSprite, DrawSpriteParticles};
 

@@ -69,8 +69,6 @@ void ChristmasPicture(CVexEffect& fx) {
 
 namespace {
 
-float Percent(int least, int values) { return static_cast<float>(least + Random(values)) / 100; }
-
 void LaunchStolenSpark(CVexEffect& fx) {
     CEffectPrim& spark = Launch(fx, kBouncingSprite);
     spark.m_duration = fx.GetDuration();
@@ -81,11 +79,11 @@ void LaunchStolenSpark(CVexEffect& fx) {
     spark.StartAlong({0, 0, static_cast<float>(4 + Random(4))});
     spark.m_offset.y -= 10;
     spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
-    spark.m_speed = Percent(50, 50);
+    spark.m_speed = RandomPercent(50, 50);
     spark.m_accel = spark.m_speed / life * -0.5f;
-    spark.m_lift = -Percent(60, 90);
+    spark.m_lift = -RandomPercent(60, 90);
     spark.m_liftAccel = spark.m_lift / life * -2;
-    spark.m_size = Percent(100, 100);
+    spark.m_size = RandomPercent(100, 100);
     spark.m_sizeSpeed = -spark.m_size / life;
     spark.FadeOut(spark.m_duration / 3);
     spark.SetSprite("이팩트\\particle7");
@@ -99,9 +97,9 @@ void LaunchCoin(CVexEffect& fx) {
     coin.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(coin.m_yaw)));
     coin.StartAlong({0, 0, static_cast<float>(2 + Random(2))});
     coin.m_offset.y -= 10;
-    coin.m_speed = Percent(50, 50);
+    coin.m_speed = RandomPercent(50, 50);
     coin.m_accel = coin.m_speed / life / -3.5f;
-    coin.m_lift = -4 * Percent(50, 100);
+    coin.m_lift = -4 * RandomPercent(50, 100);
     coin.m_liftAccel = -coin.m_lift / life * 4;
     coin.m_size = 2;
     coin.FadeOut(coin.m_duration / 3);

@@ -7,8 +7,6 @@ namespace {
 
 constexpr const char* kSpark = "이팩트\\particle1";
 
-float Percent(int least, int values) { return static_cast<float>(least + Random(values)) / 100; }
-
 }  // namespace
 
 // ---- Rising from the ground
@@ -19,9 +17,9 @@ void RisingMote(CVexEffect& fx, const MoteLook& look) {
     mote.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
     mote.StartAlong({0, 0, static_cast<float>(2 + Random(6))});
     mote.m_dirMatrix.MakeRotateX(DegToRad(90));
-    mote.m_speed = Percent(30, look.speeds);
+    mote.m_speed = RandomPercent(30, look.speeds);
     mote.m_accel = mote.m_speed / static_cast<float>(mote.m_duration) * -0.5f;
-    mote.m_size = Percent(look.least, look.sizes) * look.scale;
+    mote.m_size = RandomPercent(look.least, look.sizes) * look.scale;
     mote.m_spinSpeed = 3;
     mote.FadeIn(10);
     mote.FadeOut(mote.m_duration / 5);
@@ -51,14 +49,14 @@ void DriftingSpark(CVexEffect& fx) {
     spark.m_duration = kTicks;
     spark.m_flags = kSpriteTurnsWidely;
     spark.m_flags |= kSpriteFades;
-    spark.m_speed = Percent(15, 35);
+    spark.m_speed = RandomPercent(15, 35);
     spark.m_yaw = static_cast<float>(Random(360));
     spark.m_pitch = static_cast<float>(Random(360));
     spark.TurnYX();
     spark.StartAlong({0, 0, static_cast<float>(2 + Random(13))});
     spark.m_offset.y -= 10;
     spark.m_interval = 5 + Random(25);
-    spark.m_size = Percent(30, 70);
+    spark.m_size = RandomPercent(30, 70);
     spark.m_alpha = 0;
     spark.m_alphaMax = 80;
     spark.m_alphaSpeed = spark.m_alphaMax / 1.5f;
@@ -198,7 +196,7 @@ void SparkCircle(CVexEffect& fx) {
     constexpr float kLift = -0.2f;
     constexpr int kTicks = 130;
     LaunchCircling(fx, {.duration = kTicks,
-                        .dist = 5 + 0.75f * Percent(0, 200),
+                        .dist = 5 + 0.75f * RandomPercent(0, 200),
                         .distSpeed = 0.0005f,
                         .lift = kLift,
                         .liftAccel = kLift / kTicks / -1.5f,

@@ -3,7 +3,12 @@
 
 #include "effect/fx.h"
 
+inline float RandomPercent(int least, int values) { return static_cast<float>(least + Random(values)) / 100; }
+
 // --- pictures_on_owner.cpp
+
+// As `StepSprite`, but it stays with its last motion.
+void StepLasting(CEffectPrim& prim);
 
 struct OwnerPicture {
     const char* sprite;

@@ -48,12 +48,6 @@ void DrawGlow(const SpriteQuad& sprite, const std::uint32_t* palette, std::uint3
     DrawLayer(quad, palette, color, kGlowing);
 }
 
-void StepPhantom(CEffectPrim& prim) {
-    prim.UpdateAlpha();
-    prim.StepTrail();
-    prim.StepActMotion();
-}
-
 }  // namespace
 
 // ---- Monsters in a coloured aura. The block's `mode` is 1 for those that are red all over.
@@ -65,7 +59,7 @@ void UpdateSummoned(CEffectPrim& prim) {
     constexpr float kStep = 5, kMost = 150;
     if (prim.m_frame < kFade) prim.m_alpha = std::min(prim.m_alpha + kStep, kMost);
     if (prim.m_frame > prim.m_duration - kFade) prim.m_alpha = std::max(prim.m_alpha - kStep, 0.0f);
-    StepPhantom(prim);
+    StepLasting(prim);
 }
 
 void DrawSummoned(CEffectPrim& prim, const Matrix& view) {
@@ -144,7 +138,7 @@ void UpdateSpirits(CEffectPrim& prim) {
         SwingHeadings(block);
         DriftApart(block);
     }
-    StepPhantom(prim);
+    StepLasting(prim);
 }
 
 SpriteQuad Moved(SpriteQuad quad, const Vec3& way) {

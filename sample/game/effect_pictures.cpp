@@ -96,7 +96,7 @@ void AddGlows(GameFiles& files) {
         {Facets,      kIce,       {"ice.tga"}},
         {Leaves,      kBlue,      {"blue_ivy.bmp"}},
         {Leaves,      kFire,      {"fire_ivy.bmp"}},
-        {Leaves,      kGreen,     {"ef_epitree.tga"}},
+        {Tree,        kGreen,     {"ef_epitree.tga"}},
         {Blade,       kViolet,    {"purpleslash.tga"}},
         {Cross,       kWhite,     {"cross_old.bmp"}},
         {Heart,       0xffff7aa0, {"kiss.bmp", "kiss2.bmp"}},

@@ -1,0 +1,59 @@
+// Fists fly to their target, sparks come back from it, and a burst of fire uses up the fire that circles.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "effect/catalogue.h"
+#include "ui/messages.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/objects/able_to_make_effect.h"
+
+namespace {
+
+class Sprites : public testing::Test {
+protected:
+    struct Owner : CAbleToMakeEffect {
+        bool OnProcess() override { return true; }
+    };
+
+    Sprites() { StartEffects(); }
+
+    // How far its parts are from there after so many ticks.
+    float Play(int id, const Vec3& target, int ticks, const Vec3& from) {
+        CVexEffect* effect = owner->LaunchEffect(id);
+        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+        for (int tick = 0; tick < ticks; ++tick) world.Process();
+        float nearest = 1000;
+        for (EffectPart* part : effect->Parts())
+            nearest = std::min(nearest, part->GetDistance(from.x, from.z));
+        owner->ReleaseAllEffects();
+        return nearest;
+    }
+
+    CWorld world;
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
+};
+
+}  // namespace
+
+TEST_F(Sprites, FlyToTheirTargetAndBack) {
+    constexpr int kFists[] = {806, 935}, kFistTicks = 20, kSparks = 378, kSparkTicks = 60;
+    constexpr float kTwoSteps = 10;
+    for (const Vec3& target : {Vec3{60, 0, 40}, Vec3{-50, 0, 70}, Vec3{0, 0, -90}}) {
+        for (int id : kFists) EXPECT_LE(Play(id, target, kFistTicks, target), kTwoSteps) << id;
+        EXPECT_LE(Play(kSparks, target, kSparkTicks, owner->m_pos), kTwoSteps)
+            << target.x << ", " << target.z;
+    }
+}
+
+TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
+    constexpr int kCircling = 22, kBurst = 62;
+    owner->LaunchEffect(kCircling);
+    world.Process();
+    EXPECT_TRUE(owner->HasEffect(kCircling));
+    owner->LaunchEffect(kBurst);
+    for (int tick = 0; tick < 3; ++tick) world.Process();
+    EXPECT_FALSE(owner->HasEffect(kCircling));
+    EXPECT_TRUE(owner->HasEffect(kBurst));
+}
