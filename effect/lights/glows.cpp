@@ -185,9 +185,9 @@ void UpdateTree(CEffectPrim& prim) {
 }
 
 void DrawTree(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kSize = 36, kPulse = 0.05f;
+    constexpr float kSize = 36, kPulse = 0.05f, kMiddle = 24;  // it stands on the ground
     const PrimShapeBlock& tree = prim.m_shape[0];
-    Glint glint{.size = kSize, .alpha = tree.alpha, .color = {205, 255, 205}};
+    Glint glint{.place = {0, -kMiddle, 0}, .size = kSize, .alpha = tree.alpha, .color = {205, 255, 205}};
     AddGlint(prim, glint, view);
     glint.size *= 1 + kPulse * SinDeg(static_cast<int>(tree.point[8]));
     glint.color = {105, 255, 105};

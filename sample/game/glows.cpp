@@ -75,6 +75,12 @@ float Leaves(float x, float y) {  // on a stem that runs through the picture
     return std::max(Smooth(0.1f, 0.04f, std::abs(y - stem)),
                     Smooth(0.5f, 0.3f, std::hypot(leaf * 1.1f, (y - stem - side) * 1.8f)));
 }
+float Tree(float x, float y) {
+    const float crown =
+        Smooth(0.75f, 0.55f, std::hypot(x, (y + 0.25f) * 1.1f) + 0.05f * std::sin(x * 20 + y * 9));
+    const float trunk = Smooth(0.14f, 0.08f, std::abs(x)) * Smooth(0, 0.1f, y) * Smooth(0.8f, 0.6f, y);
+    return std::max(crown, trunk);
+}
 float Wing(float x, float y) {
     const float across = (x + 1) / 2, lower = 0.9f - across * 0.9f, upper = -0.2f - 0.7f * std::sqrt(across);
     const float feathers = 0.6f + 0.4f * std::sin(across * 26 + y * 4);

@@ -19,6 +19,7 @@ float Facets(float x, float y);  // five, side by side: all of the picture is co
 float Bubble(float x, float y);
 float Swirl(float x, float y);
 float Leaves(float x, float y);
+float Tree(float x, float y);
 float Wing(float x, float y);
 float Pinions(float x, float y);  // a wing without gaps, its root to the left
 float MagicCircle(float x, float y);
