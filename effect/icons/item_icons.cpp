@@ -2,8 +2,10 @@
 // `point[1]` to `[10]` are the copies' alphas, the last one is the innermost; `mode` is an `IconStyle`.
 #include <algorithm>
 
+#include "core/res_mgr.h"
 #include "effect/icons/icons.h"
 #include "render/math3d.h"
+#include "session/session.h"
 #include "session/skill_info.h"
 
 namespace {
@@ -112,9 +114,8 @@ void BigIcon(CVexEffect& fx, const char* texture) { BeginIcon(fx, 0, kIcon, text
 void SkillIcon(CVexEffect& fx, int frame, int skillId) {
     FollowOwner(fx);
     if (!IsAt(fx, frame)) return;
-    const std::string name = GetSkillIdName(skillId);
-    if (name.empty()) return;
-    const std::string texture = "유저인터페이스\\item\\" + name + ".bmp";
+    const std::string texture = CSession::GetItemBmpName(GetSkillIdName(skillId));
+    if (!GetResMgr()->IsExist(texture.c_str())) return;  // the game may lack that skill
     BeginIcon(fx, frame, kIcon, texture.c_str(), 5, kSmallIcon);
 }
 
