@@ -2,34 +2,17 @@
 // quads to the device.
 #include <benchmark/benchmark.h>
 
-#include "bench/device.h"
-#include "bench/game_folder.h"
-#include "bench/gl_frame.h"
+#include "bench/scene.h"
 #include "effect/catalogue.h"
-#include "session/session.h"
-#include "ui/ui_start.h"
 #include "world/effects/vex_effect.h"
-#include "world/map/world.h"
 #include "world/objects/dummy_effect_launcher.h"
-#include "world/view/view.h"
 
 namespace {
 
-class Effects {
+class Effects : public Scene {
 public:
     Effects() {
-        OpenSampleGame();
         if (g_renderer == nullptr) return;
-        static const bool isStarted = [] {
-            g_session.Init();
-            g_session.Start();
-            StartUI();
-            StartEffects();
-            return true;
-        }();
-        benchmark::DoNotOptimize(isStarted);
-        m_view.m_targetDistance = 400;
-        m_view.JumpToTargets();
         constexpr int kEffects = 200, kRow = 20, kTicks = 30, kStep = 7;  // through the ids
         for (int i = 0, id = 0; i < kEffects; id = (id + kStep) % 1000) {
             const EffectRow* row = FindEffectRow(id);
@@ -40,44 +23,13 @@ public:
             ++i;
         }
         for (int i = 0; i < kTicks; ++i) m_world.Process();
-        for (int i = 0; i < 3; ++i) {
-            Draw();
-            g_renderer->ShowFrame(false);
-        }
-    }
-    void Draw() {
-        g_3dDevice.Clear(0xff406040);
-        m_world.RenderObjects(m_view.m_viewMatrix);
-        g_renderer->DrawScene();
+        WarmUp();
     }
     void Step() { m_world.Process(); }
-
-private:
-    const Device m_device{1024, 768};
-    CWorld m_world;
-    CView m_view{m_world};
 };
 
-void EffectFrame(benchmark::State& state) {
-    Effects effects;
-    if (g_renderer == nullptr) return state.SkipWithError("no device");
-    for (auto _ : state) {
-        effects.Draw();
-        g_renderer->ShowFrame(false);
-        g_3dDevice.GetGraphics()->Wait();
-    }
-}
-
-void BareEffectFrame(benchmark::State& state) {
-    Effects effects;
-    if (g_renderer == nullptr) return state.SkipWithError("no device");
-    const GlFrame frame = NoteGlFrame([&] { effects.Draw(); });
-    for (auto _ : state) {
-        frame.Play();
-        g_renderer->ShowFrame(false);
-        g_3dDevice.GetGraphics()->Wait();
-    }
-}
+void EffectFrame(benchmark::State& state) { MeasureFrames<Effects>(state); }
+void BareEffectFrame(benchmark::State& state) { MeasureBareFrames<Effects>(state); }
 
 void EffectTick(benchmark::State& state) {
     Effects effects;
