@@ -9,7 +9,8 @@ struct ItemActs {
     // The server has answered: the next request needn't wait.
     void EndWearPause(std::uint32_t now) { lastActTime = now - kPause; }
 
-    std::uint32_t lastActTime = 0;      // something was dropped or put on
-    std::uint32_t lastTakeOffTime = 0;  // something was taken off
-    int cardIndex = 0;                  // the card that is to be put into another item
+    // At first long enough ago, even right after the start of the program, where its clock begins.
+    std::uint32_t lastActTime = 0u - kPause;      // something was dropped or put on
+    std::uint32_t lastTakeOffTime = 0u - kPause;  // something was taken off
+    int cardIndex = 0;                            // the card that is to be put into another item
 };
