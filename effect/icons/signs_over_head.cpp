@@ -58,7 +58,7 @@ void UpdateGlints(CEffectPrim& prim) {
     for (PrimShapeBlock& glint : prim.m_shape) {
         if (glint.kind != 1) continue;
         Turn(glint.point[8], 5.0f);
-        glint.vecA.x = prim.m_pos.x;
+        glint.vecA.x = prim.m_pos.x + glint.vecC.x;
         glint.vecA.z = prim.m_pos.z;
         if (++glint.counter <= kComes) {
             glint.alpha += 25;
@@ -77,6 +77,7 @@ constexpr PrimType kGlints{UpdateGlints, DrawBlockQuads, true};
 }  // namespace
 
 void SafetyGlints(CVexEffect& fx) {
+    constexpr float kAside = 7;
     CEffectPrim* prim = LaunchGlow(fx, 0, kGlints, {"effect\\safeline.bmp"});
     if (prim == nullptr) return;
     for (int i = 0; i < 2; ++i) {
@@ -85,6 +86,7 @@ void SafetyGlints(CVexEffect& fx) {
         glint.counter = Random(11);
         glint.radius = static_cast<float>(5 + Random(6));
         glint.vecA = fx.m_pos;
+        glint.vecC.x = i == 0 ? -kAside : kAside;  // not behind his body
         glint.arc = 45;
         glint.pointDone[2] = kSquareBlueLight;
     }

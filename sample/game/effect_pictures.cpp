@@ -63,10 +63,9 @@ void AddGlows(GameFiles& files) {
         {Ball,        kYellow,    {"glow02.bmp"}},
         {Ball,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
         {Ball,        kViolet,    {"glow04.bmp", "glow12b .bmp"}},
-        {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga", "explosive_1_128.bmp"}},
+        {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga", "explosive_1_128.bmp", "safeline.bmp"}},
         {Star,        kYellow,    {"pok2.tga", "pokjuk_d.bmp"}},
         {Star,        kIce,       {"pok3.tga"}},
-        {Star,        kGreen,     {"safeline.bmp"}},
         {Star,        kViolet,    {"thunder_pang.bmp", "thunder_plazma_blast_a.bmp", "thunder_plazma_blast_b.bmp"}},
         {Bolt,        kIce,       {"elec1.tga", "번개1.bmp", "썬더스톰파티클.tga"}},
         {Bolt,        kViolet,    {"lord_blast_stick_a.bmp", "lord_stick_plazma_a.bmp", "lord_stick_plazma_b.bmp", "lord_stick_plazma_c.bmp"}},
@@ -201,7 +200,7 @@ void AddSigns(GameFiles& files) {
     constexpr int kSize = 64;
     const auto add = [&](const std::string& name, const char* text, Color color, int height = 64) {
         Painter painter(kSize, height);
-        const float size = height < kSize ? 15 : std::string_view(text).size() > 1 ? 22 : 44;
+        const float size = height < kSize ? 15 : std::string_view(text).size() > 1 ? 36 : 44;
         const float top = (static_cast<float>(height) - size * 0.7f) / 2;
         painter.Text(33, top + 1, text, size, 0xff101018, Align::Center, true);
         painter.Text(32, top, text, size, color, Align::Center, true);
