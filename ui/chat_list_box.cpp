@@ -81,6 +81,10 @@ void UIChatHisBox::ClearItems() {
     UIListBox::ClearItems();
 }
 
+void UIChatHisBox::OnPageKey(int message) {
+    if (HasScrollBar()) SendMsg(Parent(), message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
+}
+
 // --- Files
 
 std::string UIChatHisBox::GetSavedText() const {

@@ -30,6 +30,7 @@ public:
     void ResizeAndRewrap(int width, int height);
     void CopyLinesFrom(const UIChatHisBox& other);
     void ClearItems() override;
+    void OnPageKey(int message);  // `kUIPageUpKey` or `kUIPageDownKey`, as its window got it
     int GetItemCount() const override { return static_cast<int>(m_lines.size()); }
     const std::deque<Line>& GetLines() const { return m_lines; }
 

@@ -150,10 +150,7 @@ std::intptr_t UIChatRoomWnd::SendMsg(UIWindow* sender, int message, std::intptr_
                                      std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUIPageUpKey:
-        case kUIPageDownKey:
-            if (m_history->HasScrollBar())
-                m_history->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
-            return 0;
+        case kUIPageDownKey: m_history->OnPageKey(message); return 0;
         case kUICommand:
             if (a == kIdOk) SendLine();
             if (a == kIdClose) g_modeMgr.SendMsg(kModeLeaveRoom);  // the server's answer closes it

@@ -134,8 +134,7 @@ std::intptr_t UINewChatWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
         case kUIChatStep: return StepLevel(a == 0);
         case kUIPageUpKey:
         case kUIPageDownKey:
-            if (UIChatHisBox* box = GetBox(); box != nullptr && HasHistory() && box->HasScrollBar())
-                box->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
+            if (UIChatHisBox* box = GetBox(); box != nullptr && HasHistory()) box->OnPageKey(message);
             return 0;
         case kUICommand: Press(number, b); return 0;
         case kUIResize:

@@ -137,10 +137,7 @@ std::intptr_t UISubChatHisWnd::SendMsg(UIWindow* sender, int message, std::intpt
                 g_windowMgr.SendToWindow(kNewChatWnd, kUIEnter);
             return 0;
         case kUIPageUpKey:
-        case kUIPageDownKey:
-            if (m_history->HasScrollBar())
-                m_history->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
-            return 0;
+        case kUIPageDownKey: m_history->OnPageKey(message); return 0;
         case kUICommand: Press(static_cast<int>(a), b); return 0;
         case kUIResize: return g_session.m_canDragWnd ? UIFrameWnd::SendMsg(sender, message, a, b, c, d) : 0;
         case kUIAddChatLine: {

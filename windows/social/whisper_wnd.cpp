@@ -98,10 +98,7 @@ std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
                                     std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUIPageUpKey:
-        case kUIPageDownKey:
-            if (m_history->HasScrollBar())
-                m_history->SendMsg(this, message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
-            return 0;
+        case kUIPageDownKey: m_history->OnPageKey(message); return 0;
         case kUICommand:
             if (a != kIdOk) break;
             SendLine();
