@@ -1,27 +1,15 @@
 // Deals of every kind, from the mouse to the packets: whatever the server answers, and whenever, nothing is
 // lost, doubled or sold for another's price.
 #include "gamemode/map_entry/map_entry.h"
-#include "session/item_tables.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
-#include "tests/windows/login_fixture.h"
-#include "windows/items/item_base_wnd.h"
+#include "tests/windows/item_fixture.h"
 
 namespace {
 
 constexpr int kApple = 501, kKnife = 1201, kPotion = 502;
 constexpr int kAppleIndex = 2, kKnifeIndex = 3;
 constexpr int kHazel = 100000;
-
-ItemInfo Make(int index, int id, int count, int type = 0) {
-    ItemInfo item;
-    item.m_itemIndex = index;
-    item.SetItemId(id);
-    item.m_count = count;
-    item.m_type = type;
-    item.m_identified = true;
-    return item;
-}
 
 class Deals : public testing::Test {
 protected:
@@ -31,7 +19,7 @@ protected:
                                    "501#Apple#\r\n502#Potion#\r\n1201#Knife#\r\n");
         LoadItemTables();
         g_session.m_zeny = 1000;
-        g_session.m_items = {Make(kAppleIndex, kApple, 5), Make(kKnifeIndex, kKnife, 1, 5)};
+        g_session.m_items = {MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)};
         game.screen.Wait(5000);
     }
     ~Deals() override { ClearDrag(); }
@@ -222,7 +210,7 @@ TEST_F(Deals, BrokenOffInTheMiddle) {
 }
 
 TEST_F(Deals, OpeningAShop) {
-    g_session.m_cartItems = {Make(1, kApple, 8), Make(2, kKnife, 1, 5)};
+    g_session.m_cartItems = {MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)};
     game.Receive(PacketWriter(0x12d).U16(20));
     EXPECT_EQ(g_session.m_myShopSlots, 13);
     game.screen.Type("Apples");
