@@ -92,9 +92,11 @@ bool IsCharacter(const ActorRecord& record, Entry entry, unsigned fields) {
 
 // The id's halves stand in the words of the upper and middle head gear.
 void TakeHiddenGuild(ActorRecord& record, unsigned fields) {
+    const bool isNamed = (fields & kName) != 0;
+    const bool mayHide = isNamed || (record.job > 45 && record.job <= 3999);
     const int guildId = record.accessories[1] << 16 | (record.accessories[2] & 0xffff);
-    if ((fields & kFlagGuild) == 0 || record.job <= 45 || record.job > 3999 || guildId == 0) return;
-    if ((fields & kName) != 0) record.shield = record.emblemVersion;
+    if ((fields & kFlagGuild) == 0 || !mayHide || guildId == 0) return;
+    if (isNamed) record.shield = record.emblemVersion;
     record.guildId = guildId;
     record.emblemVersion = record.shield;
 }

@@ -57,7 +57,7 @@ void TellPlayerRank(CPlayer& player, int rank, int count) {
         g_session.m_map.firstPlaceTime = timeGetTime();
     if (rank != player.m_rank) {
         const bool wasMarked = player.m_rank <= kLastMarkedRank, isMarked = rank <= kLastMarkedRank;
-        if (wasMarked != isMarked)
+        if (player.m_rank != 0 && wasMarked != isMarked)  // the first rank is no change
             g_windowMgr.AddChatLine(FormatMsg(isMarked ? 582 : 583, g_session.GetCharName(), rank), 0xffff);
         player.PlaySoundHere("effect\\number_change.wav");
     }

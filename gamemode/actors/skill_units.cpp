@@ -16,6 +16,7 @@ constexpr int kFirstUnit = 45;
 constexpr std::size_t kTextSize = 80, kLongestText = 255;
 
 void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
+    GetWorld()->RemoveSkillById(record.objectId);  // told again: one text, not two
     CSkill* graffiti = GetWorld()->AddSkill(std::make_unique<CGraffiSkill>(record.objectId));
     graffiti->SendMsg(nullptr, kGraffitiId, record.objectId);
     graffiti->SendMsg(nullptr, kGraffitiText, PtrArg(text), record.cell.x, record.cell.y);

@@ -68,6 +68,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
         CPlayer& player = *GetWorld()->GetPlayer();
         if (player.m_targetId == id) player.m_targetId = 0;
         if (actor != nullptr) actor->SendMsg(nullptr, kActorVanish);
+        if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();  // even if it falls only later
         if (id == g_session.m_accountId) OnPlayerDied(mode);
         return;
     }

@@ -225,6 +225,9 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     EXPECT_EQ(GetWorld()->GetSkillById(30)->m_creatorId, kAnn);
     game.Receive(PacketWriter(0x120).U32(30));
     EXPECT_TRUE(GetWorld()->GetSkills().empty());
+
+    for (int i = 0; i < 2; ++i) Fields(0x1c9, 97).Put(2, 31, 4).Put(16, 1, 1).Put(17, 'A', 1).SendTo(game);
+    EXPECT_EQ(GetWorld()->GetSkills().size(), 1u);
 }
 
 TEST(PlayerNumbers, TellWhatHeCarries) {
