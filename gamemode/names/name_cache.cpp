@@ -21,8 +21,8 @@ const std::string& NameCache::GetActorName(int actorId) const {
 
 const ActorNameLines& NameCache::GetActorFullName(int actorId) {
     const auto found = m_fullNames.find(actorId);
-    if (found != m_fullNames.end()) return found->second;
-    RequestActorName(actorId);
+    if (found != m_fullNames.end() && !found->second[0].empty()) return found->second;
+    RequestActorName(actorId);  // again after a while: the first answer may never come
     return m_fullNames[actorId];
 }
 
@@ -51,8 +51,8 @@ void NameCache::RequestActorName(int actorId) {
 
 void NameCache::SetActorName(int actorId, std::string name) {
     m_fullNames[actorId][0] = name;
+    if (!name.empty()) m_actorRequests.erase(actorId);  // who has none isn't asked for in each frame
     m_actorNames[actorId] = std::move(name);
-    m_actorRequests.erase(actorId);
 }
 
 void NameCache::SetActorFullName(int actorId, ActorNameLines lines) {

@@ -46,6 +46,8 @@ void BeginVisit(CGameMode& mode, int ownerId) {
     g_session.ClearMerchantLists();
     mode.m_shopOwnerId = ownerId;
     mode.m_npcTalking = true;
+    // The windows' titles tell it.
+    if (mode.m_names.GetActorName(ownerId).empty()) mode.m_names.RequestActorName(ownerId);
 }
 
 void Show(int windowId, int ownerId, int shopId = 0) {

@@ -6,6 +6,7 @@
 #include "render/renderer.h"
 #include "session/session.h"
 #include "session/session_config.h"
+#include "tests/support/game_screen.h"
 #include "tests/support/test_clock.h"
 
 TEST(Names, AreKeptByActorAndByCharacter) {
@@ -27,6 +28,24 @@ TEST(Names, AreKeptByActorAndByCharacter) {
     names.MarkName(7, true);
     names.MarkName(7, false);
     EXPECT_FALSE(names.IsMarkedNameId(7));
+}
+
+TEST(Names, AreAskedForUntilTheyCome) {
+    GameScreen game;
+    NameCache& names = game.Mode().m_names;
+    const auto asks = [&] {
+        names.GetActorFullName(7);
+        return !game.Sent(0x368).empty();
+    };
+    EXPECT_TRUE(asks());
+    EXPECT_FALSE(asks()) << "the answer may be on its way";
+    game.Pass(2600);
+    EXPECT_TRUE(asks());
+    names.SetActorName(7, "");
+    EXPECT_FALSE(asks()) << "who has none";
+    names.SetActorName(7, "Ann");
+    game.Pass(2600);
+    EXPECT_FALSE(asks());
 }
 
 TEST(Names, OnlyTwoPlacesComeBack) {
