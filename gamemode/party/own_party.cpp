@@ -1,5 +1,7 @@
 // What the player asks of his party: to found one, to invite, to leave, to expel, to share in another way.
 // And how others invite him.
+#include <utility>
+
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
@@ -35,9 +37,11 @@ std::intptr_t Create(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
+// Without a name there is nothing to found: the window of settings can be opened at any time.
 std::intptr_t SendNew(CGameMode&, const MessageArgs& args) {
-    PacketWriter packet(0x1e8);
-    packet.FixedText(g_session.m_newPartyName, kNameBytes).U8(Word(args.p2)).U8(Word(args.p3)).Send();
+    const std::string name = std::exchange(g_session.m_newPartyName, {});
+    if (name.empty()) return 0;
+    PacketWriter(0x1e8).FixedText(name, kNameBytes).U8(Word(args.p2)).U8(Word(args.p3)).Send();
     return 0;
 }
 

@@ -124,6 +124,7 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     EXPECT_EQ(g_guildInfo.m_emblemId, 1);
     EXPECT_TRUE(receive(GuildScreen::kGuild, 3, MakeEmblem(24)));
     EXPECT_EQ(game.Player().GetEmblemVersion(), 3);
+    EXPECT_EQ(g_guildInfo.m_emblemId, 3);
 
     // Another's is asked for once he shows it.
     CGameActor* other = game.Add(7, 1, {12, 10});

@@ -67,6 +67,8 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     EXPECT_EQ(game.Sent(0x2c7), PartyScreen::Bytes(PacketWriter(0x2c7).U32(7).U8(0)));
     game.Mode().SendMsg(kModeSendNewParty, 0, 1, 0);
     EXPECT_EQ(game.Sent(0x1e8), PartyScreen::Bytes(PacketWriter(0x1e8).FixedText("Oaks", 24).U8(1).U8(0)));
+    game.Mode().SendMsg(kModeSendNewParty, 0, 1, 0);
+    EXPECT_EQ(game.Sent(0x1e8), "") << "no name was chosen";
 
     game.ComeParty();
     EXPECT_EQ(g_session.m_partyName, "Oaks");
