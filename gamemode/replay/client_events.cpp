@@ -29,6 +29,7 @@ UIWindow* FindWindow(int id, std::span<const int> others) {
 void PressButton(CGameMode&, ByteReader& in) {
     int windowId = in.I32();
     const int a = in.I32(), b = in.I32(), c = in.I32(), d = in.I32();
+    if (a == kIdChatName) return;  // it comes with a pointer
     // Who opens a shop is answered by the server: here it only closes the window.
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
@@ -66,6 +67,15 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
     if (in.Ok()) mode.m_chatRooms.wanted = room;
 }
 
+// Of the acts on somebody only this one shows more than its packets tell: the catching of a pet.
+void CatchPet(CGameMode& mode, ByteReader& in) {
+    if (in.I32() != kModeSkillOnActor || in.I32() != kTargetTaming) return;
+    const int targetId = in.I32(), level = in.I32();
+    if (!in.Ok()) return;
+    mode.SendMsg(kModeSkillOnActor, kTargetTaming, targetId, level);
+    mode.SendMsg(kModeEndTargeting);
+}
+
 void NoteWhisper(CGameMode&, ByteReader& in) {
     g_session.m_chat.whisperTarget = in.FixedText(24);
     in.Skip(1);
@@ -84,8 +94,8 @@ struct Event {
     void (*play)(CGameMode&, ByteReader& in);
 };
 constexpr Event kEvents[] = {
-    {900, PressButton}, {901, Drop},        {902, FillEntries},   {903, NoteAdded},
-    {904, NoteRoom},    {906, NoteWhisper}, {907, NoteShopTitle},
+    {900, PressButton}, {901, Drop},     {902, FillEntries}, {903, NoteAdded},
+    {904, NoteRoom},    {905, CatchPet}, {906, NoteWhisper}, {907, NoteShopTitle},
 };
 
 // From a server it means nothing.

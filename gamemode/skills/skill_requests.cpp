@@ -6,6 +6,7 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
+#include "replay/replay_mgr.h"
 #include "session/companions.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -43,10 +44,23 @@ void OpenCatching(int window, int targetId) {
         opened->SendMsg(nullptr, kUISetAnswer, 0, targetId);
 }
 
+// For a recording: no packet opens the window.
+void RecordTaming(int targetId, int level) {
+    if (!GetReplayMgr().IsRecording()) return;
+    std::vector<std::uint8_t> event{0xae, 0x08, 905 & 0xff, 905 >> 8, 22, 0};
+    for (const int value : {int{kModeSkillOnActor}, int{kTargetTaming}, targetId, level})
+        for (int shift = 0; shift < 32; shift += 8)
+            event.push_back(static_cast<std::uint8_t>(value >> shift));
+    GetReplayMgr().Record(event, true);
+}
+
 // An item that wants a target works like a skill. False: it is one.
-bool UseTargetingItem(int id, int targetId) {
+bool UseTargetingItem(int id, int targetId, int level) {
     switch (id) {
-        case kTargetTaming: OpenCatching(kPetTamingDeceiveWnd, targetId); return true;
+        case kTargetTaming:
+            RecordTaming(targetId, level);
+            OpenCatching(kPetTamingDeceiveWnd, targetId);
+            return true;
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(0x1e5).U32(Word(targetId)).Send(); return true;
         case kTargetAdoption:
@@ -80,7 +94,7 @@ std::intptr_t SkillOnActor(CGameMode&, const MessageArgs& args) {
         TellSkillForbidden();
         return 0;
     }
-    if (UseTargetingItem(skillId, targetId)) return 0;
+    if (UseTargetingItem(skillId, targetId, static_cast<int>(args.p3))) return 0;
     const bool isSitting = GetWorld()->GetPlayer()->m_state == kStateSit;
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr || (isSitting && !IsOfCompanion(skillId)) ||
         g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)

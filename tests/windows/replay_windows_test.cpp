@@ -1,6 +1,8 @@
 // The windows that record and play: what each button and box leads to.
+#include "gamemode/subjects.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "tests/support/game_screen.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "ui/check_box.h"
@@ -69,4 +71,36 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
     EXPECT_NEAR(GetReplayMgr().GetPlayTime(), kLength / 2, 3000);
     screen.Click(window, 5 + 187, 77);
     EXPECT_EQ(GetReplayMgr().GetPlayTime(), kLength / 100 * 99);
+}
+
+// Recordings come from anybody: a number in them is never taken for a pointer.
+TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
+    GameScreen game;
+    RegisterAllWindows();
+    constexpr int kActor = 8, kTaming = 10000, kButton = 900, kAct = 905;
+    const auto event = [](int kind, std::initializer_list<int> values) {
+        std::vector<std::uint8_t> bytes{0xae, 0x08, static_cast<std::uint8_t>(kind), 3, 0, 0};
+        for (const int value : values)
+            for (int shift = 0; shift < 32; shift += 8)
+                bytes.push_back(static_cast<std::uint8_t>(value >> shift));
+        bytes[4] = static_cast<std::uint8_t>(bytes.size());
+        return bytes;
+    };
+    TestReplay replay;
+    replay.Record();
+    game.Mode().SendMsg(kModeSkillOnActor, kTaming, kActor);
+    ASSERT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
+    g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
+    game.Pass(100);
+    replay.Play();
+    GetReplayMgr().ResetPlayback();
+    GetReplayMgr().SetMode(ReplayMode::kPlaying);
+    game.Pass(50);
+    EXPECT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
+    g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
+
+    g_windowMgr.MakeWindow(kChatRoomWnd);
+    DispatchPacket(game.Mode(), event(kButton, {kChatRoomWnd, kIdChatName, 0x1234, 0, 0}));
+    DispatchPacket(game.Mode(), event(kAct, {kModeWhisper, 0x1234, 0, 0}));
+    EXPECT_EQ(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
 }

@@ -34,6 +34,7 @@ std::intptr_t UISlotMachineWnd::SendMsg(UIWindow*, int message, std::intptr_t a,
     if (a == 0) {
         m_target = static_cast<int>(b);
     } else {
+        m_action = kStopping;  // in a playback nobody has clicked
         m_resultFrame = static_cast<int>(b);
         m_frame = 0;
         m_isStopped = false;
