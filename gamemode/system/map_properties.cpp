@@ -37,11 +37,16 @@ void OnMapProperty(CGameMode&, ByteReader& in) {
 void OnMapType(CGameMode&, ByteReader& in) {
     CWorld& world = *GetWorld();
     const int type = g_session.m_mapType = in.I16();
-    const bool isDuel = type == 5 || type == 6, isPeaceful = type == 11 || type == 12;
-    const bool isBattle = !isDuel && !isPeaceful && (g_session.GetMapRule9() != 0 || type == 8 || type == 18);
-    if (isDuel || type == 19) world.m_mapFlag1 = 1;
-    if (isBattle) world.m_mapFlag2 = 1;
-    if (type == 19) world.m_mapFlag3 = 1;
+    bool isBattle = false;
+    if (type == 5 || type == 6) {
+        world.m_mapFlag1 = 1;
+    } else if (type != 11 && type != 12) {
+        isBattle = g_session.GetMapRule9() != 0 || type == 8 || type == 18;
+        if (isBattle)
+            world.m_mapFlag2 = 1;
+        else if (type == 19)
+            world.m_mapFlag1 = world.m_mapFlag3 = 1;
+    }
     g_session.m_map.isBattle = isBattle || g_session.GetMapRule15() != 0;
 }
 
@@ -59,8 +64,8 @@ void OnMapRules(CGameMode&, ByteReader& in) {
         g_session.m_mapType = type;
         g_session.m_map.isBattle = g_session.GetMapRule15() != 0;
         g_session.m_map.showsRank = g_session.GetMapRule17() != 0;
-        GetWorld()->m_mapFlag2 = g_session.GetMapRule9() != 0;
-        GetWorld()->m_mapFlag3 = g_session.GetMapRule19() != 0;
+        if (g_session.GetMapRule9() != 0) GetWorld()->m_mapFlag2 = 1;
+        if (g_session.GetMapRule19() != 0) GetWorld()->m_mapFlag3 = 1;
         if (g_session.GetMapRule(kTellsRestriction) != 0) g_windowMgr.AddChatLine(MsgStr(1772), 0xffff64);
     }
     PacketWriter(0x447).Send();

@@ -144,11 +144,22 @@ TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
 
 TEST(MapProperties, DecideWhoFights) {
     SystemScreen game;
+    const CWorld& world = *GetWorld();
+    int& rule = g_session.m_tables.m_mapRuleTable[19][9];
+    rule = 1;
+    game.Receive(PacketWriter(0x1d6).U16(19));
+    EXPECT_TRUE(world.m_mapFlag2 != 0 && world.m_mapFlag1 == 0 && world.m_mapFlag3 == 0);
+    rule = 0;
+
     game.Receive(PacketWriter(0x199).U16(3));
     EXPECT_TRUE(g_session.m_map.isBattle && GetWorld()->m_mapFlag2 != 0);
     game.Receive(PacketWriter(0x199).U16(4));
     EXPECT_FALSE(g_session.m_map.isBattle);
     EXPECT_EQ(game.Told(), std::string(MsgStr(855)) + '\n');
+
+    // Rules add to what the map is.
+    game.Receive(PacketWriter(0x2e7).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
+    EXPECT_NE(world.m_mapFlag2, 0);
 
     // Rules of a type that doesn't exist, and more than there are.
     std::vector<std::uint8_t> rules(200, 1);
