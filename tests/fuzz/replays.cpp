@@ -33,8 +33,9 @@ void Watch(const std::string& path) {
     if (replay.OpenFile("data\\" + path)) {
         GetConnection()->SetBlocked(true);
         replay.SetMode(ReplayMode::kStandsStill);
+        g_modeMgr.Leave();
         ReadSessionChunk(kCharacterChunk, replay.ReadChunk(kCharacterChunk));
-        EnterReplayWorld(g_game->Mode());
+        g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
         replay.SetMode(ReplayMode::kPlaying);
         replay.SeekToTime(replay.GetInfo().length);
         for (int i = 0; i < kFrames && g_game->Mode().IsLooping(); ++i) g_game->Frame();
