@@ -21,9 +21,11 @@ public:
     SdlWindow(SDL_Window* window, Size picture, bool fullScreen)
         : m_window(window), m_picture(picture), m_fullScreen(fullScreen) {
         SDL_StopTextInput();
+        SDL_AddEventWatch(TakeTextFromEnterOn, this);
     }
     ~SdlWindow() override {
         g_keysDown = {};
+        SDL_DelEventWatch(TakeTextFromEnterOn, this);
         SDL_DestroyWindow(m_window);
     }
 
@@ -41,6 +43,7 @@ public:
             Follow(event);
             return true;
         }
+        if (!m_takesText && SDL_IsTextInputActive() == SDL_TRUE) SDL_StopTextInput();
         return false;
     }
 
@@ -65,6 +68,7 @@ public:
 
     void SetTextInput(bool on) override {
         m_inputPlace = {};
+        m_takesText = on;
         if (on)
             SDL_StartTextInput();
         else
@@ -87,6 +91,18 @@ public:
     void* Handle() override { return m_window; }
 
 private:
+    // The Enter key may open an entry, but only once its event is handled. By then the system's library has
+    // read the keys behind it, too, and would have dropped their text.
+    static int TakeTextFromEnterOn(void* self, SDL_Event* event) {
+        const bool isEnter = event->type == SDL_KEYDOWN &&
+                             (event->key.keysym.sym == SDLK_RETURN || event->key.keysym.sym == SDLK_KP_ENTER);
+        if (isEnter && !static_cast<SdlWindow*>(self)->m_takesText) {
+            SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+            SDL_EventState(SDL_TEXTEDITING, SDL_ENABLE);
+        }
+        return 0;
+    }
+
     void Follow(const Event& event) {
         const bool isKey = event.key >= 0 && event.key < static_cast<int>(g_keysDown.size());
         switch (event.type) {
@@ -102,6 +118,7 @@ private:
     SDL_Window* m_window;
     Size m_picture;
     bool m_fullScreen;
+    bool m_takesText = false;
     SDL_Rect m_inputPlace{};
     std::deque<Event> m_pushed;
 };

@@ -1,5 +1,6 @@
 #include "platform/window.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 using namespace platform;
@@ -35,6 +36,26 @@ TEST(Window, TakesPushedEventsAsThePlayers) {
     window->Push(leave);
     ASSERT_TRUE(window->Poll(event));
     EXPECT_FALSE(IsKeyDown(kKeyShift));
+}
+
+// Whoever types fast presses the next keys before the entry that Enter opens has the focus.
+TEST(Window, TakesTheTextBehindEnter) {
+    const auto window = Window::Create("test", 64, 48, false);
+    Event event;
+    while (window->Poll(event)) {
+    }
+    for (const bool opensEntry : {false, true}) {
+        SDL_Event enter{};
+        enter.type = SDL_KEYDOWN;
+        enter.key.keysym = {SDL_SCANCODE_RETURN, SDLK_RETURN, 0, 0};
+        EXPECT_FALSE(SDL_IsTextInputActive());
+        SDL_PushEvent(&enter);
+        EXPECT_TRUE(SDL_IsTextInputActive());
+        ASSERT_TRUE(window->Poll(event));
+        if (opensEntry) window->SetTextInput(true);
+        EXPECT_FALSE(window->Poll(event));
+        EXPECT_EQ(SDL_IsTextInputActive() == SDL_TRUE, opensEntry);
+    }
 }
 
 // The one of a display that was taken away would be out of reach.
