@@ -98,6 +98,7 @@ void ListNumbers(StateList& list) {
 }
 
 void ListParty(StateList& list) {
+    list.Number(4011, g_session.m_map.showsRank);
     list.Number(4012, g_session.m_isPartyLeader);
     list.Text(4014, g_session.m_partyName);
     list.Elements(4015, g_session.m_partyList);
