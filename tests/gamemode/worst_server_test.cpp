@@ -1,0 +1,81 @@
+// Servers that fall silent, hang up or move the player at the worst moment.
+#include <gtest/gtest.h>
+
+#include "session/map_state.h"
+#include "session/session.h"
+#include "tests/support/game_screen.h"
+
+namespace {
+
+std::vector<std::uint8_t> Battle(int rules) {
+    PacketWriter packet(0x199);
+    const auto bytes = packet.U16(static_cast<std::uint32_t>(rules)).Get();
+    return {bytes.begin(), bytes.end()};
+}
+
+void Append(std::vector<std::uint8_t>& stream, const std::vector<std::uint8_t>& packet) {
+    stream.insert(stream.end(), packet.begin(), packet.end());
+}
+
+}  // namespace
+
+TEST(WorstServer, MayCutPacketsAnywhere) {
+    GameScreen game;
+    const auto fight = Battle(3), peace = Battle(4);
+    for (const std::uint8_t byte : fight) {
+        EXPECT_FALSE(g_session.m_map.isBattle);
+        game.server.Send({&byte, 1});
+        game.Pass(50);
+    }
+    EXPECT_TRUE(g_session.m_map.isBattle);
+
+    // What never comes whole is never obeyed.
+    game.server.Send({peace.data(), 3});
+    game.server.HangUp();
+    game.Pass(200);
+    EXPECT_TRUE(g_session.m_map.isBattle);
+    EXPECT_FALSE(game.Mode().IsLooping());
+    ASSERT_EQ(game.screen.Boxes().size(), 1u);
+    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(2));
+}
+
+// What follows a move on the same server tells of the new map; another server's stream begins anew.
+TEST(WorstServer, MaySendOnAfterAMove) {
+    for (const bool isSameServer : {true, false}) {
+        GameScreen game;
+        platform::Listener other;
+        ASSERT_TRUE(other.Open(0));
+        PacketWriter move(isSameServer ? 0x91 : 0x92);
+        move.FixedText("other.gat", 16).U16(4).U16(5);
+        if (!isSameServer) move.U32(0x0100007f).U16(static_cast<std::uint32_t>(other.Port()));
+        const auto bytes = move.Get();
+        std::vector<std::uint8_t> stream(bytes.begin(), bytes.end());
+        Append(stream, Battle(3));
+        game.server.Send(stream);
+        game.Pass(50);
+        EXPECT_EQ(g_session.m_mapName, "other");
+        EXPECT_FALSE(g_session.m_map.isBattle);
+        EXPECT_EQ(game.Mode().IsLooping(), !isSameServer);
+
+        g_session.m_mapName = "small";
+        g_modeMgr.Leave();
+        g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+        game.Frame();
+        EXPECT_EQ(g_session.m_map.isBattle, isSameServer);
+    }
+}
+
+TEST(WorstServer, MayHangUpUnderAnOpenBox) {
+    GameScreen game;
+    int frames = 0;
+    std::vector<std::string> shown;
+    game.screen.whileModal = [&] {
+        shown.push_back(dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal())->GetText());
+        if (++frames == 2) game.server.HangUp();
+        if (shown.back() != "question") g_windowMgr.OnEnterKey();
+    };
+    EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
+    game.Pass(50);
+    EXPECT_EQ(shown.back(), MsgStr(2));
+    EXPECT_FALSE(game.Mode().IsLooping());
+}
