@@ -39,7 +39,8 @@ void OnInventory(CGameMode&, ByteReader& in) {
         else
             ReplaceItem(g_session.m_items, item);
     }
-    if (!g_session.HasItemIndex(g_session.m_ammoIndex)) g_session.m_ammoIndex = 0;
+    // Ammunition is in the list of stacks, which may come second.
+    if (!form.isEquipment && !g_session.HasItemIndex(g_session.m_ammoIndex)) g_session.m_ammoIndex = 0;
     g_windowMgr.RefreshItemWindows();
     g_windowMgr.SendToWindow(kItemParamChangeDisplayWnd, kUIRefresh);
 }

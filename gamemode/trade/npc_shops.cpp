@@ -26,6 +26,8 @@ void Show(int windowId, int mode = 0, int mode2 = 0) {
 
 // What was begun with another one is over.
 void BeginDeal() {
+    // A conversion keeps its items in the same lists.
+    g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
     for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
     g_session.ClearShopLists();
 }
@@ -34,8 +36,6 @@ void BeginDeal() {
 
 void OnChooseDeal(CGameMode& mode, ByteReader& in) {
     const int npcId = in.I32();
-    // A conversion keeps its items in the same lists.
-    g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
     BeginDeal();
     UIWindow* const question = g_windowMgr.MakeWindow(kChooseSellBuyWnd);
     mode.m_npcTalking = question != nullptr;  // else nothing would let him go again

@@ -105,6 +105,10 @@ TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
     EXPECT_EQ(g_session.GetEquipItem(kAmmoSlot).m_count, 30);
     Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_ammoIndex, 4);
+    g_session.ClearInventory();  // on another map the gear may be told of first
+    Receive(Gear(PacketWriter(0xa4).Skip(0), 3, 2201, kHead));
+    Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
+    EXPECT_EQ(g_session.m_ammoIndex, 4);
     Ask(kModeTakeOffItem, kAmmoSlot);
     EXPECT_EQ(game.Sent(0xab), GameScreen::Bytes(PacketWriter(0xab).U16(4)));
     Receive(TakenOff(4, kAmmunition));

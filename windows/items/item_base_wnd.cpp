@@ -93,8 +93,9 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     }
     if (m_dragSource == kDragNone || GetReplayMgr().IsPlaying()) return;
     const ItemInfo shown = GetItemAt(x, y);
-    if (shown.m_itemIndex == 0 || shown.m_isPending) return;
+    if (shown.m_itemIndex == 0) return;
     const ItemInfo item = GetCurrent(shown);
+    if (item.m_itemIndex == 0 || item.m_isPending) return;  // gone, or on its way, since it was listed
     SetDragItem(m_dragSource, item, item.m_count);
 }
 
