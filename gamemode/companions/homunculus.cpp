@@ -32,7 +32,7 @@ void WarnOfHunger() {
 void OnHomunculusRecord(CGameMode&, ByteReader& in) {
     HomunInfo& homunculus = Homunculus();
     homunculus.name = in.FixedText(kNameBytes);
-    homunculus.isRenamed = in.U8();
+    homunculus.isRenamed = in.U8() & 1;  // the other bits tell of something else
     homunculus.level = in.I16();
     homunculus.hunger = in.I16();
     homunculus.intimacy = in.I16();

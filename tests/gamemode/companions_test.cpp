@@ -95,12 +95,13 @@ TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {
 TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
     for (int i = 0; i < 2; ++i) {
         PacketWriter record(0x22e);
-        record.FixedText("Fern", 24).U8(0).U16(12).U16(5).U16(250).U16(0);
+        record.FixedText("Fern", 24).U8(2).U16(12).U16(5).U16(250).U16(0);
         for (const int value : {1, 2, 3, 4, 5, 6, 7, 1500, 80, 100, 20, 30}) record.U16(value);
         game.Receive(record.U32(10).U32(50).U16(2).U16(3));
     }
     EXPECT_EQ(ChatLines::all.size(), 1u);
     const HomunInfo& info = g_session.m_homun;
+    EXPECT_EQ(info.isRenamed, 0) << "of the flags, only the lowest tells it";
     EXPECT_EQ(info.stats, (CompanionStats{1, 2, 3, 4, 5, 6, 7}));
     EXPECT_EQ(info.attackDelay, 1500);
     EXPECT_EQ(info.maxSp, 30);
