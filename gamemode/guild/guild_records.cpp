@@ -78,7 +78,6 @@ void OnEmblem(CGameMode&, ByteReader& in) {
     if (!IsEmblem(emblem)) return;
     g_session.SaveEmblemCache(emblem, guildId, emblemId);
     if (guildId != g_guildInfo.m_guildId) return;
-    g_guildInfo.m_emblemId = emblemId;
     SetPlayerGuild(guildId, emblemId);
     g_windowMgr.SendToWindow(kGuildInfoManageWnd, kUIRefresh);
 }
