@@ -8,6 +8,7 @@
 #include "core/text_utils.h"
 #include "gamemode/trade/player_code.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/item_list.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -127,7 +128,8 @@ void UIExchangeWnd::Lock() {
 
 void UIExchangeWnd::Conclude() {
     m_isTradePressed = true;
-    if (m_takesPicture) g_modeMgr.SendMsg(kModeScreenShot, PtrArg(FormatMsg(1832, m_partnerName)));
+    if (m_takesPicture && !GetReplayMgr().IsPlaying())  // who watches took none
+        g_modeMgr.SendMsg(kModeScreenShot, PtrArg(FormatMsg(1832, m_partnerName)));
     g_modeMgr.SendMsg(kModeConcludeExchange);
     PlaceButtons();
 }
