@@ -1,6 +1,7 @@
 // The windows of the player's belongings: the bag, the question for a number, what he wears, what an item is.
 #include "session/player_state.h"
 #include "session/session.h"
+#include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "windows/items/item_drop_cnt_wnd.h"
 
@@ -103,6 +104,20 @@ TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
     EXPECT_EQ(Posts(), "21(20) ");
 }
 
+TEST_F(BagWindows, WhatIsOnItsWayIsNotDraggedAgain) {
+    g_session.AddCartItem(MakeItem(5, 501, 20));
+    const UIWindow* const cart = g_windowMgr.MakeWindow(kMerchantItemWnd);
+    for (const bool isMoving : {true, false}) {
+        ClearDrag();
+        if (isMoving)
+            g_session.MarkCartItemMoving(5);
+        else
+            g_session.ClearMovingMarks();
+        PressCell(cart, 0, 0);
+        EXPECT_EQ(g_drag.source, isMoving ? kDragNone : kDragCart);
+    }
+}
+
 TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
     constexpr int kHat = 256, kCostumeHat = 0x400, kHatX = 15, kHatY = 45;
     UIWindow* const gear = g_windowMgr.MakeWindow(kEquipWnd);
@@ -174,4 +189,21 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), notice);
     screen.Wait(200);
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), nullptr);
+}
+
+TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
+    constexpr int kHead = 256;
+    GameScreen game;
+    for (const bool isSame : {true, false}) {
+        g_session.m_items = {Gear(3, 1201, kHead)};
+        g_session.m_items.front().m_kind = 1;
+        TestClock::now += 5000;
+        g_modeMgr.SendMsg(kModeWearItem, 3, kHead);
+        UIWindow* const question = g_windowMgr.GetWindow(kYourItemWnd);
+        ASSERT_NE(question, nullptr);
+        if (!isSame) g_session.m_items.front().SetItemId(501);
+        question->SendMsg(nullptr, kUICommand, kIdOk);
+        game.Frame();
+        EXPECT_EQ(!game.Sent(0xa9).empty(), isSame);
+    }
 }

@@ -149,9 +149,12 @@ UIYourItemWnd::UIYourItemWnd() : UIRequestWnd(kYourItem) {}
 void UIYourItemWnd::OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t) {
     m_askingId = static_cast<int>(a);
     m_location = static_cast<int>(b);
+    m_askingName = g_session.GetItemInfoByIndex(m_askingId).m_itemName;
     ShowQuestion(MsgStr(m_request.question));
 }
+// Another item may have got the index meanwhile: that one isn't to be bound.
 void UIYourItemWnd::Answer(bool isYes) {
+    if (g_session.GetItemInfoByIndex(m_askingId).m_itemName != m_askingName) return;
     const auto index = static_cast<std::uint32_t>(m_askingId),
                location = static_cast<std::uint32_t>(m_location);
     if (isYes) PacketWriter(0xa9).U16(index).U16(location).Send();
