@@ -10,18 +10,22 @@
 
 namespace {
 
-void KeepIgnored(const std::string& name, bool isIgnored) {
-    if (isIgnored && !g_session.IsIgnoredName(name)) g_session.AddIgnoreName(name);
-    while (!isIgnored && g_session.IsIgnoredName(name)) g_session.RemoveIgnoreName(name);
+void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored) {
+    if (isIgnored) {
+        if (!g_session.IsIgnoredName(name)) g_session.AddIgnoreName(name);
+        return;
+    }
+    while (g_session.IsIgnoredName(name)) g_session.RemoveIgnoreName(name);
+    g_session.RemoveChatIgnoreId(mode.m_names.FindActorIdByName(name));  // whom the menu silenced
 }
 
 // The answer doesn't tell the name. Those that are blocked anew on each server are no news.
-void OnIgnoreAnswer(CGameMode&, ByteReader& in) {
+void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
     constexpr int kMessages[2][3] = {{193, 194, 195}, {196, 197, 198}};
     const std::string name = std::exchange(g_session.m_chat.ignoredName, {});
     const std::size_t kind = in.U8(), result = in.U8();
     if (name.empty() || kind >= 2 || result >= 3) return;
-    if (result == 0) KeepIgnored(name, kind == 0);
+    if (result == 0) KeepIgnored(mode, name, kind == 0);
     Report(name + MsgStr(kMessages[kind][result]), kGoldColor);
 }
 

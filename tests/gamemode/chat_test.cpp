@@ -165,6 +165,14 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));  // blocked anew on another server
     EXPECT_EQ(game.Told(), "");
+
+    // What the menu did about him, a typed command undoes.
+    game.Mode().m_names.SetActorName(7, "Hazel");
+    g_session.AddChatIgnoreId(7);
+    g_session.m_chat.ignoredName = "Hazel";
+    game.Receive(PacketWriter(0xd1).U8(1).U8(0));
+    EXPECT_FALSE(g_session.IsIgnoredName("Hazel"));
+    EXPECT_FALSE(g_session.IsIgnoredId(7));
 }
 
 TEST(Chat, SaysOneOfTheLinesOfAFile) {
