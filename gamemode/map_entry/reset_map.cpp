@@ -59,6 +59,7 @@ void ForgetStay(CGameMode& mode) {
     mode.m_proposals = {};
     mode.m_acts = {};
     mode.m_itemActs = {};
+    if (mode.m_trade.isOpen) g_session.RestoreExchangeItems();  // else the offered zeny would be missing
     mode.m_trade = {};
     mode.m_illust = {};
     mode.m_clock = {};

@@ -1,4 +1,5 @@
 // The player's belongings, as the server tells of them and as the player asks for things.
+#include "gamemode/map_entry/map_entry.h"
 #include "session/item_info.h"
 #include "tests/support/game_screen.h"
 #include "ui/drag_record.h"
@@ -96,6 +97,17 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
     Receive(PacketWriter(0xa8).U16(2).U16(0).U8(1));
     EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 |");
+}
+
+TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {
+    g_session.m_zeny = 1000;
+    Receive(PacketWriter(0xe7).U8(3));
+    Ask(kModeAddToExchange, 0, 300);
+    Receive(PacketWriter(0xea).U16(0).U8(0));
+    EXPECT_EQ(g_session.m_zeny, 700);
+    ResetMap(game.Mode());
+    EXPECT_EQ(g_session.m_zeny, 1000);
+    EXPECT_EQ(g_session.GetItemCount(), 0) << "the server tells of the items";
 }
 
 TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
