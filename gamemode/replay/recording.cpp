@@ -6,6 +6,7 @@
 #include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
+#include "platform/files.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
@@ -104,7 +105,8 @@ std::intptr_t StartRecording(CGameMode& mode, const MessageArgs&) {
 std::intptr_t StopRecording(CGameMode&, const MessageArgs&) {
     if (!GetReplayMgr().IsRecording()) return 0;
     const bool isSaved = GetReplayFileList().EndRecording();
-    const std::string file = FileNameText(GetReplayFileList().GetFile());
+    const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
+    const std::string file = FileNameText(folder + "\\" + GetReplayFileList().GetFile());
     g_windowMgr.AddChatLine(file + (isSaved ? " is Saved." : " could not be saved."), kReportColor);
     return 0;
 }
