@@ -158,8 +158,22 @@ void WriteGroundItems(CGameMode&, Bytes& list) {
     }
 }
 
+void AppendGraffiti(Bytes& list, const CGraffiSkill& graffiti) {
+    constexpr int kUnit = 176;
+    constexpr std::size_t kTextSize = 80;
+    const Cell cell = ConvertToCell(graffiti.m_pos.x, graffiti.m_pos.z);
+    PacketWriter packet(0x1c9);
+    packet.U32(Word(graffiti.m_skillObjectId)).U32(Word(graffiti.m_creatorId));
+    packet.U16(Word(cell.x)).U16(Word(cell.y)).U8(kUnit).U8(1);
+    Append(list, kGraffiti, packet.U8(1).FixedText(graffiti.GetText(), kTextSize));
+}
+
 void WriteSkillUnits(CGameMode&, Bytes& list) {
     for (const CSkill* unit : GetWorld()->GetSkills()) {
+        if (const auto* graffiti = dynamic_cast<const CGraffiSkill*>(unit)) {
+            AppendGraffiti(list, *graffiti);
+            continue;
+        }
         const Cell cell = ConvertToCell(unit->m_pos.x, unit->m_pos.z);
         PacketWriter packet(0x11f);
         packet.U32(Word(unit->m_skillObjectId)).U32(Word(unit->m_creatorId));

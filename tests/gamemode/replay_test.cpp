@@ -6,6 +6,7 @@
 #include "shell/connection.h"
 #include "tests/support/game_screen.h"
 #include "world/objects/item.h"
+#include "world/objects/skill.h"
 
 namespace {
 
@@ -47,6 +48,9 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
     game.Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(4).Skip(2));
+    PacketWriter graffiti(0x1c9);
+    graffiti.U32(12).U32(8).U16(9).U16(10).U8(176).U8(1).U8(1).FixedText("back soon", 80);
+    game.Receive(graffiti);
     game.Mode().SendMsg(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
@@ -61,6 +65,9 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(game.Mode().m_names.GetActorName(8), "Ann");
     ASSERT_NE(GetWorld()->GetItemById(9), nullptr);
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
+    const auto* text = dynamic_cast<const CGraffiSkill*>(GetWorld()->GetSkillById(12));
+    ASSERT_NE(text, nullptr);
+    EXPECT_EQ(text->GetText(), "back soon");
     EXPECT_EQ(g_session.m_zeny, 0) << "the login reads the character's own";
     game.Pass(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped());

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "world/objects/game_actor.h"
@@ -58,10 +59,12 @@ public:
     void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
                  std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
     void Render(const Matrix& view) override;
+    const std::string& GetText() const { return m_text; }
 
 private:
     void BuildTexture(std::string_view text);
 
+    std::string m_text;
     Cell m_center;
     std::unique_ptr<CTexture> m_canvas;
     float m_angle = 0;  // degrees, as the player stood when it appeared

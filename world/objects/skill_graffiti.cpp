@@ -36,7 +36,8 @@ void CGraffiSkill::SendMsg(CGameObject* sender, int message, std::intptr_t p1, s
         case kGraffitiText:
             m_center = {static_cast<int>(p2), static_cast<int>(p3)};
             PlaceOn(m_center);
-            BuildTexture(ArgPtr(p1));
+            m_text = ArgPtr(p1);
+            BuildTexture(m_text);
             break;
         default: CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
     }
