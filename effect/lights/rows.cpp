@@ -124,12 +124,16 @@ void Dodge(CVexEffect& fx) {
 }
 
 void DodgeAndTurn(CVexEffect& fx) {
-    constexpr int kFrame = 15, kDodges = 37, kAction = 96, kMotion = 2, kMilliseconds = 25;
+    constexpr int kFrame = 15, kEnd = 45, kDodges = 37, kAction = 96, kMotion = 2, kMilliseconds = 25;
     Dodge(fx);
     auto* actor = dynamic_cast<CGameActor*>(fx.m_owner);
-    if (actor == nullptr || !IsAt(fx, kFrame)) return;
-    actor->m_state = kDodges;
-    actor->PlaySpecialMotion(kAction, kMotion, kMotion, kAction, kMotion, true, kMilliseconds, false);
+    if (actor == nullptr) return;
+    if (IsAt(fx, kFrame)) {
+        actor->m_state = kDodges;
+        actor->PlaySpecialMotion(kAction, kMotion, kMotion, kAction, kMotion, true, kMilliseconds, false);
+    }
+    // Nothing else ends this state: whoever dodged would keep the pose until they walk.
+    if (IsAt(fx, kEnd) && actor->m_state == kDodges) actor->m_state = kStateAttack;
 }
 
 void OpposingWisps(CVexEffect& fx) {

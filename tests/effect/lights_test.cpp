@@ -64,3 +64,14 @@ TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
     for (int tick = 0; tick < 20; ++tick) world.Process();
     EXPECT_FALSE(owner->HasEffect(kLights));
 }
+
+TEST_F(Lights, WhoeverDodgedStandsAgain) {
+    constexpr int kDodge = 463, kDodges = 37;
+    CGameActor* owner = Add(4);
+    Start(owner, kDodge);
+    for (int tick = 0; tick < 20; ++tick) world.Process();
+    EXPECT_EQ(owner->m_state, kDodges);
+    TestClock::now += 1000;  // his motion is over
+    for (int tick = 0; tick < 40; ++tick) world.Process();
+    EXPECT_EQ(owner->m_state, kStateStand);
+}
