@@ -5,6 +5,7 @@
 
 #include "platform/files.h"
 #include "ui/button.h"
+#include "ui/item_frame.h"
 #include "ui/scroll_bar.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
@@ -175,14 +176,6 @@ void UINoticeWnd::OnCommand(int id) {
 void UINoticeWnd::OnDraw() {
     DrawTitleBar(false, {});
     if (IsMinimized()) return;
-    constexpr int kEdge = 20;
-    const int bodyHeight = m_height - kTitleHeight - kButtonBarHeight;
-    const CBitmapRes* left = GetUIBitmap("유저인터페이스\\basic_interface\\itemwin_left.bmp");
-    const CBitmapRes* right = GetUIBitmap("유저인터페이스\\basic_interface\\itemwin_right.bmp");
-    for (int y = 0; y < bodyHeight; y += 8) {
-        DrawBitmap(0, kTitleHeight + y, left);
-        DrawBitmap(m_width - kEdge, kTitleHeight + y, right);
-    }
-    FillBox(kEdge, kTitleHeight, m_width - 2 * kEdge, bodyHeight, GetColorChip(2, 2));
+    DrawItemFrame(*this);
     DrawButtonBar(2);
 }

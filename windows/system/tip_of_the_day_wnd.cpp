@@ -7,6 +7,7 @@
 #include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/control_look.h"
+#include "ui/item_frame.h"
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
 
@@ -23,7 +24,7 @@ void UITipOfTheDayWnd::OnCreate(int width, int height) {
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_text->SetBackColor(FaceColor());
     const std::string label = MsgStr(176);
-    auto* box = NewChild<UICheckBox>(10, height - 20, GetTextWidth(label) + 14, 12);
+    auto* box = NewChild<UICheckBox>(10, height - 20, GetTextWidth(label) + 14, 16);
     box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", label);
     box->SetCheckState(ShowsTips());
     ShowTip(std::rand());
@@ -41,8 +42,10 @@ void UITipOfTheDayWnd::ShowTip(int step) {
 }
 
 void UITipOfTheDayWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(false, MsgStr(174)));
-    if (!IsMinimized()) DrawButtonBar(2);
+    DrawTitleBar(false, MsgStr(174));
+    if (IsMinimized()) return;
+    DrawItemFrame(*this);
+    DrawButtonBar(2);
 }
 
 std::intptr_t UITipOfTheDayWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
