@@ -248,6 +248,17 @@ TEST(Statuses, TurnThePlayerIntoAMonsterAndBack) {
     EXPECT_EQ(game.Player().GetSpriteJob(), -1);
 }
 
+TEST(Statuses, BringEachSphereBackOnce) {
+    GameScreen game;
+    CPlayer& player = game.Player();
+    g_session.m_statusEffects = {{363, 999999, 0}, {364, 999999, 1}};
+    for (int i = 0; i < 2; ++i) RelaunchStatusEffects(player);
+    for (const int sphere : {735, 736}) {
+        EXPECT_TRUE(player.StopEffect(sphere));
+        EXPECT_FALSE(player.HasEffect(sphere));
+    }
+}
+
 TEST(Recovery, StaysWithinTheMaximum) {
     GameScreen game;
     g_session.SetMaxHp(100);

@@ -32,14 +32,18 @@ constexpr int kBeginAnew[] = {339, 350, 422, 613, 648, 649};
 
 constexpr int kFirstSphere = 735, kLastSphere = 738;
 
-void ShowSpheres(CGameActor& actor, int value) {
+bool HasSpheres(CGameActor& actor) {
     for (int effect = kFirstSphere; effect <= kLastSphere; ++effect)
-        if (actor.HasEffect(effect)) return;
+        if (actor.HasEffect(effect)) return true;
+    return false;
+}
+
+void ShowSphere(CGameActor& actor, int value) {
     if (value >= 0 && value <= kLastSphere - kFirstSphere)
         actor.StartSkillEffect(kFirstSphere + value, EffectAim{{1, 0, 0}}, {});
 }
 
-void Relaunch(CGameActor& actor, const TimedStatus& status) {
+void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
     const int id = status.statusId;
     for (const LastingEffect& row : kLastingEffects) {
         if (row.statusId != id) continue;
@@ -50,14 +54,16 @@ void Relaunch(CGameActor& actor, const TimedStatus& status) {
     if (std::ranges::find(kBeginAnew, id) != std::end(kBeginAnew) || (id == 152 && !isReserved))
         actor.SendMsg(&actor, kActorStatusIcon, id, 1, status.value);
     if (id == 149 || id == 160) g_weather.SetDark();
-    if (id >= 363 && id <= 367) ShowSpheres(actor, status.value);
+    if (id >= 363 && id <= 367 && !hasSpheres) ShowSphere(actor, status.value);
 }
 
 }  // namespace
 
 void RelaunchStatusEffects(CGameActor& actor) {
     g_weather.ClearDark();
-    for (const TimedStatus& status : std::vector(g_session.m_statusEffects)) Relaunch(actor, status);
+    const bool hasSpheres = HasSpheres(actor);  // from an earlier call: each status has one of its own
+    for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
+        Relaunch(actor, status, hasSpheres);
     const int job = g_session.GetMountedJob();
     const int highestLevel = IsJob4054To4112(job) || CSession::IsJob4190To4193(job) ? 150 : 99;
     if (g_session.m_status.baseLevel == highestLevel) actor.SendMsg(&actor, kActorAura);
