@@ -72,7 +72,7 @@ void CLoginMode::TakePackets() {
         if (packet.empty()) break;
         m_isAnswered = true;
         // Nothing after an unknown packet can be trusted.
-        if (!Packets().Dispatch(*this, packet)) connection->ResetQueues();
+        if (!Packets().Dispatch(*this, packet)) connection->DropReceived();
     }
 }
 

@@ -63,7 +63,7 @@ void CGameMode::PollPackets() {
         PacketBuffer buffer;
         for (auto packet = NextPacket(buffer); !packet.empty(); packet = NextPacket(buffer)) {
             if (GetReplayMgr().IsRecording()) GetReplayMgr().RecordPacket(packet);
-            if (!DispatchPacket(*this, packet)) connection->ResetQueues();
+            if (!DispatchPacket(*this, packet)) connection->DropReceived();
         }
     }
     if (!isAlive && m_loop) SendMsg(kModeConnectionLost);

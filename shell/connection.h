@@ -39,6 +39,9 @@ public:
     // Takes `size` bytes when so many are queued (with `exact`), else up to `size`. Returns how many.
     int ReadBytes(void* to, int size, bool exact);
     void ResetQueues();
+    // The rest of the stream after a packet that nobody knows. What is still to be sent stays: its packets
+    // are numbered, and the server would understand none after a missing one.
+    void DropReceived() { m_received.Clear(); }
     // While held, what is sent waits in a queue of its own; letting go sends it.
     void HoldSend(bool hold);
     void SetEarliestSend(std::uint32_t time) { m_earliestSend = time; }

@@ -65,6 +65,17 @@ TEST(WorstServer, MaySendOnAfterAMove) {
     }
 }
 
+// What the player sent and what is still to go out isn't the server's to take back.
+TEST(WorstServer, MaySendWhatNobodyKnows) {
+    GameScreen game;
+    GetConnection()->SetEarliestSend(timeGetTime() + 100);
+    PacketWriter(0x217).Send();
+    game.server.Send(std::vector<std::uint8_t>{0x01, 0x80, 4, 0});
+    game.Pass(200);
+    EXPECT_FALSE(game.Sent(0x217).empty());
+    EXPECT_TRUE(game.Mode().IsLooping());
+}
+
 TEST(WorstServer, MayHangUpUnderAnOpenBox) {
     GameScreen game;
     int frames = 0;
