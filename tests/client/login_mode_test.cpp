@@ -258,7 +258,8 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
 TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
     const auto adapter = platform::AdapterAddress();
     g_clientInfo.connections[0].version = 0x01020304;
-    g_launchOptions = {"token a b", true};
+    g_launchOptions.token = "token a b";
+    g_launchOptions.isPc = true;
     m_frameTime = 0;
     const std::string account = Bytes(0x22222222), key1 = Bytes(0x11111111), key2 = Bytes(0x33333333);
     for (int login = 0; login < 2; ++login) {

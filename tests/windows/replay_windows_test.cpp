@@ -54,7 +54,8 @@ TEST(Recorder, OptionsFollowEachOther) {
 }
 
 TEST(ReplayControl, SeeksForwardInLongRecordings) {
-    UIScreen screen;
+    GameScreen game;
+    UIScreen& screen = game.screen;
     RegisterAllWindows();
     TestReplay replay;
     constexpr std::uint32_t kLength = 600000;

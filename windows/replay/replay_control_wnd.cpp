@@ -10,6 +10,7 @@
 #include "ui/button.h"
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
+#include "world/map/world.h"
 
 namespace {
 
@@ -89,13 +90,13 @@ void UIReplayControlWnd::RefreshTexts() {
     const CReplayMgr& replay = GetReplayMgr();
     m_playTime = static_cast<int>(replay.GetPlayTime());
     m_length = static_cast<int>(replay.GetInfo().length);
-    const CGameMode* mode = GetGameMode();
+    const bool isOnMap = GetWorld() != nullptr && GetWorld()->GetPlayer() != nullptr;
     const auto set = [](UIStaticText* label, const std::string& text) {
         if (label->GetText() != text) label->SetText(text);
     };
     set(m_timeLabel, "Elapsed time: " + TimeText(m_playTime) + " / " + TimeText(m_length));
     set(m_speedLabel, FormatText("Speed : X %s", kSpeeds[replay.GetSpeedIndex() - 1]));
-    set(m_placeLabel, mode != nullptr && mode->IsOnMap() ? GetLocationText(*mode) : "");
+    set(m_placeLabel, isOnMap ? GetLocationText(*GetGameMode()) : "");
     const bool isPlaying = !replay.IsStopped();
     if (isPlaying == m_pauseButton->IsInsideParent()) return;
     m_playButton->Move(isPlaying ? kAside : kButtonX, isPlaying ? kAside : kButtonY);
