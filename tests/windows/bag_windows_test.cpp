@@ -3,6 +3,7 @@
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "windows/all_windows.h"
 #include "windows/items/item_drop_cnt_wnd.h"
 
 namespace {
@@ -194,6 +195,7 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
 TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
     constexpr int kHead = 256;
     GameScreen game;
+    RegisterAllWindows();
     for (const bool isSame : {true, false}) {
         g_session.m_items = {Gear(3, 1201, kHead)};
         g_session.m_items.front().m_kind = 1;
