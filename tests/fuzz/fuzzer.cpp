@@ -63,8 +63,10 @@ void OnHang(int) {
 
 }  // namespace
 
-// More than any of these small files may ask for.
-extern "C" const char* __asan_default_options() { return "max_allocation_size_mb=256"; }
+// More than any of these small files may ask for. (The second: see `tests/support/environment.cpp`.)
+extern "C" const char* __asan_default_options() {
+    return "max_allocation_size_mb=256:intercept_tls_get_addr=0";
+}
 
 int Fuzz(const Prepare& prepare, int argc, char** argv) {
     constexpr unsigned kLongestRead = 10;  // seconds

@@ -17,6 +17,7 @@ namespace {
 
 constexpr int kSpark = 20, kGoodWishes = 34, kFallingStars = 83;
 constexpr int kHare = 1063, kBeetle = 1064;
+constexpr int kKeepsAttacking = 0;
 constexpr int kBlessed = 10, kPoisoned = 900;
 
 CGameActor* Find(int job) {
@@ -59,15 +60,23 @@ Journey ThroughHisSkills(Player& player) {
     }
 
     co_await player.Until([] { return FindTarget() != nullptr; });
-    const CGameActor* hare = FindTarget();
+    const CGameActor* target = FindTarget();
+    const int hare = target->m_gid;
     Choose(kSpark);
-    player.ClickAt(hare->m_screenX, hare->m_screenY - 10);
+    player.ClickAt(target->m_screenX, target->m_screenY - 10);
     co_await player.Until([] { return Me().m_state == kStateCast; });
     player.Photograph("50-cast");
     co_await player.Until([] { return g_session.m_skillDelays.contains(kSpark); });
     const std::uint32_t hit = timeGetTime();
     co_await player.Until([=] { return timeGetTime() - hit > 400; });
     player.Photograph("51-spark");
+
+    // It would fight back until one of them is dead.
+    Me().SendMsg(nullptr, kPlayerAttack, hare, kKeepsAttacking);
+    co_await player.Until([=] {
+        const CGameActor* left = GetWorld()->GetGameActorById(hare);
+        return left == nullptr || left->m_state == kStateDead;
+    });
 
     Choose(kGoodWishes);
     player.ClickAt(Me().m_screenX, Me().m_screenY - 40);
@@ -84,7 +93,6 @@ Journey ThroughHisSkills(Player& player) {
     co_await player.Until([=] { return timeGetTime() - fall > 500; });
     player.Photograph("54-stars");
 
-    constexpr int kKeepsAttacking = 0;
     Me().SendMsg(nullptr, kPlayerAttack, Find(kBeetle)->m_gid, kKeepsAttacking);
     co_await player.Until([] { return g_session.HasStatusEffect(kPoisoned); });
     player.Photograph("55-poisoned");
