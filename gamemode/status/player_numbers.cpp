@@ -58,14 +58,14 @@ void RefreshStatusWindow() { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues);
 
 // ---- The weight: half and nine tenths of what he can carry are told both ways.
 
-int GetLoad() { return Status().weight * 100 / std::max(Status().maxWeight, 1); }
+std::int64_t GetLoad() { return std::int64_t{Status().weight} * 100 / std::max(Status().maxWeight, 1); }
 
-void TellLoad(int before) {
+void TellLoad(std::int64_t before) {
     struct Limit {
         int percent, above, below;  // messages
     };
     constexpr Limit kLimits[] = {{50, 306, 308}, {90, 307, 309}};
-    const int now = GetLoad();
+    const std::int64_t now = GetLoad();
     for (const Limit& limit : kLimits) {
         const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
         if (wasAbove == isAbove) continue;
@@ -75,11 +75,12 @@ void TellLoad(int before) {
     }
 }
 
+// Nothing is told when he can carry less than before.
 void SetWeight(int& number, int tenths) {
-    const int before = GetLoad();
-    const bool wasKnown = Status().maxWeight != 0;
+    const std::int64_t before = GetLoad();
+    const int maxBefore = Status().maxWeight;
     number = tenths / 10;
-    if (wasKnown && Status().maxWeight != 0) TellLoad(before);
+    if (maxBefore != 0 && Status().maxWeight >= maxBefore) TellLoad(before);
 }
 
 // ---- Levels
@@ -173,9 +174,10 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
 void TellExp(int before, int now, int needed) {
     constexpr int kSeesExp = 2;
     if (now == 0 || now == before || !g_session.HasAccountRight(kSeesExp)) return;
-    const int gain = now - before;
-    g_windowMgr.AddChatLine(FormatText("%d : %d/%d More : %d", gain, now, needed, (needed - before) / gain),
-                            0xf51ef5);
+    const std::int64_t gain = std::int64_t{now} - before;
+    g_windowMgr.AddChatLine(
+        FormatText("%d : %d/%d More : %d", gain, now, needed, (std::int64_t{needed} - before) / gain),
+        0xf51ef5);
 }
 
 void OnLongNumber(CGameMode&, ByteReader& in) {

@@ -245,4 +245,21 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     game.Receive(PacketWriter(0x141).U32(14).U32(20).U32(3));
     EXPECT_EQ(g_session.m_status.stats.base[1], 20);
     EXPECT_EQ(g_session.m_status.stats.bonus[1], 3);
+
+    struct {
+        int type;
+        std::uint32_t value;
+        std::vector<int> messages;
+    } const kLoads[] = {{24, 19000, {306, 307}},
+                        {24, 9000, {308, 309}},
+                        {25, 10000, {}},
+                        {25, 12000, {309}},
+                        {25, 20000, {308}}};
+    for (const auto& [type, value, messages] : kLoads) {
+        game.ReadChat();
+        tell(type, value);
+        std::string lines;
+        for (const int message : messages) lines += MsgStr(message) + std::string("\n");
+        EXPECT_EQ(game.Told(), lines) << type << " " << value;
+    }
 }
