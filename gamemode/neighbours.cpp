@@ -41,7 +41,8 @@ public:
     }
     void GreetByWhisper(const std::string& name, const std::string& text) override {
         g_windowMgr.SetChatInput(text);
-        if (g_modeMgr.SendMsg(kModeWhisper, PtrArg(name)) != 0) ++g_session.m_chat.silentWhispers;
+        constexpr int kIsGreeting = 1;
+        g_modeMgr.SendMsg(kModeWhisper, PtrArg(name), kIsGreeting);
     }
     void SetPendingStat(PlayerStat stat, std::uint8_t amount) override {
         if (CGameMode* mode = GetGameMode()) mode->m_acts.pendingStatRaise[static_cast<int>(stat)] = amount;

@@ -1,17 +1,28 @@
-// What the player's chat is to remember beyond a map: whispers that wait for their answer, and the reply that
-// goes out while he is away.
+// What the player's chat is to remember beyond a map: what waits for its answer, and the reply that goes out
+// while he is away.
 #pragma once
 
+#include <array>
 #include <string>
+
+#include "session/unanswered.h"
+
+struct SentWhisper {
+    std::string target;
+    std::string text;
+    bool isGreeting = false;  // to all friends: that it arrived is not told
+};
 
 struct ChatState {
     bool autoReply = false;  // the player is away: whispers are answered with the text
     std::string autoReplyText;
 
-    // The last whisper that was sent. Its result comes without a name.
-    std::string whisperTarget;
-    std::string whisperText;
-    int silentWhispers = 0;  // sent, and their results are not to be shown
-    std::string
-        ignoredName;  // whom the server was last asked to block or to let through; the answer has no name
+    Unanswered<SentWhisper> whispers;
+    // Names, to be blocked and to be let through. An empty one is blocked anew, which is no news.
+    std::array<Unanswered<std::string>, 2> ignoring;
+
+    void ForgetRequests() {
+        whispers = {};
+        ignoring = {};
+    }
 };

@@ -131,10 +131,7 @@ void CSession::ResetForLogin() {
     m_partyBooking.Reset();
     g_guildInfo.Reset();
 
-    m_chat.whisperTarget.clear();
-    m_chat.whisperText.clear();
-    m_chat.ignoredName.clear();
-    m_chat.silentWhispers = 0;
+    m_chat.ForgetRequests();
     m_memorialDungeon = {};
     m_map = {};
     m_map.isFirstAfterLogin = true;
@@ -161,13 +158,16 @@ void CSession::ForgetItems() {
 
 // What the next one would inherit: the server tells only what there is.
 void CSession::ForgetCharacter() {
+    m_status = {};
     m_look = {};
     m_playerOption = 0;
     m_isDisguised = false;
     m_statusEffects.clear();
     m_questList.clear();
-    for (auto* skills : {&m_skills, &m_guildSkills, &m_homunSkills, &m_merSkills, &m_grantedSkills})
+    for (auto* skills :
+         {&m_skills, &m_extraSkills, &m_guildSkills, &m_homunSkills, &m_merSkills, &m_grantedSkills})
         skills->clear();
+    for (auto& skills : m_skillTree) skills.clear();
     m_skillDelays.clear();
     m_shortcuts = {};
     m_actorDelays.clear();

@@ -51,7 +51,7 @@ enum GameModeMessage : int {
     // Chat
     kModePublicChat           = 6,    // the chat-input line, as the other chats
     kModeBroadcast            = 7,    // 0 to 5; odd: on this map only. 0, 1: with the name; 4, 5: blue
-    kModeWhisper              = 11,   // name
+    kModeWhisper              = 11,   // name, 1: a greeting to all friends
     kModePartyChat            = 66,
     kModeManner               = 117,  // account, kind, amount
     kModeGuildChat            = 129,

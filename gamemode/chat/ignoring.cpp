@@ -1,6 +1,4 @@
 // The server's answers to whom the player doesn't want to hear.
-#include <utility>
-
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
@@ -19,12 +17,13 @@ void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored)
     g_session.RemoveChatIgnoreId(mode.m_names.FindActorIdByName(name));  // whom the menu silenced
 }
 
-// The answer doesn't tell the name. Those that are blocked anew on each server are no news.
+// The answer doesn't tell the name.
 void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
     constexpr int kMessages[2][3] = {{193, 194, 195}, {196, 197, 198}};
-    const std::string name = std::exchange(g_session.m_chat.ignoredName, {});
     const std::size_t kind = in.U8(), result = in.U8();
-    if (name.empty() || kind >= 2 || result >= 3) return;
+    if (kind >= 2) return;
+    const std::string name = g_session.m_chat.ignoring[kind].TakeFirst().value_or("");
+    if (name.empty() || result >= 3) return;
     if (result == 0) KeepIgnored(mode, name, kind == 0);
     Report(name + MsgStr(kMessages[kind][result]), kGoldColor);
 }

@@ -33,7 +33,6 @@ constexpr Notice kMemos[] = {{0, 217, kYellow}, {1, 214, kRefusalColor}, {2, 216
 constexpr Notice kWarps[] = {
     {0, 500, kRefusalColor}, {1, 501, kYellow}, {2, 1334, kYellow}, {3, 1335, kYellow},
 };
-constexpr Notice kBabies[] = {{0, 813, kYellow}, {1, 814, kRefusalColor}};
 // clang-format on
 
 const Notice* Find(std::span<const Notice> notices, int code) {
@@ -67,10 +66,6 @@ void OnWarpRefused(CGameMode& mode, ByteReader& in) {
     const int code = in.I16();
     if (code == kEndsItemUse) mode.m_acts.itemUsePending = false;
     TellInBothWindows(kWarps, code);
-}
-void OnBaby(CGameMode&, ByteReader& in) {
-    in.Skip(2);
-    Tell(kBabies, in.U8());
 }
 void OnKickAnswer(CGameMode&, ByteReader& in) { Report(MsgStr(in.U8() == 0 ? 152 : 151), 0x32ff); }
 
@@ -142,7 +137,6 @@ constexpr GamePacket kPackets[] = {
     {0x10d, 2,  OnMannerBan},
     {0x11e, 3,  OnMemo},
     {0x189, 4,  OnWarpRefused},
-    {0x1fe, 5,  OnBaby},
     {0x210, 22, OnDuelRecord},
     {0x215, 6,  OnAilment},
     {0x216, 6,  OnRecovery},

@@ -39,21 +39,21 @@ void Record(const std::string& name, const std::string& text) {
     GetReplayMgr().Record(event, true);
 }
 
-// Gives 1 when it was sent.
 std::intptr_t Whisper(CGameMode& mode, const MessageArgs& args) {
     constexpr std::size_t kLongest = 221;
     const std::string line = CutLine(g_windowMgr.GetChatInput(), kLongest);
     if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return 0;
     ChatState& chat = g_session.m_chat;
-    if (chat.silentWhispers == 0 && IsRepeated(mode.m_speech, line, chat.autoReply)) return 0;
+    const bool isGreeting = args.p2 != 0;  // the same to each friend
+    if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return 0;
     g_windowMgr.ClearChatInput();
     const std::string name = std::string(args.Text()).substr(0, kNameBytes);
     if (name == g_session.GetCharName()) return 0;
-    chat.whisperTarget = name;
-    chat.whisperText = CutLine(g_language->GetCharsetCode(CLanguage::kInput) + line, kLongest);
-    Record(name, chat.whisperText);
-    PacketWriter(0x96).FixedText(name, kNameBytes).Text(chat.whisperText).Send();
-    return 1;
+    const std::string text = CutLine(g_language->GetCharsetCode(CLanguage::kInput) + line, kLongest);
+    chat.whispers.Add({name, text, isGreeting});
+    Record(name, text);
+    PacketWriter(0x96).FixedText(name, kNameBytes).Text(text).Send();
+    return 0;
 }
 
 // --- The server's answer, which names nobody
@@ -69,17 +69,16 @@ void ShowSent(const std::string& name, const std::string& text) {
 
 void OnWhisperResult(CGameMode&, ByteReader& in) {
     enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
-    ChatState& chat = g_session.m_chat;
     const int result = in.U8();
-    const bool isSilent = chat.silentWhispers > 0;
-    if (isSilent) --chat.silentWhispers;
-    const std::string name = chat.whisperTarget, text = chat.whisperText;
+    const auto whisper = g_session.m_chat.whispers.TakeFirst();
+    if (!whisper) return;
+    const auto& [name, text, isGreeting] = *whisper;
     if (result == kDelivered) {
-        if (!isSilent) ShowSent(name, text);
+        if (!isGreeting) ShowSent(name, text);
         g_chatLog.Append("( To " + name + " ) : " + text);
         return;
     }
-    if (result == kNotThere && isSilent) return;
+    if (result == kNotThere && isGreeting) return;
     const int message = result == kIgnoresAll ? 149 : result == kIgnoresPlayer ? 150 : 148;
     const std::string line = FormatMsg(message, "(" + name + ")");
     if (result > kIgnoresPlayer) g_chatLog.Append(line);

@@ -7,6 +7,7 @@
 #include "gamemode/replay/replay.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/guild_info.h"
 #include "session/map_state.h"
@@ -90,6 +91,7 @@ void ForgetServerLists() {
     g_session.ClearOtherExchangeItems();
     g_session.m_itemIdList.clear();
     g_session.m_mail.isSending = false;
+    g_session.m_mail.taking.clear();
     g_session.m_mail.attaching.clear();
     g_session.m_auction.isRequested = false;
     g_session.m_homun.isPresent = g_session.m_mer.isPresent = 0;
@@ -104,8 +106,11 @@ void BlockIgnoredNames(bool isFirstMap) {
     const std::pair server(g_session.m_zoneAddress, g_session.m_zonePort);
     if (!isFirstMap && told == server) return;
     told = server;
-    for (const std::string& name : g_session.GetIgnoreNameList())
+    g_session.m_chat.ForgetRequests();  // the former server answers them no more
+    for (const std::string& name : g_session.GetIgnoreNameList()) {
+        g_session.m_chat.ignoring[0].Add({});
         PacketWriter(0xcf).FixedText(name, 24).Send();
+    }
 }
 
 void GreetAfterLogin(CGameMode& mode) {

@@ -77,9 +77,11 @@ void CatchPet(CGameMode& mode, ByteReader& in) {
 }
 
 void NoteWhisper(CGameMode&, ByteReader& in) {
-    g_session.m_chat.whisperTarget = in.FixedText(24);
+    SentWhisper whisper;
+    whisper.target = in.FixedText(24);
     in.Skip(1);
-    g_session.m_chat.whisperText = in.FixedText(220);
+    whisper.text = in.FixedText(220);
+    g_session.m_chat.whispers.Add(whisper);
 }
 
 void NoteShopTitle(CGameMode&, ByteReader& in) {

@@ -74,10 +74,13 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     game.Say("come along", kModeWhisper, PtrArg("Hazel"));
     EXPECT_EQ(game.Sent(0x96),
               ChatScreen::Bytes(PacketWriter(0x96).FixedText("Hazel", 24).Text("come along")));
+    game.Say("you too", kModeWhisper, PtrArg("Bea"));
     game.Receive(PacketWriter(0x98).U8(0));
     EXPECT_EQ(game.Told(), "( To Hazel ) : come along\n");
     game.Receive(PacketWriter(0x98).U8(1));
-    EXPECT_EQ(game.Told(), FormatMsg(148, "(Hazel)") + '\n');
+    EXPECT_EQ(game.Told(), FormatMsg(148, "(Bea)") + '\n');
+    game.Receive(PacketWriter(0x98).U8(1));
+    EXPECT_EQ(game.Told(), "") << "nothing was asked";
 
     game.Whisper("I am on my way %s");
     ASSERT_EQ(ChatLines::all.size(), 1u);
@@ -89,12 +92,19 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     game.Whisper("the server marks this one", "Hazel", 1);
     EXPECT_NE(game.Told(), "");
 
-    // The results of greetings to all friends stay silent, each once.
-    g_session.m_chat.silentWhispers = 1;
-    game.Receive(PacketWriter(0x98).U8(0));
+    // That greetings to all friends arrived isn't told, however often he greets them.
+    for (int i = 0; i < 3; ++i) GetSessionGame().GreetByWhisper("Bea", "(Hi)");
+    game.Say("and you?", kModeWhisper, PtrArg("Hazel"));
+    for (int i = 0; i < 3; ++i) game.Receive(PacketWriter(0x98).U8(0));
     EXPECT_EQ(game.Told(), "");
     game.Receive(PacketWriter(0x98).U8(0));
-    EXPECT_NE(game.Told(), "");
+    EXPECT_EQ(game.Told(), "( To Hazel ) : and you?\n");
+
+    game.Say("lost", kModeWhisper, PtrArg("Hazel"));
+    game.screen.Wait(20000);
+    game.Say("heard", kModeWhisper, PtrArg("Bea"));
+    game.Receive(PacketWriter(0x98).U8(0));
+    EXPECT_EQ(game.Told(), "( To Bea ) : heard\n") << "the first never got an answer";
 }
 
 TEST(Chat, AnswersOnceWhileThePlayerIsAway) {
@@ -159,17 +169,28 @@ TEST(Chat, ReadsBroadcasts) {
 
 TEST(Chat, RemembersWhomThePlayerIgnores) {
     ChatScreen game;
-    g_session.m_chat.ignoredName = "Hazel";
+    const auto ask = [&](int command, const char* name) {
+        const ChatArguments arguments = {name};
+        game.Mode().SendMsg(kModeCommand, command, PtrArg(&arguments));
+    };
+    constexpr int kBlock = 18, kAllow = 19;
+    ask(kBlock, "Hazel");
+    ask(kBlock, "Bea");
+    ask(kAllow, "Cid");
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));
-    EXPECT_EQ(game.Told(), "Hazel" + std::string(MsgStr(193)) + '\n');
+    game.Receive(PacketWriter(0xd1).U8(0).U8(1));
+    game.Receive(PacketWriter(0xd1).U8(1).U8(1));
+    EXPECT_EQ(game.Told(),
+              "Hazel" + std::string(MsgStr(193)) + "\nBea" + MsgStr(194) + "\nCid" + MsgStr(197) + '\n');
     EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
-    game.Receive(PacketWriter(0xd1).U8(0).U8(0));  // blocked anew on another server
-    EXPECT_EQ(game.Told(), "");
+    EXPECT_FALSE(g_session.IsIgnoredName("Bea"));
+    game.Receive(PacketWriter(0xd1).U8(0).U8(0));
+    EXPECT_EQ(game.Told(), "") << "nobody was asked about";
 
     // What the menu did about him, a typed command undoes.
     game.Mode().m_names.SetActorName(7, "Hazel");
     g_session.AddChatIgnoreId(7);
-    g_session.m_chat.ignoredName = "Hazel";
+    ask(kAllow, "Hazel");
     game.Receive(PacketWriter(0xd1).U8(1).U8(0));
     EXPECT_FALSE(g_session.IsIgnoredName("Hazel"));
     EXPECT_FALSE(g_session.IsIgnoredId(7));

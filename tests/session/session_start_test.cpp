@@ -85,6 +85,7 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
 // Whoever is chosen next would be mounted, silenced or owner of a pet.
 TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     CSession& s = g_session;
+    s.m_status.manner = -5;
     s.m_look.weapon = 5;
     s.m_look.spriteJob = 1002;
     s.m_playerOption = 32;
@@ -93,13 +94,14 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     s.m_homunSkills.emplace_back();
     s.m_pet.job = 1002;
     s.m_map.countdown.isOn = true;
-    s.m_chat.silentWhispers = 3;
+    s.m_chat.whispers.Add({});
     s.m_mail.isSending = true;
     s.m_questList.emplace_back();
     s.m_ammoIndex = 4;
     s.m_isEquipOpen = true;
 
     s.ResetForLogin();
+    EXPECT_EQ(s.m_status.manner, 0);
     EXPECT_EQ(s.m_look.weapon, 0);
     EXPECT_EQ(s.m_look.spriteJob, -1);
     EXPECT_EQ(s.m_playerOption, 0u);
@@ -108,7 +110,8 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     EXPECT_EQ(s.m_pet.job, -1);
     EXPECT_FALSE(s.m_map.countdown.isOn || s.m_mail.isSending);
     EXPECT_TRUE(s.m_map.isFirstAfterLogin);
-    EXPECT_EQ(s.m_chat.silentWhispers + s.m_ammoIndex, 0);
+    EXPECT_FALSE(s.m_chat.whispers.TakeFirst());
+    EXPECT_EQ(s.m_ammoIndex, 0);
     EXPECT_TRUE(s.m_isEquipOpen);
 }
 
