@@ -39,7 +39,9 @@ bool IsEnemyPlayer(const CGameActor& actor) {
 
 bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     const int job = actor.GetJob();
-    if (actor.m_state == kStateDead) return false;
+    // Who lies there can still be revived.
+    if (actor.m_state == kStateDead)
+        return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && MeansPeople(mode);
     if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;
     if (CSession::IsHomunculusJob(job)) {
         return mode.m_targetMode.skillId == kSkillOnHomunculus ||

@@ -34,7 +34,9 @@ float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
     }
     const float range = map.isOutdoor ? 20 : 10;
     const bool isLow = mayBeLow && GetView()->m_targetDistance <= kMaxOutdoorViewDistance;
-    return std::clamp(latitude, kMiddleLatitude - range, (isLow ? kMiddleLatitude : kLowLatitude) + range);
+    // Indoors the second limit lies below the first: it holds.
+    return std::min(std::max(latitude, kMiddleLatitude - range),
+                    (isLow ? kMiddleLatitude : kLowLatitude) + range);
 }
 
 float LimitDistance(const MapSettings& map, float distance) {
@@ -67,6 +69,7 @@ void TurnLongitude(const MapSettings& map, int pixels) {
 
 void Press(CGameMode& mode, const MouseFrame& mouse) {
     InputState& input = mode.m_input;
+    g_windowMgr.DeleteWindow(kMenuWnd);
     mode.SendMsg(kModeEndDrag);
     mode.SendMsg(kModeEndTargeting);
     input.pressX = mouse.x;

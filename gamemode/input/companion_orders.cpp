@@ -75,10 +75,6 @@ Companion SkillUser(const CGameMode& mode, const MouseFrame& mouse) {
     return user;
 }
 
-bool IsAtLeisure(const CGameActor& actor) {
-    return actor.m_state == kStateStand || actor.m_state == kStateWalk || actor.m_state == kStateHit;
-}
-
 }  // namespace
 
 bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
@@ -101,8 +97,7 @@ bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActo
 bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
     const TargetMode& aim = mode.m_targetMode;
     const Companion user = SkillUser(mode, mouse);
-    if (user.actor != nullptr && aim.kind == TargetMode::kCell && mouse.IsLeftPressed() &&
-        IsAtLeisure(*user.actor)) {
+    if (user.actor != nullptr && aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         user.actor->SetAiCommand(MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0), user.kind);
         return true;
     }

@@ -80,13 +80,15 @@ void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
     ActOn(mode, actorId, input.attackRepeat);
 }
 
-void PressOn(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor, bool isAttackable) {
+// Gives true when a companion took it as an order.
+bool PressOn(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor, bool isAttackable) {
     const bool takesOrders =
         isAttackable || (CSession::IsMonsterActor(&actor) && !actor.IsPet()) || CSession::IsGuildWarMap();
-    if (takesOrders && OrderAgainstActor(mode, mouse, actor)) return;
+    if (takesOrders && OrderAgainstActor(mode, mouse, actor)) return true;
     if (mouse.IsLeftPressed() && !mouse.alt && isAttackable) Attack(mode, mouse, actor.m_gid);
     if (mouse.right == CMouse::kPressed && mouse.shift && IsPlayerJob(actor.GetJob()) && !actor.IsPlayer())
         BeginFollowing(mode, actor.m_gid);
+    return false;
 }
 
 int PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
@@ -104,10 +106,10 @@ int PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& act
     } else {
         mode.SetCursorAction(isAiming && actor.m_state != kStateDead ? kCursorAim : kCursorNormal);
     }
-    if (mouse.IsLeftPressed() || mouse.IsRightPressed()) PressOn(mode, mouse, actor, isAttackable);
-    if (isAttackable) return kTakenByOther;
-    const bool isMonster = CSession::IsMonsterActor(&actor) && !actor.IsPet();
-    return isMonster ? TakenUnlessHeld(mouse) : kTakenByNobody;
+    const bool isPressed = mouse.IsLeftPressed() || mouse.IsRightPressed();
+    if (isPressed && PressOn(mode, mouse, actor, isAttackable)) return kTakenByOther;
+    if (CSession::IsMonsterActor(&actor) && !actor.IsPet()) return TakenUnlessHeld(mouse);
+    return isAttackable ? kTakenByOther : kTakenByNobody;
 }
 
 // He stays the one whom the cursor points at until it moves, wherever he walks.

@@ -57,7 +57,6 @@ void GoTo(const Cell& cell) {
 int ClickGround(CGameMode& mode, const MouseFrame& mouse, int taker) {
     const TargetMode& aim = mode.m_targetMode;
     Cell cell;
-    GetView()->m_cursorCell.isShown = false;
     if (aim.AimsAtActor() || aim.kind == TargetMode::kKind3 || taker == kTakenByOther) return taker;
     if (!GetView()->PickGroundCell(static_cast<float>(mouse.x), static_cast<float>(mouse.y), cell))
         return taker;

@@ -14,6 +14,7 @@
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
+#include "world/view/view.h"
 
 namespace {
 
@@ -121,6 +122,7 @@ void ProcessInput(CGameMode& mode) {
     const bool isWatching = GetReplayMgr().IsPlaying();  // who watches turns the camera, nothing else
     if (mouse.left == CMouse::kReleased && !isWatching) Release(mode, mouse, openMenu);
 
+    GetView()->m_cursorCell.isShown = false;  // unless the cursor is on the ground
     // Who turns the camera may walk on, but points at nobody.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
     int taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;

@@ -109,8 +109,13 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     EXPECT_EQ(view.m_targetDistance, kMaxOutdoorViewDistance);
     game.screen.KeyDown(platform::kKeyShift);
     for (int i = 0; i < 20; ++i) game.screen.Wheel(1);
-    game.screen.KeyUp(platform::kKeyShift);
     EXPECT_EQ(view.m_targetLatitude, -50);
+    game.Mode().m_map.isOutdoor = false;
+    for (const int way : {1, -1}) {
+        game.screen.Wheel(way);
+        EXPECT_EQ(view.m_targetLatitude, -60);
+    }
+    game.screen.KeyUp(platform::kKeyShift);
 }
 
 // The script of a homunculus runs in it.
@@ -148,4 +153,59 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     friendly->PlaceOn({10, 14});
     game.screen.Wait(1500);
     EXPECT_EQ(game.Sent(0x35f), "");
+}
+
+TEST(WorldInput, HelpingSkillsReachTheDead) {
+    GameScreen game;
+    game.Add(7, kPlayerJob, {11, 10})->SetState(kStateDead);
+    const Figure* dead = static_cast<const Figure*>(GetWorld()->GetGameActorById(7));
+    for (const bool helps : {false, true}) {
+        game.screen.Wait(1500);
+        game.Mode().m_targetMode = {TargetMode::kActor, 600, 9, 1};
+        g_supportSkillTarget = helps;
+        game.Frame();
+        game.Click(*dead);
+        game.Pass(100);
+        EXPECT_EQ(!game.Sent(0x438).empty(), helps);
+    }
+    g_supportSkillTarget = false;
+}
+
+TEST(WorldInput, HeldButtonLeadsPastMonsters) {
+    GameScreen game;
+    const Figure* monster = game.Add(7, kMonster, {14, 10});
+    const auto [x, y] = game.PointOf({10, 14});
+    game.screen.MoveTo(x, y);
+    game.Pass(300);
+    game.screen.Press();
+    EXPECT_NE(game.Sent(0x35f), "");
+    game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
+    game.Pass(1200);
+    EXPECT_NE(game.Sent(0x35f), "");
+    EXPECT_EQ(game.Sent(0x437), "") << "no attack was begun";
+    game.screen.Release();
+}
+
+TEST(WorldInput, RightButtonClosesTheMenu) {
+    GameScreen game;
+    g_windowMgr.MakeWindow(kMenuWnd);
+    game.screen.MoveTo(500, 400);
+    game.screen.Press(platform::MouseButton::Right);
+    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr);
+    game.screen.Release(platform::MouseButton::Right);
+}
+
+TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
+    GameScreen game;
+    CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
+    g_session.m_homun.actorId = 8;
+    g_session.m_homun.isPresent = 1;
+    GetWorld()->m_mapFlag2 = 1;
+    Figure* member = game.Add(7, kPlayerJob, {12, 10});
+    for (CGameActor* actor : {static_cast<CGameActor*>(member), static_cast<CGameActor*>(&game.Player())})
+        actor->SetGuild(5, 1);
+    game.screen.KeyDown(platform::kKeyAlt);
+    for (int i = 0; i < 2; ++i) game.Click(*member, platform::MouseButton::Right);
+    game.screen.KeyUp(platform::kKeyAlt);
+    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 3);
 }
