@@ -23,9 +23,11 @@ void AddExchange(GameFiles& files) {
         painter.Fill(Box(x - 1, 3, 274, 312), style::kLine);
         painter.Fill(Box(x, 4, 272, 310), style::kPanel);
     }
-    for (const auto& [x, width] : {std::pair{60, 166}, {340, 166}}) {
-        style::DrawField(painter, x, 316, width, 16, 0xffffffff);
-        painter.WindowText(x + width + 6, 317, "Zeny", style::kCaption);
+    // As grey as the entry that covers the right part of the player's own.
+    for (const int x : {112, 392}) {
+        constexpr int kWidth = 112;
+        style::DrawField(painter, x, 316, kWidth, 16, 0xffe8e8e8);
+        painter.WindowText(x + kWidth + 6, 317, "Zeny", style::kCaption);
     }
     style::DrawButtonBar(painter, 26);
     AddInterfacePicture(files, "basic_interface\\exchange_bg2", painter);

@@ -87,6 +87,7 @@ Journey OfDeals(Player& player) {
     co_await player.Until(IsAsked);
     Answer(player, "2");
     co_await player.Until([] { return g_session.GetMyExchangeCount() == 1; });
+    player.Photograph("44-offer");
     player.Click(kExchangeWnd, kIdOk);
     co_await player.Until([] { return g_session.GetOtherExchangeCount() == 1; });
     player.Photograph("44-trade");

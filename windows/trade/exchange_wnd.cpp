@@ -23,7 +23,7 @@ namespace {
 constexpr int kTradeButton = 174;
 constexpr int kTop = 21, kRowHeight = 30, kRows = 10;
 constexpr int kSideWidth = 272, kSideHeight = 310;
-constexpr int kPictureX = 318;  // right of the trade button: some languages have much to say there
+constexpr int kPictureX = 308;  // right of the trade button: some languages have much to say there
 constexpr int kOkX = 3, kTradeX = 260, kCancelX = 510, kButtonTop = 23;  // from the lower edge
 
 enum State : std::uint16_t {
@@ -45,7 +45,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_ok = AddBitmapButton(this, kIdOk, kOkX, height - kButtonTop, folder + "btn_ok");
     m_trade = AddBitmapButton(this, kTradeButton, kTradeX, height - kButtonTop, folder + "btn_exchange");
     AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
-    m_zeny = NewChild<UIEditCtrl>(160, 330, 64, 16);
+    m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // on the line of the amounts
     m_zeny->SetMaxLength(9);
     m_zeny->SetBackColor(232, 232, 232);
     m_zeny->SetText("0");
@@ -211,8 +211,8 @@ void UIExchangeWnd::DrawSide(const Side& side, int zeny) {
         DrawItemNameInWidth(side.left + 44, y + 8, kSideWidth - 48, item);
         y += kRowHeight;
     }
-    // Beside the entry as long as that is there.
-    const int right = &side == &m_own ? (m_zeny != nullptr ? 152 : 220) : 500;
+    if (&side == &m_own && m_zeny != nullptr) return;  // it is still being typed there
+    const int right = &side == &m_own ? 220 : 500;
     const std::string text = FormatThousands(zeny);
     DrawStringRight(right + 1, 332, text, 0, 16, 0xc8c8c8);
     DrawStringRight(right, 331, text, 0, 16);
