@@ -23,6 +23,9 @@ ItemInfo ItemByName(const ItemList& list, std::string_view itemName);
 int ItemCountByIndex(const ItemList& list, int index);
 int ItemCountByName(const ItemList& list, std::string_view itemName);
 
+// Whether as many of it are there still. Another item may have got its index since.
+bool HoldsAll(const ItemList& list, const ItemInfo& item);
+
 // Raises a count, which stays in the range of an int.
 void ChangeCount(int& count, std::int64_t change);
 // Adds the count to the entry with the same key, or appends the record (true).

@@ -56,17 +56,14 @@ ItemInfo CSession::GetSellItemByIndex(int index) const { return ItemByIndex(m_se
 int CSession::GetSellCountByIndex(int index) const { return ItemCountByIndex(m_sellItems, index); }
 
 bool CSession::CanSellAll() const {
-    return std::ranges::all_of(m_sellItems, [this](const ItemInfo& sold) {
-        const ItemInfo* owned = FindItem(m_items, sold.m_itemIndex);
-        return owned && owned->m_count >= sold.m_count;
-    });
+    return std::ranges::all_of(m_sellItems, [this](const ItemInfo& sold) { return HoldsAll(m_items, sold); });
 }
 
 // More than the player owns is not taken.
 void CSession::AddSellItem(const ItemInfo& item) {
-    const ItemInfo* owned = FindItem(m_items, item.m_itemIndex);
-    const std::int64_t wanted = std::int64_t{item.m_count} + GetSellCountByIndex(item.m_itemIndex);
-    if (owned && owned->m_count >= wanted) AddToItems(m_sellItems, item);
+    ItemInfo wanted = item;
+    ChangeCount(wanted.m_count, GetSellCountByIndex(item.m_itemIndex));
+    if (HoldsAll(m_items, wanted)) AddToItems(m_sellItems, item);
 }
 
 void CSession::RemoveSellItem(const ItemInfo& item) { RemoveFromItems(m_sellItems, item); }

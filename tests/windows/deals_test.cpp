@@ -99,7 +99,9 @@ TEST_F(Deals, SellingToTheGame) {
 
     game.Receive(wanted);
     Drag(kItemShopWnd, 0, 1, kItemSellWnd);
-    game.Receive(PacketWriter(0xaf).U16(kKnifeIndex).U16(1));  // it breaks before he sells it
+    // It breaks before he sells it, and something dear gets its index.
+    game.Receive(PacketWriter(0xaf).U16(kKnifeIndex).U16(1));
+    game.Receive(PacketWriter(0xa0).U16(kKnifeIndex).U16(1).U16(kPotion).U8(1).Skip(14));
     Press(kItemSellWnd, kIdOk);
     EXPECT_EQ(Sent(0xc9), "");
     EXPECT_FALSE(IsOpen(kItemSellWnd));
@@ -238,6 +240,24 @@ TEST_F(Deals, OpeningAShop) {
     game.Receive(PacketWriter(0x137).U16(1).U16(1));
     EXPECT_NE(Sent(0x12e), "") << "sold out";
     EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || game.Mode().m_npcTalking);
+}
+
+TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
+    g_session.m_cartItems = {MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)};
+    game.Receive(PacketWriter(0x12d).U16(3));
+    game.screen.Type("Cheap");
+    Drag(kMerchantMirrorItemWnd, 1, 0, kMerchantShopMakeWnd);
+    Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "8");
+    Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "1");
+    game.Receive(PacketWriter(0x125).U16(2).U32(1));
+    game.Receive(PacketWriter(0x1c5).U16(2).U32(1).U16(kPotion).Skip(12));
+    Press(kMerchantShopMakeWnd, kIdOk);
+    EXPECT_EQ(Sent(0x1b2), "") << "another item has the index of the knife";
+    EXPECT_EQ(g_session.GetMirrorItemByIndex(2).GetItemId(), kPotion);
+    Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "5");
+    Press(kMerchantShopMakeWnd, kIdOk);
+    PacketWriter shop(0x1b2);
+    EXPECT_EQ(Sent(0x1b2), Bytes(shop.FixedText("Cheap", 80).U8(1).U16(1).U16(8).U32(5)));
 }
 
 TEST_F(Deals, BuyingInAShop) {

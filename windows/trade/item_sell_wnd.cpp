@@ -98,8 +98,10 @@ void UIItemSellWnd2::Press(int id) {
     if ((id != kIdOk && id != kIdCancel) || (id == kIdOk && g_session.GetSellItemCount() == 0)) return;
     const int conversionId = m_conversionId;
     const UIRef<> self(this);
-    const bool isWanted = id == kIdOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes;
-    if (self == nullptr) return;  // the server ended it while the box was up
+    const bool isWanted =
+        id == kIdOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes && g_session.CanSellAll();
+    // While the box was up the server may have ended it, or begun another one.
+    if (self == nullptr || (id == kIdOk && g_session.GetSellItemCount() == 0)) return;
     g_modeMgr.SendMsg(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
     g_windowMgr.DeleteWindow(kItemSellWnd2);

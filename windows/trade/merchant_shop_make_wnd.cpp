@@ -7,6 +7,7 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/item_list.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -233,6 +234,7 @@ void UIMerchantShopMakeWnd::Open() {
     }
     KeepTerms();
     if (!(m_isBuying ? CheckBuying() : CheckShop()) || !CheckTitle()) return;
+    if (!m_isBuying && !CheckCart()) return;
     StorePrices();
     const std::string title = m_titleEdit->GetText();
     constexpr int kOpen = 1;
@@ -260,6 +262,23 @@ void UIMerchantShopMakeWnd::Cancel() {
 bool UIMerchantShopMakeWnd::CheckTitle() {
     if (!m_titleEdit->GetText().empty()) return true;
     g_windowMgr.ErrorMsg(MsgStr(225));
+    return false;
+}
+
+// Goods that have left the cart meanwhile leave the shop, too: whatever got their index would be sold at
+// their price.
+bool UIMerchantShopMakeWnd::CheckCart() {
+    std::string lost;
+    const std::vector<ItemInfo> goods = m_items;
+    for (const ItemInfo& item : goods) {
+        if (HoldsAll(g_session.m_cartItems, item)) continue;
+        lost = item.GetItemFullName();
+        g_session.RemoveShopMakeItem(item, false);
+    }
+    if (lost.empty()) return true;
+    g_session.CopyCartToMirror();
+    for (const ItemInfo& item : m_items) g_session.RemoveMirrorItem(item, 0);
+    g_windowMgr.ErrorMsg(FormatMsg(1747, lost));
     return false;
 }
 

@@ -51,6 +51,7 @@ private:
     bool CheckShop();
     bool CheckBuying();
     bool CheckTitle();
+    bool CheckCart();
     bool Asks(int question);  // false: no, or the window has gone meanwhile
     void StorePrices();
     void PrintList(const char* heading) const;
