@@ -246,7 +246,6 @@ public:
     bool m_isChatExpanded = false;
     bool m_showsSubChat1 = false, m_showsSubChat2 = false;  // windows 130 and 131
     int m_dontAskCount = 0;                                 // drops in shops move all pieces without asking
-    bool m_isShopLocked = false;                            // windows 22 to 24 take no drops
     int m_messengerTab = 0;                                 // 0: friends, 1: the party
     bool m_areShortcutBarsShown = true;
     float m_minimapZoom = 1;  // 1 to 4
