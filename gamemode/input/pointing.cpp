@@ -163,7 +163,6 @@ int PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     InputState& input = mode.m_input;
     if (mode.m_targetMode.kind == TargetMode::kCell || g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr)
         return kTakenByNobody;
-    if (mouse.hasMoved && mouse.left != CMouse::kHeld) input.hovered = {};
     if (mode.m_attackFollow != 0) {
         if (input.attackRepeat && mouse.IsLeftPressed()) mode.SendMsg(kModeAttackFollow, 0);
         if (!input.attackRepeat && mouse.left == CMouse::kHeld) {

@@ -30,6 +30,13 @@ MouseFrame ReadMouse(const InputState& input) {
     return mouse;
 }
 
+// Where the cursor goes on pointing at the world, it begins anew.
+void ForgetPointing(CGameMode& mode, const MouseFrame& mouse) {
+    GetView()->m_cursorCell.isShown = false;
+    mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
+    if (mouse.hasMoved && mouse.left != CMouse::kHeld) mode.m_input.hovered = {};
+}
+
 void RefreshDue(CGameMode& mode) {
     InputState& input = mode.m_input;
     const std::uint32_t now = timeGetTime();
@@ -45,7 +52,6 @@ void RefreshDue(CGameMode& mode) {
 
 // Whoever is aimed at draws the cursor to his middle, where the player wants that.
 void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
-    mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
     g_session.SetSnapFlag(mode.m_targetMode.AimsAtActor());
     if (entry == nullptr) return;
     const bool snaps =
@@ -122,7 +128,7 @@ void ProcessInput(CGameMode& mode) {
     const bool isWatching = GetReplayMgr().IsPlaying();  // who watches turns the camera, nothing else
     if (mouse.left == CMouse::kReleased && !isWatching) Release(mode, mouse, openMenu);
 
-    GetView()->m_cursorCell.isShown = false;  // unless the cursor is on the ground
+    ForgetPointing(mode, mouse);
     // Who turns the camera may walk on, but points at nobody.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
     int taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;

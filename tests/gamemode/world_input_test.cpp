@@ -209,3 +209,23 @@ TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
     game.screen.KeyUp(platform::kKeyAlt);
     EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 3);
 }
+
+TEST(WorldInput, WindowsMakeTheCursorForgetTheWorld) {
+    GameScreen game;
+    const Figure* monster = game.Add(7, kMonster, {11, 10});
+    auto made = std::make_unique<UIFrameWnd>();
+    made->Create(50, 50);
+    UIWindow* const window = g_windowMgr.AddWindow(std::move(made));
+    game.screen.Wait(1500);
+    g_session.m_monsterSnapOn_NoSkill = true;
+    game.screen.MoveTo(monster->m_screenX + 8, monster->m_screenY - 20);
+    EXPECT_NE(game.Mode().m_cursorCenterX, 0) << "it is drawn to his middle";
+    game.screen.MoveTo(20, 20);
+    EXPECT_EQ(game.Mode().m_cursorCenterX, 0);
+    g_windowMgr.PostDelete(window);
+    game.Pass(300);
+    game.screen.Press();
+    game.screen.Release();
+    game.Pass(100);
+    EXPECT_EQ(game.Sent(0x437), "") << "he isn't under the cursor any more";
+}
