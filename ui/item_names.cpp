@@ -27,9 +27,10 @@ std::uint32_t GetNameInk(const ItemInfo& item) {
 }
 
 // Words stay whole where a line has more than one.
-std::size_t BreakAtBlank(std::string_view text, std::size_t end) {
+std::size_t BreakAtBlank(std::string_view text, std::size_t end, bool isFirst) {
     const std::size_t blank = text.substr(0, end + 1).rfind(' ');
-    return blank == text.npos ? end : blank + 1;
+    if (blank == text.npos) return isFirst ? end : 0;
+    return blank + 1;
 }
 
 }  // namespace
@@ -124,7 +125,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
                 if (drawn + GetTextWidth(text.substr(0, next)) > room) break;
                 end = next;
             }
-            if (end < text.size() && !isSecondLine) end = BreakAtBlank(text, end);
+            if (end < text.size() && !isSecondLine) end = BreakAtBlank(text, end, drawn == 0);
             const std::string_view fitting = text.substr(0, end);
             DrawStringShadow(x + drawn, y, fitting, part.color != 0 ? part.color : color, kPaleShadow);
             drawn += GetTextWidth(fitting);

@@ -66,9 +66,7 @@ void UIItemStoreWnd::UseLayout(WndInfo& layout) {
 
 // --- What it lists
 
-bool UIItemStoreWnd::Shows(const ItemInfo& item) const {
-    return item.m_type >= 0 && item.m_type < 32 && (GetStoreCategory(m_tab).types >> item.m_type & 1) != 0;
-}
+bool UIItemStoreWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
 
 void UIItemStoreWnd::Refill() {
     UIStoreListWnd::Refill();

@@ -40,7 +40,7 @@ UIEditCtrlWheel* AddNumber(UIWindow& window, int width, int digits, const char* 
 
 void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
     const int titleLeft = std::max(41, GetTextWidth(MsgStr(282)) + 12);
-    m_titleEdit = NewChild<UIEditCtrl>(titleLeft, 22, width - 25 - titleLeft, 16);
+    m_titleEdit = NewChild<UIEditCtrl>(titleLeft, 24, width - 25 - titleLeft, 16);
     m_titleEdit->SetMaxLength(36);
     m_titleEdit->SetBackColor(232, 232, 232);
     auto scrollBar = std::make_unique<UIScrollBar>();
@@ -104,7 +104,7 @@ int UIMerchantShopMakeWnd::ScrollBy(int rows) {
 
 void UIMerchantShopMakeWnd::PlaceRows() {
     for (int i = 0; i < static_cast<int>(m_rows.size()); ++i) {
-        const int place = i - m_firstRow, y = kRowTop + 10 + kRowHeight * place;
+        const int place = i - m_firstRow, y = kRowTop + 12 + kRowHeight * place;
         const bool isShown = place >= 0 && place < kVisibleRows;
         const auto put = [&](UIWindow* edit, int fromRight) {
             if (edit == nullptr) return;

@@ -114,23 +114,22 @@ void UIStoreListWnd::Take() {
 
 // --- The small windows
 
-void UIItemStoreSubWnd::OnCreate(int, int) {
+void UIStoreListWnd::CreateSmall(const std::string& title) {
+    m_isSmall = true;
     m_gridLeft = kNarrowGridLeft;
-    m_title = MsgStr(GetStoreCategory(m_category).name);
+    m_title = title;
     AddCloseButton();
     AddGrid({140, 320, 140}, {145, 336, 145});
     Refill();
 }
 
-bool UIItemStoreSubWnd::Shows(const ItemInfo& item) const {
-    return item.m_type >= 0 && item.m_type < 32 &&
-           (GetStoreCategory(m_category).types >> item.m_type & 1) != 0;
+void UIStoreListWnd::OnResize() {
+    if (m_isSmall) m_firstRow = 0;
+    UIItemRowsWnd::OnResize();
 }
 
-void UIItemStoreFindWnd::OnCreate(int, int) {
-    m_gridLeft = kNarrowGridLeft;
-    m_title = MsgStr(1095);
-    AddCloseButton();
-    AddGrid({140, 320, 140}, {145, 336, 145});
-    Refill();
-}
+void UIItemStoreSubWnd::OnCreate(int, int) { CreateSmall(MsgStr(GetStoreCategory(m_category).name)); }
+
+bool UIItemStoreSubWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_category).Has(item); }
+
+void UIItemStoreFindWnd::OnCreate(int, int) { CreateSmall(MsgStr(1095)); }

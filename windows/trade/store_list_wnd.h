@@ -11,6 +11,10 @@ struct StoreCategory {
     int name;             // number of the text
     const char* picture;  // of its check box
     std::uint32_t types;  // a bit for each type of item
+
+    bool Has(const ItemInfo& item) const {
+        return item.m_type >= 0 && item.m_type < 32 && (types >> item.m_type & 1) != 0;
+    }
 };
 inline constexpr int kStoreCategories = 7;
 const StoreCategory& GetStoreCategory(int category);
@@ -29,9 +33,11 @@ protected:
     UIStoreListWnd();
     virtual bool Shows(const ItemInfo&) const { return true; }
     virtual void Refill();
-    void SetSorted(bool isSorted);  // by names; else as the server lists them
+    void SetSorted(bool isSorted);               // by names; else as the server lists them
+    void CreateSmall(const std::string& title);  // beside the storage itself
 
     ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    void OnResize() override;
 
     bool m_isSorted = false;
 
@@ -39,6 +45,7 @@ private:
     void Take();
 
     std::string m_searchText;
+    bool m_isSmall = false;
 };
 
 // The storage of one kind of item.
