@@ -6,6 +6,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/sound_mgr.h"
+#include "replay/replay_mgr.h"
 #include "session/camera_settings.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
@@ -69,12 +70,13 @@ void TurnLongitude(const MapSettings& map, int pixels) {
 
 void Press(CGameMode& mode, const MouseFrame& mouse) {
     InputState& input = mode.m_input;
-    g_windowMgr.DeleteWindow(kMenuWnd);
-    mode.SendMsg(kModeEndDrag);
-    mode.SendMsg(kModeEndTargeting);
     input.pressX = mouse.x;
     input.pressY = mouse.y;
     input.turnsCamera = true;
+    if (GetReplayMgr().IsPlaying()) return;  // what is dragged there isn't the watcher's
+    g_windowMgr.DeleteWindow(kMenuWnd);
+    mode.SendMsg(kModeEndDrag);
+    mode.SendMsg(kModeEndTargeting);
     if (g_session.m_isQuickSpell) g_windowMgr.SendToWindow(kShortCutWnd, kUIUseSlot, kBarPress);
 }
 
@@ -155,7 +157,7 @@ void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
         view.m_targetLatitude = LimitLatitude(map, view.m_targetLatitude + sign * kWheelTilt, mouse.ctrl);
         return;
     }
-    if (g_session.m_isQuickSpell2) {
+    if (g_session.m_isQuickSpell2 && !GetReplayMgr().IsPlaying()) {
         g_windowMgr.SendToWindow(kShortCutWnd, kUIUseSlot, mouse.wheel > 0 ? kBarWheelUp : kBarWheelDown);
         return;
     }
