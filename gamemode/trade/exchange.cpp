@@ -28,14 +28,20 @@ void GiveBack(CGameMode& mode) {
 
 // ---- Asking and answering
 
+void LeaveShops(CGameMode& mode) {
+    // A conversion keeps its items in the same lists, and the server waits for its end.
+    g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
+    mode.SendMsg(kModeCloseShops);
+    g_session.ClearShopLists();
+}
+
 std::intptr_t Ask(CGameMode& mode, const MessageArgs& args) {
     constexpr int kServiceThatWaits = 6;
     if (g_serviceType == kServiceThatWaits && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) {
         TellItemNews(MsgStr(72), kItemRed);
         return 0;
     }
-    mode.SendMsg(kModeCloseShops);
-    g_session.ClearShopLists();
+    LeaveShops(mode);
     const std::string name = mode.m_names.GetActorName(static_cast<int>(args.p1));
     if (name.empty()) return 0;
     mode.m_trade.exchangePartnerName = name;
@@ -46,8 +52,7 @@ std::intptr_t Ask(CGameMode& mode, const MessageArgs& args) {
 // Who only refuses goes on with what he was doing.
 std::intptr_t Answer(CGameMode& mode, const MessageArgs& args) {
     if (args.p1 == kAccept) {
-        mode.SendMsg(kModeCloseShops);
-        g_session.ClearShopLists();
+        LeaveShops(mode);
         mode.m_trade.exchangePartnerName = mode.m_trade.requesterName;
     }
     PacketWriter(0xe6).U8(Word(args.p1)).Send();
