@@ -132,6 +132,7 @@ void SwitchNameCopies(CGameMode& mode, const GameCommand&, const CommandTexts&) 
 // Among the places that the row allows.
 void MoveNames(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
     mode.m_namePlace = (mode.m_namePlace + 1) % row.a;
+    HideNames(mode);  // those of another place are of another kind
 }
 
 // --- Volumes
