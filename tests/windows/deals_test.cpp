@@ -111,6 +111,49 @@ TEST_F(Deals, SellingToTheGame) {
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || game.Mode().m_npcTalking);
 }
 
+TEST_F(Deals, BuyingForCash) {
+    PacketWriter goods(0x287);
+    goods.U32(500).U32(300).U32(350).U32(350).U8(0).U16(kPotion);
+    game.Receive(goods);
+    Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
+    Press(kItemPurchaseWnd, kIdOk);
+    EXPECT_EQ(Sent(0x288), "") << "only with free points";
+    const UIWindow* list = g_windowMgr.GetWindow(kItemPurchaseWnd);
+    Write(list, 140, list->Height() - 33, "250");
+    game.screen.answers = {kIdYes};
+    Press(kItemPurchaseWnd, kIdOk);
+    EXPECT_EQ(Sent(0x288), Bytes(PacketWriter(0x288).U32(250).U16(1).U16(2).U16(kPotion)));
+    Press(kItemPurchaseWnd, kIdOk);
+    EXPECT_EQ(Sent(0x288), "") << "once is enough";
+    game.Receive(PacketWriter(0x289).U32(50).U32(50).U16(0));
+    Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
+    EXPECT_EQ(g_session.GetPurchaseItemCount(), 0) << "too dear by now";
+}
+
+TEST_F(Deals, ConvertingItems) {
+    constexpr int kOre = 990, kOreIndex = 7;
+    g_session.AddItem(MakeItem(kOreIndex, kOre, 4, 3));
+    const auto pick = [&](const char* count) {
+        game.Receive(PacketWriter(0x7e3).U32(1));
+        Drag(kItemShopWnd2, 0, 0, kItemSellWnd2, count);
+        game.screen.answers = {kIdYes};
+    };
+    const std::string refusal = Bytes(PacketWriter(0x7e4).U32(1).U32(0));
+    pick("3");
+    Press(kItemSellWnd2, kIdOk);
+    EXPECT_EQ(Sent(0x7e4), Bytes(PacketWriter(0x7e4).U32(1).U32(1).U16(kOreIndex).U16(3)));
+    EXPECT_FALSE(IsOpen(kItemShopWnd2) || IsOpen(kItemSellWnd2));
+
+    pick("4");
+    game.Receive(PacketWriter(0xaf).U16(kOreIndex).U16(2));
+    Press(kItemSellWnd2, kIdOk);
+    EXPECT_EQ(Sent(0x7e4), refusal) << "he has no longer so many";
+
+    pick("2");
+    game.Mode().SendMsg(kModeAnswerExchange, 3);
+    EXPECT_EQ(Sent(0x7e4), refusal) << "he trades instead";
+}
+
 TEST_F(Deals, StoringAndLoadingTheCart) {
     g_windowMgr.MakeWindow(kItemWnd);
     g_windowMgr.MakeWindow(kMerchantItemWnd)->Move(300, 0);
