@@ -10,6 +10,7 @@
 #include "core/gnd_res.h"
 #include "core/granny_model_res.h"
 #include "core/imf_res.h"
+#include "core/lua_state.h"
 #include "core/model_res.h"
 #include "core/palette_res.h"
 #include "core/res_mgr.h"
@@ -60,6 +61,9 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_EQ(g_session.GetHotKey(1, 32).m_modifiers, 18) << "set anew at each start";
     EXPECT_EQ(GetSkillName(15), "Strong Blow");
     EXPECT_TRUE(IsLevelUseSkill(15));
+    std::string description;
+    EXPECT_TRUE(g_session.m_lua->CallLuaFunc("GetSkillDescript", "ddd>s", 1, 15, 1, &description));
+    EXPECT_NE(description.find("Strong Blow"), std::string::npos);
     EXPECT_EQ(g_session.m_tables.m_accessoryNames[1], "_리본");
     EXPECT_EQ(g_session.m_tables.m_classNames[1063], "MEADOW_HARE");
     EXPECT_EQ(g_session.m_chatTabOn.size(), 2u);

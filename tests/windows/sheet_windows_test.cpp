@@ -307,6 +307,20 @@ TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
     EXPECT_EQ(Posts(), "") << "the marks are to be read";
 }
 
+TEST_F(SheetWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {
+    g_session.m_isSimpleSkillWnd = false;
+    Know(MakeSkill(kBlow, 1, 1, 7));
+    UIWindow* const tree = g_windowMgr.MakeWindow(kNewSkillListWnd);
+    screen.DoubleClick(tree, 88, 68);
+    screen.answers = {kIdYes};
+    screen.Click(kNewSkillListWnd, 215);
+    EXPECT_EQ(Posts(), "67(15) 67(15) ");
+    g_session.m_status.skillPoints = 0;
+    g_session.RefreshSkillWindows();
+    screen.DoubleClick(tree, 88, 68);
+    EXPECT_EQ(Posts(), "113(0,1) ");
+}
+
 TEST_F(SheetWindows, ASkillIsDescribed) {
     struct {
         int skill;

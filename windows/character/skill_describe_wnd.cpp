@@ -29,7 +29,8 @@ void UISkillDescribeWnd::ShowHint(const SkillInfo* skill) {
     if (hint == nullptr) return;
     hint->SendMsg(nullptr, kUIDescribe, skill->m_skillId, skill->m_upgradable, skill->m_level, kIsHint);
     hint->PlaceAt(g_mouse.X(), g_mouse.Y());
-    hint->SetShow(true);
+    hint->SetShow(hint->m_textViewer->GetItemCount() > 0);
+    g_windowMgr.MoveToTop(hint);  // a press has raised the window with the skill
 }
 
 void UISkillDescribeWnd::PlaceAt(int cursorX, int cursorY) {
@@ -61,7 +62,6 @@ bool UISkillDescribeWnd::Describe(int skillId, bool isUnlearnedHint) {
     const int lines = m_textViewer->GetItemCount();
     m_textViewer->Resize(m_textViewer->Width(), lines * kLineHeight + 4);
     Resize(m_width, lines * kLineHeight + 10);
-    g_windowMgr.MoveToTop(this);
     return true;
 }
 

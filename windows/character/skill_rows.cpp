@@ -143,12 +143,13 @@ void UISkillRows::LayoutSkillList() {
 
 void UISkillRows::OnLBtnDown(int x, int y) {
     Select(GetIndexAt(y));
-    if (m_selected >= 0 && x < kIconX + kIconWidth && !m_isPlanning) DragSkill(*GetSelected());
+    const bool isHeld = !m_isChosenByPress || x < kIconX + kIconWidth;
+    if (m_selected >= 0 && isHeld && !m_isPlanning) DragSkill(*GetSelected());
 }
 
 void UISkillRows::OnLBtnDblClk(int, int y) {
     Select(GetIndexAt(y));
-    if (m_selected >= 0) UseSkill(*GetSelected());
+    if (m_selected >= 0 && !m_rows[static_cast<std::size_t>(m_selected)].isRaised) UseSkill(*GetSelected());
 }
 
 void UISkillRows::OnRBtnUp(int, int y) {

@@ -137,9 +137,12 @@ void UISkillTree::OnLBtnDown(int x, int y) {
     if (row != nullptr && !m_isPlanning) DragSkill(row->skill);
 }
 
+// Quick clicks on a skill that the first of them has raised go on raising it.
 void UISkillTree::OnLBtnDblClk(int, int) {
-    const Row* const row = GetSkillAt(std::exchange(m_pressed, -1));
-    if (row != nullptr) UseSkill(row->skill);
+    const Row* const row = GetSkillAt(m_pressed);
+    if (row == nullptr || row->isRaised) return;
+    m_pressed = -1;
+    UseSkill(row->skill);
 }
 
 void UISkillTree::OnLBtnUp(int x, int y) {

@@ -37,7 +37,8 @@ end
 function GetSkillDescript(job, skill, isNew)
 	local lines = SkillDescriptions[skill]
 	if lines == nil then return "" end
-	local text = "^2f4f8f" .. GetSkillName(skill) .. "^000000\n" .. table.concat(lines, "\n")
+	local text = "^2f4f8f" .. GetSkillName(skill) .. "^000000"
+	for _, line in ipairs(lines) do text = text .. "\n" .. line end
 	if isNew == 1 then text = text .. DescribeNeeds(job, skill) end
 	return text
 end
