@@ -26,8 +26,8 @@ bool CSession::InitTables() {
     LoadJobNames();
     LoadEnglishNames();
     BuildChatCommandTable();
-    ResetStatus();
     ResetForLogin();
+    ResetStatus();
     ClearInventoryAndEquipment();
     InitChatShortcutTexts();
     LoadBuyingStoreItemList();
