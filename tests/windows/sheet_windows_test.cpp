@@ -1,4 +1,6 @@
 // The windows of the character sheet: health and level, stats, skills and shortcuts.
+#include <limits>
+
 #include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -216,6 +218,37 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     EXPECT_EQ(buttons->Y(), 105);
     screen.Click(info, 214, 42);
     EXPECT_FALSE(buttons->IsShown());
+}
+
+TEST_F(SheetWindows, AnyNumbersCanBeShown) {
+    constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
+    Know(MakeSkill(kBlow, 1, 1, 7));
+    g_session.m_shortcuts[0] = {1, kBlow, 4};
+    for (const int id : {kBasicInfoWnd, kStatusWnd, kNewSkillListWnd}) g_windowMgr.MakeWindow(id);
+    g_windowMgr.SetWindowShow(kShortCutWnd, true);
+    for (const int number : {kLeast, -1, 0, 1, kMost}) {
+        for (const int limit : {kLeast, -1, 0, 1, kMost}) {
+            PlayerStatus& status = g_session.m_status;
+            status.baseExp = status.jobExp = status.weight = status.skillPoints = number;
+            status.nextBaseExp = status.nextJobExp = status.maxWeight = limit;
+            status.baseLevel = status.jobLevel = status.statusPoints = g_session.m_zeny = number;
+            status.derived.fill(number);
+            status.stats.base.fill(number);
+            status.stats.bonus.fill(limit);
+            status.stats.raiseCost.fill(limit);
+            g_session.SetMaxHp(limit);
+            g_session.SetHp(number);
+            g_session.SetMaxSp(limit);
+            g_session.SetSp(number);
+            g_session.UpdateSkill(MakeSkill(kBlow, number, number, limit), true);
+            for (int i = 0; i < 2; ++i) {
+                g_windowMgr.SendToWindow(kBasicInfoWnd, kUICommand, kIdMinimize);
+                g_windowMgr.SendToWindow(kNewSkillListWnd, kUICommand, kIdMinimize);
+                g_session.InvalidateAllWindows();
+                screen.Frame();
+            }
+        }
+    }
 }
 
 // ---- Stats

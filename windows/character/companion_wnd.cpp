@@ -78,7 +78,8 @@ void UICompanionWnd::DrawStats(const CompanionStats& stats, int attackDelay) {
         DrawStringRight(kRight, y, std::to_string(stat), kNumberFont, kNumberHeight);
         y += kStep;
     }
-    DrawStringRight(kRight, y, std::to_string((2000 - attackDelay) / 10), kNumberFont, kNumberHeight);
+    DrawStringRight(kRight, y, std::to_string((std::int64_t{2000} - attackDelay) / 10), kNumberFont,
+                    kNumberHeight);
 }
 
 void UICompanionWnd::DrawPoints(int y, int points, int maximum) {

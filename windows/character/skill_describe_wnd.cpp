@@ -47,7 +47,7 @@ void UISkillDescribeWnd::OnCreate(int width, int height) {
 }
 
 bool UISkillDescribeWnd::Describe(int skillId, bool isUnlearnedHint) {
-    constexpr int kLineHeight = 18, kTextWidth = 35;
+    constexpr int kLineHeight = 18, kTextWidth = 44;  // bytes
     if (skillId == m_skillId) return false;
     m_skillId = skillId;
     m_textViewer->ClearItems();

@@ -119,7 +119,8 @@ void UIStatusWnd::DrawDerived() {
                                                    : FormatText("%d + %d", value(first), value(bonus));
         DrawStringRight(right, y, text, kFont, kTextHeight);
     }
-    DrawStringRight(kRight, 52, std::to_string((2000 - value(AttackDelay)) / 10), kFont, kTextHeight);
+    DrawStringRight(kRight, 52, std::to_string((std::int64_t{2000} - value(AttackDelay)) / 10), kFont,
+                    kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
     DrawStringRight(kRight, 84, g_guildInfo.m_name);
 }
