@@ -77,10 +77,11 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
     const int kind = in.U8();
     const std::string item = NameItem(in.U16());
     const std::string name = in.FixedText(in.U8());
-    const std::size_t length = in.U8();
     std::string source;
-    if (kind == kFromItem) source = NameItem(in.U16());
-    if (kind == kFromMonster) source = in.FixedText(length);
+    if (kind != kFromNowhere) {
+        const std::size_t length = in.U8();
+        source = kind == kFromItem ? NameItem(in.U16()) : in.FixedText(kind == kFromMonster ? length : 0);
+    }
     if (!in.Ok()) return;
     const std::string line =
         kind == kFromNowhere ? FormatMsg(1868, name, item) : FormatMsg(1628, name, source, item);

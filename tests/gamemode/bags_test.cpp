@@ -189,3 +189,18 @@ TEST_F(Bags, ShowWhatOthersWear) {
     EXPECT_EQ(g_session.GetThirdEquipItem(8).m_itemName, "2202");
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
+
+TEST_F(Bags, TellWhatOthersGotAndWhere) {
+    const auto news = [](int kind) {
+        PacketWriter packet(0x7fd);
+        packet.U8(kind).U16(501).U8(3).FixedText("Ann", 3);
+        return packet;
+    };
+    const std::string item = g_session.GetItemInfoByIndex(2).GetItemFullName();
+    game.ReadChat();
+    Receive(news(0).U8(2).U16(501));
+    Receive(news(1).U8(4).FixedText("Hare", 4));
+    Receive(news(2));
+    EXPECT_EQ(game.Told(), FormatMsg(1628, "Ann", item, item) + '\n' + FormatMsg(1628, "Ann", "Hare", item) +
+                               '\n' + FormatMsg(1868, "Ann", item) + '\n');
+}
