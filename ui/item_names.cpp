@@ -94,7 +94,7 @@ std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo&
 
 int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color, bool withSlots) {
     const int start = x;
-    const std::uint32_t ink = item.m_damaged ? color : GetNameInk(item);
+    const std::uint32_t ink = item.m_damaged || !item.m_identified ? color : GetNameInk(item);
     const std::uint32_t shadow = item.m_damaged ? kDamagedShadow : kWhiteShadow;
     for (const ItemNamePart& part : SplitItemNameParts(item, withSlots)) {
         const bool isMaker = part.color != 0;

@@ -115,8 +115,9 @@ void AddGearBar(GameFiles& files) {
         arrow.Fill(Polygon({{4.5f, tip}, {8.5f, end}, {0.5f, end}}), style::kCaption);
         AddInterfacePicture(files, isOpen ? "basic_interface\\viewoff" : "basic_interface\\viewon", arrow);
     }
-    Painter mark(28, 26);
-    mark.Fill(Ring(Box(0, 0, 28, 26, 4), 2), 0xffe08a2a);
+    Painter mark(28, 12);  // a band across the slot, behind what lies in it
+    mark.Fill(Box(0, 0, 28, 12, 3), 0xffe08a2a);
+    mark.Fill(Box(2, 2, 24, 8, 2), 0xfff9d9ae);
     AddInterfacePicture(files, "basic_interface\\item_invert", mark);
 }
 

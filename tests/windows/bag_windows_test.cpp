@@ -157,6 +157,24 @@ TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
     EXPECT_EQ(Posts(), "") << "it is another player's";
 }
 
+TEST_F(BagWindows, LoadedAmmunitionIsDraggedOutOfTheEquipment) {
+    UIWindow* gear = g_windowMgr.MakeWindow(kEquipWnd);
+    const int height = gear->Height();
+    static_cast<UIFrameWnd*>(gear)->ToggleMinimized();
+    g_windowMgr.CloseWindow(kEquipWnd);
+    gear = g_windowMgr.MakeWindow(kEquipWnd);
+    EXPECT_EQ(gear->Height(), height) << "it opens whole";
+
+    UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
+    bag->Move(0, 310);
+    gear->Move(300, 0);
+    g_session.AddItem(MakeItem(4, 501, 9, 10));
+    g_session.SetAmmoIndex(4);
+    screen.Click(gear, 120, 75);
+    DropOn(bag);
+    EXPECT_EQ(Posts(), "20(15) ");
+}
+
 TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     screen.Folder().Write("item.txt", "1201#\r\nKnife#\r\nSharp.#\r\nidenitfied equal unidentified#\r\n");
     screen.Folder().Write("itemParamTable.txt", "1201#12#1#\r\n501#20#0#\r\n");
@@ -186,6 +204,10 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
 
     UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
     notice->SendMsg(nullptr, kUISetMode, 0, 3, PtrArg("1201"));
+    const int width = notice->Width();
+    knife.m_refineLevel = 10;
+    notice->SendMsg(nullptr, kUISetData, PtrArg(&knife));
+    EXPECT_GT(notice->Width(), width) << "there is room for the whole name";
     screen.Wait(4900);
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), notice);
     screen.Wait(200);

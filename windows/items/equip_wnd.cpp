@@ -90,9 +90,14 @@ void UIEquipWnd::OnCreate(int width, int height) {
     if (!m_isOther) AddOwnControls();
 }
 
+void UIEquipWnd::UseLayout(WndInfo& layout) {
+    layout.h = m_height;  // it opens whole, however it was closed
+    UIFrameWnd::UseLayout(layout);
+}
+
 void UIEquipWnd::AddOwnControls() {
     const int boxWidth = GetTextWidth(MsgStr(1362)) + 18;
-    m_showBox = NewChild<UICheckBox>(m_width - boxWidth, m_height - 15, boxWidth, 12);
+    m_showBox = NewChild<UICheckBox>(m_width - boxWidth, m_height - 15, boxWidth, 15);
     m_showBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
                                  MsgStr(1362));
     m_showBox->SetCheckState(g_session.m_isEquipOpen);
@@ -140,11 +145,9 @@ void UIEquipWnd::MarkSlots(const Slots& slots) {
 void UIEquipWnd::OnLBtnDown(int x, int y) {
     UIFrameWnd::OnLBtnDown(x, y);
     if (m_isOther || y < kTitleHeight || GetReplayMgr().IsPlaying()) return;
-    const ItemInfo item = GetItem(GetSlotAt(x, y));
-    if (item.m_itemIndex == 0 || item.m_count <= 0) return;
-    Slots slots;
-    CSession::GetEquipSlots(item.m_wearState, slots);
-    SetDragItem(kDragEquipment, item, item.m_count, slots[0]);
+    const int slot = GetSlotAt(x, y);
+    const ItemInfo item = GetItem(slot);
+    if (item.m_itemIndex != 0 && item.m_count > 0) SetDragItem(kDragEquipment, item, item.m_count, slot);
 }
 
 void UIEquipWnd::OnLBtnDblClk(int x, int y) {
@@ -299,7 +302,7 @@ void UIEquipWnd::OnDraw() {
     DrawBitmap(0, top, kFolder + (m_isOther ? "equipwin_bg.bmp" : "equipwin_bg2.bmp"), false);
     for (const SlotPlace& place : kPlaces) {
         if (std::ranges::find(m_marked, place.slot) != m_marked.end())
-            DrawBitmap(place.isRight ? 248 : 4, IconY(place) - 1, kFolder + "item_invert.bmp");
+            DrawBitmap(place.isRight ? 248 : 4, IconY(place) + 7, kFolder + "item_invert.bmp");
     }
     if (m_tabs->GetCurTab() == kCostumeTab) {
         DrawBitmap(0, top, kFolder + "equipwin_costume.bmp");

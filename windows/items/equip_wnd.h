@@ -20,6 +20,7 @@ public:
     void Move(int x, int y) override;
     void Resize(int width, int height) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
+    void UseLayout(WndInfo& layout) override;
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;

@@ -86,22 +86,23 @@ std::intptr_t UINotifyItemObtainWnd::SendMsg(UIWindow* sender, int message, std:
                                              std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUISetIdentified: m_isIdentified = a != 0; return 0;
-        case kUISetMode: Show(static_cast<int>(b), ArgPtr(c)); return 0;
-        case kUISetData:
-            m_item = *ArgPtr<const ItemInfo>(a);
-            Invalidate();
+        case kUISetMode: {
+            ItemInfo item;
+            item.m_itemName = ArgPtr(c);
+            item.m_identified = m_isIdentified;
+            item.m_count = static_cast<int>(b);
+            Show(item);
             return 0;
+        }
+        case kUISetData: Show(*ArgPtr<const ItemInfo>(a)); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
-void UINotifyItemObtainWnd::Show(int count, const std::string& itemName) {
+void UINotifyItemObtainWnd::Show(const ItemInfo& item) {
     constexpr int kStep = 28, kLeast = 34, kAround = 54;
-    m_item = {};
-    m_item.m_itemName = itemName;
-    m_item.m_identified = m_isIdentified;
-    m_item.m_count = count;
-    const int needed = GetTextWidth(FormatMsg(153, m_item.GetItemFullName(), count)) + kAround;
+    m_item = item;
+    const int needed = GetTextWidth(FormatMsg(153, item.GetItemFullName(), item.m_count)) + kAround;
     const int width = std::max(kLeast, (needed + kStep - 1) / kStep * kStep);
     if (width != m_width) Resize(width, m_height);
     Invalidate();

@@ -36,7 +36,7 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
-    void Show(int count, const std::string& itemName);
+    void Show(const ItemInfo& item);
 
     ItemInfo m_item;
     bool m_isIdentified = false;
