@@ -47,8 +47,11 @@ void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
     if (option == nullptr) return;
     *option = value != 0;
     auto& commands = m_session.m_tables.m_switchCommands;
-    if (std::ranges::find(commands, command, &ChatCommand::text) == commands.end())
-        commands.push_back({command, m_session.FindChatCommand(command)});
+    if (std::ranges::find(commands, command, &ChatCommand::text) != commands.end()) return;
+    int number = kUnknownCommand;
+    ChatArguments arguments;
+    m_session.ClassifyChatCommand(command.c_str(), number, arguments);
+    commands.push_back({command, number});
 }
 
 void LuaAnswers::AddTreeSkill(int list, int skillId, const std::string& name,

@@ -34,13 +34,14 @@ TEST_F(SessionStart, TellsWhereTheClientLies) {
 
 // Each of these tables needs an earlier one.
 TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
-    m_folder.Write("Lua Files\\Common.lua",
-                   "OptionInfoList = {}\n"
-                   "function ResetTheHotKey() end\n"
-                   "function SetCmdOnOffList() c_SetCmdOnOffList('/fog', 1) end\n"
-                   "function l_GetOptionValue(key) return OptionInfoList[key] or -1 end\n"
-                   "function ReqAccName() return '_hat' end\n"
-                   "function ReqJobName(id) return 'monster' .. id end\n");
+    m_folder.Write(
+        "Lua Files\\Common.lua",
+        "OptionInfoList = {}\n"
+        "function ResetTheHotKey() end\n"
+        "function SetCmdOnOffList() c_SetCmdOnOffList('/fog', 1) c_SetCmdOnOffList('/showname', 1) end\n"
+        "function l_GetOptionValue(key) return OptionInfoList[key] or -1 end\n"
+        "function ReqAccName() return '_hat' end\n"
+        "function ReqJobName(id) return 'monster' .. id end\n");
     m_folder.Write("OptionInfo.lua", "OptionInfoList[\"ChannelCopID\"] = 7\r\n");
     m_folder.Write("mapPosTable.txt", "1@\r\n0#town.rsw#1#2#3#4#\r\n");
     g_session.SetHp(1);
@@ -52,6 +53,7 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     EXPECT_EQ(g_session.FindChatCommand(MsgStr(544)), 29);
     EXPECT_EQ(g_session.m_chatShortcutTexts[0], MsgStr(544));
     EXPECT_TRUE(g_session.m_fogOn);
+    EXPECT_EQ(g_session.m_tables.m_switchCommands.back().number, 107);
     EXPECT_EQ(g_session.m_channelCopId, 7);
     EXPECT_EQ(g_session.m_tables.m_mapPosTable.all.size(), 1u);
     // Placeholders until the server tells the real values.

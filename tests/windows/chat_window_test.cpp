@@ -123,6 +123,17 @@ TEST_F(ChatWindow, KeepsTabsInOrder) {
     EXPECT_EQ(screen.Boxes().size(), 3u);
 }
 
+TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
+    Press(kIdNewTab);
+    Press(kIdTakeOut);
+    Press(kIdTakeOut);
+    g_windowMgr.m_subChatWnds.at(1)->SendMsg(nullptr, kUICommand, kIdTabOptions);
+    g_windowMgr.m_subChatWnds.at(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
+    g_windowMgr.SendToWindow(kBattleMsgOptionWnd, kUICommand, kIdCheckBox, 1);
+    EXPECT_EQ(TabNames(), (Names{"All", "0Few"}));
+    EXPECT_TRUE(g_session.m_chatTabOff[0].m_shows[3]);
+}
+
 TEST_F(ChatWindow, WritesNamesThatStayNames) {
     const std::string name = "]] os.exit() --\"\\\n";
     g_session.m_chatTabOn[1].m_name = name;

@@ -64,7 +64,10 @@ void UIBattleMsgOptionWnd::OnCall(int tab, bool isInChat, int call) {
         g_windowMgr.DeleteWindow(kBattleMsgOptionWnd);
         return;
     }
-    if (call == kTabClosed) return;
+    if (call == kTabClosed) {
+        if (isInChat == m_isInChat && tab < m_tab) --m_tab;  // the later ones move up
+        return;
+    }
     m_tab = tab;
     m_isInChat = isInChat;
     ShowState();

@@ -1,5 +1,8 @@
 #include "windows/social/prohibit_list_wnd.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/chat_ban_record.h"
@@ -48,18 +51,19 @@ void UIProhibitListWnd::OnProcess() {
 }
 
 void UIProhibitListWnd::OnDraw() {
+    constexpr int kTop = 65, kLineHeight = 18;
     DrawBackground(DrawTitleBar(false, MsgStr(714)));
-    int y = 65;
+    std::vector<const ChatBanRecord*> bans;
     for (const ChatBanRecord& ban : g_session.m_chatBans) {
-        if (ban.m_ownName != g_session.GetCharName() || ban.m_targetId != m_account) continue;
-        if (y == 65) {
-            DrawString(10, 25,
-                       FormatText("AID : %d        CharacterName : %s", ban.m_targetId, ban.m_targetName));
-            DrawString(10, 41, "ServerName : " + g_session.m_serverName);
-        }
-        DrawString(10, y, Describe(ban));
-        y += 18;
+        if (ban.m_ownName == g_session.GetCharName() && ban.m_targetId == m_account) bans.push_back(&ban);
     }
+    if (bans.empty()) return;
+    DrawString(10, 25, FormatText("AID : %d        CharacterName : %s", m_account, bans[0]->m_targetName));
+    DrawString(10, 41, "ServerName : " + g_session.m_serverName);
+    const int room = (m_height - kTop) / kLineHeight;  // for the latest ones
+    const int first = std::max(static_cast<int>(bans.size()) - room, 0);
+    for (int i = first; i < static_cast<int>(bans.size()); ++i)
+        DrawString(10, kTop + (i - first) * kLineHeight, Describe(*bans[i]));
 }
 
 // --- What can be done about them

@@ -108,6 +108,11 @@ void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
 
 // --- A new title
 
+// Who turns to something else keeps the old one.
+void UISubChatHisWnd::OnProcess() {
+    if (m_titleEntry->IsInsideParent() && !m_titleEntry->HasFocus()) m_titleEntry->Move(kAway, kAway);
+}
+
 void UISubChatHisWnd::TakeNewTitle() {
     constexpr int kButtonRoom = 50;
     const std::string title = m_titleEntry->GetText();

@@ -18,6 +18,7 @@ public:
     UIChatHisBox& GetHistory() const { return *m_history; }
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void Move(int x, int y) override;
     void OnResize() override;

@@ -23,8 +23,9 @@ bool IsRefused(const std::string& line) {
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner) {
     const std::string line = entry.GetText();
     g_windowMgr.SetFocusEdit(&entry);
-    if (line.empty() || IsRefused(line)) return {};
+    if (line.empty()) return {};
     entry.AddHistory();
+    if (IsRefused(line)) return {};
     if (!partner.empty() && !line.starts_with('/')) {
         g_windowMgr.SetChatInput(line);
         g_modeMgr.SendMsg(kModeWhisper, PtrArg(partner));
