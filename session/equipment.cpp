@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 
@@ -12,8 +13,7 @@ constexpr std::uint32_t kGreen = 0xc8ff00;
 constexpr std::uint32_t kRed = 0xff;
 
 void TellEquipment(const ItemInfo& item, int message, std::uint32_t color) {
-    constexpr int kEquipmentChatKind = 6;
-    GetSessionWindows().AddChatLine(item.GetItemFullName() + MsgStr(message), color, kEquipmentChatKind);
+    GetSessionWindows().AddChatLine(item.GetItemFullName() + MsgStr(message), color, kEquipmentLine);
 }
 
 // The second wear set has locations of its own that stand for the slots of the head and the robe.

@@ -5,6 +5,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_line_kind.h"
 #include "session/neighbours.h"
 
 namespace {
@@ -13,7 +14,6 @@ constexpr int kLevelSpan = 15;
 constexpr int kMaxLevel = 150;
 constexpr int kShownAtOnce = 11;
 constexpr std::uint32_t kAlarmColor = 0xFFFF00;
-constexpr int kBookingChatKind = 14;
 
 int RegionOf(int map) { return map >> 8 & 0xFF; }
 
@@ -106,7 +106,7 @@ void PartyBookingInfo::OnNewBooking(const PartyBookingEntry& entry) {
     }
     if (!m_alarmOn) return;
     PlayWave("party_alarm.wav", 0, 0, 0);
-    windows.AddChatLine(MsgStr(1753), kAlarmColor, kBookingChatKind);
+    windows.AddChatLine(MsgStr(1753), kAlarmColor, kBookingLine);
 }
 
 void PartyBookingInfo::RemoveBooking(int bookingId) {

@@ -6,11 +6,10 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "ui/window_mgr.h"
 
 namespace {
-
-constexpr int kSystemLine = 0, kSiegeLine = 13, kEverywhere = 20;  // kinds of chat lines
 
 // The server's colours have red above, the game's have it below.
 std::uint32_t SwapColor(std::uint32_t color) {
@@ -20,7 +19,7 @@ std::uint32_t SwapColor(std::uint32_t color) {
 struct Broadcast {
     std::string text;
     std::uint32_t color = kGoldColor;
-    int kind = kEverywhere;
+    int kind = kLineForAllTabs;
     std::string speaker{};
 };
 
@@ -49,7 +48,7 @@ Broadcast ReadBroadcast(const std::string& text) {
     if (mark == "ssss") return {.text = From(text, 4), .kind = kSiegeLine};
     if (mark == "micc") {
         const std::string name = From(text, 4).substr(0, kNameBytes);
-        return {From(text, 34), readColor(28), kSystemLine, name.c_str()};
+        return {From(text, 34), readColor(28), kGeneralLine, name.c_str()};
     }
     return {.text = WithoutTag(text)};
 }

@@ -4,6 +4,7 @@
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "ui/window_mgr.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-enum LineKind { kSystem = 0, kPublic = 1, kParty = 3, kGuild = 4 };
 constexpr std::uint32_t kWhite = 0xffffff;
 
 void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) {
@@ -29,9 +29,9 @@ std::uint32_t GetYellowColor() {
 void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
     const auto account = static_cast<std::uint32_t>(actorId);
     if (const std::uint32_t special = GetSpecialAidColor(account))
-        g_windowMgr.AddChatLine(text, special, kSystem);
+        g_windowMgr.AddChatLine(text, special, kGeneralLine);
     else if (!IsChatHidden())
-        g_windowMgr.AddChatLine(text, color, kPublic);
+        g_windowMgr.AddChatLine(text, color, kPublicLine);
 }
 
 // The reader stands behind the id, as in all handlers; a longer packet is nothing that a client has sent.
@@ -47,7 +47,7 @@ void OnActorChat(CGameMode&, ByteReader& in) {
         g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(text), 0x222222);
     } else {
         if (IsYellowAid(static_cast<std::uint32_t>(actorId)))
-            g_windowMgr.AddChatLine(text, GetYellowColor(), kPublic);
+            g_windowMgr.AddChatLine(text, GetYellowColor(), kPublicLine);
         else
             ShowPublicLine(actorId, text, kWhite);
         ShowBalloon(actorId, text);
@@ -62,7 +62,7 @@ void OnOwnChat(CGameMode&, ByteReader& in) {
     if (IsInRoom()) {
         g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(text), 0x7800);
     } else {
-        g_windowMgr.AddChatLine(text, 0x00ff00, kPublic);
+        g_windowMgr.AddChatLine(text, 0x00ff00, kPublicLine);
         ShowBalloon(g_session.m_accountId, text);
     }
     g_chatLog.Append(text);
@@ -87,7 +87,7 @@ void OnPartyChat(CGameMode&, ByteReader& in) {
     const std::string text = in.FixedText(in.Left());
     const bool isOwn = accountId == g_session.m_accountId;
     if (!isOwn) g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(text, isOwn ? 0x00c8ff : 0xc8c8ff, kParty);
+    g_windowMgr.AddChatLine(text, isOwn ? 0x00c8ff : 0xc8c8ff, kPartyLine);
     ShowBalloon(accountId, text);
     g_chatLog.Append(text);
 }
@@ -97,7 +97,7 @@ void OnGuildChat(CGameMode&, ByteReader& in) {
     in.Skip(2);
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_hideChatAll) return;
-    g_windowMgr.AddChatLine(text, 0xb4ffb4, kGuild);
+    g_windowMgr.AddChatLine(text, 0xb4ffb4, kGuildLine);
     g_chatLog.Append(text);
 }
 

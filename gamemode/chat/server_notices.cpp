@@ -7,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "session/skill_info.h"
@@ -55,10 +56,7 @@ void TellInBothWindows(std::span<const Notice> notices, int code) {
 
 // --- By a code of their own
 
-void OnAilment(CGameMode&, ByteReader& in) {
-    constexpr int kAilmentLine = 7;
-    Tell(kAilments, in.I32(), kAilmentLine);
-}
+void OnAilment(CGameMode&, ByteReader& in) { Tell(kAilments, in.I32(), kStatusLine); }
 void OnRecovery(CGameMode&, ByteReader& in) { Tell(kRecoveries, in.I32()); }
 void OnMemo(CGameMode&, ByteReader& in) { TellInBothWindows(kMemos, in.U8()); }
 void OnWarpRefused(CGameMode& mode, ByteReader& in) {
@@ -110,9 +108,8 @@ void OnMessageWithNumber(CGameMode&, ByteReader& in) {
     if (!text.empty()) g_windowMgr.AddChatLine(text, kGoldColor);
 }
 void OnSkillMessage(CGameMode&, ByteReader& in) {
-    constexpr int kSkillLine = 10;
     const std::string skill = GetSkillName(in.U16());
-    g_windowMgr.AddChatLine("[" + skill + "] " + MsgStr(in.I32()), 0xffcdcd, kSkillLine);
+    g_windowMgr.AddChatLine("[" + skill + "] " + MsgStr(in.I32()), 0xffcdcd, kSkillFailureLine);
 }
 
 // --- Items

@@ -11,6 +11,7 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/chat_line_kind.h"
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -21,7 +22,6 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 24;
-constexpr int kWhisperLine = 2, kMarkedLine = 20;  // kinds of chat lines
 constexpr int kOwnOrigin = 0x7800, kOtherOrigin = 0x222222;
 
 // --- Sending
@@ -124,7 +124,7 @@ void OnWhisper(CGameMode& mode, ByteReader& in) {
     } else if (name != g_session.GetCharName()) {
         const std::string line = GetPrefix(name, isMarked) + text;
         g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(line, kGoldColor, isMarked ? kMarkedLine : kWhisperLine, name);
+        g_windowMgr.AddChatLine(line, kGoldColor, isMarked ? kLineForAllTabs : kWhisperLine, name);
         g_windowMgr.AddWhisperName(name);
         if (isMarked) mode.m_notice.Show(line, kGoldColor);
         g_chatLog.Append(line);

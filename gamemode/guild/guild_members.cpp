@@ -7,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/guild_info.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -21,7 +22,6 @@ constexpr std::size_t kNameBytes = 24, kReasonBytes = 40, kMapBytes = 16;
 constexpr std::uint32_t kCyan = 0xffff00;
 
 void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
-    constexpr int kGuildLine = 4;
     g_windowMgr.AddChatLine(text, color, kGuildLine);
 }
 

@@ -8,6 +8,7 @@
 #include "gamemode/system/reports.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/guild_info.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
 constexpr std::size_t kMostBytes = 2048, kHeadBytes = 4;  // the server takes no longer packets
-constexpr int kGuildLine = 4;                             // the kind of chat line
 
 // With the character set of what was typed, so that every member reads it right.
 void PutTyped(PacketWriter& packet, const std::string& text, std::size_t fieldBytes) {
@@ -190,8 +190,8 @@ void OnQuestion(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x14a, 6,  OnAnswer<kRequested, 0, std::uint32_t>},
-    {0x14b, 27, OnAnswer<kManner, 0>},
+    {0x14a, 6,  OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
+    {0x14b, 27, OnAnswer<kManner, kGeneralLine>},
     {0x167, 3,  OnAnswer<kFounded>},
     {0x169, 3,  OnAnswer<kInvited>},
     {0x173, 3,  OnAnswer<kAllied>},

@@ -6,6 +6,7 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/companions.h"
 #include "session/item_tables.h"
 #include "session/session.h"
@@ -59,7 +60,6 @@ void OnHomunculusFed(CGameMode&, ByteReader& in) {
 // ---- What others got
 
 void OnMemberGained(CGameMode&, ByteReader& in) {
-    constexpr int kPartyLines = 8;
     const int accountId = in.I32();
     ItemInfo item;
     item.SetItemId(in.U16());
@@ -68,7 +68,8 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     item.m_type = in.U8();
     if (accountId == g_session.m_accountId || !g_session.IsPartyMemberId(accountId, false)) return;
     const PartyMemberInfo member = g_session.GetPartyMemberById(accountId);
-    g_windowMgr.AddChatLine(FormatMsg(1276, member.m_name, item.GetItemFullName()), kItemBlue, kPartyLines);
+    g_windowMgr.AddChatLine(FormatMsg(1276, member.m_name, item.GetItemFullName()), kItemBlue,
+                            kPartyItemLine);
 }
 
 void OnAnnounced(CGameMode& mode, ByteReader& in) {

@@ -8,6 +8,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -16,7 +17,6 @@
 namespace {
 
 constexpr int kAmmoLocation = 0x8000;
-constexpr int kEquipmentLines = 6;  // kind of chat line
 constexpr int kCannotWear = 372, kMayNotWear = 1953;
 
 // ---- Requests
@@ -118,7 +118,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), look = in.U16(), result = in.U8();
     if (result == answer.worn) return PutOn(index, location, look);
     if (std::ranges::find(answer.refusals, result) != std::end(answer.refusals))
-        g_windowMgr.AddChatLine(MsgStr(answer.message), kItemRed, kEquipmentLines);
+        g_windowMgr.AddChatLine(MsgStr(answer.message), kItemRed, kEquipmentLine);
 }
 
 void PutOff(int index, int location) {
@@ -132,7 +132,7 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), result = in.U8();
     const bool isDone = isNew ? result == 0 : result != 0;
     if (isDone) return PutOff(index, location);
-    if (isNew && result == 1) g_windowMgr.AddChatLine(MsgStr(kMayNotWear), kItemRed, kEquipmentLines);
+    if (isNew && result == 1) g_windowMgr.AddChatLine(MsgStr(kMayNotWear), kItemRed, kEquipmentLine);
 }
 
 // ---- Damage
@@ -147,10 +147,9 @@ std::string DescribeDamage(int location, int actorId) {
 }
 
 void OnDamaged(CGameMode&, ByteReader& in) {
-    constexpr int kDamageLines = 12;
     const int location = in.U16();
     const std::string line = location == 0 ? std::string() : DescribeDamage(location, in.I32());
-    if (!line.empty()) TellItemNews(line, kItemRed, kDamageLines);
+    if (!line.empty()) TellItemNews(line, kItemRed, kDamagedItemLine);
 }
 
 // clang-format off

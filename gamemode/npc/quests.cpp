@@ -6,6 +6,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/item_tables.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -17,8 +18,7 @@ constexpr std::size_t kLength = 2;  // of the packet; not needed, as the reader 
 
 void Tell(const std::string& text) {
     constexpr std::uint32_t kYellow = 0x00ffff;
-    constexpr int kQuestChannel = 18;
-    g_windowMgr.AddChatLine(text, kYellow, kQuestChannel);
+    g_windowMgr.AddChatLine(text, kYellow, kQuestLine);
 }
 
 // Not every service has titles.

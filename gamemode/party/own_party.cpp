@@ -7,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -16,7 +17,6 @@ namespace {
 
 constexpr std::size_t kNameBytes = 24;
 constexpr std::uint32_t kYellow = 0xffff00;
-constexpr int kSettingsLine = 11;  // the kind of chat line
 
 // False, and told, when the server would cut it.
 bool IsNameShort(const std::string& name) {
@@ -108,7 +108,7 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 
 void TellSetting(int topic, const std::string& value) {
     g_windowMgr.AddChatLine(FormatText("%s - %s : %s", MsgStr(291), MsgStr(topic), value), kGoldColor,
-                            kSettingsLine);
+                            kPartySettingLine);
 }
 
 // The lines of a setting by its value; 0: none.
@@ -124,7 +124,7 @@ void OnExperienceMode(CGameMode&, ByteReader& in) {
     g_windowMgr.SendToWindow(kPartySettingWnd, kUIRefresh);
     g_windowMgr.SendMsg(kMgrShowChat);
     TellSetting(292, mode, 287, 288);
-    if (mode == kCantBeShared) g_windowMgr.AddChatLine(MsgStr(373), kGoldColor, kSettingsLine);
+    if (mode == kCantBeShared) g_windowMgr.AddChatLine(MsgStr(373), kGoldColor, kPartySettingLine);
 }
 
 void OnSettings(CGameMode&, ByteReader& in) {

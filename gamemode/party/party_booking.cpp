@@ -4,6 +4,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/party_booking_info.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -93,14 +94,13 @@ void OnGone(CGameMode&, ByteReader& in) {
 
 // Told in the chat to all who might need one.
 void OnNotice(CGameMode&, ByteReader& in) {
-    constexpr int kPublic = 1;
     const std::string name = in.FixedText(kNameBytes);
     const int job = in.I32(), level = in.I32();
     const std::string line = FormatMsg(1930, name, level, g_session.GetJobTableValue(job));
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(line), 0x222222);
     else if (!g_session.m_hideChat && !g_session.m_hideChatAll)
-        g_windowMgr.AddChatLine(line, 0xffff00, kPublic);
+        g_windowMgr.AddChatLine(line, 0xffff00, kPublicLine);
     g_chatLog.Append(line);
 }
 

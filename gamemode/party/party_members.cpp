@@ -4,6 +4,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
@@ -166,8 +167,7 @@ void OnLeader(CGameMode&, ByteReader& in) {
     g_session.SetPartyMemberRole(oldLeader, kMember);
     g_session.SetPartyMemberRole(newLeader, kLeader);
     g_session.m_isPartyLeader = newLeader == g_session.m_accountId;
-    constexpr int kPartyLine = 11;
-    g_windowMgr.AddChatLine(FormatMsg(1552, leader.m_name), kGoldColor, kPartyLine);
+    g_windowMgr.AddChatLine(FormatMsg(1552, leader.m_name), kGoldColor, kPartySettingLine);
     ShowChange();
 }
 

@@ -3,6 +3,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/item_info.h"
 #include "session/session.h"
 #include "session/skill_info.h"
@@ -21,10 +22,7 @@ struct Refusal {
     int Upper() const { return static_cast<int>(value >> 16); }
 };
 
-void Tell(const std::string& text) {
-    constexpr int kSkillLine = 10;
-    g_windowMgr.AddChatLine(text, kRefusalColor, kSkillLine);
-}
+void Tell(const std::string& text) { g_windowMgr.AddChatLine(text, kRefusalColor, kSkillFailureLine); }
 void Tell(int message) {
     if (message != 0) Tell(MsgStr(message));
 }

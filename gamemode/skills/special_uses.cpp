@@ -8,6 +8,7 @@
 #include "gamemode/skills/skill_use.h"
 #include "render/math3d.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/effects/skill_scene.h"
@@ -52,11 +53,10 @@ void GiveSpirit(CGameMode&, const SkillUse& use) {
 
 void Steal(CGameMode& mode, const SkillUse& use) {
     constexpr std::uint32_t kNoticeColor = 0xc8c8ff;
-    constexpr int kNoticeKind = 15;
     if (use.who.target == nullptr) return;
     if (use.sourceId == g_session.m_accountId) {
         const std::string& name = mode.m_names.GetActorName(use.targetId);
-        g_windowMgr.AddChatLine(FormatMsg(1617, name, use.amount), kNoticeColor, kNoticeKind);
+        g_windowMgr.AddChatLine(FormatMsg(1617, name, use.amount), kNoticeColor, kBattleLine);
     }
     Play(mode, use, {T(274, kToT), T(268)});
 }

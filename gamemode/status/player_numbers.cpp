@@ -10,6 +10,7 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
+#include "session/chat_line_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -46,7 +47,6 @@ enum Number : int {
 constexpr int kStats = 6, kDerived = 14;
 
 constexpr std::uint32_t kYellow = 0xffff, kRed = 0xff, kBlue = 0xffff00;
-constexpr int kWeightLines = 7;  // kind of chat line
 
 PlayerStatus& Status() { return g_session.m_status; }
 CPlayer& Player() { return *GetWorld()->GetPlayer(); }
@@ -71,7 +71,7 @@ void TellLoad(std::int64_t before) {
         if (wasAbove == isAbove) continue;
         g_windowMgr.SendMsg(kMgrShowChat);
         g_windowMgr.AddChatLine(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue,
-                                kWeightLines);
+                                kStatusLine);
     }
 }
 

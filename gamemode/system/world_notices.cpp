@@ -8,6 +8,7 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_line_kind.h"
 #include "session/guild_info.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -75,13 +76,12 @@ void OnSound(CGameMode& mode, ByteReader& in) {
 
 void OnExperience(CGameMode&, ByteReader& in) {
     enum { kBase = 1, kJob = 2 };
-    constexpr int kChannel = 17;
     const int id = in.I32(), amount = in.I32(), kind = in.U16();
     const bool isFromQuest = in.I16() == 1;
     if (id != g_session.m_accountId || (kind != kBase && kind != kJob)) return;
     const std::string text =
         FormatMsg(kind == kBase ? 1613 : 1614, amount) + MsgStr(amount >= 0 ? 1615 : 1616);
-    g_windowMgr.AddChatLine(text, isFromQuest ? 0xbe58be : 0x00ffff, kChannel);
+    g_windowMgr.AddChatLine(text, isFromQuest ? 0xbe58be : 0x00ffff, kExperienceLine);
 }
 
 // --- Single values

@@ -2,6 +2,7 @@
 #include "core/service.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -83,7 +84,6 @@ void UIMessengerGroupWnd::Leave() const {
 }
 
 void UIMessengerGroupWnd::HandOverLead(const Row& row) const {
-    constexpr int kPartyLine = 3;
     if (!row.IsOnline()) {
         g_windowMgr.SendMsg(kMgrShowChat);
         g_windowMgr.AddChatLine(MsgStr(1534), 0x0000ff, kPartyLine);

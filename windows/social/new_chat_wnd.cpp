@@ -4,6 +4,7 @@
 #include "render/fonts.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/chat_list_box.h"
@@ -22,11 +23,10 @@ constexpr std::size_t kNameBytes = 24;
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 // Kinds of lines that begin with the speaker's name.
-bool NamesSpeaker(int kind) { return kind == 1 || kind == 3 || kind == 4; }
+bool NamesSpeaker(int kind) { return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine; }
 
 bool IsForAll(int kind, std::uint32_t color) {
-    constexpr int kEveryTab = 20;
-    return kind == kEveryTab || (kind == 0 && color == kRed);
+    return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRed);
 }
 
 // At most 94 bytes, and no wider than the window has room for.

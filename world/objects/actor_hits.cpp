@@ -3,6 +3,7 @@
 
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -51,7 +52,6 @@ void CGameActor::ProcessCombatLog() {
 void CGameActor::LogHit(const HitRecord& hit) const {
     constexpr int kNobody = 1604, kHurtsMe = 1605, kHurtsParty = 1606, kIHurt = 1607, kPartyHurts = 1608;
     constexpr std::uint32_t kOwnColor = 0xffff, kPartyColor = 0xc8c8ff;
-    constexpr int kOwnKind = 15, kPartyKind = 16;
     const auto nameOf = [](int id) {
         const std::string name = GetSessionGame().GetActorName(id);
         return name.empty() ? std::string(MsgStr(kNobody)) : name;
@@ -59,16 +59,16 @@ void CGameActor::LogHit(const HitRecord& hit) const {
     if (IsPlayerJob(GetJob())) {
         if (IsPlayer())
             g_windowMgr.AddChatLine(FormatMsg(kHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
-                                    kOwnKind);
+                                    kBattleLine);
         else if (g_session.IsPartyMemberId(m_gid, true))
             g_windowMgr.AddChatLine(FormatMsg(kHurtsParty, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
-                                    kPartyColor, kPartyKind);
+                                    kPartyColor, kPartyBattleLine);
     } else if (hit.attackerId == g_session.m_accountId) {
-        g_windowMgr.AddChatLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kOwnKind);
+        g_windowMgr.AddChatLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
     } else if (g_session.IsPartyMemberId(hit.attackerId, true)) {
         g_windowMgr.AddChatLine(
             FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage), kPartyColor,
-            kPartyKind);
+            kPartyBattleLine);
     }
 }
 
