@@ -34,8 +34,8 @@ constexpr Resident kResidents[] = {
     {99991, "Merchant", 47, {50, 56}, OfferDeal},
     {99992, "Innkeeper", 48, {53, 56}, MeetInnkeeper, AnswerInnkeeper},
     {99993, "Smith", 49, {44, 56}, MeetSmith, AnswerSmith},
-    {99994, "Postman", 50, {56, 56}, MeetPostman, AnswerPostman},
-    {99995, "Keeper", 51, {59, 56}, MeetKeeper, AnswerKeeper},
+    {99994, "Postman", 50, {55, 48}, MeetPostman, AnswerPostman},
+    {99995, "Keeper", 51, {46, 50}, MeetKeeper, AnswerKeeper},
 };
 
 void Open(Zone& zone) {

@@ -186,12 +186,12 @@ void OpenNeighbours(Zone& zone) {
     const Keeper keepers[] = {
         {99998,
          "Rowan",
-         {55, 54},
+         {44, 45},
          {.job = 5, .sex = 1, .head = 4, .headPalette = 3},
          {"Apples and ribbons", {{1, 541, kPlenty, 12}, {2, 2240, 20, 140}}}},
         {99999,
          "Clove",
-         {57, 54},
+         {47, 46},
          {.job = 2, .sex = 0, .head = 5, .headPalette = 1},
          {"Clovers wanted!", {{1, 940, kPlenty, 9}}, true, 1000000}},
     };
