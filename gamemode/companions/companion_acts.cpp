@@ -19,9 +19,6 @@ namespace {
 
 std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
-bool IsAtLeisure(const CGameActor& actor) {
-    return actor.m_state == kStateStand || actor.m_state == kStateWalk || actor.m_state == kStateHit;
-}
 bool IsCompanionSkill(int skillId) {
     return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);
 }

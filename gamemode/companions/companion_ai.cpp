@@ -53,6 +53,11 @@ CGameActor* CMercenaryAI::FindCompanion(int actorId) {
     return isMine ? FindActor(actorId) : nullptr;
 }
 
+bool CMercenaryAI::IsAtLeisure(const CGameActor& companion) {
+    const int state = companion.m_state;
+    return state == kStateStand || state == kStateWalk || state == kStateHit;
+}
+
 bool CMercenaryAI::IsLed(int actorId) const {
     return m_kind == kAiHomunculus ? g_session.IsMyHomunculus(actorId) : g_session.IsMyMercenary(actorId);
 }

@@ -51,7 +51,8 @@ private:
 
     // Scripts may speak for the player's other companion, too. Null: it isn't his, or not in sight.
     static CGameActor* FindCompanion(int actorId);
-    bool IsLed(int actorId) const;  // the one that this script leads
+    static bool IsAtLeisure(const CGameActor& companion);  // it can use a skill
+    bool IsLed(int actorId) const;                         // the one that this script leads
     int GetCompanionId() const;
 
     const int m_kind;

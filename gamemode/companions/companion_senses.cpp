@@ -65,9 +65,12 @@ bool IsEnemy(const CGameActor& actor) {
     return (isMonster ? !isCompanion : IsEnemyPlayer(actor)) && !IsUnseen(actor);
 }
 
-// What the player told it, which it then has heard.
-void GiveCommand(LuaCall& call, AiCommand* command) {
+// What the player told it, which it then has heard. Skills wait until it can use them.
+void GiveCommand(LuaCall& call, AiCommand* command, bool isAtLeisure) {
+    constexpr int kNothing = 0, kSkillOnActor = 7, kSkillOnCell = 8;
     if (command == nullptr) return;
+    const bool isSkill = command->command == kSkillOnActor || command->command == kSkillOnCell;
+    if (isSkill && !isAtLeisure) return call.GiveInTable(kNothing);
     const auto& [x, y, level, skill, target] = command->arguments;
     call.GiveInTable(command->command);
     switch (command->command) {
@@ -77,15 +80,15 @@ void GiveCommand(LuaCall& call, AiCommand* command) {
             for (const int value : {x, y}) call.GiveInTable(value);
             break;
         case 3: call.GiveInTable(target); break;
-        case 7:
+        case kSkillOnActor:
             for (const int value : {level, skill, target}) call.GiveInTable(value);
             break;
-        case 8:
+        case kSkillOnCell:
             for (const int value : {level, skill, x, y}) call.GiveInTable(value);
             break;
         default: break;
     }
-    command->command = 0;
+    command->command = kNothing;
 }
 
 }  // namespace
@@ -104,13 +107,14 @@ void CMercenaryAI::IsMonster(LuaCall& call) {
 
 void CMercenaryAI::GetMsg(LuaCall& call) {
     const int id = call.Int(0);
-    if (CGameActor* companion = FindCompanion(id)) GiveCommand(call, companion->GetAiCommand(KindOf(id)));
+    if (CGameActor* companion = FindCompanion(id))
+        GiveCommand(call, companion->GetAiCommand(KindOf(id)), IsAtLeisure(*companion));
 }
 
 void CMercenaryAI::GetResMsg(LuaCall& call) {
     const int id = call.Int(0);
     if (CGameActor* companion = FindCompanion(id))
-        GiveCommand(call, companion->GetAiReservedCommand(KindOf(id)));
+        GiveCommand(call, companion->GetAiReservedCommand(KindOf(id)), IsAtLeisure(*companion));
 }
 
 // ---- Values

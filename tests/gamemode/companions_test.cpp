@@ -169,6 +169,22 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     EXPECT_EQ(game.Sent(0x232), "") << "too far";
 }
 
+TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
+    constexpr int kSkill = 8001;
+    CGameActor* homunculus = PlaceHomunculus(
+        "function AI(id)\n"
+        "  local order = GetMsg(id)\n"
+        "  if order[1] == 8 then SkillGround(id, order[2], order[3], order[4], order[5]) end\n"
+        "end\n");
+    homunculus->SetState(kStateCast);
+    homunculus->SetAiCommand({8, {12, 13, 2, kSkill, 0}}, kAiHomunculus);
+    game.Pass(300);
+    EXPECT_EQ(game.Sent(0x366), "");
+    homunculus->SetState(kStateStand);
+    game.Pass(300);
+    EXPECT_EQ(game.Sent(0x366), Packet(PacketWriter(0x366).U16(2).U16(kSkill).U16(12).U16(13)));
+}
+
 TEST_F(Companions, FedHomunculusRestsAWhile) {
     CGameActor* homunculus = PlaceHomunculus("function AI() end");
     game.Frame();
