@@ -1,5 +1,6 @@
 // Blessed, poisoned, hidden: statuses of actors as they begin and end. Those of the player have an icon, too.
 #include <algorithm>
+#include <optional>
 
 #include "gamemode/actors/lasting_effects.h"
 #include "gamemode/game_mode.h"
@@ -46,9 +47,10 @@ bool IsShown(const StatusChange& change) {
 
 // ---- The player's own
 
-// Two statuses go on with their time when they are told again without one.
+// Some go on with their time and value when they are told again without.
 bool KeepsTime(const StatusChange& change) {
-    return change.isOn && !change.isTimed && (change.statusId == 40 || change.statusId == 42) &&
+    return change.isOn && !change.isTimed &&
+           (change.statusId == 40 || change.statusId == 42 || change.IsSphere()) &&
            g_session.HasStatusEffect(change.statusId);
 }
 
@@ -64,27 +66,23 @@ void KeepStatus(const StatusChange& change) {
     if (change.isOn) statuses.push_back({change.statusId, change.endTime, change.KeptValue()});
 }
 
-int GetKeptValue(int statusId) {
+std::optional<int> FindKeptValue(int statusId) {
     const auto& statuses = g_session.m_statusEffects;
     const auto kept = std::ranges::find(statuses, statusId, &TimedStatus::statusId);
-    return kept != statuses.end() ? kept->value : 0;
+    return kept != statuses.end() ? std::optional(kept->value) : std::nullopt;
 }
 
-void ShowSphere(CPlayer& player, bool isOn, int value) {
+// Each of these statuses has one sphere, which its value chooses.
+void ShowSphere(CPlayer& player, const StatusChange& change, std::optional<int> formerValue) {
     constexpr int kFirstEffect = 735;
-    if (isOn)
-        player.StartSkillEffect(kFirstEffect + value, EffectAim{{1, 0, 0}}, {});
-    else
-        player.StopEffect(kFirstEffect + value);
+    if (change.isOn && !change.isTimed) return;
+    if (formerValue) player.StopEffect(kFirstEffect + *formerValue);
+    if (change.isOn) player.StartSkillEffect(kFirstEffect + change.KeptValue(), EffectAim{{1, 0, 0}}, {});
 }
 
-void ShowOnPlayer(const StatusChange& change, int formerValue) {
+void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
     CPlayer& player = *GetWorld()->GetPlayer();
-    if (change.IsSphere()) {
-        if (change.isTimed || !change.isOn)
-            ShowSphere(player, change.isOn, change.isOn ? change.KeptValue() : formerValue);
-        return;
-    }
+    if (change.IsSphere()) return ShowSphere(player, change, formerValue);
     switch (change.statusId) {
         case 182:
             if (change.isOn) PlayWave("lava_golem_move.wav", 0, 0, 0);
@@ -110,7 +108,7 @@ void RefreshPlayerEffect() {
 std::string GetNotice(const StatusChange& change) {
     constexpr int kMoreExperience = 636;
     if (change.statusId == kMoreExperience && change.isOn && change.isTimed)
-        return FormatMsg(1924, change.value2, change.value / 100 + 1.0);
+        return FormatMsg(1924, change.value2, change.value / 100.0 + 1.0);
     const auto row = std::ranges::find(kStatusNotices, change.statusId, &StatusNotice::statusId);
     if (row == std::end(kStatusNotices)) return {};
     const int message = change.isOn ? row->begins : row->ends;
@@ -140,7 +138,7 @@ void Apply(const StatusChange& change) {
             TellStatus(change, member.m_name);
         return;
     }
-    const int formerValue = GetKeptValue(change.statusId);
+    const std::optional<int> formerValue = FindKeptValue(change.statusId);
     KeepStatus(change);
     RefreshPlayerEffect();
     if (!IsShown(change)) return;

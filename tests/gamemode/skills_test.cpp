@@ -4,6 +4,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
+#include "world/effects/vex_effect.h"
 #include "world/space/moments.h"
 
 namespace {
@@ -257,6 +258,32 @@ TEST(Statuses, BringEachSphereBackOnce) {
         EXPECT_TRUE(player.StopEffect(sphere));
         EXPECT_FALSE(player.HasEffect(sphere));
     }
+}
+
+TEST(Statuses, HaveOneSphereEach) {
+    GameScreen game;
+    CPlayer& player = game.Player();
+    static constexpr EffectRow kRows[] = {{736, 1000, {}, [](CVexEffect&) {}},
+                                          {737, 1000, {}, [](CVexEffect&) {}}};
+    RegisterEffectRows(kRows, std::size(kRows));
+    const auto tell = [&](bool isOn, std::uint32_t sphere) {
+        PacketWriter status(0x43f);
+        game.Receive(Status(status, 363, GameScreen::kMe, isOn).U32(9999).U32(sphere).Skip(8));
+    };
+    for (const std::uint32_t sphere : {2, 2, 1}) tell(true, sphere);
+    EXPECT_FALSE(player.HasEffect(737));
+    EXPECT_TRUE(player.HasEffect(736));
+    tell(false, 0);
+    EXPECT_FALSE(player.HasEffect(736));
+}
+
+TEST(Statuses, AreSeenOnTheNextMapToo) {
+    GameScreen game;
+    CPlayer& player = game.Player();
+    g_session.m_statusEffects = {{103, 999999, 0}, {110, 999999, 0}, {122, 999999, 0}, {165, 999999, 0}};
+    RelaunchStatusEffects(player);
+    for (const int effect : {474, 375, 418, 544}) EXPECT_TRUE(player.HasEffect(effect)) << effect;
+    for (const int effect : {367, 396}) EXPECT_FALSE(player.HasEffect(effect)) << effect;
 }
 
 TEST(Recovery, StaysWithinTheMaximum) {

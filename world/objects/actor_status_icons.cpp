@@ -26,7 +26,7 @@ void SetDark(bool isDark) {
 
 void CGameActor::ShowStatus(int statusId, int on, int value) {
     const auto look = std::ranges::find(kStatusLooks, statusId, &StatusLook::statusId);
-    if (look != std::end(kStatusLooks)) {
+    if (look != std::end(kStatusLooks) && look->when != StatusLook::kInCode) {
         ShowStatusLook(*look, on != 0);
         return;
     }

@@ -5,30 +5,10 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "world/objects/player.h"
+#include "world/objects/tables/status_looks.h"
 #include "world/weather/weather.h"
 
 namespace {
-
-struct LastingEffect {
-    int statusId;
-    int effect;
-    int tint = 0;
-};
-
-// clang-format off
-constexpr LastingEffect kLastingEffects[] = {
-    {  2, 166, 130}, { 25, 166, 128}, { 31, 166, 169}, { 68, 166, 250}, { 86, 203},      { 87, 254},
-    { 97, 655},      {103, 474},      {105, 369},      {107, 368},      {110, 375},      {113, 382},
-    {123, 394},      {149, 424},      {153, 419},      {161, 166, 130}, {165, 418},      {165, 544},
-    {166, 418},      {166, 544},      {167, 418},      {167, 544},      {188, 166, 128}, {207, 617, 617},
-    {232, 418},      {232, 544},      {235, 254},      {263, 586},      {266, 673},      {328, 788},
-    {330, 755},      {334, 792, 792}, {351, 789},      {360, 744},      {379, 744},      {394, 809},
-    {437, 940},      {445, 925, 925}, {464, 368},      {473, 375},
-};
-
-// These show the same as when they began.
-constexpr int kBeginAnew[] = {339, 350, 422, 613, 648, 649};
-// clang-format on
 
 constexpr int kFirstSphere = 735, kLastSphere = 738;
 
@@ -44,17 +24,17 @@ void ShowSphere(CGameActor& actor, int value) {
 }
 
 void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
+    constexpr int kStarFall = 152;
     const int id = status.statusId;
-    for (const LastingEffect& row : kLastingEffects) {
-        if (row.statusId != id) continue;
-        actor.ClearEffect(row.effect);
-        actor.LaunchTinted(row.effect, row.tint);
-    }
     const bool isReserved = g_session.GetCharName() == g_clientInfo.reservedName;
-    if (std::ranges::find(kBeginAnew, id) != std::end(kBeginAnew) || (id == 152 && !isReserved))
-        actor.SendMsg(&actor, kActorStatusIcon, id, 1, status.value);
     if (id == 149 || id == 160) g_weather.SetDark();
     if (id >= 363 && id <= 367 && !hasSpheres) ShowSphere(actor, status.value);
+    const auto look = std::ranges::find(kStatusLooks, id, &StatusLook::statusId);
+    if (look == std::end(kStatusLooks) || (id == kStarFall && isReserved)) return;
+    if (look->onNextMap == StatusLook::kSame)
+        actor.SendMsg(&actor, kActorStatusIcon, id, 1, status.value);
+    else if (look->onNextMap != StatusLook::kNothing && !actor.HasEffect(look->onNextMap))
+        actor.LaunchEffect(look->onNextMap);
 }
 
 }  // namespace
