@@ -35,6 +35,13 @@ void UICompanionWnd::PlaceNaming(bool mayRename) {
 
 void UICompanionWnd::ShowName(const std::string& name) { m_nameEdit->SetText(name); }
 
+void UICompanionWnd::DrawName(const std::string& name) {
+    constexpr int kX = 135, kY = 24;
+    constexpr std::uint32_t kGreen = 0x00ff00, kDark = 0x1e1e1e;
+    DrawString(kX, kY, name, 0, 12, kGreen);
+    DrawString(kX + 1, kY, name, 0, 12, kDark);
+}
+
 bool UICompanionWnd::IsConfirmed(int question) {
     const UIRef<> self(this);
     return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes && self != nullptr;

@@ -88,8 +88,8 @@ void UIHomunInfoWnd::OnDraw() {
 void UIHomunInfoWnd::DrawCondition() {
     constexpr int kBarRight = 203;
     const HomunInfo& homunculus = g_session.m_homun;
-    if (homunculus.isRenamed != 0) DrawString(140, 24, homunculus.name);
-    DrawString(140, 47, std::to_string(homunculus.level));
+    if (homunculus.isRenamed != 0) DrawName(homunculus.name);
+    DrawString(135, 47, std::to_string(homunculus.level));
     DrawPoints(70, homunculus.hp, homunculus.maxHp);
     DrawPoints(85, homunculus.sp, homunculus.maxSp);
     DrawStringRight(kBarRight, 104, std::to_string(homunculus.maxExp));

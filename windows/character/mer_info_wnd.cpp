@@ -57,8 +57,10 @@ void UIMerInfoWnd::OnDraw() {
     constexpr std::pair<int, int> kLabels[] = {{24, 407}, {47, 408}, {111, 1184}, {135, 1185}, {159, 1186}};
     for (const auto& [y, message] : kLabels) DrawString(100, y, MsgStr(message));
     DrawString(kKillsX, 135, MsgStr(1187));
-    DrawString(140, 24, mercenary.name);
-    DrawString(140, 47, std::to_string(mercenary.level));
+    constexpr std::uint32_t kShadow = 0x646464;
+    DrawString(136, 24, mercenary.name, 0, 12, kShadow);
+    DrawString(135, 24, mercenary.name);
+    DrawString(135, 47, std::to_string(mercenary.level));
     if (mercenary.job != -1) DrawContract();
 }
 

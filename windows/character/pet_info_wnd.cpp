@@ -120,7 +120,7 @@ void UIPetInfoWnd::OnDraw() {
     constexpr std::pair<int, int> kLabels[] = {{24, 407}, {47, 408}, {69, 585}, {89, 586}, {119, 597}};
     for (const auto& [y, message] : kLabels) DrawString(kLabelX, y, MsgStr(message));
     if (pet.job == -1) return;
-    if (pet.isRenamed != 0) DrawString(135, 24, pet.name);
+    if (pet.isRenamed != 0) DrawName(pet.name);
     DrawString(135, 47, std::to_string(pet.level));
     DrawString(kValueX, 69, GetFullnessText(pet.hunger));
     DrawString(kValueX, 89, GetIntimacyText(pet.intimacy, kOfPet));
