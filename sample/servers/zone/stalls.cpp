@@ -38,12 +38,20 @@ void CloseAsked(Zone& zone, Being& owner, ByteReader&) { Close(zone, owner); }
 
 // ---- Lists of goods
 
-void DescribeGoods(PacketWriter& packet, const Stall& stall) {
-    for (const Stall::Goods& goods : stall.goods) {
+// As it lies in the owner's cart. A count of 0: he has taken it out since.
+BagItem FindGoods(Being& owner, const Stall::Goods& goods) {
+    if (!IsPlayed(owner)) return {.index = goods.index, .itemId = goods.itemId, .count = goods.count};
+    const BagItem* item = CartOf(owner).Find(goods.index);
+    return item == nullptr ? BagItem{} : *item;
+}
+
+void DescribeGoods(PacketWriter& packet, Being& owner) {
+    const bool isBuying = owner.stall.isBuying;
+    for (const Stall::Goods& goods : owner.stall.goods) {
         packet.U32(Word(goods.price)).U16(Word(goods.count));
-        if (!stall.isBuying) packet.U16(Word(goods.index));
+        if (!isBuying) packet.U16(Word(goods.index));
         packet.U8(Word(TypeOf(goods.itemId))).U16(Word(goods.itemId));
-        if (!stall.isBuying) packet.U8(1).Skip(10);
+        if (!isBuying) DescribeCondition(packet, FindGoods(owner, goods));
     }
 }
 
@@ -52,7 +60,7 @@ void Open(Zone& zone, Being& owner, Stall stall) {
     PacketWriter packet(owner.stall.isBuying ? 0x813 : 0x136);
     packet.U32(Word(owner.id));
     if (owner.stall.isBuying) packet.U32(Word(owner.stall.limit));
-    DescribeGoods(packet, owner.stall);
+    DescribeGoods(packet, owner);
     Zone::Tell(owner, packet);
     PacketWriter sign = Sign(owner);
     zone.TellAround(owner, sign, false);
@@ -92,12 +100,12 @@ void OpenStore(Zone& zone, Being& owner, ByteReader& in) {
 
 template <bool isBuying>
 void Visit(Zone& zone, Being& player, ByteReader& in) {
-    const Being* owner = zone.Find(in.I32());
+    Being* owner = zone.Find(in.I32());
     if (owner == nullptr || owner->stall.goods.empty() || owner->stall.isBuying != isBuying) return;
     PacketWriter packet(isBuying ? 0x818 : 0x800);
     packet.U32(Word(owner->id)).U32(Word(owner->id));
     if (isBuying) packet.U32(Word(owner->stall.limit));
-    DescribeGoods(packet, owner->stall);
+    DescribeGoods(packet, *owner);
     Zone::Tell(player, packet);
 }
 
@@ -116,7 +124,8 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
     while (owner != nullptr && owner != &player && in.Left() >= 4) {
         const int count = in.U16(), index = in.U16();
         const auto goods = std::ranges::find(owner->stall.goods, index, &Stall::Goods::index);
-        const int left = goods == owner->stall.goods.end() ? 0 : goods->count;
+        BagItem item = goods == owner->stall.goods.end() ? BagItem{} : FindGoods(*owner, *goods);
+        const int left = item.count == 0 ? 0 : std::min(goods->count, item.count);
         const auto refuse = [&](int reason) {
             Zone::Tell(player, PacketWriter(0x135).U16(Word(index)).U16(Word(left)).U8(Word(reason)));
         };
@@ -129,8 +138,9 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
             continue;
         }
         const int price = goods->price * count;
+        item.count = count;
         Pay(player, price);
-        Give(player, goods->itemId, count);
+        Give(player, item);
         if (IsPlayed(*owner)) {
             Pay(*owner, -price);
             CartOf(*owner).Remove(index, count);
@@ -156,6 +166,8 @@ void Sell(Zone& zone, Being& player, ByteReader& in) {
                             count <= goods->count && std::int64_t{goods->price} * count <= store.limit;
         if (!isFine) return Zone::Tell(player, PacketWriter(0x824).U16(kNotWanted).U16(Word(itemId)));
         const int price = goods->price, total = price * count;
+        BagItem sold = *item;
+        sold.count = count;
         store.limit -= total;
         BagOf(player).Remove(index, count);  // the client does the same when it hears of the sale
         Zone::Tell(player, PacketWriter(0x81c).U16(Word(index)).U16(Word(count)).U32(Word(price)));
@@ -163,7 +175,7 @@ void Sell(Zone& zone, Being& player, ByteReader& in) {
         Reduce(zone, *owner, *goods, count);
         if (!IsPlayed(*owner)) continue;
         Pay(*owner, total);
-        Give(*owner, itemId, count);
+        Give(*owner, sold);
         Zone::Tell(*owner, PacketWriter(0x81b).U16(Word(itemId)).U16(Word(count)).U32(Word(store.limit)));
         if (!store.goods.empty() && store.limit > 0) continue;
         Zone::Tell(*owner, PacketWriter(0x81a).U16(store.goods.empty() ? kAllBought : kLimitReached));

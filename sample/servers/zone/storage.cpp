@@ -33,11 +33,11 @@ bool Put(Being& player, const Keeping& keeping, const BagItem& item) {
         Zone::Tell(player, PacketWriter(0x12c).U8(kFull));
         return false;
     }
-    BagItem& added = bag.Add(item.itemId, item.count);
-    added.isIdentified = item.isIdentified;
     PacketWriter packet(keeping.added);
-    packet.U16(Word(added.index)).U32(Word(item.count)).U16(Word(item.itemId)).U8(Word(TypeOf(item.itemId)));
-    Zone::Tell(player, packet.U8(item.isIdentified));
+    packet.U16(Word(bag.Add(item).index)).U32(Word(item.count));
+    packet.U16(Word(item.itemId)).U8(Word(TypeOf(item.itemId)));
+    DescribeCondition(packet, item);
+    Zone::Tell(player, packet);
     TellCounts(player, keeping);
     return true;
 }
@@ -68,7 +68,7 @@ void TakeOut(Zone&, Being& player, ByteReader& in) {
     const BagItem item = Find(from.find(player), in);
     if (item.count == 0) return;
     Remove(player, from, item.index, item.count);
-    Give(player, item.itemId, item.count, item.isIdentified);
+    Give(player, item);
 }
 template <const Keeping& from, const Keeping& to>
 void Move(Zone&, Being& player, ByteReader& in) {

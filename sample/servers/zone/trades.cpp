@@ -9,6 +9,7 @@ namespace {
 
 enum Answer { kFarAway = 0, kBusy = 2, kYes = 3, kNo = 4 };
 constexpr int kLevel = 1;
+constexpr int kApple = 541;  // of the neighbour
 
 std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
@@ -53,10 +54,12 @@ void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
         TellAnswer(*asker, kNo, player.id);
 }
 
-void ShowOffered(const Being& partner, int itemId, int count, bool isIdentified = true) {
+// An item number of 0 stands for zeny.
+void ShowOffered(const Being& partner, const BagItem& item, int count) {
     PacketWriter packet(0x80f);
-    packet.U16(Word(itemId)).U8(itemId == 0 ? 0 : Word(TypeOf(itemId))).U32(Word(count));
-    Zone::Tell(partner, packet.U8(isIdentified));
+    packet.U16(Word(item.itemId)).U8(item.itemId == 0 ? 0 : Word(TypeOf(item.itemId))).U32(Word(count));
+    DescribeCondition(packet, item);
+    Zone::Tell(partner, packet);
 }
 
 void Add(Zone& zone, Being& player, ByteReader& in) {
@@ -76,10 +79,7 @@ void Add(Zone& zone, Being& player, ByteReader& in) {
     else
         own.items.push_back({index, count});
     Zone::Tell(player, PacketWriter(0xea).U16(Word(index)).U8(kAdded));
-    if (item == nullptr || index == 0)
-        ShowOffered(*partner, 0, count);
-    else
-        ShowOffered(*partner, item->itemId, count, item->isIdentified);
+    ShowOffered(*partner, index == 0 ? BagItem{} : *item, count);
 }
 
 void Lock(Zone& zone, Being& player, ByteReader&) {
@@ -90,14 +90,12 @@ void Lock(Zone& zone, Being& player, ByteReader&) {
     Zone::Tell(player, PacketWriter(0xec).U8(kOwn));
     Zone::Tell(*partner, PacketWriter(0xec).U8(kPartner));
     if (IsPlayed(*partner)) return;
-    constexpr int kApple = 541;
-    ShowOffered(player, kApple, 1);
+    ShowOffered(player, {.index = 0, .itemId = kApple, .count = 1}, 1);
     partner->exchange.isLocked = partner->exchange.isAgreed = true;
     Zone::Tell(player, PacketWriter(0xec).U8(kPartner));
 }
 
 void HandOver(Being& from, Being& to) {
-    constexpr int kApple = 541;
     if (!IsPlayed(from)) return Give(to, kApple, 1);
     for (const Exchange::Item& offer : from.exchange.items) {
         const BagItem* found = BagOf(from).Find(offer.index);
@@ -106,8 +104,9 @@ void HandOver(Being& from, Being& to) {
         item.count = offer.count;
         if (Take(from, offer.index, offer.count) && IsPlayed(to)) Give(to, item);
     }
-    Pay(from, from.exchange.zeny);
-    if (IsPlayed(to)) Pay(to, -from.exchange.zeny);
+    const int zeny = std::min(from.exchange.zeny, BagOf(from).zeny);  // he may have spent some since
+    Pay(from, zeny);
+    if (IsPlayed(to)) Pay(to, -zeny);
 }
 
 void Agree(Zone& zone, Being& player, ByteReader&) {
