@@ -34,8 +34,9 @@ struct MailState {
     std::vector<MailHeaderInfo> list;
     MailInfo open;
     bool isSending = false;
-    int takenFromId = 0;                // the mail whose attachment was asked for last
-    std::vector<Attachment> attaching;  // in the order of the requests
+    // Both in the order of the requests
+    std::vector<int> taking;  // mails whose attachments were asked for
+    std::vector<Attachment> attaching;
 };
 
 struct AuctionItemInfo {

@@ -45,6 +45,7 @@ void ShowGain(ItemInfo item, int count) {
 // The packet holds the whole count then.
 void TakeMore(ItemInfo item) {
     if (!CSession::IsEquipItemType(item.m_type)) item.m_location = 0;
+    TakeBackMaterials(item.m_itemIndex);
     item.m_count -= CountOffered(item.m_itemIndex);
     const int gained = item.m_count - g_session.GetItemInfoByIndex(item.m_itemIndex).m_count;
     g_session.UpdateItem(item);
@@ -81,6 +82,7 @@ void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
     mode.m_acts.dropPending = false;
     if (count <= 0) return;
     TakeBackOffer(index);
+    if (g_session.GetItemInfoByIndex(index).m_count < count) TakeBackMaterials(index);
     const ItemInfo item = g_session.GetItemInfoByIndex(index);
     if (isTold && item.m_itemIndex != 0)
         g_windowMgr.AddChatLine(FormatMsg(1609, item.GetItemFullName(), count), kItemBlue, kGainLines);

@@ -3,6 +3,8 @@
 
 #include <cstdint>
 
+#include "session/workshop_records.h"
+
 struct ItemActs {
     static constexpr std::uint32_t kPause = 2000;  // milliseconds between requests of a kind
 
@@ -13,4 +15,5 @@ struct ItemActs {
     std::uint32_t lastActTime = 0u - kPause;      // something was dropped or put on
     std::uint32_t lastTakeOffTime = 0u - kPause;  // something was taken off
     int cardIndex = 0;                            // the card that is to be put into another item
+    RepairEntry repair;                           // what is being repaired
 };

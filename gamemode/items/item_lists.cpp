@@ -2,6 +2,7 @@
 // A list holds whole counts: it replaces what was known, however often it comes.
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
+#include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
 #include "session/companions.h"
 #include "session/item_list.h"
@@ -14,7 +15,10 @@ namespace {
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 
 void ForgetInventory(const ItemForm& form) {
-    if (!form.isEquipment) return g_session.RemoveStackableItems();
+    if (!form.isEquipment) {
+        TakeBackMaterials();
+        return g_session.RemoveStackableItems();
+    }
     g_session.RemoveEquipmentItems();
     g_session.ClearEquipItems();
     if (form.hasKind) g_session.ClearSecondEquipItems();

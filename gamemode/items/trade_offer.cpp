@@ -29,3 +29,7 @@ void TakeBackOffer(int itemIndex) {
     offer->m_count = 0;
     g_windowMgr.SendToWindow(kExchangeWnd, kUIRefreshItem);
 }
+
+void TakeBackMaterials(int itemIndex) {
+    g_windowMgr.SendToWindow(kMakeTargetProcessWnd, kUIAttachRefused, itemIndex);
+}

@@ -4,3 +4,6 @@
 
 int CountOffered(int itemIndex);
 void TakeBackOffer(int itemIndex);  // this one item, into the inventory
+
+// Pieces that are to go into something that he makes have left it, too.
+void TakeBackMaterials(int itemIndex = 0);  // 0: all

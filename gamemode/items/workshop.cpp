@@ -1,6 +1,7 @@
 // Identifying, cards, refining, repairing, making: the server names what the player may choose from, a window
 // asks him, and the answer goes back.
 #include <algorithm>
+#include <utility>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_news.h"
@@ -42,13 +43,14 @@ std::intptr_t MakeItem(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t Repair(CGameMode&, const MessageArgs& args) {
+std::intptr_t Repair(CGameMode& mode, const MessageArgs& args) {
     constexpr std::intptr_t kCancelled = -1;
     PacketWriter packet(0x1fd);
     if (args.p1 == kCancelled || args.p1 == 0) {
         packet.U16(0xffff);
     } else {
         const auto& entry = *args.Record<RepairEntry>();
+        mode.m_itemActs.repair = entry;
         packet.U16(Word(entry.itemIndex)).U16(Word(entry.itemId)).Bytes(entry.rest);
     }
     packet.Send();
@@ -161,11 +163,29 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
     if (result == 1) g_windowMgr.AddChatLine(MsgStr(494), kItemRed);
     if (result != 0) return;
     g_windowMgr.AddChatLine(MsgStr(493), kItemBlue);
-    if (item.m_itemIndex == 0 || card.m_itemIndex == 0) return;
+    if (card.m_itemIndex == 0) return;
+    g_session.RemoveItemCount(card.m_itemIndex, 1);
+    if (item.m_itemIndex == 0) return;
     const auto slot = std::ranges::find(item.m_cards, 0);
     if (slot != item.m_cards.end()) *slot = card.GetItemId();
-    g_session.RemoveItemCount(card.m_itemIndex, 1);
     g_session.UpdateItem(item);
+}
+
+// The answer doesn't tell which item it is about.
+void OnRepaired(CGameMode& mode, ByteReader& in) {
+    in.Skip(2);
+    const int result = in.U8();
+    if (result == 1) g_windowMgr.AddChatLine(MsgStr(814), kItemRed);
+    if (result != 0) return;
+    g_windowMgr.AddChatLine(MsgStr(813), kItemBlue);
+    const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
+    const auto mend = [&](ItemInfo& item) {
+        if (item.m_itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId)
+            item.m_damaged = false;
+    };
+    std::ranges::for_each(g_session.m_items, mend);
+    std::ranges::for_each(g_session.m_equipItems, mend);
+    g_windowMgr.RefreshItemWindows();
 }
 
 void OnRefined(CGameMode&, ByteReader& in) {
@@ -217,6 +237,7 @@ constexpr GamePacket kPackets[] = {
     {0x18f, 6,  OnMade},
     {0x1ad, 4,  OnMakeList<false>},
     {0x1fc, 4,  OnRepairList},
+    {0x1fe, 5,  OnRepaired},
     {0x221, 4,  OnRefineList},
     {0x25a, 4,  OnMakeList<true>},
 };

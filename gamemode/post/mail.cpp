@@ -48,7 +48,7 @@ std::intptr_t ReturnMail(CGameMode&, const MessageArgs& args) {
 }
 
 std::intptr_t TakeItems(CGameMode& mode, const MessageArgs& args) {
-    Mail().takenFromId = static_cast<int>(args.p1);
+    Mail().taking.push_back(static_cast<int>(args.p1));
     return SendNumber<0x244>(mode, args);
 }
 
@@ -151,11 +151,14 @@ void OnReturned(CGameMode& mode, ByteReader& in) {
 void OnTaken(CGameMode&, ByteReader& in) {
     enum { kTaken = 0, kFailed = 1, kNoRoom = 2 };
     const int result = in.U8();
+    auto& taking = Mail().taking;
+    const int mailId = taking.empty() ? 0 : taking.front();
+    if (!taking.empty()) taking.erase(taking.begin());
     if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(1030), kItemRed);
     if (result == kNoRoom) g_windowMgr.AddChatLine(MsgStr(1127), kItemRed);
     if (result != kTaken) return;
     g_windowMgr.AddChatLine(MsgStr(1029), kWhite);
-    if (Mail().open.mailId != Mail().takenFromId) return;
+    if (Mail().open.mailId != mailId) return;
     Mail().open.item = {};
     Mail().open.zeny = 0;
     g_windowMgr.SendToWindow(kMailViewWnd, kUIRefreshItem);
@@ -190,7 +193,10 @@ void OnAttached(CGameMode&, ByteReader& in) {
         g_session.InvalidateAllWindows();
     } else if (result == kRefused) {
         TellItemNews(MsgStr(1126), kItemRed);
-        g_windowMgr.SendToWindow(kMailListWnd, kUIAttachRefused, index);
+        // Other zeny may have been enclosed since: the form shows those.
+        const auto later = std::ranges::find(attaching, 0, &MailState::Attachment::itemIndex);
+        if (index != 0 || later == attaching.end())
+            g_windowMgr.SendToWindow(kMailListWnd, kUIAttachRefused, index);
     }
 }
 

@@ -5,8 +5,10 @@
 #include "session/trade_records.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/edit_ctrl.h"
 #include "windows/all_windows.h"
 #include "windows/post/mail_view_wnd.h"
+#include "windows/post/post_look.h"
 
 namespace {
 
@@ -82,12 +84,34 @@ TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
     DropInto(kMailListWnd, 4, 1);
     Receive(PacketWriter(0x255).U16(3).U8(1));
     UIWindow* const form = g_windowMgr.GetWindow(kMailListWnd);
-    EXPECT_TRUE(Shows(form, "1"))
-        << "the refusal was about the one before";
+    EXPECT_TRUE(Shows(form, "1")) << "the refusal was about the one before";
     g_windowMgr.DeleteWindow(kMailListWnd);
     while (!Sent(0x246).empty()) {
     }
     EXPECT_EQ(Count(3), 4);
+}
+
+TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
+    constexpr int kEnter = 252, kConfirm = 253;
+    g_session.m_zeny = 50000000;
+    UIWindow* const form = g_windowMgr.MakeWindow(kMailListWnd);
+    form->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+    game.screen.Click(kMailListWnd, kEnter);
+    game.screen.Type("12345678");
+    for (const int button : {kConfirm, kEnter, kConfirm}) game.screen.Click(kMailListWnd, button);
+    EXPECT_EQ(Field<int>(Sent(0x247), 4), 12345678);
+    EXPECT_EQ(Field<int>(Sent(0x247), 4), 12345678);
+    Receive(PacketWriter(0x255).U16(0).U8(1));
+    Receive(PacketWriter(0x255).U16(0).U8(0));
+    EXPECT_TRUE(Shows(form, "12,345,678")) << "only the first was refused";
+    EXPECT_EQ(g_session.m_zeny, 50000000 - 12345678);
+
+    UIEditCtrl entry;
+    for (const auto& [text, zeny] :
+         {std::pair{"2000000000", kMostZeny}, {"1 000", 1000}, {"1,500", 1500}, {"", 0}}) {
+        entry.SetText(text);
+        EXPECT_EQ(ReadZeny(entry), zeny) << text;
+    }
 }
 
 TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
@@ -124,11 +148,11 @@ TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     game.screen.Click(kMailViewWnd, kDelete);
     EXPECT_EQ(Sent(0x243), "");
     game.screen.Click(mail, 200, 340);
-    ReceiveMail(2, kKnife);              // opened before the first one's answer
+    ReceiveMail(2, kKnife);  // opened before the first one's answer
+    game.screen.Click(mail, 200, 340);
     Receive(PacketWriter(0x245).U8(0));  // which is about the first
     game.screen.Click(kMailViewWnd, kDelete);
     EXPECT_EQ(Sent(0x243), "");
-    game.screen.Click(mail, 200, 340);
     Receive(PacketWriter(0x245).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
     EXPECT_EQ(Field<int>(Sent(0x243), 2), 2);

@@ -1,6 +1,9 @@
 // Choosing what is identified, refined and made, and the pieces that go into it.
 #include "session/session.h"
+#include "session/workshop_records.h"
+#include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "windows/all_windows.h"
 
 namespace {
 
@@ -101,4 +104,50 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     screen.Key(platform::kKeyEscape);
     EXPECT_EQ(Count(10), 3);
     EXPECT_EQ(Answer(kModeMakeItem).first, 0);
+}
+
+// The server counts in what lies in the window.
+TEST(WorkshopAndServer, CountEachPieceOnce) {
+    GameScreen game;
+    RegisterAllWindows();
+    g_session.AddItem(MakeItem(10, kStar, 3, 3));
+    const auto count = [] { return g_session.GetItemInfoByIndex(10).m_count; };
+    const auto addOne = [] {
+        UIWindow* const making = g_windowMgr.MakeWindow(kMakeTargetProcessWnd);
+        making->SendMsg(nullptr, kUISelect, 1201);
+        SetDragItem(kDragInventory, g_session.GetItemInfoByIndex(10), 1);
+        making->DragAndDrop(1, 1, g_drag);
+    };
+    const auto giveUp = [&] { game.screen.Click(kMakeTargetProcessWnd, kIdCancel); };
+
+    addOne();
+    EXPECT_EQ(count(), 2);
+    constexpr int kMoreOfIt = 3;
+    game.Receive(PacketWriter(0xa0).U16(10).U16(4).U16(kStar).U8(1).Skip(12).U8(3).U8(kMoreOfIt));
+    giveUp();
+    EXPECT_EQ(count(), 4);
+    addOne();
+    game.Receive(PacketWriter(0x1ee).U16(10).U16(kStar).U8(3).U8(1).U16(4).Skip(10));
+    giveUp();
+    EXPECT_EQ(count(), 4);
+    addOne();
+    game.Receive(PacketWriter(0xaf).U16(10).U16(4));
+    giveUp();
+    EXPECT_EQ(count(), 0);
+}
+
+TEST(WorkshopAndServer, ShowWhatIsWholeAgain) {
+    GameScreen game;
+    for (const int index : {2, 3}) {
+        ItemInfo item = MakeItem(index, 1201, 1, 5);
+        item.m_damaged = true;
+        g_session.AddItem(item);
+    }
+    const RepairEntry entry{.itemIndex = 3, .itemId = 1201, .rest = {}};
+    for (const int result : {1, 0}) {
+        g_modeMgr.SendMsg(kModeRepairItem, PtrArg(&entry));
+        game.Receive(PacketWriter(0x1fe).U16(0).U8(result));
+        EXPECT_EQ(g_session.GetItemInfoByIndex(3).m_damaged, result != 0);
+    }
+    EXPECT_TRUE(g_session.GetItemInfoByIndex(2).m_damaged);
 }

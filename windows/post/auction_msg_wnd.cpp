@@ -76,7 +76,7 @@ void UIAuctionMsgWnd::Confirm() {
     if (m_question == UIAuctionWnd::kEnd)
         g_modeMgr.SendMsg(kModeEndAuction, m_auctionId);
     else
-        g_modeMgr.SendMsg(kModeBid, m_auctionId, IsBid() ? ParseThousands(m_bid->GetText()) : m_price);
+        g_modeMgr.SendMsg(kModeBid, m_auctionId, IsBid() ? ReadZeny(*m_bid) : m_price);
 }
 
 void UIAuctionMsgWnd::OnDraw() {

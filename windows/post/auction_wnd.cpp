@@ -24,7 +24,7 @@ namespace {
 
 enum SearchType { kByName = 4, kByNumber = 5 };  // below: a category
 enum Reset { kNewForm = 0, kItem = 1 };          // of what is put up
-constexpr int kMostZeny = 999999999, kMostHours = 48;
+constexpr int kMostHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
 void Tell(int message) { g_windowMgr.AddChatLine(MsgStr(message), 0xffffff); }
@@ -241,9 +241,12 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
         EndDrag();
 }
 
+// What is being registered can't be replaced: the answer is about whatever is up then.
 void UIAuctionWnd::PutUp() {
     const ItemInfo item = FindDragged(g_session.m_items);
-    if (m_tab == kAdd && item.m_itemIndex != 0 && !IsDraggedAmmunition()) {
+    if (m_tab == kAdd && State().isRequested) {
+        Tell(1074);
+    } else if (m_tab == kAdd && item.m_itemIndex != 0 && !IsDraggedAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
         const int refusal = !item.m_identified ? 1171 : item.m_type <= kLastConsumable ? 1172 : 0;
         if (m_item.m_itemIndex != 0) ResetForm(kItem);
@@ -273,11 +276,11 @@ void UIAuctionWnd::OnProcess() {
 // bounds.
 bool UIAuctionWnd::TidyPrices() {
     const auto tidy = [](UIEditCtrl2& entry, int least) {
-        const int price = std::clamp(ParseThousands(entry.GetText()), std::min(least, kMostZeny), kMostZeny);
+        const int price = std::clamp(ReadZeny(entry), std::min(least, kMostZeny), kMostZeny);
         return !entry.HasFocus() && SetNumber(entry, FormatThousands(price));
     };
     const bool isNewStart = tidy(*m_startPrice, 0);
-    const bool isNewEnd = tidy(*m_buyNowPrice, ParseThousands(m_startPrice->GetText()) + 1);
+    const bool isNewEnd = tidy(*m_buyNowPrice, ReadZeny(*m_startPrice) + 1);
     const int hours = TokenToInt(m_hours->GetText());
     const bool areNewHours = (hours < 0 || hours > kMostHours) &&
                              SetNumber(*m_hours, hours < 0 ? "0" : std::to_string(kMostHours));
@@ -289,13 +292,13 @@ void UIAuctionWnd::Register() {
     if (m_item.m_itemIndex == 0) return Tell(1073);
     if (State().isRequested) return Tell(1074);
     g_windowMgr.SetFocusEdit(nullptr);
-    const std::string typed = m_buyNowPrice->GetText();
+    const int typed = ReadZeny(*m_buyNowPrice);
     TidyPrices();
-    const bool isSame = ParseThousands(typed) == ParseThousands(m_buyNowPrice->GetText());
+    const bool isSame = typed == ReadZeny(*m_buyNowPrice);
     UIEditCtrl2* const entries[] = {m_startPrice, m_buyNowPrice, m_hours};
     UIEditCtrl2* wrong = isSame ? nullptr : m_buyNowPrice;
     for (UIEditCtrl2* entry : entries) {
-        if (wrong == nullptr && ParseThousands(entry->GetText()) <= 0) wrong = entry;
+        if (wrong == nullptr && ReadZeny(*entry) <= 0) wrong = entry;
     }
     if (wrong != nullptr) {
         Tell(1072);
@@ -303,8 +306,8 @@ void UIAuctionWnd::Register() {
         return;
     }
     State().isRequested = true;
-    g_modeMgr.SendMsg(kModeCreateAuction, ParseThousands(m_startPrice->GetText()),
-                      ParseThousands(m_buyNowPrice->GetText()), ParseThousands(m_hours->GetText()));
+    g_modeMgr.SendMsg(kModeCreateAuction, ReadZeny(*m_startPrice), ReadZeny(*m_buyNowPrice),
+                      ReadZeny(*m_hours));
     Refresh(false, 0);
 }
 

@@ -32,6 +32,7 @@ enum ControlId {
 enum Reset { kAll = 0, kItem = 1, kZeny = 2 };  // of what is attached
 constexpr int kOutOfSight = -400;
 constexpr int kServiceWithoutItems = 14;
+constexpr int kZenyDigits = 9;
 constexpr std::uint32_t kHover = 0x9a9aff;
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
@@ -86,7 +87,7 @@ void UIMailListWnd::OnCreate(int, int) {
     m_title = AddEntry<UIEditCtrl2>(*this, 170, 16, 50);
     m_text = AddEntry<UIEditCtrl3>(*this, 238, 216, kMostLetters);
     m_text->SetBackColor(253, 237, 225);
-    m_zeny = AddEntry<UIEditCtrl2>(*this, 65, 16, 9);
+    m_zeny = AddEntry<UIEditCtrl2>(*this, 65, 16, kZenyDigits);
     m_shownZeny = NewChild<UIStaticText>(kOutOfSight, kOutOfSight, 65, 16);
     m_shownZeny->SetTextColor(129, 93, 84);
     m_enterZeny = AddKey(*this, kEnterZeny, "inputzeny");
@@ -310,7 +311,6 @@ void UIMailListWnd::Attach() {
 void UIMailListWnd::OnRefused(int itemIndex) {
     if (itemIndex == 0) {
         m_shownZeny->SetText("");
-        m_zeny->SetText("");
     } else if (m_item.m_itemIndex == itemIndex) {
         ResetAttached(kItem);
         m_item = {};
@@ -324,15 +324,15 @@ void UIMailListWnd::EnterZeny() {
     ResetAttached(kZeny);
     m_isZenyOpen = true;
     PlaceControls();
-    m_zeny->SetText(m_shownZeny->GetText());
+    std::string amount = m_shownZeny->GetText();
+    if (std::ssize(amount) > kZenyDigits) std::erase(amount, ',');  // or it would lose its end
+    m_zeny->SetText(amount);
     g_windowMgr.SetFocusEdit(m_zeny);
 }
 
 void UIMailListWnd::ConfirmZeny() {
-    const int amount = std::clamp(ParseThousands(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
-    const std::string text = FormatThousands(amount);
-    m_shownZeny->SetText(text);
-    m_zeny->SetText(text);
+    const int amount = std::min(ReadZeny(*m_zeny), std::max(0, g_session.m_zeny));
+    m_shownZeny->SetText(FormatThousands(amount));
     m_isZenyOpen = false;
     if (amount > 0) g_modeMgr.SendMsg(kModeAttachToMail, 0, amount);
     PlaceControls();

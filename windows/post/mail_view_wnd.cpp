@@ -64,7 +64,7 @@ std::intptr_t UIMailViewWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             return 0;
         case kUIRefresh:
             Invalidate();
-            if (a > 0) ShowText(DecodeMailText({ArgPtr(b), static_cast<std::size_t>(a)}));
+            ShowText(a > 0 ? DecodeMailText({ArgPtr(b), static_cast<std::size_t>(a)}) : "");
             return 0;
         case kUIRefreshItem: Invalidate(); return 0;
         default: break;

@@ -1,9 +1,12 @@
 #include "windows/post/post_look.h"
 
+#include <cstdlib>
+
 #include "render/msg_strings.h"
 #include "session/item_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
@@ -20,6 +23,13 @@ UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t
     button->SetTextAndFont(MsgStr(message), color, kHover, kHover);
     button->SetToolTip(MsgStr(message));
     return button;
+}
+
+int ReadZeny(const UIEditCtrl& entry) {
+    std::string digits = entry.GetText();
+    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+    digits.erase(0, digits.find_first_not_of('0'));
+    return digits.size() > 9 ? kMostZeny : std::atoi(digits.c_str());
 }
 
 void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title) {

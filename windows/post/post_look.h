@@ -6,6 +6,7 @@
 
 class ItemInfo;
 class UIBitmapButton;
+class UIEditCtrl;
 class UITextButton;
 class UIWindow;
 
@@ -13,6 +14,10 @@ class UIWindow;
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
                               const std::string& toolTip = {});
 UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t color);  // out of sight
+
+// Of an amount that the player types, his digits count. More is as good as the most.
+inline constexpr int kMostZeny = 999999999;
+int ReadZeny(const UIEditCtrl& entry);
 
 void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
 

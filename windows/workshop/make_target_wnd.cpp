@@ -56,6 +56,7 @@ std::intptr_t UIMakeTargetProcessWnd::SendMsg(UIWindow* sender, int message, std
             return 0;
         case kUISelect: SetProduct(static_cast<int>(a)); return 0;
         case kUIClear: GiveBackLast(a != 0 ? ArgPtr(a) : ""); return 0;
+        case kUIAttachRefused: GiveBackAll(static_cast<int>(a)); return 0;
         case kUIRestoreReplay:
             ReadTaggedList(GetState(a, b), kState, [this](const TaggedRecord& record) {
                 int itemId = 0;
@@ -114,8 +115,10 @@ void UIMakeTargetProcessWnd::GiveBackLast(const std::string& itemName) {
     if (slot != backwards.end()) GiveBack(*slot);
 }
 
-void UIMakeTargetProcessWnd::GiveBackAll() {
-    for (ItemInfo& slot : m_slots) GiveBack(slot);
+void UIMakeTargetProcessWnd::GiveBackAll(int itemIndex) {
+    for (ItemInfo& slot : m_slots) {
+        if (itemIndex == 0 || slot.m_itemIndex == itemIndex) GiveBack(slot);
+    }
 }
 
 void UIMakeTargetProcessWnd::OnLBtnDown(int x, int y) {

@@ -24,7 +24,7 @@ private:
     void Take(const ItemInfo& item);
     void GiveBack(ItemInfo& slot);
     void GiveBackLast(const std::string& itemName);
-    void GiveBackAll();
+    void GiveBackAll(int itemIndex = 0);  // 0: whatever it is
     void Answer(int buttonId);
 
     int m_productId = 0;
