@@ -35,6 +35,7 @@ class MenuBuilder {
 public:
     explicit MenuBuilder(ActorMenu& menu) : m_menu(menu) {
         menu.codes.clear();
+        menu.waitingCode = 0;
         g_windowMgr.DeleteWindow(kMenuWnd);
         m_window = g_windowMgr.MakeWindow(kMenuWnd);
     }

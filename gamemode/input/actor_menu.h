@@ -46,6 +46,8 @@ struct ActorMenu {
     int targetId = 0;
     std::string targetName;  // when it was opened from a name
     std::vector<int> codes;
+    int waitingCode = 0;  // of the chosen entry that goes on once the target's name has come; 0: none
 };
 
 void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry);
+void GoOnWithMenu(CGameMode& mode, int actorId);  // the actor's name has come

@@ -14,6 +14,7 @@ void OnActorName(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     const std::string name = in.FixedText(kNameSize);
     mode.m_names.SetActorName(id, name);
+    GoOnWithMenu(mode, id);
     if (id != g_session.m_pet.actorId) return;
     g_session.m_pet.name = name;
     g_windowMgr.SendToWindow(kPetInfoWnd, kUIRefresh);
@@ -24,6 +25,7 @@ void OnActorNameFull(CGameMode& mode, ByteReader& in) {
     ActorNameLines lines;
     for (std::string& line : lines) line = in.FixedText(kNameSize);
     mode.m_names.SetActorFullName(id, std::move(lines));
+    GoOnWithMenu(mode, id);
 }
 
 void OnCharNameReply(CGameMode& mode, ByteReader& in) {

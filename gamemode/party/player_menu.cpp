@@ -155,25 +155,28 @@ constexpr Entry kEntries[] = {
 };
 // clang-format on
 
-// What needs a name asks for it: operators open the menu before it is known.
+// Operators open the menu before the name is known.
 bool NeedsName(int code) {
     constexpr int kCodes[] = {kMenuPartyInvitation, kMenuFriend, kMenuIgnore, kMenuListen, kMenuWhisper};
     return std::ranges::find(kCodes, code) != std::end(kCodes);
 }
 
-std::intptr_t OnChosen(CGameMode& mode, const MessageArgs& args) {
-    g_windowMgr.DeleteWindow(kMenuWnd);
-    const ActorMenu& menu = mode.m_menu;
-    if (g_windowMgr.GetWindow(kItemStoreWnd) != nullptr || args.p1 < 0 || args.p1 >= std::ssize(menu.codes))
-        return 0;
-    const int code = menu.codes[static_cast<std::size_t>(args.p1)], targetId = menu.targetId;
+void Act(CGameMode& mode, int code) {
+    const int targetId = mode.m_menu.targetId;
     const std::string name = mode.m_names.GetActorName(targetId);
-    if (name.empty() && NeedsName(code)) {
-        mode.m_names.RequestActorName(targetId);
-        return 0;
-    }
+    const bool isEarly = name.empty() && NeedsName(code);
+    mode.m_menu.waitingCode = isEarly ? code : 0;
+    if (isEarly) return mode.m_names.RequestActorName(targetId);
     const auto row = std::ranges::find(kEntries, code, &Entry::code);
     if (row != std::end(kEntries)) row->act(mode, *row, targetId, name);
+}
+
+std::intptr_t OnChosen(CGameMode& mode, const MessageArgs& args) {
+    g_windowMgr.DeleteWindow(kMenuWnd);
+    const std::vector<int>& codes = mode.m_menu.codes;
+    const bool isThere = args.p1 >= 0 && args.p1 < std::ssize(codes);
+    if (isThere && g_windowMgr.GetWindow(kItemStoreWnd) == nullptr)
+        Act(mode, codes[static_cast<std::size_t>(args.p1)]);
     return 0;
 }
 
@@ -186,5 +189,11 @@ std::intptr_t SetName(CGameMode& mode, const MessageArgs& args) {
 constexpr GameMessage kMessages[] = {{kModeMenuChosen, OnChosen}, {kModeSetMenuName, SetName}};
 
 }  // namespace
+
+void GoOnWithMenu(CGameMode& mode, int actorId) {
+    const ActorMenu& menu = mode.m_menu;
+    if (menu.waitingCode != 0 && menu.targetId == actorId && !mode.m_names.GetActorName(actorId).empty())
+        Act(mode, menu.waitingCode);
+}
 
 constinit const GameSubject kPlayerMenuSubject{{}, kMessages, {}};

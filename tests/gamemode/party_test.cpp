@@ -186,9 +186,11 @@ TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     game.Mode().SendMsg(kModeMenuChosen, 0);
     EXPECT_EQ(game.Sent(0x2c4), "") << "the name isn't known yet";
     EXPECT_NE(game.Sent(0x368), "");
-    game.Mode().m_names.SetActorName(kHazel, "Hazel");
-    game.Mode().SendMsg(kModeMenuChosen, 0);
+    game.Receive(PacketWriter(0x95).U32(kRowan).FixedText("Rowan", 24));
+    EXPECT_EQ(game.Sent(0x2c4), "") << "it was not about him";
+    for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(0x95).U32(kHazel).FixedText("Hazel", 24));
     EXPECT_EQ(PartyScreen::Name(game.Sent(0x2c4), 2), "Hazel");
+    EXPECT_EQ(game.Sent(0x2c4), "") << "once is enough";
     game.Mode().SendMsg(kModeMenuChosen, 1);
     EXPECT_TRUE(g_session.IsIgnoredId(kHazel));
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));

@@ -4,116 +4,90 @@
 
 #include <string>
 
+#include "ui/mode_messages.h"
 #include "windows/trade/deal_questions_wnd.h"
 
-// What differs between those that name who asks.
 struct RequestRow {
     int request;              // the window message that brings it: id, name
-    int question;             // behind the name
-    int answer;               // the mode message: id, 1 or 0
+    int question;             // behind the name, where there is one
+    int answer = 0;           // the mode message: id, 1 or 0
     std::uint16_t state = 0;  // of a recording; 0: it keeps neither the box nor its answer
 };
+// clang-format off
+inline constexpr RequestRow
+    kPartyRequest         {kUIInviteParty,    94,   kModeAnswerParty,    21750},
+    kGuildRequest         {kUIInviteGuild,    377,  kModeAnswerGuild,    21800},
+    kAllianceRequest      {kUIInviteAlliance, 393,  kModeAnswerAlliance},
+    kMarriageRequest      {kUIInviteMarriage, 737,  kModeAnswerMarriage},
+    kFriendRequest        {kUIInviteFriend,   818,  kModeAnswerFriend,   21600},
+    kAdoptionRequest      {kUIInviteAdoption, 794,  kModeAnswerAdoption, 21500},
+    kSureAdoptionRequest  {kUIInviteAdoption, 888,  kModeAnswerAdoption, 21550},
+    kStarPlaceRequest     {kUIInviteAdoption, 1028, kModeStarPlace,      21700},
+    kMixRequest           {kUIInviteAdoption, 1584},
+    kYourItemRequest      {kUIInviteAdoption, 1327};
+// clang-format on
 
 class UIRequestWnd : public UIExchangeAcceptWnd {
 public:
+    explicit UIRequestWnd(const RequestRow& row) : m_request(row) {}
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
     std::vector<std::uint8_t> GetReplayData() override;
 
 protected:
-    explicit UIRequestWnd(const RequestRow& row) : m_request(row) {}
     virtual void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c);
     virtual void Answer(bool isYes);
-    virtual void Restore(const std::string& name) { SendMsg(nullptr, m_request.request, 0, PtrArg(name)); }
+    virtual void Restore(const std::string& subject) { OnRequest(0, PtrArg(subject), 0); }
     void ShowQuestion(const std::string& text);
 
     const RequestRow& m_request;
-    int m_askingId = 0;
-    std::string m_askingName;
+    int m_id = 0;           // of who asks, or of what it is about
+    std::string m_subject;  // his name; a recording keeps it
 };
 
-class UIJoinPartyAcceptWnd : public UIRequestWnd {
+// Those that are no more than their row.
+template <const RequestRow& row>
+class UIPlainRequestWnd : public UIRequestWnd {
 public:
-    UIJoinPartyAcceptWnd();
+    UIPlainRequestWnd() : UIRequestWnd(row) {}
 };
-class UIJoinGuildAcceptWnd : public UIRequestWnd {
-public:
-    UIJoinGuildAcceptWnd();
-};
-class UIAllyGuildAcceptWnd : public UIRequestWnd {
-public:
-    UIAllyGuildAcceptWnd();
-};
-class UICoupleAcceptWnd : public UIRequestWnd {
-public:
-    UICoupleAcceptWnd();
-};
+using UIJoinPartyAcceptWnd = UIPlainRequestWnd<kPartyRequest>;
+using UIJoinGuildAcceptWnd = UIPlainRequestWnd<kGuildRequest>;
+using UIAllyGuildAcceptWnd = UIPlainRequestWnd<kAllianceRequest>;
+using UICoupleAcceptWnd = UIPlainRequestWnd<kMarriageRequest>;
+using UIBabyAcceptWnd2 = UIPlainRequestWnd<kSureAdoptionRequest>;
 
 // An adoption is asked about twice: whether the player accepts it, and whether he is sure.
-class UIBabyAcceptWnd : public UIRequestWnd {
-public:
-    UIBabyAcceptWnd();
-
-protected:
+class UIBabyAcceptWnd : public UIPlainRequestWnd<kAdoptionRequest> {
     void Answer(bool isYes) override;
 };
-class UIBabyAcceptWnd2 : public UIRequestWnd {
-public:
-    UIBabyAcceptWnd2();
-    std::vector<std::uint8_t> GetReplayData() override;
 
-protected:
-    void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
-    void Restore(const std::string&) override {}
-};
-
-class UIJoinFriendAcceptWnd : public UIRequestWnd {
-public:
-    UIJoinFriendAcceptWnd();
-
-protected:
+class UIJoinFriendAcceptWnd : public UIPlainRequestWnd<kFriendRequest> {
     void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
     void Answer(bool isYes) override;
     void Restore(const std::string& name) override { OnRequest(0, 0, PtrArg(name)); }
 
-private:
     int m_characterId = 0;
 };
 
-// --- Questions of the game itself
-
-// Whether a place, or a kind of target, is the right one for good.
-class UIStarPlaceAcceptWnd : public UIRequestWnd {
-public:
-    UIStarPlaceAcceptWnd();
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
-    std::vector<std::uint8_t> GetReplayData() override;
-
-protected:
+// Whether a place, or a kind of target, is the right one for good. The subject is its kind, a byte.
+class UIStarPlaceAcceptWnd : public UIPlainRequestWnd<kStarPlaceRequest> {
     void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
     void Answer(bool isYes) override;
+    void Restore(const std::string& kind) override {
+        if (!kind.empty()) OnRequest(kind[0], 0, 0);
+    }
 };
 
 // Whether what was chosen for a conversion may be used up.
-class UIMixAcceptWnd : public UIRequestWnd {
-public:
-    UIMixAcceptWnd();
-
-protected:
-    void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
+class UIMixAcceptWnd : public UIPlainRequestWnd<kMixRequest> {
     void Answer(bool isYes) override;
 };
 
 // Whether the player wears what will belong to him for good then: index and place.
-class UIYourItemWnd : public UIRequestWnd {
-public:
-    UIYourItemWnd();
-
-protected:
+class UIYourItemWnd : public UIPlainRequestWnd<kYourItemRequest> {
     void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
     void Answer(bool isYes) override;
 
-private:
     int m_location = 0;
 };

@@ -1,7 +1,6 @@
 #include "windows/trade/deal_questions_wnd.h"
 
 #include "core/service.h"
-#include "core/tagged_record.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/trade/player_code.h"
 #include "render/msg_strings.h"
@@ -17,7 +16,7 @@ namespace {
 enum { kSell = 167, kBuy = 168 };
 enum { kNo = 4, kYes = 3 };  // of `kModeAnswerExchange`
 constexpr int kButtonTop = 96;
-constexpr std::uint16_t kDealState = 20850, kExchangeState = 21650, kRequester = 21652;
+constexpr std::uint16_t kDealState = 20850, kExchangeState = 21650;
 
 void AddAnswer(UIWindow& window, int id, int x, const char* name) {
     AddBitmapButton(&window, id, x, kButtonTop, std::string("유저인터페이스\\") + name);
@@ -108,22 +107,15 @@ std::intptr_t UIExchangeAcceptWnd::SendMsg(UIWindow* sender, int message, std::i
             return 0;
         case kUISetPartner: Ask(a != 0 ? ArgPtr(a) : "", static_cast<int>(b), static_cast<int>(c)); return 0;
         case kUIRestoreReplay:
-            ReadTaggedList(GetState(a, b), kExchangeState, [this](const TaggedRecord& record) {
-                if (record.tag != kRequester) return;
-                const auto* name = reinterpret_cast<const char*>(record.payload.data());
-                Ask(std::string(name, record.payload.size()), 0, 0);
-                if (CGameMode* mode = GetGameMode()) mode->m_trade.requesterName = m_name;
-            });
+            if (const auto name = ReadTextState(a, b, kExchangeState)) {
+                Ask(*name, 0, 0);
+                if (CGameMode* mode = GetGameMode()) mode->m_trade.requesterName = *name;
+            }
             return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
 std::vector<std::uint8_t> UIExchangeAcceptWnd::GetReplayData() {
-    std::vector<std::uint8_t> list;
-    AppendTaggedRecord(list, kExchangeState);
-    AppendTaggedRecord(list, kRequester,
-                       {reinterpret_cast<const std::uint8_t*>(m_name.data()), m_name.size()});
-    AppendTaggedRecord(list, kExchangeState + 1);
-    return list;
+    return GetTextState(kExchangeState, m_name);
 }

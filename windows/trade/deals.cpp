@@ -54,11 +54,24 @@ std::string FormatMoney(std::int64_t amount) {
     return FormatThousands(static_cast<int>(std::clamp(amount, -kMost, kMost)));
 }
 
-std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag) {
+std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag) { return GetTextState(beginTag, {}); }
+
+std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text) {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, beginTag);
+    if (!text.empty())
+        AppendTaggedRecord(list, beginTag + 2,
+                           {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
     AppendTaggedRecord(list, beginTag + 1);
     return list;
+}
+
+std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
+    std::string text;
+    const int end = ReadTaggedList(GetState(bytes, length), beginTag, [&](const TaggedRecord& record) {
+        if (record.tag == beginTag + 2) text.assign(record.payload.begin(), record.payload.end());
+    });
+    return end < 0 ? std::nullopt : std::optional(text);
 }
 
 std::span<const std::uint8_t> GetState(std::intptr_t bytes, std::intptr_t length) {

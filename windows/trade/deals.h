@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -33,5 +34,8 @@ std::string FormatMoney(std::int64_t amount);  // beyond the range of an int: it
 
 // The state of a window for a recording when all of it stands in the session.
 std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag);
+// And when all of it is one text. Reading gives nothing when the bytes are no such state.
+std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text);
+std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);
 std::span<const std::uint8_t> GetState(std::intptr_t bytes, std::intptr_t length);  // of `kUIRestoreReplay`
 bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);
