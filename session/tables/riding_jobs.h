@@ -16,8 +16,8 @@ inline constexpr RidingJob kRidingJobs[] = {
     {4049, 4117},
     {4011, 4118},
     {   5, 4119},
-    {4071, 4120},
     {4078, 4120},
+    {4071, 4120},
     {4019, 4121},
     {   3, 4122},
     {4047, 4123},
@@ -123,3 +123,10 @@ inline constexpr RidingJob kRidingJobs[] = {
 // clang-format on
 
 static_assert(std::size(kRidingJobs) == 109);
+
+// The first job that is drawn so, or the job itself.
+inline int GetJobOfRider(int spriteJob) {
+    for (const RidingJob& row : kRidingJobs)
+        if (row.spriteJob == spriteJob) return row.job;
+    return spriteJob;
+}

@@ -4,6 +4,7 @@
 #include "render/distortion.h"
 #include "render/sound_mgr.h"
 #include "session/session.h"
+#include "session/tables/riding_jobs.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/tables/status_looks.h"
@@ -130,10 +131,7 @@ void CGameActor::PlayDead(bool on) {
 
 void CGameActor::Transform(bool on) {
     m_transformed = on;
-    if (!on) {
-        const auto row = std::ranges::find(kDisguisedJobs, GetJob(), &DisguisedJob::job);
-        if (row != std::end(kDisguisedJobs)) m_job = row->plainJob;
-    }
+    if (!on) m_job = GetJobOfRider(m_job);  // some servers tell the job as it is drawn
     ApplyJob(GetJob());
     if (on) SetBodyPalette(m_useOwnPalette);
     SetRobe(0, true);
