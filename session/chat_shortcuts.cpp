@@ -14,7 +14,7 @@ constexpr ShortcutDefault kDefaults[] = {
     {544, "/!"},    {545, "/?"},    {546, "/기쁨"}, {547, "/하트"}, {549, "/땀"},
     {550, "/아하"}, {551, "/짜증"}, {552, "/화"},   {553, "/돈"},   {554, "/..."},
 };
-constexpr std::size_t kMaxText = 49;
+constexpr std::size_t kMaxText = 50;
 
 }  // namespace
 

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kLevelSpan = 15;
 constexpr int kMaxLevel = 150;
+constexpr int kLastJob = 63;
 constexpr int kShownAtOnce = 11;
 constexpr std::uint32_t kAlarmColor = 0xFFFF00;
 
@@ -20,7 +21,7 @@ int RegionOf(int map) { return map >> 8 & 0xFF; }
 std::string JobsText(const std::array<int, 6>& jobs) {
     std::string text;
     for (const int job : jobs) {
-        if (job < 0) continue;
+        if (job < 0 || job > kLastJob) continue;
         if (!text.empty()) text += ',';
         text += MsgStr(job + (job <= 4 ? 1711 : 1624));
     }

@@ -48,6 +48,7 @@ void Record(const ChatRoomInfo& room) {
 void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo* room) {
     if (room == nullptr) return;
     mode.m_chatRooms.wanted = *room;
+    mode.m_chatRooms.own.password = room->password;  // no answer tells it
     Record(*room);
     PacketWriter packet(packetId);
     packet.U16(static_cast<std::uint32_t>(room->memberLimit)).U8(static_cast<std::uint32_t>(room->type));

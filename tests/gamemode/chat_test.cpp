@@ -134,6 +134,12 @@ TEST(Chat, LeadsInAndOutOfRooms) {
         "+Ann", "+Hazel", FormatMsg(179, "Hazel"), "Hazel : two, please", "-Hazel", FormatMsg(180, "Hazel")};
     EXPECT_EQ(Room::heard, heard);
     EXPECT_EQ(game.Told().find("two, please"), std::string::npos) << "it belongs to the room";
+
+    const ChatRoomInfo locked{.title = "Pears", .password = "core", .type = ChatRoomInfo::kPrivate};
+    game.Mode().SendMsg(kModeChangeRoom, PtrArg(&locked));
+    game.Receive(PacketWriter(0xdf).U32(GameScreen::kMe).U32(5).U16(5).U16(1).U8(0).Text("Pears"));
+    EXPECT_EQ(game.Mode().m_chatRooms.own.title, "Pears");
+    EXPECT_EQ(game.Mode().m_chatRooms.own.password, "core") << "the form shows it again";
     game.Receive(PacketWriter(0xdd).U16(0).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 

@@ -101,7 +101,7 @@ TEST_F(ChatBans, ShortcutTextsPreferThePlayersOwn) {
     EXPECT_EQ(texts[2], "/하트");
     EXPECT_EQ(texts[3], MsgStr(547));
     EXPECT_EQ(texts[4], MsgStr(549));
-    EXPECT_EQ(texts[9], std::string(49, 'x'));
+    EXPECT_EQ(texts[9], std::string(50, 'x'));
     settings.RemoveKey(key);
 }
 

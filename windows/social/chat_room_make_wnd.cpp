@@ -55,7 +55,7 @@ void UIChatRoomMakeWnd::OnCreate(int width, int height) {
     m_password->SetMaskChar('*');
     AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    AddCloseButton("Alt+C");
+    AddCloseButton(m_answer == kModeMakeRoom ? "Alt+C" : "");
     m_okId = kIdOk;
     m_cancelId = kIdCancel;
     g_windowMgr.SetFocusEdit(m_title);

@@ -11,6 +11,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "windows/social/chat_logs.h"
 #include "windows/social/typed_line.h"
@@ -87,10 +88,12 @@ void UIChatRoomWnd::OnDraw() {
     DrawButtonBar(0);
 }
 
+// A long title makes room for the count.
 void UIChatRoomWnd::SetRoom(const ChatRoomInfo& room) {
     m_room = room;
     const std::string count = FormatString(" (%d/%d)", room.memberCount, room.memberLimit);
-    m_title->SetShortenedText(MsgStr(room.type == ChatRoomInfo::kPrivate ? 89 : 90) + room.title + count);
+    const std::string title = MsgStr(room.type == ChatRoomInfo::kPrivate ? 89 : 90) + room.title;
+    m_title->SetText(GetShortenedText(title, m_title->Width() - GetTextWidth(count)) + count);
     Invalidate();
 }
 
