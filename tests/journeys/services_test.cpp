@@ -60,11 +60,11 @@ Journey AtTheSmith(Player& player) {
         co_await player.Until(
             [level] { return !IsOpen(kWeaponRefineWnd) && Item(kSword).m_refineLevel == level; });
     }
-    co_await player.IsDone();
+    co_await player.Until([] { return Item(kSword).m_damaged; });
     Ask(kSmith, 3);
     co_await player.Sees(kItemRepairWnd);
     player.DoubleClick(kItemRepairWnd, 60, 30);
-    co_await player.Until([] { return !IsOpen(kItemRepairWnd); });
+    co_await player.Until([] { return !IsOpen(kItemRepairWnd) && !Item(kSword).m_damaged; });
 
     Ask(kSmith, 4);
     co_await player.Sees(kMakeTargetListWnd);

@@ -131,10 +131,16 @@ TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
     game.screen.Click(kMailListWnd, kSend);
     EXPECT_EQ(Sent(0x248), "") << "the first isn't answered";
     Receive(PacketWriter(0x249).U8(0));
+    while (!Sent(0x246).empty()) {
+    }
     Receive(PacketWriter(0x24a).U32(9).Skip(64));  // its answer arrives, and the list with it
     Receive(PacketWriter(0x240).U32(0));
     game.screen.Click(kMailListWnd, kSend);
     EXPECT_STREQ(Sent(0x248).c_str() + 28, "Second");
+    DropInto(kMailListWnd, 4, 1);
+    EXPECT_NE(Sent(0x247), "");
+    Receive(PacketWriter(0x249).U8(0));
+    EXPECT_NE(Sent(0x246), "") << "the knife came too late, and mustn't go with the next one";
 }
 
 TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {

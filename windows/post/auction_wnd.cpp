@@ -48,7 +48,10 @@ void Check(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
 
 }  // namespace
 
-void UIAuctionWnd::OnClosed() { ResetForm(kItem); }
+void UIAuctionWnd::OnClosed() {
+    State().isRequested = false;
+    ResetForm(kItem);
+}
 
 std::intptr_t UIAuctionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                     std::intptr_t c, std::intptr_t d) {
@@ -313,7 +316,6 @@ void UIAuctionWnd::Register() {
 
 void UIAuctionWnd::Cancel() {
     if (m_tab == kAdd) {
-        State().isRequested = false;
         g_windowMgr.DeleteWindow(kAuctionWnd);
     } else if (m_tab == kSelling && GetSelected() != nullptr) {
         g_modeMgr.SendMsg(kModeCancelAuction, m_selectedId);

@@ -211,7 +211,6 @@ void UIMailListWnd::Press(int id) {
         g_windowMgr.DeleteWindow(kMailListWnd);
         return;
     }
-    ResetAttached(kAll);
     ShowList();
 }
 
@@ -230,7 +229,6 @@ void UIMailListWnd::Compose(const char* receiver) {
     m_isComposing = true;
     ResetCompose(true);
     m_receiver->SetText(name);
-    ResetAttached(kAll);
 }
 
 void UIMailListWnd::Reply(int mailId) {
@@ -238,8 +236,10 @@ void UIMailListWnd::Reply(int mailId) {
     if (mail != Mails().end()) Compose(std::string(mail->sender).c_str());
 }
 
-// After a mail that nobody could receive its words stay. What was attached is the server's to give back.
+// After a mail that nobody could receive its words stay. What was attached is the server's to give back, also
+// what the player attached while his letter was on its way: the next one would take it along unseen.
 void UIMailListWnd::ResetCompose(bool isFull) {
+    ResetAttached(kAll);
     m_send->SetDisabled(false);
     m_item = {};
     m_isZenyOpen = false;
@@ -251,7 +251,6 @@ void UIMailListWnd::ResetCompose(bool isFull) {
         m_text->SetText("");
         m_page = 1;
     } else if (m_isComposing) {
-        ResetAttached(kAll);
         g_windowMgr.SetFocusEdit(m_receiver);
     }
     PlaceControls();
@@ -261,7 +260,6 @@ void UIMailListWnd::OnLBtnDown(int x, int y) {
     constexpr int kTabs = 20, kTabTop = 17, kTabHeight = 60;
     const int tab = x < kTabs && y >= kTabTop ? (y - kTabTop) / kTabHeight : -1;
     if (tab == 0 && m_isComposing && !m_isComposeOnly) {
-        ResetAttached(kAll);
         ShowList();
         g_modeMgr.SendMsg(kModeRequestMails);
     } else if (tab == 1 && !m_isComposing) {

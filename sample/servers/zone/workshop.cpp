@@ -102,6 +102,11 @@ void Refine(Zone&, Being& player, ByteReader& in) {
     PacketWriter answer(0x188);
     answer.U16(isRefined ? kDone : kFailed).U16(Word(item->index)).U16(Word(item->refineLevel));
     Zone::Tell(player, answer);
+    if (isRefined) return;
+    // Only the list tells that it broke.
+    PacketWriter stacks(0x1ee), wearables(0x2d0);
+    DescribeItems(BagOf(player), stacks, wearables);
+    Zone::Tell(player, wearables);
 }
 
 void Mend(Zone&, Being& player, ByteReader& in) {
