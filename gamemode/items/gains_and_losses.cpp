@@ -7,13 +7,13 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
+#include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 
 namespace {
-
-constexpr int kGainLines = 5;  // kind of chat line
 
 struct Refusal {
     int result, message;
@@ -33,7 +33,7 @@ void Refuse(int result, bool knowsBound) {
 }
 
 void ShowGain(ItemInfo item, int count) {
-    g_windowMgr.AddChatLine(FormatMsg(153, item.GetItemFullName(), count), kItemBlue, kGainLines);
+    g_windowMgr.AddChatLine(FormatMsg(153, item.GetItemFullName(), count), kItemBlue, kItemLine);
     UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
     if (notice == nullptr) return;
     item.m_count = count;
@@ -42,8 +42,21 @@ void ShowGain(ItemInfo item, int count) {
     notice->SendMsg(nullptr, kUISetData, PtrArg(&item));
 }
 
+// Gives how many of so many pieces had gone into what he makes, and forgets them.
+int TakeUsedUp(ItemActs& acts, int index, int count) {
+    constexpr std::uint32_t kAnswerTime = 5000;  // milliseconds
+    int used = 0;
+    for (int& piece : acts.usedUp) {
+        if (piece != index || used == count) continue;
+        piece = 0;
+        ++used;
+    }
+    return timeGetTime() - acts.usedUpTime <= kAnswerTime ? used : 0;
+}
+
 // The packet holds the whole count then.
-void TakeMore(ItemInfo item) {
+void TakeMore(CGameMode& mode, ItemInfo item) {
+    TakeUsedUp(mode.m_itemActs, item.m_itemIndex, item.m_count);
     if (!CSession::IsEquipItemType(item.m_type)) item.m_location = 0;
     TakeBackMaterials(item.m_itemIndex);
     item.m_count -= CountOffered(item.m_itemIndex);
@@ -71,7 +84,7 @@ void OnGained(CGameMode& mode, ByteReader& in) {
     if (form.hasKind) item.m_kind = in.I16();
     if (IsAmmunitionType(item.m_type)) item.m_wearState = 0x8000;
 
-    if (result == kMoreOfIt) return TakeMore(std::move(item));
+    if (result == kMoreOfIt) return TakeMore(mode, std::move(item));
     if (result != kNewItem) return Refuse(result, form.hasKind);
     g_session.AddItem(item);
     ShowGain(item, item.m_count);
@@ -85,8 +98,8 @@ void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
     if (g_session.GetItemInfoByIndex(index).m_count < count) TakeBackMaterials(index);
     const ItemInfo item = g_session.GetItemInfoByIndex(index);
     if (isTold && item.m_itemIndex != 0)
-        g_windowMgr.AddChatLine(FormatMsg(1609, item.GetItemFullName(), count), kItemBlue, kGainLines);
-    g_session.RemoveItemCount(index, count);
+        g_windowMgr.AddChatLine(FormatMsg(1609, item.GetItemFullName(), count), kItemBlue, kItemLine);
+    g_session.RemoveItemCount(index, count - TakeUsedUp(mode.m_itemActs, index, count));
 }
 
 void OnRemoved(CGameMode& mode, ByteReader& in) { Remove(mode, in, true); }

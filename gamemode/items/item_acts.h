@@ -1,6 +1,7 @@
 // What the player does with his items, as far as the next request depends on it.
 #pragma once
 
+#include <array>
 #include <cstdint>
 
 #include "session/workshop_records.h"
@@ -16,4 +17,9 @@ struct ItemActs {
     std::uint32_t lastTakeOffTime = 0u - kPause;  // something was taken off
     int cardIndex = 0;                            // the card that is to be put into another item
     RepairEntry repair;                           // what is being repaired
+
+    // Pieces that went into the last thing he made, by their indexes. They have left the bag already, whether
+    // the server tells of that or not.
+    std::array<int, 3> usedUp{};
+    std::uint32_t usedUpTime = 0;
 };

@@ -32,9 +32,10 @@ void Wear(const ItemForm& form, const ItemInfo& item) {
 }
 
 template <ItemForm form>
-void OnInventory(CGameMode&, ByteReader& in) {
+void OnInventory(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
     ForgetInventory(form);
+    if (!form.isEquipment) mode.m_itemActs.usedUp = {};
     for (const ItemInfo& item : ReadItems(in, form)) {
         const bool isEgg = form.isEquipment && CSession::IsPetEggItem(item.GetItemId());
         if (isEgg && item.m_damaged) g_session.m_pet.eggIndex = item.m_itemIndex;

@@ -7,6 +7,7 @@
 #include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "session/workshop_records.h"
@@ -34,11 +35,15 @@ std::intptr_t InsertCard(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t MakeItem(CGameMode&, const MessageArgs& args) {
+std::intptr_t MakeItem(CGameMode& mode, const MessageArgs& args) {
     PacketWriter packet(0x18e);
     packet.U16(Word(args.p1));
     const auto* added = ArgPtr<const ItemInfo>(args.p2);
-    for (int i = 0; added != nullptr && i < 3; ++i) packet.U16(Word(added[i].GetItemId()));
+    for (std::size_t i = 0; added != nullptr && i < 3; ++i) {
+        packet.U16(Word(added[i].GetItemId()));
+        mode.m_itemActs.usedUp[i] = args.p1 == 0 ? 0 : added[i].m_itemIndex;
+    }
+    mode.m_itemActs.usedUpTime = timeGetTime();
     packet.Send();
     return 0;
 }

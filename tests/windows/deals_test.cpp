@@ -106,7 +106,14 @@ TEST_F(Deals, SellingToTheGame) {
     EXPECT_EQ(Sent(0xc9), "");
     EXPECT_FALSE(IsOpen(kItemSellWnd));
 
+    // Where no number is asked for, a double click moves all.
     game.Receive(wanted);
+    g_windowMgr.m_dontAskCount = 1;
+    game.screen.DoubleClick(g_windowMgr.GetWindow(kItemShopWnd), 56, 33);
+    EXPECT_EQ(g_session.GetSellCountByIndex(kAppleIndex), 5);
+    game.screen.DoubleClick(g_windowMgr.GetWindow(kItemSellWnd), 56, 33);
+    EXPECT_EQ(g_session.GetSellItemCount() + g_drag.item.index, 0);
+    g_windowMgr.m_dontAskCount = 0;
     game.screen.Key(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || game.Mode().m_npcTalking);
 }

@@ -131,7 +131,13 @@ TEST(WorkshopAndServer, CountEachPieceOnce) {
     giveUp();
     EXPECT_EQ(count(), 4);
     addOne();
-    game.Receive(PacketWriter(0xaf).U16(10).U16(4));
+    game.screen.Click(kMakeTargetProcessWnd, kIdOk);
+    game.Receive(PacketWriter(0xaf).U16(10).U16(1));
+    EXPECT_EQ(count(), 3) << "it had gone into the knife";
+    game.Receive(PacketWriter(0xaf).U16(10).U16(1));
+    EXPECT_EQ(count(), 2);
+    addOne();
+    game.Receive(PacketWriter(0xaf).U16(10).U16(2));
     giveUp();
     EXPECT_EQ(count(), 0);
 }
