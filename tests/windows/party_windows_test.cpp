@@ -1,4 +1,5 @@
 // The messenger, the party's settings, the questions of other players, and the search for a party.
+#include "session/party_booking_info.h"
 #include "session/session.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
@@ -165,4 +166,18 @@ TEST_F(PartyWindows, RefuseBadAdvertisements) {
     screen.Type("151");
     screen.Key(platform::kKeyEnter);
     EXPECT_EQ(screen.Boxes().back(), MsgStr(1771));
+}
+
+TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
+    auto& shown = g_session.m_partyBooking.m_shown;
+    for (const auto& [id, name] : {std::pair(1, "Hazel"), std::pair(2, "Rowan"), std::pair(3, "Birch")})
+        shown[id].author = name;
+    UIWindow* list = g_windowMgr.MakeWindow(kSeekPartyListWnd);
+    constexpr int kTalk = 325, kSecondRow = 180;
+    screen.Click(list, 100, kSecondRow);
+    shown.erase(1);
+    list->SendMsg(nullptr, kUIRefresh);
+    screen.Click(kSeekPartyListWnd, kTalk);
+    EXPECT_EQ(g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg("Rowan")), 0) << "there is one";
+    EXPECT_EQ(g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg("Birch")), 1);
 }

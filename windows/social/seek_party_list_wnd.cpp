@@ -116,7 +116,7 @@ void UISeekPartyListWnd::Find() {
     const std::optional<Search> search = ReadSearch();
     if (!search || *search == m_last) return;
     Booking().ClearEntries();
-    m_selected = -1;
+    m_selected = kNone;
     ScrollTo(0);
     Send(*search, 0);
 }
@@ -191,7 +191,7 @@ void UISeekPartyListWnd::OnDraw() {
     for (const auto& [id, entry] : Booking().m_shown) {
         const int place = row - m_firstRow;
         if (place >= 0 && place < kShownRows)
-            DrawEntry(entry, id == PartyBookingInfo::kMoreEntries, row == m_selected,
+            DrawEntry(entry, id == PartyBookingInfo::kMoreEntries, id == m_selected,
                       kListTop + 5 + kRowHeight * place);
         ++row;
     }
@@ -209,20 +209,20 @@ int UISeekPartyListWnd::ScrollTo(int firstRow) {
     return m_firstRow - before;
 }
 
-int UISeekPartyListWnd::RowAt(int x, int y) const {
-    const int place = (y - kListTop - 4) / kRowHeight;
-    if (x < 20 || x > m_width - 20 || y < kListTop + 4 || place >= kShownRows) return -1;
-    return m_firstRow + place < std::ssize(Booking().m_shown) ? m_firstRow + place : -1;
+int UISeekPartyListWnd::EntryAt(int x, int y) const {
+    const int place = (y - kListTop - 4) / kRowHeight, row = m_firstRow + place;
+    if (x < 20 || x > m_width - 20 || y < kListTop + 4 || place >= kShownRows) return kNone;
+    return row < std::ssize(Booking().m_shown) ? std::next(Booking().m_shown.begin(), row)->first : kNone;
 }
 
 // With who wrote the entry. The last one stands for those that the server still has.
 void UISeekPartyListWnd::TalkToSelected() {
     auto& shown = Booking().m_shown;
-    if (m_selected < 0 || m_selected >= std::ssize(shown)) return;
-    const auto entry = std::next(shown.begin(), m_selected);
+    const auto entry = shown.find(m_selected);
+    if (entry == shown.end()) return;
     if (entry->first == PartyBookingInfo::kMoreEntries) {
         Booking().EraseShown(entry->first);
-        m_selected = -1;
+        m_selected = kNone;
         FindMore();
         ScrollTo(m_firstRow);
         Invalidate();
@@ -235,13 +235,13 @@ void UISeekPartyListWnd::TalkToSelected() {
 
 void UISeekPartyListWnd::OnLBtnDown(int x, int y) {
     if (y < kListTop) return UIBookingFormWnd::OnLBtnDown(x, y);
-    const int row = RowAt(x, y);
-    if (std::exchange(m_selected, row) != row) Invalidate();
+    const int entry = EntryAt(x, y);
+    if (std::exchange(m_selected, entry) != entry) Invalidate();
 }
 
 void UISeekPartyListWnd::OnLBtnDblClk(int x, int y) {
     if (y < kListTop) return UIBookingFormWnd::OnLBtnDblClk(x, y);
-    if (RowAt(x, y) >= 0) TalkToSelected();
+    if (EntryAt(x, y) != kNone) TalkToSelected();
 }
 
 void UISeekPartyListWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, kShownRows)); }

@@ -21,6 +21,7 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
+    static constexpr int kNone = -1;
     struct Search {
         int level, map, job;
         bool operator==(const Search&) const = default;
@@ -40,8 +41,8 @@ private:
     void Run(int id);
 
     void DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y);
-    int RowAt(int x, int y) const;  // -1: none
-    int ScrollTo(int firstRow);     // gives what really moved
+    int EntryAt(int x, int y) const;  // its id
+    int ScrollTo(int firstRow);       // gives what really moved
     void TalkToSelected();
 
     UIComboBoxDefWnd* m_jobs = nullptr;
@@ -50,5 +51,5 @@ private:
     std::string m_title;
     Search m_last{-5, -5, -5};
     int m_firstRow = 0;
-    int m_selected = -1;
+    int m_selected = kNone;  // the entry's id: others come and go before it
 };
