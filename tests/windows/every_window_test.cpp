@@ -2,6 +2,7 @@
 // it asks for are in the sample game.
 #include <filesystem>
 
+#include "render/texture.h"
 #include "tests/windows/login_fixture.h"
 
 namespace {
@@ -19,7 +20,9 @@ TEST(EveryWindow, OpensWorksAndCloses) {
     LoginScreen screen(CModeMgr::kGame);
     std::filesystem::create_symlink(SAMPLE_FOLDER "/data.kvf", platform::ClientFolder() + "/data.kvf");
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
+    g_texMgr.Clear();  // the options load again what earlier tests left there
     GetResMgr()->Clear();
+    g_texMgr.Clear();  // they would be loaded anew where their detail changes
     StandInPicture::Invented().clear();
     for (const int id : g_windowMgr.WindowIds()) {
         SCOPED_TRACE("window " + std::to_string(id));
