@@ -4,6 +4,7 @@
 
 #include "platform/digest.h"
 #include "platform/files.h"
+#include "ui/control_look.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
@@ -124,6 +125,12 @@ void UIChatHisBox::OnDraw() {
 }
 
 void UIChatHisBox::DrawRow(int row, int y) { DrawLine(y, m_lines[row].text, m_lines[row].color); }
+
+void UIMemberListBox::OnMouseHover(int, int y) {
+    const int row = GetRowAt(y);
+    if (row < 0 || GetTextWidth(m_lines[row].text) <= GetTextAreaWidth() - kTextLeft) return;
+    ShowToolTip(*this, m_lines[row].text, kTextLeft, (row - m_firstRow) * m_lineHeight, m_lineHeight);
+}
 
 void UIMemberListBox::OnRBtnDown(int x, int y) { UIListBox::OnLBtnDown(x, y); }
 

@@ -8,8 +8,9 @@
 #include "ui/list_box.h"
 
 // Keeps each line twice: as it is shown, cut to the box's width, and whole, to be cut anew after a resize.
-// Sends its parent `kUIChildRedraw` before it draws. A press, left or right, goes to the window behind; a double click on a
-// line with a speaker sends `kUICommand` with `kIdChatName` and the name. It has no ground of its own.
+// Sends its parent `kUIChildRedraw` before it draws. A press, left or right, goes to the window behind; a
+// double click on a line with a speaker sends `kUICommand` with `kIdChatName` and the name. It has no ground
+// of its own.
 class UIChatHisBox : public UIListBox {
 public:
     static constexpr std::size_t kMaxLines = 240;  // of each kind; the oldest go first
@@ -75,6 +76,7 @@ public:
 // A right click on a row sends the parent `kUIOpenMenu`.
 class UIMemberListBox : public UIChatHisBox2 {
 public:
+    void OnMouseHover(int x, int y) override;  // shows a name that is too long for its line
     void OnRBtnDown(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
 };

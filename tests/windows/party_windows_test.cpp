@@ -181,3 +181,23 @@ TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
     EXPECT_EQ(g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg("Rowan")), 0) << "there is one";
     EXPECT_EQ(g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg("Birch")), 1);
 }
+
+TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
+    std::string said;
+    screen.onPost = [&](const UIScreen::Message& post) {
+        said += post.number == kModeWhisper ? "to " + std::string(ArgPtr(post.p1)) + ". " : "to all. ";
+        return 0;
+    };
+    UIWindow* room = g_windowMgr.MakeWindow(kChatRoomWnd);
+    for (const char* name : {"Ann", "Birch", "Hazel"}) room->SendMsg(nullptr, kUIAddMember, PtrArg(name), 1);
+    const auto say = [&] {
+        screen.Type("hello");
+        screen.Key(platform::kKeyEnter);
+        return std::exchange(said, {});
+    };
+    EXPECT_EQ(say(), "to all. ");
+    screen.Click(room, room->Width() - 50, 52);
+    EXPECT_EQ(say(), "to Hazel. ");
+    room->SendMsg(nullptr, kUIRemoveMember, PtrArg("Birch"));
+    EXPECT_EQ(say(), "to Hazel. ");
+}

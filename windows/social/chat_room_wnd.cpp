@@ -1,5 +1,7 @@
 #include "windows/social/chat_room_wnd.h"
 
+#include <algorithm>
+
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
@@ -133,9 +135,14 @@ void UIChatRoomWnd::ListMember(const std::string& name, int role) {
     m_list->AddLine(name, role == kOwner ? kOwnerColor : kBlack, name);
 }
 
+// Who was chosen stays so: what is being typed for him isn't for all.
 void UIChatRoomWnd::ListMembers() {
+    const std::string chosen = GetChosen();
     m_list->ClearItems();
     for (const auto& [name, role] : m_members) ListMember(name, role);
+    const auto& lines = m_list->GetLines();
+    const auto line = std::ranges::find(lines, chosen, &UIChatHisBox::Line::name);
+    if (!chosen.empty() && line != lines.end()) m_list->SetCurSel(static_cast<int>(line - lines.begin()));
 }
 
 void UIChatRoomWnd::AddMember(const std::string& name, int role) {
