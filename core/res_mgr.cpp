@@ -194,6 +194,17 @@ void CResMgr::UnloadType(const char* extension) {
     RemoveFrom(m_types[typeIndex], [](const CRes& cached) { return !cached.IsHeld(); });
 }
 
+void CResMgr::ReloadType(const char* extension) {
+    const int typeIndex = GetTypeIndex(extension);
+    if (typeIndex < 0) return;
+    std::vector<ResRef<CRes>> all;
+    {
+        const std::lock_guard guard(m_lock);
+        for (const auto& [name, resource] : m_types[typeIndex].cache) all.emplace_back(resource.get());
+    }
+    for (const ResRef<CRes>& resource : all) resource->Load(resource->GetName());
+}
+
 void CResMgr::PurgeExpired() {
     const std::uint32_t now = timeGetTime();
     for (Type& type : m_types) {

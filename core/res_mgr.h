@@ -59,6 +59,7 @@ public:
 
     void Unload(CRes* resource);
     void UnloadType(const char* extension);  // what nobody holds
+    void ReloadType(const char* extension);  // in place, after a setting changed that files are loaded by
     void PurgeExpired();                     // what nobody holds or used lately
     void PurgeUnused();                      // what nobody holds
     void Clear();

@@ -178,11 +178,9 @@ void LoadCards() {
 void LoadOtherLists() {
     ForEachTableRow<1>("BookItemNameTable.txt",
                        [](const Token* row) { g_bookItemTable[TokenToInt(row[0])].emplace_back(row[0]); });
-    if (g_serviceType == 0) {
-        ForEachTableRow<6>("questID2display.txt", [](const Token* row) {
-            std::copy_n(row + 1, 5, g_questDisplayTable[TokenToInt(row[0])].begin());
-        });
-    }
+    ForEachTableRow<6>("questID2display.txt", [](const Token* row) {  // not every service has it
+        std::copy_n(row + 1, 5, g_questDisplayTable[TokenToInt(row[0])].begin());
+    });
     ForEachLine("MetalProcessItemList.txt",
                 [](int id, Token line) { g_metalProcessItemTable[id].emplace_back(line); });
 }

@@ -781,3 +781,4 @@ float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant);
 
 // Loads the sprites that every map needs and keeps them.
 void PreloadCommonSprites();
+void ReloadSprites();  // after their detail changed

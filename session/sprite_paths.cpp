@@ -165,18 +165,31 @@ std::string CSession::GetJobHitSound(int job) const {
     return m_tables.m_playerHitSounds[JobIndex(job)];
 }
 
-void PreloadCommonSprites() {
-    static std::vector<ResRef<CRes>> kept;  // for good: every map shows them
-    const auto keep = [](std::initializer_list<const char*> names) {
-        for (const char* name : names) kept.emplace_back(GetResMgr()->Get(name));
-    };
-    kept.clear();
-    keep({"shadow.act", "shadow.spr"});
+namespace {
 
-    // The cursor and the damage figures stay sharp at every detail level.
+// The cursor and the damage figures stay sharp at every detail level.
+void Sharpen() {
     const int halfWidth = std::exchange(g_halfSprWidth, 0);
     const int halfHeight = std::exchange(g_halfSprHeight, 0);
-    keep({"cursors.act", "cursors.spr", "이팩트\\숫자.act", "이팩트\\숫자.spr"});
+    for (const char* name : {"cursors.spr", "이팩트\\숫자.spr"}) {
+        if (CRes* sheet = GetResMgr()->GetIfExists(name)) sheet->Load(sheet->GetName());
+    }
     g_halfSprWidth = halfWidth;
     g_halfSprHeight = halfHeight;
+}
+
+}  // namespace
+
+void PreloadCommonSprites() {
+    static std::vector<ResRef<CRes>> kept;  // for good: every map shows them
+    kept.clear();
+    for (const char* name :
+         {"shadow.act", "shadow.spr", "cursors.act", "cursors.spr", "이팩트\\숫자.act", "이팩트\\숫자.spr"})
+        kept.emplace_back(GetResMgr()->Get(name));
+    if (g_halfSprWidth != 0 || g_halfSprHeight != 0) Sharpen();
+}
+
+void ReloadSprites() {
+    GetResMgr()->ReloadType("spr");
+    Sharpen();
 }

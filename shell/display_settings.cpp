@@ -7,6 +7,7 @@
 #include "render/device.h"
 #include "render/renderer.h"
 #include "render/texture.h"
+#include "session/session.h"
 #include "shell/client_info.h"
 
 namespace {
@@ -39,8 +40,10 @@ void SetDetailSettings(const DetailSettings& settings) {
     keep(kSpriteMode, settings.spriteMode);
     keep(kTextureMode, settings.textureMode);
     keep(kTrilinear, settings.isTrilinear);
-    const int divisor = g_textureDetailDivisor;
+    const std::pair halved(g_halfSprWidth, g_halfSprHeight);
     ApplySpriteMode(settings.spriteMode);
+    if (halved != std::pair(g_halfSprWidth, g_halfSprHeight)) ReloadSprites();
+    const int divisor = g_textureDetailDivisor;
     ApplyTextureMode(settings.textureMode);
     if (settings.isTrilinear == g_mipmapOption && divisor == g_textureDetailDivisor) return;
     g_mipmapOption = settings.isTrilinear;

@@ -22,5 +22,5 @@ struct DetailSettings {
     bool isTrilinear = false;
 };
 DetailSettings GetDetailSettings();
-// Keeps them. Textures are loaded anew where they change; sprites that are loaded stay as they are.
+// Keeps them, and loads anew what they change.
 void SetDetailSettings(const DetailSettings& settings);

@@ -1,5 +1,7 @@
 #include "ui/check_box.h"
 
+#include <algorithm>
+
 #include "core/bitmap_res.h"
 #include "ui/control_look.h"
 
@@ -54,7 +56,9 @@ void UICheckBox::OnDraw() {
     if (m_isDisabled) return;
     int right = kBoxSize;
     if (const CBitmapRes* box = GetUIBitmap(m_isChecked ? m_checkedBitmap : m_uncheckedBitmap)) {
-        DrawBitmap(0, 0, box);
+        // In the middle of its name, as far as the control's height goes.
+        const int middle = (GetTextHeight(m_name) - box->GetHeight()) / 2;
+        DrawBitmap(0, std::max(0, std::min(middle, m_height - box->GetHeight())), box);
         right = box->GetWidth();
     } else {
         DrawKeyBox(*this, 0, 0, kBoxSize, kBoxSize);

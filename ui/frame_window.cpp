@@ -75,6 +75,7 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     g_windowMgr.ReleaseCapture();
     g_snapMgr.OnDragEnd();
     UIFrameWnd::StoreInfo();
+    if (m_layout == nullptr && (m_x != m_startX || m_y != m_startY)) g_windowMgr.KeepPlace(*this);
     g_windowMgr.SaveLayout();  // now, not at the end: the next start finds it after a crash, too
 }
 

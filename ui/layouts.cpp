@@ -1,5 +1,6 @@
 // The saved places and sizes of windows, under the key "UIRectInfo" of the client's settings.
 #include <algorithm>
+#include <limits>
 
 #include "platform/settings.h"
 #include "shell/client_info.h"
@@ -30,6 +31,13 @@ void ForEachValue(Info& info, Move move) {
     move(name + ".ORGHEIGHT", info.expandedHeight);
     for (std::size_t i = 0; i < info.extra.size() && info.row->extras[i] != nullptr; ++i)
         move(name + info.row->extras[i], info.extra[i]);
+}
+
+template <typename Move>
+void MovePlace(int windowId, std::pair<int, int>& place, Move move) {
+    const std::string name = "WINDOW" + std::to_string(windowId);
+    move(name + ".X", place.first);
+    move(name + ".Y", place.second);
 }
 
 template <typename Move>
@@ -96,7 +104,22 @@ WndInfo* UIWindowMgr::GetLayout(std::string_view name) {
     return info == m_layouts.end() ? nullptr : &*info;
 }
 
+void UIWindowMgr::KeepPlace(const UIWindow& window) {
+    // The chat's windows have settings of their own.
+    if (FindRow(window.Id()) != nullptr && !window.HasTrait(kStaysOnMapChange))
+        m_places[window.Id()] = {window.X(), window.Y()};
+}
+
+void UIWindowMgr::PutBack(UIWindow& window) const {
+    const auto place = m_places.find(window.Id());
+    if (place == m_places.end()) return;
+    const auto& [x, y] = place->second;
+    window.Move(std::clamp(x, 0, std::max(0, m_screenWidth - window.Width())),
+                std::clamp(y, 0, std::max(0, m_screenHeight - window.Height())));
+}
+
 void UIWindowMgr::SetDefaultLayout() {
+    m_places.clear();
     for (WndInfo& info : m_layouts) info.SetDefault();
     m_chatWnd = {};
 }
@@ -106,6 +129,13 @@ void UIWindowMgr::LoadLayout() {
         info.SetDefault();
         if (info.row->isSaved) ForEachValue(info, LoadNumber);
     }
+    m_places.clear();
+    for (const UIWindowRow* row : m_rows) {
+        constexpr int kNowhere = std::numeric_limits<int>::min();
+        std::pair place(kNowhere, kNowhere);
+        MovePlace(row->id, place, LoadNumber);
+        if (place.first != kNowhere && place.second != kNowhere) m_places[row->id] = place;
+    }
     ForEachChatValue(m_chatWnd, m_showsSubChat1, m_showsSubChat2, LoadNumber);
 }
 
@@ -113,5 +143,6 @@ void UIWindowMgr::SaveLayout() {
     for (WndInfo& info : m_layouts) {
         if (info.row->isSaved) ForEachValue(info, SaveNumber);
     }
+    for (auto& [id, place] : m_places) MovePlace(id, place, SaveNumber);
     ForEachChatValue(m_chatWnd, m_showsSubChat1, m_showsSubChat2, SaveNumber);
 }

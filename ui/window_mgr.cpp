@@ -117,7 +117,10 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     for (UIWindow* other : ListWindows()) {  // those that came before their owner
         if (other->m_row != nullptr && other->m_row->owner == row.id) other->SetOwner(window);
     }
-    if (row.layout != nullptr) window->UseLayout(*GetLayout(row.layout->name));
+    if (row.layout != nullptr)
+        window->UseLayout(*GetLayout(row.layout->name));
+    else
+        PutBack(*window);
     if (row.id == kNewChatWnd) ShowPendingLines();
     if (row.opened != nullptr) row.opened(*window, true);
     return window;

@@ -82,6 +82,7 @@ public:
     void SaveLayout();
     void SetDefaultLayout();
     WndInfo* GetLayout(std::string_view name);  // null: no such record
+    void KeepPlace(const UIWindow& window);     // of one without a record, which the player has moved
 
     // ---- Windows by id (window_mgr.cpp)
 
@@ -268,6 +269,7 @@ private:
     void Remove(UIWindow* window);  // without what its row does at closing
     std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
                                        std::optional<int> index = {}) const;
+    void PutBack(UIWindow& window) const;  // where `KeepPlace` saw it
     UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
                       std::optional<int> index = {});
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
@@ -313,7 +315,8 @@ private:
 
     std::vector<const UIWindowRow*> m_rows;
     std::vector<const UIWindowAlias*> m_aliases;
-    std::list<WndInfo> m_layouts;  // windows keep pointers into it
+    std::list<WndInfo> m_layouts;                 // windows keep pointers into it
+    std::map<int, std::pair<int, int>> m_places;  // of windows without a record, by id
 
     std::vector<std::unique_ptr<UIWindow>> m_windows;
     std::vector<std::unique_ptr<UIWindow>> m_buried;

@@ -50,10 +50,6 @@ TEST_F(ItemTables, ReadsTheSeparateTables) {
     EXPECT_EQ(GetMetalProcessList(501), (Texts{"ore", "coal"}));
     EXPECT_TRUE(GetMetalProcessList(502).empty());
     EXPECT_EQ(GetQuestDisplayEntry(7001)[4], "two");
-
-    g_serviceType = 1;
-    LoadItemTables();
-    EXPECT_TRUE(g_questDisplayTable.empty());
 }
 
 TEST_F(ItemTables, ReadsItemScripts) {

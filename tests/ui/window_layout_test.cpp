@@ -158,6 +158,25 @@ TEST(Layouts, SurviveARestart) {
     EXPECT_EQ(exact->w, 100);
 }
 
+TEST(Layouts, WindowsWithoutARecordStayWhereThePlayerPutThem) {
+    UIScreen screen;
+    Register();
+    SettingsFile file(platform::ClientFolder() + "/settings");
+    g_windowMgr.LoadLayout();
+    screen.RunLua("function GetWindowInfo(id) return 512, 100, 200, 100 end");
+    UIWindow* window = g_windowMgr.MakeWindow(kLuaWnd);
+    screen.Click(window, 20, 20);
+    EXPECT_EQ(g_windowMgr.MakeWindow(kLuaWnd)->X(), 320);
+    screen.Drag(window->X() + 20, window->Y() + 20, 300, 200);
+    const int x = window->X(), y = window->Y();
+    EXPECT_EQ(x, 280);
+    g_windowMgr.End();
+    file.Restart();
+    g_windowMgr.SetDefaultLayout();
+    g_windowMgr.LoadLayout();
+    EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), x, y, 200, 100));
+}
+
 TEST(Layouts, KeepMinimisedWindowsSo) {
     UIScreen screen;
     Register();

@@ -6,6 +6,7 @@
 #include "render/device.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
+#include "sample/writers/sprite_writer.h"
 #include "session/session.h"
 #include "shell/display_settings.h"
 #include "tests/windows/login_fixture.h"
@@ -81,22 +82,23 @@ TEST_F(SettingsWindows, VolumesCountAtOnce) {
     EXPECT_FALSE(g_soundOn);
     g_soundOn = true;
 
-    screen.Drag(window->X() + 100, window->Y() + 8, 20, 20);
+    screen.Drag(window->X() + 100, window->Y() + 8, 305, 228);
     screen.Click(kOptionWnd, kIdClose);
     EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
-    EXPECT_EQ(g_windowMgr.MakeWindow(kOptionWnd)->X(), 185);
+    EXPECT_EQ(g_windowMgr.MakeWindow(kOptionWnd)->X(), 205);
 }
 
-TEST_F(SettingsWindows, DetailsCountOnceTheWindowIsClosed) {
+TEST_F(SettingsWindows, DetailsCountAtOnce) {
+    const SpriteSheet sheet{.images = {{8, 4, std::vector<std::uint8_t>(32, 1)}}};
+    screen.Folder().Write("sprite\\slug.spr", WriteSpriteSheet(sheet));
+    const ResRef<CSprRes> slug = GetResMgr()->Get<CSprRes>("slug.spr");
     UIWindow* window = g_windowMgr.MakeWindow(kDetailLevelWnd);
     window->SendMsg(Slider(kDetailLevelWnd, 0), kUIPageLeft);
+    EXPECT_EQ(slug->GetImage(CSprRes::kPaletteImage, 0)->height, 2) << "what is on the screen, too";
     EXPECT_EQ(window->SendMsg(Slider(kDetailLevelWnd, 1), kUIScrollSideways, -7), -2);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 0);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 4);
-    EXPECT_TRUE(g_session.m_isNoCtrl) << "what isn't a matter of pictures counts at once";
-    EXPECT_EQ(g_textureDetailDivisor, 1);
-    screen.Key(platform::kKeyEscape);
-    EXPECT_EQ(g_windowMgr.GetWindow(kDetailLevelWnd), nullptr);
+    EXPECT_TRUE(g_session.m_isNoCtrl);
     EXPECT_EQ(g_textureDetailDivisor, 4);
     EXPECT_TRUE(g_mipmapOption && g_halfSprHeight != 0 && g_halfSprWidth == 0);
     const DetailSettings kept = GetDetailSettings();

@@ -74,12 +74,14 @@ void UIDetailLevelWnd::OnDraw() {
 
 void UIDetailLevelWnd::StoreInfo() {
     UIFrameWnd::StoreInfo();
-    SetDetailSettings(m_details);
     if (g_session.m_lua != nullptr) g_session.SaveOptionInfo();
 }
 
 void UIDetailLevelWnd::Switch(const UIWindow* box, bool isOn) {
-    if (box == m_trilinearBox) m_details.isTrilinear = isOn;
+    if (box == m_trilinearBox) {
+        m_details.isTrilinear = isOn;
+        SetDetailSettings(m_details);
+    }
     const auto option = std::ranges::find(m_playBoxes, box);
     if (option != m_playBoxes.end()) g_session.*kPlayOptions[option - m_playBoxes.begin()] = isOn;
     if (UIWindow* commands = g_windowMgr.GetWindow(kCommandListWnd)) commands->InvalidateAll();
@@ -90,6 +92,7 @@ int UIDetailLevelWnd::ChangeLevel(UIScrollBar* slider, int by) {
     const int before = level;
     level = std::clamp(level + by, 0, kHighest);
     slider->SetPos(level);
+    if (level != before) SetDetailSettings(m_details);
     return level - before;
 }
 

@@ -13,7 +13,7 @@ class UIDetailLevelWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    void StoreInfo() override;  // the levels come into force, and all is kept
+    void StoreInfo() override;  // keeps all options of the player
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
