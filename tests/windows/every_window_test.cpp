@@ -22,7 +22,6 @@ TEST(EveryWindow, OpensWorksAndCloses) {
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
     g_texMgr.Clear();  // the options load again what earlier tests left there
     GetResMgr()->Clear();
-    g_texMgr.Clear();  // they would be loaded anew where their detail changes
     StandInPicture::Invented().clear();
     for (const int id : g_windowMgr.WindowIds()) {
         SCOPED_TRACE("window " + std::to_string(id));
