@@ -148,6 +148,7 @@ TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     ReceiveMail(1, kApple);
     UIWindow* const mail = g_windowMgr.GetWindow(kMailViewWnd);
     ASSERT_NE(mail, nullptr);
+    EXPECT_EQ(mail->X() + mail->Width(), 640) << "all of it, on the smallest screen";
     game.screen.Click(mail, 200, 340);
     EXPECT_EQ(Field<int>(Sent(0x244), 2), 1);
     Receive(PacketWriter(0x245).U8(2));  // no room
@@ -210,6 +211,7 @@ TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     type(170, "20000000");
     type(430, "99");
     game.screen.Frame();
+    EXPECT_TRUE(Shows(house, "576,000")) << "the fee";
     game.screen.Click(kAuctionWnd, kAdd);
     const std::string auction = Sent(0x24d);
     EXPECT_EQ(Field<int>(auction, 2), 20000000);

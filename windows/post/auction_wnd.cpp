@@ -1,7 +1,7 @@
 #include "windows/post/auction_wnd.h"
 
 #include <algorithm>
-#include <limits>
+#include <utility>
 
 #include "core/text_table.h"
 #include "core/text_utils.h"
@@ -272,7 +272,10 @@ void UIAuctionWnd::ResetItem(int itemIndex) {
 
 void UIAuctionWnd::OnProcess() {
     if (m_tab == kView) m_find->SetDisabled(m_search->GetTextLength() == 0);
-    if (m_tab == kAdd && TidyPrices()) Invalidate();
+    if (m_tab != kAdd) return;
+    const bool isTidied = TidyPrices();
+    const int hours = ReadZeny(*m_hours);
+    if (std::exchange(m_paidHours, hours) != hours || isTidied) Invalidate();
 }
 
 // Numbers that the player types are left alone until he has done with them, only the hours are kept in

@@ -74,7 +74,8 @@ private:
     bool m_isSearching = false;
     int m_selectedId = 0;  // an auction; 0: none
     bool m_isByNumber = false;
-    ItemInfo m_item;  // that is put up; without an index: none
+    ItemInfo m_item;      // that is put up; without an index: none
+    int m_paidHours = 0;  // for which the fee is shown
 
     std::array<Row, kRows> m_rows{};
     std::array<UIRadioBtn*, 4> m_categories{};

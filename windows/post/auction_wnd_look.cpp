@@ -236,6 +236,6 @@ void UIAuctionWnd::DrawForm() {
     FillBox(kBuyNowPriceX, 96, kPriceWidth, 1, kLine);
     FillBox(417, 96, 24, 1, kLine);
     DrawString(233, 82, "/");
-    DrawStringRight(520, 82, FormatThousands(ReadZeny(*m_hours) * kFeePerHour));
+    DrawStringRight(520, 82, FormatThousands(m_paidHours * kFeePerHour));
     DrawString(526, 82, "Z");
 }

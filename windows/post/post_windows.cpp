@@ -1,5 +1,7 @@
 #include "windows/post/post_windows.h"
 
+#include <algorithm>
+
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -17,14 +19,21 @@ void DropLetter() {
     g_modeMgr.SendMsg(kModeResetMailItems, kAll);
 }
 
+// They are large: on a small screen their close buttons would lie beyond its edge.
+void KeepOnScreen(UIWindowRect& rect) {
+    rect.x = std::clamp(rect.x, 0, std::max(0, g_windowMgr.ScreenWidth() - rect.width));
+    rect.y = std::clamp(rect.y, 0, std::max(0, g_windowMgr.ScreenHeight() - rect.height));
+}
+
 // clang-format off
 constexpr UIWindowRow kRows[] = {
     {.id = kMailListWnd, .make = MakeUI<UIMailListWnd>, .width = 300, .height = 400,
-     .x = Centred(100), .y = Scaled(100), .closed = DropLetter, .mayOpen = UIMailListWnd::MayOpen},
+     .x = Centred(100), .y = Scaled(100), .closed = DropLetter,
+     .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kMailViewWnd, .make = MakeUI<UIMailViewWnd>, .width = 300, .height = 400,
-     .x = Centred(400), .y = Scaled(100), .mayOpen = UIMailListWnd::MayOpen},
+     .x = Centred(400), .y = Scaled(100), .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kAuctionWnd, .make = MakeUI<UIAuctionWnd>, .width = 550, .height = 300,
-     .x = Centred(200), .y = Scaled(100), .closed = UIAuctionWnd::OnClosed},
+     .x = Centred(200), .y = Scaled(100), .closed = UIAuctionWnd::OnClosed, .arrange = KeepOnScreen},
     {.id = kAuctionMsgWnd, .make = MakeUI<UIAuctionMsgWnd>, .width = 236, .height = 161,
      .x = Centred(300), .y = Scaled(130), .owner = kAuctionWnd},
     {.id = kImgMenuWnd, .make = MakeUI<UIImgMenuWnd>, .width = 16, .height = 16,
