@@ -4,6 +4,7 @@
 
 #include "platform/settings.h"
 #include "shell/client_info.h"
+#include "shell/mode_mgr.h"
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 
@@ -105,8 +106,8 @@ WndInfo* UIWindowMgr::GetLayout(std::string_view name) {
 }
 
 void UIWindowMgr::KeepPlace(const UIWindow& window) {
-    // The chat's windows have settings of their own.
-    if (FindRow(window.Id()) != nullptr && !window.HasTrait(kStaysOnMapChange))
+    // Those of the login belong where they are, or nowhere twice; the chat's have settings of their own.
+    if (g_modeMgr.HasGameMode() && FindRow(window.Id()) != nullptr && !window.HasTrait(kStaysOnMapChange))
         m_places[window.Id()] = {window.X(), window.Y()};
 }
 

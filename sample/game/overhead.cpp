@@ -1,8 +1,7 @@
 // What hangs over people: emotions, the marks of their condition, and the carts that roll behind them.
-#include <array>
 #include <cmath>
+#include <initializer_list>
 #include <numbers>
-#include <span>
 #include <string>
 
 #include "sample/game/doll.h"
@@ -266,8 +265,13 @@ void AddMask(GameFiles& files) {
 // ---- Things that follow people, seen from eight sides
 
 using Build = void (*)(Doll& doll, int frame);
+struct Follower {
+    const char* name;
+    std::uint32_t wood = 0xa9754a;  // or what has its colour
+};
 
-void AddFollower(GameFiles& files, std::span<const std::string> names, int actions, int frames, Build build) {
+void AddFollower(GameFiles& files, std::initializer_list<Follower> kinds, int actions, int frames,
+                 Build build) {
     SpriteSheet sheet;
     sheet.colors = PeopleColors();
     ActionFile acts;
@@ -286,9 +290,11 @@ void AddFollower(GameFiles& files, std::span<const std::string> names, int actio
         }
     }
     for (int action = 8; action < actions; ++action) acts.actions.push_back(acts.actions[action % 8]);
-    for (const std::string& name : names) {
-        files.Add("sprite\\이팩트\\" + name + ".spr", WriteSpriteSheet(sheet));
-        files.Add("sprite\\이팩트\\" + name + ".act", WriteActions(acts));
+    for (const Follower& kind : kinds) {
+        SetShades(sheet.colors, Clay::Wood, kind.wood);
+        const std::string path = std::string("sprite\\이팩트\\") + kind.name;
+        files.Add(path + ".spr", WriteSpriteSheet(sheet));
+        files.Add(path + ".act", WriteActions(acts));
     }
 }
 
@@ -338,9 +344,13 @@ void AddOverhead(GameFiles& files) {
     AddSmoke(files);
     AddWords(files);
     AddMask(files);
-    const std::array<std::string, 6> carts{"손수레",  "손수레1", "손수레2",
-                                           "손수레3", "손수레4", "슈노손수레"};
-    AddFollower(files, carts, 8, 4, BuildCart);
-    const std::array<std::string, 2> falcons{"매", "매2"};
-    AddFollower(files, falcons, 24, 9, BuildFalcon);
+    AddFollower(files,
+                {{"손수레"},
+                 {"손수레1", 0xb0503c},
+                 {"손수레2", 0x5f8f4a},
+                 {"손수레3", 0x4f78b0},
+                 {"손수레4", 0xd8cfc0},
+                 {"슈노손수레"}},
+                8, 4, BuildCart);
+    AddFollower(files, {{"매"}, {"매2"}}, 24, 9, BuildFalcon);
 }
