@@ -203,11 +203,14 @@ void CLoginMode::OnChangeState(int state) {
 }
 
 void CLoginMode::AskToAgree() {
-    constexpr int kWidth = 400, kHeight = 300, kLineBytes = 58, kAgree = 162;
+    constexpr int kLineBytes = 58, kAgree = 162;
+    // Not the place and size in which people talk.
+    static constexpr WndInfoRow kRow{.name = "", .x = Centred(120), .y = Centred(90), .w = 400, .h = 300};
+    static WndInfo layout{.row = &kRow};
     CloseWindows();
     UIWindow* const box = g_windowMgr.MakeWindow(kSayDialogWnd);
-    box->Resize(kWidth, kHeight);
-    box->Move(Centred(120).On(g_3dDevice.GetWidth(), 640), Centred(90).On(g_3dDevice.GetHeight(), 480));
+    layout.SetDefault();
+    box->UseLayout(layout);
     box->SendMsg(nullptr, kUIAddButton, kIdClose, PtrArg("btn_disagree"));
     box->SendMsg(nullptr, kUIAddButton, kAgree, PtrArg("btn_agree"));
     box->SendMsg(nullptr, kUIAddLine, PtrArg(ReadAgreement()), 0, kLineBytes);
