@@ -24,16 +24,21 @@ void Forget() {
     Dungeon().name.clear();
 }
 
+// What is new opens the window: the dungeon waits for nobody.
 void SetEnd(std::int64_t time) {
+    const int state = time > 0 ? kWithEnd : kWithoutEnd;
+    const bool isNews = Dungeon().state != state || time > 0;
     Dungeon().time2 = time;
-    Dungeon().state = time > 0 ? kWithEnd : kWithoutEnd;
+    Dungeon().state = state;
+    if (isNews) g_windowMgr.MakeWindow(kMemorialDunWnd);  // none without a name
+    Refresh();
 }
 
 void OnQueued(CGameMode&, ByteReader& in) {
     Dungeon().name = in.FixedText(kNameBytes);
     Dungeon().queueNumber = in.I16();
     Dungeon().state = kWaiting;
-    g_windowMgr.MakeWindow(kMemorialDunWnd);  // none without a name
+    g_windowMgr.MakeWindow(kMemorialDunWnd);
     Refresh();
 }
 
@@ -52,13 +57,11 @@ void OnOpened(CGameMode&, ByteReader& in) {
     Dungeon().name = in.FixedText(kNameBytes);
     Dungeon().time = in.U32();
     SetEnd(in.I32());
-    Refresh();
 }
 
 void OnEnded(CGameMode&, ByteReader& in) {
     const int result = in.I32();
-    SetEnd(in.I32());
-    if (result == 0) return Refresh();
+    if (result == 0) return SetEnd(in.I32());
     Forget();
     if (result >= 1 && result <= 3) g_windowMgr.AddChatLine(MsgStr(1345 + result), kReportColor);
 }

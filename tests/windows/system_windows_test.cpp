@@ -81,6 +81,9 @@ TEST(MemorialDungeon, CanBeLookedUpAgain) {
     window = g_windowMgr.MakeWindow(kMemorialDunWnd);
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(window->X(), 50);
+    game.screen.Click(kMemorialDunWnd, kIdClose);
+    game.Receive(PacketWriter(0x2cd).FixedText("Deep cave", 61).U32(1000).U32(2000));
+    EXPECT_NE(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr) << "now it is open";
     game.Receive(PacketWriter(0x2ce).U32(1).U32(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
     EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr) << "it is over";
