@@ -100,8 +100,8 @@ void CEffectPrim::UpdateAlpha() {
     if (!m_masterFading && masterLeft + 1 < m_duration - m_frame) {  // it will be gone first
         m_masterFading = true;
         m_flags &= ~kUpAndDown;
-        if (masterLeft == 0) m_alpha = m_alphaMin;
-        m_alphaSpeed = masterLeft == 0 ? 0 : -m_alpha / static_cast<float>(masterLeft);
+        if (masterLeft <= 0) m_alpha = m_alphaMin;
+        m_alphaSpeed = masterLeft <= 0 ? 0 : -m_alpha / static_cast<float>(masterLeft);
     }
     if (m_frame == m_fadeStart && m_duration > m_frame) {
         m_flags &= ~kUpAndDown;

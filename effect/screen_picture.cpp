@@ -4,11 +4,8 @@
 #include <optional>
 
 #include "effect/fx.h"
-#include "platform/clock.h"
 #include "render/math3d.h"
-#include "session/player_state.h"
-#include "session/session.h"
-#include "world/space/moments.h"
+#include "session/status_icons.h"
 
 // ---- A tick
 
@@ -110,24 +107,12 @@ void DrawScreenPicture(CEffectPrim& prim, const Matrix&) {
 
 // ---- The time of a status
 
-// Nothing when it has no end, or isn't there.
-std::optional<int> GetSecondsLeft(int statusId) {
-    constexpr std::uint32_t kEndless = 999999;
-    const auto& statuses = g_session.m_statusEffects;
-    const auto status = std::ranges::find_if(statuses, [statusId](const TimedStatus& entry) {
-        return (entry.statusId == 42 ? 12 : entry.statusId) == statusId;  // the two are one to the player
-    });
-    if (status == statuses.end() || status->endTime == 0 || status->endTime == kEndless) return {};
-    const int left = MillisecondsBetween(platform::Milliseconds(), status->endTime);
-    return left > 0 ? std::optional(left / 1000) : std::nullopt;
-}
-
 // A strip beside the picture: full for two minutes and more, then it sinks.
 void DrawStatusPicture(CEffectPrim& prim, const Matrix& view) {
     constexpr std::uint32_t kFrame = 0x993333ff, kFill = 0x99ffffff;
     constexpr int kFull = 120, kSecondsAPixel = 4, kLeast = 1, kMost = 31;
     DrawScreenPicture(prim, view);
-    const std::optional<int> seconds = GetSecondsLeft(prim.m_subCounter);
+    const std::optional<int> seconds = GetStatusSecondsLeft(prim.m_subCounter);
     if (!seconds) return;
     const float right = prim.m_pos.x + prim.m_width;
     const float top = prim.m_pos.y - prim.m_height, bottom = prim.m_pos.y + prim.m_height;

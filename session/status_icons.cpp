@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/lua_state.h"
+#include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/tables/status_icons.h"
@@ -22,17 +23,29 @@ std::string CSession::GetEFSTImgFileName(int statusId, int group) {
     return icon->image;
 }
 
+// Two statuses are one to the player.
+static int ShownIdOf(const TimedStatus& status) { return status.statusId == 42 ? 12 : status.statusId; }
+
 std::vector<ShownStatusIcon> ListStatusIcons() {
     constexpr int kGroups = 4, kMostIcons = 99;
     std::vector<ShownStatusIcon> icons;
     for (int group = 0; group < kGroups; ++group) {
         for (const TimedStatus& status : g_session.m_statusEffects) {
             std::string image = g_session.GetEFSTImgFileName(status.statusId, group);
-            const int id = status.statusId == 42 ? 12 : status.statusId;  // the two are one to the player
+            const int id = ShownIdOf(status);
             if (image.empty() || icons.size() == kMostIcons) continue;
             if (std::ranges::find(icons, id, &ShownStatusIcon::statusId) == icons.end())
                 icons.push_back({id, std::move(image)});
         }
     }
     return icons;
+}
+
+std::optional<int> GetStatusSecondsLeft(int shownStatusId) {
+    constexpr std::uint32_t kEndless = 999999;
+    const auto& statuses = g_session.m_statusEffects;
+    const auto status = std::ranges::find(statuses, shownStatusId, ShownIdOf);
+    if (status == statuses.end() || status->endTime == 0 || status->endTime == kEndless) return {};
+    const auto left = static_cast<std::int32_t>(status->endTime - GetSessionGame().Now());
+    return left > 0 ? std::optional(left / 1000) : std::nullopt;
 }

@@ -2,6 +2,7 @@
 // then column by column to the left.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,3 +12,6 @@ struct ShownStatusIcon {
 };
 
 std::vector<ShownStatusIcon> ListStatusIcons();
+
+// How long it still lasts, in seconds; nothing when it has no end or isn't there.
+std::optional<int> GetStatusSecondsLeft(int shownStatusId);

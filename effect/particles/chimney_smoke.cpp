@@ -81,7 +81,7 @@ public:
         for (Cloud& cloud : m_clouds) {
             if (cloud.age >= cloud.life) continue;
             ++cloud.age;
-            cloud.alpha = cloud.life - cloud.age < kFades ? std::max(cloud.alpha - 4.25f, 0.0f) : 255;
+            cloud.alpha = cloud.life - cloud.age < kFades ? std::max(cloud.alpha - 5, 0) : 255;
             cloud.offset += cloud.velocity * (1.0f / kTicks);
             cloud.velocity += kWind * (1.0f / kTicks);
         }
@@ -100,7 +100,7 @@ public:
             turn.MakeScale(cloud.size, cloud.size, 1);
             turn.RotateX(view->m_latitude * kPi / 180);
             DrawParticle({}, turn, GetPos() + cloud.offset,
-                         {.texture = m_texture.get(), .alpha = static_cast<int>(cloud.alpha)});
+                         {.texture = m_texture.get(), .alpha = cloud.alpha});
         }
     }
 
@@ -108,7 +108,8 @@ private:
     static constexpr int kTicks = 60;  // a second
     struct Cloud {
         int age = 0, life = 0;  // ticks
-        float size = 0, alpha = 255;
+        int alpha = 255;
+        float size = 0;
         Vec3 offset{}, velocity{};
     };
     static void Begin(Cloud& cloud) {

@@ -19,13 +19,14 @@ float CameraTilt() {  // radians
     return view != nullptr ? view->m_latitude * kPi / 180 : 0;
 }
 
-// A band around the feet that leans outwards, higher in its middle than at its ends.
+// A band around the feet that leans outwards.
 struct Ring {
     float radius = 0;
-    float height = 0, bulge = 1;  // the share of its height that only its middle has
-    int lean = 0;                 // degrees; 90 stands
-    int from = 0, step = 0;       // degrees
-    float foot = 0;               // its y
+    float height = 0;
+    int lean = 0;            // degrees; 90 stands
+    int from = 0, step = 0;  // degrees
+    bool isArch = false;     // rises from nothing to its middle; else it is level, and only bulges there
+    float foot = 0;          // its y
 
     ParticleQuad Segment(int i) const {  // from 0 on
         ParticleQuad quad;
@@ -38,9 +39,11 @@ struct Ring {
 
 private:
     void Edge(int i, Vec3& upper, Vec3& lower) const {
+        constexpr float kBulge = 0.15f;
         const int angle = (from + i * step) % 360;
-        const float tall = height * (1 - bulge) + height * bulge * SinDeg(9 * i);
-        const float far = radius + CosDeg(lean) * tall;
+        const float middle = SinDeg(9 * i);
+        const float tall = isArch ? height * middle : height;
+        const float far = radius + CosDeg(lean) * (isArch ? tall : height * (1 + kBulge * middle));
         upper = {far * CosDeg(angle), foot - SinDeg(lean) * tall, far * SinDeg(angle)};
         lower = {radius * CosDeg(angle), foot, radius * SinDeg(angle)};
     }
@@ -53,7 +56,7 @@ public:
     CLevel99Effect() {
         for (int ring = 0; ring < kRings; ++ring) {
             const auto n = static_cast<float>(ring);
-            const Ring band{3.9f + 0.2f * n, 15 - 2 * n, 1, 55 - 5 * ring, 90 * ring, 15, 0};
+            const Ring band{3.9f + 0.2f * n, 15 - 2 * n, 55 - 5 * ring, 90 * ring, 15, true};
             for (int i = 0; i < kSegments; ++i) m_segments[ring][i] = band.Segment(i);
         }
     }
@@ -161,7 +164,7 @@ public:
             const int n = i % 4;
             Swell& ring = m_rings[i];
             ring.alpha = (i < 4 ? 45 : 25) + 135 - 45 * n;
-            const Ring band{3.5f, 30 - static_cast<float>(n), 0.15f, 80, (180 + 90 * n) % 360, 18, 5};
+            const Ring band{3.5f, 30 - static_cast<float>(n), 80, (180 + 90 * n) % 360, 18, false, 5};
             for (int j = 0; j < kSegments; ++j) ring.segments[j] = band.Segment(j);
         }
     }

@@ -4,18 +4,13 @@
 
 #include "core/lua_state.h"
 #include "gamemode/game_mode.h"
-#include "platform/clock.h"
 #include "render/msg_strings.h"
-#include "session/neighbours.h"
-#include "session/player_state.h"
 #include "session/session.h"
 #include "session/status_icons.h"
 #include "ui/window_mgr.h"
-#include "world/space/moments.h"
 
 namespace {
 
-constexpr std::uint32_t kNoEnd = 999999;
 constexpr int kMostLines = 30;
 
 // Columns from the right edge of the screen. Between the icons lie gaps.
@@ -87,12 +82,7 @@ std::string Part(int number, int unit) {
 }  // namespace
 
 std::string GetStatusIconTimeText(int statusId) {
-    const auto& statuses = g_session.m_statusEffects;
-    const auto status = std::ranges::find_if(statuses, [statusId](const TimedStatus& entry) {
-        return (entry.statusId == 42 ? 12 : entry.statusId) == statusId;
-    });
-    if (status == statuses.end() || status->endTime == 0 || status->endTime == kNoEnd) return {};
-    const int seconds = std::max(MillisecondsBetween(GetSessionGame().Now(), status->endTime), 0) / 1000;
+    const int seconds = GetStatusSecondsLeft(statusId).value_or(0);
     std::string text;
     for (const std::string& part :
          {Part(seconds / 3600, 1697), Part(seconds / 60 % 60, 1807), Part(seconds % 60, 1808)}) {

@@ -424,7 +424,8 @@ void AddSprites(GameFiles& files) {
 }  // namespace
 
 void AddEffectPictures(GameFiles& files) {
-    files.Add("texture\\smoke2.bmp", WriteBmp(PaintGlow(Puff, 0xffd8d8d8, 64, false)));
+    files.Add("texture\\smoke2.bmp",  // many lie over each other
+              WriteBmp(PaintGlow(Puff, 0xff101010, 64, false)));
     AddGlows(files);
     AddCutOuts(files);
     AddSeries(files);
