@@ -216,7 +216,7 @@ void AddClips(GameFiles& files) {
         {Blaze,  kPuff,  0x90e0a0, {"enc_wind", "Pneuma1", "Pneuma2", "Pneuma3"}},
         {Blaze,  kBall,  0xc0905a, {"enc_earth", "CrashEarth", "Quagmire", "powerswing"}},
         {Spread, kPuff,  0x9050c0, {"VenomDust", "PoisonReact", "PoisonReact_1st", "VenomSplasher", "Invenom", "poison", "poison_mist"}},
-        {Spread, kCross, 0xfff0a0, {"Sanctuary", "Magnus"}},
+        {Rise,   kCross, 0xfff0a0, {"Sanctuary", "Magnus"}},
         {Spread, kStar,  0x80b0ff, {"ShockWave", "hunter_shockwave_blue", "SkidTrap", "Spring"}},
         {Strike, kBolt,  0xa0c0ff, {"ThunderStorm", "Lightning"}},
         {Strike, kFlame, 0xff8040, {"Lord", "Meteor1", "Meteor2", "Meteor3", "vash00"}},
