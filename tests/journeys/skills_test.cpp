@@ -59,12 +59,16 @@ Journey ThroughHisSkills(Player& player) {
         co_await player.Until([=] { return LevelOf(skill) == 1; });
     }
 
-    co_await player.Until([] { return FindTarget() != nullptr; });
-    const CGameActor* target = FindTarget();
-    const int hare = target->m_gid;
-    Choose(kSpark);
-    player.ClickAt(target->m_screenX, target->m_screenY - 10);
-    co_await player.Until([] { return Me().m_state == kStateCast; });
+    int hare = 0;
+    while (Me().m_state != kStateCast) {  // a hare may run away from under the cursor
+        co_await player.Until([] { return FindTarget() != nullptr; });
+        const CGameActor* target = FindTarget();
+        hare = target->m_gid;
+        Choose(kSpark);
+        player.ClickAt(target->m_screenX, target->m_screenY - 10);
+        const std::uint32_t aimed = timeGetTime();
+        co_await player.Until([=] { return Me().m_state == kStateCast || timeGetTime() - aimed > 3000; });
+    }
     player.Photograph("50-cast");
     co_await player.Until([] { return g_session.m_skillDelays.contains(kSpark); });
     const std::uint32_t hit = timeGetTime();
