@@ -171,6 +171,17 @@ Sparks Strike(int picture, Color color) {  // from the sky
     return sparks;
 }
 
+Sparks Storm(int picture, Color color) {  // for four seconds
+    Sparks sparks;
+    for (int i = 0; i < 28; ++i) {
+        const int start = i * 9;
+        const float x = 80 * Scatter(i), y = 52 + 30 * Scatter(i + 7);
+        sparks.push_back({picture, color, start, start + 24, {x - 34, y - 130}, {x, y}, 26, 8});
+        sparks.push_back({kPuff, color, start + 16, start + 40, {x, y}, {x, y}, 12, 20, 0.5f});
+    }
+    return sparks;
+}
+
 Sparks Slash(int picture, Color color) {  // weapons
     Sparks sparks;
     for (int i = 0; i < 3; ++i) {
@@ -219,7 +230,7 @@ void AddClips(GameFiles& files) {
         {Rise,   kCross, 0xfff0a0, {"Sanctuary", "Magnus"}},
         {Spread, kStar,  0x80b0ff, {"ShockWave", "hunter_shockwave_blue", "SkidTrap", "Spring"}},
         {Strike, kBolt,  0xa0c0ff, {"ThunderStorm", "Lightning"}},
-        {Strike, kFlame, 0xff8040, {"Lord", "Meteor1", "Meteor2", "Meteor3", "vash00"}},
+        {Strike, kFlame, 0xff8040, {"Meteor1", "Meteor2", "Meteor3", "vash00"}},
         {Slash,  kBlade, 0xe0f0ff, {"Brandish", "Brandish2", "SonicBlow", "Pierce", "Bowling", "SpearStab", "SpearBoomerang", "ArrowShot", "sword", "shield_charge", "sonic_claw", "homing"}},
         {Slash,  kBlade, 0xff9090, {"strip_weapon", "strip_shield", "strip_armor", "strip_helm"}},
         {Burst,  kHoop,  0xffc0e0, {"yunta_1", "yunta_2", "yunta_3", "yunta_4", "yunta_5"}},
@@ -234,7 +245,9 @@ void AddClips(GameFiles& files) {
         {Fall,   kHoop,  0x90c0ff, {"Maemor", "memor_min", "매직로드", "mil_shield"}},
         {Blaze,  kHoop,  0xffa0d0, {"SafetyWall"}},
         {Blaze,  kFlame, 0xff7020, {"Firewall_per"}},
-        {Blaze,  kStar,  0xb0e0ff, {"StormGust", "storm_min", "icy"}},
+        {Blaze,  kStar,  0xb0e0ff, {"icy"}},
+        {Storm,  kStar,  0xb0e0ff, {"StormGust", "storm_min"}},
+        {Storm,  kFlame, 0xff8040, {"Lord"}},
         {Spread, kPuff,  0x807098, {"enervation", "groomy", "ignorance", "laziness", "unlucky", "weakness"}},
         {Strike, kBolt,  0xc0d0ff, {"chainlight"}},
         {Slash,  kBlade, 0xfff0c0, {"aimed", "arrowstorm", "트랙킹", "불스아이"}},
