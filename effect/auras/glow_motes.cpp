@@ -31,16 +31,18 @@ CEffectPrim* LaunchMotes(CVexEffect& fx, const PrimType& type, const char* textu
     return prim;
 }
 
-// What `alpha` tells for each mote; 0 hides it. Twice as bright is drawn twice.
+// What `alpha` tells for each mote and the y of its lower edge; 0 hides it. Twice as bright is drawn twice.
 template <typename Alpha>
 void DrawMotes(CEffectPrim& prim, const Matrix& view, const Alpha& alpha, int times = 1) {
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     for (PrimShapeBlock& block : prim.m_shape) {
         if (block.kind != 1) continue;
         const MoteSquare square(prim, view, block.radius);
-        for (int i = 0; i < kMotes; ++i)
-            for (int time = 0; time < times; ++time)
-                square.Add(MotePlace(block, i), static_cast<int>(alpha(block, i)), color);
+        for (int i = 0; i < kMotes; ++i) {
+            const Vec3& place = MotePlace(block, i);
+            const int shown = static_cast<int>(alpha(block, i, place.y + square.LowerEdge()));
+            for (int time = 0; time < times; ++time) square.Add(place, shown, color);
+        }
     }
 }
 
@@ -74,8 +76,7 @@ void UpdateRising(CEffectPrim& prim) {
 template <int kTimes>
 void DrawRising(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 250, kFades = 25;
-    const auto alpha = [&](PrimShapeBlock& block, int mote) {
-        const float y = MotePlace(block, mote).y;
+    const auto alpha = [&](const PrimShapeBlock&, int, float y) {
         return y > 0 ? 0 : std::min(kBright, (prim.m_heightMax + y) * kFades);
     };
     DrawMotes(prim, view, alpha, kTimes);
@@ -99,8 +100,7 @@ void UpdateFalling(CEffectPrim& prim) {
 }
 void DrawFalling(CEffectPrim& prim, const Matrix& view) {
     constexpr float kFadesFrom = 10, kPale = 100, kBright = 150;
-    DrawMotes(prim, view, [](PrimShapeBlock& block, int mote) {
-        const float y = MotePlace(block, mote).y;
+    DrawMotes(prim, view, [](const PrimShapeBlock&, int, float y) {
         if (y > 0 || y < -kFallsFrom) return 0.0f;
         return y > -kFadesFrom ? -y * kBright / kFadesFrom : kPale;
     });
@@ -124,7 +124,7 @@ void UpdateDrifting(CEffectPrim& prim) {
 }
 void DrawDrifting(CEffectPrim& prim, const Matrix& view) {
     DrawMotes(prim, view,
-              [](const PrimShapeBlock& block, int mote) { return 255 - 2 * block.pointDone[mote]; });
+              [](const PrimShapeBlock& block, int mote, float) { return 255 - 2 * block.pointDone[mote]; });
 }
 constexpr PrimType kDrifting{UpdateDrifting, DrawDrifting, true};
 
@@ -180,9 +180,8 @@ void UpdateSwirl(CEffectPrim& prim) {
 }
 void DrawSwirl(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 130, kFades = 4;
-    DrawMotes(prim, view, [](PrimShapeBlock& block, int mote) {
-        return kBright + std::min((1 + MotePlace(block, mote).y) * kFades, 0.0f);
-    });
+    DrawMotes(prim, view,
+              [](const PrimShapeBlock&, int, float y) { return kBright + std::min((1 + y) * kFades, 0.0f); });
 }
 constexpr PrimType kSwirl{UpdateSwirl, DrawSwirl, true};
 
@@ -249,7 +248,8 @@ void UpdateLoneFirefly(CEffectPrim& prim) {
 }
 
 void DrawFireflies(CEffectPrim& prim, const Matrix& view) {
-    DrawMotes(prim, view, [](const PrimShapeBlock& block, int fly) { return 2 * block.pointDone[fly]; });
+    DrawMotes(prim, view,
+              [](const PrimShapeBlock& block, int fly, float) { return 2 * block.pointDone[fly]; });
 }
 constexpr PrimType kFireflies{UpdateFireflies, DrawFireflies, true};
 constexpr PrimType kLoneFirefly{UpdateLoneFirefly, DrawFireflies, true};

@@ -45,6 +45,8 @@ public:
         AddQuad(m_prim, quad, m_view);
     }
 
+    float LowerEdge() const { return m_corner[0].y; }  // from its middle
+
 private:
     const CEffectPrim& m_prim;
     const Matrix& m_view;

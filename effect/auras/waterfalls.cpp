@@ -166,7 +166,7 @@ void DrawSpray(CEffectPrim& prim, const Matrix& view) {
     for (PrimShapeBlock& block : prim.m_shape) {
         const MoteSquare square(prim, view, block.radius);
         for (int i = 0; i < kMotes; ++i) {
-            const float y = MotePlace(block, i).y;
+            const float y = MotePlace(block, i).y + square.LowerEdge();
             const float alpha = std::min({kBright, (kFadesFrom + y) * 15 + kBright, -100 * y});
             square.Add(MotePlace(block, i), static_cast<int>(alpha), {70, 120, 100});
         }

@@ -51,9 +51,9 @@ inline constexpr EmblemLook  //
     kOrbCoreBack{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, -1},
     kOrbShell{120, 1.2f, 0, 2, kSquarePlate, kEmblemStays, 150, -1, -1},
     kOrbHalo{300, 3, 0, 2, kSquarePlate, kEmblemStays, 250, -1, 1},
-    kBodyGlow{9.5f, 0.9f, 10, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
-    kSmallBodyGlow{8.075f, 0.765f, 10, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
-    kBodyCore{9, 0.9f, 10, 4, kSquarePlate, kEmblemStays, 100};
+    kBodyGlow{9.5f, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
+    kSmallBodyGlow{8.075f, 0.765f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
+    kBodyCore{9, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100};
 void Emblem(CVexEffect& fx, const char* texture, const EmblemLook& look);
 
 struct FlameFilm {

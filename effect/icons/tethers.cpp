@@ -92,30 +92,31 @@ void Tether(CVexEffect& fx, TetherStyle style) {
 
 namespace {
 
-void FlyOn(CEffectPrim& prim) {
+void TurnVine(CEffectPrim& prim) {
     constexpr int kComes = 10;
     PrimShapeBlock& vine = prim.m_shape[0];
     if (vine.counter <= kComes) vine.alpha = std::min(vine.alpha + 25, 255);
     LeaveTrail(prim);
     Turn(vine.arc, -15);
-    MoveAlongHeading(vine);
 }
 
 // At its target it darts aside and fades.
 void UpdateVine(CEffectPrim& prim) {
     PrimShapeBlock& vine = prim.m_shape[0];
     if (!CountBlock(vine)) return;
-    FlyOn(prim);
+    TurnVine(prim);
     if (vine.mode != 0) {
         vine.alpha = std::max(vine.alpha - 12, 0);
         vine.vecA.y -= vine.point[2];
-        return;
+    } else {
+        vine.vecA.y += vine.point[2];
+        if (static_cast<float>(vine.counter) * vine.point[1] > vine.height) {
+            vine.mode = 1;
+            vine.point[1] *= 3;
+            Turn(vine.startAngle, Random(2) == 0 ? Random(45) : -Random(45));
+        }
     }
-    vine.vecA.y += vine.point[2];
-    if (static_cast<float>(vine.counter) * vine.point[1] <= vine.height) return;
-    vine.mode = 1;
-    vine.point[1] *= 3;
-    Turn(vine.startAngle, Random(2) == 0 ? Random(45) : -Random(45));
+    MoveAlongHeading(vine);
 }
 constexpr PrimType kVine{UpdateVine, DrawBlockQuads, true};
 
@@ -123,7 +124,8 @@ void UpdateStraightVine(CEffectPrim& prim) {
     constexpr int kShockMark = 416;
     PrimShapeBlock& vine = prim.m_shape[0];
     if (!CountBlock(vine)) return;
-    FlyOn(prim);
+    TurnVine(prim);
+    MoveAlongHeading(vine);
     CAbleToMakeEffect* owner = prim.m_master->m_owner;
     if (vine.counter % 4 != 0 || owner == nullptr) return;
     if (CVexEffect* mark = owner->LaunchEffect(kShockMark)) mark->SetTarget(vine.vecA);

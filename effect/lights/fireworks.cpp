@@ -9,7 +9,7 @@ namespace {
 
 // Of a block: `vecA` is a spark, `vecC` the pale one that lags behind it, `tilt` and `arc` where it flies at
 // `radius` a tick, `mode` its colour. It twinkles from `pointDone[2]` on.
-constexpr int kRises = 154, kRound = 2000;
+constexpr int kRises = 155, kRound = 2000;
 
 void PlaceSpark(const CEffectPrim& prim, PrimShapeBlock& block) {
     constexpr float kAside = 15;
@@ -34,8 +34,8 @@ void UpdateFireworks(CEffectPrim& prim) {
         Turn(block.startAngle, 5);
         if (block.counter <= kRises) {
             block.vecA.y -= kClimbs;
+            if (block.counter == kRises) block.alpha = 250;
         } else {
-            if (block.counter == kRises + 1) block.alpha = 250;
             block.alpha = std::max(block.alpha - 1 - Random(2), 0);
             block.vecA += OnSphere(block.tilt, block.arc, block.radius) + Vec3{0, kFalls, 0};
             block.radius *= kSlower;

@@ -81,7 +81,7 @@ void DrawOrb(CEffectPrim& prim, const Matrix& view) {
                   .alpha = alpha,
                   .color = color,
                   .blend = blend,
-                  .angle = IsElement(orb) ? kUpright : 0},
+                  .angle = 0},
                  view);
     };
     if (look.outerHalo != 0) add(look.outerHalo + pulse, kHalo, orb.alpha / 2);

@@ -23,7 +23,7 @@ void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const Tu
     for (int side = 1; side <= look.sides; ++side) {
         const Vec3 edge = around(side);
         AddQuad(prim,
-                {.corner = {from + edge, to + edge, to + last, from + last},
+                {.corner = {from + last, from + edge, to + edge, to + last},
                  .alpha = look.alpha,
                  .color = {flicker(look.color.red, look.flicker.red),
                            flicker(look.color.green, look.flicker.green),

@@ -13,16 +13,17 @@ constexpr float kBodyHeight = 9;
 Vec3 Way(int angle, float far) { return {CosDeg(angle) * far, 0, SinDeg(angle) * far}; }
 
 // Comes in ten ticks, then fades slowly; it rises and sinks in 180.
-void AgeCross(PrimShapeBlock& block) {
+void AgeCross(PrimShapeBlock& block, int appears) {
     const int age = ++block.counter;
-    block.alpha = age < 10 ? block.alpha + 9 : std::max(block.alpha - 1, 0);
+    block.alpha = age < 10 ? block.alpha + appears : std::max(block.alpha - 1, 0);
 }
 
-// ---- Four curved walls between the arms of a cross. `vecA` is the middle of each.
+// ---- Four curved walls between the arms of a cross. `vecA` is the middle of each. They end before they
+// touch.
 
 void UpdateCurvedWalls(CEffectPrim& prim) {
     for (PrimShapeBlock& block : prim.m_shape) {
-        AgeCross(block);
+        AgeCross(block, 10);
         block.radius -= 0.01f;
         block.point.fill(block.height * SinDeg(std::min(block.counter, 180)));
     }
@@ -33,6 +34,7 @@ void DrawCurvedWalls(CEffectPrim& prim, const Matrix& view) {
     for (const PrimShapeBlock& block : prim.m_shape) {
         if (block.alpha <= 0) continue;
         WalkBand(block, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
+            if (segment == kSteps - 1) return;
             AddRingSegment(prim, segment, block.alpha,
                            {corners[0] + block.vecA, corners[1] + block.vecA, corners[2] + block.vecA,
                             corners[3] + block.vecA},
@@ -49,7 +51,7 @@ constexpr PrimType kCurvedWalls{UpdateCurvedWalls, DrawCurvedWalls};
 void UpdateArms(CEffectPrim& prim) {
     for (int i = 0; i < 2; ++i) {
         PrimShapeBlock& block = prim.m_shape[i];
-        AgeCross(block);
+        AgeCross(block, 9);
         block.point[0] += 0.005f;
         block.point[1] += 0.005f;
         block.point[2] = block.height * SinDeg(std::min(block.counter, 180));
@@ -66,11 +68,11 @@ void DrawArms(CEffectPrim& prim, const Matrix& view) {
         for (int side = 0; side < 4; ++side)
             AddWall(prim, {block.alpha, {}, kCover}, corners[side], corners[(side + 1) % 4], block.point[2],
                     view);
-        AddQuad(prim,
-                {.corner = {corners[0], corners[1], corners[2], corners[3]},
-                 .alpha = block.alpha / 2,
-                 .color = {}},
-                view);
+        PrimQuad floor{.alpha = block.alpha / 2, .color = {}};
+        for (int corner = 0; corner < 4; ++corner) floor.corner[corner] = corners[corner] + kFoot;
+        AddQuad(prim, floor, view);
+        std::ranges::reverse(floor.corner);  // and the picture the other way round
+        AddQuad(prim, floor, view);
     }
 }
 

@@ -183,7 +183,8 @@ void DrawCurtains(CEffectPrim& prim, const Matrix& view) {
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
         if (block.alpha > 0)
-            AddWall(prim, {block.alpha, color, kBlend}, block.vecA, block.vecC, block.height, view);
+            AddWall(prim, {block.alpha, color, kBlend}, block.vecA - kFoot, block.vecC - kFoot, block.height,
+                    view);
 }
 
 constexpr PrimType kCurtains{UpdateCurtains, DrawCurtains<kAddLight>, true};

@@ -3,6 +3,8 @@
 
 #include "effect/quads.h"
 
+inline constexpr Vec3 kFoot{0, -1, 0};  // just above the ground
+
 struct WallLook {
     int alpha = 0;
     RgbColor color{};
@@ -12,8 +14,7 @@ struct WallLook {
 // From one place on the ground to another, as ways from the element.
 inline void AddWall(const CEffectPrim& prim, const WallLook& look, const Vec3& from, const Vec3& to,
                     float height, const Matrix& view) {
-    constexpr Vec3 kFoot{0, -1, 0};  // just above the ground
-    const Vec3 top{0, -1 - height, 0};
+    const Vec3 top = kFoot - Vec3{0, height, 0};
     AddQuad(prim,
             {.corner = {from + kFoot, to + kFoot, to + top, from + top},
              .alpha = look.alpha,
