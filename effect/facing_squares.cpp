@@ -30,8 +30,8 @@ void Wander(PrimShapeBlock& block, int i, float rise, float fall) {
     }
 }
 
-void LeaveTrail(CEffectPrim& prim) {
-    constexpr int kPaler[] = {150, 25, 25};
+void LeaveTrail(CEffectPrim& prim, int paler) {
+    const int steps[] = {paler, 25, 25};
     const int age = prim.m_shape[0].counter;
     for (int i = ShapeBlocks::kCount - 1; i > 0; --i) {
         if (age <= i) continue;
@@ -42,7 +42,7 @@ void LeaveTrail(CEffectPrim& prim) {
         block.arc = before.arc;
         block.vecA = before.vecA;
         block.pointDone[0] = before.pointDone[0];
-        block.alpha = std::max(before.alpha - kPaler[i - 1], 0);
+        block.alpha = std::max(before.alpha - steps[i - 1], 0);
     }
 }
 

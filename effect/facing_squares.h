@@ -58,8 +58,8 @@ void MoveAlongHeading(PrimShapeBlock& block);  // on the ground only
 void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to);
 // One of two values that swing between random turning points: `point[i]` towards `point[i + 1]`.
 void Wander(PrimShapeBlock& block, int i, float rise = 1, float fall = 1);
-// The blocks behind the first show where it was, ever paler.
-void LeaveTrail(CEffectPrim& prim);
+// The blocks behind the first show where it was, ever paler, the second one by so much.
+void LeaveTrail(CEffectPrim& prim, int paler = 150);
 // Adds to an angle and keeps it within 0 to 359.
 template <typename Angle>
 void Turn(Angle& angle, Angle by) {

@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr int kPaler = 100;  // their trails are bright
+
 enum Landing : int { kSoft, kHeavy, kOnPoint };
 
 void FallOnPoint(PrimShapeBlock& icon) {
@@ -29,7 +31,7 @@ void UpdateFalling(CEffectPrim& prim) {
     constexpr int kComes = 10, kSoftLands = 24, kLands = 32;
     PrimShapeBlock& icon = prim.m_shape[0];
     ++icon.counter;
-    LeaveTrail(prim);
+    LeaveTrail(prim, kPaler);
     if (icon.counter <= kComes) icon.alpha += 20;
     if (icon.mode == kOnPoint) {
         FallOnPoint(icon);
@@ -112,7 +114,7 @@ void UpdateThunder(CEffectPrim& prim) {
     constexpr int kComes = 10;
     PrimShapeBlock& spark = prim.m_shape[0];
     ++spark.counter;
-    LeaveTrail(prim);
+    LeaveTrail(prim, kPaler);
     if (spark.counter <= kComes) spark.alpha += 20;
     if (spark.counter >= spark.mode) {
         spark.alpha = std::max(spark.alpha - 10, 0);

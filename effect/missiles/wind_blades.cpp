@@ -172,17 +172,25 @@ void DrawWheels(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kStraightBlade{UpdateStraightBlade<25, 250, 5>, DrawBlades};
 constexpr PrimType kFaintWheel{UpdateStraightBlade<6, 60, 3>, DrawWheels};
 
+CEffectPrim* LaunchStraight(CVexEffect& fx, int frame, const PrimType& type, float speed) {
+    constexpr int kDelay = 3, kLower = 5;
+    CEffectPrim* prim = LaunchBlade(fx, frame, type, kWind, 20, speed);
+    if (prim == nullptr) return nullptr;
+    prim->m_shape[0].counter = -kDelay;
+    prim->m_shape[0].vecA.y += static_cast<float>(Random(kLower));
+    return prim;
+}
+
 }  // namespace
 
 void WindBlade(CVexEffect& fx) {
-    if (CEffectPrim* blade = LaunchBlade(fx, 0, kStraightBlade, kWind, 20, 0.8f))
-        blade->SetColor({80, 80, 255});
+    if (CEffectPrim* blade = LaunchStraight(fx, 0, kStraightBlade, 0.8f)) blade->SetColor({80, 80, 255});
 }
 
 void WindVolley(CVexEffect& fx) {
     constexpr Vec3 kPlaces[] = {{}, {5, 0, 0}, {-5, 0, 0}, {0, 0, 5}, {0, 0, -5}};
     for (int frame = 0; const Vec3& place : kPlaces) {
-        if (CEffectPrim* wheel = LaunchBlade(fx, frame++, kFaintWheel, kWind, 20, 1.5f))
+        if (CEffectPrim* wheel = LaunchStraight(fx, frame++, kFaintWheel, 1.5f))
             wheel->m_shape[0].vecA += place;
     }
 }

@@ -261,7 +261,7 @@ void UpdateWedges(CEffectPrim& prim) {
         const int age = ++block.counter;
         if (age <= 0 || (age > 12 && block.alpha <= 0)) continue;
         if (age <= 10) block.alpha += row.comes;
-        if (age > 11) block.alpha = std::max(block.alpha - row.goes, 0);
+        if (age > (row.growth > 0 ? 11 : 12)) block.alpha = std::max(block.alpha - row.goes, 0);
         block.radius = row.growth > 0 ? block.radius + row.growth : block.radius * 1.15f;
     }
 }

@@ -37,7 +37,7 @@ void UpdateSurging(CEffectPrim& prim) {
             block.alpha = 0;
             if (block.counter > kLastRound) block.kind = 0;
         }
-        const float way = block.radius - kNearest;
+        const float way = std::max(block.radius - kNearest, 0.0f);
         block.alpha = way <= kHighest ? block.alpha + 2 : std::max(block.alpha - 2, 0);
         block.tilt = static_cast<int>(90 - 5 * way);
         block.point.fill(2 * (way <= kHighest ? way : 2 * kHighest - way));

@@ -106,7 +106,7 @@ void StepAngelAlpha(CEffectPrim& prim, const AngelLook& look, int delay, int age
     constexpr int kComes = 50, kPale = 40;
     const auto most = static_cast<float>(delay > 0 ? kPale - delay : look.most);
     const int comes = delay > 0 ? 1 : look.comes;
-    if (age < kComes && prim.m_alpha < most)
+    if (age < std::min(kComes, look.goesAt) && prim.m_alpha < most)
         prim.m_alpha = std::min(prim.m_alpha + static_cast<float>(comes), most);
     const int goes = delay > 0 ? std::min(look.goes, 3) : look.goes;
     if (age > look.goesAt) prim.m_alpha = std::max(prim.m_alpha - static_cast<float>(goes), 0.0f);

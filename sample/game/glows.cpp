@@ -21,7 +21,7 @@ float Cross(float x, float y) {
 }
 float Flame(float x, float y) {
     const float wide = 0.62f * std::sqrt(std::max((y + 1) / 2, 0.0f)) * (y > 0.5f ? 1.9f - 1.8f * y : 1);
-    return wide > 0.01f ? std::max(1 - std::abs(x) / wide, 0.0f) : 0;
+    return wide > 0.01f ? std::max(1 - std::abs(x) / wide, 0.0f) * Smooth(1, 0.7f, std::abs(y)) : 0;
 }
 float Puff(float x, float y) {
     static const Noise noise(7);
@@ -69,6 +69,12 @@ float Swirl(float x, float y) {
     const float far = std::hypot(x, y), angle = std::atan2(y, x);
     return (0.5f + 0.5f * std::sin(3 * angle + 9 * far)) * Smooth(1, 0.4f, far);
 }
+float Gust(float x, float y) {
+    const float far = std::hypot(x, y), turn = std::atan2(y, x) / (2 * kPi) + 0.5f;
+    const float streaks = 0.6f + 0.4f * std::sin(far * 32 + turn * 9);
+    return streaks * Smooth(0.3f, 0.8f, far) * Smooth(1, 0.85f, far) * Smooth(0, 0.3f, turn) *
+           Smooth(0.78f, 0.7f, turn);
+}
 float Leaves(float x, float y) {  // on a stem that runs through the picture
     const float stem = 0.3f * std::sin(x * kPi), leaf = std::fmod((x + 1) * 2, 1.0f) - 0.5f;
     const float side = std::sin((x + 1) * 2 * kPi) > 0 ? 0.35f : -0.35f;
@@ -85,6 +91,16 @@ float Wing(float x, float y) {
     const float across = (x + 1) / 2, lower = 0.9f - across * 0.9f, upper = -0.2f - 0.7f * std::sqrt(across);
     const float feathers = 0.6f + 0.4f * std::sin(across * 26 + y * 4);
     return Smooth(upper, upper + 0.15f, y) * Smooth(lower, lower - 0.2f, y) * feathers;
+}
+float Wings(float x, float y) { return Wing(2 * std::abs(x) - 1, y); }
+float Bat(float x, float y) { return std::max(Wings(x, y), Smooth(0.3f, 0.2f, std::hypot(x * 1.6f, y))); }
+float Angel(float x, float y) {
+    const float halo = Smooth(0.4f, 0.1f, std::abs(std::hypot(x * 3.5f, (y + 0.8f) * 10) - 1));
+    const float head = Smooth(0.22f, 0.18f, std::hypot(x, y + 0.42f));
+    const float hem = 0.1f + 0.35f * (y + 0.3f);
+    const float robe =
+        Smooth(hem, hem - 0.05f, std::abs(x)) * Smooth(-0.3f, -0.2f, y) * Smooth(0.95f, 0.9f, y);
+    return std::max({halo, head, 0.85f * robe});
 }
 float Pinions(float x, float y) {
     const float across = (x + 1) / 2, upper = -0.2f - 0.7f * std::sqrt(across);

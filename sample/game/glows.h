@@ -18,9 +18,13 @@ float Rock(float x, float y);
 float Facets(float x, float y);  // five, side by side: all of the picture is covered
 float Bubble(float x, float y);
 float Swirl(float x, float y);
+float Gust(float x, float y);  // three quarters of a circle
 float Leaves(float x, float y);
 float Tree(float x, float y);
 float Wing(float x, float y);
+float Wings(float x, float y);  // a pair
+float Bat(float x, float y);
+float Angel(float x, float y);  // without its wings
 float Pinions(float x, float y);  // a wing without gaps, its root to the left
 float MagicCircle(float x, float y);
 float Aim(float x, float y);
