@@ -78,3 +78,14 @@ void GlowOwner(CVexEffect& fx, int first, int last, const RgbColor& color) {
 }
 
 void TurnOwner(CVexEffect& fx, float degrees) { fx.m_owner->m_rotation += degrees; }
+
+void PoseOwner(CVexEffect& fx, int first, int last, int state, int motion) {
+    constexpr int kAction = 96, kMilliseconds = 25;
+    auto* actor = dynamic_cast<CGameActor*>(fx.m_owner);
+    if (actor == nullptr || actor->m_state == kStateDead) return;
+    if (IsAt(fx, first)) {
+        actor->m_state = state;
+        actor->PlaySpecialMotion(kAction, motion, motion, kAction, motion, true, kMilliseconds, false);
+    }
+    if (IsAt(fx, last) && actor->m_state == state) actor->m_state = kStateAttack;
+}

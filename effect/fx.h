@@ -96,6 +96,8 @@ void FlashOwner(CVexEffect& fx, int first, int last, const RgbColor& color, bool
 // Lights him up in one colour in these frames.
 void GlowOwner(CVexEffect& fx, int first, int last, const RgbColor& color);
 void TurnOwner(CVexEffect& fx, float degrees);
+// He holds that motion of a skill from one frame to another, and is in that state meanwhile.
+void PoseOwner(CVexEffect& fx, int first, int last, int state, int motion);
 
 // --- Rows
 

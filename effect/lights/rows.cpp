@@ -1,6 +1,5 @@
 #include "effect/catalogue.h"
 #include "effect/lights/lights.h"
-#include "world/objects/game_actor.h"
 
 namespace {
 
@@ -124,16 +123,9 @@ void Dodge(CVexEffect& fx) {
 }
 
 void DodgeAndTurn(CVexEffect& fx) {
-    constexpr int kFrame = 15, kEnd = 45, kDodges = 37, kAction = 96, kMotion = 2, kMilliseconds = 25;
+    constexpr int kDodges = 37, kMotion = 2;
     Dodge(fx);
-    auto* actor = dynamic_cast<CGameActor*>(fx.m_owner);
-    if (actor == nullptr) return;
-    if (IsAt(fx, kFrame)) {
-        actor->m_state = kDodges;
-        actor->PlaySpecialMotion(kAction, kMotion, kMotion, kAction, kMotion, true, kMilliseconds, false);
-    }
-    // Nothing else ends this state: whoever dodged would keep the pose until they walk.
-    if (IsAt(fx, kEnd) && actor->m_state == kDodges) actor->m_state = kStateAttack;
+    PoseOwner(fx, 15, 45, kDodges, kMotion);
 }
 
 void OpposingWisps(CVexEffect& fx) {

@@ -2,7 +2,7 @@
 #include <iterator>
 
 #include "effect/owner/owner.h"
-#include "world/objects/game_actor.h"
+#include "world/objects/actor_words.h"
 
 namespace {
 
@@ -32,15 +32,9 @@ void Whirl(CVexEffect& fx) {
 }
 
 void FlyingKick(CVexEffect& fx) {
-    constexpr int kKicks = 27, kAction = 96, kMotion = 5, kMilliseconds = 25;
+    constexpr int kKicks = 27, kMotion = 5;
     fx.OwnerSound(5, "effect\\T_날라차기.wav");
-    auto* actor = dynamic_cast<CGameActor*>(fx.m_owner);
-    if (actor == nullptr) return;
-    if (IsAt(fx, 5)) {
-        actor->m_state = kKicks;
-        actor->PlaySpecialMotion(kAction, kMotion, kMotion, kAction, kMotion, true, kMilliseconds, false);
-    }
-    if (IsAt(fx, 35) && actor->m_state == kKicks) actor->m_state = kStateAttack;
+    PoseOwner(fx, 5, 35, kKicks, kMotion);
 }
 
 // clang-format off

@@ -75,3 +75,15 @@ TEST_F(Lights, WhoeverDodgedStandsAgain) {
     for (int tick = 0; tick < 40; ++tick) world.Process();
     EXPECT_EQ(owner->m_state, kStateStand);
 }
+
+TEST_F(Lights, NoEffectRaisesTheDead) {
+    constexpr int kFlyingKick = 457, kDodge = 463;
+    for (const int id : {kFlyingKick, kDodge}) {
+        CGameActor* owner = Add(4);
+        Start(owner, id);
+        world.Process();
+        owner->m_state = kStateDead;
+        for (int tick = 0; tick < 60; ++tick) world.Process();
+        EXPECT_EQ(owner->m_state, kStateDead) << id;
+    }
+}
