@@ -10,7 +10,7 @@ struct Trace {
     int effect;
     int every;  // ticks
 };
-constexpr Trace kRings{552, 8}, kSparks{556, 2};
+constexpr Trace kRings{552, 8}, kSparks{556, 1};
 
 template <const Trace& kTrace>
 void UpdateEnergy(CEffectPrim& prim) {
