@@ -3,7 +3,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "platform/clock.h"
+#include "session/neighbours.h"
 #include "session/session.h"
 #include "ui/messages.h"
 #include "world/map/world.h"
@@ -87,7 +87,7 @@ void OnTrapSeen(CGameMode&, ByteReader& in) {
 
 void KeepDelay(ByteReader& in) {
     const int skillId = in.U16();
-    g_session.m_skillDelays[skillId] = timeGetTime() + in.U32();
+    g_session.m_skillDelays[skillId] = GetSessionGame().Now() + in.U32();
 }
 
 void OnDelay(CGameMode&, ByteReader& in) { KeepDelay(in); }

@@ -32,6 +32,7 @@ enum Tag : std::uint16_t {
     kGroundItem = 207,
     kWalkingActor = 208,
     kStandingActor = 210,
+    kWeaponClass = 211,
     kTimedStatus = 19011,
     kNpcTalking = 14011,
 };
@@ -40,9 +41,9 @@ struct RecordedPacket {
     std::uint16_t tag;
     std::uint16_t packetId;
 };
-constexpr RecordedPacket kActorPackets[] = {{kWalkingActor, 0x856}, {kStandingActor, 0x857},
-                                            {kRoomTitle, 0x0d7},    {kShopTitle, 0x131},
-                                            {kCastBar, 0x2f0},      {kBuyingStoreTitle, 0x814}};
+constexpr RecordedPacket kActorPackets[] = {
+    {kWalkingActor, 0x856}, {kStandingActor, 0x857}, {kWeaponClass, 0x0c3},     {kRoomTitle, 0x0d7},
+    {kShopTitle, 0x131},    {kCastBar, 0x2f0},       {kBuyingStoreTitle, 0x814}};
 constexpr RecordedPacket kItemPackets[] = {{kGroundItem, 0x09d}};
 constexpr RecordedPacket kUnitPackets[] = {{kSkillUnit, 0x11f}, {kGraffiti, 0x1c9}};
 
@@ -104,6 +105,14 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     Append(list, isWalking ? kWalkingActor : kStandingActor, packet);
 }
 
+// The oldest packets tell the class of a weapon, where those above have room for items only.
+void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
+    constexpr int kLastClass = 30, kLookWeapon = 2;
+    const int weapon = actor.GetWeaponId();
+    if (weapon < 1 || weapon > kLastClass) return;
+    Append(list, kWeaponClass, PacketWriter(0x0c3).U32(Word(actor.m_gid)).U8(kLookWeapon).U8(Word(weapon)));
+}
+
 void AppendSigns(Bytes& list, const CGameActor& actor) {
     constexpr std::size_t kTitleSize = 80;
     if (actor.m_chatRoomTitle != nullptr) {
@@ -121,16 +130,17 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
 }
 
 void WriteActorState(CGameMode& mode, Bytes& list) {
+    const auto append = [&](const CGameActor& actor) {
+        AppendActor(mode, list, actor);
+        AppendWeaponClass(list, actor);
+        AppendSigns(list, actor);
+    };
     const CPlayer& player = *GetWorld()->GetPlayer();
-    AppendActor(mode, list, player);
-    AppendSigns(list, player);
+    append(player);
     if (player.m_rechargeGage != nullptr)
         Append(list, kCastBar,
                PacketWriter(0x2f0).U32(0).U32((player.m_gaugeEndTime - player.m_gaugeStartTime) / 1000));
-    for (const CGameActor* actor : GetWorld()->GetActors()) {
-        AppendActor(mode, list, *actor);
-        AppendSigns(list, *actor);
-    }
+    for (const CGameActor* actor : GetWorld()->GetActors()) append(*actor);
 }
 
 // ---- What lies on the ground

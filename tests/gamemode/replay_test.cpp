@@ -41,10 +41,12 @@ protected:
 }  // namespace
 
 TEST_F(Recorded, ShowsWhatThePlayerSaw) {
+    constexpr int kSkill = 8;
     g_session.m_zeny = 77;
     game.Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
+    game.Receive(PacketWriter(0xc3).U32(8).U8(2).U8(5));  // an old packet: a weapon's class, no item
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
     game.Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(4).Skip(2));
@@ -55,6 +57,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
     game.Receive(PacketWriter(0xb1).U16(20).U32(500));
+    game.Receive(PacketWriter(0x43d).U16(kSkill).U32(2000));
     game.Pass(500);
     Watch();
 
@@ -62,6 +65,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     ASSERT_NE(ann, nullptr);
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{12, 11}));
     EXPECT_EQ(ann->m_state, kStateSit);
+    EXPECT_EQ(ann->GetWeaponId(), 5);
     EXPECT_EQ(game.Mode().m_names.GetActorName(8), "Ann");
     ASSERT_NE(GetWorld()->GetItemById(9), nullptr);
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
@@ -76,6 +80,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(g_session.m_zeny, 0);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 500);
+    EXPECT_NEAR(g_session.m_skillDelays[kSkill], 2500, 100) << "it waits by the recording's clock";
     game.Click(Cell{8, 8});
     game.Pass(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "at its end";

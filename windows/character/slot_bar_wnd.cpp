@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/neighbours.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/control_look.h"
@@ -189,7 +189,7 @@ std::intptr_t UISlotBarWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
 
 void UISlotBarWnd::OnProcess() {
     if (g_session.m_skillDelays.empty() && m_delayed == 0) return;
-    std::erase_if(g_session.m_skillDelays, [now = timeGetTime()](const auto& delay) {
+    std::erase_if(g_session.m_skillDelays, [now = GetSessionGame().Now()](const auto& delay) {
         return static_cast<std::int32_t>(delay.second - now) <= 0;
     });
     std::uint64_t delayed = 0;
