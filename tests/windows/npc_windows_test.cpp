@@ -196,8 +196,10 @@ protected:
 }  // namespace
 
 TEST_F(Quests, BeginCountAndEnd) {
+    const UIWindow* const levelUp = g_windowMgr.MakeWindow(kNotifyLevelUpWnd);
     Begin(kQuest);
-    EXPECT_TRUE(IsOpen(kNotifyQuestWnd));
+    ASSERT_TRUE(IsOpen(kNotifyQuestWnd));
+    EXPECT_EQ(g_windowMgr.GetWindow(kNotifyQuestWnd)->X(), levelUp->X() - 43) << "both can be seen";
     game.screen.Click(kNotifyQuestWnd, 136);
     EXPECT_TRUE(IsOpen(kQuestWnd) && !IsOpen(kNotifyQuestWnd));
     Begin(kQuest);

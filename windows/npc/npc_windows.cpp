@@ -11,6 +11,7 @@
 #include "windows/npc/select_cart_wnd.h"
 #include "windows/npc/skill_text_wnd.h"
 #include "windows/npc/slot_machine_wnd.h"
+#include "windows/system/notify_level_up_wnd.h"
 
 namespace {
 
@@ -47,7 +48,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kQuestDetailWnd, .make = MakeUI<UIQuestDetailWnd>, .width = 350, .height = 375,
      .x = Centred(10), .y = Scaled(50)},
     {.id = kNotifyQuestWnd, .make = MakeUI<UINotifyQuestWnd>, .width = 43, .height = 43,
-     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape},
+     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = StandBeside<kNotifyLevelUpWnd>},
     {.id = kBookWnd, .make = MakeUI<UIBookWnd>, .width = 600, .height = 420,
      .x = Centred(0), .y = Fixed(0), .traits = kTakesArrows, .keyOrder = 11},
 

@@ -2,6 +2,14 @@
 #pragma once
 
 #include "ui/frame_window.h"
+#include "ui/window_mgr.h"
+
+// Of two notices for the same corner, the later one stands beside the other.
+template <int other>
+void StandBeside(UIWindowRect& rect) {
+    const UIWindow* const there = g_windowMgr.GetWindow(other);
+    if (there != nullptr && there->X() == rect.x) rect.x -= rect.width;
+}
 
 // To the equipment window, with its way to the stats.
 class UINotifyLevelUpWnd : public UIFrameWnd {

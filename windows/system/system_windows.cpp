@@ -49,7 +49,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kMinimapZoomWnd, .make = MakeUI<UIMinimapZoomWnd>, .width = 12, .height = 24,
      .x = FromEnd(29), .y = Fixed(17), .traits = kIgnoresEscape},
     {.id = kNotifyLevelUpWnd, .make = MakeUI<UINotifyLevelUpWnd>, .width = 43, .height = 43,
-     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape},
+     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = StandBeside<kNotifyQuestWnd>},
     {.id = kNotifyJobLevelUpWnd, .make = MakeUI<UINotifyJobLevelUpWnd>, .width = 43, .height = 43,
      .x = Fixed(0), .y = FromEnd(43), .traits = kIgnoresEscape},
 
