@@ -124,7 +124,7 @@ void SoulStrike(CVexEffect& fx, const char* sprite, int leastBolts) {
         int first, step;  // degrees
     } kAngles[kMostBolts + 1] = {{2, 0}, {1, 0}, {90, 180}, {0, 90}, {-30, 60}, {-45, 45}};
     const int since = fx.GetFrame() - kFirst, number = since / kEvery;
-    const int level = std::min(fx.m_level, kMostBolts);
+    const int level = std::clamp(fx.m_level, 0, kMostBolts);
     if (since < 0 || since % kEvery != 0 || number >= std::max(level, leastBolts)) return;
     EffectSound(fx, fx.GetFrame(), "effect\\EF_SoulStrike.wav");
     Wind(fx, {.sprite = sprite, .angle = kAngles[level].first + number * kAngles[level].step, .size = 2.75f});

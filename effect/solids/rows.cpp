@@ -2,6 +2,7 @@
 #include "effect/solids/solids.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "world/objects/actor_messages.h"
 
 namespace {
 
@@ -41,12 +42,16 @@ void Concentrate(CVexEffect& fx, int frame, float heightSpeed, int ticks) {
 void ConcentrateInLight(CVexEffect& fx, const RgbColor& body, const RgbColor& lights) {
     constexpr int kLast = 151, kShakes = 18, kShort = 1;
     FollowOwner(fx);
-    TintOwner(fx, body);
-    if (IsAt(fx, 0)) FadingRing(fx, 1, 50);
+    if (IsAt(fx, 0)) {
+        fx.m_owner->SendMsg(nullptr, kActorTint, body.red, body.green, body.blue);
+        FadingRing(fx, 1, 50);
+    }
     if (IsAt(fx, kShakes)) g_modeMgr.SendMsg(kModeShakeCamera, kShort);
     RisingLights(fx, lights);
     fx.StepStrDefault();
-    if (IsAt(fx, kLast)) fx.EndAfterThisTick();
+    if (!IsAt(fx, kLast)) return;
+    fx.m_owner->SendMsg(nullptr, kActorUntint);
+    fx.EndAfterThisTick();
 }
 
 void RedConcentration(CVexEffect& fx) {

@@ -19,7 +19,7 @@ CEffectPrim& LaunchShadow(CVexEffect& fx, int ticks, const Vec3& place) {
     return shadow;
 }
 
-void CirclingShadow(CVexEffect& fx, int ticks, int angle, float alpha, float alphaSpeed) {
+CEffectPrim& CirclingShadow(CVexEffect& fx, int ticks, int angle, float alpha, float alphaSpeed) {
     CEffectPrim& shadow = LaunchShadow(fx, ticks, Around(angle, 15, 0));
     shadow.m_texFrameTicks = 2;
     shadow.m_size = 1.5f;
@@ -27,6 +27,7 @@ void CirclingShadow(CVexEffect& fx, int ticks, int angle, float alpha, float alp
     shadow.m_alpha = alpha;
     shadow.m_alphaSpeed = alphaSpeed;
     shadow.InitParticles();
+    return shadow;
 }
 
 void CirclingFlame(CVexEffect& fx, int angle, float alpha) {
@@ -70,7 +71,7 @@ void CirclingSparks(CVexEffect& fx) {
     spark.m_alphaSpeed = -3;
     spark.FadeOut(kFade);
     spark.SetSprite("이팩트\\particle2");
-    CirclingShadow(fx, kTicks, angle, 150, -2.5f);
+    CirclingShadow(fx, kTicks, angle, 150, -2.5f).FadeOut(kFade);
 }
 
 // ---- The circling fire bursts in all directions, in four waves

@@ -1,4 +1,3 @@
-#include "core/attr_res.h"
 #include "core/text_utils.h"
 #include "effect/facing_squares.h"
 #include "effect/moving_sprite.h"
@@ -10,15 +9,14 @@
 // Around the player, whoever it belongs to. The weather ends it by its duration; then no more flakes come.
 void Snowfall(CVexEffect& fx) {
     constexpr int kFlakes = 2, kLastFlakes = 160, kFar = 300;
-    const CWorld* world = GetWorld();
-    if (world->GetPlayer() != nullptr) fx.m_pos = world->GetPlayer()->m_pos;
-    if (fx.GetDuration() - fx.GetFrame() <= kLastFlakes || world->GetAttr() == nullptr) return;
-    const float ground = world->GetAttr()->GetHeight(fx.m_pos.x, fx.m_pos.z);
+    constexpr float kHigh = 100;
+    if (const CPlayer* player = GetWorld()->GetPlayer()) fx.m_pos = player->m_pos;
+    if (fx.GetDuration() - fx.GetFrame() <= kLastFlakes) return;
     for (int i = 0; i < kFlakes; ++i) {
         CEffectPrim& flake = Launch(fx, kLocalSprite);
         flake.m_duration = 320;
         flake.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
-        flake.StartAlong({0, ground - 100, static_cast<float>(Random(kFar) - kFar)});
+        flake.StartAlong({0, -kHigh, static_cast<float>(Random(kFar) - kFar)});
         flake.m_dirMatrix.MakeRotateX(DegToRad(90));
         flake.m_speed = -0.5f;
         flake.m_size = static_cast<float>(Random(15) + 25) / 50;
