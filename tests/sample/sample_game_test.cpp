@@ -74,8 +74,11 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
 
     g_session.m_musicVolume = 40;
     g_session.SaveOptionInfo();
+    g_session.m_lua->CallLuaFunc("ChangeUserHotKey", "ddsdd", 2, 1, "Equipment", 'K', 17);
+    g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", "data\\UserKeys_s.lua");
     g_session.Start();
     EXPECT_EQ(g_session.m_musicVolume, 40) << "options outlive the game";
+    EXPECT_EQ(g_session.GetHotKey(1, 1).m_command, "Ctrl + K") << "and so do keys";
 }
 
 namespace {
