@@ -134,13 +134,13 @@ constexpr EffectRow kRows[] = {
          Curtains(fx, "effect\\ring_blue.tga", {kCurtainsFromMiddle, 45});
      }},
     {287, 29999,    {}, [](CVexEffect& fx) {
-         Curtains(fx, "effect\\ring_red.tga", {kCurtainsThrough, 130, {255, 155, 155}, kCover, 4});
+         Curtains(fx, "effect\\ring_red.tga", {kCurtainsThrough, 50, {255, 155, 155}, kCover, 4});
      }},
     {290, 29999,    {}, [](CVexEffect& fx) {
          Curtains(fx, "effect\\ring_red.tga", {kCurtainsFromMiddle, 45});
      }},
     {292, 29999,    {}, [](CVexEffect& fx) {
-         Curtains(fx, "effect\\magic_green.tga", {kCurtainsThrough, 130, {155, 255, 155}, kCover});
+         Curtains(fx, "effect\\magic_green.tga", {kCurtainsThrough, 50, {155, 255, 155}, kCover});
      }},
     {294, 29999,    {}, [](CVexEffect& fx) {
          Curtains(fx, "effect\\safeline.bmp", {kCurtainCross, 100, {255, 150, 150}});
@@ -152,7 +152,7 @@ constexpr EffectRow kRows[] = {
     {303, 300,      {}, SlashToTarget},
     {307, 36000,    {}, [](CVexEffect& fx) { ShaftsOfLight(fx, {2, 40}); }},
     {318, 9999,     {}, [](CVexEffect& fx) {
-         BreathingBox(fx, "effect\\ring_red.tga", {kBoxLight, 50, 5, 90, 864});
+         BreathingBox(fx, "effect\\ring_red.tga", {kBoxLight, 50, 5, 30, 864});
      }},
     {319, 9999,     {}, [](CVexEffect& fx) {
          BreathingBox(fx, "effect\\alpha_down.tga", {kBoxPale, 16, 2.5f, 120, 1880});
