@@ -1,6 +1,7 @@
 // How far a playback has come, and how fast it goes.
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
@@ -38,15 +39,19 @@ bool CReplayMgr::UpdateClock() {
     const std::uint32_t passed = now - m_lastTick;
     m_lastTick = now;
     if (!IsPlaying() || IsStopped()) return true;
+    const bool isLoading = m_mode == ReplayMode::kPlayingMove;
     if (m_isSeeking) {
-        m_isSeeking = false;
+        m_isSeeking = isLoading;
         return true;
     }
     if (GetPlayTime() >= m_info.length) {
         m_mode = ReplayMode::kStandsStill;
         return false;
     }
-    m_playTime = std::min<double>(m_playTime + static_cast<double>(m_speed) * passed, m_info.length);
+    // The map loads no faster than it did for the player: else a fast playback would miss what follows.
+    const bool hasLoaded = std::exchange(m_isLoading, isLoading);
+    const double speed = hasLoaded ? 1 : m_speed;
+    m_playTime = std::min<double>(m_playTime + speed * passed, m_info.length);
     return true;
 }
 

@@ -82,7 +82,7 @@ void CReplayMgr::ForgetFile() {
     m_index = {};
     m_position = 0;
     m_packetIndex = m_movesFrom = 0;
-    m_isSeeking = false;
+    m_isSeeking = m_isLoading = false;
 }
 
 // ---- Writing

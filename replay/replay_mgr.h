@@ -143,7 +143,8 @@ private:
     std::uint32_t m_frame = 0;  // since the recording began
     double m_playTime = 0;      // with the fractions that slow speeds leave
     float m_speed = 1;
-    bool m_isSeeking = false;  // the frame that catches up takes no time
+    bool m_isSeeking = false;  // to catch up takes no time
+    bool m_isLoading = false;  // a map, until the next frame
 
     static constexpr int kChunkTypes = 24;
     ReplayInfo m_info;

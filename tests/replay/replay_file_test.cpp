@@ -94,6 +94,27 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     replay.ResetSpeed();
 }
 
+TEST_F(Replays, MapsLoadAsSlowlyAsTheyDid) {
+    Begin();
+    Pass(60000);
+    Play();
+    replay.SpeedUp();
+    const auto load = [this] {
+        replay.SetMode(ReplayMode::kPlayingMove);
+        Pass(0);
+        replay.SetMode(ReplayMode::kPlaying);
+        Pass(1000);
+    };
+    load();
+    EXPECT_EQ(replay.GetPlayTime(), 1000u);
+    Pass(100);
+    EXPECT_EQ(replay.GetPlayTime(), 1200u);
+    replay.SeekToTime(30000);
+    load();
+    EXPECT_EQ(replay.GetPlayTime(), 30000u);
+    replay.ResetSpeed();
+}
+
 TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     Begin();
     const auto move = [this](const char* map) {
