@@ -1,10 +1,12 @@
-// Where trails of spikes end, and that falcons don't count each other's strikes.
+// Where trails of spikes end, that falcons don't count each other's strikes, and whose colour a furious
+// character has.
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
 #include "effect/catalogue.h"
 #include "effect/fx.h"
+#include "tests/support/effect_scene.h"
 #include "world/map/world.h"
 
 namespace {
@@ -45,4 +47,17 @@ TEST(Solids, EachFalconStrikesAsOftenAsItsLevel) {
     for (CVexEffect* falcon : falcons) falcon->SendEffectMsg(nullptr, kEffectLevel, kLevel);
     for (int tick = 0; tick <= kBeams + 3 * (kLevel - 1); ++tick) world.Process();
     for (const CVexEffect* falcon : falcons) EXPECT_EQ(falcon->Parts().size(), kLevel);
+}
+
+TEST(Solids, FuryMixesItsColourWithThatOfQuickMoves) {
+    constexpr int kQuickMove = 166, kFury = 220, kEnds = 152, kFades = 20;
+    MeadowScene scene;
+    const auto color = [&] { return scene.player->m_color & 0xffffff; };
+    scene.player->LaunchEffect(kQuickMove);
+    scene.player->LaunchEffect(kFury);
+    for (int tick = 0; tick < 3; ++tick) scene.Tick();
+    EXPECT_EQ(color(), 0xfcbbbbu);
+    scene.player->StopEffect(kQuickMove);
+    for (int tick = 0; tick < kEnds + kFades; ++tick) scene.Tick();
+    EXPECT_EQ(color(), 0xffffffu);
 }
