@@ -86,11 +86,14 @@ void UpdateStraightTrain(CEffectPrim& prim) {
     for (PrimShapeBlock& block : prim.m_shape) StepTrain(block.radius, 1, block.height);
 }
 void DrawStraightTrain(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kHalfAngle = 20;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        for (float away = block.radius; away <= kReach; away += block.height)
-            if (away > 0)
+    constexpr int kArrows = 6, kHalfAngle = 20;
+    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
+        for (int i = 0; i < kArrows; ++i) {
+            const float away = block.radius + block.height * static_cast<float>(i);
+            if (away > 0 && away <= kReach)
                 AddArrow(prim, block, Along(block.tilt, away), block.tilt, kHalfAngle, {105, 105, 255}, view);
+        }
+    }
 }
 constexpr PrimType kStraightTrain{UpdateStraightTrain, DrawStraightTrain, true};
 

@@ -88,7 +88,7 @@ void Bubbles(CVexEffect& fx, int count) {
     }
 }
 
-// ---- A spiral of lights that turns
+// ---- A spiral of lights that turns where it began
 
 namespace {
 
@@ -109,6 +109,7 @@ void DrawSpiral(CEffectPrim& prim, const Matrix& view) {
         Glint light{.size = isHalo ? 2.0f : 1.0f,
                     .alpha = spiral.alpha,
                     .color = isHalo ? RgbColor{25, 25, 255} : RgbColor{55, 55, 255},
+                    .blend = isHalo ? kAddLight : kCover,
                     .angle = spiral.arc};
         for (int i = 0; i < kLights; ++i) {
             light.place =
@@ -118,7 +119,7 @@ void DrawSpiral(CEffectPrim& prim, const Matrix& view) {
     }
 }
 
-constexpr PrimType kSpiral{UpdateSpiral, DrawSpiral, true};
+constexpr PrimType kSpiral{UpdateSpiral, DrawSpiral};
 
 }  // namespace
 

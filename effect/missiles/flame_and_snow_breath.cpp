@@ -27,11 +27,10 @@ Vec3 PlaceOnWay(const PrimShapeBlock& block, float far) {
 
 void UpdateFlames(CEffectPrim& prim) {
     constexpr int kComes = 30, kGoes = 80, kOfPicture = 4;
-    constexpr int kMostAlpha = 90;  // many lie over each other
     PrimShapeBlock& block = prim.m_shape[0];
     const int age = ++block.counter;
     block.mode = age / kOfPicture;
-    block.alpha = std::clamp(block.alpha + (age < kComes ? 10 : age > kGoes ? -3 : 0), 0, kMostAlpha);
+    block.alpha = std::clamp(block.alpha + (age < kComes ? 10 : age > kGoes ? -3 : 0), 0, 255);
 }
 
 void DrawFlames(CEffectPrim& prim, const Matrix& view) {

@@ -137,7 +137,7 @@ void DriftingBubbles(CVexEffect& fx) {
     FollowOwner(fx);
     const Vec3 way = fx.GetTarget() - fx.m_pos;
     const int angle = (VectorToAngle(way.x, way.z) + 195) % 360;
-    CEffectPrim& ring = LaunchRing(fx, kDriftingBubbles, nullptr, kRingWhite);
+    CEffectPrim& ring = LaunchRing(fx, kDriftingBubbles, nullptr, kRingRoseLight);
     for (int i = 0; i < ShapeBlocks::kCount; ++i)
         SetBand(ring.m_shape[i], {.height = 30,
                                   .startAngle = angle,

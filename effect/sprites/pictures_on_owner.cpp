@@ -8,11 +8,23 @@ void StepLasting(CEffectPrim& prim) {
     prim.StepActMotion();
 }
 
+namespace {
+
+void UpdateLookingSprite(CEffectPrim& prim) {
+    constexpr int kSides = 8;
+    if (const CAbleToMakeEffect* owner = prim.m_master->m_owner)
+        prim.m_curAction = owner->m_curAction % kSides;
+    kMovingSprite.update(prim);
+}
+constexpr PrimType kLookingSprite{UpdateLookingSprite, DrawSpriteParticles};
+
+}  // namespace
+
 CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerPicture& picture) {
     FollowOwner(fx);
     BeginAgainAtEnd(fx);
     if (!IsAt(fx, picture.frame)) return nullptr;
-    CEffectPrim& prim = Launch(fx, kMovingSprite);
+    CEffectPrim& prim = Launch(fx, picture.looksAsOwner ? kLookingSprite : kMovingSprite);
     prim.m_duration = fx.GetDuration();
     prim.m_offset.y = picture.y;
     prim.m_renderFlags = picture.renderFlags;

@@ -18,7 +18,8 @@ struct OwnerPicture {
     int action = 0;
     float size = 1;
     int renderFlags = kRenderBlended | kRenderOverlay;
-    int frame = 0;  // when it begins
+    int frame = 0;              // when it begins
+    bool looksAsOwner = false;  // where he does, by its action
 };
 // It stays with its owner and shows its motions once, unless it loops. Null in all other frames.
 CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerPicture& picture);

@@ -58,7 +58,7 @@ void AddGlows(GameFiles& files) {
         {Middle,      kWhite,     {"alpha_center.tga", "line3.tga", "slash01.tga"}},
         {Middle,      kYellow,    {"line3y.tga"}},
         {Middle,      kIce,       {"ac_center2.tga"}},
-        {Ball,        kWhite,     {"white01.bmp", "white02.bmp", "white03.bmp", "whitelight.tga", "b.bmp", "peong1.tga", "peong2.tga", "peong3.tga"}},
+        {Ball,        kWhite,     {"white02.bmp", "white03.bmp", "whitelight.tga", "b.bmp", "peong1.tga", "peong2.tga", "peong3.tga"}},
         {Ball,        kIce,       {"thunder_center.bmp", "glow01.bmp", "glow11.bmp", "lens2.tga"}},
         {Ball,        kYellow,    {"glow02.bmp"}},
         {Ball,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
@@ -125,6 +125,7 @@ void AddCutOuts(GameFiles& files) {
     };
     for (const CutOut& row : {CutOut{"effect\\wing003.bmp", Pinions},
                               {"effect\\a01.bmp", Star},
+                              {"effect\\white01.bmp", Ball},
                               {"effect\\sand1.bmp", Puff, 0xffc8a070},
                               {"pe_fur1_01.bmp", Heart, 0xffd8b890}}) {
         Painter painter(kSize, kSize);

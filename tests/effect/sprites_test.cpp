@@ -1,4 +1,5 @@
-// Fists fly to their target, sparks come back from it, and a burst of fire uses up the fire that circles.
+// Fists fly to their target, sparks come back from it, a burst of fire uses up the fire that circles, and
+// some pictures turn with their owner.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -56,4 +57,15 @@ TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
     for (int tick = 0; tick < 3; ++tick) world.Process();
     EXPECT_FALSE(owner->HasEffect(kCircling));
     EXPECT_TRUE(owner->HasEffect(kBurst));
+}
+
+TEST_F(Sprites, TurnWithTheirOwner) {
+    constexpr int kAura = 933;
+    const CVexEffect* effect = owner->LaunchEffect(kAura);
+    for (int action : {0, 3, 11}) {  // the last one walks
+        owner->m_curAction = action;
+        world.Process();
+        ASSERT_EQ(effect->Parts().size(), 1);
+        EXPECT_EQ(effect->Parts().front()->m_curAction, action % 8);
+    }
 }
