@@ -20,8 +20,9 @@ void UpdateEnergy(CEffectPrim& prim) {
     CAbleToMakeEffect* owner = prim.m_master->m_owner;
     CVexEffect* trace = owner != nullptr ? owner->LaunchEffect(kTrace.effect) : nullptr;
     if (trace == nullptr) return;
-    const Vec3 age{static_cast<float>(energy.counter), 0, 0};
-    trace->SendEffectMsg(owner, kEffectVectors, PtrArg(&energy.vecA), PtrArg(&age));
+    const bool isSecond = energy.counter % (2 * kTrace.every) != 0;  // every other ring is smaller
+    const Vec3 look{static_cast<float>(energy.counter), isSecond ? 1.0f : 0.0f, 0};
+    trace->SendEffectMsg(owner, kEffectVectors, PtrArg(&energy.vecA), PtrArg(&look));
 }
 
 constexpr PrimType kRingEnergy{UpdateEnergy<kRings>}, kSparkEnergy{UpdateEnergy<kSparks>};
