@@ -69,7 +69,7 @@ void AddGlows(GameFiles& files) {
         {Star,        kViolet,    {"thunder_pang.bmp", "thunder_plazma_blast_a.bmp", "thunder_plazma_blast_b.bmp"}},
         {Bolt,        kIce,       {"elec1.tga", "번개1.bmp", "썬더스톰파티클.tga"}},
         {Bolt,        kViolet,    {"lord_blast_stick_a.bmp", "lord_stick_plazma_a.bmp", "lord_stick_plazma_b.bmp", "lord_stick_plazma_c.bmp"}},
-        {Crystal,     kIce,       {"icearrow.tga", "freeze_a.bmp", "freeze_a_small.bmp", "freezing_stick.bmp", "얼음결정체1.tga", "e9_snow.tga"}},
+        {Crystal,     kIce,       {"icearrow.tga", "freeze_a.bmp", "freeze_a_small.bmp", "얼음결정체1.tga", "e9_snow.tga"}},
         {Hoop,        kWhite,     {"cir0002.bmp", "cir0002.tga", "emp shock.tga", "guardk2.tga"}},
         {Hoop,        kYellow,    {"aaa copy.bmp"}},
         {Hoop,        kFire,      {"firering.tga"}},
@@ -91,7 +91,9 @@ void AddGlows(GameFiles& files) {
         {MagicCircle, kYellow,    {"priest_spell.bmp", "guardk.tga", "성체강복.tga"}},
         {Aim,         kRed,       {"lockon128.tga", "target3.bmp"}},
         {Aim,         kGreen,     {"party.tga"}},
-        {Rock,        0xffc8b8a0, {"stone_part.bmp", "bbbb.bmp"}},
+        {Rock,        0xffc8b8a0, {"bbbb.bmp"}},
+        {Rock,        0xff786858, {"stone_part.bmp"}},
+        {Flame,       kIce,       {"freezing_stick.bmp"}},
         {Facets,      0xffc8b8a0, {"stone.bmp"}},
         {Facets,      kIce,       {"ice.tga"}},
         {Leaves,      kBlue,      {"blue_ivy.bmp"}},
@@ -403,7 +405,7 @@ void AddSprites(GameFiles& files) {
         {"silent_brz", Puff, 0xffd0f0e0, 96},      {"아쿠아플레이", Bubble, 0xff70b0ff, 96},
         {"칠리에어", Crystal, 0xffc0f0ff, 96},     {"쿨러", Crystal, 0xff90d0ff, 96},
         {"합격_", Hoop, 0xffff7070, 96},           {"m_ef03", Star, 0xffffc0ff, 96},
-        {"m_ef05", Heart, 0xffff90b0, 96},         {"cconfine", Hoop, 0xffa0a0c0, 96},
+        {"m_ef05", Heart, 0xffc04870, 64},         {"cconfine", Hoop, 0xffa0a0c0, 96},
         {"wink", Heart, 0xffff90b0, 96},           {"fvoice", Star, 0xffffe0a0, 96},
     };
     constexpr SparkSprite kMonsters[] = {

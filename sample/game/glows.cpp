@@ -52,8 +52,8 @@ float Heart(float x, float y) {
 }
 float Rock(float x, float y) {
     static const Noise noise(5);
-    return Smooth(0.95f, 0.8f, std::hypot(x, y * 1.2f)) *
-           (0.45f + 0.5f * noise.Rough(x * 2 + 5, y * 2 + 5, 3));
+    const float rough = noise.Rough(x * 2 + 5, y * 2 + 5, 3);
+    return Smooth(0.95f, 0.85f, std::hypot(x, y * 1.2f) + 0.7f * rough - 0.2f) * (0.3f + 0.7f * rough);
 }
 float Facets(float x, float y) {
     constexpr float kShades[] = {0.7f, 0.45f, 0.6f, 0.8f, 0.5f};
@@ -82,8 +82,10 @@ float Leaves(float x, float y) {  // on a stem that runs through the picture
                     Smooth(0.5f, 0.3f, std::hypot(leaf * 1.1f, (y - stem - side) * 1.8f)));
 }
 float Tree(float x, float y) {
-    const float crown =
-        Smooth(0.75f, 0.55f, std::hypot(x, (y + 0.25f) * 1.1f) + 0.05f * std::sin(x * 20 + y * 9));
+    static const Noise noise(11);
+    const float leaves = noise.Rough(x * 9 + 20, y * 9 + 20, 1);
+    const float crown = Smooth(0.75f, 0.55f, std::hypot(x, (y + 0.25f) * 1.1f) + 0.3f * leaves - 0.15f) *
+                        (0.35f + 0.5f * Smooth(0.35f, 0.65f, leaves));
     const float trunk = Smooth(0.14f, 0.08f, std::abs(x)) * Smooth(0, 0.1f, y) * Smooth(0.8f, 0.6f, y);
     return std::max(crown, trunk);
 }
