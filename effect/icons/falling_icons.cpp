@@ -176,7 +176,7 @@ void PlaceShowered(PrimShapeBlock& icon, const Vec3& middle) {
     icon.point[8] = static_cast<float>(Random(360));
     icon.radius = 3 + 0.1f * static_cast<float>(Random(11));
     icon.arc = Random(360);
-    icon.pointDone[2] = kSquareWhiteMirrored;
+    icon.pointDone[2] = kSquareWhiteLight;
 }
 
 }  // namespace

@@ -57,6 +57,7 @@ struct Wedge {
     int length = 20, lengthSpread = 40;
     int growth = 20, growthSpread = 30;  // tenths of a pixel a tick
     int width = 5;                       // tenths of a degree, half of it, at the least
+    bool fades = true;                   // in its last third
 };
 
 CEffectPrim& LaunchWedge(CVexEffect& fx, const Wedge& wedge) {
@@ -79,7 +80,7 @@ void LaunchWedges(CVexEffect& fx, const Wedge& wedge) {
         CEffectPrim& prim = LaunchWedge(fx, wedge);
         prim.m_alphaMax = 200;
         prim.FadeIn(10);
-        prim.FadeOut(prim.m_duration / 3);
+        if (wedge.fades) prim.FadeOut(prim.m_duration / 3);
     }
 }
 
@@ -185,7 +186,7 @@ void SignumBurst(CVexEffect& fx) {
     if (!IsAt(fx, kFrame)) return;
     CEffectPrim& disc = LaunchDisc(fx, 40, 100, 170);
     disc.FadeOut(disc.m_duration / 3);
-    LaunchWedges(fx, {35, 30, 60, 95, 35, 15});
+    LaunchWedges(fx, {35, 30, 60, 95, 35, 15, false});
 }
 
 void AdrenalineRush(CVexEffect& fx) {
