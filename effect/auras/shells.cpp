@@ -180,9 +180,8 @@ void DrawClouds(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kClouds{UpdateClouds, DrawClouds, true};
 
 CEffectPrim* LaunchShell(CVexEffect& fx, int frame, const PrimType& type, const char* texture, int color) {
-    CEffectPrim* prim = LaunchGlow(fx, frame, type, {});
+    CEffectPrim* prim = LaunchGlow(fx, frame, type, {texture});
     if (prim == nullptr) return nullptr;
-    if (texture != nullptr) prim->SetTexture(texture);
     prim->m_size = static_cast<float>(color);
     for (int i = 0; i < ShapeBlocks::kCount; ++i) {
         prim->m_shape[i].height = kRadius;
@@ -194,7 +193,7 @@ CEffectPrim* LaunchShell(CVexEffect& fx, int frame, const PrimType& type, const 
 }  // namespace
 
 void FrontSphere(CVexEffect& fx) {
-    CEffectPrim* prim = LaunchShell(fx, 0, kSphere, nullptr, kRingWhite);
+    CEffectPrim* prim = LaunchShell(fx, 0, kSphere, "effect\\white02.bmp", kRingWhite);
     if (prim != nullptr) prim->m_renderFlags = kRenderBlended | kRenderOverlay;
 }
 

@@ -1,4 +1,5 @@
 // The pictures and sprites that the effects of skills are put together from. Most are light in one colour.
+#include <algorithm>
 #include <cstdio>
 #include <initializer_list>
 #include <string>
@@ -29,6 +30,7 @@ void AddPicture(GameFiles& files, const std::string& name, const Picture& pictur
 
 // ---- Light
 
+float White(float, float) { return 1; }
 float Mist(float x, float y) { return 0.1f * Clouds(x, y); }  // many lie over each other
 
 struct GlowFiles {
@@ -58,7 +60,8 @@ void AddGlows(GameFiles& files) {
         {Middle,      kWhite,     {"alpha_center.tga", "line3.tga", "slash01.tga"}},
         {Middle,      kYellow,    {"line3y.tga"}},
         {Middle,      kIce,       {"ac_center2.tga"}},
-        {Ball,        kWhite,     {"white02.bmp", "white03.bmp", "whitelight.tga", "b.bmp", "peong1.tga", "peong2.tga", "peong3.tga"}},
+        {White,       kWhite,     {"white02.bmp"}},
+        {Ball,        kWhite,     {"white03.bmp", "whitelight.tga", "b.bmp", "peong1.tga", "peong2.tga", "peong3.tga"}},
         {Ball,        kIce,       {"thunder_center.bmp", "glow01.bmp", "glow11.bmp", "lens2.tga"}},
         {Ball,        kYellow,    {"glow02.bmp"}},
         {Ball,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
