@@ -133,8 +133,7 @@ void GrowingGlassWall(CVexEffect& fx, bool isLow) {
     EffectSound(fx, 30, "effect\\EF_GlassWall.wav");
     for (const Step& step : kSteps) {
         if (!IsAt(fx, step.frame) || (isLow && step.frame == 60)) continue;
-        const bool isMiddle = step.frame == 30;
-        const float rises = isMiddle ? 3 : 1, height = isLow && isMiddle ? 24 : step.height;
+        const float rises = step.frame == 0 ? 1 : 3, height = isLow && step.frame == 30 ? 24 : step.height;
         LaunchColumn(fx, "effect\\alpha_down.tga", kRingGrassLight,
                      {{height, Random(360), step.radius + 0.6f, step.tilt},
                       {height + rises, Random(360), step.radius + 0.3f, step.tilt},
