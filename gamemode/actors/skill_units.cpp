@@ -18,6 +18,7 @@ constexpr std::size_t kTextSize = 80, kLongestText = 255;
 void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
     GetWorld()->RemoveSkillById(record.objectId);  // told again: one text, not two
     CSkill* graffiti = GetWorld()->AddSkill(std::make_unique<CGraffiSkill>(record.objectId));
+    graffiti->m_creatorId = record.ownerId;
     graffiti->SendMsg(nullptr, kGraffitiId, record.objectId);
     graffiti->SendMsg(nullptr, kGraffitiText, PtrArg(text), record.cell.x, record.cell.y);
 }

@@ -41,9 +41,9 @@ struct RecordedPacket {
     std::uint16_t tag;
     std::uint16_t packetId;
 };
-constexpr RecordedPacket kActorPackets[] = {
-    {kWalkingActor, 0x856}, {kStandingActor, 0x857}, {kWeaponClass, 0x0c3},     {kRoomTitle, 0x0d7},
-    {kShopTitle, 0x131},    {kCastBar, 0x2f0},       {kBuyingStoreTitle, 0x814}};
+constexpr RecordedPacket kActorPackets[] = {{kWalkingActor, 0x856}, {kStandingActor, 0x857},
+                                            {kWeaponClass, 0x0c3},  {kRoomTitle, 0x0d7},
+                                            {kShopTitle, 0x131},    {kBuyingStoreTitle, 0x814}};
 constexpr RecordedPacket kItemPackets[] = {{kGroundItem, 0x09d}};
 constexpr RecordedPacket kUnitPackets[] = {{kSkillUnit, 0x11f}, {kGraffiti, 0x1c9}};
 
@@ -129,17 +129,22 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
                PacketWriter(0x814).U32(Word(actor.m_gid)).FixedText(actor.m_buyShopName, kTitleSize));
 }
 
+// As the packet that shows the player's own: it names nobody, so it belongs to the actor before it.
+void AppendCastBar(Bytes& list, const CGameActor& actor) {
+    constexpr std::uint32_t kUnit = 1000;  // milliseconds
+    if (actor.m_rechargeGage == nullptr) return;
+    const std::uint32_t seconds = (actor.m_gaugeEndTime - actor.m_gaugeStartTime) / kUnit;
+    Append(list, kCastBar, PacketWriter(0x2f0).U32(0).U32(seconds));
+}
+
 void WriteActorState(CGameMode& mode, Bytes& list) {
     const auto append = [&](const CGameActor& actor) {
         AppendActor(mode, list, actor);
         AppendWeaponClass(list, actor);
         AppendSigns(list, actor);
+        AppendCastBar(list, actor);
     };
-    const CPlayer& player = *GetWorld()->GetPlayer();
-    append(player);
-    if (player.m_rechargeGage != nullptr)
-        Append(list, kCastBar,
-               PacketWriter(0x2f0).U32(0).U32((player.m_gaugeEndTime - player.m_gaugeStartTime) / 1000));
+    append(*GetWorld()->GetPlayer());
     for (const CGameActor* actor : GetWorld()->GetActors()) append(*actor);
 }
 
@@ -227,6 +232,21 @@ void ReadPackets(CGameMode& mode, const TaggedRecord& record) {
     DispatchPacket(mode, record.payload);
 }
 
+void ReadActorState(CGameMode& mode, const TaggedRecord& record) {
+    static int actorBefore = 0;
+    ByteReader in(record.payload);
+    if (record.tag == kCastBar) {
+        in.Skip(6);
+        const std::intptr_t seconds = in.U32();
+        if (CGameActor* actor = FindActor(actorBefore))
+            actor->SendMsg(nullptr, kActorShowCastBar, seconds * 1000);
+        return;
+    }
+    in.Skip(5);  // id, length, type
+    if (record.tag == kWalkingActor || record.tag == kStandingActor) actorBefore = in.I32();
+    ReadPackets<kActorPackets>(mode, record);
+}
+
 struct Chunk {
     int number;
     std::uint16_t beginTag;
@@ -236,7 +256,7 @@ struct Chunk {
 constexpr Chunk kChunks[] = {
     {21, 13000, nullptr, nullptr},
     {17, 19000, WriteTimedList, ReadTimedList},
-    {14, 10000, WriteActorState, ReadPackets<kActorPackets>},
+    {14, 10000, WriteActorState, ReadActorState},
     {15, 15000, WriteGroundItems, ReadPackets<kItemPackets>},
     {16, 17000, WriteSkillUnits, ReadPackets<kUnitPackets>},
     {22, 14000, WriteModeFlags, ReadModeFlags},

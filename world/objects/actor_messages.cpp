@@ -126,13 +126,13 @@ void CGameActor::PutOn(const Cell& cell) {
 void CGameActor::Vanish() {
     constexpr int kNewIds = 100000;
     if (g_session.IsMyHomunculus(m_gid)) {
-        g_windowMgr.DeleteWindow(kHomunInfoWnd);
-        g_windowMgr.DeleteWindow(kHomunSkillListWnd);
+        g_windowMgr.CloseWindow(kHomunInfoWnd);
+        g_windowMgr.CloseWindow(kHomunSkillListWnd);
         g_session.ClearHomunCommand();
         g_session.m_homun.isPresent = 0;
     } else if (g_session.IsMyMercenary(m_gid)) {
-        g_windowMgr.DeleteWindow(kMerInfoWnd);
-        g_windowMgr.DeleteWindow(kMerSkillListWnd);
+        g_windowMgr.CloseWindow(kMerInfoWnd);
+        g_windowMgr.CloseWindow(kMerSkillListWnd);
         g_session.ClearMerCommand();
         g_session.m_mer.isPresent = 0;
     }
