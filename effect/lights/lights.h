@@ -61,7 +61,6 @@ struct ShowerLook {
     float size;                // half the diagonal
     ShowerColors colors;
     float grows = 1.5f;  // the sphere that they fly on, a tick
-    float lift = 9;      // of its middle from the ground
 };
 void Shower(CVexEffect& fx, const char* texture, const ShowerLook& look);
 void FallingPieces(CVexEffect& fx, const char* texture);

@@ -22,14 +22,13 @@ void Triangle(CVexEffect& fx) {
 void StolenCoins(CVexEffect& fx) {
     fx.OwnerSound(0, "effect\\rog_steal coin.wav");
     Shower(fx, "effect\\coin_a.bmp",
-           {.count = 30, .least = 18, .ticks = 30, .size = 3.5f, .colors = kShowerGold, .lift = 12});
+           {.count = 30, .least = 18, .ticks = 30, .size = 3.5f, .colors = kShowerGold});
 }
 
 void Things(CVexEffect& fx, std::initializer_list<const char*> pictures, float size = 5,
             ShowerColors colors = kShowerThings) {
     for (const char* picture : pictures)
-        Shower(fx, picture,
-               {.least = 18, .ticks = 30, .size = size, .colors = colors, .grows = 1, .lift = 12});
+        Shower(fx, picture, {.least = 18, .ticks = 30, .size = size, .colors = colors, .grows = 1});
 }
 
 void FourBlows(CVexEffect& fx) {

@@ -66,7 +66,7 @@ void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
     shower.m_size = look.size;
     shower.m_distSpeed = look.grows;
     for (PrimShapeBlock& block : shower.m_shape) {
-        block.vecA = fx.GetTarget() - Vec3{0, look.lift, 0};
+        block.vecA = fx.GetTarget();
         block.counter = -look.least - Random(look.ticks);
         block.radius = kRadius;
         block.mode = look.colors == kShowerMixed ? kShowerMixed + Random(3) : look.colors;

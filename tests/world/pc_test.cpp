@@ -5,6 +5,7 @@
 #include "session/session_tables.h"
 #include "tests/world/actor_scene.h"
 #include "ui/mode_messages.h"
+#include "world/effects/vex_effect.h"
 #include "world/objects/blur_pc.h"
 #include "world/objects/item.h"
 #include "world/objects/player.h"
@@ -145,6 +146,33 @@ TEST_F(PcTest, StandsReadyAfterABlow) {
     pc->SendMsg(nullptr, kActorFadeOut);
     Pass(600);
     EXPECT_FALSE(IsThere(pc));
+}
+
+// The first element of each is the print, the second where it points.
+std::vector<std::pair<int, int>> s_prints;
+
+template <int kPrint>
+void NotePrint(CVexEffect& fx) {
+    if (fx.GetFrame() == 0) s_prints.emplace_back(kPrint, static_cast<int>(fx.m_launchOffset.x));
+}
+
+TEST_F(PcTest, LeavesFootprintsWhereItWalks) {
+    constexpr int kLeft = 326, kRight = 327, kEast = 135;
+    static constexpr EffectRow kPrints[] = {{kLeft, 340, {}, NotePrint<kLeft>},
+                                            {kRight, 340, {}, NotePrint<kRight>}};
+    RegisterEffectRows(kPrints, std::size(kPrints));
+    s_prints.clear();
+    CPc* pc = AddPc(Swordsman());
+    pc->m_option |= kOptionFootprints;
+    Pass(800);
+    EXPECT_TRUE(s_prints.empty()) << "it stands";
+    for (int tick = 0; tick < 24; ++tick) {
+        pc->m_pos.x += 1;
+        Pass(16);
+    }
+    Pass(16);
+    std::ranges::sort(s_prints);
+    EXPECT_EQ(s_prints, (std::vector<std::pair<int, int>>{{kLeft, kEast}, {kRight, kEast}}));
 }
 
 TEST_F(PcTest, CopiesFadeWithoutTheirSource) {

@@ -22,6 +22,7 @@ void CPc::LeaveFootprint(int kind) {
     constexpr int kLife = 333;  // 24 ms; launchers of this life hand their value on
     constexpr int kPictureTurn = 135, kBegins = 7;
     const Trail& trail = kTrails[kind - 1];
+    if (m_footStep == 0) m_footPos = m_pos;  // who has only come leaves no print where he stands
     if (++m_footStep > 2 * trail.step) m_footStep = 1;
     const bool isRight = m_footStep == 2 * trail.step;
     if (m_footStep != trail.step && !isRight) return;
