@@ -4,6 +4,7 @@
 #include "render/sound_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
+#include "world/space/directions.h"
 #include "world/view/view.h"
 
 // ---- Elements
@@ -77,7 +78,9 @@ void GlowOwner(CVexEffect& fx, int first, int last, const RgbColor& color) {
     TintOwner(fx, color);
 }
 
-void TurnOwner(CVexEffect& fx, float degrees) { fx.m_owner->m_rotation += degrees; }
+void TurnOwner(CVexEffect& fx, float degrees) {
+    fx.m_owner->m_rotation = WrapAngle(fx.m_owner->m_rotation + degrees);
+}
 
 void PoseOwner(CVexEffect& fx, int first, int last, int state, int motion) {
     constexpr int kAction = 96, kMilliseconds = 25;

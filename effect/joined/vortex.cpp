@@ -30,9 +30,11 @@ void UpdateVortex(CEffectPrim& prim) {
 void DrawVortex(CEffectPrim& prim, const Matrix& view) {
     const PrimShapeBlock& vortex = std::as_const(prim.m_shape)[0];
     if (vortex.alpha <= 0) return;
+    constexpr float kOff = 6;  // its middle from its place, on the screen
     const VortexLook& look = kLooks[vortex.mode];
     const float half = vortex.radius * CosDeg(60), high = vortex.radius * SinDeg(60);
-    PrimQuad quad{.corner = {{-half, 0, high}, {half, 0, high}, {half, 0, -high}, {-half, 0, -high}},
+    const float first = kOff + high, last = kOff - high;
+    PrimQuad quad{.corner = {{half, 0, first}, {-half, 0, first}, {-half, 0, last}, {half, 0, last}},
                   .alpha = vortex.alpha,
                   .color = look.color,
                   .texture = vortex.pointDone[0],

@@ -17,6 +17,7 @@ struct Thrown {
     float alpha = 254;
     RgbColor color{};
     float aside = 0;  // degrees
+    bool isLight = false;
 };
 
 void Throw(CVexEffect& fx, const Thrown& thrown) {
@@ -24,6 +25,7 @@ void Throw(CVexEffect& fx, const Thrown& thrown) {
     const Vec3 target = fx.GetTarget();
     CEffectPrim& prim = Launch(fx, kMovingSprite);
     prim.m_flags = kSpriteEndsAtTarget | kSpriteFacesCamera;
+    if (thrown.isLight) prim.m_renderFlags |= kRenderOwnBlend;
     prim.m_duration = thrown.duration;
     prim.m_offset.y = kChest;
     prim.SetRotationToward(target.x, target.z);
@@ -62,19 +64,17 @@ void Spears(CVexEffect& fx) {
     Throw(fx, {.sprite = "이팩트\\창", .duration = 15, .alpha = kPaler[number]});
 }
 
-void FireBallSalvoes(CVexEffect& fx, const RgbColor& straight, const RgbColor& right, const RgbColor& left) {
+void FireBallSalvoes(CVexEffect& fx, const RgbColor (&colors)[3], bool areLight) {
     constexpr int kEvery = 6;
-    const struct {
-        RgbColor color;
-        float aside;
-    } salvoes[] = {{straight, 0}, {right, -5}, {left, 5}};
+    constexpr float kAside[] = {0, -5, 5};
     PlainSound(fx, 5, "effect\\EF_FireBall.wav");
     const int salvo = fx.GetFrame() / kEvery, number = fx.GetFrame() % kEvery;
-    if (salvo >= static_cast<int>(std::size(salvoes)) || number >= kInVolley) return;
+    if (salvo >= static_cast<int>(std::size(colors)) || number >= kInVolley) return;
     Throw(fx, {.sprite = "이팩트\\fireball",
                .alpha = static_cast<float>(200 - 40 * number),
-               .color = salvoes[salvo].color,
-               .aside = salvoes[salvo].aside});
+               .color = colors[salvo],
+               .aside = kAside[salvo],
+               .isLight = areLight});
 }
 
 // ---- Winding

@@ -6,7 +6,8 @@
 // fireballs_and_spears.cpp
 void SoulStrike(CVexEffect& fx, const char* sprite, int leastBolts = 0);  // a bolt a level
 void FireBalls(CVexEffect& fx);
-void FireBallSalvoes(CVexEffect& fx, const RgbColor& straight, const RgbColor& right, const RgbColor& left);
+// Straight on, then a little to the right and to the left.
+void FireBallSalvoes(CVexEffect& fx, const RgbColor (&colors)[3], bool areLight = false);
 void Spears(CVexEffect& fx);
 void WaterBall(CVexEffect& fx);
 void Streams(CVexEffect& fx, const RgbColor& color);

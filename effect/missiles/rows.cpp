@@ -1,5 +1,8 @@
+#include <algorithm>
+
 #include "effect/catalogue.h"
 #include "effect/missiles/missiles.h"
+#include "render/sound_mgr.h"
 
 namespace {
 
@@ -55,8 +58,12 @@ void WithSound(CVexEffect& fx, int frame, const char* wave, void (*look)(CVexEff
     look(fx);
 }
 
+// Whoever hears them, hears them from ever higher.
 void Kick(CVexEffect& fx, void (*look)(CVexEffect&)) {
-    for (const int frame : {5, 20, 35, 50, 65}) fx.OwnerSound(frame, "effect\\T_날라차기.wav");
+    constexpr int kHighest = -50;
+    for (const int frame : {5, 20, 35, 50, 65})
+        if (IsAt(fx, frame))
+            PlayWave("effect\\T_날라차기.wav", 0, static_cast<float>(std::max(5 - frame, kHighest)), 0);
     look(fx);
 }
 
@@ -106,6 +113,8 @@ constexpr ThrownStreaks kFewStreaks{.first = 0,
                   .isWhite = false,
                   .areDrawnOut = true};
 
+constexpr bool kOfLight = true;
+
 // clang-format off
 constexpr EffectRow kRows[] = {
     {15,  100, {}, [](CVexEffect& fx) { SoulStrike(fx, "이팩트\\particle1"); }},
@@ -142,7 +151,7 @@ constexpr EffectRow kRows[] = {
     {624, 200, {}, [](CVexEffect& fx) { WithSound(fx, 1, "effect\\t_바람방출.wav", WindVolley); }},
     {720, 300, {}, [](CVexEffect& fx) { PushFilm(fx, {205, 205, 0}); }},
     {733, 300, {}, [](CVexEffect& fx) { PushFilm(fx, {155, 155, 255}); }},
-    {751, 100, {}, [](CVexEffect& fx) { FireBallSalvoes(fx, {155, 155, 255}, {155, 255, 155}, {255, 155, 155}); }},
+    {751, 100, {}, [](CVexEffect& fx) { FireBallSalvoes(fx, {{155, 155, 255}, {155, 255, 155}, {255, 155, 155}}); }},
     {769, 200, {}, [](CVexEffect& fx) { Kick(fx, KickSword); }},
     {781, 300, {}, MagneticField},
     {787, 200, {}, FlameBreath},
@@ -150,9 +159,9 @@ constexpr EffectRow kRows[] = {
     {794, 300, {}, [](CVexEffect& fx) { PlainSound(fx, 0, "effect\\INFRAREDSCAN.wav"); SweepingArcs(fx); }},
     {887, 200, {}, [](CVexEffect& fx) { BouncingSparks(fx, kSparksBlue); }},
     {888, 150, {}, [](CVexEffect& fx) { ElectricArcs(fx, 11); }},
-    {891, 100, {}, [](CVexEffect& fx) { FireBallSalvoes(fx, {55, 55, 255}, {30, 30, 255}, {5, 5, 255}); }},
+    {891, 100, {}, [](CVexEffect& fx) { FireBallSalvoes(fx, {{55, 55, 255}, {30, 30, 255}, {5, 5, 255}}, kOfLight); }},
     {892, 100, {}, CloudDash},
-    {913, 100, {}, [](CVexEffect& fx) { FireBallSalvoes(fx, {155, 155, 255}, {130, 130, 255}, {105, 105, 255}); }},
+    {913, 100, {}, [](CVexEffect& fx) { FireBallSalvoes(fx, {{155, 155, 255}, {130, 130, 255}, {105, 105, 255}}, kOfLight); }},
     {928, 200, {}, Blizzard},
 };
 // clang-format on

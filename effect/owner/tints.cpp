@@ -25,7 +25,7 @@ void Provoked(CVexEffect& fx) {
 void Struck(CVexEffect& fx) {
     fx.OwnerSound(20, "effect\\ef_hit6.wav");
     if (fx.GetFrame() <= 20) return;
-    TintOwner(fx, {250, 50, 50});
+    TintOwner(fx, IsEvery(fx, 2) ? RgbColor{250, 50, 50} : RgbColor{});
     ShowCounted(fx, kVisualShake, fx.GetFrame());
 }
 
