@@ -11,6 +11,7 @@ namespace {
 
 constexpr int kLeft = 5, kTop = 46;  // of the headings
 constexpr int kTextTop = 2;          // in a row
+constexpr int kLineHeight = 14;
 
 }  // namespace
 
@@ -63,16 +64,16 @@ int UIGuildListWnd::GetTextRoom(int column) const {
 std::uint32_t UIGuildListWnd::FaceOfRows() { return FaceColor(); }
 
 // High rows have a second line for what is longer.
+UIGuildListWnd::CellText UIGuildListWnd::SplitCell(const std::string& text, int room) const {
+    if (m_table.pitch <= 2 * kLineHeight || GetTextWidth(text) <= room) return {text, {}};
+    const std::string line = SplitColoredTextByWidth(text, room).front();
+    return {line, text.substr(line.size())};
+}
+
 void UIGuildListWnd::DrawCell(int x, int y, const std::string& text, int room) {
-    constexpr int kLineHeight = 14;
-    std::string rest = text;
-    if (m_table.pitch > 2 * kLineHeight && GetTextWidth(text) > room) {
-        const std::string line = SplitColoredTextByWidth(text, room).front();
-        DrawString(x, y, line);
-        rest.erase(0, line.size());
-        y += kLineHeight;
-    }
-    DrawString(x, y, GetShortenedText(rest, room));
+    const CellText lines = SplitCell(text, room);
+    DrawString(x, y, GetShortenedText(lines.first, room));
+    if (!lines.second.empty()) DrawString(x, y + kLineHeight, GetShortenedText(lines.second, room));
 }
 
 void UIGuildListWnd::DrawRow(int row, int entry) {
@@ -111,7 +112,9 @@ void UIGuildListWnd::OnMouseHover(int x, int y) {
         const int width = m_table.columns[static_cast<std::size_t>(column)].width;
         if (x >= left && x < left + width) {
             const std::string text = GetCell(entry, column);
-            if (GetTextWidth(text) > GetTextRoom(column))
+            const int room = GetTextRoom(column);
+            const CellText lines = SplitCell(text, room);
+            if (GetTextWidth(lines.first) > room || GetTextWidth(lines.second) > room)
                 ShowToolTip(*this, text, left, GetRowTop(row), m_table.pitch);
         }
         left += width + 1;

@@ -51,6 +51,10 @@ protected:
     int m_selected;
 
 private:
+    struct CellText {
+        std::string first, second;  // lines
+    };
+    CellText SplitCell(const std::string& text, int room) const;
     void DrawRow(int row, int entry);
     void DrawCell(int x, int y, const std::string& text, int room);
     int GetRowAt(int x, int y) const;  // -1: none

@@ -13,9 +13,11 @@ namespace {
 
 constexpr int kIdSend = 221, kIdTitle = 225, kIdText = 226;
 
-// The game puts a new code before what it sends.
-std::string WithoutCode(const std::string& text) {
-    return StartsWithCharsetCode(text) ? text.substr(kCharsetCodeLength) : text;
+// Without what is added to it once more when it is sent: the code before it, and the space behind a line.
+std::string AsTyped(std::string text) {
+    if (StartsWithCharsetCode(text)) text.erase(0, kCharsetCodeLength);
+    text.erase(text.find_last_not_of(' ') + 1);
+    return text;
 }
 
 }  // namespace
@@ -34,8 +36,8 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
     m_title = AddEntry(kIdTitle, 50, 66, 60);
     for (int line = 0; line < std::ssize(m_lines); ++line)
         m_lines[static_cast<std::size_t>(line)] = AddEntry(kIdText, 5, 104 + 19 * line, 120);
-    m_title->SetText(WithoutCode(g_guildInfo.m_noticeTitle));
-    m_lines[0]->SetText(WithoutCode(g_guildInfo.m_notice));
+    m_title->SetText(AsTyped(g_guildInfo.m_noticeTitle));
+    m_lines[0]->SetText(AsTyped(g_guildInfo.m_notice));
     g_windowMgr.SetFocusEdit(m_title);
     m_sendButton = AddBitmapButton(this, kIdSend, 0, 0, "유저인터페이스\\btn_send");
     PlaceButton();

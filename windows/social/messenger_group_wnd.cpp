@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kRowHeight = 23, kFewestRows = 5, kMostRows = 40;
 constexpr int kNarrowest = 166, kWidest = 255, kLowest = 180;
-constexpr int kBarTop = 40, kTabTop = 16;  // from the lower edge
+constexpr int kBarTop = 40, kTabTop = 17, kTabHeight = 15;  // from the lower edge
 constexpr int kNameLeft = 22;
 constexpr std::uint32_t kGrey = 0xc0c0c0;
 
@@ -66,7 +66,7 @@ void UIMessengerGroupWnd::OnCreate(int, int) {
 void UIMessengerGroupWnd::AddTabs() {
     const int widths[] = {48, GetTextWidth(MsgStr(103)) + 13};
     for (int tab = 0; tab < 2; ++tab) {
-        m_tabs[tab] = NewChild<UIRadioBtn>(4 + 60 * tab, 0, widths[tab], 12);
+        m_tabs[tab] = NewChild<UIRadioBtn>(4 + 60 * tab, 0, widths[tab], kTabHeight);
         m_tabs[tab]->SetText(MsgStr(tab == kFriends ? 102 : 103));
     }
 }

@@ -1,6 +1,5 @@
 #include "windows/social/party_setting_wnd.h"
 
-#include "core/service.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -40,15 +39,14 @@ void UIPartySettingWnd::UseLayout(WndInfo& layout) {
 }
 
 void UIPartySettingWnd::OnCreate(int width, int height) {
-    constexpr int kServiceWithHighButtons = 12;
-    const int buttonHeight = g_serviceType == kServiceWithHighButtons ? 17 : 12;
+    constexpr int kButtonHeight = 17;
     const bool hasExperience = height == kTall;
     m_isHeldByTitle = true;
     for (int option = hasExperience ? 0 : 1; option < kOptions; ++option) {
         const int top = kRows[option].top - (hasExperience ? 0 : kMissingRow);
         for (int i = 0; i < 2; ++i) {
             UIRadioBtn*& button = m_buttons[option][i];
-            button = NewChild<UIRadioBtn>(20, top + 20 + 20 * i, width - 22, buttonHeight);
+            button = NewChild<UIRadioBtn>(20, top + 20 + 20 * i, width - 22, kButtonHeight);
             button->SetText(MsgStr(kRows[option].labels[i]));
             button->SetDisabled(!MayChange());
         }

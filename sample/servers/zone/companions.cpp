@@ -5,26 +5,12 @@
 #include <utility>
 
 #include "sample/servers/zone/bag.h"
-#include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
 #include "world/space/packed_cells.h"
 
 namespace {
 
 std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
-// Where nobody stands yet
-Cell FindCellBeside(Zone& zone, const Place& place) {
-    constexpr Cell kAround[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}, {1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
-    for (const Cell& step : kAround) {
-        const Cell cell{place.cell.x + step.x, place.cell.y + step.y};
-        const bool isTaken = std::ranges::any_of(zone.Beings(), [&](const Being& being) {
-            return being.place.map == place.map && being.place.cell == cell;
-        });
-        if (IsFree(place.map, cell) && !isTaken) return cell;
-    }
-    return place.cell;
-}
 
 void ShowToAll(Zone& zone, const Being& companion) {
     for (const Being& player : zone.Beings())

@@ -26,7 +26,7 @@ GuildFellow MakeFellow(const Being& being, int position) {
 }
 
 std::vector<GuildPositionInfo> MakePositions() {
-    constexpr const char* kTitles[] = {"Master", "Deputy", "Friend", "Newcomer"};
+    constexpr const char* kTitles[] = {"Master", "Deputy", "Friend", "Guest"};
     std::vector<GuildPositionInfo> positions;
     for (const char* title : kTitles) {
         const int id = static_cast<int>(positions.size());
@@ -186,12 +186,17 @@ void TellSigns(Zone& zone, const Being& player) {
     }
 }
 
+// They are told anew to who has just come.
+void ForgetPlaces(SampleGuild& guild) {
+    for (GuildFellow& fellow : guild.fellows) fellow.x = -1;
+}
+
 void Arrive(Zone& zone, Being& player) {
     TellSigns(zone, player);
     SampleGuild* guild = FindGuild(zone, player);
     if (guild == nullptr) return;
     TellMembership(zone, *guild, *FindFellow(*guild, player.characterId));
-    for (GuildFellow& fellow : guild->fellows) fellow.x = -1;  // their places are told anew
+    ForgetPlaces(*guild);
     if (guild->notice.empty() && guild->noticeTitle.empty()) return;
     PacketWriter notice(0x16f);
     Zone::Tell(player, notice.FixedText(guild->noticeTitle, 60).FixedText(guild->notice, 120));
@@ -305,6 +310,7 @@ void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
     TellGuild(zone, guild, news.U32(Word(fellow.position)).Skip(50).FixedText(fellow.name, kNameBytes),
               fellow.id);
     TellMembership(zone, guild, fellow);
+    ForgetPlaces(guild);
 }
 
 bool TellGuildName(Zone& zone, const Being& player, const Being& being) {

@@ -95,13 +95,17 @@ void Step(Zone& zone) {
 }
 
 // Health and places are told anew to who has just come.
-void Arrive(Zone& zone, Being& player) {
-    Party* party = FindParty(zone, player.id);
-    if (party == nullptr) return;
-    for (PartyFellow& fellow : party->fellows) {
+void ForgetNews(Party& party) {
+    for (PartyFellow& fellow : party.fellows) {
         fellow.hp = -1;
         fellow.cell = {};
     }
+}
+
+void Arrive(Zone& zone, Being& player) {
+    Party* party = FindParty(zone, player.id);
+    if (party == nullptr) return;
+    ForgetNews(*party);
     TellAll(player, *party);
 }
 
@@ -110,7 +114,7 @@ void Arrive(Zone& zone, Being& player) {
 void Join(Zone& zone, Party& party, const Being& newcomer) {
     party.fellows.push_back(
         {.id = newcomer.id, .name = newcomer.name, .isHere = true, .map = newcomer.place.map, .cell = {}});
-    for (PartyFellow& fellow : party.fellows) fellow.hp = -1;
+    ForgetNews(party);
     TellAll(newcomer, party);
     TellFellow(zone, party, party.fellows.back());
     TellOptions(zone, party);

@@ -1,4 +1,5 @@
 // Walks by the server's clock, turns, and the doors between the maps.
+#include <algorithm>
 #include <cmath>
 
 #include "core/text_utils.h"
@@ -109,6 +110,18 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     packet.FixedText(place.map + ".gat", 16).U16(static_cast<std::uint32_t>(place.cell.x));
     Zone::Tell(player, packet.U16(static_cast<std::uint32_t>(place.cell.y)));
     zone.tell("is on the map " + place.map + ": " + player.name);
+}
+
+Cell FindCellBeside(Zone& zone, const Place& place) {
+    constexpr Cell kAround[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}, {1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
+    for (const Cell& step : kAround) {
+        const Cell cell{place.cell.x + step.x, place.cell.y + step.y};
+        const bool isTaken = std::ranges::any_of(zone.Beings(), [&](const Being& being) {
+            return being.place.map == place.map && being.place.cell == cell;
+        });
+        if (IsFree(place.map, cell) && !isTaken) return cell;
+    }
+    return place.cell;
 }
 
 int DistanceBetween(const Cell& a, const Cell& b) {

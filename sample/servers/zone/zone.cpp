@@ -50,7 +50,13 @@ Zone::Zone() {
 // The client is let in with a place on the map, which it loads then.
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
     std::erase_if(m_beings, [&](const Being& being) { return being.id == account.id; });
-    const Being& player = Add(MakePlayer(peer, account, character));
+    Being newcomer = MakePlayer(peer, account, character);
+    const bool isCrowded = std::ranges::any_of(m_beings, [&](const Being& being) {
+        return being.peer != nullptr && being.place.map == newcomer.place.map &&
+               being.place.cell == newcomer.place.cell;
+    });
+    if (isCrowded) newcomer.place.cell = FindCellBeside(*this, newcomer.place);
+    const Being& player = Add(std::move(newcomer));
     const Cell& cell = player.place.cell;
     Tell(player, PacketWriter(0x73).U32(timeGetTime()).Bytes(PackCellDir(cell.x, cell.y, player.direction)));
     tell("entered the game: " + player.name);

@@ -116,6 +116,7 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell);  // walks.cpp: false wh
 void Halt(Zone& zone, Being& being);
 void MoveTo(Zone& zone, Being& player, const Place& place);
 int DistanceBetween(const Cell& a, const Cell& b);
+Cell FindCellBeside(Zone& zone, const Place& place);  // where nobody stands yet
 
 void TellPoints(const Being& player);           // numbers.cpp: what is left of his strength
 bool SpendSp(const Being& player, int amount);  // false: he has too little
