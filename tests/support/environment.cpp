@@ -22,6 +22,7 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libLLVM\nleak:libEGL\nleak:libGL\nleak:libepoxy\nleak:libopenal\nleak:libdbus\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+
 // The leak checker takes a library's thread-local block for one with a header where it lies at the start of a
-// page, and reads a wild address there.
-extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+// page, and reads a wild address there. (Weak: a program may have options of its own.)
+extern "C" __attribute__((weak)) const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
