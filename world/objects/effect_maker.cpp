@@ -1,6 +1,7 @@
 #include "world/objects/effect_maker.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "world/effects/vex_effect.h"
@@ -16,9 +17,11 @@ int RandomBelow(int limit) { return limit > 0 ? std::rand() % limit : 0; }
 }  // namespace
 
 CEffectMaker::CEffectMaker(const RswEffect& source) : m_effectId(source.type), m_emitParams(source.param) {
-    constexpr float kLongest = 1e6f;  // files hold any number
+    constexpr float kMost = 1e6f;  // files hold any number, or none at all
+    for (float& param : m_emitParams)
+        if (!(std::abs(param) <= kMost)) param = 0;
     m_pos = source.position;
-    const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitSpeed), kLongest));
+    const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitSpeed), kMost));
     const bool isScattered = m_effectId == kScattered;
     m_emitPeriod = isScattered ? RandomBelow(speed / 10) + speed - speed / 20 : speed;
     m_emitCounter = isScattered ? RandomBelow(speed + 1) : speed - RandomBelow(24);
