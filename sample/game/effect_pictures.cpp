@@ -415,11 +415,11 @@ void AddSprites(GameFiles& files) {
         // that skills show
         {"stapo", Ball, 0xffb070ff, 64},          {"ancient_tree", Puff, 0xffa0ff90, 64},
         {"mavka_bullet", Star, 0xffb0ffb0, 40},   {"breeze", Puff, 0xffe0f0ff, 40},
-        {"mavka", Cross, 0xffb0ffb0, 64},         {"워그", Wing, 0xffc0a080, 56},
-        {"violy", Cross, 0xffffc0e0, 64},         {"succubus", Wing, 0xffff80b0, 64},
+        {"mavka", Angel, 0xffb0ffb0, 64},         {"워그", Puff, 0xffc0a080, 56},
+        {"violy", Angel, 0xffffc0e0, 64},         {"succubus", Bat, 0xffff80b0, 64},
         {"mineral", Crystal, 0xff90e0ff, 48},     {"ktullanux", Puff, 0xffd0e8ff, 72},
-        {"garm", Wing, 0xffb0c8ff, 64},           {"miyabi_ningyo", Cross, 0xffffd0d0, 64},
-        {"garden_keeper", Cross, 0xffa0d080, 56}, {"ifrit", Flame, 0xffff8040, 72},
+        {"garm", Puff, 0xffb0c8ff, 64},           {"miyabi_ningyo", Angel, 0xffffd0d0, 64},
+        {"garden_keeper", Angel, 0xffa0d080, 56}, {"ifrit", Flame, 0xffff8040, 72},
         {"ginseng_bullet", Ball, 0xffffd0a0, 32}, {"nepenthes2_bullet", Bubble, 0xffa0e060, 32},
         {"imp", Flame, 0xffff7050, 40},           {"geographer", Star, 0xfff0e080, 56},
     };
