@@ -144,8 +144,10 @@ float Clouds(float x, float y) {
     static const Noise noise(11, 8);
     return Smooth(0.35f, 0.8f, noise.Rough((x + 1) * 4, (y + 1) * 4, 3)) * Smooth(1, 0.6f, std::abs(y));
 }
-float Falls(float x, float y) {
-    static const Noise noise(13, 8);
-    return 0.3f + 0.7f * noise.Rough((x + 1) * 4, (y + 1) * 0.8f, 2);
+float Falls(float x, float y) {  // its edges join
+    const float sway = 0.5f * std::sin(kPi * y);
+    const float streaks = std::sin(6 * kPi * x + sway) + std::sin(11 * kPi * x + 1 - sway) +
+                          std::sin(17 * kPi * x + 2 + 2 * sway);
+    return 0.2f + 0.8f * Smooth(-1.5f, 1.8f, streaks);
 }
 float Clearing(float x, float y) { return Smooth(0.5f, 1.9f, std::hypot(x + 1, y - 1)); }
