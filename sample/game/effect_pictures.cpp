@@ -32,6 +32,7 @@ void AddPicture(GameFiles& files, const std::string& name, const Picture& pictur
 
 float White(float, float) { return 1; }
 float Mist(float x, float y) { return 0.1f * Clouds(x, y); }  // many lie over each other
+float SmallStar(float x, float y) { return Star(2 * x, 2 * y); }
 
 struct GlowFiles {
     Glow glow;
@@ -77,10 +78,10 @@ void AddGlows(GameFiles& files) {
         {Hoop,        kYellow,    {"aaa copy.bmp"}},
         {Hoop,        kFire,      {"firering.tga"}},
         {Middle,      kIce,       {"shockwave_c.bmp"}},
-        {Puff,        kWhite,     {"smoke.tga", "fashasha.tga", "mpa3.tga"}},
+        {Puff,        kWhite,     {"smoke.tga", "fashasha.tga", "mpa3.tga", "cloud1.tga", "cloud2.tga", "cloud4.tga"}},
         {Puff,        kBrown,     {"콰그마이어.tga"}},
         {Puff,        kGreen,     {"poison_f.bmp"}},
-        {Clouds,      kWhite,     {"cloud1.tga", "cloud2.tga", "cloud4.tga", "cloud11.tga", "storm2.tga"}},
+        {Clouds,      kWhite,     {"cloud11.tga", "storm2.tga"}},
         {Gust,        kWhite,     {"270바람.tga"}},
         {Clouds,      kFire,      {"대폭발.tga"}},
         {Mist,        kWhite,     {"fog1.tga", "fog2.tga", "fog3.tga"}},
@@ -170,7 +171,7 @@ void AddSeries(GameFiles& files) {
         {Blade, 0xffffe0a0, "hanmoon%d.tga", 1, 7},
         {Ball, 0xffa0b8ff, "thunder_ball_%04d.bmp", 1, 6},
         {Blade, 0xff90c8ff, "sonic_wave%d.tga", 1, 4},
-        {Star, 0xffffffff, "star%02d.bmp", 1, 6},
+        {SmallStar, 0xffffffff, "star%02d.bmp", 1, 6},
         {Crystal, 0xffffffff, "e9_snow%02d.tga", 1, 3},
         {Swirl, 0xffd0d8ff, "tv-%d.bmp", 1, 8},
         {MagicCircle, 0xffe0c0ff, "spell_%02d.bmp", 1, 8},
