@@ -121,6 +121,17 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
     EXPECT_EQ(target->m_attachedSprites[kSlotCompanionTarget], nullptr);
 }
 
+TEST_F(NpcTest, NobodySeesThePointsOfTheUnseen) {
+    CGameActor* monster = Place(10, kMonster);
+    for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
+        monster->SetEffectState(0, 0, 0, false);
+        monster->SendMsg(nullptr, kActorShowHp, 1, 2);
+        EXPECT_NE(monster->m_gauge, nullptr);
+        monster->SetEffectState(0, option, 0, false);
+        EXPECT_EQ(monster->m_gauge, nullptr) << option;
+    }
+}
+
 TEST_F(NpcTest, QuestMarkFollowsTheServer) {
     struct Game : WorldGame {
         NpcMark GetNpcMark(int) override { return mark; }

@@ -55,8 +55,10 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
     m_visible = isSeen || (m_option & (kOptionInvisible | kOptionCloaked)) == 0;
     if (isInvisible || (!isMine && !g_session.HasAccountRight(kSeesHidden))) {
         m_shadowOn = false;
-        if (!isSeen) StopEffect(kCloudEffect);
-        if (!isInvisible) SendMsg(this, kActorHideHp);
+        if (!isSeen) {
+            StopEffect(kCloudEffect);
+            SendMsg(this, kActorHideHp);  // it would stay where he vanished
+        }
     }
     HideAttachments();
 }
