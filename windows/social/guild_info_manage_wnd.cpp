@@ -23,6 +23,10 @@ constexpr char kEmblemFolder[] = "emblem\\";
 constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
 constexpr int kRelationTops[] = {157, 231};  // allies, enemies
 
+constexpr int kNameTop = 49, kMasterTop = 81, kRecordLeft = 8, kRecordWidth = 188;
+
+std::string Labelled(int label, const std::string& value) { return MsgStr(label) + (" : " + value); }
+
 }  // namespace
 
 void UIGuildInfoManageWnd::OnCreate(int width, int height) {
@@ -47,22 +51,34 @@ void UIGuildInfoManageWnd::Refresh() {
 void UIGuildInfoManageWnd::DrawRecord() {
     const CGuildInfo& guild = g_guildInfo;
     const auto line = [this](int x, int y, int label, const std::string& value) {
-        DrawString(x, y, MsgStr(label) + std::string(" : ") + value);
+        DrawString(x, y, GetShortenedText(Labelled(label, value), kRecordWidth));
     };
     const std::string members = FormatText("%d / %d", guild.m_memberCount, guild.m_maxMembers);
-    line(8, 49, 328, guild.m_name);
-    line(8, 65, 329, std::to_string(guild.m_level));
-    line(8, 81, 330, guild.m_masterName);
-    line(8, 97, 331, members);
-    line(8, 113, 332, std::to_string(guild.m_averageLevel));
-    line(8, 129, 333, guild.m_managedLand);
+    line(kRecordLeft, kNameTop, 328, guild.m_name);
+    line(kRecordLeft, 65, 329, std::to_string(guild.m_level));
+    line(kRecordLeft, kMasterTop, 330, guild.m_masterName);
+    line(kRecordLeft, 97, 331, members);
+    line(kRecordLeft, 113, 332, std::to_string(guild.m_averageLevel));
+    line(kRecordLeft, 129, 333, guild.m_managedLand);
     line(200, 49, 335, std::to_string(guild.m_exp));
     line(200, 97, 337, std::to_string(guild.m_tribute));
 
-    const int width = GetTextWidth(MsgStr(331) + std::string(" : ") + members);
+    const int width = GetTextWidth(Labelled(331, members));
     const int x = g_serviceType == 0 ? std::max(128, width + 16) : width + 16;
     DrawBitmap(x, 99, "유저인터페이스\\basic_interface\\grp_online.bmp");
     DrawString(x + 14, 97, std::to_string(guild.m_onlineCount));
+}
+
+// Long names are seen whole while the cursor rests on them.
+void UIGuildInfoManageWnd::OnMouseHover(int x, int y) {
+    constexpr int kLineHeight = 16;
+    const auto hint = [&](int top, int label, const std::string& name) {
+        const bool isOn = x < kRecordLeft + kRecordWidth && y >= top && y < top + kLineHeight;
+        if (isOn && GetTextWidth(Labelled(label, name)) > kRecordWidth)
+            ShowToolTip(*this, name, kRecordLeft, top, kLineHeight);
+    };
+    hint(kNameTop, 328, g_guildInfo.m_name);
+    hint(kMasterTop, 330, g_guildInfo.m_masterName);
 }
 
 void UIGuildInfoManageWnd::DrawEmblem() {

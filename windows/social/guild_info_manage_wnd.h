@@ -12,6 +12,7 @@ public:
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
+    void OnMouseHover(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;

@@ -9,7 +9,15 @@
 
 namespace {
 
-enum Act { kHitOnce = 0, kPickUp = 1, kSitDown = 2, kStandUp = 3, kKeepHitting = 7, kCritical = 10 };
+enum Act {
+    kHitOnce = 0,
+    kPickUp = 1,
+    kSitDown = 2,
+    kStandUp = 3,
+    kHitInPassing = 4,
+    kKeepHitting = 7,
+    kCritical = 10
+};
 constexpr int kReach = 2;                                                // cells
 constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
 constexpr std::uint32_t kStaysDead = 8000;
@@ -26,8 +34,11 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     const int strength = attacker.kind != nullptr ? attacker.kind->damage : 9;
     const bool isCritical = std::rand() % 10 == 0;
     const int damage = (strength + std::rand() % strength) * (isCritical ? 2 : 1);
+    // Who flinches stands still where he is seen, so nobody flinches on his way.
+    const bool isOnHisWay = !target.walk.path.IsEmpty();
+    const Act act = isOnHisWay ? kHitInPassing : isCritical ? kCritical : kHitOnce;
     Halt(zone, attacker);
-    TellAct(zone, attacker, target.id, damage, isCritical ? kCritical : kHitOnce);
+    TellAct(zone, attacker, target.id, damage, act);
     if (attacker.peer != nullptr) zone.tell("strikes " + target.name + ": " + attacker.name);
     Hurt(zone, attacker, target, damage);
     const bool poisons = attacker.kind != nullptr && attacker.kind->isPoisonous;

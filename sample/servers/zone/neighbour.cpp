@@ -27,7 +27,8 @@ void Step(Zone& zone) {
     if (neighbour == nullptr || static_cast<std::int32_t>(now - neighbour->nextIdea) < 0) return;
     neighbour->nextIdea = now + kPause;
     const auto at = std::ranges::find(kWalk, neighbour->place.cell);
-    WalkTo(zone, *neighbour, at == std::end(kWalk) || at + 1 == std::end(kWalk) ? kWalk[0] : at[1]);
+    const Cell& next = at == std::end(kWalk) || at + 1 == std::end(kWalk) ? kWalk[0] : at[1];
+    WalkTo(zone, *neighbour, FindCellWithoutPlayer(zone, {neighbour->place.map, next}));
 }
 
 void Greet(Zone& zone, Being& player) {

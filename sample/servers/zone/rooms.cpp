@@ -47,17 +47,15 @@ void ShowTitle(Zone& zone, const ChatRoom& room) {
 
 // --- The way out
 
-void Part(Zone& zone, int playerId, Parting how) {
-    Being* player = zone.Find(playerId);
+void Part(Zone& zone, Being& player, Parting how) {
     for (auto& [id, room] : zone.rooms) {
-        const auto member = std::ranges::find(room.members, playerId);
+        const auto member = std::ranges::find(room.members, player.id);
         if (member == room.members.end()) continue;
         const bool wasOwner = member == room.members.begin();
-        const std::string name = player == nullptr ? "" : player->name;
         PacketWriter news(0xdd);
-        news.U16(CountOf(room) - 1).FixedText(name, 24).U8(how);
+        news.U16(CountOf(room) - 1).FixedText(player.name, 24).U8(how);
         TellMembers(zone, room, news);
-        if (player != nullptr) player->manners.roomId = 0;
+        player.manners.roomId = 0;
         room.members.erase(member);
         if (room.members.empty()) {
             for (const Being& other : zone.Beings()) Zone::Tell(other, PacketWriter(0xd8).U32(Word(id)));
@@ -72,7 +70,8 @@ void Part(Zone& zone, int playerId, Parting how) {
     }
 }
 
-void Leave(Zone& zone, Being& player, ByteReader&) { Part(zone, player.id, kLeft); }
+void Leave(Zone& zone, Being& player, ByteReader&) { Part(zone, player, kLeft); }
+void LeaveGame(Zone& zone, Being& player) { Part(zone, player, kLeft); }
 
 // --- The owner's rights
 
@@ -81,12 +80,12 @@ ChatRoom* FindOwn(Zone& zone, const Being& player) {
     return room != nullptr && room->members.front() == player.id ? room : nullptr;
 }
 
-int FindMember(Zone& zone, const ChatRoom& room, const std::string& name) {
+Being* FindMember(Zone& zone, const ChatRoom& room, const std::string& name) {
     for (const int id : room.members) {
-        const Being* member = zone.Find(id);
-        if (member != nullptr && member->name == name) return id;
+        Being* member = zone.Find(id);
+        if (member != nullptr && member->name == name) return member;
     }
-    return 0;
+    return nullptr;
 }
 
 void ReadSettings(ByteReader& in, ChatRoom& room) {
@@ -119,9 +118,9 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
     ChatRoom* room = FindOwn(zone, player);
     in.Skip(4);
     const std::string name = in.FixedText(24);
-    const int heir = room == nullptr ? 0 : FindMember(zone, *room, name);
-    if (heir == 0 || heir == player.id) return;
-    std::iter_swap(room->members.begin(), std::ranges::find(room->members, heir));
+    const Being* heir = room == nullptr ? nullptr : FindMember(zone, *room, name);
+    if (heir == nullptr || heir == &player) return;
+    std::iter_swap(room->members.begin(), std::ranges::find(room->members, heir->id));
     TellMembers(zone, *room, PacketWriter(0xe1).U32(kMember).FixedText(player.name, 24));
     TellMembers(zone, *room, PacketWriter(0xe1).U32(kOwner).FixedText(name, 24));
     ShowTitle(zone, *room);
@@ -129,8 +128,8 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
 
 void Expel(Zone& zone, Being& player, ByteReader& in) {
     const ChatRoom* room = FindOwn(zone, player);
-    const int member = room == nullptr ? 0 : FindMember(zone, *room, in.FixedText(24));
-    if (member != 0 && member != player.id) Part(zone, member, kExpelled);
+    Being* member = room == nullptr ? nullptr : FindMember(zone, *room, in.FixedText(24));
+    if (member != nullptr && member != &player) Part(zone, *member, kExpelled);
 }
 
 // --- The way in
@@ -160,20 +159,12 @@ void Enter(Zone& zone, Being& player, ByteReader& in) {
     ShowTitle(zone, *room);
 }
 
-// A map change leads out of the room, and so does the end of the connection.
+// A map change leads out of the room.
 void Arrive(Zone& zone, Being& player) {
-    Part(zone, player.id, kLeft);
+    Part(zone, player, kLeft);
     for (const auto& [id, room] : zone.rooms) {
         const Being* owner = zone.Find(room.members.front());
         if (owner != nullptr && owner->place.map == player.place.map) TellTitle(player, room);
-    }
-}
-
-void Step(Zone& zone) {
-    for (const auto& [id, room] : zone.rooms) {
-        const auto gone =
-            std::ranges::find_if(room.members, [&](int member) { return zone.Find(member) == nullptr; });
-        if (gone != room.members.end()) return Part(zone, *gone, kLeft);
     }
 }
 
@@ -183,4 +174,4 @@ constexpr ZonePacket kPackets[] = {
 
 }  // namespace
 
-constinit const ZoneSubject kRoomsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kRoomsSubject{.packets = kPackets, .arrive = Arrive, .leave = LeaveGame};

@@ -124,6 +124,13 @@ Cell FindCellBeside(Zone& zone, const Place& place) {
     return place.cell;
 }
 
+Cell FindCellWithoutPlayer(Zone& zone, const Place& place) {
+    const bool isTaken = std::ranges::any_of(zone.Beings(), [&](const Being& being) {
+        return being.peer != nullptr && being.place.map == place.map && being.place.cell == place.cell;
+    });
+    return isTaken ? FindCellBeside(zone, place) : place.cell;
+}
+
 int DistanceBetween(const Cell& a, const Cell& b) {
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
 }

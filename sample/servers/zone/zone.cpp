@@ -51,11 +51,7 @@ Zone::Zone() {
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
     std::erase_if(m_beings, [&](const Being& being) { return being.id == account.id; });
     Being newcomer = MakePlayer(peer, account, character);
-    const bool isCrowded = std::ranges::any_of(m_beings, [&](const Being& being) {
-        return being.peer != nullptr && being.place.map == newcomer.place.map &&
-               being.place.cell == newcomer.place.cell;
-    });
-    if (isCrowded) newcomer.place.cell = FindCellBeside(*this, newcomer.place);
+    newcomer.place.cell = FindCellWithoutPlayer(*this, newcomer.place);
     const Being& player = Add(std::move(newcomer));
     const Cell& cell = player.place.cell;
     Tell(player, PacketWriter(0x73).U32(timeGetTime()).Bytes(PackCellDir(cell.x, cell.y, player.direction)));
@@ -66,6 +62,9 @@ void Zone::Leave(const Peer& peer) {
     const auto player = std::ranges::find(m_beings, &peer, &Being::peer);
     if (player == m_beings.end()) return;
     player->peer = nullptr;
+    for (const ZoneSubject* subject : kSubjects) {
+        if (subject->leave != nullptr) subject->leave(*this, *player);
+    }
     TellVanished(*this, *player, kLeft);
     m_beings.erase(player);
 }

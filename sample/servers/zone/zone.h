@@ -67,6 +67,7 @@ struct ZoneSubject {
     void (*open)(Zone&) = nullptr;            // once
     void (*step)(Zone&) = nullptr;            // every few milliseconds
     void (*arrive)(Zone&, Being&) = nullptr;  // a player has loaded his map
+    void (*leave)(Zone&, Being&) = nullptr;   // he has left the game, and is about to vanish
 };
 // The client has subjects, too, and the journeys are one program with both: no two may share a name.
 extern const ZoneSubject kSightSubject;
@@ -116,7 +117,8 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell);  // walks.cpp: false wh
 void Halt(Zone& zone, Being& being);
 void MoveTo(Zone& zone, Being& player, const Place& place);
 int DistanceBetween(const Cell& a, const Cell& b);
-Cell FindCellBeside(Zone& zone, const Place& place);  // where nobody stands yet
+Cell FindCellBeside(Zone& zone, const Place& place);         // where nobody stands yet
+Cell FindCellWithoutPlayer(Zone& zone, const Place& place);  // the place itself, or beside who is there
 
 void TellPoints(const Being& player);           // numbers.cpp: what is left of his strength
 bool SpendSp(const Being& player, int amount);  // false: he has too little
