@@ -82,6 +82,7 @@ void AfterPress(CGameMode& mode) {
     mode.SendMsg(kModeEndTargeting);
     if (now - input.npcContactTime > kContactPatience) input.npcContactPending = false;
     input.lastClickTime = now;
+    input.mayWalkOn = false;  // who presses on somebody doesn't set out at once
 }
 
 // What a click means for the world, once no window has taken it. Gives a `MouseTaker`.

@@ -6,6 +6,7 @@
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
+#include "world/neighbours.h"
 
 namespace {
 
@@ -184,6 +185,19 @@ TEST(WorldInput, HeldButtonLeadsPastMonsters) {
     EXPECT_NE(game.Sent(0x35f), "");
     EXPECT_EQ(game.Sent(0x437), "") << "no attack was begun";
     game.screen.Release();
+}
+
+TEST(WorldInput, WhoTalksStaysWhereHeArrived) {
+    GameScreen game;
+    const Figure* npc = game.Add(7, kNpc, {11, 10});
+    game.screen.Wait(1500);
+    GetWorldGame().OnPlayerArrived();
+    game.screen.MoveTo(npc->m_screenX, npc->m_screenY - 20);
+    game.screen.Press();
+    game.Pass(100);
+    game.screen.Release();
+    EXPECT_NE(game.Sent(0x90), "");
+    EXPECT_EQ(game.Sent(0x35f), "");
 }
 
 TEST(WorldInput, RightButtonClosesTheMenu) {

@@ -69,7 +69,8 @@ void UIDetailLevelWnd::OnDraw() {
     for (const auto& label : kLabels) DrawString(18, label.y, MsgStr(label.message));
     DrawBox(kFieldX, kSkinY, kFieldWidth, 18, 0xc0c0c0);
     DrawBitmap(221, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
-    DrawString(61, 101, g_skinMgr.GetCurSkinName());
+    const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);  // some fonts are taller
+    DrawString(61, textY, g_skinMgr.GetCurSkinName());
 }
 
 void UIDetailLevelWnd::StoreInfo() {

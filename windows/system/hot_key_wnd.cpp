@@ -85,7 +85,10 @@ void UIHotKeyWnd::Save() {
 
 void UIHotKeyWnd::OnHotKeyInput(int kind) {
     ShowHint(1486, kWhite);
-    if (GetSelectedIndex() < 0) return;
+    if (GetSelectedIndex() < 0) {
+        if (kind == UIWindowMgr::kKeyEscapeKind) SendMsg(this, kUICommand, kIdClose);
+        return;
+    }
     switch (CheckRestrictedKey(kind)) {
         case UIWindowMgr::kKeyEscapeKind: Bind(0, 0); break;
         case UIWindowMgr::kKeyModifierAlone: ShowHint(1487, kYellow); break;

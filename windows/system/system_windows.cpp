@@ -51,7 +51,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kNotifyLevelUpWnd, .make = MakeUI<UINotifyLevelUpWnd>, .width = 43, .height = 43,
      .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = StandBeside<kNotifyQuestWnd>},
     {.id = kNotifyJobLevelUpWnd, .make = MakeUI<UINotifyJobLevelUpWnd>, .width = 43, .height = 43,
-     .x = Fixed(0), .y = FromEnd(43), .traits = kIgnoresEscape},
+     .x = Fixed(0), .y = FromEnd(43), .traits = kIgnoresEscape, .owner = kNewChatWnd},
 
     {.id = kToolTipWnd, .make = MakeUI<UIToolTipWnd>, .width = 200, .height = 120,
      .x = Centred(220), .y = Centred(180)},
