@@ -13,7 +13,8 @@
 #include "world/space/cells.h"
 
 struct PartyFellow {
-    int id = 0;  // as a being's: it may have left the game
+    int id = 0;  // as a being's: it may have left the game, or play another character
+    std::uint32_t characterId = 0;
     std::string name;
     // --- As the others know him
     bool isHere = false;

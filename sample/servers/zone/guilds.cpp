@@ -52,18 +52,16 @@ void Tell(const Being& player, std::uint16_t packetId, int result) {
 // --- What everybody sees of a member
 
 PacketWriter MakeNames(Zone& zone, const Being& being) {
-    std::string party, guildName, position;
-    for (const Party& other : zone.fellows.parties) {
-        if (std::ranges::find(other.fellows, being.id, &PartyFellow::id) != other.fellows.end())
-            party = other.name;
-    }
+    std::string guildName, position;
+    const Party* party = FindParty(zone, being);
     if (SampleGuild* guild = FindGuild(zone, being)) {
         guildName = guild->name;
         position = guild->PositionOf(*FindFellow(*guild, being.characterId)).m_title;
     }
     PacketWriter names(0x195);
     names.U32(Word(being.id));
-    for (const std::string& line : {being.name, party, guildName, position})
+    for (const std::string& line :
+         {being.name, party == nullptr ? std::string() : party->name, guildName, position})
         names.FixedText(line, kNameBytes);
     return names;
 }

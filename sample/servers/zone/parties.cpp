@@ -12,23 +12,21 @@ enum Parting { kLeft = 0, kExpelled = 1 };
 
 std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
-Party* FindParty(Zone& zone, int playerId) {
-    for (Party& party : zone.fellows.parties) {
-        if (std::ranges::find(party.fellows, playerId, &PartyFellow::id) != party.fellows.end())
-            return &party;
-    }
-    return nullptr;
+// Whoever plays for a fellow now; null: nobody, or another character.
+const Being* FindBeing(Zone& zone, const PartyFellow& fellow) {
+    const Being* being = zone.Find(fellow.id);
+    return being != nullptr && being->characterId == fellow.characterId ? being : nullptr;
 }
 
 // The party that the player leads; null: none.
 Party* FindOwn(Zone& zone, const Being& player) {
-    Party* party = FindParty(zone, player.id);
+    Party* party = FindParty(zone, player);
     return party != nullptr && party->leaderId == player.id ? party : nullptr;
 }
 
 void TellParty(Zone& zone, const Party& party, PacketWriter& packet, int exceptId = 0) {
     for (const PartyFellow& fellow : party.fellows) {
-        const Being* being = fellow.id == exceptId ? nullptr : zone.Find(fellow.id);
+        const Being* being = fellow.id == exceptId ? nullptr : FindBeing(zone, fellow);
         if (being != nullptr && being->isOnMap) Zone::Tell(*being, packet);
     }
 }
@@ -60,7 +58,7 @@ void TellOptions(Zone& zone, const Party& party) {
 
 // Whatever has changed since the others heard of him.
 void Follow(Zone& zone, const Party& party, PartyFellow& fellow) {
-    const Being* being = zone.Find(fellow.id);
+    const Being* being = FindBeing(zone, fellow);
     const bool isHere = being != nullptr && being->isOnMap;
     if (being != nullptr && !being->isOnMap) return;  // on his way to another map
     if (isHere != fellow.isHere || (isHere && being->place.map != fellow.map)) {
@@ -81,7 +79,7 @@ void Follow(Zone& zone, const Party& party, PartyFellow& fellow) {
         PacketWriter place(0x107);
         place.U32(Word(fellow.id)).U16(Word(fellow.cell.x)).U16(Word(fellow.cell.y));
         for (const PartyFellow& other : party.fellows) {
-            const Being* member = other.id == fellow.id ? nullptr : zone.Find(other.id);
+            const Being* member = other.id == fellow.id ? nullptr : FindBeing(zone, other);
             if (member != nullptr && member->isOnMap && member->place.map == fellow.map)
                 Zone::Tell(*member, place);
         }
@@ -103,7 +101,7 @@ void ForgetNews(Party& party) {
 }
 
 void Arrive(Zone& zone, Being& player) {
-    Party* party = FindParty(zone, player.id);
+    Party* party = FindParty(zone, player);
     if (party == nullptr) return;
     ForgetNews(*party);
     TellAll(player, *party);
@@ -112,8 +110,12 @@ void Arrive(Zone& zone, Being& player) {
 // --- Coming and going
 
 void Join(Zone& zone, Party& party, const Being& newcomer) {
-    party.fellows.push_back(
-        {.id = newcomer.id, .name = newcomer.name, .isHere = true, .map = newcomer.place.map, .cell = {}});
+    party.fellows.push_back({.id = newcomer.id,
+                             .characterId = newcomer.characterId,
+                             .name = newcomer.name,
+                             .isHere = true,
+                             .map = newcomer.place.map,
+                             .cell = {}});
     ForgetNews(party);
     TellAll(newcomer, party);
     TellFellow(zone, party, party.fellows.back());
@@ -124,7 +126,7 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
     enum { kFounded = 0, kIsInOne = 2 };
     const std::string name = in.FixedText(24);
     const int pickup = in.U8(), share = in.U8();
-    const bool isFree = FindParty(zone, player.id) == nullptr && !name.empty();
+    const bool isFree = FindParty(zone, player) == nullptr && !name.empty();
     Zone::Tell(player, PacketWriter(0xfa).U8(isFree ? kFounded : kIsInOne));
     if (!isFree) return;
     zone.fellows.parties.push_back({.id = zone.NextId(),
@@ -150,7 +152,7 @@ void Part(Zone& zone, Party& party, int id, const std::string& name, Parting how
 }
 
 void Leave(Zone& zone, Being& player, ByteReader&) {
-    if (Party* party = FindParty(zone, player.id)) Part(zone, *party, player.id, player.name, kLeft);
+    if (Party* party = FindParty(zone, player)) Part(zone, *party, player.id, player.name, kLeft);
 }
 
 void Expel(Zone& zone, Being& player, ByteReader& in) {
@@ -161,7 +163,11 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
     if (fellow != party->fellows.end()) Part(zone, *party, id, std::string(fellow->name), kExpelled);
 }
 
-// --- Invitations
+// --- Invitations. Clients know fellows by their accounts, so each has but one character here.
+
+bool HasAccount(const Party& party, int id) {
+    return std::ranges::find(party.fellows, id, &PartyFellow::id) != party.fellows.end();
+}
 
 void TellInvited(const Being& player, const std::string& name, InviteResult result) {
     Zone::Tell(player, PacketWriter(0x2c5).FixedText(name, 24).U32(result));
@@ -173,7 +179,8 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     const Being* other = FindPlayer(zone, name);
     if (party == nullptr) return;
     if (other == nullptr) return TellInvited(player, name, kNotThere);
-    if (FindParty(zone, other->id) != nullptr) return TellInvited(player, name, kHasParty);
+    if (FindParty(zone, *other) != nullptr || HasAccount(*party, other->id))
+        return TellInvited(player, name, kHasParty);
     if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kIsFull);
     if (other->peer != nullptr) {
         Zone::Tell(*other, PacketWriter(0x2c6).U32(Word(party->id)).FixedText(party->name, 24));
@@ -186,7 +193,7 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
 void Answer(Zone& zone, Being& player, ByteReader& in) {
     const auto party = std::ranges::find(zone.fellows.parties, in.I32(), &Party::id);
     const bool isWilling = in.U8() != 0;
-    if (party == zone.fellows.parties.end() || FindParty(zone, player.id) != nullptr) return;
+    if (party == zone.fellows.parties.end() || FindParty(zone, player) != nullptr) return;
     const bool isFull = party->fellows.size() >= kMostFellows;
     if (const Being* leader = zone.Find(party->leaderId))
         TellInvited(*leader, player.name, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
@@ -207,7 +214,7 @@ void SetOptions(Zone& zone, Being& player, ByteReader& in) {
 void HandOver(Zone& zone, Being& player, ByteReader& in) {
     Party* party = FindOwn(zone, player);
     const int heir = in.I32();
-    if (party == nullptr || FindParty(zone, heir) != party) return;
+    if (party == nullptr || !HasAccount(*party, heir)) return;
     party->leaderId = heir;
     TellParty(zone, *party, PacketWriter(0x7fc).U32(Word(player.id)).U32(Word(heir)));
 }
@@ -215,7 +222,7 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
 void Say(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(2);
     const std::string line = in.FixedText(in.Left());
-    const Party* party = FindParty(zone, player.id);
+    const Party* party = FindParty(zone, player);
     if (party == nullptr || !line.starts_with(player.name + " : ")) return;
     PacketWriter news(0x109);
     TellParty(zone, *party, news.U32(Word(player.id)).Text(line));
@@ -227,5 +234,14 @@ constexpr ZonePacket kPackets[] = {
 };
 
 }  // namespace
+
+Party* FindParty(Zone& zone, const Being& player) {
+    for (Party& party : zone.fellows.parties) {
+        for (const PartyFellow& fellow : party.fellows) {
+            if (fellow.id == player.id && fellow.characterId == player.characterId) return &party;
+        }
+    }
+    return nullptr;
+}
 
 constinit const ZoneSubject kPartiesSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

@@ -109,6 +109,7 @@ extern const ZoneSubject kRecruitsSubject;  // who looks for a party
 // --- What subjects ask of each other
 
 Being* FindPlayer(Zone& zone, const std::string& name);  // talk.cpp; also one whom nobody plays
+Party* FindParty(Zone& zone, const Being& player);       // parties.cpp
 void ShowTo(const Being& player, const Being& being);    // sight.cpp
 void TellVanished(Zone& zone, const Being& being, int how);
 enum Vanishing { kOutOfSight = 0, kDied = 1, kLeft = 2, kWarped = 3 };
