@@ -10,6 +10,7 @@
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
+#include "world/space/cells.h"
 
 namespace {
 
@@ -37,8 +38,14 @@ Journey ToAFightAndIndoors(Player& player) {
     const GatePlace& door = kGates[0].from;
     GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAction);
     co_await player.Until([&] {
-        if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand)
-            GetGameMode()->SendMsg(kModeWalk, door.x, door.y);
+        if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand) {
+            constexpr int kFar = 10;  // a hare may have led him beyond the stream
+            const CPlayer& me = *GetWorld()->GetPlayer();
+            const Cell at = ConvertToCell(me.m_pos.x, me.m_pos.z);
+            const Cell way =
+                at.x - door.x > kFar ? Cell{door.x + kFar - 1, door.y - 3} : Cell{door.x, door.y};
+            GetGameMode()->SendMsg(kModeWalk, way.x, way.y);
+        }
         return IsOnMap("room");
     });
     player.Photograph("41-room");
