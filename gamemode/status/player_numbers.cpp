@@ -106,8 +106,8 @@ void SetBaseLevel(CGameMode& mode, int level) {
 
 void SetJobLevel(int level) {
     constexpr int kHighLevel = 50;
-    const bool wasKnown = std::exchange(Status().jobLevel, level) != 0;
-    if (wasKnown)
+    const int before = std::exchange(Status().jobLevel, level);
+    if (before != 0 && level != before)  // servers tell it on each map
         Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
     else
         g_windowMgr.SendToWindow(kBasicInfoWnd, kUILayoutBasicInfo);
