@@ -1,6 +1,7 @@
 // The login mode's way to the replays: a notice, the list of files, and into the recorded world. Nothing is
 // sent from then on, until the player goes back to the login.
 #include "client/login_mode.h"
+#include "core/service.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
@@ -57,7 +58,8 @@ void CLoginMode::OnReplayState(int state) {
         case kStateEnterReplay: EnterReplay(); break;
         case kStateReplayAgain:
             if (GetReplayFileList().OpenFile()) return EnterReplay();
-            g_windowMgr.ErrorMsg("리플레이 파일을 찾지 못하였습니다.");
+            g_windowMgr.ErrorMsg(IsKoreanShown() ? "리플레이 파일을 찾지 못하였습니다."
+                                                 : "The replay could not be found.");
             SetNextState(kStateReplayList);
             break;
         default: break;

@@ -15,7 +15,12 @@ namespace {
 
 namespace fs = std::filesystem;
 
-std::string g_clientFolder = ".";
+std::string CurrentFolder() {
+    std::error_code error;
+    const fs::path path = fs::current_path(error);
+    return error ? "." : path.string();
+}
+std::string g_clientFolder = CurrentFolder();
 
 bool Exists(const std::string& path) {
     struct stat info {};
@@ -87,7 +92,7 @@ std::optional<std::vector<std::string>> SplitName(const std::string& name) {
 
 }  // namespace
 
-void SetClientFolder(const std::string& path) { g_clientFolder = path.empty() ? "." : path; }
+void SetClientFolder(const std::string& path) { g_clientFolder = path.empty() ? CurrentFolder() : path; }
 const std::string& ClientFolder() { return g_clientFolder; }
 
 std::optional<std::string> ResolvePath(std::string_view name) {

@@ -10,7 +10,7 @@
 int UIWindowMgr::ErrorMsg(const std::string& text, int type, std::uint32_t autoCloseMs,
                           const std::string& title) {
     // The usual caption is Korean: in another code page its bytes are no text.
-    const std::string caption = title == "메시지" && g_codePage != 949 ? "Message" : title;
+    const std::string caption = title == "메시지" && !IsKoreanShown() ? "Message" : title;
     if (g_modeMgr.GetCurrent() == nullptr) {
         // Nothing draws our windows yet, or any longer.
         const bool asks = type != kBoxOk;

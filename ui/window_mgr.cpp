@@ -177,7 +177,7 @@ void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, bool onTop) {
     m_windows.insert(onTop ? m_windows.end() : m_windows.begin(), std::move(window));
     if (!onTop) return;
     NoteOpened(added);
-    KeepModalOnTop(added);
+    KeepOnTop(added);
 }
 
 std::vector<UIWindow*> UIWindowMgr::ListWindows() const {
@@ -202,12 +202,14 @@ void UIWindowMgr::MoveToTop(UIWindow* window) {
     for (UIWindow* other : ListWindows()) {
         if (other->m_owner == window) MoveToTop(other);
     }
-    KeepModalOnTop(window);
+    KeepOnTop(window);
 }
 
-// Only hints, which no click can reach, may lie over a modal box.
-void UIWindowMgr::KeepModalOnTop(const UIWindow* added) {
-    if (m_modal != nullptr && added != m_modal && added->ShouldDoHitTest()) MoveToTop(m_modal);
+// Only hints, which no click can reach, may lie over a modal box. No window hides the buttons of a playback.
+void UIWindowMgr::KeepOnTop(const UIWindow* added) {
+    if (added == m_modal) return;
+    if (added->IsFrameWnd()) Raise(GetWindow(kReplayControlWnd));
+    if (m_modal != nullptr && added->ShouldDoHitTest()) MoveToTop(m_modal);
 }
 
 bool UIWindowMgr::IsAlive(const UIWindow* window) const {

@@ -278,7 +278,7 @@ private:
     void RemoveWindows(bool (*stays)(const UIWindow&));
     void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
     void DeleteBuried();
-    void KeepModalOnTop(const UIWindow* added);
+    void KeepOnTop(const UIWindow* added);
     void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
 
     // input.cpp

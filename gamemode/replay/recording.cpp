@@ -84,7 +84,10 @@ std::intptr_t StartRecording(CGameMode& mode, const MessageArgs&) {
     CReplayMgr& replay = GetReplayMgr();
     if (replay.GetMode() != ReplayMode::kNormal) return 0;
     switch (GetReplayFileList().StartRecording(DescribeRecording())) {
-        case CReplayFileList::Start::kNameTaken: g_windowMgr.ErrorMsg("동일한 파일이 존재 합니다."); return 0;
+        case CReplayFileList::Start::kNameTaken:
+            g_windowMgr.ErrorMsg(IsKoreanShown() ? "동일한 파일이 존재 합니다."
+                                                 : "There is a recording of this name already.");
+            return 0;
         case CReplayFileList::Start::kFailed:
             g_windowMgr.AddChatLine("The recording could not be made.", kReportColor);
             return 0;

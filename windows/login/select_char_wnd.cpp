@@ -77,9 +77,6 @@ bool IsDue(const CHARACTER_INFO& character) {
     return time.IsPast();
 }
 
-// Two texts are not in the message table: where their letters can't be shown, others stand for them.
-bool IsKoreanShown() { return g_codePage == 949; }
-
 bool IsUsable(int slot) { return slot <= g_characterList.lastUsableSlot; }
 
 CHARACTER_INFO* FindById(std::uint32_t characterId) {

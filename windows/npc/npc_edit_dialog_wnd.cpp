@@ -68,7 +68,8 @@ void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry(70); }
 std::intptr_t UINpcTextEditDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                               std::intptr_t c, std::intptr_t d) {
     // A recording keeps no secrets that were typed here.
-    if (message == kUICommand && GetReplayMgr().IsPlaying()) m_edit->SetText("임시");
+    if (message == kUICommand && GetReplayMgr().IsPlaying())
+        m_edit->SetText(IsKoreanShown() ? "임시" : "(a text)");
     return UINpcEditDialogWnd::SendMsg(sender, message, a, b, c, d);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/player_situation.h"
 #include "render/format_text.h"
@@ -47,11 +48,13 @@ void UIReplayBarGraph::OnMouseHover(int x, int) {
     const float played = GetRatio();
     const float hovered = static_cast<float>(x) / static_cast<float>(m_width);
     const bool canSeek = *m_maximum >= kShortestSought && played < hovered;
-    const std::string place =
-        canSeek ? TimeText(static_cast<int>(hovered * static_cast<float>(*m_maximum))) : "이동불가";
+    const std::string place = canSeek ? TimeText(static_cast<int>(hovered * static_cast<float>(*m_maximum)))
+                              : IsKoreanShown() ? "이동불가"
+                                                : "can't move there";
     int left = 0, top = -16;
     GetGlobalCoor(left, top);
-    g_modeMgr.GetCurrent()->ShowBalloonText(FormatText("%.1f %% Pos☞:%s", played * 100, place), left, top);
+    g_modeMgr.GetCurrent()->ShowBalloonText(
+        FormatText("%.1f %% Pos%s:%s", played * 100, IsKoreanShown() ? "☞" : "", place), left, top);
 }
 
 void UIReplayBarGraph::OnLBtnUp(int x, int) {

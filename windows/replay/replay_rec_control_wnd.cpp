@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/service.h"
 #include "platform/clock.h"
 #include "render/format_text.h"
 #include "replay/replay_file_list.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr int kAside = -200;  // out of sight
 constexpr int kBarHeight = 34, kOpenHeight = 200;
+constexpr int kLineHeight = 15, kTitleX = 31;
 constexpr char kFolder[] = "유저인터페이스\\replay_interface\\";
 
 enum ButtonId { kStart = 362, kStop, kNameAndStart, kOpenOptions, kCloseOptions, kEnd };
@@ -58,8 +60,8 @@ void UIReplayRECControlWnd::OnCreate(int, int) {
                                        std::string(kFolder) + kButtons[i].picture, kButtons[i].toolTip);
     }
     m_icon = NewChild<UIStaticBitmap>(6, 5, 1, 1);
-    m_clock = NewChild<UIStaticText>(32, 12, 70, 12);
-    m_title = NewChild<UIStaticText>(42, 12, 118, 12);
+    m_clock = NewChild<UIStaticText>(32, 12, 70, kLineHeight);
+    m_title = NewChild<UIStaticText>(kTitleX, 12, 130, kLineHeight);
     for (UIStaticText* label : {m_clock, m_title}) label->SetTextColor(255, 255, 255);
     m_clock->SetText("000:00:00");
     m_title->SetText("Replay Option Setting");
@@ -67,13 +69,13 @@ void UIReplayRECControlWnd::OnCreate(int, int) {
     m_nameEdit = NewChild<UIEditCtrl>(kAside, kAside, 151, 18);
     m_nameEdit->SetMaxLength(80);
     m_nameEdit->SetBackColor(232, 232, 232);
-    m_nameEdit->SetHelpText("파일 이름을 입력 하세요.");
+    m_nameEdit->SetHelpText(IsKoreanShown() ? "파일 이름을 입력 하세요." : "Name of the recording");
     ApplyState(GetReplayMgr().IsRecording() ? kRecording : kIdle);
 }
 
 void UIReplayRECControlWnd::AddOptions() {
     const auto add = [this](const char* name, int width, bool isChecked) {
-        UICheckBox* const box = NewChild<UICheckBox>(kAside, kAside, width, 12);
+        UICheckBox* const box = NewChild<UICheckBox>(kAside, kAside, width, kLineHeight);
         box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", name);
         box->SetCheckState(isChecked);
         return box;
@@ -100,6 +102,7 @@ void UIReplayRECControlWnd::OnDraw() {
 void UIReplayRECControlWnd::ApplyState(State state) {
     m_state = state;
     Resize(m_width, state == kChoosesOptions ? kOpenHeight : kBarHeight);
+    Move(m_x, std::min(m_y, g_windowMgr.ScreenHeight() - m_height));
     for (UIBitmapButton* button : m_buttons) button->Move(kAside, kAside);
     for (const Shown& shown : kShown) {
         if (shown.state == state) m_buttons[shown.id - kStart]->Move(shown.x, 5);
@@ -111,7 +114,7 @@ void UIReplayRECControlWnd::ApplyState(State state) {
     const bool showsOptions = state == kChoosesOptions, typesName = state == kTypesName;
     place(m_icon, !typesName, 6, 5);
     place(m_clock, !typesName && !showsOptions, 32, 12);
-    place(m_title, showsOptions, 42, 12);
+    place(m_title, showsOptions, kTitleX, 12);
     for (int i = 0; i < kOptions; ++i)
         place(m_optionBoxes[i], showsOptions, kOptionBoxes[i].x, kOptionBoxes[i].y);
     place(m_nameBox, showsOptions, 17, 160);
@@ -180,13 +183,14 @@ void UIReplayRECControlWnd::Start() {
 void UIReplayRECControlWnd::StartWithName() {
     const std::string name = m_nameEdit->GetText();
     if (name.empty()) {
-        g_windowMgr.ErrorMsg("이름을 입력 하십시오");
+        g_windowMgr.ErrorMsg(IsKoreanShown() ? "이름을 입력 하십시오" : "Please type a name.");
         return;
     }
     GetReplayFileList().SetTypedName(name);
     g_windowMgr.SetFocusEdit(nullptr);
     m_nameEdit->SetText("");
     Start();
+    if (m_state == kTypesName) g_windowMgr.SetFocusEdit(m_nameEdit);  // for another name
 }
 
 void UIReplayRECControlWnd::OnCheck(const UIWindow* box, bool isChecked) {
