@@ -133,6 +133,7 @@ void AddGear(GameFiles& files) {
                 gear.build(doll, head);
                 plain.Ball(head.center, head.radii, Clay::Skin);
                 doll.HideBehind(plain);
+                doll.HideBehind(MakePlainBody(joints));  // of who lies
                 return doll;
             });
         }));

@@ -120,10 +120,9 @@ void AddBookButtons(GameFiles& files) {
 
 void AddPortrait(GameFiles& files) {
     Painter painter(200, 260);
-    constexpr Color kSkin = 0xfff3cfae, kSkinShade = 0xffdba57e, kHair = 0xff7a4526, kDress = 0xff4f7a94;
+    constexpr Color kSkin = 0xfff3cfae, kSkinShade = 0xffdba57e, kHair = 0xff4a4458, kDress = 0xff4f7a94;
     painter.Fill(Ellipse(100, 120, 92, 104), Shade(16, 0xfff7d9a0, 224, 0xffb56a3a));
     painter.Fill(Ellipse(100, 84, 47, 52), kHair);
-    painter.Fill(Ellipse(100, 34, 20, 16), kHair);
     painter.Fill(Box(88, 118, 24, 34, 8), kSkinShade);
     painter.Fill(Polygon({{100, 138}, {150, 156}, {168, 260}, {32, 260}, {50, 156}}), kDress);
     painter.Fill(Polygon({{74, 150}, {126, 150}, {138, 260}, {62, 260}}), 0xfff4f1ea);

@@ -60,6 +60,13 @@ Tones Shiver() {  // ice and thunder
     return tones;
 }
 
+Tones Rise() {  // a spell begins
+    Tones tones(0.9f);
+    for (const float pitch : {196.0f, 294.0f, 392.0f}) tones.Add({0, 0.85f, pitch, pitch * 2, 0.16f, 0.3f});
+    tones.Add({0.3f, 0.5f, 1176, 1568, 0.08f, 0.2f});
+    return tones;
+}
+
 Tones Sigh() {  // what fails or weakens
     Tones tones(0.8f);
     tones.Add({0, 0.35f, 392, 370, 0.35f, 0.2f});
@@ -74,11 +81,17 @@ void AddSpellSounds(GameFiles& files) {
         Tones (*make)();
         std::initializer_list<const char*> names;
     } kSounds[] = {
+        {Rise, {"effect\\EF_BeginSpell", "effect\\EF_ReadyPortal"}},
         {Chime,
          {"_heal_effect",
           "effect\\Acolyte_cure",
           "effect\\EF_Angelus",
+          "effect\\EF_Blessing",
+          "effect\\EF_IncAgiDex",
+          "effect\\EF_IncAgility",
           "effect\\EF_Portal",
+          "effect\\EF_Signum",
+          "effect\\EF_Teleportation",
           "effect\\ac_concentration",
           "effect\\bs_refinesuccess",
           "effect\\cru_holy cross",
@@ -99,14 +112,31 @@ void AddSpellSounds(GameFiles& files) {
           "effect\\흡기",
           "effect\\EF_Sight"}},
         {Boom,
-         {"effect\\EF_FireWall", "effect\\hunter_blastmine", "effect\\hunter_claymoretrap",
-          "effect\\wizard_fire_pillar_a", "effect\\wizard_fire_pillar_b", "effect\\wizard_meteo",
-          "effect\\wizard_meteor", "effect\\화염진", "_enemy_hit_fire1", "_enemy_hit_fire2",
-          "_stone_explosion", "effect\\REVERBERATION", "effect\\S워머"}},
+         {"effect\\EF_Bash",
+          "effect\\EF_FireArrow1",
+          "effect\\EF_FireArrow2",
+          "effect\\EF_FireArrow3",
+          "effect\\EF_FireBall",
+          "effect\\EF_MagnumBreak",
+          "effect\\ef_firehit",
+          "effect\\EF_FireWall",
+          "effect\\hunter_blastmine",
+          "effect\\hunter_claymoretrap",
+          "effect\\wizard_fire_pillar_a",
+          "effect\\wizard_fire_pillar_b",
+          "effect\\wizard_meteo",
+          "effect\\wizard_meteor",
+          "effect\\화염진",
+          "_enemy_hit_fire1",
+          "_enemy_hit_fire2",
+          "_stone_explosion",
+          "effect\\REVERBERATION",
+          "effect\\S워머"}},
         {Whoosh,
-         {"effect\\ef_hit2", "_enemy_hit_wind1", "_enemy_hit_wind2", "effect\\knight_twohandquicken",
-          "effect\\복호격", "effect\\mon_연환", "effect\\hunter_springtrap", "effect\\hunter_skidtrap",
-          "effect\\T_벽튕김", "_attack_bow", "_attack_spear", "_attack_axe", "assulter_attack"}},
+         {"effect\\ef_hit2", "effect\\EF_hit3", "effect\\EF_hit4", "effect\\EF_hit5", "effect\\EF_hit6",
+          "_enemy_hit_wind1", "_enemy_hit_wind2", "effect\\knight_twohandquicken", "effect\\복호격",
+          "effect\\mon_연환", "effect\\hunter_springtrap", "effect\\hunter_skidtrap", "effect\\T_벽튕김",
+          "_attack_bow", "_attack_spear", "_attack_axe", "assulter_attack"}},
         {Clank,
          {"effect\\black_maximize_power_circle", "effect\\black_maximize_power_sword",
           "effect\\black_maximize_power_sword_bic", "effect\\black_overthrust",
@@ -114,15 +144,18 @@ void AddSpellSounds(GameFiles& files) {
           "effect\\kyrie_guard", "effect\\G가시나무덫", "_hit_axe", "_hit_spear", "_hit_arrow", "_hit_권총",
           "_hit_라이플"}},
         {Gurgle,
-         {"_poison", "effect\\assasin_poisonreact", "effect\\assasin_venomsplasher", "effect\\thief_invenom",
-          "effect\\wizard_quagmire", "effect\\rainstorm", "effect\\manhole"}},
+         {"_poison", "effect\\EF_Aqua", "effect\\EF_PoisonAttack", "effect\\assasin_poisonreact",
+          "effect\\assasin_venomsplasher", "effect\\thief_invenom", "effect\\wizard_quagmire",
+          "effect\\rainstorm", "effect\\manhole"}},
         {Shiver,
-         {"effect\\magician_thunderstorm", "effect\\hunter_freezingtrap", "effect\\sage_spell breake",
-          "effect\\priest_lexaeterna", "effect\\priest_lexdivina", "effect\\S스펠피스트", "_frozen_explosion",
-          "effect\\wl_jackfrost", "effect\\POEMOFNETHERWORLD"}},
+         {"effect\\EF_FrostDiver", "effect\\EF_IceArrow1", "effect\\EF_IceArrow2", "effect\\EF_IceArrow3",
+          "effect\\EF_LightBolt1", "effect\\EF_LightBolt3", "effect\\EF_SoulStrike",
+          "effect\\EF_ThunderStorm", "effect\\magician_thunderstorm", "effect\\hunter_freezingtrap",
+          "effect\\sage_spell breake", "effect\\priest_lexaeterna", "effect\\priest_lexdivina",
+          "effect\\S스펠피스트", "_frozen_explosion", "effect\\wl_jackfrost", "effect\\POEMOFNETHERWORLD"}},
         {Sigh,
-         {"effect\\bs_refinefailed", "effect\\p_failed", "effect\\swordman_provoke", "effect\\고성방가",
-          "_stonecurse", "_stun", "effect\\_blind"}},
+         {"effect\\EF_DecAgility", "effect\\EF_StoneCurse", "effect\\bs_refinefailed", "effect\\p_failed",
+          "effect\\swordman_provoke", "effect\\고성방가", "_stonecurse", "_stun", "effect\\_blind"}},
     };
     for (const auto& sound : kSounds) {
         const std::string bytes = sound.make().Wave();

@@ -51,7 +51,7 @@ constexpr Mood kNoon = {
 // The name of the game in golden letters.
 void WriteTitle(Painter& painter) {
     constexpr const char* kFace = "Noto Serif Display, Noto Serif, DejaVu Serif";
-    constexpr float kMiddle = kWidth / 2.0f, kTop = 118, kSize = 96;
+    constexpr float kMiddle = kWidth / 2.0f, kTop = 182, kSize = 96;  // on small screens, too
     for (int i = 7; i >= 1; --i) {
         const auto away = static_cast<float>(i);
         for (const Spot side : {Spot{-1, 0}, Spot{1, 0}, Spot{0, -1}, Spot{0, 1}, Spot{0, 1.6f}})

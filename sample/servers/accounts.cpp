@@ -54,6 +54,7 @@ SampleAccount* SampleAccounts::Find(int accountId) {
 }
 
 bool SampleAccounts::IsNameTaken(const std::string& characterName) const {
+    if (characterName == kNeighbourName) return true;
     return std::ranges::any_of(m_accounts, [&](const auto& entry) {
         return std::ranges::any_of(entry.second.characters, [&](const CHARACTER_INFO& c) {
             return FieldText(c.name) == characterName;

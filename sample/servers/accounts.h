@@ -11,6 +11,8 @@
 #include "sample/servers/zone/sheet.h"
 #include "shell/character_info.h"
 
+inline constexpr const char* kNeighbourName = "Hazel";  // who is always on the meadow
+
 struct SampleAccount {
     int id = 0;
     std::string password;

@@ -35,6 +35,11 @@ struct Bag {
 };
 
 Bag& BagOf(Being& player);
+struct Strength {
+    int attack = 0, defence = 0;
+};
+Strength GearOf(Being& player);                                             // of all that he wears
+int HandsOf(Being& player);                                                 // as a look has them
 void Give(Being& player, int itemId, int count, bool isIdentified = true);  // and tell him
 void Give(Being& player, const BagItem& item);                              // as it is
 bool Take(Being& player, int index, int count);  // false: he doesn't have so many to spare

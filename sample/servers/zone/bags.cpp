@@ -23,19 +23,20 @@ struct ItemKind {
     int place = 0;
     int look = 0;   // of head gear
     int heals = 0;  // points
+    Strength strength{};
 };
 constexpr ItemKind kKinds[] = {
     {540, kHealing, 0, 0, 25},
     {541, kHealing, 0, 0, 8},
     {940, kThing},
-    {1130, kWeapon, kRightHand},
-    {1230, kWeapon, kRightHand},
-    {1630, kWeapon, kRightHand},
+    {1130, kWeapon, kRightHand, 0, 0, {20, 0}},
+    {1230, kWeapon, kRightHand, 0, 0, {12, 0}},
+    {1630, kWeapon, kRightHand, 0, 0, {9, 0}},
     {1740, kArrow, kQuiver},
-    {2130, kArmour, kLeftHand},
-    {2240, kArmour, kUpperHead, 1},
-    {2241, kArmour, kUpperHead, 2},
-    {2330, kArmour, kBody},
+    {2130, kArmour, kLeftHand, 0, 0, {0, 3}},
+    {2240, kArmour, kUpperHead, 1, 0, {0, 1}},
+    {2241, kArmour, kUpperHead, 2, 0, {0, 2}},
+    {2330, kArmour, kBody, 0, 0, {0, 1}},
     {4040, kCard},
     {941, kThing},
     {9001, kPetEgg},
@@ -109,17 +110,20 @@ int GetWorn(const Bag& bag, int place) {
     return item == bag.items.end() ? 0 : item->itemId;
 }
 
-// Everybody sees it.
+// Everybody sees it, and he feels it.
 void ShowGear(Zone& zone, Being& player) {
     enum LookType { kHands = 2, kHat = 4 };
     const Bag& bag = BagOf(player);
-    player.look.hands = GetWorn(bag, kRightHand) | GetWorn(bag, kLeftHand) << 16;
+    player.look.hands = HandsOf(player);
     player.look.headGear[1] = KindOf(GetWorn(bag, kUpperHead)).look;
+    if (CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId))
+        character->headGear1 = static_cast<std::int16_t>(player.look.headGear[1]);
     const auto tell = [&](LookType type, int value) {
         zone.TellAround(player, PacketWriter(0x1d7).U32(Word(player.id)).U8(type).U32(Word(value)));
     };
     tell(kHands, player.look.hands);
     tell(kHat, player.look.headGear[1]);
+    TellStats(player);
 }
 
 void PutOff(Being& player, BagItem& item) {
@@ -199,6 +203,22 @@ constexpr ZonePacket kPackets[] = {
 }  // namespace
 
 constinit const ZoneSubject kBagsSubject{.packets = kPackets, .arrive = Arrive};
+
+int HandsOf(Being& player) {
+    const Bag& bag = BagOf(player);
+    return GetWorn(bag, kRightHand) | GetWorn(bag, kLeftHand) << 16;
+}
+
+Strength GearOf(Being& player) {
+    Strength sum;
+    for (const BagItem& item : BagOf(player).items) {
+        if (item.worn == 0) continue;
+        const Strength& strength = KindOf(item.itemId).strength;
+        sum.attack += strength.attack;
+        sum.defence += strength.defence;
+    }
+    return sum;
+}
 
 BagItem* Bag::Find(int index) {
     const auto item = std::ranges::find(items, index, &BagItem::index);

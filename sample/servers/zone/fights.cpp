@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "platform/clock.h"
+#include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/monsters.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
@@ -30,10 +31,16 @@ void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) 
     zone.TellAround(being, packet.U16(Word(damage)).U16(1).U8(Word(act)).U16(0));
 }
 
+int GetStrength(Being& attacker) {
+    if (attacker.kind != nullptr) return attacker.kind->damage;
+    return 9 + (attacker.peer == nullptr ? 0 : GearOf(attacker).attack / 4);
+}
+
 void Strike(Zone& zone, Being& attacker, Being& target) {
-    const int strength = attacker.kind != nullptr ? attacker.kind->damage : 9;
+    const int strength = GetStrength(attacker);
+    const int defence = target.peer == nullptr ? 0 : GearOf(target).defence / 3;
     const bool isCritical = std::rand() % 10 == 0;
-    const int damage = (strength + std::rand() % strength) * (isCritical ? 2 : 1);
+    const int damage = std::max(1, (strength + std::rand() % strength) * (isCritical ? 2 : 1) - defence);
     // Who flinches stands still where he is seen, so nobody flinches on his way.
     const bool isOnHisWay = !target.walk.path.IsEmpty();
     const Act act = isOnHisWay ? kHitInPassing : isCritical ? kCritical : kHitOnce;

@@ -49,31 +49,7 @@ void TellExp(const Being& player, const CHARACTER_INFO& character) {
     TellLongNumber(player, kJobExp, sheet.jobExp);
 }
 
-// ---- Stats, and what follows from them
-
-void TellStats(const Being& player, const CHARACTER_INFO& character) {
-    const auto& stats = character.stats;
-    const int level = character.baseLevel, magic = stats[kIntelligence] + stats[kIntelligence] / 5;
-    const int derived[] = {stats[kStrength] + level / 4,
-                           3,
-                           magic + 2,
-                           magic,
-                           2,
-                           stats[kVitality],
-                           0,
-                           stats[kIntelligence],
-                           level + stats[kDexterity],
-                           level + stats[kAgility],
-                           1 + stats[kLuck] / 10,
-                           1 + stats[kLuck] / 3,
-                           600 - 4 * stats[kAgility],
-                           0};
-    PacketWriter packet(0xbd);
-    packet.U16(Word(SheetOf(player).statusPoints));
-    for (const std::uint8_t stat : stats) packet.U8(stat).U8(Word(GetCost(stat)));
-    for (const int value : derived) packet.U16(Word(value));
-    Zone::Tell(player, packet);
-}
+// ---- Stats
 
 void RaiseStat(Zone&, Being& player, ByteReader& in) {
     const int type = in.U16(), stat = type - kFirstStat;
@@ -90,7 +66,7 @@ void RaiseStat(Zone&, Being& player, ByteReader& in) {
     }
     const int value = stat >= 0 && stat < kStats ? character->stats[stat] : 0;
     Zone::Tell(player, PacketWriter(0xbc).U16(Word(type)).U8(raised > 0).U8(Word(value)));
-    if (raised > 0) TellStats(player, *character);
+    if (raised > 0) TellStats(player);
 }
 
 // ---- Arrival
@@ -108,7 +84,7 @@ void Arrive(Zone&, Being& player) {
     TellNumber(player, kJobLevel, SheetOf(player).jobLevel);
     TellExp(player, *character);
     TellLongNumber(player, kZeny, BagOf(player).zeny);
-    TellStats(player, *character);
+    TellStats(player);
     TellSkillPoints(player);
 }
 
@@ -133,6 +109,33 @@ constexpr ZonePacket kPackets[] = {{0x0bb, RaiseStat}};
 }  // namespace
 
 Sheet& SheetOf(const Being& player) { return player.account->sheets[player.characterId]; }
+
+void TellStats(Being& player) {
+    const CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
+    if (character == nullptr) return;
+    const auto& stats = character->stats;
+    const Strength gear = GearOf(player);
+    const int level = character->baseLevel, magic = stats[kIntelligence] + stats[kIntelligence] / 5;
+    const int derived[] = {stats[kStrength] + level / 4,
+                           gear.attack,
+                           magic + 2,
+                           magic,
+                           gear.defence,
+                           stats[kVitality],
+                           0,
+                           stats[kIntelligence],
+                           level + stats[kDexterity],
+                           level + stats[kAgility],
+                           1 + stats[kLuck] / 10,
+                           1 + stats[kLuck] / 3,
+                           600 - 4 * stats[kAgility],
+                           0};
+    PacketWriter packet(0xbd);
+    packet.U16(Word(SheetOf(player).statusPoints));
+    for (const std::uint8_t stat : stats) packet.U8(stat).U8(Word(GetCost(stat)));
+    for (const int value : derived) packet.U16(Word(value));
+    Zone::Tell(player, packet);
+}
 
 bool SpendSp(const Being& player, int amount) {
     CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
@@ -160,7 +163,7 @@ void LearnFrom(Zone&, Being& player, int experience) {
         player.fight.maxHp += 8;
         player.fight.hp = character->hp = character->maxHp = player.fight.maxHp;
         TellPoints(player);
-        TellStats(player, *character);
+        TellStats(player);
     }
     sheet.jobExp += experience;
     if (sheet.jobExp >= GetNextExp(sheet.jobLevel) / 2 && sheet.jobLevel < kHighestJobLevel) {

@@ -15,8 +15,9 @@ void TellOfStalls(Being& player, int npcId) {
     Zone::Tell(player, menu.U32(Word(npcId)).Text("Open a shop:Open a buying store:Nothing, thanks"));
 }
 
-void ChooseStall(Being& player, int, int choice) {
+void ChooseStall(Being& player, int npcId, int choice) {
     enum { kShop = 1, kBuyingStore = 2 };
+    EndTalk(player, npcId);
     if (choice == kShop) OfferStall(player);
     if (choice == kBuyingStore) OfferBuyingStore(player);
 }

@@ -4,9 +4,11 @@
 #include <array>
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "sample/servers/zone/companions.h"
+#include "world/space/cells.h"
 
 struct Being;
 class Zone;
@@ -16,7 +18,8 @@ struct Sheet {
 
     int statusPoints = 12, skillPoints = 3;
     int jobLevel = 1, jobExp = 0;
-    std::map<int, int> skills;  // levels
+    std::map<int, int> skills;   // levels
+    std::optional<Cell> leftAt;  // of the meadow: where he comes back
     Tamed pet, homunculus;
     std::array<std::array<std::uint8_t, kShortcutBytes>, kShortcuts> shortcuts{};
 };
@@ -24,6 +27,7 @@ Sheet& SheetOf(const Being& player);
 
 void LearnFrom(Zone& zone, Being& player, int experience);  // numbers.cpp: a victory
 void TellSkillPoints(const Being& player);
+void TellStats(Being& player);  // and what follows from them and his gear
 
 // A skill that players can learn.
 struct SkillNeed {

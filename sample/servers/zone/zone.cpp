@@ -5,6 +5,7 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
+#include "sample/servers/zone/bag.h"
 #include "world/space/packed_cells.h"
 
 namespace {
@@ -35,6 +36,8 @@ Being MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& chara
     player.peer = &peer;
     player.account = &account;
     player.characterId = character.characterId;
+    player.place.cell = SheetOf(player).leftAt.value_or(kSavePoint.cell);
+    player.look.hands = HandsOf(player);
     player.isOnMap = false;
     return player;
 }
@@ -62,6 +65,8 @@ void Zone::Leave(const Peer& peer) {
     const auto player = std::ranges::find(m_beings, &peer, &Being::peer);
     if (player == m_beings.end()) return;
     player->peer = nullptr;
+    const bool isOnMeadow = player->place.map == kSavePoint.map && player->pose != Pose::IsDead;
+    SheetOf(*player).leftAt = isOnMeadow ? std::optional(player->place.cell) : std::nullopt;
     for (const ZoneSubject* subject : kSubjects) {
         if (subject->leave != nullptr) subject->leave(*this, *player);
     }

@@ -6,6 +6,8 @@ end
 function GetSkillIdName(skill) return Field(skill, 1) end
 function GetSkillName(skill) return Field(skill, 2) end
 function GetLevelUseSpAmount(skill, level) return ValueOr(Field(skill, 4) or {}, level, 0) end
+-- What is added to the range that the server tells, and what is in that already.
+function GetSkillAttackRange(_, _) return 0, 0 end
 function IsLevelUseSkill(skill) return Field(skill, 5) or false end
 
 -- Adds a job's skills to the player's tree. The first list holds those of novices and first jobs.
