@@ -8,11 +8,8 @@
 
 namespace {
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 void TellOfStalls(Being& player, int npcId) {
-    PacketWriter menu(0xb7);
-    Zone::Tell(player, menu.U32(Word(npcId)).Text("Open a shop:Open a buying store:Nothing, thanks"));
+    OfferAnswers(player, npcId, "Open a shop:Open a buying store:Nothing, thanks");
 }
 
 void ChooseStall(Being& player, int npcId, int choice) {
@@ -34,7 +31,7 @@ constexpr Resident kResidents[] = {
     {99990, "Guide", 46, {47, 56}, TellOfStalls, ChooseStall},
     {99991, "Merchant", 47, {50, 56}, OfferDeal},
     {99992, "Innkeeper", 48, {53, 56}, MeetInnkeeper, AnswerInnkeeper},
-    {99993, "Smith", 49, {44, 56}, MeetSmith, AnswerSmith},
+    {99993, "Smith", 49, {44, 52}, MeetSmith, AnswerSmith},
     {99994, "Postman", 50, {55, 48}, MeetPostman, AnswerPostman},
     {99995, "Keeper", 51, {46, 50}, MeetKeeper, AnswerKeeper},
 };
