@@ -24,7 +24,6 @@ struct Auction {
     std::string buyer{};
 };
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 std::uint32_t InHours(int hours) {
     return static_cast<std::uint32_t>(std::time(nullptr)) + Word(hours * 3600);
 }

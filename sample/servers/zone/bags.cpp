@@ -52,8 +52,6 @@ struct StartItem {
 constexpr StartItem kStartItems[] = {{540, 5},  {541, 12}, {1230, 1}, {1130, 1, false}, {1740, 60},
                                      {2130, 1}, {2240, 1}, {2241, 1}, {2330, 1},        {4040, 1}};
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 const ItemKind& KindOf(int itemId) {
     static constexpr ItemKind kUnknown{0, kThing};
     const auto kind = std::ranges::find(kKinds, itemId, &ItemKind::itemId);

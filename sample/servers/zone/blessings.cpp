@@ -3,6 +3,7 @@
 
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
@@ -11,9 +12,6 @@ enum Status { kBlessed = 10, kPoisoned = 900 };
 enum Health { kWell = 0, kHasPoison = 1 };
 constexpr std::uint32_t kPoisonLasts = 15000, kPainEvery = 2500, kBlessingLasts = 20000;  // milliseconds
 constexpr int kPain = 2;
-
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-bool HasCome(std::uint32_t time, std::uint32_t now) { return static_cast<std::int32_t>(now - time) >= 0; }
 
 void TellBegins(Zone& zone, const Being& being, Status status, std::uint32_t lasts) {
     zone.TellAround(being, PacketWriter(0x43f).U16(status).U32(Word(being.id)).U8(1).U32(lasts));

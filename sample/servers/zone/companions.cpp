@@ -10,13 +10,6 @@
 
 namespace {
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
-void ShowToAll(Zone& zone, const Being& companion) {
-    for (const Being& player : zone.Beings())
-        if (player.isOnMap && player.place.map == companion.place.map) ShowTo(player, companion);
-}
-
 void TellOwner(const Being& owner, const Being& companion) {
     if (companion.service.type == CompanionType::Pet)
         TellPet(owner, companion);

@@ -7,6 +7,7 @@
 #include "sample/servers/zone/monsters.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
@@ -22,8 +23,6 @@ enum Act {
 constexpr int kReach = 2;                                                // cells
 constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
 constexpr std::uint32_t kStaysDead = 8000;
-
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) {
     PacketWriter packet(0x8a);
@@ -66,7 +65,7 @@ void Step(Zone& zone) {
     for (Being& being : zone.Beings()) {
         Fight& fight = being.fight;
         if (fight.targetId == 0 || being.pose == Pose::IsDead) continue;
-        if (static_cast<std::int32_t>(now - fight.nextBlow) < 0) continue;
+        if (!HasCome(fight.nextBlow, now)) continue;
         Being* target = zone.Find(fight.targetId);
         const bool isThere =
             target != nullptr && target->pose != Pose::IsDead && target->place.map == being.place.map;

@@ -8,7 +8,6 @@ namespace {
 
 enum Answer { kAccepted = 0, kRefused = 1 };
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 std::vector<Friend>& FriendsOf(Zone& zone, const Being& player) {
     return zone.fellows.friends[player.characterId];
 }

@@ -11,8 +11,6 @@ namespace {
 constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
 enum Relation { kAlly = 0, kEnemy = 1 };
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 std::uint32_t RightsOf(const GuildPositionInfo& position) {
     return (position.m_mayInvite != 0 ? kGuildMayInvite : 0u) |
            (position.m_mayExpel != 0 ? kGuildMayExpel : 0u);

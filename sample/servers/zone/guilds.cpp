@@ -11,8 +11,6 @@ enum FoundResult { kFounded = 0, kIsInOne = 1, kNameTaken = 2 };
 enum InviteResult { kHasGuild = 0, kRefused = 1, kAccepted = 2, kIsFull = 3 };
 constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 GuildFellow MakeFellow(const Being& being, int position) {
     return {.id = being.id,
             .characterId = being.characterId,

@@ -19,6 +19,7 @@ struct HareHunt {
 void MeetInnkeeper(Being& player, int npcId);  // stories.cpp
 void AnswerInnkeeper(Being& player, int npcId, int choice);
 void Say(const Being& player, int npcId, const std::string& line);
+void OfferAnswers(const Being& player, int npcId, const std::string& answers);  // with ":" between them
 void EndTalk(const Being& player, int npcId);
 
 void AskForHunt(Being& player, int npcId);  // quests.cpp: begins it, or ends it when he has hunted enough

@@ -4,12 +4,11 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
 constexpr std::uint32_t kLies = 60000;  // milliseconds
-
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 void TellGone(Zone& zone, const GroundItem& item) {
     zone.TellMap(item.place.map, PacketWriter(0xa1).U32(Word(item.id)));
@@ -28,7 +27,7 @@ void Arrive(Zone& zone, Being& player) {
 void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
     std::erase_if(zone.Items(), [&](const GroundItem& item) {
-        const bool isGone = static_cast<std::int32_t>(now - item.goneAt) >= 0;
+        const bool isGone = HasCome(item.goneAt, now);
         if (isGone) TellGone(zone, item);
         return isGone;
     });

@@ -12,8 +12,6 @@ namespace {
 
 constexpr int kEgg = 9001;
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 void OfferEggs(Being& player) {
     PacketWriter list(0x1a6);
     for (const BagItem& item : BagOf(player).items)
@@ -32,12 +30,9 @@ void Step(Zone& zone) {
 }  // namespace
 
 void MeetKeeper(Being& player, int npcId) {
-    PacketWriter menu(0xb7);
-    menu.U32(Word(npcId));
-    menu.Text(
-        "I'd like to tame a hare:Please open an egg:I could use a homunculus:I could use a mercenary:"
-        "Nothing, thanks");
-    Zone::Tell(player, menu);
+    OfferAnswers(player, npcId,
+                 "I'd like to tame a hare:Please open an egg:I could use a homunculus:"
+                 "I could use a mercenary:Nothing, thanks");
 }
 
 void AnswerKeeper(Being& player, int npcId, int choice) {

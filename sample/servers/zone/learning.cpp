@@ -20,8 +20,6 @@ constexpr SkillKind kKinds[] = {
 };
 // clang-format on
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 bool MayRaise(const Being& player, const SkillKind& kind) {
     return SheetOf(player).skillPoints > 0 && GetSkillLevel(player, kind.id) < kind.maxLevel &&
            (kind.need.skillId == 0 || GetSkillLevel(player, kind.need.skillId) >= kind.need.level);

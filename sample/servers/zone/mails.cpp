@@ -14,7 +14,6 @@ constexpr std::size_t kNameSize = 24, kTitleSize = 40;
 enum { kDone = 0, kFailed = 1, kNoRoom = 2 };
 enum Window { kOpen = 0 };
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 bool HasEnclosure(const Letter& letter) { return letter.item.count != 0 || letter.zeny != 0; }
 
 using Box = std::vector<Letter>;  // the newest first
@@ -177,9 +176,7 @@ void Deliver(Zone& zone, const std::string& receiver, Letter letter) {
 }
 
 void MeetPostman(Being& player, int npcId) {
-    PacketWriter menu(0xb7);
-    menu.U32(Word(npcId)).Text("Is there mail for me?:What is up for auction?:Who sells what?:Good-bye");
-    Zone::Tell(player, menu);
+    OfferAnswers(player, npcId, "Is there mail for me?:What is up for auction?:Who sells what?:Good-bye");
 }
 
 void AnswerPostman(Being& player, int npcId, int choice) {

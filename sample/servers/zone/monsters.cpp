@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
@@ -53,9 +54,7 @@ void ComeBack(Zone& zone, Being& monster) {
     monster.pose = Pose::Stands;
     monster.place.cell = FindCellNear(monster.home);
     monster.fight = {.hp = monster.kind->hp, .maxHp = monster.kind->hp};
-    for (const Being& player : zone.Beings()) {
-        if (player.isOnMap && player.place.map == monster.place.map) ShowTo(player, monster);
-    }
+    ShowToAll(zone, monster);
 }
 
 void LookForPrey(Zone& zone, Being& monster) {
@@ -89,7 +88,7 @@ void Chase(Zone& zone, Being& monster, const Being& target) {
 void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
     for (Being& monster : zone.Beings()) {
-        if (monster.kind == nullptr || static_cast<std::int32_t>(now - monster.nextIdea) < 0) continue;
+        if (monster.kind == nullptr || !HasCome(monster.nextIdea, now)) continue;
         if (monster.pose == Pose::IsDead) ComeBack(zone, monster);
         if (monster.kind->attacksFirst && monster.fight.targetId == 0) LookForPrey(zone, monster);
         if (const Being* target = zone.Find(monster.fight.targetId)) {

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "platform/clock.h"
+#include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
@@ -14,7 +16,7 @@ constexpr std::uint32_t kPause = 9000;  // milliseconds
 void Open(Zone& zone) {
     Being neighbour;
     neighbour.id = kNeighbourId;
-    neighbour.name = "Hazel";
+    neighbour.name = kNeighbourName;
     neighbour.place = neighbour.home = {"meadow", kWalk[0]};
     neighbour.look = {.job = 3, .sex = 0, .head = 3, .headPalette = 2};
     neighbour.fight.hp = neighbour.fight.maxHp = 100;
@@ -24,7 +26,7 @@ void Open(Zone& zone) {
 void Step(Zone& zone) {
     Being* neighbour = zone.Find(kNeighbourId);
     const std::uint32_t now = timeGetTime();
-    if (neighbour == nullptr || static_cast<std::int32_t>(now - neighbour->nextIdea) < 0) return;
+    if (neighbour == nullptr || !HasCome(neighbour->nextIdea, now)) return;
     neighbour->nextIdea = now + kPause;
     const auto at = std::ranges::find(kWalk, neighbour->place.cell);
     const Cell& next = at == std::end(kWalk) || at + 1 == std::end(kWalk) ? kWalk[0] : at[1];

@@ -4,6 +4,7 @@
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
@@ -28,8 +29,6 @@ enum Value {
 };
 enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
-
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 void TellNumber(const Being& player, Value value, int number) {
     Zone::Tell(player, PacketWriter(0xb0).U16(value).U32(Word(number)));
@@ -93,8 +92,7 @@ void Step(Zone& zone) {
     constexpr std::uint32_t kEvery = 2000;  // milliseconds
     const std::uint32_t now = timeGetTime();
     for (Being& player : zone.Beings()) {
-        if (player.account == nullptr || static_cast<std::int32_t>(now - player.condition.nextBreath) < 0)
-            continue;
+        if (player.account == nullptr || !HasCome(player.condition.nextBreath, now)) continue;
         player.condition.nextBreath = now + kEvery;
         CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
         if (character == nullptr || player.pose == Pose::IsDead || character->sp >= character->maxSp)

@@ -10,8 +10,6 @@ constexpr std::size_t kMostFellows = 12;
 enum InviteResult { kHasParty = 0, kRefused = 1, kAccepted = 2, kIsFull = 3, kNotThere = 7 };
 enum Parting { kLeft = 0, kExpelled = 1 };
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 // Whoever plays for a fellow now; null: nobody, or another character.
 const Being* FindBeing(Zone& zone, const PartyFellow& fellow) {
     const Being* being = zone.Find(fellow.id);

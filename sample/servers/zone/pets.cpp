@@ -11,8 +11,6 @@ namespace {
 
 constexpr int kHare = 1063, kEgg = 9001;
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 enum Value { kAppears = 0, kIntimacy = 1, kHunger = 2, kPerformance = 4 };
 PacketWriter DescribeValue(const Being& pet, Value type, int value) {
     PacketWriter packet(0x1a4);

@@ -11,8 +11,6 @@ constexpr int kQuest = 7001, kHare = 1063, kWanted = 2;
 constexpr int kBook = 4060, kReward = 150;  // zeny
 constexpr std::size_t kNameSize = 24, kObjective = 30;
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 // Times and the one thing to hunt; room for two more.
 PacketWriter& DescribeMission(PacketWriter& packet, const HareHunt& hunt) {
     packet.U32(0).U32(0).U16(1);
@@ -45,8 +43,7 @@ void AskForHunt(Being& player, int npcId) {
     HareHunt& hunt = player.hunt;
     if (!hunt.isOn) {
         hunt = {.isOn = true};
-        Say(player, npcId,
-            "There is! Hares eat the herbs in my garden. Hunt two of them for me, will you?");
+        Say(player, npcId, "There is! Hares eat the herbs in my garden. Hunt two of them for me, will you?");
         PacketWriter quest(0x2b3);
         Zone::Tell(player, DescribeMission(quest.U32(kQuest).U8(1), hunt));
     } else if (hunt.hunted < kWanted) {

@@ -10,7 +10,6 @@ namespace {
 enum Answer { kDone = 0, kIsThere = 2, kIsGone = 3 };
 constexpr int kAnywhere = 0, kAnyJob = -1, kLevelSpan = 15;
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 auto& RecruitsOf(Zone& zone) { return zone.fellows.recruits; }
 
 auto FindOwn(Zone& zone, const Being& player) {
@@ -88,7 +87,7 @@ void ChangeJobs(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Open(Zone& zone) {
-    const Being* neighbour = FindPlayer(zone, "Hazel");
+    const Being* neighbour = FindPlayer(zone, kNeighbourName);
     if (neighbour == nullptr) return;
     RecruitsOf(zone)[zone.NextId()] = {.id = neighbour->id,
                                        .name = neighbour->name,

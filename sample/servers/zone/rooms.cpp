@@ -8,7 +8,6 @@ namespace {
 enum Role { kOwner = 0, kMember = 1 };
 enum Parting { kLeft = 0, kExpelled = 1 };
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 std::uint32_t CountOf(const ChatRoom& room) { return static_cast<std::uint32_t>(room.members.size()); }
 
 ChatRoom* FindRoom(Zone& zone, int id) {

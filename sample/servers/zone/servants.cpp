@@ -13,8 +13,6 @@ constexpr int kCheer = 8001, kAimedShot = 8201;
 constexpr int kLevel = 3, kMaxSp = 40, kAttackDelay = 1200;  // milliseconds
 constexpr int kStats[] = {12, 8, 20, 5, 6, 4, 18, kAttackDelay};
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 void TellStats(PacketWriter& packet) {
     for (const int stat : kStats) packet.U16(Word(stat));
 }

@@ -11,8 +11,6 @@ namespace {
 constexpr int kSearches = 20;
 constexpr std::size_t kTitleSize = 80;
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 void Search(Zone& zone, Being& player, ByteReader& in) {
     enum { kNoShops = 0 };
     in.Skip(2);

@@ -16,8 +16,6 @@ constexpr Price kPrices[] = {{540, 50, true},   {541, 15, true},   {940, 4, fals
 
 enum Result { kDone = 0, kTooDear = 1, kNotSold = 1 };
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 const Price* FindPrice(int itemId) {
     const auto price = std::ranges::find(kPrices, itemId, &Price::itemId);
     return price == std::end(kPrices) ? nullptr : &*price;

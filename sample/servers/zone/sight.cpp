@@ -17,18 +17,16 @@ int TypeOf(const Being& being) {
 // The words that all packets about actors share, up to their place.
 PacketWriter& Describe(PacketWriter& packet, const Being& being) {
     const Look& look = being.look;
-    const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
-    packet.U8(word(TypeOf(being))).U32(word(being.id)).U16(word(being.walk.speed));
+    packet.U8(Word(TypeOf(being))).U32(Word(being.id)).U16(Word(being.walk.speed));
     packet.Skip(8);  // statuses
-    return packet.U16(word(look.job)).U16(word(look.head)).U32(word(look.hands)).U16(word(look.headGear[0]));
+    return packet.U16(Word(look.job)).U16(Word(look.head)).U32(Word(look.hands)).U16(Word(look.headGear[0]));
 }
 
 PacketWriter& DescribeRest(PacketWriter& packet, const Being& being) {
     const Look& look = being.look;
-    const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
-    packet.U16(word(look.headGear[1])).U16(word(look.headGear[2]));
-    packet.U16(word(look.headPalette)).U16(word(look.bodyPalette)).U16(word(being.headDirection));
-    return packet.Skip(15).U8(word(look.sex));  // robe, guild, honour, virtue, tricks
+    packet.U16(Word(look.headGear[1])).U16(Word(look.headGear[2]));
+    packet.U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U16(Word(being.headDirection));
+    return packet.Skip(15).U8(Word(look.sex));  // robe, guild, honour, virtue, tricks
 }
 
 void ShowWalking(const Being& player, const Being& being) {
@@ -72,9 +70,14 @@ void ShowTo(const Being& player, const Being& being) {
         ShowWalking(player, being);
 }
 
+void ShowToAll(Zone& zone, const Being& being) {
+    for (const Being& player : zone.Beings())
+        if (player.isOnMap && player.place.map == being.place.map) ShowTo(player, being);
+}
+
 void TellVanished(Zone& zone, const Being& being, int how) {
     PacketWriter packet(0x80);
-    packet.U32(static_cast<std::uint32_t>(being.id)).U8(static_cast<std::uint32_t>(how));
+    packet.U32(Word(being.id)).U8(Word(how));
     zone.TellAround(being, packet, how == kDied);
 }
 

@@ -6,14 +6,13 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
 constexpr std::uint32_t kMotion = 600, kFlinch = 300;  // milliseconds
 // Who is hit beside the one that the skill is aimed at shows the blow only.
 enum HitType { kBeside = 5, kAimedAt = 6, kSeveral = 8 };
-
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 // ---- What they do
 
@@ -158,7 +157,7 @@ void Step(Zone& zone) {
         if (player.pose == Pose::IsDead || !player.walk.path.IsEmpty()) {
             player.spell = {};
             zone.TellAround(player, PacketWriter(0x1b9).U32(Word(player.id)));
-        } else if (static_cast<std::int32_t>(now - player.spell.due) >= 0) {
+        } else if (HasCome(player.spell.due, now)) {
             Finish(zone, player);
         }
     }

@@ -9,7 +9,6 @@ namespace {
 constexpr std::size_t kTitleSize = 80;
 constexpr int kStallRoom = 5, kStoreRoom = 3;  // goods
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
 // ---- Signs

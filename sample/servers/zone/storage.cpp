@@ -7,8 +7,6 @@ namespace {
 
 constexpr int kStorageRoom = 600, kCartRoom = 100;  // kinds of items
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 struct Keeping {
     Bag& (*find)(Being& player);
     int room;

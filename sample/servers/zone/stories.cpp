@@ -6,16 +6,10 @@ namespace {
 
 constexpr int kInnkeeper = 99992, kBook = 4060;
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 void ShowPortrait(const Being& player, bool isShown) {
     constexpr std::size_t kNameSize = 64;
     constexpr int kRight = 2, kNowhere = 255;
     Zone::Tell(player, PacketWriter(0x1b3).FixedText("innkeeper", kNameSize).U8(isShown ? kRight : kNowhere));
-}
-
-void Offer(const Being& player, int npcId, const char* answers) {
-    Zone::Tell(player, PacketWriter(0xb7).U32(Word(npcId)).Text(answers));
 }
 
 void Ask(const Being& player, std::uint16_t packetId) {
@@ -34,7 +28,7 @@ void GoOn(Zone&, Being& player, ByteReader&) {
     player.story.part = Story::kWay;
     Say(player, kInnkeeper,
         "A traveller had lost the way to the meadow. Which one would you have shown him?");
-    Offer(player, kInnkeeper, "Through the wood:Along the brook");
+    OfferAnswers(player, kInnkeeper, "Through the wood:Along the brook");
 }
 
 void ChooseWay(Being& player, int choice) {
@@ -84,13 +78,17 @@ void Say(const Being& player, int npcId, const std::string& line) {
     Zone::Tell(player, PacketWriter(0xb4).U32(Word(npcId)).Text(line));
 }
 
+void OfferAnswers(const Being& player, int npcId, const std::string& answers) {
+    Zone::Tell(player, PacketWriter(0xb7).U32(Word(npcId)).Text(answers));
+}
+
 void EndTalk(const Being& player, int npcId) { Zone::Tell(player, PacketWriter(0xb6).U32(Word(npcId))); }
 
 void MeetInnkeeper(Being& player, int npcId) {
     player.story = {};
     ShowPortrait(player, true);
-    Offer(player, npcId,
-          "Please keep my things:Tell me a story:Is there any work?:May I read your book?:Good night");
+    OfferAnswers(player, npcId,
+                 "Please keep my things:Tell me a story:Is there any work?:May I read your book?:Good night");
 }
 
 void AnswerInnkeeper(Being& player, int npcId, int choice) {

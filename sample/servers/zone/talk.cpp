@@ -5,7 +5,7 @@
 
 namespace {
 
-std::uint32_t IdOf(const Being& being) { return static_cast<std::uint32_t>(being.id); }
+std::uint32_t IdOf(const Being& being) { return Word(being.id); }
 
 // The line comes as everybody shall read it: "name : text". In a chat room only its members do.
 void Say(Zone& zone, Being& player, ByteReader& in) {

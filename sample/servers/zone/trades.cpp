@@ -11,7 +11,6 @@ enum Answer { kFarAway = 0, kBusy = 2, kYes = 3, kNo = 4 };
 constexpr int kLevel = 1;
 constexpr int kApple = 541;  // of the neighbour
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
 void TellAnswer(const Being& player, int answer, int partnerId) {

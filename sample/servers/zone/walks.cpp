@@ -36,8 +36,8 @@ void Turn(Zone& zone, Being& player, ByteReader& in) {
     player.headDirection = in.U16();
     player.direction = in.U8() & 7;
     PacketWriter packet(0x9c);
-    packet.U32(static_cast<std::uint32_t>(player.id)).U16(static_cast<std::uint32_t>(player.headDirection));
-    zone.TellAround(player, packet.U8(static_cast<std::uint32_t>(player.direction)), false);
+    packet.U32(Word(player.id)).U16(Word(player.headDirection));
+    zone.TellAround(player, packet.U8(Word(player.direction)), false);
 }
 
 void PassGate(Zone& zone, Being& player) {
@@ -84,7 +84,7 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell) {
     const PackedCellPair cells = PackCellPair(from, cell);
     Zone::Tell(being, PacketWriter(0x87).U32(now).Bytes(cells));
     PacketWriter packet(0x86);
-    zone.TellAround(being, packet.U32(static_cast<std::uint32_t>(being.id)).Bytes(cells).U32(now), false);
+    zone.TellAround(being, packet.U32(Word(being.id)).Bytes(cells).U32(now), false);
     return true;
 }
 
@@ -93,9 +93,8 @@ void Halt(Zone& zone, Being& being) {
     being.walk.path = {};
     const Cell& cell = being.place.cell;
     PacketWriter packet(0x88);
-    packet.U32(static_cast<std::uint32_t>(being.id));
-    zone.TellAround(being,
-                    packet.U16(static_cast<std::uint32_t>(cell.x)).U16(static_cast<std::uint32_t>(cell.y)));
+    packet.U32(Word(being.id));
+    zone.TellAround(being, packet.U16(Word(cell.x)).U16(Word(cell.y)));
 }
 
 void MoveTo(Zone& zone, Being& player, const Place& place) {
@@ -107,8 +106,8 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, place.map + ".gat");
     PacketWriter packet(0x91);
-    packet.FixedText(place.map + ".gat", 16).U16(static_cast<std::uint32_t>(place.cell.x));
-    Zone::Tell(player, packet.U16(static_cast<std::uint32_t>(place.cell.y)));
+    packet.FixedText(place.map + ".gat", 16).U16(Word(place.cell.x));
+    Zone::Tell(player, packet.U16(Word(place.cell.y)));
     zone.tell("is on the map " + place.map + ": " + player.name);
 }
 

@@ -19,8 +19,6 @@ constexpr int kEmber = 994, kMoonSplinter = 1000;  // that may be added
 
 constexpr std::pair<int, int> kSlots[] = {{1130, 3}, {1230, 3}, {2330, 1}};  // item, slots
 
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
-
 auto FindFreeSlot(BagItem& item) {
     const auto slots = std::ranges::find(kSlots, item.itemId, &std::pair<int, int>::first);
     const auto end =
@@ -164,11 +162,9 @@ constexpr ZonePacket kPackets[] = {
 }  // namespace
 
 void MeetSmith(Being& player, int npcId) {
-    PacketWriter menu(0xb7);
-    menu.U32(Word(npcId));
-    menu.Text(
+    OfferAnswers(
+        player, npcId,
         "What have I found?:Please refine a weapon:Please mend this:Let me make a knife:Nothing, thanks");
-    Zone::Tell(player, menu);
 }
 
 void AnswerSmith(Being& player, int npcId, int choice) {
