@@ -16,8 +16,8 @@ namespace {
 constexpr std::string_view kNoMsg = "NO MSG";
 
 std::vector<std::string> g_msgStrings(kMsgStringCount, std::string(kNoMsg));
-std::vector<std::string> g_markedMsgStrings(
-    kMsgStringCount);  // with a character-set code; empty until asked for
+// With a character-set code; empty until asked for.
+std::vector<std::string> g_markedMsgStrings(kMsgStringCount);
 
 bool IsInTable(int number) { return number >= 0 && number < kMsgStringCount; }
 

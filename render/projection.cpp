@@ -10,9 +10,7 @@ float g_shadowDepthSlope = 0.16f;
 
 namespace {
 
-constexpr float kNear = 10;
-constexpr float kFar = 1500;
-constexpr float kDepthFactor = kFar / (kFar - kNear);
+constexpr float kDepthFactor = kFarPlane / (kFarPlane - kNearPlane);
 
 // Of 7.5 and 82.5 degrees, with the pi that all angles of the game are made with.
 const float kTanHalfView = static_cast<float>(std::tan(0.13089966773986816));
@@ -25,10 +23,10 @@ void CRenderer::SetViewport(int width, int height) {
     m_height = height;
     m_centerX = width / 2;
     m_centerY = height / 2;
-    m_aspect = static_cast<float>(height) / static_cast<float>(width);
+    const float aspect = static_cast<float>(height) / static_cast<float>(width);
     m_projectionY = static_cast<float>(m_centerY) / kTanHalfView;
-    m_projectionX = m_aspect * (static_cast<float>(m_centerX) / kTanHalfView);
-    m_farSlopeX = m_aspect * kTanFarSide;
+    m_projectionX = aspect * (static_cast<float>(m_centerX) / kTanHalfView);
+    m_farSlopeX = aspect * kTanFarSide;
     m_farSlopeY = kTanFarSide;
     m_xScale = static_cast<float>(width) / 640;
     m_yScale = static_cast<float>(height) / 480;
@@ -64,7 +62,7 @@ const platform::MeshPlace* CRenderer::PlaceMesh(const Matrix& toCamera, const Ve
         const float w = rows[i][2];
         place.toScreen[i][0] = rows[i][0] * m_projectionX + w * static_cast<float>(m_centerX);
         place.toScreen[i][1] = rows[i][1] * m_projectionY + w * static_cast<float>(m_centerY);
-        place.toScreen[i][2] = (i < 3 ? w : w - kNear) * kDepthFactor;
+        place.toScreen[i][2] = (i < 3 ? w : w - kNearPlane) * kDepthFactor;
         place.toScreen[i][3] = w;
     }
     SetupFog(place);
@@ -82,4 +80,4 @@ void CRenderer::GetPickingRay(float x, float y, const Vec3& position, const Matr
     ray.dir.Normalize();
 }
 
-float DepthFromRhw(float rhw) { return rhw * ((1 / rhw - kNear) * kDepthFactor); }
+float DepthFromRhw(float rhw) { return rhw * ((1 / rhw - kNearPlane) * kDepthFactor); }

@@ -152,7 +152,6 @@ private:
     int m_centerX = 0, m_centerY = 0;
     float m_projectionX = 0, m_projectionY = 0;  // pixels per unit of x / w and y / w
     float m_farSlopeX = 0, m_farSlopeY = 0;
-    float m_aspect = 0;
     float m_xScale = 0, m_yScale = 0;
 
     // Fog
@@ -168,6 +167,9 @@ private:
 };
 
 extern CRenderer* g_renderer;  // null before the device made it
+
+// What the lens shows, in units before the camera.
+inline constexpr float kNearPlane = 10, kFarPlane = 1500;
 
 // Light maps on the ground: the player's choice.
 extern int g_lightmapOption;

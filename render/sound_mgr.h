@@ -13,8 +13,8 @@ class SoundDevice;
 }
 
 enum SoundMode { kSoundOff = 0, kSound2D = 1, kSound3D = 2 };
-extern int
-    g_soundMode;  // a `SoundMode`, from the display settings; 0 also when the sound manager can't start
+// A `SoundMode`, from the display settings; off also when the sound manager can't start.
+extern int g_soundMode;
 
 // The player's options.
 extern bool g_soundOn;          // short sounds play

@@ -31,8 +31,7 @@ void StaticMesh::Render(const Matrix& toCamera, const Vec3& tint) const {
         }
         Vec3 middle;
         middle.Transform((part.low + part.high) * 0.5f, toCamera);
-        constexpr float kNear = 10;
-        g_renderer->AddRP(record, kRenderBlended, 1 / std::max(middle.z, kNear));
+        g_renderer->AddRP(record, kRenderBlended, 1 / std::max(middle.z, kNearPlane));
     }
 }
 

@@ -22,6 +22,19 @@ struct Offset {  // in 256ths of a texel
 
 bool IsWhite(int x, int y) { return (x < 2) != (y < 2); }
 
+// Paints it, and gives the states that draw it as it is.
+DrawState ShowChecker(platform::Texture& checker) {
+    for (int i = 0; i < kCell * kCell; ++i)
+        checker.SetColor(i % kCell, i / kCell, IsWhite(i % kCell, i / kCell) ? 0xffffffff : 0);
+    checker.MarkChanged({0, 0, kCell, kCell});
+    DrawState state;
+    state.texture[0] = &checker;
+    state.stage[0] = {StageOp::Modulate, StageArg::Texture, StageArg::Diffuse,
+                      StageOp::Modulate, StageArg::Texture, StageArg::Diffuse};
+    state.depthTest = state.depthWrite = false;
+    return state;
+}
+
 void DrawCell(platform::Graphics& graphics, const DrawState& state, int x, int y, Offset offset) {
     TLVertex corners[4];
     for (int i = 0; i < 4; ++i) {
@@ -55,15 +68,7 @@ int Contrast(const std::vector<std::uint32_t>& picture, int pitch, int left, int
 
 void CalibrateTexels(platform::Graphics& graphics) {
     platform::Texture checker(platform::TexelFormat::A8R8G8B8, kCell, kCell, false);
-    for (int i = 0; i < kCell * kCell; ++i)
-        checker.SetColor(i % kCell, i / kCell, IsWhite(i % kCell, i / kCell) ? 0xffffffff : 0);
-    checker.MarkChanged({0, 0, kCell, kCell});
-
-    DrawState state;
-    state.texture[0] = &checker;
-    state.stage[0] = {StageOp::Modulate, StageArg::Texture, StageArg::Diffuse,
-                      StageOp::Modulate, StageArg::Texture, StageArg::Diffuse};
-    state.depthTest = state.depthWrite = false;
+    const DrawState state = ShowChecker(checker);
 
     const int columns = graphics.Width() / kCell, cells = columns * (graphics.Height() / kCell);
     if (cells == 0) return;

@@ -15,8 +15,7 @@ bool IsThere(int ownerId) { return ownerId == 0 || FindActor(ownerId) != nullptr
 
 bool IsFarFromPlayer(const Vec3& place) {
     constexpr float kSight = 200;
-    const CWorld* world = GetWorld();
-    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    const CPlayer* player = FindPlayer();
     return player != nullptr && player->GetDistance(place.x, place.z) > kSight;
 }
 
@@ -41,7 +40,6 @@ CEffect* CEffectMgr::LaunchEffect(int ownerId, int effectId, const Vec3& pos) {
     const CGameActor* owner = ownerId != 0 ? FindActor(ownerId) : nullptr;
     effect->m_pos = owner != nullptr ? owner->m_pos : pos;
     effect->m_effectId = effectId;
-    effect->m_ownerId = ownerId;
     effect->Init();
     return m_effects[ownerId].emplace_back(std::move(effect)).get();
 }
@@ -78,7 +76,7 @@ void CEffectMgr::Render() {
     }
 }
 
-// At once unless the frame that is being drawn may still need it.
+// It lives until the frame is drawn, which may still need it.
 void CEffectMgr::RemoveEffect(int ownerId, int effectId) {
     const CEffect* effect = Find(ownerId, effectId);
     if (effect == nullptr) return;

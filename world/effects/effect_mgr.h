@@ -21,14 +21,12 @@ public:
     virtual void Render() = 0;
 
     int GetEffectId() const { return m_effectId; }
-    int GetOwnerId() const { return m_ownerId; }
     const Vec3& GetPos() const { return m_pos; }
     void SetPos(const Vec3& pos) { m_pos = pos; }
 
 private:
     friend class CEffectMgr;
     int m_effectId = 0;
-    int m_ownerId = 0;  // the actor; 0: none
     Vec3 m_pos;
     bool m_isHidden = false;  // too far from the player
 };
@@ -53,8 +51,8 @@ public:
     void DropAll();        // when a map is left or entered again
 
 private:
-    CEffect* Find(int ownerId,
-                  int effectId) const;  // null for owners below 1: they have no one effect of an id
+    // Null for owners below 1, who may have several of an id.
+    CEffect* Find(int ownerId, int effectId) const;
 
     std::map<int, std::vector<std::unique_ptr<CEffect>>> m_effects;  // by owner, in launch order
     std::vector<std::unique_ptr<CEffect>> m_pending;                 // wait for `DeletePending`

@@ -12,7 +12,7 @@ namespace {
 
 class WorldSkillScene : public SkillScene {
 public:
-    ActorView* GetPlayer() override { return GetWorld() ? GetWorld()->GetPlayer() : nullptr; }
+    ActorView* GetPlayer() override { return FindPlayer(); }
     bool LaunchEffectToTarget(int effect, ActorView& user, ActorView& target) override {
         return LaunchEffectToward(effect, &user, &target);
     }

@@ -35,23 +35,8 @@ bool IntersectBoxBox(const AxisBox& a, const OrientedBox& b) {
     return true;
 }
 
-// Narrows the stretch of the ray that lies between the two planes of each axis.
 bool IntersectRayBox(const Ray& ray, const AxisBox& box) {
-    constexpr float kParallel = 0.00001f;
-    float enter = -kNowhere, leave = kNowhere;
-    for (float Vec3::*const axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
-        const float centre = (box.min.*axis + box.max.*axis) / 2;
-        const float half = box.max.*axis - centre;
-        const float way = centre - ray.origin.*axis;
-        const float speed = ray.dir.*axis;
-        if (std::fabs(speed) > kParallel) {
-            const auto [near, far] = std::minmax({(way - half) / speed, (way + half) / speed});
-            enter = std::max(enter, near);
-            leave = std::min(leave, far);
-            if (enter > leave || leave < 0) return false;
-        } else if (std::fabs(way) > half) {
-            return false;  // the ray runs beside the two planes
-        }
-    }
-    return (enter > 0 ? enter : leave) <= ray.length;
+    const Vec3 centre = (box.min + box.max) * 0.5f, half = box.max - centre;
+    return IntersectRayBox(ray,
+                           {{half.x, half.y, half.z}, centre, {kWorldAxes[0], kWorldAxes[1], kWorldAxes[2]}});
 }

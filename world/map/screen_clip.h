@@ -7,8 +7,7 @@
 #include "render/renderer.h"
 
 inline bool IsOnScreen(std::span<const TLVertex> vertices) {
-    constexpr float kNearest = 0.1f;  // 1 / w of the near plane
-    const auto isVisible = [](const TLVertex& v) { return v.rhw > 0 && v.rhw <= kNearest; };
+    const auto isVisible = [](const TLVertex& v) { return v.rhw > 0 && v.rhw <= 1 / kNearPlane; };
     const auto [left, right] = std::ranges::minmax(vertices, {}, &TLVertex::x);
     const auto [top, bottom] = std::ranges::minmax(vertices, {}, &TLVertex::y);
     return std::ranges::all_of(vertices, isVisible) && right.x >= 0 && bottom.y >= 0 &&

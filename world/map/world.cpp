@@ -22,6 +22,7 @@ CWorld* g_world = nullptr;
 }  // namespace
 
 CWorld* GetWorld() { return g_world; }
+CPlayer* FindPlayer() { return g_world != nullptr ? g_world->GetPlayer() : nullptr; }
 
 CWorld::CWorld() {
     g_world = this;

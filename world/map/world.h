@@ -49,7 +49,6 @@ public:
     C3dGround15* GetGround() const { return m_ground.get(); }  // these are null before the map is loaded
     C3dAttr* GetAttr() const { return m_attr.get(); }
     CQuadTreeNode* GetQuadTree() const { return m_quadTreeRoot.get(); }
-    const MapLight& GetLight() const { return m_light; }
 
     // --- Its objects. The world owns them all, and steps and draws them in the order in which they came.
     // What goes is no longer found at once, but lives until the tick is over: it may be the one that asked.
@@ -139,4 +138,5 @@ private:
     CPlayer* m_player = nullptr;
 };
 
-CWorld* GetWorld();  // null outside the game
+CWorld* GetWorld();     // null outside the game
+CPlayer* FindPlayer();  // of the current world; null when it has none

@@ -5,7 +5,6 @@
 #include "world/map/world.h"
 #include "world/objects/effect_maker.h"
 #include "world/objects/player.h"
-#include "world/objects/player.h"
 #include "world/objects/sound_maker.h"
 
 void CWorld::CreatePlayer() {

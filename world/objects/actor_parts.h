@@ -21,6 +21,8 @@ class UIRechargeGage;
 class UITransBalloonText;
 class UIWordDisplayWnd;
 
+enum ModelKind : int { kPlainModel = 0, kHugeModel = 1, kFlagModel = 2 };  // the last: of a guild
+
 // Who and what it is.
 struct ActorIdentity {
     int m_gid = -1;  // the server's id
@@ -30,7 +32,7 @@ struct ActorIdentity {
     int m_objectType = kTypeNpc;
     int m_level = 0;
     int m_xSize = 0, m_ySize = 0;   // of areas and special NPCs
-    int m_modelKind = 0;            // of 3D models: 1 huge, 2 a guild's flag
+    int m_modelKind = kPlainModel;  // of those drawn from a 3D model
     int m_spriteJob = -1;           // whose sprite replaces its own; -1: none
     int m_spriteJobHeight = 0;      // quarter of its tallest picture, in pixels of 480
     int m_performance = 0;          // of a pet: the trick, 1 to 4, that it plays when it stands next

@@ -5,7 +5,6 @@
 namespace {
 
 constexpr int kGuildFlag = 722;
-constexpr int kArrivalLight = 344;
 
 int TypeOfJob(int job) {
     if (job >= 6017 && job <= 6046) return kTypeMercenary;
@@ -57,7 +56,12 @@ void CGameActor::AppearStanding(const ActorRecord& record, int style) {
     TakeGuild(record);
     SetHonorVirtue(record.honour, record.virtue);
     if (style == kAppearFadingIn) m_color = 0x44ffffff;
-    if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kArrivalLight);
+    ShowArrival(style);
+}
+
+void CGameActor::ShowArrival(int style) {
+    constexpr int kLight = 344;
+    if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kLight);
 }
 
 void CGameActor::UpdateStanding(const ActorRecord& record) {

@@ -120,7 +120,7 @@ public:
 
     // --- What hangs on it and over it (actor_marks.cpp, actor_signs.cpp)
     void Attach(CMsgEffect* mark);
-    void AttachTo(MarkSlot slot, int spriteKind);  // nothing while the slot is taken
+    void AttachTo(MarkSlot slot, int sprite);  // nothing while the slot is taken
     void Detach(MarkSlot slot);
     void ClearAttachedSlot(const CGameObject* mark);
     int GetHeadY() const;       // on the screen
@@ -148,12 +148,14 @@ protected:
     void TakePlace(const ActorRecord& record);
     void TakeGuild(const ActorRecord& record);
     void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
+    void ShowArrival(int style);                         // an `AppearStyle`
     static int StateOfPose(int pose);
     void StartWalk(const Cell& to);  // along the path that was found
 
     void FadeColors();  // once a tick (actor_state.cpp)
 
-    // The bar of its points (actor_signs.cpp). That of the player's own companion shows what the session knows.
+    // The bar of its points (actor_signs.cpp). That of the player's own companion shows what the session
+    // knows.
     void ShowHp(int hp, int maxHp);
     void HideHp();
     void PlaceHp();  // once a tick
@@ -249,6 +251,7 @@ private:
     bool ShowFormStatus(int statusId, bool on, int value);
     void PlayDead(bool on);
     void Transform(bool on);
+    bool ShowPairedEffects(int statusId, bool on);
     void ShowSpecialStatus(int statusId, bool on, int value);
 
     // actor_marks.cpp

@@ -23,7 +23,7 @@ void C3dGrannyGameActor::LoadBodyRes(int job, int sex) {
     SetJob(job);
     m_sex = sex & 1;
     const bool isHuge = job == kHugeJobs[0] || job == kHugeJobs[1];
-    m_modelKind = job == kFlag ? kGuildFlag : isHuge ? kHuge : kNormal;
+    m_modelKind = job == kFlag ? kFlagModel : isHuge ? kHugeModel : kPlainModel;
     C3dGrannyModelRes* model = m_figure.GetModel();
     if (isHuge && model != nullptr) model->m_radiusA = model->m_radiusB = kHugeRadius;
 }
@@ -93,12 +93,12 @@ void C3dGrannyGameActor::Render(const Matrix& view) {
     constexpr int kBurningJob = 1181, kFire = 373, kFireMesh = 28, kFireVertex = 64;
     if (!m_visible) return;
     m_figure.Advance();
-    const Vec3 shift = m_modelKind == kGuildFlag ? Vec3{} : Vec3{kShift, 0, kShift};
+    const Vec3 shift = m_modelKind == kFlagModel ? Vec3{} : Vec3{kShift, 0, kShift};
     GrannyLook look;
     look.model = PlaceGrannyModel(m_modelName, m_displayRotation, m_pos + shift);
     look.alpha = static_cast<int>(m_color >> 24);
     LightUp(look);
-    if (m_modelKind == kGuildFlag) ShowEmblem(look);
+    if (m_modelKind == kFlagModel) ShowEmblem(look);
     if (m_bodyVisible) m_figure.Render(view, look);
     Vec3 fire;
     if (GetJob() == kBurningJob && !HasEffect(kFire) &&
@@ -110,7 +110,7 @@ void C3dGrannyGameActor::Render(const Matrix& view) {
 void C3dGrannyGameActor::LightUp(GrannyLook& look) const {
     constexpr int kFlagShade = 155;
     const CView* camera = GetView();
-    if (m_modelKind != kGuildFlag || camera == nullptr) {
+    if (m_modelKind != kFlagModel || camera == nullptr) {
         look.light = CWeather::GetLightDir();
         return;
     }

@@ -22,8 +22,6 @@ public:
     void LeaveCorpse() override;
 
 private:
-    enum ModelKind { kNormal = 0, kHuge = 1, kGuildFlag = 2 };
-
     void TurnSlowly();
     void LightUp(GrannyLook& look) const;
     void ShowEmblem(GrannyLook& look);

@@ -9,13 +9,6 @@
 #include "world/objects/layer_passes.h"
 #include "world/objects/render_object.h"
 
-namespace {
-
-// So much nearer or farther lies a copy that was grown by so many pixels.
-float DepthOfGrowth(float pixels) { return pixels * 0.000005f + 0.00001f; }
-
-}  // namespace
-
 SpriteQuad SpriteQuad::Widened(float pixels) const {
     SpriteQuad quad = *this;
     const float sideways = left <= right ? pixels : -pixels;
@@ -47,15 +40,13 @@ void CRenderObject::RenderLayerEffects(LayerDrawing& layer) const {
 
 void CRenderObject::RenderAura(const LayerDrawing& layer) const {
     SpriteQuad copy = layer.quad.Widened(CameraUnits(SinDeg(m_auraPhase) * 1.5f + 5));
-    copy.rhwTop -= 0.00005f;  // behind the layer
-    copy.rhwBottom -= 0.00005f;
+    MoveNearer(copy, -0.00005f);  // behind the layer
     RenderSprClip(copy, layer.palette, kAdditive);
 }
 
 void CRenderObject::RenderRing(const LayerDrawing& layer, float growth, std::uint32_t color) const {
     SpriteQuad copy = layer.quad.Widened(growth);
-    copy.rhwTop += DepthOfGrowth(growth);
-    copy.rhwBottom += DepthOfGrowth(growth);
+    MoveNearer(copy, DepthOfGrowth(growth));
     copy.color = color;
     RenderSprClip(copy, layer.palette, kAdditive);
 }
@@ -93,8 +84,7 @@ void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) const {
         if (growth >= 20) growth -= 20;
         const float pixels = CameraUnits(growth);
         SpriteQuad copy = layer.quad.Widened(pixels);
-        copy.rhwTop -= DepthOfGrowth(pixels);
-        copy.rhwBottom -= DepthOfGrowth(pixels);
+        MoveNearer(copy, -DepthOfGrowth(pixels));
         copy.color = WithAlpha(static_cast<int>(100 - 5 * growth), 0xffffff);
         RenderSprClip(copy, layer.palette, layer.flags, layer.sortKey);
     }

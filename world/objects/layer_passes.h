@@ -27,6 +27,9 @@ inline void Shift(SpriteQuad& quad, float x, float y) {
     quad.bottom += y;
 }
 
+// So much nearer or farther lies a copy that was grown by so many pixels. 1 / w
+inline float DepthOfGrowth(float pixels) { return pixels * 0.000005f + 0.00001f; }
+
 inline void MoveNearer(SpriteQuad& quad, float rhw) {
     quad.rhwTop += rhw;
     quad.rhwBottom += rhw;

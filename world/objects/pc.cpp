@@ -67,8 +67,7 @@ void CPc::Appear(const ActorRecord& record, int message, int style) {
     DressBy(record, message == kActorAppearStandingEx || message == kActorUpdateStandingEx);
     TakeCondition(record);
     if (isNew) {
-        constexpr int kArrivalLight = 344;
-        if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kArrivalLight);
+        ShowArrival(style);
         MarkPartyMember(record.id);
     }
     SetState(StateOfPose(record.pose));

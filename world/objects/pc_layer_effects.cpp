@@ -79,7 +79,7 @@ void CPc::RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int l
     for (int ring = 1; ring <= 2; ++ring) {
         const auto size = static_cast<float>(ring);
         SpriteQuad copy = Enlarged(layer.quad, place, 1 + 0.01f * size);
-        MoveNearer(copy, 3 * size * 0.000005f + 0.00001f);
+        MoveNearer(copy, DepthOfGrowth(3 * size));
         Shift(copy, 0, static_cast<float>(-lift));
         copy.color = WithAlpha(m_haloAlpha, color);
         RenderSprClip(copy, layer.palette, kAdditive);

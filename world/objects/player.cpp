@@ -21,19 +21,15 @@
 namespace {
 
 constexpr int kEffectsOption = 0x21d;
-constexpr int kAttackInterval = 1200;  // milliseconds
 constexpr int kBodyEffect = 164;
 
 // What the server is asked for: `kModeAction`
 enum ActionKind { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
 
-// Units that can be hit like an actor
-constexpr int kUnitTargets[] = {141, 143, 152, 218, 222, 230};
-
-// Milliseconds a cell, also before the server has told them.
+// Milliseconds a cell, also before the server has told them; never more than others can have.
 int GetSpeed() {
-    constexpr int kUsual = 150;
-    return g_session.m_status.speed > 0 ? g_session.m_status.speed : kUsual;
+    constexpr int kUsual = 150, kSlowest = 0x7fff;
+    return g_session.m_status.speed > 0 ? std::min(g_session.m_status.speed, kSlowest) : kUsual;
 }
 
 }  // namespace
@@ -300,7 +296,7 @@ void CPlayer::EndAction() {
 }
 
 void CPlayer::RequestAttack(int kind, int unitId, int unitKind) {
-    const bool isUnit = std::ranges::find(kUnitTargets, unitKind) != std::end(kUnitTargets);
+    const bool isUnit = CanStrikeUnit(unitKind);
     const int target = isUnit ? unitId : m_actionTarget;
     const CGameActor* actor = FindActor(target);
     if (kind == kAttackOn && !isUnit && actor != nullptr && actor->IsPet()) return;

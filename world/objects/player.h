@@ -21,6 +21,7 @@ inline constexpr Cell kNoCell{-1, -1};
 // What the player wants done. It goes on until it is done, its target is gone, or he wants something else.
 struct PlayerAction {
     enum Repeat { kKeepAttacking = 0, kWhileHeld = 1, kOnceMore = 2 };
+    static constexpr int kAttackInterval = 1200;  // milliseconds
 
     int m_actionMode = kActNone;
     int m_actionTarget = 0;  // an actor, an item on the ground or a unit of a skill
@@ -29,10 +30,10 @@ struct PlayerAction {
     int m_attackCount = 0;
     int m_skillId = 0, m_skillLevel = 0;
     bool m_isSkillAlwaysAllowed = false;  // even in a form that forbids skills
-    Cell m_groundCell;               // of a skill on the ground
-    Cell m_reqCell = kNoCell;        // where it walks to meanwhile
-    std::uint32_t m_lastActionTime;  // milliseconds: the last attack
-    std::uint32_t m_lastChaseTime;   // the last walk towards the target
+    Cell m_groundCell;                    // of a skill on the ground
+    Cell m_reqCell = kNoCell;             // where it walks to meanwhile
+    std::uint32_t m_lastActionTime;       // milliseconds: the last attack
+    std::uint32_t m_lastChaseTime;        // the last walk towards the target
 };
 
 // Walks are asked of the server, one at a time.

@@ -15,16 +15,12 @@
 
 namespace {
 
-constexpr int kHuge = 1;  // of `m_modelKind`
 constexpr float kCellSize = 5;
-constexpr int kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
+constexpr int kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
 
 bool HasPassed(std::uint32_t since, int milliseconds) {
     return MillisecondsBetween(since, timeGetTime()) > milliseconds;
 }
-
-// Units that are hit like an actor while no skill is aimed at them
-constexpr int kUnitTargets[] = {141, 143, 152, 218, 222, 230};
 
 }  // namespace
 
@@ -67,7 +63,7 @@ void CPlayer::Approach(const Cell& cell, const Cell& walkTo) {
 // From the target's edge
 float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
     const float radius = target.GetNpcLocationRadius();
-    if (target.m_modelKind == kHuge)
+    if (target.m_modelKind == kHugeModel)
         distance -= 20;
     else if (radius > 0)
         distance -= (radius + 1) * 4;
@@ -76,10 +72,10 @@ float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
 
 // Beside a big target, not within it
 Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) const {
+    // Of one in the south, then on.
     constexpr std::array<Cell, 8> kAway{
-        {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};  // of one in the south, then
-                                                                                  // on
-    const int size = target.m_modelKind == kHuge ? 5 : static_cast<int>(target.GetNpcLocationRadius());
+        {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
+    const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());
     const float angle = GetAngle(m_pos.x, m_pos.z, target.m_pos.x, target.m_pos.z);
     const Cell& away = kAway[static_cast<std::size_t>(WrapAngle(angle + 20) / 45)];
     return {cell.x + away.x * size, cell.y + away.y * size};
@@ -138,7 +134,7 @@ void CPlayer::UseSkillOnUnit() {
         return Approach(beside, beside);
     }
     const int kind = unit->GetJob();
-    if (m_skillId == 0 && std::ranges::find(kUnitTargets, kind) != std::end(kUnitTargets)) {
+    if (m_skillId == 0 && CanStrikeUnit(kind)) {
         if (!HasPassed(m_lastActionTime, kAttackInterval)) return;
         m_lastActionTime = timeGetTime();
         SendMsg(this, kPlayerAttackOnce, m_actionTarget, kind);

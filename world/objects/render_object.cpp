@@ -111,8 +111,7 @@ bool CRenderObject::GetActorPos(int actorId, Vec3& position) const {
         position = actor->m_pos;
         return true;
     }
-    const CWorld* world = GetWorld();
-    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    const CPlayer* player = FindPlayer();
     position = player != nullptr ? m_pos * 2 - player->m_pos : m_pos;
     return false;
 }
@@ -135,8 +134,7 @@ void CRenderObject::UpdateScreenPos(const Matrix& view) {
 }
 
 void CRenderObject::PlaySoundHere(const char* wave) const {
-    const CWorld* world = GetWorld();
-    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    const CPlayer* player = FindPlayer();
     if (player == nullptr) return;
     PlayWave(wave, m_pos.x - player->m_pos.x, 0, m_pos.z - player->m_pos.z);
 }

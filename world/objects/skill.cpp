@@ -34,6 +34,11 @@ static_assert(std::ranges::is_sorted(kSkillUnitPlacings, {}, &SkillUnitPlacing::
 
 }  // namespace
 
+bool CanStrikeUnit(int job) {
+    constexpr int kJobs[] = {141, 143, 152, 218, 222, 230};
+    return std::ranges::find(kJobs, job) != std::end(kJobs);
+}
+
 CSkill::CSkill(int id) : m_skillObjectId(id), m_tickCounter(kDueAtOnce) {
     m_job = kFirstJob;
     m_collectPickBox = m_bodyVisible = false;

@@ -48,6 +48,9 @@ private:
     int m_effectRadius = 0;                       // cells
 };
 
+// Whether a unit of that job is struck as an actor is.
+bool CanStrikeUnit(int job);
+
 // A text that somebody has written on the ground, in large letters.
 class CGraffiSkill : public CSkill {
 public:

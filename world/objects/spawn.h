@@ -8,11 +8,12 @@
 class CMsgEffect;
 class CRenderObject;
 
-// --- Marks (spawn_marks.cpp). They hang on an actor once it attaches them: `CGameActor::Attach`.
-CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId);  // a row of the table there
+// --- Marks. They hang on an actor once it attaches them: `CGameActor::Attach`. Sprites are rows of
+// tables/mark_sprites.h.
+CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId);
 CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
-CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color,
-                                 int masterId);  // of a missed blow
+// Of a missed blow.
+CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId);
 
 // --- Effects without an actor. `life` in 24 ms, 0 for the usual one.
 void LaunchDummyEffect(const Vec3& position, int effectId, int life, float value = 0);

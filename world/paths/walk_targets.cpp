@@ -15,8 +15,6 @@ constexpr int kAnySpeed = 150;  // only whether there is a way counts
 // The cell itself, then those round it.
 constexpr Cell kAround[] = {{0, 0}, {1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
 
-CPlayer* Player() { return GetWorld() ? GetWorld()->GetPlayer() : nullptr; }
-
 bool IsPathPossible(const CPlayer& player, const Cell& to) {
     static PathInfo path;  // keeps its memory
     return g_pathFinder.FindPath(0, ConvertToCellSub(player.m_pos.x, player.m_pos.z), to, kAnySpeed, path);
@@ -55,12 +53,12 @@ bool ActorCells::IsTaken(const Cell& cell) const {
 }
 
 bool IsCellReachable(const Cell& cell) {
-    const CPlayer* player = Player();
+    const CPlayer* player = FindPlayer();
     return player && IsFree(cell) && cell != player->m_destCell && IsPathPossible(*player, cell);
 }
 
 std::optional<Cell> FindAdjacentCell(const Cell& cell) {
-    const CPlayer* player = Player();
+    const CPlayer* player = FindPlayer();
     if (player == nullptr) return {};
     const Cell end = ConvertToCell(player->m_pos.x, player->m_pos.z);
     const int wayX = end.x - cell.x;

@@ -2,17 +2,12 @@
 
 #include <cmath>
 
-namespace {
-
-constexpr float kNear = 10;
-constexpr float kFar = 1500;
-
-}  // namespace
+#include "render/renderer.h"
 
 void ViewFrustum::Build(float slopeX, float slopeY, const Matrix& view) {
     // In the camera's space it looks along z.
-    const Plane inCamera[6] = {{{-slopeX, 0, 1}, 0}, {{slopeX, 0, 1}, 0}, {{0, -slopeY, 1}, 0},
-                               {{0, slopeY, 1}, 0},  {{0, 0, 1}, -kNear}, {{0, 0, -1}, kFar}};
+    const Plane inCamera[6] = {{{-slopeX, 0, 1}, 0}, {{slopeX, 0, 1}, 0},      {{0, -slopeY, 1}, 0},
+                               {{0, slopeY, 1}, 0},  {{0, 0, 1}, -kNearPlane}, {{0, 0, -1}, kFarPlane}};
     const Vec3 rows[3] = {
         {view.m00, view.m01, view.m02}, {view.m10, view.m11, view.m12}, {view.m20, view.m21, view.m22}};
     const Vec3 position{view.tx, view.ty, view.tz};

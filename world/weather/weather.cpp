@@ -23,8 +23,6 @@ constexpr int kEndTicks = 300;
 constexpr float kLightStep = 0.005f;
 constexpr float kDarkest = 0.5f;
 
-CPlayer* Player() { return GetWorld() ? GetWorld()->GetPlayer() : nullptr; }
-
 void Darken(float& light) {
     if (light > kDarkest) light -= kLightStep;
 }
@@ -57,7 +55,8 @@ void CWeather::Process() {
         Brighten(m_light.y, m_targetLight.y);
         Brighten(m_light.z, m_targetLight.z);
     }
-    if (m_effect != nullptr && (Player() == nullptr || !Player()->HoldsEffect(m_effect))) m_effect = nullptr;
+    if (m_effect != nullptr && (FindPlayer() == nullptr || !FindPlayer()->HoldsEffect(m_effect)))
+        m_effect = nullptr;
     UpdateSceneColor();
 }
 
@@ -70,7 +69,7 @@ void CWeather::StartSky(int kind) {
 }
 
 void CWeather::StartFireworks() {
-    CPlayer* player = Player();
+    CPlayer* player = FindPlayer();
     if (player == nullptr) return;
     player->LaunchEffect(kFireworks);
     for (int i = 0; i < kRockets; ++i) player->LaunchEffect(kRocket);
@@ -79,14 +78,14 @@ void CWeather::StartFireworks() {
 bool CWeather::IsEnding() const { return m_effect->GetDuration() - m_effect->GetFrame() <= kEndTicks; }
 
 void CWeather::Start(int effectId) {
-    CPlayer* player = Player();
+    CPlayer* player = FindPlayer();
     if (player == nullptr) return;
     if (m_effect != nullptr && player->HoldsEffect(m_effect) && IsEnding()) return;
     m_effect = player->LaunchEffect(effectId);
 }
 
 void CWeather::EndWeather() {
-    if (m_effect != nullptr && Player() != nullptr && Player()->HoldsEffect(m_effect)) {
+    if (m_effect != nullptr && FindPlayer() != nullptr && FindPlayer()->HoldsEffect(m_effect)) {
         m_effect->SetDuration(m_effect->GetFrame() + kEndTicks);
     }
 }
