@@ -71,6 +71,32 @@ bool CEffectPrim::HasReachedTarget() const {
     return GetDistance(target.x, target.z) <= kNear;
 }
 
+// ---- Steps
+
+void CEffectPrim::TakeAlternates() {
+    if (m_frame != m_altFrame) return;
+    m_altReached = true;
+    const auto take = [](float& value, float& alternate) {
+        if (alternate != kUnset) value = alternate;
+        alternate = kUnset;
+    };
+    take(m_widthSpeed, m_altWidthSpeed);
+    take(m_heightSpeed, m_altHeightSpeed);
+    take(m_speed, m_altSpeed);
+    take(m_widthAccel, m_altWidthAccel);
+    take(m_heightAccel, m_altHeightAccel);
+    take(m_accel, m_altAccel);
+    take(m_velocity.x, m_altVelocity.x);
+    take(m_velocity.y, m_altVelocity.y);
+    take(m_velocity.z, m_altVelocity.z);
+}
+
+void CEffectPrim::Advance(float way) {
+    m_velocity.Transform({0, 0, way}, m_dirMatrix);
+    m_disp += m_velocity;
+    m_pos = m_origin + m_disp;
+}
+
 // ---- Alpha
 
 std::uint32_t CEffectPrim::PackColor(float alpha) const {

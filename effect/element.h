@@ -103,10 +103,12 @@ public:
     void InitParticles();  // the copies begin as the element is now
 
     // --- Steps that types share
-    void UpdateAlpha();    // keys, fades and the bounds of `m_alpha`; makes `m_argb`
-    bool StepTexture();    // the next picture when it is due; false when the last one was shown
-    void StepTrail();      // each copy takes the place of the one before it, paler and smaller
-    bool StepActMotion();  // the next motion of its sprite; false when the last one was shown
+    void TakeAlternates();    // in frame `m_altFrame`: speeds and accelerations of its way and its size
+    void Advance(float way);  // so far along its direction
+    void UpdateAlpha();       // keys, fades and the bounds of `m_alpha`; makes `m_argb`
+    bool StepTexture();       // the next picture when it is due; false when the last one was shown
+    void StepTrail();         // each copy takes the place of the one before it, paler and smaller
+    bool StepActMotion();     // the next motion of its sprite; false when the last one was shown
     void FollowMaster() { m_origin = m_master->m_pos + m_offset; }
     bool HasReachedTarget() const;  // within 3 units on the ground
 

@@ -155,9 +155,7 @@ constinit const PrimType kBurstSquares{UpdateBurst, DrawBlockQuads, true};
 
 CEffectPrim& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures, const Vec3& place,
                             const SparkleLook& look) {
-    CEffectPrim& sparkles = Launch(fx, kBurstSquares);
-    sparkles.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-    sparkles.m_duration = fx.GetDuration();
+    CEffectPrim& sparkles = LaunchLight(fx, kBurstSquares);
     sparkles.SetTextures(textures);
     const auto aside = [&] { return RandomBetween(-look.spread, look.spread); };
     for (PrimShapeBlock& block : sparkles.m_shape) {

@@ -21,19 +21,14 @@ void UpdateFlatDisc(CEffectPrim& prim) {
     prim.m_dist += prim.m_distSpeed;
     prim.m_baseRadius += prim.m_baseRadiusSpeed;
     prim.TurnXY();
-    prim.m_velocity.Transform({0, 0, prim.m_speed}, prim.m_dirMatrix);
-    prim.m_disp += prim.m_velocity;
-    prim.m_pos = prim.m_origin + prim.m_disp;
+    prim.Advance(prim.m_speed);
     const bool isFull = (prim.m_flags & kDiscIsFull) != 0;
     prim.m_size = isFull ? prim.m_dist : std::min(prim.m_baseRadius, prim.m_dist);
     prim.UpdateAlpha();
     prim.StepTrail();
 }
 
-// The picture shows four segments, then begins again.
 void DrawFlatDisc(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kFullTurn = 360, kStepU = 0.25f;
-    const float step = std::max(prim.m_segStep, 1.0f);
     float u = 0;
     for (const PrimParticle& particle : prim.m_particles) {
         const auto place = [&](float radius, float angle) {
@@ -43,15 +38,14 @@ void DrawFlatDisc(CEffectPrim& prim, const Matrix& view) {
             return point + particle.pos;
         };
         const float outer = particle.radius, inner = outer - prim.m_size;
-        for (float angle = 0; angle <= kFullTurn - step; angle += step) {
+        ForEachSegment(prim.m_segStep, u, [&](float from, float to, float uFrom, float uTo) {
             AddPlainQuad(prim,
-                         {{place(inner, angle), u, 1},
-                          {place(inner, angle + step), u + kStepU, 1},
-                          {place(outer, angle + step), u + kStepU, 0},
-                          {place(outer, angle), u, 0}},
+                         {{place(inner, from), uFrom, 1},
+                          {place(inner, to), uTo, 1},
+                          {place(outer, to), uTo, 0},
+                          {place(outer, from), uFrom, 0}},
                          particle.argb, prim.Texture(0), view);
-            u = u + kStepU < 1 ? u + kStepU : 0;
-        }
+        });
     }
 }
 

@@ -16,13 +16,18 @@ CEffectPrim& Launch(CVexEffect& fx, const PrimType& type, const Vec3& offset) {
     return launched;
 }
 
+CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type) {
+    CEffectPrim& light = Launch(fx, type);
+    light.m_renderFlags = kRenderBlended | kRenderOwnBlend;
+    light.m_duration = fx.GetDuration();
+    return light;
+}
+
 CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
                         std::initializer_list<const char*> textures) {
     FollowOwner(fx);
     if (fx.GetFrame() != frame) return nullptr;
-    CEffectPrim& prim = Launch(fx, type);
-    prim.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-    prim.m_duration = fx.GetDuration();
+    CEffectPrim& prim = LaunchLight(fx, type);
     prim.SetTextures(textures);
     prim.m_size = 0;
     return &prim;
@@ -40,8 +45,7 @@ void ProjectOwner(CVexEffect& fx) {
 // ---- Sounds
 
 void EffectSound(const CVexEffect& fx, int frame, const char* wave, float height) {
-    const CWorld* world = GetWorld();
-    const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
+    const CPlayer* player = FindPlayer();
     if (fx.GetFrame() != frame || player == nullptr) return;
     const Vec3 way = fx.m_pos - player->m_pos;
     PlayWave(wave, way.x, height, way.z);

@@ -66,8 +66,10 @@ inline float RandomBetween(float least, float most) {
 
 // At the effect's place, off it by `offset`.
 CEffectPrim& Launch(CVexEffect& fx, const PrimType& type, const Vec3& offset = {});
-// The effect stays with its owner. In that frame an element begins that shines and lasts as long as the
-// effect; its `m_size` is 0. Null in all other frames.
+// The same for one that shines and lasts as long as the effect.
+CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type);
+// The effect stays with its owner, and in that frame begins such an element, whose `m_size` is 0. Null in all
+// other frames.
 CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
                         std::initializer_list<const char*> textures);
 

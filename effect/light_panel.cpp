@@ -12,24 +12,6 @@ namespace {
 
 bool Has(const CEffectPrim& prim, PanelFlags flag) { return (prim.m_flags & flag) != 0; }
 
-void ApplyAlternates(CEffectPrim& prim) {
-    if (prim.m_frame != prim.m_altFrame) return;
-    prim.m_altReached = true;
-    const auto take = [](float& value, float& alternate) {
-        if (alternate != kUnset) value = alternate;
-        alternate = kUnset;
-    };
-    take(prim.m_widthSpeed, prim.m_altWidthSpeed);
-    take(prim.m_heightSpeed, prim.m_altHeightSpeed);
-    take(prim.m_speed, prim.m_altSpeed);
-    take(prim.m_widthAccel, prim.m_altWidthAccel);
-    take(prim.m_heightAccel, prim.m_altHeightAccel);
-    take(prim.m_accel, prim.m_altAccel);
-    take(prim.m_velocity.x, prim.m_altVelocity.x);
-    take(prim.m_velocity.y, prim.m_altVelocity.y);
-    take(prim.m_velocity.z, prim.m_altVelocity.z);
-}
-
 void Accelerate(CEffectPrim& prim) {
     prim.m_velocity += prim.m_accelVec;
     prim.m_widthSpeed += prim.m_widthAccel;
@@ -115,7 +97,7 @@ void StepColors(CEffectPrim& prim) {
 
 void UpdatePanel(CEffectPrim& prim) {
     prim.FollowMaster();
-    ApplyAlternates(prim);
+    prim.TakeAlternates();
     Accelerate(prim);
     if (Has(prim, kPanelStopsAtTarget)) {
         if (prim.HasReachedTarget()) {

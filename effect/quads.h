@@ -66,6 +66,18 @@ void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 
 void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                             const Matrix& view, QuadBlend blend, const RgbColor& color);
 
+// Walks round a full turn for bands whose picture shows four segments, then begins again: `add` gets where a
+// segment begins and ends, as angles and on the picture. `u` is where the picture goes on.
+template <typename Add>
+void ForEachSegment(float step, float& u, const Add& add) {
+    constexpr float kFullTurn = 360, kStepU = 0.25f;
+    step = std::max(step, 1.0f);
+    for (float angle = 0; angle <= kFullTurn - step; angle += step) {
+        add(angle, angle + step, u, u + kStepU);
+        u = u + kStepU < 1 ? u + kStepU : 0;
+    }
+}
+
 // Turns four corners about x by `pitch`, then counterclockwise about y by `yaw`; whole degrees.
 void RotateVectors(Vec3 (&corners)[4], int yaw, int pitch);
 // The direction of a way on the ground in whole degrees: 0 is east, 90 north. 180 for no way at all.

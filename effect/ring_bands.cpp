@@ -26,9 +26,7 @@ void SetBand(PrimShapeBlock& block, const RingBand& band) {
 
 CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                         std::initializer_list<RingBand> bands) {
-    CEffectPrim& ring = Launch(fx, type);
-    ring.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-    ring.m_duration = fx.GetDuration();
+    CEffectPrim& ring = LaunchLight(fx, type);
     if (texture != nullptr) ring.SetTexture(texture);
     ring.m_size = static_cast<float>(color);
     for (int i = 0; const RingBand& band : bands) SetBand(ring.m_shape[i++], band);

@@ -13,19 +13,6 @@ namespace {
 
 bool Has(const CEffectPrim& prim, ScreenFlags flag) { return (prim.m_flags & flag) != 0; }
 
-void ApplyAlternates(CEffectPrim& prim) {
-    if (prim.m_frame != prim.m_altFrame) return;
-    const auto take = [](float& value, float alternate) {
-        if (alternate != kUnset) value = alternate;
-    };
-    take(prim.m_widthSpeed, prim.m_altWidthSpeed);
-    take(prim.m_heightSpeed, prim.m_altHeightSpeed);
-    take(prim.m_speed, prim.m_altSpeed);
-    take(prim.m_widthAccel, prim.m_altWidthAccel);
-    take(prim.m_heightAccel, prim.m_altHeightAccel);
-    take(prim.m_accel, prim.m_altAccel);
-}
-
 void Grow(CEffectPrim& prim) {
     prim.m_speed += prim.m_accel;
     prim.m_spinSpeed += prim.m_spinAccel;
@@ -61,7 +48,7 @@ void StepColors(CEffectPrim& prim) {
 }  // namespace
 
 void UpdateScreenPicture(CEffectPrim& prim) {
-    ApplyAlternates(prim);
+    prim.TakeAlternates();
     Grow(prim);
     Move(prim);
     StepColors(prim);

@@ -8,9 +8,8 @@
 #include "world/objects/player.h"
 
 void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds) {
+    const CPlayer* player = FindPlayer();
     for (const ClipSound& sound : sounds) {
-        const CWorld* world = GetWorld();
-        const CPlayer* player = world != nullptr ? world->GetPlayer() : nullptr;
         if (sound.wave == nullptr || sound.frame != fx.GetFrame() || player == nullptr) continue;
         const Vec3 way = fx.m_owner->m_pos - player->m_pos;
         PlayWave(sound.wave, way.x, sound.height, way.z);

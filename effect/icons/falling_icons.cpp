@@ -187,9 +187,7 @@ void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures) {
     fx.m_pos = player != nullptr ? player->m_pos : fx.m_owner->m_pos;
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < kSwarms; ++i) {
-        CEffectPrim& swarm = Launch(fx, kShower);
-        swarm.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-        swarm.m_duration = fx.GetDuration();
+        CEffectPrim& swarm = LaunchLight(fx, kShower);
         swarm.SetTexture(textures.begin()[Random(static_cast<int>(textures.size()))]);
         for (PrimShapeBlock& icon : swarm.m_shape) PlaceShowered(icon, fx.m_pos);
     }

@@ -76,9 +76,7 @@ void Fireworks(CVexEffect& fx) {
     constexpr int kFirst = 300, kSpread = 50;  // ticks before they rise
     FollowPlayer(fx);
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& sparks = Launch(fx, kFireworks);
-    sparks.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-    sparks.m_duration = fx.GetDuration();
+    CEffectPrim& sparks = LaunchLight(fx, kFireworks);
     sparks.SetTextures({"effect\\pok1.tga", "effect\\pok3.tga", "effect\\pok2.tga"});
     for (PrimShapeBlock& block : sparks.m_shape) {
         PlaceSpark(sparks, block);

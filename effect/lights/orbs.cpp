@@ -106,9 +106,7 @@ OrbMode ModeOf(float count, int number) {
 }
 
 CEffectPrim& LaunchOrb(CVexEffect& fx, const PrimType& type, OrbMode mode, int angle, float size) {
-    CEffectPrim& prim = Launch(fx, type);
-    prim.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-    prim.m_duration = fx.GetDuration();
+    CEffectPrim& prim = LaunchLight(fx, type);
     prim.m_dist = 7;
     prim.m_width = mode >= kBrownOrb && mode <= kLastElement ? 0.5f : 1;
     PrimShapeBlock& orb = prim.m_shape[0];

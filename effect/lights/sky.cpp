@@ -92,9 +92,7 @@ void SetPictures(CEffectPrim& motes, SkyKind kind) {
 
 void LaunchMotes(CVexEffect& fx, SkyKind kind) {
     constexpr int kLeastLife = 300, kLives = 200;
-    CEffectPrim& motes = Launch(fx, kSkyMotes);
-    motes.m_renderFlags = kRenderBlended | kRenderOwnBlend;
-    motes.m_duration = fx.GetDuration();
+    CEffectPrim& motes = LaunchLight(fx, kSkyMotes);
     motes.m_subCounter = kind;
     SetPictures(motes, kind);
     const float size = kind == kFog ? 35 : 30;

@@ -97,18 +97,14 @@ void UpdateScreenRing(CEffectPrim& prim) {
     prim.UpdateAlpha();
 }
 
-// The picture shows four segments, then begins again.
 void DrawScreenRing(CEffectPrim& prim, const Matrix&) {
-    constexpr float kFullTurn = 360, kStepU = 0.25f;
-    const float step = std::max(prim.m_segStep, 1.0f), outer = prim.m_dist, inner = outer - prim.m_size;
+    const float outer = prim.m_dist, inner = outer - prim.m_size;
     float u = 0;
-    for (float angle = 0; angle <= kFullTurn - step; angle += step) {
-        AddScreenQuad(
-            {PlaceAround(prim, inner, angle, u, 1), PlaceAround(prim, inner, angle + step, u + kStepU, 1),
-             PlaceAround(prim, outer, angle + step, u + kStepU, 0), PlaceAround(prim, outer, angle, u, 0)},
-            prim.m_argb, prim.Texture(0));
-        u = u + kStepU < 1 ? u + kStepU : 0;
-    }
+    ForEachSegment(prim.m_segStep, u, [&](float from, float to, float uFrom, float uTo) {
+        AddScreenQuad({PlaceAround(prim, inner, from, uFrom, 1), PlaceAround(prim, inner, to, uTo, 1),
+                       PlaceAround(prim, outer, to, uTo, 0), PlaceAround(prim, outer, from, uFrom, 0)},
+                      prim.m_argb, prim.Texture(0));
+    });
 }
 
 constexpr PrimType kScreenRing{UpdateScreenRing, DrawScreenRing};

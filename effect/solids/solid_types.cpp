@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kFullTurn = 360;
-
 // ---- Cones
 
 void UpdateConeBand(CEffectPrim& prim) {
@@ -22,9 +20,7 @@ void UpdateConeBand(CEffectPrim& prim) {
     prim.m_yaw += prim.m_yawSpeed;
     prim.m_pitch += prim.m_pitchSpeed;
     prim.TurnXY();
-    prim.m_velocity.Transform({0, 0, -prim.m_speed}, prim.m_dirMatrix);
-    prim.m_disp += prim.m_velocity;
-    prim.m_pos = prim.m_origin + prim.m_disp;
+    prim.Advance(-prim.m_speed);
     prim.m_yaw += prim.m_yawSpeed;  // they turn twice as fast as other solids
     prim.m_topRadius += prim.m_topRadiusSpeed;
     prim.m_baseRadius += prim.m_baseRadiusSpeed;
@@ -35,10 +31,7 @@ void UpdateConeBand(CEffectPrim& prim) {
     prim.StepTexture();
 }
 
-// The picture shows four segments, then begins again.
 void DrawConeBand(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kStepU = 0.25f;
-    const float step = std::max(prim.m_segStep, 1.0f);
     const auto place = [&](float radius, float height, float angle) {
         const int degrees = static_cast<int>(angle);
         Vec3 point;
@@ -46,15 +39,14 @@ void DrawConeBand(CEffectPrim& prim, const Matrix& view) {
         return point + prim.m_pos;
     };
     float u = 0;
-    for (float angle = 0; angle <= kFullTurn - step; angle += step) {
+    ForEachSegment(prim.m_segStep, u, [&](float from, float to, float uFrom, float uTo) {
         AddPlainQuad(prim,
-                     {{place(prim.m_baseRadius, 0, angle), u, 1},
-                      {place(prim.m_baseRadius, 0, angle + step), u + kStepU, 1},
-                      {place(prim.m_topRadius, prim.m_height, angle + step), u + kStepU, 0},
-                      {place(prim.m_topRadius, prim.m_height, angle), u, 0}},
+                     {{place(prim.m_baseRadius, 0, from), uFrom, 1},
+                      {place(prim.m_baseRadius, 0, to), uTo, 1},
+                      {place(prim.m_topRadius, prim.m_height, to), uTo, 0},
+                      {place(prim.m_topRadius, prim.m_height, from), uFrom, 0}},
                      prim.m_argb, prim.Texture(prim.m_curMotion), view);
-        u = u + kStepU < 1 ? u + kStepU : 0;
-    }
+    });
 }
 
 // ---- Domes
@@ -69,6 +61,7 @@ void UpdateDome(CEffectPrim& prim) {
 }
 
 void DrawDome(CEffectPrim& prim, const Matrix& view) {
+    constexpr int kFullTurn = 360;
     const int step = std::max(static_cast<int>(prim.m_segStep), 1);
     const int yaw = static_cast<int>(prim.m_yaw);
     const auto corner = [&](int latitude, int longitude) {

@@ -21,9 +21,7 @@ enum SpikeFlags : std::uint32_t {
 
 void Fly(CEffectPrim& prim) {
     prim.m_speed += prim.m_accel;
-    prim.m_velocity.Transform({0, 0, prim.m_speed}, prim.m_dirMatrix);
-    prim.m_disp += prim.m_velocity;
-    prim.m_pos = prim.m_origin + prim.m_disp;
+    prim.Advance(prim.m_speed);
 }
 
 void UpdateSpike(CEffectPrim& prim) {
