@@ -37,7 +37,9 @@ void CGameActor::ShowStatus(int statusId, int on, int value) {
         LaunchEffect(456);
         return;
     }
-    if (ShowOwnStatus(statusId, on != 0) || ShowFormStatus(statusId, on != 0, value)) return;
+    if (ShowOwnStatus(statusId, on != 0) || ShowFormStatus(statusId, on != 0, value) ||
+        ShowPairedEffects(statusId, on != 0))
+        return;
     ShowSpecialStatus(statusId, on != 0, value);
 }
 
@@ -137,6 +139,34 @@ void CGameActor::Transform(bool on) {
     SetRobe(0, true);
 }
 
+// Those with two effects, of which one ends the other or follows it.
+bool CGameActor::ShowPairedEffects(int statusId, bool on) {
+    switch (statusId) {
+        case 97:
+            if (on && !HasEffect(655)) LaunchEffect(655);
+            while (!on && StopEffect(655)) LaunchEffect(656);
+            return true;
+        case 121:
+            StopEffect(395);
+            ClearEffect(396);
+            if (on) LaunchEffect(396);
+            return true;
+        case 133:
+            if (StopEffect(442)) LaunchEffect(443);
+            return true;
+        case 134:
+            PlaySoundHere("effect\\T_벽튕김.wav");
+            LaunchEffect(426);
+            StopEffect(442);
+            return true;
+        case 394:
+            while (StopEffect(809)) StopEffect(819);
+            if (on) LaunchEffect(809);
+            return true;
+        default: return false;
+    }
+}
+
 // All others that the table can't tell
 void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
     switch (statusId) {
@@ -148,23 +178,6 @@ void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
             if (CVexEffect* image = LaunchEffect(kAfterImage))
                 image->SendEffectMsg(this, kEffectLevel, 0xfffe, 128);
             break;
-        case 97:
-            if (on && !HasEffect(655)) LaunchEffect(655);
-            while (!on && StopEffect(655)) LaunchEffect(656);
-            break;
-        case 121:
-            StopEffect(395);
-            ClearEffect(396);
-            if (on) LaunchEffect(396);
-            break;
-        case 133:
-            if (StopEffect(442)) LaunchEffect(443);
-            break;
-        case 134:
-            PlaySoundHere("effect\\T_벽튕김.wav");
-            LaunchEffect(426);
-            StopEffect(442);
-            break;
         case 339:
             if (on && (value < 1 || value > 10)) break;
             for (int effect = 758; effect <= 767; ++effect) StopEffect(effect);
@@ -173,18 +186,6 @@ void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
         case 350:
             ClearEffect(833);
             if (on) StartSkillEffect(833, EffectAim{{2, 0, 0}}, {});
-            break;
-        case 363:
-        case 364:
-        case 365:
-        case 366:
-        case 367:
-            for (int effect = 735; !on && effect <= 738; ++effect)
-                if (StopEffect(effect)) break;
-            break;
-        case 394:
-            while (StopEffect(809)) StopEffect(819);
-            if (on) LaunchEffect(809);
             break;
         case 422:
             ClearEffect(823);
@@ -197,6 +198,9 @@ void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
             ClearEffect(925);
             if (on) LaunchTinted(925, 925);
             break;
-        default: break;
+        default:  // one of the spheres that are left
+            if (on || statusId < 363 || statusId > 367) break;
+            for (int effect = 735; effect <= 738; ++effect)
+                if (StopEffect(effect)) break;
     }
 }
