@@ -19,6 +19,12 @@
 
 namespace {
 
+// Where everybody may fight, effects are simple, whatever the player chose.
+void SetBattle(bool isBattle) {
+    g_session.m_map.isBattle = isBattle || g_session.GetMapRule15() != 0;
+    g_session.m_isMinEffect = g_session.m_map.isBattle || g_session.m_isMinEffectByUser;
+}
+
 void OnMapProperty(CGameMode&, ByteReader& in) {
     CWorld& world = *GetWorld();
     bool isBattle = false;
@@ -30,7 +36,7 @@ void OnMapProperty(CGameMode&, ByteReader& in) {
         case 4: g_windowMgr.AddChatLine(MsgStr(855), 0x9b9bff); break;
         default: break;
     }
-    g_session.m_map.isBattle = isBattle || g_session.GetMapRule15() != 0;
+    SetBattle(isBattle);
     if (g_serviceType != 0) g_session.m_tables.m_mapRuleTable = {};
 }
 
@@ -47,7 +53,7 @@ void OnMapType(CGameMode&, ByteReader& in) {
         else if (type == 19)
             world.m_mapFlag1 = world.m_mapFlag3 = 1;
     }
-    g_session.m_map.isBattle = isBattle || g_session.GetMapRule15() != 0;
+    SetBattle(isBattle);
 }
 
 // The rules of a map type take the place of those that the data files tell. Those of a type that doesn't
@@ -62,7 +68,7 @@ void OnMapRules(CGameMode&, ByteReader& in) {
             rule = in.I8();
         }
         g_session.m_mapType = type;
-        g_session.m_map.isBattle = g_session.GetMapRule15() != 0;
+        SetBattle(false);
         g_session.m_map.showsRank = g_session.GetMapRule17() != 0;
         if (g_session.GetMapRule9() != 0) GetWorld()->m_mapFlag2 = 1;
         if (g_session.GetMapRule19() != 0) GetWorld()->m_mapFlag3 = 1;

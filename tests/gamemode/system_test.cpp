@@ -153,8 +153,9 @@ TEST(MapProperties, DecideWhoFights) {
 
     game.Receive(PacketWriter(0x199).U16(3));
     EXPECT_TRUE(g_session.m_map.isBattle && GetWorld()->m_mapFlag2 != 0);
+    EXPECT_TRUE(g_session.m_isMinEffect);
     game.Receive(PacketWriter(0x199).U16(4));
-    EXPECT_FALSE(g_session.m_map.isBattle);
+    EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_isMinEffect);
     EXPECT_EQ(game.Told(), std::string(MsgStr(855)) + '\n');
 
     // Rules add to what the map is.
