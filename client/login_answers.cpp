@@ -101,8 +101,6 @@ void CLoginMode::ReadCharacters(ByteReader& in) {
     list.characters.clear();
     while (in.CanHold(1, sizeof(CHARACTER_INFO)) && !in.AtEnd())
         list.characters.push_back(in.Get<CHARACTER_INFO>());
-    g_session.m_charCount = list.characterCount;
-    g_session.m_charSlots = {list.totalSlots, list.firstPremiumSlot, list.lastUsableSlot};
 }
 
 void CLoginMode::OnCharacterList(ByteReader& in) {

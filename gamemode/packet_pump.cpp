@@ -40,7 +40,7 @@ void OnServerTick(CGameMode& mode, ByteReader& in) {
         g_session.SyncServerTick(tick);
     else
         g_session.SetServerTick(tick);
-    mode.m_pump.isClockSet = mode.m_pump.isKeepAliveAnswered = true;
+    mode.m_pump.isClockSet = true;
     g_session.AddPingSample(timeGetTime() - mode.m_pump.lastKeepAlive);
 }
 

@@ -7,7 +7,6 @@ class CGameMode;
 
 struct PumpState {
     std::uint32_t lastKeepAlive = 0;
-    bool isKeepAliveAnswered = true;
     bool isClockSet = false;  // by the first answer on this map
 };
 

@@ -13,16 +13,18 @@
 
 namespace {
 
-constexpr int kBusyWindows[] = {kExchangeWnd, kEquipWnd,    kItemStoreWnd,
-                                kMailListWnd, kMailViewWnd, kAuctionWnd};
 constexpr int kRevivalItem = 7621;
 constexpr std::size_t kExtension = 4;  // ".rsw"
 
 }  // namespace
 
+bool IsDealing() {
+    constexpr int kWindows[] = {kExchangeWnd, kItemStoreWnd, kMailListWnd, kMailViewWnd, kAuctionWnd};
+    return std::ranges::any_of(kWindows, [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
+}
+
 bool IsFreeToAct(const CGameMode& mode) {
-    return !mode.m_npcTalking &&
-           std::ranges::none_of(kBusyWindows, [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
+    return !mode.m_npcTalking && !IsDealing() && g_windowMgr.GetWindow(kEquipWnd) == nullptr;
 }
 
 bool IsPlayerDead() { return GetWorld() != nullptr && GetGameMode()->m_playerDead; }

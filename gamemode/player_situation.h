@@ -5,7 +5,8 @@
 
 class CGameMode;
 
-// No dialogue, trade, storage or mail keeps his items busy.
+bool IsDealing();  // a trade, the storage, his mail or an auction is open
+// Nothing keeps his items busy.
 bool IsFreeToAct(const CGameMode& mode);
 bool IsPlayerDead();  // false outside the game
 // A dead player holds the item that revives him, and the map allows it.

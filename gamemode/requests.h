@@ -3,8 +3,11 @@
 
 #include "gamemode/subject.h"
 #include "shell/packet_writer.h"
+#include "ui/messages.h"
 
 inline std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
+// A text among the arguments; never null.
+inline const char* TextOf(std::intptr_t argument) { return argument != 0 ? ArgPtr(argument) : ""; }
 
 template <std::uint16_t packetId>
 std::intptr_t SendBare(CGameMode&, const MessageArgs&) {
@@ -21,5 +24,17 @@ std::intptr_t SendNumber(CGameMode&, const MessageArgs& args) {
 template <std::uint16_t packetId>
 std::intptr_t SendShort(CGameMode&, const MessageArgs& args) {
     PacketWriter(packetId).U16(Word(args.p1)).Send();
+    return 0;
+}
+
+template <std::uint16_t packetId>
+std::intptr_t SendByte(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packetId).U8(Word(args.p1)).Send();
+    return 0;
+}
+
+template <std::uint16_t packetId>
+std::intptr_t SendNumbers(CGameMode&, const MessageArgs& args) {
+    PacketWriter(packetId).U32(Word(args.p1)).U32(Word(args.p2)).Send();
     return 0;
 }

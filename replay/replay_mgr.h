@@ -88,7 +88,7 @@ public:
     const ReplayInfo& GetInfo() const { return m_info; }
     bool IsForThisServer() const;  // other kinds of servers have other maps and numbers
     bool IsOpen() const { return m_output.IsOpen() || !m_bytes.empty(); }
-    // A state of the game, kept under a number from 2 to 22 (replay_chunks.h). Empty ones are not stored.
+    // A state of the game, kept under a number from 2 to 22. Empty ones are not stored.
     bool WriteChunkBytes(int type, std::vector<std::uint8_t> bytes);
     std::vector<std::uint8_t> ReadChunk(int type) const;
 

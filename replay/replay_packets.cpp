@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "core/byte_reader.h"
+#include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "shell/connection.h"
 #include "shell/packet_lengths.h"
@@ -11,7 +12,6 @@
 namespace {
 
 constexpr std::size_t kHeadSize = 10;
-constexpr int kClientEvent = 2222;
 constexpr int kChatPackets[] = {141, 142, 151, 265, 383, 732};
 constexpr int kMapMove = 0x91, kServerMove = 0x92, kAcceptEnter = 0x73, kAcceptEnter2 = 0x2eb;
 constexpr std::size_t kLargestFile = 0x7fffffff;
@@ -19,7 +19,7 @@ constexpr std::size_t kLargestFile = 0x7fffffff;
 int IdOf(std::span<const std::uint8_t> packet) { return packet[0] | packet[1] << 8; }
 
 bool HasItsSize(std::span<const std::uint8_t> packet) {
-    if (IdOf(packet) != kClientEvent) return ReadPacketSize(packet) == packet.size();
+    if (IdOf(packet) != ClientEvent::kPacketId) return ReadPacketSize(packet) == packet.size();
     constexpr std::size_t kEventHead = 6;
     return packet.size() >= kEventHead &&
            static_cast<std::size_t>(packet[4] | packet[5] << 8) == packet.size();
@@ -28,7 +28,7 @@ bool HasItsSize(std::span<const std::uint8_t> packet) {
 }  // namespace
 
 bool CReplayMgr::ShouldRecord(int packetId) const {
-    if (packetId == kClientEvent) return true;
+    if (packetId == ClientEvent::kPacketId) return true;
     if (!IsPacketRecorded(packetId)) return false;
     return HasOption(kReplayChat) || std::ranges::find(kChatPackets, packetId) == std::end(kChatPackets);
 }

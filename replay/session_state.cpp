@@ -14,12 +14,8 @@ namespace {
 
 constexpr std::size_t kCompanionName = 32;
 
-// Options that the player switches are not in it: a recording from somebody else would change his own.
-
-void ListCharacter(StateList& list) {
+void ListSheet(StateList& list) {
     PlayerStatus& status = g_session.m_status;
-    PlayerLook& look = g_session.m_look;
-    ViewedPlayer& viewed = g_session.m_viewedPlayer;
     list.Number(1010, g_session.m_accountId);
     list.Number(1011, g_session.m_charId);
     list.Number(1014, g_session.m_playerJob);
@@ -53,6 +49,11 @@ void ListCharacter(StateList& list) {
     list.Number(1054, status.nextJobExp);
     list.Number(1055, status.jobExp);
     list.Number(1056, status.status3);
+}
+
+void ListLooks(StateList& list) {
+    PlayerLook& look = g_session.m_look;
+    ViewedPlayer& viewed = g_session.m_viewedPlayer;
     list.Number(1060, look.head);
     list.Number(1061, look.weapon);
     list.Number(1062, look.shield);
@@ -71,6 +72,12 @@ void ListCharacter(StateList& list) {
     list.Number(1079, viewed.headPalette);
     list.Number(1080, viewed.robe);
     list.FixedText(1081, viewed.name, 24);
+}
+
+// Options that the player switches are not in it: a recording from somebody else would change his own.
+void ListCharacter(StateList& list) {
+    ListSheet(list);
+    ListLooks(list);
     list.Byte(1082, g_session.m_map.side);
     list.Byte(1085, g_session.m_playerFont);
     CartState& cart = g_session.m_cart;

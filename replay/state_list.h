@@ -26,9 +26,8 @@ class StateList {
 public:
     explicit StateList(std::uint16_t beginTag);                              // to write
     StateList(std::uint16_t beginTag, std::span<const std::uint8_t> bytes);  // to read
-    bool IsReading() const { return m_isReading; }
-    bool IsThere() const { return m_isThere; }  // the bytes hold such a list
-    std::vector<std::uint8_t> Finish();         // what was written
+    bool IsThere() const { return m_isThere; }                               // the bytes hold such a list
+    std::vector<std::uint8_t> Finish();                                      // what was written
 
     template <typename T>
     void Number(std::uint16_t tag, T& value) {  // 4 bytes, whatever the type

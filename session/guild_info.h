@@ -94,11 +94,9 @@ public:
     int m_averageLevel = 0;
     std::string m_managedLand;
     int m_exp = 0;
-    int m_exp2 = 0;
     int m_tribute = 0;
     int m_tendencyX = 0;
     int m_tendencyY = 0;
-    int m_money = 0;
     int m_pageMask = -1;  // the pages that the player may open; -1 until the server has told
     int m_guildId = 0;    // 0 without a guild
     int m_emblemId = 0;
@@ -110,8 +108,6 @@ public:
     bool m_relationsOpened = false;
     bool m_membersOpened = false;
     bool m_positionsOpened = false;
-    bool m_skillsOpened = false;
-    bool m_expulsionsOpened = false;
 
     std::list<GuildPositionInfo> m_positions;
     std::list<GuildMemberInfo> m_members;

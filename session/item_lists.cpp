@@ -86,7 +86,6 @@ void CSession::ClearInventory() {
 
 void CSession::ClearInventoryAndEquipment() {
     ClearInventory();
-    m_itemIdList.clear();
     ClearEquipItems();
 }
 

@@ -25,9 +25,6 @@ const Row* FindJob(const Row (&table)[N], int job) {
 
 constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes({weaponClass})) != 0; }
 
-// Jobs that fight with a weapon in each hand.
-bool HasTwoWeapons(int job) { return Holds({12, 4013, 4035, 4059, 4065, 4101}, job); }
-
 }  // namespace
 
 bool IsPlayerJob(int job) { return job < 28 || IsBetween(job, 4001, 5999); }
@@ -35,6 +32,7 @@ bool IsPlayerJob(int job) { return job < 28 || IsBetween(job, 4001, 5999); }
 bool IsJob4054To4112(int job) { return IsBetween(job, 4054, 4112); }
 
 bool IsJob23FamilyOr4190(int job) { return CSession::IsJob23Family(job) || CSession::IsJob4190To4193(job); }
+bool HasTwoWeapons(int job) { return Holds({12, 4013, 4035, 4059, 4065, 4101}, job); }
 
 bool CSession::IsJob23Family(int job) { return Holds({23, 4045, 4128, 4172}, job); }
 

@@ -76,7 +76,6 @@ public:
     // What the game knows of a character's name; the second one asks the server when it knows none.
     virtual std::string GetActorName(int /*actorId*/) { return {}; }
     virtual std::string GetNameOrRequest(int /*charId*/) { return {}; }
-    virtual void RefreshHpDisplay() {}
     // Whispers without showing whether it arrived.
     virtual void GreetByWhisper(const std::string& /*name*/, const std::string& /*text*/) {}
     // By how much the player wants to raise a stat, from 1 to 255.

@@ -81,9 +81,13 @@ struct ViewedPlayer {
 
 // A status effect of the player that runs out.
 struct TimedStatus {
+    static constexpr std::uint32_t kNoEnd = 999999;
+
     int statusId = 0;
-    std::uint32_t endTime = 0;  // 0 and 999999: without an end
+    std::uint32_t endTime = 0;
     int value = 0;
+
+    bool HasEnd() const { return endTime != 0 && endTime != kNoEnd; }
 };
 
 struct CartState {

@@ -36,7 +36,6 @@ void CSession::RefreshBasicInfo() {
     // Points and their maximum come one after the other: between the two there is nothing sensible to show.
     if (!GetSessionGame().IsInGame() || m_maxHp < m_hp || m_maxSp < m_sp) return;
     GetSessionWindows().Redraw(SessionWindow::BasicInfo);
-    GetSessionGame().RefreshHpDisplay();
 }
 
 void CSession::RefreshSkillTree() {

@@ -178,8 +178,6 @@ void CSession::ForgetCharacter() {
 }
 
 void CSession::ResetForReplay() {
-    m_charCount = 1;
-    m_charSlots.fill(1);
     m_pet.actorId = -1;
     m_isDisguised = false;
     m_serverTickBase = 0;

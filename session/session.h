@@ -283,8 +283,7 @@ public:
     void ClearOtherExchangeItems();
     ItemInfo GetMyExchangeItem(int i) const;
     ItemInfo GetOtherExchangeItem(int i) const;
-    bool AddMyExchangeItem(
-        const ItemInfo& item);  // takes it out of the inventory; false when ten are offered
+    bool AddMyExchangeItem(const ItemInfo& item);  // out of the inventory; false when ten are offered
     void SetMyExchangeItem(const ItemInfo& item);
     void AddOtherExchangeItem(const ItemInfo& item);
     void AddOtherExchangeItemCount(const ItemInfo& item);
@@ -493,6 +492,7 @@ public:
     const std::list<std::string>& GetIgnoreNameList() const { return m_ignoreNames; }
 
     // ---- Chat (chat_command_table.cpp, chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
+    bool IsPublicChatHidden() const { return m_hideChat || m_hideChatAll; }
 
     void BuildChatCommandTable();
     int FindChatCommand(std::string_view text) const;
@@ -588,8 +588,6 @@ public:
     std::string m_serverName;
     std::string m_zoneAddress;
     int m_zonePort = 0;
-    int m_charCount = 0;                // in the character list
-    std::array<int, 3> m_charSlots{};   // the slot numbers of the list's header
     std::vector<int> m_blockedCharIds;  // characters that the server doesn't let in
     int m_sex2 = 0;                     // the copy that repairs `m_sex`
     int m_sex = 0;
@@ -639,8 +637,7 @@ public:
     int m_myExchangeZeny = 0, m_otherExchangeZeny = 0;
     CartState& m_cart;
     std::string m_myShopTitle;
-    int m_myShopSlots = 0;          // how many goods the player's shop may offer
-    std::vector<int> m_itemIdList;  // ids that a map change forgets
+    int m_myShopSlots = 0;  // how many goods the player's shop may offer
     MailState& m_mail;
     AuctionState& m_auction;
     StoreSearch& m_storeSearch;
@@ -723,7 +720,6 @@ public:
     bool m_isAuraOn = true;
     bool m_isShowName = false;
     bool m_isShowSkillFail = true;
-    bool m_isSkipOn = false;
     bool m_isQuickSpell = false;   // with the right button
     bool m_isQuickSpell2 = false;  // with the wheel
     bool m_hideChat = false;
@@ -777,6 +773,7 @@ int DrawnShieldClass(int shield);  // the look of a character holds an item id, 
 bool IsPlayerJob(int job);
 bool IsJob4054To4112(int job);
 bool IsJob23FamilyOr4190(int job);
+bool HasTwoWeapons(int job);  // fights with one in each hand
 float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant);
 
 // Loads the sprites that every map needs and keeps them.

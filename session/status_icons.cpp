@@ -42,10 +42,9 @@ std::vector<ShownStatusIcon> ListStatusIcons() {
 }
 
 std::optional<int> GetStatusSecondsLeft(int shownStatusId) {
-    constexpr std::uint32_t kEndless = 999999;
     const auto& statuses = g_session.m_statusEffects;
     const auto status = std::ranges::find(statuses, shownStatusId, ShownIdOf);
-    if (status == statuses.end() || status->endTime == 0 || status->endTime == kEndless) return {};
+    if (status == statuses.end() || !status->HasEnd()) return {};
     const auto left = static_cast<std::int32_t>(status->endTime - GetSessionGame().Now());
     return left > 0 ? std::optional(left / 1000) : std::nullopt;
 }

@@ -107,6 +107,25 @@ void ReadAccountLists(const CXMLElement& root, ClientInfo& info) {
     }
 }
 
+// What the client shares with its servers.
+void ReadKeys(const CXMLElement& root) {
+    if (const CXMLElement* cipher = root.FindChild(kPasswordCipher)) {
+        g_clientInfo.enciphersPassword = true;
+        SetAESValue(g_aesSettings.key, TextOf(*cipher, kKey));
+        SetAESValue(g_aesSettings.chain, TextOf(*cipher, kChain));
+    }
+    if (const CXMLElement* handshake = root.FindChild(kHandshake)) {
+        ForEachChild(*handshake, kAnswer, [](const CXMLElement& answer) {
+            g_clientInfo.handshakeAnswers.push_back(
+                static_cast<std::uint16_t>(std::strtoul(answer.GetText().c_str(), nullptr, 0)));
+        });
+    }
+    if (const CXMLElement* keys = root.FindChild(kPacketKeys)) {
+        g_packetIdSequence.SetKeys(
+            {NumberOf(*keys, kSeed), NumberOf(*keys, kMultiplier), NumberOf(*keys, kIncrement)});
+    }
+}
+
 void ReadEtcInfo() {
     g_etcInfo = {};
     CFile file;
@@ -160,27 +179,13 @@ bool ReadClientInfo(const char* fileName) {
     if (const std::string key = TextOf(*root, kRegistryKey); !key.empty()) g_clientInfo.registryKey = key;
     g_clientInfo.registrationWeb = TextOf(*root, kRegistrationWeb);
     g_clientInfo.quitWeb = TextOf(*root, kQuitWeb);
-    if (const CXMLElement* cipher = root->FindChild(kPasswordCipher)) {
-        g_clientInfo.enciphersPassword = true;
-        SetAESValue(g_aesSettings.key, TextOf(*cipher, kKey));
-        SetAESValue(g_aesSettings.chain, TextOf(*cipher, kChain));
-    }
     g_clientInfo.reservedName = TextOf(*root, kReservedName);
     g_clientInfo.reservedNameAnyCase = TextOf(*root, kReservedNameAnyCase);
     g_clientInfo.showNotice = root->FindChild(kNotice) != nullptr;
     g_clientInfo.debugAccount = NumberOf(*root, kDebugAccount);
-    if (const CXMLElement* handshake = root->FindChild(kHandshake)) {
-        ForEachChild(*handshake, kAnswer, [](const CXMLElement& answer) {
-            g_clientInfo.handshakeAnswers.push_back(
-                static_cast<std::uint16_t>(std::strtoul(answer.GetText().c_str(), nullptr, 0)));
-        });
-    }
     ReadAccountLists(*root, g_clientInfo);
+    ReadKeys(*root);
     g_sessionConfig = {.registryKey = g_clientInfo.registryKey, .isAdminAid = IsAdminAid};
-    if (const CXMLElement* keys = root->FindChild(kPacketKeys)) {
-        g_packetIdSequence.SetKeys(
-            {NumberOf(*keys, kSeed), NumberOf(*keys, kMultiplier), NumberOf(*keys, kIncrement)});
-    }
     ForEachChild(*root, kConnection, [](const CXMLElement& connection) {
         g_clientInfo.connections.push_back(ReadConnection(connection));
     });

@@ -92,7 +92,6 @@ public:
     bool RecvPacket(void* to, int* length);
 
     void SetBlocked(bool blocked) { m_blocked = blocked; }
-    bool IsBlocked() const { return m_blocked; }
 
 private:
     bool m_blocked = false;

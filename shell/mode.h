@@ -60,7 +60,6 @@ public:
     void UpdateFade();
     void DrawCursor();
     void SetCursorAction(int action);
-    int GetCursorAction() const { return m_cursorAction; }
     void TakeScreenShot();  // when one was asked for; after the frame was drawn
 
     void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color = 0xffffffff);

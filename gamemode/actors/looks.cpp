@@ -36,10 +36,6 @@ struct LookNews {
 };
 
 bool HasOwnBodyPalette(int job) { return job >= 4001 && job <= 4007; }
-bool FightsWithBothHands(int job) {
-    return job == 12 || job == 4013 || job == 4035 || job == 4059 || job == 4065 || job == 4101;
-}
-
 void SetPlayerJob(const LookNews& news) {
     int& palette = g_session.m_look.bodyPalette;
     if (palette < 2) palette = HasOwnBodyPalette(news.value) ? 1 : 0;
@@ -82,7 +78,7 @@ void ChangeJob(CGameActor& actor, const LookNews& news) {
 
 void ChangeWeapon(CGameActor& actor, const LookNews& news) {
     if (!news.isItems) return actor.SetWeaponRes(news.value);
-    actor.SetWeaponResEx(FightsWithBothHands(actor.GetJob()) ? news.value : news.RightHand());
+    actor.SetWeaponResEx(HasTwoWeapons(actor.GetJob()) ? news.value : news.RightHand());
     if (news.HasShield() || news.LeftHand() == 0) actor.SetShieldRes(news.LeftHand());
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -131,13 +132,6 @@ void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
         (g_session.*owner.update)(skill, true);
 }
 
-// ---- What the player asks for
-
-std::intptr_t Raise(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x112).U16(static_cast<std::uint16_t>(args.p1)).Send();
-    return 0;
-}
-
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x10f, 4,  OnSkillList<kPlayer>},
@@ -152,7 +146,7 @@ constexpr GamePacket kPackets[] = {
     {0x29e, 11, OnSkillLevelUpdate<kMercenary>},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeRaiseSkill, Raise},
+    {kModeRaiseSkill, SendShort<0x112>},
 };
 // clang-format on
 

@@ -20,7 +20,6 @@ void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) 
 }
 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
-bool IsChatHidden() { return g_session.m_hideChat || g_session.m_hideChatAll; }
 
 std::uint32_t GetYellowColor() {
     return g_serviceType == 5 ? 0xffff00 : g_serviceType == 10 ? 0x1d8dff : 0x00ffff;
@@ -30,7 +29,7 @@ void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
     const auto account = static_cast<std::uint32_t>(actorId);
     if (const std::uint32_t special = GetSpecialAidColor(account))
         g_windowMgr.AddChatLine(text, special, kGeneralLine);
-    else if (!IsChatHidden())
+    else if (!g_session.IsPublicChatHidden())
         g_windowMgr.AddChatLine(text, color, kPublicLine);
 }
 

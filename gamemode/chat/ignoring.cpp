@@ -36,10 +36,9 @@ void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {
 
 void OnIgnoredNames(CGameMode&, ByteReader& in) {
     constexpr std::size_t kNameBytes = 24;
-    constexpr std::uint32_t kYellow = 0xffff00;
     in.Skip(2);
-    Report(MsgStr(in.Left() < kNameBytes ? 62 : 63), kYellow);
-    while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kYellow);
+    Report(MsgStr(in.Left() < kNameBytes ? 62 : 63), kCyanColor);
+    while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kCyanColor);
 }
 
 constexpr GamePacket kPackets[] = {

@@ -1,14 +1,12 @@
 // The chat room that the player opens, enters, rules or leaves, and who is in it with him.
-#include <algorithm>
-#include <cstring>
-
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
-#include "replay/replay_mgr.h"
+#include "replay/client_event.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -17,32 +15,20 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 24, kPasswordBytes = 8;
-constexpr std::uint32_t kYellow = 0xffff00;
 enum Role { kOwner = 0, kMember = 1 };
 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 // --- What the player asks for
 
-void AppendWord(std::vector<std::uint8_t>& event, std::size_t value) {
-    for (int shift = 0; shift < 32; shift += 8) event.push_back(static_cast<std::uint8_t>(value >> shift));
-}
-
 // For a recording: the server's answer tells nothing of the room.
 void Record(const ChatRoomInfo& room) {
-    constexpr std::uint16_t kClientEvent = 0x8ae, kRoom = 904;
-    constexpr std::size_t kLongest = 199, kHeadBytes = 30;
-    if (!GetReplayMgr().IsRecording()) return;
+    constexpr std::size_t kLongest = 199;
     const std::string title = room.title.substr(0, kLongest);
-    const std::uint16_t head[] = {kClientEvent, kRoom, static_cast<std::uint16_t>(kHeadBytes + title.size())};
-    std::vector<std::uint8_t> event(sizeof head);
-    std::memcpy(event.data(), head, sizeof head);
-    AppendWord(event, title.size());
-    AppendWord(event, 0);  // the password stays with the player
-    for (const int value : {room.type, room.memberCount, room.memberLimit, room.roomId})
-        AppendWord(event, static_cast<std::uint32_t>(value));
-    event.insert(event.end(), title.begin(), title.end());
-    GetReplayMgr().Record(event, true);
+    ClientEvent event(ClientEvent::kChatRoom);
+    event.Add(static_cast<std::intptr_t>(title.size())).Add(0);  // the password stays with the player
+    event.Add(room.type).Add(room.memberCount).Add(room.memberLimit).Add(room.roomId);
+    event.AddText(title).Record();
 }
 
 void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo* room) {
@@ -51,7 +37,7 @@ void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo* room)
     mode.m_chatRooms.own.password = room->password;  // no answer tells it
     Record(*room);
     PacketWriter packet(packetId);
-    packet.U16(static_cast<std::uint32_t>(room->memberLimit)).U8(static_cast<std::uint32_t>(room->type));
+    packet.U16(Word(room->memberLimit)).U8(Word(room->type));
     packet.FixedText(room->password, kPasswordBytes);
     packet.Bytes({reinterpret_cast<const std::uint8_t*>(room->title.data()), room->title.size()}).Send();
 }
@@ -73,13 +59,12 @@ std::intptr_t EnterRoom(CGameMode& mode, const MessageArgs& args) {
     if (IsInRoom() || rooms.requestPending) return 0;
     rooms.requestPending = true;
     rooms.requestTime = now;
-    const std::string password = args.p2 == 0 ? "" : ArgPtr(args.p2);
-    PacketWriter(0xd9).U32(static_cast<std::uint32_t>(args.p1)).FixedText(password, kPasswordBytes).Send();
+    PacketWriter(0xd9).U32(Word(args.p1)).FixedText(TextOf(args.p2), kPasswordBytes).Send();
     return 0;
 }
 
 std::intptr_t SetRole(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0xe0).U32(static_cast<std::uint32_t>(args.p2)).FixedText(args.Text(), kNameBytes).Send();
+    PacketWriter(0xe0).U32(Word(args.p2)).FixedText(args.Text(), kNameBytes).Send();
     return 0;
 }
 std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
@@ -100,7 +85,7 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
     if (result == kFull || result == kTitleTaken) Report(MsgStr(64 + result), kRefusalColor);
     if (result != kMade) return;
-    Report(MsgStr(64), kYellow);
+    Report(MsgStr(64), kCyanColor);
     rooms.own = rooms.wanted;
     rooms.own.memberCount = 1;
     for (const auto& [roomId, ownerId] : rooms.owners) {  // the title over his head may have come first

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr std::uint32_t kWhite = 0xffffff, kYellow = 0xffff00, kPink = 0x9b9bff;
+constexpr std::uint32_t kWhite = 0xffffff, kPink = 0x9b9bff;
 
 struct Notice {
     int code;
@@ -30,9 +30,9 @@ constexpr Notice kAilments[] = {
     {29, 895, kPink}, {30, 896, kPink}, {31, 897, kPink}, {32, 898, kPink}, {40, 915, kPink},
 };
 constexpr Notice kRecoveries[] = {{0, 899, kPink}, {1, 900, kPink}, {2, 916, kPink}};
-constexpr Notice kMemos[] = {{0, 217, kYellow}, {1, 214, kRefusalColor}, {2, 216, kRefusalColor}};
+constexpr Notice kMemos[] = {{0, 217, kCyanColor}, {1, 214, kRefusalColor}, {2, 216, kRefusalColor}};
 constexpr Notice kWarps[] = {
-    {0, 500, kRefusalColor}, {1, 501, kYellow}, {2, 1334, kYellow}, {3, 1335, kYellow},
+    {0, 500, kRefusalColor}, {1, 501, kCyanColor}, {2, 1334, kCyanColor}, {3, 1335, kCyanColor},
 };
 // clang-format on
 
@@ -70,14 +70,14 @@ void OnKickAnswer(CGameMode&, ByteReader& in) { Report(MsgStr(in.U8() == 0 ? 152
 // --- With numbers in them
 
 void OnMannerPoints(CGameMode&, ByteReader& in) {
-    Report(MsgStr(145) + std::to_string(in.I32()) + MsgStr(146), kYellow);
+    Report(MsgStr(145) + std::to_string(in.I32()) + MsgStr(146), kCyanColor);
 }
 void OnMannerBan(CGameMode&, ByteReader&) { Report(MsgStr(147), kRefusalColor); }
 
 void OnDuelRecord(CGameMode&, ByteReader& in) {
     in.Skip(8);
     const int first = in.I32(), second = in.I32(), third = in.I32();
-    Report(FormatMsg(853, first, second, third), kYellow);
+    Report(FormatMsg(853, first, second, third), kCyanColor);
 }
 
 void OnUserCount(CGameMode&, ByteReader& in) {

@@ -1,8 +1,5 @@
 // Lines from one player to another: sent, answered by the server, received, and answered while the player is
 // away.
-#include <algorithm>
-#include <cstring>
-
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
@@ -10,6 +7,7 @@
 #include "render/fonts.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/chat_state.h"
@@ -28,15 +26,11 @@ constexpr int kOwnOrigin = 0x7800, kOtherOrigin = 0x222222;
 
 // For a recording, which shows only what is received otherwise.
 void Record(const std::string& name, const std::string& text) {
-    constexpr std::uint16_t kClientEvent = 0x8ae, kWhisper = 906, kSize = 254;
-    const CReplayMgr& replay = GetReplayMgr();
-    if (!replay.IsRecording() || !replay.HasOption(kReplayChat)) return;
-    std::vector<std::uint8_t> event(kSize);
-    const std::uint16_t head[] = {kClientEvent, kWhisper, kSize};
-    std::memcpy(event.data(), head, sizeof head);
-    std::copy_n(name.begin(), std::min(name.size(), kNameBytes), event.begin() + 6);
-    std::copy_n(text.begin(), std::min<std::size_t>(text.size(), 219), event.begin() + 31);
-    GetReplayMgr().Record(event, true);
+    constexpr std::size_t kLongest = 219;
+    if (!GetReplayMgr().HasOption(kReplayChat)) return;
+    ClientEvent event(ClientEvent::kWhisper);
+    event.AddFixedText(name.substr(0, kNameBytes), kNameBytes + 1);
+    event.AddFixedText(text.substr(0, kLongest), kLongest + 4).Record();
 }
 
 std::intptr_t Whisper(CGameMode& mode, const MessageArgs& args) {

@@ -5,6 +5,7 @@
 
 #include "gamemode/companions/companion_ai.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "platform/clock.h"
 #include "session/companions.h"
 #include "session/session.h"
@@ -16,8 +17,6 @@
 #include "world/space/packed_cells.h"
 
 namespace {
-
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 bool IsCompanionSkill(int skillId) {
     return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);

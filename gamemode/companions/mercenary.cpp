@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "session/companions.h"
 #include "session/session.h"
@@ -55,16 +56,11 @@ void OnMercenaryValue(CGameMode&, ByteReader& in) {
     g_session.RefreshMerInfoWindow();
 }
 
-std::intptr_t ChooseForMercenary(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x29f).U8(static_cast<std::uint32_t>(args.p1)).Send();
-    return 0;
-}
-
 constexpr GamePacket kPackets[] = {
     {0x29b, 80, OnMercenaryInfo},
     {0x2a2, 8, OnMercenaryValue},
 };
-constexpr GameMessage kMessages[] = {{kModeMercenaryMenu, ChooseForMercenary}};
+constexpr GameMessage kMessages[] = {{kModeMercenaryMenu, SendByte<0x29f>}};
 
 }  // namespace
 

@@ -150,11 +150,6 @@ std::intptr_t NamePet(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t ChooseForPet(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x1a1).U8(static_cast<std::uint32_t>(args.p1)).Send();
-    return 0;
-}
-
 // It speaks aloud only when it likes him very much.
 std::intptr_t React(CGameMode&, const MessageArgs& args) {
     constexpr int kSpoken = 2, kLoves = 90, kHearsAll = 3;
@@ -180,7 +175,7 @@ constexpr GameMessage kMessages[] = {
     {kModePetEmotion,  SendShort<0x1a8>},
     {kModePetReaction, React},
     {kModeTamePet,     SendNumber<0x19f>},
-    {kModePetMenu,     ChooseForPet},
+    {kModePetMenu,     SendByte<0x1a1>},
 };
 // clang-format on
 
@@ -198,7 +193,7 @@ void LetPetReact(CGameMode& mode, int event) {
 void SayLine(CGameActor& creature, const std::string& line) {
     if (line.empty()) return;
     creature.SendMsg(nullptr, kActorSay, PtrArg(line));
-    if (!g_session.m_hideChat && !g_session.m_hideChatAll) g_windowMgr.AddChatLine(line, 0xfafafa);
+    if (!g_session.IsPublicChatHidden()) g_windowMgr.AddChatLine(line, 0xfafafa);
 }
 
 constinit const GameSubject kPetsSubject{kPackets, kMessages, {}};

@@ -19,7 +19,6 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 24, kReasonBytes = 40, kMapBytes = 16;
-constexpr std::uint32_t kCyan = 0xffff00;
 
 void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
     g_windowMgr.AddChatLine(text, color, kGuildLine);
@@ -98,7 +97,7 @@ void OnPositions(CGameMode&, ByteReader& in) {
 // --- On line or not
 
 std::intptr_t TellOnline(CGameMode&, const MessageArgs& args) {
-    if (g_session.m_isFriendLoginNotice) Tell(FormatMsg(args.p2 == 0 ? 486 : 485, args.Text()), kCyan);
+    if (g_session.m_isFriendLoginNotice) Tell(FormatMsg(args.p2 == 0 ? 486 : 485, args.Text()), kCyanColor);
     return 0;
 }
 

@@ -25,7 +25,7 @@ void SetPlayerGuild(int guildId, int emblemId) {
 
 // --- The guild
 
-// The long record also tells the money, and its count stands for those on line, too.
+// The count of the long record stands for those on line, too.
 template <bool isLong>
 void OnRecord(CGameMode&, ByteReader& in) {
     CGuildInfo& guild = g_guildInfo;
@@ -36,7 +36,7 @@ void OnRecord(CGameMode&, ByteReader& in) {
     guild.m_maxMembers = in.I32();
     guild.m_averageLevel = in.I32();
     guild.m_exp = in.I32();
-    guild.m_exp2 = in.I32();
+    in.Skip(4);
     guild.m_tribute = in.I32();
     guild.m_tendencyX = in.I32();
     guild.m_tendencyY = in.I32();
@@ -44,7 +44,6 @@ void OnRecord(CGameMode&, ByteReader& in) {
     guild.m_name = in.FixedText(kNameBytes);
     guild.m_masterName = in.FixedText(kNameBytes);
     guild.m_managedLand = in.FixedText(16);
-    if (isLong) guild.m_money = in.I32();
     guild.m_isMaster = guild.m_masterName == g_session.GetCharName();
     if (!guild.m_members.empty()) guild.CountMembers();
     g_windowMgr.RefreshGuildWindows();

@@ -33,11 +33,6 @@ PacketWriter& PutOwnIds(PacketWriter& packet) {
 // --- Requests without rules of their own
 
 template <std::uint16_t id>
-std::intptr_t AskWithTwo(CGameMode&, const MessageArgs& args) {
-    PacketWriter(id).U32(Word(args.p1)).U32(Word(args.p2)).Send();
-    return 0;
-}
-template <std::uint16_t id>
 std::intptr_t AskAnother(CGameMode&, const MessageArgs& args) {
     PacketWriter packet(id);
     PutOwnIds(packet.U32(Word(args.p1))).Send();
@@ -85,7 +80,7 @@ std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
     if (target == nullptr || (g_guildInfo.m_isMaster == 0 && g_guildInfo.m_mayExpel == 0)) return 0;
     PacketWriter packet(0x15b);
     packet.U32(Word(target->guildId)).U32(Word(target->accountId)).U32(Word(target->charId));
-    PutTyped(packet, args.p2 != 0 ? ArgPtr(args.p2) : "", kReasonBytes);
+    PutTyped(packet, TextOf(args.p2), kReasonBytes);
     packet.Send();
     return 0;
 }
@@ -125,8 +120,8 @@ std::intptr_t SendPositions(CGameMode&, const MessageArgs&) {
 std::intptr_t SendNotice(CGameMode&, const MessageArgs& args) {
     PacketWriter packet(0x16e);
     packet.U32(Word(args.p1));
-    PutTyped(packet, args.p2 != 0 ? ArgPtr(args.p2) : "", 60);
-    PutTyped(packet, args.p3 != 0 ? ArgPtr(args.p3) : "", 120);
+    PutTyped(packet, TextOf(args.p2), 60);
+    PutTyped(packet, TextOf(args.p3), 120);
     packet.Send();
     return 0;
 }
@@ -158,16 +153,15 @@ struct Answer {
     int message;
     std::uint32_t color;
 };
-constexpr std::uint32_t kCyan = 0xffff00;
 
 // clang-format off
-constexpr Answer kFounded[]   = {{0, 374, kCyan}, {1, 375, kGoldColor}, {2, 376, kGoldColor}, {3, 405, kGoldColor}};
-constexpr Answer kInvited[]   = {{0, 378, kRefusalColor}, {1, 379, kRefusalColor}, {2, 380, kCyan}, {3, 381, kRefusalColor}};
-constexpr Answer kAllied[]    = {{0, 394, kGoldColor}, {1, 395, kGoldColor}, {2, 396, kCyan}, {3, 397, kGoldColor},
+constexpr Answer kFounded[]   = {{0, 374, kCyanColor}, {1, 375, kGoldColor}, {2, 376, kGoldColor}, {3, 405, kGoldColor}};
+constexpr Answer kInvited[]   = {{0, 378, kRefusalColor}, {1, 379, kRefusalColor}, {2, 380, kCyanColor}, {3, 381, kRefusalColor}};
+constexpr Answer kAllied[]    = {{0, 394, kGoldColor}, {1, 395, kGoldColor}, {2, 396, kCyanColor}, {3, 397, kGoldColor},
                                  {4, 398, kGoldColor}, {5, 1717, kGoldColor}};
-constexpr Answer kHostile[]   = {{0, 495, kCyan}, {1, 496, kRefusalColor}, {2, 497, kRefusalColor}, {3, 1718, kRefusalColor}};
-constexpr Answer kRequested[] = {{0, 854, kCyan}, {3, 830, kGoldColor}, {4, 833, kGoldColor}};
-constexpr Answer kManner[]    = {{0, 387, kCyan}};
+constexpr Answer kHostile[]   = {{0, 495, kCyanColor}, {1, 496, kRefusalColor}, {2, 497, kRefusalColor}, {3, 1718, kRefusalColor}};
+constexpr Answer kRequested[] = {{0, 854, kCyanColor}, {3, 830, kGoldColor}, {4, 833, kGoldColor}};
+constexpr Answer kManner[]    = {{0, 387, kCyanColor}};
 // clang-format on
 
 template <const auto& answers, int kind = kGuildLine, typename Code = std::uint8_t>
@@ -211,14 +205,14 @@ constexpr GameMessage kMessages[] = {
     {kModeLeaveGuild,          Leave},
     {kModeExpelFromGuild,      Expel},
     {kModeCreateGuild,         Found},
-    {kModeAnswerGuild,         AskWithTwo<0x16b>},
+    {kModeAnswerGuild,         SendNumbers<0x16b>},
     {kModeInviteToGuild,       AskAnother<0x168>},
     {kModeSendGuildNotice,     SendNotice},
     {kModeAskAlliance,         AskAnother<0x170>},
-    {kModeAnswerAlliance,      AskWithTwo<0x172>},
+    {kModeAnswerAlliance,      SendNumbers<0x172>},
     {kModeDeclareHostility,    SendNumber<0x180>},
     {kModeWantEmblem,          WantEmblem},
-    {kModeEndRelation,         AskWithTwo<0x183>},
+    {kModeEndRelation,         SendNumbers<0x183>},
 };
 // clang-format on
 

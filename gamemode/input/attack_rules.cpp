@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int kSkillOnHomunculus = 231;
-
 // Monsters are attacked by a plain click, people with Shift; a skill that helps turns it round.
 bool MeansPeople(const CGameMode& mode) {
     const bool helps = mode.m_targetMode.AimsAtActor() && g_supportSkillTarget;

@@ -17,15 +17,11 @@
 
 namespace {
 
-constexpr float kMiddleLatitude = -45, kLowLatitude = -70, kResetLatitude = -50;
+constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
 constexpr int kFreeDistanceRight = 5, kFreeLongitudeRight = 6;  // of accounts
 constexpr int kFarSightSkill = 441, kFarSightJob = 4047, kFarSightEffect = 334;
 constexpr int kBarWheelUp = 7, kBarWheelDown = 6, kBarPress = 8;  // parameters of `kUIUseSlot`
-
-float MaxDistance(const MapSettings& map) {
-    return map.isOutdoor ? kMaxOutdoorViewDistance : kMaxIndoorViewDistance;
-}
 
 // Near the ground only with Ctrl, and not from afar.
 float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
@@ -33,11 +29,10 @@ float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
         const auto [low, high] = std::minmax(map.viewPoint->latitudeMin, map.viewPoint->latitudeMax);
         return std::clamp(latitude, static_cast<float>(low), static_cast<float>(high));
     }
-    const float range = map.isOutdoor ? 20 : 10;
+    const float range = map.LatitudeRange(), middle = MapSettings::kMiddleLatitude;
     const bool isLow = mayBeLow && GetView()->m_targetDistance <= kMaxOutdoorViewDistance;
     // Indoors the second limit lies below the first: it holds.
-    return std::min(std::max(latitude, kMiddleLatitude - range),
-                    (isLow ? kMiddleLatitude : kLowLatitude) + range);
+    return std::min(std::max(latitude, middle - range), (isLow ? middle : kLowLatitude) + range);
 }
 
 float LimitDistance(const MapSettings& map, float distance) {
@@ -46,7 +41,7 @@ float LimitDistance(const MapSettings& map, float distance) {
         return std::clamp(distance, static_cast<float>(least),
                           static_cast<float>(least + std::max(map.viewPoint->distanceRange, 0)));
     }
-    return std::clamp(distance, kMinViewDistance, MaxDistance(map));
+    return std::clamp(distance, kMinViewDistance, map.MaxDistance());
 }
 
 // Angles go round: -10 and 350 are the same.
@@ -166,7 +161,7 @@ void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
         view.m_targetDistance = LimitDistance(map, distance);
         return;
     }
-    const float usual = MaxDistance(map);
+    const float usual = map.MaxDistance();
     view.m_targetDistance = std::clamp(distance, kMinViewDistance, 3 * usual);
     if (view.m_targetDistance > usual)
         view.m_targetLatitude = std::min(view.m_targetLatitude, kResetLatitude);

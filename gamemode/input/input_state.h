@@ -44,6 +44,9 @@ enum TargetingItem : int {
     kTargetCollecting = 40000,
 };
 
+// What a homunculus is attacked with, or helped.
+inline constexpr int kSkillOnHomunculus = 231;
+
 struct InputState {
     std::uint32_t lastClickTime = 0;  // of a walk, or of a press in the world
     int cursorX = 0, cursorY = 0;     // in the last frame

@@ -4,6 +4,7 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
@@ -21,8 +22,6 @@ namespace {
 constexpr int kLastEmotion = 87;
 constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // milliseconds
 
-std::uint32_t Id(std::intptr_t id) { return static_cast<std::uint32_t>(id); }
-
 std::intptr_t Walk(CGameMode&, const MessageArgs& args) {
     const PackedCellDir packed = PackCellDir(static_cast<int>(args.p1), static_cast<int>(args.p2), 0);
     PacketWriter(0x35f).Bytes(packed).Send();
@@ -30,7 +29,7 @@ std::intptr_t Walk(CGameMode&, const MessageArgs& args) {
 }
 
 std::intptr_t Turn(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x361).U16(Id(args.p2)).U8(Id(args.p1)).Send();
+    PacketWriter(0x361).U16(Word(args.p2)).U8(Word(args.p1)).Send();
     return 0;
 }
 
@@ -40,7 +39,7 @@ std::intptr_t Act(CGameMode&, const MessageArgs& args) {
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
         g_windowMgr.AddChatLine(MsgStr(1885), 0x0000ff);
     } else {
-        PacketWriter(0x437).U32(Id(args.p2)).U8(Id(args.p1)).Send();
+        PacketWriter(0x437).U32(Word(args.p2)).U8(Word(args.p1)).Send();
     }
     return 0;
 }
@@ -54,31 +53,26 @@ std::intptr_t FollowAttack(CGameMode& mode, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t StopAttack(CGameMode&, const MessageArgs&) {
-    PacketWriter(0x118).Send();
-    return 0;
-}
-
 // The item may stay where it lies: others own it, or it is too heavy. So the player may ask again.
 std::intptr_t PickUp(CGameMode& mode, const MessageArgs& args) {
     auto& requests = mode.m_acts.pickupRequests;
     const std::uint32_t now = timeGetTime();
     std::erase_if(requests, [now](const auto& request) { return now - request.second >= kPickupPause; });
     if (requests.try_emplace(static_cast<int>(args.p1), now).second)
-        PacketWriter(0x362).U32(Id(args.p1)).Send();
+        PacketWriter(0x362).U32(Word(args.p1)).Send();
     return 0;
 }
 
 std::intptr_t Restart(CGameMode& mode, const MessageArgs& args) {
     if (GetReplayMgr().IsPlaying()) return mode.SendMsg(kModeLeaveReplay);
-    PacketWriter(0xb2).U8(Id(args.p1)).Send();
+    PacketWriter(0xb2).U8(Word(args.p1)).Send();
     return 0;
 }
 
 std::intptr_t RaiseStatus(CGameMode& mode, const MessageArgs& args) {
     if (mode.m_playerDead || mode.m_acts.statusReqPending) return 0;
     mode.m_acts.statusReqPending = true;
-    PacketWriter(0xbb).U16(Id(args.p1)).U8(Id(args.p2)).Send();
+    PacketWriter(0xbb).U16(Word(args.p1)).U8(Word(args.p2)).Send();
     return 0;
 }
 
@@ -89,7 +83,7 @@ std::intptr_t ShowEmotion(CGameMode& mode, const MessageArgs& args) {
     if (args.p1 < 0 || args.p1 > kLastEmotion || acts.emotionPending || isTooSoon) return 0;
     acts.lastEmotionTime = now;
     acts.emotionPending = true;
-    PacketWriter(0xbf).U8(Id(args.p1)).Send();
+    PacketWriter(0xbf).U8(Word(args.p1)).Send();
     return 0;
 }
 
@@ -104,12 +98,7 @@ std::intptr_t CountUsers(CGameMode&, const MessageArgs&) {
 }
 
 std::intptr_t WarpTo(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x11b).U16(Id(args.p2)).FixedText(args.Text(), 16).Send();
-    return 0;
-}
-
-std::intptr_t KeepPlace(CGameMode&, const MessageArgs&) {
-    PacketWriter(0x11d).Send();
+    PacketWriter(0x11b).U16(Word(args.p2)).FixedText(args.Text(), 16).Send();
     return 0;
 }
 
@@ -131,7 +120,7 @@ constexpr GameMessage kMessages[] = {
     {kModeTurn, Turn},
     {kModeAction, Act},
     {kModeAttackFollow, FollowAttack},
-    {kModeStopAttack, StopAttack},
+    {kModeStopAttack, SendBare<0x118>},
     {kModePickUp, PickUp},
     {kModeRestart, Restart},
     {kModeRequestStatus, nullptr},
@@ -140,7 +129,7 @@ constexpr GameMessage kMessages[] = {
     {kModeEmotionEnded, EndEmotion},
     {kModeCountUsers, CountUsers},
     {kModeWarpTo, WarpTo},
-    {kModeMemo, KeepPlace},
+    {kModeMemo, SendBare<0x11d>},
     {kModeCursorTarget, ShowPointer},
     {kModeCursorState, HidePointer},
 };

@@ -15,12 +15,10 @@
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/item.h"
+#include "world/objects/npc_jobs.h"
 #include "world/objects/player.h"
 
 namespace {
-
-constexpr int kPortalJob = 45;
-constexpr int kLastNpcJob = 999;
 
 // Skill units that can be struck; the others only while everybody fights for his guild.
 constexpr int kTargetUnits[] = {141, 143, 152, 218, 222, 230};
@@ -97,7 +95,7 @@ int PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& act
         mode.SetCursorAction(kCursorPortal);
         return kTakenByPasser;
     }
-    if (job > kPortalJob && job <= kLastNpcJob) return PointAtNpc(mode, mouse, actor);
+    if (job > kPortalJob && job < kFirstMonsterJob) return PointAtNpc(mode, mouse, actor);
 
     const bool isAttackable = IsAttackable(mode, actor);
     const bool isAiming = mode.m_targetMode.AimsAtActor();

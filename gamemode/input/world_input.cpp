@@ -6,6 +6,7 @@
 #include "gamemode/input/companion_orders.h"
 #include "gamemode/input/pointing.h"
 #include "gamemode/input/walking.h"
+#include "gamemode/player_situation.h"
 #include "platform/clock.h"
 #include "platform/window.h"
 #include "replay/replay_mgr.h"
@@ -19,7 +20,6 @@
 namespace {
 
 constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000, kContactPatience = 5000;  // milliseconds
-constexpr int kHomunculusTargetSkill = 231;
 
 MouseFrame ReadMouse(const InputState& input) {
     MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel()};
@@ -54,10 +54,10 @@ void RefreshDue(CGameMode& mode) {
 void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     g_session.SetSnapFlag(mode.m_targetMode.AimsAtActor());
     if (entry == nullptr) return;
-    const bool snaps =
-        mode.m_targetMode.skillId == kHomunculusTargetSkill ? entry->objectClass == kPickHomunculus
-        : entry->objectClass == kPickItem                   ? g_session.m_isItemSnap
-                                          : g_session.m_snapFlag && entry->kind > 1000 && entry->kind < 3999;
+    const bool snaps = mode.m_targetMode.skillId == kSkillOnHomunculus ? entry->objectClass == kPickHomunculus
+                       : entry->objectClass == kPickItem
+                           ? g_session.m_isItemSnap
+                           : g_session.m_snapFlag && entry->kind > 1000 && entry->kind < 3999;
     if (!snaps) return;
     mode.m_cursorCenterX = static_cast<int>(entry->left + entry->right) / 2 - mouse.x;
     mode.m_cursorCenterY = static_cast<int>(entry->top + entry->bottom) / 2 - mouse.y;
@@ -70,11 +70,7 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     mode.m_input.walkHoldAllowed = true;
 }
 
-bool IsWorldFree(const CGameMode& mode) {
-    constexpr int kWindows[] = {kExchangeWnd, kItemStoreWnd, kMailListWnd, kMailViewWnd, kAuctionWnd};
-    return !mode.m_npcTalking && !mode.m_playerDead &&
-           std::ranges::none_of(kWindows, [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
-}
+bool IsWorldFree(const CGameMode& mode) { return !mode.m_npcTalking && !mode.m_playerDead && !IsDealing(); }
 
 void AfterPress(CGameMode& mode) {
     InputState& input = mode.m_input;

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
@@ -28,12 +28,12 @@ void Refuse(int result, bool knowsBound) {
     g_session.ClearMovingMarks();
     if (result == kBound && !knowsBound) return;
     for (const Refusal& refusal : kRefusals) {
-        if (refusal.result == result) TellItemNews(MsgStr(refusal.message), kItemRed);
+        if (refusal.result == result) Report(MsgStr(refusal.message), kRefusalColor);
     }
 }
 
 void ShowGain(ItemInfo item, int count) {
-    g_windowMgr.AddChatLine(FormatMsg(153, item.GetItemFullName(), count), kItemBlue, kItemLine);
+    g_windowMgr.AddChatLine(FormatMsg(153, item.GetItemFullName(), count), kCyanColor, kItemLine);
     UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
     if (notice == nullptr) return;
     item.m_count = count;
@@ -98,7 +98,7 @@ void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
     if (g_session.GetItemInfoByIndex(index).m_count < count) TakeBackMaterials(index);
     const ItemInfo item = g_session.GetItemInfoByIndex(index);
     if (isTold && item.m_itemIndex != 0)
-        g_windowMgr.AddChatLine(FormatMsg(1609, item.GetItemFullName(), count), kItemBlue, kItemLine);
+        g_windowMgr.AddChatLine(FormatMsg(1609, item.GetItemFullName(), count), kCyanColor, kItemLine);
     g_session.RemoveItemCount(index, count - TakeUsedUp(mode.m_itemActs, index, count));
 }
 

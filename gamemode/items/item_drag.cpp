@@ -3,10 +3,10 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/player_situation.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
@@ -69,7 +69,7 @@ bool IsStillThere(const CGameMode& mode) {
 void ThrowShortcutAway(int x, int y) {
     const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
     if (!g_drag.isEntry) {
-        if (g_session.HasItemIndex(g_drag.item.index)) TellItemNews(MsgStr(1696), kItemRed);
+        if (g_session.HasItemIndex(g_drag.item.index)) Report(MsgStr(1696), kRefusalColor);
     } else if (UIWindow* window = g_windowMgr.GetWindow(bar)) {
         constexpr int kNoWindow = -1;
         window->SaveItemEventToReplay(x, y, g_drag, kNoWindow);
@@ -81,11 +81,11 @@ void ThrowShortcutAway(int x, int y) {
 // Over the world only an item from the open inventory can be dropped. True: the number is asked for.
 bool DropOnGround(CGameMode& mode) {
     if (g_drag.source == kDragInventory && g_windowMgr.GetWindow(kItemWnd) == nullptr) {
-        g_windowMgr.AddChatLine(MsgStr(690), kItemRed);
+        g_windowMgr.AddChatLine(MsgStr(690), kRefusalColor);
         return false;
     }
     if (!IsFreeToAct(mode)) {
-        if (g_windowMgr.GetWindow(kEquipWnd) != nullptr) TellItemNews(MsgStr(189), kItemRed);
+        if (g_windowMgr.GetWindow(kEquipWnd) != nullptr) Report(MsgStr(189), kRefusalColor);
         return false;
     }
     if (g_drag.source != kDragInventory || CheckDragItemLocked(mode)) return false;

@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/companions.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr std::uint32_t kGreen = 0xcdcd00, kPale = 0xc8c8ff, kFeedRed = 0x1e1ef5;
 
 void OnPrize(CGameMode&, ByteReader& in) {
-    TellItemNews(MsgStr(143) + NameItem(in.U16()) + MsgStr(144), kItemBlue);
+    Report(MsgStr(143) + NameItem(in.U16()) + MsgStr(144), kCyanColor);
 }
 
 void OnRefined(CGameMode&, ByteReader& in) {
@@ -26,7 +27,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
         int message;
         std::uint32_t color;
     };
-    constexpr Line kLines[] = {{911, kItemBlue}, {912, kGreen}, {913, kPale}, {914, kPale}};
+    constexpr Line kLines[] = {{911, kCyanColor}, {912, kGreen}, {913, kPale}, {914, kPale}};
     const std::uint32_t result = in.U32();
     if (result >= std::size(kLines)) return;
     g_windowMgr.AddChatLine(FormatMsg(kLines[result].message, NameItem(in.U16())), kLines[result].color);
@@ -68,7 +69,7 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     item.m_type = in.U8();
     if (accountId == g_session.m_accountId || !g_session.IsPartyMemberId(accountId, false)) return;
     const PartyMemberInfo member = g_session.GetPartyMemberById(accountId);
-    g_windowMgr.AddChatLine(FormatMsg(1276, member.m_name, item.GetItemFullName()), kItemBlue,
+    g_windowMgr.AddChatLine(FormatMsg(1276, member.m_name, item.GetItemFullName()), kCyanColor,
                             kPartyItemLine);
 }
 
@@ -86,7 +87,7 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
     if (!in.Ok()) return;
     const std::string line =
         kind == kFromNowhere ? FormatMsg(1868, name, item) : FormatMsg(1628, name, source, item);
-    g_windowMgr.AddChatLine(line, kItemYellow);
+    g_windowMgr.AddChatLine(line, kGoldColor);
     mode.m_notice.Show(line);
 }
 
@@ -95,14 +96,14 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
 void OnTimeLeft(CGameMode&, ByteReader& in) {
     const std::string name = GetItemTableEntry(in.U16()).identified.name;
     const int seconds = in.I32(), minutes = seconds / 60;
-    TellItemNotice(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds),
-                   kItemYellow);
-    if (minutes == 1) TellItemNotice(FormatMsg(1257, name), kItemYellow);
+    ReportInBothWindows(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds),
+                        kGoldColor);
+    if (minutes == 1) ReportInBothWindows(FormatMsg(1257, name), kGoldColor);
 }
 
 void OnExpired(CGameMode&, ByteReader& in) {
     g_session.RemoveItemCount(in.U16(), 1);
-    TellItemNotice(FormatMsg(1258, GetItemTableEntry(in.U16()).identified.name), kItemYellow);
+    ReportInBothWindows(FormatMsg(1258, GetItemTableEntry(in.U16()).identified.name), kGoldColor);
 }
 
 void OnBound(CGameMode&, ByteReader& in) {
@@ -127,16 +128,6 @@ constexpr GamePacket kPackets[] = {
 }  // namespace
 
 constinit const GameSubject kItemNewsSubject{kPackets, {}, {}};
-
-void TellItemNews(const std::string& text, std::uint32_t color, int kind) {
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(text, color, kind);
-}
-
-void TellItemNotice(const std::string& text, std::uint32_t color) {
-    TellItemNews(text, color);
-    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(text), color);
-}
 
 std::string NameItem(int itemId) {
     ItemInfo item;

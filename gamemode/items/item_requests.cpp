@@ -1,7 +1,7 @@
 #include "gamemode/items/item_requests.h"
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
+#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "ui/window_mgr.h"
@@ -12,6 +12,6 @@ bool MayActOnItems(const CGameMode& mode) {
 
 bool RefusesInTrade() {
     if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) return false;
-    g_windowMgr.AddChatLine(MsgStr(1699), kItemRed);
+    g_windowMgr.AddChatLine(MsgStr(1699), kRefusalColor);
     return true;
 }

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/items/item_use_effects.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -34,7 +34,7 @@ std::intptr_t Use(CGameMode& mode, const MessageArgs& args) {
     const int itemId = g_session.GetItemInfoByIndex(index).GetItemId();
     if (GetWorld()->GetPlayer()->m_state == kStateSit &&
         std::ranges::find(kNotWhileSitting, itemId) != std::end(kNotWhileSitting)) {
-        g_windowMgr.AddChatLine(MsgStr(663), kItemRed);
+        g_windowMgr.AddChatLine(MsgStr(663), kRefusalColor);
         return 0;
     }
     mode.m_acts.itemUsePending = true;

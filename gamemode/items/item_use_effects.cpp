@@ -3,17 +3,16 @@
 #include <algorithm>
 
 #include "gamemode/items/item_use_effect_rows.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/effects/effect_mgr.h"
 #include "world/objects/game_actor.h"
 
 namespace {
-
-constexpr std::uint32_t kNoticeColor = 0xffff00;
-constexpr int kNoticeKind = 7;
 
 struct ItemNotice {
     int itemId, message;
@@ -29,8 +28,7 @@ void ShowNotice(int itemId) {
     const auto notice = std::ranges::find(kNotices, itemId, &ItemNotice::itemId);
     if (notice == std::end(kNotices)) return;
     const bool isOther = itemId == 12563 && IsJob4054To4112(g_session.m_playerJob);
-    g_windowMgr.AddChatLine(MsgStr(isOther ? kMessageOfJobs4054 : notice->message), kNoticeColor,
-                            kNoticeKind);
+    g_windowMgr.AddChatLine(MsgStr(isOther ? kMessageOfJobs4054 : notice->message), kCyanColor, kStatusLine);
 }
 
 const ItemUseEffect* FindRow(int itemId) {

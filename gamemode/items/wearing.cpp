@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
@@ -40,7 +40,7 @@ std::intptr_t Wear(CGameMode& mode, const MessageArgs& args) {
     const int index = static_cast<int>(args.p1), location = static_cast<int>(args.p2);
     if (RefusesInTrade() || !MayActOnItems(mode)) return 0;
     if (GetWornAt(location).m_damaged) {
-        g_windowMgr.AddChatLine(MsgStr(699), kItemRed);
+        g_windowMgr.AddChatLine(MsgStr(699), kRefusalColor);
         return 0;
     }
     constexpr int kBindsWhenWorn = 1, kAskToBind = 91;
@@ -118,7 +118,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), look = in.U16(), result = in.U8();
     if (result == answer.worn) return PutOn(index, location, look);
     if (std::ranges::find(answer.refusals, result) != std::end(answer.refusals))
-        g_windowMgr.AddChatLine(MsgStr(answer.message), kItemRed, kEquipmentLine);
+        g_windowMgr.AddChatLine(MsgStr(answer.message), kRefusalColor, kEquipmentLine);
 }
 
 void PutOff(int index, int location) {
@@ -132,7 +132,7 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), result = in.U8();
     const bool isDone = isNew ? result == 0 : result != 0;
     if (isDone) return PutOff(index, location);
-    if (isNew && result == 1) g_windowMgr.AddChatLine(MsgStr(kMayNotWear), kItemRed, kEquipmentLine);
+    if (isNew && result == 1) g_windowMgr.AddChatLine(MsgStr(kMayNotWear), kRefusalColor, kEquipmentLine);
 }
 
 // ---- Damage
@@ -149,7 +149,7 @@ std::string DescribeDamage(int location, int actorId) {
 void OnDamaged(CGameMode&, ByteReader& in) {
     const int location = in.U16();
     const std::string line = location == 0 ? std::string() : DescribeDamage(location, in.I32());
-    if (!line.empty()) TellItemNews(line, kItemRed, kDamagedItemLine);
+    if (!line.empty()) Report(line, kRefusalColor, kDamagedItemLine);
 }
 
 // clang-format off

@@ -7,6 +7,7 @@
 #include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
@@ -153,9 +154,9 @@ void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
 void OnIdentified(CGameMode&, ByteReader& in) {
     ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
     const int result = in.U8();
-    if (result == 1) g_windowMgr.AddChatLine(MsgStr(492), kItemRed);
+    if (result == 1) g_windowMgr.AddChatLine(MsgStr(492), kRefusalColor);
     if (result != 0) return;
-    g_windowMgr.AddChatLine(MsgStr(491), kItemBlue);
+    g_windowMgr.AddChatLine(MsgStr(491), kCyanColor);
     if (item.m_itemIndex == 0) return;
     item.m_identified = true;
     g_session.UpdateItem(item);
@@ -165,9 +166,9 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
     ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
     const ItemInfo card = g_session.GetItemInfoByIndex(in.U16());
     const int result = in.U8();
-    if (result == 1) g_windowMgr.AddChatLine(MsgStr(494), kItemRed);
+    if (result == 1) g_windowMgr.AddChatLine(MsgStr(494), kRefusalColor);
     if (result != 0) return;
-    g_windowMgr.AddChatLine(MsgStr(493), kItemBlue);
+    g_windowMgr.AddChatLine(MsgStr(493), kCyanColor);
     if (card.m_itemIndex == 0) return;
     g_session.RemoveItemCount(card.m_itemIndex, 1);
     if (item.m_itemIndex == 0) return;
@@ -180,9 +181,9 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
 void OnRepaired(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int result = in.U8();
-    if (result == 1) g_windowMgr.AddChatLine(MsgStr(814), kItemRed);
+    if (result == 1) g_windowMgr.AddChatLine(MsgStr(814), kRefusalColor);
     if (result != 0) return;
-    g_windowMgr.AddChatLine(MsgStr(813), kItemBlue);
+    g_windowMgr.AddChatLine(MsgStr(813), kCyanColor);
     const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
     const auto mend = [&](ItemInfo& item) {
         if (item.m_itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId)
@@ -202,7 +203,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
     ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
     if (result < std::size(kResults)) {
         StartEffect(kResults[result].effect);
-        g_windowMgr.AddChatLine(MsgStr(kResults[result].message), kItemBlue);
+        g_windowMgr.AddChatLine(MsgStr(kResults[result].message), kCyanColor);
     }
     if (item.m_itemIndex == 0) return;
     item.m_refineLevel = in.U16();
@@ -214,7 +215,8 @@ void OnMade(CGameMode&, ByteReader& in) {
     const int result = in.U16();
     const bool isMade = result == 0 || result == 2;
     GetWorld()->GetPlayer()->RestartEffect(kEffects[std::min(result, 3)]);
-    g_windowMgr.AddChatLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430), isMade ? kItemBlue : kItemRed);
+    g_windowMgr.AddChatLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430),
+                            isMade ? kCyanColor : kRefusalColor);
 }
 
 // What a skill finds out about a monster

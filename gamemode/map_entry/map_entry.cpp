@@ -17,9 +17,6 @@
 
 namespace {
 
-constexpr float kMiddleLatitude = -45;
-constexpr float kIndoorLatitudeRange = 10;
-constexpr float kOutdoorLatitudeRange = 20;
 constexpr float kIndoorLongitude = 45;
 
 std::optional<ViewPoint> FindViewPoint(const std::string& map) {
@@ -44,13 +41,12 @@ void SetupCameraForMap(CGameMode& mode) {
         view.m_targetLongitude = static_cast<float>(map.viewPoint->longitudeStart);
         view.m_targetLatitude = static_cast<float>(map.viewPoint->latitudeStart);
     } else {
-        const float range = map.isOutdoor ? kOutdoorLatitudeRange : kIndoorLatitudeRange;
+        const float middle = MapSettings::kMiddleLatitude, range = map.LatitudeRange();
         const float latitude = map.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude;
         const float distance = map.isOutdoor ? g_outdoorViewDistance : g_indoorViewDistance;
         if (!map.isOutdoor) view.m_targetLongitude = map.fixedLongitude = kIndoorLongitude;
-        view.m_targetLatitude = std::clamp(latitude, kMiddleLatitude - range, kMiddleLatitude + range);
-        view.m_targetDistance = std::clamp(distance, kMinViewDistance,
-                                           map.isOutdoor ? kMaxOutdoorViewDistance : kMaxIndoorViewDistance);
+        view.m_targetLatitude = std::clamp(latitude, middle - range, middle + range);
+        view.m_targetDistance = std::clamp(distance, kMinViewDistance, map.MaxDistance());
     }
     view.m_targetAt = GetWorld()->GetPlayer()->m_pos;
     view.JumpToTargets();

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "session/camera_settings.h"
 #include "world/space/cells.h"
 
 // The camera of maps that have one of their own: nine numbers of the view-point table.
@@ -16,6 +17,11 @@ struct MapSettings {
     bool isOutdoor = true;
     std::optional<ViewPoint> viewPoint;
     float fixedLongitude = 45;  // of indoor maps
+
+    // How far the camera may tilt up and down, and go away, on maps without a view point.
+    static constexpr float kMiddleLatitude = -45;
+    float LatitudeRange() const { return isOutdoor ? 20 : 10; }
+    float MaxDistance() const { return isOutdoor ? kMaxOutdoorViewDistance : kMaxIndoorViewDistance; }
 
     std::optional<Cell> bossCell;  // its mark on the minimap
     bool playsBgmAgain = false;    // once the current music has ended

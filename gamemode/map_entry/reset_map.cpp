@@ -89,7 +89,6 @@ void ForgetServerLists() {
     g_session.ClearMerchantLists();
     g_session.ClearMyExchangeItems();
     g_session.ClearOtherExchangeItems();
-    g_session.m_itemIdList.clear();
     g_session.m_mail.isSending = false;
     g_session.m_mail.taking.clear();
     g_session.m_mail.attaching.clear();

@@ -12,10 +12,10 @@
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/item.h"
+#include "world/objects/npc_jobs.h"
 
 namespace {
 
-constexpr int kPortalJob = 45;
 constexpr std::uint32_t kItemColor = 0x95efff, kWhite = 0xffffff;
 constexpr std::uint32_t kWeakColor = 0x9b9b9b, kStrongColor = 0x0000ff;
 constexpr int kWeakFrom = 16, kStrongBelow = -10;  // levels that the player is above a monster
@@ -86,7 +86,7 @@ std::uint32_t GetNameColor(const CGameMode& mode, int job, int actorId) {
     if (IsYellowAid(account)) return 0x00ffff;
     if (const std::uint32_t special = GetSpecialAidColor(account)) return special;
     if (mode.m_names.IsMarkedNameId(actorId)) return 0x6a6dee;
-    if (job > kPortalJob && job <= 999) return 0xf7b895;
+    if (job > kPortalJob && job < kFirstMonsterJob) return 0xf7b895;
     if (job >= 1001 && job <= 3999) return 0xc3c3ff;
     return kWhite;
 }

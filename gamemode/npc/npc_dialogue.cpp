@@ -6,6 +6,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -16,17 +17,10 @@ namespace {
 
 constexpr std::size_t kLongestText = 255;
 
-std::uint32_t Id(std::intptr_t id) { return static_cast<std::uint32_t>(id); }
-
 bool IsThere(std::intptr_t npcId) { return GetWorld()->GetGameActorById(static_cast<int>(npcId)) != nullptr; }
 
-std::intptr_t NextPage(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0xb9).U32(Id(args.p1)).Send();
-    return 0;
-}
-
 std::intptr_t ChooseAnswer(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0xb8).U32(Id(args.p2)).U8(Id(args.p1)).Send();
+    PacketWriter(0xb8).U32(Word(args.p2)).U8(Word(args.p1)).Send();
     return 0;
 }
 
@@ -34,19 +28,21 @@ std::intptr_t CloseDialogue(CGameMode& mode, const MessageArgs& args) {
     mode.m_npcTalking = false;
     g_windowMgr.CloseWindow(kSayDialogWnd);
     g_windowMgr.CloseWindow(kChooseWnd);
-    PacketWriter(0x146).U32(Id(args.p1)).Send();
+    PacketWriter(0x146).U32(Word(args.p1)).Send();
     return 0;
 }
 
 std::intptr_t EnterNumber(CGameMode&, const MessageArgs& args) {
-    if (IsThere(args.p1)) PacketWriter(0x143).U32(Id(args.p1)).U32(Id(args.p2)).Send();
+    if (IsThere(args.p1)) PacketWriter(0x143).U32(Word(args.p1)).U32(Word(args.p2)).Send();
     return 0;
 }
 
 std::intptr_t EnterText(CGameMode&, const MessageArgs& args) {
-    const char* text = args.p2 != 0 ? ArgPtr(args.p2) : "";
     if (args.p1 == 0 || IsThere(args.p1))
-        PacketWriter(0x1d5).U32(Id(args.p1)).Text(std::string_view(text).substr(0, kLongestText)).Send();
+        PacketWriter(0x1d5)
+            .U32(Word(args.p1))
+            .Text(std::string_view(TextOf(args.p2)).substr(0, kLongestText))
+            .Send();
     return 0;
 }
 
@@ -169,7 +165,7 @@ constexpr GamePacket kPackets[] = {
 };
 constexpr GameMessage kMessages[] = {
     {kModeContactNpc, nullptr},
-    {kModeNextPage, NextPage},
+    {kModeNextPage, SendNumber<0xb9>},
     {kModeChooseAnswer, ChooseAnswer},
     {kModeCloseDialogue, CloseDialogue},
     {kModeEnterNumber, EnterNumber},

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 24;
-constexpr std::uint32_t kYellow = 0xffff00;
 
 // --- What the player does
 
@@ -24,11 +23,6 @@ std::intptr_t Answer(CGameMode&, const MessageArgs& args) {
             messenger->SendMsg(nullptr, kUICommand, kIdRadioButton, kFriendsTab);
     }
     PacketWriter(0x208).U32(Word(args.p1)).U32(Word(args.p2)).U32(Word(args.p3)).Send();
-    return 0;
-}
-
-std::intptr_t Remove(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x203).U32(Word(args.p1)).U32(Word(args.p2)).Send();
     return 0;
 }
 
@@ -85,7 +79,7 @@ void OnAnswer(CGameMode&, ByteReader& in) {
         case kAccepted:
             g_session.UpdateFriend(std::move(newFriend));
             g_session.RefreshMessengerWindow();
-            Report(FormatMsg(821, name), kYellow);
+            Report(FormatMsg(821, name), kCyanColor);
             break;
         case kRefused: Report(FormatMsg(822, name), kRefusalColor); break;
         case kOwnListFull: Report(MsgStr(819), kRefusalColor); break;
@@ -95,7 +89,7 @@ void OnAnswer(CGameMode&, ByteReader& in) {
 }
 
 void OnRequestRefused(CGameMode&, ByteReader& in) {
-    Report(FormatMsg(836, g_session.GetCharName(), in.FixedText(kNameBytes)), kYellow);
+    Report(FormatMsg(836, g_session.GetCharName(), in.FixedText(kNameBytes)), kCyanColor);
 }
 
 // clang-format off
@@ -109,7 +103,7 @@ constexpr GamePacket kPackets[] = {
 };
 constexpr GameMessage kMessages[] = {
     {kModeAnswerFriend, Answer},
-    {kModeRemoveFriend, Remove},
+    {kModeRemoveFriend, SendNumbers<0x203>},
 };
 // clang-format on
 

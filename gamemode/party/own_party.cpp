@@ -16,7 +16,6 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 24;
-constexpr std::uint32_t kYellow = 0xffff00;
 
 // False, and told, when the server would cut it.
 bool IsNameShort(const std::string& name) {
@@ -75,7 +74,7 @@ std::intptr_t SetOptions(CGameMode&, const MessageArgs& args) {
 void OnCreated(CGameMode&, ByteReader& in) {
     switch (in.U8()) {
         case 0:
-            Report(MsgStr(77), kYellow);
+            Report(MsgStr(77), kCyanColor);
             g_windowMgr.MakeWindow(kMessengerGroupWnd);
             break;
         case 1: Report(MsgStr(78), kRefusalColor); break;
@@ -94,7 +93,7 @@ void OnInvited(CGameMode&, ByteReader& in) {
     if (result >= std::size(kMessages) || kMessages[result] == 0) return;
     const int message = kMessages[result];
     Report(result == kWithName ? FormatMsg(message, name) : MsgStr(message),
-           result == kAccepted ? kYellow : kRefusalColor);
+           result == kAccepted ? kCyanColor : kRefusalColor);
 }
 
 void OnInvitation(CGameMode&, ByteReader& in) {

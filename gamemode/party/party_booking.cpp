@@ -99,7 +99,7 @@ void OnNotice(CGameMode&, ByteReader& in) {
     const std::string line = FormatMsg(1930, name, level, g_session.GetJobTableValue(job));
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(line), 0x222222);
-    else if (!g_session.m_hideChat && !g_session.m_hideChatAll)
+    else if (!g_session.IsPublicChatHidden())
         g_windowMgr.AddChatLine(line, 0xffff00, kPublicLine);
     g_chatLog.Append(line);
 }

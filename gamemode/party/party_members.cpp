@@ -117,7 +117,7 @@ void ReleaseActor(int account) {
 void LeaveParty(CGameMode& mode) {
     for (const PartyMemberInfo& member : g_session.m_partyList) ReleaseActor(member.m_accountId);
     g_session.ClearParty();
-    Report(MsgStr(84), 0xffff00);
+    Report(MsgStr(84), kCyanColor);
     g_windowMgr.CloseWindow(kPartySettingWnd);
     mode.SendMsg(kModeUnmarkParty);
     g_windowMgr.CloseWindow(kMemorialDunWnd);

@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "session/trade_records.h"
@@ -31,11 +31,6 @@ std::intptr_t OfferItem(CGameMode&, const MessageArgs& args) {
 
 std::intptr_t Create(CGameMode&, const MessageArgs& args) {
     PacketWriter(0x24d).U32(Word(args.p1)).U32(Word(args.p2)).U16(Word(args.p3)).Send();
-    return 0;
-}
-
-std::intptr_t Bid(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x24f).U32(Word(args.p1)).U32(Word(args.p2)).Send();
     return 0;
 }
 
@@ -99,9 +94,10 @@ void TellResult(std::span<const Result> results, std::size_t result) {
 
 void OnResult(CGameMode&, ByteReader& in) {
     constexpr int kDone = 1, kBidAccepted = 6, kFirstPage = 1;
-    constexpr Result kResults[] = {{1034, kItemRed}, {1035, kWhite},   {1036, kItemRed}, {1037, kItemRed},
-                                   {1103, kItemRed}, {1111, kItemRed}, {1088, kWhite},   {1089, kItemRed},
-                                   {1090, kItemRed}, {1104, kItemRed}};
+    constexpr Result kResults[] = {{1034, kRefusalColor}, {1035, kWhite},        {1036, kRefusalColor},
+                                   {1037, kRefusalColor}, {1103, kRefusalColor}, {1111, kRefusalColor},
+                                   {1088, kWhite},        {1089, kRefusalColor}, {1090, kRefusalColor},
+                                   {1104, kRefusalColor}};
     const int result = in.U8();
     const bool wasPutUp = std::exchange(g_session.m_auction.isRequested, false);
     TellResult(kResults, result);
@@ -111,7 +107,7 @@ void OnResult(CGameMode&, ByteReader& in) {
 }
 
 void OnEnded(CGameMode&, ByteReader& in) {
-    constexpr Result kResults[] = {{1096, kWhite}, {1097, kItemRed}, {1098, kItemRed}};
+    constexpr Result kResults[] = {{1096, kWhite}, {1097, kRefusalColor}, {1098, kRefusalColor}};
     TellResult(kResults, in.U16());
 }
 
@@ -127,7 +123,7 @@ constexpr GameMessage kMessages[] = {
     {kModeAuctionItem,     OfferItem},
     {kModeCreateAuction,   Create},
     {kModeCancelAuction,   SendNumber<0x24e>},
-    {kModeBid,             Bid},
+    {kModeBid,             SendNumbers<0x24f>},
     {kModeSearchAuction,   Search},
     {kModeListOwnAuctions, SendShort<0x25c>},
     {kModeEndAuction,      SendNumber<0x25d>},

@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "session/trade_records.h"
@@ -29,8 +29,8 @@ std::string Cut(const std::string& text, std::size_t size) { return text.substr(
 std::intptr_t SendMail(CGameMode&, const MessageArgs& args) {
     PacketWriter packet(0x248);
     packet.FixedText(Cut(args.Text(), kNameSize), kNameSize);
-    packet.FixedText(Cut(args.p2 != 0 ? ArgPtr(args.p2) : "", kTitleSize), kTitleSize);
-    packet.Text(args.p3 != 0 ? ArgPtr(args.p3) : "").Send();
+    packet.FixedText(Cut(TextOf(args.p2), kTitleSize), kTitleSize);
+    packet.Text(TextOf(args.p3)).Send();
     return 0;
 }
 
@@ -43,7 +43,7 @@ std::intptr_t Attach(CGameMode&, const MessageArgs& args) {
 std::intptr_t ReturnMail(CGameMode&, const MessageArgs& args) {
     PacketWriter packet(0x273);
     packet.U32(Word(args.p1));
-    packet.FixedText(Cut(args.p2 != 0 ? ArgPtr(args.p2) : "", kNameSize), kNameSize).Send();
+    packet.FixedText(Cut(TextOf(args.p2), kNameSize), kNameSize).Send();
     return 0;
 }
 
@@ -131,7 +131,7 @@ void CloseMail(int mailId) {
 
 void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.U16() != 0) return g_windowMgr.AddChatLine(MsgStr(1039), kItemRed);
+    if (in.U16() != 0) return g_windowMgr.AddChatLine(MsgStr(1039), kRefusalColor);
     g_windowMgr.AddChatLine(MsgStr(1038), kWhite);
     CloseMail(mailId);
     const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
@@ -141,7 +141,7 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
 
 void OnReturned(CGameMode& mode, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.I16() != 0) return g_windowMgr.AddChatLine(MsgStr(1177), kItemRed);
+    if (in.I16() != 0) return g_windowMgr.AddChatLine(MsgStr(1177), kRefusalColor);
     g_windowMgr.AddChatLine(MsgStr(1176), kWhite);
     CloseMail(mailId);
     mode.SendMsg(kModeRequestMails);
@@ -154,8 +154,8 @@ void OnTaken(CGameMode&, ByteReader& in) {
     auto& taking = Mail().taking;
     const int mailId = taking.empty() ? 0 : taking.front();
     if (!taking.empty()) taking.erase(taking.begin());
-    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(1030), kItemRed);
-    if (result == kNoRoom) g_windowMgr.AddChatLine(MsgStr(1127), kItemRed);
+    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(1030), kRefusalColor);
+    if (result == kNoRoom) g_windowMgr.AddChatLine(MsgStr(1127), kRefusalColor);
     if (result != kTaken) return;
     g_windowMgr.AddChatLine(MsgStr(1029), kWhite);
     if (Mail().open.mailId != mailId) return;
@@ -174,7 +174,7 @@ void OnSent(CGameMode&, ByteReader& in) {
         g_windowMgr.AddChatLine(MsgStr(1031), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);
     } else if (result == kNobodyThere) {
-        g_windowMgr.AddChatLine(MsgStr(1032), kItemRed);
+        g_windowMgr.AddChatLine(MsgStr(1032), kRefusalColor);
     }
     g_windowMgr.SendToWindow(kMailListWnd, kUIClear, result == kSent);
 }
@@ -192,7 +192,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
         g_session.InvalidateAllWindows();
     } else if (result == kRefused) {
-        TellItemNews(MsgStr(1126), kItemRed);
+        Report(MsgStr(1126), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.
         const auto later = std::ranges::find(attaching, 0, &MailState::Attachment::itemIndex);
         if (index != 0 || later == attaching.end())

@@ -5,6 +5,7 @@
 #include "core/byte_reader.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "session/chat_state.h"
 #include "session/session.h"
@@ -92,12 +93,15 @@ void NoteShopTitle(CGameMode&, ByteReader& in) {
 }
 
 struct Event {
-    int kind;
+    ClientEvent::Kind kind;
     void (*play)(CGameMode&, ByteReader& in);
 };
+
 constexpr Event kEvents[] = {
-    {900, PressButton}, {901, Drop},     {902, FillEntries}, {903, NoteAdded},
-    {904, NoteRoom},    {905, CatchPet}, {906, NoteWhisper}, {907, NoteShopTitle},
+    {ClientEvent::kButton, PressButton},  {ClientEvent::kDrop, Drop},
+    {ClientEvent::kEntries, FillEntries}, {ClientEvent::kOffer, NoteAdded},
+    {ClientEvent::kChatRoom, NoteRoom},   {ClientEvent::kActOnActor, CatchPet},
+    {ClientEvent::kWhisper, NoteWhisper}, {ClientEvent::kShopTitle, NoteShopTitle},
 };
 
 // From a server it means nothing.
@@ -108,7 +112,7 @@ void OnClientEvent(CGameMode& mode, ByteReader& in) {
     if (event != std::end(kEvents)) event->play(mode, in);
 }
 
-constexpr GamePacket kPackets[] = {{0x8ae, 6, OnClientEvent}};
+constexpr GamePacket kPackets[] = {{ClientEvent::kPacketId, 6, OnClientEvent}};
 
 }  // namespace
 

@@ -29,11 +29,10 @@ bool EndsTheGame(std::span<const std::uint8_t> packet) {
 
 void ReadWorldState(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
-    constexpr int kSettings = 19, kWindows = 18;
     for (const int chunk : kSessionChunks) ReadSessionChunk(chunk, replay.ReadChunk(chunk));
     for (const int chunk : kWorldChunks) ReadWorldChunk(mode, chunk, replay.ReadChunk(chunk));
-    g_windowMgr.ReadReplaySettingsChunks(replay.ReadChunk(kSettings));
-    g_windowMgr.ReadReplayWindowChunks(replay.ReadChunk(kWindows));
+    g_windowMgr.ReadReplaySettingsChunks(replay.ReadChunk(kWindowSettingsChunk));
+    g_windowMgr.ReadReplayWindowChunks(replay.ReadChunk(kWindowsChunk));
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
 }
 

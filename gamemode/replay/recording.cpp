@@ -46,12 +46,12 @@ ReplayInfo DescribeRecording() {
 
 void WriteState(CGameMode& mode) {
     CReplayMgr& replay = GetReplayMgr();
-    constexpr int kSettings = 19, kWindows = 18, kEmpty = 20;
+    constexpr int kEmpty = 20;
     replay.WriteChunkBytes(kCharacterChunk, WriteSessionChunk(kCharacterChunk));
     for (const int chunk : kSessionChunks) replay.WriteChunkBytes(chunk, WriteSessionChunk(chunk));
     for (const int chunk : kWorldChunks) replay.WriteChunkBytes(chunk, WriteWorldChunk(mode, chunk));
-    replay.WriteChunkBytes(kSettings, g_windowMgr.GetReplaySettingsChunks());
-    replay.WriteChunkBytes(kWindows, g_windowMgr.GetReplayWindowChunks());
+    replay.WriteChunkBytes(kWindowSettingsChunk, g_windowMgr.GetReplaySettingsChunks());
+    replay.WriteChunkBytes(kWindowsChunk, g_windowMgr.GetReplayWindowChunks());
     replay.WriteChunkBytes(kEmpty, g_windowMgr.GetReplayEmptyChunks());
 }
 

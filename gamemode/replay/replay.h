@@ -18,5 +18,6 @@ void ReopenReplayWindows();
 
 // ---- What a recording keeps of the map (world_state.cpp), by the numbers of its chunks
 inline constexpr int kWorldChunks[] = {21, 17, 14, 15, 16, 22};
+inline constexpr int kWindowsChunk = 18, kWindowSettingsChunk = 19;  // these two the window manager fills
 std::vector<std::uint8_t> WriteWorldChunk(CGameMode& mode, int chunk);
 void ReadWorldChunk(CGameMode& mode, int chunk, std::span<const std::uint8_t> bytes);

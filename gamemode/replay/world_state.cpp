@@ -5,6 +5,7 @@
 #include "core/tagged_record.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/replay/replay.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "session/neighbours.h"
 #include "session/player_state.h"
@@ -48,8 +49,6 @@ constexpr RecordedPacket kItemPackets[] = {{kGroundItem, 0x09d}};
 constexpr RecordedPacket kUnitPackets[] = {{kSkillUnit, 0x11f}, {kGraffiti, 0x1c9}};
 
 void Append(Bytes& list, Tag tag, PacketWriter& packet) { AppendTaggedRecord(list, tag, packet.Get()); }
-
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 // ---- Actors
 
@@ -198,13 +197,10 @@ void WriteSkillUnits(CGameMode&, Bytes& list) {
 
 // ---- The player's statuses, with the time that they still last
 
-constexpr std::uint32_t kNoEnd = 999999;
-bool HasEnd(std::uint32_t time) { return time != 0 && time != kNoEnd; }
-
 void WriteTimedList(CGameMode&, Bytes& list) {
     const std::uint32_t now = GetSessionGame().Now();
     for (const TimedStatus& status : g_session.m_statusEffects) {
-        const std::uint32_t time = HasEnd(status.endTime) ? status.endTime - now : status.endTime;
+        const std::uint32_t time = status.HasEnd() ? status.endTime - now : status.endTime;
         AppendTaggedValue(list, kTimedStatus, std::array{Word(status.statusId), time, Word(status.value)});
     }
 }
@@ -213,7 +209,7 @@ void ReadTimedList(CGameMode&, const TaggedRecord& record) {
     if (record.tag != kTimedStatus) return;
     ByteReader in(record.payload);
     TimedStatus status{in.I32(), in.U32(), in.I32()};
-    if (HasEnd(status.endTime)) status.endTime += GetSessionGame().Now();
+    if (status.HasEnd()) status.endTime += GetSessionGame().Now();
     g_session.m_statusEffects.push_back(status);
 }
 

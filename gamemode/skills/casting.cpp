@@ -7,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/effects/skill_scene.h"
@@ -39,14 +40,13 @@ std::string NameOf(const CGameMode& mode, int actorId) {
 
 void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
     constexpr std::uint32_t kColor = 0xffff;
-    constexpr int kOwnCast = 15, kPartyCast = 16;
     const bool isOwn = cast.sourceId == g_session.m_accountId;
     if (!isOwn && !g_session.IsPartyMemberId(cast.sourceId, true)) return;
     std::string line;
     if (!isOwn) line += FormatMsg(1612, NameOf(mode, cast.sourceId));
     if (hasTarget) line += FormatMsg(1624, NameOf(mode, cast.targetId));
     line += FormatMsg(1625, GetSkillName(cast.skillId));
-    g_windowMgr.AddChatLine(line, kColor, isOwn ? kOwnCast : kPartyCast);
+    g_windowMgr.AddChatLine(line, kColor, isOwn ? kBattleLine : kPartyBattleLine);
 }
 
 // ---- Who casts

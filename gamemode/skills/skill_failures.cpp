@@ -1,5 +1,6 @@
 // Why the server refused a skill.
 #include "gamemode/game_mode.h"
+#include "gamemode/items/item_news.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
@@ -75,13 +76,6 @@ void TellElements(const Refusal& refusal) {
     if (g_session.m_isShowSkillFail) Tell(285);
 }
 
-std::string ItemName(int itemId) {
-    ItemInfo item;
-    item.SetItemId(itemId);
-    item.m_identified = true;
-    return item.GetItemFullName();
-}
-
 void TellReason(CGameMode& mode, const Refusal& refusal) {
     const int value = static_cast<int>(refusal.value);
     switch (refusal.reason) {
@@ -90,8 +84,8 @@ void TellReason(CGameMode& mode, const Refusal& refusal) {
             if (g_session.m_isShowSkillFail) Tell(FormatMsg(1460, GetSkillName(refusal.skillId)));
             break;
         case 10: TellElements(refusal); break;
-        case 71: Tell(FormatMsg(1536, ItemName(refusal.Upper()), refusal.Lower())); break;
-        case 72: Tell(FormatMsg(1538, ItemName(refusal.Upper()))); break;
+        case 71: Tell(FormatMsg(1536, NameItem(refusal.Upper()), refusal.Lower())); break;
+        case 72: Tell(FormatMsg(1538, NameItem(refusal.Upper()))); break;
         case 73: Tell(value == 0 ? std::string(MsgStr(1560)) : FormatMsg(1559, GetSkillName(value))); break;
         case 74: Tell(value == 0 ? std::string(MsgStr(1562)) : FormatMsg(1561, value)); break;
         case 78: Tell(Find(kSpellbooks, value)); break;

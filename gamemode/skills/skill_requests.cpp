@@ -6,7 +6,8 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
-#include "replay/replay_mgr.h"
+#include "replay/client_event.h"
+#include "session/chat_line_kind.h"
 #include "session/companions.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -18,7 +19,6 @@
 namespace {
 
 constexpr std::uint32_t kRefusal = 0xff;
-constexpr int kRefusalKind = 10;
 
 bool IsOfCompanion(int skillId) {
     return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);
@@ -34,7 +34,7 @@ int GetOwnLevel(int skillId) {
     return 0;
 }
 
-void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), kRefusal, kRefusalKind); }
+void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), kRefusal, kSkillFailureLine); }
 
 // ---- On an actor
 
@@ -46,12 +46,8 @@ void OpenCatching(int window, int targetId) {
 
 // For a recording: no packet opens the window.
 void RecordTaming(int targetId, int level) {
-    if (!GetReplayMgr().IsRecording()) return;
-    std::vector<std::uint8_t> event{0xae, 0x08, 905 & 0xff, 905 >> 8, 22, 0};
-    for (const int value : {int{kModeSkillOnActor}, int{kTargetTaming}, targetId, level})
-        for (int shift = 0; shift < 32; shift += 8)
-            event.push_back(static_cast<std::uint8_t>(value >> shift));
-    GetReplayMgr().Record(event, true);
+    ClientEvent event(ClientEvent::kActOnActor);
+    event.Add(kModeSkillOnActor).Add(kTargetTaming).Add(targetId).Add(level).Record();
 }
 
 // An item that wants a target works like a skill. False: it is one.

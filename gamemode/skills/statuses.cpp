@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_line_kind.h"
 #include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -19,7 +20,6 @@
 
 namespace {
 
-constexpr std::uint32_t kNoEnd = 999999;
 constexpr int kSkillDelay = 46;                       // keeps the player from all skills for a while
 constexpr int kFirstSphere = 363, kLastSphere = 367;  // its value chooses the sphere that shows it
 
@@ -28,7 +28,7 @@ struct StatusChange {
     int actorId = 0;
     bool isOn = false;
     bool isTimed = false;  // the packet tells the rest, too
-    std::uint32_t endTime = kNoEnd;
+    std::uint32_t endTime = TimedStatus::kNoEnd;
     int value = 0, value2 = 0;
 
     bool IsSphere() const { return statusId >= kFirstSphere && statusId <= kLastSphere; }
@@ -118,13 +118,12 @@ std::string GetNotice(const StatusChange& change) {
 // `member`: his name, empty for the player himself.
 void TellStatus(const StatusChange& change, const std::string& member) {
     constexpr std::uint32_t kBegins = 0xffff00, kEnds = 0xff;
-    constexpr int kOwn = 7, kOfMember = 9;
     const std::string notice = GetNotice(change);
     if (notice.empty()) return;
     g_windowMgr.SendMsg(kMgrShowChat);
     const std::string prefix = member.empty() ? "" : FormatMsg(1275, member);
     g_windowMgr.AddChatLine(prefix + notice, change.isOn ? kBegins : kEnds,
-                            member.empty() ? kOwn : kOfMember);
+                            member.empty() ? kStatusLine : kPartyStatusLine);
 }
 
 // ---- The packets
@@ -161,7 +160,7 @@ void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    change.endTime = left == kEndless ? kNoEnd : GetSessionGame().Now() + left;
+    change.endTime = left == kEndless ? TimedStatus::kNoEnd : GetSessionGame().Now() + left;
     change.value = in.I32();
     change.value2 = in.I32();
     Apply(change);

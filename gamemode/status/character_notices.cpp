@@ -14,13 +14,8 @@ constexpr std::uint32_t kRed = 0xff, kNews = 0xffff64, kYellow = 0xffff, kOrange
 // ---- Ammunition
 
 int GetReadyMessage(int job) {
+    if (HasTwoWeapons(job)) return 1040;
     switch (job) {
-        case 12:
-        case 4013:
-        case 4035:
-        case 4059:
-        case 4065:
-        case 4101: return 1040;
         case 24: return 1175;
         case 25: return 0;  // needs none
         default: return 245;

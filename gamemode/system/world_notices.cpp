@@ -2,6 +2,7 @@
 #include "core/file.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "platform/clock.h"
@@ -108,11 +109,6 @@ void OnStarPlace(CGameMode&, ByteReader& in) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd))
         window->SendMsg(nullptr, kUIInviteAdoption, in.U8());
 }
-std::intptr_t ChooseStarPlace(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x254).U8(static_cast<std::uint32_t>(args.p1)).Send();
-    return 0;
-}
-
 // Its record has no place in any window.
 void OnStatusRecord(CGameMode&, ByteReader&) { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues); }
 
@@ -130,7 +126,7 @@ constexpr GamePacket kPackets[] = {
     {0x253, 3,  OnStarPlace},
     {0x21f, 66, OnStatusRecord},
 };
-constexpr GameMessage kMessages[] = {{kModeStarPlace, ChooseStarPlace}};
+constexpr GameMessage kMessages[] = {{kModeStarPlace, SendByte<0x254>}};
 // clang-format on
 
 }  // namespace

@@ -5,12 +5,12 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
-#include "replay/replay_mgr.h"
+#include "replay/client_event.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -38,7 +38,7 @@ void LeaveShops(CGameMode& mode) {
 std::intptr_t Ask(CGameMode& mode, const MessageArgs& args) {
     constexpr int kServiceThatWaits = 6;
     if (g_serviceType == kServiceThatWaits && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) {
-        TellItemNews(MsgStr(72), kItemRed);
+        Report(MsgStr(72), kRefusalColor);
         return 0;
     }
     LeaveShops(mode);
@@ -97,45 +97,31 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (result == kOpens) return Open(mode, id, level);
     if (hasId && result == kBusy)
-        g_windowMgr.AddChatLine(FormatMsg(1708, mode.m_trade.exchangePartnerName), kItemRed);
+        g_windowMgr.AddChatLine(FormatMsg(1708, mode.m_trade.exchangePartnerName), kRefusalColor);
     for (const Line& line : kLines) {
-        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kItemRed);
+        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kRefusalColor);
     }
 }
 
 // ---- The offers
-
-void RecordAdded(std::uint32_t count) {
-    if (!GetReplayMgr().IsRecording()) return;
-    constexpr std::uint16_t kClientEvent = 0x8ae, kAdded = 903, kSize = 10;
-    std::vector<std::uint8_t> event;
-    const auto add = [&event](std::uint32_t value, int size) {
-        for (int i = 0; i < size; ++i) event.push_back(static_cast<std::uint8_t>(value >> (8 * i)));
-    };
-    add(kClientEvent, 2);
-    add(kAdded, 2);
-    add(kSize, 2);
-    add(count, 4);
-    GetReplayMgr().Record(event, true);
-}
 
 // Of an item (0: the zeny) so many; of the zeny all that is offered then. Gives 1 when it was sent.
 std::intptr_t Add(CGameMode& mode, const MessageArgs& args) {
     TradeState& trade = mode.m_trade;
     const bool isItem = args.p1 != 0;
     if (isItem && g_session.IsInMyExchange(static_cast<int>(args.p1))) {
-        TellItemNews(MsgStr(51), kItemRed);
+        Report(MsgStr(51), kRefusalColor);
         return 0;
     }
     if (isItem && g_session.IsMyExchangeFull()) {
-        TellItemNews(MsgStr(297), kItemRed);
+        Report(MsgStr(297), kRefusalColor);
         return 0;
     }
     if (trade.exchangeAddPending || args.p2 < 0) return 0;
     trade.exchangeAddPending = true;
     trade.exchangeAddCount = static_cast<int>(args.p2);
     PacketWriter(0xe8).U16(Word(args.p1)).U32(Word(args.p2)).Send();
-    RecordAdded(Word(args.p2));
+    ClientEvent(ClientEvent::kOffer).Add(args.p2).Record();
     return 1;
 }
 
@@ -166,7 +152,7 @@ void OnAdded(CGameMode& mode, ByteReader& in) {
             OfferZeny(mode.m_trade.exchangeAddCount);
     }
     for (const Line& line : kLines) {
-        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kItemRed);
+        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kRefusalColor);
     }
 }
 
@@ -208,7 +194,7 @@ void OnCancelled(CGameMode& mode, ByteReader&) {
     Close(mode);
     g_windowMgr.CloseWindow(kExchangeAcceptWnd);
     GiveBack(mode);
-    g_windowMgr.AddChatLine(MsgStr(74), kItemRed);
+    g_windowMgr.AddChatLine(MsgStr(74), kRefusalColor);
 }
 
 // What changed hands is told by the packets of the inventory.
@@ -218,8 +204,8 @@ void OnEnded(CGameMode& mode, ByteReader& in) {
     Close(mode);
     if (result != kDone) GiveBack(mode);
     mode.m_trade.isOpen = false;
-    if (result == kDone) g_windowMgr.AddChatLine(MsgStr(75), kItemBlue);
-    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(76), kItemRed);
+    if (result == kDone) g_windowMgr.AddChatLine(MsgStr(75), kCyanColor);
+    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(76), kRefusalColor);
 }
 
 void OnPartnerConfirmed(CGameMode& mode, ByteReader&) { GiveBack(mode); }

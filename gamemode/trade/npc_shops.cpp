@@ -3,9 +3,9 @@
 #include <array>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -88,16 +88,16 @@ void OnWanted(CGameMode&, ByteReader& in) {
 
 struct ResultLine {
     int result, message;
-    std::uint32_t color = kItemRed;
+    std::uint32_t color = kRefusalColor;
 };
-constexpr ResultLine kBuyLines[] = {{0, 54, kItemBlue}, {1, 55}, {2, 56}, {3, 221}, {9, 1940}};
-constexpr ResultLine kSellLines[] = {{0, 54, kItemBlue}, {1, 57}};
-constexpr ResultLine kCashLines[] = {{0, 54, kItemBlue}, {1, 1227}, {2, 1228}, {3, 56},   {4, 1229},
-                                     {5, 1230},          {6, 1254}, {7, 1813}, {8, 1814}, {9, 1572}};
+constexpr ResultLine kBuyLines[] = {{0, 54, kCyanColor}, {1, 55}, {2, 56}, {3, 221}, {9, 1940}};
+constexpr ResultLine kSellLines[] = {{0, 54, kCyanColor}, {1, 57}};
+constexpr ResultLine kCashLines[] = {{0, 54, kCyanColor}, {1, 1227}, {2, 1228}, {3, 56},   {4, 1229},
+                                     {5, 1230},           {6, 1254}, {7, 1813}, {8, 1814}, {9, 1572}};
 
 void TellResult(std::span<const ResultLine> lines, int result) {
     const auto line = std::ranges::find(lines, result, &ResultLine::result);
-    if (line != lines.end()) TellItemNews(MsgStr(line->message), line->color);
+    if (line != lines.end()) Report(MsgStr(line->message), line->color);
 }
 
 void OnBought(CGameMode&, ByteReader& in) {

@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "gamemode/trade/shop_records.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
@@ -58,12 +58,12 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
     enum { kFailed = 1, kTooHeavy = 2, kNothingToBuy = 8 };
     const int reason = in.I16(), weight = in.I32();
     if (reason == kFailed) {
-        TellItemNews(MsgStr(1741), kItemRed);
+        Report(MsgStr(1741), kRefusalColor);
         g_session.ClearShopMakeItems();
         g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
         g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
     }
-    if (reason == kNothingToBuy) TellItemNews(MsgStr(1797), kItemRed);
+    if (reason == kNothingToBuy) Report(MsgStr(1797), kRefusalColor);
     if (reason != kTooHeavy) return;
     const PlayerStatus& status = g_session.m_status;
     constexpr double kBearable = 0.9;  // of what he can carry
@@ -136,7 +136,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     ItemInfo sold = *entry;
     sold.m_count = count;
     g_session.RemoveMyShopItem(sold);
-    TellItemNews(FormatMsg(231, sold.GetItemFullName(), count), kPaleYellow);
+    Report(FormatMsg(231, sold.GetItemFullName(), count), kPaleYellow);
     g_windowMgr.SendToWindow(kMerchantItemWnd, kUIRefreshItem);
     g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUIRefreshItem);
     if (g_session.GetMyShopItemCount() != 0) return;
@@ -172,7 +172,7 @@ void OnStoreClosed(CGameMode& mode, ByteReader& in) {
     enum { kNoZenyLeft = 3, kAllBought = 4 };
     const int reason = in.I16();
     if (reason == kNoZenyLeft || reason == kAllBought)
-        TellItemNews(MsgStr(reason == kNoZenyLeft ? 1743 : 1744), kItemRed);
+        Report(MsgStr(reason == kNoZenyLeft ? 1743 : 1744), kRefusalColor);
     mode.SendMsg(kModeCloseShops);
     g_windowMgr.CloseWindow(kBuyingStoreMyShopWnd);
 }

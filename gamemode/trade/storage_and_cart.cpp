@@ -1,9 +1,9 @@
 // The storage and the cart: how much is in them, and what moves between them and the inventory. Their lists
 // are those of `gamemode/items/item_lists.cpp`.
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -43,8 +43,7 @@ void OnCartRefused(CGameMode&, ByteReader& in) {
     enum { kTooHeavy = 0, kFull = 1 };
     g_session.ClearMovingMarks();
     const int reason = in.U8();
-    if (reason == kTooHeavy || reason == kFull)
-        TellItemNews(MsgStr(reason == kTooHeavy ? 56 : 221), kItemRed);
+    if (reason == kTooHeavy || reason == kFull) Report(MsgStr(reason == kTooHeavy ? 56 : 221), kRefusalColor);
 }
 
 // ---- What the player asks for

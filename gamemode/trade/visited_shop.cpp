@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/reports.h"
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
@@ -105,7 +105,7 @@ void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     enum { kRefused = 6, kNothing = 7 };
     g_windowMgr.SendMsg(kMgrShowChat);
     if (reason == kRefused) g_windowMgr.AddChatLine(MsgStr(1695), kPaleRed);
-    if (reason == kNothing) g_windowMgr.AddChatLine(MsgStr(1797), kItemRed);
+    if (reason == kNothing) g_windowMgr.AddChatLine(MsgStr(1797), kRefusalColor);
     const ItemInfo item = g_session.GetPurchaseCopyItemByIndex(index);
     if (item.m_itemIndex == 0) return;
     const std::string name = item.GetItemFullName();
@@ -124,16 +124,16 @@ void OnSold(CGameMode&, ByteReader& in) {
     const int index = in.U16(), count = in.I16(), price = in.I32();
     const ItemInfo item = g_session.GetItemInfoByIndex(index);
     if (item.m_itemIndex == 0 || count <= 0) return;
-    TellItemNews(FormatMsg(1746, item.GetItemFullName(), count, std::int64_t{count} * price), kPaleYellow);
+    Report(FormatMsg(1746, item.GetItemFullName(), count, std::int64_t{count} * price), kPaleYellow);
     g_session.RemoveItemCount(index, count);
 }
 
 void OnSaleFailed(CGameMode& mode, ByteReader& in) {
     const int reason = in.I16(), itemId = in.U16();
-    if (reason == 5) TellItemNews(MsgStr(57), kItemRed);
+    if (reason == 5) Report(MsgStr(57), kRefusalColor);
     if (reason == 6)
-        TellItemNews(FormatMsg(1747, g_session.GetItemInfoById(itemId).GetItemFullName()), kItemRed);
-    if (reason == 7) TellItemNews(MsgStr(1745), kItemRed);
+        Report(FormatMsg(1747, g_session.GetItemInfoById(itemId).GetItemFullName()), kRefusalColor);
+    if (reason == 7) Report(MsgStr(1745), kRefusalColor);
     if (g_windowMgr.GetWindow(kBuyingStoreShopWnd) != nullptr) mode.SendMsg(kModeCloseShopWindows);
 }
 

@@ -29,8 +29,7 @@ UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int length) {
 }  // namespace
 
 bool UIChatRoomMakeWnd::MayOpen() {
-    constexpr int kNoRooms = 29;
-    if (!g_session.HasStatusEffect(kNoRooms)) return true;
+    if (!g_session.HasStatusEffect29()) return true;
     g_windowMgr.AddChatLine(MsgStr(661), 0x0000ff);
     return false;
 }

@@ -7,7 +7,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
-#include "gamemode/items/item_news.h"
+#include "gamemode/system/reports.h"
 #include "session/item_list.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -42,7 +42,7 @@ bool IsBoughtSingly(int itemType) {
            (itemType >= 11 && itemType <= 15);
 }
 
-void Refuse(const std::string& text) { TellItemNews(text, kItemRed); }
+void Refuse(const std::string& text) { Report(text, kRefusalColor); }
 
 std::string GetPriceText(const ItemInfo& item, const std::string& currency) {
     const std::string price = FormatThousands(item.m_price2) + " " + currency;

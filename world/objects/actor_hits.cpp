@@ -127,10 +127,10 @@ void CGameActor::FeelBlow(int message, const HitRecord& hit, const CGameActor* a
 }
 
 int CGameActor::GetWeaponClass() const {
-    constexpr int kTwoHands[] = {12, 4013, 4035, 4059, 4065, 4101}, kLastClass = 1000;
+    constexpr int kLastClass = 1000;
     int weapon = GetWeaponId();
     if (weapon <= kLastClass) return weapon;
-    if (std::ranges::find(kTwoHands, GetJob()) != std::end(kTwoHands)) weapon &= 0xffff;
+    if (HasTwoWeapons(GetJob())) weapon &= 0xffff;
     return CSession::GetWeaponClass(weapon);
 }
 

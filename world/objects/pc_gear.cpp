@@ -89,9 +89,7 @@ void CPc::SetLookEx(const ActorRecord& look) {
     SetHeadRes(look.head);
     const int left = static_cast<int>(static_cast<unsigned>(look.weapon) >> 16);
     const bool isSecondWeapon = CSession::GetWeaponClass(left) >= 0;
-    constexpr int kTwoWeapons[] = {12, 4013, 4035, 4059, 4065, 4101};
-    const bool showsBoth = std::ranges::find(kTwoWeapons, GetJob()) != std::end(kTwoWeapons);
-    SetWeaponResEx(showsBoth ? look.weapon : look.weapon & 0xffff);
+    SetWeaponResEx(HasTwoWeapons(GetJob()) ? look.weapon : look.weapon & 0xffff);
     SetAccessory1Res(look.accessories[0]);
     SetAccessory2Res(look.accessories[1]);
     SetAccessory3Res(look.accessories[2]);

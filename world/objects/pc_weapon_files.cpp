@@ -20,7 +20,6 @@ bool HasTrail(int weaponClass) {
            (weaponClass >= 25 && weaponClass <= 30);
 }
 
-bool HasTwoWeapons(int job) { return IsAmong({12, 4013, 4035, 4059, 4065, 4101}, job); }
 bool FightsWithGlow(int job) { return job >= 4046 && job <= 4048; }
 bool FightsFromMachine(int job) { return IsAmong({4084, 4085, 4111, 4086, 4087, 4112}, job); }
 bool HoldsNothing(int job) { return job >= 4050 && job <= 4052; }

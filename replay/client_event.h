@@ -1,0 +1,37 @@
+// What the player does himself, as a packet of a recording: the server's packets don't tell it.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+class ClientEvent {
+public:
+    static constexpr int kPacketId = 2222;
+
+    // All that a window did begin with its id.
+    enum Kind : std::uint16_t {
+        kButton = 900,
+        kDrop = 901,
+        kEntries = 902,  // of its text fields
+        kOffer = 903,    // how many of an item, or how much zeny, in a trade
+        kChatRoom = 904,
+        kActOnActor = 905,
+        kWhisper = 906,
+        kShopTitle = 907,
+    };
+
+    explicit ClientEvent(Kind kind);
+
+    ClientEvent& Add(std::intptr_t value);  // its lower 32 bits
+    ClientEvent& AddText(std::string_view text);
+    ClientEvent& AddFixedText(std::string_view text, std::size_t size);  // cut, or filled up with zeros
+    std::vector<std::uint8_t>& Bytes() { return m_bytes; }
+
+    void Record(bool isStamped = true);  // while a recording runs
+
+private:
+    void Add16(std::intptr_t value);
+
+    std::vector<std::uint8_t> m_bytes;
+};
