@@ -113,12 +113,14 @@ void CMode::FadeOut() {
     if (g_renderer == nullptr || !g_windowSeen) return;
     g_renderer->SaveFrame();
     const std::uint32_t start = timeGetTime();
-    // Each picture is darker than the last, even where the clock stands still.
-    for (std::uint32_t alpha = 0; alpha < kFadeTime; alpha = std::max(alpha + 1, timeGetTime() - start)) {
+    // Each picture is darker than the last, even where the clock stands still; the last one stays: it is
+    // black.
+    for (std::uint32_t alpha = 0;; alpha = std::min(kFadeTime, std::max(alpha + 1, timeGetTime() - start))) {
         g_renderer->RestoreFrame();
         DrawBlack(alpha);
         if (!g_renderer->DrawScene()) break;
         g_renderer->ShowFrame(true);
+        if (alpha == kFadeTime) break;
     }
 }
 

@@ -9,6 +9,7 @@
 #include "gamemode/game_mode.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr int kKeeper = 99995, kHare = 1063, kEgg = 9001, kApple = 541;
+constexpr int kKeeper = 99995, kEgg = 9001, kApple = 541;
 enum Choice { kTame = 1, kOpenEgg = 2, kHomunculus = 3, kMercenary = 4 };
 
 void Ask(Choice choice) { PacketWriter(0xb8).U32(kKeeper).U8(choice).Send(); }
@@ -31,14 +32,6 @@ bool IsOnMap(const std::string& map) {
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 ItemInfo Egg() { return g_session.GetItemInfoById(kEgg); }
 
-CGameActor* FindHare() {
-    const auto& actors = GetWorld()->GetActors();
-    const auto hare = std::ranges::find_if(actors, [](const CGameActor* actor) {
-        return actor->GetJob() == kHare && actor->m_state != kStateDead && !actor->IsPet() &&
-               actor->m_gid > 0;
-    });
-    return hare == actors.end() ? nullptr : *hare;
-}
 int GetDistance(const CGameActor& actor) {
     const Cell a = ConvertToCell(actor.m_pos.x, actor.m_pos.z), b = ConvertToCell(Me().m_pos.x, Me().m_pos.z);
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
@@ -47,7 +40,8 @@ int GetDistance(const CGameActor& actor) {
 Journey ToTheMeadow(Player& player, const char* name) {
     co_await LogIn(player, name);
     co_await player.Until([] {
-        return IsOnMap("meadow") && g_session.GetItemInfoById(kApple).m_count == 12 && FindHare() != nullptr;
+        return IsOnMap("meadow") && g_session.GetItemInfoById(kApple).m_count == 12 &&
+               FindNearest(kHare) != nullptr;
     });
 }
 
@@ -56,7 +50,7 @@ Journey WithAPet(Player& player) {
 
     Ask(kTame);
     co_await player.Until([] { return GetGameMode()->m_targetMode.IsOn(); });
-    GetGameMode()->SendMsg(kModeSkillOnActor, GetGameMode()->m_targetMode.skillId, FindHare()->m_gid);
+    GetGameMode()->SendMsg(kModeSkillOnActor, GetGameMode()->m_targetMode.skillId, FindNearest(kHare)->m_gid);
     GetGameMode()->SendMsg(kModeEndTargeting);
     co_await player.Sees(kPetTamingDeceiveWnd);
     player.Click(kPetTamingDeceiveWnd, 90, 120);
@@ -115,7 +109,7 @@ Journey WithServants(Player& player) {
     });
 
     constexpr int kAttack = 3;
-    const int hare = FindHare()->m_gid;
+    const int hare = FindNearest(kHare)->m_gid;
     FindActor(homunculus)->SetAiCommand({kAttack, {0, 0, 0, 0, hare}}, kAiHomunculus);
     FindActor(mercenary)->SetAiCommand({kAttack, {0, 0, 0, 0, hare}}, kAiMercenary);
     co_await player.Until([&] { return FindActor(homunculus)->m_state == kStateAttack; });

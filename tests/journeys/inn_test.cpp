@@ -9,6 +9,7 @@
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr int kInnkeeper = 99992, kHare = 1063, kBook = 4060;
+constexpr int kInnkeeper = 99992, kBook = 4060;
 constexpr int kNext = 162;
 enum Answer { kStory = 1, kWork, kReadBook };  // rows of her menu
 
@@ -33,33 +34,6 @@ bool IsAsked(int window, int button) {
 
 int Hunted() { return g_session.m_questList.empty() ? -1 : g_session.m_questList.front().targets[0].count; }
 
-// The nearest one; null: none is in sight.
-CGameActor* FindHare() {
-    CGameActor* nearest = nullptr;
-    const auto distance = [](const CGameActor& actor) {
-        return (actor.m_pos - GetWorld()->GetPlayer()->m_pos).Length();
-    };
-    for (CGameActor* actor : GetWorld()->GetActors()) {
-        const bool isHare = actor->GetJob() == kHare && actor->m_gid > 0 && actor->m_state != kStateDead;
-        if (isHare && (nearest == nullptr || distance(*actor) < distance(*nearest))) nearest = actor;
-    }
-    return nearest;
-}
-
-// Stays with one until it is dead; a hare that runs away has to be followed again.
-void Hunt() {
-    static std::uint32_t last = 0;
-    static int target = 0;
-    constexpr int kKeepsAttacking = 0;
-    const CGameActor* hare = GetWorld()->GetGameActorById(target);
-    if (hare != nullptr && hare->m_state != kStateDead && timeGetTime() - last < 5000) return;
-    if (hare == nullptr || hare->m_state == kStateDead) hare = FindHare();
-    if (hare == nullptr) return;
-    last = timeGetTime();
-    target = hare->m_gid;
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, target, kKeepsAttacking);
-}
-
 void Meet() { PacketWriter(0x90).U32(kInnkeeper).U8(1).Send(); }
 void Choose(Player& player, int row) {
     for (; row > 0; --row) player.Key(platform::kKeyDown);
@@ -68,7 +42,7 @@ void Choose(Player& player, int row) {
 
 Journey AtTheInn(Player& player) {
     co_await LogIn(player, "newcomer");
-    co_await player.Until([] { return FindHare() != nullptr; });
+    co_await player.Until([] { return FindNearest(kHare) != nullptr; });
 
     Meet();
     co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
@@ -108,7 +82,7 @@ Journey AtTheInn(Player& player) {
     player.Key(platform::kKeyEnter);
     for (int count = 1; count <= 2; ++count) {
         co_await player.Until([=] {
-            if (!IsOpen(kSayDialogWnd)) Hunt();
+            if (!IsOpen(kSayDialogWnd)) Hunt(kHare);
             return Hunted() == count;
         });
     }

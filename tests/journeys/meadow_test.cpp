@@ -6,6 +6,7 @@
 #include "gamemode/game_mode.h"
 #include "sample/game/gates.h"
 #include "session/session.h"
+#include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
@@ -18,21 +19,12 @@ bool IsOnMap(const char* map) {
     return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && g_session.m_mapName == map;
 }
 
-int FindHare() {
-    constexpr int kHare = 1063;
-    const auto& actors = GetWorld()->GetActors();
-    const auto hare = std::ranges::find_if(
-        actors, [](const CGameActor* actor) { return actor->GetJob() == kHare && actor->m_gid > 0; });
-    return hare == actors.end() ? 0 : (*hare)->m_gid;
-}
-
 Journey ToAFightAndIndoors(Player& player) {
     co_await LogIn(player, "newcomer");
-    co_await player.Until([] { return FindHare() != 0; });
-
-    constexpr int kKeepsAttacking = 0;
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, FindHare(), kKeepsAttacking);
-    co_await player.Until([] { return !GetWorld()->GetItems().empty(); });  // it has left something
+    co_await player.Until([] {  // a hare has left something
+        Hunt(kHare);
+        return !GetWorld()->GetItems().empty();
+    });
     player.Photograph("40-fight");
 
     const GatePlace& door = kGates[0].from;

@@ -165,8 +165,10 @@ Player::Wait Player::IsTold(const std::string& words, std::source_location from)
 
 void Player::ClickAt(int x, int y) {
     using Type = platform::Event::Type;
+    m_actions.push_back([] { g_stoppedAt = RealTime(); });  // a button held for long would repeat itself
     for (const Type type : {Type::MouseMove, Type::MouseDown, Type::MouseUp})
         m_actions.push_back([=, this] { input::Mouse(*m_client.Window(), type, x, y); });
+    m_actions.push_back([] { g_stoppedAt = 0; });
 }
 
 void Player::Click(int windowId, int x, int y) {

@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <functional>
 
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
@@ -16,17 +18,7 @@
 namespace {
 
 constexpr int kSpark = 20, kGoodWishes = 34, kFallingStars = 83;
-constexpr int kHare = 1063, kBeetle = 1064;
-constexpr int kKeepsAttacking = 0;
 constexpr int kBlessed = 10, kPoisoned = 900;
-
-CGameActor* Find(int job) {
-    const auto& actors = GetWorld()->GetActors();
-    const auto found = std::ranges::find_if(actors, [job](const CGameActor* actor) {
-        return actor->GetJob() == job && actor->m_gid > 0 && actor->m_state != kStateDead;
-    });
-    return found == actors.end() ? nullptr : *found;
-}
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 int LevelOf(int skill) { return g_session.GetSkillInfoById(skill).m_level; }
@@ -45,30 +37,44 @@ CGameActor* FindTarget() {
     return nullptr;
 }
 
-void Choose(int skill) {
+bool Use(Player& player, int skill, int x, int y) {
     const SkillInfo chosen = g_session.GetSkillInfoById(skill);
     GetGameMode()->SendMsg(kModeUseSkill, PtrArg(&chosen), chosen.m_level);
+    player.ClickAt(x, y);
+    return true;
+}
+
+// Who is aimed at may run away from under the cursor, and others may step into the way: then once more.
+std::function<bool()> Trying(std::function<bool()> act, std::function<bool()> isSo) {
+    return [=, triesLeft = 8, next = timeGetTime()]() mutable {
+        if (isSo()) return true;
+        const bool isTime = triesLeft > 0 && static_cast<std::int32_t>(timeGetTime() - next) >= 0;
+        if (isTime && act()) {
+            --triesLeft;
+            next = timeGetTime() + 3000;
+        }
+        return false;
+    };
 }
 
 Journey ThroughHisSkills(Player& player) {
     co_await LogIn(player, "newcomer");
-    co_await player.Until([] { return !g_session.m_skills.empty() && Find(kHare) != nullptr; });
+    co_await player.Until([] { return !g_session.m_skills.empty() && FindNearest(kHare) != nullptr; });
 
     for (const int skill : {kSpark, kGoodWishes, kFallingStars}) {
         GetGameMode()->SendMsg(kModeRaiseSkill, skill);
         co_await player.Until([=] { return LevelOf(skill) == 1; });
     }
 
-    int hare = 0;
-    while (Me().m_state != kStateCast) {  // a hare may run away from under the cursor
-        co_await player.Until([] { return FindTarget() != nullptr; });
+    const auto atHare = [&] {
         const CGameActor* target = FindTarget();
-        hare = target->m_gid;
-        Choose(kSpark);
-        player.ClickAt(target->m_screenX, target->m_screenY - 10);
-        const std::uint32_t aimed = timeGetTime();
-        co_await player.Until([=] { return Me().m_state == kStateCast || timeGetTime() - aimed > 3000; });
-    }
+        if (target != nullptr) return Use(player, kSpark, target->m_screenX, target->m_screenY - 10);
+        const Vec3 place = FindNearest(kHare)->m_pos;
+        const Cell nearest = ConvertToCell(place.x, place.z);
+        GetGameMode()->SendMsg(kModeWalk, nearest.x, nearest.y);
+        return true;
+    };
+    co_await player.Until(Trying(atHare, [] { return Me().m_state == kStateCast; }));
     player.Photograph("50-cast");
     co_await player.Until([] { return g_session.m_skillDelays.contains(kSpark); });
     const std::uint32_t hit = timeGetTime();
@@ -76,29 +82,28 @@ Journey ThroughHisSkills(Player& player) {
     player.Photograph("51-spark");
 
     // It would fight back until one of them is dead.
-    Me().SendMsg(nullptr, kPlayerAttack, hare, kKeepsAttacking);
-    co_await player.Until([=] {
-        const CGameActor* left = GetWorld()->GetGameActorById(hare);
-        return left == nullptr || left->m_state == kStateDead;
+    co_await player.Until([] {
+        Hunt(kHare);
+        return !GetWorld()->GetItems().empty();
     });
 
-    Choose(kGoodWishes);
-    player.ClickAt(Me().m_screenX, Me().m_screenY - 40);
-    co_await player.Until([] { return g_session.HasStatusEffect(kBlessed); });
+    const auto atMe = [&] { return Use(player, kGoodWishes, Me().m_screenX, Me().m_screenY - 40); };
+    co_await player.Until(Trying(atMe, [] { return g_session.HasStatusEffect(kBlessed); }));
     player.Photograph("52-blessed");
 
     co_await player.Until([] { return Me().m_state == kStateStand; });
-    Choose(kFallingStars);
-    player.ClickAt(650, 560);
-    co_await player.Until([] { return Me().m_state == kStateCast; });
+    const auto atGround = [&] { return Use(player, kFallingStars, 650, 560); };
+    co_await player.Until(Trying(atGround, [] { return Me().m_state == kStateCast; }));
     player.Photograph("53-aim");
     co_await player.Until([] { return g_session.m_skillDelays.contains(kFallingStars); });
     const std::uint32_t fall = timeGetTime();
     co_await player.Until([=] { return timeGetTime() - fall > 500; });
     player.Photograph("54-stars");
 
-    Me().SendMsg(nullptr, kPlayerAttack, Find(kBeetle)->m_gid, kKeepsAttacking);
-    co_await player.Until([] { return g_session.HasStatusEffect(kPoisoned); });
+    co_await player.Until([] {
+        Hunt(kBeetle);
+        return g_session.HasStatusEffect(kPoisoned);
+    });
     player.Photograph("55-poisoned");
     co_await player.IsDone();
 }

@@ -37,7 +37,7 @@ TEST(Fade, LeadsBackInTheNextPlace) {
     g_soundMgr.SetBgmVolume(12);
     for (int stay = 0; stay < 2; ++stay) {
         Place().FadeOut();
-        EXPECT_LT(screen.Pixel(5, 5) & 0xff, 0x10u);
+        EXPECT_EQ(screen.Pixel(5, 5) & 0xff, 0u);
         EXPECT_TRUE(Until([] { return g_soundMgr.GetBgmVolume() <= 1; }));
 
         Place next;

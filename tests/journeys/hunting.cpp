@@ -1,0 +1,38 @@
+#include "tests/journeys/hunting.h"
+
+#include "platform/clock.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+bool IsAlive(const CGameActor& actor) {
+    return actor.m_gid > 0 && actor.m_state != kStateDead && !actor.IsPet();
+}
+
+}  // namespace
+
+CGameActor* FindNearest(int job) {
+    const CPlayer* me = GetWorld()->GetPlayer();
+    const auto distance = [me](const CGameActor& actor) { return (actor.m_pos - me->m_pos).Length(); };
+    CGameActor* nearest = nullptr;
+    for (CGameActor* actor : GetWorld()->GetActors()) {
+        if (actor->GetJob() != job || !IsAlive(*actor)) continue;
+        if (nearest == nullptr || distance(*actor) < distance(*nearest)) nearest = actor;
+    }
+    return nearest;
+}
+
+void Hunt(int job) {
+    constexpr int kKeepsAttacking = 0;
+    static std::uint32_t last = 0;
+    static int target = 0;
+    const CGameActor* prey = GetWorld()->GetGameActorById(target);
+    const bool isAlive = prey != nullptr && prey->GetJob() == job && IsAlive(*prey);
+    if (isAlive && timeGetTime() - last < 3000) return;
+    if (!isAlive) prey = FindNearest(job);
+    if (prey == nullptr) return;
+    last = timeGetTime();
+    target = prey->m_gid;
+    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, target, kKeepsAttacking);
+}

@@ -1,0 +1,12 @@
+// Monsters of the sample's meadow, which go where they like, and how a player in a journey hunts them.
+#pragma once
+
+class CGameActor;
+
+constexpr int kHare = 1063, kBeetle = 1064;
+
+// The nearest that is alive: on the way to another he might meet what attacks by itself.
+CGameActor* FindNearest(int job);
+// To be called again and again, until what is hunted for is there: a hare may run away, a blow may come to
+// nothing while the player flinches.
+void Hunt(int job);
