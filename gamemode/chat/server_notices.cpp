@@ -122,7 +122,9 @@ void OnNoTrade(CGameMode&, ByteReader& in) {
         if (!names.empty()) names += ", ";
         names += GetItemTableEntry(in.U16()).identified.name;
     }
-    Report(CutLine(names + " 아이템은 거래가 불가능 합니다.", kLongest), kRefusalColor);
+    Report(CutLine(names + (IsKoreanShown() ? " 아이템은 거래가 불가능 합니다." : " can't be traded."),
+                   kLongest),
+           kRefusalColor);
 }
 void OnStorageFull(CGameMode&, ByteReader&) { g_windowMgr.AddChatLine(MsgStr(1950), kRefusalColor); }
 

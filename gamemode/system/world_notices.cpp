@@ -1,5 +1,6 @@
 // Single notices: of bosses, books, sounds, experience, and of what the server keeps for the player.
 #include "core/file.h"
+#include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
@@ -48,7 +49,7 @@ void OnBook(CGameMode&, ByteReader& in) {
     const std::string id = std::to_string(in.U32());
     const std::uint32_t page = in.U32();
     if (!FileExists(g_language->GetLocalizedPath("book\\" + id + ".txt").c_str())) {
-        Report("책이 없습니다", kRefusalColor);
+        Report(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
     } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
         book->SendMsg(nullptr, kUIBookTitle, PtrArg(id), kReadButton, page);
     }

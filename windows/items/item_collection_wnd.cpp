@@ -14,6 +14,7 @@
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
+#include "windows/character/companion_words.h"
 
 namespace {
 
@@ -37,6 +38,11 @@ int LineWidth(int usual) {
 }
 
 std::vector<std::string> DescribePet(const PetInfo& pet) {
+    const auto line = [](int label, const std::string& value) { return MsgStr(label) + (" : " + value); };
+    if (!IsKoreanShown())
+        return {pet.name, line(408, std::to_string(pet.level)), line(585, GetFullnessText(pet.hunger)),
+                line(586, GetIntimacyText(pet.intimacy, kOfPet)),
+                line(597, MsgStr(pet.accessory != 0 ? 598 : 600))};
     return {pet.name,
             pet.isRenamed != 0 ? "이름 변경됨" : "이름 변경되지않음",
             "레벨 : " + std::to_string(pet.level),
@@ -145,7 +151,7 @@ void UIItemCollectionWnd::OpenPicture() {
 void UIItemCollectionWnd::OpenBook(int buttonId) {
     if (!CFile().Open(BookName(m_item).c_str())) {
         g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine("책이 없습니다", 0x0000ff);
+        g_windowMgr.AddChatLine(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", 0x0000ff);
     } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
         book->SendMsg(this, kUIBookTitle, PtrArg(m_item.m_itemName), buttonId);
     }
@@ -217,6 +223,11 @@ void UIItemCollectionWnd::DrawCards() {
                 isSlot ? "유저인터페이스\\empty_card_slot.bmp" : "유저인터페이스\\disable_card_slot.bmp");
         }
     }
+}
+
+void ShowItemInfo(const ItemInfo& item, bool isOffer) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
+        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item), isOffer);
 }
 
 // --- The picture of a card

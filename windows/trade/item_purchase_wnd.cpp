@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/service.h"
 #include "core/text_table.h"
 #include "render/msg_strings.h"
 #include "session/item_list.h"
@@ -98,7 +99,8 @@ bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
         return false;
     }
     if (m_isCashShop && !isListed && g_session.GetPurchaseItemCount() >= kMostCashItems) {
-        Refuse("한 번에 10개 이상 구매 할 수 없습니다.");
+        Refuse(IsKoreanShown() ? "한 번에 10개 이상 구매 할 수 없습니다."
+                               : "No more than 10 kinds can be bought at once.");
         return false;
     }
     const std::int64_t funds = m_isCashShop
