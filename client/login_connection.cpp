@@ -158,6 +158,12 @@ void CLoginMode::SendNewCharacter() {
     ShowWaitWindow(121);
 }
 
+void CLoginMode::SendSelection() {
+    const std::uint8_t packet[] = {0x66, 0, static_cast<std::uint8_t>(g_characterList.selectedSlot)};
+    GetConnection()->SendPacket(sizeof packet, packet);
+    ShowWaitWindow(122);
+}
+
 // The services 1, 10 and 12 ask for another text than the others, and more of it.
 void CLoginMode::SendDeletion() {
     const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);

@@ -134,59 +134,22 @@ void CLoginMode::OnChangeState(int state) {
             break;
         case kStateAgreement: AskToAgree(); break;
         case kStateAccountServers:
-            CloseWindows();
-            OfferServers(kLoginAccountServer, "NUMACCOUNT", g_clientInfo.connections);
-            g_windowMgr.GetWindow(kSelectServerWnd)->SendMsg(nullptr, kUIShowExit);
-            break;
-        case kStateSubServers:
-            CloseWindows();
-            OfferServers(kLoginSubServer, "NUMACCOUNT", ChosenConnection().subConnections);
-            if (FirstLoginState() == state)
-                g_windowMgr.GetWindow(kSelectServerWnd)->SendMsg(nullptr, kUIShowExit);
-            break;
-        case kStateLogin:
-            Disconnect();
-            CloseWindows();
-            ShowWallPaper(kTitlePicture);
-            g_windowMgr.MakeWindow(kLoginWnd);
-            // The cancel button leads back to the choice of the account server, where there is one.
-            if (FirstLoginState() != kStateLogin) {
-                g_windowMgr.GetWindow(kLoginWnd)->SendMsg(nullptr, kUIShowCancel);
-            }
-            if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
-            break;
-        case kStateConnectAccount: {
+        case kStateSubServers: OfferConnections(state); break;
+        case kStateLogin: OpenLogin(); break;
+        case kStateConnectAccount:
             ShowWaitWindow(122);
-            const ServerConnection& server = ChosenAccountServer();
-            Connect(Server::Account, server.address, server.port);
+            Connect(Server::Account, ChosenAccountServer().address, ChosenAccountServer().port);
             break;
-        }
         case kStateCharServers: OfferCharServers(); break;
         case kStateReturnToCharacters:
-        case kStateConnectCharServer: {
-            ShowWallPaper(kTitlePicture);
-            ShowWaitWindow(122);
-            const auto index = static_cast<std::size_t>(g_loginSession.chosenServer);
-            if (index >= g_loginSession.charServers.size()) {
-                SetNextState(kStateLogin);
-                break;
-            }
-            const ServerEntry& server = g_loginSession.charServers[index];
-            Connect(Server::Character, platform::AddressText(server.address), server.port);
-            break;
-        }
+        case kStateConnectCharServer: ConnectToCharServer(); break;
         case kStateSelectCharacter: OpenCharacterSelection(); break;
         case kStateMakeCharacter:
             CloseWindows();
             g_windowMgr.MakeWindow(kMakeCharWnd);
             break;
         case kStateSendNewCharacter: SendNewCharacter(); break;
-        case kStateSendSelection: {
-            const std::uint8_t packet[] = {0x66, 0, static_cast<std::uint8_t>(g_characterList.selectedSlot)};
-            GetConnection()->SendPacket(sizeof packet, packet);
-            ShowWaitWindow(122);
-            break;
-        }
+        case kStateSendSelection: SendSelection(); break;
         case kStateSendDeletion: SendDeletion(); break;
         case kStateMergedServers:
             CloseWindows();
@@ -225,6 +188,17 @@ void CLoginMode::OfferServers(int okMessage, const char* valueName,
     window->SendMsg(nullptr, kUISelect);
 }
 
+void CLoginMode::OfferConnections(int state) {
+    CloseWindows();
+    if (state == kStateAccountServers) {
+        OfferServers(kLoginAccountServer, "NUMACCOUNT", g_clientInfo.connections);
+    } else {
+        OfferServers(kLoginSubServer, "NUMACCOUNT", ChosenConnection().subConnections);
+    }
+    if (state == kStateAccountServers || FirstLoginState() == state)
+        g_windowMgr.GetWindow(kSelectServerWnd)->SendMsg(nullptr, kUIShowExit);
+}
+
 void CLoginMode::OfferCharServers() {
     CloseWindows();
     if (g_loginSession.charServers.empty()) {
@@ -238,6 +212,28 @@ void CLoginMode::OfferCharServers() {
         window->AddServer(FieldText(server.name), {});
     }
     window->SendMsg(nullptr, kUISelect);
+}
+
+void CLoginMode::OpenLogin() {
+    Disconnect();
+    CloseWindows();
+    ShowWallPaper(kTitlePicture);
+    g_windowMgr.MakeWindow(kLoginWnd);
+    // The cancel button leads back to the choice of the account server, where there is one.
+    if (FirstLoginState() != kStateLogin) g_windowMgr.GetWindow(kLoginWnd)->SendMsg(nullptr, kUIShowCancel);
+    if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
+}
+
+void CLoginMode::ConnectToCharServer() {
+    ShowWallPaper(kTitlePicture);
+    ShowWaitWindow(122);
+    const auto index = static_cast<std::size_t>(g_loginSession.chosenServer);
+    if (index >= g_loginSession.charServers.size()) {
+        SetNextState(kStateLogin);
+        return;
+    }
+    const ServerEntry& server = g_loginSession.charServers[index];
+    Connect(Server::Character, platform::AddressText(server.address), server.port);
 }
 
 void CLoginMode::OpenCharacterSelection() {

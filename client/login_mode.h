@@ -53,6 +53,9 @@ private:
     void DrawFrame();
     void OfferServers(int okMessage, const char* valueName, std::span<const ServerConnection> servers);
     void OfferCharServers();
+    void OfferConnections(int state);  // account servers, or the chosen one's sub-servers
+    void OpenLogin();
+    void ConnectToCharServer();  // the chosen one
     void OpenCharacterSelection();
     void AskToAgree();
     void ShowWaitWindow(int message);
@@ -82,6 +85,7 @@ private:
     void SendAccountLogin();
     void SendCharServerLogin();
     void SendNewCharacter();
+    void SendSelection();
     void SendDeletion();
     void SendEnterZone();
 
