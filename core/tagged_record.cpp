@@ -22,6 +22,10 @@ void AppendTaggedRecord(std::vector<std::uint8_t>& list, std::uint16_t tag,
     append(payload.data(), payload.size());
 }
 
+void AppendTaggedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text) {
+    AppendTaggedRecord(list, tag, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
+}
+
 std::optional<TaggedRecord> ReadTaggedRecord(ByteReader& in) {
     TaggedRecord record;
     record.tag = in.U16();

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <optional>
 #include <span>
+#include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
@@ -20,6 +22,7 @@ void AppendTaggedValue(std::vector<std::uint8_t>& list, std::uint16_t tag, const
     static_assert(std::is_trivially_copyable_v<T>);
     AppendTaggedRecord(list, tag, {reinterpret_cast<const std::uint8_t*>(&value), sizeof value});
 }
+void AppendTaggedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text);
 
 struct TaggedRecord {
     std::uint16_t tag = 0;
@@ -32,6 +35,7 @@ struct TaggedRecord {
         const std::size_t size = payload.size() < sizeof value ? payload.size() : sizeof value;
         if (size != 0) std::memcpy(&value, payload.data(), size);
     }
+    std::string Text() const { return {payload.begin(), payload.end()}; }
 };
 
 // The next record, or nothing when the bytes end (or end inside the record).

@@ -13,16 +13,6 @@ namespace {
 constexpr std::uint32_t kBoxAlpha = 0x88000000;
 constexpr int kEmblemSize = 24;
 
-std::string WithoutColorCodes(std::string_view text) {
-    std::string plain;
-    while (!text.empty()) {
-        const std::size_t code = FindColorCode(text);
-        plain += text.substr(0, code);
-        text.remove_prefix(std::min(code + kColorCodeLength, text.size()));
-    }
-    return plain;
-}
-
 std::vector<std::string> SplitChars(std::string_view text) {
     std::vector<std::string> chars;
     for (std::size_t i = 0, next; i < text.size(); i = next) {

@@ -6,7 +6,6 @@
 class UIBarGraph : public UIWindow {
 public:
     void SetValue(float percent);  // 0 to 100
-    float GetValue() const { return m_percent; }
     void SetColor(std::uint32_t color);
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;

@@ -51,7 +51,6 @@ private:
 class UIBitmapButton : public UIButton {
 public:
     void SetBitmapName(const std::string& name, int state);
-    const std::string& GetBitmapName(int state) const { return m_names[state]; }
     void OnDraw() override;
 
 private:

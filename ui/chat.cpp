@@ -1,16 +1,14 @@
 // What the window manager does for the chat: lines on their way to the windows, whispers, floating tabs, and
 // lines on their way to the server.
 #include <algorithm>
-#include <cstring>
 
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "session/guild_info.h"
 #include "session/session.h"
-#include "shell/connection.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_lengths.h"
+#include "shell/packet_writer.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
@@ -157,10 +155,8 @@ bool UIWindowMgr::IsInNameList(const std::string& name) const { return g_session
 
 void UIWindowMgr::SendAddFriend(const std::string& name) {
     constexpr std::uint16_t kAddFriend = 0x202;
-    char packet[26] = {};  // u16 id, name
-    std::memcpy(packet, &kAddFriend, sizeof kAddFriend);
-    std::memcpy(packet + 2, name.data(), std::min<std::size_t>(name.size(), 23));
-    GetConnection()->SendPacket(sizeof packet, packet);
+    constexpr std::size_t kLongestName = 23;
+    PacketWriter(kAddFriend).Text(name.substr(0, kLongestName)).Send();
 }
 
 // --- Lines that the player typed

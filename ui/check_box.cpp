@@ -27,6 +27,10 @@ void UICheckBox::SetBitmapsAndName(const std::string& checked, const std::string
     SetBitmaps(checked, unchecked);
 }
 
+void UICheckBox::SetName(const std::string& name) {
+    SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", name);
+}
+
 void UICheckBox::SetCheck(bool checked) {
     if (m_isDisabled) return;
     SetCheckState(checked);
@@ -35,11 +39,6 @@ void UICheckBox::SetCheck(bool checked) {
 
 void UICheckBox::SetCheckState(bool checked) {
     m_isChecked = checked;
-    Invalidate();
-}
-
-void UICheckBox::SetTextColor(std::uint32_t color) {
-    m_textColor = color;
     Invalidate();
 }
 
@@ -64,18 +63,13 @@ void UICheckBox::OnDraw() {
         DrawKeyBox(*this, 0, 0, kBoxSize, kBoxSize);
         if (m_isChecked) FillBox(3, 3, kBoxSize - 6, kBoxSize - 6, 0);
     }
-    DrawString(right + kTextGap, 0, m_name, 0, 12, m_textColor);
+    DrawString(right + kTextGap, 0, m_name);
 }
 
 // --- One of several
 
 void UIRadioBtn::SetText(const std::string& text) {
     m_text = text;
-    Invalidate();
-}
-
-void UIRadioBtn::SetTextColor(std::uint32_t color) {
-    m_textColor = color;
     Invalidate();
 }
 
@@ -103,7 +97,7 @@ void UIRadioBtn::OnDraw() {
         const int inset = y == kHole || y == kBoxSize - 1 - kHole ? 3 : 1 + kDisc[y].start;
         FillBox(inset, y, kBoxSize - 2 * inset, 1, 0xffffff);
     }
-    const std::uint32_t color = m_isDisabled ? kGrey : m_textColor;
+    const std::uint32_t color = m_isDisabled ? kGrey : 0;
     if (m_isChecked) {
         FillBox(kDot + 1, kDot, kBoxSize - 2 * kDot - 2, kBoxSize - 2 * kDot, color);
         FillBox(kDot, kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);

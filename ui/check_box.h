@@ -13,12 +13,11 @@ public:
 
     void SetBitmaps(const std::string& checked, const std::string& unchecked);
     void SetBitmapsAndName(const std::string& checked, const std::string& unchecked, const std::string& name);
-    void SetCheck(bool checked);       // tells the parent as a click does; nothing while it is disabled
-    void SetCheckState(bool checked);  // silently
+    void SetName(const std::string& name);  // beside the usual pictures
+    void SetCheck(bool checked);            // tells the parent as a click does; nothing while it is disabled
+    void SetCheckState(bool checked);       // silently
     bool IsChecked() const { return m_isChecked; }
-    void SetTextColor(std::uint32_t color);
     void SetDisabled(bool disabled);  // not drawn, and deaf to clicks
-    bool IsDisabled() const { return m_isDisabled; }
     void SetToolTip(const std::string& text) { m_toolTip = text; }
 
     void OnDraw() override;
@@ -28,7 +27,6 @@ public:
 
 private:
     std::string m_checkedBitmap, m_uncheckedBitmap, m_name, m_toolTip;
-    std::uint32_t m_textColor = 0;
     bool m_isChecked = false;
     bool m_isDisabled = false;
 };
@@ -40,7 +38,6 @@ public:
     UIRadioBtn() { SetId(kIdRadioButton); }
 
     void SetText(const std::string& text);  // beside the box
-    void SetTextColor(std::uint32_t color);
     void SetDisabled(bool disabled);
     bool IsChecked() const { return m_isChecked; }
 
@@ -52,7 +49,6 @@ public:
 
 private:
     std::string m_text;
-    std::uint32_t m_textColor = 0;
     bool m_isChecked = false;
     bool m_isDisabled = false;
 };

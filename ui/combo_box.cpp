@@ -73,11 +73,6 @@ void UIComboBoxDefWnd::SetCurSel(int row) {
     Invalidate();
 }
 
-void UIComboBoxDefWnd::SetDisabled(bool disabled) {
-    m_isDisabled = disabled;
-    Invalidate();
-}
-
 void UIComboBoxDefWnd::SetState(State state) {
     if (state == m_state) return;
     m_state = state;
@@ -98,7 +93,6 @@ void UIComboBoxDefWnd::OnProcess() {
 
 void UIComboBoxDefWnd::OnDraw() {
     constexpr int kMargin = 3;
-    constexpr std::uint32_t kGrey = 0x808080;
     constexpr const char* kButtons[] = {"a.bmp", "b.bmp", "c.bmp"};
     FillBox(0, 0, m_width, m_height, m_backColor);
     DrawBox(0, 0, m_width, m_height, LineColor());
@@ -109,30 +103,24 @@ void UIComboBoxDefWnd::OnDraw() {
         DrawBitmap(m_width - buttonWidth - 1, (m_height - button->GetHeight()) / 2, button);
     const std::string text = m_selected < 0 ? "(NO SELECT)" : m_items[m_selected].text;
     DrawString(kMargin, (m_height - GetTextHeight("A")) / 2,
-               GetShortenedText(text, m_width - buttonWidth - 2 * kMargin), 0, 12,
-               m_isDisabled ? kGrey : m_textColor);
+               GetShortenedText(text, m_width - buttonWidth - 2 * kMargin), 0, 12, m_textColor);
 }
 
 void UIComboBoxDefWnd::OnLBtnDown(int, int) {
-    if (m_isDisabled) return;
-    if (m_items.empty()) return;
-    g_windowMgr.DeleteWindow(kComboBoxWnd);
-    m_list = dynamic_cast<UIComboBoxWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
-    if (m_list == nullptr) return;
+    std::vector<std::string> lines;
     for (const auto& [text, color] : m_items) {
         const std::string code =
             FormatString("^%02x%02x%02x", color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff);
-        m_list->SendMsg(this, kUIAddEntry, PtrArg(color == 0 ? text : code + text));
+        lines.push_back(color == 0 ? text : code + text);
     }
-    const int height = std::min(m_dropHeight, GetItemCount() * kLineHeight);
-    m_list->Resize(m_width, height);
-    m_list->SendMsg(this, kUISelect, std::max(m_selected, 0));
+    m_list = ShowDropDown(lines, std::max(m_selected, 0), m_width, m_dropHeight);
+    if (m_list == nullptr) return;
     m_list->SetOwner(this);
     SetState(kOpen);
     int x = 0, y = 0;
     GetGlobalCoor(x, y);
-    const bool fitsBelow = y + m_height + height <= g_windowMgr.ScreenHeight();
-    m_list->Move(x, fitsBelow ? y + m_height : y - height);
+    const bool fitsBelow = y + m_height + m_list->Height() <= g_windowMgr.ScreenHeight();
+    m_list->Move(x, fitsBelow ? y + m_height : y - m_list->Height());
 }
 
 std::intptr_t UIComboBoxDefWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

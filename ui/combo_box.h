@@ -39,7 +39,6 @@ public:
     const std::string& GetItem(int row) const { return m_items[row].text; }
     void SetCurSel(int row);                      // silently
     int GetCurSel() const { return m_selected; }  // -1: none
-    void SetDisabled(bool disabled);
 
     void OnProcess() override;
     void OnDraw() override;
@@ -61,7 +60,6 @@ private:
     int m_selected = -1;
     int m_dropHeight = 80;
     std::uint32_t m_textColor = 0, m_backColor = 0xffffff;
-    bool m_isDisabled = false;
     State m_state = kNormal;
     UIRef<UIComboBoxWnd> m_list;  // the opened one
 };

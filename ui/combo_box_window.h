@@ -1,7 +1,11 @@
 // The opened list of a drop-down box. One is open at a time; a press beside it closes it.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "ui/frame_window.h"
+#include "ui/window_ids.h"
 
 class UIComboBox;
 
@@ -21,3 +25,8 @@ private:
     UIComboBox* m_list = nullptr;
     UIRef<> m_owner;
 };
+
+// Opens it with these lines in place of an open one, as high as they are, but no higher than told. Whoever
+// asks moves it to its place. Without lines none opens: null.
+UIComboBoxWnd* ShowDropDown(const std::vector<std::string>& lines, int chosen, int width, int maxHeight,
+                            int ownerId = kWindowIds);

@@ -53,12 +53,12 @@ void UIWindowMgr::InvalidateQueued() {
 
 void UIWindowMgr::RefreshItemWindows() {
     for (const int id : {kItemWnd, kShortCutWnd, kQuickSlotWnd}) {
-        if (UIWindow* window = GetWindow(id)) window->SendMsg(nullptr, kUIRefreshItem);
+        SendToWindow(id, kUIRefreshItem);
     }
 }
 
 void UIWindowMgr::RefreshGuildWindows() {
     for (int id = kGuildInfoManageWnd; id <= kGuildTotalInfoWnd; ++id) {
-        if (UIWindow* window = GetWindow(id)) window->SendMsg(nullptr, kUIRefresh);
+        SendToWindow(id, kUIRefresh);
     }
 }

@@ -14,7 +14,6 @@ class UIScrollBar;
 class UIEditCtrl : public UIWindow {
 public:
     void SetMaxLength(int bytes) { m_maxLength = bytes; }
-    int GetMaxLength() const { return m_maxLength; }
     void SetMaskChar(char mask);                      // shown for each character; 0 shows the text
     void SetHelpText(const std::string& text);        // shown while the box is empty
     void SetBackColor(int red, int green, int blue);  // (255, 0, 255) is see-through

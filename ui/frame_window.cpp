@@ -18,21 +18,6 @@ CBitmapRes* Part(const std::string& name) {
     return GetUIBitmap("유저인터페이스\\basic_interface\\" + name + ".bmp");
 }
 
-// A bar from a left, a right and a repeated middle piece; gives its height.
-int DrawBar(UIWindow& window, int y, int width, const std::string& name, const std::string& suffix) {
-    const CBitmapRes* left = Part(name + "_left" + suffix);
-    const CBitmapRes* right = Part(name + "_right" + suffix);
-    const CBitmapRes* middle = Part(name + "_mid" + suffix);
-    const int start = left == nullptr ? 0 : left->GetWidth();
-    const int end = width - (right == nullptr ? 0 : right->GetWidth());
-    if (middle != nullptr && middle->GetWidth() > 0) {
-        for (int x = start; x < end; x += middle->GetWidth()) window.DrawBitmap(x, y, middle);
-    }
-    window.DrawBitmap(0, y, left);
-    window.DrawBitmap(end, y, right);
-    return left == nullptr ? 0 : left->GetHeight();
-}
-
 }  // namespace
 
 // --- Dragging
@@ -177,9 +162,23 @@ void UIFrameWnd::ToggleMinimized() {
 
 // --- The frame's look
 
-int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
+int UIFrameWnd::DrawBar(int y, const std::string& name, const std::string& suffix, int width) {
     if (width == 0) width = m_width;
-    int height = DrawBar(*this, 0, width, "titlebar", {});
+    const CBitmapRes* left = Part(name + "_left" + suffix);
+    const CBitmapRes* right = Part(name + "_right" + suffix);
+    const CBitmapRes* middle = Part(name + "_mid" + suffix);
+    const int start = left == nullptr ? 0 : left->GetWidth();
+    const int end = width - (right == nullptr ? 0 : right->GetWidth());
+    if (middle != nullptr && middle->GetWidth() > 0) {
+        for (int x = start; x < end; x += middle->GetWidth()) DrawBitmap(x, y, middle);
+    }
+    DrawBitmap(0, y, left);
+    DrawBitmap(end, y, right);
+    return left == nullptr ? 0 : left->GetHeight();
+}
+
+int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
+    int height = DrawBar(0, "titlebar", {}, width);
     if (height == 0) height = kTitleHeight;
     if (withIcon) DrawBitmap(3, 3, Part("sys_base_off"));
     const int y = std::min(height - 14, height - 2 - GetTextHeight(title));  // some fonts are taller
@@ -200,9 +199,7 @@ void UIFrameWnd::DrawBackground(int y, int width, const std::string& bitmapName)
 }
 
 int UIFrameWnd::DrawButtonBar(int style, int width, int rows) {
-    if (width == 0) width = m_width;
     const std::string suffix = style == 0 ? "" : std::to_string(style);
-    for (int row = rows; row > 0; --row)
-        DrawBar(*this, m_height - row * kButtonBarHeight, width, "btnbar", suffix);
+    for (int row = rows; row > 0; --row) DrawBar(m_height - row * kButtonBarHeight, "btnbar", suffix, width);
     return rows * kButtonBarHeight;
 }

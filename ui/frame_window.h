@@ -53,6 +53,9 @@ public:
     int DrawTitleBar(bool withIcon, std::string_view title, int width = 0);
     // The body below y: that picture, or the skin's colours with an edge.
     void DrawBackground(int y, int width = 0, const std::string& bitmapName = {});
+    // A bar of the basic interface from a left, a right and a repeated middle piece: "btnbar" and "2" stand
+    // for "btnbar_left2.bmp" and the like. Gives its height.
+    int DrawBar(int y, const std::string& name, const std::string& suffix = {}, int width = 0);
     // The bar for the buttons at the bottom: style 0 is plain, 2 and 3 have their own pictures.
     int DrawButtonBar(int style, int width = 0, int rows = 1);  // gives its height
 

@@ -49,46 +49,37 @@ UIWindow::ItemNamePart UIWindow::GetMakerPart(const ItemInfo& item) {
 std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo& item, bool withSlots) {
     if (!item.m_identified) return {{item.GetUnidentifiedName()}};
     std::vector<ItemNamePart> parts;
-    const auto add = [&](const std::string& text) { parts.push_back({text}); };
-    const auto addMaker = [&] { parts.push_back(GetMakerPart(item)); };
-    const std::array<int, 4>& cards = item.m_cards;
-    if (item.m_type == kPetArmour && cards == std::array{0, 0, 0, 1}) add(item.GetBelovedText());
+    const auto add = [&](std::initializer_list<std::string> texts) {
+        for (const std::string& text : texts)
+            if (!text.empty()) parts.push_back({text});
+    };
+    if (item.m_type == kPetArmour && item.m_cards == std::array{0, 0, 0, 1}) add({item.GetBelovedText()});
 
-    const bool isNamed = cards[0] == kNamedItem && cards[1] == 0;
+    const bool isNamed = item.m_cards[0] == kNamedItem && item.m_cards[1] == 0;
     const bool isEquipment = item.IsEquipType();
-    if ((isNamed || isEquipment) && item.m_refineLevel != 0) add(item.GetRefineText());
-    if (isNamed) {
-        const bool isMakerLast = g_serviceType == kMakerLastService || g_serviceType == kMakerLastService2;
-        if (!isMakerLast) addMaker();
-        add(isMakerLast ? item.GetItemName() : item.GetElementText());
-        add(isMakerLast ? item.GetElementText() : item.GetItemName());
-        if (isMakerLast) addMaker();
-        return parts;
-    }
-    if (isEquipment && !item.HasCardName() && item.IsCraftedOrNamed()) {
+    if ((isNamed || isEquipment) && item.m_refineLevel != 0) add({item.GetRefineText()});
+    if (isNamed || (isEquipment && !item.HasCardName() && item.IsCraftedOrNamed())) {
+        const std::string name = item.GetItemName(), element = item.GetElementText();
+        const std::string starCrumbs = isNamed ? std::string() : item.GetStarCrumbText();
+        const ItemNamePart maker = GetMakerPart(item);
         if (g_serviceType == kMakerLastService) {
-            for (const std::string& text :
-                 {item.GetItemName(), item.GetElementText(), item.GetStarCrumbText()})
-                add(text);
-            addMaker();
+            add({name, element, starCrumbs});
+            parts.push_back(maker);
         } else if (g_serviceType == kMakerLastService2) {
-            for (const std::string& text :
-                 {item.GetStarCrumbText(), item.GetItemName(), item.GetElementText()})
-                add(text);
-            addMaker();
+            add({starCrumbs, name, element});
+            parts.push_back(maker);
         } else {
-            add(item.GetStarCrumbText());
-            addMaker();
-            add(item.GetElementText());
-            add(item.GetItemName());
+            add({starCrumbs});
+            parts.push_back(maker);
+            add({element, name});
         }
         return parts;
     }
     const bool hasCards = isEquipment && item.HasCardName();
-    if (hasCards) add(item.GetCardPrefixText());
-    add(item.GetItemName());
-    if (hasCards) add(item.GetCardSuffixText());
-    if (withSlots) add(item.GetSlotCountText());
+    if (hasCards) add({item.GetCardPrefixText()});
+    add({item.GetItemName()});
+    if (hasCards) add({item.GetCardSuffixText()});
+    if (withSlots) add({item.GetSlotCountText()});
     return parts;
 }
 

@@ -25,11 +25,6 @@ void UIListBox::SetBackColor(std::uint32_t color) {
     Invalidate();
 }
 
-void UIListBox::SetTextColor(std::uint32_t color) {
-    m_textColor = color;
-    Invalidate();
-}
-
 void UIListBox::AddItem(const std::string& text) {
     m_items.push_back(text);
     UpdateScrollBar();
@@ -141,7 +136,7 @@ void UIListBox::OnDraw() {
     }
 }
 
-void UIListBox::DrawRow(int row, int y) { DrawLine(y, m_items[row], m_textColor); }
+void UIListBox::DrawRow(int row, int y) { DrawLine(y, m_items[row], 0); }
 
 void UIListBox::DrawLine(int y, const std::string& text, std::uint32_t color) {
     // Letters that are taller than the row lose their upper edge, where there is least to see.
@@ -187,16 +182,6 @@ bool TakeItemLink(std::string_view& text, std::string& itemName) {
     itemName = item.GetItemName();
     text.remove_prefix(end);
     return true;
-}
-
-// Empty when there is none.
-std::string GetLastColorCode(std::string_view text) {
-    std::string last;
-    for (std::size_t code = FindColorCode(text); code < text.size(); code = FindColorCode(text)) {
-        last = text.substr(code, kColorCodeLength);
-        text.remove_prefix(code + kColorCodeLength);
-    }
-    return last;
 }
 
 }  // namespace

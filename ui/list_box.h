@@ -15,7 +15,6 @@ public:
     void SetTransparent(bool transparent) { m_isTransparent = transparent; }  // no background of its own
     void SetBackColor(int red, int green, int blue);
     void SetBackColor(std::uint32_t color);
-    void SetTextColor(std::uint32_t color);
 
     void AddItem(const std::string& text);
     virtual void ClearItems();
@@ -26,7 +25,6 @@ public:
 
     int GetFirstRow() const { return m_firstRow; }
     void SetFirstRow(int row);  // kept within the list
-    void ScrollToEnd() { SetFirstRow(GetItemCount()); }
     int GetVisibleRows() const { return m_height / m_lineHeight; }
     bool IsAtEnd() const { return m_isAtEnd; }  // the last row was in sight when the list was scrolled last
     bool HasScrollBar() const { return GetItemCount() > GetVisibleRows(); }
@@ -54,7 +52,7 @@ protected:
     int m_firstRow = 0;
     bool m_isTransparent = false;
     bool m_followsEnd = false;  // who has the last row in sight gets new ones into sight
-    std::uint32_t m_backColor = 0xffffff, m_textColor = 0;
+    std::uint32_t m_backColor = 0xffffff;
 
 private:
     UIScrollBar* m_scrollBar = nullptr;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/bitmap_res.h"
+#include "render/mouse.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -112,4 +113,14 @@ void UIMenuWnd::OnDraw() {
         DrawString(3, y + textTop, m_slots[slot]);
         slot += 2;
     }
+}
+
+void ShowMenu(int ownerId, const std::vector<MenuItem>& items) {
+    g_windowMgr.DeleteWindow(kMenuWnd);
+    UIWindow* const menu = items.empty() ? nullptr : g_windowMgr.MakeWindow(kMenuWnd);
+    if (menu == nullptr) return;
+    menu->SendMsg(nullptr, kUISetOwner, ownerId);
+    for (const MenuItem& item : items) menu->SendMsg(nullptr, kUIAddEntry, PtrArg(item.label));
+    menu->SendMsg(nullptr, kUIFitMenu);
+    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
 }

@@ -1,12 +1,5 @@
-// The menu that a right click opens. One is open at a time:
-//
-//     UIWindow* menu = g_windowMgr.MakeWindow(kMenuWnd);       // after closing an open one
-//     menu->SendMsg(this, kUISetOwner, Id());                  // without it the current mode gets the choice
-//     menu->SendMsg(this, kUIAddEntry, PtrArg(text));          // in order; kUIAddSeparator between groups
-//     menu->SendMsg(this, kUIFitMenu);
-//     menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
-//
-// The owner gets `kUIMenuChosen` with the ordinal of the entry, separators not counted.
+// The menu that a right click opens. One is open at a time. Its owner gets `kUIMenuChosen` with the ordinal
+// of the entry, separators not counted.
 #pragma once
 
 #include <string>
@@ -46,3 +39,7 @@ private:
     int m_hoveredSlot = -1;
     int m_ownerId = kCurrentMode;
 };
+
+// Opens it beside the cursor, in place of an open one. Without items none opens. The window `ownerId` gets
+// the choice; `kCurrentMode`: the mode does.
+void ShowMenu(int ownerId, const std::vector<MenuItem>& items);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 
 // A pointer or a text as a message argument, and back. What it points to must outlive the call only.
@@ -11,6 +12,9 @@ inline std::intptr_t PtrArg(const std::string& text) { return PtrArg(text.c_str(
 template <typename T = const char>
 T* ArgPtr(std::intptr_t argument) {
     return reinterpret_cast<T*>(argument);
+}
+inline std::span<const std::uint8_t> ArgBytes(std::intptr_t bytes, std::intptr_t length) {
+    return {ArgPtr<const std::uint8_t>(bytes), static_cast<std::size_t>(length)};
 }
 
 // clang-format off
@@ -66,7 +70,6 @@ enum UIMessage : int {
     kUISetPartner        = 50,
     kUILockOwn           = 51,
     kUILockPartner       = 52,
-    kUISetRoomLayout     = 53,
     kUITakeFocus         = 54,
     kUISetCounts         = 55,
     kUIInviteParty       = 56,
@@ -93,7 +96,6 @@ enum UIMessage : int {
     kUISetOwner          = 83,   // id of the window that gets the choice
     kUIAddButton         = 85,
     kUIRemoveButton      = 86,
-    kUIStorePosition     = 87,
     kUIShowCancel        = 88,
     kUIShowExit          = 89,
     kUIInviteMarriage    = 90,
@@ -108,7 +110,6 @@ enum UIMessage : int {
     kUISetMenuId         = 102,
     kUIComposeMail       = 103,
     kUIAttachRefused     = 104,
-    kUIInviteValue       = 110,
     kUIBookClose         = 114,
     kUISecondChatLine    = 115,
     kUIChildRedraw       = 116,  // a child is about to draw; from a tab strip also: new name, index, width
@@ -118,7 +119,6 @@ enum UIMessage : int {
     kUIRestoreReplay     = 123,  // bytes, length
     kUISeek              = 125,
     kUIItemsBack         = 190,
-    kUIReplayUnused      = 195,
     kUISortItems         = 308,
     kUIFindItem          = 309,
 

@@ -53,6 +53,14 @@ void UIScrollBar::SetPos(int position) {
     Invalidate();
 }
 
+bool UIScrollBar::SetRows(int& firstRow, int visible, int total) {
+    const int last = std::max(0, total - visible);
+    firstRow = std::clamp(firstRow, 0, last);
+    SetRange(last, visible, total);
+    SetPos(firstRow);
+    return last > 0;
+}
+
 // --- Geometry, along the bar
 
 int UIScrollBar::GetTrackLength() const { return std::max(0, std::max(m_width, m_height) - 2 * kArrow); }

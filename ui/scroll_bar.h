@@ -18,7 +18,8 @@ public:
     void SetRange(int maxPosition, int visible, int total);  // the position stays within it
     void SetPos(int position);
     int GetPos() const { return m_position; }
-    int GetMaxPos() const { return m_maxPosition; }
+    // For a list that begins with `firstRow`, which is kept within it. True: not all rows are in sight.
+    bool SetRows(int& firstRow, int visible, int total);
 
     void OnDraw() override;
     void OnProcess() override;  // a held arrow repeats

@@ -37,11 +37,6 @@ void UIStaticText::SetFont(int fontType, int height) {
     Invalidate();
 }
 
-void UIStaticText::SetShadow(bool shadow) {
-    m_hasShadow = shadow;
-    Invalidate();
-}
-
 void UIStaticText::SetShortenedText(const std::string& text) {
     SetText(GetShortenedText(text, m_width, m_fontType, m_fontHeight), m_hasOutline);
 }
@@ -57,12 +52,9 @@ void UIStaticText::OnDraw() {
         DrawStringOutline(1, 1, m_text, m_textColor, kWhite, m_fontType, m_fontHeight);
         return;
     }
-    if (m_hasShadow) DrawString(1, 1, m_text, m_fontType, m_fontHeight, kWhite);
     std::uint32_t color = m_textColor;
     DrawColoredString(0, 0, m_text, m_fontType, m_fontHeight, color);
 }
-
-void UIStaticText::OnMouseHover(int, int) { ShowToolTip(*this, m_toolTip); }
 
 // --- Pictures
 

@@ -1,5 +1,5 @@
-// Texts and pictures that only show something, and the picture that a slot is chosen with. The mouse goes
-// through to the window below those that have nothing to tell it.
+// Texts and pictures that only show something: the mouse goes through them to the window below. And the
+// picture that a slot is chosen with.
 #pragma once
 
 #include <string>
@@ -14,20 +14,17 @@ public:
     void SetTextColor(std::uint32_t color);
     void SetBackColor(int red, int green, int blue);  // none at first
     void SetFont(int fontType, int height);
-    void SetShadow(bool shadow);                       // white, one pixel right and down
     void SetShortenedText(const std::string& text);    // cut with "..." to the label's width
     void SetTextAndFitWidth(const std::string& text);  // the label takes the text's width + 2
-    void SetToolTip(const std::string& text) { m_toolTip = text; }
 
-    bool ShouldDoHitTest() const override { return !m_toolTip.empty(); }
+    bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
-    void OnMouseHover(int x, int y) override;
 
 private:
-    std::string m_text, m_toolTip;
+    std::string m_text;
     std::uint32_t m_textColor = 0, m_backColor = kTransparentFill;
     int m_fontType = 0, m_fontHeight = 12;
-    bool m_hasOutline = false, m_hasShadow = false;
+    bool m_hasOutline = false;
 };
 
 class UIStaticBitmap : public UIWindow {

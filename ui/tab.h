@@ -17,7 +17,6 @@ public:
     void SetCount(int count);
     void SetStyle(int style);
     int GetCurTab() const { return m_current; }
-    int GetCount() const { return m_count; }
     void SetToolTip(int tab, const std::string& text);
 
     void OnDraw() override;

@@ -70,6 +70,25 @@ std::uint32_t ReadColorCode(std::string_view code) {
     return Rgb(rgb >> 16 & 0xff, rgb >> 8 & 0xff, rgb & 0xff);
 }
 
+std::string GetLastColorCode(std::string_view text) {
+    std::string last;
+    for (std::size_t code = FindColorCode(text); code < text.size(); code = FindColorCode(text)) {
+        last = text.substr(code, kColorCodeLength);
+        text.remove_prefix(code + kColorCodeLength);
+    }
+    return last;
+}
+
+std::string WithoutColorCodes(std::string_view text) {
+    std::string plain;
+    while (!text.empty()) {
+        const std::size_t code = FindColorCode(text);
+        plain += text.substr(0, code);
+        text.remove_prefix(std::min(code + kColorCodeLength, text.size()));
+    }
+    return plain;
+}
+
 int GetColoredTextWidth(std::string_view text, int fontType, int height) {
     int width = 0;
     while (!text.empty()) {

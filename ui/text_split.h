@@ -8,8 +8,10 @@
 #include <vector>
 
 inline constexpr std::size_t kColorCodeLength = 7;
-std::size_t FindColorCode(std::string_view text);    // the length of the text when it has none
-std::uint32_t ReadColorCode(std::string_view code);  // with red in the lowest byte
+std::size_t FindColorCode(std::string_view text);     // the length of the text when it has none
+std::uint32_t ReadColorCode(std::string_view code);   // with red in the lowest byte
+std::string GetLastColorCode(std::string_view text);  // which goes on behind the text; empty: none
+std::string WithoutColorCodes(std::string_view text);
 int GetColoredTextWidth(std::string_view text, int fontType = 0,
                         int height = 12);  // in pixels, without the codes
 

@@ -131,7 +131,7 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     const std::string top = box->GetLines()[box->GetFirstRow()].text;
     box->AddLine("new", 0);
     EXPECT_EQ(box->GetLines()[box->GetFirstRow()].text, top) << "the player reads further up";
-    box->ScrollToEnd();
+    box->SetFirstRow(box->GetItemCount());
     screen.Frame();
     screen.Save("ctl_history");
 

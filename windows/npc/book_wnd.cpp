@@ -39,24 +39,6 @@ private:
     UIRef<UIBookWnd> m_book;
 };
 
-// The colour that a text leaves to what follows it; empty: its own.
-std::string GetLastColor(std::string_view text) {
-    std::string last;
-    for (std::size_t at; (at = FindColorCode(text)) < text.size(); text.remove_prefix(at + kColorCodeLength))
-        last = text.substr(at, kColorCodeLength);
-    return last;
-}
-
-std::string WithoutColors(std::string_view text) {
-    std::string plain;
-    while (!text.empty()) {
-        const std::size_t at = FindColorCode(text);
-        plain += text.substr(0, at);
-        text.remove_prefix(std::min(at + kColorCodeLength, text.size()));
-    }
-    return plain;
-}
-
 std::vector<std::string> Wrap(const std::string& text, int width) {
     std::vector<std::string> lines;
     std::istringstream in(text);
@@ -69,7 +51,7 @@ std::vector<std::string> Wrap(const std::string& text, int width) {
         }
         for (std::string& line : SplitColoredTextByWidth(color + paragraph, width))
             lines.push_back(std::move(line));
-        color = GetLastColor(lines.back());
+        color = GetLastColorCode(lines.back());
     }
     return lines;
 }
@@ -228,7 +210,7 @@ void UIBookWnd::ReadOn() {
 
 void UIBookWnd::Say(const std::string& line) {
     constexpr int kWidth = 100, kTop = 81;
-    const std::string text = g_language->GetCharsetCode(CLanguage::kUser) + WithoutColors(line);
+    const std::string text = g_language->GetCharsetCode(CLanguage::kUser) + WithoutColorCodes(line);
     g_windowMgr.SendMsg(kMgrShowChat);
     g_windowMgr.AddChatLine(text, kVoice);
     if (m_balloon == nullptr) return;
