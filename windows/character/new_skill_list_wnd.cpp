@@ -75,8 +75,7 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     m_applyButton = AddBitmapButton(this, kIdApply, 0, 0, "유저인터페이스\\btn_apply");
     m_resetButton = AddBitmapButton(this, kIdReset, 0, 0, "유저인터페이스\\btn_reset");
     m_hoverInfoCheckBox = NewChild<UICheckBox>(0, 5, 95, 12);
-    m_hoverInfoCheckBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                                           MsgStr(1376));
+    m_hoverInfoCheckBox->SetName(MsgStr(1376));
     m_hoverInfoCheckBox->SetCheckState(g_session.m_bShowSkillDescript);
     m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
     OnResize();
@@ -250,19 +249,6 @@ std::intptr_t UINewSkillListWnd::SendMsg(UIWindow* sender, int message, std::int
 }
 
 // ---- Its look
-
-void UINewSkillListWnd::DrawBar(int y, const std::string& name) {
-    const CBitmapRes* const left = GetUIBitmap(kFolder + name + "_left.bmp");
-    const CBitmapRes* const middle = GetUIBitmap(kFolder + name + "_mid.bmp");
-    const CBitmapRes* const right = GetUIBitmap(kFolder + name + "_right.bmp");
-    const int end = m_width - (right == nullptr ? 0 : right->GetWidth());
-    if (middle != nullptr && middle->GetWidth() > 0) {
-        for (int x = left == nullptr ? 0 : left->GetWidth(); x < end; x += middle->GetWidth())
-            DrawBitmap(x, y, middle);
-    }
-    DrawBitmap(0, y, left);
-    DrawBitmap(end, y, right);
-}
 
 void UINewSkillListWnd::OnDraw() {
     ClearAll(kTransparentFill);

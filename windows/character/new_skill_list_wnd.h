@@ -41,7 +41,6 @@ private:
     void ApplySkillRaises();
     void ResetSkillRaises();
     std::intptr_t OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value);
-    void DrawBar(int y, const std::string& name);
     void DrawPoints();
 
     SkillPlan m_plan;

@@ -7,6 +7,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/combo_box_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/character/companion_words.h"
@@ -54,19 +55,14 @@ void UIPetInfoWnd::Refresh() {
 // ---- What he wants of it
 
 void UIPetInfoWnd::OpenCommands() {
-    g_windowMgr.DeleteWindow(kComboBoxWnd);
-    UIWindow* const list = g_windowMgr.MakeWindow(kComboBoxWnd);
-    if (list == nullptr) return;
+    std::vector<std::string> names;
     int width = kAreaWidth - 10;
     for (const Command& command : kCommands) {
-        const char* const text = MsgStr(command.message);
-        list->SendMsg(this, kUIAddEntry, PtrArg(text));
-        width = std::max(width, GetTextWidth(text) + 8);
+        names.emplace_back(MsgStr(command.message));
+        width = std::max(width, GetTextWidth(names.back()) + 8);
     }
-    list->Resize(width, 16 * static_cast<int>(std::size(kCommands)));
-    list->SendMsg(this, kUISelect, 0);
-    list->SendMsg(this, kUISetOwner, Id());
-    list->Move(m_x + kAreaX + kAreaWidth - width, m_y + kAreaY + kAreaHeight);
+    UIWindow* const list = ShowDropDown(names, 0, width, 16 * static_cast<int>(names.size()), Id());
+    if (list != nullptr) list->Move(m_x + kAreaX + kAreaWidth - width, m_y + kAreaY + kAreaHeight);
 }
 
 void UIPetInfoWnd::OnCommand(int row) {

@@ -4,12 +4,12 @@
 
 #include "core/bitmap_res.h"
 #include "platform/clock.h"
-#include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/menu_window.h"
 #include "ui/mode_messages.h"
 #include "ui/resizer.h"
 #include "ui/window_mgr.h"
@@ -80,13 +80,7 @@ void UISkillListWnd::RaiseSkill(int skillId) {
 
 void UISkillListWnd::OpenMenu(int skillId) {
     m_menuSkillId = skillId;
-    g_windowMgr.DeleteWindow(kMenuWnd);
-    UIWindow* const menu = g_windowMgr.MakeWindow(kMenuWnd);
-    if (menu == nullptr) return;
-    menu->SendMsg(this, kUISetOwner, Id());
-    menu->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(322)));
-    menu->SendMsg(this, kUIFitMenu);
-    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+    ShowMenu(Id(), {{MsgStr(322)}});
 }
 
 std::intptr_t UISkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

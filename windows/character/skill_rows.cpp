@@ -97,13 +97,9 @@ void UISkillRows::SetPlanning(bool isPlanning) {
 int UISkillRows::CountVisible() const { return std::min(m_height / kRowHeight, kMaxRows); }
 
 int UISkillRows::ScrollBy(int rows) {
-    const int total = static_cast<int>(m_rows.size()), visible = CountVisible(),
-              last = std::max(0, total - visible);
     const int before = m_firstRow;
-    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
-    m_scrollBar->SetRange(last, visible, total);
-    m_scrollBar->SetPos(m_firstRow);
-    m_scrollBar->SetShow(last > 0);
+    m_firstRow += rows;
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, CountVisible(), static_cast<int>(m_rows.size())));
     LayoutSkillList();
     return m_firstRow - before;
 }

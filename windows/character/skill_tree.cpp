@@ -60,11 +60,9 @@ void UISkillTree::SetPlanning(bool isPlanning) {
 int UISkillTree::ScrollBy(int rows) {
     int total = 0;
     for (const Row& row : m_skills) total = std::max(total, row.skill.m_treePos / kColumns + 1);
-    const int last = std::max(0, total - kVisibleRows), before = m_firstRow;
-    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
-    m_scrollBar->SetRange(last, kVisibleRows, total);
-    m_scrollBar->SetPos(m_firstRow);
-    m_scrollBar->SetShow(last > 0);
+    const int before = m_firstRow;
+    m_firstRow += rows;
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, kVisibleRows, total));
     FillCells();
     LayoutSkillList();
     return m_firstRow - before;

@@ -14,6 +14,7 @@
 #include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_icon.h"
 #include "windows/character/skill_rows.h"
+#include "windows/items/item_collection_wnd.h"
 #include "windows/items/item_use.h"
 
 namespace {
@@ -140,8 +141,7 @@ void UISlotBarWnd::OnRBtnDown(int x, int y) {
     if (entry.id == 0) return;
     if (entry.kind == kSkill) return UISkillDescribeWnd::Open(static_cast<int>(entry.id));
     const ItemInfo item = FindItem(entry);
-    UIWindow* const window = item.m_itemIndex == 0 ? nullptr : g_windowMgr.MakeWindow(kItemCollectionWnd);
-    if (window != nullptr) window->SendMsg(this, kUIShowItem, PtrArg(&item));
+    if (item.m_itemIndex != 0) ShowItemInfo(item);
 }
 
 std::string UISlotBarWnd::DescribeSlot(int slot) const {

@@ -15,6 +15,7 @@
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 #include "windows/login/character_drawing.h"
 
 namespace {
@@ -98,8 +99,7 @@ void UIEquipWnd::UseLayout(WndInfo& layout) {
 void UIEquipWnd::AddOwnControls() {
     const int boxWidth = GetTextWidth(MsgStr(1362)) + 18;
     m_showBox = NewChild<UICheckBox>(m_width - boxWidth, m_height - 15, boxWidth, 15);
-    m_showBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                                 MsgStr(1362));
+    m_showBox->SetName(MsgStr(1362));
     m_showBox->SetCheckState(g_session.m_isEquipOpen);
     const std::string off = kFolder + "btn_off.bmp", items = kFolder + "btn_items_";
     m_releaseButton = AddBitmapButton(this, kIdRelease, 0, 0, off, off, off);
@@ -161,9 +161,7 @@ void UIEquipWnd::OnLBtnDblClk(int x, int y) {
 
 void UIEquipWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItem(GetSlotAt(x, y));
-    if (item.m_itemIndex == 0) return;
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
-        window->SendMsg(this, kUIShowItem, PtrArg(&item));
+    if (item.m_itemIndex != 0) ShowItemInfo(item);
 }
 
 void UIEquipWnd::OnMouseHover(int x, int y) {

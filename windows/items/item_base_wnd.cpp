@@ -10,6 +10,7 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 
 namespace {
 
@@ -45,12 +46,15 @@ void UIItemBaseWnd::OnResize() {
 void UIItemBaseWnd::UpdateScrollBar() {
     if (m_scrollBar == nullptr) return;
     const int total = (static_cast<int>(m_items.size()) + m_columns - 1) / m_columns;
-    const int last = std::max(0, total - m_rows);
-    m_needsScroll = last > 0;
-    m_firstRow = std::clamp(m_firstRow, 0, last);
-    m_scrollBar->SetRange(last, m_rows, total);
-    m_scrollBar->SetPos(m_firstRow);
+    m_needsScroll = m_scrollBar->SetRows(m_firstRow, m_rows, total);
     Invalidate();
+}
+
+void UIItemBaseWnd::Fill(const std::list<ItemInfo>& list) {
+    m_items.clear();
+    std::ranges::copy_if(list, std::back_inserter(m_items),
+                         [](const ItemInfo& item) { return item.m_itemIndex != 0; });
+    UpdateScrollBar();
 }
 
 int UIItemBaseWnd::ScrollBy(int rows) {
@@ -104,11 +108,6 @@ void UIItemBaseWnd::DragAndDrop(int, int, const DragRecord&) { g_modeMgr.SendMsg
 void UIItemBaseWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);
     if (item.m_itemIndex != 0) ShowItemInfo(item);
-}
-
-void UIItemBaseWnd::ShowItemInfo(const ItemInfo& item, bool stays) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
-        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item), stays);
 }
 
 void UIItemBaseWnd::OnMouseHover(int x, int y) {

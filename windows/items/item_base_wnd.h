@@ -10,6 +10,7 @@
 //     }
 #pragma once
 
+#include <list>
 #include <string>
 #include <vector>
 
@@ -44,7 +45,8 @@ protected:
 
     // --- For `OnCreate`: the scroll bar and the handle that sizes the window by cells.
     void AddGrid(UISizeSteps widths = {232, 320, 280}, UISizeSteps heights = {102, 240, 38});
-    void UpdateScrollBar();  // after the list changed
+    void UpdateScrollBar();                      // after the list changed
+    void Fill(const std::list<ItemInfo>& list);  // with copies of its items
 
     // --- What a window may say otherwise
     virtual ItemInfo GetCurrent(const ItemInfo& shown) const { return shown; }  // from the session's list
@@ -54,8 +56,6 @@ protected:
     // --- For `OnDraw` of windows that draw more
     void DrawSides(int leftTop = kGridTop);  // the frame beside the grid; the left one begins at `leftTop`
     void DrawGrid();
-    // Asked again for the same item, the window closes, unless it is to stay.
-    static void ShowItemInfo(const ItemInfo& item, bool stays = false);
 
     std::string m_title;
     std::vector<ItemInfo> m_items;

@@ -44,6 +44,9 @@ private:
     std::optional<PetInfo> m_pet;  // in the egg
 };
 
+// Opens it with the item; `isOffer`: it is offered somewhere.
+void ShowItemInfo(const ItemInfo& item, bool isOffer = false);
+
 // The large picture of a card.
 class UICardItemIllustWnd : public UIFrameWnd {
 public:

@@ -84,12 +84,9 @@ void UISelCharForUServerWnd::OnCreate(int width, int height) {
 int UISelCharForUServerWnd::ScrollBy(int rows) {
     const int count = static_cast<int>(m_places.size());
     const int total = (count + m_columns - 1) / m_columns;
-    const int last = std::max(0, total - kVisibleRows);
     const int before = m_firstRow;
-    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
-    m_scrollBar->SetRange(last, kVisibleRows, total);
-    m_scrollBar->SetPos(m_firstRow);
-    m_scrollBar->SetShow(last > 0);
+    m_firstRow += rows;
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, kVisibleRows, total));
     for (int i = 0; i < count; ++i) {
         Place& place = m_places[i];
         const int row = i / m_columns - m_firstRow;

@@ -12,9 +12,9 @@
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/client_info.h"
-#include "shell/connection.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
 #include "ui/button.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
@@ -58,14 +58,14 @@ constexpr ButtonRow kButtons[] = {
 // clang-format on
 
 // What the window asks of the character server itself: an id and one number.
-void SendRequest(std::uint16_t id, std::uint32_t value) {
-#pragma pack(push, 1)
-    const struct {
-        std::uint16_t id;
-        std::uint32_t value;
-    } packet{id, value};
-#pragma pack(pop)
-    GetConnection()->SendPacket(sizeof packet, &packet);
+void SendRequest(std::uint16_t id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
+
+// The keypad begins with the new password: there is no current one.
+void AskForFirstPassword(UIWindow& asker) {
+    UIWindow* const keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
+    if (keypad == nullptr) return;
+    keypad->SendMsg(&asker, kUICommand, UISecondPasswordInputWnd::kChange);
+    keypad->SendMsg(&asker, kUICommand, kIdOk, 1);
 }
 constexpr std::uint16_t kReserveDeletionPacket = 0x827;  // character
 constexpr std::uint16_t kCancelDeletionPacket = 0x82b;   // character
@@ -326,13 +326,7 @@ void UISelectCharWnd::OnCommand(UIWindow* sender, int id) {
         case kCancelDeletion:
             if (character != nullptr) SendRequest(kCancelDeletionPacket, character->characterId);
             break;
-        case kMakePassword:
-            // The keypad begins with the new password: there is no current one.
-            if (UIWindow* keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd)) {
-                keypad->SendMsg(this, kUICommand, UISecondPasswordInputWnd::kChange);
-                keypad->SendMsg(this, kUICommand, kIdOk, 1);
-            }
-            break;
+        case kMakePassword: AskForFirstPassword(*this); break;
         case kDeletePassword:
             g_secondPwEditFlag = false;  // it asks for the current one, whatever was asked at the login
             g_windowMgr.MakeWindow(kSecondPasswordEditWnd);

@@ -11,9 +11,3 @@ bool TakeNpcAnswer() {
     g_lastNpcAnswerTime = now;
     return true;
 }
-
-void AppendText(std::vector<std::uint8_t>& list, std::uint16_t tag, const std::string& text) {
-    AppendTaggedRecord(list, tag, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
-}
-
-std::string TextOf(const TaggedRecord& record) { return {record.payload.begin(), record.payload.end()}; }

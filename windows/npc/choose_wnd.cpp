@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
@@ -75,7 +76,7 @@ std::intptr_t UIChooseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
                                    std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
-        case kUIRestoreReplay: Restore(StateOf(a, b)); return 0;
+        case kUIRestoreReplay: Restore(ArgBytes(a, b)); return 0;
         default: return UIChoiceWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
@@ -105,14 +106,14 @@ void UIChooseWnd::Cancel() {
 std::vector<std::uint8_t> UIChooseWnd::GetReplayData() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kMenuState);
-    for (int i = 0; i < m_list->GetItemCount(); ++i) AppendText(list, kMenuRow, m_list->GetItem(i));
+    for (int i = 0; i < m_list->GetItemCount(); ++i) AppendTaggedText(list, kMenuRow, m_list->GetItem(i));
     AppendTaggedRecord(list, kMenuState + 1);
     return list;
 }
 
 void UIChooseWnd::Restore(std::span<const std::uint8_t> state) {
     const int end = ReadTaggedList(state, kMenuState, [this](const TaggedRecord& record) {
-        if (record.tag == kMenuRow) AddEntry(TextOf(record));
+        if (record.tag == kMenuRow) AddEntry(record.Text());
     });
     if (end >= 0) g_windowMgr.SendToWindow(kSayDialogWnd, kUIDropNextButton);
 }
@@ -129,8 +130,8 @@ std::intptr_t UIChooseWarpWnd::SendMsg(UIWindow* sender, int message, std::intpt
     switch (message) {
         case kUISetWarpCode: m_warpCode = static_cast<int>(a); return 0;
         case kUIRestoreReplay:
-            ReadTaggedList(StateOf(a, b), kWarpState, [this](const TaggedRecord& record) {
-                if (record.tag == kWarpRow) AddEntry(TextOf(record));
+            ReadTaggedList(ArgBytes(a, b), kWarpState, [this](const TaggedRecord& record) {
+                if (record.tag == kWarpRow) AddEntry(record.Text());
             });
             return 0;
         default: return UIChoiceWnd::SendMsg(sender, message, a, b, c, d);
@@ -156,7 +157,7 @@ void UIChooseWarpWnd::Answer(const std::string& destination) {
 std::vector<std::uint8_t> UIChooseWarpWnd::GetReplayData() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kWarpState);
-    for (const std::string& name : m_destinations) AppendText(list, kWarpRow, name);
+    for (const std::string& name : m_destinations) AppendTaggedText(list, kWarpRow, name);
     AppendTaggedRecord(list, kWarpState + 1);
     return list;
 }

@@ -78,15 +78,12 @@ void UIQuestDetailWnd::SelectTarget(int index) {
 }
 
 void UIQuestDetailWnd::OpenTargets() {
-    constexpr int kRowHeight = 16, kMostRows = 3;
-    g_windowMgr.CloseWindow(kComboBoxWnd);
-    UIWindow* const list = m_quest.targetCount > 0 ? g_windowMgr.MakeWindow(kComboBoxWnd) : nullptr;
-    if (list == nullptr) return;
+    constexpr int kWidth = 140, kMaxHeight = 48;
+    std::vector<std::string> names;
     for (int i = 0; i < m_quest.targetCount; ++i)
-        list->SendMsg(this, kUIAddEntry, PtrArg(m_quest.targets[static_cast<std::size_t>(i)].name));
-    list->SendMsg(this, kUISelect, 0);
-    list->Resize(140, kRowHeight * std::min(m_quest.targetCount, kMostRows));
-    list->SendMsg(this, kUISetOwner, kQuestDetailWnd);
+        names.emplace_back(m_quest.targets[static_cast<std::size_t>(i)].name);
+    UIWindow* const list = ShowDropDown(names, 0, kWidth, kMaxHeight, kQuestDetailWnd);
+    if (list == nullptr) return;
     int x = 20, y = 340;
     GetGlobalCoor(x, y);
     list->Move(x + 1, y);

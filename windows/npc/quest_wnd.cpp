@@ -73,11 +73,7 @@ int UIQuestWnd::VisibleRows() const { return (m_height - kRow) / kRow; }
 
 void UIQuestWnd::UpdateScrollRange() {
     if (IsMinimized()) return;
-    const int count = static_cast<int>(ListShown().size());
-    const int last = std::max(0, count - VisibleRows());
-    m_firstRow = std::clamp(m_firstRow, 0, last);
-    m_questBar->SetRange(last, VisibleRows(), count);
-    m_questBar->SetPos(m_firstRow);
+    m_questBar->SetRows(m_firstRow, VisibleRows(), static_cast<int>(ListShown().size()));
     Invalidate();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/tagged_record.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -53,7 +54,7 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
             (a == kIdClose ? m_cancelId : m_okId) = static_cast<int>(a);
             return 0;
         case kUIRemoveButton: RemoveButton(static_cast<int>(a)); return 0;
-        case kUIRestoreReplay: Restore(StateOf(a, b)); return 0;
+        case kUIRestoreReplay: Restore(ArgBytes(a, b)); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
@@ -120,7 +121,8 @@ void UISayDialogWnd::Press(int id) {
 std::vector<std::uint8_t> UISayDialogWnd::GetReplayData() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kState);
-    for (int i = 0; i < m_textList->GetItemCount(); ++i) AppendText(list, kLine, m_textList->GetItem(i));
+    for (int i = 0; i < m_textList->GetItemCount(); ++i)
+        AppendTaggedText(list, kLine, m_textList->GetItem(i));
     AppendTaggedValue(list, kPageTurned, std::int32_t{m_clearOnNextLine});
     AppendTaggedRecord(list, kState + 1);
     return list;
@@ -128,7 +130,7 @@ std::vector<std::uint8_t> UISayDialogWnd::GetReplayData() {
 
 void UISayDialogWnd::Restore(std::span<const std::uint8_t> state) {
     ReadTaggedList(state, kState, [this](const TaggedRecord& record) {
-        if (record.tag == kLine) m_textList->AddItem(TextOf(record));
+        if (record.tag == kLine) m_textList->AddItem(record.Text());
         std::int32_t isTurned = m_clearOnNextLine;
         if (record.tag == kPageTurned) record.To(isTurned);
         m_clearOnNextLine = isTurned != 0;

@@ -15,6 +15,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
 
@@ -144,7 +145,7 @@ void UIAuctionWnd::ShowAuction(const UIWindow* icon) const {
     const AuctionItemInfo* auction =
         button == nullptr ? nullptr : FindAuction(static_cast<int>(button->Param()));
     const ItemInfo& item = m_tab == kAdd || auction == nullptr ? m_item : auction->item;
-    if (item.m_itemIndex != 0) ShowPostItem(item);
+    if (item.m_itemIndex != 0) ShowItemInfo(item);
 }
 
 void UIAuctionWnd::OpenMenu(int auctionId) {
@@ -153,9 +154,6 @@ void UIAuctionWnd::OpenMenu(int auctionId) {
     UIWindow* const menu = g_windowMgr.MakeWindow(kImgMenuWnd);
     const AuctionItemInfo* auction = GetSelected();
     if (menu == nullptr || auction == nullptr) return;
-    constexpr int kOneBelowOther = 0, kEntries = 2;
-    menu->SendMsg(this, kUISetData, kOneBelowOther, kEntries,
-                  PtrArg("유저인터페이스\\basic_interface\\auction_menu"));
     menu->SendMsg(this, kUISetMenuId, auctionId);
     menu->SendMsg(this, kUISetOwner, kAuctionWnd);
     menu->Resize(55, 40);

@@ -14,6 +14,7 @@
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
 
@@ -282,7 +283,7 @@ void UIMailListWnd::OnMouseHover(int x, int y) {
 }
 
 void UIMailListWnd::OnRBtnDown(int x, int y) {
-    if (HasItemAt(x, y)) ShowPostItem(m_item);
+    if (HasItemAt(x, y)) ShowItemInfo(m_item);
 }
 
 void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -350,7 +351,9 @@ void UIMailListWnd::Send() {
     SetInk(*m_text, isTextClean);
     if (m_isZenyOpen) return Refuse(1110);
     if (!isTitleClean || !isTextClean) {
-        g_windowMgr.AddChatLine("불량단어가 검출되어 메일을 보낼수 없습니다.", 0x0000ff);
+        g_windowMgr.AddChatLine(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
+                                                : "The mail holds words that can't be sent.",
+                                0x0000ff);
         return;
     }
     if (g_session.m_mail.isSending) return;  // the letter before isn't answered yet

@@ -11,6 +11,7 @@
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
 
@@ -111,7 +112,7 @@ void UIMailViewWnd::OnLBtnDown(int x, int y) {
 }
 
 void UIMailViewWnd::OnRBtnDown(int x, int y) {
-    if (IsOnItem(x, y)) ShowPostItem(Mail().item);
+    if (IsOnItem(x, y)) ShowItemInfo(Mail().item);
 }
 
 void UIMailViewWnd::SetLit(bool isLit) {

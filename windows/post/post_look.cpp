@@ -43,8 +43,3 @@ void ShowPostItemName(const UIWindow& window, const ItemInfo& item, std::uint32_
     window.GetGlobalCoor(x, y);
     mode->ShowBalloonText(FormatMsg(183, item.GetItemFullName(), item.m_count), x, y, color);
 }
-
-void ShowPostItem(const ItemInfo& item) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
-        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item));
-}

@@ -25,4 +25,3 @@ void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
 inline constexpr int kPostItemX = 249, kPostItemY = 333;
 constexpr bool IsOnPostItem(int x, int y) { return x >= 250 && x <= 272 && y >= 334 && y <= 356; }
 void ShowPostItemName(const UIWindow& window, const ItemInfo& item, std::uint32_t color);
-void ShowPostItem(const ItemInfo& item);  // all about it

@@ -16,6 +16,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
 
@@ -228,7 +229,7 @@ void UISerachStoreInfoWnd::OnMouseLeave() { SetHovered(-1); }
 
 void UISerachStoreInfoWnd::OnRBtnDown(int x, int y) {
     const SearchStoreItemInfo* found = GetFoundAt(GetRowAt(x, y));
-    if (found != nullptr && (x < kIconRight || kItem.Has(x))) ShowPostItem(found->item);
+    if (found != nullptr && (x < kIconRight || kItem.Has(x))) ShowItemInfo(found->item);
 }
 
 void UISerachStoreInfoWnd::OnLBtnDblClk(int x, int y) {

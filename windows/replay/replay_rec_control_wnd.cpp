@@ -76,7 +76,7 @@ void UIReplayRECControlWnd::OnCreate(int, int) {
 void UIReplayRECControlWnd::AddOptions() {
     const auto add = [this](const char* name, int width, bool isChecked) {
         UICheckBox* const box = NewChild<UICheckBox>(kAside, kAside, width, kLineHeight);
-        box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", name);
+        box->SetName(name);
         box->SetCheckState(isChecked);
         return box;
     };

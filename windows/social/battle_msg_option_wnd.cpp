@@ -19,8 +19,7 @@ void UIBattleMsgOptionWnd::OnCreate(int width, int height) {
     UISwitchListWnd::OnCreate(width, height);
     AddCloseButton("ESC");
     m_allBox = NewChild<UICheckBox>(20, height - 16, 70, 12);
-    m_allBox->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                                " all on");
+    m_allBox->SetName(" all on");
 }
 
 ChatTabInfo* UIBattleMsgOptionWnd::GetTab() const {

@@ -207,13 +207,9 @@ enum State : std::uint16_t {
     kMemberName = 20511,
 };
 
-void AppendText(std::vector<std::uint8_t>& list, State tag, const std::string& text) {
-    AppendTaggedRecord(list, tag, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
-}
 std::string ReadText(const TaggedRecord& record) {
     constexpr std::size_t kLongest = 259;
-    const std::string text(record.payload.begin(), record.payload.end());
-    return text.substr(0, kLongest);
+    return record.Text().substr(0, kLongest);
 }
 
 }  // namespace
@@ -222,13 +218,13 @@ std::vector<std::uint8_t> UIChatRoomWnd::GetReplayData() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kBegin);
     AppendTaggedValue(list, kPlace, std::array{m_x, m_y, m_width, m_height});
-    AppendText(list, kTitle, m_room.title);
+    AppendTaggedText(list, kTitle, m_room.title);
     AppendTaggedValue(list, kType, m_room.type);
     AppendTaggedValue(list, kMemberCount, m_room.memberCount);
     AppendTaggedValue(list, kMemberLimit, m_room.memberLimit);
     AppendTaggedValue(list, kRoomId, m_room.roomId);
     for (const auto& [name, role] : m_members)
-        AppendText(list, role == kOwner ? kOwnerName : kMemberName, name);
+        AppendTaggedText(list, role == kOwner ? kOwnerName : kMemberName, name);
     AppendTaggedRecord(list, kBegin + 1);
     return list;
 }
@@ -249,8 +245,7 @@ void UIChatRoomWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
             default: break;
         }
     };
-    const std::span list(ArgPtr<const std::uint8_t>(bytes), static_cast<std::size_t>(length));
-    if (ReadTaggedList(list, kBegin, read) < 0) return;
+    if (ReadTaggedList(ArgBytes(bytes, length), kBegin, read) < 0) return;
     g_windowMgr.SendMsg(kMgrShowChat);
     g_windowMgr.AddChatLine(MsgStr(64), 0xffff00);
     SetRoom(room);

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "ui/chat_room_info.h"
-#include "ui/frame_window.h"
+#include "ui/menu_window.h"
 
 class UIChatEditCtrl;
 class UIChatHisBox;
@@ -49,7 +49,7 @@ private:
 
     ChatRoomInfo m_room;
     std::map<std::string, int> m_members;  // their roles
-    std::vector<int> m_menuCodes;
+    std::vector<MenuItem> m_menu;
     UIChatEditCtrl* m_line = nullptr;
     UIChatHisBox* m_history = nullptr;
     UIMemberListBox* m_list = nullptr;

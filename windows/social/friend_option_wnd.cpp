@@ -25,7 +25,7 @@ void UIFriendOptionWnd::OnCreate(int width, int) {
     for (const Option& option : kOptions) {
         const std::string label = MsgStr(option.label);
         auto* box = NewChild<UICheckBox>(6, y, std::min(GetTextWidth(label) + 12, width - 15), 12);
-        box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", label);
+        box->SetName(label);
         box->SetCheckState(g_session.*option.value);
         y += 16;
     }

@@ -1,6 +1,6 @@
 #include "windows/social/guild_list_wnd.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "render/msg_strings.h"
 #include "ui/control_look.h"
@@ -45,11 +45,8 @@ void UIGuildListWnd::Select(int entry) {
 void UIGuildListWnd::SelectAt(int x, int y) { Select(GetEntryInRow(GetRowAt(x, y))); }
 
 int UIGuildListWnd::ScrollTo(int row) {
-    const int before = m_firstRow, all = CountEntries(), last = std::max(all - m_table.visibleRows, 0);
-    m_firstRow = std::clamp(row, 0, last);
-    m_scrollBar->SetRange(last, m_table.visibleRows, all);
-    m_scrollBar->SetPos(m_firstRow);
-    m_scrollBar->SetShow(last > 0);
+    const int before = std::exchange(m_firstRow, row);
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, m_table.visibleRows, CountEntries()));
     if (m_firstRow != before) Invalidate();
     return m_firstRow - before;
 }

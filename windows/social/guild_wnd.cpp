@@ -1,11 +1,9 @@
 #include "windows/social/guild_wnd.h"
 
-#include <algorithm>
-
-#include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/guild_info.h"
 #include "shell/mode_mgr.h"
+#include "ui/combo_box_window.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
@@ -83,24 +81,12 @@ void UIGuildWnd::ShowOkButton(UIWindow* button, bool isShown) {
 
 void UIGuildWnd::OpenMenu(std::vector<MenuItem> items) {
     m_menu = std::move(items);
-    g_windowMgr.DeleteWindow(kMenuWnd);
-    UIWindow* menu = m_menu.empty() ? nullptr : g_windowMgr.MakeWindow(kMenuWnd);
-    if (menu == nullptr) return;
-    menu->SendMsg(this, kUISetOwner, Id());
-    for (const MenuItem& item : m_menu) menu->SendMsg(this, kUIAddEntry, PtrArg(item.label));
-    menu->SendMsg(this, kUIFitMenu);
-    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+    ShowMenu(Id(), m_menu);
 }
 
 void UIGuildWnd::OpenList(const std::vector<std::string>& entries, int x, int y, int width, int maxHeight) {
-    constexpr int kRowHeight = 16;
-    g_windowMgr.DeleteWindow(kComboBoxWnd);
-    UIWindow* list = entries.empty() ? nullptr : g_windowMgr.MakeWindow(kComboBoxWnd);
+    UIWindow* const list = ShowDropDown(entries, 0, width, maxHeight, Id());
     if (list == nullptr) return;
-    for (const std::string& entry : entries) list->SendMsg(this, kUIAddEntry, PtrArg(entry));
-    list->Resize(width, std::min(kRowHeight * static_cast<int>(entries.size()), maxHeight));
-    list->SendMsg(this, kUISelect, 0);
-    list->SendMsg(this, kUISetOwner, Id());
     GetGlobalCoor(x, y);
     list->Move(x + 1, y + 1);
 }

@@ -1,6 +1,5 @@
 // What the messenger does about the chosen friend or member, by its buttons and by its menu.
 #include "core/service.h"
-#include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/session.h"
@@ -115,13 +114,7 @@ void UIMessengerGroupWnd::OpenMenu() {
             if (isLeader) m_menu.push_back({MsgStr(1532), kHandOver});
         }
     }
-    g_windowMgr.DeleteWindow(kMenuWnd);
-    UIWindow* menu = g_windowMgr.MakeWindow(kMenuWnd);
-    if (menu == nullptr) return;
-    menu->SendMsg(this, kUISetOwner, Id());
-    for (const MenuItem& item : m_menu) menu->SendMsg(this, kUIAddEntry, PtrArg(item.label));
-    menu->SendMsg(this, kUIFitMenu);
-    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+    ShowMenu(Id(), m_menu);
 }
 
 void UIMessengerGroupWnd::ChooseEntry(int ordinal) {

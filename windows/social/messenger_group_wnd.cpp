@@ -1,6 +1,7 @@
 #include "windows/social/messenger_group_wnd.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/input/pointing.h"
@@ -154,12 +155,8 @@ bool UIMessengerGroupWnd::SetHp(int accountId, int hp, int maxHp) {
 int UIMessengerGroupWnd::GetShownRows() const { return (m_height - kLowest) / kRowHeight + kFewestRows; }
 
 int UIMessengerGroupWnd::ScrollTo(int firstRow) {
-    const int before = m_firstRow, all = static_cast<int>(m_rows.size()), shown = GetShownRows();
-    const int last = std::max(all - shown, 0);
-    m_firstRow = std::clamp(firstRow, 0, last);
-    m_scrollBar->SetShow(last > 0);
-    m_scrollBar->SetRange(last, shown, all);
-    m_scrollBar->SetPos(m_firstRow);
+    const int before = std::exchange(m_firstRow, firstRow);
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, GetShownRows(), static_cast<int>(m_rows.size())));
     if (m_firstRow != before) Invalidate();
     return m_firstRow - before;
 }

@@ -8,6 +8,7 @@
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/chat_list_box.h"
+#include "ui/combo_box_window.h"
 #include "ui/edit_ctrl.h"
 #include "ui/resizer.h"
 #include "ui/tab.h"
@@ -228,17 +229,10 @@ void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, int kin
 // --- To whom
 
 void UINewChatWnd::OpenDropDown(OpenList list, const std::vector<std::string>& rows, int chosen, int x) {
-    constexpr int kWidth = 112, kRowHeight = 16, kTallest = 80;
+    constexpr int kWidth = 112, kTallest = 80, kInputBar = 24;
     m_openList = list;
-    g_windowMgr.DeleteWindow(kComboBoxWnd);
-    UIWindow* window = g_windowMgr.MakeWindow(kComboBoxWnd);
-    if (window == nullptr) return;
-    for (const std::string& row : rows) window->SendMsg(this, kUIAddEntry, PtrArg(row));
-    window->Resize(kWidth, std::min(kTallest, static_cast<int>(rows.size()) * kRowHeight));
-    window->SendMsg(this, kUISelect, chosen);
-    window->SendMsg(this, kUISetOwner, Id());
-    constexpr int kInputBar = 24;
-    window->Move(m_x + x + 1, m_y + m_height - kInputBar - window->Height() + 1);
+    UIWindow* const window = ShowDropDown(rows, chosen, kWidth, kTallest, Id());
+    if (window != nullptr) window->Move(m_x + x + 1, m_y + m_height - kInputBar - window->Height() + 1);
 }
 
 void UINewChatWnd::ShowNames() {

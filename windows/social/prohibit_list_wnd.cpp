@@ -10,6 +10,7 @@
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/combo_box_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -69,14 +70,9 @@ void UIProhibitListWnd::OnDraw() {
 // --- What can be done about them
 
 void UIProhibitListWnd::OpenCommands() {
-    g_windowMgr.DeleteWindow(kComboBoxWnd);
-    UIWindow* list = g_windowMgr.MakeWindow(kComboBoxWnd);
-    if (list == nullptr) return;
-    for (const int message : {719, 720, 721}) list->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(message)));
-    list->Resize(220, 48);
-    list->SendMsg(this, kUISelect, 0);
-    list->SendMsg(this, kUISetOwner, Id());
-    list->Move(m_x + kButtonRight - 220, m_y + kButtonTop + 18);
+    constexpr int kWidth = 220, kHeight = 48;
+    UIWindow* const list = ShowDropDown({MsgStr(719), MsgStr(720), MsgStr(721)}, 0, kWidth, kHeight, Id());
+    if (list != nullptr) list->Move(m_x + kButtonRight - kWidth, m_y + kButtonTop + 18);
 }
 
 void UIProhibitListWnd::Choose(int command) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <iterator>
+#include <utility>
 
 #include "render/msg_strings.h"
 #include "session/session.h"
@@ -38,8 +39,7 @@ void UISeekPartyListWnd::OnCreate(int width, int height) {
     AddFields({.regionWidth = 150, .mapLeft = 220, .mapWidth = 200});
     m_jobs = AddList(220, 68, 200);
     m_alarm = NewChild<UICheckBox>(430, 46, 100, 12);
-    m_alarm->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                               MsgStr(1694));
+    m_alarm->SetName(MsgStr(1694));
     m_alarm->SetCheckState(Booking().m_alarmOn);
     m_scrollBar = NewChild<UIScrollBar>(515, kListTop, UIScrollBar::kThickness, 200);
     m_scrollBar->Setup(UIScrollBar::kVertical, 200, 532, kListTop + 4);
@@ -199,12 +199,9 @@ void UISeekPartyListWnd::OnDraw() {
 }
 
 int UISeekPartyListWnd::ScrollTo(int firstRow) {
-    const int before = m_firstRow, all = static_cast<int>(Booking().m_shown.size());
-    const int last = std::max(all - kShownRows, 0);
-    m_firstRow = std::clamp(firstRow, 0, last);
-    m_scrollBar->SetShow(last > 0);
-    m_scrollBar->SetRange(last, kShownRows, all);
-    m_scrollBar->SetPos(m_firstRow);
+    const int before = std::exchange(m_firstRow, firstRow);
+    m_scrollBar->SetShow(
+        m_scrollBar->SetRows(m_firstRow, kShownRows, static_cast<int>(Booking().m_shown.size())));
     if (m_firstRow != before) Invalidate();
     return m_firstRow - before;
 }

@@ -39,8 +39,7 @@ void UISeekPartyMBWnd::MakeJobCheckBoxes() {
         for (int i = 0; i < row.jobs; ++i) {
             const int job = row.firstJob + i;
             auto* box = NewChild<UICheckBox>(i < kRows ? 54 : 180, 99 + kStep * (i % kRows), 120, 12);
-            box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                                   GetBookingJobName(job));
+            box->SetName(GetBookingJobName(job));
             m_boxes.push_back({category, job, box});
         }
     }

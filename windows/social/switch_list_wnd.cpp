@@ -37,12 +37,7 @@ void UISwitchListWnd::OnCreate(int width, int height) {
 int UISwitchListWnd::CountVisibleRows() const { return (m_height - 38) / kRowHeight; }
 
 void UISwitchListWnd::RecalcScroll() {
-    const int visible = CountVisibleRows(), rows = CountRows();
-    const int last = std::max(rows - visible, 0);
-    m_firstRow = std::clamp(m_firstRow, 0, last);
-    m_scrollBar->SetRange(last, visible, rows);
-    m_scrollBar->SetPos(m_firstRow);
-    m_scrollBar->SetShow(last > 0);
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, CountVisibleRows(), CountRows()));
     Invalidate();
 }
 

@@ -2,12 +2,12 @@
 
 #include "core/service.h"
 #include "render/draw2d.h"
-#include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
+#include "ui/menu_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/social/chat_logs.h"
@@ -83,15 +83,11 @@ void UIWhisperWnd::OnRBtnUp(int, int) { OpenMenu(); }
 // The mode carries out what is chosen: it has to know whom the menu is about.
 void UIWhisperWnd::OpenMenu() {
     constexpr int kServerWithoutFriends = 3;
-    g_windowMgr.DeleteWindow(kMenuWnd);
-    g_modeMgr.SendMsg(kModeSetMenuName, PtrArg(m_partner));
-    UIWindow* menu = g_windowMgr.MakeWindow(kMenuWnd);
-    if (menu == nullptr) return;
-    menu->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(312)));
+    std::vector<MenuItem> items{{MsgStr(312)}};
     if (!g_windowMgr.IsInNameList(m_partner) && g_serverType != kServerWithoutFriends)
-        menu->SendMsg(this, kUIAddEntry, PtrArg(MsgStr(358)));
-    menu->SendMsg(this, kUIFitMenu);
-    menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+        items.push_back({MsgStr(358)});
+    g_modeMgr.SendMsg(kModeSetMenuName, PtrArg(m_partner));
+    ShowMenu(kCurrentMode, items);
 }
 
 std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

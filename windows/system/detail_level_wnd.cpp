@@ -50,7 +50,7 @@ UIScrollBar* UIDetailLevelWnd::AddLevel(int y, int level) {
 
 UICheckBox* UIDetailLevelWnd::AddBox(int x, int y, int width, const char* label) {
     auto* const box = NewChild<UICheckBox>(x, y, width, 12);
-    box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", label);
+    box->SetName(label);
     return box;
 }
 

@@ -14,7 +14,6 @@ namespace {
 
 constexpr char kKeyFile[] = "data\\UserKeys_s.lua";  // runs at the next start
 constexpr std::uint32_t kWhite = 0xffffff, kYellow = 0xffff;
-constexpr int kIdPrevPage = 260, kIdNextPage = 261, kIdReset = 307;
 
 // The key that opens the chat's entry: it must type nothing, and nothing else may hold it.
 constexpr int kChatTab = 1, kChatKey = 31;
@@ -171,9 +170,9 @@ std::intptr_t UIHotKeyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
     switch (a) {
         case kIdOk: Save(); return 0;
         case kIdCancel: DropChanges(); return 0;
-        case kIdReset: ResetToDefaults(); return 0;
-        case kIdPrevPage: TurnPage(-1); return 0;
-        case kIdNextPage: TurnPage(1); return 0;
+        case kReset: ResetToDefaults(); return 0;
+        case kPreviousPage: TurnPage(-1); return 0;
+        case kNextPage: TurnPage(1); return 0;
         case kIdCheckBox: SetChatMode(b != 0); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }

@@ -26,6 +26,7 @@ public:
 
 private:
     static constexpr int kTabs = 3;
+    enum Button { kPreviousPage = 260, kNextPage = 261, kReset = 307 };
 
     // hot_key_wnd.cpp
     HotKeyInfo GetHotKeyEntry(int tab, int index) const;  // as changed here, else as it stands
@@ -56,7 +57,6 @@ private:
     std::vector<int> m_shownKeys;  // the current tab's, by their indices in the data files
     int m_tab = 0, m_page = 0;
     int m_selectedRow = -1;
-    int m_buttonBarHeight = 0;
     UIRef<UITransBalloonText> m_balloon;
     UITabControl* m_tabs = nullptr;
     UICheckBox* m_chatModeCheck = nullptr;

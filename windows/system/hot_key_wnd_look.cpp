@@ -38,22 +38,21 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     constexpr struct {
         const char* name;
         int id, x;  // below 0: from the right edge
-    } kButtons[] = {{"btn_reset", 307, 5},
+    } kButtons[] = {{"btn_reset", kReset, 5},
                     {"btn_ok", kIdOk, -139},
                     {"btn_cancel", kIdCancel, -92},
                     {"btn_close", kIdClose, -46}};
     for (const auto& [name, id, x] : kButtons)
         AddBitmapButton(this, id, x < 0 ? width + x : x, height - 25, std::string("유저인터페이스\\") + name);
     m_chatModeCheck = NewChild<UICheckBox>(80, height - 22, 150, 12);
-    m_chatModeCheck->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                                       MsgStr(1775));
+    m_chatModeCheck->SetName(MsgStr(1775));
     m_chatModeCheck->SetCheckState(g_session.m_bCanSetChatMode);
     const auto addArrow = [&](int id, int x, const std::string& side, int toolTip) {
         const std::string name = "유저인터페이스\\basic_interface\\arw_" + side + ".bmp";
         return AddBitmapButton(this, id, x, 25, name, name, name, MsgStr(toolTip));
     };
-    m_prevPageButton = addArrow(260, width - 80, "left", 1053);
-    m_nextPageButton = addArrow(261, width - 20, "right", 1054);
+    m_prevPageButton = addArrow(kPreviousPage, width - 80, "left", 1053);
+    m_nextPageButton = addArrow(kNextPage, width - 20, "right", 1054);
     ShowTab(0);
 }
 

@@ -38,7 +38,7 @@ UIScrollBar* UIOptionWnd::AddVolume(int y) {
 
 UICheckBox* UIOptionWnd::AddSwitch(int y) {
     auto* box = NewChild<UICheckBox>(m_width - 43, y, 26, 12);
-    box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", "on");
+    box->SetName("on");
     return box;
 }
 

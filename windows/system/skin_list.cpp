@@ -1,22 +1,15 @@
 #include "windows/system/skin_list.h"
 
-#include <algorithm>
-
+#include "ui/combo_box_window.h"
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
 
 void OpenSkinList(int ownerId, int x, int y) {
-    constexpr int kWidth = 181, kRowHeight = 16, kMostRows = 5;
-    g_windowMgr.CloseWindow(kComboBoxWnd);
-    UIWindow* const list = g_windowMgr.MakeWindow(kComboBoxWnd);
-    if (list == nullptr) return;
-    list->SendMsg(nullptr, kUIAddEntry, PtrArg("<Basic Skin>"));
-    for (const std::string& skin : g_skinMgr.GetSkins()) list->SendMsg(nullptr, kUIAddEntry, PtrArg(skin));
-    list->SendMsg(nullptr, kUISelect, g_skinMgr.GetCurSkin() + 1);
-    const int rows = static_cast<int>(g_skinMgr.GetSkins().size()) + 1;
-    list->Resize(kWidth, std::min(rows, kMostRows) * kRowHeight);
-    list->SendMsg(nullptr, kUISetOwner, ownerId);
-    list->Move(x, y);
+    constexpr int kWidth = 181, kMaxHeight = 80;
+    std::vector<std::string> names{"<Basic Skin>"};
+    names.insert(names.end(), g_skinMgr.GetSkins().begin(), g_skinMgr.GetSkins().end());
+    UIWindow* const list = ShowDropDown(names, g_skinMgr.GetCurSkin() + 1, kWidth, kMaxHeight, ownerId);
+    if (list != nullptr) list->Move(x, y);
 }
 
 void ChooseSkin(int row) {

@@ -25,7 +25,7 @@ void UITipOfTheDayWnd::OnCreate(int width, int height) {
     m_text->SetBackColor(FaceColor());
     const std::string label = MsgStr(176);
     auto* box = NewChild<UICheckBox>(10, height - 20, GetTextWidth(label) + 14, 16);
-    box->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", label);
+    box->SetName(label);
     box->SetCheckState(ShowsTips());
     ShowTip(std::rand());
 }

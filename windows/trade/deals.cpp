@@ -59,25 +59,19 @@ std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag) { return GetText
 std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text) {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, beginTag);
-    if (!text.empty())
-        AppendTaggedRecord(list, beginTag + 2,
-                           {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
+    if (!text.empty()) AppendTaggedText(list, beginTag + 2, text);
     AppendTaggedRecord(list, beginTag + 1);
     return list;
 }
 
 std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
     std::string text;
-    const int end = ReadTaggedList(GetState(bytes, length), beginTag, [&](const TaggedRecord& record) {
-        if (record.tag == beginTag + 2) text.assign(record.payload.begin(), record.payload.end());
+    const int end = ReadTaggedList(ArgBytes(bytes, length), beginTag, [&](const TaggedRecord& record) {
+        if (record.tag == beginTag + 2) text = record.Text();
     });
     return end < 0 ? std::nullopt : std::optional(text);
 }
 
-std::span<const std::uint8_t> GetState(std::intptr_t bytes, std::intptr_t length) {
-    return {ArgPtr<const std::uint8_t>(bytes), static_cast<std::size_t>(length)};
-}
-
 bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
-    return ReadTaggedList(GetState(bytes, length), beginTag, [](const TaggedRecord&) {}) >= 0;
+    return ReadTaggedList(ArgBytes(bytes, length), beginTag, [](const TaggedRecord&) {}) >= 0;
 }

@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <optional>
-#include <span>
 #include <string>
 #include <vector>
 
@@ -37,5 +36,4 @@ std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag);
 // And when all of it is one text. Reading gives nothing when the bytes are no such state.
 std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text);
 std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);
-std::span<const std::uint8_t> GetState(std::intptr_t bytes, std::intptr_t length);  // of `kUIRestoreReplay`
 bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);

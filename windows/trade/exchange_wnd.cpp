@@ -16,6 +16,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -162,9 +163,7 @@ ItemInfo UIExchangeWnd::GetItemAt(int x, int y) const {
 
 void UIExchangeWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);
-    if (item.m_count == 0) return;
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
-        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item));
+    if (item.m_count != 0) ShowItemInfo(item);
 }
 
 void UIExchangeWnd::OnMouseHover(int x, int y) {
@@ -225,8 +224,7 @@ std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
     AppendTaggedRecord(list, kBegin);
     AppendTaggedValue(list, kPartnerId, m_partnerId);
     AppendTaggedValue(list, kLevel, m_partnerLevel);
-    const auto* name = reinterpret_cast<const std::uint8_t*>(m_partnerName.data());
-    AppendTaggedRecord(list, kName, {name, m_partnerName.size()});
+    AppendTaggedText(list, kName, m_partnerName);
     const std::pair<State, bool> flags[] = {{kOwnLocked, m_own.isLocked},
                                             {kPartnerLocked, m_partner.isLocked},
                                             {kOkPressed, m_isOkPressed},
@@ -244,10 +242,7 @@ void UIExchangeWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
         switch (record.tag) {
             case kPartnerId: record.To(m_partnerId); break;
             case kLevel: record.To(m_partnerLevel); break;
-            case kName:
-                m_partnerName.assign(reinterpret_cast<const char*>(record.payload.data()),
-                                     std::min<std::size_t>(record.payload.size(), 259));
-                break;
+            case kName: m_partnerName = record.Text().substr(0, 259); break;
             case kOwnLocked:
                 if (flag != 0) SetLocked(m_own);
                 break;
@@ -260,7 +255,7 @@ void UIExchangeWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
             default: break;
         }
     };
-    if (ReadTaggedList(GetState(bytes, length), kBegin, read) < 0) return;
+    if (ReadTaggedList(ArgBytes(bytes, length), kBegin, read) < 0) return;
     PlaceButtons();
     Refill();
 }

@@ -6,6 +6,7 @@
 #include "ui/button.h"
 #include "ui/control_look.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_collection_wnd.h"
 
 namespace {
 
@@ -31,13 +32,6 @@ void UIItemRowsWnd::OnResize() {
     UIItemBaseWnd::OnResize();
     for (const auto& [button, fromRight] : m_barButtons)
         button->Move(m_width - fromRight, m_height - kButtonTop);
-}
-
-void UIItemRowsWnd::Fill(const ItemList& list) {
-    m_items.clear();
-    std::ranges::copy_if(list, std::back_inserter(m_items),
-                         [](const ItemInfo& item) { return item.m_itemIndex != 0; });
-    UpdateScrollBar();
 }
 
 // --- The mouse

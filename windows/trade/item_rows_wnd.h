@@ -24,7 +24,6 @@ protected:
     // In the lower bar: "btn_buy", so far from the right edge.
     UIWindow* AddBarButton(int id, int fromRight, const char* name);
 
-    void Fill(const ItemList& list);  // with copies of its items
     // Beside the name, so that it ends at `right`; gives where it begins.
     virtual int DrawPriceOf(int right, int y, const ItemInfo& item);
     virtual std::string GetPrice(const ItemInfo&) const { return {}; }

@@ -149,5 +149,5 @@ void UIItemSellWnd2::Restore(std::intptr_t bytes, std::intptr_t length) {
     const auto read = [this](const TaggedRecord& record) {
         if (record.tag == kConversionId) record.To(m_conversionId);
     };
-    if (ReadTaggedList(GetState(bytes, length), kConversionState, read) >= 0) OpenShop();
+    if (ReadTaggedList(ArgBytes(bytes, length), kConversionState, read) >= 0) OpenShop();
 }

@@ -30,8 +30,7 @@ void UIItemShopWnd::OnCreate(int, int) {
     m_dragSource = kDragNpcShop;
     m_title = MsgStr(167);
     m_dontAsk = NewChild<UICheckBox>(12, m_height - 16, 200, 12);
-    m_dontAsk->SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp",
-                                 MsgStr(295));
+    m_dontAsk->SetName(MsgStr(295));
     m_dontAsk->SetCheckState(g_windowMgr.m_dontAskCount != 0);
     m_cancelId = kIdCancel;
     AddRows();

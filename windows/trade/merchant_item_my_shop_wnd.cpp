@@ -21,7 +21,7 @@ void UIMerchantItemMyShopWnd::OnCreate(int width, int height) {
     m_close = AddBitmapButton(this, kIdClose, width - 61, height - 24, "유저인터페이스\\btn_close");
     AddGrid({232, 320, 280}, {120, 240, 120});
     ShowTitle();
-    Refill();
+    Fill(g_session.m_myShopItems);
 }
 
 void UIMerchantItemMyShopWnd::OnResize() {
@@ -35,14 +35,6 @@ void UIMerchantItemMyShopWnd::ShowTitle() {
     Invalidate();
 }
 
-void UIMerchantItemMyShopWnd::Refill() {
-    m_items.clear();
-    for (const ItemInfo& item : g_session.m_myShopItems) {
-        if (item.m_itemIndex != 0) m_items.push_back(item);
-    }
-    UpdateScrollBar();
-}
-
 std::intptr_t UIMerchantItemMyShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {
     switch (message) {
@@ -50,7 +42,7 @@ std::intptr_t UIMerchantItemMyShopWnd::SendMsg(UIWindow* sender, int message, st
             SaveButtonEventToReplay(a, b, c, d);
             if (a == kIdClose) CloseShop();
             return 0;
-        case kUIRefreshItem: Refill(); return 0;
+        case kUIRefreshItem: Fill(g_session.m_myShopItems); return 0;
         case kUISetMode: ShowTitle(); return 0;
         case kUISetZenyLimit:
             m_zenyLimit = static_cast<int>(a);
@@ -58,7 +50,7 @@ std::intptr_t UIMerchantItemMyShopWnd::SendMsg(UIWindow* sender, int message, st
             return 0;
         case kUIRestoreReplay:
             if (!HasState(a, b, m_isBuying ? kBuyingState : kShopState)) return 0;
-            Refill();
+            Fill(g_session.m_myShopItems);
             ShowTitle();
             return 0;
         default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);

@@ -17,7 +17,6 @@ protected:
     void OnResize() override;
 
 private:
-    void Refill();
     void ShowTitle();
     void CloseShop();
 

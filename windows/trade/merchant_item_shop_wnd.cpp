@@ -47,7 +47,7 @@ std::intptr_t UIMerchantItemShopWnd::SendMsg(UIWindow* sender, int message, std:
         case kUIDropPending: TakeBack(); return 0;
         case kUISetZenyLimit: SetLimit(static_cast<int>(a)); return 0;
         case kUIRestoreReplay:
-            ReadTaggedList(GetState(a, b), kBuyingState, [this](const TaggedRecord& record) {
+            ReadTaggedList(ArgBytes(a, b), kBuyingState, [this](const TaggedRecord& record) {
                 int zeny = 0;
                 record.To(zeny);
                 if (record.tag == kLimit) SetLimit(zeny);

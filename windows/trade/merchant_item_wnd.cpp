@@ -20,21 +20,13 @@ void UIMerchantItemWnd::OnCreate(int, int) {
     m_hasButtonBar = true;
     AddCloseButton("Alt+W");
     AddGrid({232, 320, 280}, {120, 240, 120});
-    Refill();
-}
-
-void UIMerchantItemWnd::Refill() {
-    m_items.clear();
-    for (const ItemInfo& item : g_session.m_cartItems) {
-        if (item.m_itemIndex != 0) m_items.push_back(item);
-    }
-    UpdateScrollBar();
+    Fill(g_session.m_cartItems);
 }
 
 std::intptr_t UIMerchantItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                          std::intptr_t c, std::intptr_t d) {
     switch (message) {
-        case kUIRefreshItem: Refill(); return 0;
+        case kUIRefreshItem: Fill(g_session.m_cartItems); return 0;
         case kUISetCounts: Invalidate(); return 0;
         case kUIDropPending: Take(); return 0;
         default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);

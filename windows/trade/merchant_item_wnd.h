@@ -18,6 +18,5 @@ protected:
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
-    void Refill();
     void Take();
 };

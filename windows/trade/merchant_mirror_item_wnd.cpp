@@ -35,15 +35,7 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     if (m_mode == kForShop && !GetReplayMgr().IsPlaying()) g_session.CopyCartToMirror();
     if (m_mode == kForBuyingStore) g_session.BuildBuyingStoreSellList();
     if (m_mode == kForSale) g_session.PriceBuyingStoreSellList();
-    Refill();
-}
-
-void UIMerchantMirrorItemWnd::Refill() {
-    m_items.clear();
-    for (const ItemInfo& item : g_session.m_mirrorItems) {
-        if (item.m_itemIndex != 0) m_items.push_back(item);
-    }
-    UpdateScrollBar();
+    Fill(g_session.m_mirrorItems);
 }
 
 std::intptr_t UIMerchantMirrorItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
@@ -52,10 +44,10 @@ std::intptr_t UIMerchantMirrorItemWnd::SendMsg(UIWindow* sender, int message, st
         case kUICommand:  // Escape gives the whole deal up
             if (a == kIdCancel) g_windowMgr.SendToWindow(kDeals[m_mode].partner, kUICommand, kIdCancel);
             return 0;
-        case kUIRefreshItem: Refill(); return 0;
+        case kUIRefreshItem: Fill(g_session.m_mirrorItems); return 0;
         case kUIDropPending: TakeBack(); return 0;
         case kUIRestoreReplay:
-            if (HasState(a, b, kState)) Refill();
+            if (HasState(a, b, kState)) Fill(g_session.m_mirrorItems);
             return 0;
         default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
     }

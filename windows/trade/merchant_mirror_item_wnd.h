@@ -20,7 +20,6 @@ protected:
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
-    void Refill();
     void TakeBack();
 
     Mode m_mode;

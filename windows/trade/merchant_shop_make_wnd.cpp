@@ -92,11 +92,9 @@ void UIMerchantShopMakeWnd::Refill() {
 }
 
 int UIMerchantShopMakeWnd::ScrollBy(int rows) {
-    const int before = m_firstRow, total = static_cast<int>(m_rows.size());
-    const int last = std::max(0, total - kVisibleRows);
-    m_firstRow = std::clamp(m_firstRow + rows, 0, last);
-    m_scrollBar->SetRange(last, kVisibleRows, total);
-    m_scrollBar->SetPos(m_firstRow);
+    const int before = m_firstRow;
+    m_firstRow += rows;
+    m_scrollBar->SetRows(m_firstRow, kVisibleRows, static_cast<int>(m_rows.size()));
     PlaceRows();
     Invalidate();
     return m_firstRow - before;

@@ -75,7 +75,7 @@ void UIStoreListWnd::SetSearchText(const std::string& text) {
 std::intptr_t UIStoreListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                       std::intptr_t c, std::intptr_t d) {
     switch (message) {
-        case kUIRefreshItem: Refill(); return 0;
+        case kUIRefreshItem:
         case kUIFindItem: Refill(); return 0;
         case kUISortItems: SetSorted(true); return 0;
         case kUIItemsBack: SetSorted(false); return 0;

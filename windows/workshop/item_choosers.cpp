@@ -10,7 +10,6 @@
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "windows/character/skill_icon.h"
-#include "windows/trade/deals.h"
 
 namespace {
 
@@ -104,7 +103,7 @@ std::vector<std::uint8_t> UIMakingArrowListWnd::GetReplayData() {
 }
 
 void UIMakingArrowListWnd::RestoreGoods(std::intptr_t bytes, std::intptr_t length) {
-    ReadTaggedList(GetState(bytes, length), kGoodsState, [this](const TaggedRecord& record) {
+    ReadTaggedList(ArgBytes(bytes, length), kGoodsState, [this](const TaggedRecord& record) {
         std::uint16_t value = 0;
         record.To(value);
         if (record.tag == kGoods) SendMsg(this, kUIAddEntry, value);

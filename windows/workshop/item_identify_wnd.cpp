@@ -1,7 +1,5 @@
 #include "windows/workshop/item_identify_wnd.h"
 
-#include <algorithm>
-
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
@@ -12,7 +10,6 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
-#include "windows/trade/deals.h"
 
 namespace {
 
@@ -43,10 +40,7 @@ void UIItemIdentifyWnd::AddEntry(int, int itemIndex) {
 void UIItemIdentifyWnd::Clear() { m_items.clear(); }
 
 void UIItemIdentifyWnd::UpdateScrollBar() {
-    const int last = std::max(0, CountRows() - kRows);
-    m_firstRow = std::clamp(m_firstRow, 0, last);
-    m_scrollBar->SetRange(last, kRows, CountRows());
-    m_scrollBar->SetPos(m_firstRow);
+    m_scrollBar->SetRows(m_firstRow, kRows, CountRows());
     Invalidate();
 }
 
@@ -165,7 +159,7 @@ std::vector<std::uint8_t> UIItemIdentifyWnd::BuildState(std::uint16_t beginTag,
 }
 
 void UIItemIdentifyWnd::Restore(std::uint16_t beginTag, std::intptr_t bytes, std::intptr_t length) {
-    ReadTaggedList(GetState(bytes, length), beginTag, [&](const TaggedRecord& record) {
+    ReadTaggedList(ArgBytes(bytes, length), beginTag, [&](const TaggedRecord& record) {
         if (record.tag != beginTag + kPacketTag) return;
         SendMsg(this, kUIClear);
         ByteReader in(record.payload);

@@ -58,7 +58,7 @@ std::intptr_t UIMakeTargetProcessWnd::SendMsg(UIWindow* sender, int message, std
         case kUIClear: GiveBackLast(a != 0 ? ArgPtr(a) : ""); return 0;
         case kUIAttachRefused: GiveBackAll(static_cast<int>(a)); return 0;
         case kUIRestoreReplay:
-            ReadTaggedList(GetState(a, b), kState, [this](const TaggedRecord& record) {
+            ReadTaggedList(ArgBytes(a, b), kState, [this](const TaggedRecord& record) {
                 int itemId = 0;
                 record.To(itemId);
                 if (record.tag == kProduct) SetProduct(itemId);

@@ -11,7 +11,6 @@
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "windows/trade/deals.h"
 
 namespace {
 
@@ -56,7 +55,7 @@ std::intptr_t UIWorkListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
         case kUIDown: return m_list->SendMsg(sender, message, a, b, c, d);
         case kUIAddEntry: Add(a, b); return 0;
         case kUIRestoreReplay:
-            ReadTaggedList(GetState(a, b), m_entryTag - 2, [this](const TaggedRecord& record) {
+            ReadTaggedList(ArgBytes(a, b), m_entryTag - 2, [this](const TaggedRecord& record) {
                 if (record.tag == m_entryTag) Restore(record.payload);
             });
             return 0;
