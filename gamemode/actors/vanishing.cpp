@@ -55,9 +55,10 @@ void ShowLeaving(CGameMode& mode, const CGameActor& actor, int vanishing) {
     }
 }
 
+// If he is of the party, nobody hears any more how he is.
 void TellMessenger(int actorId) {
-    constexpr int kGone = 34;
-    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kGone, actorId);
+    constexpr int kHpChanged = 34;
+    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, actorId);
 }
 
 void OnVanish(CGameMode& mode, ByteReader& in) {

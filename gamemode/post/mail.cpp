@@ -1,6 +1,7 @@
 // The player's mail: the list, a mail that is read, and what is attached to one that he writes.
 #include <algorithm>
 
+#include "gamemode/chat/speech.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/item_requests.h"
@@ -23,13 +24,10 @@ MailState& Mail() { return g_session.m_mail; }
 
 // ---- Requests
 
-// The field's last byte is always zero.
-std::string Cut(const std::string& text, std::size_t size) { return text.substr(0, size - 1); }
-
 std::intptr_t SendMail(CGameMode&, const MessageArgs& args) {
     PacketWriter packet(0x248);
-    packet.FixedText(Cut(args.Text(), kNameSize), kNameSize);
-    packet.FixedText(Cut(TextOf(args.p2), kTitleSize), kTitleSize);
+    packet.FixedText(CutLine(args.Text(), kNameSize - 1), kNameSize);
+    packet.FixedText(CutLine(TextOf(args.p2), kTitleSize - 1), kTitleSize);
     packet.Text(TextOf(args.p3)).Send();
     return 0;
 }
@@ -43,7 +41,7 @@ std::intptr_t Attach(CGameMode&, const MessageArgs& args) {
 std::intptr_t ReturnMail(CGameMode&, const MessageArgs& args) {
     PacketWriter packet(0x273);
     packet.U32(Word(args.p1));
-    packet.FixedText(Cut(TextOf(args.p2), kNameSize), kNameSize).Send();
+    packet.FixedText(CutLine(TextOf(args.p2), kNameSize - 1), kNameSize).Send();
     return 0;
 }
 

@@ -133,9 +133,9 @@ void SetHp(CGameMode& mode, int hp) {
 }
 
 void SetMaxHp(int maxHp) {
-    constexpr int kChanged = 34;
+    constexpr int kHpChanged = 34;
     g_session.SetMaxHp(maxHp);
-    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kChanged, g_session.m_accountId);
+    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, g_session.m_accountId);
 }
 
 void OnNumber(CGameMode& mode, ByteReader& in) {
