@@ -2,6 +2,7 @@
 // Others than characters are only tinted.
 #include <algorithm>
 
+#include "core/is_among.h"
 #include "effect/owner/owner.h"
 #include "world/map/world.h"
 #include "world/objects/actor_messages.h"
@@ -55,7 +56,7 @@ void Hallucinate(CVexEffect& fx, const Trail& trail) {
 
 bool IsResting(int state) {
     constexpr int kResting[] = {kStateStand, kStateSit, kStateHeld, kStateAction11, kStateStance};
-    return std::ranges::find(kResting, state) != std::end(kResting);
+    return IsAmong(kResting, state);
 }
 
 void QuickMove(CVexEffect& fx) {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "core/is_among.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_users.h"
 #include "gamemode/skills/use_rows.h"
@@ -21,11 +22,6 @@ constexpr int kSkill9 = 9;  // moves who uses it as a monster's skill does
 constexpr int kOnCells[] = {12, 18, 21, 70, 79, 83, 85, 89, 110, 478};
 constexpr int kOnTraps[] = {124, 131};
 constexpr int kWithoutMotion[] = {263, 272, 273, 371, 2327, 2328, 2329};
-
-template <std::size_t N>
-bool IsAmong(const int (&skills)[N], int skillId) {
-    return std::ranges::find(skills, skillId) != std::end(skills);
-}
 
 void Move(CGameActor& source, int skillId) {
     if (IsAmong(kWithoutMotion, skillId)) return;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/is_among.h"
 #include "platform/clock.h"
 #include "platform/letter_case.h"
 #include "world/map/world.h"
@@ -66,9 +67,9 @@ int CGameActor::GetBlowTime(bool isSkill) const {
 
 void CGameActor::LaunchMissile(int targetId, float delay) {
     const int job = GetJob();
-    if (std::ranges::find(kShootingJobs, job) != std::end(kShootingJobs))
+    if (IsAmong(kShootingJobs, job))
         SpawnArrowEffect(m_pos, targetId, delay, job);
-    else if (std::ranges::find(kStrikingJobs, job) != std::end(kStrikingJobs))
+    else if (IsAmong(kStrikingJobs, job))
         SpawnMandraAttack(targetId, delay, job);
 }
 

@@ -1,6 +1,7 @@
 // The small sprites that hang on an actor: status marks, emotions, carts, falcons and mounts.
 #include <algorithm>
 
+#include "core/is_among.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -13,11 +14,6 @@
 namespace {
 
 constexpr int kLastingEmotion = 34;
-
-template <std::size_t N>
-bool IsAmong(const int (&jobs)[N], int job) {
-    return std::ranges::find(jobs, job) != std::end(jobs);
-}
 
 int FalconSprite(int job) {
     switch (job) {

@@ -4,6 +4,7 @@
 
 #include "core/act_res.h"
 #include "core/attr_res.h"
+#include "core/is_among.h"
 #include "core/service.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
@@ -19,11 +20,6 @@
 #include "world/objects/tables/skill_motions.h"
 
 namespace {
-
-template <std::size_t N>
-bool IsAmong(const int (&skills)[N], int skillId) {
-    return std::ranges::find(skills, skillId) != std::end(skills);
-}
 
 template <std::size_t N>
 int ValueOf(const SkillValue (&table)[N], int skillId) {

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kPoisonEffect = 335, kBlindEffect = 334, kCloudEffect = 159;
+constexpr int kCloudEffect = 159;
 constexpr int kSeesHidden = 7, kSeesInvisible = 8;  // rights of administrators
 
 }  // namespace

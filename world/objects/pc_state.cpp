@@ -1,8 +1,8 @@
 // What characters do otherwise than monsters: fists up after a fight, heads that turn, two ways to strike.
 #include <algorithm>
 #include <cstdlib>
-#include <initializer_list>
 
+#include "core/is_among.h"
 #include "platform/clock.h"
 #include "session/session.h"
 #include "world/neighbours.h"
@@ -14,8 +14,6 @@ namespace {
 
 constexpr int kStandReady = 32, kSit = 16, kCast = 96;
 constexpr int kBow = 11;
-
-bool IsAmong(std::initializer_list<int> jobs, int job) { return std::ranges::find(jobs, job) != jobs.end(); }
 
 bool FightsWithGlow(int job) { return job >= 4046 && job <= 4048; }
 bool SingsLoud(int job) { return IsAmong({4020, 4021, 4015, 4066, 4073}, job); }

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "core/attr_res.h"
+#include "core/is_among.h"
 #include "core/world_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
@@ -34,10 +35,7 @@ static_assert(std::ranges::is_sorted(kSkillUnitPlacings, {}, &SkillUnitPlacing::
 
 }  // namespace
 
-bool CanStrikeUnit(int job) {
-    constexpr int kJobs[] = {141, 143, 152, 218, 222, 230};
-    return std::ranges::find(kJobs, job) != std::end(kJobs);
-}
+bool CanStrikeUnit(int job) { return IsAmong({141, 143, 152, 218, 222, 230}, job); }
 
 CSkill::CSkill(int id) : m_skillObjectId(id), m_tickCounter(kDueAtOnce) {
     m_job = kFirstJob;

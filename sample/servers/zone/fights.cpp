@@ -11,15 +11,7 @@
 
 namespace {
 
-enum Act {
-    kHitOnce = 0,
-    kPickUp = 1,
-    kSitDown = 2,
-    kStandUp = 3,
-    kHitInPassing = 4,
-    kKeepHitting = 7,
-    kCritical = 10
-};
+enum Act { kHitOnce = 0, kSitDown = 2, kStandUp = 3, kHitInPassing = 4, kKeepHitting = 7, kCritical = 10 };
 constexpr int kReach = 2;                                                // cells
 constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
 constexpr std::uint32_t kStaysDead = 8000;

@@ -1,0 +1,10 @@
+// Whether a number is one of a few: `IsAmong(kShootingJobs, job)`, `IsAmong({15, 4016}, job)`.
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+
+template <std::size_t N>
+constexpr bool IsAmong(const int (&numbers)[N], int number) {
+    return std::ranges::find(numbers, number) != numbers + N;
+}
