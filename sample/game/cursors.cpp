@@ -88,6 +88,12 @@ void DrawTarget(Painter& painter, Color color) {
     }
 }
 
+struct Cursor {
+    Spot origin;
+    float delay;
+    std::vector<std::function<void(Painter&)>> pictures;
+};
+
 }  // namespace
 
 void AddCursors(GameFiles& files) {
@@ -101,11 +107,6 @@ void AddCursors(GameFiles& files) {
     };
     const auto target = [](Color color) { return [color](Painter& painter) { DrawTarget(painter, color); }; };
 
-    struct Cursor {
-        Spot origin;
-        float delay;
-        std::vector<std::function<void(Painter&)>> pictures;
-    };
     const Cursor cursors[] = {
         {kTip, kSlow, {DrawArrow}},
         {kBalloon, kSlow, {DrawBalloon}},               // 1: somebody to talk to

@@ -179,6 +179,30 @@ void AddTail(Doll& doll, Vec3 root, std::initializer_list<Vec3> points, float ra
     }
 }
 
+void AddBraid(Doll& doll, const Vec3& nape) {
+    for (int i = 0; i < 7; ++i) {
+        const float size = i < 6 ? 3.9f - 0.2f * static_cast<float>(i) : 1.8f;
+        doll.Ball(nape + Vec3{i % 2 == 0 ? 0.8f : -0.8f, 1 - 4.2f * static_cast<float>(i), -2},
+                  {size, 3, size}, i == 5 ? Clay::Red : Clay::Hair);
+    }
+}
+
+void AddSpikes(Doll& doll, const HeadShape& head) {
+    for (const auto& [azimuth, elevation] :
+         {std::pair{180, 40}, {140, 25}, {220, 25}, {180, 5}, {120, 50}, {240, 50}, {150, -12}, {210, -12}}) {
+        const auto around = static_cast<float>(azimuth), up = static_cast<float>(elevation);
+        doll.Limb(head.At(around, up, -2), head.At(around * 0.94f + 11, up - 30, 5.5f), 5.2f, 0.8f,
+                  Clay::Hair);
+    }
+}
+
+void AddCurls(Doll& doll, const HeadShape& head) {
+    for (int i = 0; i < 18; ++i) {
+        const float around = 95 + 34 * static_cast<float>(i % 6), up = 32 - 28 * static_cast<float>(i / 6);
+        doll.Ball(head.At(around, up, 1.4f), {4.8f, 4.8f, 4.8f}, Clay::Hair);
+    }
+}
+
 void AddBack(Doll& doll, const HeadShape& head, Back back) {
     const Vec3 nape = head.center + Vec3{0, -8, -11};
     switch (back) {
@@ -209,34 +233,9 @@ void AddBack(Doll& doll, const HeadShape& head, Back back) {
             for (const float side : {-1.0f, 1.0f})
                 doll.Ball(head.center + Vec3{side * 12.5f, 12.5f, -3}, {5.6f, 5.6f, 5.6f}, Clay::Hair);
             break;
-        case Back::Braid:
-            for (int i = 0; i < 7; ++i) {
-                const float size = i < 6 ? 3.9f - 0.2f * static_cast<float>(i) : 1.8f;
-                doll.Ball(nape + Vec3{i % 2 == 0 ? 0.8f : -0.8f, 1 - 4.2f * static_cast<float>(i), -2},
-                          {size, 3, size}, i == 5 ? Clay::Red : Clay::Hair);
-            }
-            break;
-        case Back::Spikes:
-            for (const auto& [azimuth, elevation] : {std::pair{180, 40},
-                                                     {140, 25},
-                                                     {220, 25},
-                                                     {180, 5},
-                                                     {120, 50},
-                                                     {240, 50},
-                                                     {150, -12},
-                                                     {210, -12}}) {
-                const auto around = static_cast<float>(azimuth), up = static_cast<float>(elevation);
-                doll.Limb(head.At(around, up, -2), head.At(around * 0.94f + 11, up - 30, 5.5f), 5.2f, 0.8f,
-                          Clay::Hair);
-            }
-            break;
-        case Back::Curls:
-            for (int i = 0; i < 18; ++i) {
-                const float around = 95 + 34 * static_cast<float>(i % 6),
-                            up = 32 - 28 * static_cast<float>(i / 6);
-                doll.Ball(head.At(around, up, 1.4f), {4.8f, 4.8f, 4.8f}, Clay::Hair);
-            }
-            break;
+        case Back::Braid: AddBraid(doll, nape); break;
+        case Back::Spikes: AddSpikes(doll, head); break;
+        case Back::Curls: AddCurls(doll, head); break;
         case Back::Tail: AddTail(doll, nape, {{0, -6, -2}, {0, -12, 1}}, 3, 0.8f); break;
     }
 }
