@@ -60,7 +60,7 @@ enum ActorMessage : int {
     kActorHitTotal          = 129,  // the total, and a mark
     kActorHitTotalOnly      = 132,
     kActorSwing             = 108,  // the attacker's own swing
-    kActorShowNumber        = 88,   // value, colour, `NumberKind`
+    kActorShowNumber        = 88,   // value, colour, a `MarkKind`
     kActorMiss              = 89,   // colour: a balloon over who missed
 
     // --- States
