@@ -1,7 +1,6 @@
 #include "gamemode/input/pointing.h"
 
-#include <algorithm>
-
+#include "core/is_among.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/input/attack_rules.h"
 #include "gamemode/input/companion_orders.h"
@@ -17,18 +16,13 @@
 #include "world/objects/item.h"
 #include "world/objects/npc_jobs.h"
 #include "world/objects/player.h"
+#include "world/objects/skill.h"
 
 namespace {
 
-// Skill units that can be struck; the others only while everybody fights for his guild.
-constexpr int kTargetUnits[] = {141, 143, 152, 218, 222, 230};
+// Skill units that can be struck only while everybody fights for his guild.
 constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 192, 193, 194, 203,
                              210, 211, 212, 213, 214, 215, 216, 217, 229, 231, 232, 233, 240};
-
-template <typename Units>
-bool Contains(const Units& units, int job) {
-    return std::ranges::find(units, job) != std::end(units);
-}
 
 CPlayer& Player() { return *GetWorld()->GetPlayer(); }
 
@@ -46,8 +40,8 @@ int PointAtItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
 int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& unit) {
     const TargetMode& aim = mode.m_targetMode;
     const bool isAimed = aim.kind == TargetMode::kSkillUnit;
-    const bool isTarget = Contains(kTargetUnits, unit.kind);
-    const bool isStruck = isTarget || (CSession::IsGuildWarMap() && Contains(kWarUnits, unit.kind));
+    const bool isTarget = CanStrikeUnit(unit.kind);
+    const bool isStruck = isTarget || (CSession::IsGuildWarMap() && IsAmong(kWarUnits, unit.kind));
     mode.SetCursorAction(isAimed ? kCursorAim : isStruck ? kCursorAttack : kCursorNormal);
     const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed)) {

@@ -1,8 +1,6 @@
 // Which files show the weapon of a character. They are named by the item where the game has such a picture,
 // else by the class of the weapon.
-#include <algorithm>
-#include <initializer_list>
-
+#include "core/is_among.h"
 #include "core/res_mgr.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -12,8 +10,6 @@ namespace {
 
 constexpr const char* kTrail = "_검광";
 constexpr const char* kGlow = "_발광";
-
-bool IsAmong(std::initializer_list<int> jobs, int job) { return std::ranges::find(jobs, job) != jobs.end(); }
 
 bool HasTrail(int weaponClass) {
     return (weaponClass >= 1 && weaponClass <= 7) || (weaponClass >= 16 && weaponClass <= 18) ||
