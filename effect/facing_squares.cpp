@@ -17,6 +17,14 @@ void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to) {
     block.startAngle = VectorToAngle(to.x - from.x, to.z - from.z);
 }
 
+bool TurnTowards(PrimShapeBlock& block, const Vec3& place, int by, int near) {
+    const int wanted = VectorToAngle(place.x - block.vecA.x, place.z - block.vecA.z);
+    const int off = std::abs(block.startAngle - wanted) % 360;
+    if (std::min(off, 360 - off) <= near) return true;
+    Turn(block.startAngle, by);
+    return false;
+}
+
 void Wander(PrimShapeBlock& block, int i, float rise, float fall) {
     constexpr float kMost = 359;
     float &angle = block.point[i], &target = block.point[i + 1];

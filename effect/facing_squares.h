@@ -56,6 +56,8 @@ void DrawBlockQuads(CEffectPrim& prim, const Matrix& view);
 inline bool CountBlock(PrimShapeBlock& block) { return ++block.counter > 0; }
 void MoveAlongHeading(PrimShapeBlock& block);  // on the ground only
 void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to);
+// Turns by so much, unless it heads there already, give or take `near` degrees. Then it is true.
+bool TurnTowards(PrimShapeBlock& block, const Vec3& place, int by, int near);
 // One of two values that swing between random turning points: `point[i]` towards `point[i + 1]`.
 void Wander(PrimShapeBlock& block, int i, float rise = 1, float fall = 1);
 // The blocks behind the first show where it was, ever paler, the second one by so much.

@@ -35,6 +35,11 @@ CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
 
 // ---- Where
 
+int AngleToTarget(const CVexEffect& fx) {
+    const Vec3 way = fx.GetTarget() - fx.m_pos;
+    return VectorToAngle(way.x, way.z);
+}
+
 void ProjectOwner(CVexEffect& fx) {
     const CView* view = GetView();
     if (view == nullptr || g_renderer == nullptr) return;

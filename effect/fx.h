@@ -61,6 +61,11 @@ inline int Random(int n) { return std::rand() % n; }  // 0 to n - 1
 inline float RandomBetween(float least, float most) {
     return least + (most - least) * static_cast<float>(std::rand()) / static_cast<float>(RAND_MAX);
 }
+// One of `values` steps from `least` on, which are hundredths or tenths.
+inline float RandomPercent(int least, int values) { return static_cast<float>(least + Random(values)) / 100; }
+inline float RandomTenths(int least, int values) { return static_cast<float>(least + Random(values)) / 10; }
+// What an element loses a tick so that half its speed is left at its end.
+inline float SlowToHalf(float speed, int ticks) { return speed / static_cast<float>(ticks) * -0.5f; }
 
 // --- Elements
 
@@ -76,6 +81,7 @@ CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
 // --- Where
 
 inline void FollowOwner(CVexEffect& fx) { fx.m_pos = fx.m_owner->m_pos; }
+int AngleToTarget(const CVexEffect& fx);  // from the effect, as `VectorToAngle` counts
 // Tells elements that are drawn on the screen where the owner is; every tick.
 void ProjectOwner(CVexEffect& fx);
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/attr_res.h"
-#include "effect/quads.h"
+#include "effect/fx.h"
 #include "render/math3d.h"
 #include "world/map/world.h"
 #include "world/view/view.h"
@@ -156,3 +156,12 @@ void DrawCrossedPanels(CEffectPrim& prim, const Matrix& view) {
 
 constinit const PrimType kLightPanel{UpdatePanel, DrawPanel};
 constinit const PrimType kCrossedPanels{UpdatePanel, DrawCrossedPanels};
+
+CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread, PillarWay way) {
+    CEffectPrim& pillar = Launch(fx, kCrossedPanels);
+    pillar.m_duration = ticks;
+    pillar.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
+    pillar.StartAlong({0, 0, static_cast<float>(nearest + Random(spread))});
+    pillar.m_dirMatrix.MakeRotateX(DegToRad(way));
+    return pillar;
+}

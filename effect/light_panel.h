@@ -7,6 +7,11 @@
 extern const PrimType kLightPanel;
 extern const PrimType kCrossedPanels;  // two at right angles, along its direction
 
+// An upright light of crossed panels somewhere around the effect, `nearest` to `nearest` + `spread` - 1 units
+// away. It moves up or down along its own direction.
+enum PillarWay : int { kPillarRises = 90, kPillarSinks = -90 };
+CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread, PillarWay way = kPillarRises);
+
 enum PanelFlags : std::uint32_t {
     kPanelScrolls = 0x2,     // its picture runs through it
     kPanelFalls = 0x4,       // on the ground it stays for 25 ticks and tells its effect: `m_state` is 1 then

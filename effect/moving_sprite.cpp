@@ -18,14 +18,12 @@
 
 namespace {
 
-float RandomHundredths(int from, int count) { return static_cast<float>(from + Random(count)) / 100; }
-
 bool IsTurnDue(const CEffectPrim& prim) { return prim.m_frame % std::max(prim.m_interval, 1) == 0; }
 
 void Drift(CEffectPrim& prim) {
     if (IsTurnDue(prim)) {
         prim.m_interval = 12 + Random(8);
-        prim.m_wander = {RandomHundredths(5, 5), 0, RandomHundredths(5, 5)};
+        prim.m_wander = {RandomPercent(5, 5), 0, RandomPercent(5, 5)};
         if (Random(2) == 0) prim.m_wander.x = -prim.m_wander.x;
         if (Random(2) == 0) prim.m_wander.z = -prim.m_wander.z;
     }
@@ -34,7 +32,7 @@ void Drift(CEffectPrim& prim) {
 
 void TurnWidely(CEffectPrim& prim) {
     if (!IsTurnDue(prim)) return;
-    prim.m_speed = RandomHundredths(15, 35);
+    prim.m_speed = RandomPercent(15, 35);
     prim.m_yaw += static_cast<float>(Random(80) - 40);
     prim.m_pitch += static_cast<float>(Random(80) - 40);
     prim.TurnYX();
@@ -161,6 +159,19 @@ void UpdateSpirallingSprite(CEffectPrim& prim) {
 }
 
 }  // namespace
+
+void SpiralTowards(CEffectPrim& prim, const Vec3& place, float lift, int angle) {
+    const auto life = static_cast<float>(prim.m_duration);
+    prim.SetRotationToward(place.x, place.z);
+    prim.m_yaw = -prim.m_rotation;
+    prim.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(prim.m_yaw)));
+    prim.m_spinAxis.Transform({0, 0, 1}, prim.m_dirMatrix);
+    prim.m_spin = static_cast<float>(angle);
+    prim.m_lift = lift;
+    prim.m_liftAccel = prim.m_lift / life * -2;
+    prim.m_pitchSpeed = -2;
+    prim.m_pitchAccel = prim.m_pitchSpeed / life * -2;
+}
 
 void MoveSprite(CEffectPrim& prim) {
     prim.FollowMaster();

@@ -31,6 +31,10 @@ enum AnySpriteFlags : std::uint32_t {
     kSpriteHoldsLast = 0x800,  // stays with its last motion
 };
 
+// Sends a spiralling sprite off towards that place, from `angle` of its circle. `lift` is how much faster
+// and slower it becomes in its life.
+void SpiralTowards(CEffectPrim& prim, const Vec3& place, float lift, int angle);
+
 // For other types that are drawn from a sprite
 void MoveSprite(CEffectPrim& prim);  // a step of `kMovingSprite`, without the next one
 void StepSprite(CEffectPrim& prim);  // alpha, trail and motion

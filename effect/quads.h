@@ -1,6 +1,8 @@
 // What elements are drawn of: textured quads in the world, alone or as the segments of a ring.
 #pragma once
 
+#include <algorithm>
+
 #include "effect/element.h"
 
 enum QuadBlend {

@@ -22,22 +22,17 @@ void LaunchSign(CVexEffect& fx, const AbilitySign& sign) {
     icon.SetTexture(sign.texture);
 }
 
-void LaunchPillar(CVexEffect& fx, bool sinks) {
-    CEffectPrim& pillar = Launch(fx, kCrossedPanels);
-    pillar.m_duration = 50;
-    const int angle = Random(360);
-    const auto far = static_cast<float>(Random(7) + 2);
-    pillar.m_offset = {SinDeg(angle) * far, sinks ? -20.0f : 0.0f, CosDeg(angle) * far};
-    pillar.m_pitch = sinks ? -90 : 90;
-    pillar.TurnXY();
-    pillar.m_speed = sinks ? 0 : static_cast<float>(Random(50) + 20) / 100;
-    pillar.m_accel = sinks ? 0.015f : 0;
-    pillar.m_width = static_cast<float>(Random(60) + 30) / 10;
-    pillar.m_height = 0.18f;
-    pillar.m_alphaMax = 200;
-    pillar.FadeIn(20);
-    pillar.FadeOut(20);
-    pillar.SetTexture("effect\\ac_center2.tga");
+void LaunchSliver(CVexEffect& fx, bool sinks) {
+    CEffectPrim& sliver = LaunchPillar(fx, 50, 2, 7, sinks ? kPillarSinks : kPillarRises);
+    if (sinks) sliver.m_offset.y -= 20;
+    sliver.m_speed = sinks ? 0 : RandomPercent(20, 50);
+    sliver.m_accel = sinks ? 0.015f : 0;
+    sliver.m_width = RandomTenths(30, 60);
+    sliver.m_height = 0.18f;
+    sliver.m_alphaMax = 200;
+    sliver.FadeIn(20);
+    sliver.FadeOut(20);
+    sliver.SetTexture("effect\\ac_center2.tga");
 }
 
 // Off the middle of the owner, in that direction on the screen.
@@ -67,7 +62,7 @@ void LaunchClosingStreak(CVexEffect& fx) {
     streak.m_spin = streak.m_yaw = static_cast<float>(angle);
     streak.m_speed = -4;
     streak.m_accel = -streak.m_speed / static_cast<float>(streak.m_duration);
-    streak.m_width = static_cast<float>(Random(100) + 60) / 100;
+    streak.m_width = RandomPercent(60, 100);
     streak.m_height = static_cast<float>(Random(20) + 30);
     streak.FadeIn(20);
     streak.FadeOut(streak.m_duration / 3);
@@ -83,7 +78,7 @@ void ShowAbilitySign(CVexEffect& fx, const AbilitySign& sign) {
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, sign.wave);
     LaunchSign(fx, sign);
-    LaunchPillar(fx, sign.sinks);
+    LaunchSliver(fx, sign.sinks);
 }
 
 void Endure(CVexEffect& fx) {
@@ -117,7 +112,7 @@ void SandDust(CVexEffect& fx) {
     CEffectPrim& sand = Launch(fx, kScreenPicture);
     sand.m_flags = kScreenWobbles;
     sand.m_duration = fx.GetDuration() - Random(100);
-    sand.m_speed = static_cast<float>(Random(300) + 260) / 100;
+    sand.m_speed = RandomPercent(260, 300);
     sand.m_yaw = static_cast<float>(Random(15) + 130);
     sand.m_width = sand.m_height = 30;
     sand.m_offset = {static_cast<float>(Random(640) - 500), static_cast<float>(Random(50) - 240), 0};

@@ -183,9 +183,8 @@ constexpr PrimType kShockMark{UpdateShockMark, DrawShockMark};
 void ShockMark(CVexEffect& fx) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kShockMark, {"effect\\emp shock.tga"});
     if (prim == nullptr) return;
-    const Vec3 target = fx.GetTarget();
     PrimShapeBlock& mark = prim->m_shape[0];
     mark.radius = 5;
-    mark.vecA = target;
-    mark.tilt = (VectorToAngle(target.x - fx.m_pos.x, target.z - fx.m_pos.z) + 90) % 360;
+    mark.vecA = fx.GetTarget();
+    mark.tilt = (AngleToTarget(fx) + 90) % 360;
 }

@@ -90,15 +90,9 @@ void SteerBoomerang(const CEffectPrim& prim, PrimShapeBlock& block) {
                 block.pointDone[1] = kTurnsHome;
             block.vecA.y += block.point[2];
             break;
-        case kTurnsHome: {
-            const int home = VectorToAngle(prim.m_pos.x - block.vecA.x, prim.m_pos.z - block.vecA.z);
-            const int off = std::abs(block.startAngle - home) % 360;
-            if (std::min(off, 360 - off) <= kNear)
-                block.pointDone[1] = kFades;
-            else
-                Turn(block.startAngle, 5);
+        case kTurnsHome:
+            if (TurnTowards(block, prim.m_pos, 5, kNear)) block.pointDone[1] = kFades;
             break;
-        }
         default: block.alpha = std::max(block.alpha - 12, 0); block.vecA.y -= block.point[2];
     }
 }

@@ -10,11 +10,6 @@ namespace {
 
 constexpr const char *kNote = "effect\\melody_a.bmp", *kNotes = "effect\\melody_b.bmp";
 
-int AngleToTarget(const CVexEffect& fx) {
-    const Vec3 way = fx.GetTarget() - fx.m_pos;
-    return VectorToAngle(way.x, way.z) % 360;
-}
-
 }  // namespace
 
 // ---- Two staves that stand to both sides of the way to the target, at `tilt`
@@ -60,13 +55,12 @@ void MelodyLine(CVexEffect& fx, MelodyColors colors) {
     line->m_shape[0].mode = colors;
 }
 
-// ---- Notes that change their way all the time. Two a block: `vecC` and `vecA`, with their alphas in `point`
-// from 12 on; `height` is their speed, `tilt` where they are going at large. Of each, five of `point` are:
+// ---- Notes that change their way all the time. Two a block: `vecC` and `vecA`; `height` is their speed,
+// `tilt` where they are going at large. Of each, four of `point` are:
 
 namespace {
 
 enum NotePoint : int { kHeading, kNewHeading, kPitch, kNewPitch, kNotePoints };
-constexpr int kAlphas = 12;
 
 // Turns by the shorter way; true when it is there.
 bool TurnTo(float& angle, float target, float by) {

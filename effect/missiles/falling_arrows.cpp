@@ -69,9 +69,9 @@ void LaunchSpark(CVexEffect& fx) {
     spark.m_pitch = fx.m_auxAngle + static_cast<float>(Random(20) - 10);
     spark.TurnXY();
     spark.m_offset = fx.m_launchOffset;
-    spark.m_speed = static_cast<float>(Random(90) + 60) / 100;
+    spark.m_speed = RandomPercent(60, 90);
     spark.m_accel = spark.m_speed / life / -1.5f;
-    spark.m_size = static_cast<float>(Random(30) + 20) / 100;
+    spark.m_size = RandomPercent(20, 30);
     spark.m_sizeSpeed = -spark.m_size / life;
     spark.m_fadeStart = 0;
     spark.SetSprite("이팩트\\particle4");

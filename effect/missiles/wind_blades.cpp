@@ -16,11 +16,6 @@ namespace {
 constexpr const char* kWind = "effect\\270바람.tga";
 constexpr float kBreast = -10;
 
-int AngleToTarget(const CVexEffect& fx) {
-    const Vec3 way = fx.GetTarget() - fx.m_pos;
-    return VectorToAngle(way.x, way.z);
-}
-
 struct BladeLook {
     int angle;
     RgbColor color;
@@ -208,16 +203,6 @@ std::optional<Vec3> FindTarget(const CVexEffect& fx) {
     return actor != nullptr ? std::optional(actor->m_pos) : std::nullopt;
 }
 
-// True when it heads there.
-bool TurnTowards(PrimShapeBlock& blade, const Vec3& place) {
-    constexpr int kNear = 3;
-    const int wanted = VectorToAngle(place.x - blade.vecA.x, place.z - blade.vecA.z);
-    const int off = std::abs(blade.startAngle - wanted) % 360;
-    if (std::min(off, 360 - off) <= kNear) return true;
-    Turn(blade.startAngle, blade.arc);
-    return false;
-}
-
 void FadeBlades(CEffectPrim& prim) {
     bool isOver = true;
     for (PrimShapeBlock& block : prim.m_shape) {
@@ -229,6 +214,7 @@ void FadeBlades(CEffectPrim& prim) {
 }
 
 constexpr int kStraightOn = 5;  // ticks
+constexpr int kNear = 3;        // degrees
 
 // Comes back when its target has gone.
 void UpdateReturningBlade(CEffectPrim& prim) {
@@ -244,7 +230,7 @@ void UpdateReturningBlade(CEffectPrim& prim) {
         if (blade.mode == kFades)
             FadeBlades(prim);
         else
-            TurnTowards(blade, blade.mode == kSeeks ? *target : prim.m_pos);
+            TurnTowards(blade, blade.mode == kSeeks ? *target : prim.m_pos, blade.arc, kNear);
         if (blade.mode == kReturns && blade.counter > kReturned) blade.mode = kFades;
     }
     MoveAlongHeading(blade);
@@ -262,7 +248,7 @@ void UpdateSeal(CEffectPrim& prim) {
     if (blade.counter > kStraightOn) {
         if (blade.mode == kFades)
             FadeBlades(prim);
-        else if (TurnTowards(blade, *target))
+        else if (TurnTowards(blade, *target, blade.arc, kNear))
             blade.mode = kFades;
     }
     MoveAlongHeading(blade);

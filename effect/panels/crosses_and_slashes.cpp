@@ -193,7 +193,6 @@ void SlashFan(CVexEffect& fx) {
     constexpr int kFrame = 40;
     FollowOwner(fx);
     if (!IsAt(fx, kFrame)) return;
-    const Vec3 way = fx.GetTarget() - fx.m_pos;
     for (const float side : {-1, 1}) {
         CEffectPrim& slashes = *LaunchGlow(fx, kFrame, kSlashes, {"effect\\slash01.tga"});
         slashes.m_renderFlags = kRenderBlended | kRenderOverlay;
@@ -202,7 +201,7 @@ void SlashFan(CVexEffect& fx) {
             block.radius = 100;
             block.height = 1;
             block.point[0] = side * (15 + 2.5f * static_cast<float>(i));
-            block.tilt = VectorToAngle(way.x, way.z);
+            block.tilt = AngleToTarget(fx);
         }
     }
 }

@@ -17,8 +17,8 @@ void LensBurst(CVexEffect& fx, int frame, bool isBlue) {
         ray.m_duration = Random(20) + 10;
         const auto life = static_cast<float>(ray.m_duration);
         ray.m_spin = ray.m_yaw = static_cast<float>(angle - 15 + Random(30));
-        ray.m_speed = static_cast<float>(Random(45) + 5) / 10;
-        ray.m_accel = ray.m_speed / life * -0.5f;
+        ray.m_speed = RandomTenths(5, 45);
+        ray.m_accel = SlowToHalf(ray.m_speed, ray.m_duration);
         ray.m_width = static_cast<float>(Random(15) + 5);
         ray.m_height = static_cast<float>(Random(20) + 20);
         ray.m_widthSpeed = -ray.m_width / life;

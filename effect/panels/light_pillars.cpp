@@ -7,15 +7,8 @@
 
 namespace {
 
-constexpr int kRises = 90, kSinks = -90;
-
-// Upright, in a random direction from the owner. It moves along its own direction.
-CEffectPrim& LaunchSliver(CVexEffect& fx, int direction, int nearest, float brightest) {
-    CEffectPrim& sliver = Launch(fx, kCrossedPanels);
-    sliver.m_duration = 50;
-    sliver.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
-    sliver.StartAlong({0, 0, static_cast<float>(nearest + Random(7))});
-    sliver.m_dirMatrix.MakeRotateX(DegToRad(direction));
+CEffectPrim& LaunchSliver(CVexEffect& fx, PillarWay way, int nearest, float brightest) {
+    CEffectPrim& sliver = LaunchPillar(fx, 50, nearest, 7, way);
     sliver.m_alphaMax = brightest;
     sliver.FadeIn(20);
     sliver.FadeOut(20);
@@ -24,10 +17,10 @@ CEffectPrim& LaunchSliver(CVexEffect& fx, int direction, int nearest, float brig
 }
 
 CEffectPrim& LaunchSpark(CVexEffect& fx, float accel, float height) {
-    CEffectPrim& spark = LaunchSliver(fx, kSinks, 3, 200);
+    CEffectPrim& spark = LaunchSliver(fx, kPillarSinks, 3, 200);
     spark.m_offset.y -= height;
     spark.m_accel = accel;
-    spark.m_width = static_cast<float>(Random(60) + 30) / 10;
+    spark.m_width = RandomTenths(30, 60);
     spark.m_height = 0.18f;
     return spark;
 }
@@ -40,9 +33,9 @@ void RisingSlivers(CVexEffect& fx, const char* wave, SliverSize size) {
     if (!IsEvery(fx, 2)) return;
     const bool isThin = size == kThinSlivers;
     const int least = isThin ? 40 : 20;
-    CEffectPrim& sliver = LaunchSliver(fx, kRises, 2, 160);
-    sliver.m_speed = static_cast<float>(Random(50) + least) / 100;
-    sliver.m_width = static_cast<float>(Random(100) + least) / 10;
+    CEffectPrim& sliver = LaunchSliver(fx, kPillarRises, 2, 160);
+    sliver.m_speed = RandomPercent(least, 50);
+    sliver.m_width = RandomTenths(least, 100);
     sliver.m_height =
         0.1f + (isThin ? 0.05f * static_cast<float>(Random(6)) : 0.1f * static_cast<float>(Random(4)));
 }

@@ -50,15 +50,12 @@ void DrawStripes(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kStripes{UpdateStripes<false>, DrawStripes};
 constexpr PrimType kHastyStripes{UpdateStripes<true>, DrawStripes};
 
-float Tenths(int least, int spread) { return static_cast<float>(least + Random(spread)) / 10; }
-
 }  // namespace
 
 void SpeedLines(CVexEffect& fx, const SpeedLine& line) {
     constexpr int kElements = 8;
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    const Vec3 way = fx.GetTarget() - fx.m_pos;
     for (int i = 0; i < kElements; ++i) {
         CEffectPrim& prim = *LaunchGlow(fx, 0, line.speedsUp ? kHastyStripes : kStripes, {line.texture});
         if (!line.isLight) prim.m_renderFlags = kRenderBlended | kRenderOverlay;
@@ -67,12 +64,12 @@ void SpeedLines(CVexEffect& fx, const SpeedLine& line) {
         prim.m_greenSpeed = line.dimmer.green;
         prim.m_blueSpeed = line.dimmer.blue;
         for (PrimShapeBlock& block : prim.m_shape) {
-            block.tilt = VectorToAngle(way.x, way.z);
+            block.tilt = AngleToTarget(fx);
             block.point[0] = static_cast<float>(15 + Random(11)) * (i % 2 == 0 ? -1.0f : 1.0f);
             block.point[1] = static_cast<float>(Random(static_cast<int>(kTrack)));
             block.point[2] = static_cast<float>(line.length + Random(31));
-            block.point[3] = Tenths(line.speed, line.speedSpread);
-            block.height = Tenths(line.width, line.widthSpread);
+            block.point[3] = RandomTenths(line.speed, line.speedSpread);
+            block.height = RandomTenths(line.width, line.widthSpread);
             block.pointDone[0] = Random(3);
         }
     }

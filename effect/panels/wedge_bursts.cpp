@@ -65,11 +65,11 @@ CEffectPrim& LaunchWedge(CVexEffect& fx, const Wedge& wedge) {
     prim.m_duration = wedge.duration;
     prim.m_offset.y = -40;
     prim.m_yaw = static_cast<float>(Random(360));
-    prim.m_yawSpeed = static_cast<float>(10 + Random(60)) / 10;
+    prim.m_yawSpeed = RandomTenths(10, 60);
     prim.m_yawAccel = prim.m_yawSpeed / static_cast<float>(wedge.duration) / -1.5f;
-    prim.m_segStep = static_cast<float>(wedge.width + Random(25)) / 10;
+    prim.m_segStep = RandomTenths(wedge.width, 25);
     prim.m_height = static_cast<float>(wedge.length + Random(wedge.lengthSpread));
-    prim.m_heightSpeed = static_cast<float>(wedge.growth + Random(wedge.growthSpread)) / 10;
+    prim.m_heightSpeed = RandomTenths(wedge.growth, wedge.growthSpread);
     prim.SetTexture("EFFECT\\alpha_center.tga");
     return prim;
 }
@@ -195,7 +195,7 @@ void AdrenalineRush(CVexEffect& fx) {
         CEffectPrim& wedge = LaunchWedge(fx, {.duration = 80, .length = 0, .lengthSpread = 1});
         wedge.m_heightSpeed = static_cast<float>(50 + Random(20)) / 13;
         wedge.m_altFrame = 40;
-        wedge.m_altSpeed = static_cast<float>(15 + Random(10)) / 10;
+        wedge.m_altSpeed = RandomTenths(15, 10);
         wedge.m_altAccel = wedge.m_altHeightSpeed = 0;
     }
     for (const float yaw : {0, 90, 180, 270}) {

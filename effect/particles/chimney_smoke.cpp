@@ -64,7 +64,7 @@ private:
         Matrix way;
         way.MakeRotateX(DegToRad(Random(30) + 75));
         way.RotateY(DegToRad(Random(360)));
-        puff.velocity.Transform({0, 0, static_cast<float>(Random(3) + 3) / 10}, way);
+        puff.velocity.Transform({0, 0, RandomTenths(3, 3)}, way);
     }
 
     CRenderObject m_sprite;

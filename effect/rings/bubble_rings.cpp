@@ -135,8 +135,7 @@ constexpr PrimType kDriftingBubbles{UpdateDrifting, DrawDrifting, true};
 void DriftingBubbles(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     FollowOwner(fx);
-    const Vec3 way = fx.GetTarget() - fx.m_pos;
-    const int angle = (VectorToAngle(way.x, way.z) + 195) % 360;
+    const int angle = (AngleToTarget(fx) + 195) % 360;
     CEffectPrim& ring = LaunchRing(fx, kDriftingBubbles, nullptr, kRingRoseLight);
     for (int i = 0; i < ShapeBlocks::kCount; ++i)
         SetBand(ring.m_shape[i], {.height = 30,

@@ -1,4 +1,5 @@
 // Cylinders and bands of light around a body.
+#include "effect/light_panel.h"
 #include "effect/moving_sprite.h"
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
@@ -155,7 +156,7 @@ void RisingLights(CVexEffect& fx, const RgbColor& color) {
     if (!IsWithin(fx, 13, 109) || !IsEvery(fx, 4)) return;
     CEffectPrim& light = LaunchPillar(fx, 40, 2, 7);
     light.m_speed = static_cast<float>(20 + Random(50)) / 60;
-    light.m_width = static_cast<float>(30 + Random(60)) / 10;
+    light.m_width = RandomTenths(30, 60);
     light.m_height = 0.2f;
     light.SetColor(color);
     FadeInAndOut(light, 180, 20, 20);

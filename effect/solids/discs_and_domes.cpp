@@ -1,5 +1,6 @@
 // Rings that spread over the ground, and domes above them.
 #include "effect/flat_disc.h"
+#include "effect/light_panel.h"
 #include "effect/moving_sprite.h"
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
@@ -139,7 +140,7 @@ void BlessingSparkle(CVexEffect& fx) {
     sparkle.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
     sparkle.StartAlong({0, kOverhead, static_cast<float>(2 + Random(7))});
     sparkle.m_dirMatrix.MakeRotateX(DegToRad(-90));
-    sparkle.m_speed = static_cast<float>(20 + Random(20)) / 100;
+    sparkle.m_speed = RandomPercent(20, 20);
     sparkle.m_accel = SlowToHalf(sparkle.m_speed, sparkle.m_duration);
     sparkle.FadeIn(10);
     sparkle.m_size = 0.5f;

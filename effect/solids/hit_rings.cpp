@@ -69,14 +69,14 @@ void LaunchSpark(CVexEffect& fx, const Spray& spray) {
     spark.StartAlong({0, 0, static_cast<float>(4 + Random(4))});
     spark.m_offset.y += kChest;
     spark.m_duration = 6 + Random(24);
-    spark.m_speed = static_cast<float>(spray.slowest + Random(spray.range)) / 100;
+    spark.m_speed = RandomPercent(spray.slowest, spray.range);
     spark.m_accel = SlowToHalf(spark.m_speed, spark.m_duration);
     if (spray.isBehind) {
         spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
         spark.m_lift = static_cast<float>(30 + Random(90)) / -100;
         spark.m_liftAccel = -2 * spark.m_lift / static_cast<float>(spark.m_duration);
     }
-    spark.m_size = static_cast<float>(60 + Random(100)) / 100;
+    spark.m_size = RandomPercent(60, 100);
     if (spray.isShrinking) spark.m_sizeSpeed = -spark.m_size / static_cast<float>(spark.m_duration);
     spark.SetColor(spray.color);
     spark.m_fadeStart = 0;
@@ -192,7 +192,7 @@ void LaunchDivingLight(CVexEffect& fx) {
     light.m_altFrame = 10;
     light.m_altSpeed = -0.3f;
     light.m_altAccel = 0.001f;
-    light.m_width = static_cast<float>(20 + Random(40)) / 10;
+    light.m_width = RandomTenths(20, 40);
     light.m_widthSpeed = 0.1f;
     light.m_widthAccel = -0.01f;
     light.m_height = 0.2f;

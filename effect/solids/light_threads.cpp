@@ -57,14 +57,12 @@ struct ThreadLook {
     float spread = 5;
 };
 
-int PickColor(int first, int count) { return first + Random(count); }
-
 ThreadLook LookOf(ThreadKind kind) {
     constexpr int kBlues[] = {kRingBlueLight, 40, 41};
     const auto tenths = [](int count) { return 0.1f * static_cast<float>(Random(count)); };
     switch (kind) {
         case kThreadsOfAllColors:
-            return {.color = static_cast<RingPreset>(PickColor(kRingBlueLight, 5)),
+            return {.color = static_cast<RingPreset>(kRingBlueLight + Random(5)),
                     .earliest = 0,
                     .range = 100,
                     .spread = static_cast<float>(Random(41))};

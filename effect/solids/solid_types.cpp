@@ -83,12 +83,3 @@ void DrawDome(CEffectPrim& prim, const Matrix& view) {
 
 constinit const PrimType kConeBand{UpdateConeBand, DrawConeBand};
 constinit const PrimType kDome{UpdateDome, DrawDome};
-
-CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread) {
-    CEffectPrim& pillar = Launch(fx, kCrossedPanels);
-    pillar.m_duration = ticks;
-    pillar.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
-    pillar.StartAlong({0, 0, static_cast<float>(nearest + Random(spread))});
-    pillar.m_dirMatrix.MakeRotateX(DegToRad(90));
-    return pillar;
-}

@@ -11,11 +11,5 @@ inline constexpr std::uint32_t kConeCloses = 0x1;  // its top narrows to nothing
 // A ball of radius `m_dist` around its effect.
 extern const PrimType kDome;
 
-// A light of `kCrossedPanels` that rises from the ground somewhere around the effect, `nearest` to
-// `nearest` + `spread` - 1 units away.
-CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread);
-
-// What an element loses a tick so that half its speed is left at its end.
-inline float SlowToHalf(float speed, int ticks) { return speed / static_cast<float>(ticks) * -0.5f; }
 inline void FadeOverLast(CEffectPrim& prim, int part) { prim.FadeOut(prim.m_duration / part); }
 inline void SetRadius(CEffectPrim& band, float radius) { band.m_baseRadius = band.m_topRadius = radius; }

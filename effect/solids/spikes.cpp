@@ -116,9 +116,6 @@ CEffectPrim& LaunchSpike(CVexEffect& fx, const char* texture, const SpikeLook& l
     return spike;
 }
 
-float Hundredths(int from, int count) { return static_cast<float>(from + Random(count)) / 100; }
-float Tenths(int from, int count) { return static_cast<float>(from + Random(count)) / 10; }
-
 Vec3 Around(float radius, float depth) {
     const int angle = Random(360);
     return {radius * SinDeg(angle), depth, -radius * CosDeg(angle)};
@@ -143,14 +140,14 @@ void SpikeBurst(CVexEffect& fx, const char* texture) {
     ShakeShortly();
     CEffectPrim& middle = LaunchSpike(
         fx, texture,
-        {kTicks, {0, 10, 0}, Hundredths(300, 50), 18, Random(360), 80 + Random(20), 1, 0.01f, 15, 250});
+        {kTicks, {0, 10, 0}, RandomPercent(300, 50), 18, Random(360), 80 + Random(20), 1, 0.01f, 15, 250});
     middle.m_altFrame = 12;
     middle.m_altSpeed = -1.2f;
     middle.m_altAccel = 0;
     for (int turn = 60; turn <= kFullTurn; turn += 60) {
         const int yaw = std::min(Random(turn) + turn - 60, kFullTurn);
         LaunchSpike(fx, texture,
-                    {kTicks, Around(3.5f, 20), Hundredths(400, 100), 20, yaw, 100, 1.5f, 0, 2, 250});
+                    {kTicks, Around(3.5f, 20), RandomPercent(400, 100), 20, yaw, 100, 1.5f, 0, 2, 250});
     }
 }
 
@@ -166,8 +163,8 @@ void SpikeField(CVexEffect& fx) {
             CEffectPrim& spike = LaunchSpike(fx, kStone,
                                              {fx.GetDuration() - 10 + Random(30),
                                               {x, 10, z},
-                                              Hundredths(300, 50),
-                                              9 + Tenths(1, 60),
+                                              RandomPercent(300, 50),
+                                              9 + RandomTenths(1, 60),
                                               Random(360),
                                               80 + Random(20),
                                               1,
@@ -190,7 +187,7 @@ void TremblingSpikes(CVexEffect& fx) {
         CEffectPrim& spike = LaunchSpike(fx, texture,
                                          {fx.GetDuration(),
                                           {0, 10, 0},
-                                          Hundredths(300, 50),
+                                          RandomPercent(300, 50),
                                           18,
                                           Random(360),
                                           60 + Random(40),
@@ -209,8 +206,8 @@ void FrostBurst(CVexEffect& fx) {
     EffectSound(fx, 0, "effect\\EF_FrostDiver2.wav");
     for (int i = 0; i < 8; ++i)
         LaunchSpike(fx, kIce,
-                    {kRiseTicks, Around(Tenths(1, 4), 30), Hundredths(100, 250), Tenths(200, 100),
-                     Random(360), 80 + Random(20), kRiseSpeed, kRiseAccel, 20, 200});
+                    {kRiseTicks, Around(RandomTenths(1, 4), 30), RandomPercent(100, 250),
+                     RandomTenths(200, 100), Random(360), 80 + Random(20), kRiseSpeed, kRiseAccel, 20, 200});
 }
 
 void StormShards(CVexEffect& fx) {
@@ -218,7 +215,7 @@ void StormShards(CVexEffect& fx) {
     for (int i = 0; i < 2; ++i)
         LaunchSpike(fx, kIce,
                     {215 - fx.GetFrame(), Around(static_cast<float>(3 + Random(25)), 20),
-                     Hundredths(400, 100), 20, Random(360), 100, 1.5f, 0, 3, 250});
+                     RandomPercent(400, 100), 20, Random(360), 100, 1.5f, 0, 3, 250});
 }
 
 // ---- Walls
@@ -233,7 +230,7 @@ void SpikeWall(CVexEffect& fx, const char* texture) {
                     {kTicks,
                      {0, 30, -place * CosDeg(Random(360))},
                      2.5f,
-                     Tenths(300, 100),
+                     RandomTenths(300, 100),
                      Random(360),
                      87 + Random(6),
                      kRiseSpeed,
@@ -284,7 +281,7 @@ void FrostTrail(CVexEffect& fx) {
     if (IsEvery(fx, 3)) {
         CheckArrival(fx);
         LaunchSpike(fx, kStone,
-                    {kRiseTicks, fx.m_auxVec2 + Vec3{0, 20, 0}, Hundredths(60, 40), 10, Random(360),
+                    {kRiseTicks, fx.m_auxVec2 + Vec3{0, 20, 0}, RandomPercent(60, 40), 10, Random(360),
                      75 + Random(30), kRiseSpeed, kRiseAccel, 6});
     }
     fx.m_auxVec2 += fx.m_auxVec1;
@@ -298,8 +295,8 @@ void IceWalk(CVexEffect& fx, bool isFlickering) {
     CheckArrival(fx);
     CEffectPrim& spike =
         LaunchSpike(fx, kIce,
-                    {kRiseTicks, fx.m_auxVec2 + Around(Tenths(5, 10), 30), Hundredths(60, 40),
-                     Tenths(150, 30), Random(360), 75 + Random(30), kRiseSpeed, kRiseAccel, 20});
+                    {kRiseTicks, fx.m_auxVec2 + Around(RandomTenths(5, 10), 30), RandomPercent(60, 40),
+                     RandomTenths(150, 30), Random(360), 75 + Random(30), kRiseSpeed, kRiseAccel, 20});
     if (isFlickering) {
         spike.m_flags |= kSpikeFlickers;
         spike.m_renderFlags |= kRenderOwnBlend;

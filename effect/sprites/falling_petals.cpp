@@ -92,12 +92,12 @@ constexpr int kCherryActions = 3;
 }  // namespace
 
 void CherryPetals(CVexEffect& fx) {
-    const float size = static_cast<float>(22 + Random(6)) / 100;
+    const float size = RandomPercent(22, 6);
     Fall(fx, 300, {kCherry, kCherryActions, size, 0.1f * static_cast<float>(2 + Random(2)), 200}, 0.24f);
 }
 
 void MapleLeaves(CVexEffect& fx) {
-    const float size = static_cast<float>(35 + Random(6)) / 100;
+    const float size = RandomPercent(35, 6);
     Fall(fx, 200, {"이팩트\\단풍", 1, size, 0.03f * static_cast<float>(2 + Random(4)), 200}, 0.12f);
 }
 

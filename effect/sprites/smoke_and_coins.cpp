@@ -15,7 +15,7 @@ void SmokePuff(CVexEffect& fx, const Vec3& place) {
     puff.TurnXY();
     puff.m_offset.y = -9;
     puff.m_spinSpeed = 0.75f;
-    puff.m_speed = static_cast<float>(3 + Random(3)) / 10;
+    puff.m_speed = RandomTenths(3, 3);
     puff.m_size = 1.5f;
     puff.FadeOut(puff.m_duration / 3);
     puff.SetSprite("이팩트\\굴뚝연기");
@@ -80,7 +80,7 @@ void LaunchStolenSpark(CVexEffect& fx) {
     spark.m_offset.y -= 10;
     spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
     spark.m_speed = RandomPercent(50, 50);
-    spark.m_accel = spark.m_speed / life * -0.5f;
+    spark.m_accel = SlowToHalf(spark.m_speed, spark.m_duration);
     spark.m_lift = -RandomPercent(60, 90);
     spark.m_liftAccel = spark.m_lift / life * -2;
     spark.m_size = RandomPercent(100, 100);

@@ -18,7 +18,7 @@ void RisingMote(CVexEffect& fx, const MoteLook& look) {
     mote.StartAlong({0, 0, static_cast<float>(2 + Random(6))});
     mote.m_dirMatrix.MakeRotateX(DegToRad(90));
     mote.m_speed = RandomPercent(30, look.speeds);
-    mote.m_accel = mote.m_speed / static_cast<float>(mote.m_duration) * -0.5f;
+    mote.m_accel = SlowToHalf(mote.m_speed, mote.m_duration);
     mote.m_size = RandomPercent(look.least, look.sizes) * look.scale;
     mote.m_spinSpeed = 3;
     mote.FadeIn(10);
@@ -32,7 +32,7 @@ void SmallMotes(CVexEffect& fx) {
     mote.m_duration = 10;
     mote.m_dirMatrix.MakeRotateX(DegToRad(90));
     mote.m_speed = static_cast<float>(20 + Random(20)) / 80;
-    mote.m_accel = mote.m_speed / static_cast<float>(mote.m_duration) * -0.5f;
+    mote.m_accel = SlowToHalf(mote.m_speed, mote.m_duration);
     mote.m_size = 0.8f;
     mote.m_spinSpeed = 3;
     mote.m_alpha = 70;
@@ -223,16 +223,8 @@ void LaunchArch(CVexEffect& fx, const Arch& arch, int angle) {
     spark.m_duration = kTicks;
     spark.m_offset = arch.start;
     spark.m_dist = arch.length;
-    spark.SetRotationToward(arch.toward.x, arch.toward.z);
-    spark.m_yaw = -spark.m_rotation;
+    SpiralTowards(spark, arch.toward, 2, angle);
     spark.m_speed = arch.length / kTicks * 2;
-    spark.m_lift = 2;
-    spark.m_liftAccel = spark.m_lift / kTicks * -2;
-    spark.m_pitchSpeed = -2;
-    spark.m_pitchAccel = spark.m_pitchSpeed / kTicks * -2;
-    spark.m_spin = static_cast<float>(angle);
-    spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
-    spark.m_spinAxis.Transform({0, 0, 1}, spark.m_dirMatrix);
     spark.SetColor(arch.color);
     spark.m_size = arch.size;
     spark.m_particleCount = 7;

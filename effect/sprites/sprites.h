@@ -3,8 +3,6 @@
 
 #include "effect/fx.h"
 
-inline float RandomPercent(int least, int values) { return static_cast<float>(least + Random(values)) / 100; }
-
 // --- pictures_on_owner.cpp
 
 // As `StepSprite`, but it stays with its last motion.
