@@ -157,14 +157,12 @@ enum ActorMessage : int {
     kSkillChangeJob         = 47,   // job
     kSkillShow              = 119,  // a trap that was hidden
     kGraffitiId             = 22,   // id
-    kGraffitiOwner          = 115,  // value
     kGraffitiText           = 117,  // text, cell x, y
     kMarkStart              = 14,   // const Vec3* position, const SpriteNames* or null, action
     kMarkKind               = 22,   // master's id, kind
     kMarkMoveTo             = 29,   // const Vec3*
     kMarkStartDigit         = 64,   // const Vec3* position, digit, x offset
     kMarkAnimate            = 77,   // from the balloons that wait; players' characters ignore it
-    kLauncherStart          = 14,   // const Vec3* position, effect, life in 24 ms, value
     kPointerShow            = 1,    // const float[2] x and z, not 0: red
     kPointerHide            = 2,    // ticks; 0: at once
     kCopyTint               = 0,    // red, green, blue
