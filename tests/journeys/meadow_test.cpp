@@ -31,11 +31,11 @@ Journey ToAFightAndIndoors(Player& player) {
     GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAction);
     co_await player.Until([&] {
         if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand) {
-            constexpr int kFar = 10;  // a hare may have led him beyond the stream
+            // A hare may have led him beyond the stream or the fence, from where he sees no way.
+            constexpr Cell kPath{50, 50};
             const CPlayer& me = *GetWorld()->GetPlayer();
             const Cell at = ConvertToCell(me.m_pos.x, me.m_pos.z);
-            const Cell way =
-                at.x - door.x > kFar ? Cell{door.x + kFar - 1, door.y - 3} : Cell{door.x, door.y};
+            const Cell way = at.x > kPath.x || at.y < kPath.y ? kPath : Cell{door.x, door.y};
             GetGameMode()->SendMsg(kModeWalk, way.x, way.y);
         }
         return IsOnMap("room");
