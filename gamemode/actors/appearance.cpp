@@ -54,7 +54,7 @@ ActorRecord ReadActor(ByteReader& in, Entry entry, unsigned fields) {
     ActorRecord record;
     if ((fields & kType) != 0) record.objectType = in.U8();
     record.id = in.I32();
-    record.speed = in.I16();
+    record.speed = in.U16();
     record.bodyState = in.I16();
     record.healthState = in.U16();
     record.option = word();

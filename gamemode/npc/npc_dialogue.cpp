@@ -32,17 +32,19 @@ std::intptr_t CloseDialogue(CGameMode& mode, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t EnterNumber(CGameMode&, const MessageArgs& args) {
-    if (IsThere(args.p1)) PacketWriter(0x143).U32(Word(args.p1)).U32(Word(args.p2)).Send();
+// Who has gone in the meantime can't hear an answer, nor let the player go: then the dialogue is over.
+std::intptr_t EnterNumber(CGameMode& mode, const MessageArgs& args) {
+    if (!IsThere(args.p1)) return CloseDialogue(mode, args);
+    PacketWriter(0x143).U32(Word(args.p1)).U32(Word(args.p2)).Send();
     return 0;
 }
 
-std::intptr_t EnterText(CGameMode&, const MessageArgs& args) {
-    if (args.p1 == 0 || IsThere(args.p1))
-        PacketWriter(0x1d5)
-            .U32(Word(args.p1))
-            .Text(std::string_view(TextOf(args.p2)).substr(0, kLongestText))
-            .Send();
+std::intptr_t EnterText(CGameMode& mode, const MessageArgs& args) {
+    if (args.p1 != 0 && !IsThere(args.p1)) return CloseDialogue(mode, args);
+    PacketWriter(0x1d5)
+        .U32(Word(args.p1))
+        .Text(std::string_view(TextOf(args.p2)).substr(0, kLongestText))
+        .Send();
     return 0;
 }
 
