@@ -92,9 +92,13 @@ void ConnectNeighbours() {
 }
 
 void ShowLoadProgress(int percent) {
+    constexpr std::uint32_t kPictureTime = 16;  // more of them would only make the loading last longer
+    static std::uint32_t lastPicture = 0;
     PumpWindowMessages();
     g_windowMgr.SendMsg(kMgrLoadingPercent, percent);
+    if (percent > 0 && timeGetTime() - lastPicture < kPictureTime) return;
+    lastPicture = timeGetTime();
     g_windowMgr.DrawWallPaper();
     g_windowMgr.Render();
-    if (g_renderer->DrawScene()) g_renderer->ShowFrame(true);
+    if (g_renderer->DrawScene()) g_renderer->ShowFrame(false);
 }
