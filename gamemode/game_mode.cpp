@@ -182,6 +182,7 @@ void CGameMode::OnUpdate() {
     ShowFarewell(*this);
     if (!m_isOnMap) return;
     if (m_loop) RunLogic();
+    GetConnection()->SendQueued();  // a click doesn't wait for the picture
     if (g_deviceLost) {
         g_deviceLost = false;
         g_windowMgr.InvalidateAllWindows();

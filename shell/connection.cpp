@@ -66,6 +66,11 @@ bool CConnection::Poll() {
     }
 }
 
+void CConnection::SendQueued() {
+    if (m_sending.Size() == 0 || m_hungUp || m_socket.Poll() != platform::Socket::State::Connected) return;
+    if (!PumpSend()) m_failed = true;
+}
+
 bool CConnection::PumpReceive() {
     // What does not fit stays with the system until packets were taken.
     while (!m_received.Free().empty()) {

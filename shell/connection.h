@@ -36,6 +36,8 @@ public:
     void Disconnect();
     // Receives and sends what is waiting. False when the connection broke.
     bool Poll();
+    // Sends what is waiting, without waiting for the next `Poll`.
+    void SendQueued();
     // Takes `size` bytes when so many are queued (with `exact`), else up to `size`. Returns how many.
     int ReadBytes(void* to, int size, bool exact);
     void ResetQueues();

@@ -137,6 +137,15 @@ TEST_F(ConnectionTest, HoldsBackWhatIsSent) {
     EXPECT_EQ(AtServer(4), "abcd");
 }
 
+TEST_F(ConnectionTest, SendsWithoutThePollOfTheNextFrame) {
+    m_connection.SendPacket(2, "ab");
+    m_connection.SendQueued();
+    std::array<char, 4> bytes;
+    int got = 0;
+    EXPECT_TRUE(Until([&] { return (got = m_server.Receive(bytes.data(), bytes.size())) > 0; }));
+    EXPECT_EQ(std::string(bytes.data(), static_cast<std::size_t>(got)), "ab");
+}
+
 TEST_F(ConnectionTest, IsLostWhenTheServerReadsNothing) {
     m_connection.HoldSend(true);
     for (int i = 0; i < 3; ++i) m_connection.SendPacket(static_cast<int>(kLongest.size()), kLongest.data());
