@@ -2,6 +2,8 @@
 // and on somebody who leaves half way. The message names the one that fails.
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "effect/catalogue.h"
 #include "tests/world/actor_scene.h"
 #include "world/effects/vex_effect.h"
@@ -35,6 +37,8 @@ protected:
         }
         const Vec3 target{30, 0, 30};
         effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+        constexpr int kWild = std::numeric_limits<int>::min();  // servers choose the level of some
+        effect->SendEffectMsg(nullptr, kEffectLevel, kWild);
     }
     // Nothing that it launched may outlive it for longer than a tick, or ask for it afterwards.
     void Play(int id, int ticks) {

@@ -156,7 +156,7 @@ void CVexEffect::SendEffectMsg(CGameObject* sender, int message, std::intptr_t p
             if (p1 >= kFirstTintMode)
                 SetTint(static_cast<int>(p1), static_cast<int>(p2), static_cast<int>(p3));
             else
-                m_level = static_cast<int>(std::min<std::intptr_t>(p1, kHighestLevel));
+                m_level = static_cast<int>(std::clamp<std::intptr_t>(p1, 0, kHighestLevel));
             break;
         case kEffectParams: m_params = *ArgPtr<const std::array<float, 4>>(p1); break;
         case kEffectDuration: m_duration = static_cast<int>(p1); break;
