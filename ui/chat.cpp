@@ -33,11 +33,6 @@ std::string TextOf(std::intptr_t argument) {
     return argument == 0 ? std::string() : std::string(ArgPtr(argument));
 }
 
-bool IsGuildMember(const std::string& name) {
-    return std::ranges::find(g_guildInfo.m_members, name, &GuildMemberInfo::m_name) !=
-           g_guildInfo.m_members.end();
-}
-
 }  // namespace
 
 std::intptr_t UIWindowMgr::SendMsg(int type, std::intptr_t a, std::intptr_t b, std::intptr_t c,
@@ -116,7 +111,9 @@ bool UIWindowMgr::OnWhisper(const std::string& name, const std::string& text, in
     const bool isFriend = IsInNameList(name);
     if (!m_whisperWnds.contains(name)) {
         if (!(isFriend ? g_session.m_isShowWhisperWnd_Friend : g_session.m_isShowWhisperWnd)) return false;
-        const char* note = IsGuildMember(name) ? "GuildMember" : isFriend ? MsgStr(102) : nullptr;
+        const char* note = CSession::IsGuildMemberName(name) ? "GuildMember"
+                           : isFriend                        ? MsgStr(102)
+                                                             : nullptr;
         if (OpenWhisperWindow(name, note) == 0) return false;
         if (g_session.m_isPlayWhisperOpenSound) PlayWave("버튼소리.wav", 0, 0, 0);
         const bool isKnown = note != nullptr;
