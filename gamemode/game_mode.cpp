@@ -142,6 +142,7 @@ bool CGameMode::EnterMap() {
 void CGameMode::OnExit() {
     g_soundMgr.StopAllSamples();
     if (m_isOnMap) {
+        if (m_trade.isOpen) g_session.RestoreExchangeItems();  // the next map knows of no trade
         KeepCamera(*this);
         SaveNameBalloonPos(m_namePlace);
         if (!GetReplayMgr().IsPlaying()) {  // else they are another's

@@ -46,6 +46,7 @@ public:
     void DropReceived() { m_received.Clear(); }
     // While held, what is sent waits in a queue of its own; letting go sends it.
     void HoldSend(bool hold);
+    bool IsHolding() const { return m_holding; }
     void SetEarliestSend(std::uint32_t time) { m_earliestSend = time; }
     bool IsOpen() const { return m_open; }
 

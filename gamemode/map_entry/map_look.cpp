@@ -42,7 +42,7 @@ constexpr MapRow kSkies[] = {
     {"bif_dun01.rsw", 9},
 };
 
-// Maps made for one group, by what follows the three characters.
+// Maps that are made anew for each group. A copy has three characters before the name.
 struct GroupMapRow {
     std::string_view start;
     std::uint32_t background;  // 0: as the others
@@ -56,9 +56,10 @@ constexpr GroupMapRow kGroupMaps[] = {
 
 const GroupMapRow* FindGroupMap(std::string_view map) {
     constexpr std::size_t kPrefix = 3;
-    if (map.size() < kPrefix) return nullptr;
-    const auto* row = std::ranges::find_if(
-        kGroupMaps, [&](const GroupMapRow& group) { return map.substr(kPrefix).starts_with(group.start); });
+    const std::string_view original = map.substr(std::min(kPrefix, map.size()));
+    const auto* row = std::ranges::find_if(kGroupMaps, [&](const GroupMapRow& group) {
+        return original.starts_with(group.start) || map.starts_with(group.start);
+    });
     return row == std::end(kGroupMaps) ? nullptr : row;
 }
 

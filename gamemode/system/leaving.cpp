@@ -47,7 +47,8 @@ std::intptr_t BackToLogin(CGameMode&, const MessageArgs&) {
 std::intptr_t TellLostConnection(CGameMode& mode, const MessageArgs&) {
     mode.m_input.npcContactPending = true;
     mode.m_input.npcContactTime = timeGetTime();
-    LeaveAfterWords(mode, MsgStr(2), kModeBackToLogin);
+    const bool wasWelcome = !GetConnection()->IsHolding();  // else a new server can't be reached
+    LeaveAfterWords(mode, MsgStr(wasWelcome ? 2 : 1), kModeBackToLogin);
     return 0;
 }
 

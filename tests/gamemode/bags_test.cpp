@@ -108,6 +108,14 @@ TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {
     ResetMap(game.Mode());
     EXPECT_EQ(g_session.m_zeny, 1000);
     EXPECT_EQ(g_session.GetItemCount(), 0) << "the server tells of the items";
+
+    Receive(PacketWriter(0xe7).U8(3));
+    Ask(kModeAddToExchange, 0, 300);
+    Receive(PacketWriter(0xea).U16(0).U8(0));
+    EXPECT_EQ(g_session.m_zeny, 700);
+    g_modeMgr.Leave();
+    g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+    EXPECT_EQ(g_session.m_zeny, 1000) << "on another map";
 }
 
 TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {

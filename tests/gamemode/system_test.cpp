@@ -19,6 +19,12 @@ struct SystemScreen : GameScreen {
     }
 };
 
+PacketWriter ServerMove(int port) {
+    PacketWriter packet(0x92);
+    packet.FixedText("small.gat", 16).U16(4).U16(5).U32(0x0100007f).U16(static_cast<std::uint32_t>(port));
+    return packet;
+}
+
 }  // namespace
 
 TEST(Commands, SwitchWhatTheyNameAndReport) {
@@ -182,16 +188,25 @@ TEST(Rankings, ShowNamesOfFullLength) {
         << told;
 }
 
+TEST(MapMoves, TellOfANewServerThatIsNotThere) {
+    SystemScreen game;
+    platform::Listener other;
+    ASSERT_TRUE(other.Open(0));
+    PacketWriter move = ServerMove(other.Port());
+    other.Close();
+    game.Receive(move);
+    game.Pass(200);
+    EXPECT_FALSE(game.Mode().IsLooping());
+    ASSERT_EQ(game.screen.Boxes().size(), 1u);
+    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(1));
+}
+
 TEST(MapMoves, TheNewServerMayBeLeftWaiting) {
     SystemScreen game;
     platform::Listener other;
     ASSERT_TRUE(other.Open(0));
-    game.Receive(PacketWriter(0x92)
-                     .FixedText("small.gat", 16)
-                     .U16(4)
-                     .U16(5)
-                     .U32(0x0100007f)
-                     .U16(static_cast<std::uint32_t>(other.Port())));
+    PacketWriter move = ServerMove(other.Port());
+    game.Receive(move);
     EXPECT_TRUE(game.Mode().IsLooping());
     game.Mode().SendMsg(10021);
     EXPECT_FALSE(game.Mode().IsLooping());
