@@ -103,6 +103,13 @@ CGameMode* GetGameMode() { return g_modeMgr.GetGameMode(); }
 CGameMode::CGameMode() { ConnectNeighbours(); }
 CGameMode::~CGameMode() = default;
 
+// Each stay ends in black and silence; whatever comes next brings picture and music back.
+int CGameMode::Run() {
+    const int result = CMode::Run();
+    FadeOut();
+    return result;
+}
+
 void CGameMode::OnInit(const char* worldName) {
     m_mapName = worldName;
     m_connected = !GetReplayMgr().IsPlaying();

@@ -43,6 +43,7 @@ public:
     CGameMode();
     ~CGameMode() override;
 
+    int Run() override;
     void OnInit(const char* worldName) override;
     void OnExit() override;
     void OnUpdate() override;

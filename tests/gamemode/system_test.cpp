@@ -104,6 +104,24 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
     }
 }
 
+TEST(Leaving, EndsInBlackAndTheNextMapFadesIn) {
+    SystemScreen game;
+    const auto isBlack = [&] {
+        for (int x = 0; x < 640; x += 16) {
+            if ((game.screen.Pixel(x, 240) & 0xffffff) != 0) return false;
+        }
+        return true;
+    };
+    ASSERT_FALSE(isBlack());
+    game.Mode().EndLoop();
+    game.Mode().Run();
+    EXPECT_TRUE(isBlack());
+    g_modeMgr.Leave();
+    g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+    game.Pass(400);
+    EXPECT_FALSE(isBlack());
+}
+
 TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
     SystemScreen game;
     game.Receive(PacketWriter(0x91).FixedText("nowhere.gat", 16).U16(4).U16(5));
