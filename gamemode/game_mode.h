@@ -29,8 +29,8 @@
 #include "gamemode/packet_pump.h"
 #include "gamemode/party/party_state.h"
 #include "gamemode/sound_emitters.h"
-#include "gamemode/trade/trade_state.h"
 #include "gamemode/system/leaving.h"
+#include "gamemode/trade/trade_state.h"
 #include "shell/mode.h"
 #include "ui/actor_windows.h"
 
