@@ -27,10 +27,10 @@ void Hunt(int job) {
     constexpr int kKeepsAttacking = 0;
     static std::uint32_t last = 0;
     static int target = 0;
+    // Not the next one at once: what the last one leaves behind may still be on its way.
+    if (timeGetTime() - last < 3000) return;
     const CGameActor* prey = GetWorld()->GetGameActorById(target);
-    const bool isAlive = prey != nullptr && prey->GetJob() == job && IsAlive(*prey);
-    if (isAlive && timeGetTime() - last < 3000) return;
-    if (!isAlive) prey = FindNearest(job);
+    if (prey == nullptr || prey->GetJob() != job || !IsAlive(*prey)) prey = FindNearest(job);
     if (prey == nullptr) return;
     last = timeGetTime();
     target = prey->m_gid;

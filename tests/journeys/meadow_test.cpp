@@ -22,8 +22,9 @@ bool IsOnMap(const char* map) {
 Journey ToAFightAndIndoors(Player& player) {
     co_await LogIn(player, "newcomer");
     co_await player.Until([] {  // a hare has left something
+        if (!GetWorld()->GetItems().empty()) return true;
         Hunt(kHare);
-        return !GetWorld()->GetItems().empty();
+        return false;
     });
     player.Photograph("40-fight");
 

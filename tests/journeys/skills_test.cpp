@@ -83,8 +83,9 @@ Journey ThroughHisSkills(Player& player) {
 
     // It would fight back until one of them is dead.
     co_await player.Until([] {
+        if (!GetWorld()->GetItems().empty()) return true;
         Hunt(kHare);
-        return !GetWorld()->GetItems().empty();
+        return false;
     });
 
     const auto atMe = [&] { return Use(player, kGoodWishes, Me().m_screenX, Me().m_screenY - 40); };

@@ -14,8 +14,8 @@ constexpr int kHomeRadius = 9, kSight = 5, kGivesUp = 14;
 
 // clang-format off
 constexpr MonsterKind kKinds[] = {
-    {1063, "Meadow Hare", 30,  2, 180, false, 940, 5, {"meadow", 50, 44}},
-    {1064, "Moss Beetle", 60,  5, 260, false, 541, 4, {"meadow", 62, 52}, true},
+    {1063, "Meadow Hare", 30,  1, 180, false, 940, 5, {"meadow", 50, 44}},
+    {1064, "Moss Beetle", 60,  3, 260, false, 541, 4, {"meadow", 62, 52}, true},
     {1065, "Brook Snail", 110, 9, 480, true,  540, 2, {"meadow", 80, 46}},
 };
 // clang-format on
