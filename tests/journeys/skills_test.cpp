@@ -88,7 +88,13 @@ Journey ThroughHisSkills(Player& player) {
         return false;
     });
 
-    const auto atMe = [&] { return Use(player, kGoodWishes, Me().m_screenX, Me().m_screenY - 40); };
+    const auto atMe = [] {  // no click: a hare may stand before him
+        const SkillInfo wishes = g_session.GetSkillInfoById(kGoodWishes);
+        GetGameMode()->SendMsg(kModeUseSkill, PtrArg(&wishes), wishes.m_level);
+        GetGameMode()->SendMsg(kModeSkillOnActor, kGoodWishes, Me().m_gid, wishes.m_level);
+        GetGameMode()->SendMsg(kModeEndTargeting);
+        return true;
+    };
     co_await player.Until(Trying(atMe, [] { return g_session.HasStatusEffect(kBlessed); }));
     player.Photograph("52-blessed");
 
