@@ -187,8 +187,8 @@ public:
     // Gives the width that was drawn.
     int DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
                           std::uint32_t& color);
-    // For tests: hears of every text that any window draws. Null: nobody does.
-    using TextListener = void (*)(const UIWindow& window, std::string_view text);
+    // For tests: hears of every text that any window draws, and where. Null: nobody does.
+    using TextListener = void (*)(const UIWindow& window, int x, int y, std::string_view text);
     static void SetTextListener(TextListener listener);
     int GetTextWidth(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
     int GetTextHeight(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;

@@ -93,7 +93,7 @@ void UIWindow::SetTextListener(TextListener listener) { g_textListener = listene
 void UIWindow::DrawString(int x, int y, std::string_view text, int fontType, int height, std::uint32_t color,
                           bool bold) {
     if (text.empty()) return;
-    if (g_textListener != nullptr) g_textListener(*this, text);
+    if (g_textListener != nullptr) g_textListener(*this, x, y, text);
     CDCHelper helper(Surface().GetDC());
     helper.SetFont(fontType, height, bold);
     helper.SetTextColor(color);

@@ -203,19 +203,25 @@ public:
         window->GetGlobalCoor(x, y);
         return Pixel(x, y);
     }
-    // What a window and its controls write, each text once.
+    // What a window and its controls write. A text that stands there twice is told twice.
     std::vector<std::string> Texts(UIWindow* window) {
         m_textsOf = window;
         m_texts.clear();
         window->InvalidateAll();
-        UIWindow::SetTextListener([](const UIWindow& drawing, std::string_view text) {
+        UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
+            const auto isItsShadow = [&](const DrawnText& other) {
+                return other.window == &drawing && other.text == text && std::abs(other.x - x) <= 2 &&
+                       std::abs(other.y - y) <= 2;
+            };
             auto& texts = Current()->m_texts;
-            const bool isNew = std::ranges::find(texts, text) == texts.end();
-            if (isNew && drawing.IsDescendantOf(Current()->m_textsOf)) texts.emplace_back(text);
+            if (drawing.IsDescendantOf(Current()->m_textsOf) && std::ranges::none_of(texts, isItsShadow))
+                texts.push_back({&drawing, x, y, std::string(text)});
         });
         Frame();
         UIWindow::SetTextListener(nullptr);
-        return m_texts;
+        std::vector<std::string> texts;
+        for (const DrawnText& drawn : m_texts) texts.push_back(drawn.text);
+        return texts;
     }
     auto Picture() { return m_offscreen.Picture(); }  // all of it, row by row
     void Save(const std::string& name) {
@@ -239,6 +245,12 @@ private:
             Current()->posts.push_back(message);
             return Current()->onPost ? Current()->onPost(message) : 0;
         }
+    };
+
+    struct DrawnText {
+        const UIWindow* window;
+        int x, y;
+        std::string text;
     };
 
     static UIWindow* FindControl(const UIWindow& window, int id, int& n) {
@@ -285,5 +297,5 @@ private:
     int m_input = 0;
     std::vector<std::string> m_boxes;
     const UIWindow* m_textsOf = nullptr;
-    std::vector<std::string> m_texts;
+    std::vector<DrawnText> m_texts;
 };
