@@ -115,7 +115,9 @@ void CMode::FadeOut() {
     const std::uint32_t start = timeGetTime();
     // Each picture is darker than the last, even where the clock stands still; the last one stays: it is
     // black.
-    for (std::uint32_t alpha = 0;; alpha = std::min(kFadeTime, std::max(alpha + 1, timeGetTime() - start))) {
+    constexpr std::uint32_t kStep = 16;  // what a picture takes at least
+    for (std::uint32_t alpha = 0;;
+         alpha = std::min(kFadeTime, std::max(alpha + kStep, timeGetTime() - start))) {
         g_renderer->RestoreFrame();
         DrawBlack(alpha);
         if (!g_renderer->DrawScene()) break;

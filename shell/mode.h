@@ -8,12 +8,11 @@
 #include <string>
 
 #include "shell/connection.h"
+#include "shell/request.h"
 
-// Messages that every mode knows. The login mode's own begin at 10000.
-enum ModeMessage : int {
-    kModeQuit = 2,         // ends the mode and the program
-    kModeScreenShot = 68,  // p1: a text (const char*) that leads the picture's file name
-};
+// What every mode answers. The login mode's own requests begin at 10000.
+inline constexpr Request<void> kModeQuit{2};                                                   // the program, too
+inline constexpr Request<void, std::string /*leads the picture's file name*/> kModeScreenShot{68};
 
 enum CursorAction : int {
     kCursorNormal = 0,

@@ -1,270 +1,284 @@
-// What windows, actors, effects and packet handlers ask of the game mode: `g_modeMgr.SendMsg(number, p1, ...)`.
-// Texts are `const char*` and read during the call only, as records are. Those without a result give 0.
+// What windows, actors, effects and packet handlers ask of the game mode: `Ask(kModeWalk, x, y)`. Those with a
+// result give its zero when nobody answers.
 #pragma once
 
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "session/chat_commands.h"
+#include "shell/request.h"
+
+class CGameActor;
+class ItemInfo;
+struct ChatRoomInfo;
+struct GroundSkillRecord;
+struct GuildMemberKey;
+struct RepairEntry;
+struct SkillInfo;
+
 // clang-format off
-enum GameModeMessage : int {
-    // The way out, and the game itself
-    kModeConnectionLost       = 1,    // tells it in a box, then kModeBackToLogin
-    kModeGetMapName           = 9,    // gives const char*
-    kModeKickPlayer           = 14,   // account
-    kModeKickAll              = 15,
-    kModeTogglePlayerGauge    = 41,   // HP and SP over the player
-    kModeCommand              = 42,   // number of the command, three texts (ChatArguments*) or null
-    kModeLeaveGame            = 88,
-    kModeMusicSwitched        = 90,   // plays or stops as the option has it
-    kModeRequestLeave         = 128,
-    kModeBackToLogin          = 141,
+// The way out, and the game itself
+inline constexpr Request<void> kModeConnectionLost{1};  // tells it in a box, then kModeBackToLogin
+inline constexpr Request<std::string> kModeGetMapName{9};  // "meadow.rsw"
+inline constexpr Request<void, int /*account*/> kModeKickPlayer{14};
+inline constexpr Request<void> kModeKickAll{15};
+inline constexpr Request<void> kModeTogglePlayerGauge{41};  // HP and SP over the player
+inline constexpr Request<void, int /*number*/, ChatArguments /*what was typed behind it*/> kModeCommand{42};
+inline constexpr Request<void> kModeLeaveGame{88};
+inline constexpr Request<void> kModeMusicSwitched{90};  // plays or stops as the option has it
+inline constexpr Request<void> kModeRequestLeave{128};
+inline constexpr Request<void> kModeBackToLogin{141};
 
-    // Administrators' and ranking requests
-    kModeNothing36            = 36,
-    kModeNothing85            = 85,
-    kModeSummonPlayer         = 91,   // name
-    kModeMoveToMap            = 92,   // map, x, y
-    kModeNothing98            = 98,
-    kModeEmptyChat            = 116,
-    kModeChangeMapType        = 142,  // 1: on
-    kModeChangeCellType       = 143,  // x, y, 0 or 1
-    kModeChangeOption         = 144,  // option word
-    kModeRemoveByAccount      = 156,  // account as text
-    kModeSummonByName         = 157,  // name
-    kModeRecallByAccount      = 158,  // account as text
-    kModeRecallByName         = 159,  // name
-    kModeNothing160           = 160,
-    kModeNothing161           = 161,
-    kModeRequest1c0           = 162,
-    kModeNothing167           = 167,
-    kModeCheckPlayer          = 178,  // name in 24 bytes
-    kModeRequest212           = 179,  // name in 24 bytes
-    kModeRequest1f9           = 180,  // account
-    kModeBlacksmithRanking    = 181,
-    kModeAlchemistRanking     = 182,
-    kModeTaekwonRanking       = 184,
-    kModeKillerRanking        = 188,
-    kModeRequest279           = 247,
-    kModeRequestList4050      = 248,
-    kModeRequestList4051      = 249,
-    kModeRevive               = 251,
-    kModeRequestList4052      = 252,
-    kModeCollect              = 278,  // target of the collecting machine
+// Administrators' and ranking requests
+inline constexpr Request<void> kModeNothing36{36};
+inline constexpr Request<void> kModeNothing85{85};
+inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
+inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
+inline constexpr Request<void, int, std::string> kModeNothing98{98};
+inline constexpr Request<void> kModeEmptyChat{116};
+inline constexpr Request<void, int /*1: on*/> kModeChangeMapType{142};
+inline constexpr Request<void, int /*x*/, int /*y*/, int /*0 or 1*/> kModeChangeCellType{143};
+inline constexpr Request<void, int /*option word*/> kModeChangeOption{144};
+inline constexpr Request<void, std::string /*account as text*/> kModeRemoveByAccount{156};
+inline constexpr Request<void, std::string /*name*/> kModeSummonByName{157};
+inline constexpr Request<void, std::string /*account as text*/> kModeRecallByAccount{158};
+inline constexpr Request<void, std::string /*name*/> kModeRecallByName{159};
+inline constexpr Request<void> kModeNothing160{160};
+inline constexpr Request<void> kModeNothing161{161};
+inline constexpr Request<void> kModeRequest1c0{162};
+inline constexpr Request<void> kModeNothing167{167};
+inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeCheckPlayer{178};
+inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeRequest212{179};
+inline constexpr Request<void, int /*account*/> kModeRequest1f9{180};
+inline constexpr Request<void> kModeBlacksmithRanking{181};
+inline constexpr Request<void> kModeAlchemistRanking{182};
+inline constexpr Request<void> kModeTaekwonRanking{184};
+inline constexpr Request<void> kModeKillerRanking{188};
+inline constexpr Request<void> kModeRequest279{247};
+inline constexpr Request<void> kModeRequestList4050{248};
+inline constexpr Request<void> kModeRequestList4051{249};
+inline constexpr Request<void> kModeRevive{251};
+inline constexpr Request<void> kModeRequestList4052{252};
+inline constexpr Request<void, int /*target of the collecting machine*/> kModeCollect{278};
 
-    // Chat
-    kModePublicChat           = 6,    // the chat-input line, as the other chats
-    kModeBroadcast            = 7,    // 0 to 5; odd: on this map only. 0, 1: with the name; 4, 5: blue
-    kModeWhisper              = 11,   // name, 1: a greeting to all friends
-    kModePartyChat            = 66,
-    kModeManner               = 117,  // account, kind, amount
-    kModeGuildChat            = 129,
-    kModeLiftChatBan          = 151,  // minutes; the player of the menu
-    kModeImposeChatBan        = 152,  // minutes; the player of the menu
-    kModeSayRandomLine        = 166,  // 0: a scream, 1: a joke
-    kModeChannelChat          = 255,
+// Chat
+inline constexpr Request<void> kModePublicChat{6};  // the chat-input line, as the other chats
+inline constexpr Request<void, int> kModeBroadcast{7};  // 0 to 5; odd: on this map only. 0, 1: with the name; 4, 5: blue
+inline constexpr Request<void, std::string /*name*/, bool /*a greeting to all friends*/> kModeWhisper{11};
+inline constexpr Request<void> kModePartyChat{66};
+inline constexpr Request<void, int /*account*/, int /*kind*/, int /*amount*/> kModeManner{117};
+inline constexpr Request<void> kModeGuildChat{129};
+inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeLiftChatBan{151};
+inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeImposeChatBan{152};
+inline constexpr Request<void, int> kModeSayRandomLine{166};  // 0: a scream, 1: a joke
+inline constexpr Request<void> kModeChannelChat{255};
 
-    // Chat rooms
-    kModeMakeRoom             = 43,   // settings
-    kModeChangeRoom           = 44,   // settings
-    kModeEnterRoom            = 45,   // chat room, password or null
-    kModeSetRoomRole          = 46,   // name, role
-    kModeExpelFromRoom        = 47,   // name
-    kModeLeaveRoom            = 48,
+// Chat rooms
+inline constexpr Request<void, ChatRoomInfo /*settings*/> kModeMakeRoom{43};
+inline constexpr Request<void, ChatRoomInfo /*settings*/> kModeChangeRoom{44};
+inline constexpr Request<void, int /*chat room*/, std::string /*password*/> kModeEnterRoom{45};
+inline constexpr Request<void, std::string /*name*/, int /*role*/> kModeSetRoomRole{46};
+inline constexpr Request<void, std::string /*name*/> kModeExpelFromRoom{47};
+inline constexpr Request<void> kModeLeaveRoom{48};
 
-    // The player's own acts, the world's cells and the camera
-    kModeCursorTarget         = 4,    // two numbers that the ground cursor gets as float, a third
-    kModeCursorState          = 5,    // for the ground cursor
-    kModeRestart              = 25,   // 0: at the save point, 1: back to the characters
-    kModeAttackFollow         = 26,   // 0: forget the target
-    kModeRequestStatus        = 29,
-    kModeRaiseStatus          = 30,   // id of the status value, amount
-    kModeEmotion              = 31,   // number
-    kModeCountUsers           = 32,
-    kModeEmotionEnded         = 33,
-    kModeStopAttack           = 73,
-    kModeWarpTo               = 74,   // map, skill
-    kModeMemo                 = 75,
-    kModeShakeCamera          = 122,  // 0: 650 ms, 1: 200 ms, from 650: milliseconds
-    kModeSetCameraShake       = 135,  // three const float*
-    kModePickUp               = 136,  // item on the ground
-    kModeAction               = 137,  // kind, target
-    kModeWalk                 = 138,  // x, y
-    kModeTurn                 = 139,  // direction of the body, of the head
+// The player's own acts, the world's cells and the camera
+inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeCursorTarget{4};
+inline constexpr Request<void, int /*for the ground cursor*/> kModeCursorState{5};
+inline constexpr Request<void, int> kModeRestart{25};  // 0: at the save point, 1: back to the characters
+inline constexpr Request<void, int /*0: forget the target*/> kModeAttackFollow{26};
+inline constexpr Request<void> kModeRequestStatus{29};
+inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
+inline constexpr Request<void, int /*number*/> kModeEmotion{31};
+inline constexpr Request<void> kModeCountUsers{32};
+inline constexpr Request<void> kModeEmotionEnded{33};
+inline constexpr Request<void> kModeStopAttack{73};
+inline constexpr Request<void, std::string /*map*/, int /*skill*/> kModeWarpTo{74};
+inline constexpr Request<void> kModeMemo{75};
+inline constexpr Request<void, int> kModeShakeCamera{122};  // 0: 650 ms, 1: 200 ms, from 650: milliseconds
+inline constexpr Request<void, float, float, float> kModeSetCameraShake{135};
+inline constexpr Request<void, int /*item on the ground*/> kModePickUp{136};
+inline constexpr Request<void, int /*kind*/, int /*target*/> kModeAction{137};
+inline constexpr Request<void, int /*x*/, int /*y*/> kModeWalk{138};
+inline constexpr Request<void, int /*direction of the body*/, int /*of the head*/> kModeTurn{139};
 
-    // People who talk
-    kModeContactNpc           = 10,   // actor, job and kind of contact in one record
-    kModeNextPage             = 22,   // npc
-    kModeChooseAnswer         = 23,   // choice, npc
-    kModeCloseDialogue        = 89,   // npc
-    kModeEnterNumber          = 99,   // npc, number
-    kModeShowIllustration     = 100,  // name of the picture, position
-    kModeEnterText            = 165,  // npc or 0, text
+// People who talk
+inline constexpr Request<void> kModeContactNpc{10};  // actor, job and kind of contact in one record
+inline constexpr Request<void, int /*npc*/> kModeNextPage{22};
+inline constexpr Request<void, int /*choice*/, int /*npc*/> kModeChooseAnswer{23};
+inline constexpr Request<void, int /*npc*/> kModeCloseDialogue{89};
+inline constexpr Request<void, int /*npc*/, long long /*number*/> kModeEnterNumber{99};
+inline constexpr Request<void, std::string /*name of the picture*/, int /*position*/> kModeShowIllustration{100};
+inline constexpr Request<void, int /*npc or 0*/, std::string /*text*/> kModeEnterText{165};
 
-    // Items: the drag, the inventory, what is worn
-    kModeDropItem             = 16,   // item, count
-    kModeDragReleased         = 17,   // x, y on the screen
-    kModeEndDrag              = 18,
-    kModeWearItem             = 19,   // item, location
-    kModeTakeOffItem          = 20,   // slot (15: ammunition), 1: of the second set; gives 1 when it was asked for
-    kModeDropDraggedItem      = 21,   // count
-    kModeUseItem              = 27,   // item
-    kModeWearByShortcut       = 87,   // item, location
-    kModeIdentifyItem         = 121,  // item
-    kModeListCardTargets      = 123,  // card
-    kModeInsertCard           = 124,  // item, card; both -1: cancelled
-    kModeMakeItem             = 130,  // item id, the three added items
-    kModeDragPicture          = 134,  // name of the item
-    kModeMakeArrow            = 153,  // item id
-    kModeRepairItem           = 175,  // entry of the repair list; -1: cancelled
-    kModeRefineItem           = 183,  // item
-    kModeCookItem             = 208,  // item id, kind
-    kModeSaveShortcut         = 253,  // slot
-    kModeShowEquipment        = 254,  // 1: others may see it
+// Items: the drag, the inventory, what is worn
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeDropItem{16};
+inline constexpr Request<void, int /*x*/, int /*y on the screen*/> kModeDragReleased{17};
+inline constexpr Request<void> kModeEndDrag{18};
+inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearItem{19};
+inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*of the second set*/> kModeTakeOffItem{20};  // whether it was asked for
+inline constexpr Request<void, int /*count*/> kModeDropDraggedItem{21};
+inline constexpr Request<void, int /*item*/> kModeUseItem{27};
+inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearByShortcut{87};
+inline constexpr Request<void, int /*item*/> kModeIdentifyItem{121};
+inline constexpr Request<void, int /*card*/> kModeListCardTargets{123};
+inline constexpr Request<void, int /*item*/, int /*card; both -1: cancelled*/> kModeInsertCard{124};
+inline constexpr Request<void, int /*item id*/, std::array<ItemInfo, 3> /*what is added*/> kModeMakeItem{130};
+inline constexpr Request<void, std::string /*name of the item*/> kModeDragPicture{134};
+inline constexpr Request<void, int /*item id*/> kModeMakeArrow{153};
+inline constexpr Request<void, std::optional<RepairEntry> /*nothing: cancelled*/> kModeRepairItem{175};
+inline constexpr Request<void, int /*item*/> kModeRefineItem{183};
+inline constexpr Request<void, int /*item id*/, int /*kind*/> kModeCookItem{208};
+inline constexpr Request<void, int /*slot*/> kModeSaveShortcut{253};
+inline constexpr Request<void, bool /*others may see it*/> kModeShowEquipment{254};
 
-    // Storage and cart
-    kModeInventoryToStorage   = 55,   // item, count; so the next ones
-    kModeStorageToInventory   = 56,
-    kModeCloseStorage         = 57,
-    kModeInventoryToCart      = 76,
-    kModeCartToInventory      = 77,
-    kModeStorageToCart        = 78,
-    kModeCartToStorage        = 79,
-    kModeRemoveCart           = 80,
-    kModeRemoveFalcon         = 132,  // the three ask for the same
-    kModeRemoveMount          = 133,
-    kModeChangeCart           = 154,  // number of the cart
+// Storage and cart
+inline constexpr Request<void, int /*item*/, int /*count; so the next ones*/> kModeInventoryToStorage{55};
+inline constexpr Request<void, int, int> kModeStorageToInventory{56};
+inline constexpr Request<void> kModeCloseStorage{57};
+inline constexpr Request<void, int, int> kModeInventoryToCart{76};
+inline constexpr Request<void, int, int> kModeCartToInventory{77};
+inline constexpr Request<void, int, int> kModeStorageToCart{78};
+inline constexpr Request<void, int, int> kModeCartToStorage{79};
+inline constexpr Request<void> kModeRemoveCart{80};
+inline constexpr Request<void> kModeRemoveFalcon{132};  // the three ask for the same
+inline constexpr Request<void> kModeRemoveMount{133};
+inline constexpr Request<void, int /*number of the cart*/> kModeChangeCart{154};
 
-    // Shops of the game
-    kModeBuyFromNpc           = 34,   // what stands in the purchase list
-    kModeSellToNpc            = 35,   // what stands in the sell list
-    kModeOpenSelling          = 37,   // npc
-    kModeOpenBuying           = 38,   // npc
-    kModeCloseShops           = 40,
-    kModeBuyForCash           = 250,  // points
-    kModeSellForPoints        = 263,  // id of the conversion
-    kModeCancelSellForPoints  = 264,  // id of the conversion
+// Shops of the game
+inline constexpr Request<void> kModeBuyFromNpc{34};  // what stands in the purchase list
+inline constexpr Request<void> kModeSellToNpc{35};  // what stands in the sell list
+inline constexpr Request<void, int /*npc*/> kModeOpenSelling{37};
+inline constexpr Request<void, int /*npc*/> kModeOpenBuying{38};
+inline constexpr Request<void> kModeCloseShops{40};
+inline constexpr Request<void, int /*points*/> kModeBuyForCash{250};
+inline constexpr Request<void, int /*id of the conversion*/> kModeSellForPoints{263};
+inline constexpr Request<void, int /*id of the conversion*/> kModeCancelSellForPoints{264};
 
-    // Exchange, and players' shops
-    kModeAskExchange          = 49,   // account
-    kModeAnswerExchange       = 50,   // 3: yes, 4: no
-    kModeAddToExchange        = 51,   // item (0: zeny), count
-    kModeLockExchange         = 52,
-    kModeCancelExchange       = 53,
-    kModeConcludeExchange     = 54,
-    kModeCloseShop            = 81,
-    kModeOpenShop             = 82,   // title, 1: open, else give it up
-    kModeBuyFromShop          = 83,   // seller, shop
-    kModeVisitShop            = 84,   // seller
-    kModeCloseShopWindows     = 246,
-    kModeCloseBuyingStore     = 266,
-    kModeOpenBuyingStore      = 267,  // title, 1: open, else give it up, limit in zeny
-    kModeVisitBuyingStore     = 268,  // buyer
-    kModeSellToBuyingStore    = 269,  // buyer, store
+// Exchange, and players' shops
+inline constexpr Request<void, int /*account*/> kModeAskExchange{49};
+inline constexpr Request<void, int> kModeAnswerExchange{50};  // 3: yes, 4: no
+inline constexpr Request<bool, int /*item; 0: zeny*/, long long /*count*/> kModeAddToExchange{51};  // whether it was offered
+inline constexpr Request<void> kModeLockExchange{52};
+inline constexpr Request<void> kModeCancelExchange{53};
+inline constexpr Request<void> kModeConcludeExchange{54};
+inline constexpr Request<void> kModeCloseShop{81};
+inline constexpr Request<void, std::string /*title*/, bool /*open it; else give it up*/> kModeOpenShop{82};
+inline constexpr Request<void, int /*seller*/, int /*shop*/> kModeBuyFromShop{83};
+inline constexpr Request<void, int /*seller*/> kModeVisitShop{84};
+inline constexpr Request<void> kModeCloseShopWindows{246};
+inline constexpr Request<void> kModeCloseBuyingStore{266};
+inline constexpr Request<void, std::string /*title*/, bool /*open it; else give it up*/, int /*limit in zeny*/> kModeOpenBuyingStore{267};
+inline constexpr Request<void, int /*buyer*/> kModeVisitBuyingStore{268};
+inline constexpr Request<void, int /*buyer*/, int /*store*/> kModeSellToBuyingStore{269};
 
-    // Party
-    kModeCreateParty          = 58,   // name
-    kModeInviteToParty        = 59,   // name
-    kModeAnswerParty          = 60,   // party, 0: no
-    kModeLeaveParty           = 61,
-    kModeExpelFromParty       = 62,   // name
-    kModeMarkPartyMember      = 63,   // account, x, y
-    kModeUnmarkPartyMember    = 64,   // account
-    kModeUnmarkParty          = 65,
-    kModeShareExperience      = 96,   // mode
-    kModeSendNewParty         = 169,  // not used, two options
-    kModeRequestParty         = 170,
-    kModePartyOptions         = 260,  // experience, two options about items
-    kModeChangePartyLeader    = 261,  // account
-    kModeOpenPartyBooking     = 262,
-    kModeOpenPartyList        = 265,
+// Party
+inline constexpr Request<void, std::string /*name*/> kModeCreateParty{58};
+inline constexpr Request<void, std::string /*name*/> kModeInviteToParty{59};
+inline constexpr Request<void, int /*party*/, bool /*joins*/> kModeAnswerParty{60};
+inline constexpr Request<void> kModeLeaveParty{61};
+inline constexpr Request<void, std::string /*name*/> kModeExpelFromParty{62};
+inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkPartyMember{63};
+inline constexpr Request<void, int /*account*/> kModeUnmarkPartyMember{64};
+inline constexpr Request<void> kModeUnmarkParty{65};
+inline constexpr Request<void, int /*mode*/> kModeShareExperience{96};
+inline constexpr Request<void, int /*who may pick up*/, int /*how it is shared*/> kModeSendNewParty{169};
+inline constexpr Request<void> kModeRequestParty{170};
+inline constexpr Request<void, int, int, int> kModePartyOptions{260};  // experience, two options about items
+inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
+inline constexpr Request<void> kModeOpenPartyBooking{262};
+inline constexpr Request<void> kModeOpenPartyList{265};
 
-    // Guild
-    kModeSendEmblem           = 102,  // bytes, their number
-    kModeSendMemberPositions  = 103,
-    kModeSendPositions        = 104,
-    kModeRequestGuild         = 105,
-    kModeBreakUpGuild         = 106,  // name of the guild
-    kModeRequestGuildPage     = 107,  // page
-    kModeRequestEmblem        = 108,  // guild
-    kModeRequestGuildMember   = 109,  // value
-    kModeLeaveGuild           = 110,  // reason
-    kModeExpelFromGuild       = 111,  // the member's three ids, reason
-    kModeCreateGuild          = 112,  // name
-    kModeAnswerGuild          = 114,  // guild, answer
-    kModeInviteToGuild        = 115,  // account
-    kModeSendGuildNotice      = 118,  // guild, subject, text
-    kModeAskAlliance          = 119,  // account
-    kModeAnswerAlliance       = 120,  // account, answer
-    kModeDeclareHostility     = 125,  // account
-    kModeWantEmblem           = 126,  // guild
-    kModeEndRelation          = 127,  // guild, relation
-    kModeTellMemberOnline     = 140,  // name, 1: came, 0: left
-    kModeMarkGuildMember      = 171,  // account, x, y
-    kModeUnmarkGuildMember    = 172,  // account
-    kModeUnmarkGuild          = 173,
+// Guild
+inline constexpr Request<void, std::vector<std::uint8_t> /*picture*/> kModeSendEmblem{102};
+inline constexpr Request<void> kModeSendMemberPositions{103};
+inline constexpr Request<void> kModeSendPositions{104};
+inline constexpr Request<void> kModeRequestGuild{105};
+inline constexpr Request<void, std::string /*name of the guild*/> kModeBreakUpGuild{106};
+inline constexpr Request<void, int /*page*/> kModeRequestGuildPage{107};
+inline constexpr Request<void, int /*guild*/> kModeRequestEmblem{108};
+inline constexpr Request<void, int /*value*/> kModeRequestGuildMember{109};
+inline constexpr Request<void, std::string /*reason*/> kModeLeaveGuild{110};
+inline constexpr Request<void, GuildMemberKey /*member*/, std::string /*reason*/> kModeExpelFromGuild{111};
+inline constexpr Request<void, std::string /*name*/> kModeCreateGuild{112};
+inline constexpr Request<void, int /*guild*/, int /*answer*/> kModeAnswerGuild{114};
+inline constexpr Request<void, int /*account*/> kModeInviteToGuild{115};
+inline constexpr Request<void, int /*guild*/, std::string /*subject*/, std::string /*text*/> kModeSendGuildNotice{118};
+inline constexpr Request<void, int /*account*/> kModeAskAlliance{119};
+inline constexpr Request<void, int /*account*/, int /*answer*/> kModeAnswerAlliance{120};
+inline constexpr Request<void, int /*account*/> kModeDeclareHostility{125};
+inline constexpr Request<void, int /*guild*/> kModeWantEmblem{126};
+inline constexpr Request<void, int /*guild*/, int /*relation*/> kModeEndRelation{127};
+inline constexpr Request<void, std::string /*name*/, bool /*came*/> kModeTellMemberOnline{140};
+inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkGuildMember{171};
+inline constexpr Request<void, int /*account*/> kModeUnmarkGuildMember{172};
+inline constexpr Request<void> kModeUnmarkGuild{173};
 
-    // Friends, marriage, adoption, and the menu about another player
-    kModeMenuChosen           = 24,   // ordinal of the entry
-    kModeSetMenuName          = 101,  // name
-    kModeAnswerMarriage       = 168,  // not used, answer
-    kModeAnswerAdoption       = 174,  // not used, answer
-    kModeAnswerFriend         = 176,  // account, character, answer
-    kModeRemoveFriend         = 177,  // account, character
+// Friends, marriage, adoption, and the menu about another player
+inline constexpr Request<void, int /*menu code*/, int /*actor*/> kModeMenuChosen{24};
+inline constexpr Request<void, int /*answer*/> kModeAnswerMarriage{168};
+inline constexpr Request<void, int /*answer*/> kModeAnswerAdoption{174};
+inline constexpr Request<void, int /*account*/, int /*character*/, bool /*agrees*/> kModeAnswerFriend{176};
+inline constexpr Request<void, int /*account*/, int /*character*/> kModeRemoveFriend{177};
 
-    // Skills
-    kModeRaiseSkill           = 67,   // skill
-    kModeSkillOnActor         = 69,   // skill, target, level (0: the player's), 1: also where acts are restricted
-    kModeSkillOnCell          = 70,   // ground-skill record
-    kModeEndTargeting         = 71,
-    kModeStartTargeting       = 72,   // kind, skill (SkillInfo*) or null, level
-    kModeShoutSkill           = 86,   // skill, actor that shouts, actor whose name is said
-    kModeRaiseTargetingLevel  = 93,   // by how much
-    kModeLowerTargetingLevel  = 94,   // by how much
-    kModeGetTargetingKind     = 95,   // 0: none
-    kModeGetTargetingLevel    = 97,
-    kModeUseSkill             = 113,  // skill (SkillInfo*), level, 1: also where acts are restricted
-    kModeSkillOnCellWithText  = 131,  // ground-skill record, text
-    kModeChooseAutoSpell      = 164,  // skill; 0: none
-    kModeChooseListedSkill    = 257,  // skill (0: none), kind of the list
+// Skills
+inline constexpr Request<void, int /*skill*/> kModeRaiseSkill{67};
+inline constexpr Request<void, int /*skill*/, int /*target*/, int /*level; 0: the player's*/, bool /*also where acts are restricted*/> kModeSkillOnActor{69};
+inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/> kModeSkillOnCell{70};
+inline constexpr Request<void> kModeEndTargeting{71};
+inline constexpr Request<void, int /*kind*/, const SkillInfo* /*skill or null*/, int /*level*/> kModeStartTargeting{72};
+inline constexpr Request<void, int /*skill*/, CGameActor* /*who shouts*/, int /*whose name is said*/> kModeShoutSkill{86};
+inline constexpr Request<void, int /*by how much*/> kModeRaiseTargetingLevel{93};
+inline constexpr Request<void, int /*by how much*/> kModeLowerTargetingLevel{94};
+inline constexpr Request<int> kModeGetTargetingKind{95};  // 0: none
+inline constexpr Request<int> kModeGetTargetingLevel{97};
+inline constexpr Request<void, const SkillInfo* /*skill*/, int /*level*/, bool /*also where acts are restricted*/> kModeUseSkill{113};
+inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/, std::string /*text*/> kModeSkillOnCellWithText{131};
+inline constexpr Request<void, int /*skill; 0: none*/> kModeChooseAutoSpell{164};
+inline constexpr Request<void, int /*skill (0: none)*/, int /*kind of the list*/> kModeChooseListedSkill{257};
 
-    // Pet, homunculus, mercenary
-    kModeNamePet              = 145,  // name
-    kModeHatchPet             = 146,  // item
-    kModePetEmotion           = 147,  // value
-    kModePetReaction          = 148,  // number; -1: none
-    kModeTamePet              = 149,  // target
-    kModePetMenu              = 150,  // 0: state, 1: feed, 2: perform, 3: back into the egg, 4: take its things off
-    kModeHomunculusMenu       = 185,  // 0: state, 1: feed, 2: delete
-    kModeNameHomunculus       = 186,  // name
-    kModeMercenaryMenu        = 187,  // 1: state, 2: delete
-    kModeHomunculusStandBy    = 190,
-    kModeStarPlace            = 191,  // kind of the place, felt for good
+// Pet, homunculus, mercenary
+inline constexpr Request<void, std::string /*name*/> kModeNamePet{145};
+inline constexpr Request<void, int /*item*/> kModeHatchPet{146};
+inline constexpr Request<void, int /*value*/> kModePetEmotion{147};
+inline constexpr Request<void, int /*number; -1: none*/> kModePetReaction{148};
+inline constexpr Request<void, int /*target*/> kModeTamePet{149};
+inline constexpr Request<void, int> kModePetMenu{150};  // 0: state, 1: feed, 2: perform, 3: back into the egg, 4: take its things off
+inline constexpr Request<void, int> kModeHomunculusMenu{185};  // 0: state, 1: feed, 2: delete
+inline constexpr Request<void, std::string /*name*/> kModeNameHomunculus{186};
+inline constexpr Request<void, int> kModeMercenaryMenu{187};  // 1: state, 2: delete
+inline constexpr Request<void> kModeHomunculusStandBy{190};
+inline constexpr Request<void, int> kModeStarPlace{191};  // kind of the place, felt for good
 
-    // Mail
-    kModeRequestMails         = 192,
-    kModeSendMail             = 193,  // receiver, title, body: its length in a byte, text, zero
-    kModeResetMailItems       = 194,  // 0: all, 1: item, 2: zeny
-    kModeOpenMail             = 195,  // mail
-    kModeAttachToMail         = 196,  // item (0: zeny), count
-    kModeDeleteMail           = 197,  // mail
-    kModeReturnMail           = 198,  // mail, sender
-    kModeTakeMailItems        = 199,  // mail
+// Mail
+inline constexpr Request<void> kModeRequestMails{192};
+inline constexpr Request<void, std::string /*receiver*/, std::string /*title*/, std::string /*body: its length in a byte, text, zero*/> kModeSendMail{193};
+inline constexpr Request<void, int> kModeResetMailItems{194};  // 0: all, 1: item, 2: zeny
+inline constexpr Request<void, int /*mail*/> kModeOpenMail{195};
+inline constexpr Request<void, int /*item (0: zeny)*/, int /*count*/> kModeAttachToMail{196};
+inline constexpr Request<void, int /*mail*/> kModeDeleteMail{197};
+inline constexpr Request<void, int /*mail*/, std::string /*sender*/> kModeReturnMail{198};
+inline constexpr Request<void, int /*mail*/> kModeTakeMailItems{199};
 
-    // Auction
-    kModeAuctionKind          = 200,  // kind
-    kModeAuctionItem          = 201,  // item, count
-    kModeCreateAuction        = 202,  // price now, price to buy at once, hours
-    kModeCancelAuction        = 203,  // auction
-    kModeBid                  = 204,  // auction, amount
-    kModeSearchAuction        = 205,  // kind, price (kind 5) or text (kind 4), page
-    kModeListOwnAuctions      = 206,  // kind
-    kModeEndAuction           = 207,  // auction
+// Auction
+inline constexpr Request<void, int /*kind*/> kModeAuctionKind{200};
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeAuctionItem{201};
+inline constexpr Request<void, int /*price now*/, int /*price to buy at once*/, int /*hours*/> kModeCreateAuction{202};
+inline constexpr Request<void, int /*auction*/> kModeCancelAuction{203};
+inline constexpr Request<void, int /*auction*/, int /*amount*/> kModeBid{204};
+inline constexpr Request<void, int /*kind*/, int /*price, for kind 5*/, std::string /*text, for kind 4*/, int /*page*/> kModeSearchAuction{205};
+inline constexpr Request<void, int /*kind*/> kModeListOwnAuctions{206};
+inline constexpr Request<void, int /*auction*/> kModeEndAuction{207};
 
-    // Replays
-    kModeStartRecording       = 270,
-    kModeStopRecording        = 271,
-    kModePlayReplay           = 272,
-    kModePauseReplay          = 273,
-    kModeEndReplay            = 274,  // back to the list of replays
-    kModeReplayFaster         = 275,
-    kModeReplaySlower         = 276,
-    kModeLeaveReplay          = 277,  // back to the choice of a service
-};
+// Replays
+inline constexpr Request<void> kModeStartRecording{270};
+inline constexpr Request<void> kModeStopRecording{271};
+inline constexpr Request<void> kModePlayReplay{272};
+inline constexpr Request<void> kModePauseReplay{273};
+inline constexpr Request<void> kModeEndReplay{274};  // back to the list of replays
+inline constexpr Request<void> kModeReplayFaster{275};
+inline constexpr Request<void> kModeReplaySlower{276};
+inline constexpr Request<void> kModeLeaveReplay{277};  // back to the choice of a service
 // clang-format on
