@@ -4,6 +4,8 @@
 
 #include "core/error_msg.h"
 #include "core/file.h"
+#include "core/lua50_chunk.h"
+#include "core/lua50_loader.h"
 #include "core/lua_functions.h"
 #include "core/lua_libraries.h"
 
@@ -33,8 +35,9 @@ std::string TakeError(lua_State* state) {
 bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std::string& error) {
     CFile file;
     if (!file.Open(path.c_str(), CFile::kRead, inDataFolder)) return false;
-    const auto bytes = file.Bytes();
-    if (LoadLuaText(state, {reinterpret_cast<const char*>(bytes.data()), bytes.size()}, "buf")) return true;
+    const std::string_view text{reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()};
+    if (lua50::IsChunk(text) ? LoadLua50Chunk(state, text, "buf") : LoadLuaText(state, text, "buf"))
+        return true;
     error = TakeError(state);
     return false;
 }

@@ -1,0 +1,341 @@
+#include "core/lua50_loader.h"
+
+#include <algorithm>
+#include <lua.hpp>
+#include <map>
+
+#include "core/lua50_chunk.h"
+
+namespace {
+
+using lua50::Constant;
+using lua50::Function;
+using lua50::Instruction;
+
+// ---- What Lua 5.1 has no instructions for, as functions.
+
+constexpr char kLoopName[] = "(loop)";
+constexpr char kListName[] = "(list)";
+
+// (generator, state) of a loop: `for key, value in list do` goes through a table itself.
+int PrepareLoop(lua_State* state) {
+    lua_settop(state, 2);
+    if (lua_istable(state, 1)) {
+        lua_settop(state, 1);
+        lua_getglobal(state, "next");
+        lua_insert(state, 1);
+    }
+    return 2;
+}
+
+// (values ...): they go into the table, which is upvalue 1, behind as many entries as upvalue 2 tells.
+int AppendValues(lua_State* state) {
+    const int before = static_cast<int>(lua_tointeger(state, lua_upvalueindex(2)));
+    for (int i = lua_gettop(state); i > 0; --i) lua_rawseti(state, lua_upvalueindex(1), before + i);
+    lua_pushvalue(state, lua_upvalueindex(1));
+    return 1;
+}
+
+// (table, count): gives the function that appends there.
+int AppendTo(lua_State* state) {
+    luaL_checktype(state, 1, LUA_TTABLE);
+    lua_settop(state, 2);
+    lua_pushcclosure(state, AppendValues, 2);
+    return 1;
+}
+
+// ---- The instructions of Lua 5.1. Fields from the lowest bit: opcode (6), A (8), C (9), B (9); C and B may
+// be one number, Bx. An operand from 256 on is a constant.
+
+namespace lua51 {
+
+enum Opcode : std::uint8_t {
+    kMove = 0,
+    kLoadK = 1,
+    kLoadBool = 2,
+    kLoadNil = 3,
+    kGetGlobal = 5,
+    kNewTable = 10,
+    kJump = 22,
+    kEqual = 23,
+    kCall = 28,
+    kTailCall = 29,
+    kForLoop = 31,
+    kForPrepare = 32,
+    kSetList = 34,
+};
+
+constexpr int kFirstConstant = 256;
+constexpr int kConstants = 256;  // that an operand can name
+constexpr int kMaxStack = 250;
+constexpr std::ptrdiff_t kFarthestJump = 0x1ffff;
+
+// The numbers of the old instructions; 0 where there is no such one any more.
+constexpr std::uint8_t kNumbers[] = {
+    0,  1,  2,  3,  4,  5,  6,  7,  8,  9,   // kMove to kSetTable
+    10, 11, 12, 13, 14, 15, 17, 18, 19, 21,  // kNewTable to kConcat
+    22, 23, 24, 25, 27, 28, 29, 30, 31, 0,   // kJump to kForEachLoop
+    0,  34, 34, 35, 36,                      // kForEachPrepare to kClosure
+};
+static_assert(std::size(kNumbers) == lua50::kOpcodeCount);
+
+}  // namespace lua51
+
+// Says one function in the new instructions. Where an old one becomes several, they may use registers above
+// the function's own.
+class Translator {
+public:
+    explicit Translator(const Function& from)
+        : m_from(from), m_stackSize(from.stackSize), m_constants(from.constants) {}
+
+    // False when it doesn't fit: the new instructions need more room.
+    bool Translate() {
+        for (m_place = 0; m_place < m_from.code.size(); ++m_place) {
+            m_places.push_back(m_code.size());
+            m_freeRegister = m_from.stackSize;
+            Add(m_from.code[m_place]);
+        }
+        return m_stackSize <= lua51::kMaxStack && m_constants.size() <= lua51::kFarthestJump && SetJumps();
+    }
+
+    // {source, line, last line, counts of upvalues and parameters, kind of varargs, stack size; after a count
+    // each: code, constants, functions, lines, names of variables, names of upvalues}
+    bool Write(std::string& out) const {
+        constexpr std::uint8_t kVarargsInTable = 7;
+        if (m_from.source.empty())
+            Put(out, std::size_t{0});
+        else
+            PutText(out, m_from.source);
+        Put(out, m_from.line);
+        Put(out, m_from.line);
+        Put(out, m_from.upvalues);
+        Put(out, m_from.parameters);
+        Put(out, m_from.hasVarargs != 0 ? kVarargsInTable : std::uint8_t{0});
+        Put(out, static_cast<std::uint8_t>(m_stackSize));
+        PutList(out, m_code);
+        Put(out, static_cast<int>(m_constants.size()));
+        for (const Constant& constant : m_constants) PutConstant(out, constant);
+        Put(out, static_cast<int>(m_from.functions.size()));
+        for (const Function& function : m_from.functions) {
+            Translator inner(function);
+            if (!inner.Translate() || !inner.Write(out)) return false;
+        }
+        PutList(out, m_lines);
+        Put(out, 0);
+        Put(out, 0);
+        return true;
+    }
+
+private:
+    struct Jump {
+        std::size_t from, to;  // a new place, an old one
+    };
+
+    // ---- One instruction
+
+    void Emit(std::uint8_t opcode, int a, int b = 0, int c = 0) { EmitLong(opcode, a, b << 9 | c); }
+    void EmitLong(std::uint8_t opcode, int a, int bx) {
+        m_code.push_back(opcode | static_cast<std::uint32_t>(a) << 6 | static_cast<std::uint32_t>(bx) << 14);
+        if (!m_from.lines.empty()) m_lines.push_back(m_from.lines[m_place]);
+    }
+    void EmitJump(std::uint8_t opcode, int a, std::size_t to) {
+        m_jumps.push_back({m_code.size(), to});
+        Emit(opcode, a);
+    }
+
+    bool SetJumps() {
+        for (const Jump& jump : m_jumps) {
+            const auto distance = static_cast<std::ptrdiff_t>(m_places[jump.to] - jump.from) - 1;
+            if (std::abs(distance) >= lua51::kFarthestJump) return false;
+            m_code[jump.from] |= static_cast<std::uint32_t>(distance + lua51::kFarthestJump) << 14;
+        }
+        return true;
+    }
+
+    int TakeRegister() {
+        UseRegister(m_freeRegister);
+        return m_freeRegister++;
+    }
+    void UseRegister(int last) { m_stackSize = std::max(m_stackSize, last + 1); }
+
+    int AddConstant(const Constant& constant) {
+        const auto [added, isNew] = m_added.emplace(constant, static_cast<int>(m_constants.size()));
+        if (isNew) m_constants.push_back(constant);
+        return added->second;
+    }
+
+    // An operand that may be a constant. More of them can be named in an old instruction.
+    int ValueOf(int operand) {
+        const int constant = operand - lua50::kFirstConstant;
+        if (constant < 0) return operand;
+        if (constant < lua51::kConstants) return constant + lua51::kFirstConstant;
+        const int loaded = TakeRegister();
+        EmitLong(lua51::kLoadK, loaded, constant);
+        return loaded;
+    }
+
+    void Add(Instruction i) {
+        const int a = i.A();
+        switch (i.Op()) {
+            case lua50::kLoadBool:
+                Emit(lua51::kLoadBool, a, i.B());
+                if (i.C() != 0) EmitJump(lua51::kJump, 0, m_place + 2);
+                break;
+            case lua50::kNewTable: Emit(lua51::kNewTable, a); break;  // its sizes are but a hint
+            case lua50::kSub:
+                if (m_from.BeginsForLoop(m_place))
+                    BeginForLoop(a);
+                else
+                    AddSame(i);
+                break;
+            case lua50::kJump: EmitJump(lua51::kJump, 0, m_from.TargetOf(m_place)); break;
+            case lua50::kCall:
+                PrepareOpenList();
+                AddSame(i);
+                break;
+            case lua50::kTailCall: Emit(lua51::kTailCall, a, i.B()); break;
+            case lua50::kForLoop:
+                EmitJump(lua51::kForLoop, a, m_from.TargetOf(m_place));
+                UseRegister(a + 3);  // it leaves its number there, too
+                break;
+            case lua50::kForEachPrepare: PrepareForEachLoop(a); break;
+            case lua50::kForEachLoop: AddForEachLoop(a, i.C() + 1); break;
+            case lua50::kSetList:
+            case lua50::kSetListOpen: AddSetList(i); break;
+            default: AddSame(i); break;
+        }
+    }
+
+    void AddSame(Instruction i) {
+        const std::string_view kinds = lua50::OperandsOf(i.Op());
+        const std::uint8_t opcode = lua51::kNumbers[i.Op()];
+        if (kinds.size() == 2) return EmitLong(opcode, i.A(), i.Bx());
+        const int b = kinds[1] == 'v' ? ValueOf(i.B()) : i.B();
+        const int c = kinds[2] == 'v' ? ValueOf(i.C()) : i.C();
+        Emit(opcode, i.A(), b, c);
+    }
+
+    // ---- Loops
+
+    // One instruction subtracts the step and jumps to the loop's end.
+    void BeginForLoop(int first) {
+        EmitJump(lua51::kForPrepare, first, m_from.TargetOf(m_place + 1));
+        m_places.push_back(m_code.size());
+        ++m_place;
+    }
+
+    void PrepareForEachLoop(int generator) {
+        const int function = TakeRegister(), second = TakeRegister(), third = TakeRegister();
+        EmitLong(lua51::kGetGlobal, function, AddConstant(kLoopName));
+        Emit(lua51::kMove, second, generator);
+        Emit(lua51::kMove, third, generator + 1);
+        Emit(lua51::kCall, function, 3, 3);
+        Emit(lua51::kMove, generator, function);
+        Emit(lua51::kMove, generator + 1, second);
+        EmitJump(lua51::kJump, 0, m_from.TargetOf(m_place));
+    }
+
+    // The variables lie behind the generator and its state, and are the same ones in every round. The first
+    // one's nil ends the loop; else the jump that follows goes on with it.
+    void AddForEachLoop(int generator, int variables) {
+        const int first = generator + 2, call = first + variables;
+        UseRegister(call + 2);
+        for (int i = 0; i < 3; ++i) Emit(lua51::kMove, call + i, generator + i);
+        Emit(lua51::kCall, call, 3, variables + 1);
+        for (int i = 0; i < variables; ++i) Emit(lua51::kMove, first + i, call + i);
+        Emit(lua51::kLoadNil, call, call);
+        Emit(lua51::kEqual, 1, first, call);
+        EmitJump(lua51::kJump, 0, m_place + 2);
+    }
+
+    // ---- Lists. Lua 5.1 counts in steps of 50, so what comes behind the first 32 entries is appended by a
+    // function that takes the table's place on the stack until then.
+
+    static int EntriesBefore(Instruction i) { return i.Bx() / lua50::kListStep * lua50::kListStep; }
+
+    void PutAppenderFor(int table, int before) {
+        const int function = TakeRegister(), second = TakeRegister(), third = TakeRegister();
+        EmitLong(lua51::kGetGlobal, function, AddConstant(kListName));
+        Emit(lua51::kMove, second, table);
+        EmitLong(lua51::kLoadK, third, AddConstant(static_cast<double>(before)));
+        Emit(lua51::kCall, function, 3, 2);
+        Emit(lua51::kMove, table, function);
+    }
+
+    // Nothing may come between calls that leave open what they give and the list that takes it.
+    void PrepareOpenList() {
+        std::size_t end = m_place;
+        if (m_from.code[end].TakesOpenValues()) return;
+        while (m_from.code[end].LeavesOpenValues()) ++end;
+        const Instruction list = m_from.code[end];
+        if (list.Op() == lua50::kSetListOpen && EntriesBefore(list) > 0)
+            PutAppenderFor(list.A(), EntriesBefore(list));
+    }
+
+    void AddSetList(Instruction i) {
+        const bool isOpen = i.Op() == lua50::kSetListOpen;
+        const int before = EntriesBefore(i), count = isOpen ? 0 : i.Bx() - before + 1;
+        if (before == 0) return Emit(lua51::kSetList, i.A(), count, 1);
+        if (!isOpen) PutAppenderFor(i.A(), before);
+        Emit(lua51::kCall, i.A(), isOpen ? 0 : count + 1, 2);
+    }
+
+    // ---- The file
+
+    template <typename T>
+    static void Put(std::string& out, const T& value) {
+        out.append(reinterpret_cast<const char*>(&value), sizeof value);
+    }
+    template <typename T>
+    static void PutList(std::string& out, const std::vector<T>& list) {
+        Put(out, static_cast<int>(list.size()));
+        out.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
+    }
+    static void PutText(std::string& out, const std::string& text) {
+        Put(out, text.size() + 1);
+        out.append(text.c_str(), text.size() + 1);
+    }
+    static void PutConstant(std::string& out, const Constant& constant) {
+        const auto* number = std::get_if<double>(&constant);
+        const auto* text = std::get_if<std::string>(&constant);
+        Put(out, static_cast<std::uint8_t>(number != nullptr ? LUA_TNUMBER
+                                           : text != nullptr ? LUA_TSTRING
+                                                             : LUA_TNIL));
+        if (number != nullptr) Put(out, *number);
+        if (text != nullptr) PutText(out, *text);
+    }
+
+    const Function& m_from;
+    std::size_t m_place = 0;  // of the old instruction
+    int m_stackSize, m_freeRegister = 0;
+    std::vector<std::uint32_t> m_code;
+    std::vector<std::int32_t> m_lines;
+    std::vector<std::size_t> m_places;  // of the old instructions among the new
+    std::vector<Jump> m_jumps;
+    std::vector<Constant> m_constants;
+    std::map<Constant, int> m_added;
+};
+
+std::optional<std::string> TranslateChunk(std::string_view chunk) {
+    const auto function = lua50::ReadChunk(chunk);
+    if (!function) return std::nullopt;
+    // {mark, version, format, byte order, sizes, whether numbers are whole ones}
+    std::string out = {'\x1b',         'L', 'u', 'a', 0x51, 0, 1, sizeof(int), sizeof(std::size_t), 4,
+                       sizeof(double), 0};
+    Translator translator(*function);
+    if (!translator.Translate() || !translator.Write(out)) return std::nullopt;
+    return out;
+}
+
+}  // namespace
+
+bool LoadLua50Chunk(lua_State* state, std::string_view chunk, const char* name) {
+    const auto translated = TranslateChunk(chunk);
+    if (!translated) {
+        lua_pushliteral(state, "the compiled script is damaged");
+        return false;
+    }
+    lua_register(state, kLoopName, PrepareLoop);
+    lua_register(state, kListName, AppendTo);
+    return luaL_loadbuffer(state, translated->data(), translated->size(), name) == 0;
+}
