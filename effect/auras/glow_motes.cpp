@@ -238,7 +238,7 @@ void UpdateLoneFirefly(CEffectPrim& prim) {
     ++block.counter;
     alpha = std::min(alpha + 1, kBrightFly);
     Wander(block, 0, 3, 2);
-    block.vecA.y -= std::abs(SinDeg(static_cast<int>(block.point[0]))) * kSpeed;
+    block.vecA.y += SinDeg(static_cast<int>(block.point[0])) * kSpeed;
     if (block.counter <= kLife) {
         Twinkle(block, 0, kChance);
     } else if (GoOut(alpha)) {

@@ -68,15 +68,14 @@ namespace {
 
 void UpdateImpact(CEffectPrim& prim) {
     constexpr int kComes = 10;
-    constexpr float kBlueFlash = 113, kRedFlash = 114;
-    const bool isFlash = prim.m_size == kBlueFlash || prim.m_size == kRedFlash;
+    constexpr float kBlueFlash = 113;
     PrimShapeBlock& burst = prim.m_shape[0];
     if (!CountBlock(burst)) return;
     burst.radius *= 1.07f;
     if (burst.counter <= kComes)
-        burst.alpha += isFlash ? 20 : 8;
+        burst.alpha += prim.m_size == kBlueFlash ? 6 : 2;
     else
-        burst.alpha = std::max(burst.alpha - (isFlash ? 7 : 3), 0);
+        burst.alpha = std::max(burst.alpha - 1, 0);
 }
 constexpr PrimType kImpact{UpdateImpact, DrawFlatSquares, true};
 
@@ -135,7 +134,7 @@ void ThunderColumn(CVexEffect& fx) {
     const float height = fx.m_params[0] > 1 ? fx.m_params[0] : kHeight;
     for (PrimShapeBlock& block : prim->m_shape) block.kind = 1;
     PrimShapeBlock& spark = prim->m_shape[0];
-    spark.radius = 4;
+    spark.radius = 1;
     spark.vecC.y = -height;
     spark.point[1] = 1;
     spark.arc = Random(360);

@@ -20,7 +20,7 @@ void LeaveEchoes(CEffectPrim& prim) {
 }
 
 void UpdateHeadSign(CEffectPrim& prim) {
-    constexpr float kHeight = 27, kBob = 3;
+    constexpr float kHeight = 6, kBob = 3;
     PrimShapeBlock& sign = prim.m_shape[0];
     if (++sign.counter % 6 == 0) LeaveEchoes(prim);
     Turn(sign.point[8], 5.0f);
@@ -58,8 +58,6 @@ void UpdateGlints(CEffectPrim& prim) {
     for (PrimShapeBlock& glint : prim.m_shape) {
         if (glint.kind != 1) continue;
         Turn(glint.point[8], 5.0f);
-        glint.vecA.x = prim.m_pos.x + glint.vecC.x;
-        glint.vecA.z = prim.m_pos.z;
         if (++glint.counter <= kComes) {
             glint.alpha += 25;
             continue;
@@ -77,7 +75,6 @@ constexpr PrimType kGlints{UpdateGlints, DrawBlockQuads, true};
 }  // namespace
 
 void SafetyGlints(CVexEffect& fx) {
-    constexpr float kAside = 7;
     CEffectPrim* prim = LaunchGlow(fx, 0, kGlints, {"effect\\safeline.bmp"});
     if (prim == nullptr) return;
     for (int i = 0; i < 2; ++i) {
@@ -86,7 +83,6 @@ void SafetyGlints(CVexEffect& fx) {
         glint.counter = Random(11);
         glint.radius = static_cast<float>(5 + Random(6));
         glint.vecA = fx.m_pos;
-        glint.vecC.x = i == 0 ? -kAside : kAside;  // not behind his body
         glint.arc = 45;
         glint.pointDone[2] = kSquareBlueLight;
     }
@@ -100,7 +96,7 @@ void UpdateTwinkle(CEffectPrim& prim) {
     PrimShapeBlock& twinkle = prim.m_shape[0];
     ++twinkle.counter;
     Turn(twinkle.point[8], 3.0f);
-    if (twinkle.counter <= 20) twinkle.alpha += 10;
+    if (twinkle.counter <= 20) twinkle.alpha += 4;
     if (twinkle.counter > 100) twinkle.alpha = std::max(twinkle.alpha - 1, 0);
 }
 constexpr PrimType kTwinkle{UpdateTwinkle, DrawBlockQuads};
@@ -114,7 +110,7 @@ void Twinkle(CVexEffect& fx) {
     EffectSound(fx, 0, "_heal_effect.wav", kSoundHeight);
     PrimShapeBlock& twinkle = prim->m_shape[0];
     twinkle.kind = 1;
-    twinkle.radius = 16;
+    twinkle.radius = 10;
     twinkle.vecA = fx.m_pos - Vec3{0, kHeight, 0};
     twinkle.arc = Random(360);
     twinkle.point[8] = static_cast<float>(Random(360));

@@ -20,10 +20,10 @@ struct TetherColors {
     QuadBlend blend = kAddLight;
 };
 constexpr TetherColors kTethers[] = {
-    {"effect\\cloud11.tga", 45, 0.4f, {255, 255, 0}, {0, 0, 255}},           // kBrightTether
-    {"effect\\cloud11.tga", 240, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},  // kDarkTether
-    {"effect\\alpha_center.tga", 0, 0.2f, {0, 100, 150}, {255, 50, 0}},      // kSoulTether
-    {"effect\\alpha_center.tga", 0, 0.7f, {255, 89, 182}, {255, 89, 182}},   // kWideSoulTether
+    {"effect\\cloud11.tga", 45, 0.4f, {255, 255, 0}, {0, 0, 255}},          // kBrightTether
+    {"effect\\cloud11.tga", 45, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},  // kDarkTether
+    {"effect\\alpha_center.tga", 0, 0.2f, {0, 100, 150}, {255, 50, 0}},     // kSoulTether
+    {"effect\\alpha_center.tga", 0, 0.7f, {255, 89, 182}, {255, 89, 182}},  // kWideSoulTether
 };
 
 void FadeTether(PrimShapeBlock& tether) {

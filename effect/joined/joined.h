@@ -16,5 +16,5 @@ void SpellWord(CVexEffect& fx, std::initializer_list<const char*> letters, const
 void FrozenPicture(CVexEffect& fx, const char* texture);
 
 // vortex.cpp
-enum VortexColor : int { kWhiteVortex, kBlueVortex, kGreenVortex, kRedVortex };
+enum VortexColor : int { kPlainVortex, kWhiteVortex, kBlueVortex, kGreenVortex, kRedVortex };
 void Vortex(CVexEffect& fx, VortexColor color);  // at the effect's target

@@ -140,7 +140,7 @@ constexpr EffectRow kRows[] = {
          FrozenPicture(fx, "effect\\freeze_a.bmp");
          SnowSparkles(fx);
      }},
-    {804, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kWhiteVortex); }},
+    {804, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kPlainVortex); }},
     {970, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kRedVortex); }},
     {971, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kBlueVortex); }},
     {972, 600, {}, [](CVexEffect& fx) { TetraVortex(fx, kWhiteVortex); }},

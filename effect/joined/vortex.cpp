@@ -6,12 +6,14 @@
 
 namespace {
 
-// In the order of `VortexColor`. Those in colours are drawn twice.
+// In the order of `VortexColor`. The first one covers; the others shine, and those in colours are drawn
+// twice.
 struct VortexLook {
     RgbColor color;
     RgbColor paler{0, 0, 0};
 };
 constexpr VortexLook kLooks[] = {
+    {{}},
     {{}},
     {{5, 5, 255}, {155, 155, 255}},
     {{5, 255, 5}, {155, 255, 155}},
@@ -30,13 +32,15 @@ void UpdateVortex(CEffectPrim& prim) {
 void DrawVortex(CEffectPrim& prim, const Matrix& view) {
     const PrimShapeBlock& vortex = std::as_const(prim.m_shape)[0];
     if (vortex.alpha <= 0) return;
-    constexpr float kOff = 6;  // its middle from its place, on the screen
+    constexpr float kOff = 6;  // the middle of a light from its place, on the screen
     const VortexLook& look = kLooks[vortex.mode];
-    const float half = vortex.radius * CosDeg(60), high = vortex.radius * SinDeg(60);
-    const float first = kOff + high, last = kOff - high;
+    const bool isLight = vortex.mode != kPlainVortex;
+    const float half = vortex.radius * CosDeg(isLight ? 60 : 120), high = vortex.radius * SinDeg(60);
+    const float middle = isLight ? kOff : 0, first = middle + high, last = middle - high;
     PrimQuad quad{.corner = {{half, 0, first}, {-half, 0, first}, {-half, 0, last}, {half, 0, last}},
                   .alpha = vortex.alpha,
                   .color = look.color,
+                  .blend = isLight ? kAddLight : kCover,
                   .texture = vortex.pointDone[0],
                   .isAbsolute = true};
     const CameraAngles camera = GetCameraAngles();

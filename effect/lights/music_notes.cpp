@@ -172,12 +172,13 @@ void UpdateHalo(CEffectPrim& prim) {
 
 void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSize = 6, kPulse = 0.05f, kOff = 0.2f;
+    constexpr float kBeforeBody = 6;  // so much nearer to the camera
     constexpr int kAlpha = 120, kNarrowest = 85;
     const PrimShapeBlock& note = prim.m_shape[0];
     const float size = kSize * (1 + kPulse * SinDeg(static_cast<int>(note.point[8])));
-    PrimQuad quad{.alpha = kAlpha, .color = {}, .blend = kCover, .isOnTop = true, .uLeft = 1, .uRight = 0};
+    PrimQuad quad{.alpha = kAlpha, .color = {}, .blend = kCover, .uLeft = 1, .uRight = 0};
     for (int angle = kUpright; Vec3 & corner : quad.corner) {
-        corner = OnSphere(angle, 0, size);
+        corner = OnSphere(angle, 0, size) + Vec3{0, kBeforeBody, 0};
         angle += kNarrowest + Random(16);
     }
     const CameraAngles camera = GetCameraAngles();

@@ -233,8 +233,6 @@ void LightBurst(CVexEffect& fx) {
 namespace {
 
 void LeaveLights(const CEffectPrim& prim, int effect, const Vec3& place) {
-    constexpr int kEvery = 2;  // ticks
-    if (prim.m_shape[0].counter % kEvery != 0) return;
     const std::uint32_t target = prim.m_master->m_targetId;
     CAbleToMakeEffect* actor = target != 0 ? FindActor(static_cast<int>(target)) : prim.m_master->m_owner;
     CVexEffect* lights = actor != nullptr ? actor->LaunchEffect(effect) : nullptr;

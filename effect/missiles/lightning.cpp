@@ -39,7 +39,7 @@ void ThunderSparks(CVexEffect& fx, int count) {
         for (PrimShapeBlock& block : sparks->m_shape) {
             block.kind = 1;
             block.counter = Random(10) - 40;
-            block.radius = RandomBetween(0.8f, 1.6f);
+            block.radius = 0.1f + 0.05f * static_cast<float>(Random(16));
             block.vecA = target + Vec3{0, -8, 0};
             HeadFor(block, fx.m_pos, target);
             Turn(block.startAngle, Random(2 * kAside) - kAside);
@@ -90,7 +90,7 @@ void DrawArcs(CEffectPrim& prim, const Matrix& view) {
     for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
         if (block.alpha <= 0) continue;
         const auto look = [&](int i) {
-            TubeLook tube{.alpha = block.alpha - 5 * i, .color = {6 * i, 6 * i, 255}};
+            TubeLook tube{.alpha = block.alpha - 5 * i, .color = {6 * i, 6 * i, 255}, .isLengthwise = true};
             if ((prim.m_flags & kArcFlickers) != 0) tube.color = {200, 0, 255}, tube.flicker = {50, 100, 0};
             return tube;
         };
@@ -145,7 +145,10 @@ void DrawAimed(CEffectPrim& prim, const Matrix& view) {
         };
         const auto look = [&](int i) {
             const int paler = 15 * (i < kMiddle ? kMiddle - 1 - i : i - kMiddle);
-            return TubeLook{.alpha = block.alpha - paler, .color = {0, 0, 255}, .flicker = {121, 121, 0}};
+            return TubeLook{.alpha = block.alpha - paler,
+                            .color = {0, 0, 255},
+                            .flicker = {121, 121, 0},
+                            .isLengthwise = true};
         };
         AddTubes(prim, kFirst, kLast, place, look, view);
     }
@@ -190,7 +193,7 @@ void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
     std::array<Vec3, kPoints + 1> arc;
     for (int i = 0; i <= kPoints; ++i) arc[i] = ArchPoint(blocks[0], i);
     const auto look = [&](int i) {
-        return TubeLook{.alpha = blocks[0].alpha - 5 * i, .color = {255, 3 * i, 3 * i}};
+        return TubeLook{.alpha = blocks[0].alpha - 5 * i, .color = {255, 3 * i, 3 * i}, .isLengthwise = true};
     };
     AddTubes(
         prim, 0, kPoints, [&](int i) { return arc[i]; }, look, view);
@@ -204,11 +207,7 @@ void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
                     {.corner = {from, to, arc[i + 1], arc[i]},
                      .alpha = alpha,
                      .color = {255, 0, 0},
-                     .isAbsolute = true,
-                     .uLeft = 0.5f,  // the middle of the lightning: a sheet without gaps
-                     .uRight = 0.5f,
-                     .vTop = 0.5f,
-                     .vBottom = 0.5f},
+                     .isAbsolute = true},
                     view);
             from = to;
         }

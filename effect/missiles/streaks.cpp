@@ -62,7 +62,7 @@ void DrawBouncing(CEffectPrim& prim, const Matrix& view) {
     for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
         if (block.alpha <= 0 || block.counter <= 0) continue;
         AddTubes(
-            prim, 0, std::min(kTrail, block.alpha / 5), [&](int i) { return BouncingPlace(block, i); },
+            prim, 0, kTrail, [&](int i) { return BouncingPlace(block, i); },
             [&](int i) {
                 return TubeLook{.radius = block.height, .alpha = block.alpha - 5 * i, .color = color(i)};
             },
@@ -111,7 +111,7 @@ void UpdateStreaks(CEffectPrim& prim) {
 constexpr std::uint32_t kStreakIsWhite = 0x1, kStreakIsBlue = 0x2;  // else golden
 
 void DrawStreaks(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kLift = 5, kHalo = 6;
+    constexpr float kLift = 5, kHalo = 4;
     for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
         if (block.alpha <= 0 || block.counter <= 0) continue;
         const auto place = [&](int i) {
@@ -121,7 +121,10 @@ void DrawStreaks(CEffectPrim& prim, const Matrix& view) {
                    Vec3{CosDeg(block.startAngle) * far, -high - kLift, SinDeg(block.startAngle) * far};
         };
         const auto look = [&](int i) {
-            TubeLook tube{.radius = block.height, .alpha = block.alpha - 10 * i, .color = {255, 200, 30 * i}};
+            TubeLook tube{.radius = block.height,
+                          .alpha = block.alpha - 10 * i,
+                          .color = {255, 200, 30 * i},
+                          .isLengthwise = true};
             if ((prim.m_flags & kStreakIsBlue) != 0) tube.color = {22 * i + 10, 22 * i + 10, 255};
             if ((prim.m_flags & kStreakIsWhite) != 0) tube.color = {30 * i + 105, 30 * i + 105, 30 * i + 105};
             return tube;
@@ -130,8 +133,10 @@ void DrawStreaks(CEffectPrim& prim, const Matrix& view) {
         AddTubes(prim, 0, trail, place, look, view);
         if ((prim.m_flags & kStreakIsWhite) == 0) continue;
         const auto halo = [&](int i) {
-            return TubeLook{
-                .radius = kHalo * block.height, .alpha = block.alpha - 10 * i, .color = {0, 0, 255}};
+            return TubeLook{.radius = kHalo * block.height,
+                            .alpha = block.alpha - 10 * i,
+                            .color = {0, 0, 255},
+                            .isLengthwise = true};
         };
         AddTubes(prim, 0, trail, place, halo, view);
     }
@@ -223,7 +228,7 @@ void UpdateGroundStreaks(CEffectPrim& prim) {
     for (PrimShapeBlock& block : prim.m_shape) {
         if (!CountBlock(block)) continue;
         const bool comes = block.counter <= kComes;
-        block.alpha = std::max(block.alpha + (isSlow ? (comes ? 20 : -10) : (comes ? 32 : -16)), 0);
+        block.alpha = std::max(block.alpha + (isSlow ? (comes ? 2 : -1) : (comes ? 8 : -4)), 0);
     }
 }
 

@@ -5,12 +5,23 @@
 
 #include "effect/fx.h"
 #include "render/math3d.h"
+#include "render/renderer.h"
+
+namespace {
+
+// Thinner ones would fall between the pixels.
+float ThinnestAt(const Vec3& place, const Matrix& view) {
+    Vec3 seen;
+    seen.Transform(place, view);
+    return seen.z / g_renderer->GetProjection().factorY;
+}
+
+}  // namespace
 
 void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look,
              const Matrix& view) {
-    constexpr float kThinnest = 0.3f;  // thinner ones fall between the pixels
     if (look.alpha <= 0) return;
-    const float radius = std::max(look.radius, kThinnest);
+    const float radius = std::max(look.radius, ThinnestAt(from, view));
     const float dx = to.x - from.x, dz = to.z - from.z, length = std::hypot(dx, dz);
     const float x = length > 0 ? -dz / length * radius : radius;
     const float z = length > 0 ? dx / length * radius : 0;
@@ -22,20 +33,16 @@ void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const Tu
     Vec3 last = around(0);
     for (int side = 1; side <= look.sides; ++side) {
         const Vec3 edge = around(side);
-        AddQuad(prim,
-                {.corner = {from + last, from + edge, to + edge, to + last},
-                 .alpha = look.alpha,
-                 .color = {flicker(look.color.red, look.flicker.red),
-                           flicker(look.color.green, look.flicker.green),
-                           flicker(look.color.blue, look.flicker.blue)},
-                 .blend = look.blend,
-                 .isAbsolute = true,
-                 .isOnTop = look.isOnTop,
-                 .uLeft = look.isPiece ? 0.5f : 0,
-                 .uRight = look.isPiece ? 0.5f : 1,
-                 .vTop = look.isPiece ? 0.5f : 1,
-                 .vBottom = look.isPiece ? 0.5f : 0},
-                view);
+        PrimQuad quad{.corner = {from + last, from + edge, to + edge, to + last},
+                      .alpha = look.alpha,
+                      .color = {flicker(look.color.red, look.flicker.red),
+                                flicker(look.color.green, look.flicker.green),
+                                flicker(look.color.blue, look.flicker.blue)},
+                      .blend = look.blend,
+                      .isAbsolute = true,
+                      .isOnTop = look.isOnTop};
+        if (look.isLengthwise) std::ranges::rotate(quad.corner, quad.corner + 1);
+        AddQuad(prim, quad, view);
         last = edge;
     }
 }

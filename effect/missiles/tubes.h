@@ -13,9 +13,9 @@ struct TubeLook {
     int sides = 3;
     QuadBlend blend = kAddLight;
     bool isOnTop = false;
-    bool isPiece = false;  // shows the middle of its picture only, so that pieces join without gaps
+    bool isLengthwise = false;  // the lower edge of its picture runs along it, not around it
 };
-// Both places are in the world.
+// Both places are in the world. It is at least a pixel thick.
 void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look,
              const Matrix& view);
 
@@ -27,9 +27,7 @@ void AddTubes(const CEffectPrim& prim, int first, int last, const PlaceOf& place
     Vec3 from = placeOf(first);
     for (int i = first; i < last; ++i) {
         const Vec3 to = placeOf(i + 1);
-        TubeLook look = lookOf(i);
-        look.isPiece = true;
-        AddTube(prim, from, to, look, view);
+        AddTube(prim, from, to, lookOf(i), view);
         from = to;
     }
 }

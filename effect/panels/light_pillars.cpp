@@ -33,7 +33,7 @@ void RisingSlivers(CVexEffect& fx, const char* wave, SliverSize size) {
     if (!IsEvery(fx, 2)) return;
     const bool isThin = size == kThinSlivers;
     const int least = isThin ? 40 : 20;
-    CEffectPrim& sliver = LaunchSliver(fx, kPillarRises, 2, 160);
+    CEffectPrim& sliver = LaunchSliver(fx, kPillarRises, 2, 60);
     sliver.m_speed = RandomPercent(least, 50);
     sliver.m_width = RandomTenths(least, 100);
     sliver.m_height =

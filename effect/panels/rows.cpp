@@ -131,13 +131,13 @@ constexpr EffectRow kRows[] = {
                                                .delay = 20, .delaySpread = 10, .isOnTop = true});
      }},
     {277, 29999,    {}, [](CVexEffect& fx) {
-         Curtains(fx, "effect\\ring_blue.tga", {kCurtainsFromMiddle, 45});
+         Curtains(fx, "effect\\ring_blue.tga", {kCurtainsFromMiddle, 15});
      }},
     {287, 29999,    {}, [](CVexEffect& fx) {
          Curtains(fx, "effect\\ring_red.tga", {kCurtainsThrough, 50, {255, 155, 155}, kCover, 4});
      }},
     {290, 29999,    {}, [](CVexEffect& fx) {
-         Curtains(fx, "effect\\ring_red.tga", {kCurtainsFromMiddle, 45});
+         Curtains(fx, "effect\\ring_red.tga", {kCurtainsFromMiddle, 15});
      }},
     {292, 29999,    {}, [](CVexEffect& fx) {
          Curtains(fx, "effect\\magic_green.tga", {kCurtainsThrough, 50, {155, 255, 155}, kCover});
@@ -186,7 +186,7 @@ constexpr EffectRow kRows[] = {
      }},
     {401, 200,      {}, FiveBursts},
     {405, 29999,    {}, [](CVexEffect& fx) {
-         BreathingBox(fx, "effect\\ring_white.tga", {kBoxDark, 32, 2.5f, 140, 29999});
+         BreathingBox(fx, "effect\\ring_white.tga", {kBoxDark, 32, 2.5f, 30, 29999});
      }},
     {439, 300,      {}, [](CVexEffect& fx) {
          SpeedLines(fx, {.texture = "effect\\line3.tga", .color = {225, 225, 255}, .dimmer = {20, 20, 0},

@@ -66,7 +66,7 @@ void HealingClouds(CVexEffect& fx) {
     for (int i = 0; i < ShapeBlocks::kCount; ++i) {
         const auto step = static_cast<float>(i);
         SetBand(fans.m_shape[i],
-                {.height = 8, .startAngle = 10 * i, .radius = 5 + 0.2f * step, .arc = 90 - 20 * i});
+                {.height = 8, .startAngle = 10 * i, .radius = 3 + 0.2f * step, .arc = 90 - 20 * i});
         fans.m_shape[i].point.fill(3 - 0.5f * step);
     }
 }

@@ -25,7 +25,6 @@ void UpdateFins(CEffectPrim& prim) {
 }
 
 void AddFin(const CEffectPrim& prim, const PrimShapeBlock& block, int side, const Matrix& view) {
-    constexpr int kBrighter = 3;  // than its alpha: nobody would see them on grass
     const int angle = block.startAngle + side;
     const float inner = block.point[0], outer = inner + block.radius;
     const float outerHeight = block.height * (side == 0 ? 1 : 0.4f);
@@ -34,7 +33,7 @@ void AddFin(const CEffectPrim& prim, const PrimShapeBlock& block, int side, cons
     AddQuad(prim,
             {.corner = {way * inner, way * outer, way * outer - Vec3{0, outerHeight, 0},
                         way * inner - Vec3{0, innerHeight, 0}},
-             .alpha = side == 0 ? kBrighter * block.alpha : block.alpha,
+             .alpha = side == 0 ? block.alpha : block.alpha / 3,
              .color = {}},
             view);
 }

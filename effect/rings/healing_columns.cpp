@@ -13,10 +13,9 @@ void SparklesEvery(CVexEffect& fx, int ticks, int last, const SparkleLook& look)
     if (IsEvery(fx, ticks) && IsWithin(fx, 1, last)) Sparkles(fx, look);
 }
 
-void Surround(CVexEffect& fx, const char* texture, RingPreset color, int fadesAt, float skirt) {
+void Surround(CVexEffect& fx, const char* texture, RingPreset color, float skirt) {
     LaunchColumn(fx, texture, color,
-                 {{60, 0, 4.6f}, {60, 180, 5}, {skirt, Random(360), 5, 50}, {skirt, Random(360), 5.2f, 48}},
-                 fadesAt);
+                 {{60, 0, 4.6f}, {60, 180, 5}, {skirt, Random(360), 5, 50}, {skirt, Random(360), 5.2f, 48}});
 }
 
 constexpr const char *kHeals = "_heal_effect.wav", *kTeleports = "effect\\EF_Teleportation.wav";
@@ -28,18 +27,18 @@ constexpr const char *kHeals = "_heal_effect.wav", *kTeleports = "effect\\EF_Tel
 void Heal(CVexEffect& fx) {
     FollowOwner(fx);
     EffectSound(fx, 0, kHeals);
-    if (IsAt(fx, 0)) Surround(fx, "effect\\ring_white.tga", kRingMossLight, 60, 12);
+    if (IsAt(fx, 0)) Surround(fx, "effect\\ring_white.tga", kRingMossLight, 12);
     SparklesEvery(fx, 6, 50, {});
 }
 
 void HealWell(CVexEffect& fx) {
     FollowOwner(fx);
     EffectSound(fx, 0, kHeals);
-    if (IsAt(fx, 0)) Surround(fx, "effect\\ring_white.tga", kRingMossLight, 40, 18);
+    if (IsAt(fx, 0)) Surround(fx, "effect\\ring_white.tga", kRingMossLight, 18);
     if (IsAt(fx, 1))
         LaunchColumn(
             fx, "effect\\alpha_down.tga", kRingMossLight,
-            {{90, 0, 4.2f}, {90, 90, 4.3f}, {10, Random(360), 5.3f, 46}, {10, Random(360), 5.4f, 44}}, 40);
+            {{90, 0, 4.2f}, {90, 90, 4.3f}, {10, Random(360), 5.3f, 46}, {10, Random(360), 5.4f, 44}});
     SparklesEvery(fx, 6, 50, {.rise = 0.6f, .mostRise = 1});
     if (fx.GetFrame() <= 50 && fx.GetFrame() % 9 == 2) Sparkles(fx, {.size = 2.4f, .mostSize = 3.3f});
 }
@@ -47,7 +46,7 @@ void HealWell(CVexEffect& fx) {
 void Refresh(CVexEffect& fx) {
     FollowOwner(fx);
     EffectSound(fx, 0, "effect\\흡기.wav", -80);
-    if (IsAt(fx, 0)) Surround(fx, "effect\\ring_blue.tga", kRingBlueLight, 40, 18);
+    if (IsAt(fx, 0)) Surround(fx, "effect\\ring_blue.tga", kRingBlueLight, 18);
 }
 
 void HealSoftly(CVexEffect& fx) {
@@ -55,7 +54,7 @@ void HealSoftly(CVexEffect& fx) {
     EffectSound(fx, 0, kHeals);
     if (IsAt(fx, 0))
         LaunchColumn(fx, "effect\\alpha_down.tga", kRingMossLight,
-                     {{40, Random(360), 4.6f}, {40, Random(360), 4.8f}}, 60);
+                     {{40, Random(360), 4.6f}, {40, Random(360), 4.8f}});
     SparklesEvery(fx, 6, 50, {.rise = 0.3f, .mostRise = 0.7f, .isFlashing = false});
 }
 
@@ -66,7 +65,7 @@ void HealShortly(CVexEffect& fx) {
         const float height = static_cast<float>(Random(20) + 40);
         const float radius = 4.5f + 0.005f * static_cast<float>(Random(100));
         LaunchColumn(fx, "effect\\alpha_down.tga", kRingWhiteLight,
-                     {{height, Random(360), radius}, {height, Random(360), radius + 0.2f}}, 30);
+                     {{height, Random(360), radius}, {height, Random(360), radius + 0.2f}});
     }
     SparklesEvery(fx, 6, 25, {});
 }
@@ -78,7 +77,7 @@ void TeleportRings(CVexEffect& fx) {
     EffectSound(fx, 0, kTeleports);
     if (!IsAt(fx, 0)) return;
     LaunchColumn(fx, "effect\\ring_purple.tga", kRingBlueLight,
-                 {{180, 270, 1.8f}, {70, 180, 2, 88}, {45, 90, 2.2f, 86}, {20, 0, 2.4f, 84}}, 60);
+                 {{180, 270, 1.8f}, {70, 180, 2, 88}, {45, 90, 2.2f, 86}, {20, 0, 2.4f, 84}});
 }
 
 namespace {

@@ -58,7 +58,7 @@ void PortalFlash(CVexEffect& fx) {
                   {.height = 4, .startAngle = Random(360), .radius = 3.7f, .tilt = 5, .mode = kBandFlashes}});
 }
 
-// ---- A heart, which always faces the player
+// ---- A heart, which always faces the player and stays where it was made
 
 void HeartOfRings(CVexEffect& fx, const char* texture) {
     static constexpr PrimType kHeartRing{StepStandingBands, DrawCoarseRings, true};
@@ -67,13 +67,11 @@ void HeartOfRings(CVexEffect& fx, const char* texture) {
         {-15.39f, 1.62f}, {-13.77f, -3.24f}, {-10.8f, -7.02f}, {-6.75f, -10.26f}, {-2.7f, -12.69f},
         {0, -16.2f},      {2.97f, -12.69f},  {7.02f, -10.26f}, {11.07f, -7.02f},  {14.04f, -3.24f},
         {15.66f, 1.62f},  {15.39f, 7.02f},   {12.69f, 11.34f}, {8.1f, 12.96f},    {3.78f, 11.88f}};
-    FollowOwner(fx);
-    EffectSound(fx, 0, "effect\\EF_BeginSpell.wav");
     if (!IsAt(fx, 0)) return;
+    fx.OwnerSound(0, "effect\\EF_BeginSpell.wav");
     for (const auto& [x, z] : kOutline) {
         CEffectPrim& ring = LaunchRing(fx, kHeartRing, texture, kRingPinkLight,
                                        {{12, Random(360), 2.3f, 86}, {25, Random(360), 2}});
-        ring.FadeOut(25);
         for (int i = 0; i < 2; ++i) ring.m_shape[i].vecA = {x, 0, z};
     }
 }

@@ -28,23 +28,22 @@ float HeightAt(const PrimShapeBlock& block, int number, int point) {
 }  // namespace
 
 void StepStandingBands(CEffectPrim& prim) {
-    constexpr int kBright = 180, kGoes = 8;
+    constexpr int kBright = 180;
     for (int number = 0; number < ShapeBlocks::kCount; ++number) {
         PrimShapeBlock& block = prim.m_shape[number];
         if (block.kind != 1) continue;
         ++block.counter;
         Turn(block.startAngle, TurnOf(block, number));
         const int appears = block.mode == kBandFlashes ? 3 : block.mode == kBandRisesSoftly ? 2 : 5;
-        const bool isGoing = prim.m_fadeStart != kNeverFades && prim.m_frame >= prim.m_fadeStart;
-        block.alpha = isGoing ? std::max(block.alpha - kGoes, 0) : std::min(block.alpha + appears, kBright);
+        block.alpha = std::min(block.alpha + appears, kBright);
         for (int i = 0; i <= 20; ++i) block.point[i] = HeightAt(block, number, i);
     }
 }
 
 void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
-                  std::initializer_list<RingBand> bands, int fadesAt) {
+                  std::initializer_list<RingBand> bands) {
     static constexpr PrimType kColumn{StepStandingBands, DrawRings, true};
-    LaunchRing(fx, kColumn, texture, color, bands).m_fadeStart = fadesAt;
+    LaunchRing(fx, kColumn, texture, color, bands);
 }
 
 // ---- Ripples

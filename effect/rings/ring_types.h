@@ -11,9 +11,8 @@ enum BandMotion : int {
     kBandFlashes = 2,
     kBandRisesSoftly = 3,
 };
-inline constexpr int kNeverFades = -1;
 void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
-                  std::initializer_list<RingBand> bands, int fadesAt = kNeverFades);
+                  std::initializer_list<RingBand> bands);
 
 // --- Ripples on the ground, one after the other. `m_subCounter` tells which.
 enum RippleKind : int {

@@ -92,7 +92,8 @@ void Bubbles(CVexEffect& fx) {
 }
 
 void FlashAndDrift(CVexEffect& fx, const RgbColor& color) {
-    FlashOwner(fx, 4, 52, color, true);
+    FlashOwner(fx, 4, 52, color);
+    if (IsWithin(fx, 4, 52) && IsEvery(fx, 2)) Raise(fx, kVisualAura);
     DriftingBubbles(fx);
 }
 

@@ -194,7 +194,7 @@ void TremblingSpikes(CVexEffect& fx) {
                                           1,
                                           0.01f,
                                           15,
-                                          250},
+                                          20},
                                          kTremblingSpike);
         spike.m_altSpeed = -1.2f;
         spike.m_altAccel = 0;

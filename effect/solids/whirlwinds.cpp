@@ -41,7 +41,7 @@ WhirlLook LookOf(int kind) {
         case kWhirlRed: return {{255, 50, 50}};
         case kWhirlBlack: return {{5, 5, 5}};
         case kWhirlPink: return {{255, 125, 255}};
-        case kWhirlFaint: return {{225, 225, 255}, kCover, 3};
+        case kWhirlFaint: return {{225, 225, 255}, kCover, 10};
         case kWhirlPillar: return {{125, 125, 255}, kAddLight};
         case kWhirlBurning: return {{255, 255, 255}, kCover, 3};
         default: return {};

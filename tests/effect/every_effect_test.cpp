@@ -28,7 +28,7 @@ protected:
                   world.AddObject(std::make_unique<CDummyEffectLauncher>(Vec3{5, 0, 5}, 1 << 30))};
     }
 
-    static void Launch(int id, CAbleToMakeEffect* owner) {
+    static void Launch(int id, CAbleToMakeEffect* owner, int level) {
         constexpr int kAfterImage = 166;  // of characters only
         CVexEffect* effect = owner->LaunchEffect(id);
         if (effect == nullptr) {
@@ -37,14 +37,13 @@ protected:
         }
         const Vec3 target{30, 0, 30};
         effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
-        constexpr int kWild = std::numeric_limits<int>::min();  // servers choose the level of some
-        effect->SendEffectMsg(nullptr, kEffectLevel, kWild);
+        effect->SendEffectMsg(nullptr, kEffectLevel, level);
     }
     // Nothing that it launched may outlive it for longer than a tick, or ask for it afterwards.
-    void Play(int id, int ticks) {
+    void Play(int id, int ticks, int level) {
         CAbleToMakeEffect* leaver = Add(5);
-        Launch(id, leaver);
-        for (CAbleToMakeEffect* owner : owners) Launch(id, owner);
+        Launch(id, leaver, level);
+        for (CAbleToMakeEffect* owner : owners) Launch(id, owner, level);
         for (int tick = 0; tick < ticks; ++tick) {
             Step(tick % 16 == 0);
             if (tick == ticks / 2) world.RemoveObject(leaver);
@@ -71,6 +70,7 @@ TEST_F(EveryEffect, RunsOnEveryOwner) {
         const EffectRow* row = FindEffectRow(id);
         if (row == nullptr || row->clip.name != nullptr) continue;
         SCOPED_TRACE("effect " + std::to_string(id));
-        Play(id, std::min(row->duration, kTicks) + 2);
+        constexpr int kWild = std::numeric_limits<int>::min();  // servers choose the level of some
+        for (const int level : {kWild, 5}) Play(id, std::min(row->duration, kTicks) + 2, level);
     }
 }
