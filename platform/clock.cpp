@@ -9,6 +9,13 @@ namespace platform {
 namespace {
 std::uint32_t (*g_testClock)() = nullptr;
 const auto g_start = std::chrono::steady_clock::now();
+
+std::int64_t MillisecondsSince1970() {
+    constexpr std::int64_t kTestStart = 1'700'000'000'000;  // a day of November 2023
+    if (g_testClock != nullptr) return kTestStart + g_testClock();
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
 }  // namespace
 
 std::int64_t Microseconds() {
@@ -45,11 +52,10 @@ std::int64_t FromLocalTime(const LocalTime& time) {
     return std::mktime(&parts);
 }
 
-std::int64_t SecondsSince1970() { return std::time(nullptr); }
+std::int64_t SecondsSince1970() { return MillisecondsSince1970() / 1000; }
 
 LocalTime Now() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    const auto ms = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+    const std::int64_t ms = MillisecondsSince1970();
     LocalTime time = ToLocalTime(ms / 1000);
     time.millisecond = static_cast<int>(ms % 1000);
     return time;

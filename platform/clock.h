@@ -20,7 +20,8 @@ std::int64_t FromLocalTime(
     const LocalTime& time);  // parts past their range carry over: day 32 is the next month
 std::int64_t SecondsSince1970();
 
-// Tests put their own time here; null brings the real clock back. Meanwhile no picture waits for its turn.
+// Tests put their own time here, which dates follow, too; null brings the real clock back. Meanwhile no
+// picture waits for its turn.
 void SetClockForTests(std::uint32_t (*milliseconds)());
 bool HasTestClock();
 

@@ -1,7 +1,7 @@
 #include "sample/servers/accounts.h"
 
 #include <algorithm>
-#include <random>
+#include <cstdlib>
 
 #include "core/text_utils.h"
 
@@ -42,7 +42,7 @@ SampleAccount* SampleAccounts::LogIn(const std::string& name, const std::string&
         AddStartCharacters(account);
     }
     if (account.password != password) return nullptr;
-    account.key = std::random_device()();
+    account.key = static_cast<std::uint32_t>(std::rand());
     return &account;
 }
 

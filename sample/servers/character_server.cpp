@@ -1,8 +1,8 @@
 #include <cstring>
-#include <ctime>
 
 #include "core/byte_reader.h"
 #include "core/text_utils.h"
+#include "platform/clock.h"
 #include "sample/servers/servers.h"
 #include "shell/login_packets.h"
 
@@ -108,7 +108,8 @@ void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uin
                                     bool reserve) {
     CHARACTER_INFO* character = account.FindCharacter(characterId);
     if (character == nullptr) return;
-    character->deleteTime = reserve ? static_cast<std::int32_t>(std::time(nullptr)) + deletionDelay : 0;
+    character->deleteTime =
+        reserve ? static_cast<std::int32_t>(platform::SecondsSince1970()) + deletionDelay : 0;
     DeletionPacket answer;
     answer.header = {reserve ? kDeletionReserved : kDeletionCanceled, sizeof answer};
     answer.characterId = characterId;

@@ -1,6 +1,6 @@
 #include "shell/second_password.h"
 
-#include <random>
+#include <cstdlib>
 
 #include "core/byte_reader.h"
 #include "sample/servers/servers.h"
@@ -34,7 +34,7 @@ std::string ReadDigits(ByteReader& in, std::uint32_t seed) {
 }  // namespace
 
 void SampleServers::SendSecondPasswordState(Peer& peer, SampleAccount& account, int result) {
-    account.keypadSeed = std::random_device()();
+    account.keypadSeed = static_cast<std::uint32_t>(std::rand());
     State state;
     state.seed = account.keypadSeed;
     state.account = static_cast<std::uint32_t>(account.id);
@@ -68,6 +68,6 @@ void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
             break;
         default: return;
     }
-    account.keypadSeed = std::random_device()();
+    account.keypadSeed = static_cast<std::uint32_t>(std::rand());
     peer.Send(Answer{static_cast<std::uint16_t>(id + 1), result, account.keypadSeed});
 }

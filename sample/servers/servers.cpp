@@ -3,7 +3,6 @@
 #include <cstring>
 
 #include "core/text_utils.h"
-#include "platform/clock.h"
 #include "shell/login_packets.h"
 
 namespace {
@@ -47,21 +46,6 @@ void SampleServers::Step() {
     Serve(m_character, &SampleServers::OnCharacterPacket);
     Serve(m_zone, &SampleServers::OnZonePacket);
     m_world.Step();
-}
-
-void SampleServers::Start() {
-    m_stopping = false;
-    m_thread = std::thread([this] {
-        while (!m_stopping) {
-            Step();
-            platform::SleepMilliseconds(2);
-        }
-    });
-}
-
-void SampleServers::Stop() {
-    m_stopping = true;
-    if (m_thread.joinable()) m_thread.join();
 }
 
 void SampleServers::HangUp() {

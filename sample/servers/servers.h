@@ -2,11 +2,9 @@
 // speaks.
 #pragma once
 
-#include <atomic>
 #include <functional>
 #include <list>
 #include <string>
-#include <thread>
 
 #include "platform/listener.h"
 #include "sample/servers/accounts.h"
@@ -20,14 +18,9 @@ public:
     int deletionDelay = 30;  // seconds until a character that was reserved for it may be deleted
     std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
 
-    ~SampleServers() { Stop(); }
-
     bool Open(std::uint16_t accountPort = kAccountPort);  // 0: any that is free
     std::uint16_t AccountPort() const { return m_account.listener.Port(); }
-    void Step();  // serves what is waiting
-
-    void Start();  // serves on a thread of its own until `Stop`
-    void Stop();
+    void Step();    // serves what is waiting
     void HangUp();  // on all clients
 
 private:
@@ -56,6 +49,4 @@ private:
     Server m_account, m_character, m_zone;
     SampleAccounts m_accounts;
     Zone m_world;
-    std::thread m_thread;
-    std::atomic<bool> m_stopping = false;
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/player_situation.h"
 #include "platform/clock.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -63,7 +64,7 @@ Journey AtTheInn(Player& player) {
     co_await player.Until([] { return IsAsked(kSayDialogWnd, kNext); });
     player.Photograph("63-end");
     player.Key(platform::kKeyEscape);
-    co_await player.Until([] { return !IsOpen(kSayDialogWnd) && !GetGameMode()->m_npcTalking; });
+    co_await player.Until([] { return IsWorldFree(*GetGameMode()); });
 
     Meet();
     co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });

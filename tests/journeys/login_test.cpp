@@ -149,8 +149,7 @@ Journey PastWhatTheServersRefuse(Player& player) {
     player.AnswerBox(kIdOk);
     co_await player.Until([] { return !g_windowMgr.IsModalOpen(); });
 
-    player.servers.Stop();
-    player.servers.HangUp();
+    player.LoseServers();
     co_await player.IsTold("");
     player.Photograph("22-lost");
     player.AnswerBox(kIdOk);

@@ -37,8 +37,7 @@ Journey ThereAndBack(Player& player) {
 
 Journey Cut(Player& player) {
     co_await LogIn(player, "newcomer");
-    player.servers.Stop();
-    player.servers.HangUp();
+    player.LoseServers();
     co_await player.IsTold("connection");
     player.AnswerBox(kIdOk);
     co_await player.Sees(kLoginWnd);

@@ -26,16 +26,10 @@
 
 namespace {
 
-constexpr std::uint32_t kPatience = 20000;  // milliseconds: the sanitizers take their time
+constexpr std::uint32_t kPatience = 60000;  // milliseconds of the journey's time
 
 Player* g_player = nullptr;
 MessagePump g_clientPump = nullptr;
-
-// The real time, but no picture waits for its turn. It stands still between the halves of a double click,
-// however slow the pictures.
-std::uint32_t g_stoppedAt = 0;  // 0: it goes on
-std::uint32_t RealTime() { return static_cast<std::uint32_t>(platform::Microseconds() / 1000); }
-std::uint32_t Now() { return g_stoppedAt != 0 ? g_stoppedAt : RealTime(); }
 
 const UIWindow* FindControl(const UIWindow* window, int id) {
     for (const auto& child : window->Children()) {
@@ -47,18 +41,13 @@ const UIWindow* FindControl(const UIWindow* window, int id) {
 
 }  // namespace
 
-Player::Player() {
+Player::Player() : m_clock(100000) {
     setenv("XDG_CONFIG_HOME", m_folder.Path().c_str(), 1);  // settings of its own
     CopySampleGame(m_folder.Path());
-    EXPECT_TRUE(servers.Open(0));
-    servers.deletionDelay = 0;
-    platform::SetClockForTests(Now);
-    servers.Start();
-}
-
-Player::~Player() {
-    servers.Stop();
-    platform::SetClockForTests(nullptr);
+    std::srand(1);
+    m_servers = std::make_unique<SampleServers>();
+    EXPECT_TRUE(m_servers->Open(0));
+    m_servers->deletionDelay = 0;
 }
 
 void Player::Play(Journey (*journey)(Player&)) {
@@ -75,7 +64,7 @@ void Player::Play(Journey (*journey)(Player&)) {
     const std::string port = std::to_string(SampleServers::kAccountPort);
     const std::size_t at = configuration.find(port);
     ASSERT_NE(at, std::string::npos);
-    configuration.replace(at, port.size(), std::to_string(servers.AccountPort()));
+    configuration.replace(at, port.size(), std::to_string(m_servers->AccountPort()));
     platform::WriteWholeFile("test.xml", configuration);
 
     ASSERT_TRUE(m_client.Start({"/account:test.xml"}));
@@ -84,10 +73,7 @@ void Player::Play(Journey (*journey)(Player&)) {
     m_journey = &way;
     g_player = this;
     g_quitRequested = false;
-    g_clientPump = SetMessagePump([] {
-        g_player->OnFrame();
-        g_clientPump();
-    });
+    g_clientPump = SetMessagePump([] { g_player->OnFrame(); });
     m_waitStart = timeGetTime();
     m_client.Run();
     EXPECT_TRUE(way.IsAtEnd()) << "the client ended too early";
@@ -97,6 +83,16 @@ void Player::Play(Journey (*journey)(Player&)) {
 }
 
 void Player::OnFrame() {
+    TestClock::now += 16;
+    if (!m_areServersLost) m_servers->Step();
+    GoOn();
+    g_clientPump();
+    constexpr int kDrawn = 8;  // one of so many while he only waits: drawing takes most of the time
+    if (m_waitedFrames % kDrawn != 0) g_windowSeen = false;
+}
+
+void Player::GoOn() {
+    const int waitedFrames = std::exchange(m_waitedFrames, 0);
     if (g_quitRequested) return;
     if (std::getenv("RECORDINGS") != nullptr && !m_isRecording) StartRecording();
     if (!m_actions.empty()) {
@@ -107,6 +103,7 @@ void Player::OnFrame() {
         return;
     }
     if (m_isSo && !m_isSo()) {
+        m_waitedFrames = waitedFrames + 1;
         if (timeGetTime() - m_waitStart > kPatience) GiveUp("waited in vain");
         return;
     }
@@ -131,6 +128,11 @@ void Player::KeepRecording() {
     std::filesystem::copy_file(m_folder.Path() + "/Replay/VexholmeReplay_0001.rrf",
                                std::getenv("RECORDINGS") + ("/" + name + ".rrf"),
                                std::filesystem::copy_options::overwrite_existing);
+}
+
+void Player::LoseServers() {
+    m_servers->HangUp();
+    m_areServersLost = true;
 }
 
 void Player::GiveUp(const std::string& why) {
@@ -165,10 +167,8 @@ Player::Wait Player::IsTold(const std::string& words, std::source_location from)
 
 void Player::ClickAt(int x, int y) {
     using Type = platform::Event::Type;
-    m_actions.push_back([] { g_stoppedAt = RealTime(); });  // a button held for long would repeat itself
     for (const Type type : {Type::MouseMove, Type::MouseDown, Type::MouseUp})
         m_actions.push_back([=, this] { input::Mouse(*m_client.Window(), type, x, y); });
-    m_actions.push_back([] { g_stoppedAt = 0; });
 }
 
 void Player::Click(int windowId, int x, int y) {
@@ -183,10 +183,7 @@ void Player::DoubleClick(int windowId, int x, int y) {
     const UIWindow* window = g_windowMgr.GetWindow(windowId);
     if (window == nullptr) return GiveUp("no window " + std::to_string(windowId));
     window->GetGlobalCoor(x, y);
-    m_actions.push_back([] {
-        g_mouse.ClearButtons();  // a click right before isn't its first half
-        g_stoppedAt = RealTime();
-    });
+    m_actions.push_back([] { g_mouse.ClearButtons(); });  // a click right before isn't its first half
     for (int i = 0; i < 2; ++i) {
         m_actions.push_back([=, this] {
             for (const Type type : {Type::MouseMove, Type::MouseDown, Type::MouseUp})
@@ -194,7 +191,6 @@ void Player::DoubleClick(int windowId, int x, int y) {
         });
         m_actions.push_back([] {});
     }
-    m_actions.push_back([] { g_stoppedAt = 0; });
 }
 
 void Player::Drag(int windowId, int x, int y, int screenX, int screenY) {

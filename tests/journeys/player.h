@@ -7,13 +7,15 @@
 //     }
 //     TEST(...) { Player().Play(ToTheBag); }
 //
-// The journey goes on once a frame, from within the client's own loop, so it also sees modal boxes.
+// The journey goes on once a frame, from within the client's own loop, so it also sees modal boxes. So do the
+// servers, and the time: 16 ms a frame. No run waits, and all are the same.
 #pragma once
 
 #include <coroutine>
 #include <deque>
 #include <exception>
 #include <functional>
+#include <memory>
 #include <source_location>
 #include <string>
 
@@ -21,6 +23,7 @@
 #include "platform/window.h"
 #include "sample/servers/servers.h"
 #include "tests/support/temp_folder.h"
+#include "tests/support/test_clock.h"
 
 class UIWindow;
 
@@ -65,7 +68,6 @@ private:
 class Player {
 public:
     Player();
-    ~Player();
 
     // Starts the client and quits it when the journey ends, or when what it waits for does not come.
     void Play(Journey (*journey)(Player&));
@@ -94,11 +96,11 @@ public:
     void Type(const std::string& text);
     // Takes a picture with the client's own screenshot, to look at where PICTURES names a folder.
     void Photograph(const std::string& name);
-
-    SampleServers servers;
+    void LoseServers();  // they hang up, and nobody answers any more
 
 private:
     void OnFrame();
+    void GoOn();
     void StartRecording();
     void KeepRecording();
     void GiveUp(const std::string& why);
@@ -106,12 +108,16 @@ private:
     static void KeepPicture(const std::string& name);
 
     TempFolder m_folder;
+    TestClock m_clock;
+    std::unique_ptr<SampleServers> m_servers;
+    bool m_areServersLost = false;
     CClient m_client;
     Journey* m_journey = nullptr;
     std::deque<std::function<void()>> m_actions;  // one a frame
     std::function<bool()> m_isSo;
     std::source_location m_from;
     std::uint32_t m_waitStart = 0;
+    int m_waitedFrames = 0;  // since it last did something
     bool m_hasPicture = false;
     bool m_isRecording = false;
 };

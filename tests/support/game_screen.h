@@ -127,6 +127,15 @@ public:
         m_sent.erase(found);
         return packet;
     }
+    // All that the test hasn't seen, but for the clock's packets.
+    std::string AllSent() {
+        constexpr int kClock = 0x360;
+        while (!Sent(kClock).empty()) {
+        }
+        std::string all;
+        for (const std::string& packet : std::exchange(m_sent, {})) all += packet;
+        return all;
+    }
     static std::string Bytes(PacketWriter& packet) {
         const auto bytes = packet.Get();
         return {bytes.begin(), bytes.end()};

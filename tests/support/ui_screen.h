@@ -76,10 +76,7 @@ public:
         g_mouse.Poll();
         if (g_windowMgr.IsModalOpen()) AnswerBox();
         m_input = g_windowMgr.ProcessInput();
-        g_3dDevice.Clear(0xff000000 | kBackground);
-        g_windowMgr.DrawWallPaper();
-        g_windowMgr.Render();
-        g_renderer->DrawScene();
+        Draw();
     }
     void Wait(std::uint32_t milliseconds) {
         m_clock.now += milliseconds;
@@ -224,6 +221,13 @@ public:
         return texts;
     }
     auto Picture() { return m_offscreen.Picture(); }  // all of it, row by row
+    // Whether every window that changed has drawn itself: the picture stays when all of them do.
+    bool IsUpToDate() {
+        const auto seen = Picture();
+        g_windowMgr.InvalidateAllWindows();
+        Draw();
+        return Picture() == seen;
+    }
     void Save(const std::string& name) {
         const char* folder = std::getenv("PICTURES");
         if (folder == nullptr) return;
@@ -265,6 +269,13 @@ private:
     static UIScreen*& Current() {
         static UIScreen* current = nullptr;
         return current;
+    }
+
+    static void Draw() {
+        g_3dDevice.Clear(0xff000000 | kBackground);
+        g_windowMgr.DrawWallPaper();
+        g_windowMgr.Render();
+        g_renderer->DrawScene();
     }
 
     void Pump() {

@@ -1,10 +1,9 @@
 // The auction house. What was bought, earned or not sold comes by mail. Putting something up costs nothing
 // here.
 #include <algorithm>
-#include <ctime>
-#include <list>
 #include <utility>
 
+#include "platform/clock.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
 
@@ -15,17 +14,8 @@ constexpr int kPageRows = 5;
 enum Result { kDone = 1, kRefused = 2, kBidAccepted = 6, kBidRefused = 7 };
 enum { kTaken = 0, kNotTaken = 1 };
 
-struct Auction {
-    int id;
-    std::string seller;
-    BagItem item;
-    int price, buyNow;
-    std::uint32_t end;  // seconds since 1970
-    std::string buyer{};
-};
-
 std::uint32_t InHours(int hours) {
-    return static_cast<std::uint32_t>(std::time(nullptr)) + Word(hours * 3600);
+    return static_cast<std::uint32_t>(platform::SecondsSince1970()) + Word(hours * 3600);
 }
 
 const char* NameOf(int itemId) {
@@ -37,31 +27,16 @@ const char* NameOf(int itemId) {
     return name == std::end(kNames) ? "" : name->second;
 }
 
-std::list<Auction>& Auctions() {
-    constexpr int kMakerless = 0;
-    static std::list<Auction> auctions = {
-        {1, "Hazel", {.index = kMakerless, .itemId = 2241, .count = 1}, 120, 300, InHours(20)},
-        {2,
-         "Hazel",
-         {.index = kMakerless, .itemId = 1130, .count = 1, .refineLevel = 4},
-         400,
-         900,
-         InHours(7)},
-        {3, "Innkeeper", {.index = kMakerless, .itemId = 4040, .count = 1}, 500, 800, InHours(44)},
-    };
-    return auctions;
-}
-
-std::list<Auction>::iterator Find(int id) { return std::ranges::find(Auctions(), id, &Auction::id); }
+auto Find(Zone& zone, int id) { return std::ranges::find(zone.auctions, id, &Auction::id); }
 
 void Tell(const Being& player, Result result) { Zone::Tell(player, PacketWriter(0x250).U8(result)); }
 
 // ---- Lists
 
 template <typename Wanted>
-void List(Being& player, int page, Wanted isWanted) {
+void List(Zone& zone, Being& player, int page, Wanted isWanted) {
     std::vector<const Auction*> found;
-    for (const Auction& auction : Auctions()) {
+    for (const Auction& auction : zone.auctions) {
         if (isWanted(auction)) found.push_back(&auction);
     }
     const int count = static_cast<int>(found.size()), first = std::clamp((page - 1) * kPageRows, 0, count);
@@ -80,11 +55,11 @@ void List(Being& player, int page, Wanted isWanted) {
     Zone::Tell(player, list);
 }
 
-void Search(Zone&, Being& player, ByteReader& in) {
+void Search(Zone& zone, Being& player, ByteReader& in) {
     enum { kArmours = 0, kWeapons = 1, kCards = 2, kOthers = 3, kByName = 4 };
     const int kind = in.U16(), number = in.I32();
     const std::string text = in.FixedText(kNameSize);
-    List(player, in.U16(), [&](const Auction& auction) {
+    List(zone, player, in.U16(), [&](const Auction& auction) {
         const int type = TypeOf(auction.item.itemId);
         switch (kind) {
             case kArmours: return type == 4;
@@ -97,9 +72,9 @@ void Search(Zone&, Being& player, ByteReader& in) {
     });
 }
 
-void ListOwn(Zone&, Being& player, ByteReader& in) {
+void ListOwn(Zone& zone, Being& player, ByteReader& in) {
     const bool areBids = in.U16() != 0;
-    List(player, 1, [&](const Auction& a) { return (areBids ? a.buyer : a.seller) == player.name; });
+    List(zone, player, 1, [&](const Auction& a) { return (areBids ? a.buyer : a.seller) == player.name; });
 }
 
 // ---- Selling
@@ -117,13 +92,12 @@ void PutUp(Zone&, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(0x256).U16(Word(index)).U8(isTaken ? kTaken : kNotTaken));
 }
 
-void Create(Zone&, Being& player, ByteReader& in) {
-    static int lastId = 100;
+void Create(Zone& zone, Being& player, ByteReader& in) {
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
     if (BagOf(player).putUp.count == 0 || price <= 0 || buyNow <= price || hours < 1 || hours > 48)
         return Tell(player, kRefused);
-    Auctions().push_front(
-        {++lastId, player.name, std::exchange(BagOf(player).putUp, {}), price, buyNow, InHours(hours)});
+    zone.auctions.push_front(
+        {zone.NextId(), player.name, std::exchange(BagOf(player).putUp, {}), price, buyNow, InHours(hours)});
     Tell(player, kDone);
 }
 
@@ -137,22 +111,22 @@ void HandOver(Zone& zone, std::list<Auction>::iterator auction) {
     const std::string& owner = auction->buyer.empty() ? auction->seller : auction->buyer;
     Deliver(zone, owner,
             {.sender = "Auctions", .title = name, .text = "It is yours.", .item = auction->item});
-    Auctions().erase(auction);
+    zone.auctions.erase(auction);
 }
 
 void Cancel(Zone& zone, Being& player, ByteReader& in) {
-    const auto auction = Find(in.I32());
+    const auto auction = Find(zone, in.I32());
     const bool isHis =
-        auction != Auctions().end() && auction->seller == player.name && auction->buyer.empty();
+        auction != zone.auctions.end() && auction->seller == player.name && auction->buyer.empty();
     if (isHis) HandOver(zone, auction);
     Tell(player, isHis ? kDone : kRefused);
 }
 
 void End(Zone& zone, Being& player, ByteReader& in) {
     enum { kEnded = 0, kNotEnded = 1 };
-    const auto auction = Find(in.I32());
+    const auto auction = Find(zone, in.I32());
     const bool isHis =
-        auction != Auctions().end() && auction->seller == player.name && !auction->buyer.empty();
+        auction != zone.auctions.end() && auction->seller == player.name && !auction->buyer.empty();
     if (isHis) HandOver(zone, auction);
     Zone::Tell(player, PacketWriter(0x25d).U16(isHis ? kEnded : kNotEnded));
 }
@@ -160,9 +134,9 @@ void End(Zone& zone, Being& player, ByteReader& in) {
 // ---- Buying
 
 void Bid(Zone& zone, Being& player, ByteReader& in) {
-    const auto auction = Find(in.I32());
+    const auto auction = Find(zone, in.I32());
     const int amount = in.I32();
-    const bool isFine = auction != Auctions().end() && auction->seller != player.name &&
+    const bool isFine = auction != zone.auctions.end() && auction->seller != player.name &&
                         amount > auction->price && amount <= BagOf(player).zeny;
     if (!isFine) return Tell(player, kBidRefused);
     if (!auction->buyer.empty()) {
@@ -182,10 +156,26 @@ void Bid(Zone& zone, Being& player, ByteReader& in) {
 // What he had put up when he left is at hand again; what was waited for too long comes back.
 void Arrive(Zone&, Being& player) { GiveBack(player); }
 void Step(Zone& zone) {
-    for (auto auction = Auctions().begin(); auction != Auctions().end();) {
+    for (auto auction = zone.auctions.begin(); auction != zone.auctions.end();) {
         const auto next = std::next(auction);
         if (auction->end <= InHours(0)) HandOver(zone, auction);
         auction = next;
+    }
+}
+
+void Open(Zone& zone) {
+    struct Offer {
+        const char* seller;
+        int itemId, price, buyNow, hours, refineLevel;
+    };
+    constexpr Offer kOffers[] = {
+        {"Hazel", 2241, 120, 300, 20, 0},
+        {"Hazel", 1130, 400, 900, 7, 4},
+        {"Innkeeper", 4040, 500, 800, 44, 0},
+    };
+    for (const auto& [seller, itemId, price, buyNow, hours, refineLevel] : kOffers) {
+        const BagItem item{.index = 0, .itemId = itemId, .count = 1, .refineLevel = refineLevel};
+        zone.auctions.push_back({zone.NextId(), seller, item, price, buyNow, InHours(hours)});
     }
 }
 
@@ -198,4 +188,5 @@ constexpr ZonePacket kPackets[] = {
 
 void OpenAuctions(Being& player) { Zone::Tell(player, PacketWriter(0x25f).U32(0)); }
 
-constinit const ZoneSubject kAuctioneerSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kAuctioneerSubject{
+    .packets = kPackets, .open = Open, .step = Step, .arrive = Arrive};

@@ -1,10 +1,9 @@
 // Letters, with what is enclosed. Everybody has a box by his name, and the innkeeper has left a letter in
 // each. Whom nobody plays answers at once.
 #include <algorithm>
-#include <ctime>
-#include <map>
 #include <utility>
 
+#include "platform/clock.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
 
@@ -16,15 +15,10 @@ enum Window { kOpen = 0 };
 
 bool HasEnclosure(const Letter& letter) { return letter.item.count != 0 || letter.zeny != 0; }
 
-using Box = std::vector<Letter>;  // the newest first
-int NextId() {
-    static int last = 0;
-    return ++last;
-}
+std::uint32_t Now() { return static_cast<std::uint32_t>(platform::SecondsSince1970()); }
 
-Box& BoxOf(const std::string& name) {
-    static std::map<std::string, Box> boxes;
-    const auto [box, isNew] = boxes.try_emplace(name);
+Mailbox& BoxOf(Zone& zone, const std::string& name) {
+    const auto [box, isNew] = zone.mailboxes.try_emplace(name);
     if (isNew) {
         constexpr int kApple = 541;
         Letter welcome{.sender = "Innkeeper",
@@ -32,21 +26,21 @@ Box& BoxOf(const std::string& name) {
                        .text = "There is a bed for you at the inn, and soup.\nTake an apple for the way.",
                        .zeny = 50,
                        .item = {.index = 0, .itemId = kApple, .count = 2}};
-        welcome.id = NextId();
-        welcome.time = Word(static_cast<int>(std::time(nullptr)));
+        welcome.id = zone.NextId();
+        welcome.time = Now();
         box->second.push_back(std::move(welcome));
     }
     return box->second;
 }
 
-Letter* Find(Being& player, int id) {
-    Box& box = BoxOf(player.name);
+Letter* Find(Zone& zone, Being& player, int id) {
+    Mailbox& box = BoxOf(zone, player.name);
     const auto letter = std::ranges::find(box, id, &Letter::id);
     return letter == box.end() ? nullptr : &*letter;
 }
 
-void List(Zone&, Being& player, ByteReader&) {
-    const Box& box = BoxOf(player.name);
+void List(Zone& zone, Being& player, ByteReader&) {
+    const Mailbox& box = BoxOf(zone, player.name);
     PacketWriter list(0x240);
     list.U32(static_cast<std::uint32_t>(box.size()));
     for (const Letter& letter : box) {
@@ -56,8 +50,8 @@ void List(Zone&, Being& player, ByteReader&) {
     Zone::Tell(player, list);
 }
 
-void Open(Zone&, Being& player, ByteReader& in) {
-    Letter* letter = Find(player, in.I32());
+void Open(Zone& zone, Being& player, ByteReader& in) {
+    Letter* letter = Find(zone, player, in.I32());
     if (letter == nullptr) return;
     letter->isRead = true;
     const BagItem& item = letter->item;
@@ -70,8 +64,8 @@ void Open(Zone&, Being& player, ByteReader& in) {
     Zone::Tell(player, packet.Bytes({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()}));
 }
 
-void TakeEnclosed(Zone&, Being& player, ByteReader& in) {
-    Letter* letter = Find(player, in.I32());
+void TakeEnclosed(Zone& zone, Being& player, ByteReader& in) {
+    Letter* letter = Find(zone, player, in.I32());
     const bool isThere = letter != nullptr && HasEnclosure(*letter);
     if (isThere) {
         if (letter->item.count != 0) Give(player, std::exchange(letter->item, {}));
@@ -80,11 +74,11 @@ void TakeEnclosed(Zone&, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(0x245).U8(isThere ? kDone : kFailed));
 }
 
-void Delete(Zone&, Being& player, ByteReader& in) {
+void Delete(Zone& zone, Being& player, ByteReader& in) {
     const int id = in.I32();
-    const Letter* letter = Find(player, id);
+    const Letter* letter = Find(zone, player, id);
     const bool isGone = letter != nullptr && !HasEnclosure(*letter);
-    if (isGone) std::erase_if(BoxOf(player.name), [id](const Letter& l) { return l.id == id; });
+    if (isGone) std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
     Zone::Tell(player, PacketWriter(0x257).U32(Word(id)).U16(isGone ? kDone : kFailed));
 }
 
@@ -142,11 +136,11 @@ void Send(Zone& zone, Being& player, ByteReader& in) {
 
 void Return(Zone& zone, Being& player, ByteReader& in) {
     const int id = in.I32();
-    const Letter* found = Find(player, id);
+    const Letter* found = Find(zone, player, id);
     const bool isDone = found != nullptr && found->sender != player.name;
     if (isDone) {
         Letter letter = *found;
-        std::erase_if(BoxOf(player.name), [id](const Letter& l) { return l.id == id; });
+        std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
         Deliver(zone, std::exchange(letter.sender, player.name), letter);
     }
     Zone::Tell(player, PacketWriter(0x274).U32(Word(id)).U16(isDone ? kDone : kFailed));
@@ -163,10 +157,10 @@ constexpr ZonePacket kPackets[] = {
 }  // namespace
 
 void Deliver(Zone& zone, const std::string& receiver, Letter letter) {
-    letter.id = NextId();
-    letter.time = Word(static_cast<int>(std::time(nullptr)));
+    letter.id = zone.NextId();
+    letter.time = Now();
     letter.isRead = false;
-    Box& box = BoxOf(receiver);
+    Mailbox& box = BoxOf(zone, receiver);
     const Letter& added = *box.insert(box.begin(), std::move(letter));
     const Being* person = FindPerson(zone, receiver);
     if (person == nullptr) return;

@@ -1,7 +1,7 @@
 // Who looks for a party, and who looks for them. The neighbour always does.
 #include <algorithm>
-#include <ctime>
 
+#include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 
@@ -37,7 +37,8 @@ void ReadJobs(ByteReader& in, Recruit& recruit) {
 void Register(Zone& zone, Being& player, ByteReader& in) {
     if (FindOwn(zone, player) != RecruitsOf(zone).end())
         return Zone::Tell(player, PacketWriter(0x803).U16(kIsThere));
-    Recruit recruit{.id = player.id, .name = player.name, .time = static_cast<int>(std::time(nullptr))};
+    Recruit recruit{
+        .id = player.id, .name = player.name, .time = static_cast<int>(platform::SecondsSince1970())};
     recruit.level = in.U16();
     recruit.map = in.U16();
     ReadJobs(in, recruit);
@@ -91,7 +92,7 @@ void Open(Zone& zone) {
     if (neighbour == nullptr) return;
     RecruitsOf(zone)[zone.NextId()] = {.id = neighbour->id,
                                        .name = neighbour->name,
-                                       .time = static_cast<int>(std::time(nullptr)),
+                                       .time = static_cast<int>(platform::SecondsSince1970()),
                                        .jobs = {1, 5, -1, -1, -1, -1}};
 }
 

@@ -1,7 +1,9 @@
 // The smith, and the postman with what he brings.
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "sample/servers/zone/bag.h"
 
@@ -21,7 +23,16 @@ struct Letter {
     bool isRead = false;
     std::uint32_t time = 0;  // seconds since 1970
 };
+using Mailbox = std::vector<Letter>;  // the newest first
 void Deliver(Zone& zone, const std::string& receiver, Letter letter);
 
+struct Auction {
+    int id;
+    std::string seller;
+    BagItem item;
+    int price, buyNow;
+    std::uint32_t end;  // seconds since 1970
+    std::string buyer{};
+};
 void OpenAuctions(Being& player);    // auctions.cpp
 void OpenShopSearch(Being& player);  // shop_search.cpp

@@ -13,6 +13,7 @@
 #include "sample/servers/peer.h"
 #include "sample/servers/zone/being.h"
 #include "sample/servers/zone/fellows.h"
+#include "sample/servers/zone/services.h"
 #include "shell/packet_writer.h"
 
 struct CHARACTER_INFO;
@@ -48,6 +49,8 @@ public:
 
     std::map<int, ChatRoom> rooms;  // by their id
     Fellows fellows;
+    std::map<std::string, Mailbox> mailboxes;  // by their owner's name
+    std::list<Auction> auctions;
 
     std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
 
