@@ -193,7 +193,7 @@ void CLoginMode::OfferConnections(int state) {
     if (state == kStateAccountServers) {
         OfferServers(kLoginAccountServer, "NUMACCOUNT", g_clientInfo.connections);
     } else {
-        OfferServers(kLoginSubServer, "NUMACCOUNT", ChosenConnection().subConnections);
+        OfferServers(kLoginSubServer, "NUMSUBACCOUNT", ChosenConnection().subConnections);
     }
     if (state == kStateAccountServers || FirstLoginState() == state)
         g_windowMgr.GetWindow(kSelectServerWnd)->SendMsg(nullptr, kUIShowExit);

@@ -1,20 +1,27 @@
 #include "client/client.h"
 #include "core/error_msg.h"
 #include "platform/crash_report.h"
+#include "platform/files.h"
 
 namespace {
 
 constexpr char kReportFile[] = "crash.txt";
-constexpr char kTellOfCrash[] = "/crashed";  // the only option of a program that tells how another one ended
+constexpr char kTellOfCrash[] =
+    "/crashed";  // the program tells how another one ended; the report's path follows
+
+void TellOfCrash(const std::string& report) {
+    std::string text = "The game ended because of an error.";
+    if (!report.empty()) text += " This file tells where it happened: " + platform::NameFromUtf8(report);
+    ErrorMsg(text);
+}
 
 }  // namespace
 
 // The working folder is the client folder: archives, data and configuration.
 int main(int count, char** arguments) {
     const std::vector<std::string> options(arguments + 1, arguments + count);
-    if (options == std::vector<std::string>{kTellOfCrash}) {
-        ErrorMsg(std::string("The game ended because of an error. The file ") + kReportFile +
-                 " in its folder tells where it happened.");
+    if (!options.empty() && options.front() == kTellOfCrash) {
+        TellOfCrash(options.size() > 1 ? options[1] : "");
         return 0;
     }
     if (!platform::InstallCrashHandler(kReportFile, kTellOfCrash)) {

@@ -9,6 +9,7 @@
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/input/world_input.h"
+#include "gamemode/items/trade_offer.h"
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/map_entry/map_look.h"
 #include "gamemode/map_entry/minimap.h"
@@ -113,7 +114,7 @@ int CGameMode::Run() {
 void CGameMode::OnInit(const char* worldName) {
     m_mapName = worldName;
     m_connected = !GetReplayMgr().IsPlaying();
-    m_names.SetActorName(g_session.m_accountId, g_session.GetCharName());
+    m_names.SetPlainName(g_session.m_accountId, g_session.GetCharName());
     g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
     g_session.InvalidateAllWindows();
@@ -149,7 +150,7 @@ bool CGameMode::EnterMap() {
 void CGameMode::OnExit() {
     g_soundMgr.StopAllSamples();
     if (m_isOnMap) {
-        if (m_trade.isOpen) g_session.RestoreExchangeItems();  // the next map knows of no trade
+        TakeBackOffers();  // the next map knows of no trade
         KeepCamera(*this);
         SaveNameBalloonPos(m_namePlace);
         if (!GetReplayMgr().IsPlaying()) {  // else they are another's

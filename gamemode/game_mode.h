@@ -78,9 +78,7 @@ public:
     SkillUnits m_skillUnits;
     int m_shopOwnerId = 0;  // whose shop the player looks at
 
-    // While one of these is set no click reaches the world.
-    bool m_npcTalking = false;  // a dialogue is open
-    bool m_playerDead = false;
+    bool m_playerDead = false;  // until somebody revives him
 
     InputState m_input;
     TargetMode m_targetMode;

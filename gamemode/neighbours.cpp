@@ -2,6 +2,7 @@
 
 #include "gamemode/companions/companion_ai.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/input/follow_target.h"
 #include "platform/clock.h"
 #include "render/renderer.h"
 #include "replay/replay_mgr.h"
@@ -65,6 +66,7 @@ public:
     }
     void OnPlayerArrived() override {
         if (CGameMode* mode = GetGameMode()) mode->m_input.mayWalkOn = true;
+        GoOnFollowing();
     }
     void ForgetItemUse() override {
         if (CGameMode* mode = GetGameMode()) mode->m_acts.itemUsePending = false;

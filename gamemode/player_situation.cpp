@@ -1,7 +1,5 @@
 #include "gamemode/player_situation.h"
 
-#include <algorithm>
-
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "session/session.h"
@@ -18,13 +16,10 @@ constexpr std::size_t kExtension = 4;  // ".rsw"
 
 }  // namespace
 
-bool IsDealing() {
-    constexpr int kWindows[] = {kExchangeWnd, kItemStoreWnd, kMailListWnd, kMailViewWnd, kAuctionWnd};
-    return std::ranges::any_of(kWindows, [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
-}
+bool IsWorldFree(const CGameMode& mode) { return !mode.m_playerDead && !g_windowMgr.HoldsPlayer(); }
 
 bool IsFreeToAct(const CGameMode& mode) {
-    return !mode.m_npcTalking && !IsDealing() && g_windowMgr.GetWindow(kEquipWnd) == nullptr;
+    return IsWorldFree(mode) && g_windowMgr.GetWindow(kEquipWnd) == nullptr;
 }
 
 bool IsPlayerDead() { return GetWorld() != nullptr && GetGameMode()->m_playerDead; }

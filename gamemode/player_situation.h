@@ -5,7 +5,8 @@
 
 class CGameMode;
 
-bool IsDealing();  // a trade, the storage, his mail or an auction is open
+// His clicks reach the world: he lives, and no window holds him (`kHoldsPlayer`), as dialogues and deals do.
+bool IsWorldFree(const CGameMode& mode);
 // Nothing keeps his items busy.
 bool IsFreeToAct(const CGameMode& mode);
 bool IsPlayerDead();  // false outside the game

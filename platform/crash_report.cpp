@@ -7,8 +7,10 @@
 
 #include <array>
 #include <cstring>
+#include <filesystem>
 
 #include "platform/files.h"
+#include "platform/settings.h"
 
 namespace platform {
 
@@ -27,7 +29,7 @@ constexpr CrashSignal kSignals[] = {
 };
 
 // Made ready beforehand: where the program breaks, no memory can be asked for.
-std::string g_reportPath;
+std::array<std::string, 2> g_reportPaths;  // the second where the first can't be written
 std::string g_tellOption;
 std::array<char, 64 * 1024> g_stack;  // the program's own may be what ran out
 
@@ -35,9 +37,15 @@ void Write(int file, const char* text) {
     if (write(file, text, std::strlen(text)) < 0) return;  // the report is then shorter
 }
 
-void WriteReport(int signal) {
-    const int file = open(g_reportPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
-    if (file < 0) return;
+// Gives the report's path; null: there is none.
+const char* WriteReport(int signal) {
+    int file = -1;
+    const char* path = nullptr;
+    for (auto next = g_reportPaths.begin(); file < 0 && next != g_reportPaths.end(); ++next) {
+        path = next->c_str();
+        file = open(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+    }
+    if (file < 0) return nullptr;
     Write(file, "The game ended because of an error: ");
     for (const CrashSignal& row : kSignals) {
         if (row.number == signal) Write(file, row.words);
@@ -46,21 +54,21 @@ void WriteReport(int signal) {
     void* calls[64];
     backtrace_symbols_fd(calls, backtrace(calls, std::size(calls)), file);
     close(file);
+    return path;
 }
 
-void TellPlayer() {
+void TellPlayer(const char* report) {
     if (g_tellOption.empty() || _Fork() != 0) return;
     sigset_t none;
     sigemptyset(&none);
     sigprocmask(SIG_SETMASK, &none, nullptr);
-    execl("/proc/self/exe", "game", g_tellOption.c_str(), nullptr);
+    execl("/proc/self/exe", "game", g_tellOption.c_str(), report, nullptr);
     _exit(1);
 }
 
 // By now the signal has its usual effect again: it ends the program as soon as this returns.
 void OnCrash(int signal) {
-    WriteReport(signal);
-    TellPlayer();
+    TellPlayer(WriteReport(signal));
     raise(signal);
 }
 
@@ -69,7 +77,8 @@ void OnCrash(int signal) {
 bool InstallCrashHandler(const std::string& reportFile, const std::string& tellOption) {
     const auto path = ResolvePath(reportFile);
     if (!path) return false;
-    g_reportPath = *path;
+    const std::filesystem::path settings = UserSettingsPath();
+    g_reportPaths = {*path, settings.parent_path() / std::filesystem::path(*path).filename()};
     g_tellOption = tellOption;
     void* call;
     backtrace(&call, 1);  // the first one loads a library

@@ -6,6 +6,7 @@
 #include <atomic>
 #include <csignal>
 #include <cstdio>
+#include <utility>
 
 #include "platform/letter_case.h"
 #include "platform/sdl_window.h"
@@ -14,8 +15,12 @@ namespace platform {
 
 namespace {
 
-// While one lives, SIGTERM also ends the process in which SDL shows a box and for which it waits: else a
-// client that is told to end would wait for the player.
+// Set for good once the system has told the program to end: nobody is there to answer a box.
+volatile std::sig_atomic_t g_isToldToEnd = 0;
+void (*g_usualEnd)(int) = SIG_DFL;  // what SDL does at the signal
+
+// SDL shows a box in a process of its own and waits for that. While one lives, that process ends at the
+// signal, too.
 class BoxEnder {
 public:
     BoxEnder() {
@@ -26,45 +31,48 @@ public:
             s_process = new (page) std::atomic<pid_t>(0);
             return pthread_atfork(nullptr, nullptr, InNewProcess) == 0;
         }();
-        if (!isReady) return;
-        s_isUp = true;
-        s_isToldToEnd = 0;
-        struct sigaction action {};
-        action.sa_handler = End;
-        sigaction(SIGTERM, &action, &s_before);
+        s_isUp = isReady;
     }
     ~BoxEnder() {
-        if (!s_isUp) return;
-        sigaction(SIGTERM, &s_before, nullptr);
+        if (s_isUp) *s_process = 0;
         s_isUp = false;
-        *s_process = 0;
+    }
+    static void End() {
+        if (s_isUp && *s_process != 0) kill(*s_process, SIGTERM);
     }
 
 private:
     static void InNewProcess() {
         if (!s_isUp) return;
-        if (s_isToldToEnd) _exit(1);  // SDL tries another way to show the box
+        if (g_isToldToEnd) _exit(1);  // SDL tries another way to show the box
         std::signal(SIGTERM, SIG_DFL);
         *s_process = getpid();
     }
-    static void End(int signal) {
-        s_isToldToEnd = 1;
-        if (*s_process != 0) kill(*s_process, SIGTERM);
-        if (s_before.sa_handler != SIG_DFL && s_before.sa_handler != SIG_IGN) s_before.sa_handler(signal);
-    }
 
     static inline std::atomic<pid_t>* s_process = nullptr;  // shared with that process
-    static inline bool s_isUp = false;
-    static inline volatile std::sig_atomic_t s_isToldToEnd = 0;
-    static inline struct sigaction s_before {};
+    static inline volatile bool s_isUp = false;
 };
+
+void OnEnd(int signal) {
+    g_isToldToEnd = 1;
+    BoxEnder::End();
+    g_usualEnd(signal);
+}
 
 bool IsToldToEnd() {
     SDL_PumpEvents();
-    return SDL_HasEvent(SDL_QUIT) == SDL_TRUE;
+    return g_isToldToEnd != 0 || SDL_HasEvent(SDL_QUIT) == SDL_TRUE;
 }
 
 }  // namespace
+
+void WatchForEnd() {
+    struct sigaction action {};
+    sigaction(SIGTERM, nullptr, &action);
+    if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN) return;
+    g_usualEnd = std::exchange(action.sa_handler, OnEnd);
+    sigaction(SIGTERM, &action, nullptr);
+}
 
 std::string ClipboardText() {
     if (!InitVideo()) return {};

@@ -12,6 +12,10 @@ inline constexpr char kNeedsOpenGl[] = "OpenGL 3.3 is needed";
 
 bool InitVideo();  // once; false when the system has none
 
+// From now on no box waits for an answer once the system tells the program to end. SDL has taken the signal by
+// then; where it leaves the signal alone, the program just ends.
+void WatchForEnd();
+
 // Whether what the video shows reaches a person.
 bool HasDisplay();
 

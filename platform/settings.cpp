@@ -35,18 +35,6 @@ using Keys = std::map<std::string, Values, IgnoreCase>;
 constexpr std::uint32_t kSaveDelay = 1000;  // milliseconds after the last change
 constexpr std::string_view kBlanks = " \t\r";
 
-std::string UserSettingsPath() {
-    namespace fs = std::filesystem;
-    const char* config = std::getenv("XDG_CONFIG_HOME");
-    if (config != nullptr && *config == '/') return std::string(config) + "/vexholme/settings.txt";
-    const char* home = std::getenv("HOME");
-    if (home == nullptr || *home == '\0') {
-        const passwd* user = getpwuid(getuid());
-        home = user == nullptr ? "." : user->pw_dir;
-    }
-    return std::string(home) + "/.config/vexholme/settings.txt";
-}
-
 // Texts hold bytes of any code page: all but plain ASCII is written as "%" and two digits.
 std::string Escape(std::string_view text) {
     constexpr char kDigits[] = "0123456789abcdef";
@@ -176,6 +164,18 @@ struct Change {
 };
 
 }  // namespace
+
+std::string UserSettingsPath() {
+    namespace fs = std::filesystem;
+    const char* config = std::getenv("XDG_CONFIG_HOME");
+    if (config != nullptr && *config == '/') return std::string(config) + "/vexholme/settings.txt";
+    const char* home = std::getenv("HOME");
+    if (home == nullptr || *home == '\0') {
+        const passwd* user = getpwuid(getuid());
+        home = user == nullptr ? "." : user->pw_dir;
+    }
+    return std::string(home) + "/.config/vexholme/settings.txt";
+}
 
 struct Settings::Tree {
     std::string path;

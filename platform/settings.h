@@ -42,5 +42,6 @@ private:
 
 // The one settings object of the program.
 Settings& UserSettings();
+std::string UserSettingsPath();  // its file
 
 }  // namespace platform

@@ -157,6 +157,7 @@ bool InitVideo() {
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window back counts
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    WatchForEnd();
     // A request that the display refuses would end the program without a word, as on a machine without any
     // graphics driver. Whoever asked finds out.
     XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });

@@ -51,6 +51,7 @@ CLanguage::CLanguage() : m_userLanguageFolder("english\\") {
 void CLanguage::SetLanguageFolder(const std::string& folder) {
     m_languageFolder = folder.empty() ? m_userLanguageFolder : folder;
     if (m_languageFolder.back() != '\\') m_languageFolder += '\\';
+    ForgetUIResPaths();
 }
 
 int CLanguage::InputCodePage() const {

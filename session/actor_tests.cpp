@@ -1,5 +1,6 @@
 // Who and what an actor, a job or an id belongs to.
 #include "session/actor_view.h"
+#include "session/job_kind.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 
@@ -9,12 +10,13 @@ bool IsBetween(int value, int first, int last) { return value >= first && value 
 
 }  // namespace
 
-bool CSession::IsMonsterActor(const ActorView* actor) {
-    return actor && IsBetween(actor->GetJob(), 1001, 3999);
-}
+bool CSession::IsMonsterActor(const ActorView* actor) { return actor && IsMonsterJob(actor->GetJob()); }
 
 bool CSession::IsPlayerJob(int job) { return ::IsPlayerJob(job); }
-bool CSession::IsHomunculusJob(int job) { return IsBetween(job, 6001, 6052); }
+bool CSession::IsHomunculusJob(int job) {
+    const JobKind kind = KindOfJob(job);
+    return kind == JobKind::Homunculus || kind == JobKind::Mercenary;
+}
 bool CSession::IsHomunculus6018To6052(int job) { return IsBetween(job, 6018, 6052); }
 bool CSession::IsHomunculusJobA(int job) { return IsBetween(job, 6001, 6016) || IsBetween(job, 6048, 6052); }
 bool CSession::IsPetEggItem(int itemId) { return IsBetween(itemId, 9001, 9099); }

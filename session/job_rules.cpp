@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <initializer_list>
 
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/tables/job_arms.h"
@@ -27,7 +28,7 @@ constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes
 
 }  // namespace
 
-bool IsPlayerJob(int job) { return job < 28 || IsBetween(job, 4001, 5999); }
+bool IsPlayerJob(int job) { return KindOfJob(job) == JobKind::Person; }
 
 bool IsJob4054To4112(int job) { return IsBetween(job, 4054, 4112); }
 

@@ -161,7 +161,7 @@ std::string CSession::GetWeaponHitSound(int weaponClass) const {
 }
 
 std::string CSession::GetJobHitSound(int job) const {
-    if (job < 0 || (job >= 28 && job <= 4000)) return RandomHitSound();
+    if (job < 0 || !IsPlayerJob(job)) return RandomHitSound();
     return m_tables.m_playerHitSounds[JobIndex(job)];
 }
 

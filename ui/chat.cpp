@@ -132,7 +132,7 @@ void UIWindowMgr::ShowWhisperWindow(const std::string& name) {
     if (window == m_whisperWnds.end()) return;
     window->second->SetShow(true);
     MoveToTop(window->second);
-    window->second->SendMsg(nullptr, kUIMenuChosen, 0);
+    window->second->SendMsg(nullptr, kUISaveLog);
 }
 
 void UIWindowMgr::AddWhisperName(const std::string& name) {
@@ -143,9 +143,8 @@ void UIWindowMgr::SetWhisperTarget(const std::string& name) {
     UIWindow* chat = GetWindow(kNewChatWnd);
     if (m_whisperEdit == nullptr || chat == nullptr) return;
     m_whisperEdit->AddName(name);
-    const auto& names = m_whisperEdit->GetNames();
-    const auto index = std::ranges::find(names, name) - names.begin();
-    chat->SendMsg(m_whisperEdit, kUIComboBoxSelected, index);
+    m_whisperEdit->SelectName(name);
+    chat->SendMsg(nullptr, kUITakeFocus);
 }
 
 bool UIWindowMgr::IsInNameList(const std::string& name) const { return g_session.IsFriendName(name); }

@@ -5,6 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/text_utils.h"
+#include "ui/combo_box_window.h"
 #include "ui/control_look.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
@@ -33,20 +34,14 @@ void UIComboBox::OnMouseMove(int, int y) {
 void UIComboBox::OnLBtnUp(int, int y) { Confirm(GetRowAt(y)); }
 
 void UIComboBox::Confirm(int row) {
-    UIWindow* owner = g_windowMgr.GetWindow(m_ownerId);
-    if (owner == nullptr) owner = Parent();
-    if (owner != nullptr) owner->SendMsg(this, kUIComboBoxSelected, row);
-    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    if (Parent() != nullptr) Parent()->SendMsg(this, kUIComboBoxSelected, row);
 }
 
 std::intptr_t UIComboBox::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIEnter: Confirm(m_selected); return 0;
-        case kUIAddEntry: AddItem(ArgPtr(a)); return 0;
-        case kUISetOwner: m_ownerId = static_cast<int>(a); return 0;
-        default: return UIListBox::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUIEnter) return UIListBox::SendMsg(sender, message, a, b, c, d);
+    Confirm(m_selected);
+    return 0;
 }
 
 // --- A label with a drop button
@@ -64,6 +59,7 @@ void UIComboBoxDefWnd::AddItem(const std::string& text, std::uint32_t color) {
 }
 
 void UIComboBoxDefWnd::ClearItems() {
+    g_windowMgr.PostDelete(m_list);
     m_items.clear();
     SetCurSel(-1);
 }
@@ -107,29 +103,26 @@ void UIComboBoxDefWnd::OnDraw() {
 }
 
 void UIComboBoxDefWnd::OnLBtnDown(int, int) {
-    std::vector<std::string> lines;
+    DropDown list{.items = {}, .lit = std::max(m_selected, 0), .width = m_width, .maxHeight = m_dropHeight};
     for (const auto& [text, color] : m_items) {
         const std::string code =
             FormatString("^%02x%02x%02x", color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff);
-        lines.push_back(color == 0 ? text : code + text);
+        list.items.push_back({color == 0 ? text : code + text, static_cast<int>(list.items.size())});
     }
-    m_list = ShowDropDown(lines, std::max(m_selected, 0), m_width, m_dropHeight);
-    if (m_list == nullptr) return;
-    m_list->SetOwner(this);
+    UIWindow* const opened = ShowDropDown(*this, std::move(list));
+    m_list = opened;
+    if (opened == nullptr) return;
     SetState(kOpen);
     int x = 0, y = 0;
     GetGlobalCoor(x, y);
-    const bool fitsBelow = y + m_height + m_list->Height() <= g_windowMgr.ScreenHeight();
-    m_list->Move(x, fitsBelow ? y + m_height : y - m_list->Height());
+    const bool fitsBelow = y + m_height + opened->Height() <= g_windowMgr.ScreenHeight();
+    opened->Move(x, fitsBelow ? y + m_height : y - opened->Height());
 }
 
-std::intptr_t UIComboBoxDefWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUIComboBoxSelected) return UIWindow::SendMsg(sender, message, a, b, c, d);
-    if (a < 0 || a >= GetItemCount()) return 0;
-    SetCurSel(static_cast<int>(a));
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUIComboBoxSelected, a);
-    return 0;
+void UIComboBoxDefWnd::OnDropDown(int row) {
+    if (row >= GetItemCount()) return;
+    SetCurSel(row);
+    if (Parent() != nullptr) Parent()->SendMsg(this, kUIComboBoxSelected, row);
 }
 
 // --- A menu of pictures

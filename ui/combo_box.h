@@ -4,12 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "ui/combo_box_window.h"
 #include "ui/list_box.h"
 #include "ui/window_ids.h"
 
-// The list inside the drop-down window (id 26). A release on a row, or Enter, sends `kUIComboBoxSelected`
-// with the row (-1 beside the rows) to the window of the owner id, else to its parent, and closes window 26.
+// The list inside the drop-down window. A release on a row, or Enter, sends its parent `kUIComboBoxSelected`
+// with the row (-1 beside the rows).
 class UIComboBox : public UIListBox {
 public:
     void OnDraw() override;
@@ -21,8 +20,6 @@ public:
 
 private:
     void Confirm(int row);
-
-    int m_ownerId = kWindowIds;  // no window has this id
 };
 
 // A label and a button that opens a list below it. The parent gets `kUIComboBoxSelected` with the chosen row,
@@ -45,8 +42,7 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnDropDown(int row);
 
 private:
     struct Item {
@@ -61,7 +57,7 @@ private:
     int m_dropHeight = 80;
     std::uint32_t m_textColor = 0, m_backColor = 0xffffff;
     State m_state = kNormal;
-    UIRef<UIComboBoxWnd> m_list;  // the opened one
+    UIRef<> m_list;  // the opened one
 };
 
 // Entries that are pictures, one below the other or side by side. `kUISetData` (orientation, count, path)

@@ -5,15 +5,18 @@
 #include "ui/combo_box.h"
 #include "ui/window_mgr.h"
 
-void UIComboBoxWnd::SetOwner(UIWindow* owner) {
-    if (owner != nullptr) m_owner = owner;
-}
-
 void UIComboBoxWnd::OnCreate(int width, int height) {
     auto list = std::make_unique<UIComboBox>();
     list->SetTransparent(true);
     list->Create(width, height);
     m_list = AddChild(std::move(list));
+}
+
+void UIComboBoxWnd::SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose) {
+    m_items = std::move(items);
+    m_choose = std::move(choose);
+    m_list->ClearItems();
+    for (const MenuItem& item : m_items) m_list->AddItem(item.label);
 }
 
 void UIComboBoxWnd::Resize(int width, int height) {
@@ -27,23 +30,31 @@ void UIComboBoxWnd::OnDraw() { ClearAll(kTransparentFill); }  // only the list i
 
 std::intptr_t UIComboBoxWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                      std::intptr_t c, std::intptr_t d) {
-    if (message == kUIComboBoxSelected && m_owner != nullptr)
-        return m_owner->SendMsg(this, message, a, b, c, d);
-    // The list would hand it back.
-    if (message == kUIEscape) return 0;
-    return m_list->SendMsg(sender, message, a, b, c, d);
+    switch (message) {
+        case kUIComboBoxSelected: Choose(static_cast<int>(a)); return 0;
+        case kUIEscape: return 0;  // the list would hand it back
+        default: return m_list->SendMsg(sender, message, a, b, c, d);
+    }
 }
 
-UIComboBoxWnd* ShowDropDown(const std::vector<std::string>& lines, int chosen, int width, int maxHeight,
-                            int ownerId) {
+void UIComboBoxWnd::Choose(int row) {
+    const auto choose = std::move(m_choose);
+    const int command = row < 0 ? 0 : m_items[row].command;
+    // The list goes first: the choice may open a box.
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    if (row >= 0) choose(command);
+}
+
+UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose) {
     constexpr int kLineHeight = 16;
     g_windowMgr.CloseWindow(kComboBoxWnd);
-    if (lines.empty()) return nullptr;
-    auto* const list = dynamic_cast<UIComboBoxWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
-    if (list == nullptr) return nullptr;
-    for (const std::string& line : lines) list->SendMsg(nullptr, kUIAddEntry, PtrArg(line));
-    list->Resize(width, std::min(static_cast<int>(lines.size()) * kLineHeight, maxHeight));
-    list->SendMsg(nullptr, kUISelect, chosen);
-    list->SendMsg(nullptr, kUISetOwner, ownerId);
-    return list;
+    if (list.items.empty()) return nullptr;
+    auto* const window = dynamic_cast<UIComboBoxWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
+    if (window == nullptr) return nullptr;
+    const int height = std::min(static_cast<int>(list.items.size()) * kLineHeight, list.maxHeight);
+    const auto lit = std::ranges::find(list.items, list.lit, &MenuItem::command) - list.items.begin();
+    window->SetItems(std::move(list.items), std::move(choose));
+    window->Resize(list.width, height);
+    window->SendMsg(nullptr, kUISelect, lit);
+    return window;
 }

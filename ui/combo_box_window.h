@@ -1,19 +1,20 @@
 // The opened list of a drop-down box. One is open at a time; a press beside it closes it.
 #pragma once
 
+#include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
-#include "ui/frame_window.h"
-#include "ui/window_ids.h"
+#include "ui/menu_window.h"
 
 class UIComboBox;
 
-// All messages go to the list: `kUIAddEntry` adds a line, `kUISelect` chooses one. `kUIComboBoxSelected`
-// comes back to the control given to `SetOwner`, or to the window of the id that `kUISetOwner` names.
+// Keys and other messages go to the list. It answers by `kUIComboBoxSelected`.
 class UIComboBoxWnd : public UIFrameWnd {
 public:
-    void SetOwner(UIWindow* owner);  // null changes nothing
+    // `choose` gets the command of the line that the player chooses.
+    void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;
@@ -22,11 +23,27 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
+    void Choose(int row);  // -1: beside the rows
+
     UIComboBox* m_list = nullptr;
-    UIRef<> m_owner;
+    std::vector<MenuItem> m_items;
+    std::function<void(int command)> m_choose;
 };
 
-// Opens it with these lines in place of an open one, as high as they are, but no higher than told. Whoever
-// asks moves it to its place. Without lines none opens: null.
-UIComboBoxWnd* ShowDropDown(const std::vector<std::string>& lines, int chosen, int width, int maxHeight,
-                            int ownerId = kWindowIds);
+// How a drop-down list opens: with one line lit, and as high as its lines, but no higher than told.
+struct DropDown {
+    std::vector<MenuItem> items;
+    int lit = 0;  // the command of that line
+    int width, maxHeight;
+};
+
+// Opens it in place of an open one. Whoever asks moves it to its place. Without lines none opens: null.
+UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose);
+
+// The choice comes to `owner.OnDropDown(command, subject...)`, as with `ShowMenu`.
+template <typename Owner, typename... Subject>
+UIWindow* ShowDropDown(Owner& owner, DropDown list, Subject... subject) {
+    return ShowDropDown(std::move(list), [window = UIRef<Owner>(&owner), subject...](int command) {
+        if (window != nullptr) window->OnDropDown(command, subject...);
+    });
+}

@@ -34,6 +34,16 @@ void FitToPicture(UIWindow& control, const std::string& name) {
     control.Invalidate();
 }
 
+void DrawLowerCorners(UIWindow& window) {
+    for (const bool isRight : {false, true}) {
+        const CBitmapRes* corner =
+            GetUIBitmap(isRight ? "유저인터페이스\\sysboxs_rd.bmp" : "유저인터페이스\\sysboxs_ld.bmp");
+        if (corner != nullptr)
+            window.DrawBitmap(isRight ? window.Width() - corner->GetWidth() : 0,
+                              window.Height() - corner->GetHeight(), corner);
+    }
+}
+
 void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed) {
     control.FillBox(x, y, width, height, LineColor());
     control.FillBox(x + 1, y + 1, width - 2, height - 2, isPressed ? ChosenColor() : FaceColor());

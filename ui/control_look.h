@@ -32,6 +32,9 @@ void ShowClickable(bool isClickable = true);
 // Gives a control the size of its picture; without one it keeps its own.
 void FitToPicture(UIWindow& control, const std::string& name);
 
+// The pictures in the lower corners of a plain window.
+void DrawLowerCorners(UIWindow& window);
+
 // Lit from above like a key, or pressed in. For what the skin has no picture of.
 void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed = false);
 

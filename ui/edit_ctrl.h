@@ -170,13 +170,13 @@ private:
 class UIWhisperEditCtrl : public UIEditCtrl {
 public:
     const std::vector<std::string>& GetNames() const { return m_names; }
-    int GetNameIndex() const { return m_nameIndex; }  // the number of names: none
-    void SelectName(int index);
-    void AddName(const std::string& name);  // unless it is there
+    int GetNameIndex() const;                  // of the chosen one; the number of names: nobody
+    void SelectName(const std::string& name);  // empty: nobody
+    void AddName(const std::string& name);     // unless it is there
     void RemoveName(const std::string& name);
     bool OnKey(int key) override;
 
 private:
     std::vector<std::string> m_names;
-    int m_nameIndex = 0;
+    std::string m_chosen;
 };

@@ -45,35 +45,28 @@ bool UIChatEditCtrl::OnKey(int key) {
 
 // --- Whom a line is whispered to
 
-void UIWhisperEditCtrl::SelectName(int index) {
-    const int count = static_cast<int>(m_names.size());
-    m_nameIndex = std::clamp(index, 0, count);
-    SetText(m_nameIndex == count ? std::string() : m_names[m_nameIndex]);
+int UIWhisperEditCtrl::GetNameIndex() const {
+    return static_cast<int>(std::ranges::find(m_names, m_chosen) - m_names.begin());
+}
+
+void UIWhisperEditCtrl::SelectName(const std::string& name) {
+    m_chosen = name;
+    SetText(name);
 }
 
 void UIWhisperEditCtrl::AddName(const std::string& name) {
-    if (name.empty() || std::ranges::find(m_names, name) != m_names.end()) return;
-    const bool isNone = m_nameIndex == static_cast<int>(m_names.size());
-    m_names.push_back(name);
-    if (isNone) ++m_nameIndex;
+    if (!name.empty() && std::ranges::find(m_names, name) == m_names.end()) m_names.push_back(name);
 }
 
 void UIWhisperEditCtrl::RemoveName(const std::string& name) {
-    const auto found = std::ranges::find(m_names, name);
-    if (found == m_names.end()) return;
-    const int index = static_cast<int>(found - m_names.begin());
-    const bool isChosen = index == m_nameIndex;
-    m_names.erase(found);
-    if (isChosen)
-        SelectName(static_cast<int>(m_names.size()));
-    else if (index < m_nameIndex)
-        --m_nameIndex;
+    if (std::erase(m_names, name) > 0 && name == m_chosen) SelectName({});
 }
 
 bool UIWhisperEditCtrl::OnKey(int key) {
     if (key != platform::kKeyUp && key != platform::kKeyDown) return UIEditCtrl::OnKey(key);
     if (m_names.empty()) return false;
-    const int places = static_cast<int>(m_names.size()) + 1;  // the last is an empty one
-    SelectName((m_nameIndex + (key == platform::kKeyUp ? places - 1 : 1)) % places);
+    const int count = static_cast<int>(m_names.size()), places = count + 1;  // the last is an empty one
+    const int place = (GetNameIndex() + (key == platform::kKeyUp ? places - 1 : 1)) % places;
+    SelectName(place == count ? std::string() : m_names[place]);
     return true;
 }

@@ -119,7 +119,9 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
         case kBarsBehavior: SendToWindow(kShortCutWnd, kUIResize, 3, m_areShortcutBarsShown); return true;
         case kChatLevelBehavior: StepChatWindow(); return true;
         case kChatInputBehavior:
-            if (g_session.m_bCanSetChatMode) SendToWindow(kNewChatWnd, kUIToggleChatInput);
+            if (!g_session.m_bCanSetChatMode) return true;
+            SendToWindow(kNewChatWnd, kUIToggleChatInput);
+            SendToWindow(kNewChatWnd, kUIEnter);  // what has been typed goes out
             return true;
         case kButtonBarBehavior: SendToWindow(kBasicInfoWnd, kUIToggleButtonBar); return true;
         default: break;

@@ -4,49 +4,26 @@
 
 #include "core/bitmap_res.h"
 #include "render/mouse.h"
-#include "shell/mode_mgr.h"
-#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
-constexpr int kSlotHeight = 7;
 constexpr int kMinTextWidth = 20;
-constexpr char kSeparator[] = "-";
+
+bool IsSeparator(const MenuItem& item) { return item.label == kMenuSeparator; }
+int HeightOf(const MenuItem& item) { return IsSeparator(item) ? 7 : 14; }
 
 }  // namespace
 
-// --- Its entries
-
-std::intptr_t UIMenuWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                 std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIAddEntry:
-            AddEntry(ArgPtr(a));
-            AddEntry(ArgPtr(a));
-            return 0;
-        case kUIAddSeparator: AddEntry(kSeparator); return 0;
-        case kUIFitMenu: FitToContent(); return 0;
-        case kUISetOwner: m_ownerId = static_cast<int>(a); return 0;
-        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
+void UIMenuWnd::SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose) {
+    m_items = std::move(items);
+    m_choose = std::move(choose);
+    int width = kMinTextWidth, height = 0;
+    for (const MenuItem& item : m_items) {
+        width = std::max(width, GetTextWidth(item.label));
+        height += HeightOf(item);
     }
-}
-
-void UIMenuWnd::AddEntry(const std::string& label) {
-    m_slots.push_back(label);
-    Invalidate();
-}
-
-void UIMenuWnd::FitToContent() {
-    int width = kMinTextWidth;
-    for (const std::string& label : m_slots) width = std::max(width, GetTextWidth(label));
-    Resize(width + 6, static_cast<int>(m_slots.size()) * kSlotHeight);
-}
-
-bool UIMenuWnd::IsSeparator(int slot) const { return m_slots[slot] == kSeparator; }
-
-int UIMenuWnd::CountSeparatorsBefore(int slot) const {
-    return static_cast<int>(std::count(m_slots.begin(), m_slots.begin() + slot, kSeparator));
+    Resize(width + 6, height);
 }
 
 // --- Place and choice
@@ -57,30 +34,29 @@ void UIMenuWnd::Move(int x, int y) {
     UIWindow::Move(x, y);
 }
 
-int UIMenuWnd::HitTestSlot(int x, int y) const {
+int UIMenuWnd::GetItemAt(int x, int y) const {
     if (!Contains(x, y)) return -1;
-    return std::min(y / kSlotHeight, static_cast<int>(m_slots.size()) - 1);
+    for (int item = 0; item < std::ssize(m_items); ++item) {
+        y -= HeightOf(m_items[item]);
+        if (y < 0) return IsSeparator(m_items[item]) ? -1 : item;
+    }
+    return -1;
 }
 
-void UIMenuWnd::OnMouseHover(int x, int y) { SetHoveredSlot(HitTestSlot(x, y)); }
-
-void UIMenuWnd::SetHoveredSlot(int slot) {
-    if (slot == m_hoveredSlot) return;
-    m_hoveredSlot = slot;
+void UIMenuWnd::SetHovered(int item) {
+    if (item == m_hovered) return;
+    m_hovered = item;
     Invalidate();
 }
 
 void UIMenuWnd::OnLBtnUp(int x, int y) {
-    const int slot = HitTestSlot(x, y);
-    if (slot < 0 || IsSeparator(slot)) return;
-    const int ordinal = (slot - CountSeparatorsBefore(slot)) / 2;
+    const int item = GetItemAt(x, y);
+    if (item < 0) return;
+    const int command = m_items[item].command;
+    const auto choose = std::move(m_choose);
     // The menu goes first: the choice may open the next one.
     g_windowMgr.DeleteWindow(kMenuWnd);
-    if (UIWindow* owner = g_windowMgr.GetWindow(m_ownerId)) {
-        owner->SendMsg(nullptr, kUIMenuChosen, ordinal);
-    } else if (m_ownerId == kCurrentMode) {
-        g_modeMgr.SendMsg(kModeMenuChosen, ordinal);
-    }
+    choose(command);
 }
 
 // --- Its look
@@ -99,28 +75,26 @@ void UIMenuWnd::OnDraw() {
         DrawBitmap(corner.isRight ? m_width - bitmap->GetWidth() : 0,
                    corner.isLower ? m_height - bitmap->GetHeight() : 0, bitmap);
     }
-    const int count = static_cast<int>(m_slots.size());
-    const int textTop = std::min(1, 2 * kSlotHeight - GetTextHeight("A"));  // some fonts are taller
-    for (int slot = 0; slot < count;) {
-        const int y = kSlotHeight * slot;
-        if (IsSeparator(slot)) {
+    constexpr int kTextHeight = 14;
+    const int textTop = std::min(1, kTextHeight - GetTextHeight("A"));  // some fonts are taller
+    int y = 0;
+    for (int i = 0; i < std::ssize(m_items); ++i) {
+        const MenuItem& item = m_items[i];
+        if (IsSeparator(item)) {
             FillBox(0, y + 2, m_width, 1, GetColorChip(14, 6));
-            ++slot;
-            continue;
+        } else {
+            if (i == m_hovered) FillBox(3, y + 1, m_width - 6, 12, GetColorChip(6, 2));
+            DrawString(3, y + textTop, item.label);
         }
-        const bool isHovered = m_hoveredSlot == slot || m_hoveredSlot == slot + 1;
-        if (isHovered) FillBox(3, y + 1, m_width - 6, 12, GetColorChip(6, 2));
-        DrawString(3, y + textTop, m_slots[slot]);
-        slot += 2;
+        y += HeightOf(item);
     }
 }
 
-void ShowMenu(int ownerId, const std::vector<MenuItem>& items) {
+void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose) {
     g_windowMgr.DeleteWindow(kMenuWnd);
-    UIWindow* const menu = items.empty() ? nullptr : g_windowMgr.MakeWindow(kMenuWnd);
+    if (items.empty()) return;
+    auto* const menu = dynamic_cast<UIMenuWnd*>(g_windowMgr.MakeWindow(kMenuWnd));
     if (menu == nullptr) return;
-    menu->SendMsg(nullptr, kUISetOwner, ownerId);
-    for (const MenuItem& item : items) menu->SendMsg(nullptr, kUIAddEntry, PtrArg(item.label));
-    menu->SendMsg(nullptr, kUIFitMenu);
+    menu->SetItems(std::move(items), std::move(choose));
     menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
 }

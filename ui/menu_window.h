@@ -1,45 +1,50 @@
-// The menu that a right click opens. One is open at a time. Its owner gets `kUIMenuChosen` with the ordinal
-// of the entry, separators not counted.
+// The menu that a right click opens. One is open at a time.
 #pragma once
 
+#include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "ui/frame_window.h"
-#include "ui/window_ids.h"
 
-// What an opener keeps of an entry, in the order of the menu.
+// An entry of a menu, or a line of a drop-down list, and what it stands for.
 struct MenuItem {
     std::string label;
-    int commandId = 0;
+    int command = 0;
 };
+inline constexpr char kMenuSeparator[] = "-";  // a label that is only a line
 
 class UIMenuWnd : public UIFrameWnd {
 public:
+    // `choose` gets the command of the entry that the player chooses.
+    void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
+
     void Move(int x, int y) override;  // beside the point where the menu would leave the screen
     void OnDraw() override;
     void OnLBtnDown(int, int) override {}  // a menu is not dragged
     void OnMouseMove(int x, int y) override { OnMouseHover(x, y); }
-    void OnMouseHover(int x, int y) override;
-    void OnMouseLeave() override { SetHoveredSlot(-1); }
+    void OnMouseHover(int x, int y) override { SetHovered(GetItemAt(x, y)); }
+    void OnMouseLeave() override { SetHovered(-1); }
     void OnLBtnUp(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
-    void AddEntry(const std::string& label);
-    int HitTestSlot(int x, int y) const;  // -1: none
-    int CountSeparatorsBefore(int slot) const;
-    bool IsSeparator(int slot) const;
-    void SetHoveredSlot(int slot);
-    void FitToContent();
+    int GetItemAt(int x, int y) const;  // -1: none that can be chosen
+    void SetHovered(int item);
 
-    // A column of slots half a row high: an entry takes two, both with its label, a separator one.
-    std::vector<std::string> m_slots;
-    int m_hoveredSlot = -1;
-    int m_ownerId = kCurrentMode;
+    std::vector<MenuItem> m_items;
+    std::function<void(int command)> m_choose;
+    int m_hovered = -1;
 };
 
-// Opens it beside the cursor, in place of an open one. Without items none opens. The window `ownerId` gets
-// the choice; `kCurrentMode`: the mode does.
-void ShowMenu(int ownerId, const std::vector<MenuItem>& items);
+// Opens it beside the cursor, in place of an open one. Without items none opens.
+void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose);
+
+// The choice comes to `owner.OnMenu(command, subject...)`, as long as that window is open. The subject is
+// whom or what the menu was opened for, by its id or name: the list that it stands in may change meanwhile.
+template <typename Owner, typename... Subject>
+void ShowMenu(Owner& owner, std::vector<MenuItem> items, Subject... subject) {
+    ShowMenu(std::move(items), [window = UIRef<Owner>(&owner), subject...](int command) {
+        if (window != nullptr) window->OnMenu(command, subject...);
+    });
+}

@@ -48,7 +48,6 @@ enum UIMessage : int {
     kUIAddMenuText       = 27,
     kUISetNaid           = 28,   // NPC or owner id
     kUIAddText           = 29,   // text, width in bytes, whether to honour line ends
-    kUIFitMenu           = 30,
     kUIAddEntry          = 31,   // text
     kUIDropNextButton    = 32,
     kUIDeleteCharacter   = 33,
@@ -65,7 +64,7 @@ enum UIMessage : int {
     kUIRemoveMember      = 45,
     kUISetMemberRole     = 46,
     kUISetRoomId         = 47,
-    kUIMenuChosen        = 48,   // ordinal of the entry, own id of a picture menu
+    kUIMenuChosen        = 48,   // from a menu of pictures: entry, what it is about
     kUIOpenMenu          = 49,
     kUISetPartner        = 50,
     kUILockOwn           = 51,
@@ -83,7 +82,6 @@ enum UIMessage : int {
     kUISetRecord         = 68,
     kUISelectPage        = 69,
     kUIDropWhisperName   = 70,
-    kUIAddSeparator      = 72,
     kUIInviteGuild       = 73,
     kUIInviteAlliance    = 74,
     kUIClear             = 75,

@@ -205,7 +205,7 @@ void UIWindow::Render(int parentX, int parentY) {
 }
 
 UIWindow* UIWindow::FindWindowAt(int& x, int& y) {
-    if (!m_isShown || !IsInsideParent()) return nullptr;
+    if (!m_isShown || !IsInsideParent() || !ShouldDoHitTest()) return nullptr;
     for (auto child = m_children.rbegin(); child != m_children.rend(); ++child) {
         int childX = x - (*child)->m_x;
         int childY = y - (*child)->m_y;
@@ -215,5 +215,5 @@ UIWindow* UIWindow::FindWindowAt(int& x, int& y) {
             return found;
         }
     }
-    return Contains(x, y) && ShouldDoHitTest() ? this : nullptr;
+    return Contains(x, y) ? this : nullptr;
 }

@@ -157,7 +157,6 @@ enum WindowId : int {
     kSecondPasswordEditWnd    = 200,
 
     kWindowIds                = 202,// all are below this
-    kCurrentMode              = 202,// as the owner of a menu: the choice goes to the current mode
 
     // Windows that are made by name or number: no caller gives their ids to `MakeWindow`.
     kWhisperWnd               = 300,

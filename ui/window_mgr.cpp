@@ -126,6 +126,10 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     return window;
 }
 
+bool UIWindowMgr::HoldsPlayer() const {
+    return std::ranges::any_of(m_windows, [](const auto& window) { return window->HasTrait(kHoldsPlayer); });
+}
+
 std::vector<int> UIWindowMgr::WindowIds() const {
     std::vector<int> ids;
     for (const UIWindowRow* row : m_rows) {

@@ -107,6 +107,7 @@ public:
     void SetWindowShow(int id, bool show);  // makes it when it is to be shown
     // Whether the window is open, or was when the map changed.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
+    bool HoldsPlayer() const;            // by an open window with that trait
     std::vector<int> WindowIds() const;  // all that `MakeWindow` can make
 
     // ---- The list, bottom first (window_mgr.cpp)

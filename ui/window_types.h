@@ -42,6 +42,7 @@ enum UIWindowTrait : unsigned {
     kStaysOnMapChange = 1 << 5,
     kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
     kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed
+    kHoldsPlayer = 1 << 8,   // while it is open he can't act in the world
 };
 
 struct WndInfoRow;

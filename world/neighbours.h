@@ -26,7 +26,7 @@ public:
     virtual ~WorldGame() = default;
 
     virtual void OnPlayerRevived() {}  // no use or drop of an item waits for its answer any more
-    virtual void OnPlayerArrived() {}  // while the button is held he may walk on at once
+    virtual void OnPlayerArrived() {}  // where a held button or whom he follows leads on, he may go at once
     virtual void ForgetItemUse() {}    // as a status has ended, no use of an item waits any more
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual std::unique_ptr<CompanionMind> MakeMind(int /*kind: an `AiKind`*/) { return nullptr; }

@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/companions.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "ui/messages.h"
@@ -86,14 +87,14 @@ ActorRecord ReadActor(ByteReader& in, Entry entry, unsigned fields) {
 bool IsCharacter(const ActorRecord& record, Entry entry, unsigned fields) {
     if ((fields & kNpcsOnly) != 0) return false;
     if ((fields & kName) != 0 && entry != kWalks) return record.objectType == kTypePc;
-    const bool isNpcJob = record.job >= 45 && record.job <= 3999;
-    return !isNpcJob && !CSession::IsHomunculusJob(record.job) && record.objectType != kTypeMercenary;
+    return IsPlayerJob(record.job) && record.objectType != kTypeMercenary;
 }
 
 // The id's halves stand in the words of the upper and middle head gear.
 void TakeHiddenGuild(ActorRecord& record, unsigned fields) {
     const bool isNamed = (fields & kName) != 0;
-    const bool mayHide = isNamed || (record.job > 45 && record.job <= 3999);
+    const JobKind kind = KindOfJob(record.job);
+    const bool mayHide = isNamed || kind == JobKind::Npc || kind == JobKind::Monster;
     const int guildId = record.accessories[1] << 16 | (record.accessories[2] & 0xffff);
     if ((fields & kFlagGuild) == 0 || !mayHide || guildId == 0) return;
     if (isNamed) record.shield = record.emblemVersion;
@@ -169,7 +170,7 @@ void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
     const std::string name = in.FixedText((fields & kName) != 0 ? in.Left() : 0);
     // Those that walk bring it only for who hasn't heard it yet.
     if (!name.empty() && (entry != kWalks || mode.m_names.GetActorName(record.id).empty()))
-        mode.m_names.SetActorName(record.id, name);
+        mode.m_names.SetPlainName(record.id, name);
     if (entry == kWalks) g_session.SyncServerTick(record.startTick);
     ShowActor(mode, record, entry, fields);
     if ((fields & kNpcsOnly) == 0) ApplyActorStatus(record.id, record.option, record.level, record.virtue);

@@ -53,7 +53,7 @@ void KeepPlayerLook(const LookNews& news) {
         case kLookHead: look.head = news.value; break;
         case kLookWeapon:
             look.weapon = news.value;
-            if (news.isItems && news.RightHand() != 0 && news.HasShield()) look.shield = news.LeftHand();
+            if (news.isItems) look.shield = news.HasShield() ? news.LeftHand() : 0;
             break;
         case kLookAccessory1: look.accessories[0] = news.value; break;
         case kLookAccessory2: look.accessories[1] = news.value; break;

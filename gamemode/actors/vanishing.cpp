@@ -33,7 +33,7 @@ void OnPlayerDied(CGameMode& mode) {
     CPlayer& player = *GetWorld()->GetPlayer();
     player.SendMsg(nullptr, kPlayerEndAction);
     player.SendMsg(nullptr, kActorVanish);
-    mode.m_npcTalking = mode.m_playerDead = true;
+    mode.m_playerDead = true;
     for (const int id : {kQuitWnd, kSayDialogWnd, kChooseWnd, kChooseSellBuyWnd, kItemShopWnd,
                          kItemPurchaseWnd, kItemSellWnd})
         g_windowMgr.CloseWindow(id);
@@ -86,7 +86,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
 void OnRevived(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     if (id == g_session.m_accountId) {
-        mode.m_npcTalking = mode.m_playerDead = false;
+        mode.m_playerDead = false;
         g_windowMgr.SetModalAnswer(kIdNo);  // he needn't go to his save point any more
         g_windowMgr.CloseWindow(kEscOptionWnd);
     }

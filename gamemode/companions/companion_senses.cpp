@@ -4,6 +4,7 @@
 #include "gamemode/companions/companion_ai.h"
 #include "platform/clock.h"
 #include "session/companions.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -58,9 +59,7 @@ bool IsEnemyPlayer(const CGameActor& actor) {
 }
 
 bool IsEnemy(const CGameActor& actor) {
-    constexpr int kFirstMonster = 1001, kLastMonster = 3998;
-    const int job = actor.GetJob();
-    const bool isMonster = job >= kFirstMonster && job <= kLastMonster && !actor.IsPet();
+    const bool isMonster = IsMonsterJob(actor.GetJob()) && !actor.IsPet();
     const bool isCompanion = actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion;
     return (isMonster ? !isCompanion : IsEnemyPlayer(actor)) && !IsUnseen(actor);
 }

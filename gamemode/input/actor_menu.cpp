@@ -1,5 +1,9 @@
 #include "gamemode/input/actor_menu.h"
 
+#include <span>
+#include <utility>
+#include <vector>
+
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
@@ -9,6 +13,9 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/menu_window.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -31,35 +38,15 @@ constexpr MenuRow kPetMenu[] = {{kMenuPetState, 596},
 constexpr int kAdoptionLevel = 70, kAdoptionSkill = 336, kChildSkills[] = {409, 410};
 constexpr int kServerWithoutFriends = 3;
 
-class MenuBuilder {
-public:
-    explicit MenuBuilder(ActorMenu& menu) : m_menu(menu) {
-        menu.codes.clear();
-        menu.waitingCode = 0;
-        g_windowMgr.DeleteWindow(kMenuWnd);
-        m_window = g_windowMgr.MakeWindow(kMenuWnd);
-    }
-    void Add(int code, const std::string& label) {
-        m_menu.codes.push_back(code);
-        if (m_window != nullptr) m_window->SendMsg(nullptr, kUIAddEntry, PtrArg(label));
-    }
+struct MenuBuilder {
+    void Add(int code, const std::string& label) { items.push_back({label, code}); }
     void Add(int code, int label) { Add(code, MsgStr(label)); }
-    template <std::size_t N>
-    void Add(const MenuRow (&rows)[N]) {
+    void Add(std::span<const MenuRow> rows) {
         for (const MenuRow& row : rows) Add(row.code, row.label);
     }
-    void AddSeparator() {
-        if (m_window != nullptr) m_window->SendMsg(nullptr, kUIAddSeparator);
-    }
-    void Show(int x, int y) {
-        if (m_window == nullptr) return;
-        m_window->SendMsg(nullptr, kUIFitMenu);
-        m_window->Move(x, y);
-    }
+    void AddSeparator() { items.push_back({kMenuSeparator}); }
 
-private:
-    ActorMenu& m_menu;
-    UIWindow* m_window;
+    std::vector<MenuItem> items;
 };
 
 bool HasSkill(int skillId) { return g_session.GetSkillInfoById(skillId).m_kind != 0; }
@@ -135,8 +122,7 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
     const std::string name = mode.m_names.GetActorName(id);
     if (!isMine && !isAdmin && (!IsPlayerJob(actor->GetJob()) || name.empty())) return;
 
-    mode.m_menu.targetId = id;
-    MenuBuilder menu(mode.m_menu);
+    MenuBuilder menu;
     if (g_session.IsMyHomunculus(id)) {
         menu.Add(kHomunculusMenu);
     } else if (g_session.IsMyMercenary(id)) {
@@ -146,5 +132,6 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
     } else {
         AddPlayerEntries(menu, *actor, name, isAdmin);
     }
-    menu.Show(mouse.x + 1, mouse.y + 1);
+    mode.m_menu = {};
+    ShowMenu(std::move(menu.items), [id](int code) { g_modeMgr.SendMsg(kModeMenuChosen, code, id); });
 }

@@ -1,9 +1,6 @@
 // The menu that a right click on another character opens. Its choice comes back as `kModeMenuChosen`.
 #pragma once
 
-#include <string>
-#include <vector>
-
 class CGameMode;
 struct MouseFrame;
 struct PickBox;
@@ -13,8 +10,6 @@ enum MenuCode : int {
     kMenuExchange = 4,
     kMenuPartyInvitation = 5,
     kMenuFriend = 10,
-    kMenuSaveWhispers = 11,  // these two from a name in the chat
-    kMenuFriendByName = 21,
     kMenuIgnore = 12,
     kMenuListen = 13,
     kMenuWhisper = 20,
@@ -41,12 +36,10 @@ enum MenuCode : int {
     kMenuAdminRequest = 44,
 };
 
-// Whom the open menu is about, and the code of each entry, separators left out.
+// What was chosen about somebody whose name isn't known yet: it goes on once the name has come.
 struct ActorMenu {
+    int waitingCode = 0;  // 0: nothing waits
     int targetId = 0;
-    std::string targetName;  // when it was opened from a name
-    std::vector<int> codes;
-    int waitingCode = 0;  // of the chosen entry that goes on once the target's name has come; 0: none
 };
 
 void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry);

@@ -18,6 +18,8 @@ struct Following {
     int actorId = 0;
     std::uint32_t lastStep = 0;
     std::uint32_t lastSeen = 0;
+    Cell lastCell{};          // of the other, at the last step
+    bool hasArrived = false;  // there: it needn't be the pause's end if the other has gone on
 } g_following;
 
 }  // namespace
@@ -29,7 +31,7 @@ void BeginFollowing(CGameMode& mode, int actorId) {
     mode.SendMsg(kModeAttackFollow, 1);
     mode.m_input.walkHoldAllowed = false;
     const std::uint32_t now = timeGetTime();
-    g_following = {actorId, now - kStepPause, now};
+    g_following = {.actorId = actorId, .lastStep = now - kStepPause, .lastSeen = now};
 }
 
 void FollowTarget(CGameMode&) {
@@ -41,7 +43,14 @@ void FollowTarget(CGameMode&) {
         g_following = {};
         return;
     }
-    if (actor == nullptr || now - g_following.lastStep < kStepPause) return;
+    if (actor == nullptr) return;
+    const Cell cell = ConvertToCell(actor->m_pos.x, actor->m_pos.z);
+    const bool isLeftBehind = g_following.hasArrived && cell != g_following.lastCell;
+    if (!isLeftBehind && now - g_following.lastStep < kStepPause) return;
     g_following.lastStep = now;
-    GoTo(ConvertToCell(actor->m_pos.x, actor->m_pos.z));
+    g_following.lastCell = cell;
+    g_following.hasArrived = false;
+    GoTo(cell);
 }
+
+void GoOnFollowing() { g_following.hasArrived = true; }

@@ -7,6 +7,7 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_display.h"
 #include "render/msg_strings.h"
+#include "session/job_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -14,7 +15,6 @@
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/item.h"
-#include "world/objects/npc_jobs.h"
 #include "world/objects/player.h"
 #include "world/objects/skill.h"
 
@@ -89,7 +89,7 @@ int PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& act
         mode.SetCursorAction(kCursorPortal);
         return kTakenByPasser;
     }
-    if (job > kPortalJob && job < kFirstMonsterJob) return PointAtNpc(mode, mouse, actor);
+    if (KindOfJob(job) == JobKind::Npc) return PointAtNpc(mode, mouse, actor);
 
     const bool isAttackable = IsAttackable(mode, actor);
     const bool isAiming = mode.m_targetMode.AimsAtActor();

@@ -10,6 +10,7 @@
 #include "platform/clock.h"
 #include "platform/window.h"
 #include "replay/replay_mgr.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -54,10 +55,9 @@ void RefreshDue(CGameMode& mode) {
 void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     g_session.SetSnapFlag(mode.m_targetMode.AimsAtActor());
     if (entry == nullptr) return;
-    const bool snaps = mode.m_targetMode.skillId == kSkillOnHomunculus ? entry->objectClass == kPickHomunculus
-                       : entry->objectClass == kPickItem
-                           ? g_session.m_isItemSnap
-                           : g_session.m_snapFlag && entry->kind > 1000 && entry->kind < 3999;
+    bool snaps = g_session.m_snapFlag && IsMonsterJob(entry->kind);
+    if (entry->objectClass == kPickItem) snaps = g_session.m_isItemSnap;
+    if (mode.m_targetMode.skillId == kSkillOnHomunculus) snaps = entry->objectClass == kPickHomunculus;
     if (!snaps) return;
     mode.m_cursorCenterX = static_cast<int>(entry->left + entry->right) / 2 - mouse.x;
     mode.m_cursorCenterY = static_cast<int>(entry->top + entry->bottom) / 2 - mouse.y;
@@ -69,8 +69,6 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     if (openMenu != nullptr && g_windowMgr.IsAlive(openMenu)) g_windowMgr.DeleteWindow(kMenuWnd);
     mode.m_input.walkHoldAllowed = true;
 }
-
-bool IsWorldFree(const CGameMode& mode) { return !mode.m_npcTalking && !mode.m_playerDead && !IsDealing(); }
 
 void AfterPress(CGameMode& mode) {
     InputState& input = mode.m_input;

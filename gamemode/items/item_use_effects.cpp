@@ -36,10 +36,11 @@ const ItemUseEffect* FindRow(int itemId) {
     return row != std::end(kItemUseEffects) && row->first <= itemId ? &*row : nullptr;
 }
 
-// Some belong to the particle effects, the others to the catalogue.
+// Some belong to the particle effects, the others to the catalogue. Each begins anew.
 void StartEffect(CGameActor& actor, int effectId) {
     actor.ClearEffect(effectId);
     if (g_effectMgr.IsRegistered(effectId)) {
+        g_effectMgr.RemoveEffect(actor.m_gid, effectId);
         g_effectMgr.LaunchEffect(actor.m_gid, effectId, {});
     } else {
         actor.LaunchEffect(effectId);

@@ -30,6 +30,10 @@ void TakeBackOffer(int itemIndex) {
     g_windowMgr.SendToWindow(kExchangeWnd, kUIRefreshItem);
 }
 
+void TakeBackOffers() {
+    if (g_windowMgr.GetWindow(kExchangeWnd) != nullptr) g_session.RestoreExchangeItems();
+}
+
 void TakeBackMaterials(int itemIndex) {
     g_windowMgr.SendToWindow(kMakeTargetProcessWnd, kUIAttachRefused, itemIndex);
 }

@@ -4,6 +4,7 @@
 
 int CountOffered(int itemIndex);
 void TakeBackOffer(int itemIndex);  // this one item, into the inventory
+void TakeBackOffers();  // all, and the zeny, while the trade is open: once it is done, the partner has them
 
 // Pieces that are to go into something that he makes have left it, too.
 void TakeBackMaterials(int itemIndex = 0);  // 0: all

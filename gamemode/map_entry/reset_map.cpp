@@ -3,6 +3,7 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/items/trade_offer.h"
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/replay/replay.h"
 #include "render/msg_strings.h"
@@ -60,7 +61,6 @@ void ForgetStay(CGameMode& mode) {
     mode.m_proposals = {};
     mode.m_acts = {};
     mode.m_itemActs = {};
-    if (mode.m_trade.isOpen) g_session.RestoreExchangeItems();  // else the offered zeny would be missing
     mode.m_trade = {};
     mode.m_illust = {};
     mode.m_clock = {};
@@ -69,7 +69,7 @@ void ForgetStay(CGameMode& mode) {
     mode.m_playerGauge = {};
     mode.m_targetMode = {};
     g_supportSkillTarget = false;
-    mode.m_npcTalking = mode.m_playerDead = false;
+    mode.m_playerDead = false;
     mode.m_attackFollow = mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
     g_mouse.ClearButtons();
     mode.m_input = {};
@@ -135,6 +135,7 @@ void CreateMousePointer(CGameMode& mode) {
 }  // namespace
 
 void ResetMap(CGameMode& mode) {
+    TakeBackOffers();  // the trade closes with its window
     OpenFirstWindows();
     ReopenReplayWindows();
     ForgetStay(mode);

@@ -52,7 +52,7 @@ void NameCache::RequestActorName(int actorId) {
 void NameCache::SetActorName(int actorId, std::string name) {
     m_fullNames[actorId][0] = name;
     if (!name.empty()) m_actorRequests.erase(actorId);  // who has none isn't asked for in each frame
-    m_actorNames[actorId] = std::move(name);
+    SetPlainName(actorId, std::move(name));
 }
 
 void NameCache::SetActorFullName(int actorId, ActorNameLines lines) {

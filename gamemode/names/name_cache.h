@@ -20,6 +20,8 @@ public:
     int FindActorIdByName(std::string_view name) const;   // 0: none
     void RequestActorName(int actorId);                   // forgets what was known
     void SetActorName(int actorId, std::string name);     // the other lines stay
+    // What is known without having asked: there may be other lines, so whoever shows them still asks.
+    void SetPlainName(int actorId, std::string name) { m_actorNames[actorId] = std::move(name); }
     void SetActorFullName(int actorId, ActorNameLines lines);
     void ForgetActorFullName(int actorId) { m_fullNames.erase(actorId); }
 

@@ -4,6 +4,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_balloon.h"
+#include "session/job_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -12,7 +13,6 @@
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/item.h"
-#include "world/objects/npc_jobs.h"
 
 namespace {
 
@@ -66,8 +66,9 @@ void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, co
     PlaceNameBalloon(balloon, actor, mode.m_namePlace);
 }
 
+// Below the item, but its letters run from top to bottom.
 void ShowItemName(ShownName& name, const CItem& item) {
-    UINameBalloonText& balloon = Begin(name, item.m_objectId, kNameBelow);
+    UINameBalloonText& balloon = Begin(name, item.m_objectId, kNameRight);
     balloon.SetNameLines({item.m_name}, true);
     balloon.SetEmblem({});
     balloon.SetColors(kItemColor, 0);
@@ -86,9 +87,8 @@ std::uint32_t GetNameColor(const CGameMode& mode, int job, int actorId) {
     if (IsYellowAid(account)) return 0x00ffff;
     if (const std::uint32_t special = GetSpecialAidColor(account)) return special;
     if (mode.m_names.IsMarkedNameId(actorId)) return 0x6a6dee;
-    if (job > kPortalJob && job < kFirstMonsterJob) return 0xf7b895;
-    if (job >= 1001 && job <= 3999) return 0xc3c3ff;
-    return kWhite;
+    const JobKind kind = KindOfJob(job);
+    return kind == JobKind::Npc ? 0xf7b895 : kind == JobKind::Monster ? 0xc3c3ff : kWhite;
 }
 
 void ShowHoverName(CGameMode& mode, int id) {

@@ -24,11 +24,14 @@ std::intptr_t ChooseAnswer(CGameMode&, const MessageArgs& args) {
     return 0;
 }
 
-std::intptr_t CloseDialogue(CGameMode& mode, const MessageArgs& args) {
-    mode.m_npcTalking = false;
+void EndDialogue(int npcId) {
     g_windowMgr.CloseWindow(kSayDialogWnd);
     g_windowMgr.CloseWindow(kChooseWnd);
-    PacketWriter(0x146).U32(Word(args.p1)).Send();
+    PacketWriter(0x146).U32(Word(npcId)).Send();
+}
+
+std::intptr_t CloseDialogue(CGameMode&, const MessageArgs& args) {
+    EndDialogue(static_cast<int>(args.p1));
     return 0;
 }
 
@@ -61,36 +64,28 @@ std::intptr_t ShowIllustration(CGameMode& mode, const MessageArgs& args) {
 
 constexpr std::size_t kLongestSaying = 2047;
 
-// What opens a dialogue keeps clicks from the world until it ends.
-UIWindow* Talk(CGameMode& mode, int windowId) {
-    UIWindow* const window = g_windowMgr.MakeWindow(windowId);
-    if (window != nullptr) mode.m_npcTalking = true;
-    return window;
-}
-
-void OnLine(CGameMode& mode, ByteReader& in) {
+void OnLine(CGameMode&, ByteReader& in) {
     constexpr int kServiceWithCharsets = 10, kCharset = 162;
     in.Skip(2);
     const int npcId = in.I32();
     std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
     if (g_serviceType == kServiceWithCharsets) text = FormatString("|%02x", kCharset) + text;
-    if (UIWindow* window = Talk(mode, kSayDialogWnd))
+    if (UIWindow* window = g_windowMgr.MakeWindow(kSayDialogWnd))
         window->SendMsg(nullptr, kUIAddLine, PtrArg(text), npcId);
 }
 
-void OnNextButton(CGameMode& mode, ByteReader& in) {
+void OnNextButton(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
-    UIWindow* const window = Talk(mode, kSayDialogWnd);
+    UIWindow* const window = g_windowMgr.MakeWindow(kSayDialogWnd);
     if (window == nullptr) return;
     window->SendMsg(nullptr, kUIAddLine, 0, npcId);
     window->SendMsg(nullptr, kUINextButton);
 }
 
-void OnCloseButton(CGameMode& mode, ByteReader& in) {
+void OnCloseButton(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
     UIWindow* const window = g_windowMgr.GetWindow(kSayDialogWnd);
     if (window == nullptr) {
-        mode.m_npcTalking = false;
         g_windowMgr.CloseWindow(kChooseWnd);
         return;
     }
@@ -99,12 +94,12 @@ void OnCloseButton(CGameMode& mode, ByteReader& in) {
     window->SendMsg(nullptr, kUICloseButton);
 }
 
-void OnMenu(CGameMode& mode, ByteReader& in) {
+void OnMenu(CGameMode&, ByteReader& in) {
     in.Skip(2);
     const int npcId = in.I32();
     const std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
     g_windowMgr.CloseWindow(kChooseWnd);
-    UIWindow* const window = Talk(mode, kChooseWnd);
+    UIWindow* const window = g_windowMgr.MakeWindow(kChooseWnd);
     if (window == nullptr) return;
     for (std::size_t begin = 0; begin < text.size();) {
         const std::size_t end = std::min(text.find(':', begin), text.size());
@@ -139,18 +134,19 @@ void OnPicture(CGameMode& mode, ByteReader& in) {
 
 // ---- What they ask for
 
-void OpenEntry(int window, int npcId) {
+void OpenEntry(int window, int npcId, bool isHeard) {
+    if (!isHeard) return EndDialogue(npcId);
     if (UIWindow* entry = g_windowMgr.MakeWindow(window)) entry->SendMsg(nullptr, kUISetNaid, npcId);
 }
 
 void OnNumberAsked(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
-    if (IsThere(npcId)) OpenEntry(kNpcEditDialogWnd, npcId);
+    OpenEntry(kNpcEditDialogWnd, npcId, IsThere(npcId));
 }
 
 void OnTextAsked(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
-    if (npcId == 0 || IsThere(npcId)) OpenEntry(kNpcTextEditDialogWnd, npcId);
+    OpenEntry(kNpcTextEditDialogWnd, npcId, npcId == 0 || IsThere(npcId));
 }
 
 // clang-format off

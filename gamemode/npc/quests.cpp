@@ -69,7 +69,8 @@ void OnQuestMissionList(CGameMode&, ByteReader& in) {
 
 void OnQuestAdded(CGameMode&, ByteReader& in) {
     const int questId = in.I32(), state = in.U8();
-    if (!g_session.SetQuestState(questId, state)) return;
+    if (Find(questId) != nullptr) return;  // announced again
+    g_session.SetQuestState(questId, state);
     ReadMission(in, *Find(questId));
     g_session.RefreshQuestWindow();
     g_windowMgr.MakeWindow(kNotifyQuestWnd);

@@ -48,12 +48,6 @@ void AskExchange(CGameMode& mode, const Entry&, int targetId, const std::string&
 // --- Talking
 
 void Befriend(CGameMode&, const Entry&, int, const std::string& name) { g_windowMgr.SendAddFriend(name); }
-void BefriendByName(CGameMode& mode, const Entry&, int, const std::string&) {
-    g_windowMgr.SendAddFriend(mode.m_menu.targetName);
-}
-void SaveWhispers(CGameMode& mode, const Entry&, int, const std::string&) {
-    g_windowMgr.ShowWhisperWindow(mode.m_menu.targetName);
-}
 
 void OpenWhispers(CGameMode&, const Entry&, int, const std::string& name) {
     const char* note = g_windowMgr.IsInNameList(name)      ? MsgStr(102)
@@ -126,11 +120,9 @@ constexpr Entry kEntries[] = {
     {kMenuExchange,          AskExchange},
     {kMenuPartyInvitation,   PostName,       kModeInviteToParty},
     {kMenuFriend,            Befriend},
-    {kMenuSaveWhispers,      SaveWhispers},
     {kMenuIgnore,            Ignore,         18},
     {kMenuListen,            Listen,         19},
     {kMenuWhisper,           OpenWhispers},
-    {kMenuFriendByName,      BefriendByName},
     {kMenuGuildInvitation,   PostTarget,     kModeInviteToGuild},
     {kMenuLiftChatBan,       AskMinutes,     kModeLiftChatBan,   389},
     {kMenuImposeChatBan,     AskMinutes,     kModeImposeChatBan, 390},
@@ -161,11 +153,10 @@ bool NeedsName(int code) {
     return std::ranges::find(kCodes, code) != std::end(kCodes);
 }
 
-void Act(CGameMode& mode, int code) {
-    const int targetId = mode.m_menu.targetId;
+void Act(CGameMode& mode, int code, int targetId) {
     const std::string name = mode.m_names.GetActorName(targetId);
     const bool isEarly = name.empty() && NeedsName(code);
-    mode.m_menu.waitingCode = isEarly ? code : 0;
+    mode.m_menu = {isEarly ? code : 0, targetId};
     if (isEarly) return mode.m_names.RequestActorName(targetId);
     const auto row = std::ranges::find(kEntries, code, &Entry::code);
     if (row != std::end(kEntries)) row->act(mode, *row, targetId, name);
@@ -173,27 +164,19 @@ void Act(CGameMode& mode, int code) {
 
 std::intptr_t OnChosen(CGameMode& mode, const MessageArgs& args) {
     g_windowMgr.DeleteWindow(kMenuWnd);
-    const std::vector<int>& codes = mode.m_menu.codes;
-    const bool isThere = args.p1 >= 0 && args.p1 < std::ssize(codes);
-    if (isThere && g_windowMgr.GetWindow(kItemStoreWnd) == nullptr)
-        Act(mode, codes[static_cast<std::size_t>(args.p1)]);
+    if (g_windowMgr.GetWindow(kItemStoreWnd) == nullptr)
+        Act(mode, static_cast<int>(args.p1), static_cast<int>(args.p2));
     return 0;
 }
 
-std::intptr_t SetName(CGameMode& mode, const MessageArgs& args) {
-    mode.m_menu.targetName = args.Text();
-    mode.m_menu.codes = {kMenuSaveWhispers, kMenuFriendByName};
-    return 0;
-}
-
-constexpr GameMessage kMessages[] = {{kModeMenuChosen, OnChosen}, {kModeSetMenuName, SetName}};
+constexpr GameMessage kMessages[] = {{kModeMenuChosen, OnChosen}};
 
 }  // namespace
 
 void GoOnWithMenu(CGameMode& mode, int actorId) {
-    const ActorMenu& menu = mode.m_menu;
+    const ActorMenu menu = mode.m_menu;
     if (menu.waitingCode != 0 && menu.targetId == actorId && !mode.m_names.GetActorName(actorId).empty())
-        Act(mode, menu.waitingCode);
+        Act(mode, menu.waitingCode, actorId);
 }
 
 constinit const GameSubject kPlayerMenuSubject{{}, kMessages, {}};

@@ -4,6 +4,7 @@
 
 #include "core/tagged_record.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/player_situation.h"
 #include "gamemode/replay/replay.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
@@ -35,7 +36,7 @@ enum Tag : std::uint16_t {
     kStandingActor = 210,
     kWeaponClass = 211,
     kTimedStatus = 19011,
-    kNpcTalking = 14011,
+    kPlayerIsHeld = 14011,
 };
 
 struct RecordedPacket {
@@ -213,11 +214,9 @@ void ReadTimedList(CGameMode&, const TaggedRecord& record) {
     g_session.m_statusEffects.push_back(status);
 }
 
+// Nobody reads it here: the windows that come back hold the player by themselves.
 void WriteModeFlags(CGameMode& mode, Bytes& list) {
-    AppendTaggedValue(list, kNpcTalking, static_cast<std::int32_t>(mode.m_npcTalking));
-}
-void ReadModeFlags(CGameMode& mode, const TaggedRecord& record) {
-    if (record.tag == kNpcTalking) mode.m_npcTalking = ByteReader(record.payload).I32() != 0;
+    AppendTaggedValue(list, kPlayerIsHeld, std::int32_t{!IsWorldFree(mode)});
 }
 
 // Only what a recording can hold; the rows of the handlers know how long it must be.
@@ -255,7 +254,7 @@ constexpr Chunk kChunks[] = {
     {14, 10000, WriteActorState, ReadActorState},
     {15, 15000, WriteGroundItems, ReadPackets<kItemPackets>},
     {16, 17000, WriteSkillUnits, ReadPackets<kUnitPackets>},
-    {22, 14000, WriteModeFlags, ReadModeFlags},
+    {22, 14000, WriteModeFlags, nullptr},
 };
 
 }  // namespace

@@ -156,11 +156,12 @@ StatusChange ReadStatus(ByteReader& in) {
 void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
 
 void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
-    constexpr std::uint32_t kEndless = 9999;  // as a time
+    constexpr std::uint32_t kEndless = 9999;  // as a time, but for a delay
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    change.endTime = left == kEndless ? TimedStatus::kNoEnd : GetSessionGame().Now() + left;
+    const bool isEndless = left == kEndless && change.statusId != kSkillDelay;
+    change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().Now() + left;
     change.value = in.I32();
     change.value2 = in.I32();
     Apply(change);

@@ -55,9 +55,9 @@ std::string DescribeDeed(int kind, int value) {
 }
 
 void OnDeed(CGameMode& mode, ByteReader& in) {
-    constexpr int kSilent = 100;
+    constexpr int kSilent = 100, kTextSize = 14;
     const int kind = in.I16(), value = in.I16();
-    if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), 0xc8c8ff);
+    if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), 0xc8c8ff, kTextSize);
 }
 
 // ---- All numbers behind the stats

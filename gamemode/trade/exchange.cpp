@@ -7,6 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/item_requests.h"
+#include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
@@ -20,11 +21,6 @@ namespace {
 
 constexpr std::size_t kNameSize = 24;
 constexpr int kAccept = 3, kRefuse = 4;
-
-// After a trade that was done, the offer waits for the packets that take it away.
-void GiveBack(CGameMode& mode) {
-    if (std::exchange(mode.m_trade.isOpen, false)) g_session.RestoreExchangeItems();
-}
 
 // ---- Asking and answering
 
@@ -74,8 +70,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
 
 void Open(CGameMode& mode, int id, int level) {
     mode.SendMsg(kModeCloseShops);
-    GiveBack(mode);  // when nobody has told how the last one ended
-    mode.m_trade.isOpen = true;
+    TakeBackOffers();  // when nobody has told how the last one ended
     mode.m_trade.exchangeAddPending = false;
     g_session.ClearMyExchangeItems();
     g_session.ClearOtherExchangeItems();
@@ -96,10 +91,9 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (result == kOpens) return Open(mode, id, level);
-    if (hasId && result == kBusy)
-        g_windowMgr.AddChatLine(FormatMsg(1708, mode.m_trade.exchangePartnerName), kRefusalColor);
+    if (hasId && result == kBusy) Report(FormatMsg(1708, mode.m_trade.exchangePartnerName), kRefusalColor);
     for (const Line& line : kLines) {
-        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kRefusalColor);
+        if (line.result == result) Report(MsgStr(line.message), kRefusalColor);
     }
 }
 
@@ -145,14 +139,14 @@ void OnAdded(CGameMode& mode, ByteReader& in) {
     constexpr Line kLines[] = {{1, 73}, {3, 1938}, {4, 1939}};
     const int index = in.U16(), result = in.U8();
     const bool wasAsked = std::exchange(mode.m_trade.exchangeAddPending, false);
-    if (result == kAdded && wasAsked && mode.m_trade.isOpen) {
+    if (result == kAdded && wasAsked && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
         if (index != 0)
             OfferItem(index, mode.m_trade.exchangeAddCount);
         else
             OfferZeny(mode.m_trade.exchangeAddCount);
     }
     for (const Line& line : kLines) {
-        if (line.result == result) g_windowMgr.AddChatLine(MsgStr(line.message), kRefusalColor);
+        if (line.result == result) Report(MsgStr(line.message), kRefusalColor);
     }
 }
 
@@ -191,24 +185,23 @@ void Close(CGameMode& mode) {
 }
 
 void OnCancelled(CGameMode& mode, ByteReader&) {
+    TakeBackOffers();
     Close(mode);
     g_windowMgr.CloseWindow(kExchangeAcceptWnd);
-    GiveBack(mode);
-    g_windowMgr.AddChatLine(MsgStr(74), kRefusalColor);
+    Report(MsgStr(74), kRefusalColor);
 }
 
 // What changed hands is told by the packets of the inventory.
 void OnEnded(CGameMode& mode, ByteReader& in) {
     enum { kDone = 0, kFailed = 1 };
     const int result = in.U8();
+    if (result != kDone) TakeBackOffers();  // else they wait for the packets that take them away
     Close(mode);
-    if (result != kDone) GiveBack(mode);
-    mode.m_trade.isOpen = false;
-    if (result == kDone) g_windowMgr.AddChatLine(MsgStr(75), kCyanColor);
-    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(76), kRefusalColor);
+    if (result == kDone) Report(MsgStr(75), kCyanColor);
+    if (result == kFailed) Report(MsgStr(76), kRefusalColor);
 }
 
-void OnPartnerConfirmed(CGameMode& mode, ByteReader&) { GiveBack(mode); }
+void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {

@@ -34,12 +34,11 @@ void BeginDeal() {
 
 // ---- What a shop offers and takes
 
-void OnChooseDeal(CGameMode& mode, ByteReader& in) {
+void OnChooseDeal(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
     BeginDeal();
-    UIWindow* const question = g_windowMgr.MakeWindow(kChooseSellBuyWnd);
-    mode.m_npcTalking = question != nullptr;  // else nothing would let him go again
-    if (question != nullptr) question->SendMsg(nullptr, kUISetNaid, npcId);
+    if (UIWindow* question = g_windowMgr.MakeWindow(kChooseSellBuyWnd))
+        question->SendMsg(nullptr, kUISetNaid, npcId);
 }
 
 void ReadGoods(ByteReader& in) {
@@ -120,13 +119,12 @@ void ReadPoints(ByteReader& in) {
     g_session.m_freeCashPoints = in.I32();
 }
 
-void OnCashGoods(CGameMode& mode, ByteReader& in) {
+void OnCashGoods(CGameMode&, ByteReader& in) {
     constexpr int kCash = 1;
     in.Skip(kLength);
     BeginDeal();
     ReadPoints(in);
     ReadGoods(in);
-    mode.m_npcTalking = true;
     Show(kItemShopWnd, 0, kCash);
     Show(kItemPurchaseWnd, kCash);
 }
@@ -243,7 +241,6 @@ std::intptr_t CloseShops(CGameMode& mode, const MessageArgs&) {
                                 kBuyingStoreShopWnd,
                                 kBuyingStoreSellWnd,
                                 kBuyingStoreSellMirrorWnd};
-    mode.m_npcTalking = false;
     mode.m_shopOwnerId = 0;
     for (const int id : kWindows) g_windowMgr.CloseWindow(id);
     constexpr int kNoPicture = -1;

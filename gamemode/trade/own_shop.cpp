@@ -109,8 +109,7 @@ std::intptr_t OpenStore(CGameMode&, const MessageArgs& args) {
 
 // ---- While it is open
 
-void ShowOwn(CGameMode& mode, int windowId) {
-    mode.m_npcTalking = true;  // he can't walk away from it
+void ShowOwn(int windowId) {
     UIWindow* const window = g_windowMgr.MakeWindow(windowId);
     if (window == nullptr) return;
     window->SendMsg(nullptr, kUIRefreshItem);
@@ -123,7 +122,7 @@ void OnMyVendingOpened(CGameMode& mode, ByteReader& in) {
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     g_session.ClearMyShopItems();
     ReadShopGoods(in, &CSession::AddMyShopItem);
-    if (g_session.GetMyShopItemCount() != 0) return ShowOwn(mode, kMerchantItemMyShopWnd);
+    if (g_session.GetMyShopItemCount() != 0) return ShowOwn(kMerchantItemMyShopWnd);
     mode.SendMsg(kModeCloseShops);
     g_session.ClearMerchantLists();
 }
@@ -144,7 +143,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUICommand, kIdClose);
 }
 
-void OnMyBuyingStoreOpened(CGameMode& mode, ByteReader& in) {
+void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
     in.Skip(kLength + 4);
     const int limit = in.I32();
     if (!GetReplayMgr().IsPlaying()) g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUIPrintBuyList);
@@ -153,7 +152,7 @@ void OnMyBuyingStoreOpened(CGameMode& mode, ByteReader& in) {
     g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
     g_session.ClearMyShopItems();
     ReadWantedGoods(in, &CSession::AddMyShopItem);
-    ShowOwn(mode, kBuyingStoreMyShopWnd);
+    ShowOwn(kBuyingStoreMyShopWnd);
     g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUISetZenyLimit, limit);
 }
 

@@ -7,7 +7,6 @@
 struct TradeState {
     std::string exchangePartnerName;  // who trades with the player, or was asked to
     std::string requesterName;        // who asks him: the partner, once the player agrees
-    bool isOpen = false;              // what the player offers is kept from his inventory
     // Sent, and not yet answered: the server takes one thing at a time.
     bool exchangeAddPending = false;
     int exchangeAddCount = 0;

@@ -32,7 +32,6 @@ std::intptr_t Visit(CGameMode& mode, const MessageArgs& args) {
 }
 
 std::intptr_t EndVisit(CGameMode& mode, const MessageArgs&) {
-    mode.m_npcTalking = false;
     mode.m_shopOwnerId = 0;
     for (const int id : {kMerchantItemShopWnd, kMerchantItemPurchaseWnd, kItemCollectionWnd,
                          kBuyingStoreShopWnd, kBuyingStoreSellWnd, kBuyingStoreSellMirrorWnd})
@@ -45,7 +44,6 @@ void BeginVisit(CGameMode& mode, int ownerId) {
     mode.SendMsg(kModeCloseShopWindows);
     g_session.ClearMerchantLists();
     mode.m_shopOwnerId = ownerId;
-    mode.m_npcTalking = true;
     // The windows' titles tell it.
     if (mode.m_names.GetActorName(ownerId).empty()) mode.m_names.RequestActorName(ownerId);
 }

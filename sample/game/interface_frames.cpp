@@ -108,8 +108,10 @@ void AddBoxes(GameFiles& files) {
     menu.Fill(Box(1, 1, 2 * kCorner - 2, 2 * kCorner - 2, 1), style::kPanel);
     for (const int row : {0, 2}) {
         for (const int column : {0, 2}) {
-            AddInterfacePicture(files, std::string("basic_interface\\sysboxs_") + kPlaces[row][column],
-                                Cut(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner));
+            const Painter corner = Cut(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner);
+            const std::string name = std::string("sysboxs_") + kPlaces[row][column];
+            AddInterfacePicture(files, "basic_interface\\" + name, corner);
+            if (row == 2) AddInterfacePicture(files, name, corner);  // of plain windows
         }
     }
 }

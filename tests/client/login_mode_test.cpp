@@ -387,6 +387,30 @@ TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
     g_startState = kStateLogin;
 }
 
+TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
+    constexpr int kServiceWithSubServers = 5;
+    g_serviceType = kServiceWithSubServers;
+    g_clientInfo.connections[0].subConnections.resize(2);
+    g_clientInfo.connections.resize(2, g_clientInfo.connections[0]);
+    g_startState = kStateAccountServers;
+    const auto choose = [&](int message) {
+        ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
+        g_windowMgr.SendToWindow(kSelectServerWnd, message);
+        g_windowMgr.OnEnterKey();
+        Frame();
+    };
+    for (const int message : {kUIDown, kUIRefresh}) {  // the second time he takes what is offered
+        g_modeMgr.GetCurrent()->EndLoop();
+        StartAnew();
+        choose(message);
+        EXPECT_EQ(g_loginSession.accountServer, 1);
+        choose(kUIUp);
+        EXPECT_EQ(g_loginSession.subServer, 0);
+    }
+    g_serviceType = 0;
+    g_startState = kStateLogin;
+}
+
 // Once a start: who comes back from the game has agreed.
 TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
     screen.Folder().Write("agreement.txt", "Be kind to hares.");

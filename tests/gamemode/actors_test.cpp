@@ -1,4 +1,5 @@
 // What the zone server tells of actors, and what becomes of it.
+#include "gamemode/player_situation.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/trade_records.h"
@@ -100,7 +101,10 @@ TEST(Actors, AreThereOnce) {
     EXPECT_TRUE(ann->m_isPc);
     EXPECT_EQ(ann->m_destCell, (Cell{6, 5}));
     EXPECT_EQ(ann->m_rotation, 270);
-    EXPECT_EQ(game.Mode().m_names.GetActorName(kAnn), "Ann");
+    NameCache& names = game.Mode().m_names;
+    EXPECT_EQ(names.GetActorName(kAnn), "Ann");
+    EXPECT_EQ(names.GetActorFullName(kAnn)[0], "");
+    EXPECT_NE(game.Sent(0x368), "") << "she may have a party and a guild";
     // The player himself, as one of many
     Fields(0x857, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
     EXPECT_EQ(CountActors(), 1u);
@@ -130,6 +134,8 @@ TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
     game.Receive(PacketWriter(0x1d7).U32(kMe).U8(2).U32(kShield << 16 | 1201));
     EXPECT_EQ(g_session.m_look.weapon, kShield << 16 | 1201);
     EXPECT_EQ(g_session.m_look.shield, kShield);
+    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(2).U32(1201));
+    EXPECT_EQ(g_session.m_look.shield, 0) << "taken off";
     g_session.m_look.bodyPalette = 1;
     game.Receive(PacketWriter(0xc3).U32(kMe).U8(0).U8(4));
     EXPECT_EQ(g_session.m_playerJob, 4);
@@ -147,6 +153,7 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     game.Receive(PacketWriter(0x80).U32(kAnn).U8(kOutOfSight));
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn), nullptr);
     EXPECT_EQ(CountActors(), 1u) << "it fades out";
+    EXPECT_EQ(GetWorld()->GetGameActorById(-1), nullptr) << "the id of who isn't there";
     game.Pass(600);
     EXPECT_EQ(CountActors(), 0u);
 
@@ -164,10 +171,10 @@ TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
     GameScreen game;
     game.Receive(PacketWriter(0x80).U32(GameScreen::kMe).U8(1));
     EXPECT_EQ(game.Player().m_state, kStateDead);
-    EXPECT_TRUE(game.Mode().m_playerDead && game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.Receive(PacketWriter(0x148).U32(GameScreen::kMe));
     EXPECT_EQ(game.Player().m_state, kStateStand);
-    EXPECT_FALSE(game.Mode().m_playerDead || game.Mode().m_npcTalking);
+    EXPECT_TRUE(IsWorldFree(game.Mode()));
 }
 
 TEST(Actors, AttackUnlessThereIsNothingToShow) {
@@ -186,6 +193,19 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     attack(12);
     EXPECT_EQ(hare->m_state, kStateAttack);
     EXPECT_EQ(hare->m_targetId, GameScreen::kMe);
+    // Whether numbers rise is told by the rules of this map, not by what the last one was.
+    const auto countDigits = [&] {
+        game.Pass(2000);
+        attack(7);
+        game.Pass(400);
+        return std::ranges::count(game.Player().m_attachedList, static_cast<int>(kMarkDigit),
+                                  &CMsgEffect::GetMarkKind);
+    };
+    constexpr int kWithoutNumbers = 19;
+    g_session.m_mapType = kWithoutNumbers;
+    EXPECT_EQ(countDigits(), 1);
+    game.Receive(PacketWriter(0x1d6).U16(kWithoutNumbers));
+    EXPECT_EQ(countDigits(), 0);
 }
 
 TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
@@ -209,6 +229,9 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     item(0x9d);
     ASSERT_EQ(GetWorld()->GetItems().size(), 1u);
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
+    ShowHoverName(game.Mode(), 9);
+    const UIWindow& name = *game.Mode().m_nameDisplay.hovered.balloon;
+    EXPECT_GT(name.Height(), name.Width()) << "its letters stand one below the other";
     game.Receive(PacketWriter(0xa1).U32(9));
     EXPECT_TRUE(GetWorld()->GetItems().empty());
 

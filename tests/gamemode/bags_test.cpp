@@ -3,6 +3,7 @@
 #include "session/item_info.h"
 #include "tests/support/game_screen.h"
 #include "ui/drag_record.h"
+#include "world/effects/effect_mgr.h"
 
 namespace {
 
@@ -97,6 +98,25 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
     Receive(PacketWriter(0xa8).U16(2).U16(0).U8(1));
     EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 |");
+}
+
+TEST_F(Bags, EveryPotionIsSeen) {
+    struct Swirl : CEffect {
+        bool IsAlive() const override { return true; }
+        void Update() override {}
+        void Render() override {}
+    };
+    constexpr int kRedSwirl = 204;
+    static int seen;
+    seen = 0;
+    g_effectMgr.Register(kRedSwirl, [] {
+        ++seen;
+        return std::make_unique<Swirl>();
+    });
+    for (const int left : {4, 3})
+        Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(left).U8(1));
+    EXPECT_EQ(seen, 2);
+    g_effectMgr.DropAll();
 }
 
 TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {

@@ -180,10 +180,7 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
 
 TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     PartyScreen game;
-    ActorMenu& menu = game.Mode().m_menu;
-    menu = {
-        .targetId = kHazel, .targetName = {}, .codes = {kMenuPartyInvitation, kMenuIgnore, kMenuEquipment}};
-    game.Mode().SendMsg(kModeMenuChosen, 0);
+    game.Mode().SendMsg(kModeMenuChosen, kMenuPartyInvitation, kHazel);
     EXPECT_EQ(game.Sent(0x2c4), "") << "the name isn't known yet";
     EXPECT_NE(game.Sent(0x368), "");
     game.Receive(PacketWriter(0x95).U32(kRowan).FixedText("Rowan", 24));
@@ -191,14 +188,12 @@ TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(0x95).U32(kHazel).FixedText("Hazel", 24));
     EXPECT_EQ(PartyScreen::Name(game.Sent(0x2c4), 2), "Hazel");
     EXPECT_EQ(game.Sent(0x2c4), "") << "once is enough";
-    game.Mode().SendMsg(kModeMenuChosen, 1);
+    game.Mode().SendMsg(kModeMenuChosen, kMenuIgnore, kHazel);
     EXPECT_TRUE(g_session.IsIgnoredId(kHazel));
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));
     EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
-    game.Mode().SendMsg(kModeMenuChosen, 2);
+    game.Mode().SendMsg(kModeMenuChosen, kMenuEquipment, kHazel);
     EXPECT_EQ(game.Sent(0x2d6), PartyScreen::Bytes(PacketWriter(0x2d6).U32(kHazel)));
-    game.Mode().SendMsg(kModeMenuChosen, 3);
-    game.Mode().SendMsg(kModeMenuChosen, -1);
 }
 
 TEST(StarPlace, IsToldOnceItIsChosen) {

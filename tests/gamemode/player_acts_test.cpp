@@ -51,10 +51,9 @@ TEST(PlayerActs, StatsRiseOneByOneOnceThePlayerLives) {
 TEST(PlayerActs, TextsForNpcsAreCut) {
     GameScreen game;
     const std::string text(300, 'a');
-    game.Mode().m_npcTalking = true;
     game.Mode().SendMsg(kModeEnterText, 7, PtrArg(text));
     EXPECT_EQ(game.Sent(0x1d5), "") << "nobody of that number is there";
-    EXPECT_FALSE(game.Mode().m_npcTalking) << "who has gone keeps the player";
+    EXPECT_NE(game.Sent(0x146), "") << "then the talk is over";
     game.Mode().SendMsg(kModeEnterText, 0, PtrArg(text));
     EXPECT_EQ(game.Sent(0x1d5).size(), 8 + 255 + 1u);
 }

@@ -4,6 +4,21 @@
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 
+namespace {
+
+// All that stands in translucent boxes over the world.
+std::vector<std::string> ReadNotices(GameScreen& game) {
+    std::vector<std::string> all;
+    for (const auto& window : g_windowMgr.Windows()) {
+        const bool isNotice = dynamic_cast<UITransBalloonText*>(window.get()) != nullptr;
+        if (!isNotice || !window->IsShown() || !g_windowMgr.IsAlive(window.get())) continue;
+        std::ranges::copy(game.screen.Texts(window.get()), std::back_inserter(all));
+    }
+    return all;
+}
+
+}  // namespace
+
 TEST(Signs, NameIsAskedForOnceAndShownUnderTheCursor) {
     GameScreen game;
     const Figure* monster = game.Add(7, 1002, {12, 10});
@@ -47,6 +62,51 @@ TEST(Signs, CompassMarksPass) {
     EXPECT_TRUE(!marks.contains(0) && marks.contains(1));
     game.Receive(PacketWriter(0x144).U32(0).U32(2).U32(0).U32(0).U8(1).U32(0));
     EXPECT_TRUE(marks.empty());
+}
+
+TEST(Signs, NoticesStandWholeForTwentySeconds) {
+    const std::string twoLines = std::string(60, 'a') + ' ' + std::string(30, 'b');
+    const struct {
+        PacketWriter packet;
+        std::vector<std::string> lines;
+    } kCases[] = {
+        {PacketWriter(0x9a).Text("Ann: hello"), {"Ann: hello"}},
+        {PacketWriter(0x9a).Text(twoLines), {std::string(60, 'a'), std::string(30, 'b')}},
+        {PacketWriter(0x1c3).U32(0xff00).U16(0).U16(14).U32(0).Text("hello"), {"hello"}},
+        {PacketWriter(0x8cb).U16(100).U16(50).U16(0),
+         {MsgStr(1933) + FormatMsg(1936, 100, 0, 0, 0, "", 0), MsgStr(1934) + FormatMsg(1936, 0, 0, 0, 0, "", 0),
+          MsgStr(1935) + FormatMsg(1936, 50, 0, 0, 0, "", 0)}},
+    };
+    for (const auto& [packet, lines] : kCases) {
+        GameScreen game;
+        PacketWriter sent = packet;
+        game.Receive(sent);
+        EXPECT_EQ(ReadNotices(game), lines);
+        game.screen.Wait(19000);
+        EXPECT_EQ(ReadNotices(game), lines);
+        game.screen.Wait(1100);
+        EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
+    }
+}
+
+TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
+    GameScreen game;
+    game.screen.RunLua(R"(
+        function GetEFSTImgFileName(status) return "icon" .. status .. ".tga" end
+        function GetTimeLimitInfo(status) return 1, 2 end
+        function GetStateIconDescript(status, line)
+            local lines = { "Status " .. status, "Time: %s", "It hurts" }
+            return lines[line] or "", 255, 255, 255
+        end)");
+    g_session.m_isStateInfoOn = true;
+    g_session.m_statusEffects = {{7, TestClock::now + 60000, 0}, {8, TestClock::now + 60000, 0}};
+    game.screen.MoveTo(610, 175);
+    EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 7", "Time: 59", "It hurts"}));
+    game.screen.MoveTo(610, 210);
+    game.screen.Wait(10000);
+    EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 8", "Time: 49", "It hurts"}));
+    game.screen.MoveTo(300, 100);
+    EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
 }
 
 TEST(Signs, TimeThatIsLeft) {

@@ -233,8 +233,10 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
     game.Receive(Status(end, kBlessed, GameScreen::kMe, kGone));
     EXPECT_TRUE(statuses.empty());
 
-    game.Receive(Status(delay, kDelay, GameScreen::kMe, true).U32(3000).Skip(12));
-    EXPECT_TRUE(g_session.m_skillDelays.contains(CSession::kAllSkills) && statuses.empty());
+    constexpr int kLong = 9999;  // of other statuses it means for ever
+    game.Receive(Status(delay, kDelay, GameScreen::kMe, true).U32(kLong).Skip(12));
+    EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillDelays[CSession::kAllSkills]), kLong, 100);
+    EXPECT_TRUE(statuses.empty());
     game.Receive(Status(free, kDelay, GameScreen::kMe, false));
     EXPECT_TRUE(g_session.m_skillDelays.empty());
 }

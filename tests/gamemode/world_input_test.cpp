@@ -72,14 +72,63 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
     }
 }
 
-TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
-    GameScreen game;
-    for (bool CGameMode::*lock : {&CGameMode::m_playerDead, &CGameMode::m_npcTalking}) {
-        game.Mode().*lock = true;
-        game.Click({13, 10});
-        game.Mode().*lock = false;
-        EXPECT_EQ(game.Sent(0x35f), "");
+// Hiding, skills, and the units that skills leave on the ground.
+TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
+    enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // ice can be struck
+    constexpr Cell kPlace{11, 10};
+    constexpr struct {
+        const char* what;
+        std::uint32_t option;  // of the player
+        int aim, skill;
+        int unit;  // what lies there; none: a monster stands there
+        int packet;
+    } kCases[] = {
+        {"a blow from hiding", kOptionHidden, TargetMode::kNone, 0, kNoUnit, 0},
+        {"a skill", 0, TargetMode::kActor, 19, kNoUnit, 0x438},
+        {"a skill from hiding", kOptionHidden, TargetMode::kActor, 19, kNoUnit, 0},
+        {"one that needs hiding", kOptionHidden, TargetMode::kActor, 592, kNoUnit, 0x438},
+        {"on a cell", kOptionHidden, TargetMode::kCell, 530, kNoUnit, 0x366},
+        {"on a cell, where it needs somebody", kOptionHidden, TargetMode::kCell, 592, kNoUnit, 0},
+        {"a blow at a trap", 0, TargetMode::kNone, 0, kTrap, 0},
+        {"a blow at ice", 0, TargetMode::kNone, 0, kIce, 0x437},
+        {"a skill at a trap", 0, TargetMode::kSkillUnit, 124, kTrap, 0x438},
+        {"a skill at a trap from hiding", kOptionHidden, TargetMode::kSkillUnit, 124, kTrap, 0},
+        {"one that spares what can be struck", 0, TargetMode::kSkillUnit, 216, kIce, 0},
+    };
+    for (const auto& [what, option, aim, skill, unit, packet] : kCases) {
+        GameScreen game;
+        if (unit == kNoUnit) {
+            game.Add(7, kMonster, kPlace);
+        } else {
+            game.Receive(PacketWriter(0x11f).U32(7).U32(8).U16(kPlace.x).U16(kPlace.y).U8(unit).U8(1));
+        }
+        game.Player().m_option = option;
+        game.screen.Wait(1500);
+        game.Mode().m_targetMode = {.kind = aim, .skillId = skill, .range = 9, .level = 1};
+        game.Click(kPlace);
+        game.Pass(100);
+        for (const int id : {0x437, 0x438, 0x366, 0x35f})
+            EXPECT_EQ(!game.Sent(id).empty(), id == packet) << what << ", packet " << id;
     }
+}
+
+TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
+    static constexpr UIWindowRow kTalk[] = {
+        {kSayDialogWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}, nullptr, kHoldsPlayer}};
+    g_windowMgr.RegisterWindows(kTalk);
+    GameScreen game;
+    const auto walks = [&] {
+        game.Pass(300);
+        game.Click({13, 10});
+        return !game.Sent(0x35f).empty();
+    };
+    game.Mode().m_playerDead = true;
+    EXPECT_FALSE(walks());
+    game.Mode().m_playerDead = false;
+    g_windowMgr.MakeWindow(kSayDialogWnd);
+    EXPECT_FALSE(walks());
+    g_windowMgr.CloseWindow(kSayDialogWnd);
+    EXPECT_TRUE(walks());
 }
 
 TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
@@ -148,6 +197,12 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     BeginFollowing(game.Mode(), 7);
     game.Frame();
     EXPECT_NE(game.Sent(0x35f), "");
+    GetWorldGame().OnPlayerArrived();
+    game.Frame();
+    EXPECT_EQ(game.Sent(0x35f), "") << "the other stands there, too";
+    friendly->PlaceOn({14, 12});
+    game.Frame();
+    EXPECT_NE(game.Sent(0x35f), "") << "nobody waits for the next stretch";
     game.Click({5, 10});
     EXPECT_EQ(GetFollowedActor(), 0);
     game.Sent(0x35f);

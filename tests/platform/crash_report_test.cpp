@@ -5,6 +5,7 @@
 #include <csignal>
 
 #include "platform/clock.h"
+#include "platform/settings.h"
 #include "tests/support/temp_folder.h"
 
 TEST(CrashReport, IsWrittenAndTold) {
@@ -29,4 +30,16 @@ TEST(CrashReport, IsWrittenAndTold) {
     for (int i = 0; i < 20000 && !platform::FileOrFolderExists("told.xml"); ++i)
         platform::SleepMilliseconds(1);
     EXPECT_TRUE(platform::FileOrFolderExists("told.xml"));
+}
+
+TEST(CrashReport, LiesBesideTheSettingsWhereTheClientFolderTakesNone) {
+    const TempFolder folder;
+    std::filesystem::create_directory(folder.Path() + "/crash.txt");
+    const auto crash = [&] {
+        setenv("XDG_CONFIG_HOME", folder.Path().c_str(), 1);
+        std::filesystem::create_directory(std::filesystem::path(platform::UserSettingsPath()).parent_path());
+        if (platform::InstallCrashHandler("crash.txt", {})) std::abort();
+    };
+    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGABRT), "");
+    EXPECT_TRUE(platform::FileOrFolderExists("vexholme\\crash.txt"));
 }

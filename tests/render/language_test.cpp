@@ -217,6 +217,10 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     EXPECT_EQ(find(), name);
     folder.Write("texture\\english\\" + name, "x");
     EXPECT_EQ(find(), "english\\" + name);
+    folder.Write("texture\\german\\" + name, "x");
+    g_language->SetLanguageFolder("german");
+    EXPECT_EQ(GetUIResPath(name), "german\\" + name) << "the server's choice";
+    g_language->SetLanguageFolder("english");
     folder.Write("texture\\skin\\blue\\a.bmp", "x");
     EXPECT_EQ(find(), "skin\\blue\\a.bmp");
     skin.clear();

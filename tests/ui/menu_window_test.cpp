@@ -1,83 +1,57 @@
 // The popup menu and the drop-down list.
-#include "ui/menu_window.h"
-
 #include <gtest/gtest.h>
 
 #include "tests/support/ui_screen.h"
 #include "ui/combo_box_window.h"
-#include "ui/mode_messages.h"
 
 namespace {
 
-// Stands for a window that opens menus and lists.
+// Stands for a window that opens menus and lists about somebody.
 class Opener : public UIFrameWnd {
 public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
-                          std::intptr_t d) override {
-        if (message == kUIMenuChosen || message == kUIComboBoxSelected)
-            choices.push_back(static_cast<int>(a));
-        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
-    std::vector<int> choices;
+    void OnMenu(int command, const std::string& about) { choices += std::to_string(command) + about + " "; }
+    void OnDropDown(int command, const std::string& about) { OnMenu(command, about); }
+    std::string choices;
 };
 
-UIWindow* OpenMenu(std::initializer_list<const char*> labels, int ownerId = -1) {
-    g_windowMgr.DeleteWindow(kMenuWnd);
-    UIWindow* menu = g_windowMgr.MakeWindow(kMenuWnd);
-    if (ownerId >= 0) menu->SendMsg(nullptr, kUISetOwner, ownerId);
-    for (const char* label : labels) {
-        if (*label == '\0') menu->SendMsg(nullptr, kUIAddSeparator);
-        if (*label != '\0') menu->SendMsg(nullptr, kUIAddEntry, PtrArg(label));
-    }
-    menu->SendMsg(nullptr, kUIFitMenu);
-    return menu;
-}
+const std::vector<MenuItem> kItems = {{"a", 7}, {kMenuSeparator}, {"b", 5}};
 
 constexpr UIWindowRow kOpenerRow[] = {
     {.id = kStatusWnd, .make = MakeUI<Opener>, .width = 50, .height = 20, .x = Fixed(0), .y = Fixed(460)}};
 
 }  // namespace
 
-TEST(PopupMenu, GivesTheOrdinalOfTheEntryUnderTheCursor) {
+TEST(PopupMenu, GivesTheEntryUnderTheCursorToItsOpener) {
     UIScreen screen;
+    g_windowMgr.RegisterWindows(kOpenerRow);
+    auto* opener = static_cast<Opener*>(g_windowMgr.MakeWindow(kStatusWnd));
     constexpr struct {
-        int y, ordinal;  // -1: nothing is chosen
-    } kReleases[] = {{0, 0}, {13, 0}, {14, -1}, {20, -1}, {21, 1}, {34, 1}};
+        int y;
+        const char* choice;  // empty: the menu stays
+    } kReleases[] = {{0, "7Mira "}, {13, "7Mira "}, {14, ""}, {20, ""}, {21, "5Mira "}, {34, "5Mira "}};
     for (const auto& release : kReleases) {
-        screen.posts.clear();
-        UIWindow* menu = OpenMenu({"a", "", "b"});
+        opener->choices.clear();
+        ShowMenu(*opener, kItems, std::string("Mira"));
+        UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
         menu->Move(100, 100);
         EXPECT_EQ(menu->Width(), 26);
         EXPECT_EQ(menu->Height(), 35);
         screen.Click(menu, 5, release.y);
-        EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd) == nullptr, release.ordinal >= 0) << release.y;
-        ASSERT_EQ(screen.Posted(kModeMenuChosen), release.ordinal >= 0) << release.y;
-        if (release.ordinal >= 0) {
-            EXPECT_EQ(screen.posts.back().p1, release.ordinal);
-        }
+        EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd) == nullptr, *release.choice != '\0') << release.y;
+        EXPECT_EQ(opener->choices, release.choice) << release.y;
     }
-}
 
-TEST(PopupMenu, TellsItsOwnerAndNobodyWhenThatIsGone) {
-    UIScreen screen;
-    g_windowMgr.RegisterWindows(kOpenerRow);
-    auto* opener = static_cast<Opener*>(g_windowMgr.MakeWindow(kStatusWnd));
-    UIWindow* menu = OpenMenu({"a", "b", "c"}, kStatusWnd);
-    menu->Move(100, 100);
-    screen.Click(menu, 5, 30);
-    EXPECT_EQ(opener->choices, std::vector<int>{2});
-
-    menu = OpenMenu({"a"}, kStatusWnd);
-    menu->Move(100, 100);
+    ShowMenu(*opener, kItems, std::string("Mira"));
+    g_windowMgr.GetWindow(kMenuWnd)->Move(100, 100);
     g_windowMgr.DeleteWindow(kStatusWnd);
-    screen.Click(menu, 5, 5);
-    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr);
-    EXPECT_FALSE(screen.Posted(kModeMenuChosen));
+    screen.Click(g_windowMgr.GetWindow(kMenuWnd), 5, 5);
+    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "its opener has gone";
 }
 
 TEST(PopupMenu, StaysOnTheScreenAndLightsTheWholeEntry) {
     UIScreen screen;
-    UIWindow* menu = OpenMenu({"Talk to the character", "", "Open the shop"});
+    ShowMenu({{"Talk to the character"}, {kMenuSeparator}, {"Open the shop"}}, [](int) {});
+    UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
     menu->Move(638, 478);
     EXPECT_EQ(menu->X(), 638 - menu->Width() - 2);
     EXPECT_EQ(menu->Y(), 478 - menu->Height() - 2);
@@ -96,27 +70,24 @@ TEST(DropDownList, ReportsTheLineToItsOpenerAndClosesOnAPressBeside) {
     g_windowMgr.RegisterWindows(kOpenerRow);
     auto* opener = static_cast<Opener*>(g_windowMgr.MakeWindow(kStatusWnd));
     const auto open = [&] {
-        auto* list = static_cast<UIComboBoxWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
-        for (const char* line : {"one", "two", "three"}) list->SendMsg(nullptr, kUIAddEntry, PtrArg(line));
-        list->SendMsg(nullptr, kUISelect, 1);
-        list->Resize(100, 48);
+        UIWindow* list = ShowDropDown(
+            *opener,
+            {.items = {{"one", 3}, {"two", 6}, {"three", 9}}, .lit = 6, .width = 100, .maxHeight = 48},
+            std::string("Mira"));
         list->Move(200, 100);
         screen.Frame();
         return list;
     };
-
-    UIComboBoxWnd* list = open();
-    list->SetOwner(opener);
+    UIWindow* list = open();
     screen.Save("drop_down");
     screen.Click(list, 10, 40);
-    list = open();
-    list->SendMsg(nullptr, kUISetOwner, kStatusWnd);
+    open();
     screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(opener->choices, (std::vector<int>{2, 1}));
+    EXPECT_EQ(opener->choices, "9Mira 6Mira ");
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
 
     open();
     screen.Click(400, 300);
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
-    EXPECT_EQ(opener->choices.size(), 2u);
+    EXPECT_EQ(opener->choices, "9Mira 6Mira ");
 }

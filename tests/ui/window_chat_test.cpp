@@ -16,7 +16,7 @@ public:
                           std::intptr_t d) override {
         if (message == kUIAddChatLine) lines.emplace_back(ArgPtr(a));
         if (message == kUIAddChatLine) color = static_cast<std::uint32_t>(b);
-        if (message == kUIMenuChosen) savedLogs += a == 0;
+        if (message == kUISaveLog) ++savedLogs;
         if (message == kUISetState) index = static_cast<int>(a);
         if (message == kUISetPartner) partner = ArgPtr(a), note = b == 0 ? "" : ArgPtr(b);
         return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

@@ -89,6 +89,14 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     EXPECT_EQ(say("/sit"), "22") << "a command is never whispered";
     screen.Key(platform::kKeyEnter);
     EXPECT_FALSE(g_windowMgr.m_isChatInputShown);
+
+    constexpr int kOwnKey = 131;  // "type a chat line"
+    g_windowMgr.RunHotKeyBehavior(kOwnKey);
+    EXPECT_TRUE(g_windowMgr.m_isChatInputShown);
+    said.clear();
+    screen.Type("by another key");
+    g_windowMgr.RunHotKeyBehavior(kOwnKey);
+    EXPECT_EQ(said, "to Hazel");
 }
 
 TEST_F(ChatWindow, GrowsAndShrinks) {
@@ -97,6 +105,15 @@ TEST_F(ChatWindow, GrowsAndShrinks) {
     for (const int level : {7, 10, 13, 0, 1, 4}) EXPECT_EQ(step(0), level);
     for (const int level : {1, 0, 15, 13}) EXPECT_EQ(step(1), level);
     EXPECT_EQ(chat->Y() + chat->Height(), bottom);
+}
+
+TEST_F(ChatWindow, TakesItsMarksAlong) {
+    const UIWindow* const marks = g_windowMgr.MakeWindow(kSubChatMiniWnd);
+    const int y = chat->Y();
+    screen.Drag(300, y + 60, 320, y - 40);
+    EXPECT_EQ(std::pair(chat->X(), chat->Y()), std::pair(20, y - 100));
+    EXPECT_EQ(marks->X(), chat->X() + chat->Width());
+    EXPECT_EQ(marks->Y() + marks->Height(), chat->Y() + chat->Height());
 }
 
 TEST_F(ChatWindow, KeepsTabsInOrder) {

@@ -64,6 +64,7 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
         screen.Key(platform::kKeyEnd);
         for (int i = 0; i < 40; ++i) screen.Key(platform::kKeyBackspace);
         screen.Type(text);
+        window->SendMsg(nullptr, kUIRefresh);  // its record arrives meanwhile
         screen.Click(kPetInfoWnd, kRename);
         screen.Frame();
     };

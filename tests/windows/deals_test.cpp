@@ -1,6 +1,7 @@
 // Deals of every kind, from the mouse to the packets: whatever the server answers, and whenever, nothing is
 // lost, doubled or sold for another's price.
 #include "gamemode/map_entry/map_entry.h"
+#include "gamemode/player_situation.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -65,7 +66,7 @@ protected:
 
 TEST_F(Deals, BuyingFromTheGame) {
     game.Receive(PacketWriter(0xc4).U32(7));
-    EXPECT_TRUE(game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.screen.Key(platform::kKeyEnter);
     EXPECT_EQ(Sent(0xc5), Bytes(PacketWriter(0xc5).U32(7).U8(0)));
     PacketWriter goods(0xc6);
@@ -80,7 +81,7 @@ TEST_F(Deals, BuyingFromTheGame) {
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(Sent(0xc8), Bytes(PacketWriter(0xc8).U16(4).U16(kPotion).U16(1).U16(kKnife)));
-    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !IsWorldFree(game.Mode()));
     game.Receive(PacketWriter(0xca).U8(0));
     EXPECT_EQ(g_session.m_zeny, 1000) << "the server tells what is left";
 }
@@ -115,7 +116,7 @@ TEST_F(Deals, SellingToTheGame) {
     EXPECT_EQ(g_session.GetSellItemCount() + g_drag.item.index, 0);
     g_windowMgr.m_dontAskCount = 0;
     game.screen.Key(platform::kKeyEscape);
-    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || !IsWorldFree(game.Mode()));
 }
 
 TEST_F(Deals, BuyingForCash) {
@@ -254,7 +255,7 @@ TEST_F(Deals, BrokenOffInTheMiddle) {
     goods.U32(kHazel).U32(5).U32(10).U16(9).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(goods);
     ResetMap(game.Mode());  // as after a lost connection, or a warp
-    EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || !IsWorldFree(game.Mode()));
     PacketWriter bag(0xa3);
     game.Receive(bag.U16(kAppleIndex).U16(kApple).U8(0).U8(1).U16(5).U16(0));
     game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(1));
@@ -285,11 +286,31 @@ TEST_F(Deals, OpeningAShop) {
     opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(opened);
     EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
+    game.Mode().SendMsg(kModeAnswerExchange, 3);
+    EXPECT_FALSE(IsWorldFree(game.Mode())) << "he can't walk away from it, whoever wants to trade";
     game.Receive(PacketWriter(0x137).U16(1).U16(3));
     EXPECT_EQ(g_session.GetMyShopItemAt(0).m_count, 1);
     game.Receive(PacketWriter(0x137).U16(1).U16(1));
     EXPECT_NE(Sent(0x12e), "") << "sold out";
-    EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !IsWorldFree(game.Mode()));
+}
+
+TEST_F(Deals, EveryPriceOfAFullShopCanBeTyped) {
+    constexpr int kGoods = 13;
+    PacketWriter shop(0x1b2);
+    shop.FixedText("Knives", 80).U8(1);
+    for (int i = 1; i <= kGoods; ++i) {
+        g_session.m_cartItems.push_back(MakeItem(i, kKnife, 1, 5));
+        shop.U16(i).U16(1).U32(100 + i);
+    }
+    game.Receive(PacketWriter(0x12d).U16(kGoods));
+    game.screen.Type("Knives");
+    for (int i = 1; i <= kGoods; ++i) {
+        Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd);
+        game.screen.Type(std::to_string(100 + i));
+    }
+    Press(kMerchantShopMakeWnd, kIdOk);
+    EXPECT_EQ(Sent(0x1b2), Bytes(shop));
 }
 
 TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
@@ -353,7 +374,7 @@ TEST_F(Deals, BuyingStores) {
     EXPECT_FALSE(IsOpen(kBuyingStoreMakeWnd) || IsOpen(kBuyingStoreMirrorWnd));
     game.Receive(PacketWriter(0x81b).U16(kApple).U16(15).U32(0));
     game.Receive(PacketWriter(0x81a).U16(3));
-    EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || !IsWorldFree(game.Mode()));
 
     // Selling to another's: no more than it wants, nor than it pays.
     game.Receive(PacketWriter(0x818).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));

@@ -1,9 +1,10 @@
-// Every window that the game can open opens, takes what a player may do to it, and closes. All pictures that
-// it asks for are in the sample game.
+// Every window that the game can open opens, takes what a player may do to it, and closes. It always shows
+// how things stand, no button covers another, and all pictures that it asks for are in the sample game.
 #include <filesystem>
 
 #include "render/texture.h"
 #include "tests/windows/login_fixture.h"
+#include "ui/button.h"
 
 namespace {
 
@@ -12,6 +13,31 @@ void Collect(const UIWindow* window, std::vector<std::pair<int, int>>& places) {
     window->GetGlobalCoor(x, y);
     places.emplace_back(x, y);
     for (const auto& child : window->Children()) Collect(child.get(), places);
+}
+
+// Those that the player sees, with their places on the screen.
+void FindButtons(const UIWindow* window, std::vector<std::pair<int, platform::Rect>>& buttons) {
+    if (!window->IsShown() || !window->IsInsideParent()) return;
+    if (dynamic_cast<const UIBitmapButton*>(window) != nullptr) {
+        int x = 0, y = 0;
+        window->GetGlobalCoor(x, y);
+        buttons.emplace_back(window->Id(), platform::Rect{x, y, x + window->Width(), y + window->Height()});
+    }
+    for (const auto& child : window->Children()) FindButtons(child.get(), buttons);
+}
+
+void ExpectNoButtonCovered(const UIWindow* window) {
+    std::vector<std::pair<int, platform::Rect>> buttons;
+    FindButtons(window, buttons);
+    for (auto a = buttons.begin(); a != buttons.end(); ++a) {
+        for (auto b = buttons.begin(); b != a; ++b) {
+            const auto& [id, r] = *a;
+            const auto& [otherId, other] = *b;
+            EXPECT_FALSE(r.left < other.right && other.left < r.right && r.top < other.bottom &&
+                         other.top < r.bottom)
+                << "button " << id << " covers " << otherId;
+        }
+    }
 }
 
 }  // namespace
@@ -34,6 +60,8 @@ TEST(EveryWindow, OpensWorksAndCloses) {
         for (const auto& [x, y] : places) {
             g_windowMgr.MakeWindow(id);  // the last click may have closed it
             screen.Click(x, y);
+            EXPECT_TRUE(screen.IsUpToDate()) << "after a click at " << x << ", " << y;
+            if (const UIWindow* open = g_windowMgr.GetWindow(id)) ExpectNoButtonCovered(open);
             screen.Click(x, y, platform::MouseButton::Right);
             screen.Wheel(1);
             screen.Type("a1");

@@ -1,5 +1,6 @@
 // People who talk, quests and books, with the server's end in the test's hands.
 #include "core/text_utils.h"
+#include "gamemode/player_situation.h"
 #include "platform/settings.h"
 #include "replay/replay_mgr.h"
 #include "session/item_tables.h"
@@ -40,7 +41,7 @@ protected:
 TEST_F(Talks, PageByPageToTheEnd) {
     Say("First page");
     Offer(0xb5);
-    EXPECT_TRUE(game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.screen.Key(platform::kKeyEscape);
     EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the server waits for him";
     game.screen.Wait(1000);
@@ -56,12 +57,12 @@ TEST_F(Talks, PageByPageToTheEnd) {
     game.screen.Key(platform::kKeyEnter);
     EXPECT_EQ(Sent(0xb9), "") << "a second press so soon was meant for the first button";
     Offer(0xb6);
-    EXPECT_TRUE(game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.screen.Key(platform::kKeyEscape);
     EXPECT_EQ(Sent(0x146), Bytes(PacketWriter(0x146).U32(kNpc)));
-    EXPECT_FALSE(IsOpen(kSayDialogWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kSayDialogWnd) || !IsWorldFree(game.Mode()));
     Offer(0xb6);
-    EXPECT_FALSE(IsOpen(kSayDialogWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kSayDialogWnd) || !IsWorldFree(game.Mode()));
 }
 
 TEST_F(Talks, AnswersKeepTheirNumbers) {
@@ -81,7 +82,7 @@ TEST_F(Talks, AnswersKeepTheirNumbers) {
     open();
     game.screen.Key(platform::kKeyEscape);
     EXPECT_EQ(Sent(0xb8), Bytes(PacketWriter(0xb8).U32(kNpc).U8(255)));
-    EXPECT_FALSE(IsOpen(kChooseWnd) || game.Mode().m_npcTalking);
+    EXPECT_FALSE(IsOpen(kChooseWnd) || !IsWorldFree(game.Mode()));
 }
 
 TEST_F(Talks, NumbersAndTexts) {
@@ -105,6 +106,14 @@ TEST_F(Talks, NumbersAndTexts) {
     game.screen.Key(platform::kKeyEnter);
     EXPECT_EQ(Sent(0x1d5), Bytes(PacketWriter(0x1d5).U32(kNpc).Text("Hazel")));
     EXPECT_FALSE(IsOpen(kNpcEditDialogWnd) || IsOpen(kNpcTextEditDialogWnd));
+
+    constexpr std::uint32_t kGone = kNpc + 1;
+    for (const std::uint16_t question : {0x142, 0x1d4}) {
+        Say("Hello");
+        game.Receive(PacketWriter(question).U32(kGone));
+        EXPECT_EQ(Sent(0x146), Bytes(PacketWriter(0x146).U32(kGone))) << "nobody would hear the answer";
+        EXPECT_TRUE(IsWorldFree(game.Mode()));
+    }
 }
 
 TEST_F(Talks, WaysToWarp) {
@@ -181,10 +190,10 @@ protected:
     Quests() { g_questDisplayTable[kQuest] = {"Hares", "small", "large", "Hunt them", "Hunt"}; }
     ~Quests() override { g_questDisplayTable.clear(); }
 
-    void Begin(int id, int targets = 1) {
+    void Begin(int id, int targets = 1, int state = 1) {
         PacketWriter packet(0x2b3);
         packet.U32(static_cast<std::uint32_t>(id))
-            .U8(1)
+            .U8(static_cast<std::uint32_t>(state))
             .U32(0)
             .U32(0)
             .U16(static_cast<std::uint32_t>(targets));
@@ -202,8 +211,8 @@ TEST_F(Quests, BeginCountAndEnd) {
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyQuestWnd)->X(), levelUp->X() - 43) << "both can be seen";
     game.screen.Click(kNotifyQuestWnd, 136);
     EXPECT_TRUE(IsOpen(kQuestWnd) && !IsOpen(kNotifyQuestWnd));
-    Begin(kQuest);
-    EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "he has it already";
+    Begin(kQuest, 1, 0);
+    EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "he has it already, and it stays where it was";
     game.screen.DoubleClick(g_windowMgr.GetWindow(kQuestWnd), 150, 30);
     ASSERT_TRUE(IsOpen(kQuestDetailWnd));
     const auto count = [&](int quest, int monster, int now) {
@@ -313,14 +322,17 @@ TEST_F(Talks, MachinesStopAtTheServersWord) {
         std::uint16_t request, answer;
     } kMachines[] = {{kCollectionSystemWnd, "collection_slotmachine", 0x8b5, 0x8b6},
                      {kPetTamingDeceiveWnd, "SlotMachine", 0x19f, 0x1a0}};
-    const SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};
-    const ActionMotion motion{.clips = {{0, 0, 0, 4, 4}}};
+    constexpr int kFrames = 8, kEscaped = 3, kStep = 10;
+    constexpr std::uint32_t kRed = 0xff0000;
+    SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};
+    sheet.colors[1] = kRed;
+    std::vector<ActionMotion> frames;  // the further along, the further right
+    for (int i = 0; i < kFrames; ++i) frames.push_back({.clips = {{kStep * i, 0, 0, 4, 4}}});
     for (const auto& row : kMachines) {
         SCOPED_TRACE(row.picture);
         const std::string name = std::string("sprite\\") + row.picture;
         game.screen.Folder().Write(name + ".spr", WriteSpriteSheet(sheet));
-        game.screen.Folder().Write(name + ".act",
-                                   WriteActions({.actions = {2, std::vector<ActionMotion>(8, motion)}}));
+        game.screen.Folder().Write(name + ".act", WriteActions({.actions = {2, frames}}));
         UIWindow* machine = g_windowMgr.MakeWindow(row.window);
         machine->SendMsg(nullptr, kUISetAnswer, 0, kNpc);
         game.screen.Click(machine);
@@ -331,7 +343,9 @@ TEST_F(Talks, MachinesStopAtTheServersWord) {
         EXPECT_TRUE(IsOpen(row.window)) << "nobody knows yet";
         game.Receive(PacketWriter(row.answer).U8(0));
         game.Pass(2000);
-        EXPECT_TRUE(IsOpen(row.window));
+        ASSERT_TRUE(IsOpen(row.window));
+        EXPECT_EQ(game.screen.Pixel(machine, machine->Width() / 2 + kStep * kEscaped, machine->Height() / 2),
+                  kRed);
         game.Pass(1000);
         EXPECT_FALSE(IsOpen(row.window));
     }

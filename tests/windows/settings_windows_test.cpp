@@ -124,6 +124,13 @@ TEST_F(SettingsWindows, ASkinIsChosenFromTheList) {
 }
 
 TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
+    const std::size_t others = g_windowMgr.Windows().size();
+    g_windowMgr.MakeWindow(kHotKeyWnd);
+    ChooseRow(0);
+    screen.Click(kHotKeyWnd, kIdClose);
+    screen.Frame();
+    EXPECT_EQ(g_windowMgr.Windows().size(), others) << "the hint went along";
+
     g_windowMgr.MakeWindow(kHotKeyWnd);
     screen.Key(platform::kKeyF1);  // no row is chosen
     ChooseRow(0);

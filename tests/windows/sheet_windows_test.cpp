@@ -371,3 +371,28 @@ TEST_F(SheetWindows, ASkillIsDescribed) {
     window->SendMsg(nullptr, kUIDescribe, kMending);
     EXPECT_TRUE(Shows(window, "Unknown Skill"));
 }
+
+TEST_F(SheetWindows, ADescriptionFromTheMenuStays) {
+    g_session.m_homunSkills = g_session.m_guildSkills = {MakeSkill(kBlow, 1, 4, 7)};
+    for (const WindowId id : {kHomunSkillListWnd, kGuildSkillWnd}) {
+        UIWindow* const list = g_windowMgr.MakeWindow(id);
+        list->Move(0, 0);
+        screen.RightClick(list, 60, 60);
+        screen.Click(g_windowMgr.GetWindow(kMenuWnd));
+        screen.MoveTo(60, 62);
+        const UIWindow* const description = g_windowMgr.GetWindow(kSkillDescribeWnd);
+        EXPECT_TRUE(description != nullptr && description->IsShown()) << "window " << id;
+        g_windowMgr.RemoveAllWindows();
+    }
+}
+
+TEST_F(SheetWindows, AHintIsNoWindowForEscape) {
+    g_session.m_isSimpleSkillWnd = g_session.m_bShowSkillDescript = true;
+    Know(MakeSkill(kBlow, 1, 4, 7));
+    UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
+    screen.MoveTo(list->X() + 20, list->Y() + 50);
+    const UIWindow* const hint = g_windowMgr.GetWindow(kSkillDescribeWnd);
+    ASSERT_TRUE(hint != nullptr && hint->IsShown());
+    screen.Key(platform::kKeyEscape);
+    EXPECT_EQ(g_windowMgr.GetWindow(kNewSkillListWnd), nullptr);
+}

@@ -1,6 +1,7 @@
 #include "session/neighbours.h"
 #include "tests/world/actor_scene.h"
 #include "world/objects/corpse.h"
+#include "world/objects/missiles.h"
 
 namespace {
 
@@ -71,6 +72,17 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         Pass(4000);
         EXPECT_TRUE(target->m_attachedList.empty()) << test.what;
     }
+}
+
+TEST_F(ActorCombatTest, ArrowsHitTheBreastAndRainFromAbove) {
+    const Vec3 from{}, far{100, 0, 0};
+    target->m_pos = far;
+    const auto land = [](CArrowEffect arrow) {
+        while (arrow.OnProcess()) TestClock::now += 8;
+        return arrow.m_pos.y;
+    };
+    EXPECT_NEAR(land(CArrowEffect(from, target->m_gid, 0, kMonster)), -10, 1);
+    EXPECT_NEAR(land(CArrowEffect(from, far, 0)), -20, 1);
 }
 
 TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {

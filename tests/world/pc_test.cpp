@@ -9,6 +9,8 @@
 #include "world/objects/blur_pc.h"
 #include "world/objects/item.h"
 #include "world/objects/player.h"
+#include "world/view/pick.h"
+#include "world/view/view.h"
 
 namespace {
 
@@ -100,6 +102,30 @@ TEST_F(PcTest, DressesByItsRecord) {
     record.head = 99;
     record.weapon = 0;
     EXPECT_EQ(AddPc(record)->m_headNum, 13);
+}
+
+TEST_F(PcTest, WingsArentPointedAt) {
+    constexpr int kSpan = 300;
+    ActionMotion spread{.clips = {{.width = kSpan, .height = 8, .scaleX = kSpan / 8.0f}}};
+    const std::string name = "sprite\\로브\\wings\\남\\검사_남";
+    screen.Folder().Write(name + ".act", WriteActions({.actions = {104, {4, spread}}}));
+    screen.Folder().Write(name + ".spr",
+                          WriteSpriteSheet({.images = {{8, 8, std::vector<std::uint8_t>(64, 1)}}}));
+    screen.RunLua("function ReqRobSprName() return 'wings' end");
+    ActorRecord record = Swordsman();
+    record.robe = 1;
+    CPc* pc = AddPc(record);
+    ASSERT_TRUE(pc->m_robeLayer.IsThere());
+    CView view(world);
+    view.m_targetAt = pc->m_pos;
+    view.JumpToTargets();
+    g_actorPickTree.Clear();
+    pc->Render(view.m_viewMatrix);
+    const auto isFoundAt = [&](int x) {
+        return g_actorPickTree.FindAt(static_cast<float>(pc->m_screenX + x),
+                                      static_cast<float>(pc->m_screenY)) != nullptr;
+    };
+    EXPECT_TRUE(isFoundAt(0) && !isFoundAt(kSpan / 4));
 }
 
 // Whatever changes in its look shows at once, and a missing file draws nothing.

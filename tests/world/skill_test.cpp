@@ -59,6 +59,21 @@ TEST_F(SkillTest, RepeatsItsEffectShortlyBeforeItsEnd) {
     EXPECT_EQ(count(), 1);
 }
 
+TEST_F(SkillTest, CloudsBeginAnewBeforeTheLastOnesEnd) {
+    static int begun;
+    begun = 0;
+    constexpr int kCloud = 959, kDuration = 30, kOverlap = 20;
+    static constexpr EffectRow kRow{.id = kCloud, .duration = kDuration, .tick = [](CVexEffect& fx) {
+                                        if (fx.GetFrame() == 0) ++begun;
+                                    }};
+    RegisterEffectRows(&kRow, 1);
+    Place(245);
+    Pass(16 * (kDuration - kOverlap));
+    EXPECT_EQ(begun, 1);
+    Pass(32);
+    EXPECT_EQ(begun, 2);
+}
+
 TEST_F(SkillTest, TrapsOfOthersAreHidden) {
     g_session.m_accountId = 77;
     EXPECT_FALSE(Place(145)->m_bodyVisible);

@@ -33,7 +33,12 @@ void UICompanionWnd::PlaceNaming(bool mayRename) {
     Invalidate();
 }
 
-void UICompanionWnd::ShowName(const std::string& name) { m_nameEdit->SetText(name); }
+// Records arrive while the player types: only another name replaces his.
+void UICompanionWnd::ShowName(const std::string& name) {
+    if (name == m_shownName) return;
+    m_shownName = name;
+    m_nameEdit->SetText(name);
+}
 
 void UICompanionWnd::DrawName(const std::string& name) {
     constexpr int kX = 135, kY = 24;
@@ -58,7 +63,7 @@ void UICompanionWnd::Rename(std::string& name, int& isRenamed, const CompanionNa
     const UIRef<> self(this);
     const bool isSure = g_windowMgr.ErrorMsg(FormatMsg(naming.question, wanted), kBoxYesNo) == kIdYes;
     if (self == nullptr) return;
-    if (!isSure) return ShowName(name);
+    if (!isSure) return m_nameEdit->SetText(name);
     g_modeMgr.SendMsg(naming.request, PtrArg(wanted));
     name = wanted;
     isRenamed = 1;

@@ -35,5 +35,6 @@ protected:
 private:
     UIEditCtrl* m_nameEdit = nullptr;
     UIWindow* m_renameButton = nullptr;
+    std::string m_shownName;
     int m_nameY = 0;
 };

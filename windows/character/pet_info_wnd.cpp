@@ -4,10 +4,12 @@
 
 #include "core/res_mgr.h"
 #include "render/msg_strings.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/combo_box_window.h"
+#include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/character/companion_words.h"
@@ -26,8 +28,6 @@ struct Command {
 };
 constexpr int kFeed = 1, kPerform = 2, kIntoEgg = 3, kTakeOff = 4;
 constexpr Command kCommands[] = {{592, kFeed}, {593, kPerform}, {595, kTakeOff}, {594, kIntoEgg}};
-
-bool IsPetJob(int job) { return job >= 1000 && job <= 3998; }
 
 }  // namespace
 
@@ -49,25 +49,23 @@ void UIPetInfoWnd::Refresh() {
     if (pet.name.empty() && pet.job != -1) pet.name = g_session.GetJobTableValue(pet.job);
     ShowName(pet.name);
     PlaceNaming(pet.job != -1 && pet.isRenamed == 0);
-    for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsPetJob(pet.job));
+    for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsMonsterJob(pet.job));
 }
 
 // ---- What he wants of it
 
 void UIPetInfoWnd::OpenCommands() {
-    std::vector<std::string> names;
-    int width = kAreaWidth - 10;
+    DropDown list{.items = {}, .width = kAreaWidth - 10, .maxHeight = 80};
     for (const Command& command : kCommands) {
-        names.emplace_back(MsgStr(command.message));
-        width = std::max(width, GetTextWidth(names.back()) + 8);
+        list.items.push_back({MsgStr(command.message), command.request});
+        list.width = std::max(list.width, GetTextWidth(list.items.back().label) + 8);
     }
-    UIWindow* const list = ShowDropDown(names, 0, width, 16 * static_cast<int>(names.size()), Id());
-    if (list != nullptr) list->Move(m_x + kAreaX + kAreaWidth - width, m_y + kAreaY + kAreaHeight);
+    const int x = m_x + kAreaX + kAreaWidth - list.width;
+    UIWindow* const opened = ShowDropDown(*this, std::move(list));
+    if (opened != nullptr) opened->Move(x, m_y + kAreaY + kAreaHeight);
 }
 
-void UIPetInfoWnd::OnCommand(int row) {
-    if (row < 0 || row >= std::ssize(kCommands)) return;
-    const int request = kCommands[row].request;
+void UIPetInfoWnd::OnDropDown(int request) {
     if (request == kFeed && !IsConfirmed(601)) return;
     g_modeMgr.SendMsg(kModePetMenu, request);
     if (request != kIntoEgg) return;
@@ -84,10 +82,6 @@ std::intptr_t UIPetInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
     }
     if (message == kUICommand && a == kIdCommand) {
         OpenCommands();
-        return 0;
-    }
-    if (message == kUIComboBoxSelected) {
-        OnCommand(static_cast<int>(a));
         return 0;
     }
     if (message == kUIRefresh) {
@@ -113,6 +107,7 @@ void UIPetInfoWnd::OnDraw() {
     constexpr std::uint32_t kCommandColor = 0xfae6e6;
     const PetInfo& pet = g_session.m_pet;
     DrawBackground(DrawTitleBar(false, MsgStr(584)));
+    DrawLowerCorners(*this);
     constexpr std::pair<int, int> kLabels[] = {{24, 407}, {47, 408}, {69, 585}, {89, 586}, {119, 597}};
     for (const auto& [y, message] : kLabels) DrawString(kLabelX, y, MsgStr(message));
     if (pet.job == -1) return;
@@ -121,7 +116,7 @@ void UIPetInfoWnd::OnDraw() {
     DrawString(kValueX, 69, GetFullnessText(pet.hunger));
     DrawString(kValueX, 89, GetIntimacyText(pet.intimacy, kOfPet));
     DrawString(kLabelX, 137, MsgStr(pet.accessory != 0 ? 598 : 600));
-    if (!IsPetJob(pet.job)) return;
+    if (!IsMonsterJob(pet.job)) return;
     FillBox(kAreaX + 10, kAreaY, kAreaWidth - 10, kAreaHeight, kCommandColor);
     const std::string command = "< Command >";
     DrawString(206 - GetTextWidth(command) / 2, kAreaY + 4, command);

@@ -9,11 +9,11 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnDropDown(int request);
 
 private:
     void Refresh();  // the name may have come meanwhile
     void OpenCommands();
-    void OnCommand(int row);
     void DrawPicture();
 
     UIWindow *m_commandArea = nullptr, *m_dropButton = nullptr;

@@ -69,8 +69,8 @@ std::intptr_t UISkillDescribeWnd::SendMsg(UIWindow* sender, int message, std::in
                                           std::intptr_t c, std::intptr_t d) {
     if (message != kUIDescribe) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     constexpr int kOutOfSight = -100;
-    const bool isHint = d != 0;
-    m_closeButton->Move(isHint ? kOutOfSight : m_width - 14, 3);
+    m_isHint = d != 0;
+    m_closeButton->Move(m_isHint ? kOutOfSight : m_width - 14, 3);
     return Describe(static_cast<int>(a), b == 0 && c == 0 && d == 1) ? 0 : -1;
 }
 

@@ -12,6 +12,7 @@ public:
     static void Open(int skillId);                 // beside the cursor
     static void ShowHint(const SkillInfo* skill);  // likewise, where the player wants hints; null: hides it
 
+    bool ShouldDoHitTest() const override { return !m_isHint; }
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
@@ -24,4 +25,5 @@ private:
     UIWindow* m_closeButton = nullptr;
     UITextViewer* m_textViewer = nullptr;
     int m_skillId = -1;
+    bool m_isHint = false;
 };

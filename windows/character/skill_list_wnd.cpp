@@ -30,7 +30,6 @@ void UISkillListWnd::OnCreate(int width, int height) {
     m_rows = NewChild<UISkillRows>(kRowsLeft, kTitleHeight, width - kRowsLeft - 2,
                                    height - kTitleHeight - kButtonBarHeight);
     m_rows->SetChosenByPress();
-    m_rows->SetHints(true);
     AddResizer({280, 320, 280}, {120, 288, 120});
     OnResize();
     Refresh();
@@ -78,10 +77,7 @@ void UISkillListWnd::RaiseSkill(int skillId) {
     g_modeMgr.SendMsg(kModeRaiseSkill, skillId);
 }
 
-void UISkillListWnd::OpenMenu(int skillId) {
-    m_menuSkillId = skillId;
-    ShowMenu(Id(), {{MsgStr(322)}});
-}
+void UISkillListWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 
 std::intptr_t UISkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                       std::intptr_t c, std::intptr_t d) {
@@ -94,8 +90,7 @@ std::intptr_t UISkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr
             if (a != kIdOk) break;
             if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
             return 0;
-        case kUIOpenMenu: OpenMenu(static_cast<int>(a)); return 0;
-        case kUIMenuChosen: UISkillDescribeWnd::Open(m_menuSkillId); return 0;
+        case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
         case kUIRefreshItem: Refresh(); return 0;
         case kUIUseSkill: UseSkill(*ArgPtr<const SkillInfo>(a)); return 0;
         default: break;

@@ -17,6 +17,7 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnMenu(int command, int skillId);
 
 protected:
     void OnResize() override;
@@ -25,13 +26,11 @@ private:
     int GetPoints() const;
     void Refresh();
     void RaiseSkill(int skillId);
-    void OpenMenu(int skillId);
     void DrawLitTitle();
 
     const Mode m_mode;
     UISkillRows* m_rows = nullptr;
     UIWindow *m_useButton = nullptr, *m_closeButton = nullptr;
-    int m_menuSkillId = 0;
     // A list that has just grown has other skills under the cursor than the player expects: for a moment only
     // the last one that he raised can be raised again.
     int m_count = -1;  // rows at the last refresh

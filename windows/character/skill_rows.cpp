@@ -1,6 +1,7 @@
 #include "windows/character/skill_rows.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/service.h"
 #include "render/msg_strings.h"
@@ -85,7 +86,6 @@ void UISkillRows::Resize(int width, int height) {
 
 void UISkillRows::SetRows(std::vector<Row> rows) {
     m_rows = std::move(rows);
-    if (m_selected >= static_cast<int>(m_rows.size())) m_selected = -1;
     ScrollBy(0);
 }
 
@@ -115,12 +115,13 @@ int UISkillRows::GetIndexAt(int y) const {
 }
 
 const SkillInfo* UISkillRows::GetSelected() const {
-    return m_selected < 0 ? nullptr : &m_rows[static_cast<std::size_t>(m_selected)].skill;
+    const auto row = std::ranges::find_if(m_rows, [this](const Row& r) { return IsSelected(r); });
+    return row == m_rows.end() ? nullptr : &row->skill;
 }
 
 void UISkillRows::Select(int row) {
-    if (row != m_selected) Invalidate();
-    m_selected = row;
+    const int skillId = row < 0 ? 0 : m_rows[static_cast<std::size_t>(row)].skill.m_skillId;
+    if (std::exchange(m_selected, skillId) != skillId) Invalidate();
 }
 
 void UISkillRows::LayoutSkillList() {
@@ -138,20 +139,23 @@ void UISkillRows::LayoutSkillList() {
 // ---- The mouse
 
 void UISkillRows::OnLBtnDown(int x, int y) {
-    Select(GetIndexAt(y));
+    const int row = GetIndexAt(y);
+    Select(row);
     const bool isHeld = !m_isChosenByPress || x < kIconX + kIconWidth;
-    if (m_selected >= 0 && isHeld && !m_isPlanning) DragSkill(*GetSelected());
+    if (row >= 0 && isHeld && !m_isPlanning) DragSkill(m_rows[static_cast<std::size_t>(row)].skill);
 }
 
 void UISkillRows::OnLBtnDblClk(int, int y) {
-    Select(GetIndexAt(y));
-    if (m_selected >= 0 && !m_rows[static_cast<std::size_t>(m_selected)].isRaised) UseSkill(*GetSelected());
+    const int row = GetIndexAt(y);
+    Select(row);
+    if (row >= 0 && !m_rows[static_cast<std::size_t>(row)].isRaised)
+        UseSkill(m_rows[static_cast<std::size_t>(row)].skill);
 }
 
 void UISkillRows::OnRBtnUp(int, int y) {
     const int row = GetIndexAt(y);
-    if (row >= 0 && row == m_selected && Parent() != nullptr)
-        Parent()->SendMsg(this, kUIOpenMenu, GetSelected()->m_skillId);
+    if (row >= 0 && IsSelected(m_rows[static_cast<std::size_t>(row)]) && Parent() != nullptr)
+        Parent()->SendMsg(this, kUIOpenMenu, m_selected);
 }
 
 void UISkillRows::OnMouseHover(int x, int y) {
@@ -199,8 +203,7 @@ std::intptr_t UISkillRows::SendMsg(UIWindow* sender, int message, std::intptr_t 
 void UISkillRows::OnDraw() {
     FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));
     for (int line = 0; line < CountVisible(); ++line) {
-        if (const Row* row = GetVisible(line))
-            DrawRow(line * kRowHeight, *row, m_firstRow + line == m_selected);
+        if (const Row* row = GetVisible(line)) DrawRow(line * kRowHeight, *row, IsSelected(*row));
     }
 }
 

@@ -37,7 +37,7 @@ public:
     void SetHints(bool areShown) { m_hasHints = areShown; }  // what a skill does, beside its picture
     // A press chooses, not the cursor: for lists with a button that does something with the chosen skill.
     void SetChosenByPress() { m_isChosenByPress = true; }
-    // The row that the cursor was over last; null: none.
+    // What the cursor was over last, or what was chosen; null: nothing.
     const SkillInfo* GetSelected() const;
 
     void Resize(int width, int height) override;
@@ -62,6 +62,7 @@ private:
     const Row* GetVisible(int line) const;
     int ScrollBy(int rows);
     void Select(int row);
+    bool IsSelected(const Row& row) const { return row.skill.m_skillId == m_selected; }
     void LayoutSkillList();
     void DrawRow(int y, const Row& row, bool isSelected);
     void DrawLevel(int y, const Row& row, std::uint32_t color);
@@ -71,7 +72,7 @@ private:
     std::vector<RowButtons> m_buttons;
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstRow = 0;
-    int m_selected = -1;
+    int m_selected = 0;  // skill; 0: none
     bool m_isPlanning = false;
     bool m_hasHints = false;
     bool m_isChosenByPress = false;

@@ -20,7 +20,7 @@ void UINpcEditDialogWnd::AddEntry(int maxLength) {
     m_edit = NewChild<UIEditCtrl>(15, 22, m_width - 77, 16);
     m_edit->SetBackColor(232, 232, 232);
     m_edit->SetMaxLength(maxLength);
-    AddBitmapButton(this, kIdOk, m_width - 55, m_height - 26, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdOk, m_width - 55, m_height - 32, "유저인터페이스\\btn_ok");
     m_okId = kIdOk;
     g_windowMgr.SetFocusEdit(m_edit);
 }

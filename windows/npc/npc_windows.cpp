@@ -31,9 +31,9 @@ constexpr WndInfoRow kQuestLayout{.name = "QUESTWNDINFO", .x = Centred(185), .y 
 constexpr UIWindowRow kRows[] = {
     // Dialogues
     {.id = kSayDialogWnd, .make = MakeUI<UISayDialogWnd>, .width = 280, .height = 180,
-     .x = Centred(200), .y = Scaled(100), .layout = &kSayLayout, .traits = kTalk, .keyOrder = 5},
+     .x = Centred(200), .y = Scaled(100), .layout = &kSayLayout, .traits = kTalk | kHoldsPlayer, .keyOrder = 5},
     {.id = kChooseWnd, .make = MakeUI<UIChooseWnd>, .width = 280, .height = 120,
-     .x = Centred(200), .y = Scaled(300), .layout = &kChooseLayout, .traits = kTalk, .keyOrder = 4},
+     .x = Centred(200), .y = Scaled(300), .layout = &kChooseLayout, .traits = kTalk | kHoldsPlayer, .keyOrder = 4},
     {.id = kChooseWarpWnd, .make = MakeUI<UIChooseWarpWnd>, .width = 280, .height = 120,
      .x = Centred(200), .y = Scaled(300), .traits = kTalk, .keyOrder = 7},
     {.id = kNpcEditDialogWnd, .make = MakeUI<UINpcEditDialogWnd>, .width = 176, .height = 46,

@@ -38,7 +38,6 @@ std::intptr_t UIQuestDetailWnd::SendMsg(UIWindow* sender, int message, std::intp
     switch (message) {
         case kUIDescribe: Show(static_cast<int>(a)); return 0;
         case kUIRefreshItem: Refresh(); return 0;
-        case kUIComboBoxSelected: SelectTarget(static_cast<int>(a)); return 0;
         case kUICommand:
             if (a != kIdTargets) break;
             OpenTargets();
@@ -52,41 +51,49 @@ void UIQuestDetailWnd::Show(int questId) {
     constexpr int kBytesPerLine = 50;
     m_questId = questId;
     m_quest = {};
+    m_chosenMonster = 0;
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(questId);
     for (const auto& [list, text] : {std::pair{m_descList, &entry[3]}, {m_summaryList, &entry[4]}}) {
         list->ClearItems();
         list->SendMsg(this, kUIAddText, PtrArg(*text), kBytesPerLine);
     }
     Refresh();
-    SelectTarget(0);
 }
 
 void UIQuestDetailWnd::Refresh() {
     const auto quest = std::ranges::find(g_session.m_questList, m_questId, &QuestRecord::questId);
     if (quest != g_session.m_questList.end()) m_quest = *quest;
+    const QuestTarget* target = GetTarget();
+    m_targetLabel->SetText(target == nullptr ? "" : target->name);
     Invalidate();
 }
 
 // --- What is to be hunted
 
-void UIQuestDetailWnd::SelectTarget(int index) {
-    const bool isThere = index >= 0 && index < m_quest.targetCount;
-    if (!isThere && m_quest.targetCount > 0) return;  // a click beside the list
-    m_selectedTarget = isThere ? index : 0;
-    m_targetLabel->SetText(isThere ? m_quest.targets[static_cast<std::size_t>(index)].name : "");
-    Invalidate();
+std::span<const QuestTarget> UIQuestDetailWnd::Targets() const {
+    return std::span(m_quest.targets).first(static_cast<std::size_t>(m_quest.targetCount));
+}
+
+const QuestTarget* UIQuestDetailWnd::GetTarget() const {
+    const auto targets = Targets();
+    const auto chosen = std::ranges::find(targets, m_chosenMonster, &QuestTarget::monsterId);
+    if (chosen != targets.end()) return &*chosen;
+    return targets.empty() ? nullptr : &targets.front();
+}
+
+void UIQuestDetailWnd::OnDropDown(int monsterId) {
+    m_chosenMonster = monsterId;
+    Refresh();
 }
 
 void UIQuestDetailWnd::OpenTargets() {
-    constexpr int kWidth = 140, kMaxHeight = 48;
-    std::vector<std::string> names;
-    for (int i = 0; i < m_quest.targetCount; ++i)
-        names.emplace_back(m_quest.targets[static_cast<std::size_t>(i)].name);
-    UIWindow* const list = ShowDropDown(names, 0, kWidth, kMaxHeight, kQuestDetailWnd);
-    if (list == nullptr) return;
+    DropDown list{.items = {}, .width = 140, .maxHeight = 48};
+    for (const QuestTarget& target : Targets()) list.items.push_back({target.name, target.monsterId});
+    UIWindow* const opened = ShowDropDown(*this, std::move(list));
+    if (opened == nullptr) return;
     int x = 20, y = 340;
     GetGlobalCoor(x, y);
-    list->Move(x + 1, y);
+    opened->Move(x + 1, y);
 }
 
 // --- Its look
@@ -96,10 +103,8 @@ void UIQuestDetailWnd::OnDraw() {
     DrawBitmap(0, 0, Folder("quest_window.bmp"));
     if (!entry[2].empty()) DrawBitmap(20, 20, CSession::GetItemBmpName(entry[2]));
     DrawStringShadow(120, 60, entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0], 0, kShadow);
-    if (m_quest.targetCount > 0) {
-        const QuestTarget& target = m_quest.targets[static_cast<std::size_t>(m_selectedTarget)];
-        DrawStringShadow(230, 344, std::to_string(target.count), 0, kShadow);
-    }
+    if (const QuestTarget* target = GetTarget())
+        DrawStringShadow(230, 344, std::to_string(target->count), 0, kShadow);
     if (m_quest.endTime == 0) return;
     CDateTime end;
     end.SetTime(m_quest.endTime);

@@ -1,6 +1,8 @@
 // One quest: what it is about, what is to be hunted for it, and until when.
 #pragma once
 
+#include <span>
+
 #include "session/quest_state.h"
 #include "ui/frame_window.h"
 
@@ -13,19 +15,21 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnDropDown(int monsterId);
 
 private:
     void Show(int questId);
     void Refresh();
-    void SelectTarget(int index);
+    std::span<const QuestTarget> Targets() const;
+    const QuestTarget* GetTarget() const;  // the chosen one, else the first; null: there is none
     void OpenTargets();
 
     UITextViewer* m_descList = nullptr;
     UITextViewer* m_summaryList = nullptr;
     UIStaticText* m_targetLabel = nullptr;
     int m_questId = 0;
-    int m_selectedTarget = 0;
-    QuestRecord m_quest;  // as the player's list has it; without targets when he doesn't have it
+    int m_chosenMonster = 0;  // among the targets
+    QuestRecord m_quest;      // as the player's list has it; without targets when he doesn't have it
 };
 
 // A button in the corner of the screen after a new quest came. It opens the list of quests.

@@ -7,6 +7,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -40,4 +41,7 @@ std::intptr_t UISelectCartWnd::SendMsg(UIWindow* sender, int message, std::intpt
     return 0;
 }
 
-void UISelectCartWnd::OnDraw() { DrawBackground(DrawTitleBar(true, MsgStr(659))); }
+void UISelectCartWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, MsgStr(659)));
+    DrawLowerCorners(*this);
+}

@@ -28,12 +28,12 @@ void KeepOnScreen(UIWindowRect& rect) {
 // clang-format off
 constexpr UIWindowRow kRows[] = {
     {.id = kMailListWnd, .make = MakeUI<UIMailListWnd>, .width = 300, .height = 400,
-     .x = Centred(100), .y = Scaled(100), .closed = DropLetter,
+     .x = Centred(100), .y = Scaled(100), .traits = kHoldsPlayer, .closed = DropLetter,
      .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kMailViewWnd, .make = MakeUI<UIMailViewWnd>, .width = 300, .height = 400,
-     .x = Centred(400), .y = Scaled(100), .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
+     .x = Centred(400), .y = Scaled(100), .traits = kHoldsPlayer, .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kAuctionWnd, .make = MakeUI<UIAuctionWnd>, .width = 550, .height = 300,
-     .x = Centred(200), .y = Scaled(100), .closed = UIAuctionWnd::OnClosed, .arrange = KeepOnScreen},
+     .x = Centred(200), .y = Scaled(100), .traits = kHoldsPlayer, .closed = UIAuctionWnd::OnClosed, .arrange = KeepOnScreen},
     {.id = kAuctionMsgWnd, .make = MakeUI<UIAuctionMsgWnd>, .width = 236, .height = 161,
      .x = Centred(300), .y = Scaled(130), .owner = kAuctionWnd},
     {.id = kImgMenuWnd, .make = MakeUI<UIImgMenuWnd>, .width = 16, .height = 16,

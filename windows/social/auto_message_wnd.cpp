@@ -12,7 +12,7 @@ void UIAutoMessageWnd::OnCreate(int width, int height) {
     m_text->SetMaxLength(100);
     m_text->SetBackColor(232, 232, 232);
     m_text->SetText(g_session.m_chat.autoReplyText);
-    AddBitmapButton(this, kIdOk, width - 55, height - 28, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdOk, width - 55, height - 32, "유저인터페이스\\btn_ok");
     m_okId = kIdOk;
     g_windowMgr.SetFocusEdit(m_text);
     m_text->SelectAll();

@@ -13,31 +13,30 @@ enum Entry { kExpel = 0, kMakeOwner = 1, kChange = 2, kShowInfo = 3, kSave = 11,
 
 }  // namespace
 
-void UIChatRoomWnd::AddMemberEntries(const std::string& chosen, bool isOwner) {
+std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen, bool isOwner) const {
     constexpr int kServerWithoutFriends = 3;
+    std::vector<MenuItem> menu;
     const bool isOther = !IsOwn(chosen);
-    if (isOwner && isOther) m_menu = {{MsgStr(127), kExpel}, {MsgStr(128), kMakeOwner}};
-    m_menu.push_back({MsgStr(129), kShowInfo});
+    if (isOwner && isOther) menu = {{MsgStr(127), kExpel}, {MsgStr(128), kMakeOwner}};
+    menu.push_back({MsgStr(129), kShowInfo});
     if (isOther && g_serverType != kServerWithoutFriends && !g_windowMgr.IsInNameList(chosen))
-        m_menu.push_back({MsgStr(358), kBefriend});
+        menu.push_back({MsgStr(358), kBefriend});
+    return menu;
 }
 
 void UIChatRoomWnd::OpenMenu() {
-    m_menu.clear();
-    if (const auto own = m_members.find(g_session.GetCharName()); own != m_members.end()) {
-        const bool isOwner = own->second == kOwner;
-        const std::string chosen = GetChosen();
-        if (!chosen.empty()) AddMemberEntries(chosen, isOwner);
-        if (isOwner) m_menu.push_back({MsgStr(126), kChange});
-        if (chosen.empty()) m_menu.push_back({MsgStr(312), kSave});
-    }
-    ShowMenu(Id(), m_menu);
+    const auto own = m_members.find(g_session.GetCharName());
+    if (own == m_members.end()) return;
+    const bool isOwner = own->second == kOwner;
+    const std::string chosen = GetChosen();
+    std::vector<MenuItem> menu;
+    if (!chosen.empty()) menu = ListMemberEntries(chosen, isOwner);
+    if (isOwner) menu.push_back({MsgStr(126), kChange});
+    if (chosen.empty()) menu.push_back({MsgStr(312), kSave});
+    ShowMenu(*this, std::move(menu), chosen);
 }
 
-void UIChatRoomWnd::Choose(int entry) {
-    if (entry < 0 || entry >= std::ssize(m_menu)) return;
-    const int command = m_menu[static_cast<std::size_t>(entry)].commandId;
-    const std::string chosen = GetChosen();
+void UIChatRoomWnd::OnMenu(int command, const std::string& member) {
     if (command == kChange) {
         if (UIWindow* form = g_windowMgr.MakeWindow(kChatRoomChangeWnd))
             form->SendMsg(this, kUISetData, PtrArg(&m_room));
@@ -45,9 +44,11 @@ void UIChatRoomWnd::Choose(int entry) {
         g_windowMgr.ErrorMsg(MsgStr(191));
     } else if (command == kSave) {
         SaveLog(false);
-    } else if (!chosen.empty()) {
-        if (command == kExpel) g_modeMgr.SendMsg(kModeExpelFromRoom, PtrArg(chosen));
-        if (command == kMakeOwner) g_modeMgr.SendMsg(kModeSetRoomRole, PtrArg(chosen), kOwner);
-        if (command == kBefriend) g_windowMgr.SendAddFriend(chosen);
+    } else if (command == kExpel) {
+        g_modeMgr.SendMsg(kModeExpelFromRoom, PtrArg(member));
+    } else if (command == kMakeOwner) {
+        g_modeMgr.SendMsg(kModeSetRoomRole, PtrArg(member), kOwner);
+    } else if (command == kBefriend) {
+        g_windowMgr.SendAddFriend(member);
     }
 }

@@ -181,7 +181,6 @@ std::intptr_t UIChatRoomWnd::SendMsg(UIWindow* sender, int message, std::intptr_
                 member->second = static_cast<int>(b);
             ListMembers();
             return 0;
-        case kUIMenuChosen: Choose(static_cast<int>(a)); return 0;
         case kUIOpenMenu: OpenMenu(); return 0;
         case kUISaveLog: SaveLog(false); return 0;
         case kUISaveReport: SaveLog(true); return 0;

@@ -24,6 +24,7 @@ public:
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void OnMenu(int command, const std::string& member);  // empty: it was about nobody
 
 private:
     enum Role { kOwner = 0, kMember = 1 };
@@ -42,14 +43,12 @@ private:
 
     // chat_room_menu.cpp
     void OpenMenu();
-    void AddMemberEntries(const std::string& chosen, bool isOwner);
-    void Choose(int entry);
+    std::vector<MenuItem> ListMemberEntries(const std::string& chosen, bool isOwner) const;
 
     void Restore(std::intptr_t bytes, std::intptr_t length);
 
     ChatRoomInfo m_room;
     std::map<std::string, int> m_members;  // their roles
-    std::vector<MenuItem> m_menu;
     UIChatEditCtrl* m_line = nullptr;
     UIChatHisBox* m_history = nullptr;
     UIMemberListBox* m_list = nullptr;

@@ -13,7 +13,7 @@ void UICntWnd::OnCreate(int width, int height) {
     m_number->SetMaxLength(6);
     m_number->SetBackColor(232, 232, 232);
     m_caption = NewChild<UIStaticText>(15, 6, width - 30, 15);
-    AddBitmapButton(this, kIdOk, width - 55, height - 26, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdOk, width - 55, height - 32, "유저인터페이스\\btn_ok");
     m_okId = kIdOk;
     g_windowMgr.SetFocusEdit(m_number);
     m_number->SelectAll();

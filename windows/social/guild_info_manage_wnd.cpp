@@ -10,6 +10,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/combo_box_window.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr int kIdEdit = 222, kRemoveRelation = 27;
+constexpr int kIdEdit = 222;
 constexpr char kEmblemFolder[] = "emblem\\";
 
 constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
@@ -114,10 +115,11 @@ void UIGuildInfoManageWnd::DrawRelations(int type) {
     FillBox(kRelationLeft, top - 2, kRelationWidth, kRelationRows * kRelationHeight, LineColor());
     for (int row = 0; row < kRelationRows; ++row) {
         const int y = top + kRelationHeight * row;
-        if (type == m_selectedType && row == m_selectedRow)
+        const GuildRelationInfo* relation = FindRelation(type, row);
+        if (relation == nullptr) continue;
+        if (type == m_selectedType && relation->m_guildId == m_selectedGuild)
             FillBox(kRelationLeft + 2, y - 2, kRelationWidth - 4, kRelationHeight, ChosenColor());
-        if (const GuildRelationInfo* relation = FindRelation(type, row))
-            DrawString(kRelationLeft + 4, y, GetShortenedText(relation->m_name, kRelationWidth - 8));
+        DrawString(kRelationLeft + 4, y, GetShortenedText(relation->m_name, kRelationWidth - 8));
     }
 }
 
@@ -131,7 +133,7 @@ void UIGuildInfoManageWnd::OnDraw() {
 
 // --- Relations. Only those that are shown can be ended.
 
-const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(int type, int row) const {
+const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(int type, int row) {
     for (const GuildRelationInfo& relation : g_guildInfo.m_relations) {
         if (relation.m_type == type && row-- == 0) return &relation;
     }
@@ -143,38 +145,37 @@ void UIGuildInfoManageWnd::OnRBtnUp(int x, int y) {
     for (const int type : {0, 1}) {
         const int row = (y - kRelationTops[type]) / kRelationHeight;
         if (y < kRelationTops[type] || row >= kRelationRows) continue;
+        const GuildRelationInfo* relation = FindRelation(type, row);
         m_selectedType = type;
-        m_selectedRow = g_guildInfo.CountRelations(type) > 0 ? row : -1;
+        m_selectedGuild = relation == nullptr ? 0 : relation->m_guildId;
         Invalidate();
-        if (FindRelation(type, m_selectedRow) != nullptr && g_guildInfo.m_isMaster != 0)
-            OpenMenu({{MsgStr(351), kRemoveRelation}});
+        if (relation != nullptr && g_guildInfo.m_isMaster != 0) ShowMenu(*this, {{MsgStr(351)}}, *relation);
     }
 }
 
-void UIGuildInfoManageWnd::ChooseEntry(int) {
-    const GuildRelationInfo* relation = FindRelation(m_selectedType, m_selectedRow);
-    if (relation != nullptr && relation->m_guildId != 0)
-        g_modeMgr.SendMsg(kModeEndRelation, relation->m_guildId, relation->m_type);
+void UIGuildInfoManageWnd::OnMenu(int, const GuildRelationInfo& relation) {
+    if (relation.m_guildId != 0) g_modeMgr.SendMsg(kModeEndRelation, relation.m_guildId, relation.m_type);
 }
 
 // --- The emblem
 
 void UIGuildInfoManageWnd::OpenChooser() {
-    constexpr int kWidth = 160, kHeight = 160;
-    m_emblemFiles.clear();
-    std::vector<std::string> names;
+    DropDown list{.items = {}, .width = 160, .maxHeight = 160};
+    std::vector<std::string> emblems;
     for (const platform::FolderEntry& file : platform::ListFolder(std::string(kEmblemFolder) + "*.bmp")) {
         if (file.isFolder) continue;
-        m_emblemFiles.push_back(file.name);
-        names.push_back(FileNameText(file.name));
+        list.items.push_back({FileNameText(file.name), static_cast<int>(emblems.size())});
+        emblems.push_back(file.name);
     }
-    OpenList(names, m_width - kWidth - 3, 86, kWidth, kHeight);
+    const int x = m_width - list.width - 3;
+    PlaceDropDown(ShowDropDown(*this, std::move(list), std::move(emblems)), x, 86);
 }
 
-void UIGuildInfoManageWnd::Upload(std::size_t chosen) {
-    if (chosen >= m_emblemFiles.size()) return;
+// Uploads it.
+void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& emblems) {
     CFile file;
-    if (!file.Open((kEmblemFolder + m_emblemFiles[chosen]).c_str(), CFile::kRead, false)) return;
+    if (!file.Open((kEmblemFolder + emblems[static_cast<std::size_t>(row)]).c_str(), CFile::kRead, false))
+        return;
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
     if (emblem.empty()) return;
     g_modeMgr.SendMsg(kModeSendEmblem, PtrArg(emblem.data()), std::ssize(emblem), g_guildInfo.m_guildId);
@@ -188,7 +189,6 @@ std::intptr_t UIGuildInfoManageWnd::SendMsg(UIWindow* sender, int message, std::
             if (a != kIdEdit) break;
             OpenChooser();
             return 0;
-        case kUIComboBoxSelected: Upload(static_cast<std::size_t>(a)); return 0;
         case kUIRefresh: Refresh(); return 0;
         default: break;
     }

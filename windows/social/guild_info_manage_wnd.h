@@ -2,6 +2,9 @@
 // the pictures in the client's "emblem" folder.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "windows/social/guild_wnd.h"
 
 struct GuildRelationInfo;
@@ -16,21 +19,20 @@ public:
     void OnRBtnUp(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnMenu(int command, const GuildRelationInfo& relation);
+    void OnDropDown(int row, const std::vector<std::string>& emblems);
 
 private:
-    void ChooseEntry(int command) override;
     void Refresh();
     void DrawRecord();
     void DrawEmblem();
     void DrawTendency();
     void DrawRelations(int type);
-    const GuildRelationInfo* FindRelation(int type, int row) const;
+    static const GuildRelationInfo* FindRelation(int type, int row);
     void OpenChooser();
-    void Upload(std::size_t chosen);
 
     UIWindow* m_editButton = nullptr;
-    std::vector<std::string> m_emblemFiles;  // that the chooser shows
     std::string m_emblemName;
     bool m_hasEmblem = false;
-    int m_selectedType = 0, m_selectedRow = -1;  // of the relations
+    int m_selectedType = 0, m_selectedGuild = 0;  // of the relations; 0: none
 };

@@ -28,7 +28,7 @@ int UIGuildListWnd::GetRowTop(int row) const { return kTop + m_table.pitch * (ro
 
 int UIGuildListWnd::GetEntryInRow(int row) const {
     const int entry = m_firstRow + row;
-    return row >= 0 && row < m_table.visibleRows && entry < CountEntries() ? entry : -1;
+    return row >= 0 && row < m_table.visibleRows && entry < CountEntries() ? entry : kNone;
 }
 
 int UIGuildListWnd::GetRowAt(int x, int y) const {
@@ -37,9 +37,8 @@ int UIGuildListWnd::GetRowAt(int x, int y) const {
 }
 
 void UIGuildListWnd::Select(int entry) {
-    if (entry == m_selected) return;
-    m_selected = entry;
-    Invalidate();
+    const int key = entry == kNone ? kNone : GetKey(entry);
+    if (std::exchange(m_selected, key) != key) Invalidate();
 }
 
 void UIGuildListWnd::SelectAt(int x, int y) { Select(GetEntryInRow(GetRowAt(x, y))); }
@@ -74,7 +73,7 @@ void UIGuildListWnd::DrawCell(int x, int y, const std::string& text, int room) {
 }
 
 void UIGuildListWnd::DrawRow(int row, int entry) {
-    const bool isHeading = entry < 0 && row < 0, isSelected = entry >= 0 && entry == m_selected;
+    const bool isHeading = entry < 0 && row < 0, isSelected = entry >= 0 && GetKey(entry) == m_selected;
     const int y = GetRowTop(row), height = m_table.pitch - 1;
     const std::uint32_t color = isSelected ? ChosenColor() : entry >= 0 ? GetRowColor(entry) : FaceOfRows();
     int x = kLeft;

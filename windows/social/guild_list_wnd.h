@@ -30,25 +30,27 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
-    UIGuildListWnd(Page page, const GuildTable& table, int selected = 0)
-        : UIGuildWnd(page), m_table(table), m_selected(selected) {}
+    UIGuildListWnd(Page page, const GuildTable& table) : UIGuildWnd(page), m_table(table) {}
 
     virtual int CountEntries() const = 0;
+    // By which an entry is known, whatever comes and goes before it.
+    virtual int GetKey(int entry) const { return entry; }
     virtual std::string GetCell(int entry, int column) const = 0;
     virtual std::uint32_t GetRowColor(int /*entry*/) const { return FaceOfRows(); }
     virtual void DrawEntry(int /*entry*/, int /*y*/) {}  // what isn't text
     virtual int GetTextRoom(int column) const;
 
     static std::uint32_t FaceOfRows();
-    int GetEntryInRow(int row) const;  // -1: none
+    int GetEntryInRow(int row) const;  // kNone: it is empty
     int GetRowTop(int row) const;
     void SelectAt(int x, int y);
+    static constexpr int kNone = -1;
     void Select(int entry);
     int ScrollTo(int row);  // gives what really moved
 
     const GuildTable& m_table;
     int m_firstRow = 0;
-    int m_selected;
+    int m_selected = 0;  // the chosen entry's key
 
 private:
     struct CellText {
@@ -57,7 +59,7 @@ private:
     CellText SplitCell(const std::string& text, int room) const;
     void DrawRow(int row, int entry);
     void DrawCell(int x, int y, const std::string& text, int room);
-    int GetRowAt(int x, int y) const;  // -1: none
+    int GetRowAt(int x, int y) const;  // -1: beside them
 
     UIScrollBar* m_scrollBar = nullptr;
 };

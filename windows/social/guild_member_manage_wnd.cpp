@@ -10,6 +10,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/combo_box_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/social/guild_job_texts.h"
@@ -59,7 +60,7 @@ const std::string& TitleOf(int position) {
 
 }  // namespace
 
-UIGuildMemberManageWnd::UIGuildMemberManageWnd() : UIGuildListWnd(kMembers, kTable, kFirstSelected) {}
+UIGuildMemberManageWnd::UIGuildMemberManageWnd() : UIGuildListWnd(kMembers, kTable) { m_selected = kNone; }
 
 void UIGuildMemberManageWnd::OnCreate(int width, int height) {
     const std::string arrow = "유저인터페이스\\basic_interface\\txtbox_btn_";
@@ -75,7 +76,9 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
 
 // The master's changes outlive the news of other members.
 void UIGuildMemberManageWnd::Refresh() {
+    const bool isFirst = m_members.empty() && m_selected == kNone;
     m_members.assign(g_guildInfo.m_members.begin(), g_guildInfo.m_members.end());
+    if (isFirst && CountEntries() > kFirstSelected) Select(kFirstSelected);
     std::erase_if(m_changes, [this](const auto& change) {
         const auto member = std::ranges::find(m_members, change.first, &GuildMemberInfo::m_charId);
         if (member == m_members.end() || member->m_positionId == change.second.m_positionId) return true;
@@ -88,9 +91,9 @@ void UIGuildMemberManageWnd::Refresh() {
     InvalidateAll();
 }
 
-const GuildMemberInfo* UIGuildMemberManageWnd::GetSelected() const {
-    return m_selected >= 0 && m_selected < CountEntries() ? &m_members[static_cast<std::size_t>(m_selected)]
-                                                          : nullptr;
+const GuildMemberInfo* UIGuildMemberManageWnd::Find(int charId) const {
+    const auto member = std::ranges::find(m_members, charId, &GuildMemberInfo::m_charId);
+    return member == m_members.end() ? nullptr : &*member;
 }
 
 // --- Drawing
@@ -142,7 +145,7 @@ void UIGuildMemberManageWnd::OnRBtnUp(int, int) { OpenMemberMenu(); }
 
 void UIGuildMemberManageWnd::OpenMemberMenu() {
     std::vector<MenuItem> items;
-    if (const GuildMemberInfo* member = GetSelected()) {
+    if (const GuildMemberInfo* member = Find(m_selected)) {
         items.push_back({MsgStr(129), kInform});
         if (IsPlayer(*member)) {
             if (!IsMaster(*member)) items.push_back({MsgStr(508), kLeave});
@@ -154,12 +157,12 @@ void UIGuildMemberManageWnd::OpenMemberMenu() {
                 items.push_back({FormatMsg(1330, member->m_name), kInviteToParty});
         }
     }
-    OpenMenu(std::move(items));
+    ShowMenu(*this, std::move(items), m_selected);
 }
 
-void UIGuildMemberManageWnd::ChooseEntry(int command) {
-    if (GetSelected() == nullptr) return;
-    const GuildMemberInfo member = *GetSelected();
+void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
+    if (Find(charId) == nullptr) return;
+    const GuildMemberInfo member = *Find(charId);
     if (command == kInform) g_modeMgr.SendMsg(kModeRequestGuildMember, member.m_accountId);
     if (command == kInviteToParty) g_modeMgr.SendMsg(kModeInviteToParty, PtrArg(member.m_name));
     if (command == kLeave && IsPlayer(member)) g_windowMgr.MakeWindow(kGuildLeaveReasonDescWnd);
@@ -172,22 +175,21 @@ void UIGuildMemberManageWnd::ChooseEntry(int command) {
 // --- Positions
 
 void UIGuildMemberManageWnd::OpenPositions(int row) {
-    constexpr int kWidth = 150, kHeight = 80;
     Select(GetEntryInRow(row));
-    std::vector<std::string> titles;
-    for (int position = 0; position < std::ssize(g_guildInfo.m_positionTitles); ++position)
-        titles.push_back(TitleOf(position));
-    OpenList(titles, 88, GetRowTop(row) + 19, kWidth, kHeight);
+    DropDown list{.items = {}, .width = 150, .maxHeight = 80};
+    for (const auto& [position, title] : g_guildInfo.m_positionTitles)
+        list.items.push_back({title, position});
+    PlaceDropDown(ShowDropDown(*this, std::move(list), m_selected), 88, GetRowTop(row) + 19);
 }
 
 // The master's own position is nobody else's, and he keeps it.
-void UIGuildMemberManageWnd::ChangePosition(int position) {
+void UIGuildMemberManageWnd::OnDropDown(int position, int charId) {
     constexpr int kOfTheMaster = 0;
-    const GuildMemberInfo* selected = GetSelected();
-    if (selected == nullptr || position == kOfTheMaster || selected->m_positionId == kOfTheMaster ||
-        selected->m_positionId == position || position < 0)
+    const GuildMemberInfo* member = Find(charId);
+    if (member == nullptr || position == kOfTheMaster || member->m_positionId == kOfTheMaster ||
+        member->m_positionId == position)
         return;
-    m_changes[selected->m_charId] = {selected->m_accountId, selected->m_charId, position};
+    m_changes[charId] = {member->m_accountId, charId, position};
     Refresh();
 }
 
@@ -213,7 +215,6 @@ std::intptr_t UIGuildMemberManageWnd::SendMsg(UIWindow* sender, int message, std
                 return 0;
             }
             break;
-        case kUIComboBoxSelected: ChangePosition(static_cast<int>(a)); return 0;
         case kUIOpenMenu: OpenMemberMenu(); return 0;
         case kUIRefresh: Refresh(); return 0;
         default: break;

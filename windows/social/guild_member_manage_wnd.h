@@ -19,23 +19,24 @@ public:
     void OnRBtnUp(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnMenu(int command, int charId);
+    void OnDropDown(int position, int charId);
 
 private:
     static constexpr int kRows = 5;
 
     int CountEntries() const override { return static_cast<int>(m_members.size()); }
+    int GetKey(int entry) const override { return m_members[static_cast<std::size_t>(entry)].m_charId; }
     std::string GetCell(int entry, int column) const override;
     std::uint32_t GetRowColor(int entry) const override;
     void DrawEntry(int entry, int y) override;
     int GetTextRoom(int column) const override;
-    void ChooseEntry(int command) override;
 
     void Refresh();
     void PlaceButtons();
-    const GuildMemberInfo* GetSelected() const;
+    const GuildMemberInfo* Find(int charId) const;  // null: he has left
     void OpenMemberMenu();
     void OpenPositions(int row);
-    void ChangePosition(int position);
     void SendChanges();
 
     std::vector<GuildMemberInfo> m_members;        // with the changes that aren't sent yet

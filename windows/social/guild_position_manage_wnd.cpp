@@ -71,10 +71,22 @@ void UIGuildPositionManageWnd::AddFields() {
         m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138, 30), addEntry(kIdTax, 26, 2)});
 }
 
-void UIGuildPositionManageWnd::ShowFields() {
-    const bool isMaster = g_guildInfo.m_isMaster != 0;
+// What was being typed belongs to its position, though another one stands there now.
+void UIGuildPositionManageWnd::EndMovedEntry() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         const Fields& fields = m_fields[static_cast<std::size_t>(row)];
+        const int entry = GetEntryInRow(row);
+        const bool hasMoved = entry == kNone || GetKey(entry) != fields.positionId;
+        if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus()))
+            g_windowMgr.SetFocusEdit(nullptr);
+    }
+}
+
+void UIGuildPositionManageWnd::ShowFields() {
+    EndMovedEntry();
+    const bool isMaster = g_guildInfo.m_isMaster != 0;
+    for (int row = 0; row < std::ssize(m_fields); ++row) {
+        Fields& fields = m_fields[static_cast<std::size_t>(row)];
         const int entry = GetEntryInRow(row), y = GetRowTop(row);
         const bool isShown = isMaster && entry >= 0;
         Place(fields.invite, isShown, kInviteX, y + 3);
@@ -83,6 +95,7 @@ void UIGuildPositionManageWnd::ShowFields() {
         Place(fields.tax, isShown, kTaxX, y + 1);
         if (!isShown) continue;
         const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+        fields.positionId = position.m_positionId;
         fields.invite->SetCheckState(position.m_mayInvite != 0);
         fields.expel->SetCheckState(position.m_mayExpel != 0);
         ShowText(*fields.title, position.m_title);
@@ -97,16 +110,15 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* sender) {
                sender == fields.tax;
     });
     if (row == m_fields.end()) return;
-    const int entry = GetEntryInRow(static_cast<int>(row - m_fields.begin()));
-    if (entry < 0) return;
-    GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
-    GuildPositionInfo edited = position;
+    const auto position = std::ranges::find(m_positions, row->positionId, &GuildPositionInfo::m_positionId);
+    if (position == m_positions.end()) return;
+    GuildPositionInfo edited = *position;
     if (sender == row->invite) edited.m_mayInvite = row->invite->IsChecked();
     if (sender == row->expel) edited.m_mayExpel = row->expel->IsChecked();
     if (sender == row->title) edited.m_title = row->title->GetText();
     if (sender == row->tax) edited.m_expTax = std::atoi(row->tax->GetText().c_str());
-    if (edited == position) return;
-    position = m_edits[position.m_positionId] = edited;
+    if (edited == *position) return;
+    *position = m_edits[row->positionId] = edited;
     Invalidate();
 }
 
@@ -156,11 +168,6 @@ std::intptr_t UIGuildPositionManageWnd::SendMsg(UIWindow* sender, int message, s
                 TakeFields(sender);
                 return 0;
             }
-            break;
-        case kUIScroll:
-        case kUIPageUp:
-        case kUIPageDown:
-            if (!m_fields.empty()) g_windowMgr.SetFocusEdit(nullptr);  // its row moves away
             break;
         case kUIRefresh: Refresh(); return 0;
         default: break;

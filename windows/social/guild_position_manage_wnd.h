@@ -26,13 +26,16 @@ private:
     struct Fields {
         UICheckBox *invite, *expel;
         UIEditCtrl *title, *tax;
+        int positionId = kNone;  // whose they are
     };
 
     int CountEntries() const override { return static_cast<int>(m_positions.size()); }
+    int GetKey(int entry) const override { return m_positions[static_cast<std::size_t>(entry)].m_positionId; }
     std::string GetCell(int entry, int column) const override;
     void DrawEntry(int entry, int y) override;
 
     void AddFields();
+    void EndMovedEntry();
     void ShowFields();
     void Refresh();
     void TakeFields(const UIWindow* sender);

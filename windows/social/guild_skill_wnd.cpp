@@ -6,6 +6,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/menu_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/character/skill_describe_wnd.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr int kDescribe = 3;
 constexpr int kLeft = 40, kTop = 41, kRows = 7;
 
 }  // namespace
@@ -24,7 +24,6 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
     AskForPage(kSkills);
     m_rows = NewChild<UISkillRows>(kLeft, kTop, width - kLeft - 2, kRows * UISkillRows::kRowHeight);
     m_rows->SetChosenByPress();
-    m_rows->SetHints(true);
     AddBitmapButton(this, kIdOk, 46, height - 24, "유저인터페이스\\btn_use");
     AddBitmapButton(this, kIdClose, 92, height - 24, "유저인터페이스\\btn_close");
     Refresh();
@@ -48,7 +47,7 @@ void UIGuildSkillWnd::OnDraw() {
                FormatText("SkillPoint : %d", g_session.m_status.guildSkillPoints));
 }
 
-void UIGuildSkillWnd::ChooseEntry(int) { UISkillDescribeWnd::Open(m_menuSkillId); }
+void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 
 std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                        std::intptr_t c, std::intptr_t d) {
@@ -61,10 +60,7 @@ std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intpt
             if (a != kIdOk) break;
             if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
             return 0;
-        case kUIOpenMenu:
-            m_menuSkillId = static_cast<int>(a);
-            OpenMenu({{MsgStr(322), kDescribe}});
-            return 0;
+        case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
         case kUIRefreshItem:
         case kUIRefresh: Refresh(); return 0;
         default: break;

@@ -13,11 +13,10 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnMenu(int command, int skillId);
 
 private:
-    void ChooseEntry(int command) override;
     void Refresh();
 
     UISkillRows* m_rows = nullptr;
-    int m_menuSkillId = 0;
 };

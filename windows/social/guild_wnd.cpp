@@ -3,7 +3,6 @@
 #include "render/msg_strings.h"
 #include "session/guild_info.h"
 #include "shell/mode_mgr.h"
-#include "ui/combo_box_window.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
@@ -77,15 +76,7 @@ void UIGuildWnd::ShowOkButton(UIWindow* button, bool isShown) {
     m_okId = isShown ? kIdOk : kIdNone;
 }
 
-// --- Menus and lists
-
-void UIGuildWnd::OpenMenu(std::vector<MenuItem> items) {
-    m_menu = std::move(items);
-    ShowMenu(Id(), m_menu);
-}
-
-void UIGuildWnd::OpenList(const std::vector<std::string>& entries, int x, int y, int width, int maxHeight) {
-    UIWindow* const list = ShowDropDown(entries, 0, width, maxHeight, Id());
+void UIGuildWnd::PlaceDropDown(UIWindow* list, int x, int y) const {
     if (list == nullptr) return;
     GetGlobalCoor(x, y);
     list->Move(x + 1, y + 1);
@@ -96,9 +87,6 @@ std::intptr_t UIGuildWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
     switch (message) {
         case kUIRefresh: InvalidateAll(); return 0;
         case kUISelectPage: SelectPage(static_cast<int>(a)); return 0;
-        case kUIMenuChosen:
-            if (a >= 0 && a < std::ssize(m_menu)) ChooseEntry(m_menu[static_cast<std::size_t>(a)].commandId);
-            return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

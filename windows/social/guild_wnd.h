@@ -2,11 +2,7 @@
 // another in its place.
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "ui/frame_window.h"
-#include "ui/menu_window.h"
 
 class UIGuildWnd : public UIFrameWnd {
 public:
@@ -28,11 +24,7 @@ protected:
     // The guild's record is asked for only while it isn't known.
     static void AskForRecord();
     static void AskForPage(int page);
-    // Beside the cursor; an empty one closes the last. What is chosen comes to `ChooseEntry`.
-    void OpenMenu(std::vector<MenuItem> items);
-    virtual void ChooseEntry(int /*command*/) {}
-    // A drop-down list at a place in the window. The answer is `kUIComboBoxSelected`.
-    void OpenList(const std::vector<std::string>& entries, int x, int y, int width, int maxHeight);
+    void PlaceDropDown(UIWindow* list, int x, int y) const;  // at a place in the window
     // Buttons that come and go.
     static void Place(UIWindow* control, bool isShown, int x, int y);
     void ShowOkButton(UIWindow* button, bool isShown);  // Enter presses it only then
@@ -42,5 +34,4 @@ private:
     void DrawTabs();
 
     const Page m_page;
-    std::vector<MenuItem> m_menu;
 };

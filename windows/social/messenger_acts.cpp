@@ -11,24 +11,49 @@
 
 namespace {
 
-enum MenuCommand : int {
-    kExpel = 0,
-    kInform = 3,
-    kInvite = 5,
-    kNote = 6,
-    kTalk = 7,
-    kLeave = 9,
-    kUnfriend = 19,
-    kHandOver = 43,
-};
-struct Command {
-    int command;
-    int button;
-};
-constexpr Command kButtonOf[] = {{kNote, kIdNote},    {kTalk, kIdWhisper},    {kInform, kIdInformation},
-                                 {kExpel, kIdRemove}, {kUnfriend, kIdRemove}, {kLeave, kIdLeaveParty}};
+enum MenuCommand : int { kInform, kTalk, kInvite, kUnfriend, kExpel, kLeave, kHandOver };
 
+bool IsPlayer(const std::string& name) { return name == g_session.GetCharName(); }
 bool IsSure(int question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes; }
+
+// --- What can be done about a friend or a member
+
+void WriteNote(const std::string& name) {
+    constexpr int kServiceWithoutMail = 0, kWriteOnly = 1;
+    if (g_serviceType == kServiceWithoutMail) return;
+    if (UIWindow* mail = g_windowMgr.MakeWindow(kMailListWnd))
+        mail->SendMsg(nullptr, kUIComposeMail, PtrArg(name), kWriteOnly);
+}
+
+void Whisper(const std::string& name) {
+    if (IsPlayer(name)) return;
+    const char* note = g_session.IsFriendName(name)        ? MsgStr(102)
+                       : CSession::IsGuildMemberName(name) ? "GuildMember"
+                                                           : nullptr;
+    g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg(name), PtrArg(note));
+}
+
+void Unfriend(const PartyMemberInfo& member) {
+    if (IsSure(356)) g_modeMgr.SendMsg(kModeRemoveFriend, member.m_accountId, member.m_charId);
+}
+
+void Expel(const std::string& name) {
+    if (!IsPlayer(name) && IsSure(363)) g_modeMgr.SendMsg(kModeExpelFromParty, PtrArg(name));
+}
+
+void Leave() {
+    if (IsSure(357)) g_modeMgr.SendMsg(kModeLeaveParty);
+}
+
+void HandOverLead(const std::string& name) {
+    const PartyMemberInfo member = g_session.GetPartyMemberByName(name);
+    if (member.m_isValid == 0 || member.m_offline != 0) {
+        g_windowMgr.SendMsg(kMgrShowChat);
+        g_windowMgr.AddChatLine(MsgStr(1534), 0x0000ff, kPartyLine);
+    } else if (IsSure(1533)) {
+        g_modeMgr.SendMsg(kModeChangePartyLeader, member.m_accountId);
+    }
+}
 
 }  // namespace
 
@@ -41,55 +66,17 @@ void UIMessengerGroupWnd::Act(int id) {
         return PlaceControls();
     }
     if (Selected() == nullptr) return;
-    const Row row = *Selected();  // a box runs frames, which may change the list
+    const PartyMemberInfo member = Selected()->member;  // a box runs frames, which may change the list
     switch (id) {
-        case kIdNote: WriteNote(row.member.m_name); break;
-        case kIdWhisper:
-            if (!row.IsPlayer()) Whisper(row.member.m_name);
-            break;
+        case kIdNote: WriteNote(member.m_name); break;
+        case kIdWhisper: Whisper(member.m_name); break;
         case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(191)); break;
-        case kIdRemove: Remove(row.member); break;
+        case kIdRemove: m_tab == kFriends ? Unfriend(member) : Expel(member.m_name); break;
         case kIdLeaveParty:
-            if (row.IsPlayer()) Leave();
+            if (IsPlayer(member.m_name)) Leave();
             break;
         default: break;
     }
-}
-
-void UIMessengerGroupWnd::WriteNote(const std::string& name) const {
-    constexpr int kServiceWithoutMail = 0, kWriteOnly = 1;
-    if (g_serviceType == kServiceWithoutMail) return;
-    if (UIWindow* mail = g_windowMgr.MakeWindow(kMailListWnd))
-        mail->SendMsg(nullptr, kUIComposeMail, PtrArg(name), kWriteOnly);
-}
-
-void UIMessengerGroupWnd::Whisper(const std::string& name) const {
-    const char* note = g_session.IsFriendName(name)        ? MsgStr(102)
-                       : CSession::IsGuildMemberName(name) ? "GuildMember"
-                                                           : nullptr;
-    g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg(name), PtrArg(note));
-}
-
-void UIMessengerGroupWnd::Remove(const PartyMemberInfo& member) const {
-    if (m_tab == kFriends) {
-        if (IsSure(356)) g_modeMgr.SendMsg(kModeRemoveFriend, member.m_accountId, member.m_charId);
-    } else if (member.m_name != g_session.GetCharName() && IsSure(363)) {
-        g_modeMgr.SendMsg(kModeExpelFromParty, PtrArg(member.m_name));
-    }
-}
-
-void UIMessengerGroupWnd::Leave() const {
-    if (IsSure(357)) g_modeMgr.SendMsg(kModeLeaveParty);
-}
-
-void UIMessengerGroupWnd::HandOverLead(const Row& row) const {
-    if (!row.IsOnline()) {
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(1534), 0x0000ff, kPartyLine);
-        return;
-    }
-    const int account = row.member.m_accountId;
-    if (IsSure(1533)) g_modeMgr.SendMsg(kModeChangePartyLeader, account);
 }
 
 // --- The menu of a row
@@ -99,32 +86,34 @@ void UIMessengerGroupWnd::OpenMenu() {
     if (row == nullptr) return;
     const bool isLeader = g_session.m_isPartyLeader != 0;
     const std::string& name = row->member.m_name;
-    m_menu.clear();
+    std::vector<MenuItem> menu;
     if (m_tab == kFriends) {
-        m_menu = {{MsgStr(360), kTalk}, {MsgStr(351), kUnfriend}};
+        menu = {{MsgStr(360), kTalk}, {MsgStr(351), kUnfriend}};
         if (row->IsOnline() && isLeader && g_session.GetPartyMemberByName(name).m_isValid == 0)
-            m_menu.push_back({FormatMsg(1330, name), kInvite});
+            menu.push_back({FormatMsg(1330, name), kInvite});
     } else {
-        m_menu = {{MsgStr(129), kInform}};
-        if (row->IsPlayer()) {
-            m_menu.push_back({MsgStr(96), kLeave});
+        menu = {{MsgStr(129), kInform}};
+        if (IsPlayer(name)) {
+            menu.push_back({MsgStr(96), kLeave});
         } else {
-            m_menu.push_back({MsgStr(360), kTalk});
-            if (isLeader) m_menu.push_back({MsgStr(97), kExpel});
-            if (isLeader) m_menu.push_back({MsgStr(1532), kHandOver});
+            menu.push_back({MsgStr(360), kTalk});
+            if (isLeader) menu.push_back({MsgStr(97), kExpel});
+            if (isLeader) menu.push_back({MsgStr(1532), kHandOver});
         }
     }
-    ShowMenu(Id(), m_menu);
+    ShowMenu(*this, std::move(menu), row->member);
 }
 
-void UIMessengerGroupWnd::ChooseEntry(int ordinal) {
-    if (ordinal < 0 || ordinal >= std::ssize(m_menu) || Selected() == nullptr) return;
-    const int command = m_menu[ordinal].commandId;
-    const Row row = *Selected();
-    if (command == kInvite) g_modeMgr.SendMsg(kModeInviteToParty, PtrArg(row.member.m_name));
-    if (command == kHandOver) HandOverLead(row);
-    for (const Command& entry : kButtonOf) {
-        if (entry.command == command) return Act(entry.button);
+void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
+    switch (command) {
+        case kInform: g_windowMgr.ErrorMsg(MsgStr(191)); break;
+        case kTalk: Whisper(member.m_name); break;
+        case kInvite: g_modeMgr.SendMsg(kModeInviteToParty, PtrArg(member.m_name)); break;
+        case kUnfriend: Unfriend(member); break;
+        case kExpel: Expel(member.m_name); break;
+        case kLeave: Leave(); break;
+        case kHandOver: HandOverLead(member.m_name); break;
+        default: break;
     }
 }
 

@@ -42,8 +42,6 @@ constexpr int kLocked = 5, kUnlocked = 6;  // among them: the one that is shown
 
 }  // namespace
 
-bool UIMessengerGroupWnd::Row::IsPlayer() const { return member.m_name == g_session.GetCharName(); }
-
 bool UIMessengerGroupWnd::MayOpen() {
     const CReplayMgr& replay = GetReplayMgr();
     return !replay.IsPlaying() || replay.HasOption(kReplayParty);
@@ -284,7 +282,6 @@ std::intptr_t UIMessengerGroupWnd::SendMsg(UIWindow* sender, int message, std::i
         case kUIPageUp: return ScrollTo(m_firstRow - GetShownRows() + 1);
         case kUIPageDown: return ScrollTo(m_firstRow + GetShownRows() - 1);
         case kUIRefreshItem: Refresh(); return 0;
-        case kUIMenuChosen: ChooseEntry(static_cast<int>(a)); return 0;
         case kUIOpenMenu: OpenMenu(); return 0;
         default: break;
     }

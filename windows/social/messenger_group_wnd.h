@@ -34,6 +34,7 @@ public:
     void OnWheel(int delta) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnMenu(int command, const PartyMemberInfo& member);
 
 protected:
     void OnResize() override;
@@ -45,7 +46,6 @@ private:
         bool isInSight = false;  // then his points are known
 
         bool IsOnline() const { return member.m_offline == 0; }
-        bool IsPlayer() const;
     };
 
     void AddTabs();
@@ -67,22 +67,15 @@ private:
 
     // --- What is done about the chosen one (messenger_acts.cpp)
     void Act(int id);
-    void WriteNote(const std::string& name) const;
-    void Whisper(const std::string& name) const;
-    void Remove(const PartyMemberInfo& member) const;
-    void Leave() const;
-    void HandOverLead(const Row& row) const;
     void OpenMenu();
-    void ChooseEntry(int ordinal);
     void ToggleSettings();
     UIWindow* Settings() const;  // of the tab; null: not open
     void PlaceSettings();
 
     int m_tab = kParty;
     std::vector<Row> m_rows;
-    int m_selected = -1;
+    int m_selected = -1;  // nobody, as soon as the rows change
     int m_firstRow = 0;
-    std::vector<MenuItem> m_menu;
     std::array<UIRadioBtn*, 2> m_tabs{};
     std::array<UIBitmapButton*, 7> m_actions{};
     UIScrollBar* m_scrollBar = nullptr;

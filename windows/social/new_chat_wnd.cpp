@@ -151,7 +151,6 @@ std::intptr_t UINewChatWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
             AddLine(ArgPtr(a), static_cast<std::uint32_t>(b), static_cast<int>(c),
                     d == 0 ? std::string() : ArgPtr(d));
             return 0;
-        case kUIComboBoxSelected: Choose(sender, number); return 0;
         case kUITakeFocus:
             if (g_windowMgr.m_isChatInputShown) g_windowMgr.SetFocusEdit(m_line);
             return 0;
@@ -228,13 +227,14 @@ void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, int kin
 
 // --- To whom
 
-void UINewChatWnd::OpenDropDown(OpenList list, const std::vector<std::string>& rows, int chosen, int x) {
-    constexpr int kWidth = 112, kTallest = 80, kInputBar = 24;
-    m_openList = list;
-    UIWindow* const window = ShowDropDown(rows, chosen, kWidth, kTallest, Id());
-    if (window != nullptr) window->Move(m_x + x + 1, m_y + m_height - kInputBar - window->Height() + 1);
+constexpr int kListWidth = 112, kTallestList = 80;
+
+void UINewChatWnd::PlaceDropDown(UIWindow* list, int x) const {
+    constexpr int kInputBar = 24;
+    if (list != nullptr) list->Move(m_x + x + 1, m_y + m_height - kInputBar - list->Height() + 1);
 }
 
+// A whisper that arrives meanwhile brings another name, so the list goes by those that it shows.
 void UINewChatWnd::ShowNames() {
     std::vector<std::string> names = m_partner->GetNames();
     if (names.empty()) {
@@ -243,21 +243,28 @@ void UINewChatWnd::ShowNames() {
         return;
     }
     names.emplace_back();  // whispers to nobody
-    OpenDropDown(kNames, names, m_partner->GetNameIndex(), 0);
+    std::vector<MenuItem> items;
+    for (const std::string& name : names) items.push_back({name, static_cast<int>(items.size())});
+    PlaceDropDown(ShowDropDown(*this,
+                               {.items = std::move(items),
+                                .lit = m_partner->GetNameIndex(),
+                                .width = kListWidth,
+                                .maxHeight = kTallestList},
+                               std::move(names)),
+                  0);
+}
+
+void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
+    m_partner->SelectName(names[static_cast<std::size_t>(row)]);
+    g_windowMgr.SetFocusEdit(m_line);
 }
 
 void UINewChatWnd::ShowTargets() {
-    OpenDropDown(kTargets, {MsgStr(85), MsgStr(86), MsgStr(437)}, g_session.m_chatTarget, m_width - 115);
-}
-
-void UINewChatWnd::Choose(const UIWindow* sender, int row) {
-    if (sender != m_partner && m_openList == kTargets) {
-        if (row >= 0 && row <= 2) SetTarget(row);
-        return;
-    }
-    if (row < 0 || row > static_cast<int>(m_partner->GetNames().size())) return;
-    m_partner->SelectName(row);
-    g_windowMgr.SetFocusEdit(m_line);
+    PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(85), 0}, {MsgStr(86), 1}, {MsgStr(437), 2}},
+                                       .lit = g_session.m_chatTarget,
+                                       .width = kListWidth,
+                                       .maxHeight = kTallestList}),
+                  m_width - 115);
 }
 
 void UINewChatWnd::SetTarget(int target) {

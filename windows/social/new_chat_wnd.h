@@ -2,6 +2,7 @@
 // whispered to. Tabs can be taken out of the window (`UISubChatHisWnd`) and put back.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "ui/frame_window.h"
@@ -34,10 +35,10 @@ public:
     void OnLBtnDblClk(int, int) override {}
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnDropDown(int row, const std::vector<std::string>& names);  // of `ShowNames`
+    void OnDropDown(int target) { SetTarget(target); }                // of `ShowTargets`
 
 private:
-    enum OpenList { kNames, kTargets };
-
     // new_chat_wnd.cpp
     void AddHeader();
     void AddEntries();
@@ -47,8 +48,7 @@ private:
     void AddLine(const std::string& text, std::uint32_t color, int kind, std::string speaker);
     void ShowNames();
     void ShowTargets();
-    void OpenDropDown(OpenList list, const std::vector<std::string>& rows, int chosen, int x);
-    void Choose(const UIWindow* sender, int row);
+    void PlaceDropDown(UIWindow* list, int x) const;
     void SetTarget(int target);
 
     // chat_wnd_layout.cpp
@@ -81,7 +81,6 @@ private:
     int m_level = 0;
     int m_levelBefore = 0;  // the history was hidden
     int m_currentTab = 0;
-    OpenList m_openList = kNames;
     std::vector<UIChatHisBox*> m_boxes;  // one a tab
     UITabControl* m_strip = nullptr;
     UIWindow* m_topHandle = nullptr;

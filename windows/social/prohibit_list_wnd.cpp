@@ -11,6 +11,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/combo_box_window.h"
+#include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -18,6 +19,7 @@ namespace {
 
 constexpr int kIdCommands = 212;
 constexpr int kButtonRight = 270, kButtonTop = 44;
+enum Command : int { kImpose, kLiftWhole, kShorten };
 
 void AskMinutes(int answer, int caption) {
     UIWindow* minutes = g_windowMgr.MakeWindow(kCntWnd);
@@ -54,6 +56,7 @@ void UIProhibitListWnd::OnProcess() {
 void UIProhibitListWnd::OnDraw() {
     constexpr int kTop = 65, kLineHeight = 18;
     DrawBackground(DrawTitleBar(false, MsgStr(714)));
+    DrawLowerCorners(*this);
     std::vector<const ChatBanRecord*> bans;
     for (const ChatBanRecord& ban : g_session.m_chatBans) {
         if (ban.m_ownName == g_session.GetCharName() && ban.m_targetId == m_account) bans.push_back(&ban);
@@ -70,13 +73,15 @@ void UIProhibitListWnd::OnDraw() {
 // --- What can be done about them
 
 void UIProhibitListWnd::OpenCommands() {
-    constexpr int kWidth = 220, kHeight = 48;
-    UIWindow* const list = ShowDropDown({MsgStr(719), MsgStr(720), MsgStr(721)}, 0, kWidth, kHeight, Id());
-    if (list != nullptr) list->Move(m_x + kButtonRight - kWidth, m_y + kButtonTop + 18);
+    DropDown commands{.items = {{MsgStr(719), kImpose}, {MsgStr(720), kLiftWhole}, {MsgStr(721), kShorten}},
+                      .width = 220,
+                      .maxHeight = 48};
+    const int x = m_x + kButtonRight - commands.width;
+    UIWindow* const list = ShowDropDown(*this, std::move(commands));
+    if (list != nullptr) list->Move(x, m_y + kButtonTop + 18);
 }
 
-void UIProhibitListWnd::Choose(int command) {
-    enum { kImpose = 0, kLiftWhole = 1, kShorten = 2 };
+void UIProhibitListWnd::OnDropDown(int command) {
     constexpr int kWhole = 30000;  // minutes
     const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
     if (command == kImpose && IsYellowAid(account)) AskMinutes(kModeImposeChatBan, 390);
@@ -91,7 +96,6 @@ std::intptr_t UIProhibitListWnd::SendMsg(UIWindow* sender, int message, std::int
             m_account = static_cast<int>(a);
             Invalidate();
             return 0;
-        case kUIComboBoxSelected: Choose(static_cast<int>(a)); return 0;
         case kUICommand:
             if (a == kIdCommands) OpenCommands();
             break;

@@ -11,10 +11,10 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnDropDown(int command);
 
 private:
     void OpenCommands();
-    void Choose(int command);
 
     int m_account = 0;
     std::size_t m_shownBans = 0;

@@ -4,11 +4,9 @@
 #include "render/draw2d.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
-#include "shell/mode_mgr.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/menu_window.h"
-#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/social/chat_logs.h"
 #include "windows/social/typed_line.h"
@@ -18,6 +16,7 @@ namespace {
 constexpr std::uint32_t kGrey = 0xc0c0c0;
 constexpr int kOwnOrigin = 0x7800;  // with `kUIAddChatLine`
 enum { kCloseCommand = 24, kSaveCommand = 51, kReportCommand = 115 };
+enum MenuCommand : int { kSaveTalk, kBefriend };
 
 }  // namespace
 
@@ -80,14 +79,17 @@ void UIWhisperWnd::SendLine() {
 
 void UIWhisperWnd::OnRBtnUp(int, int) { OpenMenu(); }
 
-// The mode carries out what is chosen: it has to know whom the menu is about.
 void UIWhisperWnd::OpenMenu() {
     constexpr int kServerWithoutFriends = 3;
-    std::vector<MenuItem> items{{MsgStr(312)}};
+    std::vector<MenuItem> items{{MsgStr(312), kSaveTalk}};
     if (!g_windowMgr.IsInNameList(m_partner) && g_serverType != kServerWithoutFriends)
-        items.push_back({MsgStr(358)});
-    g_modeMgr.SendMsg(kModeSetMenuName, PtrArg(m_partner));
-    ShowMenu(kCurrentMode, items);
+        items.push_back({MsgStr(358), kBefriend});
+    ShowMenu(*this, std::move(items));
+}
+
+void UIWhisperWnd::OnMenu(int command) {
+    if (command == kSaveTalk) g_windowMgr.ShowWhisperWindow(m_partner);
+    if (command == kBefriend) g_windowMgr.SendAddFriend(m_partner);
 }
 
 std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
@@ -100,9 +102,7 @@ std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
             SendLine();
             return 0;
         case kUIAddChatLine: AddLine(ArgPtr(a), b == kOwnOrigin); return 0;
-        case kUIMenuChosen:
-            if (a == 0) SaveChatLog(*m_history, kWhisperLog, m_partner);
-            return 0;
+        case kUISaveLog: SaveChatLog(*m_history, kWhisperLog, m_partner); return 0;
         case kUIOpenMenu: OpenMenu(); return 0;
         case kUISetPartner:
             m_partner = m_title = ArgPtr(a);

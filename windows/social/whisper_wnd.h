@@ -16,6 +16,7 @@ public:
     void OnResize() override;
     void OnDraw() override;
     void OnRBtnUp(int x, int y) override;
+    void OnMenu(int command);
     bool GetCustomBackground() const override { return true; }
     void DrawCustomBackground() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,

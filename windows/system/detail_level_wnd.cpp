@@ -108,7 +108,6 @@ std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intp
         case kUIPageRight:
             if (slider != nullptr) return ChangeLevel(slider, message == kUIPageLeft ? -1 : 1);
             break;
-        case kUIComboBoxSelected: ChooseSkin(static_cast<int>(a)); return 0;
         case kUIRefresh: ShowSettings(); return 0;
         case kUICommand:
             if (a == kIdCheckBox) {
@@ -118,7 +117,7 @@ std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intp
             if (a == kIdSkin) {
                 int x = kFieldX + 1, y = kSkinY + kSkinHeight + 1;
                 GetGlobalCoor(x, y);
-                OpenSkinList(kDetailLevelWnd, x, y);
+                OpenSkinList(x, y);
                 return 0;
             }
             break;

@@ -28,6 +28,7 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     balloon->Create(width, 20);
     balloon->SetShow(false);
     m_balloon = g_windowMgr.AddWindow(std::move(balloon));
+    m_balloon->SetOwner(this);
 
     auto tabs = std::make_unique<UITabControl>();
     tabs->Setup({.style = 1, .tabHeight = kListTop - kTabTop - 3, .textPadding = 20});

@@ -4,14 +4,16 @@
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
 
-void OpenSkinList(int ownerId, int x, int y) {
-    constexpr int kWidth = 181, kMaxHeight = 80;
-    std::vector<std::string> names{"<Basic Skin>"};
-    names.insert(names.end(), g_skinMgr.GetSkins().begin(), g_skinMgr.GetSkins().end());
-    UIWindow* const list = ShowDropDown(names, g_skinMgr.GetCurSkin() + 1, kWidth, kMaxHeight, ownerId);
-    if (list != nullptr) list->Move(x, y);
-}
-
-void ChooseSkin(int row) {
-    if (row >= 0 && row != g_skinMgr.GetCurSkin() + 1) g_skinMgr.SetSkin(row - 1);
+void OpenSkinList(int x, int y) {
+    constexpr int kBasicSkin = -1;
+    DropDown list{.items = {{"<Basic Skin>", kBasicSkin}},
+                  .lit = g_skinMgr.GetCurSkin(),
+                  .width = 181,
+                  .maxHeight = 80};
+    int number = 0;
+    for (const std::string& name : g_skinMgr.GetSkins()) list.items.push_back({name, number++});
+    UIWindow* const opened = ShowDropDown(std::move(list), [](int skin) {
+        if (skin != g_skinMgr.GetCurSkin()) g_skinMgr.SetSkin(skin);
+    });
+    if (opened != nullptr) opened->Move(x, y);
 }

@@ -1,6 +1,4 @@
-// The drop-down list of the interface's skins. The choice comes back to the window of the owner's id by
-// `kUIComboBoxSelected`, which hands it on to `ChooseSkin`.
+// The drop-down list of the interface's skins.
 #pragma once
 
-void OpenSkinList(int ownerId, int x, int y);  // on the screen
-void ChooseSkin(int row);
+void OpenSkinList(int x, int y);  // on the screen

@@ -57,7 +57,6 @@ std::intptr_t UIChooseSellBuyWnd::SendMsg(UIWindow* sender, int message, std::in
         case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
         case kUIRestoreReplay:
             if (!HasState(a, b, kDealState)) return 0;
-            if (CGameMode* mode = GetGameMode()) mode->m_npcTalking = true;
             m_npcId = 0;
             for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
             return 0;

@@ -38,10 +38,8 @@ void UIItemRowsWnd::OnResize() {
 
 void UIItemRowsWnd::OnLBtnDown(int x, int y) {
     const int position = GetListIndexAt(x, y);
-    if (y >= kTitleHeight && position != m_selected) {
-        m_selected = position;
-        Invalidate();
-    }
+    const int chosen = GetItemByPosition(position).m_itemIndex;
+    if (y >= kTitleHeight && std::exchange(m_selected, chosen) != chosen) Invalidate();
     const bool isOnName = y >= kTitleHeight && x >= NameLeft();
     if (!isOnName) return UIItemBaseWnd::OnLBtnDown(x, y);
     if (position < 0 || GetReplayMgr().IsPlaying()) return;
@@ -77,7 +75,8 @@ void UIItemRowsWnd::DrawRow(int y, int position) {
     constexpr int kNameMargin = 4;
     const ItemInfo& item = m_items[static_cast<std::size_t>(position)];
     const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
-    if (position == m_selected) FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, ChosenColor());
+    if (item.m_itemIndex == m_selected)
+        FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, ChosenColor());
     const int x = m_gridLeft + kIconMargin;
     if (m_drawsCounts)
         DrawItemWithCount(x, y + kIconMargin, item.m_itemName, item.m_identified, item.m_count);

@@ -30,7 +30,7 @@ protected:
     void OnResize() override;
 
     std::string m_total;  // in the lower bar
-    int m_selected = -1;  // position in the list
+    int m_selected = 0;   // the chosen item's index; 0: none
 
 private:
     int NameLeft() const { return m_gridLeft + kCell; }

@@ -48,7 +48,7 @@ void UIItemShopWnd::SetMode(bool isSelling, bool isCashShop) {
     m_title = MsgStr(isSelling ? 185 : 186);
     m_dontAsk->SetDisabled(!isSelling);
     m_footer = isCashShop ? kCashFooter : kFooter;
-    m_selected = -1;
+    m_selected = 0;
     if (!IsMinimized()) OnResize();
     Invalidate();
 }

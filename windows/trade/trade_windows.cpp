@@ -89,30 +89,32 @@ constexpr UIWindowRow CategoryRow() {
             .layout = &kCategoryLayouts[category], .owner = kItemStoreWnd, .closed = OnCategoryClosed<category>};
 }
 
+constexpr unsigned kDeal = kIsRecorded | kHoldsPlayer;
+
 constexpr UIWindowRow kRows[] = {
     // Questions
     {.id = kChooseSellBuyWnd, .make = MakeUI<UIChooseSellBuyWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded},
+     .x = Centred(185), .y = Scaled(300), .traits = kDeal},
     {.id = kExchangeAcceptWnd, .make = MakeUI<UIExchangeAcceptWnd>, .width = 280, .height = 120,
      .x = Centred(200), .y = Scaled(200), .layout = &kQuestionLayout, .traits = kIsRecorded},
 
     // Shops of the game
     {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .width = 280, .height = 120,
-     .x = Centred(0), .y = Scaled(120), .layout = &kNpcShopLayout},
+     .x = Centred(0), .y = Scaled(120), .layout = &kNpcShopLayout, .traits = kHoldsPlayer},
     {.id = kItemShopWnd2, .make = MakeUI<UIItemShopWnd2>, .width = 280, .height = 120,
      .x = Centred(0), .y = Scaled(120), .layout = &kNpcShopLayout},
     {.id = kItemPurchaseWnd, .make = MakeUI<UIItemPurchaseWnd>, .width = 280, .height = 152,
-     .x = Centred(280), .y = Scaled(280), .layout = &kNpcPurchaseLayout, .traits = kIsRecorded, .opened = ShowPurchase},
+     .x = Centred(280), .y = Scaled(280), .layout = &kNpcPurchaseLayout, .traits = kDeal, .opened = ShowPurchase},
     {.id = kItemSellWnd, .make = MakeUI<UIItemSellWnd>, .width = 280, .height = 152,
-     .x = Centred(280), .y = Scaled(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
+     .x = Centred(280), .y = Scaled(280), .layout = &kNpcSellLayout, .traits = kDeal},
     {.id = kItemSellWnd2, .make = MakeUI<UIItemSellWnd2>, .width = 280, .height = 152,
      .x = Centred(280), .y = Scaled(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
 
     // Trade, storage, cart
     {.id = kExchangeWnd, .make = MakeUI<UIExchangeWnd>, .width = 560, .height = 377,
-     .x = Centred(40), .y = Scaled(50), .traits = kIsRecorded},
+     .x = Centred(40), .y = Scaled(50), .traits = kDeal},
     {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .width = 280, .height = 330,
-     .x = Centred(320), .y = Scaled(60), .layout = &kStorageLayout, .traits = kIsRecorded},
+     .x = Centred(320), .y = Scaled(60), .layout = &kStorageLayout, .traits = kDeal},
     CategoryRow<0>(), CategoryRow<1>(), CategoryRow<2>(), CategoryRow<3>(), CategoryRow<4>(), CategoryRow<5>(),
     CategoryRow<6>(),
     {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .width = 140, .height = 145,
@@ -127,11 +129,11 @@ constexpr UIWindowRow kRows[] = {
     {.id = kMerchantMirrorItemWnd, .make = MakeUI<Mirror, Mirror::kForShop>, .width = 280, .height = 120,
      .x = Centred(0), .y = Scaled(120), .layout = &kMirrorLayout, .owner = kMerchantShopMakeWnd},
     {.id = kMerchantItemShopWnd, .make = MakeUI<UIMerchantItemShopWnd, false>, .width = 280, .height = 120,
-     .x = Centred(0), .y = Scaled(200), .layout = &kShopLayout, .traits = kIsRecorded},
+     .x = Centred(0), .y = Scaled(200), .layout = &kShopLayout, .traits = kDeal},
     {.id = kMerchantItemPurchaseWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, false>, .width = 280, .height = 120,
-     .x = Centred(300), .y = Scaled(200), .layout = &kPurchaseLayout, .traits = kIsRecorded},
+     .x = Centred(300), .y = Scaled(200), .layout = &kPurchaseLayout, .traits = kDeal},
     {.id = kMerchantItemMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, false>, .width = 280, .height = 120,
-     .x = Centred(0), .y = Scaled(200), .layout = &kMyShopLayout, .traits = kIsRecorded | kIgnoresEscape},
+     .x = Centred(0), .y = Scaled(200), .layout = &kMyShopLayout, .traits = kDeal | kIgnoresEscape},
 
     // Buying stores
     {.id = kBuyingStoreMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, true>, .width = 330, .height = 249,
@@ -140,11 +142,11 @@ constexpr UIWindowRow kRows[] = {
     {.id = kBuyingStoreMirrorWnd, .make = MakeUI<Mirror, Mirror::kForBuyingStore>, .width = 280, .height = 120,
      .x = Centred(0), .y = Scaled(120), .layout = &kBuyingMirrorLayout, .owner = kBuyingStoreMakeWnd},
     {.id = kBuyingStoreMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, true>, .width = 280, .height = 120,
-     .x = Centred(0), .y = Scaled(200), .layout = &kMyStoreLayout, .traits = kIsRecorded | kIgnoresEscape},
+     .x = Centred(0), .y = Scaled(200), .layout = &kMyStoreLayout, .traits = kDeal | kIgnoresEscape},
     {.id = kBuyingStoreShopWnd, .make = MakeUI<UIMerchantItemShopWnd, true>, .width = 350, .height = 120,
-     .x = Centred(0), .y = Scaled(200), .layout = &kStoreLayout, .traits = kIsRecorded},
+     .x = Centred(0), .y = Scaled(200), .layout = &kStoreLayout, .traits = kDeal},
     {.id = kBuyingStoreSellWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, true>, .width = 280, .height = 120,
-     .x = Centred(300), .y = Scaled(200), .layout = &kSaleLayout, .traits = kIsRecorded},
+     .x = Centred(300), .y = Scaled(200), .layout = &kSaleLayout, .traits = kDeal},
     {.id = kBuyingStoreSellMirrorWnd, .make = MakeUI<Mirror, Mirror::kForSale>, .width = 280, .height = 120,
      .x = Centred(300), .y = Scaled(0), .layout = &kSaleMirrorLayout, .traits = kIsRecorded},
 };

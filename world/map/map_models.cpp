@@ -6,6 +6,7 @@
 
 #include "core/error_msg.h"
 #include "core/world_res.h"
+#include "platform/clock.h"
 #include "world/map/quadtree.h"
 
 MapModels::~MapModels() {
@@ -35,6 +36,7 @@ void MapModels::Load(const std::vector<RswModel>& records, const Vec3& start,
 }
 
 void MapModels::StartLoadingFar() {
+    if (platform::HasTestClock()) return LoadFar();  // no frame may depend on how quick a thread is
     try {
         m_thread = std::thread([this] { LoadFar(); });
     } catch (const std::system_error&) {  // the machine has no room for a thread

@@ -75,7 +75,10 @@ void CWorld::ClearObjects() {
     if (m_walks == 0) DeleteRemoved();
 }
 
-CGameActor* CWorld::GetGameActorById(int id) const { return FindById(m_actorList, &CGameActor::m_gid, id); }
+CGameActor* CWorld::GetGameActorById(int id) const {
+    constexpr int kOfThoseFadingOut = -1;
+    return id == kOfThoseFadingOut ? nullptr : FindById(m_actorList, &CGameActor::m_gid, id);
+}
 CItem* CWorld::GetItemById(int id) const { return FindById(m_itemList, &CItem::m_objectId, id); }
 CSkill* CWorld::GetSkillById(int id) const { return FindById(m_skillList, &CSkill::m_skillObjectId, id); }
 

@@ -5,6 +5,7 @@
 #include "core/is_among.h"
 #include "platform/clock.h"
 #include "platform/letter_case.h"
+#include "session/job_kind.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/hit_counts.h"
@@ -133,7 +134,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
 // One record a blow, each with the damage of all so far.
 void CGameActor::SendBlows(CGameActor& target, const AttackRecord& attack, HitRecord hit) {
     const int hits = CountHits(attack.type, attack.hits);
-    const bool usesSecondHand = attack.secondDamage != 0 && (GetJob() < 1000 || GetJob() > 4000);
+    const bool usesSecondHand = attack.secondDamage != 0 && !IsMonsterJob(GetJob());
     const std::uint32_t first = hit.due;
     hit.damage = DamageOfOne(attack.damage, hits);
     int total = 0;

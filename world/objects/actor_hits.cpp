@@ -4,6 +4,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/job_kind.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -17,7 +18,10 @@ namespace {
 
 constexpr std::uint32_t kWhite = 0xffffffff, kYellow = 0xffffff00, kRed = 0xffff0000, kBlue = 0xff1e90ff;
 
-bool IsMonsterOrNpc(int job) { return job >= 45 && job <= 3999; }
+bool IsMonsterOrNpc(int job) {
+    const JobKind kind = KindOfJob(job);
+    return kind == JobKind::Monster || kind == JobKind::Npc || kind == JobKind::Portal;
+}
 
 }  // namespace
 
@@ -187,10 +191,10 @@ void CGameActor::DieAfterLastHit() {
 // ---- Damage numbers
 
 void CGameActor::ShowDamageNumber(int value, std::uint32_t color, int kind) {
-    constexpr int kMapWithoutNumbers = 19, kSeesAllNumbers = 7, kGreatest = 999999, kDigitWidth = 8;
+    constexpr int kSeesAllNumbers = 7, kGreatest = 999999, kDigitWidth = 8;
     CWorld* world = GetWorld();
     if (world == nullptr || value == kNoNumber) return;
-    const bool isHidden = CSession::IsGuildWarMap() || g_session.m_mapType == kMapWithoutNumbers;
+    const bool isHidden = CSession::IsGuildWarMap() || CSession::GetWorldFlag100() != 0;
     if (isHidden && !g_session.HasAccountRight(kSeesAllNumbers)) return;
     if (kind == kMarkTotalDigit) RemoveTotals(*world);
 

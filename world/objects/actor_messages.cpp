@@ -1,5 +1,6 @@
 // What each message to an actor leads to.
 #include "session/companions.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
@@ -137,8 +138,8 @@ void CGameActor::Vanish() {
         g_session.m_mer.isPresent = 0;
     }
     const int job = GetJob();
-    const bool isMonster = job > 1000 && job < 3999;
-    if (!IsPlayer() && (isMonster || m_objectType == kTypeMercenary || CSession::IsHomunculusJob(job)))
+    if (!IsPlayer() &&
+        (IsMonsterJob(job) || m_objectType == kTypeMercenary || CSession::IsHomunculusJob(job)))
         m_gid = kNewIds - m_gid;  // whoever comes back under the old id is another
     if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
         m_dieAfterHits = true;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "platform/window.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "world/objects/game_actor.h"
 #include "world/view/pick.h"
@@ -13,9 +14,9 @@ int CGameActor::Get8Dir(float facing) const {
     const int job = GetJob();
     const bool isPlain = m_baseAction == 0 || m_baseAction == 8 || m_baseAction == 16;
     // People turn halfway; monsters look in one direction until the next begins.
-    const bool nearest = IsPlayerJob(job)          ? isPlain
-                         : job >= 46 && job < 1000 ? m_baseAction == 0
-                                                   : isPlain && CSession::IsHomunculus6018To6052(job);
+    const bool nearest = IsPlayerJob(job)                 ? isPlain
+                         : KindOfJob(job) == JobKind::Npc ? m_baseAction == 0
+                                                          : isPlain && CSession::IsHomunculus6018To6052(job);
     return Get8DirRound(facing, nearest);
 }
 
@@ -31,17 +32,21 @@ constexpr PickMargins kMonstersFirst{100, 200, 400, 50}, kPlayersFirst{400, 100,
 }  // namespace
 
 float CGameActor::GetPickMargin() const {
-    const int job = GetJob();
     const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
     const PickMargins& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
-    if (IsPlayerJob(job)) {
-        // In a guild war the others are enemies.
-        const bool isEnemy = CSession::IsGuildWarMap() && !CSession::IsMyGuildId(m_guildId);
-        return isEnemy ? kMonstersFirst.player + kPlayersFirst.player - margins.player : margins.player;
+    // In a guild war the others are enemies.
+    const bool isEnemy = CSession::IsGuildWarMap() && !CSession::IsMyGuildId(m_guildId);
+    switch (KindOfJob(GetJob())) {
+        case JobKind::Person:
+            return isEnemy ? kMonstersFirst.player + kPlayersFirst.player - margins.player : margins.player;
+        case JobKind::Portal:
+        case JobKind::Npc: return margins.npc;
+        case JobKind::Monster: return IsPet() ? margins.pet : margins.monster;
+        case JobKind::Homunculus:
+        case JobKind::Mercenary: return 200;
+        case JobKind::Nobody: break;
     }
-    if (job >= 45 && job < 1000) return margins.npc;
-    if (job > 1000 && job < 4000) return IsPet() ? margins.pet : margins.monster;
-    return CSession::IsHomunculusJob(job) ? 200 : 0;
+    return 0;
 }
 
 void CGameActor::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
@@ -58,9 +63,9 @@ void CGameActor::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& fee
     box.kind = GetJob();
     const bool isCompanion = CSession::IsHomunculusJob(box.kind) || m_objectType == kTypeMercenary ||
                              m_objectType == kTypeCompanion;
-    box.objectClass = IsPet() && box.kind > 1000 && box.kind < 4000 ? kPickPet
-                      : isCompanion                                 ? kPickHomunculus
-                                                                    : kPickActor;
+    box.objectClass = IsPet() && IsMonsterJob(box.kind) ? kPickPet
+                      : isCompanion                     ? kPickHomunculus
+                                                        : kPickActor;
     box.performance = m_performance;
     box.WidenTo(static_cast<int>(kLeastSize * g_renderer->GetXScale()));
     g_actorPickTree.Insert(box);

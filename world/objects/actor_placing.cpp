@@ -1,5 +1,6 @@
 // Actors that appear or change, as `ActorRecord`s tell it. Players' characters dress by records of their own.
 #include "replay/replay_mgr.h"
+#include "session/job_kind.h"
 #include "world/objects/game_actor.h"
 
 namespace {
@@ -7,9 +8,10 @@ namespace {
 constexpr int kGuildFlag = 722;
 
 int TypeOfJob(int job) {
-    if (job >= 6017 && job <= 6046) return kTypeMercenary;
-    if (job >= 6001 && job <= 6052) return kTypeHomunculus;
-    return kTypeNpc;
+    const JobKind kind = KindOfJob(job);
+    return kind == JobKind::Mercenary    ? kTypeMercenary
+           : kind == JobKind::Homunculus ? kTypeHomunculus
+                                         : kTypeNpc;
 }
 
 }  // namespace

@@ -221,8 +221,7 @@ bool CGameActor::StepDead() {
 
 bool CGameActor::LeavesCorpse() const {
     if (IsPlayer()) return false;  // whatever he looks like
-    const int job = GetJob();
-    return (job > 28 && job < 4000) || m_objectType == kTypeMercenary || CSession::IsHomunculusJob(job);
+    return !IsPlayerJob(GetJob()) || m_objectType == kTypeMercenary;
 }
 
 void CGameActor::LeaveCorpse() { SpawnCorpse(*this); }

@@ -3,6 +3,7 @@
 
 #include "render/distortion.h"
 #include "render/sound_mgr.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "session/tables/riding_jobs.h"
 #include "world/effects/vex_effect.h"
@@ -13,8 +14,6 @@
 namespace {
 
 constexpr int kAfterImage = 166;
-
-bool IsMonsterJob(int job) { return job >= 1001 && job <= 3998; }
 
 void SetDark(bool isDark) {
     if (isDark)

@@ -53,7 +53,6 @@ CArrowEffect::CArrowEffect(const Vec3& from, int targetId, float delay, int job)
     m_pos = m_startPos;
     m_visible = false;
     GetActorPos(targetId, m_endPos);
-    m_endPos = Raised(m_endPos);
     LoadSprite(SpriteOf(kArrows, job, "skel_archer_arrow"));
 }
 
@@ -68,7 +67,8 @@ CArrowEffect::CArrowEffect(const Vec3& from, const Vec3& to, float delay)
 void CArrowEffect::TakeOff() {
     constexpr float kLongTime = 8, kLongWay = 40;
     m_visible = true;
-    if (Vec3 target; m_targetActorId != 0 && GetActorPos(m_targetActorId, target)) m_endPos = Raised(target);
+    if (Vec3 target; m_targetActorId != 0 && GetActorPos(m_targetActorId, target)) m_endPos = target;
+    m_endPos = Raised(m_endPos);
     const float distance = GetDistance3d(m_endPos);
     if (distance == 0) return;  // the target stands where the shooter does: it has arrived
     m_flightTime = kLongTime * std::min(distance / kLongWay, 1.0f);

@@ -39,19 +39,20 @@ void CNpc::LoadBodyRes(int job, int sex) {
 }
 
 void CNpc::ApplyJob(int job) {
-    m_npcJob = job < kFirstMonsterJob ? job : 0;
+    const JobKind kind = KindOfJob(job);
+    m_npcJob = kind == JobKind::Npc ? job : 0;
     m_shadowZoom = g_session.GetNpcLocationRadius(job);
     m_mercenary.reset();
     if (HasNoSprite(job)) {
         SetSprite(nullptr, nullptr);
         return;
     }
-    const char* folder = job < kFirstMonsterJob           ? "NPC\\"
-                         : IsMercenaryJob(job)            ? "인간족\\몸통\\"
-                         : CSession::IsHomunculusJob(job) ? "homun\\"
-                                                          : "몬스터\\";
+    const char* folder = kind == JobKind::Monster      ? "몬스터\\"
+                         : kind == JobKind::Homunculus ? "homun\\"
+                         : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
+                                                       : "NPC\\";
     LoadSprite(folder + g_session.GetJobTableValue(job));
-    if (IsMercenaryJob(job)) DressMercenary(job);
+    if (kind == JobKind::Mercenary) DressMercenary(job);
 }
 
 void CNpc::RegisterCell() {
@@ -123,8 +124,8 @@ void CNpc::ShowServantTarget() {
 }
 
 void CNpc::UpdateQuestMark() {
-    const int job = GetJob();
-    if (job < kPortalJob || job >= kFirstMonsterJob) return;
+    const JobKind kind = KindOfJob(GetJob());
+    if (kind != JobKind::Npc && kind != JobKind::Portal) return;
     const NpcMark mark = GetWorldGame().GetNpcMark(m_gid);
     const bool isShown = m_questMark != nullptr;
     if (isShown && mark.icon == m_questMarkIcon && mark.color == m_questMarkColor) return;

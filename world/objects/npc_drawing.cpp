@@ -34,7 +34,7 @@ void CNpc::RenderPlace(const Matrix& view, float side, float up, float down) {
 void CNpc::RenderCreature(const Matrix& view) {
     constexpr int kSeesShapes = 184;  // a status of the player's
     const int job = GetJob();
-    const bool isMonster = job >= kFirstMonsterJob && job < 3999;
+    const bool isMonster = IsMonsterJob(job);
     const bool isMercenary = IsMercenaryJob(job);
     if (!isMercenary && (!m_visible || !m_bodyVisible) && g_session.HasStatusEffect(kSeesShapes)) {
         SetColor(-1, 0, 0, 0);

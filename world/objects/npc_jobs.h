@@ -1,13 +1,13 @@
 // The jobs of NPCs that are something else than people and animals.
 #pragma once
 
+#include "session/job_kind.h"
+
 enum NpcJob : int {
-    kPortalJob = 45,
     kEffectSourceJob = 104,  // plays its effect again and again
     kAreaJob = 111,          // can only be pointed at
     kUnseenJob = 139,
     kLivelyNpcJob = 565,  // moves as monsters do
-    kFirstMonsterJob = 1000,
 };
 
 inline bool HasNoSprite(int job) {
@@ -15,4 +15,4 @@ inline bool HasNoSprite(int job) {
 }
 
 // They are dressed as characters are, and move like them.
-inline bool IsMercenaryJob(int job) { return job >= 6017 && job <= 6046; }
+inline bool IsMercenaryJob(int job) { return KindOfJob(job) == JobKind::Mercenary; }

@@ -32,7 +32,8 @@ struct PcClip {
     int layer = kLayerBody;  // whose effects play on it
     int flatIndex = 0, depthIndex = 0;
     LayerShift shift{};
-    float nearer = 0;  // 1 / w
+    float nearer = 0;        // 1 / w
+    bool isOfFigure = true;  // body and head alone are clicked
 };
 
 namespace {
@@ -198,7 +199,8 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
                                          layer.quad))
         return false;
     MoveNearer(layer.quad, clip.nearer);
-    if (m_collectPickBox && clip.layer <= kLayerHead) ExtendPickRect(drawing.rect, layer.quad);
+    if (m_collectPickBox && clip.isOfFigure && clip.layer <= kLayerHead)
+        ExtendPickRect(drawing.rect, layer.quad);
     if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop;
     layer.clip = clip.clip;
     layer.palette = clip.palette;
@@ -310,6 +312,7 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     const bool isRaised = m_curAction >= kRaisedFirst && m_curAction <= kRaisedLast;
     PcClip drawn{.spr = m_robeLayer.spr, .palette = m_robeLayer.spr->GetPalette().data()};
     drawn.depthIndex = depthIndex;
+    drawn.isOfFigure = false;
     drawn.nearer = (isRaised ? kStep : 0) - (liesBack ? kStep : 0);
     for (const CSprClip& clip : m_robeLayer.act->GetMotion(m_curAction, m_curMotion).clips) {
         drawn.clip = &clip;

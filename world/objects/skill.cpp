@@ -138,7 +138,6 @@ void CSkill::LoadTrapModel(const char* file) {
     placement.modelFile = file;
     placement.position = m_pos;
     placement.scale = {1, 1, 1};
-    placement.animSpeed = 1.0f / 3;
     const MapLight light{.direction = {0.5f, 0.7f, 0.5f}, .ambient = {0.5f, 0.5f, 0.5f}};
     auto model = C3dModelObject::Create(placement, light, nullptr);
     if (model == nullptr) return;

@@ -114,9 +114,9 @@ inline constexpr SkillUnitEffect kSkillUnitEffects[] = {
     {242, SkillUnitEffect::kRepeated, 916, 1,  "effect\\EF_FireWall.wav"},
     {243, SkillUnitEffect::kRepeated, 916, 1,  "effect\\EF_FireWall.wav"},
     {244, SkillUnitEffect::kRepeated, 916, 1,  "effect\\EF_FireWall.wav"},
-    {245, SkillUnitEffect::kArea,     959, 0},
-    {246, SkillUnitEffect::kArea,     964, 0},
-    {247, SkillUnitEffect::kArea,     975, 0},
+    {245, SkillUnitEffect::kArea,     959, 20},
+    {246, SkillUnitEffect::kArea,     964, 20},
+    {247, SkillUnitEffect::kArea,     975, 20},
 };
 
 inline constexpr SkillUnitPlacing kSkillUnitPlacings[] = {

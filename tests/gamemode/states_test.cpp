@@ -1,0 +1,77 @@
+// What is seen on people of the states that the server tells: begun, hidden, shown again and over.
+#include <numeric>
+
+#include "tests/support/game_screen.h"
+#include "world/effects/vex_effect.h"
+
+namespace {
+
+constexpr int kAnn = 8, kHare = 9, kHighestEffect = 999;
+
+// Effects that last, whatever they look like.
+void RegisterAnyEffect() {
+    static const std::vector<EffectRow> rows = [] {
+        std::vector<EffectRow> all(kHighestEffect);
+        for (int i = 0; i < kHighestEffect; ++i) all[i] = {i + 1, 100000, {}, [](CVexEffect&) {}};
+        return all;
+    }();
+    RegisterEffectRows(rows.data(), rows.size());
+}
+
+// "203 254"
+std::string EffectsOf(int id) {
+    std::string all;
+    for (int effect = 1; effect <= kHighestEffect; ++effect) {
+        if (!FindActor(id)->HasEffect(effect)) continue;
+        if (!all.empty()) all += ' ';
+        all += std::to_string(effect);
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST(States, AreSeenWhileTheyLast) {
+    RegisterAnyEffect();
+    const auto status = [](int id, int status, bool isOn) {
+        return PacketWriter(0x196).U16(status).U32(id).U8(isOn);
+    };
+    const auto options = [](int id, std::uint32_t option) {
+        return PacketWriter(0x229).U32(id).U32(0).U32(option);
+    };
+    const auto bits = [](int id, std::uint32_t bits) {
+        return PacketWriter(0x28a).U32(id).U32(0).U32(1).U32(bits);
+    };
+    const struct {
+        const char* what;
+        int who;
+        struct Step {
+            PacketWriter packet;
+            std::string effects;
+        };
+        std::vector<Step> steps;
+    } kCases[] = {
+        {"a character's lasting effects stop while he hides",
+         kAnn,
+         {{bits(kAnn, 1 << 3 | 1 << 4), "203 254"},
+          {options(kAnn, kOptionHidden), "16 203 254"},
+          {bits(kAnn, 1 << 3 | 1 << 4), "16"},
+          {options(kAnn, 0), "16"},
+          {bits(kAnn, 1 << 3 | 1 << 4), "16 203 254"}}},
+        {"a monster's end with their bits",
+         kHare,
+         {{bits(kHare, 1 << 1 | 1 << 4 | 1 << 15), "254 420 667"}, {bits(kHare, 1 << 4), "254 540"}}},
+        {"a pair", kAnn, {{status(kAnn, 97, true), "655"}, {status(kAnn, 97, false), "656"}}},
+    };
+    for (const auto& [what, who, steps] : kCases) {
+        GameScreen game;
+        game.Receive(PacketWriter(0x858).U8(0).U32(kAnn).Skip(55).Text("Ann"));
+        game.Add(kHare, 1063, {12, 10});
+        int number = 0;
+        for (const auto& [packet, effects] : steps) {
+            PacketWriter sent = packet;
+            game.Receive(sent);
+            EXPECT_EQ(EffectsOf(who), effects) << what << ", step " << ++number;
+        }
+    }
+}

@@ -1,0 +1,81 @@
+// What the chat tells the player, word for word, and whether it comes back for that while its window is
+// hidden.
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "tests/support/game_screen.h"
+
+namespace {
+
+constexpr int kHare = 1063, kHareTail = 7, kBea = 8;
+
+struct Listener : GameScreen {
+    Listener() {
+        g_session.SetQuestState(5, 1);
+        g_session.m_questList.back().targetCount = 1;
+        g_session.m_questList.back().targets[0] = {kHare, 0, "Hare"};
+        PartyMemberInfo bea;
+        bea.m_isValid = 1;
+        bea.m_accountId = kBea;
+        bea.m_name = "Bea";
+        g_session.UpdatePartyMember(bea);
+        Mode().m_trade.exchangePartnerName = "Cid";
+        ReadChat();
+        g_windowMgr.SetWindowShow(kNewChatWnd, false);
+    }
+    static bool SeesChat() { return g_windowMgr.GetWindow(kNewChatWnd)->IsShown(); }
+};
+
+}  // namespace
+
+TEST(Chat, TellsWhatTheServerReports) {
+    constexpr bool kComesBack = true;
+    const struct {
+        PacketWriter packet;
+        std::string line;
+        bool comesBack = false;
+    } kCases[] = {
+        {PacketWriter(0x2b3).U32(6).U8(1), MsgStr(1374)},
+        {PacketWriter(0x2b5).U16(1).U32(5).U32(kHare).U16(10).U16(3), "ID=5 : Hare [3/10]"},
+        {PacketWriter(0x2b4).U32(5), FormatMsg(1611, "ID=5")},
+        {PacketWriter(0x1f5).U8(0), MsgStr(70), kComesBack},
+        {PacketWriter(0x1f5).U8(1), MsgStr(71), kComesBack},
+        {PacketWriter(0x1f5).U8(2), MsgStr(72), kComesBack},
+        {PacketWriter(0x1f5).U8(4), MsgStr(69), kComesBack},
+        {PacketWriter(0x1f5).U8(5), FormatMsg(1708, "Cid"), kComesBack},
+        {PacketWriter(0x0ea).U16(4).U8(1), MsgStr(73), kComesBack},
+        {PacketWriter(0x0ea).U16(4).U8(3), MsgStr(1938), kComesBack},
+        {PacketWriter(0x0ea).U16(4).U8(4), MsgStr(1939), kComesBack},
+        {PacketWriter(0x0ee), MsgStr(74), kComesBack},
+        {PacketWriter(0x0f0).U8(0), MsgStr(75), kComesBack},
+        {PacketWriter(0x0f0).U8(1), MsgStr(76), kComesBack},
+        {PacketWriter(0x12c).U8(0), MsgStr(56), kComesBack},
+        {PacketWriter(0x12c).U8(1), MsgStr(221), kComesBack},
+        {PacketWriter(0x110).U16(19).U32(0).U8(0).U8(0), MsgStr(204), kComesBack},
+        {PacketWriter(0x110).U16(19).U32(0).U8(0).U8(1), MsgStr(202)},
+        {PacketWriter(0x196).U16(7).U32(GameScreen::kMe).U8(1), MsgStr(620), kComesBack},
+        {PacketWriter(0x196).U16(7).U32(kBea).U8(0), std::string("[Bea] ") + MsgStr(621), kComesBack},
+    };
+    for (const auto& [packet, line, comesBack] : kCases) {
+        Listener game;
+        PacketWriter sent = packet;
+        game.Receive(sent);
+        EXPECT_EQ(game.Told(), line + '\n');
+        EXPECT_EQ(game.SeesChat(), comesBack) << line;
+    }
+}
+
+// A full disk, a folder that is gone: he must not rely on a recording that isn't there.
+TEST(Chat, TellsWhetherARecordingWasSaved) {
+    for (const bool isSaved : {true, false}) {
+        Listener game;
+        GetReplayFileList().m_isNamedByUser = false;
+        game.Mode().SendMsg(kModeStartRecording);
+        if (!isSaved) std::filesystem::remove_all(platform::ClientFolder() + "/Replay");
+        game.Told();
+        game.Mode().SendMsg(kModeStopRecording);
+        EXPECT_EQ(game.Told().ends_with(" is Saved.\n"), isSaved);
+        GetReplayMgr().SetMode(ReplayMode::kNormal);
+    }
+}

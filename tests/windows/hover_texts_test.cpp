@@ -1,0 +1,107 @@
+// Lists tell each thing once, and the text under the cursor is about what lies there.
+#include "core/text_utils.h"
+#include "render/msg_strings.h"
+#include "session/companions.h"
+#include "session/player_state.h"
+#include "tests/support/game_screen.h"
+#include "tests/windows/item_fixture.h"
+
+namespace {
+
+constexpr int kApple = 501, kPotion = 502, kOrange = 503, kKnife = 1201, kHazel = 100000;
+
+class HoverTexts : public testing::Test {
+protected:
+    HoverTexts() {
+        RegisterAllWindows();
+        game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
+                                   "501#Apple#\r\n502#Potion#\r\n503#Orange#\r\n1201#Knife#\r\n");
+        LoadItemTables();
+        ItemInfo knife = MakeItem(3, kKnife, 1, 5);
+        knife.m_refineLevel = 7;
+        g_session.m_items = {MakeItem(2, kApple, 50), knife, MakeItem(4, kPotion, 70)};
+        g_session.m_cartItems = g_session.m_storeItems = g_session.m_items;
+        g_session.m_shortcuts[1] = {.kind = 0, .id = kPotion, .count = 0};
+        g_session.m_homun.job = 6001;
+        g_session.m_homun.hunger = 25;
+        g_session.m_homun.exp = 1;
+        g_session.m_homun.maxExp = 8;
+    }
+
+    // What floats beside the cursor while it rests there, in the window's own pixels.
+    std::string ReadAt(const UIWindow* window, int x, int y) {
+        window->GetGlobalCoor(x, y);
+        game.screen.MoveTo(x, y);
+        UIWindow* const balloon = g_windowMgr.GetWindow(kBalloonTextWnd);
+        std::string text;
+        if (balloon == nullptr || !balloon->IsShown()) return text;
+        for (const std::string& part : game.screen.Texts(balloon)) text += part;
+        return text;
+    }
+    // Both have offered two things.
+    void Trade() {
+        game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12));
+        for (const int index : {2, 3}) {
+            ItemInfo item = g_session.GetItemInfoByIndex(index);
+            item.m_count = 1;
+            g_session.AddMyExchangeItem(item);
+        }
+        for (const int id : {kOrange, kPotion})
+            game.Receive(PacketWriter(0x80f).U16(id).U8(0).U32(40).U8(1).Skip(10));
+    }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(HoverTexts, TellWhatLiesThere) {
+    struct Case {
+        WindowId window;
+        int x, y;
+        std::string text;
+        std::optional<PacketWriter> offer = {};  // what opens it; none: the player does
+    };
+    constexpr int kSecond = 88, kTop = 33;  // the cells of a grid; in lists kTop and kSecondRow
+    constexpr int kSecondRow = 65;
+    const std::string pieces = MsgStr(588);
+    const Case cases[] = {
+        {kItemWnd, kSecond, kTop, FormatMsg(183, "Potion", 70)},
+        {kMerchantItemWnd, kSecond, kTop, "+7 Knife 1 " + pieces},
+        {kItemStoreWnd, 200, kSecondRow, "Potion", PacketWriter(0xf2).U16(3).U16(600)},
+        {kShortCutWnd, 45, 18, FormatMsg(183, "Potion", 70)},
+        {kHomunInfoWnd, 120, 122, "12.5 %"},
+        {kHomunInfoWnd, 120, 148, "25.0 %"},
+
+        {kItemShopWnd, 60, kSecondRow, "Knife 400 Zeny",
+         PacketWriter(0xc6).U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife)},
+        {kItemShopWnd, 60, kTop, "Apple 50 " + pieces + " 10 -> 12 Zeny",
+         PacketWriter(0xc7).U16(2).U32(10).U32(12).U16(3).U32(90).U32(90)},
+        {kMerchantItemShopWnd, 60, kTop, "Orange",
+         PacketWriter(0x800).U32(kHazel).U32(5).U32(9).U16(9).U16(2).U8(0).U16(kOrange).U8(1).Skip(10)},
+    };
+    for (Case c : cases) {
+        SCOPED_TRACE("window " + std::to_string(c.window));
+        if (c.offer) game.Receive(*c.offer);
+        UIWindow* const window = c.offer ? g_windowMgr.GetWindow(c.window) : g_windowMgr.MakeWindow(c.window);
+        ASSERT_NE(window, nullptr);
+        EXPECT_EQ(ReadAt(window, c.x, c.y), c.text);
+        const auto texts = game.screen.Texts(window);
+        for (const char* once : {"50", "70", "Apple", "Potion", "Knife", "Orange"})
+            EXPECT_LE(std::ranges::count(texts, once), 1) << once;
+        g_windowMgr.CloseWindow(c.window);
+    }
+}
+
+TEST_F(HoverTexts, TellBothOffersOfATrade) {
+    Trade();
+    UIWindow* const window = g_windowMgr.GetWindow(kExchangeWnd);
+    constexpr int kOwn = 60, kPartners = 340, kFirst = 36, kSecond = 66;
+    EXPECT_EQ(ReadAt(window, kOwn, kFirst), "Apple");
+    EXPECT_EQ(ReadAt(window, kOwn, kSecond), "+7 Knife");
+    EXPECT_EQ(ReadAt(window, kPartners, kFirst), "Orange");
+    EXPECT_EQ(ReadAt(window, kPartners, kSecond), "Potion");
+    const auto texts = game.screen.Texts(window);
+    for (const char* name : {"Apple", "Knife", "Orange", "Potion"})
+        EXPECT_EQ(std::ranges::count(texts, name), 1) << name;
+}
