@@ -1,6 +1,7 @@
 #include "gamemode/game_mode.h"
 
 #include <algorithm>
+#include <cassert>
 
 #include "core/callback_scheduler.h"
 #include "core/error_msg.h"
@@ -172,6 +173,14 @@ void CGameMode::OnExit() {
     g_texMgr.Purge();
     g_renderer->ResetLists();
     g_renderer->ReleaseSpriteTextures();
+}
+
+void CGameMode::Answer(RequestCall& call) {
+    if (!m_isOnMap && !IsTakenWhileLoading(call.Number())) return;
+    const GameMessage* row = FindGameMessage(call.Number());
+    if (row == nullptr) return CMode::Answer(call);
+    assert(row->answer != nullptr || row->handler == nullptr);  // words aren't understood here
+    if (row->answer != nullptr) row->answer(*this, call);
 }
 
 std::intptr_t CGameMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,

@@ -47,6 +47,7 @@ public:
     void OnInit(const char* worldName) override;
     void OnExit() override;
     void OnUpdate() override;
+    void Answer(RequestCall& call) override;
     std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
                           std::intptr_t p4 = 0) override;
 

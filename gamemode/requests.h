@@ -16,6 +16,27 @@ std::intptr_t SendBare(CGameMode&, const MessageArgs&) {
 }
 
 template <std::uint16_t packetId>
+void TellServer(CGameMode&) {
+    PacketWriter(packetId).Send();
+}
+template <std::uint16_t packetId>
+void TellNumber(CGameMode&, int number) {
+    PacketWriter(packetId).U32(number).Send();
+}
+template <std::uint16_t packetId>
+void TellShort(CGameMode&, int number) {
+    PacketWriter(packetId).U16(number).Send();
+}
+template <std::uint16_t packetId>
+void TellByte(CGameMode&, int number) {
+    PacketWriter(packetId).U8(number).Send();
+}
+template <std::uint16_t packetId>
+void TellNumbers(CGameMode&, int first, int second) {
+    PacketWriter(packetId).U32(first).U32(second).Send();
+}
+
+template <std::uint16_t packetId>
 std::intptr_t SendNumber(CGameMode&, const MessageArgs& args) {
     PacketWriter(packetId).U32(Word(args.p1)).Send();
     return 0;

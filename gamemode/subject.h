@@ -10,6 +10,7 @@
 #include <string>
 
 #include "shell/packet_table.h"
+#include "shell/request.h"
 
 class CGameMode;
 
@@ -31,10 +32,53 @@ struct MessageArgs {
         return p1 != 0 ? reinterpret_cast<const char*>(p1) : "";
     }
 };
+// What came as bare words, as the request's types.
+template <typename T>
+T FromWord(std::intptr_t word) {
+    if constexpr (std::is_same_v<T, std::string>)
+        return word == 0 ? std::string() : std::string(reinterpret_cast<const char*>(word));
+    else if constexpr (std::is_pointer_v<T>)
+        return reinterpret_cast<T>(word);
+    else if constexpr (std::is_same_v<T, bool>)
+        return word != 0;
+    else if constexpr (std::is_integral_v<T>)
+        return static_cast<T>(word);
+    else
+        return *reinterpret_cast<const T*>(word);
+}
+template <auto request, auto function>
+std::intptr_t AnswerWords(CGameMode& mode, const MessageArgs& args) {
+    return [&]<typename Result, typename... Args>(Request<Result, Args...>) -> std::intptr_t {
+        const std::intptr_t words[] = {args.p1, args.p2, args.p3, args.p4};
+        return [&]<std::size_t... i>(std::index_sequence<i...>) -> std::intptr_t {
+            if constexpr (std::is_void_v<Result>) {
+                function(mode, FromWord<Args>(words[i])...);
+                return 0;
+            } else if constexpr (std::is_integral_v<Result>) {
+                return function(mode, FromWord<Args>(words[i])...);
+            } else {
+                static Result kept;
+                kept = function(mode, FromWord<Args>(words[i])...);
+                return reinterpret_cast<std::intptr_t>(kept.c_str());
+            }
+        }(std::index_sequence_for<Args...>());
+    }(request);
+}
+
 struct GameMessage {
     int message;
     std::intptr_t (*handler)(CGameMode&, const MessageArgs&);  // null: asked for, but nothing happens
+    void (*answer)(CGameMode&, RequestCall&) = nullptr;
 };
+
+// Ties a request to the function that answers it: `On<kModeEnterText, EnterText>`.
+template <auto request, auto function>
+inline constexpr GameMessage On{
+    request.number,
+    [](CGameMode& mode, const MessageArgs& args) { return AnswerWords<request, function>(mode, args); },
+    [](CGameMode& mode, RequestCall& call) {
+        call.Answer(request, [&mode](const auto&... args) { return function(mode, args...); });
+    }};
 
 // A numbered command: typed with a slash, bound to a key or on a button. Rows that share a handler differ in
 // two values of their own.

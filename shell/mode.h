@@ -44,6 +44,7 @@ public:
     virtual void OnExit() {}
     virtual void OnUpdate() = 0;  // one frame; a modal box runs it too
     virtual void OnDraw(int) {}
+    virtual void Answer(RequestCall& call);
     // Arguments carry a number or a pointer.
     virtual std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
                                   std::intptr_t p3 = 0, std::intptr_t p4 = 0);

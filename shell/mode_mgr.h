@@ -43,6 +43,8 @@ public:
         return HasLoginMode() ? static_cast<Mode*>(m_current.get()) : nullptr;
     }
 
+    void Answer(RequestCall& call);  // by the current mode: see `Ask`
+
     // To the current mode; 0 when there is none.
     std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
                           std::intptr_t p4 = 0);
@@ -57,6 +59,14 @@ private:
 };
 
 extern CModeMgr g_modeMgr;
+
+// Asks the current mode. The result is its type's zero when nobody answers.
+template <typename Result, typename... Args>
+Result Ask(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
+    RequestCall call(request, std::move(args)...);
+    g_modeMgr.Answer(call);
+    return call.ResultOf(request);
+}
 
 // Process flags.
 extern bool g_quitRequested;  // the window asks to end the program
