@@ -43,16 +43,13 @@ public:
             !SkipNames(0) || !ReadConstants(function.constants))
             return false;
         const std::uint32_t count = m_in.U32();
-        if (!m_in.CanHold(count, kLeastFunction)) return false;
-        function.functions.resize(count);
-        for (Function& inner : function.functions)
-            if (!ReadFunction(inner, depth + 1)) return false;
+        // One by one: each level could claim as many as the bytes that are left.
+        for (std::uint32_t i = 0; i < count; ++i)
+            if (!ReadFunction(function.functions.emplace_back(), depth + 1)) return false;
         return m_in.Records(m_in.U32(), function.code);
     }
 
 private:
-    static constexpr std::size_t kLeastFunction = 36;
-
     // Its length counts the closing zero; 0 stands for none.
     bool ReadText(std::string& text) {
         const std::uint64_t length = m_lengthSize == 8 ? m_in.Get<std::uint64_t>() : m_in.U32();

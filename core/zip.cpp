@@ -19,6 +19,7 @@ constexpr std::uint32_t kLocalMark = 0x04034b50;
 constexpr std::size_t kEndSize = 22;
 constexpr std::size_t kEntrySize = 46;
 constexpr std::uint32_t kMaxFileSize = 64 << 20;
+constexpr std::uint64_t kMaxSize = 256 << 20;  // of all files: many entries may share their packed bytes
 
 std::optional<std::size_t> FindEndRecord(std::span<const std::uint8_t> archive) {
     if (archive.size() < kEndSize) return std::nullopt;
@@ -120,6 +121,9 @@ bool UnpackZip(const std::string& archiveName, const std::string& folder) {
     if (!archive) return false;
     const auto entries = ReadZipDirectory(*archive);
     if (!entries || !std::ranges::all_of(*entries, StaysInside, &ZipEntry::name)) return false;
+    std::uint64_t size = 0;
+    for (const ZipEntry& entry : *entries) size += entry.size;
+    if (size > kMaxSize) return false;
     for (const ZipEntry& entry : *entries) {
         if (entry.name.ends_with('/')) continue;  // a folder
         const auto bytes = ReadZipEntry(*archive, entry);

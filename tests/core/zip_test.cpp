@@ -40,4 +40,18 @@ TEST(ZipTest, NoFileLeavesTheFolder) {
     EXPECT_EQ(TextOf("x.txt"), "(none)");
 }
 
+// A small one could fill the disk.
+TEST(ZipTest, EntriesThatShareTheirBytesAddUp) {
+    constexpr int kEntries = 40;
+    const TempFolder folder;
+    std::string archive = WriteZip({{"x", std::string(8 << 20, 'x')}});
+    const std::size_t directory = archive.find("PK\x01\x02"), end = archive.find("PK\x05\x06");
+    const std::string entry = archive.substr(directory, end - directory);
+    for (int i = 1; i < kEntries; ++i) archive.insert(directory, entry);
+    for (const std::size_t count : {8, 10}) archive[archive.rfind("PK\x05\x06") + count] = kEntries;
+    platform::WriteWholeFile("a.zip", archive);
+    EXPECT_FALSE(UnpackZip("a.zip", "out"));
+    EXPECT_FALSE(platform::FileOrFolderExists("out"));
+}
+
 }  // namespace

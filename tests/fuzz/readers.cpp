@@ -1,7 +1,14 @@
 // Damaged files for every reader: see fuzzer.h.
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+#include <lua.hpp>
+
 #include "core/anim_model_res.h"
 #include "core/emblem_res.h"
 #include "core/imf_res.h"
+#include "core/lua50_loader.h"
+#include "core/lua_libraries.h"
 #include "core/palette_res.h"
 #include "core/rma_res.h"
 #include "core/spr_res.h"
@@ -88,6 +95,39 @@ void ReadZip(const std::string& path) {
         ReadZipEntry(file.Bytes(), entry);
 }
 
+// Runs what the check lets through, for a while and in little memory: it may do any harm but to the machine.
+void RunOldScript(const std::string& path) {
+    constexpr int kInstructions = 20000;
+    constexpr std::size_t kMaxMemory = 8 << 20;
+    std::size_t memory = 0;
+    const auto allocate = [](void* used, void* block, std::size_t oldSize, std::size_t newSize) -> void* {
+        std::size_t& all = *static_cast<std::size_t*>(used);
+        if (newSize > oldSize && all + newSize - oldSize > kMaxMemory) return nullptr;
+        all += newSize - oldSize;
+        if (newSize > 0) return std::realloc(block, newSize);
+        std::free(block);
+        return nullptr;
+    };
+    CFile file;
+    file.Open(path.c_str());
+    lua_State* state = lua_newstate(allocate, &memory);
+    for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
+        OpenLuaLibrary(state, library);
+    const auto end = [](lua_State* late, lua_Debug*) {
+        lua_sethook(late, lua_gethook(late), LUA_MASKCOUNT, 1);  // it may catch the error
+        luaL_error(late, "enough");
+    };
+    lua_sethook(state, end, LUA_MASKCOUNT, kInstructions);
+    const std::string_view chunk{reinterpret_cast<const char*>(file.Bytes().data()), file.Size()};
+    if (LoadLua50Chunk(state, chunk, "a")) lua_pcall(state, 0, 0, 0);
+    lua_close(state);
+}
+
+std::string OldScript(const char* name) {
+    std::ifstream in(std::string(LUA50_FOLDER "/") + name, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
 std::string Archive(std::uint32_t version) {
     CPakWriter archive;
     archive.Add("data\\a.txt", std::string(300, 'a'), pak::kDeflated | pak::kScrambledCycled);
@@ -168,6 +208,9 @@ std::vector<Format> Formats(ClientFolder& folder) {
         {"rsw", {World(1, 4), World(2, 0)}, Load<C3dWorldRes>()},
         {"kvf", {Archive(0x103), Archive(0x200)}, ReadArchive},
         {"xml", {"<a><1>&lt;</1><!-- b --><c/></a>"}, ReadXml},
+        {"lub",
+         {OldScript("loops.lub"), OldScript("loops-stripped.lub"), OldScript("values-stripped.lub")},
+         RunOldScript},
         {"zip", {WriteZip({{"a", "a"}, {"b", "b", false}})}, ReadZip},
     };
 }

@@ -1,0 +1,74 @@
+// Two programs that use every instruction of the old compiler, which made the chunks beside them, and what
+// they gave there.
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <iterator>
+#include <lua.hpp>
+
+#include "core/lua50_loader.h"
+#include "core/lua_libraries.h"
+#include "core/lua_state.h"
+#include "tests/support/client_folder.h"
+
+namespace {
+
+std::string Read(const std::string& name) {
+    std::ifstream in(LUA50_FOLDER "/" + name, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+// What a chunk gives back, or what is wrong with it.
+std::string ResultOf(const std::string& chunk) {
+    lua_State* state = luaL_newstate();
+    for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
+        OpenLuaLibrary(state, library);
+    if (LoadLua50Chunk(state, chunk, "buf")) lua_pcall(state, 0, 1, 0);
+    const char* text = lua_tostring(state, -1);
+    const std::string result = text != nullptr ? text : "no text";
+    lua_close(state);
+    return result;
+}
+
+}  // namespace
+
+TEST(Lua50, ChunksGiveWhatTheyGaveThere) {
+    for (const std::string name : {"loops", "values"}) {
+        std::string expected = Read(name + ".txt");
+        if (expected.ends_with('\n')) expected.pop_back();
+        for (const char* kind : {".lub", "-stripped.lub"}) EXPECT_EQ(ResultOf(Read(name + kind)), expected);
+    }
+}
+
+TEST(Lua50, DamagedChunksAreRefused) {
+    constexpr const char* kDamaged = "the compiled script is damaged";
+    const std::string chunk = Read("loops-stripped.lub");
+    for (std::size_t length = 5; length < chunk.size(); length += 7)
+        EXPECT_EQ(ResultOf(chunk.substr(0, length)), kDamaged) << length;
+    std::string strange = chunk;
+    strange[6] = 8;  // the size of a whole number
+    EXPECT_EQ(ResultOf(strange), kDamaged);
+    strange = chunk;
+    strange[strange.size() - 1] = '\xff';  // the last instruction's first register
+    EXPECT_EQ(ResultOf(strange), kDamaged);
+}
+
+TEST(Lua50, DataFilesMayExistAsChunksOnly) {
+    ClientFolder folder;
+    folder.Write("tables.lua", R"(table = {
+        getn = function(t) return #t end,
+        insert = function(t, value) t[#t + 1] = value end,
+        concat = function(t, between)
+            local all = t[1] or ""
+            for i = 2, #t do all = all .. between .. t[i] end
+            return all
+        end})");
+    folder.Write("values.lub", Read("values.lub"));
+    folder.Write("damaged.lub", Read("values.lub").substr(0, 100));
+    CLuaState lua;
+    lua.Open();
+    EXPECT_TRUE(lua.RunFile("tables") && lua.RunFile("values"));
+    EXPECT_EQ(lua.GetGlobalNumber("many_number"), 12);
+    EXPECT_FALSE(lua.RunFile("damaged"));
+    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"the compiled script is damaged\n"});
+}
