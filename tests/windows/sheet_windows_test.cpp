@@ -375,13 +375,17 @@ TEST_F(SheetWindows, ASkillIsDescribed) {
 TEST_F(SheetWindows, ADescriptionFromTheMenuStays) {
     g_session.m_homunSkills = g_session.m_guildSkills = {MakeSkill(kBlow, 1, 4, 7)};
     for (const WindowId id : {kHomunSkillListWnd, kGuildSkillWnd}) {
+        SCOPED_TRACE("window " + std::to_string(id));
+        constexpr int kX = 60, kY = 45;  // on the first row of both
         UIWindow* const list = g_windowMgr.MakeWindow(id);
         list->Move(0, 0);
-        screen.RightClick(list, 60, 60);
-        screen.Click(g_windowMgr.GetWindow(kMenuWnd));
-        screen.MoveTo(60, 62);
+        screen.RightClick(list, kX, kY);
+        const UIWindow* const menu = g_windowMgr.GetWindow(kMenuWnd);
+        ASSERT_NE(menu, nullptr);
+        screen.Click(menu);
+        screen.MoveTo(kX, kY + 1);
         const UIWindow* const description = g_windowMgr.GetWindow(kSkillDescribeWnd);
-        EXPECT_TRUE(description != nullptr && description->IsShown()) << "window " << id;
+        EXPECT_TRUE(description != nullptr && description->IsShown());
         g_windowMgr.RemoveAllWindows();
     }
 }
