@@ -69,7 +69,7 @@ bool IsToldToEnd() {
 void WatchForEnd() {
     struct sigaction action {};
     sigaction(SIGTERM, nullptr, &action);
-    if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN) return;
+    if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN || action.sa_handler == OnEnd) return;
     g_usualEnd = std::exchange(action.sa_handler, OnEnd);
     sigaction(SIGTERM, &action, nullptr);
 }
