@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <set>
 
@@ -14,6 +15,7 @@ class SeenEffects : public testing::Test {
 protected:
     // Aimed at the monster, at a level at which those do more that launch something a level.
     CVexEffect* Launch(int id) {
+        std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
         CVexEffect* effect = scene.player->LaunchEffect(id);
         if (effect == nullptr) return nullptr;
         effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&scene.monster->m_pos));
@@ -61,8 +63,42 @@ protected:
 }  // namespace
 
 TEST_F(SeenEffects, AreSeenWithAllTheirElements) {
+    const std::set<int> partly = {
+        162, 163, 229, 333,  // snow, petals, clouds and leaves fill more than the picture
+        297,                 // fireworks come later
+        31,  373,            // sparks and smoke begin above it
+        651, 695,            // the upper motes have faded
+        551, 555, 849, 931,  // something flies there that only leaves other effects on its way
+    };
     std::set<int> unseen;
     for (int id = 0; id < 1000; ++id)
         if (FindEffectRow(id) != nullptr && !IsWhole(id)) unseen.insert(id);
-    EXPECT_EQ(unseen, std::set<int>{});
+    EXPECT_EQ(unseen, partly);
+}
+
+// A state that lasts is seen where its owner has gone.
+TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
+    constexpr int kFar = 12, kLong = 260;  // cells, ticks
+    const auto isSeen = [&](const CVexEffect& effect) {
+        const auto picture = scene.Picture();
+        for (EffectPart* part : effect.Parts()) part->m_visible = false;
+        const bool isSeen = scene.Picture() != picture;
+        for (EffectPart* part : effect.Parts()) part->m_visible = true;
+        return isSeen;
+    };
+    for (const int id : {200, 201, 202, 203, 239, 240, 241, 254, 418, 475, 515, 562,
+                         586, 601, 620, 673, 678, 679, 755, 788, 789, 790, 821, 940}) {
+        scene.player->PlaceOn(MeadowScene::kPlace);
+        const CVexEffect* effect = scene.player->LaunchEffect(id);
+        for (int tick = 0; tick < 20; ++tick) scene.Tick();
+        scene.player->PlaceOn({MeadowScene::kPlace.x - kFar, MeadowScene::kPlace.y});
+        bool isThere = false;
+        for (int tick = 0; tick < kLong + 50 && !isThere; ++tick) {  // some go out and come back
+            scene.Tick();
+            isThere = tick >= kLong && tick % 8 == 0 && isSeen(*effect);
+        }
+        EXPECT_TRUE(isThere) << "effect " << id;
+        scene.player->ReleaseAllEffects();
+        scene.Tick();
+    }
 }
