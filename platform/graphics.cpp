@@ -4,6 +4,7 @@
 
 #include <cstddef>
 
+#include "platform/batches.h"
 #include "platform/frame_pace.h"
 #include "platform/gl_meshes.h"
 #include "platform/gl_shaders.h"
@@ -46,6 +47,18 @@ bool NeedsAlphaTest(const DrawState& state) {
     return state.alphaTest && state.alphaReference > (isInvisible ? 1 : 0);
 }
 
+ShaderVariant VariantOf(const Batch& batch) {
+    const DrawState& state = batch.state;
+    ShaderVariant variant;
+    variant.stage[0] = state.stage[0];
+    if (state.texture[1] != nullptr) variant.stage[1] = state.stage[1];
+    variant.alphaTest = NeedsAlphaTest(state);
+    variant.fog = state.fog;
+    variant.colorKey = batch.colorKey;
+    variant.isMesh = batch.place != nullptr;
+    return variant;
+}
+
 // Pictures are kept with their top row first, which is upside down for the window.
 struct Picture {
     GLuint frame = 0, color = 0;
@@ -69,7 +82,8 @@ public:
           m_context(context),
           m_width(window.Width()),
           m_height(window.Height()),
-          m_shaders(m_width, m_height) {
+          m_shaders(m_width, m_height),
+          m_batches(m_width, m_height) {
         glGetIntegerv(GL_MAX_TEXTURE_SIZE, &m_maxTextureSize);
         CreateVertexLayouts();
         CreateSamplers();
@@ -96,20 +110,18 @@ public:
         Flush();
         glClearColor(static_cast<float>(color >> 16 & 0xff) / 255,
                      static_cast<float>(color >> 8 & 0xff) / 255, static_cast<float>(color & 0xff) / 255, 1);
-        SetDepthWrite(true);
+        glDepthMask(GL_TRUE);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
     void ClearDepth() override {
         Flush();
-        SetDepthWrite(true);
+        glDepthMask(GL_TRUE);
         glClear(GL_DEPTH_BUFFER_BIT);
     }
 
     void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
               const std::uint16_t* indices, int indexCount) override {
-        const std::size_t first = m_vertices.size();
-        m_vertices.insert(m_vertices.end(), vertices, vertices + count);
-        AddTriangles(state, type, static_cast<std::uint32_t>(first), count, indices, indexCount);
+        m_batches.Add(state, type, vertices, count, indices, indexCount);
     }
     void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) override;
     void Flush() override;
@@ -148,24 +160,11 @@ public:
     int Uploads() const override { return m_uploads.Count(); }
 
 private:
-    struct Batch {
-        DrawState state;
-        bool isBlit = false;  // unsmoothed, and magenta may be left out
-        bool colorKey = false;
-        const MeshPlace* place = nullptr;  // null: triangles of this frame
-        std::uint32_t first = 0;           // in `m_indices`, or in the lists of mesh parts
-        std::uint32_t count = 0;
-    };
-
     void CreateVertexLayouts();
     void CreateSamplers();
     void CreateWhite();
-    void AddTriangles(const DrawState& state, Primitive type, std::uint32_t first, int count,
-                      const std::uint16_t* indices, int indexCount);
+    void BringTextures(Batch& batch);
     void Submit(const Batch& batch);
-    void UseTextures(const Batch& batch, ShaderVariant& variant);
-    void UseBlend(const DrawState& state);
-    void SetDepthWrite(bool on) { glDepthMask(on ? GL_TRUE : GL_FALSE); }
     void CopyPicture(const Picture& from, const Picture& to) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
@@ -190,11 +189,7 @@ private:
     int m_swapInterval = -1;
     FramePace m_pace;
 
-    std::vector<ScreenVertex> m_vertices;
-    std::vector<std::uint32_t> m_indices;
-    std::vector<GLint> m_meshFirsts;  // of each mesh to be drawn: its vertices on the device
-    std::vector<GLsizei> m_meshCounts;
-    std::vector<Batch> m_batches;
+    Batches m_batches;
     int m_drawCalls = 0;
 };
 
@@ -247,39 +242,13 @@ void GlGraphics::CreateWhite() {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_BGRA, GL_UNSIGNED_BYTE, &white);
 }
 
-void GlGraphics::AddTriangles(const DrawState& state, Primitive type, std::uint32_t first, int count,
-                              const std::uint16_t* indices, int indexCount) {
-    const std::size_t begin = m_indices.size();
-    const int corners = indices != nullptr ? indexCount : count;
-    const auto corner = [&](int i) {
-        return first + (indices != nullptr ? indices[i] : static_cast<std::uint32_t>(i));
-    };
-    const int step = type == Primitive::TriangleStrip ? 1 : 3;
-    for (int i = 0; i + 2 < corners; i += step) {
-        const int turned = step == 1 ? i & 1 : 0;  // every second triangle of a strip winds the other way
-        m_indices.insert(m_indices.end(), {corner(i + turned), corner(i + 1 - turned), corner(i + 2)});
-    }
-    const auto added = static_cast<std::uint32_t>(m_indices.size() - begin);
-    if (added == 0) return;
-    if (m_batches.empty() || m_batches.back().isBlit || m_batches.back().place != nullptr ||
-        m_batches.back().state != state)
-        m_batches.push_back({.state = state, .first = static_cast<std::uint32_t>(begin)});
-    m_batches.back().count += added;
-}
-
 void GlGraphics::Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) {
     if (mesh.Size() == 0) return;
     if (!m_meshes.HasRoom(mesh)) {
         Flush();
         m_meshes.Renew(mesh);
     }
-    if (m_batches.empty() || m_batches.back().place != &place || m_batches.back().state != state) {
-        const auto first = static_cast<std::uint32_t>(m_meshFirsts.size());
-        m_batches.push_back({.state = state, .place = &place, .first = first});
-    }
-    m_meshFirsts.push_back(m_meshes.Use(mesh));
-    m_meshCounts.push_back(mesh.Size());
-    ++m_batches.back().count;
+    m_batches.AddMesh(state, place, m_meshes.Use(mesh), mesh.Size());
 }
 
 void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) {
@@ -303,48 +272,59 @@ void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool c
     state.depthTest = state.depthWrite = false;
     Flush();  // so that the batch is not joined to an equal draw
     Draw(state, Primitive::TriangleStrip, corners, 4, nullptr, 0);
-    m_batches.back().isBlit = true;
-    m_batches.back().colorKey = colorKey;
+    Batch& batch = m_batches.All().back();
+    batch.isBlit = true;
+    batch.colorKey = colorKey;
     Flush();
 }
 
 void GlGraphics::Flush() {
     m_uploads.DeleteRetired();
-    if (m_batches.empty()) return;
+    if (m_batches.All().empty()) return;
+    for (Batch& batch : m_batches.All()) BringTextures(batch);
+    glBindSampler(1, m_samplers[kBorder]);
     const auto send = [](GLenum target, const auto& items) {
         glBufferData(target, static_cast<GLsizeiptr>(items.size() * sizeof items[0]), items.data(),
                      GL_STREAM_DRAW);
     };
-    if (!m_indices.empty()) {
-        send(GL_ARRAY_BUFFER, m_vertices);
-        send(GL_ELEMENT_ARRAY_BUFFER, m_indices);
+    if (const auto& indices = m_batches.SortIndices(); !indices.empty()) {
+        glBindBuffer(GL_ARRAY_BUFFER, m_vertexBuffer);
+        send(GL_ARRAY_BUFFER, m_batches.Vertices());
+        send(GL_ELEMENT_ARRAY_BUFFER, indices);
     }
-    for (const Batch& batch : m_batches) Submit(batch);
-    m_vertices.clear();
-    m_indices.clear();
-    m_meshFirsts.clear();
-    m_meshCounts.clear();
-    m_batches.clear();
+    for (const Batch& batch : m_batches.All()) Submit(batch);
+    m_batches.Clear();
+}
+
+// All of them before the first draw, since it takes calls of its own.
+void GlGraphics::BringTextures(Batch& batch) {
+    const ShaderVariant variant = VariantOf(batch);
+    for (int i = 0; i < 2 && variant.stage[i].colorOp != StageOp::Disable; ++i) {
+        Texture* texture = batch.state.texture[i];
+        batch.names[i] = texture != nullptr ? m_uploads.Use(*texture) : m_white;
+    }
 }
 
 void GlGraphics::Submit(const Batch& batch) {
     const DrawState& state = batch.state;
-    ShaderVariant variant;
-    variant.alphaTest = NeedsAlphaTest(state);
-    variant.fog = state.fog;
-    variant.colorKey = batch.colorKey;
-    variant.isMesh = batch.place != nullptr;
-    UseTextures(batch, variant);
+    const ShaderVariant variant = VariantOf(batch);
+    for (GLuint i = 0; i < 2; ++i) {
+        if (batch.names[i] == 0) continue;
+        glActiveTexture(GL_TEXTURE0 + i);
+        glBindTexture(GL_TEXTURE_2D, batch.names[i]);
+    }
+    glBindSampler(0, m_samplers[batch.isBlit ? kUnsmoothed : state.mipFilter ? kSmoothMip : kSmooth]);
     m_shaders.Use(variant, variant.alphaTest ? state.alphaReference : 0,
                   state.fog ? state.fogColor & 0xffffff : 0);
-    UseBlend(state);
+    Enable(GL_BLEND, state.blend);
+    if (state.blend) glBlendFunc(BlendFactor(state.source), BlendFactor(state.target));
     Enable(GL_DEPTH_TEST, state.depthTest);  // which also switches the writing of depths
-    SetDepthWrite(state.depthWrite);
+    glDepthMask(state.depthWrite ? GL_TRUE : GL_FALSE);
     Enable(GL_CULL_FACE, state.cullClockwise);
     if (batch.place != nullptr) {
         m_shaders.SetPlace(*batch.place);
         glBindVertexArray(m_meshLayout);
-        glMultiDrawArrays(GL_TRIANGLES, &m_meshFirsts[batch.first], &m_meshCounts[batch.first],
+        glMultiDrawArrays(GL_TRIANGLES, m_batches.MeshFirsts(batch), m_batches.MeshCounts(batch),
                           static_cast<GLsizei>(batch.count));
         glBindVertexArray(m_vertexLayout);
     } else {
@@ -353,25 +333,6 @@ void GlGraphics::Submit(const Batch& batch) {
                        reinterpret_cast<const void*>(offset));
     }
     ++m_drawCalls;
-}
-
-void GlGraphics::UseTextures(const Batch& batch, ShaderVariant& variant) {
-    const DrawState& state = batch.state;
-    variant.stage[0] = state.stage[0];
-    if (state.texture[1] != nullptr) variant.stage[1] = state.stage[1];
-    for (GLuint i = 0; i < 2; ++i) {
-        if (variant.stage[i].colorOp == StageOp::Disable) break;
-        glActiveTexture(GL_TEXTURE0 + i);
-        const GLuint name = state.texture[i] != nullptr ? m_uploads.Use(*state.texture[i]) : m_white;
-        glBindTexture(GL_TEXTURE_2D, name);
-    }
-    glBindSampler(0, m_samplers[batch.isBlit ? kUnsmoothed : state.mipFilter ? kSmoothMip : kSmooth]);
-    glBindSampler(1, m_samplers[kBorder]);
-}
-
-void GlGraphics::UseBlend(const DrawState& state) {
-    Enable(GL_BLEND, state.blend);
-    if (state.blend) glBlendFunc(BlendFactor(state.source), BlendFactor(state.target));
 }
 
 void GlGraphics::Show(bool waitForBlank) {

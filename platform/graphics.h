@@ -146,8 +146,8 @@ public:
     virtual void Clear(std::uint32_t color) = 0;  // and the depths
     virtual void ClearDepth() = 0;
 
-    // Collects triangles; neighbours of one state are sent as one. Textures must live until `Flush`, which
-    // draws all of them in order. Everything else below and above flushes first.
+    // Collects triangles: `Flush` gives the picture of drawing them in this order, in as few draws as it can.
+    // Textures must live until then. Everything else below and above flushes first.
     virtual void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
                       const std::uint16_t* indices = nullptr, int indexCount = 0) = 0;
     // Draws a mesh from the device's own copy; neighbours of one state and place are sent as one. Mesh and

@@ -124,6 +124,42 @@ TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
     EXPECT_EQ(Pixel(9, 2), 0xffff0000);
 }
 
+TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
+    Texture red(TexelFormat::A8R8G8B8, 1, 1, false), blue(TexelFormat::A8R8G8B8, 1, 1, false);
+    red.SetColor(0, 0, 0xffff0000);
+    blue.SetColor(0, 0, 0xff0000ff);
+    const auto draw = [&](Texture& texture, float x, float y) {
+        m_state.texture[0] = &texture;
+        DrawQuad(x, y, x + 4, y + 4);
+    };
+    const auto drawsOf = [&](const auto& drawAll) {
+        const int before = m_graphics->DrawCalls();
+        drawAll();
+        m_graphics->Flush();
+        return m_graphics->DrawCalls() - before;
+    };
+    EXPECT_EQ(drawsOf([&] {
+                  for (int i = 0; i < 8; ++i) draw(i % 2 == 0 ? red : blue, i % 4 * 8.0f, i / 4 * 8.0f);
+              }),
+              2);
+    for (int i = 0; i < 8; ++i)
+        EXPECT_EQ(Pixel(i % 4 * 8 + 1, i / 4 * 8 + 1), i % 2 == 0 ? 0xffff0000 : 0xff0000ff) << i;
+
+    EXPECT_EQ(drawsOf([&] {
+                  draw(red, 0, 0);
+                  draw(blue, 2, 2);
+                  draw(red, 4, 4);    // over the blue one
+                  draw(blue, 20, 0);  // apart from all
+                  draw(red, 20, 3);   // over that one
+              }),
+              3);
+    EXPECT_EQ(Pixel(1, 1), 0xffff0000);
+    EXPECT_EQ(Pixel(3, 3), 0xff0000ff);
+    EXPECT_EQ(Pixel(5, 5), 0xffff0000);
+    EXPECT_EQ(Pixel(21, 2), 0xff0000ff);
+    EXPECT_EQ(Pixel(21, 3), 0xffff0000);
+}
+
 TEST_F(GraphicsTest, DepthAndWindingDecideWhatIsSeen) {
     m_state.depthTest = m_state.depthWrite = true;
     DrawQuad(0, 0, 4, 4, 0xff0000ff);

@@ -1,0 +1,130 @@
+#include "platform/batches.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace platform {
+
+namespace {
+
+std::size_t HashOf(const DrawState& state) {
+    std::size_t hash = 0;
+    for (const Texture* texture : state.texture)
+        hash = hash * 31 + (reinterpret_cast<std::uintptr_t>(texture) >> 4);
+    for (const Blend blend : {state.source, state.target}) hash = hash * 31 + static_cast<std::size_t>(blend);
+    return hash ^ hash >> 10;
+}
+
+// The cell of a pixel; what lies outside counts for the nearest one.
+int CellAt(float pixel, float cellsPerPixel, int cells) {
+    return static_cast<int>(std::min(std::max(0.0f, pixel * cellsPerPixel), static_cast<float>(cells - 1)));
+}
+
+}  // namespace
+
+Batches::Batches(int width, int height)
+    : m_cellsPerX(static_cast<float>(kCells) / static_cast<float>(width)),
+      m_cellsPerY(static_cast<float>(kCells) / static_cast<float>(height)) {
+    m_newest.fill(-1);
+}
+
+void Batches::Add(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
+                  const std::uint16_t* indices, int indexCount) {
+    const auto first = static_cast<std::uint32_t>(m_vertices.size());
+    const std::size_t begin = m_indices.size();
+    const int corners = indices != nullptr ? indexCount : count;
+    const auto corner = [&](int i) {
+        return first + (indices != nullptr ? indices[i] : static_cast<std::uint32_t>(i));
+    };
+    const int step = type == Primitive::TriangleStrip ? 1 : 3;
+    for (int i = 0; i + 2 < corners; i += step) {
+        const int turned = step == 1 ? i & 1 : 0;  // every second triangle of a strip winds the other way
+        m_indices.insert(m_indices.end(), {corner(i + turned), corner(i + 1 - turned), corner(i + 2)});
+    }
+    const auto added = static_cast<std::uint32_t>(m_indices.size() - begin);
+    if (added == 0) return;
+    m_vertices.insert(m_vertices.end(), vertices, vertices + count);
+
+    const Cells cells = Touched(vertices, count);
+    int oldest = m_afterMesh;
+    ForEachCell(cells, [&](int last) { oldest = std::max(oldest, last); });
+    const int batch = BatchFor(state, oldest);
+    ForEachCell(cells, [&](int& last) { last = batch; });
+    m_batches[batch].count += added;
+    if (!m_runs.empty() && m_runs.back().batch == batch)
+        m_runs.back().count += added;
+    else
+        m_runs.push_back({batch, static_cast<std::uint32_t>(begin), added});
+}
+
+void Batches::AddMesh(const DrawState& state, const MeshPlace& place, int first, int count) {
+    if (m_batches.empty() || m_batches.back().place != &place || m_batches.back().state != state)
+        m_batches.push_back(
+            {.state = state, .place = &place, .first = static_cast<std::uint32_t>(m_meshFirsts.size())});
+    m_meshFirsts.push_back(first);
+    m_meshCounts.push_back(count);
+    ++m_batches.back().count;
+    m_afterMesh = static_cast<int>(m_batches.size());
+}
+
+// With a pixel around it, for no edge lies on one.
+Batches::Cells Batches::Touched(const ScreenVertex* vertices, int count) const {
+    constexpr float kFar = std::numeric_limits<float>::max();
+    float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
+    for (int i = 0; i < count; ++i) {
+        left = std::min(left, vertices[i].x);
+        top = std::min(top, vertices[i].y);
+        right = std::max(right, vertices[i].x);
+        bottom = std::max(bottom, vertices[i].y);
+    }
+    return {CellAt(left - 1, m_cellsPerX, kCells), CellAt(top - 1, m_cellsPerY, kCells),
+            CellAt(right + 1, m_cellsPerX, kCells), CellAt(bottom + 1, m_cellsPerY, kCells)};
+}
+
+template <typename Use>
+void Batches::ForEachCell(const Cells& cells, const Use& use) {
+    for (int y = cells.top; y <= cells.bottom; ++y) {
+        for (int x = cells.left; x <= cells.right; ++x) use(m_last[y * kCells + x]);
+    }
+}
+
+// The newest of that state, unless it is older than `oldest`.
+int Batches::BatchFor(const DrawState& state, int oldest) {
+    int& newest = m_newest[HashOf(state) % kBuckets];
+    for (int i = newest; i >= oldest; i = m_batches[i].older) {
+        if (m_batches[i].state == state) return i;
+    }
+    m_batches.push_back({.state = state, .older = newest});
+    return newest = static_cast<int>(m_batches.size()) - 1;
+}
+
+const std::vector<std::uint32_t>& Batches::SortIndices() {
+    std::uint32_t next = 0;
+    for (Batch& batch : m_batches) {
+        if (batch.place != nullptr) continue;
+        batch.first = next;
+        next += batch.count;
+        batch.count = 0;
+    }
+    m_sorted.resize(next);
+    for (const Run& run : m_runs) {
+        Batch& batch = m_batches[run.batch];
+        std::copy_n(m_indices.begin() + run.first, run.count, m_sorted.begin() + batch.first + batch.count);
+        batch.count += run.count;
+    }
+    return m_sorted;
+}
+
+void Batches::Clear() {
+    m_vertices.clear();
+    m_indices.clear();
+    m_runs.clear();
+    m_meshFirsts.clear();
+    m_meshCounts.clear();
+    m_batches.clear();
+    m_last.fill(0);
+    m_afterMesh = 0;
+    m_newest.fill(-1);
+}
+
+}  // namespace platform
