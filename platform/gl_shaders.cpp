@@ -168,6 +168,7 @@ void Shaders::Use(const ShaderVariant& variant, int alphaReference, std::uint32_
     if (m_current != &program) {
         glUseProgram(program.name);
         m_current = &program;
+        m_place = nullptr;
     }
     if (program.alphaReference != alphaReference) {
         program.alphaReference = alphaReference;
@@ -182,6 +183,8 @@ void Shaders::Use(const ShaderVariant& variant, int alphaReference, std::uint32_
 }
 
 void Shaders::SetPlace(const MeshPlace& place) {
+    if (m_place == &place) return;
+    m_place = &place;
     glUniformMatrix4fv(m_current->toScreenPlace, 1, GL_FALSE, place.toScreen[0]);
     glUniform3fv(m_current->tintPlace, 1, place.tint);
     glUniform2fv(m_current->fogPlace, 1, place.fog);

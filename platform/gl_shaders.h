@@ -25,6 +25,7 @@ public:
     void Use(const ShaderVariant& variant, int alphaReference, std::uint32_t fogColor);
 
     void SetPlace(const MeshPlace& place);  // of what is drawn with the current program
+    void Forget() { m_current = nullptr; }  // others may have made another program current
 
     // The places of the vertex fields.
     enum Attribute : std::uint32_t { kPosition, kDiffuse, kSpecular, kCoordinates };
@@ -42,6 +43,7 @@ private:
     int m_width, m_height;
     std::unordered_map<std::uint64_t, Program> m_programs;
     const Program* m_current = nullptr;
+    const MeshPlace* m_place = nullptr;  // that the current program knows
 };
 
 }  // namespace platform

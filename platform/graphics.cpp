@@ -8,6 +8,7 @@
 #include "platform/frame_pace.h"
 #include "platform/gl_meshes.h"
 #include "platform/gl_shaders.h"
+#include "platform/gl_state.h"
 #include "platform/gl_textures.h"
 #include "platform/sdl_window.h"
 
@@ -30,13 +31,6 @@ GLenum BlendFactor(Blend blend) {
         case Blend::SourceAlphaSaturated: return GL_SRC_ALPHA_SATURATE;
     }
     return GL_ONE;
-}
-
-void Enable(GLenum what, bool on) {
-    if (on)
-        glEnable(what);
-    else
-        glDisable(what);
 }
 
 // The test is for nothing where a texel without alpha leaves no trace anyway; the device is faster without
@@ -189,6 +183,7 @@ private:
     int m_swapInterval = -1;
     FramePace m_pace;
 
+    GlState m_state;
     Batches m_batches;
     int m_drawCalls = 0;
 };
@@ -282,7 +277,10 @@ void GlGraphics::Flush() {
     m_uploads.DeleteRetired();
     if (m_batches.All().empty()) return;
     for (Batch& batch : m_batches.All()) BringTextures(batch);
-    glBindSampler(1, m_samplers[kBorder]);
+    m_state.Forget();
+    m_shaders.Forget();
+    m_state.BindVertexLayout(m_vertexLayout);
+    m_state.BindSampler(1, m_samplers[kBorder]);
     const auto send = [](GLenum target, const auto& items) {
         glBufferData(target, static_cast<GLsizeiptr>(items.size() * sizeof items[0]), items.data(),
                      GL_STREAM_DRAW);
@@ -309,25 +307,23 @@ void GlGraphics::Submit(const Batch& batch) {
     const DrawState& state = batch.state;
     const ShaderVariant variant = VariantOf(batch);
     for (GLuint i = 0; i < 2; ++i) {
-        if (batch.names[i] == 0) continue;
-        glActiveTexture(GL_TEXTURE0 + i);
-        glBindTexture(GL_TEXTURE_2D, batch.names[i]);
+        if (batch.names[i] != 0) m_state.BindTexture(i, batch.names[i]);
     }
-    glBindSampler(0, m_samplers[batch.isBlit ? kUnsmoothed : state.mipFilter ? kSmoothMip : kSmooth]);
+    m_state.BindSampler(0, m_samplers[batch.isBlit ? kUnsmoothed : state.mipFilter ? kSmoothMip : kSmooth]);
     m_shaders.Use(variant, variant.alphaTest ? state.alphaReference : 0,
                   state.fog ? state.fogColor & 0xffffff : 0);
-    Enable(GL_BLEND, state.blend);
-    if (state.blend) glBlendFunc(BlendFactor(state.source), BlendFactor(state.target));
-    Enable(GL_DEPTH_TEST, state.depthTest);  // which also switches the writing of depths
-    glDepthMask(state.depthWrite ? GL_TRUE : GL_FALSE);
-    Enable(GL_CULL_FACE, state.cullClockwise);
+    m_state.Enable(GL_BLEND, state.blend);
+    if (state.blend) m_state.SetBlend(BlendFactor(state.source), BlendFactor(state.target));
+    m_state.Enable(GL_DEPTH_TEST, state.depthTest);  // which also switches the writing of depths
+    m_state.SetDepthWrite(state.depthWrite);
+    m_state.Enable(GL_CULL_FACE, state.cullClockwise);
     if (batch.place != nullptr) {
         m_shaders.SetPlace(*batch.place);
-        glBindVertexArray(m_meshLayout);
+        m_state.BindVertexLayout(m_meshLayout);
         glMultiDrawArrays(GL_TRIANGLES, m_batches.MeshFirsts(batch), m_batches.MeshCounts(batch),
                           static_cast<GLsizei>(batch.count));
-        glBindVertexArray(m_vertexLayout);
     } else {
+        m_state.BindVertexLayout(m_vertexLayout);
         const auto offset = std::size_t{batch.first} * sizeof(std::uint32_t);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(offset));

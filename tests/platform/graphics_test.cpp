@@ -1,5 +1,6 @@
 #include "platform/graphics.h"
 
+#include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -158,6 +159,34 @@ TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
     EXPECT_EQ(Pixel(5, 5), 0xffff0000);
     EXPECT_EQ(Pixel(21, 2), 0xff0000ff);
     EXPECT_EQ(Pixel(21, 3), 0xffff0000);
+}
+
+TEST_F(GraphicsTest, RemembersNothingThatMayHaveChanged) {
+    m_state.blend = true;
+    m_state.source = Blend::SourceAlpha;
+    m_state.target = Blend::InverseSourceAlpha;
+    const auto draw = [&](std::uint32_t color) {
+        Texture texture(TexelFormat::A8R8G8B8, 1, 1, false);  // its name on the device comes again
+        texture.SetColor(0, 0, color);
+        m_state.texture[0] = &texture;
+        DrawQuad(0, 0, 4, 4);
+        return Pixel(1, 1);
+    };
+    for (const std::uint32_t color : {0xffff0000, 0xff00ff00, 0xff0000ff}) EXPECT_EQ(draw(color), color);
+
+    // Somebody else draws with the same context.
+    glUseProgram(0);
+    glBindVertexArray(0);
+    glBindBuffer(GL_ARRAY_BUFFER, 0);
+    glBindSampler(0, 0);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, 0);
+    glDisable(GL_BLEND);
+    glEnable(GL_CULL_FACE);
+    glCullFace(GL_BACK);
+    glBlendFunc(GL_ZERO, GL_ZERO);
+    EXPECT_EQ(draw(0xff00ff00), 0xff00ff00);
+    EXPECT_EQ(draw(0x00ff0000), 0xff00ff00);
 }
 
 TEST_F(GraphicsTest, DepthAndWindingDecideWhatIsSeen) {

@@ -1,0 +1,50 @@
+#include "platform/gl_state.h"
+
+#include <epoxy/gl.h>
+
+namespace platform {
+
+namespace {
+
+// Whether the device has to be told.
+template <typename T>
+bool Renew(std::optional<T>& known, const T& value) {
+    if (known == value) return false;
+    known = value;
+    return true;
+}
+
+}  // namespace
+
+void GlState::Enable(std::uint32_t what, bool on) {
+    std::optional<bool>& known = what == GL_BLEND ? m_blend : what == GL_DEPTH_TEST ? m_depthTest : m_cull;
+    if (!Renew(known, on)) return;
+    if (on)
+        glEnable(what);
+    else
+        glDisable(what);
+}
+
+void GlState::SetDepthWrite(bool on) {
+    if (Renew(m_depthWrite, on)) glDepthMask(on ? GL_TRUE : GL_FALSE);
+}
+
+void GlState::SetBlend(std::uint32_t source, std::uint32_t target) {
+    if (Renew(m_factors, {source, target})) glBlendFunc(source, target);
+}
+
+void GlState::BindTexture(std::uint32_t unit, std::uint32_t name) {
+    if (!Renew(m_textures[unit], name)) return;
+    if (Renew(m_unit, unit)) glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, name);
+}
+
+void GlState::BindSampler(std::uint32_t unit, std::uint32_t name) {
+    if (Renew(m_samplers[unit], name)) glBindSampler(unit, name);
+}
+
+void GlState::BindVertexLayout(std::uint32_t name) {
+    if (Renew(m_layout, name)) glBindVertexArray(name);
+}
+
+}  // namespace platform
