@@ -1,11 +1,13 @@
 // Names of the game to paths on disk.
 #include <sys/stat.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <mutex>
 #include <unordered_map>
 
+#include "platform/encoding.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
 
@@ -27,6 +29,35 @@ bool Exists(const std::string& path) {
     return stat(path.c_str(), &info) == 0;
 }
 
+// The bytes of a name whose characters are all of code page 1252.
+std::optional<std::string> BytesOfWestern(std::string_view utf8) {
+    constexpr int kWestern = 1252;
+    std::string bytes;
+    while (!utf8.empty()) {
+        const auto first = static_cast<unsigned char>(utf8[0]);
+        const std::size_t length = first < 0x80 ? 1 : first < 0xe0 ? 2 : first < 0xf0 ? 3 : 4;
+        const std::string_view character = utf8.substr(0, length);
+        utf8.remove_prefix(character.size());
+        if (first == 0xc2 ||
+            first == 0xc3)  // up to U+00FF each is its own number, also where the page has none
+            bytes += static_cast<char>((first & 3) << 6 | (character.back() & 0x3f));
+        else if (HasAllOf(character, kWestern))
+            bytes += FromUtf8(character, kWestern);
+        else
+            return std::nullopt;
+    }
+    return bytes;
+}
+
+// The Korean name of a file that was unpacked where nobody knew that it was Korean: its bytes became western
+// letters, or stayed as they are. Empty for all others.
+std::string KoreanName(const std::string& real) {
+    constexpr int kUtf8 = 65001, kKorean = 949;
+    if (std::ranges::all_of(real, [](char c) { return static_cast<unsigned char>(c) < 0x80; })) return {};
+    const auto bytes = HasAllOf(real, kUtf8) ? BytesOfWestern(real) : real;
+    return bytes ? ToUtf8(*bytes, kKorean) : std::string();
+}
+
 // The real names in a folder by their lowered ones. Data folders hold tens of thousands of files, so a
 // listing is kept as long as the folder does not change.
 class FolderNames {
@@ -38,11 +69,15 @@ public:
         Listing& listing = m_listings[folder];
         if (!listing.settled || listing.sec != info.st_mtim.tv_sec || listing.nsec != info.st_mtim.tv_nsec) {
             listing.names.clear();
+            std::vector<std::pair<std::string, std::string>> foreign;
             std::error_code error;
             for (fs::directory_iterator it(folder, error), end; !error && it != end; it.increment(error)) {
                 const std::string real = it->path().filename().string();
                 listing.names.emplace(Lowered(real), real);
+                if (std::string korean = KoreanName(real); !korean.empty())
+                    foreign.emplace_back(Lowered(korean), real);
             }
+            listing.names.insert(foreign.begin(), foreign.end());  // where no right one stands
             listing.sec = info.st_mtim.tv_sec;
             listing.nsec = info.st_mtim.tv_nsec;
             // A change right after the last one may bear the same time. (Clocks differ: the last one may lie

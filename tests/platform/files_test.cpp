@@ -32,6 +32,21 @@ TEST(Files, FindsNamesOfTheGameOnDisk) {
     EXPECT_EQ(ReadText("data\\second.txt"), "2");
 }
 
+// "유저\\a.txt", unpacked on machines that read its bytes as western letters or left them as they were.
+TEST(Files, KoreanNamesAreFoundInForeignSpellings) {
+    for (const char* spelling : {"\u00c0\u00af\u00c0\u00fa", "\xc0\xaf\xc0\xfa"}) {
+        const TempFolder folder;
+        std::filesystem::create_directories(folder.Path() + "/data/" + spelling);
+        std::ofstream(folder.Path() + "/data/" + spelling + "/A.txt") << "here";
+        EXPECT_EQ(ReadText("data\\\xc0\xaf\xc0\xfa\\a.txt"), "here");
+        std::filesystem::create_directories(folder.Path() + "/data/\u00b0\u00a1");  // "가"
+        std::filesystem::create_directories(folder.Path() + "/data/유저");
+        std::ofstream(folder.Path() + "/data/유저/a.txt") << "the right one";
+        EXPECT_EQ(ReadText("data\\\xc0\xaf\xc0\xfa\\a.txt"), "the right one");
+        EXPECT_TRUE(platform::FileOrFolderExists("data\\\xb0\xa1"));
+    }
+}
+
 TEST(Files, StayInTheClientFolder) {
     const TempFolder folder;
     for (const char* name : {"..\\a", "data\\..\\..\\a", "/etc/passwd", "\\\\server\\a", "C:\\a", "c:a"}) {
