@@ -48,7 +48,7 @@ local windows = {
 
 local chat = {}
 for i = 0, 9 do
-	chat[i] = {"Chat shortcut " .. (i + 1), Key("0") + (i + 1) % 10, alt}
+	chat[i] = {"Chat shortcut " .. (i + 1), Key("0") + math.mod(i + 1, 10), alt}
 end
 
 local pages = {
@@ -88,7 +88,7 @@ end
 
 -- Gives a behaviour (100 of them a page) its usual key; the player's own stays.
 function ResetTheHotKey(_, behavior, key, held)
-	local entry = pages[math.floor(behavior / 100) + 1].keys[behavior % 100]
+	local entry = pages[math.floor(behavior / 100) + 1].keys[math.mod(behavior, 100)]
 	if entry ~= nil then entry[2], entry[3] = key, held end
 end
 

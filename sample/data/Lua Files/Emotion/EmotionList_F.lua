@@ -1,4 +1,8 @@
-function GetEmotionOrderListSize() return #EmotionList end
+function GetEmotionOrderListSize()
+	local size = 0
+	for _ in ipairs(EmotionList) do size = size + 1 end
+	return size
+end
 
 local function Field(index, field, otherwise)
 	return ValueOr(ValueOr(EmotionList, index + 1, {}), field, otherwise)
