@@ -18,8 +18,8 @@ constexpr JobKind KindOfJob(int job) {
     if (job < kPortalJob) return JobKind::Nobody;
     if (job == kPortalJob) return JobKind::Portal;
     if (job < 1000) return JobKind::Npc;
-    if (job <= 4000) return JobKind::Monster;
-    if (job < 6000) return JobKind::Person;
+    if (job > 1000 && job < 4000) return JobKind::Monster;
+    if (job > 4000 && job < 6000) return JobKind::Person;
     if (job >= 6017 && job <= 6046) return JobKind::Mercenary;
     return job >= 6001 && job <= 6052 ? JobKind::Homunculus : JobKind::Nobody;
 }

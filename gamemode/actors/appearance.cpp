@@ -87,7 +87,8 @@ ActorRecord ReadActor(ByteReader& in, Entry entry, unsigned fields) {
 bool IsCharacter(const ActorRecord& record, Entry entry, unsigned fields) {
     if ((fields & kNpcsOnly) != 0) return false;
     if ((fields & kName) != 0 && entry != kWalks) return record.objectType == kTypePc;
-    return IsPlayerJob(record.job) && record.objectType != kTypeMercenary;
+    const JobKind kind = KindOfJob(record.job);  // whom nobody knows may be a player of a newer job
+    return (kind == JobKind::Person || kind == JobKind::Nobody) && record.objectType != kTypeMercenary;
 }
 
 // The id's halves stand in the words of the upper and middle head gear.

@@ -5,6 +5,7 @@
 #include "platform/clock.h"
 #include "render/korean_service.h"
 #include "session/companions.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -221,7 +222,8 @@ bool CGameActor::StepDead() {
 
 bool CGameActor::LeavesCorpse() const {
     if (IsPlayer()) return false;  // whatever he looks like
-    return !IsPlayerJob(GetJob()) || m_objectType == kTypeMercenary;
+    const JobKind kind = KindOfJob(GetJob());
+    return (kind != JobKind::Person && kind != JobKind::Nobody) || m_objectType == kTypeMercenary;
 }
 
 void CGameActor::LeaveCorpse() { SpawnCorpse(*this); }

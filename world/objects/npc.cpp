@@ -39,18 +39,18 @@ void CNpc::LoadBodyRes(int job, int sex) {
 }
 
 void CNpc::ApplyJob(int job) {
-    const JobKind kind = KindOfJob(job);
-    m_npcJob = kind == JobKind::Npc ? job : 0;
+    m_npcJob = LooksLikeNpc(job) ? job : 0;
     m_shadowZoom = g_session.GetNpcLocationRadius(job);
     m_mercenary.reset();
     if (HasNoSprite(job)) {
         SetSprite(nullptr, nullptr);
         return;
     }
-    const char* folder = kind == JobKind::Monster      ? "몬스터\\"
-                         : kind == JobKind::Homunculus ? "homun\\"
+    const JobKind kind = KindOfJob(job);
+    const char* folder = LooksLikeNpc(job)             ? "NPC\\"
                          : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
-                                                       : "NPC\\";
+                         : kind == JobKind::Homunculus ? "homun\\"
+                                                       : "몬스터\\";
     LoadSprite(folder + g_session.GetJobTableValue(job));
     if (kind == JobKind::Mercenary) DressMercenary(job);
 }

@@ -14,5 +14,8 @@ inline bool HasNoSprite(int job) {
     return job == kPortalJob || job == kEffectSourceJob || job == kAreaJob || job == kUnseenJob;
 }
 
+// By the number alone, as an NPC may also have the job of a player: its pictures and its ways are an NPC's.
+inline bool LooksLikeNpc(int job) { return job < 1000; }
+
 // They are dressed as characters are, and move like them.
 inline bool IsMercenaryJob(int job) { return KindOfJob(job) == JobKind::Mercenary; }

@@ -9,16 +9,6 @@
 #include "world/objects/npc.h"
 #include "world/objects/npc_jobs.h"
 
-namespace {
-
-bool IsLively(int job) {
-    const JobKind kind = KindOfJob(job);
-    return kind == JobKind::Monster || kind == JobKind::Homunculus || kind == JobKind::Mercenary ||
-           job == kLivelyNpcJob;
-}
-
-}  // namespace
-
 void CNpc::SetState(int state, bool endsSlide) {
     constexpr int kPortalEffect = 321;
     // Dead for good: a blow that is still on its way doesn't raise it.
@@ -31,7 +21,7 @@ void CNpc::SetState(int state, bool endsSlide) {
         constexpr float kStep = 5;
         StandOnGround();
         m_pos.y -= static_cast<float>(m_ySize) * kStep;
-    } else if (IsLively(job)) {
+    } else if (!LooksLikeNpc(job) || job == kLivelyNpcJob) {
         if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
         if (!BeginMonsterState(state)) return;
     } else if (!HasNoSprite(job)) {
