@@ -120,6 +120,8 @@ TEST_F(Bags, EveryPotionIsSeen) {
 }
 
 TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {
+    static constexpr UIWindowRow kTrade[] = {{kExchangeWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
+    g_windowMgr.RegisterWindows(kTrade);
     g_session.m_zeny = 1000;
     Receive(PacketWriter(0xe7).U8(3));
     Ask(kModeAddToExchange, 0, 300);

@@ -197,8 +197,11 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     BeginFollowing(game.Mode(), 7);
     game.Frame();
     EXPECT_NE(game.Sent(0x35f), "");
-    GetWorldGame().OnPlayerArrived();
-    game.Frame();
+    game.Receive(PacketWriter(0x87)
+                     .U32(g_session.GetServerTick())
+                     .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {12, 10})));
+    game.Pass(500);
+    EXPECT_EQ(game.Player().m_state, kStateStand);
     EXPECT_EQ(game.Sent(0x35f), "") << "the other stands there, too";
     friendly->PlaceOn({14, 12});
     game.Frame();
