@@ -117,8 +117,8 @@ std::intptr_t CMode::SendMsg(int message, std::intptr_t p1, std::intptr_t, std::
 }
 
 void CMode::FadeOut() {
+    if (std::exchange(g_fade, Fade::Black) == Fade::Black) return;  // nothing has been seen since
     FadeMusicOut();
-    g_fade = Fade::Black;
     if (g_renderer == nullptr || !g_windowSeen) return;
     g_renderer->SaveFrame();
     const std::uint32_t start = timeGetTime();

@@ -19,6 +19,7 @@ namespace {
 constexpr int kPendingLineBytes = 94;
 constexpr std::size_t kMaxPendingLines = 240;
 constexpr int kCascade = 17;  // pixels between whisper windows
+constexpr std::size_t kMostWindowsOfStrangers = 20;
 constexpr std::uint32_t kNoticeColor = 0x00ffff;
 
 bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text == "NO MSG"; }
@@ -111,6 +112,7 @@ bool UIWindowMgr::OnWhisper(const std::string& name, const std::string& text, in
     const bool isFriend = IsInNameList(name);
     if (!m_whisperWnds.contains(name)) {
         if (!(isFriend ? g_session.m_isShowWhisperWnd_Friend : g_session.m_isShowWhisperWnd)) return false;
+        if (!isFriend && m_whisperWnds.size() >= kMostWindowsOfStrangers) return false;
         const char* note = CSession::IsGuildMemberName(name) ? "GuildMember"
                            : isFriend                        ? MsgStr(102)
                                                              : nullptr;

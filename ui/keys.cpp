@@ -70,7 +70,10 @@ void UIWindowMgr::OnEvent(const Event& event) {
         OnKeyDown(event.key);
         return;
     }
-    if (event.type == Event::Type::KeyUp && event.key == m_heldKey) m_heldKey = 0;
+    if (event.type == Event::Type::KeyUp && event.key == m_heldKey) {
+        m_heldKey = 0;
+        m_ignoresNextText = false;  // an input method tells of no further key, only of its text
+    }
     auto* const edit = GetEntry();
     if (event.type == Event::Type::Composition && edit == nullptr) return;
     if (event.type == Event::Type::Text && (edit == nullptr || m_ignoresNextText)) return;

@@ -56,6 +56,7 @@ public:
 
     void AddTab(const std::string& name);
     void RemoveTab(int index);  // the first tab becomes the current one
+    void FinishRename();        // of the tab whose name is being edited, if there is one
     void SetTabName(int index, const std::string& name);
     const std::string& GetTabName(int index) const { return m_tabs[index].name; }
     int GetTabCount() const { return static_cast<int>(m_tabs.size()); }
@@ -83,7 +84,6 @@ private:
     int MeasureTab(const std::string& name) const;
     void FitWidth();
     void BeginRename(int index);
-    void FinishRename();
     void Rename(int index, const std::string& name);
 
     UITabStyle m_style;

@@ -57,6 +57,8 @@ void UIWindowMgr::End() {
     RemoveAllWindows();
     while (!m_buried.empty()) DeleteBuried();
     m_mainWindow = nullptr;
+    m_comboKey = m_comboModifier = m_heldKey = 0;
+    m_ignoresNextText = m_isRepeated = false;
     SaveLayout();
 }
 
@@ -242,10 +244,13 @@ void UIWindowMgr::Remove(UIWindow* window) {
     Bury(std::move(removed));
 }
 
+// Who was typing in a window that closes goes on in the chat.
 void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
+    const bool hadFocus = m_focus != nullptr && m_focus->IsDescendantOf(window.get());
     window->TellDestroyed();
     Forget(window.get());
     m_buried.push_back(std::move(window));
+    if (hadFocus && m_focus == nullptr) SendToWindow(kNewChatWnd, kUITakeFocus);
 }
 
 void UIWindowMgr::DeleteBuried() {

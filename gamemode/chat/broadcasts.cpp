@@ -26,9 +26,8 @@ struct Broadcast {
 // "Hazel#night: good evening" leaves out the part that only tells two of one name apart.
 std::string WithoutTag(const std::string& text) {
     const std::size_t tag = text.find('#'), colon = text.find(':');
-    if (tag == std::string::npos || tag == 0) return text;
-    const bool hasRest = colon != std::string::npos && colon > 0;
-    return text.substr(0, tag) + (hasRest ? text.substr(colon) : "");
+    const bool isTag = tag != 0 && tag < colon && colon != std::string::npos;
+    return isTag ? text.substr(0, tag) + text.substr(colon) : text;
 }
 
 std::string From(const std::string& text, std::size_t position) {

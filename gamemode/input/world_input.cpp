@@ -12,6 +12,7 @@
 #include "replay/replay_mgr.h"
 #include "session/job_kind.h"
 #include "session/session.h"
+#include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -122,6 +123,8 @@ void ProcessInput(CGameMode& mode) {
     if (isWheelFree) WheelCamera(mode, mouse);
     const bool isWatching = GetReplayMgr().IsPlaying();  // who watches turns the camera, nothing else
     if (mouse.left == CMouse::kReleased && !isWatching) Release(mode, mouse, openMenu);
+    // What is let go in another program's window falls nowhere.
+    if (!g_appActive && mouse.left == CMouse::kHeld && !isWatching) mode.SendMsg(kModeEndDrag);
 
     ForgetPointing(mode, mouse);
     // Who turns the camera may walk on, but points at nobody.

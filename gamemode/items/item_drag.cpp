@@ -8,6 +8,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "platform/clock.h"
+#include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -80,6 +81,7 @@ void ThrowShortcutAway(int x, int y) {
 
 // Over the world only an item from the open inventory can be dropped. True: the number is asked for.
 bool DropOnGround(CGameMode& mode) {
+    if (g_mouse.IsOutside()) return false;  // beside the program's window there is no ground
     if (g_drag.source == kDragInventory && g_windowMgr.GetWindow(kItemWnd) == nullptr) {
         g_windowMgr.AddChatLine(MsgStr(690), kRefusalColor);
         return false;

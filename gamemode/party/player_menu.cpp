@@ -78,8 +78,7 @@ void AskMinutes(CGameMode& mode, const Entry& row, int targetId, const std::stri
     minutes->SendMsg(nullptr, kUISetNumber, 1);
 }
 
-void ShowBans(CGameMode& mode, const Entry&, int targetId, const std::string&) {
-    mode.m_banTargetId = targetId;
+void ShowBans(CGameMode&, const Entry&, int targetId, const std::string&) {
     if (UIWindow* bans = g_windowMgr.MakeWindow(kProhibitListWnd))
         bans->SendMsg(nullptr, kUISetData, targetId);
 }

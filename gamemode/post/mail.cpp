@@ -112,8 +112,7 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     if (itemId != 0) mail.item.SetItemId(itemId);
     Mail().open = mail;
 
-    const auto bytes = in.Bytes(in.Left());
-    const std::string text(bytes.begin(), bytes.end());
+    const std::string text = in.FixedText(in.Left());
     if (UIWindow* window = g_windowMgr.MakeWindow(kMailViewWnd))
         window->SendMsg(nullptr, kUIRefresh, static_cast<std::intptr_t>(text.size()), PtrArg(text));
     const auto header = std::ranges::find(Mail().list, mail.mailId, &MailHeaderInfo::mailId);

@@ -121,8 +121,15 @@ void SetManner(int manner) {
         Player().SendMsg(nullptr, kActorEmotion, kShame);
     else
         Player().SendMsg(nullptr, kActorHideEmotion);
-    g_windowMgr.AddChatLine(manner < 0 ? FormatMsg(664, -manner) : std::string(MsgStr(665)), kYellow);
+    g_windowMgr.AddChatLine(manner < 0 ? FormatMsg(664, -std::int64_t{manner}) : std::string(MsgStr(665)),
+                            kYellow);
     Status().manner = manner;
+}
+
+// His own line in the party's list reads the session.
+void RefreshOwnPartyLine() {
+    constexpr int kHpChanged = 34;
+    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, g_session.m_accountId);
 }
 
 void SetHp(CGameMode& mode, int hp) {
@@ -130,12 +137,12 @@ void SetHp(CGameMode& mode, int hp) {
     const bool isLow = g_session.m_maxHp > 0 && std::int64_t{hp} * 100 / g_session.m_maxHp < kLowPercent;
     if (isLow && std::rand() % 100 < kChance) LetPetReact(mode, kPetSeesLowHp);
     g_session.SetHp(hp);
+    RefreshOwnPartyLine();
 }
 
 void SetMaxHp(int maxHp) {
-    constexpr int kHpChanged = 34;
     g_session.SetMaxHp(maxHp);
-    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, g_session.m_accountId);
+    RefreshOwnPartyLine();
 }
 
 void OnNumber(CGameMode& mode, ByteReader& in) {

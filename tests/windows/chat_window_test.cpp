@@ -83,6 +83,13 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
         return said;
     };
     EXPECT_EQ(say("unheard"), "") << "the entries are hidden";
+    platform::Event written;  // an input method keeps the keys for itself
+    written.type = platform::Event::Type::Text;
+    written.text = "with it";
+    g_windowMgr.OnEvent(written);
+    EXPECT_EQ(say(""), "0with it");
+    g_windowMgr.MakeWindow(kGuildNoticeWnd);
+    g_windowMgr.CloseWindow(kGuildNoticeWnd);  // who was typing there goes on here
     EXPECT_EQ(say("hello"), "0hello");
     g_windowMgr.SetWhisperTarget("Hazel");
     EXPECT_EQ(say("hello"), "to Hazel");
@@ -140,6 +147,16 @@ TEST_F(ChatWindow, KeepsTabsInOrder) {
     EXPECT_EQ(screen.Boxes().size(), 3u);
 }
 
+TEST_F(ChatWindow, ForgetsTheNameOfAClosedTab) {
+    screen.DoubleClick(chat, 10, 8);
+    screen.Type("None");
+    Press(kIdCloseTab);
+    screen.Frame();
+    EXPECT_EQ(TabNames(), Names{"Few"});
+    const auto texts = screen.Texts(chat);
+    EXPECT_NE(std::ranges::find(texts, "Few"), texts.end());
+}
+
 TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
     Press(kIdNewTab);
     Press(kIdTakeOut);
@@ -152,11 +169,12 @@ TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
 }
 
 TEST_F(ChatWindow, WritesNamesThatStayNames) {
-    const std::string name = "]] os.exit() --\"\\\n";
-    g_session.m_chatTabOn[1].m_name = name;
-    SaveChatTabs();
-    const auto bytes = platform::ReadWholeFile("data\\ChatWndInfo_U.lua");
-    ASSERT_TRUE(bytes);
-    screen.RunLua(std::string(bytes->begin(), bytes->end()) + "\nlength = #ChatSubWnd_2.TabName");
-    EXPECT_EQ(g_session.m_lua->GetGlobalNumber("length"), static_cast<int>(name.size()));
+    for (const std::string name : {"]] os.exit() --\"\\\n", "[[a"}) {
+        g_session.m_chatTabOn[1].m_name = name;
+        SaveChatTabs();
+        const auto bytes = platform::ReadWholeFile("data\\ChatWndInfo_U.lua");
+        ASSERT_TRUE(bytes);
+        screen.RunLua(std::string(bytes->begin(), bytes->end()) + "\nlength = #ChatSubWnd_2.TabName");
+        EXPECT_EQ(g_session.m_lua->GetGlobalNumber("length"), static_cast<int>(name.size())) << name;
+    }
 }

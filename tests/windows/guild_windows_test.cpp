@@ -43,11 +43,7 @@ struct GuildWindows : UIScreen {
         return post == posts.rend() ? nullptr : &*post;
     }
     void ChooseInList(int row) { Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 16 * row + 8); }
-    void ChooseInMenu(int row) {
-        UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
-        ASSERT_NE(menu, nullptr);
-        g_windowMgr.GetWindow(g_windowMgr.GetWindow(kGuildWnd)->Id())->SendMsg(menu, kUIMenuChosen, row);
-    }
+    void ChooseInMenu(int row) { Click(g_windowMgr.GetWindow(kMenuWnd), 10, 14 * row + 7); }
 };
 
 }  // namespace
@@ -114,6 +110,53 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_EQ(reason, "ate all apples");
 }
 
+// The second member's menu, list of positions and reason are open while the first one leaves.
+TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
+    GuildWindows screen;
+    UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
+    screen.Frame();
+    const auto leaves = [&](const char* name) {
+        g_guildInfo.RemoveMemberByName(name);
+        page->SendMsg(nullptr, kUIRefresh);
+        screen.Frame();
+    };
+    constexpr int kIdPosition = 217;
+    screen.Click(kGuildMemberManageWnd, kIdPosition, 2);
+    leaves("Friend 1");
+    screen.ChooseInList(1);
+    screen.Click(kGuildMemberManageWnd, kIdOk);
+    ASSERT_EQ(g_guildInfo.m_pendingMemberChanges.size(), 1u);
+    EXPECT_EQ(g_guildInfo.m_pendingMemberChanges.begin()->first, 12);
+
+    screen.RightClick(page, 50, 81 + 2 * 35 + 10);
+    leaves("Friend 2");
+    screen.ChooseInMenu(1);
+    int expelled = 0;
+    screen.onPost = [&](const UIScreen::Message& message) {
+        if (message.number == kModeExpelFromGuild)
+            expelled = ArgPtr<const GuildMemberKey>(message.p1)->charId;
+        return 0;
+    };
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(expelled, 13);
+}
+
+TEST(GuildWindow, UsesWhatItHasLearned) {
+    GuildWindows screen;
+    SkillInfo skill;
+    skill.m_kind = 1;
+    skill.m_skillId = 10005;
+    skill.m_level = 1;  // and costs nothing
+    g_session.m_guildSkills = {skill};
+    UIWindow* page = g_windowMgr.MakeWindow(kGuildSkillWnd);
+    screen.Frame();
+    screen.Click(kGuildSkillWnd, kIdOk);
+    EXPECT_FALSE(screen.Posted(kModeUseSkill)) << "nothing is chosen";
+    screen.Click(page, 120, 50);
+    screen.Click(kGuildSkillWnd, kIdOk);
+    EXPECT_TRUE(screen.Posted(kModeUseSkill));
+}
+
 TEST(GuildWindow, EditsPositions) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
@@ -139,6 +182,22 @@ TEST(GuildWindow, EditsPositions) {
     EXPECT_EQ(screen.Control(kGuildPositionManageWnd, kIdTitle), nullptr);
     const auto texts = screen.Texts(page);
     EXPECT_NE(std::ranges::find(texts, "Deputy"), texts.end());
+}
+
+TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
+    GuildWindows screen;
+    for (int id = 3; id < 20; ++id)
+        g_guildInfo.m_positions.push_back({.m_ranking = id + 1, .m_positionId = id, .m_title = "Friend"});
+    const UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
+    screen.Frame();
+    constexpr int kIdTitle = 219;
+    screen.Click(kGuildPositionManageWnd, kIdTitle, 1);
+    screen.Type("s");
+    screen.MoveTo(page->X() + 30, page->Y() + 100);
+    screen.Wheel(-1);
+    screen.Click(kGuildPositionManageWnd, kIdOk);
+    ASSERT_EQ(g_guildInfo.m_pendingPositionEdits.size(), 1u);
+    EXPECT_EQ(g_guildInfo.m_pendingPositionEdits[1].m_title, "Deputys");
 }
 
 TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {

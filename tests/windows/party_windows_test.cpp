@@ -1,6 +1,8 @@
 // The messenger, the party's settings, the questions of other players, and the search for a party.
 #include "session/party_booking_info.h"
 #include "session/session.h"
+#include "shell/client_info.h"
+#include "tests/support/game_screen.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
 #include "windows/social/booking_jobs.h"
@@ -200,4 +202,24 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     EXPECT_EQ(say(), "to Hazel. ");
     room->SendMsg(nullptr, kUIRemoveMember, PtrArg("Birch"));
     EXPECT_EQ(say(), "to Hazel. ");
+
+    const int service = std::exchange(g_serviceType, 1);  // takes English only
+    screen.Type("가");
+    screen.Key(platform::kKeyEnter);
+    EXPECT_TRUE(Shows(kChatRoomWnd, "가")) << "a refused line stays";
+    g_serviceType = service;
+}
+
+TEST(ChatBans, FallOnWhomTheirListShows) {
+    GameScreen game;
+    RegisterAllWindows();
+    g_clientInfo.adminAids = {GameScreen::kMe};
+    constexpr int kCommands = 212, kShown = 7, kAnother = 8;
+    game.Mode().m_banTargetId = kAnother;  // whom the last question was about
+    g_windowMgr.MakeWindow(kProhibitListWnd)->SendMsg(nullptr, kUISetData, kShown);
+    game.Frame();
+    game.screen.Click(kProhibitListWnd, kCommands);
+    game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 24);
+    EXPECT_EQ(game.Sent(0x149), GameScreen::Bytes(PacketWriter(0x149).U32(kShown).U8(0).U16(30000)));
+    g_clientInfo.adminAids.clear();
 }

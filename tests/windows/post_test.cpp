@@ -49,10 +49,10 @@ protected:
         return std::ranges::find(texts, text) != texts.end();
     }
 
-    void ReceiveMail(int id, int itemId) {
+    void ReceiveMail(int id, int itemId, const std::string& text = "Hi") {
         PacketWriter mail(0x242);
         mail.U32(id).FixedText("Hello", 40).FixedText("Hazel", 24).Skip(8).U32(1).U16(itemId).Skip(13);
-        Receive(mail.U8(2).Text("Hi"));
+        Receive(mail.U8(static_cast<std::uint32_t>(text.size())).Text(text));
     }
     void ReceiveAuction(int id, int price, int buyNow) {
         PacketWriter list(0x252);
@@ -163,6 +163,12 @@ TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     Receive(PacketWriter(0x245).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
     EXPECT_EQ(Field<int>(Sent(0x243), 2), 2);
+}
+
+TEST_F(Post, ShowsAllOfALetter) {
+    const std::string text(50, 'i');
+    ReceiveMail(1, 0, text);
+    EXPECT_TRUE(Shows(g_windowMgr.GetWindow(kMailViewWnd), text.c_str()));
 }
 
 TEST(MailText, IsReadInBothForms) {

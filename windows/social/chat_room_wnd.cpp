@@ -68,8 +68,6 @@ void UIChatRoomWnd::OnCreate(int, int) {
     g_windowMgr.SetFocusEdit(m_line);
 }
 
-void UIChatRoomWnd::OnDestroy() { ReturnToChat(*this); }
-
 void UIChatRoomWnd::OnResize() {
     if (m_title == nullptr) return;  // it is still being built
     const int listWidth = GetListWidth(), height = m_height - 38;
@@ -108,7 +106,9 @@ void UIChatRoomWnd::AddLine(const std::string& text, std::uint32_t color) {
     m_history->AddChatLine(text, color, speaker);
 }
 
+// A refused line stays, to be written anew.
 void UIChatRoomWnd::SendLine() {
+    if (IsRefusedLine(m_line->GetText())) return;
     const std::string chosen = GetChosen();
     auto command = SendTypedLine(*m_line, IsOwn(chosen) ? std::string() : chosen);
     if (!command) return;

@@ -18,7 +18,6 @@ class UIStaticText;
 class UIChatRoomWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
-    void OnDestroy() override;
     void OnResize() override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,

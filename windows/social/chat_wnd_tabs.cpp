@@ -90,6 +90,7 @@ void UINewChatWnd::AddNewTab() {
 
 void UINewChatWnd::CloseTab() {
     if (GetTabCount() < 2) return;
+    m_strip->FinishRename();  // it goes by the tab's place
     TellTabOptions(m_currentTab, true, kTabClosed);
     TakeTab(g_session.m_chatTabOn, m_currentTab);
     DropTab(m_currentTab);
@@ -108,6 +109,7 @@ void UINewChatWnd::RenameTab(int index, const std::string& name) {
 // A tab that is dragged out hangs on the mouse from then on.
 void UINewChatWnd::TakeOutTab(bool isDragged) {
     if (!g_session.m_canDragWnd || GetTabCount() < 2) return;
+    m_strip->FinishRename();
     ChatTabs &shown = g_session.m_chatTabOn, &floating = g_session.m_chatTabOff;
     const int index = static_cast<int>(floating.size());
     floating[index] = shown[m_currentTab];

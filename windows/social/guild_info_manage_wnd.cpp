@@ -1,5 +1,6 @@
 #include "windows/social/guild_info_manage_wnd.h"
 
+#include "core/bitmap_res.h"
 #include "core/emblem_res.h"
 #include "core/file.h"
 #include "core/res_mgr.h"
@@ -64,10 +65,13 @@ void UIGuildInfoManageWnd::DrawRecord() {
     line(200, 49, 335, std::to_string(guild.m_exp));
     line(200, 97, 337, std::to_string(guild.m_tribute));
 
-    const int width = GetTextWidth(Labelled(331, members));
-    const int x = g_serviceType == 0 ? std::max(128, width + 16) : width + 16;
-    DrawBitmap(x, 99, "유저인터페이스\\basic_interface\\grp_online.bmp");
-    DrawString(x + 14, 97, std::to_string(guild.m_onlineCount));
+    const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
+    const int behind = GetTextWidth(Labelled(331, members)) + 16;
+    const bool hasPlace = g_serviceType == 0;  // which a long line moves
+    const int x = hasPlace ? std::max(128, behind) : behind;
+    const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
+    DrawBitmap(x, 95, picture);
+    DrawString(textX, 97, (hasPlace ? "   " : " ") + std::to_string(guild.m_onlineCount));
 }
 
 // Long names are seen whole while the cursor rests on them.

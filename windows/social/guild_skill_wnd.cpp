@@ -58,7 +58,10 @@ std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intpt
                 return 0;
             }
             if (a != kIdOk) break;
-            if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
+            if (const SkillInfo* chosen = m_rows->GetSelected(); chosen != nullptr && chosen->m_level > 0) {
+                const SkillInfo skill = *chosen;  // the rows may change meanwhile
+                g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&skill), GetUseLevel(skill));
+            }
             return 0;
         case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
         case kUIRefreshItem:

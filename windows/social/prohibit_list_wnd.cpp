@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/text_utils.h"
+#include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
 #include "session/chat_ban_record.h"
 #include "session/session.h"
@@ -84,9 +85,11 @@ void UIProhibitListWnd::OpenCommands() {
 void UIProhibitListWnd::OnDropDown(int command) {
     constexpr int kWhole = 30000;  // minutes
     const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
-    if (command == kImpose && IsYellowAid(account)) AskMinutes(kModeImposeChatBan, 390);
-    if (command == kLiftWhole && IsAdminAid(account)) g_modeMgr.SendMsg(kModeLiftChatBan, kWhole);
-    if (command == kShorten && IsAdminAid(account)) AskMinutes(kModeLiftChatBan, 389);
+    if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
+    if (CGameMode* mode = GetGameMode()) mode->m_banTargetId = m_account;
+    if (command == kImpose) AskMinutes(kModeImposeChatBan, 390);
+    if (command == kLiftWhole) g_modeMgr.SendMsg(kModeLiftChatBan, kWhole);
+    if (command == kShorten) AskMinutes(kModeLiftChatBan, 389);
 }
 
 std::intptr_t UIProhibitListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

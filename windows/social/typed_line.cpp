@@ -8,24 +8,19 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-namespace {
-
-// One service takes English only.
-bool IsRefused(const std::string& line) {
+bool IsRefusedLine(const std::string& line) {
     constexpr std::uint32_t kRed = 0x0000ff;
     if (g_serviceType != 1 || CSession::IsAsciiText(line)) return false;
     g_windowMgr.AddChatLine(MsgStr(190), kRed);
     return true;
 }
 
-}  // namespace
-
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner) {
     const std::string line = entry.GetText();
     g_windowMgr.SetFocusEdit(&entry);
     if (line.empty()) return {};
     entry.AddHistory();
-    if (IsRefused(line)) return {};
+    if (IsRefusedLine(line)) return {};
     if (!partner.empty() && !line.starts_with('/')) {
         g_windowMgr.SetChatInput(line);
         g_modeMgr.SendMsg(kModeWhisper, PtrArg(partner));
@@ -36,12 +31,6 @@ std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::stri
     const int rest = g_session.ParseChatCommand(line.c_str(), command.number, command.arguments);
     if (rest != -1) g_windowMgr.SetChatInput(line.substr(static_cast<std::size_t>(rest)));
     return command;
-}
-
-void ReturnToChat(const UIWindow& closing) {
-    const UIWindow* focus = g_windowMgr.GetFocusEdit();
-    if (focus != nullptr && focus->IsDescendantOf(&closing))
-        g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
 }
 
 void PostCommand(const TypedCommand& command) {

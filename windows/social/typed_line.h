@@ -7,19 +7,18 @@
 #include "session/chat_commands.h"
 
 class UIChatEditCtrl;
-class UIWindow;
 
 struct TypedCommand {
     int number = kPlainText;
     ChatArguments arguments;
 };
 
+// One service takes English only, and tells so.
+bool IsRefusedLine(const std::string& line);
+
 // Takes the line out of its entry, which keeps the focus, and whispers it to the partner, if there is one. A
 // line that begins with "/" is an emotion or a command all the same. What is left to do comes back; a plain
 // line is the command `kPlainText`.
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
-
-// For `OnDestroy`: who was typing in a window that closes goes on in the chat.
-void ReturnToChat(const UIWindow& closing);
 
 void PostCommand(const TypedCommand& command);  // to the game mode

@@ -35,8 +35,6 @@ void UIWhisperWnd::OnCreate(int, int) {
     if (typed == nullptr || typed->GetTextLength() == 0) g_windowMgr.SetFocusEdit(m_line);
 }
 
-void UIWhisperWnd::OnDestroy() { ReturnToChat(*this); }
-
 void UIWhisperWnd::OnResize() {
     if (m_history == nullptr) return;  // it is still being built
     m_line->Resize(m_width - 30, 16);

@@ -12,7 +12,6 @@ class UIChatHisBox;
 class UIWhisperWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
-    void OnDestroy() override;
     void OnResize() override;
     void OnDraw() override;
     void OnRBtnUp(int x, int y) override;

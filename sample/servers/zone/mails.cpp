@@ -61,7 +61,8 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     packet.U16(Word(TypeOf(item.itemId)));
     DescribeCondition(packet, item);
     const std::string text = static_cast<char>(letter->text.size()) + letter->text;
-    Zone::Tell(player, packet.Bytes({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()}));
+    packet.Bytes({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()}).U8(0);
+    Zone::Tell(player, packet);
 }
 
 void TakeEnclosed(Zone& zone, Being& player, ByteReader& in) {
