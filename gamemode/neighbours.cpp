@@ -26,7 +26,7 @@ public:
         return GetReplayMgr().IsPlaying() && !GetReplayMgr().HasOption(kReplayItem);
     }
     std::uint32_t Now() override {
-        return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetPlayTime() : timeGetTime();
+        return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetGameTime() : timeGetTime();
     }
     std::intptr_t SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
                           std::intptr_t p4) override {

@@ -27,7 +27,7 @@ void CReplayMgr::ResetClock() {
 
 void CReplayMgr::ResetPlayback() {
     if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
-    m_packetIndex = m_frame = 0;
+    m_packetIndex = m_frame = m_packetTime = 0;
     m_playTime = 0;
 }
 
@@ -35,6 +35,7 @@ void CReplayMgr::ResetPlayback() {
 // between.
 bool CReplayMgr::UpdateClock() {
     ++m_frame;
+    m_isInPacket = false;
     const std::uint32_t now = timeGetTime();
     const std::uint32_t passed = now - m_lastTick;
     m_lastTick = now;

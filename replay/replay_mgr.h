@@ -71,7 +71,9 @@ public:
     bool UpdateClock();
     void ResetPlayback();
     std::uint32_t GetPlayTime() const { return static_cast<std::uint32_t>(m_playTime); }  // milliseconds
-    std::uint32_t GetRecordTime() const;                                                  // likewise
+    // When it is for the game: after a jump, packets are handled long after their time.
+    std::uint32_t GetGameTime() const { return m_isInPacket ? m_packetTime : GetPlayTime(); }
+    std::uint32_t GetRecordTime() const;  // milliseconds
     void SpeedUp();
     void SlowDown();
     void ResetSpeed() { m_speed = 1; }
@@ -143,8 +145,10 @@ private:
     std::uint32_t m_frame = 0;  // since the recording began
     double m_playTime = 0;      // with the fractions that slow speeds leave
     float m_speed = 1;
-    bool m_isSeeking = false;  // to catch up takes no time
-    bool m_isLoading = false;  // a map, until the next frame
+    std::uint32_t m_packetTime = 0;  // of the last one that was read
+    bool m_isInPacket = false;       // it is being handled
+    bool m_isSeeking = false;        // to catch up takes no time
+    bool m_isLoading = false;        // a map, until the next frame
 
     static constexpr int kChunkTypes = 24;
     ReplayInfo m_info;

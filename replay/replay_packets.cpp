@@ -79,19 +79,23 @@ std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buf
     while (m_mode == ReplayMode::kPlaying && m_packetIndex < m_info.packetCount) {
         const bool isThere = ReadPacketRecord(m_position, record) && record.packet.size() <= buffer.size();
         if (isThere && record.time > GetPlayTime()) break;
+        std::span<std::uint8_t> packet;
         if (isThere) {
             std::ranges::copy(record.packet, buffer.begin());
-            buffer = buffer.first(record.packet.size());
-            Scramble(buffer);
+            packet = buffer.first(record.packet.size());
+            Scramble(packet);
         }
-        if (!isThere || !HasItsSize(buffer)) {
+        if (!isThere || !HasItsSize(packet)) {
             m_info.packetCount = m_packetIndex;  // what follows can't be trusted
             break;
         }
-        const bool isSkipped = IsSkippedMove(IdOf(buffer));
+        const bool isSkipped = IsSkippedMove(IdOf(packet));
         m_position = record.end;
+        m_packetTime = std::max(m_packetTime, record.time);  // an unstamped one has none of its own
         ++m_packetIndex;
-        if (!isSkipped) return buffer;
+        if (isSkipped) continue;
+        m_isInPacket = true;
+        return packet;
     }
     return {};
 }

@@ -1,5 +1,7 @@
 // Actors that come into sight: those that stand there, those that arrive, and those that walk by. The server
 // has told more about them over the years, so each kind has several packets; their rows say what each holds.
+#include <algorithm>
+
 #include "core/text_utils.h"
 #include "gamemode/actors/lasting_effects.h"
 #include "gamemode/game_mode.h"
@@ -106,6 +108,7 @@ void TakeHiddenGuild(ActorRecord& record, unsigned fields) {
 void DressPet(CGameActor& actor, int accessory) {
     if (!actor.IsPet()) return;
     if (actor.m_gid == g_session.m_pet.actorId) g_session.m_pet.accessory = accessory;
+    actor.m_petAccessory = accessory;
     if (accessory != 0) actor.SetActName(g_session.GetPetAccActName(accessory).c_str());
 }
 
@@ -168,7 +171,8 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
     if ((fields & kName) != 0) in.Skip(2);
     ActorRecord record = ReadActor(in, entry, fields);
-    const std::string name = in.FixedText((fields & kName) != 0 ? in.Left() : 0);
+    constexpr std::size_t kNameBytes = 24;
+    const std::string name = in.FixedText((fields & kName) != 0 ? std::min(in.Left(), kNameBytes) : 0);
     // Those that walk bring it only for who hasn't heard it yet.
     if (!name.empty() && (entry != kWalks || mode.m_names.GetActorName(record.id).empty()))
         mode.m_names.SetPlainName(record.id, name);

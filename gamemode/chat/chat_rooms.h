@@ -13,3 +13,6 @@ struct ChatRooms {
     bool requestPending = false;
     std::uint32_t requestTime = 0;  // milliseconds
 };
+
+// No packet tells a recording of the room that the player asks for, or is in when it begins.
+void RecordRoom(const ChatRoomInfo& room);

@@ -1,5 +1,6 @@
 // The chat room that the player opens, enters, rules or leaves, and who is in it with him.
 #include "core/text_utils.h"
+#include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
@@ -21,21 +22,11 @@ bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 // --- What the player asks for
 
-// For a recording: the server's answer tells nothing of the room.
-void Record(const ChatRoomInfo& room) {
-    constexpr std::size_t kLongest = 199;
-    const std::string title = room.title.substr(0, kLongest);
-    ClientEvent event(ClientEvent::kChatRoom);
-    event.Add(static_cast<std::intptr_t>(title.size())).Add(0);  // the password stays with the player
-    event.Add(room.type).Add(room.memberCount).Add(room.memberLimit).Add(room.roomId);
-    event.AddText(title).Record();
-}
-
 void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo* room) {
     if (room == nullptr) return;
     mode.m_chatRooms.wanted = *room;
     mode.m_chatRooms.own.password = room->password;  // no answer tells it
-    Record(*room);
+    RecordRoom(*room);
     PacketWriter packet(packetId);
     packet.U16(Word(room->memberLimit)).U8(Word(room->type));
     packet.FixedText(room->password, kPasswordBytes);
@@ -171,3 +162,12 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 constinit const GameSubject kOwnRoomSubject{kPackets, kMessages, {}};
+
+void RecordRoom(const ChatRoomInfo& room) {
+    constexpr std::size_t kLongest = 199;
+    const std::string title = room.title.substr(0, kLongest);
+    ClientEvent event(ClientEvent::kChatRoom);
+    event.Add(static_cast<std::intptr_t>(title.size())).Add(0);  // the password stays with the player
+    event.Add(room.type).Add(room.memberCount).Add(room.memberLimit).Add(room.roomId);
+    event.AddText(title).Record();
+}

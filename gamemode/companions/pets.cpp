@@ -60,6 +60,7 @@ void ComplainOfHunger() {
 }
 
 void SetAccessory(CGameActor& actor, int accessory) {
+    actor.m_petAccessory = accessory;
     if (accessory != 0)
         actor.SetActName(g_session.GetPetAccActName(accessory).c_str());
     else

@@ -16,8 +16,11 @@
 namespace {
 
 // Beside those that are recorded as a whole.
-constexpr int kButtonWindows[] = {kItemDropCntWnd, kPetInfoWnd, kHomunInfoWnd, kMerInfoWnd};
-constexpr int kDropWindows[] = {kItemWnd, kEquipWnd, kShortCutWnd, kQuickSlotWnd};
+constexpr int kButtonWindows[] = {kItemDropCntWnd, kPetInfoWnd,   kHomunInfoWnd,  kMerInfoWnd,
+                                  kItemShopWnd,    kItemShopWnd2, kPetEggListWnd, kSpellListWnd};
+constexpr int kDropWindows[] = {
+    kItemWnd,      kEquipWnd,        kShortCutWnd,           kQuickSlotWnd,        kItemShopWnd,
+    kItemShopWnd2, kMerchantItemWnd, kMerchantMirrorItemWnd, kBuyingStoreMirrorWnd};
 
 UIWindow* FindWindow(int id, std::span<const int> others) {
     UIWindow* const window = g_windowMgr.GetWindow(id);
@@ -40,10 +43,16 @@ void PressButton(CGameMode&, ByteReader& in) {
 
 // The drag waits for the number where that is asked.
 void Drop(CGameMode& mode, ByteReader& in) {
+    constexpr int kNoWindow = -1;
     const int windowId = in.I32(), x = in.I32(), y = in.I32();
     g_drag = ReadDragRecord(in);
     if (!in.Ok()) return ClearDrag();
-    if (UIWindow* window = FindWindow(windowId, kDropWindows)) window->DragAndDrop(x, y, g_drag);
+    if (windowId == kNoWindow && g_drag.isEntry) {  // a skill was thrown off its bar
+        const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
+        if (UIWindow* window = g_windowMgr.GetWindow(bar)) window->DragAndDrop(kNoWindow, kNoWindow, g_drag);
+    } else if (UIWindow* window = FindWindow(windowId, kDropWindows)) {
+        window->DragAndDrop(x, y, g_drag);
+    }
     const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
     if (question == nullptr || !question->IsShown()) mode.SendMsg(kModeEndDrag);
 }
@@ -54,7 +63,10 @@ void FillEntries(CGameMode&, ByteReader& in) {
     if (window != nullptr && window->HasTrait(kRecordsTexts)) window->RestoreEditTexts(in);
 }
 
-void NoteAdded(CGameMode& mode, ByteReader& in) { mode.m_trade.exchangeAddCount = in.I32(); }
+void NoteAdded(CGameMode& mode, ByteReader& in) {
+    mode.m_trade.exchangeAddCount = in.I32();
+    mode.m_trade.exchangeAddPending = true;
+}
 
 void NoteRoom(CGameMode& mode, ByteReader& in) {
     const std::uint32_t titleSize = in.U32();
@@ -65,7 +77,11 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
     room.memberLimit = in.I32();
     room.roomId = in.I32();
     room.title = in.FixedText(titleSize);
-    if (in.Ok()) mode.m_chatRooms.wanted = room;
+    if (!in.Ok()) return;
+    mode.m_chatRooms.wanted = room;
+    ChatRoomInfo& own = mode.m_chatRooms.own;
+    const bool wasThereBefore = g_windowMgr.GetWindow(kChatRoomWnd) != nullptr && own.title.empty();
+    if (wasThereBefore) own = room;
 }
 
 // Of the acts on somebody only this one shows more than its packets tell: the catching of a pet.

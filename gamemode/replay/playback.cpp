@@ -1,4 +1,6 @@
 // Plays a recording: its packets come in place of the server's, and nothing is sent.
+#include <optional>
+
 #include "gamemode/game_mode.h"
 #include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
@@ -17,9 +19,9 @@
 namespace {
 
 struct Place {
-    int x = -1, y = -1;
+    int x, y;
 };
-Place g_recorderPlace;  // of its window, while the map changes
+std::optional<Place> g_recorderPlace;  // of its window, if it was open, while the map changes
 
 // The last packets of an evening: here they would end the program, or wait for a server.
 bool EndsTheGame(std::span<const std::uint8_t> packet) {
@@ -95,8 +97,9 @@ void BeginReplayMove() {
     if (replay.GetMode() == ReplayMode::kPlaying) replay.SetMode(ReplayMode::kPlayingMove);
     if (!replay.IsRecording()) return;
     replay.SetMode(ReplayMode::kRecordingMove);
-    const UIWindow* window = g_windowMgr.GetWindow(kReplayRECControlWnd);
-    g_recorderPlace = window == nullptr ? Place{} : Place{window->X(), window->Y()};
+    g_recorderPlace.reset();
+    if (const UIWindow* window = g_windowMgr.GetWindow(kReplayRECControlWnd))
+        g_recorderPlace = {window->X(), window->Y()};
 }
 
 void EnterReplayWorld(CGameMode& mode) {
@@ -114,8 +117,8 @@ void ReopenReplayWindows() {
     CReplayMgr& replay = GetReplayMgr();
     if (replay.GetMode() == ReplayMode::kRecordingMove) {
         replay.SetMode(ReplayMode::kRecording);
-        UIWindow* window = g_recorderPlace.x < 0 ? nullptr : g_windowMgr.MakeWindow(kReplayRECControlWnd);
-        if (window != nullptr) window->Move(g_recorderPlace.x, g_recorderPlace.y);
+        UIWindow* window = g_recorderPlace ? g_windowMgr.MakeWindow(kReplayRECControlWnd) : nullptr;
+        if (window != nullptr) window->Move(g_recorderPlace->x, g_recorderPlace->y);
     }
     if (!replay.IsPlaying()) return;
     if (replay.GetMode() == ReplayMode::kPlayingMove) replay.SetMode(ReplayMode::kPlaying);

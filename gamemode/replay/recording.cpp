@@ -1,6 +1,7 @@
 // The player records what he sees: the state of the game when he begins, then each packet that comes.
 #include "core/file.h"
 #include "core/service.h"
+#include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/replay/replay.h"
@@ -99,6 +100,7 @@ std::intptr_t StartRecording(CGameMode& mode, const MessageArgs&) {
     replay.ResetClock();
     replay.SetMode(ReplayMode::kRecording);
     RecordMap();
+    if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(mode.m_chatRooms.own);
     RecordSkills(0x10f, g_session.m_skills);
     RecordSkills(0x235, g_session.m_homunSkills);
     RecordSkills(0x29d, g_session.m_merSkills);

@@ -71,7 +71,7 @@ ActorRecord GetLook(const CGameActor& actor) {
         look.virtue = pc->m_virtue;
     } else {
         look.head = actor.m_head;
-        look.accessories = {0, look.guildId >> 16, look.guildId & 0xffff};
+        look.accessories = {actor.m_petAccessory, look.guildId >> 16, look.guildId & 0xffff};
     }
     return look;
 }

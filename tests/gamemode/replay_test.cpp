@@ -5,6 +5,7 @@
 #include "session/session.h"
 #include "shell/connection.h"
 #include "tests/support/game_screen.h"
+#include "ui/frame_window.h"
 #include "world/objects/item.h"
 #include "world/objects/skill.h"
 
@@ -31,6 +32,7 @@ protected:
         g_modeMgr.Leave();
         g_session.m_zeny = 0;
         g_session.m_items.clear();
+        g_session.m_skills.clear();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
         game.Frame();
     }
@@ -41,8 +43,13 @@ protected:
 }  // namespace
 
 TEST_F(Recorded, ShowsWhatThePlayerSaw) {
-    constexpr int kSkill = 8;
+    constexpr int kSkill = 8, kPet = 10, kBell = 10007;
     g_session.m_zeny = 77;
+    g_session.m_skills.resize(1);
+    g_session.m_skills.front().m_skillId = kSkill;
+    g_session.m_skills.front().m_level = 3;
+    game.Add(kPet, 1002, {8, 8})->m_head = kPetHead;
+    game.Receive(PacketWriter(0x1a4).U8(3).U32(kPet).U32(kBell));
     game.Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
@@ -70,6 +77,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_NE(ann->m_rechargeGage, nullptr);
     EXPECT_EQ(game.Player().m_rechargeGage, nullptr) << "hers isn't his";
     EXPECT_EQ(game.Mode().m_names.GetActorName(8), "Ann");
+    ASSERT_NE(FindActor(kPet), nullptr);
+    EXPECT_EQ(FindActor(kPet)->m_petAccessory, kBell);
     ASSERT_NE(GetWorld()->GetItemById(9), nullptr);
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
     const auto* text = dynamic_cast<const CGraffiSkill*>(GetWorld()->GetSkillById(12));
@@ -83,6 +92,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(g_session.m_zeny, 0);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 500);
+    EXPECT_EQ(g_session.GetSkillInfo(kSkill).m_level, 3);
     EXPECT_NEAR(g_session.m_skillDelays[kSkill], 2500, 100) << "it waits by the recording's clock";
     game.Click(Cell{8, 8});
     game.Pass(1000);
@@ -124,9 +134,15 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
 }
 
 TEST_F(Recorded, GoesOnThroughAnotherPlace) {
+    static constexpr UIWindowRow kRecorder[] = {{kReplayRECControlWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}}};
+    g_windowMgr.RegisterWindows(kRecorder);
+    g_windowMgr.MakeWindow(kReplayRECControlWnd)->Move(-30, 40);
     game.Mode().SendMsg(kModeStartRecording);
     game.Receive(PacketWriter(0x91).FixedText("small.gat", 16).U16(5).U16(5));
     EXPECT_TRUE(GetReplayMgr().IsRecording());
+    const UIWindow* recorder = g_windowMgr.GetWindow(kReplayRECControlWnd);
+    ASSERT_NE(recorder, nullptr) << "nobody could stop it";
+    EXPECT_EQ(recorder->X(), -30);
     game.Pass(100);
     Watch();
     game.Mode().SendMsg(kModePlayReplay);

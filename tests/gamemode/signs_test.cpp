@@ -71,10 +71,11 @@ TEST(Signs, NoticesStandWholeForTwentySeconds) {
         std::vector<std::string> lines;
     } kCases[] = {
         {PacketWriter(0x9a).Text("Ann: hello"), {"Ann: hello"}},
-        {PacketWriter(0x9a).Text(twoLines), {std::string(60, 'a'), std::string(30, 'b')}},
+        {PacketWriter(0x9a).Text(twoLines), {std::string(60, 'a') + ' ', std::string(30, 'b')}},
         {PacketWriter(0x1c3).U32(0xff00).U16(0).U16(14).U32(0).Text("hello"), {"hello"}},
-        {PacketWriter(0x8cb).U16(100).U16(50).U16(0),
-         {MsgStr(1933) + FormatMsg(1936, 100, 0, 0, 0, "", 0), MsgStr(1934) + FormatMsg(1936, 0, 0, 0, 0, "", 0),
+        {PacketWriter(0x8cb).U16(130).U16(50).U16(0).U8(2).U16(30).U16(0).U16(0),
+         {MsgStr(1933) + FormatMsg(1936, 130, 0, 0, 0, "", 30),
+          MsgStr(1934) + FormatMsg(1936, 0, 0, 0, 0, "", 0),
           MsgStr(1935) + FormatMsg(1936, 50, 0, 0, 0, "", 0)}},
     };
     for (const auto& [packet, lines] : kCases) {
@@ -98,13 +99,14 @@ TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
             local lines = { "Status " .. status, "Time: %s", "It hurts" }
             return lines[line] or "", 255, 255, 255
         end)");
+    const std::string unit = std::string(" ") + MsgStr(1808);
     g_session.m_isStateInfoOn = true;
     g_session.m_statusEffects = {{7, TestClock::now + 60000, 0}, {8, TestClock::now + 60000, 0}};
     game.screen.MoveTo(610, 175);
-    EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 7", "Time: 59", "It hurts"}));
+    EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 7", "Time: 59" + unit, "It hurts"}));
     game.screen.MoveTo(610, 210);
     game.screen.Wait(10000);
-    EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 8", "Time: 49", "It hurts"}));
+    EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 8", "Time: 49" + unit, "It hurts"}));
     game.screen.MoveTo(300, 100);
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
 }

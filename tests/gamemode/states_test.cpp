@@ -65,7 +65,7 @@ TEST(States, AreSeenWhileTheyLast) {
     };
     for (const auto& [what, who, steps] : kCases) {
         GameScreen game;
-        game.Receive(PacketWriter(0x858).U8(0).U32(kAnn).Skip(55).Text("Ann"));
+        game.Receive(PacketWriter(0x857).U8(0).U32(kAnn).Skip(56).Text("Ann"));
         game.Add(kHare, 1063, {12, 10});
         int number = 0;
         for (const auto& [packet, effects] : steps) {

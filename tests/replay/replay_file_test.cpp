@@ -121,6 +121,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
         Record(PacketWriter(0x91).FixedText(map, 16).U16(1).U16(1));
     };
     move("first.gat");
+    Record(PacketWriter(0x95).U32(7).FixedText("Ann", 24));  // longer than a skipped one
     Record(PacketWriter(0xb1).U16(20).U32(500));  // zeny
     Pass(1000);
     move("second.gat");
@@ -129,7 +130,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     Pass(1000);
     Play();
     replay.SeekToTime(2000);  // what comes at that time is still to come
-    EXPECT_EQ(Due(), (Ids{0xb1, 0x91, 0x91}));
+    EXPECT_EQ(Due(), (Ids{0x95, 0xb1, 0x91, 0x91}));
     EXPECT_TRUE(Pass(500));
     EXPECT_EQ(replay.GetPlayTime(), 2000u) << "catching up takes no time";
     replay.SeekToTime(10);

@@ -32,7 +32,7 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     m_hasButtonBar = true;
     m_cancelId = kIdCancel;
     AddGrid({232, 320, 280}, {120, 240, 120});
-    if (m_mode == kForShop && !GetReplayMgr().IsPlaying()) g_session.CopyCartToMirror();
+    if (m_mode == kForShop && !GetReplayMgr().IsStopped()) g_session.CopyCartToMirror();
     if (m_mode == kForBuyingStore) g_session.BuildBuyingStoreSellList();
     if (m_mode == kForSale) g_session.PriceBuyingStoreSellList();
     Fill(g_session.m_mirrorItems);

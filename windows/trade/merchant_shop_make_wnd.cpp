@@ -49,7 +49,7 @@ void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
     AddRows();
     AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    if (!GetReplayMgr().IsPlaying()) g_session.ClearShopMakeItems();
+    if (!GetReplayMgr().IsStopped()) g_session.ClearShopMakeItems();
     Refill();
     g_windowMgr.SetFocusEdit(m_titleEdit);
 }

@@ -36,6 +36,7 @@ struct ActorIdentity {
     int m_spriteJob = -1;           // whose sprite replaces its own; -1: none
     int m_spriteJobHeight = 0;      // quarter of its tallest picture, in pixels of 480
     int m_performance = 0;          // of a pet: the trick, 1 to 4, that it plays when it stands next
+    int m_petAccessory = 0;         // an item
     std::uint32_t m_idleSince = 0;  // milliseconds; 0: it doesn't stand idle
 };
 inline constexpr int kPetHead = 100;
