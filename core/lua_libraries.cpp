@@ -1,5 +1,6 @@
 #include "core/lua_libraries.h"
 
+#include <algorithm>
 #include <lua.hpp>
 #include <string>
 
@@ -90,6 +91,17 @@ int DoFile(lua_State* state) {
     return lua_gettop(state) - below;
 }
 
+// (list, size): older scripts make a list shorter so.
+int SetListSize(lua_State* state) {
+    luaL_checktype(state, 1, LUA_TTABLE);
+    const auto size = static_cast<std::size_t>(std::max(luaL_checkint(state, 2), 0));
+    for (std::size_t i = lua_objlen(state, 1); i > size; --i) {
+        lua_pushnil(state);
+        lua_rawseti(state, 1, static_cast<int>(i));
+    }
+    return 0;
+}
+
 // `names`: how many of the function's first arguments are file names; -1 takes the function away.
 void Confine(lua_State* state, const char* table, const char* function, int names) {
     lua_getglobal(state, table);
@@ -138,6 +150,12 @@ void OpenLuaLibrary(lua_State* state, LuaLibrary library) {
         case LuaLibrary::Io: OpenIo(state); break;
         case LuaLibrary::String: Open(state, luaopen_string, LUA_STRLIBNAME); break;
         case LuaLibrary::Math: Open(state, luaopen_math, LUA_MATHLIBNAME); break;
-        case LuaLibrary::Table: Open(state, luaopen_table, LUA_TABLIBNAME); break;
+        case LuaLibrary::Table:
+            Open(state, luaopen_table, LUA_TABLIBNAME);
+            lua_getglobal(state, LUA_TABLIBNAME);
+            lua_pushcfunction(state, SetListSize);
+            lua_setfield(state, -2, "setn");
+            lua_pop(state, 1);
+            break;
     }
 }

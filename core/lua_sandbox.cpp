@@ -4,7 +4,9 @@
 #include <cstdlib>
 #include <lua.hpp>
 
+#include "core/lua_data.h"
 #include "core/lua_libraries.h"
+#include "core/lua_limits.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/files.h"
@@ -12,8 +14,10 @@
 namespace {
 
 constexpr std::size_t kMaxMemory = 64u << 20;
-constexpr int kStep = 10000;              // instructions between two looks at the clock
-constexpr int kMaxSteps = 2000;           // as many as no honest script needs
+// Instructions between two looks at the clock, beside those at each call: some work on texts of many
+// megabytes.
+constexpr int kStep = 50;
+constexpr int kMaxSteps = 400000;         // as many as no honest script needs
 constexpr std::uint32_t kMaxTime = 1000;  // milliseconds
 
 }  // namespace
@@ -29,7 +33,8 @@ struct LuaSandbox::Gate {
 
     static void* Allocate(void* owner, void* block, std::size_t oldSize, std::size_t newSize) {
         LuaSandbox& sandbox = *static_cast<LuaSandbox*>(owner);
-        if (newSize > oldSize && sandbox.m_memory + (newSize - oldSize) > kMaxMemory) return nullptr;
+        const bool isRefused = sandbox.m_isLate || sandbox.m_memory + (newSize - oldSize) > kMaxMemory;
+        if (newSize > oldSize && isRefused) return nullptr;
         if (newSize == 0) {
             std::free(block);
         } else {
@@ -40,15 +45,41 @@ struct LuaSandbox::Gate {
         return newSize == 0 ? nullptr : block;
     }
 
-    // A script may catch the error: from then on, every further instruction raises it again.
-    static void OnStep(lua_State* state, lua_Debug*) {
+    // A script may catch the error: it comes again with the next call, and there is no memory for new
+    // coroutines.
+    static void OnStep(lua_State* state, lua_Debug* event) {
         LuaSandbox& sandbox = Of(state);
-        const bool isTooLong =
-            ++sandbox.m_steps > kMaxSteps || timeGetTime() - sandbox.m_startTime > kMaxTime;
-        if (!isTooLong) return;
-        sandbox.m_steps = kMaxSteps;
-        for (lua_State* thread : {state, sandbox.m_state}) lua_sethook(thread, OnStep, LUA_MASKCOUNT, 1);
-        luaL_error(state, "the script takes too long");
+        if (event->event == LUA_HOOKCOUNT) ++sandbox.m_steps;
+        const bool isInTime = sandbox.m_steps <= kMaxSteps && timeGetTime() - sandbox.m_startTime <= kMaxTime;
+        if (!sandbox.m_isLate && isInTime) return;
+        if (!sandbox.m_isLate) sandbox.m_error = PlaceOf(state) + "the script takes too long";
+        sandbox.m_isLate = true;
+        luaL_error(state, "late");
+    }
+
+    // "file:line: " of the innermost function that is the script's. Reserves none of its memory.
+    static std::string PlaceOf(lua_State* state) {
+        lua_Debug place;
+        for (int level = 0; lua_getstack(state, level, &place) != 0; ++level) {
+            lua_getinfo(state, "Sl", &place);
+            if (place.currentline > 0)
+                return std::string(place.short_src) + ':' + std::to_string(place.currentline) + ": ";
+        }
+        return {};
+    }
+
+    // Whatever may run out of memory needs a protected call around it.
+    struct NamedCall {
+        const char* function;
+        int argument;
+    };
+    static int CallNamed(lua_State* state) {
+        const auto& call = *static_cast<const NamedCall*>(lua_touserdata(state, 1));
+        lua_pushstring(state, call.function);
+        lua_rawget(state, LUA_GLOBALSINDEX);
+        lua_pushnumber(state, call.argument);
+        lua_call(state, 1, 0);
+        return 0;
     }
 
     static int CallFunction(lua_State* state) {
@@ -79,6 +110,15 @@ struct LuaSandbox::Gate {
             if (call.m_isTable) lua_rawseti(state, -2, i + 1);
         }
         return call.m_isTable ? 1 : count;
+    }
+
+    // (table, name): a new table there.
+    static int MakeTable(lua_State* state) {
+        lua_newtable(state);
+        lua_pushvalue(state, 2);
+        lua_pushvalue(state, 3);
+        lua_rawset(state, 1);
+        return 1;
     }
 
     // Another script of the folder: "dofile" runs it each time, "require" once.
@@ -112,6 +152,7 @@ bool LuaSandbox::Open() {
     for (const LuaLibrary library :
          {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
         OpenLuaLibrary(m_state, library);
+    LimitLuaLibraries(m_state);
     lua_pushnil(m_state);
     lua_setglobal(m_state, "loadfile");
     lua_register(m_state, "dofile", Gate::Include<false>);
@@ -127,6 +168,7 @@ bool LuaSandbox::Open() {
 void LuaSandbox::Close() {
     if (m_state != nullptr) lua_close(m_state);
     m_state = nullptr;
+    m_isLate = false;
     m_included.clear();
 }
 
@@ -153,21 +195,19 @@ bool LuaSandbox::ReadScript(std::string_view name) {
 }
 
 bool LuaSandbox::Fail() {
-    const char* text = m_state != nullptr ? lua_tostring(m_state, -1) : nullptr;
-    m_error = text != nullptr ? text : "unknown error";
+    const bool hasText = m_state != nullptr && lua_type(m_state, -1) == LUA_TSTRING;
+    if (!m_isLate) m_error = hasText ? lua_tostring(m_state, -1) : "unknown error";
     Close();
     return false;
 }
 
-bool LuaSandbox::CallTop(int arguments) {
+void LuaSandbox::StartClock() {
     m_steps = 0;
     m_startTime = timeGetTime();
-    lua_sethook(m_state, Gate::OnStep, LUA_MASKCOUNT, kStep);
-    if (lua_pcall(m_state, arguments, 0, 0) != 0) return Fail();
-    return true;
+    lua_sethook(m_state, Gate::OnStep, LUA_MASKCOUNT | LUA_MASKCALL, kStep);
 }
 
-bool LuaSandbox::Run(const std::string& file) {
+bool LuaSandbox::Load(const std::string& file) {
     if (!Open()) return Fail();
     if (!ReadScript(file)) {
         Close();
@@ -175,13 +215,42 @@ bool LuaSandbox::Run(const std::string& file) {
         return false;
     }
     m_included.insert(m_scriptName);
-    return LoadLuaText(m_state, m_script, m_scriptName.c_str()) ? CallTop(0) : Fail();
+    return LoadLuaText(m_state, m_script, m_scriptName.c_str()) || Fail();
+}
+
+bool LuaSandbox::End(int status) {
+    lua_sethook(m_state, nullptr, 0, 0);
+    return (status == 0 && !m_isLate) || Fail();
+}
+
+bool LuaSandbox::Run(const std::string& file) {
+    if (!Load(file)) return false;
+    StartClock();
+    return End(lua_pcall(m_state, 0, 0, 0));
 }
 
 bool LuaSandbox::Call(const char* function, int argument) {
     if (m_state == nullptr) return false;
-    lua_pushstring(m_state, function);
-    lua_rawget(m_state, LUA_GLOBALSINDEX);
-    lua_pushnumber(m_state, argument);
-    return CallTop(1);
+    Gate::NamedCall call{function, argument};
+    StartClock();
+    return End(lua_cpcall(m_state, Gate::CallNamed, &call));
+}
+
+bool LuaSandbox::RunSettings(const std::string& file, lua_State* data) {
+    if (!Load(file)) return false;
+    // The script's globals: {} that gives a new table for each unknown name.
+    lua_newtable(m_state);
+    lua_newtable(m_state);
+    lua_pushcfunction(m_state, Gate::MakeTable);
+    lua_setfield(m_state, -2, "__index");
+    lua_setmetatable(m_state, -2);
+    lua_pushvalue(m_state, -1);
+    lua_insert(m_state, 1);
+    lua_setfenv(m_state, -2);
+    StartClock();
+    if (!End(lua_pcall(m_state, 0, 0, 0))) return false;
+    lua_pushvalue(data, LUA_GLOBALSINDEX);
+    AddLuaData(m_state, data);
+    lua_pop(data, 1);
+    return true;
 }

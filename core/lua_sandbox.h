@@ -49,6 +49,9 @@ public:
     // Both are false when the script fails; it can't be called after that.
     bool Run(const std::string& file);  // within the folder
     bool Call(const char* function, int argument);
+    // A script that only fills tables, which the game's data files made: what it put there goes into `data`,
+    // the state that holds them. It sees no function at all.
+    bool RunSettings(const std::string& file, lua_State* data);
     bool IsOpen() const { return m_state != nullptr; }
     const std::string& GetError() const { return m_error; }
     void Close();
@@ -58,7 +61,9 @@ private:
     struct Gate;
 
     bool Open();
-    bool CallTop(int arguments);
+    bool Load(const std::string& file);
+    void StartClock();
+    bool End(int status);  // of a call
     bool Fail();
     bool ReadScript(std::string_view name);  // into `m_script`
 
@@ -70,6 +75,7 @@ private:
     std::string m_script, m_scriptName;
     std::set<std::string> m_included;
     std::size_t m_memory = 0;       // bytes in use
-    int m_steps = 0;                // of the call that runs, each some thousand instructions
+    int m_steps = 0;                // of the call that runs, each some instructions
     std::uint32_t m_startTime = 0;  // of that call, milliseconds
+    bool m_isLate = false;          // that call is to end
 };

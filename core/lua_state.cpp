@@ -8,6 +8,8 @@
 #include "core/lua50_loader.h"
 #include "core/lua_functions.h"
 #include "core/lua_libraries.h"
+#include "core/lua_sandbox.h"
+#include "platform/files.h"
 
 namespace {
 
@@ -80,6 +82,15 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     if (isLoaded && lua_pcall(m_state, 0, 0, 0) == 0) return true;
     if (isLoaded) error = TakeError(m_state);
     if (!error.empty()) ErrorMsg(error, name);  // an empty file counts as missing
+    return false;
+}
+
+bool CLuaState::RunSettings(const char* name) {
+    const std::string file = std::string(name) + ".lua";
+    if (m_state == nullptr || !platform::FileOrFolderExists("data\\" + file)) return false;
+    LuaSandbox sandbox("data");
+    if (sandbox.RunSettings(file, m_state)) return true;
+    ErrorMsg(sandbox.GetError() + "\n", name);
     return false;
 }
 

@@ -47,6 +47,10 @@ public:
     // in the script is shown.
     bool RunFile(const char* name, bool inDataFolder = true);
 
+    // A source file of the data folder that players pass on: it can only fill the tables of the others. Results
+    // as those of `RunFile`.
+    bool RunSettings(const char* name);
+
     // `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`: letters for the arguments, and after ">" for the
     // results: d whole number, l number, s text, b boolean. What is no text leaves its variable as it was. An
     // error gives false. The first one of each function is shown: some are asked for one id after the other.

@@ -43,7 +43,6 @@ constexpr const char* kSkillFiles[] = {
 constexpr const char* kOptionFiles[] = {
     "Lua Files\\OptionInfo\\OptionInfo",
     "Lua Files\\OptionInfo\\OptionInfo_F",
-    "OptionInfo",
 };
 constexpr const char* kSpriteFiles[] = {
     "Lua Files\\DataInfo\\SpriteRobeId",
@@ -90,5 +89,6 @@ void CSession::LoadLuaDataFiles() {
     Run(*m_lua, kSkillFiles);
     m_partyBooking.LoadMapList();
     Run(*m_lua, kOptionFiles);
+    m_lua->RunSettings("OptionInfo");
     Run(*m_lua, kSpriteFiles);
 }

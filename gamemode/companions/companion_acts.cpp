@@ -27,13 +27,17 @@ void EndPlayersAttack() { g_modeMgr.SendMsg(kModeAttackFollow, 0); }
 
 }  // namespace
 
+// A thought may ask for the same again and again: the server hears it once.
+bool CMercenaryAI::IsNew(int companionId, int order) { return m_orders.emplace(companionId, order).second; }
+
 void CMercenaryAI::MoveToOwner(LuaCall& call) {
+    constexpr int kPacket = 0x234;
     const int id = call.Int(0);
-    if (FindCompanion(id) != nullptr) PacketWriter(0x234).U32(Word(id)).Send();
+    if (FindCompanion(id) != nullptr && IsNew(id, kPacket)) PacketWriter(kPacket).U32(Word(id)).Send();
 }
 
 void CMercenaryAI::Move(LuaCall& call) {
-    constexpr int kFarthest = 24;
+    constexpr int kPacket = 0x232, kFarthest = 24;
     const int id = call.Int(0);
     const Cell asked{call.Int(1), call.Int(2)};
     const CGameActor* companion = FindCompanion(id);
@@ -43,7 +47,8 @@ void CMercenaryAI::Move(LuaCall& call) {
         std::abs(std::int64_t{asked.x} - from.x) + std::abs(std::int64_t{asked.y} - from.y);
     if (distance > kFarthest) return;
     const std::optional<Cell> to = IsCellReachable(asked) ? asked : FindAdjacentCell(asked);
-    if (to) PacketWriter(0x232).U32(Word(id)).Bytes(PackCellDir(to->x, to->y, 0)).Send();
+    if (to && IsNew(id, kPacket))
+        PacketWriter(kPacket).U32(Word(id)).Bytes(PackCellDir(to->x, to->y, 0)).Send();
 }
 
 void CMercenaryAI::Attack(LuaCall& call) {
@@ -67,7 +72,7 @@ void CMercenaryAI::SkillObject(LuaCall& call) {
     if (companion == nullptr || !IsCompanionSkill(skillId) || g_session.GetSkillInfo(skillId).m_kind == 0)
         return;
     if (target != nullptr && (target->m_option & kOptionUnseen) != 0) return;
-    if (target != nullptr && IsAtLeisure(*companion))
+    if (target != nullptr && IsAtLeisure(*companion) && IsNew(id, skillId))
         g_modeMgr.SendMsg(kModeSkillOnActor, skillId, targetId, level);
     EndPlayersAttack();
     if (IsSupportSkill(skillId)) call.Give(1);
@@ -79,6 +84,6 @@ void CMercenaryAI::SkillGround(LuaCall& call) {
         .skillId = skillId, .cell = {call.Int(3), call.Int(4)}, .level = call.Int(1)};
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr || !IsCompanionSkill(skillId)) return;
-    if (IsAtLeisure(*companion)) g_modeMgr.SendMsg(kModeSkillOnCell, PtrArg(&skill));
+    if (IsAtLeisure(*companion) && IsNew(id, skillId)) g_modeMgr.SendMsg(kModeSkillOnCell, PtrArg(&skill));
     EndPlayersAttack();
 }

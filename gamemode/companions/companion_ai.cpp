@@ -108,6 +108,7 @@ void CMercenaryAI::OnProcess(CGameActor& companion) {
     if (!m_lua.IsOpen() || now - m_lastAiCall < kPause) return;
     m_lastAiCall = now;
     m_isThinking = true;
+    m_orders.clear();
     if (!m_lua.Call("AI", companion.m_gid)) Report();
     m_isThinking = false;
 }

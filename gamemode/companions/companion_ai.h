@@ -4,6 +4,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 
 #include "core/lua_sandbox.h"
@@ -49,6 +50,8 @@ private:
     void SkillObject(LuaCall& call);
     void SkillGround(LuaCall& call);
 
+    bool IsNew(int companionId, int order);  // `order`: a packet or a skill
+
     // Scripts may speak for the player's other companion, too. Null: it isn't his, or not in sight.
     static CGameActor* FindCompanion(int actorId);
     static bool IsAtLeisure(const CGameActor& companion);  // it can use a skill
@@ -61,5 +64,6 @@ private:
     bool m_isThinking = false;                        // the script runs
     std::uint32_t m_waitStart = 0, m_waitLength = 0;  // of a pause, milliseconds; a start of 0: there is none
     std::uint32_t m_lastAiCall = 0, m_lastAttack = 0;
+    std::set<std::pair<int, int>> m_orders;  // of this thought: companion, order
     std::string m_lastTrace;
 };

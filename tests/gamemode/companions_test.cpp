@@ -138,7 +138,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
         "  calls = calls + 1\n"
         "  local order = GetMsg(id)\n"
         "  if order[1] == 3 then Attack(id, order[2]) Attack(id, order[2]) end\n"
-        "  if order[1] == 1 then Move(id, order[2], order[3]) end\n"
+        "  if order[1] == 1 then for i = 1, 3 do Move(id, order[2], order[3]) end end\n"
         "  local x, y = GetV(1, id)\n"
         "  local enemies = ''\n"
         "  for _, actor in ipairs(GetActors()) do\n"
@@ -164,6 +164,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     homunculus->SetAiCommand({1, {5, 10}}, kAiHomunculus);
     game.Pass(300);
     EXPECT_EQ(game.Sent(0x232), Packet(PacketWriter(0x232).U32(kHomunculus).Bytes(PackCellDir(5, 10, 0))));
+    EXPECT_EQ(game.Sent(0x232), "") << "once a thought";
     homunculus->SetAiCommand({1, {37, 10}}, kAiHomunculus);
     game.Pass(300);
     EXPECT_EQ(game.Sent(0x232), "") << "too far";
