@@ -223,10 +223,12 @@ public:
     auto Picture() { return m_offscreen.Picture(); }  // all of it, row by row
     // Whether every window that changed has drawn itself: the picture stays when all of them do.
     bool IsUpToDate() {
-        const auto seen = Picture();
+        static std::vector<std::uint32_t> seen, whole;  // kept: some ask after each click
+        g_3dDevice.GetGraphics()->ReadPixels(seen);
         g_windowMgr.InvalidateAllWindows();
         Draw();
-        return Picture() == seen;
+        g_3dDevice.GetGraphics()->ReadPixels(whole);
+        return whole == seen;
     }
     void Save(const std::string& name) {
         const char* folder = std::getenv("PICTURES");
