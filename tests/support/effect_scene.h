@@ -10,6 +10,7 @@
 #include "render/texture.h"
 #include "tests/support/fresh_session.h"
 #include "tests/support/offscreen.h"
+#include "tests/support/sample_folder.h"
 #include "tests/support/test_clock.h"
 #include "ui/ui_start.h"
 #include "world/effects/effect_mgr.h"
@@ -26,7 +27,7 @@ public:
     explicit MeadowScene(int width = 640, int height = 480) : m_offscreen(width, height) {
         RenewSession();
         for (const char* archive : {"data.kvf", "rdata.kvf"}) {
-            std::filesystem::create_symlink(std::string(SAMPLE_FOLDER "/") + archive,
+            std::filesystem::create_symlink(SampleFolder() + "/" + archive,
                                             platform::ClientFolder() + "/" + archive);
             g_fileMgr.AddPak(archive);
         }

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "render/texture.h"
+#include "tests/support/sample_folder.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/button.h"
 
@@ -42,14 +43,20 @@ void ExpectNoButtonCovered(const UIWindow* window) {
 
 }  // namespace
 
-TEST(EveryWindow, OpensWorksAndCloses) {
+// In parts, which can run side by side.
+class EveryWindow : public testing::TestWithParam<int> {};
+constexpr int kParts = 8;
+INSTANTIATE_TEST_SUITE_P(Part, EveryWindow, testing::Range(0, kParts));
+
+TEST_P(EveryWindow, OpensWorksAndCloses) {
     LoginScreen screen(CModeMgr::kGame);
-    std::filesystem::create_symlink(SAMPLE_FOLDER "/data.kvf", platform::ClientFolder() + "/data.kvf");
+    std::filesystem::create_symlink(SampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
     g_texMgr.Clear();  // the options load again what earlier tests left there
     GetResMgr()->Clear();
     StandInPicture::Invented().clear();
-    for (const int id : g_windowMgr.WindowIds()) {
+    for (int n = 0; const int id : g_windowMgr.WindowIds()) {
+        if (n++ % kParts != GetParam()) continue;
         SCOPED_TRACE("window " + std::to_string(id));
         UIWindow* window = g_windowMgr.MakeWindow(id);
         if (window == nullptr) continue;  // it may not open now
