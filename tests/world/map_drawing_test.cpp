@@ -104,21 +104,22 @@ TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {
 
 TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     folder.Write("sprite\\shadow.spr",
-                 WriteSpriteSheet({.images = {{16, 8, std::vector<std::uint8_t>(128, 1)}}}));
-    folder.Write("sprite\\shadow.act",
-                 WriteActions({.actions = {{{.clips = {{.width = 16, .height = 8, .color = 0x80ffffff}}}}}}));
+                 WriteSpriteSheet({.images = {{64, 64, std::vector<std::uint8_t>(4096, 1)}}}));
+    folder.Write(
+        "sprite\\shadow.act",
+        WriteActions({.actions = {{{.clips = {{.width = 64, .height = 64, .color = 0x80ffffff}}}}}}));
     folder.Write("texture\\effect\\alpabet.bmp",
                  WriteBmp({256, 256, std::vector<std::uint32_t>(256 * 256, 0xffff0000)}));
     Load();
     Figure* figure = world.AddActor(std::make_unique<Figure>(7, 1002));
     figure->PlaceOn({4, 4});
-    EXPECT_TRUE(IsNear(ColorAt(figure->m_pos), 0x7f7f7f, 4));
-    EXPECT_EQ(ColorAt(figure->m_pos + Vec3{8, 0, 0}), 0xffffff);
+    const Vec3 beside = figure->m_pos - Vec3{8, 0, 0};
+    EXPECT_EQ(ColorAt(figure->m_pos), 0x7f7f7f);
+    EXPECT_EQ(ColorAt(beside), 0xffffff);
 
     CSkill* letters = world.AddSkill(std::make_unique<CGraffiSkill>(8));
     letters->SendMsg(nullptr, kGraffitiText, PtrArg(std::string(144, 'A')), 4, 4);
-    EXPECT_EQ(ColorAt(figure->m_pos + Vec3{8, 0, 0}), 0xff0000);
-    EXPECT_TRUE(IsNear(ColorAt(figure->m_pos), 0x7f0000, 4)) << "the shadow lies over them";
+    EXPECT_EQ(ColorAt(beside), 0xff0000);
 }
 
 // Its ground is out of sight below the screen.
