@@ -1,4 +1,4 @@
-// A name in lower case with its hash: archive members and cached resources are ordered and found by it.
+// A name in lower case with its hash: cached resources are ordered and found by it.
 #pragma once
 
 #include <compare>

@@ -3,10 +3,15 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <bit>
 #include <cstring>
+#include <functional>
+#include <utility>
 
 #include "core/byte_reader.h"
+#include "core/hashed_name.h"
 #include "core/pak_format.h"
+#include "platform/letter_case.h"
 
 namespace {
 
@@ -23,28 +28,44 @@ std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> f
     return bytes;
 }
 
-// A zero-terminated name; false when it is unterminated or too long to be found again.
-bool ReadName(std::span<const std::uint8_t> bytes, HashedName& name) {
-    const auto* text = reinterpret_cast<const char*>(bytes.data());
-    const std::size_t length = bytes.empty() ? 0 : strnlen(text, bytes.size());
-    if (length == bytes.size() || length > HashedName::kMaxLength) return false;
-    name.Set({text, length});
-    return true;
-}
-
 }  // namespace
 
 bool CKPak::Open(std::unique_ptr<CMemFile> file) {
     m_file = std::move(file);
     m_entries.clear();
+    m_names.clear();
     if (m_file != nullptr && ReadTable()) {
-        // Of two members with one name, the first of the table is found.
-        std::ranges::stable_sort(m_entries, {}, &PakEntry::name);
+        FillBuckets();
         return true;
     }
     m_entries.clear();
     m_file.reset();
     return false;
+}
+
+// Lowers the zero-terminated name that stands there; false when it is unterminated or too long to be found
+// again.
+bool CKPak::TakeName(std::size_t position, PakEntry& entry) {
+    char* text = reinterpret_cast<char*>(m_names.data()) + position;
+    const std::size_t left = m_names.size() - position, length = left == 0 ? 0 : strnlen(text, left);
+    if (length == left || length > HashedName::kMaxLength) return false;
+    std::transform(text, text + length, text, platform::ToLower);
+    entry.name = static_cast<std::uint32_t>(position);
+    entry.nameLength = static_cast<std::uint8_t>(length);
+    return true;
+}
+
+std::size_t CKPak::BucketOf(std::string_view name) const {
+    return std::hash<std::string_view>()(name) % m_buckets.size();
+}
+
+// Of two members with one name, the first of the table is found.
+void CKPak::FillBuckets() {
+    m_buckets.assign(std::bit_ceil(m_entries.size() + 1), 0);
+    for (std::size_t number = m_entries.size(); number > 0; --number) {
+        PakEntry& entry = m_entries[number - 1];
+        entry.next = std::exchange(m_buckets[BucketOf(NameOf(entry))], static_cast<std::uint32_t>(number));
+    }
 }
 
 bool CKPak::ReadTable() {
@@ -73,22 +94,23 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
     ByteReader in(table, size);
     if (table == nullptr || !in.CanHold(count, 4 + 17)) return false;
     m_entries.resize(count);
-    std::vector<std::uint8_t> name;
     for (PakEntry& entry : m_entries) {
         auto field = in.Bytes(in.U32());
         if ((version & 0xff) != 0) {
             if (field.size() < kAroundName) return false;
             field = field.subspan(2, field.size() - kAroundName);
         }
-        name.assign(field.begin(), field.end());
+        const std::size_t place = m_names.size();
+        m_names.insert(m_names.end(), field.begin(), field.end());
+        const auto name = std::span(m_names).subspan(place);
         pak::SwapNibbles(name);
         if ((version & 0xff) != 0) pak::TransformBlocks(name);
-        if (!ReadName(name, entry.name)) return false;
+        if (!TakeName(place, entry)) return false;
         const std::uint32_t sizes = in.U32();
         entry.alignedSize = in.U32() - pak::kAlignedSizeAddend;
         entry.realSize = in.U32();
         entry.compressedSize = sizes - entry.realSize - pak::kCompressedSizeAddend;
-        entry.flags = in.U8() | pak::ScramblingOfName(entry.name);
+        entry.flags = in.U8() | pak::ScramblingOfName(HashedName(NameOf(entry)));
         entry.offset = in.U32();
     }
     return in.Ok();
@@ -104,16 +126,16 @@ bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {
     const std::uint32_t tableSize = sizeReader.U32();
     const std::uint8_t* stream = m_file->GetView(position + 8, streamSize);
     if (stream == nullptr) return false;
-    const auto table = Inflate({stream, streamSize}, tableSize);
+    auto table = Inflate({stream, streamSize}, tableSize);
     if (!table) return false;
+    m_names = std::move(*table);
 
-    ByteReader in(*table);
+    ByteReader in(m_names);
     if (!in.CanHold(count, 1 + 17)) return false;
     m_entries.resize(count);
     for (PakEntry& entry : m_entries) {
-        const auto rest = std::span(*table).subspan(in.Position());
-        if (!ReadName(rest, entry.name)) return false;
-        in.Skip(entry.name.Text().size() + 1);
+        if (!TakeName(in.Position(), entry)) return false;
+        in.Skip(std::size_t{entry.nameLength} + 1);
         entry.compressedSize = in.U32();
         entry.alignedSize = in.U32();
         entry.realSize = in.U32();
@@ -124,9 +146,17 @@ bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {
 }
 
 const PakEntry* CKPak::FindEntry(const char* name) const {
-    const HashedName searched(name);
-    const auto found = std::ranges::lower_bound(m_entries, searched, {}, &PakEntry::name);
-    return found != m_entries.end() && found->name == searched ? &*found : nullptr;
+    if (m_entries.empty()) return nullptr;
+    char lowered[HashedName::kMaxLength];
+    const std::size_t length = strnlen(name, sizeof lowered);
+    std::transform(name, name + length, lowered, platform::ToLower);
+    const std::string_view searched(lowered, length);
+    for (std::uint32_t number = m_buckets[BucketOf(searched)]; number != 0;) {
+        const PakEntry& entry = m_entries[number - 1];
+        if (NameOf(entry) == searched) return &entry;
+        number = entry.next;
+    }
+    return nullptr;
 }
 
 std::optional<std::vector<std::uint8_t>> CKPak::ReadStored(const PakEntry& entry) {

@@ -5,9 +5,9 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <string_view>
 #include <vector>
 
-#include "core/hashed_name.h"
 #include "core/mem_file.h"
 
 class ByteReader;
@@ -18,7 +18,9 @@ struct PakEntry {
     std::uint32_t realSize = 0;        // of the member itself
     std::uint32_t offset = 0;          // counted from the end of the header
     std::uint8_t flags = 0;            // pak::Flags
-    HashedName name;
+    std::uint8_t nameLength = 0;
+    std::uint32_t name = 0;  // where it stands in the archive's names
+    std::uint32_t next = 0;  // number of the next one in its bucket, counted from 1; 0 for none
 };
 
 // Reads one archive. Once it is open, any thread may look up and read: only the copying of the stored bytes
@@ -35,9 +37,17 @@ private:
     bool ReadTable();
     bool ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint32_t count);
     bool ReadTableV2(std::uint32_t position, std::uint32_t count);
+    bool TakeName(std::size_t position, PakEntry& entry);
+    std::size_t BucketOf(std::string_view name) const;
+    void FillBuckets();
+    std::string_view NameOf(const PakEntry& entry) const {
+        return {reinterpret_cast<const char*>(&m_names[entry.name]), entry.nameLength};
+    }
     std::optional<std::vector<std::uint8_t>> ReadStored(const PakEntry& entry);
 
     std::unique_ptr<CMemFile> m_file;
-    std::mutex m_viewLock;            // a read moves the file's view
-    std::vector<PakEntry> m_entries;  // sorted by name
+    std::mutex m_viewLock;                 // a read moves the file's view
+    std::vector<PakEntry> m_entries;       // in the order of the table
+    std::vector<std::uint8_t> m_names;     // in lower case, and whatever else the table holds between them
+    std::vector<std::uint32_t> m_buckets;  // members by the hashes of their names: the first one's number
 };
