@@ -41,7 +41,12 @@ void Write(Texture& surface, const Rect& to, const std::uint32_t* pixels, int pi
            Convert convert) {
     for (int y = to.top; y < to.bottom; ++y, pixels += static_cast<std::ptrdiff_t>(pitch) * stepY) {
         T* texel = surface.Row<T>(y, to.left);
-        for (int x = 0; x < to.Width(); ++x) texel[x] = static_cast<T>(convert(pixels[x * stepX], texel[x]));
+        const int width = to.Width();
+        if (stepX == 1) {  // nearly always: the compiler takes many pixels at once
+            for (int x = 0; x < width; ++x) texel[x] = static_cast<T>(convert(pixels[x], texel[x]));
+        } else {
+            for (int x = 0; x < width; ++x) texel[x] = static_cast<T>(convert(pixels[x * stepX], texel[x]));
+        }
     }
 }
 
