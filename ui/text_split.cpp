@@ -129,17 +129,17 @@ std::vector<std::string> SplitColoredTextByLength(std::string_view text, int lim
 }
 
 std::string GetShortenedText(std::string_view text, int width, int fontType, int height, bool bold) {
-    const auto measure = [&](const std::string& t) {
-        return GetTextExtentDirect(t, fontType, height, bold).width;
+    const auto fits = [&](const std::string& t) {
+        return GetTextExtentDirect(t, fontType, height, bold).width <= width;
     };
-    std::string shortened(text);
-    if (text.empty() || measure(shortened) <= width) return shortened;
-    std::size_t end = text.size();
-    do {
-        end = PrevChar(text, end, g_codePage);
-        shortened = std::string(text.substr(0, end)) + "...";
-    } while (end > 0 && measure(shortened) > width);
-    return shortened;
+    if (text.empty() || fits(std::string(text))) return std::string(text);
+    std::vector<std::size_t> ends = {0};  // of the characters
+    while (ends.back() < text.size()) ends.push_back(NextChar(text, ends.back(), g_codePage));
+    const auto shortened = [&](std::size_t end) { return std::string(text.substr(0, end)).append("..."); };
+    // The first end is taken in any case, and the last one leaves nothing away.
+    const auto tooLong = std::partition_point(ends.begin() + 1, ends.end() - 1,
+                                              [&](std::size_t end) { return fits(shortened(end)); });
+    return shortened(*(tooLong - 1));
 }
 
 int ScaleByScreenHeight(int value) { return value * g_windowMgr.ScreenHeight() / 480; }

@@ -42,3 +42,11 @@ TEST(TextSplit, FitsPixels) {
     EXPECT_EQ(GetShortenedText("one", 1), "...");
     EXPECT_EQ(ScaleByScreenHeight(100), 100);
 }
+
+// Whoever measures it anew for each letter sits here for half a minute.
+TEST(TextSplit, ShortensTheLongestNameAtOnce) {
+    UIScreen screen;
+    const std::string name(20000, 'm');
+    const int width = GetTextExtentDirect("mmmmm...", 0, 12).width;
+    EXPECT_EQ(GetShortenedText(name, width), "mmmmm...");
+}
