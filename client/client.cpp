@@ -13,6 +13,7 @@
 #include "platform/files.h"
 #include "platform/settings.h"
 #include "render/device.h"
+#include "render/embedded_fonts.h"
 #include "render/frame_timer.h"
 #include "render/language.h"
 #include "render/mouse.h"
@@ -24,6 +25,7 @@
 #include "shell/client_info.h"
 #include "shell/connection.h"
 #include "shell/display_settings.h"
+#include "shell/intro_movie.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "shell/music_fade.h"
@@ -124,6 +126,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     g_grannyAnimStore.LoadFile(kGuildFlagModel, 5, kGrannyStand);
     StartWindows();
     ChooseFirstState();
+    CIntroMovie::Play(true);
     return true;
 }
 
@@ -170,6 +173,7 @@ void CClient::End() {
     m_hasOptions = false;
     if (g_renderer != nullptr) g_windowMgr.End();
     platform::UserSettings().Save();
+    ReleaseEmbeddedFonts();
     g_grannyAnimStore.Clear();
     GetResMgr()->Clear();
     g_texMgr.Clear();

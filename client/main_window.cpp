@@ -9,6 +9,7 @@
 #include "render/device.h"
 #include "render/mouse.h"
 #include "session/session.h"
+#include "shell/intro_movie.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
 
@@ -26,6 +27,7 @@ void SetAppActive(bool active) {
 
 void MainWndProc(const platform::Event& event) {
     using Type = platform::Event::Type;
+    if (CIntroMovie::OnEvent(event)) return;
     g_mouse.OnEvent(event);
     switch (event.type) {
         case Type::Close: g_quitRequested = true; break;

@@ -1,12 +1,21 @@
 #include "platform/music_stream.h"
 
+#include <alc.h>
+
 #include <chrono>
 
 namespace platform {
 
 std::unique_ptr<MusicStream> MusicStream::Open(std::string_view name, float volume, int loops) {
+    auto file = std::make_unique<SoundFile>();
+    if (!file->Open(name)) return nullptr;
+    return Open(std::move(file), volume, loops);
+}
+
+std::unique_ptr<MusicStream> MusicStream::Open(std::unique_ptr<SoundReader> sound, float volume, int loops) {
+    if (alcGetCurrentContext() == nullptr) return nullptr;
     std::unique_ptr<MusicStream> music(new MusicStream);
-    if (!music->m_file.Open(name)) return nullptr;
+    music->m_sound = std::move(sound);
     alGetError();
     alGenSources(1, &music->m_source);
     if (alGetError() != AL_NO_ERROR) return nullptr;
@@ -14,7 +23,7 @@ std::unique_ptr<MusicStream> MusicStream::Open(std::string_view name, float volu
     alSourcei(music->m_source, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(music->m_source, AL_GAIN, volume);
     music->m_free.assign(music->m_buffers.begin(), music->m_buffers.end());
-    music->m_part.resize(static_cast<std::size_t>(music->m_file.Rate() / 10 * music->m_file.Channels()));
+    music->m_part.resize(static_cast<std::size_t>(music->m_sound->Rate() / 10 * music->m_sound->Channels()));
     music->m_loops = loops;
     music->Refill();
     music->m_thread = std::thread([stream = music.get()] { stream->Run(); });
@@ -54,6 +63,17 @@ bool MusicStream::IsDone() const {
     return m_done;
 }
 
+std::optional<std::uint32_t> MusicStream::Time() const {
+    const std::lock_guard lock(m_lock);
+    ALint state = 0, frames = 0;
+    alGetSourcei(m_source, AL_SAMPLE_OFFSET,
+                 &frames);  // in the buffers that still wait in line, played or not
+    alGetSourcei(m_source, AL_SOURCE_STATE, &state);
+    if (state != AL_PLAYING) return std::nullopt;
+    return static_cast<std::uint32_t>((m_heardFrames + static_cast<std::uint64_t>(frames)) * 1000 /
+                                      static_cast<std::uint64_t>(m_sound->Rate()));
+}
+
 void MusicStream::Run() {
     std::unique_lock lock(m_lock);
     while (!m_stop && !m_done) {
@@ -68,6 +88,10 @@ void MusicStream::Refill() {
     for (; played > 0; --played) {
         ALuint buffer = 0;
         alSourceUnqueueBuffers(m_source, 1, &buffer);
+        ALint bytes = 0;
+        alGetBufferi(buffer, AL_SIZE, &bytes);
+        m_heardFrames += static_cast<std::uint64_t>(bytes) / sizeof(std::int16_t) /
+                         static_cast<std::uint64_t>(m_sound->Channels());
         m_free.push_back(buffer);
     }
     while (!m_free.empty() && !m_ended) {
@@ -75,8 +99,8 @@ void MusicStream::Refill() {
         if (samples == 0) break;
         const ALuint buffer = m_free.back();
         m_free.pop_back();
-        alBufferData(buffer, m_file.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, m_part.data(),
-                     static_cast<ALsizei>(samples * sizeof m_part[0]), m_file.Rate());
+        alBufferData(buffer, m_sound->Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, m_part.data(),
+                     static_cast<ALsizei>(samples * sizeof m_part[0]), m_sound->Rate());
         alSourceQueueBuffers(m_source, 1, &buffer);
     }
     if (m_free.size() == m_buffers.size()) {
@@ -90,11 +114,11 @@ void MusicStream::Refill() {
 
 // The next part of the music; from its beginning again where it ends and has another turn.
 std::size_t MusicStream::Decode() {
-    std::size_t samples = m_file.Read(m_part);
+    std::size_t samples = m_sound->Read(m_part);
     if (samples > 0) return samples;
-    if (m_loops != 1 && m_file.Rewind()) {
+    if (m_loops != 1 && m_sound->Rewind()) {
         if (m_loops > 1) --m_loops;
-        samples = m_file.Read(m_part);
+        samples = m_sound->Read(m_part);
     }
     m_ended = samples == 0;
     return samples;

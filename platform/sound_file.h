@@ -19,18 +19,28 @@ struct SoundData {
 // A whole file in memory. False, with nothing in `sound`, when it holds no sound that can be read.
 bool DecodeSound(std::span<const std::uint8_t> bytes, SoundData& sound);
 
-// A file below the client folder that is decoded bit by bit while it plays.
-class SoundFile {
+// Sound that is decoded bit by bit while it plays.
+class SoundReader {
+public:
+    virtual ~SoundReader() = default;
+    virtual int Rate() const = 0;
+    virtual int Channels() const = 0;
+    // Fills the front of `samples` with whole frames; returns the samples written, 0 at the end.
+    virtual std::size_t Read(std::span<std::int16_t> samples) = 0;
+    virtual bool Rewind() = 0;
+};
+
+// That of a file below the client folder.
+class SoundFile final : public SoundReader {
 public:
     SoundFile();
-    ~SoundFile();
+    ~SoundFile() override;
 
     bool Open(std::string_view name);
-    int Rate() const;
-    int Channels() const;
-    // Fills the front of `samples` with whole frames; returns the samples written, 0 at the end.
-    std::size_t Read(std::span<std::int16_t> samples);
-    bool Rewind();
+    int Rate() const override;
+    int Channels() const override;
+    std::size_t Read(std::span<std::int16_t> samples) override;
+    bool Rewind() override;
 
 private:
     struct Decoder;

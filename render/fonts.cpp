@@ -13,11 +13,11 @@
 #include "platform/encoding.h"
 #include "render/char_sets.h"
 #include "render/dc.h"
+#include "render/embedded_fonts.h"
 #include "render/language.h"
 
 namespace {
 
-constexpr int kFirstEmbeddedFont = 20;
 constexpr int kEmbeddedFontHeight = 13;
 
 // The face that a service's texts were laid out for under its two names, and the one of this system that
@@ -68,8 +68,12 @@ platform::Font::Style MakeStyle(int fontType, int height, int charset, bool bold
         style.faces = utf8;
     }
     style.size = std::max(1, static_cast<int>(std::lround(height * size)));
+    if (fontType >= kFirstEmbeddedFont) style.faces = EmbeddedFace(fontType) + ',' + style.faces;
     return style;
 }
+
+using FontKey = std::tuple<int, int, int, bool>;
+std::map<FontKey, std::unique_ptr<platform::Font>> g_fonts;
 
 struct DefaultFont {
     int type;
@@ -124,12 +128,12 @@ platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold) 
         height = kEmbeddedFontHeight;
         bold = false;
     }
-    using Key = std::tuple<int, int, int, bool>;
-    static std::map<Key, std::unique_ptr<platform::Font>> fonts;
-    auto& font = fonts[{fontType, height, charset, bold}];
+    auto& font = g_fonts[{fontType, height, charset, bold}];
     if (!font) font = std::make_unique<platform::Font>(MakeStyle(fontType, height, charset, bold));
     return *font;
 }
+
+void ForgetCachedFonts() { g_fonts.clear(); }
 
 void CDCHelper::SetFont(int fontType, int height, bool bold) {
     if (fontType == 0) {

@@ -46,5 +46,6 @@ bool StartsWithCharsetCode(std::string_view text);
 // the second byte of a character.
 std::size_t FindCharsetCode(std::string_view text, int codePage = g_codePage);
 
-// Kept until the program ends.
+// Kept until all are forgotten.
 platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold);
+void ForgetCachedFonts();  // when other faces are there: they are made anew

@@ -11,6 +11,7 @@
 #include "platform/memory.h"
 #include "platform/settings.h"
 #include "render/distortion.h"
+#include "render/embedded_fonts.h"
 #include "session/chat_ban_record.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
@@ -94,6 +95,7 @@ void CSession::Start() {
     std::srand(timeGetTime());
     InitTables();
     ReadOptionInfo();
+    if (IsDefaultService()) LoadEmbeddedFonts();
 }
 
 void CSession::ResetStatus() {

@@ -1,10 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <iterator>
 #include <vector>
 
 #include "core/service.h"
+#include "platform/files.h"
+#include "render/embedded_fonts.h"
 #include "render/fonts.h"
 #include "render/language.h"
+#include "sample/writers/font_writer.h"
+#include "tests/support/temp_folder.h"
 
 namespace {
 
@@ -77,4 +83,33 @@ TEST(Fonts, TheUsualOneFollowsTheService) {
     }
     g_serviceType = 0;
     ChooseLanguage();
+}
+
+TEST(Fonts, ComeWithTheGame) {
+    const TempFolder folder;
+    const auto draw = [](int type) {
+        std::vector<std::uint32_t> pixels(100 * 16, 0);
+        CDCHelper text(platform::Canvas(pixels.data(), 100, 16, 100));
+        text.SetFont(type, 13);
+        text.TextOutMixed(0, 0, "mix \xb0\xa1");
+        return pixels;
+    };
+    const auto usual = draw(20);
+    std::ifstream file("/usr/share/fonts/truetype/dejavu/DejaVuSerif.ttf", std::ios::binary);
+    std::string font = WriteEmbeddedFont(std::string(std::istreambuf_iterator<char>(file), {}));
+    platform::WriteWholeFile("data\\RixSquirrel_10.eot", font);
+    platform::WriteWholeFile("data\\RixDiary_10.eot", font.substr(0, font.size() / 2));
+    font[12] = 4;  // as if it were compressed
+    platform::WriteWholeFile("data\\RixKid_10.eot", font);
+    testing::internal::CaptureStderr();
+    LoadEmbeddedFonts();
+    const std::string told = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(std::ranges::count(told, '\n'), 8);
+    EXPECT_EQ(told.find("Squirrel"), std::string::npos);
+    EXPECT_NE(told.find("The font data/RixDiary_10.eot is missing or damaged.\n"), std::string::npos);
+
+    EXPECT_NE(draw(20), usual);
+    EXPECT_EQ(draw(23), usual) << "a damaged one leaves its type to the system";
+    ReleaseEmbeddedFonts();
+    EXPECT_EQ(draw(20), usual);
 }

@@ -8,6 +8,7 @@
 #include "platform/window.h"
 #include "render/msg_strings.h"
 #include "shell/client_info.h"
+#include "shell/intro_movie.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr int kIdConnect = 130;
 constexpr int kIdRequest = 211;
+constexpr int kIdIntro = 229;
 
 constexpr int kLastButtonX = 234;
 constexpr int kButtonY = 96;
@@ -68,6 +70,7 @@ void UILoginWnd::AddButtons() {
     m_cancelButton = AddBitmapButton(this, kIdCancel, kAside, kAside, "유저인터페이스\\btn_cancel");
     if (HasRegistrationPage()) {
         AddBitmapButton(this, kIdRequest, 4, kButtonY, Picture("btn_request"), MsgStr(314));
+        if (CIntroMovie::Exists()) AddBitmapButton(this, kIdIntro, 137, kButtonY, Picture("btn_intro"));
     }
     m_okId = kIdConnect;
 }
@@ -106,6 +109,7 @@ void UILoginWnd::OnCommand(int id, bool isChecked) {
             AskToQuit(this);
             break;
         case kIdRequest: RequestAccount(); break;
+        case kIdIntro: CIntroMovie::Play(false); break;
         default: break;
     }
 }

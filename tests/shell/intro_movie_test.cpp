@@ -1,0 +1,112 @@
+#include "shell/intro_movie.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/files.h"
+#include "platform/settings.h"
+#include "platform/window.h"
+#include "shell/client_info.h"
+#include "shell/mode_mgr.h"
+#include "tests/support/client_folder.h"
+#include "tests/support/input.h"
+#include "tests/support/offscreen.h"
+#include "tests/support/small_movie.h"
+#include "tests/support/test_clock.h"
+
+namespace {
+
+constexpr std::uint32_t kOrange = 0xff8000;
+
+// A window of 80 x 80, where the movie leaves room above and below.
+class IntroMovie : public testing::Test {
+protected:
+    IntroMovie() {
+        s_test = this;
+        platform::UserSettings().RemoveKey(g_clientInfo.registryKey);
+        SetMessagePump([] { s_test->OnFrame(); });
+    }
+    ~IntroMovie() override {
+        SetMessagePump(nullptr);
+        g_quitRequested = false;
+    }
+
+    int Play(bool skipsSeen = false) {  // how many frames it took
+        m_frames = 0;
+        CIntroMovie::Play(skipsSeen);
+        return m_frames;
+    }
+    void Write(const std::string& bytes) { platform::WriteWholeFile("openning.bik", bytes); }
+
+    std::function<void()> m_atFrame = [] {};
+    int m_frames = 0;
+    ClientFolder m_folder;
+    Offscreen m_offscreen{80, 80};
+
+private:
+    void OnFrame() {
+        TestClock::now += 50;
+        ++m_frames;
+        m_atFrame();
+        for (platform::Event event; m_offscreen.Window().Poll(event);) {
+            if (!CIntroMovie::OnEvent(event) && event.type == platform::Event::Type::Close)
+                g_quitRequested = true;
+        }
+    }
+
+    static inline IntroMovie* s_test = nullptr;
+    TestClock m_clock{1000};
+};
+
+}  // namespace
+
+TEST_F(IntroMovie, FillsTheWindowInItsProportions) {
+    EXPECT_FALSE(CIntroMovie::Exists());
+    EXPECT_EQ(Play(), 0);
+    Write(SmallMovie{std::vector(5, kOrange)}.Write());
+    EXPECT_TRUE(CIntroMovie::Exists());
+    m_atFrame = [this] {
+        if (m_frames != 3) return;
+        EXPECT_EQ(m_offscreen.Pixel(40, 19), 0u);
+        for (const int y : {20, 40, 59}) EXPECT_EQ(m_offscreen.Pixel(79, y), kOrange) << y;
+        EXPECT_EQ(m_offscreen.Pixel(40, 60), 0u);
+    };
+    EXPECT_EQ(Play(true), 10);
+    EXPECT_EQ(Play(true), 0) << "once is enough";
+    EXPECT_EQ(Play(), 10) << "unless the player asks for it";
+    EXPECT_EQ(m_offscreen.Pixel(40, 40), 0u) << "nothing of it stays";
+}
+
+TEST_F(IntroMovie, EndsWhenThePlayerWantsIt) {
+    Write(SmallMovie{std::vector(5, kOrange)}.Write());
+    platform::Window& window = m_offscreen.Window();
+    const auto playWith = [&](const std::function<void()>& act) {
+        m_atFrame = [&] {
+            if (m_frames == 3) act();
+        };
+        return Play();
+    };
+    for (const int key : {platform::kKeyEscape, platform::kKeyEnter, platform::kKeySpace})
+        EXPECT_EQ(playWith([&] { input::PressKey(window, key); }), 3) << key;
+    EXPECT_EQ(playWith([&] { input::PressKey(window, 'A'); }), 10);
+    EXPECT_EQ(playWith([&] { input::Key(window, platform::Event::Type::KeyDown, platform::kKeyEnter); }), 10)
+        << "a key that is held goes on with the windows that follow";
+    EXPECT_EQ(playWith([&] {
+                  input::Mouse(window, platform::Event::Type::MouseDown, 5, 5);
+                  input::Mouse(window, platform::Event::Type::MouseUp, 5, 5);
+              }),
+              3);
+    EXPECT_EQ(playWith([&] {
+                  platform::Event close;
+                  close.type = platform::Event::Type::Close;
+                  window.Push(close);
+              }),
+              3);
+    EXPECT_TRUE(g_quitRequested);
+}
+
+TEST_F(IntroMovie, SaysThatAFileIsDamaged) {
+    Write("no movie");
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(Play(true), 0);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "The movie openning.bik can't be played.\n");
+}
