@@ -4,6 +4,7 @@
 class GameFiles;
 
 void AddDataFiles(GameFiles& files);  // tables and scripts, from sample/data
+void AddFonts(GameFiles& files);
 void AddCursors(GameFiles& files);
 void AddMarks(GameFiles& files);     // shadows and figures
 void AddMapMarks(GameFiles& files);  // on the minimap

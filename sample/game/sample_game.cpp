@@ -12,6 +12,7 @@ namespace {
 
 constexpr void (*kParts[])(GameFiles&) = {
     AddDataFiles,
+    AddFonts,
     AddCursors,
     AddMarks,
     AddButtons,

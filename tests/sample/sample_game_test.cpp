@@ -19,6 +19,7 @@
 #include "core/texture_source.h"
 #include "core/wave.h"
 #include "core/world_res.h"
+#include "render/embedded_fonts.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "sample/game/gates.h"
@@ -249,6 +250,14 @@ const C3dAttr* ExpectMap(const std::string& map) {
 }
 
 }  // namespace
+
+TEST_F(SampleGame, HasTwoOfTheNineFontsForTheChat) {
+    testing::internal::CaptureStderr();
+    LoadEmbeddedFonts();
+    const std::string missed = testing::internal::GetCapturedStderr();
+    ReleaseEmbeddedFonts();
+    EXPECT_EQ(std::ranges::count(missed, '\n'), 7) << missed;
+}
 
 TEST_F(SampleGame, HasMapsWithDoorsBetweenThem) {
     const PictureCheck pictures;

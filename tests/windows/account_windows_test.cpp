@@ -38,6 +38,7 @@ protected:
 constexpr int kIdConnect = 130;
 constexpr int kIdExit = 165;
 constexpr int kIdRequest = 211;
+constexpr int kIdIntro = 229;
 
 }  // namespace
 
@@ -118,6 +119,22 @@ TEST_F(AccountWindows, AccountsAreAskedForWhereTheServiceGivesThem) {
         g_windowMgr.DeleteWindow(kLoginWnd);
         screen.Frame();
     }
+}
+
+TEST_F(AccountWindows, TheOpeningMovieIsOfferedWhereItLies) {
+    g_windowMgr.MakeWindow(kLoginWnd);
+    EXPECT_EQ(Control(kLoginWnd, kIdIntro), nullptr);
+    platform::WriteWholeFile("openning.bik", "damaged");
+    for (const int service : {2, 0}) {
+        g_serviceType = service;
+        g_windowMgr.DeleteWindow(kLoginWnd);
+        g_windowMgr.MakeWindow(kLoginWnd);
+        EXPECT_EQ(Control(kLoginWnd, kIdIntro) != nullptr, service == 0);
+    }
+    testing::internal::CaptureStderr();
+    Click(kLoginWnd, kIdIntro);
+    EXPECT_NE(testing::internal::GetCapturedStderr(), "");
+    EXPECT_NE(g_windowMgr.GetWindow(kLoginWnd), nullptr);
 }
 
 TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {

@@ -1,0 +1,21 @@
+// Fonts that players talk in on the Korean service: hands of this system's own, wrapped as that brings them.
+#include <fstream>
+#include <iterator>
+#include <string>
+
+#include "sample/game/game_files.h"
+#include "sample/game/parts.h"
+#include "sample/writers/font_writer.h"
+
+void AddFonts(GameFiles& files) {
+    struct Font {
+        const char* file;
+        const char* face;
+    };
+    for (const Font& font : {Font{"RixSquirrel_10.eot", "Purisa"}, {"RixDiary_10.eot", "TlwgTypewriter"}}) {
+        const std::string path = std::string("/usr/share/fonts/truetype/tlwg/") + font.face + ".ttf";
+        std::ifstream file(path, std::ios::binary);
+        const std::string bytes(std::istreambuf_iterator<char>(file), {});
+        if (!bytes.empty()) files.AddLoose(std::string("data\\") + font.file, WriteEmbeddedFont(bytes));
+    }
+}
