@@ -37,7 +37,7 @@ namespace {
 
 // A name that the player typed stays a name, whatever stands in it.
 std::string LuaText(const std::string& text) {
-    constexpr std::string_view kSpecial = "\"\\]\r\n";  // also as the second byte of a character
+    constexpr std::string_view kSpecial = "\"\\[]\r\n";  // also as the second byte of a character
     if (text.find_first_of(kSpecial) == std::string::npos) return "[[" + text + "]]";
     std::string quoted = "\"";
     for (const char c : text) {
