@@ -7,6 +7,7 @@
 #include "core/granny_model_res.h"
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
+#include "core/service.h"
 #include "core/world_res.h"
 #include "effect/catalogue.h"
 #include "gamemode/game_mode.h"
@@ -71,20 +72,43 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
     return configuration;
 }
 
-// False when one is damaged, or missing together with the game's files: one box names it, where each file
-// would be missed in a box of its own.
-bool AddArchives() {
-    std::string lacking;
-    bool isDamaged = false;
-    for (const char* name : {"data.kvf", "rdata.kvf"}) {
-        if (isDamaged || g_fileMgr.AddPak(name)) continue;
-        isDamaged = platform::FileOrFolderExists(name);
-        if (isDamaged || lacking.empty()) lacking = name;
-    }
-    // The files may also lie unpacked in the data folder.
-    if (lacking.empty() || (!isDamaged && FileExists("sprite\\cursors.act"))) return true;
-    ErrorMsg("The archive " + lacking + " is missing or damaged.");
+bool Refuse(const std::string& reason) {
+    ErrorMsg(reason);
     return false;
+}
+bool RefuseArchive(const std::string& name) {
+    return Refuse("The archive " + name + " is missing or damaged.");
+}
+
+// False, after a word to the player, when one is damaged. One may be missing, the first such is named: its
+// files may lie unpacked in the data folder.
+bool AddArchives(std::string& missing) {
+    for (const char* name : {"data.kvf", "rdata.kvf"}) {
+        if (g_fileMgr.AddPak(name)) continue;
+        if (platform::FileOrFolderExists(name)) return RefuseArchive(name);
+        if (missing.empty()) missing = name;
+    }
+    return true;
+}
+
+// One file of each kind stands for all: a box names what is missing, where else each file would be missed in
+// a box of its own.
+bool HasGameFiles(const std::string& missingArchive) {
+    constexpr int kWithOwnMessages = 0;  // a service
+    const auto hasLuaFile = [](const std::string& name) {
+        return FileExists((name + ".lub").c_str()) || FileExists((name + ".lua").c_str());
+    };
+    const auto refuse = [&missingArchive](const std::string& name) {
+        const std::string archive = missingArchive.empty() ? "" : ", and so is the archive " + missingArchive;
+        return Refuse("The file data\\" + name + " is missing" + archive + ".");
+    };
+    std::vector<const char*> names = {"sprite\\cursors.act",
+                                      "texture\\유저인터페이스\\login_interface\\title.bmp"};
+    if (g_serviceType != kWithOwnMessages) names.push_back("msgStringTable.txt");
+    for (const char* name : names)
+        if (!FileExists(name)) return refuse(name);
+    constexpr const char* kLuaFile = "Lua Files\\DataInfo\\jobName";
+    return hasLuaFile(kLuaFile) || refuse(std::string(kLuaFile) + ".lub");
 }
 
 // What the readers of files ask of the floors above them.
@@ -101,13 +125,15 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     ConnectReaders();
     StartWorld();
     StartEffects();
-    if (!AddArchives()) return false;
+    std::string missingArchive;
+    if (!AddArchives(missingArchive)) return false;
     platform::UserSettings().Open();
     const std::string configuration = ReadArguments(arguments);
     if (!ReadClientInfo(configuration.c_str())) {
-        ErrorMsg("The configuration file " + configuration + " is missing or names no server.");
-        return false;
+        if (!missingArchive.empty()) return RefuseArchive(missingArchive);
+        return Refuse("The configuration file " + configuration + " is missing or names no server.");
     }
+    if (!HasGameFiles(missingArchive)) return false;
     ChooseLanguage();
     g_session.Init();
     const DisplaySettings display = ReadDisplaySettings();
@@ -132,10 +158,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
 
 bool CClient::StartDevice() {
     std::string reason;
-    if (!g_3dDevice.Create(*GetMainWindow(), &reason)) {
-        ErrorMsg(reason);
-        return false;
-    }
+    if (!g_3dDevice.Create(*GetMainWindow(), &reason)) return Refuse(reason);
     g_renderer = g_3dDevice.CreateRenderer();
     return true;
 }

@@ -4,24 +4,49 @@
 
 #include "tests/support/client_folder.h"
 
+namespace {
+
+std::vector<std::string> ErrorsOfStart() {
+    ClientFolder::Errors().clear();
+    CClient client;
+    EXPECT_FALSE(client.Start({}));
+    client.End();
+    return ClientFolder::Errors();
+}
+
+}  // namespace
+
 TEST(Client, NamesTheArchiveThatItCantRead) {
-    ClientFolder folder;
-    const auto errorsOfStart = [] {
-        ClientFolder::Errors().clear();
-        CClient client;
-        EXPECT_FALSE(client.Start({}));
-        client.End();
-        return ClientFolder::Errors();
-    };
+    const ClientFolder folder;
     const std::vector<std::string> noData{"The archive data.kvf is missing or damaged."};
-    EXPECT_EQ(errorsOfStart(), noData);
+    EXPECT_EQ(ErrorsOfStart(), noData);
     platform::WriteWholeFile("data.kvf", "damaged");
-    EXPECT_EQ(errorsOfStart(), noData);
+    EXPECT_EQ(ErrorsOfStart(), noData);
     CPakWriter archive;
     archive.Add("data\\a", "a", 0);
     platform::WriteWholeFile("data.kvf", archive.Build());
     const std::vector<std::string> noMore{"The archive rdata.kvf is missing or damaged."};
-    EXPECT_EQ(errorsOfStart(), noMore);
+    EXPECT_EQ(ErrorsOfStart(), noMore);
     platform::WriteWholeFile("rdata.kvf", "damaged");
-    EXPECT_EQ(errorsOfStart(), noMore);
+    EXPECT_EQ(ErrorsOfStart(), noMore);
+}
+
+// Each file is in its archive, or unpacked in the data folder.
+TEST(Client, NamesTheFileThatItMisses) {
+    ClientFolder folder;
+    folder.Write("clientinfo.xml",
+                 "<clientinfo><servicetype>1</servicetype><connection><address>127.0.0.1</address>"
+                 "<port>1</port></connection></clientinfo>");
+    const auto missing = [](const std::string& file, const std::string& archive) {
+        return std::vector{"The file data\\" + file + " is missing" + archive + "."};
+    };
+    for (const char* file : {"sprite\\cursors.act", "texture\\유저인터페이스\\login_interface\\title.bmp",
+                             "msgStringTable.txt", "Lua Files\\DataInfo\\jobName.lub"}) {
+        EXPECT_EQ(ErrorsOfStart(), missing(file, ", and so is the archive data.kvf"));
+        if (!std::string_view(file).ends_with(".lub")) folder.Write(file, "x");
+    }
+    CPakWriter archive;
+    archive.Add("data\\a", "a", 0);
+    for (const char* name : {"data.kvf", "rdata.kvf"}) platform::WriteWholeFile(name, archive.Build());
+    EXPECT_EQ(ErrorsOfStart(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
 }
