@@ -2,6 +2,7 @@
 // type; all types share the fields below, and give some of them a meaning of their own.
 #pragma once
 
+#include <any>
 #include <array>
 #include <cstdint>
 #include <initializer_list>
@@ -185,7 +186,20 @@ public:
     bool m_altReached = false;
     bool m_arrived = false;  // at the effect's target
 
-    // --- Parts and copies
+    // --- What only its type knows of it, in a struct of the type's own, which the first call makes:
+    // `prim.State<Torrent>()`. Asking for another one than before throws.
+    template <typename Record>
+    Record& State() {
+        if (!m_state.has_value()) m_state.emplace<Record>();
+        return std::any_cast<Record&>(m_state);
+    }
+    // The same for the parts of a type: stripes of a bundle, rings of a stack.
+    template <typename Part, std::size_t kCount = 4>
+    std::array<Part, kCount>& Parts() {
+        return State<std::array<Part, kCount>>();
+    }
+
+    // --- Parts of the types without one, and copies
     ShapeBlocks m_shape;
     int m_particleCount = 1;  // at most 50
     std::vector<PrimParticle> m_particles;
@@ -197,5 +211,6 @@ private:
     const PrimType& m_type;
     bool m_masterFading = false;
     bool m_hasEnded = false;
+    std::any m_state;
     std::vector<MapTexture> m_textures;
 };

@@ -8,26 +8,16 @@
 
 // ---- Steps
 
-void MoveAlongHeading(PrimShapeBlock& block) {
-    block.vecA.x += CosDeg(block.startAngle) * block.point[1];
-    block.vecA.z += SinDeg(block.startAngle) * block.point[1];
-}
-
-void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to) {
-    block.startAngle = VectorToAngle(to.x - from.x, to.z - from.z);
-}
-
-bool TurnTowards(PrimShapeBlock& block, const Vec3& place, int by, int near) {
-    const int wanted = VectorToAngle(place.x - block.vecA.x, place.z - block.vecA.z);
-    const int off = std::abs(block.startAngle - wanted) % 360;
+bool TurnTowards(int& heading, const Vec3& from, const Vec3& place, int by, int near) {
+    const int off = std::abs(heading - HeadingTo(from, place)) % 360;
     if (std::min(off, 360 - off) <= near) return true;
-    Turn(block.startAngle, by);
+    Turn(heading, by);
     return false;
 }
 
-void Wander(PrimShapeBlock& block, int i, float rise, float fall) {
+void Wander(Swing& swing, float rise, float fall) {
     constexpr float kMost = 359;
-    float &angle = block.point[i], &target = block.point[i + 1];
+    auto& [angle, target] = swing;
     const auto random = [&] { return static_cast<float>(angle >= 1 ? Random(static_cast<int>(angle)) : 0); };
     if (angle < target) {
         angle = std::min(angle + rise, kMost);
@@ -36,6 +26,13 @@ void Wander(PrimShapeBlock& block, int i, float rise, float fall) {
         angle = std::max(angle - fall, 0.0f);
         if (angle <= target) target = kMost - random();
     }
+}
+
+void Wander(PrimShapeBlock& block, int i, float rise, float fall) {
+    Swing swing{block.point[i], block.point[i + 1]};
+    Wander(swing, rise, fall);
+    block.point[i] = swing.angle;
+    block.point[i + 1] = swing.target;
 }
 
 void LeaveTrail(CEffectPrim& prim, int paler) {
@@ -95,84 +92,100 @@ constexpr SquareLook kRainbow[] = {
 };
 // clang-format on
 
-const SquareLook* FindLook(const PrimShapeBlock& first) {
-    const bool isRainbow = first.pointDone[2] == kSquareRainbow;
+const SquareLook* FindLook(const FacingSquare& first) {
     const auto find = [](const auto& looks, int colors) {
         const auto* look = std::ranges::find(looks, colors, &SquareLook::colors);
         return look != std::end(looks) ? look : nullptr;
     };
-    return isRainbow ? find(kRainbow, first.pointDone[3]) : find(kLooks, first.pointDone[2]);
+    return first.colors == kSquareRainbow ? find(kRainbow, first.rainbow) : find(kLooks, first.colors);
 }
 
 }  // namespace
 
-void DrawBlockQuads(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kShifted = 10, kShift = 4, kPulse = 0.05f;
-    const SquareLook* look = FindLook(prim.m_shape[0]);
-    if (look == nullptr) return;
+void AddFacingSquare(const CEffectPrim& prim, const FacingSquare& square, const FacingSquare& first,
+                     const Matrix& view) {
+    constexpr float kAside = 4, kPulse = 0.05f;
+    const SquareLook* look = FindLook(first);
+    if (look == nullptr || !square.isOn || square.alpha <= 0) return;
+    PrimQuad quad{.alpha = look->colors == kSquareDimLight ? square.alpha / 2 : square.alpha,
+                  .color = look->color,
+                  .blend = look->blend,
+                  .texture = square.texture,
+                  .isAbsolute = true};
+    MakeSquare(quad.corner, square.radius * (1 + kPulse * SinDeg(static_cast<int>(square.pulse))),
+               square.turn);
+    for (Vec3& corner : quad.corner)
+        if (square.isAside) corner.x += kAside;
     const CameraAngles camera = GetCameraAngles();
-    for (const PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1 || block.alpha <= 0) continue;
-        PrimQuad quad{.alpha = look->colors == kSquareDimLight ? block.alpha / 2 : block.alpha,
-                      .color = look->color,
-                      .blend = look->blend,
-                      .texture = block.pointDone[0],
-                      .isAbsolute = true};
-        MakeSquare(quad.corner, block.radius * (1 + kPulse * SinDeg(static_cast<int>(block.point[8]))),
-                   block.arc);
-        if (block.point[9] == kShifted)
-            for (Vec3& corner : quad.corner) corner.x += kShift;
-        RotateVectors(quad.corner, camera.yaw, camera.pitch);
-        for (Vec3& corner : quad.corner) corner += block.vecA;
-        if (look->isMirrored) {
-            std::swap(quad.corner[0], quad.corner[1]);
-            std::swap(quad.corner[2], quad.corner[3]);
-        }
-        AddQuad(prim, quad, view);
+    RotateVectors(quad.corner, camera.yaw, camera.pitch);
+    for (Vec3& corner : quad.corner) corner += square.place;
+    if (look->isMirrored) {
+        std::swap(quad.corner[0], quad.corner[1]);
+        std::swap(quad.corner[2], quad.corner[3]);
     }
+    AddQuad(prim, quad, view);
+}
+
+void DrawBlockQuads(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kAside = 10;
+    const auto square = [](const PrimShapeBlock& block) {
+        return FacingSquare{.isOn = block.kind == 1,
+                            .alpha = block.alpha,
+                            .radius = block.radius,
+                            .place = block.vecA,
+                            .turn = block.arc,
+                            .pulse = block.point[8],
+                            .isAside = block.point[9] == kAside,
+                            .texture = block.pointDone[0],
+                            .colors = block.pointDone[2],
+                            .rainbow = block.pointDone[3]};
+    };
+    const FacingSquare first = square(prim.m_shape[0]);
+    for (const PrimShapeBlock& block : prim.m_shape) AddFacingSquare(prim, square(block), first, view);
 }
 
 // ---- Bursts
 
 namespace {
 
-void UpdateBurst(CEffectPrim& prim) {
-    constexpr int kFlashes = 1, kFadesIn = 10;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        if (block.kind != 1 || !CountBlock(block)) continue;
-        Turn(block.arc, -5);
-        if (block.counter == 1) block.startAngle = Random(360);
-        if (block.counter <= kFadesIn) {
-            block.alpha += 15;
+void UpdateSparkles(CEffectPrim& prim) {
+    constexpr int kFadesIn = 10;
+    for (int flash = 35; Sparkle & sparkle : prim.Parts<Sparkle>()) {
+        const int flashes = flash;
+        flash -= 7;
+        if (!sparkle.isOn || !Count(sparkle.age)) continue;
+        Turn(sparkle.turn, -5);
+        if (sparkle.age == 1) sparkle.heading = Random(360);
+        if (sparkle.age <= kFadesIn) {
+            sparkle.alpha += 15;
         } else {
-            const int flash = 35 - 7 * i;
-            if (block.pointDone[1] == kFlashes)
-                block.pointDone[0] = block.counter == flash || block.counter == flash + 1 ? 1 : 0;
-            block.alpha -= 3;
-            if (block.alpha < 0) block.alpha = block.kind = 0;
+            if (sparkle.isFlashing)
+                sparkle.texture = sparkle.age == flashes || sparkle.age == flashes + 1 ? 1 : 0;
+            sparkle.alpha -= 3;
+            if (sparkle.alpha < 0) sparkle.alpha = 0, sparkle.isOn = false;
         }
-        block.vecA.y -= block.point[2];
-        MoveAlongHeading(block);
+        sparkle.place.y -= sparkle.rise;
+        MoveAlong(sparkle.place, sparkle.heading, sparkle.speed);
     }
 }
 
+constexpr PrimType kSparkles{UpdateSparkles, DrawFacingSquares<Sparkle>, true};
+
 }  // namespace
 
-constinit const PrimType kBurstSquares{UpdateBurst, DrawBlockQuads, true};
-
-CEffectPrim& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures, const Vec3& place,
-                            const SparkleLook& look) {
-    CEffectPrim& sparkles = LaunchLight(fx, kBurstSquares);
-    sparkles.SetTextures(textures);
+std::array<Sparkle, 4>& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures,
+                                       const Vec3& place, const SparkleLook& look) {
+    CEffectPrim& prim = LaunchLight(fx, kSparkles);
+    prim.SetTextures(textures);
     const auto aside = [&] { return RandomBetween(-look.spread, look.spread); };
-    for (PrimShapeBlock& block : sparkles.m_shape) {
-        block.kind = 1;
-        block.radius = RandomBetween(look.size, look.mostSize);
-        block.vecA = place + Vec3{aside(), 0, aside()};
-        block.point[2] = RandomBetween(look.rise, look.mostRise);
-        block.pointDone[1] = look.isFlashing ? 1 : 0;
-        block.pointDone[2] = look.colors;
+    auto& sparkles = prim.Parts<Sparkle>();
+    for (Sparkle& sparkle : sparkles) {
+        sparkle.isOn = true;
+        sparkle.radius = RandomBetween(look.size, look.mostSize);
+        sparkle.place = place + Vec3{aside(), 0, aside()};
+        sparkle.rise = RandomBetween(look.rise, look.mostRise);
+        sparkle.isFlashing = look.isFlashing;
+        sparkle.colors = look.colors;
     }
     return sparkles;
 }

@@ -1,17 +1,12 @@
-// Up to four squares that face the camera: sparks, glints, orbs with a trail. What a block means for them:
-//   alpha, radius     half the diagonal
-//   vecA              where it is; `vecC.y` a height that it moves about
-//   arc               how it is turned on the screen
-//   point[8]          the phase of its pulse; point[9] 10: it is drawn 4 units to the east
-//   pointDone[0]      its picture
-//   pointDone[2] of block 0   a `SquareColors` for all; [3] a variant of some
-//   counter           its ticks; many begin below 0, which delays them
-//   startAngle        where it heads on the ground, as `VectorToAngle` counts
-//   point[1], [2]     its speeds there and upwards
+// Up to four squares that face the camera: sparks, glints, orbs with a trail; and the steps with which parts
+// fly and wander.
 #pragma once
+
+#include <array>
 
 #include "effect/element.h"
 #include "effect/quads.h"
+#include "render/math3d.h"
 
 enum SquareColors : int {
     kSquareWhite = 0,
@@ -34,10 +29,53 @@ enum SquareColors : int {
     kSquareFlickering = 23,  // white light; some types go through six pictures
 };
 
-// Sparks that burst in all directions. `pointDone[1]` 1: one after the other flashes, with the second
-// picture.
-extern const PrimType kBurstSquares;
+// Types that know more of theirs derive from it.
+struct FacingSquare {
+    bool isOn = false;
+    int alpha = 0;
+    float radius = 0;  // half its diagonal
+    Vec3 place;        // in the world
+    int turn = 0;      // on the screen, degrees
+    float pulse = 0;   // the phase in which it swells and shrinks
+    bool isAside = false;
+    int texture = 0;
+    int colors = kSquareWhite;  // those of the first one are those of all
+    int rainbow = 0;
+};
+void AddFacingSquare(const CEffectPrim& prim, const FacingSquare& square, const FacingSquare& first,
+                     const Matrix& view);
 
+template <typename Part>
+void DrawFacingSquares(CEffectPrim& prim, const Matrix& view) {
+    const auto& squares = prim.Parts<Part>();
+    for (const FacingSquare& square : squares) AddFacingSquare(prim, square, squares.front(), view);
+}
+
+// The squares behind the first show where it was, ever paler, the second one by so much. `age`: its ticks.
+template <typename Part>
+void LeaveTrail(std::array<Part, 4>& squares, int age, int paler = 150) {
+    const int steps[] = {paler, 25, 25};
+    for (int i = static_cast<int>(squares.size()) - 1; i > 0; --i) {
+        if (age <= i) continue;
+        FacingSquare& square = squares[i];
+        const FacingSquare& before = squares[i - 1];
+        square.radius = before.radius;
+        square.pulse = before.pulse;
+        square.turn = before.turn;
+        square.place = before.place;
+        square.texture = before.texture;
+        square.alpha = std::max(before.alpha - steps[i - 1], 0);
+    }
+}
+
+// --- Sparks that burst in all directions
+
+struct Sparkle : FacingSquare {
+    int age = 0;                // ticks; below 0 it begins later
+    int heading = 0;            // on the ground
+    float speed = 0, rise = 0;  // a tick, there and upwards
+    bool isFlashing = false;    // one after the other, with the second picture
+};
 struct SparkleLook {
     float size = 2, mostSize = 2.9f;     // half the diagonal
     float rise = 0.4f, mostRise = 0.8f;  // a tick
@@ -46,22 +84,11 @@ struct SparkleLook {
     bool isFlashing = true;
 };
 // Four of them around that place, as long as the effect lasts.
-CEffectPrim& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures, const Vec3& place,
-                            const SparkleLook& look);
+std::array<Sparkle, 4>& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures,
+                                       const Vec3& place, const SparkleLook& look);
 
-void DrawBlockQuads(CEffectPrim& prim, const Matrix& view);
+// --- Steps of a part
 
-// --- Steps of a block
-// Its ticks. True once it has begun.
-inline bool CountBlock(PrimShapeBlock& block) { return ++block.counter > 0; }
-void MoveAlongHeading(PrimShapeBlock& block);  // on the ground only
-void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to);
-// Turns by so much, unless it heads there already, give or take `near` degrees. Then it is true.
-bool TurnTowards(PrimShapeBlock& block, const Vec3& place, int by, int near);
-// One of two values that swing between random turning points: `point[i]` towards `point[i + 1]`.
-void Wander(PrimShapeBlock& block, int i, float rise = 1, float fall = 1);
-// The blocks behind the first show where it was, ever paler, the second one by so much.
-void LeaveTrail(CEffectPrim& prim, int paler = 150);
 // Adds to an angle and keeps it within 0 to 359.
 template <typename Angle>
 void Turn(Angle& angle, Angle by) {
@@ -69,3 +96,38 @@ void Turn(Angle& angle, Angle by) {
     if (angle >= 360) angle -= 360;
     if (angle < 0) angle += 360;
 }
+// Counts its ticks. True once it has begun.
+inline bool Count(int& age) { return ++age > 0; }
+// Directions on the ground count as those of `VectorToAngle`.
+inline int HeadingTo(const Vec3& from, const Vec3& to) { return VectorToAngle(to.x - from.x, to.z - from.z); }
+inline void MoveAlong(Vec3& place, int heading, float way) {
+    place.x += CosDeg(heading) * way;
+    place.z += SinDeg(heading) * way;
+}
+// Turns what is at `from` by so much, unless it heads there already, give or take `near` degrees. Then it is
+// true.
+bool TurnTowards(int& heading, const Vec3& from, const Vec3& place, int by, int near);
+// An angle that swings between random turning points.
+struct Swing {
+    float angle = 0, target = 0;
+    float Sine() const { return SinDeg(static_cast<int>(angle)); }
+};
+void Wander(Swing& swing, float rise = 1, float fall = 1);
+
+// --- For types without parts of their own. Of a block: `vecA` is its place, `arc` its turn, `point[8]` its
+// pulse, `point[9]` 10: it is aside, `pointDone[0]` its picture, `pointDone[2]` and `[3]` of the first its
+// colours, `startAngle` its heading, `point[1]` its speed there.
+void DrawBlockQuads(CEffectPrim& prim, const Matrix& view);
+inline bool CountBlock(PrimShapeBlock& block) { return Count(block.counter); }
+inline void MoveAlongHeading(PrimShapeBlock& block) {
+    MoveAlong(block.vecA, block.startAngle, block.point[1]);
+}
+inline void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to) {
+    block.startAngle = HeadingTo(from, to);
+}
+inline bool TurnTowards(PrimShapeBlock& block, const Vec3& place, int by, int near) {
+    return TurnTowards(block.startAngle, block.vecA, place, by, near);
+}
+void Wander(PrimShapeBlock& block, int i, float rise = 1,
+            float fall = 1);  // `point[i]` towards `point[i + 1]`
+void LeaveTrail(CEffectPrim& prim, int paler = 150);

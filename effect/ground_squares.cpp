@@ -34,25 +34,30 @@ constexpr GroundLook kLooks[] = {
 // clang-format on
 
 // The others lie still, each turned a little further.
-bool IsTurning(const CEffectPrim& prim, const PrimShapeBlock& block) {
+bool IsTurning(const CEffectPrim& prim, const GroundSquare& square) {
     constexpr float kSome = 4;
     const float size = prim.m_size;
-    return size == 100 || size == 0 || size >= 110 || (size == kSome && block.point[4] == kSome);
+    return size == 100 || size == 0 || size >= 110 || (size == kSome && square.turns);
 }
 
 }  // namespace
 
-void DrawFlatSquares(CEffectPrim& prim, const Matrix& view) {
+void AddGroundSquare(const CEffectPrim& prim, const GroundSquare& square, int number, const Matrix& view) {
     constexpr int kStillStep = 23;
+    if (!square.isOn) return;
     const auto* found = std::ranges::find(kLooks, prim.m_size, &GroundLook::size);
     const GroundLook look = found != std::end(kLooks) ? *found : GroundLook{};
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        const PrimShapeBlock& block = std::as_const(prim.m_shape)[i];
-        if (block.kind != 1) continue;
-        PrimQuad quad{
-            .alpha = block.alpha, .color = look.color, .blend = look.blend, .isOnTop = look.isOnTop};
-        MakeSquare(quad.corner, block.radius * (0.9f + 0.1f * SinDeg(block.tilt)),
-                   IsTurning(prim, block) ? block.startAngle : kStillStep * i, block.point[0]);
-        for (int time = 0; time < look.times; ++time) AddQuad(prim, quad, view);
-    }
+    PrimQuad quad{.alpha = square.alpha, .color = look.color, .blend = look.blend, .isOnTop = look.isOnTop};
+    MakeSquare(quad.corner, square.radius * (0.9f + 0.1f * SinDeg(square.breath)),
+               IsTurning(prim, square) ? square.turn : kStillStep * number, square.y);
+    for (int time = 0; time < look.times; ++time) AddQuad(prim, quad, view);
+}
+
+void DrawFlatSquares(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kTurns = 4;
+    for (int number = 0; const PrimShapeBlock& block : std::as_const(prim.m_shape))
+        AddGroundSquare(prim,
+                        {block.kind == 1, block.alpha, block.radius, block.startAngle, block.tilt,
+                         block.point[0], block.point[4] == kTurns},
+                        number++, view);
 }

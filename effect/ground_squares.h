@@ -1,9 +1,27 @@
 // Up to four squares that lie around the element, each turned and breathing: marks and circles on the ground.
-// Of a block: `alpha`, `radius` (half the diagonal), `startAngle`, `tilt` (the phase of its breath),
-// `point[0]` (its y from the element) and `point[4]`, which tells some types how it turns. The colours are
-// those of `m_size`: see ground_squares.cpp.
+// The colours are those of `m_size`: see ground_squares.cpp.
 #pragma once
 
 #include "effect/element.h"
 
+// Types that know more of theirs derive from it.
+struct GroundSquare {
+    bool isOn = false;
+    int alpha = 0;
+    float radius = 0;    // half its diagonal
+    int turn = 0;        // degrees
+    int breath = 0;      // the phase in which it swells and shrinks
+    float y = 0;         // from the element
+    bool turns = false;  // of some colours only those lie as `turn` says
+};
+void AddGroundSquare(const CEffectPrim& prim, const GroundSquare& square, int number, const Matrix& view);
+
+template <typename Part>
+void DrawGroundSquares(CEffectPrim& prim, const Matrix& view) {
+    for (int number = 0; const GroundSquare& square : prim.Parts<Part>())
+        AddGroundSquare(prim, square, number++, view);
+}
+
+// For types without parts of their own: `startAngle` is the turn, `tilt` the breath, `point[0]` its y,
+// `point[4]` 4: it turns.
 void DrawFlatSquares(CEffectPrim& prim, const Matrix& view);

@@ -12,6 +12,11 @@ float LiftOf(float height) {
 
 }  // namespace
 
+void SetBand(LiveBand& part, const RingBand& band) {
+    static_cast<RingBand&>(part) = band;
+    part.isOn = true;
+}
+
 void SetBand(PrimShapeBlock& block, const RingBand& band) {
     block.kind = 1;
     block.height = band.height;
@@ -33,12 +38,22 @@ CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* textur
     return ring;
 }
 
-void DrawRings(CEffectPrim& prim, const Matrix& view) {
+namespace {
+
+void AddWholeBand(const CEffectPrim& prim, const auto& band, const Matrix& view) {
     constexpr int kSteps = 20;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.kind != 1) continue;
-        WalkBand(block, kSteps, LiftOf(block.height), [&](int segment, const Vec3(&corners)[4]) {
-            AddRingSegment(prim, segment, block.alpha, corners, view);
-        });
-    }
+    WalkBand(band, kSteps, LiftOf(band.height), [&](int segment, const Vec3(&corners)[4]) {
+        AddRingSegment(prim, segment, band.alpha, corners, view);
+    });
+}
+
+}  // namespace
+
+void AddBand(const CEffectPrim& prim, const LiveBand& band, const Matrix& view) {
+    if (band.isOn) AddWholeBand(prim, band, view);
+}
+
+void DrawRings(CEffectPrim& prim, const Matrix& view) {
+    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
+        if (block.kind == 1) AddWholeBand(prim, block, view);
 }

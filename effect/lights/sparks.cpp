@@ -17,17 +17,16 @@ void GroundThunder(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < kCount; ++i) {
-        CEffectPrim& sparks = LaunchSparkles(fx, {"effect\\thunder_center.bmp"}, fx.m_pos,
+        for (Sparkle& spark : LaunchSparkles(fx, {"effect\\thunder_center.bmp"}, fx.m_pos,
                                              {.size = 0.1f,
-                                              .mostSize = 0.55f,
-                                              .rise = 0.2f,
-                                              .mostRise = 0.6f,
-                                              .spread = 4,
-                                              .colors = kSquareGoldLight,
-                                              .isFlashing = false});
-        for (PrimShapeBlock& spark : sparks.m_shape) {
-            spark.counter = -1 - Random(10);
-            spark.point[1] = RandomBetween(0, 0.1f);
+                                             .mostSize = 0.55f,
+                                             .rise = 0.2f,
+                                             .mostRise = 0.6f,
+                                             .spread = 4,
+                                             .colors = kSquareGoldLight,
+                                             .isFlashing = false})) {
+            spark.age = -1 - Random(10);
+            spark.speed = RandomBetween(0, 0.1f);
         }
     }
 }
@@ -63,22 +62,21 @@ void RisingSparkles(CVexEffect& fx, SquareColors colors) {
 void RisingThings(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
     if (!IsWithin(fx, 0, 20) || !IsEvery(fx, 4)) return;
-    CEffectPrim& things =
+    auto& things =
         LaunchSparkles(fx, {texture}, fx.m_pos + kBody,
                        {.mostSize = 3, .rise = 0.2f, .mostRise = 0.4f, .spread = 9, .isFlashing = false});
-    things.m_shape[2].kind = things.m_shape[3].kind = 0;
+    things[2].isOn = things[3].isOn = false;
 }
 
 void SnowSparkles(CVexEffect& fx) {
     constexpr float kFar = 40, kLowest = 6, kHighest = 36;
     FollowOwner(fx);
     if (fx.GetFrame() > 100 || !IsEvery(fx, 8)) return;
-    CEffectPrim& snow = LaunchSparkles(
-        fx, {"effect\\E9_snow03.tga", "effect\\E9_snow02.tga"}, fx.m_pos,
-        {.size = 1.5f, .mostSize = 2, .rise = 0.1f, .mostRise = 0.3f, .colors = kSquarePaleBlueLight});
-    for (PrimShapeBlock& flake : snow.m_shape)
-        flake.vecA = fx.m_pos + OnSphere(Random(360), 0, RandomBetween(0, kFar)) -
-                     Vec3{0, RandomBetween(kLowest, kHighest), 0};
+    for (Sparkle& flake : LaunchSparkles(
+             fx, {"effect\\E9_snow03.tga", "effect\\E9_snow02.tga"}, fx.m_pos,
+             {.size = 1.5f, .mostSize = 2, .rise = 0.1f, .mostRise = 0.3f, .colors = kSquarePaleBlueLight}))
+        flake.place = fx.m_pos + OnSphere(Random(360), 0, RandomBetween(0, kFar)) -
+                      Vec3{0, RandomBetween(kLowest, kHighest), 0};
 }
 
 // ---- Thin rays from the owner in all directions. `startAngle` and `tilt` tell where to, `arc` lets them

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "effect/panels/panels.h"
 #include "effect/panels/wall_quads.h"
@@ -12,32 +13,36 @@ constexpr float kBodyHeight = 9;
 
 Vec3 Way(int angle, float far) { return {CosDeg(angle) * far, 0, SinDeg(angle) * far}; }
 
-// Comes in ten ticks, then fades slowly; it rises and sinks in 180.
-void AgeCross(PrimShapeBlock& block, int appears) {
-    const int age = ++block.counter;
-    block.alpha = age < 10 ? block.alpha + appears : std::max(block.alpha - 1, 0);
+// Comes in ten ticks, then fades slowly.
+void AgeCross(int& age, int& alpha, int appears) {
+    alpha = ++age < 10 ? alpha + appears : std::max(alpha - 1, 0);
 }
+// It rises and sinks in 180.
+float RiseOfCross(int age) { return SinDeg(std::min(age, 180)); }
 
-// ---- Four curved walls between the arms of a cross. `vecA` is the middle of each. They end before they
-// touch.
+// ---- Four curved walls between the arms of a cross. They end before they touch.
+
+struct CurvedWall : LiveBand {
+    Vec3 middle;
+};
 
 void UpdateCurvedWalls(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        AgeCross(block, 10);
-        block.radius -= 0.01f;
-        block.point.fill(block.height * SinDeg(std::min(block.counter, 180)));
+    for (CurvedWall& wall : prim.Parts<CurvedWall>()) {
+        AgeCross(wall.counter, wall.alpha, 10);
+        wall.radius -= 0.01f;
+        wall.heights.fill(wall.height * RiseOfCross(wall.counter));
     }
 }
 
 void DrawCurvedWalls(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 9;
-    for (const PrimShapeBlock& block : prim.m_shape) {
-        if (block.alpha <= 0) continue;
-        WalkBand(block, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
+    for (const CurvedWall& wall : prim.Parts<CurvedWall>()) {
+        if (wall.alpha <= 0) continue;
+        WalkBand(wall, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
             if (segment == kSteps - 1) return;
-            AddRingSegment(prim, segment, block.alpha,
-                           {corners[0] + block.vecA, corners[1] + block.vecA, corners[2] + block.vecA,
-                            corners[3] + block.vecA},
+            AddRingSegment(prim, segment, wall.alpha,
+                           {corners[0] + wall.middle, corners[1] + wall.middle, corners[2] + wall.middle,
+                            corners[3] + wall.middle},
                            view);
         });
     }
@@ -45,30 +50,34 @@ void DrawCurvedWalls(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kCurvedWalls{UpdateCurvedWalls, DrawCurvedWalls};
 
-// ---- Its arms: two long boxes. `point[0]` is half the length, `[1]` half the width, `[2]` the height as it
-// is.
+// ---- Its arms: two long boxes
+
+struct CrossArm {
+    int age = 0, alpha = 0;
+    int heading = 0;
+    float halfLength = 24, halfWidth = 3.2f;
+    float height = 0;
+};
 
 void UpdateArms(CEffectPrim& prim) {
-    for (int i = 0; i < 2; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        AgeCross(block, 9);
-        block.point[0] += 0.005f;
-        block.point[1] += 0.005f;
-        block.point[2] = block.height * SinDeg(std::min(block.counter, 180));
+    constexpr float kHighest = 60;
+    for (CrossArm& arm : prim.Parts<CrossArm, 2>()) {
+        AgeCross(arm.age, arm.alpha, 9);
+        arm.halfLength += 0.005f;
+        arm.halfWidth += 0.005f;
+        arm.height = kHighest * RiseOfCross(arm.age);
     }
 }
 
 void DrawArms(CEffectPrim& prim, const Matrix& view) {
-    for (int i = 0; i < 2; ++i) {
-        const PrimShapeBlock& block = prim.m_shape[i];
-        if (block.alpha <= 0) continue;
-        const Vec3 along = Way(block.startAngle, block.point[0]);
-        const Vec3 across = Way(block.startAngle + 90, block.point[1]);
+    for (const CrossArm& arm : prim.Parts<CrossArm, 2>()) {
+        if (arm.alpha <= 0) continue;
+        const Vec3 along = Way(arm.heading, arm.halfLength);
+        const Vec3 across = Way(arm.heading + 90, arm.halfWidth);
         const Vec3 corners[] = {along + across, along - across, Vec3{} - along - across, across - along};
         for (int side = 0; side < 4; ++side)
-            AddWall(prim, {block.alpha, {}, kCover}, corners[side], corners[(side + 1) % 4], block.point[2],
-                    view);
-        PrimQuad floor{.alpha = block.alpha / 2, .color = {}};
+            AddWall(prim, {arm.alpha, {}, kCover}, corners[side], corners[(side + 1) % 4], arm.height, view);
+        PrimQuad floor{.alpha = arm.alpha / 2, .color = {}};
         for (int corner = 0; corner < 4; ++corner) floor.corner[corner] = corners[corner] + kFoot;
         AddQuad(prim, floor, view);
         std::ranges::reverse(floor.corner);  // and the picture the other way round
@@ -87,56 +96,50 @@ void GrandCross(CVexEffect& fx, bool isDark) {
     if (walls == nullptr) return;
     EffectSound(fx, 0, "effect\\cru_grand cross.wav");
     walls->m_size = isDark ? kRingDark : kRingRoseLight;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = walls->m_shape[i];
-        block.arc = 90;
-        block.startAngle = 90 * i;
-        block.height = 120;
-        block.radius = 19.9f;
-        block.tilt = 90;
+    for (int i = 0; CurvedWall & wall : walls->Parts<CurvedWall>()) {
+        SetBand(wall, {.height = 120, .startAngle = 90 * i, .radius = 19.9f, .arc = 90});
         const bool isEast = i == 1 || i == 2, isNorth = i >= 2;
-        block.vecA = {isEast ? kMiddle : -kMiddle, 0, isNorth ? kMiddle : -kMiddle};
+        wall.middle = {isEast ? kMiddle : -kMiddle, 0, isNorth ? kMiddle : -kMiddle};
+        ++i;
     }
     CEffectPrim& arms =
         *LaunchGlow(fx, 0, kCrossArms, {isDark ? "effect\\ring_black.tga" : "effect\\ring_yellow.tga"});
-    for (int i = 0; i < 2; ++i) {
-        PrimShapeBlock& block = arms.m_shape[i];
-        block.height = 60;
-        block.startAngle = 90 * i;
-        block.point[0] = 24;
-        block.point[1] = 3.2f;
-    }
+    arms.Parts<CrossArm, 2>()[1].heading = 90;
 }
 
-// ---- Rays from the owner on the screen. `tilt` is the direction.
+// ---- Rays from the owner on the screen
 
 namespace {
 
+struct ScreenRay {
+    int age = 0, alpha = 0;
+    int direction = 0;
+};
+
 void UpdateRays(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        const int age = ++block.counter;
-        if (age <= 10) block.alpha += 18;
-        if (age > 20) block.alpha = std::max(block.alpha - 15, 0);
+    for (ScreenRay& ray : prim.Parts<ScreenRay>()) {
+        ++ray.age;
+        if (ray.age <= 10) ray.alpha += 18;
+        if (ray.age > 20) ray.alpha = std::max(ray.alpha - 15, 0);
     }
 }
 
 void DrawRays(CEffectPrim& prim, const Matrix& view) {
+    constexpr float kLength = 100;
     const CameraAngles camera = GetCameraAngles();
-    for (const PrimShapeBlock& block : prim.m_shape) {
+    for (const ScreenRay& ray : prim.Parts<ScreenRay>()) {
         const auto add = [&](int width, int alpha, const RgbColor& color) {
-            PrimQuad quad{.corner = {{},
-                                     Way(block.tilt - width, block.radius),
-                                     Way(block.tilt + width, block.radius),
-                                     {}},
-                          .alpha = alpha,
-                          .color = color,
-                          .isOnTop = true};  // the ground would cut the lower ones
+            PrimQuad quad{
+                .corner = {{}, Way(ray.direction - width, kLength), Way(ray.direction + width, kLength), {}},
+                .alpha = alpha,
+                .color = color,
+                .isOnTop = true};  // the ground would cut the lower ones
             RotateVectors(quad.corner, camera.yaw, camera.pitch);
             AddQuad(prim, quad, view);
         };
-        if (block.alpha <= 0) continue;
-        add(3, block.alpha / 2, {});
-        add(5, block.alpha, {130, 130, 255});
+        if (ray.alpha <= 0) continue;
+        add(3, ray.alpha / 2, {});
+        add(5, ray.alpha, {130, 130, 255});
     }
 }
 
@@ -150,35 +153,42 @@ void RayCross(CVexEffect& fx) {
     for (const int turn : {30, 60}) {
         CEffectPrim& rays = *LaunchGlow(fx, 0, kRays, {"effect\\shockwave_c.bmp"});
         rays.m_pos.y -= kBodyHeight;
-        for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-            rays.m_shape[i].tilt = turn + 90 * i;
-            rays.m_shape[i].radius = 100;
+        for (int direction = turn; ScreenRay & ray : rays.Parts<ScreenRay>()) {
+            ray.direction = direction;
+            direction += 90;
         }
     }
 }
 
-// ---- Slashes: long stripes above the ground, beside the way to the target. `point[0]` is how far from it.
+// ---- Slashes: long stripes above the ground, beside the way to the target
 
 namespace {
 
+struct Slash {
+    int age = 0, alpha = 0;
+    int heading = 0;
+    float aside = 0;  // from the way
+};
+
 void UpdateSlashes(CEffectPrim& prim) {
     prim.m_pos = prim.m_master->m_pos - Vec3{0, kBodyHeight, 0};
-    for (PrimShapeBlock& block : prim.m_shape) {
-        const int age = ++block.counter;
-        if (age <= 20) block.alpha += 4;
-        if (age > 50) block.alpha = std::max(block.alpha - 2, 0);
+    for (Slash& slash : prim.Parts<Slash>()) {
+        ++slash.age;
+        if (slash.age <= 20) slash.alpha += 4;
+        if (slash.age > 50) slash.alpha = std::max(slash.alpha - 2, 0);
     }
 }
 
 void DrawSlashes(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : prim.m_shape) {
-        if (block.alpha <= 0) continue;
-        const Vec3 middle = Way(block.tilt - 90, block.point[0]);
-        const Vec3 along = Way(block.tilt, block.radius), across = Way(block.tilt + 90, block.height);
+    constexpr float kHalfLength = 100, kHalfWidth = 1;
+    for (const Slash& slash : prim.Parts<Slash>()) {
+        if (slash.alpha <= 0) continue;
+        const Vec3 middle = Way(slash.heading - 90, slash.aside);
+        const Vec3 along = Way(slash.heading, kHalfLength), across = Way(slash.heading + 90, kHalfWidth);
         AddQuad(prim,
                 {.corner = {middle + across + along, middle + across - along, middle - across - along,
                             middle - across + along},
-                 .alpha = block.alpha,
+                 .alpha = slash.alpha,
                  .color = {},
                  .blend = kCover},
                 view);
@@ -196,18 +206,15 @@ void SlashFan(CVexEffect& fx) {
     for (const float side : {-1, 1}) {
         CEffectPrim& slashes = *LaunchGlow(fx, kFrame, kSlashes, {"effect\\slash01.tga"});
         slashes.m_renderFlags = kRenderBlended | kRenderOverlay;
-        for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-            PrimShapeBlock& block = slashes.m_shape[i];
-            block.radius = 100;
-            block.height = 1;
-            block.point[0] = side * (15 + 2.5f * static_cast<float>(i));
-            block.tilt = AngleToTarget(fx);
+        for (float aside = 15; Slash & slash : slashes.Parts<Slash>()) {
+            slash.aside = side * aside;
+            slash.heading = AngleToTarget(fx);
+            aside += 2.5f;
         }
     }
 }
 
-// ---- Wedges. What a block means here: `tilt` is the direction in the wedge's plane, `startAngle` how that
-// plane leans, `radius` the length.
+// ---- Wedges
 
 namespace {
 
@@ -254,36 +261,48 @@ constexpr WedgeRow kWedges[] = {
      .isOnTop = true},
 };
 
+struct Wedge {
+    int age = 0, alpha = 0;
+    int lean = 0, direction = 0;  // of its plane, and in it
+    float length = 2;
+};
+struct Wedges {
+    WedgeLook look;
+    std::array<Wedge, 4> wedges;
+};
+
 void UpdateWedges(CEffectPrim& prim) {
-    const WedgeRow& row = kWedges[prim.m_subCounter];
-    for (PrimShapeBlock& block : prim.m_shape) {
-        const int age = ++block.counter;
-        if (age <= 0 || (age > 12 && block.alpha <= 0)) continue;
-        if (age <= 10) block.alpha += row.comes;
-        if (age > (row.growth > 0 ? 11 : 12)) block.alpha = std::max(block.alpha - row.goes, 0);
-        block.radius = row.growth > 0 ? block.radius + row.growth : block.radius * 1.15f;
+    auto& [look, wedges] = prim.State<Wedges>();
+    const WedgeRow& row = kWedges[look];
+    for (Wedge& wedge : wedges) {
+        const int age = ++wedge.age;
+        if (age <= 0 || (age > 12 && wedge.alpha <= 0)) continue;
+        if (age <= 10) wedge.alpha += row.comes;
+        if (age > (row.growth > 0 ? 11 : 12)) wedge.alpha = std::max(wedge.alpha - row.goes, 0);
+        wedge.length = row.growth > 0 ? wedge.length + row.growth : wedge.length * 1.15f;
     }
 }
 
 void DrawWedges(CEffectPrim& prim, const Matrix& view) {
-    const WedgeRow& row = kWedges[prim.m_subCounter];
+    const auto& [look, wedges] = prim.State<Wedges>();
+    const WedgeRow& row = kWedges[look];
     const Vec3 apex{0, -12, 0};
-    for (const PrimShapeBlock& block : prim.m_shape) {
-        const auto place = [&](int angle) {
-            const float level = block.radius * CosDeg(angle);
-            return apex + Vec3{CosDeg(block.startAngle) * level, SinDeg(block.startAngle) * level,
-                               block.radius * SinDeg(angle)};
+    for (const Wedge& wedge : wedges) {
+        const auto place = [&, &wedge = wedge](int angle) {
+            const float level = wedge.length * CosDeg(angle);
+            return apex +
+                   Vec3{CosDeg(wedge.lean) * level, SinDeg(wedge.lean) * level, wedge.length * SinDeg(angle)};
         };
         const auto add = [&](const WedgeColor& color, int width) {
             AddQuad(prim,
-                    {.corner = {place(block.tilt - width), place(block.tilt + width), apex, apex},
-                     .alpha = block.alpha,
+                    {.corner = {place(wedge.direction - width), place(wedge.direction + width), apex, apex},
+                     .alpha = wedge.alpha,
                      .color = color.color,
                      .blend = color.blend,
                      .isOnTop = row.isOnTop},
                     view);
         };
-        if (block.alpha <= 0) continue;
+        if (wedge.alpha <= 0) continue;
         add(row.inner, row.innerWidth);
         add(row.outer, row.outerWidth);
     }
@@ -297,14 +316,13 @@ void WedgesOfLight(CVexEffect& fx, WedgeLook look, int count) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int number = 0; number < count; ++number) {
-        CEffectPrim& wedges = *LaunchGlow(fx, 0, kWedgesOfLight, {"effect\\alpha_center.tga"});
-        wedges.m_subCounter = look;
-        for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-            PrimShapeBlock& block = wedges.m_shape[i];
-            block.counter = -kWedges[look].delay;
-            block.radius = 2;
-            block.tilt = 90 * i + kWedges[look].turn * number;
-            block.startAngle = Random(360);
+        auto& state = LaunchGlow(fx, 0, kWedgesOfLight, {"effect\\alpha_center.tga"})->State<Wedges>();
+        state.look = look;
+        for (int direction = kWedges[look].turn * number; Wedge & wedge : state.wedges) {
+            wedge.age = -kWedges[look].delay;
+            wedge.direction = direction;
+            wedge.lean = Random(360);
+            direction += 90;
         }
     }
 }

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <utility>
 
 #include "effect/panels/panels.h"
 #include "effect/screen_picture.h"
@@ -55,36 +54,40 @@ void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks) {
     }
 }
 
-// ---- Flecks. What a block means here:
-//   tilt, arc           the upright plane that it flies in, and where it heads there
-//   radius, point[0]    how far it is, and how fast it goes
-//   point[1], height    half its width and half its length
+// ---- Flecks
 
 namespace {
 
 constexpr std::uint32_t kFleckOnTop = 0x1;
 
+struct Fleck {
+    int age = 0, alpha = 0;
+    int plane = 0, heading = 0;  // the upright plane that it flies in, and where it heads there
+    float far = 0, speed = 0;    // from the owner; a tick
+    float halfWidth = 0, halfLength = 0;
+};
+
 void UpdateFlecks(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        const int age = ++block.counter;
-        if (age > 0) block.radius += block.point[0];
-        block.alpha = std::max(block.alpha + (age > 10 && age <= 20 ? 15 : -5), 0);
+    for (Fleck& fleck : prim.Parts<Fleck>()) {
+        if (++fleck.age > 0) fleck.far += fleck.speed;
+        fleck.alpha = std::max(fleck.alpha + (fleck.age > 10 && fleck.age <= 20 ? 15 : -5), 0);
     }
 }
 
 void DrawFlecks(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.alpha <= 0) continue;
-        const auto place = [&block](float far, float side) {
-            const float level = far * CosDeg(block.arc) - side * SinDeg(block.arc);
-            return Vec3{level * CosDeg(block.tilt), far * SinDeg(block.arc) + side * CosDeg(block.arc),
-                        level * SinDeg(block.tilt)};
+    for (const Fleck& fleck : prim.Parts<Fleck>()) {
+        if (fleck.alpha <= 0) continue;
+        const auto place = [&fleck](float far, float side) {
+            const float level = far * CosDeg(fleck.heading) - side * SinDeg(fleck.heading);
+            return Vec3{level * CosDeg(fleck.plane),
+                        far * SinDeg(fleck.heading) + side * CosDeg(fleck.heading),
+                        level * SinDeg(fleck.plane)};
         };
-        const float tip = block.radius + block.height, end = block.radius - block.height;
-        const float side = block.point[1];
+        const float tip = fleck.far + fleck.halfLength, end = fleck.far - fleck.halfLength;
+        const float side = fleck.halfWidth;
         AddQuad(prim,
                 {.corner = {place(tip, -side), place(tip, side), place(end, side), place(end, -side)},
-                 .alpha = block.alpha,
+                 .alpha = fleck.alpha,
                  .color = {prim.m_red, prim.m_green, prim.m_blue},
                  .isOnTop = (prim.m_flags & kFleckOnTop) != 0},
                 view);
@@ -104,14 +107,14 @@ void BurstFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks) 
         prim.m_pos.y -= kBodyHeight;
         prim.SetColor(flecks.color);
         if (flecks.isOnTop) prim.m_flags = kFleckOnTop;
-        for (PrimShapeBlock& block : prim.m_shape) {
-            block.counter = -Random(flecks.delaySpread) - flecks.delay;
-            block.radius = -10;
-            block.point[0] = flecks.speed;
-            block.point[1] = flecks.width;
-            block.height = flecks.length * flecks.width;
-            block.tilt = Random(360);
-            block.arc = Random(360);
+        for (Fleck& fleck : prim.Parts<Fleck>()) {
+            fleck.age = -Random(flecks.delaySpread) - flecks.delay;
+            fleck.far = -10;
+            fleck.speed = flecks.speed;
+            fleck.halfWidth = flecks.width;
+            fleck.halfLength = flecks.length * flecks.width;
+            fleck.plane = Random(360);
+            fleck.heading = Random(360);
         }
     }
 }

@@ -55,34 +55,39 @@ void TintedSparks(CVexEffect& fx, SparkTint tint) {
         .SetColor(tint == kBlueSparks ? RgbColor{pale, pale, 255} : RgbColor{255, pale, pale});
 }
 
-// ---- Shafts with five sides. What a block means here: `height` is the radius, `point[0]` its mean, `vecB`
-// the place on the ground, `vecD` that in the sky.
+// ---- Shafts with five sides
 
 namespace {
+
+struct Shaft {
+    int age = 0, alpha = 0;
+    int turn = 0;
+    float radius = 0, meanRadius = 0;  // every other one breathes
+    Vec3 foot, top;
+};
 
 constexpr std::uint32_t kShaftFadesIn = 0x1, kShaftFadesOut = 0x2;
 
 void UpdateShafts(CEffectPrim& prim) {
     constexpr int kComes = 40, kGoes = 140;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        const int age = ++block.counter;
-        if ((prim.m_flags & kShaftFadesIn) != 0 && age <= kComes) ++block.alpha;
-        if ((prim.m_flags & kShaftFadesOut) != 0 && age > kGoes && block.alpha > 0) --block.alpha;
-        if (i % 2 == 1) block.height = block.point[0] + 0.5f * SinDeg(age % 720 / 2);
+    for (int i = 0; Shaft & shaft : prim.Parts<Shaft>()) {
+        const int age = ++shaft.age;
+        if ((prim.m_flags & kShaftFadesIn) != 0 && age <= kComes) ++shaft.alpha;
+        if ((prim.m_flags & kShaftFadesOut) != 0 && age > kGoes && shaft.alpha > 0) --shaft.alpha;
+        if (i++ % 2 == 1) shaft.radius = shaft.meanRadius + 0.5f * SinDeg(age % 720 / 2);
     }
 }
 
 void DrawShafts(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSides = 5, kStep = 360 / kSides;
-    for (const PrimShapeBlock& block : prim.m_shape) {
-        for (int side = 0; side < kSides && block.alpha > 0; ++side) {
-            const int angle = block.startAngle + side * kStep;
-            const Vec3 from{block.height * CosDeg(angle), 0, block.height * SinDeg(angle)};
-            const Vec3 to{block.height * CosDeg(angle + kStep), 0, block.height * SinDeg(angle + kStep)};
+    for (const Shaft& shaft : prim.Parts<Shaft>()) {
+        for (int side = 0; side < kSides && shaft.alpha > 0; ++side) {
+            const int angle = shaft.turn + side * kStep;
+            const Vec3 from{shaft.radius * CosDeg(angle), 0, shaft.radius * SinDeg(angle)};
+            const Vec3 to{shaft.radius * CosDeg(angle + kStep), 0, shaft.radius * SinDeg(angle + kStep)};
             AddQuad(prim,
-                    {.corner = {block.vecB + from, block.vecB + to, block.vecD + to, block.vecD + from},
-                     .alpha = block.alpha,
+                    {.corner = {shaft.foot + from, shaft.foot + to, shaft.top + to, shaft.top + from},
+                     .alpha = shaft.alpha,
                      .color = {prim.m_red, prim.m_green, prim.m_blue},
                      .isAbsolute = true},
                     view);
@@ -100,14 +105,14 @@ void ShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
     if (prim == nullptr) return;
     prim->SetColor(shafts.isBlue ? RgbColor{80, 80, 255} : RgbColor{230, 255, 230});
     prim->m_flags = (shafts.fadesIn ? kShaftFadesIn : 0) | (shafts.fadesOut ? kShaftFadesOut : 0);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim->m_shape[i];
-        block.alpha = shafts.alpha;
-        block.startAngle = 25 * i;
-        block.counter = i == kInnermost ? 180 : 0;
-        block.height = shafts.radius * (i == kInnermost ? 1 : 1 + 0.5f * static_cast<float>(i));
-        block.point[0] = block.height;
-        block.vecB = fx.m_pos;
-        block.vecD = fx.m_pos - Vec3{shafts.far, shafts.height, shafts.far};
+    for (int i = 0; Shaft & shaft : prim->Parts<Shaft>()) {
+        shaft.alpha = shafts.alpha;
+        shaft.turn = 25 * i;
+        shaft.age = i == kInnermost ? 180 : 0;
+        shaft.radius = shafts.radius * (i == kInnermost ? 1 : 1 + 0.5f * static_cast<float>(i));
+        shaft.meanRadius = shaft.radius;
+        shaft.foot = fx.m_pos;
+        shaft.top = fx.m_pos - Vec3{shafts.far, shafts.height, shafts.far};
+        ++i;
     }
 }

@@ -2,45 +2,47 @@
 #include "render/math3d.h"
 #include "render/renderer.h"
 
-// What a block means here:
-//   tilt              where the stripe rushes to
-//   point[0]          how far it is to the side of the owner
-//   point[1], [3]     where it begins on its track, from 0 behind him to 200 before him; its speed
-//   point[2], height  its length, and half its width
-//   pointDone[0]      0 to 2: how dim it is
-
 namespace {
 
 constexpr float kTrack = 200;
 
+struct Stripe {
+    int age = 0, alpha = 0;
+    int heading = 0;  // where it rushes to
+    float aside = 0;  // of the owner
+    float at = 0;     // on its track, which leads from behind him to before him
+    float speed = 0;  // a tick
+    float length = 0, halfWidth = 0;
+    int dimness = 0;  // 0 to 2
+};
+
 template <bool kSpeedsUp>
 void UpdateStripes(CEffectPrim& prim) {
     constexpr int kComes = kSpeedsUp ? 20 : 12, kGoes = kSpeedsUp ? 2 : 4;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        const int age = ++block.counter;
-        if (age <= 10) block.alpha += kComes;
-        if (age > 20) block.alpha = std::max(block.alpha - kGoes, 0);
-        if (kSpeedsUp) block.point[3] += 0.05f;
-        block.point[1] += block.point[3];
-        if (block.point[1] >= kTrack) block.point[1] -= kTrack;
+    for (Stripe& stripe : prim.Parts<Stripe>()) {
+        ++stripe.age;
+        if (stripe.age <= 10) stripe.alpha += kComes;
+        if (stripe.age > 20) stripe.alpha = std::max(stripe.alpha - kGoes, 0);
+        if (kSpeedsUp) stripe.speed += 0.05f;
+        stripe.at += stripe.speed;
+        if (stripe.at >= kTrack) stripe.at -= kTrack;
     }
 }
 
 void DrawStripes(CEffectPrim& prim, const Matrix& view) {
     constexpr float kAboveGround = 6;
     const bool isLight = (prim.m_renderFlags & kRenderOwnBlend) != 0;
-    for (const PrimShapeBlock& block : prim.m_shape) {
-        if (block.alpha <= 0) continue;
-        const Vec3 ahead{CosDeg(block.tilt), 0, SinDeg(block.tilt)}, aside{ahead.z, 0, -ahead.x};
-        const Vec3 end =
-            ahead * (block.point[1] - kTrack / 2) + aside * block.point[0] - Vec3{0, kAboveGround, 0};
-        const Vec3 tip = end + ahead * block.point[2], side = aside * block.height;
-        const int dim = block.pointDone[0];
+    for (const Stripe& stripe : prim.Parts<Stripe>()) {
+        if (stripe.alpha <= 0) continue;
+        const Vec3 ahead{CosDeg(stripe.heading), 0, SinDeg(stripe.heading)}, aside{ahead.z, 0, -ahead.x};
+        const Vec3 end = ahead * (stripe.at - kTrack / 2) + aside * stripe.aside - Vec3{0, kAboveGround, 0};
+        const Vec3 tip = end + ahead * stripe.length, side = aside * stripe.halfWidth;
         AddQuad(prim,
                 {.corner = {tip - side, end - side, end + side, tip + side},
-                 .alpha = block.alpha,
-                 .color = {prim.m_red - dim * prim.m_redSpeed, prim.m_green - dim * prim.m_greenSpeed,
-                           prim.m_blue - dim * prim.m_blueSpeed},
+                 .alpha = stripe.alpha,
+                 .color = {prim.m_red - stripe.dimness * prim.m_redSpeed,
+                           prim.m_green - stripe.dimness * prim.m_greenSpeed,
+                           prim.m_blue - stripe.dimness * prim.m_blueSpeed},
                  .blend = isLight ? kAddLight : kCover,
                  .isOnTop = isLight},
                 view);
@@ -63,14 +65,14 @@ void SpeedLines(CVexEffect& fx, const SpeedLine& line) {
         prim.m_redSpeed = line.dimmer.red;
         prim.m_greenSpeed = line.dimmer.green;
         prim.m_blueSpeed = line.dimmer.blue;
-        for (PrimShapeBlock& block : prim.m_shape) {
-            block.tilt = AngleToTarget(fx);
-            block.point[0] = static_cast<float>(15 + Random(11)) * (i % 2 == 0 ? -1.0f : 1.0f);
-            block.point[1] = static_cast<float>(Random(static_cast<int>(kTrack)));
-            block.point[2] = static_cast<float>(line.length + Random(31));
-            block.point[3] = RandomTenths(line.speed, line.speedSpread);
-            block.height = RandomTenths(line.width, line.widthSpread);
-            block.pointDone[0] = Random(3);
+        for (Stripe& stripe : prim.Parts<Stripe>()) {
+            stripe.heading = AngleToTarget(fx);
+            stripe.aside = static_cast<float>(15 + Random(11)) * (i % 2 == 0 ? -1.0f : 1.0f);
+            stripe.at = static_cast<float>(Random(static_cast<int>(kTrack)));
+            stripe.length = static_cast<float>(line.length + Random(31));
+            stripe.speed = RandomTenths(line.speed, line.speedSpread);
+            stripe.halfWidth = RandomTenths(line.width, line.widthSpread);
+            stripe.dimness = Random(3);
         }
     }
 }

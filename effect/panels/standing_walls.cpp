@@ -1,7 +1,5 @@
 // Upright walls of light: around the owner, across him, or as boxes.
 #include <algorithm>
-#include <array>
-#include <utility>
 
 #include "effect/light_panel.h"
 #include "effect/panels/panels.h"
@@ -33,11 +31,9 @@ void StandingWalls(CVexEffect& fx, const WallsOfLight& walls) {
     }
 }
 
-// ---- Boxes. What a block means here: `height` of the whole wall, `point[2]` as it is now.
+// ---- Boxes
 
 namespace {
-
-float& HeightNow(PrimShapeBlock& block) { return block.point[2]; }
 
 // `half` of its sides, x and z.
 void AddBox(const CEffectPrim& prim, const WallLook& look, float half, float height, const Matrix& view) {
@@ -45,30 +41,39 @@ void AddBox(const CEffectPrim& prim, const WallLook& look, float half, float hei
     for (int i = 0; i < 4; ++i) AddWall(prim, look, corners[i], corners[(i + 1) % 4], height, view);
 }
 
-// ---- It breathes. `point[0]` is half of its sides, `arc` the phase, `mode` when it fades.
+// ---- One that breathes
+
+struct Breathing {
+    BoxColor color = kBoxLight;
+    int age = 0, end = 0;  // when it fades
+    int alpha = 0;
+    int phase = 0;
+    float half = 0;  // of its sides
+    float height = 0, fullHeight = 0;
+};
 
 void UpdateBreathingBox(CEffectPrim& prim) {
     constexpr int kRises = 90;
-    PrimShapeBlock& block = prim.m_shape[0];
-    const int age = ++block.counter;
-    block.arc = (block.arc + 1) % 360;
-    if (age > block.mode) block.alpha = std::max(block.alpha - 2, 0);
-    HeightNow(block) = block.height * (0.35f * SinDeg(block.arc) + 0.65f) * SinDeg(std::min(age, kRises));
+    auto& box = prim.State<Breathing>();
+    ++box.age;
+    box.phase = (box.phase + 1) % 360;
+    if (box.age > box.end) box.alpha = std::max(box.alpha - 2, 0);
+    box.height = box.fullHeight * (0.35f * SinDeg(box.phase) + 0.65f) * SinDeg(std::min(box.age, kRises));
 }
 
 void DrawBreathingBox(CEffectPrim& prim, const Matrix& view) {
     constexpr WallLook kLooks[] = {
         {.color = {}}, {.color = {235, 255, 235}, .blend = kCover}, {.color = {80, 80, 80}, .blend = kCover}};
-    PrimShapeBlock& block = prim.m_shape[0];
-    if (block.alpha <= 0) return;
-    const float half = block.point[0], height = HeightNow(block);
-    WallLook look = kLooks[prim.m_subCounter];
-    look.alpha = block.alpha;
-    AddBox(prim, look, half, height, view);
-    if (prim.m_subCounter != kBoxDark) return;
-    look.alpha = std::min(2 * block.alpha, 255);
-    AddWall(prim, look, {half, 0, half}, {-half, 0, -half}, height, view);
-    AddWall(prim, look, {half, 0, -half}, {-half, 0, half}, height, view);
+    const auto& box = prim.State<Breathing>();
+    if (box.alpha <= 0) return;
+    const float half = box.half;
+    WallLook look = kLooks[box.color];
+    look.alpha = box.alpha;
+    AddBox(prim, look, half, box.height, view);
+    if (box.color != kBoxDark) return;
+    look.alpha = std::min(2 * box.alpha, 255);
+    AddWall(prim, look, {half, 0, half}, {-half, 0, -half}, box.height, view);
+    AddWall(prim, look, {half, 0, -half}, {-half, 0, half}, box.height, view);
 }
 
 constexpr PrimType kBreathingBox{UpdateBreathingBox, DrawBreathingBox};
@@ -76,40 +81,54 @@ constexpr PrimType kBreathingBox{UpdateBreathingBox, DrawBreathingBox};
 }  // namespace
 
 void BreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls) {
-    CEffectPrim* box = LaunchGlow(fx, 0, kBreathingBox, {texture});
-    if (box == nullptr) return;
-    box->m_subCounter = walls.color;
-    PrimShapeBlock& block = box->m_shape[0];
-    block.arc = Random(360);
-    block.height = walls.height;
-    block.alpha = walls.alpha;
-    block.mode = walls.end;
-    block.point[0] = walls.half;
+    if (CEffectPrim* prim = LaunchGlow(fx, 0, kBreathingBox, {texture}))
+        prim->State<Breathing>() = {.color = walls.color,
+                                    .end = walls.end,
+                                    .alpha = walls.alpha,
+                                    .phase = Random(360),
+                                    .half = walls.half,
+                                    .fullHeight = walls.height};
 }
 
-// ---- It holds somebody. Blocks 0 and 1 are walls, 2 and 3 the pieces that run along them: `point[0]` is
-// half of the sides, `radius` where the piece is, `mode` when the walls begin to sink.
+// ---- One that holds somebody
 
 namespace {
 
-constexpr std::uint32_t kPrisonEndsWithMove = 0x1, kPrisonIsBlue = 0x2;
 constexpr int kNeverSinks = 30000;
 
-bool IsRunner(int number) { return number >= 2; }
+struct PrisonWall {
+    int age = 0, sinksAt = 0;
+    int alpha = 0;
+    float half = 0;  // of its sides
+    float height = 0, fullHeight = 0;
+};
+struct PrisonBox {
+    bool isBlue = false, endsWithMove = false;
+    PrisonWall walls[2];
+    struct Runner : PrisonWall {
+        float at = 0;  // on its way along the walls
+    } runners[2];
+    float runnerLength = 0;
+};
+
+void StepPrisonWall(PrisonWall& wall, bool hasMoved, int sinks) {
+    constexpr int kOldest = kNeverSinks - 1, kMayMove = 200;
+    wall.age = std::min(wall.age + 1, kOldest);
+    if (hasMoved && wall.age > kMayMove) wall.sinksAt = std::min(wall.sinksAt, wall.age);
+    const int sunk = (wall.age - wall.sinksAt) * sinks;
+    wall.height = wall.fullHeight * SinDeg(std::clamp(std::min(wall.age, 90 - sunk), 0, 90));
+}
 
 void UpdatePrison(CEffectPrim& prim) {
-    constexpr int kOldest = kNeverSinks - 1, kMayMove = 200;
-    const bool endsWithMove = (prim.m_flags & kPrisonEndsWithMove) != 0;
+    auto& prison = prim.State<PrisonBox>();
     const Vec3& place = prim.m_master->m_pos;
-    const bool hasMoved = place.x != prim.m_pos.x || place.z != prim.m_pos.z;
-    for (int number = 0; number < ShapeBlocks::kCount; ++number) {
-        PrimShapeBlock& block = prim.m_shape[number];
-        const int age = block.counter = std::min(block.counter + 1, kOldest);
-        if (endsWithMove && hasMoved && age > kMayMove) block.mode = std::min(block.mode, age);
-        const int sinks = (age - block.mode) * (endsWithMove ? 5 : 1);
-        HeightNow(block) = block.height * SinDeg(std::clamp(std::min(age, 90 - sinks), 0, 90));
-        const float rim = 8 * block.point[0];
-        if (IsRunner(number) && (block.radius += 0.5f) > rim) block.radius -= rim;
+    const bool hasMoved = prison.endsWithMove && (place.x != prim.m_pos.x || place.z != prim.m_pos.z);
+    const int sinks = prison.endsWithMove ? 5 : 1;  // degrees a tick
+    for (PrisonWall& wall : prison.walls) StepPrisonWall(wall, hasMoved, sinks);
+    for (PrisonBox::Runner& runner : prison.runners) {
+        StepPrisonWall(runner, hasMoved, sinks);
+        const float rim = 8 * runner.half;
+        if ((runner.at += 0.5f) > rim) runner.at -= rim;
     }
     prim.m_pos = place;
 }
@@ -128,18 +147,15 @@ void AddRunner(const CEffectPrim& prim, const WallLook& look, float half, float 
 }
 
 void DrawPrison(CEffectPrim& prim, const Matrix& view) {
-    const bool isBlue = (prim.m_flags & kPrisonIsBlue) != 0;
-    for (int number = 0; number < ShapeBlocks::kCount; ++number) {
-        PrimShapeBlock& block = prim.m_shape[number];
-        const int pale = IsRunner(number) ? 50 : 100;
-        const WallLook look{
-            .alpha = block.alpha,
-            .color = isBlue ? RgbColor{pale, pale, 250} : RgbColor{pale + 100, 250, pale + 100}};
-        if (IsRunner(number))
-            AddRunner(prim, look, block.point[0], block.radius, prim.m_width, HeightNow(block), view);
-        else
-            AddBox(prim, look, block.point[0], HeightNow(block), view);
-    }
+    const auto& prison = prim.State<PrisonBox>();
+    const auto look = [&](const PrisonWall& wall, int pale) {
+        return WallLook{
+            .alpha = wall.alpha,
+            .color = prison.isBlue ? RgbColor{pale, pale, 250} : RgbColor{pale + 100, 250, pale + 100}};
+    };
+    for (const PrisonWall& wall : prison.walls) AddBox(prim, look(wall, 100), wall.half, wall.height, view);
+    for (const PrisonBox::Runner& runner : prison.runners)
+        AddRunner(prim, look(runner, 50), runner.half, runner.at, prison.runnerLength, runner.height, view);
 }
 
 constexpr PrimType kPrison{UpdatePrison, DrawPrison};
@@ -149,42 +165,55 @@ constexpr PrimType kPrison{UpdatePrison, DrawPrison};
 void Prison(CVexEffect& fx, const char* texture, const PrisonWalls& walls) {
     constexpr float kBetween = 1.5f;  // the inner box and the outer one
     for (const bool isOuter : {false, true}) {
-        CEffectPrim* prison = LaunchGlow(fx, 0, kPrison, {texture});
-        if (prison == nullptr) return;
-        if (walls.endsWithMove) prison->m_flags |= kPrisonEndsWithMove;
-        if (walls.isBlue) prison->m_flags |= kPrisonIsBlue;
-        prison->m_width = walls.runner;
+        CEffectPrim* prim = LaunchGlow(fx, 0, kPrison, {texture});
+        if (prim == nullptr) return;
+        auto& prison = prim->State<PrisonBox>();
+        prison.isBlue = walls.isBlue;
+        prison.endsWithMove = walls.endsWithMove;
+        prison.runnerLength = walls.runner;
         const float half = walls.half + (isOuter ? kBetween : 0), runnerHalf = half + 0.8f;
-        for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-            PrimShapeBlock& block = prison->m_shape[i];
-            const auto second = static_cast<float>(i % 2);
-            block.height = (isOuter ? 20 : 30) + second + (IsRunner(i) ? 2.0f : 0);
-            block.alpha = IsRunner(i) ? 15 : isOuter ? 32 : 65;
-            block.mode = isOuter && !IsRunner(i) ? walls.outerEnd : walls.end;
-            block.point[0] = IsRunner(i) ? runnerHalf : half + 0.4f * second;
-            block.radius = (second / 2 + (isOuter ? 0.25f : 0)) * 8 * runnerHalf;
+        for (int i = 0; i < 2; ++i) {
+            const auto second = static_cast<float>(i);
+            PrisonWall& wall = prison.walls[i];
+            wall.fullHeight = (isOuter ? 20 : 30) + second;
+            wall.alpha = isOuter ? 32 : 65;
+            wall.sinksAt = isOuter ? walls.outerEnd : walls.end;
+            wall.half = half + 0.4f * second;
+            PrisonBox::Runner& runner = prison.runners[i];
+            runner.fullHeight = wall.fullHeight + 2;
+            runner.alpha = 15;
+            runner.sinksAt = walls.end;
+            runner.half = runnerHalf;
+            runner.at = (second / 2 + (isOuter ? 0.25f : 0)) * 8 * runnerHalf;
         }
     }
 }
 
-// ---- Curtains. `vecC` and `vecA` are the ends of a wall on the ground, `arc` is its phase.
+// ---- Curtains
 
 namespace {
 
+struct Curtain {
+    int phase = 0, phaseSpeed = 0;
+    int alpha = 0;
+    float height = 0;
+    Vec3 from, to;  // on the ground, from the element
+};
+
 void UpdateCurtains(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        block.arc = (block.arc + prim.m_interval) % 360;
-        block.height = 20 + 10 * SinDeg(block.arc);
+    for (Curtain& curtain : prim.Parts<Curtain>()) {
+        curtain.phase = (curtain.phase + curtain.phaseSpeed) % 360;
+        curtain.height = 20 + 10 * SinDeg(curtain.phase);
     }
 }
 
 template <QuadBlend kBlend>
 void DrawCurtains(CEffectPrim& prim, const Matrix& view) {
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        if (block.alpha > 0)
-            AddWall(prim, {block.alpha, color, kBlend}, block.vecA - kFoot, block.vecC - kFoot, block.height,
-                    view);
+    for (const Curtain& curtain : prim.Parts<Curtain>())
+        if (curtain.alpha > 0)
+            AddWall(prim, {curtain.alpha, color, kBlend}, curtain.from - kFoot, curtain.to - kFoot,
+                    curtain.height, view);
 }
 
 constexpr PrimType kCurtains{UpdateCurtains, DrawCurtains<kAddLight>, true};
@@ -206,12 +235,12 @@ void Curtains(CVexEffect& fx, const char* texture, const CurtainLook& look) {
     CEffectPrim* prim = LaunchGlow(fx, 0, look.blend == kCover ? kCoveringCurtains : kCurtains, {texture});
     if (prim == nullptr) return;
     prim->SetColor(look.color);
-    prim->m_interval = look.phaseSpeed;
-    for (int i = 0; i < (look.layout == kCurtainCross ? 2 : ShapeBlocks::kCount); ++i) {
-        PrimShapeBlock& block = prim->m_shape[i];
-        block.arc = Random(360);
-        block.alpha = look.alpha;
-        block.vecC = CurtainEnd(look.layout, i);
-        if (look.layout != kCurtainsFromMiddle) block.vecA = Vec3{} - block.vecC;
+    for (int i = 0; i < (look.layout == kCurtainCross ? 2 : 4); ++i) {
+        Curtain& curtain = prim->Parts<Curtain>()[i];
+        curtain.phase = Random(360);
+        curtain.phaseSpeed = look.phaseSpeed;
+        curtain.alpha = look.alpha;
+        curtain.to = CurtainEnd(look.layout, i);
+        if (look.layout != kCurtainsFromMiddle) curtain.from = Vec3{} - curtain.to;
     }
 }

@@ -61,20 +61,26 @@ void Pond(CVexEffect& fx) {
 }
 
 // ---- A torrent: a basin, two sheets of falling water, one above the other, and bubbles before them. Each is
-// a film on the corners that `vecA` to `vecD` hold.
+// a film.
 
 namespace {
 
-void UpdateFilm(CEffectPrim& prim) { ++prim.m_shape[0].counter; }
+struct Film {
+    int age = 0;
+    Vec3 corner[4];
+};
+
+void UpdateFilm(CEffectPrim& prim) { ++prim.State<Film>().age; }
 
 void DrawFilm(CEffectPrim& prim, const Matrix& view) {
-    const PrimShapeBlock& block = prim.m_shape[0];
+    constexpr int kAlpha = 230;
+    const auto& [age, corner] = prim.State<Film>();
     AddQuad(prim,
-            {.corner = {block.vecA, block.vecB, block.vecC, block.vecD},
-             .alpha = block.alpha,
+            {.corner = {corner[0], corner[1], corner[2], corner[3]},
+             .alpha = kAlpha,
              .color = {},
              .blend = kCover,
-             .texture = block.counter % std::max(prim.TextureCount(), 1)},
+             .texture = age % std::max(prim.TextureCount(), 1)},
             view);
 }
 
@@ -112,11 +118,10 @@ void WaterTorrent(CVexEffect& fx) {
             const Vec3 before = isBubbles ? across * -1.0f : Vec3{};
             return along * (side * size) + across * (far * size) + before - Vec3{0, height * size, 0};
         };
-        PrimShapeBlock& block = film->m_shape[0];
-        block.alpha = 230;
-        block.vecA = place(-sheet.halfWidth, sheet.nearSide, sheet.bottom);
-        block.vecB = place(sheet.halfWidth, sheet.nearSide, sheet.bottom);
-        block.vecC = place(sheet.halfWidth, sheet.farSide, sheet.top);
-        block.vecD = place(-sheet.halfWidth, sheet.farSide, sheet.top);
+        film->State<Film>() = {0,
+                               {place(-sheet.halfWidth, sheet.nearSide, sheet.bottom),
+                                place(sheet.halfWidth, sheet.nearSide, sheet.bottom),
+                                place(sheet.halfWidth, sheet.farSide, sheet.top),
+                                place(-sheet.halfWidth, sheet.farSide, sheet.top)}};
     }
 }

@@ -2,7 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"
-#include "effect/element.h"
+#include "tests/support/effect_scene.h"
+#include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
 
@@ -24,21 +25,25 @@ protected:
 
 }  // namespace
 
-TEST_F(Panels, PrisonOpensWhenItsPrisonerLeaves) {
+TEST(Prison, OpensWhenItsPrisonerLeaves) {
     constexpr int kPrison = 802;
-    StartEffects();
-    const CVexEffect* prison = owner->LaunchEffect(kPrison);
-    Run(250);
-    const auto height = [&] {
-        return dynamic_cast<const CEffectPrim&>(*prison->Parts().front()).m_shape[0].point[2];
+    MeadowScene scene{64, 48};
+    const CVexEffect* prison = scene.player->LaunchEffect(kPrison);
+    const auto run = [&](int ticks) {
+        for (int tick = 0; tick < ticks; ++tick) scene.Tick();
     };
-    EXPECT_EQ(height(), 30);
-    owner->m_pos.x += 5;
-    Run(10);
-    EXPECT_LT(height(), 25);
-    EXPECT_GT(height(), 0);
-    Run(10);
-    EXPECT_EQ(height(), 0);
+    const auto stands = [&] {
+        const auto picture = scene.Picture();
+        for (EffectPart* part : prison->Parts()) part->m_visible = !part->m_visible;
+        return scene.Picture() != picture;
+    };
+    run(250);
+    EXPECT_TRUE(stands());
+    scene.player->m_pos.x += 5;
+    run(10);
+    EXPECT_TRUE(stands());
+    run(10);
+    EXPECT_FALSE(stands());
 }
 
 TEST_F(Panels, MarkersNeverEndAndNeverPileUp) {
