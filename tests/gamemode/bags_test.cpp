@@ -210,6 +210,35 @@ TEST_F(Bags, DropOnlyWhatIsStillDragged) {
     EXPECT_EQ(game.Sent(0x363), GameScreen::Bytes(PacketWriter(0x363).U16(2).U16(3)));
 }
 
+TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {
+    static constexpr UIWindowRow kBag[] = {{kItemWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
+    g_windowMgr.RegisterWindows(kBag);
+    g_windowMgr.MakeWindow(kItemWnd);
+    const auto [x, y] = game.PointOf({13, 10});
+    game.screen.MoveTo(x, y);
+    const auto drag = [] { SetDragItem(kDragInventory, g_session.GetItemInfoByIndex(3), 1); };
+    platform::Event event;
+    event.type = platform::Event::Type::MouseLeave;
+    g_mouse.OnEvent(event);
+    drag();
+    Ask(kModeDragReleased, x, y);
+    EXPECT_EQ(g_drag.source, kDragNone);
+
+    // Another program takes the keyboard, and with it the end of the drag.
+    game.screen.MoveTo(x, y);
+    game.screen.Press();
+    drag();
+    g_appActive = false;
+    game.Frame();
+    g_appActive = true;
+    game.screen.Release();
+    EXPECT_EQ(game.Sent(0x363), "");
+
+    drag();
+    Ask(kModeDragReleased, x, y);
+    EXPECT_EQ(game.Sent(0x363), GameScreen::Bytes(PacketWriter(0x363).U16(3).U16(1)));
+}
+
 TEST_F(Bags, ShowWhatOthersWear) {
     PacketWriter packet(0x859);
     packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);

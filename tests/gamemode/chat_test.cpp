@@ -161,6 +161,8 @@ TEST(Chat, ReadsBroadcasts) {
         {"ssssto arms", "to arms", 0x00ffff, 13},
         {"Hazel#night: sleep well", "Hazel: sleep well", 0x00ffff, 20},
         {"#no name", "#no name", 0x00ffff, 20},
+        {"Ann: room #5 opens: come!", "Ann: room #5 opens: come!", 0x00ffff, 20},
+        {"room #5 opens", "room #5 opens", 0x00ffff, 20},
         {"tool", "", 0xffffff, 20},
     };
     for (const auto& c : kCases) {

@@ -28,7 +28,8 @@ constexpr UIWindowRow Window(int id) {
 }
 constexpr UIWindowRow kWindows[] = {Window(kJoinPartyAcceptWnd), Window(kJoinFriendAcceptWnd),
                                     Window(kCoupleAcceptWnd),    Window(kBabyAcceptWnd),
-                                    Window(kMemorialDunWnd),     Window(kSeekPartyListWnd)};
+                                    Window(kMemorialDunWnd),     Window(kSeekPartyListWnd),
+                                    Window(kMessengerGroupWnd)};
 
 struct PartyScreen : GameScreen {
     PartyScreen() {
@@ -105,6 +106,11 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.Receive(PacketWriter(0x80e).U32(kHazel).U32(40).U32(70));
     ASSERT_NE(hazel.m_gauge, nullptr);
     EXPECT_EQ(hazel.m_gauge->GetHp(), 40);
+    g_windowMgr.MakeWindow(kMessengerGroupWnd);
+    Heard::all.clear();
+    game.Receive(PacketWriter(0xb0).U16(5).U32(30));
+    EXPECT_EQ(std::exchange(Heard::all, {}), "34: 6 34\n") << "his own line changes, too";
+    g_windowMgr.CloseWindow(kMessengerGroupWnd);
 
     game.ComeMember(kHazel, "Hazel", 1, "elsewhere.gat");
     EXPECT_TRUE(game.Mode().m_marks.party.empty());

@@ -63,10 +63,10 @@ TEST(PlayerActs, ArrivalElsewhereOnTheMapBeginsAnew) {
     game.Add(7, 1002, {12, 10});
     game.Mode().m_targetMode = {TargetMode::kActor, 5, 0, 7};
     game.Mode().m_playerDead = true;
-    g_windowSeen = false;  // else the screen fades, for which the clock would have to go on
+    for (int x = 19; x > 4; --x)  // after a lag they come together
+        game.server.Send(PacketWriter(0x91).FixedText("small.gat", 16).U16(x).U16(5).Get());
     game.Receive(PacketWriter(0x91).FixedText("small.gat", 16).U16(4).U16(5));
-    g_windowSeen = true;
-    EXPECT_NE(game.Sent(0x7d), "");
+    for (int i = 0; i < 16; ++i) EXPECT_NE(game.Sent(0x7d), "") << i;
     EXPECT_TRUE(GetWorld()->GetActors().empty());
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn() || game.Mode().m_playerDead);
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{4, 5}));

@@ -52,6 +52,7 @@ TEST(Chat, TellsWhatTheServerReports) {
         {PacketWriter(0x0f0).U8(1), MsgStr(76), kComesBack},
         {PacketWriter(0x12c).U8(0), MsgStr(56), kComesBack},
         {PacketWriter(0x12c).U8(1), MsgStr(221), kComesBack},
+        {PacketWriter(0x0b0).U16(4).U32(0x80000000), FormatMsg(664, std::int64_t{1} << 31)},
         {PacketWriter(0x110).U16(19).U32(0).U8(0).U8(0), MsgStr(204), kComesBack},
         {PacketWriter(0x110).U16(19).U32(0).U8(0).U8(1), MsgStr(202)},
         {PacketWriter(0x196).U16(7).U32(GameScreen::kMe).U8(1), MsgStr(620), kComesBack},

@@ -36,7 +36,9 @@ TEST(Fade, LeadsBackInTheNextPlace) {
     g_session.m_musicVolume = 12;
     g_soundMgr.SetBgmVolume(12);
     for (int stay = 0; stay < 2; ++stay) {
-        Place().FadeOut();
+        const std::uint32_t start = timeGetTime();
+        for (int i = 0; i < 20; ++i) Place().FadeOut();  // a server's moves may come together
+        EXPECT_LT(timeGetTime() - start, 3000u);
         EXPECT_EQ(screen.Pixel(5, 5) & 0xff, 0u);
         EXPECT_TRUE(Until([] { return g_soundMgr.GetBgmVolume() <= 1; }));
 

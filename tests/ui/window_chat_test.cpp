@@ -83,6 +83,14 @@ TEST_F(ChatLines, GoToTheWhisperWindowOfTheirSender) {
     g_session.UpdateFriend(friendly);
     EXPECT_TRUE(g_windowMgr.OnWhisper("Mira", "A friend", 0));
     EXPECT_EQ(Last()->note, MsgStr(102));
+
+    g_session.m_isShowWhisperWnd = true;
+    int opened = 2;
+    for (int i = 0; i < 50; ++i) opened += g_windowMgr.OnWhisper("Stranger " + std::to_string(i), "Buy!", 0);
+    EXPECT_EQ(opened, 20) << "the others are heard in the chat";
+    friendly.m_name = "Alder", friendly.m_charId = 2;
+    g_session.UpdateFriend(friendly);
+    EXPECT_TRUE(g_windowMgr.OnWhisper("Alder", "Among so many", 0));
 }
 
 TEST_F(ChatLines, LeaveAsTextsOrCommands) {
