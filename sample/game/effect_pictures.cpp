@@ -32,6 +32,7 @@ void AddPicture(GameFiles& files, const std::string& name, const Picture& pictur
 
 float White(float, float) { return 1; }
 float Mist(float x, float y) { return 0.1f * Clouds(x, y); }  // many lie over each other
+float Shimmer(float x, float y) { return std::min(0.5f * Flare(x, y) + Star(x, y), 1.0f); }
 float SmallStar(float x, float y) { return Star(2 * x, 2 * y); }
 
 struct GlowFiles {
@@ -47,7 +48,8 @@ constexpr Color kWhite = 0xffffffff, kBlue = 0xff5a9cff, kRed = 0xffff5a4a, kYel
 // clang-format off
 const GlowFiles kGlows[] = {
     {Band,        kWhite,     {"ring_white.tga", "ring_jadu.tga"}},
-    {Band,        kBlue,      {"ring_blue.tga", "magic_blue.tga"}},
+    {Band,        kBlue,      {"ring_blue.tga"}},
+    {Beam,        0xffa0c8ff, {"magic_blue.tga"}},
     {Band,        kRed,       {"ring_red.tga", "magic_red.tga"}},
     {Band,        kYellow,    {"ring_yellow.tga"}},
     {Band,        kViolet,    {"ring_purple.tga", "magic_violet.tga"}},
@@ -57,20 +59,24 @@ const GlowFiles kGlows[] = {
     {FadeUp,      kWhite,     {"alpha_down.tga"}},
     {FadeDown,    kWhite,     {"alpha_upper.tga"}},
     {Clearing,    kWhite,     {"fullb.tga"}},
-    {Middle,      kWhite,     {"alpha_center.tga", "line3.tga", "slash01.tga"}},
+    {Middle,      kWhite,     {"line3.tga", "slash01.tga"}},
+    {Beam,        kWhite,     {"alpha_center.tga"}},
     {Middle,      kYellow,    {"line3y.tga"}},
-    {Middle,      kIce,       {"ac_center2.tga"}},
+    {Beam,        kIce,       {"ac_center2.tga"}},
     {White,       kWhite,     {"white02.bmp"}},
     {Ball,        kWhite,     {"white03.bmp", "whitelight.tga", "b.bmp", "peong1.tga", "peong2.tga", "peong3.tga"}},
-    {Ball,        kIce,       {"thunder_center.bmp", "glow01.bmp", "glow11.bmp", "lens2.tga"}},
+    {Flare,       kIce,       {"thunder_center.bmp", "썬더스톰파티클.tga"}},
+    {Ball,        kIce,       {"glow01.bmp", "glow11.bmp", "lens2.tga"}},
     {Ball,        kYellow,    {"glow02.bmp"}},
     {Ball,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
     {Ball,        kViolet,    {"glow04.bmp", "glow12b .bmp"}},
-    {Star,        kWhite,     {"pikapika2.bmp", "lens1.tga", "pok1.tga", "explosive_1_128.bmp", "safeline.bmp"}},
+    {Flare,       kWhite,     {"explosive_1_128.bmp", "safeline.bmp"}},
+    {Shimmer,     kWhite,     {"pikapika2.bmp"}},
+    {Star,        kWhite,     {"lens1.tga", "pok1.tga"}},
     {Star,        kYellow,    {"pok2.tga", "pokjuk_d.bmp"}},
     {Star,        kIce,       {"pok3.tga"}},
     {Star,        kViolet,    {"thunder_pang.bmp", "thunder_plazma_blast_a.bmp", "thunder_plazma_blast_b.bmp"}},
-    {Bolt,        kIce,       {"elec1.tga", "번개1.bmp", "썬더스톰파티클.tga"}},
+    {Bolt,        kIce,       {"elec1.tga", "번개1.bmp"}},
     {Bolt,        kViolet,    {"lord_blast_stick_a.bmp", "lord_stick_plazma_a.bmp", "lord_stick_plazma_b.bmp", "lord_stick_plazma_c.bmp"}},
     {Crystal,     kIce,       {"icearrow.tga", "freeze_a.bmp", "freeze_a_small.bmp", "얼음결정체1.tga", "e9_snow.tga"}},
     {Hoop,        kWhite,     {"cir0002.bmp", "cir0002.tga", "emp shock.tga", "guardk2.tga"}},
@@ -80,7 +86,8 @@ const GlowFiles kGlows[] = {
     {Puff,        kWhite,     {"smoke.tga", "fashasha.tga", "mpa3.tga", "cloud1.tga", "cloud2.tga", "cloud4.tga"}},
     {Puff,        kBrown,     {"콰그마이어.tga"}},
     {Puff,        kGreen,     {"poison_f.bmp"}},
-    {Clouds,      kWhite,     {"cloud11.tga", "storm2.tga"}},
+    {ThickClouds, kWhite,     {"cloud11.tga"}},
+    {Clouds,      kWhite,     {"storm2.tga"}},
     {Gust,        kWhite,     {"270바람.tga"}},
     {Clouds,      kFire,      {"대폭발.tga"}},
     {Mist,        kWhite,     {"fog1.tga", "fog2.tga", "fog3.tga"}},
@@ -169,7 +176,7 @@ constexpr GlowSeries kSeries[] = {
     {Swirl, 0xff90c8ff, "w_c_%02d.tga", 0, 50},
     {Hoop, 0xffa0d8ff, "w_a_top%02d.tga", 1, 29},
     {Blade, 0xffffe0a0, "hanmoon%d.tga", 1, 7},
-    {Ball, 0xffa0b8ff, "thunder_ball_%04d.bmp", 1, 6},
+    {Flare, 0xffa0b8ff, "thunder_ball_%04d.bmp", 1, 6},
     {Blade, 0xff90c8ff, "sonic_wave%d.tga", 1, 4},
     {SmallStar, 0xffffffff, "star%02d.bmp", 1, 6},
     {Crystal, 0xffffffff, "e9_snow%02d.tga", 1, 3},

@@ -13,6 +13,7 @@ float Star(float x, float y) {
     const float rays = std::max(1 - std::abs(x * y) * 60, 0.0f) * std::max(1 - std::hypot(x, y), 0.0f);
     return std::min(rays + Ball(x * 2.4f, y * 2.4f), 1.0f);
 }
+float Flare(float x, float y) { return std::min(Smooth(1, 0.1f, std::hypot(x, y)) + Star(x, y), 1.0f); }
 float Hoop(float x, float y) { return std::max(1 - std::abs(std::hypot(x, y) - 0.8f) * 7, 0.0f); }
 float Cross(float x, float y) {
     const float arm =
@@ -140,10 +141,20 @@ float Band(float x, float y) {
 float FadeUp(float, float y) { return std::pow((1 + y) / 2, 1.5f); }
 float FadeDown(float, float y) { return std::pow((1 - y) / 2, 1.5f); }
 float Middle(float x, float y) { return std::pow((1 - std::abs(x)) * (1 - std::abs(y)), 0.8f); }
-float Clouds(float x, float y) {
+float Beam(float x, float y) { return Smooth(1, 0.6f, std::abs(x)) * Smooth(1, 0.6f, std::abs(y)); }
+
+namespace {
+
+float CloudsFrom(float thinnest, float thickest, float x, float y) {
     static const Noise noise(11, 8);
-    return Smooth(0.35f, 0.8f, noise.Rough((x + 1) * 4, (y + 1) * 4, 3)) * Smooth(1, 0.6f, std::abs(y));
+    return Smooth(thinnest, thickest, noise.Rough((x + 1) * 4, (y + 1) * 4, 3)) *
+           Smooth(1, 0.6f, std::abs(y));
 }
+
+}  // namespace
+
+float Clouds(float x, float y) { return CloudsFrom(0.35f, 0.8f, x, y); }
+float ThickClouds(float x, float y) { return CloudsFrom(0.1f, 0.5f, x, y); }
 float Falls(float x, float y) {  // its edges join
     const float sway = 0.5f * std::sin(kPi * y);
     const float streaks = std::sin(6 * kPi * x + sway) + std::sin(11 * kPi * x + 1 - sway) +

@@ -5,6 +5,7 @@
 using Glow = float (*)(float x, float y);
 
 float Ball(float x, float y);
+float Flare(float x, float y);  // a ball with rays that fills its square
 float Star(float x, float y);
 float Hoop(float x, float y);
 float Cross(float x, float y);
@@ -24,7 +25,7 @@ float Tree(float x, float y);
 float Wing(float x, float y);
 float Wings(float x, float y);  // a pair
 float Bat(float x, float y);
-float Angel(float x, float y);  // without its wings
+float Angel(float x, float y);    // without its wings
 float Pinions(float x, float y);  // a wing without gaps, its root to the left
 float MagicCircle(float x, float y);
 float Aim(float x, float y);
@@ -32,6 +33,8 @@ float Band(float x, float y);
 float FadeUp(float x, float y);
 float FadeDown(float x, float y);
 float Middle(float x, float y);
+float Beam(float x, float y);  // bright up to its edges
 float Clouds(float x, float y);
+float ThickClouds(float x, float y);
 float Falls(float x, float y);
 float Clearing(float x, float y);  // dark, but for the quarter of a circle at its lower left

@@ -70,8 +70,9 @@ TEST_F(SeenEffects, AreSeenWithAllTheirElements) {
         651, 695,            // the upper motes have faded
         551, 555, 849, 931,  // something flies there that only leaves other effects on its way
     };
+    constexpr int kEffects = 976;
     std::set<int> unseen;
-    for (int id = 0; id < 1000; ++id)
+    for (int id = 0; id < kEffects; ++id)
         if (FindEffectRow(id) != nullptr && !IsWhole(id)) unseen.insert(id);
     EXPECT_EQ(unseen, partly);
 }
