@@ -63,10 +63,7 @@ void FillEntries(CGameMode&, ByteReader& in) {
     if (window != nullptr && window->HasTrait(kRecordsTexts)) window->RestoreEditTexts(in);
 }
 
-void NoteAdded(CGameMode& mode, ByteReader& in) {
-    mode.m_trade.exchangeAddCount = in.I32();
-    mode.m_trade.exchangeAddPending = true;
-}
+void NoteAdded(CGameMode& mode, ByteReader& in) { mode.m_trade.exchangeAddCount = in.I32(); }
 
 void NoteRoom(CGameMode& mode, ByteReader& in) {
     const std::uint32_t titleSize = in.U32();

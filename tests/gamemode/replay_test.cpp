@@ -99,6 +99,12 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "at its end";
     EXPECT_EQ(game.server.Received(), "");
     EXPECT_TRUE(game.Mode().IsLooping());
+
+    RenewMap();
+    game.Mode().SendMsg(kModePlayReplay);
+    GetReplayMgr().SeekToTime(1000);
+    game.Frame();
+    EXPECT_NEAR(g_session.m_skillDelays[kSkill], 2500, 100) << "after a jump, too";
 }
 
 // Events come from anybody: they reach only windows that record them, and nothing of the game's end.

@@ -2,10 +2,13 @@
 #include "gamemode/subjects.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "replay/session_state.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
+#include "tests/windows/item_fixture.h"
 #include "ui/check_box.h"
+#include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "windows/all_windows.h"
 
@@ -72,6 +75,207 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
     EXPECT_NEAR(GetReplayMgr().GetPlayTime(), kLength / 2, 3000);
     screen.Click(window, 5 + 187, 77);
     EXPECT_EQ(GetReplayMgr().GetPlayTime(), kLength / 100 * 99);
+}
+
+namespace {
+
+constexpr int kApple = 501, kAppleIndex = 2, kKnife = 1201, kKnifeIndex = 3, kEgg = 9001, kHazel = 100000,
+              kNpc = 77, kSkill = 28;
+
+// Somebody who records what he does, and looks at it afterwards.
+struct Evening {
+    Evening() {
+        GetReplayFileList().m_isNamedByUser = false;
+        RegisterAllWindows();
+        game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
+                                   "501#Apple#\r\n1201#Knife#\r\n9001#Egg#\r\n");
+        LoadItemTables();
+        g_session.m_items = {MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)};
+        game.screen.Wait(5000);
+    }
+    ~Evening() {
+        GetReplayFileList().EndRecording();
+        GetReplayMgr().SetMode(ReplayMode::kNormal);
+        GetReplayMgr().Close();
+        GetConnection()->SetBlocked(false);
+        ClearDrag();
+    }
+
+    // On the middle of a window, or beside all of them; `count` answers the question for a number.
+    void Drop(int source, const ItemInfo& item, int windowId, const char* count = nullptr) {
+        SetDragItem(source, item, item.m_count);
+        Drop(windowId);
+        if (count == nullptr) return;
+        game.screen.Type(count);
+        game.screen.Key(platform::kKeyEnter);
+    }
+    void Drop(int windowId) {
+        UIWindow* const window = g_windowMgr.GetWindow(windowId);
+        ASSERT_NE(window, nullptr) << windowId;
+        g_windowMgr.MoveToTop(window);
+        game.Mode().SendMsg(kModeDragReleased, window->X() + window->Width() / 2,
+                            window->Y() + window->Height() / 2);
+        game.Frame();
+    }
+    void Say(std::uint16_t id, const char* line = nullptr) {
+        PacketWriter packet(id);
+        packet.U32(kNpc);
+        if (line != nullptr) packet.Text(line);
+        game.Receive(packet);
+    }
+    void Answer() {
+        game.screen.Wait(1000);
+        game.screen.Key(platform::kKeyEnter);
+    }
+
+    // The texts of these windows, each with its number; of the hidden ones nothing.
+    std::vector<std::string> Read(const std::vector<int>& windows) {
+        std::vector<std::string> all;
+        for (const int id : windows) {
+            UIWindow* const window = g_windowMgr.GetWindow(id);
+            if (window == nullptr || !window->IsShown()) continue;
+            all.push_back(std::to_string(id));
+            std::ranges::copy(game.screen.Texts(window), std::back_inserter(all));
+        }
+        return all;
+    }
+    // As the login brings him into the recording.
+    void EnterRecording() {
+        g_modeMgr.Leave();
+        ASSERT_TRUE(GetReplayFileList().OpenFile());
+        GetConnection()->SetBlocked(true);
+        GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+        g_windowMgr.RemoveAllWindows();
+        g_windowMgr.m_dontAskCount = 0;
+        g_session.ResetForReplay();
+        ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
+        g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+        game.Mode().SendMsg(kModePlayReplay);
+    }
+    void WatchToTheEnd() {
+        constexpr int kStep = 100, kMostSteps = 1000;
+        for (int i = 0; i < kMostSteps && !GetReplayMgr().IsStopped(); ++i) game.screen.Wait(kStep);
+    }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+// His windows end up as they did for him, whether one watches all of it or jumps to the end.
+TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
+    const struct {
+        const char* what;
+        void (*before)(Evening&);
+        void (*recorded)(Evening&);
+        std::vector<int> windows;
+    } kCases[] = {
+        {"sells to the game, and takes some back",
+         [](Evening&) {},
+         [](Evening& he) {
+             PacketWriter wanted(0xc7);
+             he.game.Receive(wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90));
+             he.Drop(kDragNpcShop, g_session.m_shopItems.front(), kItemSellWnd, "4");
+             he.Drop(kDragNpcSell, g_session.m_sellItems.front(), kItemShopWnd, "1");
+             he.game.screen.Click(kItemShopWnd, kIdCheckBox);  // no more questions
+             he.Drop(kDragNpcSell, g_session.m_sellItems.front(), kItemShopWnd);
+             he.Drop(kDragNpcShop, g_session.m_shopItems.front(), kItemSellWnd);
+         },
+         {kItemShopWnd, kItemSellWnd, kItemDropCntWnd}},
+        {"sets up a shop",
+         [](Evening&) {
+             g_session.m_cartItems = {MakeItem(1, kApple, 20), MakeItem(2, kKnife, 1, 5)};
+         },
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(0x12d).U16(3));
+             he.Drop(kDragCartMirror, g_session.m_mirrorItems.front(), kMerchantShopMakeWnd, "15");
+             he.Drop(kDragShopSetup, g_session.m_shopMakeItems.front(), kMerchantMirrorItemWnd, "2");
+         },
+         {kMerchantShopMakeWnd, kMerchantMirrorItemWnd, kItemDropCntWnd}},
+        {"chooses an egg",
+         [](Evening&) { g_session.AddItem(MakeItem(7, kEgg)); },
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(0x1a6).U16(7));
+             he.game.screen.Click(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);
+             he.game.screen.Click(kPetEggListWnd, kIdOk);
+         },
+         {kPetEggListWnd}},
+        {"talks, and ends it",
+         [](Evening& he) {
+             he.game.Add(kNpc, 46, {12, 10});
+         },
+         [](Evening& he) {
+             he.Say(0xb4, "First page");
+             he.Say(0xb5);
+             he.Answer();
+             he.Say(0xb4, "Second page");
+             he.Say(0xb6);
+             he.Answer();
+         },
+         {kSayDialogWnd}},
+        {"talks on",
+         [](Evening& he) {
+             he.game.Add(kNpc, 46, {12, 10});
+         },
+         [](Evening& he) {
+             for (const char* line : {"First page", "Second page"}) {
+                 he.Say(0xb4, line);
+                 he.Say(0xb5);
+                 he.Answer();
+             }
+             he.Say(0xb4, "Third page");
+         },
+         {kSayDialogWnd}},
+        {"has a room that somebody enters",
+         [](Evening& he) {
+             const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
+             he.game.Mode().SendMsg(kModeMakeRoom, PtrArg(&room));
+             he.game.Receive(PacketWriter(0xd6).U8(0));
+         },
+         [](Evening& he) { he.game.Receive(PacketWriter(0xdc).U16(2).FixedText("Hazel", 24)); },
+         {kChatRoomWnd}},
+        {"offers something in a trade that was open",
+         [](Evening& he) { he.game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12)); },
+         [](Evening& he) {
+             he.Drop(kDragInventory, g_session.m_items.front(), kExchangeWnd, "3");
+             he.game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
+         },
+         {kExchangeWnd, kItemDropCntWnd}},
+        {"throws a skill off its bar",
+         [](Evening&) {
+             for (const int id : {kSkill, kSkill + 1}) {
+                 SkillInfo skill;
+                 skill.m_kind = skill.m_type = 1;
+                 skill.m_skillId = id;
+                 skill.m_level = skill.m_spCost = 4;
+                 g_session.m_skills.push_back(skill);
+             }
+             g_session.m_shortcuts[0] = {1, kSkill, 4};
+             g_session.m_shortcuts[1] = {1, kSkill + 1, 4};
+         },
+         [](Evening& he) {
+             g_windowMgr.MakeWindow(kShortCutWnd);
+             SetDragEntry(kDragShortcut, kSkill, "skill", 4, 0);
+             he.game.Mode().SendMsg(kModeDragReleased, 320, 240);
+         },
+         {kShortCutWnd}},
+    };
+    for (const auto& [what, before, recorded, windows] : kCases) {
+        SCOPED_TRACE(what);
+        Evening he;
+        before(he);
+        he.game.Mode().SendMsg(kModeStartRecording);
+        recorded(he);
+        const auto seen = he.Read(windows);
+        he.game.screen.Wait(400);
+        he.game.Mode().SendMsg(kModeStopRecording);
+        for (const bool jumps : {false, true}) {
+            he.EnterRecording();
+            if (jumps) GetReplayMgr().SeekToTime(GetReplayMgr().GetInfo().length);
+            he.WatchToTheEnd();
+            EXPECT_EQ(he.Read(windows), seen) << (jumps ? "jumped" : "watched");
+        }
+    }
 }
 
 // Recordings come from anybody: a number in them is never taken for a pointer.
