@@ -77,12 +77,14 @@ void Player::Play(Journey (*journey)(Player&)) {
     m_waitStart = timeGetTime();
     m_client.Run();
     EXPECT_TRUE(way.IsAtEnd()) << "the client ended too early";
+    testing::Test::RecordProperty("frames", m_frames);  // the same in every run
     m_client.End();
     if (m_isRecording) KeepRecording();
     g_player = nullptr;
 }
 
 void Player::OnFrame() {
+    ++m_frames;
     TestClock::now += 16;
     if (!m_areServersLost) m_servers->Step();
     GoOn();

@@ -117,6 +117,7 @@ private:
     std::function<bool()> m_isSo;
     std::source_location m_from;
     std::uint32_t m_waitStart = 0;
+    int m_frames = 0;
     int m_waitedFrames = 0;  // since it last did something
     bool m_hasPicture = false;
     bool m_isRecording = false;

@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr int kSword = 1130, kKnife = 1230, kShield = 2130, kCard = 4040, kApple = 541, kMoonSplinter = 1000;
+constexpr int kSword = 1130, kKnife = 1230, kShield = 2130, kHat = 2241, kCard = 4040;
+constexpr int kApple = 541, kMoonSplinter = 1000;
 constexpr int kSmith = 99993, kPostman = 99994;
 
 ItemInfo Item(int itemId) { return g_session.GetItemInfoById(itemId); }
@@ -112,7 +113,7 @@ Journey AtThePost(Player& player) {
     Ask(kPostman, 2);
     co_await player.Until([] { return IsOpen(kAuctionWnd) && !g_session.m_auction.list.empty(); });
     player.Photograph("72-auctions");
-    constexpr int kFormTab = 256, kAdd = 262, kSales = 257, kBuyAtOnce = 1, kHat = 1;
+    constexpr int kFormTab = 256, kAdd = 262, kSales = 257, kBuyAtOnce = 1;
     player.Click(kAuctionWnd, kFormTab);
     co_await player.IsDone();
     DropInto(kAuctionWnd, kShield);
@@ -130,7 +131,9 @@ Journey AtThePost(Player& player) {
     constexpr int kAllAuctions = 255;
     player.Click(kAuctionWnd, kAllAuctions);
     co_await player.Until([] { return g_session.m_auction.list.size() > 1; });
-    g_windowMgr.SendToWindow(kAuctionWnd, kUIMenuChosen, kBuyAtOnce, kHat);
+    const auto hat = std::ranges::find(g_session.m_auction.list, kHat,
+                                       [](const auto& auction) { return auction.item.GetItemId(); });
+    g_windowMgr.SendToWindow(kAuctionWnd, kUIMenuChosen, kBuyAtOnce, hat->auctionId);
     co_await player.Sees(kAuctionMsgWnd);
     player.Photograph("74-buy");
     player.Click(kAuctionMsgWnd, kIdOk);

@@ -251,9 +251,7 @@ void Bag::Remove(int index, int count) {
 }
 
 Bag& BagOf(Being& player) {
-    // Nobody plays the neighbour, but he is dressed.
-    static Bag neighbours{.items = {{2, 2240, 1, kUpperHead}, {3, 2330, 1, kBody}}, .isShown = true};
-    if (player.account == nullptr) return neighbours;
+    if (player.account == nullptr) return player.bag;
     const auto [place, isNew] = player.account->bags.try_emplace(player.characterId);
     if (isNew) {
         for (const StartItem& item : kStartItems)

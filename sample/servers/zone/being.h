@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <string>
 
+#include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/companions.h"
 #include "sample/servers/zone/deals.h"
 #include "sample/servers/zone/innkeeper.h"
@@ -59,6 +60,7 @@ struct Being {
     Spell spell;  // that he casts
     Condition condition;
     Service service;
+    Bag bag;  // of whom nobody plays: a player's stays with his account
 
     // --- Of players
     Peer* peer = nullptr;  // null: nobody plays it

@@ -20,6 +20,9 @@ void Open(Zone& zone) {
     neighbour.place = neighbour.home = {"meadow", kWalk[0]};
     neighbour.look = {.job = 3, .sex = 0, .head = 3, .headPalette = 2};
     neighbour.fight.hp = neighbour.fight.maxHp = 100;
+    constexpr int kOnHead = 256, kOnBody = 16;
+    neighbour.bag = {
+        .items = {{2, 2240, 1, kOnHead}, {3, 2330, 1, kOnBody}}, .lastIndex = 3, .isShown = true};
     zone.Add(std::move(neighbour));
 }
 
