@@ -7,10 +7,8 @@ namespace platform {
 
 namespace {
 
-std::size_t HashOf(const DrawState& state) {
-    std::size_t hash = 0;
-    for (const Texture* texture : state.texture)
-        hash = hash * 31 + (reinterpret_cast<std::uintptr_t>(texture) >> 4);
+std::size_t HashOf(const DrawState& state, const TexturePlaces& textures) {
+    std::size_t hash = textures[0].array * 31 + textures[1].array;
     for (const Blend blend : {state.source, state.target}) hash = hash * 31 + static_cast<std::size_t>(blend);
     return hash ^ hash >> 10;
 }
@@ -28,8 +26,8 @@ Batches::Batches(int width, int height)
     m_newest.fill(-1);
 }
 
-void Batches::Add(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
-                  const std::uint16_t* indices, int indexCount) {
+void Batches::Add(const DrawState& state, const TexturePlaces& textures, Primitive type,
+                  const ScreenVertex* vertices, int count, const std::uint16_t* indices, int indexCount) {
     const auto first = static_cast<std::uint32_t>(m_vertices.size());
     const std::size_t begin = m_indices.size();
     const int corners = indices != nullptr ? indexCount : count;
@@ -44,11 +42,15 @@ void Batches::Add(const DrawState& state, Primitive type, const ScreenVertex* ve
     const auto added = static_cast<std::uint32_t>(m_indices.size() - begin);
     if (added == 0) return;
     m_vertices.insert(m_vertices.end(), vertices, vertices + count);
+    // Of the second colour only the alpha says something: the rest of it tells the layers.
+    const std::uint32_t layers = textures[0].layer | textures[1].layer << 8;
+    for (std::size_t i = first; i < m_vertices.size(); ++i)
+        m_vertices[i].specular = (m_vertices[i].specular & 0xff000000) | layers;
 
     const Cells cells = Touched(vertices, count);
     int oldest = m_afterMesh;
     ForEachCell(cells, [&](int last) { oldest = std::max(oldest, last); });
-    const int batch = BatchFor(state, oldest);
+    const int batch = BatchFor(state, {{{textures[0].array}, {textures[1].array}}}, oldest);
     ForEachCell(cells, [&](int& last) { last = batch; });
     m_batches[batch].count += added;
     if (!m_runs.empty() && m_runs.back().batch == batch)
@@ -57,10 +59,14 @@ void Batches::Add(const DrawState& state, Primitive type, const ScreenVertex* ve
         m_runs.push_back({batch, static_cast<std::uint32_t>(begin), added});
 }
 
-void Batches::AddMesh(const DrawState& state, const MeshPlace& place, int first, int count) {
-    if (m_batches.empty() || m_batches.back().place != &place || m_batches.back().state != state)
-        m_batches.push_back(
-            {.state = state, .place = &place, .first = static_cast<std::uint32_t>(m_meshFirsts.size())});
+void Batches::AddMesh(const DrawState& state, const TexturePlaces& textures, const MeshPlace& place,
+                      int first, int count) {
+    if (m_batches.empty() || m_batches.back().place != &place || m_batches.back().state != state ||
+        m_batches.back().textures != textures)
+        m_batches.push_back({.state = state,
+                             .textures = textures,
+                             .place = &place,
+                             .first = static_cast<std::uint32_t>(m_meshFirsts.size())});
     m_meshFirsts.push_back(first);
     m_meshCounts.push_back(count);
     ++m_batches.back().count;
@@ -89,12 +95,12 @@ void Batches::ForEachCell(const Cells& cells, const Use& use) {
 }
 
 // The newest of that state, unless it is older than `oldest`.
-int Batches::BatchFor(const DrawState& state, int oldest) {
-    int& newest = m_newest[HashOf(state) % kBuckets];
+int Batches::BatchFor(const DrawState& state, const TexturePlaces& textures, int oldest) {
+    int& newest = m_newest[HashOf(state, textures) % kBuckets];
     for (int i = newest; i >= oldest; i = m_batches[i].older) {
-        if (m_batches[i].state == state) return i;
+        if (m_batches[i].textures == textures && m_batches[i].state == state) return i;
     }
-    m_batches.push_back({.state = state, .older = newest});
+    m_batches.push_back({.state = state, .textures = textures, .older = newest});
     return newest = static_cast<int>(m_batches.size()) - 1;
 }
 

@@ -5,19 +5,23 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/gl_textures.h"
 #include "platform/graphics.h"
 
 namespace platform {
 
+// Where the textures of both stages lie; nowhere for a stage that has none.
+using TexturePlaces = std::array<TextureUploads::Place, 2>;
+
 struct Batch {
-    DrawState state;
-    bool isBlit = false;  // unsmoothed, and magenta may be left out
+    DrawState state;         // without its textures
+    TexturePlaces textures;  // of triangles, which bring their layers with them, only the arrays
+    bool isBlit = false;     // unsmoothed, and magenta may be left out
     bool colorKey = false;
     const MeshPlace* place = nullptr;  // null: triangles of this frame
     std::uint32_t first = 0;           // in `Batches::SortIndices`, or among the meshes
     std::uint32_t count = 0;
-    std::uint32_t names[2] = {};  // of the device's textures; 0 where a stage has none
-    int older = -1;               // the last one before it whose state has the same hash
+    int older = -1;  // the last one before it whose state has the same hash
 };
 
 // Triangles may join any earlier batch of their state if nothing that was drawn after it touches their place.
@@ -25,10 +29,11 @@ class Batches {
 public:
     Batches(int width, int height);  // of the picture
 
-    void Add(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
-             const std::uint16_t* indices, int indexCount);
+    void Add(const DrawState& state, const TexturePlaces& textures, Primitive type,
+             const ScreenVertex* vertices, int count, const std::uint16_t* indices, int indexCount);
     // Meshes join only the batch right before them: nobody knows what they touch.
-    void AddMesh(const DrawState& state, const MeshPlace& place, int first, int count);
+    void AddMesh(const DrawState& state, const TexturePlaces& textures, const MeshPlace& place, int first,
+                 int count);
 
     std::vector<Batch>& All() { return m_batches; }
     const std::vector<ScreenVertex>& Vertices() const { return m_vertices; }
@@ -51,7 +56,7 @@ private:
         int left, top, right, bottom;  // the last ones lie inside
     };
     Cells Touched(const ScreenVertex* vertices, int count) const;
-    int BatchFor(const DrawState& state, int oldest);
+    int BatchFor(const DrawState& state, const TexturePlaces& textures, int oldest);
     template <typename Use>
     void ForEachCell(const Cells& cells, const Use& use);
 

@@ -18,12 +18,14 @@ layout(location = 3) in vec2 coordinatesIn;
 out vec4 diffuse;
 out float fogFactor;
 out vec4 coordinates;
+flat out vec2 layers;
 vec4 ToDevice(vec4 point);
 void main() {
     float w = position.w > 0.0 ? 1.0 / position.w : 1.0;
     diffuse = diffuseIn;
     fogFactor = specularIn.a;
     coordinates = coordinatesIn.xyxy;
+    layers = round(specularIn.bg * 255.0);
     gl_Position = ToDevice(vec4(position.xyz, 1.0) * w);
 }
 )";
@@ -35,15 +37,18 @@ layout(location = 3) in vec4 coordinatesIn;
 uniform mat4 toScreen;
 uniform vec3 tint;
 uniform vec2 fog;
+uniform vec2 layersIn;
 out vec4 diffuse;
 out float fogFactor;
 out vec4 coordinates;
+flat out vec2 layers;
 vec4 ToDevice(vec4 point);
 void main() {
     vec4 point = toScreen * vec4(position, 1.0);
     diffuse = vec4(diffuseIn.rgb * tint, diffuseIn.a);
     fogFactor = clamp(fog.x * point.w + fog.y, 0.0, 1.0);
     coordinates = coordinatesIn;
+    layers = layersIn;
     gl_Position = ToDevice(point);
 }
 )";
@@ -62,8 +67,9 @@ constexpr const char* kFragmentHead = R"(#version 330 core
 in vec4 diffuse;
 in float fogFactor;
 in vec4 coordinates;
-uniform sampler2D texture0;
-uniform sampler2D texture1;
+flat in vec2 layers;
+uniform sampler2DArray texture0;
+uniform sampler2DArray texture1;
 uniform float alphaReference;
 uniform vec3 fogColor;
 out vec4 result;
@@ -111,7 +117,9 @@ std::string FragmentShader(const ShaderVariant& variant) {
         const StageState& stage = variant.stage[i];
         if (stage.colorOp == StageOp::Disable) break;
         const std::string place = stage.coordinates == 0 ? "coordinates.xy" : "coordinates.zw";
-        text += "    texel = texture(texture" + std::to_string(i) + ", " + place + ");\n";
+        const std::string layer = i == 0 ? "layers.x" : "layers.y";
+        text +=
+            "    texel = texture(texture" + std::to_string(i) + ", vec3(" + place + ", " + layer + "));\n";
         if (variant.colorKey) text += "    if (texel.rgb == vec3(1.0, 0.0, 1.0)) discard;\n";
         const std::string color = Operation(stage.colorOp, stage.colorFirst, stage.colorSecond);
         const std::string alpha = Operation(stage.alphaOp, stage.alphaFirst, stage.alphaSecond);
@@ -190,6 +198,13 @@ void Shaders::SetPlace(const MeshPlace& place) {
     glUniform2fv(m_current->fogPlace, 1, place.fog);
 }
 
+void Shaders::SetLayers(std::uint32_t first, std::uint32_t second) {
+    const std::uint32_t layers = first | second << 8;
+    if (m_current->layers == layers) return;
+    m_current->layers = layers;
+    glUniform2f(m_current->layersPlace, static_cast<float>(first), static_cast<float>(second));
+}
+
 Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
     const std::string vertexText =
         std::string(variant.isMesh ? kMeshVertexShader : kScreenVertexShader) + kToDevice;
@@ -216,6 +231,7 @@ Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
     program.toScreenPlace = glGetUniformLocation(program.name, "toScreen");
     program.tintPlace = glGetUniformLocation(program.name, "tint");
     program.fogPlace = glGetUniformLocation(program.name, "fog");
+    program.layersPlace = glGetUniformLocation(program.name, "layersIn");
     return program;
 }
 

@@ -24,7 +24,9 @@ public:
     // Makes the variant's program current, with these values.
     void Use(const ShaderVariant& variant, int alphaReference, std::uint32_t fogColor);
 
-    void SetPlace(const MeshPlace& place);  // of what is drawn with the current program
+    // Of the meshes that are drawn with the current program.
+    void SetPlace(const MeshPlace& place);
+    void SetLayers(std::uint32_t first, std::uint32_t second);  // of their textures
     void Forget() { m_current = nullptr; }  // others may have made another program current
 
     // The places of the vertex fields.
@@ -36,13 +38,14 @@ private:
         std::int32_t alphaReferencePlace = -1, fogColorPlace = -1;
         int alphaReference = -1;
         std::uint32_t fogColor = 0;
-        std::int32_t toScreenPlace = -1, tintPlace = -1, fogPlace = -1;  // of meshes
+        std::uint32_t layers = 0;
+        std::int32_t toScreenPlace = -1, tintPlace = -1, fogPlace = -1, layersPlace = -1;  // of meshes
     };
     Program Build(const ShaderVariant& variant) const;
 
     int m_width, m_height;
     std::unordered_map<std::uint64_t, Program> m_programs;
-    const Program* m_current = nullptr;
+    Program* m_current = nullptr;
     const MeshPlace* m_place = nullptr;  // that the current program knows
 };
 

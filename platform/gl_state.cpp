@@ -33,10 +33,10 @@ void GlState::SetBlend(std::uint32_t source, std::uint32_t target) {
     if (Renew(m_factors, {source, target})) glBlendFunc(source, target);
 }
 
-void GlState::BindTexture(std::uint32_t unit, std::uint32_t name) {
-    if (!Renew(m_textures[unit], name)) return;
+void GlState::BindTextures(std::uint32_t unit, std::uint32_t array) {
+    if (!Renew(m_textures[unit], array)) return;
     if (Renew(m_unit, unit)) glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(GL_TEXTURE_2D, name);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, array);
 }
 
 void GlState::BindSampler(std::uint32_t unit, std::uint32_t name) {

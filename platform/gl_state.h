@@ -17,7 +17,7 @@ public:
     void Enable(std::uint32_t what, bool on);  // blending, the test of depths, or culling
     void SetDepthWrite(bool on);
     void SetBlend(std::uint32_t source, std::uint32_t target);
-    void BindTexture(std::uint32_t unit, std::uint32_t name);
+    void BindTextures(std::uint32_t unit, std::uint32_t array);
     void BindSampler(std::uint32_t unit, std::uint32_t name);
     void BindVertexLayout(std::uint32_t name);
 

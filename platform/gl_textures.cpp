@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <mutex>
 #include <utility>
 #include <vector>
@@ -12,7 +13,7 @@ namespace {
 
 struct Retired {
     std::mutex lock;
-    std::vector<std::pair<std::uint32_t, GLuint>> names;  // with their devices
+    std::vector<std::pair<std::uint32_t, std::uint32_t>> names;  // with their devices
 };
 
 // Lives to the very end: textures may be static objects.
@@ -37,40 +38,71 @@ Layout LayoutOf(TexelFormat format) {
     return {GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV};
 }
 
+// Of the arrays of small textures.
+constexpr int kTexelsOfArray = 1 << 18;
+constexpr int kMostLayers = 64;
+
 }  // namespace
 
-TextureUploads::TextureUploads() : m_device(++g_lastDevice) {
+TextureUploads::TextureUploads() : m_arrays(1), m_device(++g_lastDevice) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);  // rows of texels lie closely
 }
 
-std::uint32_t TextureUploads::Use(Texture& texture) {
-    if (texture.m_device != m_device)
-        Create(texture);
-    else if (texture.m_changed.empty())
-        return texture.m_name;
+TextureUploads::Place TextureUploads::PlaceOf(Texture& texture) {
+    if (texture.m_device != m_device) Create(texture);
+    return {m_arrays[texture.m_name / kLayers].name, texture.m_name % kLayers};
+}
+
+void TextureUploads::Update(Texture& texture) {
+    if (texture.m_changed.empty()) return;
     ++m_count;
-    glBindTexture(GL_TEXTURE_2D, texture.m_name);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, PlaceOf(texture).array);
     for (const Rect& rect : texture.m_changed) Upload(texture, rect);
     texture.m_changed.clear();
-    return texture.m_name;
 }
 
 void TextureUploads::Create(Texture& texture) {
-    const Layout layout = LayoutOf(texture.m_format);
     if (texture.m_device != 0) texture.m_changed = {{0, 0, texture.Width(), texture.Height()}};
     texture.m_device = m_device;
-    glGenTextures(1, &texture.m_name);
-    glBindTexture(GL_TEXTURE_2D, texture.m_name);
-    const auto levels = static_cast<GLint>(texture.m_levels.size());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
-    for (GLint i = 0; i < levels; ++i) {
-        glTexImage2D(GL_TEXTURE_2D, i, GL_RGBA8, texture.m_levels[i].width, texture.m_levels[i].height, 0,
-                     layout.format, layout.type, nullptr);
-    }
+    const std::uint32_t number = FindArray(texture);
+    texture.m_name = number * kLayers + m_arrays[number].free.back();
+    m_arrays[number].free.pop_back();
 }
 
-void TextureUploads::Upload(const Texture& texture, Rect part) {
+// One with a free layer, made where there is none.
+std::uint32_t TextureUploads::FindArray(const Texture& texture) {
+    const int width = texture.Width(), height = texture.Height();
+    const auto levels = static_cast<int>(texture.m_levels.size());
+    std::size_t unused = 0;
+    for (std::size_t i = 1; i < m_arrays.size(); ++i) {
+        const Array& array = m_arrays[i];
+        if (array.name == 0) unused = i;
+        if (array.width == width && array.height == height && array.levels == levels && !array.free.empty())
+            return static_cast<std::uint32_t>(i);
+    }
+    if (unused == 0) {
+        unused = m_arrays.size();
+        m_arrays.emplace_back();
+    }
+    Array& array = m_arrays[unused];
+    const int layers = std::clamp(kTexelsOfArray / (width * height), 1, kMostLayers);
+    array = {
+        .width = width, .height = height, .levels = levels, .layers = static_cast<std::uint32_t>(layers)};
+    for (std::uint32_t layer = array.layers; layer > 0; --layer) array.free.push_back(layer - 1);
+    glGenTextures(1, &array.name);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, array.name);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, levels - 1);
+    for (GLint i = 0; i < levels; ++i) {
+        const auto& level = texture.m_levels[i];
+        glTexImage3D(GL_TEXTURE_2D_ARRAY, i, GL_RGBA8, level.width, level.height, layers, 0, GL_BGRA,
+                     GL_UNSIGNED_INT_8_8_8_8_REV, nullptr);
+    }
+    return static_cast<std::uint32_t>(unused);
+}
+
+void TextureUploads::Upload(const Texture& texture, Rect part) const {
     const Layout layout = LayoutOf(texture.m_format);
+    const auto layer = static_cast<GLint>(texture.m_name % kLayers);
     for (std::size_t i = 0; i < texture.m_levels.size(); ++i) {
         const auto& level = texture.m_levels[i];
         if (i > 0) part = Texture::Halved(part, level.width, level.height);
@@ -78,8 +110,8 @@ void TextureUploads::Upload(const Texture& texture, Rect part) {
         glPixelStorei(GL_UNPACK_ROW_LENGTH, level.width);
         glPixelStorei(GL_UNPACK_SKIP_PIXELS, part.left);
         glPixelStorei(GL_UNPACK_SKIP_ROWS, part.top);
-        glTexSubImage2D(GL_TEXTURE_2D, static_cast<GLint>(i), part.left, part.top, part.Width(),
-                        part.Height(), layout.format, layout.type, level.texels.get());
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, static_cast<GLint>(i), part.left, part.top, layer, part.Width(),
+                        part.Height(), 1, layout.format, layout.type, level.texels.get());
     }
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
     glPixelStorei(GL_UNPACK_SKIP_PIXELS, 0);
@@ -90,7 +122,12 @@ void TextureUploads::DeleteRetired() {
     Retired& retired = RetiredNames();
     const std::lock_guard guard(retired.lock);
     for (const auto& [device, name] : retired.names) {
-        if (device == m_device) glDeleteTextures(1, &name);
+        if (device != m_device) continue;
+        Array& array = m_arrays[name / kLayers];
+        array.free.push_back(name % kLayers);
+        if (array.free.size() < array.layers) continue;
+        glDeleteTextures(1, &array.name);
+        array = {};
     }
     retired.names.clear();
 }

@@ -41,11 +41,16 @@ bool NeedsAlphaTest(const DrawState& state) {
     return state.alphaTest && state.alphaReference > (isInvisible ? 1 : 0);
 }
 
+DrawState WithoutTextures(DrawState state) {
+    state.texture[0] = state.texture[1] = nullptr;
+    return state;
+}
+
 ShaderVariant VariantOf(const Batch& batch) {
     const DrawState& state = batch.state;
     ShaderVariant variant;
     variant.stage[0] = state.stage[0];
-    if (state.texture[1] != nullptr) variant.stage[1] = state.stage[1];
+    if (batch.textures[1].array != 0) variant.stage[1] = state.stage[1];
     variant.alphaTest = NeedsAlphaTest(state);
     variant.fog = state.fog;
     variant.colorKey = batch.colorKey;
@@ -81,7 +86,7 @@ public:
         glGetIntegerv(GL_MAX_TEXTURE_SIZE, &m_maxTextureSize);
         CreateVertexLayouts();
         CreateSamplers();
-        CreateWhite();
+        m_white.SetColor(0, 0, 0xffffffff);
         m_picture.Create(m_width, m_height);
         glGenRenderbuffers(1, &m_depth);
         glBindRenderbuffer(GL_RENDERBUFFER, m_depth);
@@ -115,7 +120,8 @@ public:
 
     void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
               const std::uint16_t* indices, int indexCount) override {
-        m_batches.Add(state, type, vertices, count, indices, indexCount);
+        const TexturePlaces places = PlacesOf(state);
+        m_batches.Add(WithoutTextures(state), places, type, vertices, count, indices, indexCount);
     }
     void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) override;
     void Flush() override;
@@ -156,8 +162,7 @@ public:
 private:
     void CreateVertexLayouts();
     void CreateSamplers();
-    void CreateWhite();
-    void BringTextures(Batch& batch);
+    TexturePlaces PlacesOf(const DrawState& state);
     void Submit(const Batch& batch);
     void CopyPicture(const Picture& from, const Picture& to) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
@@ -177,7 +182,8 @@ private:
     GLuint m_vertexLayout = 0, m_vertexBuffer = 0, m_indexBuffer = 0;
     GLuint m_meshLayout = 0;
     MeshUploads m_meshes;
-    GLuint m_white = 0;  // stands in for a missing texture
+    Texture m_white{TexelFormat::A8R8G8B8, 1, 1, false};  // stands in for a missing one
+    std::vector<Texture*> m_used;                         // since the last `Flush`
     enum Sampler { kSmooth, kSmoothMip, kBorder, kUnsmoothed, kSamplerCount };
     GLuint m_samplers[kSamplerCount] = {};
     int m_swapInterval = -1;
@@ -229,21 +235,14 @@ void GlGraphics::CreateSamplers() {
     glSamplerParameterfv(m_samplers[kBorder], GL_TEXTURE_BORDER_COLOR, opaqueBlack);
 }
 
-void GlGraphics::CreateWhite() {
-    const std::uint32_t white = 0xffffffff;
-    glGenTextures(1, &m_white);
-    glBindTexture(GL_TEXTURE_2D, m_white);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_BGRA, GL_UNSIGNED_BYTE, &white);
-}
-
 void GlGraphics::Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) {
     if (mesh.Size() == 0) return;
     if (!m_meshes.HasRoom(mesh)) {
         Flush();
         m_meshes.Renew(mesh);
     }
-    m_batches.AddMesh(state, place, m_meshes.Use(mesh), mesh.Size());
+    const TexturePlaces places = PlacesOf(state);
+    m_batches.AddMesh(WithoutTextures(state), places, place, m_meshes.Use(mesh), mesh.Size());
 }
 
 void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) {
@@ -275,8 +274,9 @@ void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool c
 
 void GlGraphics::Flush() {
     m_uploads.DeleteRetired();
+    for (Texture* texture : m_used) m_uploads.Update(*texture);
+    m_used.clear();
     if (m_batches.All().empty()) return;
-    for (Batch& batch : m_batches.All()) BringTextures(batch);
     m_state.Forget();
     m_shaders.Forget();
     m_state.BindVertexLayout(m_vertexLayout);
@@ -294,20 +294,23 @@ void GlGraphics::Flush() {
     m_batches.Clear();
 }
 
-// All of them before the first draw, since it takes calls of its own.
-void GlGraphics::BringTextures(Batch& batch) {
-    const ShaderVariant variant = VariantOf(batch);
-    for (int i = 0; i < 2 && variant.stage[i].colorOp != StageOp::Disable; ++i) {
-        Texture* texture = batch.state.texture[i];
-        batch.names[i] = texture != nullptr ? m_uploads.Use(*texture) : m_white;
+// Their texels are brought all at once before the first draw, since that takes calls of its own.
+TexturePlaces GlGraphics::PlacesOf(const DrawState& state) {
+    TexturePlaces places;
+    for (int i = 0; i < 2 && state.stage[i].colorOp != StageOp::Disable; ++i) {
+        Texture* texture = state.texture[i] != nullptr ? state.texture[i] : i == 0 ? &m_white : nullptr;
+        if (texture == nullptr) break;
+        places[i] = m_uploads.PlaceOf(*texture);
+        if (m_used.empty() || m_used.back() != texture) m_used.push_back(texture);
     }
+    return places;
 }
 
 void GlGraphics::Submit(const Batch& batch) {
     const DrawState& state = batch.state;
     const ShaderVariant variant = VariantOf(batch);
     for (GLuint i = 0; i < 2; ++i) {
-        if (batch.names[i] != 0) m_state.BindTexture(i, batch.names[i]);
+        if (batch.textures[i].array != 0) m_state.BindTextures(i, batch.textures[i].array);
     }
     m_state.BindSampler(0, m_samplers[batch.isBlit ? kUnsmoothed : state.mipFilter ? kSmoothMip : kSmooth]);
     m_shaders.Use(variant, variant.alphaTest ? state.alphaReference : 0,
@@ -319,6 +322,7 @@ void GlGraphics::Submit(const Batch& batch) {
     m_state.Enable(GL_CULL_FACE, state.cullClockwise);
     if (batch.place != nullptr) {
         m_shaders.SetPlace(*batch.place);
+        m_shaders.SetLayers(batch.textures[0].layer, batch.textures[1].layer);
         m_state.BindVertexLayout(m_meshLayout);
         glMultiDrawArrays(GL_TRIANGLES, m_batches.MeshFirsts(batch), m_batches.MeshCounts(batch),
                           static_cast<GLsizei>(batch.count));

@@ -113,8 +113,8 @@ TEST_F(GraphicsTest, SmallerLevelsMixOnlyWhatIsVisible) {
 }
 
 TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
-    Texture red(TexelFormat::A8R8G8B8, 1, 1, false);
-    red.SetColor(0, 0, 0xffff0000);
+    Texture red(TexelFormat::A8R8G8B8, 16, 1, false);
+    red.Fill({0, 0, 16, 1}, 0xffff0000);
     const int before = m_graphics->DrawCalls();
     for (int i = 0; i < 10; ++i) DrawQuad(i, 0, i + 1, 1, 0xff00ff00);
     m_state.texture[0] = &red;
@@ -126,9 +126,9 @@ TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
 }
 
 TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
-    Texture red(TexelFormat::A8R8G8B8, 1, 1, false), blue(TexelFormat::A8R8G8B8, 1, 1, false);
+    Texture red(TexelFormat::A8R8G8B8, 1, 1, false), blue(TexelFormat::A8R8G8B8, 2, 2, false);
     red.SetColor(0, 0, 0xffff0000);
-    blue.SetColor(0, 0, 0xff0000ff);
+    blue.Fill({0, 0, 2, 2}, 0xff0000ff);
     const auto draw = [&](Texture& texture, float x, float y) {
         m_state.texture[0] = &texture;
         DrawQuad(x, y, x + 4, y + 4);
@@ -161,6 +161,32 @@ TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
     EXPECT_EQ(Pixel(21, 3), 0xffff0000);
 }
 
+TEST_F(GraphicsTest, TexturesOfOneSizeShareADrawAndNothingElse) {
+    std::vector<std::unique_ptr<Texture>> textures;
+    const auto make = [](int i) {
+        const auto format = i % 2 == 0 ? TexelFormat::A8R8G8B8 : TexelFormat::A4R4G4B4;
+        auto texture = std::make_unique<Texture>(format, 2, 2, false);
+        texture->Fill({0, 0, 2, 2}, 0xff000000 | (i + 1) * 0x110011);
+        return texture;
+    };
+    for (int i = 0; i < 8; ++i) textures.push_back(make(i));
+    for (int frame = 0; frame < 2; ++frame) {
+        const int before = m_graphics->DrawCalls();
+        for (int i = 0; i < 8; ++i) {  // each over a part of the one before it
+            m_state.texture[0] = textures[i].get();
+            DrawQuad(i * 2.0f, 0, i * 2.0f + 4, 8);  // beyond its edges a texture goes on with their colour
+        }
+        m_graphics->Flush();
+        EXPECT_EQ(m_graphics->DrawCalls() - before, 1);
+        for (int i = 0; i < 8; ++i) {
+            const std::uint32_t color = textures[i]->GetColor(0, 0);
+            EXPECT_EQ(Pixel(i * 2, 0), color) << i;
+            EXPECT_EQ(Pixel(i * 2 + 1, 7), color) << i;
+        }
+        textures[3] = make(11);  // takes the place of the one that goes
+    }
+}
+
 TEST_F(GraphicsTest, RemembersNothingThatMayHaveChanged) {
     m_state.blend = true;
     m_state.source = Blend::SourceAlpha;
@@ -180,7 +206,7 @@ TEST_F(GraphicsTest, RemembersNothingThatMayHaveChanged) {
     glBindBuffer(GL_ARRAY_BUFFER, 0);
     glBindSampler(0, 0);
     glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, 0);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, 0);
     glDisable(GL_BLEND);
     glEnable(GL_CULL_FACE);
     glCullFace(GL_BACK);
