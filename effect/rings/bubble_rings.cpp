@@ -1,6 +1,4 @@
 // Rings whose picture is a film: bubbles that rise from the ground, drift away or burn.
-#include <utility>
-
 #include "effect/rings/ring_types.h"
 #include "effect/rings/rings.h"
 
@@ -14,50 +12,42 @@ int FilmPicture(const CEffectPrim& prim, int tick) { return tick % std::max(prim
 
 // ---- Columns
 
-constexpr Swelling kColumn{.grows = 0.07f, .fullRadius = 4, .startRadius = 3.37f, .appears = 10, .fades = 3};
-constexpr Swelling kLowColumn{
-    .grows = 0.07f, .fullRadius = 3.5f, .startRadius = 2.87f, .appears = 10, .fades = 3};
-
+template <bool kIsLow>
 void UpdateColumn(CEffectPrim& prim) {
     constexpr int kLastRounds = 30;  // ticks before its end in which no new round begins
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        if (!CountBlock(block)) continue;
-        SwellBand(block, kColumn, 74, block.counter >= prim.m_duration - kLastRounds);
-        RippleBand(block, BandPhase(block, i), 0.3f);
-    }
-}
-
-void UpdateLowColumn(CEffectPrim& prim) {
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        ++block.counter;
-        SwellBand(block, kLowColumn);
-        RippleBand(block, BandPhase(block, i), 0.15f);
+    constexpr Swelling kWay{.grows = 0.07f,
+                            .fullRadius = kIsLow ? 3.5f : 4,
+                            .startRadius = kIsLow ? 2.87f : 3.37f,
+                            .appears = 10,
+                            .fades = 3};
+    for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
+        ++band.counter;
+        SwellBand(band, kWay, 74, band.counter >= prim.m_duration - kLastRounds);
+        RippleBand(band, BandPhase(band, number++), kIsLow ? 0.15f : 0.3f);
     }
 }
 
 template <int kLift>
 void DrawColumn(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.counter <= 0) continue;
-        const int picture = FilmPicture(prim, block.counter);
-        WalkBand(block, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
-            AddRingSegment(prim, segment, block.alpha, corners, view, picture);
+    for (const LiveBand& band : prim.Parts<LiveBand>()) {
+        if (band.counter <= 0) continue;
+        const int picture = FilmPicture(prim, band.counter);
+        WalkBand(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
+            AddRingSegment(prim, segment, band.alpha, corners, view, picture);
         });
     }
 }
 
-constexpr PrimType kBubbleColumn{UpdateColumn, DrawColumn<0>, true};
-constexpr PrimType kLowBubbleColumn{UpdateLowColumn, DrawColumn<-5>, true};
+constexpr PrimType kBubbleColumn{UpdateColumn<false>, DrawColumn<0>, true};
+constexpr PrimType kLowBubbleColumn{UpdateColumn<true>, DrawColumn<-5>, true};
 
 void LaunchBubbles(CVexEffect& fx, const PrimType& type, RingPreset color, int alpha, float radius) {
     constexpr int kTilt = 80;
-    CEffectPrim& ring = LaunchRing(fx, type, nullptr, color,
-                                   {{30, 180, radius, kTilt, alpha + 135},
-                                    {29, 270, radius, kTilt, alpha + 90},
-                                    {28, 0, radius, kTilt, alpha + 45},
-                                    {27, 90, radius, kTilt, alpha}});
+    CEffectPrim& ring = LaunchBands<LiveBand>(fx, type, nullptr, color,
+                                              {{30, 180, radius, kTilt, alpha + 135},
+                                               {29, 270, radius, kTilt, alpha + 90},
+                                               {28, 0, radius, kTilt, alpha + 45},
+                                               {27, 90, radius, kTilt, alpha}});
     ring.SetTextureSeries(kBubbles, 1, kLastBubble);
 }
 
@@ -78,9 +68,13 @@ void BubblesAtFeet(CVexEffect& fx) {
     for (const int alpha : {kBright, kPale}) LaunchBubbles(fx, kLowBubbleColumn, kRingBlueLight, alpha, 3.5f);
 }
 
-// ---- Bubbles that drift towards the target of the effect: `vecB` is how far
+// ---- Bubbles that drift towards the target of the effect
 
 namespace {
+
+struct DriftingBand : LiveBand {
+    Vec3 drift;  // of its upper edge
+};
 
 // How high the band is at its points, open at one side.
 float ArcShape(int point) {
@@ -88,42 +82,42 @@ float ArcShape(int point) {
     return fromEnd <= 5 ? 0.4f + 0.1f * static_cast<float>(fromEnd) : 1;
 }
 
-void BeginNextRound(PrimShapeBlock& block) {
+void BeginNextRound(LiveBand& band) {
     constexpr int kLeastTilt = 41;
-    block.tilt -= 20;
-    block.radius -= 0.4f;
-    block.alpha = block.counter = 0;
-    if (block.tilt < kLeastTilt) block.kind = 0;
+    band.tilt -= 20;
+    band.radius -= 0.4f;
+    band.alpha = band.counter = 0;
+    if (band.tilt < kLeastTilt) band.isOn = false;
 }
 
 void UpdateDrifting(CEffectPrim& prim) {
     constexpr int kComes = 10, kBrightest = 250, kGrows = 16;
     bool isOver = true;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
+    for (DriftingBand& band : prim.Parts<DriftingBand>()) {
+        if (!band.isOn) continue;
         isOver = false;
-        if (!CountBlock(block)) continue;
-        const int heading = block.startAngle - 15;
-        block.vecB += {CosDeg(heading), 0, SinDeg(heading)};
-        if (block.counter < kComes)
-            block.alpha = std::min(block.alpha + 25, kBrightest);
-        else if ((block.alpha -= 10) < 0)
-            BeginNextRound(block);
-        const float growth = block.counter < kGrows ? SinDeg(6 * block.counter) : 1;
-        for (int i = 0; i <= kSteps; ++i) block.point[i] = ArcShape(i) * block.height * growth;
+        if (!Count(band.counter)) continue;
+        const int heading = band.startAngle - 15;
+        band.drift += {CosDeg(heading), 0, SinDeg(heading)};
+        if (band.counter < kComes)
+            band.alpha = std::min(band.alpha + 25, kBrightest);
+        else if ((band.alpha -= 10) < 0)
+            BeginNextRound(band);
+        const float growth = band.counter < kGrows ? SinDeg(6 * band.counter) : 1;
+        for (int i = 0; i <= kSteps; ++i) band.heights[i] = ArcShape(i) * band.height * growth;
     }
     if (isOver) prim.End();
 }
 
 void DrawDrifting(CEffectPrim& prim, const Matrix& view) {
     constexpr float kLags = 0.75f;  // the lower edge
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.kind != 1 || block.counter <= 0) continue;
-        const int picture = FilmPicture(prim, block.counter);
-        const Vec3 &drift = block.vecB, lower = drift * kLags;
-        WalkBand(block, kSteps, 0, [&](int segment, const Vec3(&way)[4]) {
-            AddRingSegment(prim, segment, block.alpha,
-                           {way[0] - lower, way[1] - lower, way[2] - drift, way[3] - drift}, view, picture);
+    for (const DriftingBand& band : prim.Parts<DriftingBand>()) {
+        if (!band.isOn || band.counter <= 0) continue;
+        const int picture = FilmPicture(prim, band.counter);
+        const Vec3 &upper = band.drift, lower = upper * kLags;
+        WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&way)[4]) {
+            AddRingSegment(prim, segment, band.alpha,
+                           {way[0] - lower, way[1] - lower, way[2] - upper, way[3] - upper}, view, picture);
         });
     }
 }
@@ -137,13 +131,13 @@ void DriftingBubbles(CVexEffect& fx) {
     FollowOwner(fx);
     const int angle = (AngleToTarget(fx) + 195) % 360;
     CEffectPrim& ring = LaunchRing(fx, kDriftingBubbles, nullptr, kRingRoseLight);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i)
-        SetBand(ring.m_shape[i], {.height = 30,
-                                  .startAngle = angle,
-                                  .radius = 3 - 0.1f * static_cast<float>(i),
-                                  .tilt = 70 - 5 * i,
-                                  .arc = 315,
-                                  .counter = -8 * i});
+    for (int i = 0; auto& band : ring.Parts<DriftingBand>())
+        SetBand(band, {.height = 30,
+                       .startAngle = angle,
+                       .radius = 3 - 0.1f * static_cast<float>(i),
+                       .tilt = 70 - 5 * i,
+                       .arc = 315,
+                       .counter = -8 * i++});
     ring.SetTextureSeries(kBubbles, 2, 26, 2);
 }
 
@@ -153,30 +147,28 @@ namespace {
 
 void UpdateColoured(CEffectPrim& prim) {
     constexpr int kComes = 30, kGoes = 46, kBrightest = 100;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        ++block.counter;
-        Turn(block.startAngle, 3);
-        if (block.counter < kComes) block.alpha = std::min(block.alpha + 3, kBrightest);
-        if (block.counter > prim.m_duration - kGoes) block.alpha = std::max(block.alpha - 2, 0);
-        RippleBand(block, BandPhase(block, i), 0.3f);
+    for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
+        ++band.counter;
+        Turn(band.startAngle, 3);
+        if (band.counter < kComes) band.alpha = std::min(band.alpha + 3, kBrightest);
+        if (band.counter > prim.m_duration - kGoes) band.alpha = std::max(band.alpha - 2, 0);
+        RippleBand(band, BandPhase(band, number++), 0.3f);
     }
 }
 
 void DrawColoured(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFireTicks = 3;
-    const auto color = static_cast<RingPreset>(prim.m_subCounter);
+    const auto color = static_cast<RingPreset>(prim.m_size);
     const bool isFire = color == kRingRedLight;
     const int brighter = isFire || color == kRingPureBlueLight || color == kRingPureRedLight ? 3 : 2;
-    for (const PrimShapeBlock& shape : std::as_const(prim.m_shape)) {
-        PrimShapeBlock block = shape;
-        block.radius += SinDeg(block.startAngle);
-        const int picture = FilmPicture(prim, isFire ? block.counter / kFireTicks : block.counter);
-        WalkBand(block, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
+    for (LiveBand band : prim.Parts<LiveBand>()) {
+        band.radius += SinDeg(band.startAngle);
+        const int picture = FilmPicture(prim, isFire ? band.counter / kFireTicks : band.counter);
+        WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
             prim.m_size = kRingWhite;
-            if (!isFire) AddRingSegment(prim, segment, block.alpha, corners, view, picture);
+            if (!isFire) AddRingSegment(prim, segment, band.alpha, corners, view, picture);
             prim.m_size = static_cast<float>(color);
-            AddRingSegment(prim, segment, brighter * block.alpha, corners, view, picture);
+            AddRingSegment(prim, segment, brighter * band.alpha, corners, view, picture);
         });
     }
 }
@@ -191,10 +183,9 @@ void ColouredBubbles(CVexEffect& fx, RingPreset color) {
     EffectSound(fx, 0, "effect\\EF_BeginSpell.wav", -100);
     if (!IsAt(fx, 0)) return;
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
-    CEffectPrim& ring =
-        LaunchRing(fx, kColouredBubbles, nullptr, kRingWhite,
-                   {{23, 180, 4.3f, 75}, {23, 270, 4.3f, 63}, {23, 0, 4.3f, 52}, {23, 90, 4.3f, 40}});
-    ring.m_subCounter = color;
+    CEffectPrim& ring = LaunchBands<LiveBand>(
+        fx, kColouredBubbles, nullptr, color,
+        {{23, 180, 4.3f, 75}, {23, 270, 4.3f, 63}, {23, 0, 4.3f, 52}, {23, 90, 4.3f, 40}});
     if (color == kRingRedLight)
         ring.SetTextureSeries("effect\\YBfire_%02d.bmp", 1, 4);
     else

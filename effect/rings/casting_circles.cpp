@@ -7,32 +7,37 @@ namespace {
 constexpr int kLastRounds = 30;  // ticks before its end in which no new round begins
 constexpr int kShort = 60;       // ticks; the bands of shorter ones begin one after the other
 
-void SwellCircle(const CEffectPrim& prim, PrimShapeBlock& block, int number) {
-    const bool isLow = block.mode == kLowCircle;
-    SwellBand(block,
-              {.grows = 0.07f, .fullRadius = 4, .startRadius = 3.37f, .appears = isLow ? 5 : 10, .fades = 3},
-              isLow ? 64 : 74, block.counter >= prim.m_duration - kLastRounds);
-    RippleBand(block, BandPhase(block, number), 0.3f);
+struct CircleBand : LiveBand {
+    bool isLow = false;
+};
+
+void SwellCircle(const CEffectPrim& prim, CircleBand& band, int number) {
+    const int appears = band.isLow ? 5 : 10;
+    SwellBand(band, {.grows = 0.07f, .fullRadius = 4, .startRadius = 3.37f, .appears = appears, .fades = 3},
+              band.isLow ? 64 : 74, band.counter >= prim.m_duration - kLastRounds);
+    RippleBand(band, BandPhase(band, number), 0.3f);
 }
 
 void UpdateCircle(CEffectPrim& prim) {
-    for (int i = 0; i < ShapeBlocks::kCount; ++i)
-        if (CountBlock(prim.m_shape[i])) SwellCircle(prim, prim.m_shape[i], i);
+    for (int number = 0; auto& band : prim.Parts<CircleBand>()) {
+        if (Count(band.counter)) SwellCircle(prim, band, number);
+        ++number;
+    }
 }
 
 void UpdateBlinkingCircle(CEffectPrim& prim) {
     constexpr int kChanges = 25;
     constexpr RingPreset kColors[] = {kRingBlueLight, kRingRedLight, kRingGreenLight, kRingYellowLight};
-    for (const PrimShapeBlock& block : prim.m_shape) {
-        const int next = block.counter + 1;
+    for (const CircleBand& band : prim.Parts<CircleBand>()) {
+        const int next = band.counter + 1;
         if (next >= 0 && next % kChanges == 0)
             prim.m_size = static_cast<float>(kColors[next / kChanges % std::size(kColors)]);
     }
     UpdateCircle(prim);
 }
 
-constexpr PrimType kCircle{UpdateCircle, DrawRings, true};
-constexpr PrimType kBlinkingCircle{UpdateBlinkingCircle, DrawRings, true};
+constexpr PrimType kCircle{UpdateCircle, DrawBands<CircleBand>, true};
+constexpr PrimType kBlinkingCircle{UpdateBlinkingCircle, DrawBands<CircleBand>, true};
 
 void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* texture, RingPreset color,
                   CircleKind kind) {
@@ -41,16 +46,17 @@ void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* t
     constexpr int kTilt = 80;
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
     const float height = kind == kHighCircle ? 25 : kind == kLowCircle ? 15 : 20;
-    CEffectPrim& ring = LaunchRing(fx, type, texture, color,
-                                   {{height, 180, kRadius, kTilt, alpha + 135},
-                                    {height - 1, 270, kRadius, kTilt, alpha + 90},
-                                    {height - 2, 0, kRadius, kTilt, alpha + 45},
-                                    {height - 3, 90, kRadius, kTilt, alpha}});
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        ring.m_shape[i].mode = kind;
+    CEffectPrim& ring = LaunchBands<CircleBand>(fx, type, texture, color,
+                                                {{height, 180, kRadius, kTilt, alpha + 135},
+                                                 {height - 1, 270, kRadius, kTilt, alpha + 90},
+                                                 {height - 2, 0, kRadius, kTilt, alpha + 45},
+                                                 {height - 3, 90, kRadius, kTilt, alpha}});
+    for (int delay = 0; auto& band : ring.Parts<CircleBand>()) {
+        band.isLow = kind == kLowCircle;
         if (fx.GetDuration() > kShort) continue;
-        ring.m_shape[i].alpha = 0;
-        ring.m_shape[i].counter = -5 * i;
+        band.alpha = 0;
+        band.counter = -delay;
+        delay += 5;
     }
 }
 

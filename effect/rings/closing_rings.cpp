@@ -9,43 +9,43 @@ namespace {
 void UpdateClosing(CEffectPrim& prim) {
     constexpr float kFarthest = 10;
     constexpr int kGoes = 40, kBright = 70;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        ++block.counter;
-        block.radius -= 0.05f;
-        if (block.radius <= 0) {
-            block.radius = kFarthest;
-            block.alpha = 0;
+    for (LiveBand& band : prim.Parts<LiveBand>()) {
+        ++band.counter;
+        band.radius -= 0.05f;
+        if (band.radius <= 0) {
+            band.radius = kFarthest;
+            band.alpha = 0;
         }
-        block.tilt = static_cast<int>(90 - 9 * block.radius);
-        if (block.counter < prim.m_duration - kGoes)
-            block.alpha = std::min(block.alpha + 1, kBright);
+        band.tilt = static_cast<int>(90 - 9 * band.radius);
+        if (band.counter < prim.m_duration - kGoes)
+            band.alpha = std::min(band.alpha + 1, kBright);
         else
-            block.alpha = std::max(block.alpha - 3, 0);
-        block.point.fill(block.radius);
+            band.alpha = std::max(band.alpha - 3, 0);
+        band.heights.fill(band.radius);
     }
 }
 
 void UpdateSurging(CEffectPrim& prim) {
     constexpr float kNearest = 3, kFarthest = 13, kHighest = 5;
     constexpr int kLastRound = 50;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
-        ++block.counter;
-        block.radius += 0.1f;
-        if (block.radius >= kFarthest) {
-            block.radius = kNearest;
-            block.alpha = 0;
-            if (block.counter > kLastRound) block.kind = 0;
+    for (LiveBand& band : prim.Parts<LiveBand>()) {
+        if (!band.isOn) continue;
+        ++band.counter;
+        band.radius += 0.1f;
+        if (band.radius >= kFarthest) {
+            band.radius = kNearest;
+            band.alpha = 0;
+            if (band.counter > kLastRound) band.isOn = false;
         }
-        const float way = std::max(block.radius - kNearest, 0.0f);
-        block.alpha = way <= kHighest ? block.alpha + 2 : std::max(block.alpha - 2, 0);
-        block.tilt = static_cast<int>(90 - 5 * way);
-        block.point.fill(2 * (way <= kHighest ? way : 2 * kHighest - way));
+        const float way = std::max(band.radius - kNearest, 0.0f);
+        band.alpha = way <= kHighest ? band.alpha + 2 : std::max(band.alpha - 2, 0);
+        band.tilt = static_cast<int>(90 - 5 * way);
+        band.heights.fill(2 * (way <= kHighest ? way : 2 * kHighest - way));
     }
 }
 
-constexpr PrimType kClosing{UpdateClosing, DrawRings, true};
-constexpr PrimType kSurging{UpdateSurging, DrawRings, true};
+constexpr PrimType kClosing{UpdateClosing, DrawBands<LiveBand>, true};
+constexpr PrimType kSurging{UpdateSurging, DrawBands<LiveBand>, true};
 
 // Two of them, one tick apart and a little askew.
 void LaunchPair(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset first,
@@ -55,11 +55,10 @@ void LaunchPair(CVexEffect& fx, const PrimType& type, const char* texture, RingP
     constexpr int kTilts[] = {53, 60, 55, 50};
     const int askew = fx.GetFrame() - 1;
     CEffectPrim& ring = LaunchRing(fx, type, texture, askew == 0 ? first : second);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i)
-        SetBand(ring.m_shape[i],
-                {.startAngle = (270 + 90 * i) % 360 + askew,
-                 .radius = 2.5f * static_cast<float>(i + 1) + 0.2f * static_cast<float>(askew),
-                 .tilt = kTilts[i] - askew});
+    for (int i = 0; auto& band : ring.Parts<LiveBand>())
+        SetBand(band, {.startAngle = (270 + 90 * i) % 360 + askew,
+                       .radius = 2.5f * static_cast<float>(i + 1) + 0.2f * static_cast<float>(askew),
+                       .tilt = kTilts[i++] - askew});
 }
 
 void LaunchGlowingDisc(CVexEffect& fx) {

@@ -1,9 +1,4 @@
-// Strips of cloud that open around somebody like fans. What a band means here:
-//   height, tilt      how high it hangs, and how far it stands up
-//   point             how broad it is
-//   mode              how it opens
-#include <utility>
-
+// Strips of cloud that open around somebody like fans.
 #include "effect/facing_squares.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
@@ -17,43 +12,63 @@ enum FanMode : int {
     kFanNeverEnds = 3,
 };
 
-void MoveFan(PrimShapeBlock& block) {
+struct Fan : LiveBand {
+    float lift = 0;  // above the ground
+    FanMode mode = kFanStays;
+};
+
+void MoveFan(Fan& fan) {
     constexpr int kLate = 1400, kComes = 11, kBright = 250;
-    const bool isWide = block.mode == kFanSpreadsWide;
-    const int age = block.counter;
-    Turn(block.startAngle, 5);
-    block.arc = std::min(block.arc + 3, isWide ? 180 : 120);
-    if (block.mode == kFanSpreads && age > 20) {
-        block.alpha -= 2;
-        block.radius += 0.1f;
+    const bool isWide = fan.mode == kFanSpreadsWide;
+    const int age = fan.counter;
+    Turn(fan.startAngle, 5);
+    fan.arc = std::min(fan.arc + 3, isWide ? 180 : 120);
+    if (fan.mode == kFanSpreads && age > 20) {
+        fan.alpha -= 2;
+        fan.radius += 0.1f;
     }
-    if (isWide && age > 50) block.alpha -= 1;
-    if (isWide && age > 12) block.radius += 0.1f;
-    if (block.mode != kFanNeverEnds && age > kLate) block.alpha -= 3;
-    block.alpha = std::max(block.alpha, 0);
-    if (age <= kComes) block.alpha = std::min(block.alpha + (isWide ? 1 : 10), kBright);
+    if (isWide && age > 50) fan.alpha -= 1;
+    if (isWide && age > 12) fan.radius += 0.1f;
+    if (fan.mode != kFanNeverEnds && age > kLate) fan.alpha -= 3;
+    fan.alpha = std::max(fan.alpha, 0);
+    if (age <= kComes) fan.alpha = std::min(fan.alpha + (isWide ? 1 : 10), kBright);
 }
 
 void UpdateFans(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape)
-        if (CountBlock(block)) MoveFan(block);
+    for (Fan& fan : prim.Parts<Fan>())
+        if (Count(fan.counter)) MoveFan(fan);
 }
 
 void DrawFans(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 20;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        WalkBand(block, kSteps, block.height, [&](int segment, const Vec3(&corners)[4]) {
-            AddRingSegment(prim, segment, block.alpha, corners, view);
+    for (const Fan& fan : prim.Parts<Fan>())
+        WalkBand(fan, kSteps, fan.lift, [&](int segment, const Vec3(&corners)[4]) {
+            AddRingSegment(prim, segment, fan.alpha, corners, view);
         });
 }
 
 constexpr PrimType kFans{UpdateFans, DrawFans};
 
-CEffectPrim& LaunchFans(CVexEffect& fx, RingPreset color, float breadth,
-                        std::initializer_list<RingBand> bands = {}) {
-    CEffectPrim& fans = LaunchRing(fx, kFans, "effect\\cloud11.tga", color, bands);
-    for (PrimShapeBlock& block : fans.m_shape) block.point.fill(breadth);
-    return fans;
+std::array<Fan, 4>& LaunchFans(CVexEffect& fx, RingPreset color) {
+    return LaunchRing(fx, kFans, "effect\\cloud11.tga", color).Parts<Fan>();
+}
+
+void SetFan(Fan& fan, float lift, const RingBand& band, FanMode mode = kFanStays) {
+    SetBand(fan, band);
+    fan.heights.fill(band.height);
+    fan.lift = lift;
+    fan.mode = mode;
+}
+
+struct FanPlace {
+    float lift, radius;
+};
+void LaunchLowClouds(CVexEffect& fx, RingPreset color, FanMode mode, const FanPlace (&places)[4]) {
+    auto& fans = LaunchFans(fx, color);
+    for (int i = 0; const auto& [lift, radius] : places) {
+        SetFan(fans[i], lift, {.height = 1.5f, .startAngle = 90 * i, .radius = radius, .arc = 30}, mode);
+        ++i;
+    }
 }
 
 }  // namespace
@@ -62,29 +77,21 @@ void HealingClouds(CVexEffect& fx) {
     FollowOwner(fx);
     EffectSound(fx, 0, "_heal_effect.wav");
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& fans = LaunchFans(fx, kRingBlueLight, 0);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+    for (int i = 0; auto& fan : LaunchFans(fx, kRingBlueLight)) {
         const auto step = static_cast<float>(i);
-        SetBand(fans.m_shape[i],
-                {.height = 8, .startAngle = 10 * i, .radius = 3 + 0.2f * step, .arc = 90 - 20 * i});
-        fans.m_shape[i].point.fill(3 - 0.5f * step);
+        SetFan(
+            fan, 8,
+            {.height = 3 - 0.5f * step, .startAngle = 10 * i, .radius = 3 + 0.2f * step, .arc = 90 - 20 * i});
+        ++i;
     }
 }
 
 void PortalClouds(CVexEffect& fx, RingPreset color) {
-    LaunchFans(fx, color, 1.5f,
-               {{.height = 1.5f, .startAngle = 0, .radius = 9, .arc = 30},
-                {.height = 3.5f, .startAngle = 90, .radius = 7.5f, .arc = 30},
-                {.height = 5.5f, .startAngle = 180, .radius = 6, .arc = 30},
-                {.height = 7.5f, .startAngle = 270, .radius = 4.5f, .arc = 30}});
+    LaunchLowClouds(fx, color, kFanStays, {{1.5f, 9}, {3.5f, 7.5f}, {5.5f, 6}, {7.5f, 4.5f}});
 }
 
 void AuraClouds(CVexEffect& fx) {
-    LaunchFans(fx, kRingBlueLight, 1.5f,
-               {{.height = 2.5f, .startAngle = 0, .radius = 13, .arc = 30, .mode = kFanNeverEnds},
-                {.height = 5, .startAngle = 90, .radius = 11, .arc = 30, .mode = kFanNeverEnds},
-                {.height = 7.5f, .startAngle = 180, .radius = 9, .arc = 30, .mode = kFanNeverEnds},
-                {.height = 10, .startAngle = 270, .radius = 8, .arc = 30, .mode = kFanNeverEnds}});
+    LaunchLowClouds(fx, kRingBlueLight, kFanNeverEnds, {{2.5f, 13}, {5, 11}, {7.5f, 9}, {10, 8}});
 }
 
 // ---- Winds
@@ -92,15 +99,16 @@ void AuraClouds(CVexEffect& fx) {
 void CloudFan(CVexEffect& fx, const CloudFanLook& look) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& fans = LaunchFans(fx, look.color, 1);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+    for (int i = 0; auto& fan : LaunchFans(fx, look.color)) {
         const auto step = static_cast<float>(i);
         const float wider = look.randomRadius * 0.01f * static_cast<float>(Random(101));
-        SetBand(fans.m_shape[i], {.height = look.height + step * look.heightStep,
-                                  .startAngle = 90 * i,
-                                  .radius = look.radius + step * look.radiusStep + wider,
-                                  .tilt = 80 + Random(21),
-                                  .arc = 30,
-                                  .mode = look.spreadsWide ? kFanSpreadsWide : kFanSpreads});
+        SetFan(fan, look.height + step * look.heightStep,
+               {.height = 1,
+                .startAngle = 90 * i,
+                .radius = look.radius + step * look.radiusStep + wider,
+                .tilt = 80 + Random(21),
+                .arc = 30},
+               look.spreadsWide ? kFanSpreadsWide : kFanSpreads);
+        ++i;
     }
 }

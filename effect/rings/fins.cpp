@@ -1,8 +1,5 @@
-// Fins of light that shoot away over the ground in all directions. What a block means here:
-//   startAngle            where it heads
-//   point[0], radius      its inner end, and how long it is
-//   height                of its outer end
-#include <utility>
+// Fins of light that shoot away over the ground in all directions.
+#include <algorithm>
 
 #include "effect/quads.h"
 #include "effect/rings/rings.h"
@@ -10,38 +7,43 @@
 
 namespace {
 
+struct Fin {
+    int age = 0, alpha = 0;
+    int heading = 0;  // degrees
+    float at = 1;     // its inner end, from the middle
+    float length = 2;
+    float height = 0;  // of its outer end
+};
+
 template <bool kIsSlow>
 void UpdateFins(CEffectPrim& prim) {
     constexpr float kFar = 10, kHighest = kIsSlow ? 2 : 4;
     constexpr int kComes = kIsSlow ? 5 : 7;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
-        if (++block.point[0] > kFar) block.alpha -= 2;
-        if (block.alpha < 0) block.alpha = block.kind = 0;
-        block.radius += kIsSlow ? 1 : 2;
-        if (block.height < kHighest) block.height += kIsSlow ? 0.2f : 0.4f;
-        if (++block.counter <= kComes) block.alpha += 5;
+    for (Fin& fin : prim.Parts<Fin>()) {
+        if (++fin.at > kFar) fin.alpha = std::max(fin.alpha - 2, 0);
+        fin.length += kIsSlow ? 1 : 2;
+        if (fin.height < kHighest) fin.height += kIsSlow ? 0.2f : 0.4f;
+        if (++fin.age <= kComes) fin.alpha += 5;
     }
 }
 
-void AddFin(const CEffectPrim& prim, const PrimShapeBlock& block, int side, const Matrix& view) {
-    const int angle = block.startAngle + side;
-    const float inner = block.point[0], outer = inner + block.radius;
-    const float outerHeight = block.height * (side == 0 ? 1 : 0.4f);
-    const float innerHeight = block.height * (side == 0 ? 0.2f : 0.1f);
+void AddFin(const CEffectPrim& prim, const Fin& fin, int side, const Matrix& view) {
+    const int angle = fin.heading + side;
+    const float inner = fin.at, outer = inner + fin.length;
+    const float outerHeight = fin.height * (side == 0 ? 1 : 0.4f);
+    const float innerHeight = fin.height * (side == 0 ? 0.2f : 0.1f);
     const Vec3 way{CosDeg(angle), 0, SinDeg(angle)};
     AddQuad(prim,
             {.corner = {way * inner, way * outer, way * outer - Vec3{0, outerHeight, 0},
                         way * inner - Vec3{0, innerHeight, 0}},
-             .alpha = side == 0 ? block.alpha : block.alpha / 3,
+             .alpha = side == 0 ? fin.alpha : fin.alpha / 3,
              .color = {}},
             view);
 }
 
 void DrawFins(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        for (int side = -1; side <= 1 && block.kind == 1 && block.alpha > 0; ++side)
-            AddFin(prim, block, side, view);
+    for (const Fin& fin : prim.Parts<Fin>())
+        for (int side = -1; side <= 1 && fin.alpha > 0; ++side) AddFin(prim, fin, side, view);
 }
 
 constexpr PrimType kFins{UpdateFins<false>, DrawFins, true};
@@ -49,13 +51,10 @@ constexpr PrimType kSlowFins{UpdateFins<true>, DrawFins, true};
 
 void LaunchCross(CVexEffect& fx, const PrimType& type, const char* texture, float height, int turn) {
     CEffectPrim& fins = *LaunchGlow(fx, fx.GetFrame(), type, {texture});
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = fins.m_shape[i];
-        block.kind = 1;
-        block.startAngle = 90 * i + turn;
-        block.height = height;
-        block.radius = 2;
-        block.point[0] = 1;
+    for (int heading = turn; auto& fin : fins.Parts<Fin>()) {
+        fin.heading = heading;
+        fin.height = height;
+        heading += 90;
     }
 }
 

@@ -82,20 +82,24 @@ void TeleportRings(CVexEffect& fx) {
 
 namespace {
 
-// Swells to its full height, which is `vecB.y`, and sinks again in 90 ticks.
+struct SwellingBand : LiveBand {
+    float fullHeight = 0;
+};
+
+// Swells to its full height and sinks again in 90 ticks.
 void UpdateSwellingColumn(CEffectPrim& prim) {
     constexpr int kLife = 90, kFades = 67;
-    for (int number = 0; number < ShapeBlocks::kCount; ++number) {
-        PrimShapeBlock& block = prim.m_shape[number];
-        Turn(block.startAngle, 5 - number);
-        const int age = ++block.counter;
-        if (age > kFades) block.alpha = std::max(block.alpha - (age > kLife ? 10 : 1), 0);
-        block.height = block.vecB.y * SinDeg(2 * std::min(age, kLife));
-        RippleBand(block, (number < 2 ? age + 90 * number : 3 * (age + 30 * number)) % 360, 0.3f);
+    for (int number = 0; auto& band : prim.Parts<SwellingBand>()) {
+        Turn(band.startAngle, 5 - number);
+        const int age = ++band.counter;
+        if (age > kFades) band.alpha = std::max(band.alpha - (age > kLife ? 10 : 1), 0);
+        band.height = band.fullHeight * SinDeg(2 * std::min(age, kLife));
+        RippleBand(band, (number < 2 ? age + 90 * number : 3 * (age + 30 * number)) % 360, 0.3f);
+        ++number;
     }
 }
 
-constexpr PrimType kSwellingColumn{UpdateSwellingColumn, DrawRings, true};
+constexpr PrimType kSwellingColumn{UpdateSwellingColumn, DrawBands<SwellingBand>, true};
 
 }  // namespace
 
@@ -103,10 +107,10 @@ void TeleportColumn(CVexEffect& fx) {
     FollowOwner(fx);
     EffectSound(fx, 0, kTeleports);
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& ring = LaunchRing(
+    CEffectPrim& ring = LaunchBands<SwellingBand>(
         fx, kSwellingColumn, "effect\\Magic_Violet.tga", kRingBlueLight,
         {{100, 180, 1.5f, 90, 100}, {70, 270, 3, 89, 80}, {40, 0, 4, 88, 60}, {15, 90, 5, 87, 40}});
-    for (PrimShapeBlock& block : ring.m_shape) block.vecB.y = block.height;
+    for (SwellingBand& band : ring.Parts<SwellingBand>()) band.fullHeight = band.height;
 }
 
 // ---- Glass

@@ -25,9 +25,8 @@ void MagicPortal(CVexEffect& fx, bool isRed) {
     const RingPreset color = isRed ? kRingPinkLight : kRingBlueLight;
     if (IsAt(fx, 0))
         LaunchColumn(fx, isRed ? "effect\\ring_red.tga" : "effect\\magic_violet.tga", color,
-                     {{.height = kHeight, .startAngle = Random(360), .radius = 4, .mode = kBandRises},
-                      {.height = kHeight, .startAngle = Random(360), .radius = 3, .mode = kBandRises},
-                      {.height = kHeight, .startAngle = Random(360), .radius = 2, .mode = kBandRises}});
+                     {{kHeight, Random(360), 4}, {kHeight, Random(360), 3}, {kHeight, Random(360), 2}},
+                     kBandRises);
     if (IsAt(fx, 1)) {
         FollowOwner(fx);
         LaunchRipples(fx, isRed ? "effect\\ring_red.tga" : "effect\\ring_blue.tga", color,
@@ -39,11 +38,9 @@ void MagicPortal(CVexEffect& fx, bool isRed) {
 void MagicAura(CVexEffect& fx) {
     constexpr float kHeight = 80;
     if (IsAt(fx, 0))
-        LaunchColumn(
-            fx, "effect\\magic_violet.tga", kRingBlueLight,
-            {{.height = kHeight, .startAngle = Random(360), .radius = 7, .mode = kBandRisesSoftly},
-             {.height = kHeight, .startAngle = Random(360), .radius = 5.5f, .mode = kBandRisesSoftly},
-             {.height = kHeight, .startAngle = Random(360), .radius = 4, .mode = kBandRisesSoftly}});
+        LaunchColumn(fx, "effect\\magic_violet.tga", kRingBlueLight,
+                     {{kHeight, Random(360), 7}, {kHeight, Random(360), 5.5f}, {kHeight, Random(360), 4}},
+                     kBandRisesSoftly);
     if (IsAt(fx, 2)) AuraClouds(fx);
 }
 
@@ -52,16 +49,17 @@ void PortalFlash(CVexEffect& fx) {
     EffectSound(fx, 0, "effect\\EF_Portal.wav", -150);
     if (!IsAt(fx, 0)) return;
     LaunchColumn(fx, "effect\\ring_blue.tga", kRingBlueLight,
-                 {{.height = 30, .startAngle = Random(360), .radius = 3.7f, .mode = kBandFlashes},
-                  {.height = 30, .startAngle = Random(360), .radius = 3.4f, .mode = kBandFlashes},
-                  {.height = 4, .startAngle = Random(360), .radius = 3.6f, .tilt = 10, .mode = kBandFlashes},
-                  {.height = 4, .startAngle = Random(360), .radius = 3.7f, .tilt = 5, .mode = kBandFlashes}});
+                 {{30, Random(360), 3.7f},
+                  {30, Random(360), 3.4f},
+                  {4, Random(360), 3.6f, 10},
+                  {4, Random(360), 3.7f, 5}},
+                 kBandFlashes);
 }
 
 // ---- A heart, which always faces the player and stays where it was made
 
 void HeartOfRings(CVexEffect& fx, const char* texture) {
-    static constexpr PrimType kHeartRing{StepStandingBands, DrawCoarseRings, true};
+    static constexpr PrimType kHeartRing{StepColumn, DrawCoarseBands<ColumnBand>, true};
     constexpr float kOutline[][2] = {
         {0, 9.99f},       {-3.51f, 11.88f},  {-7.83f, 12.96f}, {-12.42f, 11.34f}, {-15.12f, 7.02f},
         {-15.39f, 1.62f}, {-13.77f, -3.24f}, {-10.8f, -7.02f}, {-6.75f, -10.26f}, {-2.7f, -12.69f},
@@ -70,8 +68,8 @@ void HeartOfRings(CVexEffect& fx, const char* texture) {
     if (!IsAt(fx, 0)) return;
     fx.OwnerSound(0, "effect\\EF_BeginSpell.wav");
     for (const auto& [x, z] : kOutline) {
-        CEffectPrim& ring = LaunchRing(fx, kHeartRing, texture, kRingPinkLight,
-                                       {{12, Random(360), 2.3f, 86}, {25, Random(360), 2}});
-        for (int i = 0; i < 2; ++i) ring.m_shape[i].vecA = {x, 0, z};
+        CEffectPrim& ring = LaunchBands<ColumnBand>(fx, kHeartRing, texture, kRingPinkLight,
+                                                    {{12, Random(360), 2.3f, 86}, {25, Random(360), 2}});
+        ring.m_offset = {x, 0, z};
     }
 }

@@ -6,38 +6,42 @@
 
 namespace {
 
+struct StackBand : LiveBand {
+    StackKind kind = kUsualStack;
+};
+
 template <bool kIsHeld>
 void UpdateStack(CEffectPrim& prim) {
     constexpr int kComes = 10, kLeastTilt = kIsHeld ? 30 : 40;
-    for (int number = 0; number < ShapeBlocks::kCount; ++number) {
-        PrimShapeBlock& block = prim.m_shape[number];
-        ++block.counter;
-        Turn(block.startAngle, kIsHeld ? 3 : 5);
-        block.radius += kIsHeld ? 0.1f : 0.3f;
-        block.tilt = std::max(block.tilt - 1, kLeastTilt);
-        if (block.counter <= kComes)
-            block.alpha += block.mode == kSoftStack ? 10 : 20;
+    for (int number = 0; auto& band : prim.Parts<StackBand>()) {
+        ++band.counter;
+        Turn(band.startAngle, kIsHeld ? 3 : 5);
+        band.radius += kIsHeld ? 0.1f : 0.3f;
+        band.tilt = std::max(band.tilt - 1, kLeastTilt);
+        if (band.counter <= kComes)
+            band.alpha += band.kind == kSoftStack ? 10 : 20;
         else
-            block.alpha -= block.mode == kLowStack ? 8 : block.mode >= kBlueStack ? 5 : 2;
-        block.alpha = std::max(block.alpha, 0);
-        RippleBand(block, (block.counter + 90 * number) % 360, 0.15f, true);
+            band.alpha -= band.kind == kLowStack ? 8 : band.kind >= kBlueStack ? 5 : 2;
+        band.alpha = std::max(band.alpha, 0);
+        RippleBand(band, (band.counter + 90 * number++) % 360, 0.15f, true);
     }
 }
 
-constexpr PrimType kStack{UpdateStack<false>, DrawRings, true};
-constexpr PrimType kHeldStack{UpdateStack<true>, DrawRings, true};
+constexpr PrimType kStack{UpdateStack<false>, DrawBands<StackBand>, true};
+constexpr PrimType kHeldStack{UpdateStack<true>, DrawBands<StackBand>, true};
 
 void LaunchStack(CVexEffect& fx, const PrimType& type, const char* texture, StackKind kind) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     CEffectPrim& ring = LaunchRing(fx, type, texture, kind == kBlueStack ? kRingPureBlueLight : kRingWhite);
     const bool isLow = kind == kLowStack;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i)
-        SetBand(ring.m_shape[i], {.height = isLow ? 15.0f : 25.0f,
-                                  .startAngle = 90 * i,
-                                  .radius = static_cast<float>(i + 1),
-                                  .tilt = isLow ? 70 : 80,
-                                  .mode = kind});
+    for (int i = 0; auto& band : ring.Parts<StackBand>()) {
+        SetBand(band, {.height = isLow ? 15.0f : 25.0f,
+                       .startAngle = 90 * i,
+                       .radius = static_cast<float>(++i),
+                       .tilt = isLow ? 70 : 80});
+        band.kind = kind;
+    }
 }
 
 }  // namespace
@@ -54,37 +58,39 @@ namespace {
 constexpr Swelling kPulse{
     .grows = 0.04f, .fullRadius = 2.5f, .startRadius = 2.14f, .appears = 20, .fades = 2};
 
-// Each band starts its rounds from `vecB.x`.
+struct SpreadingBand : LiveBand {
+    float startRadius = 0;  // of its next rounds
+};
+
 void UpdateSpreading(CEffectPrim& prim) {
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        ++block.counter;
-        const float start = block.vecB.x;
-        SwellBand(block, {.grows = 0.04f,
-                          .fullRadius = start + 1,
-                          .startRadius = start,
-                          .appears = 10,
-                          .fades = 2,
-                          .mostAlpha = 200});
-        RippleBand(block, BandPhase(block, i), 0.3f);
+    for (int number = 0; auto& band : prim.Parts<SpreadingBand>()) {
+        ++band.counter;
+        SwellBand(band, {.grows = 0.04f,
+                         .fullRadius = band.startRadius + 1,
+                         .startRadius = band.startRadius,
+                         .appears = 10,
+                         .fades = 2,
+                         .mostAlpha = 200});
+        RippleBand(band, BandPhase(band, number++), 0.3f);
     }
 }
 
 void UpdatePulse(CEffectPrim& prim) {
-    PrimShapeBlock& block = prim.m_shape[0];
-    ++block.counter;
-    SwellBand(block, kPulse);
-    RippleBand(block, BandPhase(block, 0), 0.3f);
+    LiveBand& band = prim.Parts<LiveBand>()[0];
+    ++band.counter;
+    SwellBand(band, kPulse);
+    RippleBand(band, BandPhase(band, 0), 0.3f);
 }
 
-constexpr PrimType kPulseRing{UpdatePulse, DrawCoarseRings, true};
-constexpr PrimType kSpreadingRings{UpdateSpreading, DrawCoarseRings, true};
+constexpr PrimType kPulseRing{UpdatePulse, DrawCoarseBands<LiveBand>, true};
+constexpr PrimType kSpreadingRings{UpdateSpreading, DrawCoarseBands<SpreadingBand>, true};
 
 }  // namespace
 
 void RingPulse(CVexEffect& fx, const char* texture, RingPreset color) {
     FollowOwner(fx);
-    if (IsAt(fx, 0)) LaunchRing(fx, kPulseRing, texture, color, {{15, Random(360), 2.6f, 80, Random(100)}});
+    if (IsAt(fx, 0))
+        LaunchBands<LiveBand>(fx, kPulseRing, texture, color, {{15, Random(360), 2.6f, 80, Random(100)}});
 }
 
 void SpreadingRings(CVexEffect& fx, const char* texture) {
@@ -92,12 +98,13 @@ void SpreadingRings(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
     if (fx.GetFrame() >= kRings) return;
     CEffectPrim& ring = LaunchRing(fx, kSpreadingRings, texture, kRingWhite);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+    for (int i = 0; auto& band : ring.Parts<SpreadingBand>()) {
         const float start = static_cast<float>(2 * fx.GetFrame()) + 0.5f * static_cast<float>(i + 1);
         const float shift = 0.1f * static_cast<float>(Random(21));
-        SetBand(ring.m_shape[i], {15 + static_cast<float>(i), Random(360),
-                                  i % 2 == 0 ? start - shift : start + shift, 80, Random(100)});
-        ring.m_shape[i].vecB.x = start;
+        SetBand(band, {15 + static_cast<float>(i), Random(360), i % 2 == 0 ? start - shift : start + shift,
+                       80, Random(100)});
+        band.startRadius = start;
+        ++i;
     }
 }
 
@@ -107,96 +114,98 @@ namespace {
 
 void UpdateWideBands(CEffectPrim& prim) {
     constexpr int kGoes = 20, kComes = 100, kBright = 80;
-    for (int number = 0; number < ShapeBlocks::kCount; ++number) {
-        PrimShapeBlock& block = prim.m_shape[number];
-        ++block.counter;
-        Turn(block.startAngle, number % 2 + 1);
-        if (block.counter >= prim.m_duration - kGoes)
-            block.alpha = std::max(block.alpha - 5, 0);
-        else if (block.counter < kComes)
-            block.alpha = std::min(block.alpha + 1, kBright);
-        RippleBand(block, BandPhase(block, number), 0.3f, true);
+    for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
+        ++band.counter;
+        Turn(band.startAngle, number % 2 + 1);
+        if (band.counter >= prim.m_duration - kGoes)
+            band.alpha = std::max(band.alpha - 5, 0);
+        else if (band.counter < kComes)
+            band.alpha = std::min(band.alpha + 1, kBright);
+        RippleBand(band, BandPhase(band, number++), 0.3f, true);
     }
 }
 
 // They rise late, between their ticks 200 and 290.
-constexpr int kFades = 1;  // as a band's mode
+template <bool kFades>
 void UpdateCurtains(CEffectPrim& prim) {
     constexpr int kRises = 200, kFull = 90, kGoes = 250, kSinks = 799;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        ++block.counter;
-        Turn(block.startAngle, 1);
-        if (block.mode == kFades && block.counter > kGoes) block.alpha = std::max(block.alpha - 1, 0);
-        if (block.counter > kSinks) block.height = std::max(block.height - 1, 0.0f);
-        block.point.fill(block.height * SinDeg(std::clamp(block.counter - kRises, 0, kFull)));
+    for (LiveBand& band : prim.Parts<LiveBand>()) {
+        ++band.counter;
+        Turn(band.startAngle, 1);
+        if (kFades && band.counter > kGoes) band.alpha = std::max(band.alpha - 1, 0);
+        if (band.counter > kSinks) band.height = std::max(band.height - 1, 0.0f);
+        band.heights.fill(band.height * SinDeg(std::clamp(band.counter - kRises, 0, kFull)));
     }
 }
 
-constexpr PrimType kWideBands{UpdateWideBands, DrawRings, true};
-constexpr PrimType kCurtains{UpdateCurtains, DrawRings, true};
+constexpr PrimType kWideBands{UpdateWideBands, DrawBands<LiveBand>, true};
+constexpr PrimType kCurtains{UpdateCurtains<false>, DrawBands<LiveBand>, true};
+constexpr PrimType kFadingCurtains{UpdateCurtains<true>, DrawBands<LiveBand>, true};
 
 }  // namespace
 
 void WideRingBands(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    LaunchRing(fx, kWideBands, texture, kRingWhite,
-               {{40, 180, 8.0f}, {39, 270, 7.9f}, {38, 0, 7.8f}, {37, 90, 7.7f}});
+    LaunchBands<LiveBand>(fx, kWideBands, texture, kRingWhite,
+                          {{40, 180, 8.0f}, {39, 270, 7.9f}, {38, 0, 7.8f}, {37, 90, 7.7f}});
 }
 
 void Curtains(CVexEffect& fx, const char* texture, RingPreset color, bool isWide) {
     if (!IsAt(fx, 0)) return;
     FollowOwner(fx);
     CEffectPrim& ring = LaunchRing(fx, kCurtains, texture, color);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i)
-        SetBand(ring.m_shape[i], {.height = 120,
-                                  .startAngle = 90 * i,
-                                  .radius = (isWide ? 11 : 2) + 0.5f * static_cast<float>(i),
-                                  .tilt = 89,
-                                  .alpha = isWide ? 70 : 50,
-                                  .counter = 30 * i});
+    for (int i = 0; auto& curtain : ring.Parts<LiveBand>())
+        SetBand(curtain, {.height = 120,
+                          .startAngle = 90 * i,
+                          .radius = (isWide ? 11 : 2) + 0.5f * static_cast<float>(i),
+                          .tilt = 89,
+                          .alpha = isWide ? 70 : 50,
+                          .counter = 30 * i++});
 }
 
 void TiltedCurtains(CVexEffect& fx, const char* texture) {
     constexpr int kRisesNow = 200;
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& ring = LaunchRing(fx, kCurtains, texture, kRingWhiteLight);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i)
-        SetBand(ring.m_shape[i], {.height = 120,
-                                  .startAngle = 90 * i,
-                                  .radius = 6 + 0.5f * static_cast<float>(i),
-                                  .tilt = 83 - i,
-                                  .alpha = 40,
-                                  .mode = kFades,
-                                  .counter = kRisesNow});
+    CEffectPrim& ring = LaunchRing(fx, kFadingCurtains, texture, kRingWhiteLight);
+    for (int i = 0; auto& curtain : ring.Parts<LiveBand>())
+        SetBand(curtain, {.height = 120,
+                          .startAngle = 90 * i,
+                          .radius = 6 + 0.5f * static_cast<float>(i),
+                          .tilt = 83 - i++,
+                          .alpha = 40,
+                          .counter = kRisesNow});
 }
 
 // ---- Twirls
 
 namespace {
 
-// The band breathes: `mode` is its phase.
+struct TwirlBand : LiveBand {
+    int breath = 0;  // the phase in which it widens and narrows
+};
+
 void UpdateTwirl(CEffectPrim& prim) {
-    PrimShapeBlock& block = prim.m_shape[0];
-    ++block.counter;
-    Turn(block.mode, 1);
-    block.radius = SinDeg(block.mode) + 3;
-    Turn(block.startAngle, 3);
-    RippleBand(block, BandPhase(block, 0), 0.3f, true);
+    TwirlBand& band = prim.Parts<TwirlBand>()[0];
+    ++band.counter;
+    Turn(band.breath, 1);
+    band.radius = SinDeg(band.breath) + 3;
+    Turn(band.startAngle, 3);
+    RippleBand(band, BandPhase(band, 0), 0.3f, true);
 }
 
-constexpr PrimType kTwirl{UpdateTwirl, DrawRings, true};
+constexpr PrimType kTwirl{UpdateTwirl, DrawBands<TwirlBand>, true};
 
 }  // namespace
 
 void Twirl(CVexEffect& fx, const char* texture, RingPreset color) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    LaunchRing(fx, kTwirl, texture, color,
-               {{.height = static_cast<float>(Random(10) + 25),
-                 .startAngle = Random(360),
-                 .alpha = 50 - Random(10),
-                 .arc = 315,
-                 .mode = Random(360)}});
+    CEffectPrim& ring = LaunchBands<TwirlBand>(fx, kTwirl, texture, color,
+                                               {{.height = static_cast<float>(Random(10) + 25),
+                                                 .startAngle = Random(360),
+                                                 .alpha = 50 - Random(10),
+                                                 .arc = 315}});
+    ring.Parts<TwirlBand>()[0].breath = Random(360);
 }

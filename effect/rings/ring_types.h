@@ -4,17 +4,21 @@
 #include "effect/facing_squares.h"
 #include "effect/ring_bands.h"
 
-// --- Columns of bands that stand or lean. `RingBand::mode` tells how each moves.
+// --- Columns of bands that stand or lean
 enum BandMotion : int {
     kBandWaves = 0,
     kBandRises = 1,  // and turns, as all but the first one
     kBandFlashes = 2,
     kBandRisesSoftly = 3,
 };
+struct ColumnBand : LiveBand {
+    BandMotion motion = kBandWaves;
+};
+void StepColumn(CEffectPrim& prim);
 void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
-                  std::initializer_list<RingBand> bands);
+                  std::initializer_list<RingBand> bands, BandMotion motion = kBandWaves);
 
-// --- Ripples on the ground, one after the other. `m_subCounter` tells which.
+// --- Ripples on the ground, one after the other
 enum RippleKind : int {
     kRipplesLast = 0,
     kRipplesEndSoon = 1,
@@ -31,7 +35,11 @@ struct Swelling {
     int appears, fades;    // alpha a tick
     int mostAlpha = 1000;  // brighter than bright: they fade later
 };
-void SwellBand(PrimShapeBlock& block, const Swelling& way, int startTilt = 74, bool isLastRound = false);
+void SwellBand(LiveBand& band, const Swelling& way, int startTilt = 74, bool isLastRound = false);
 
-void StepStandingBands(CEffectPrim& prim);
-void DrawCoarseRings(CEffectPrim& prim, const Matrix& view);  // in ten segments; `vecA` turns with the camera
+// --- Bands of ten segments. `m_offset` turns with the camera.
+void AddCoarseBand(const CEffectPrim& prim, const LiveBand& band, const Matrix& view);
+template <typename Part>
+void DrawCoarseBands(CEffectPrim& prim, const Matrix& view) {
+    for (const LiveBand& band : prim.Parts<Part>()) AddCoarseBand(prim, band, view);
+}

@@ -13,11 +13,11 @@ TEST(Rings, FullOnesCloseAndNarrowOnesAreLeftOut) {
         int arc, segments, lastAngle;
     } kBands[] = {{360, 20, 30}, {90, 22, 118}, {20, 20, 50}, {19, 0, 0}, {-40, 0, 0}};
     for (const auto& [arc, expected, lastAngle] : kBands) {
-        PrimShapeBlock block;
-        SetBand(block, {.startAngle = 30, .radius = 10, .arc = arc});
+        LiveBand band;
+        SetBand(band, {.startAngle = 30, .radius = 10, .arc = arc});
         int segments = 0;
         Vec3 last;
-        WalkBand(block, 20, 0, [&](int, const Vec3(&corners)[4]) {
+        WalkBand(band, 20, 0, [&](int, const Vec3(&corners)[4]) {
             ++segments;
             last = corners[1];
         });
