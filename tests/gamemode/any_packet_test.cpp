@@ -74,11 +74,17 @@ std::unique_ptr<GameScreen> OpenMap() {
 
 }  // namespace
 
-TEST(AnyPacket, OfRandomBytesDoesNoHarm) {
+// In parts, which can run side by side.
+class AnyPacket : public testing::TestWithParam<int> {};
+constexpr int kParts = 4;
+INSTANTIATE_TEST_SUITE_P(Part, AnyPacket, testing::Range(0, kParts));
+
+TEST_P(AnyPacket, OfRandomBytesDoesNoHarm) {
     NamePacketOnDeath();
     Junk junk;
     auto game = OpenMap();
-    for (const int id : GamePacketIds()) {
+    for (int n = 0; const int id : GamePacketIds()) {
+        if (n++ % kParts != GetParam()) continue;
         g_packetId = id;
         const PacketLength* row = FindPacketLength(id);
         ASSERT_NE(row, nullptr) << "packet " << id << " has no length";

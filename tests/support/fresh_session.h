@@ -1,4 +1,4 @@
-// The one session as new, and the Lua data files as a test wants them.
+// The one session with the player's options as new, and the Lua data files as a test wants them.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -7,6 +7,11 @@
 #include <string_view>
 
 #include "core/lua_state.h"
+#include "render/device.h"
+#include "render/renderer.h"
+#include "render/sound_mgr.h"
+#include "render/texture.h"
+#include "session/camera_settings.h"
 #include "session/guild_info.h"
 #include "session/lua_answers.h"
 #include "session/session.h"
@@ -16,6 +21,10 @@ inline void RenewSession() {
     std::destroy_at(&g_session);
     std::construct_at(&g_session);
     g_guildInfo = {};
+    // Options that are kept elsewhere.
+    g_soundOn = true;
+    g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;
+    g_textureDetailDivisor = g_lightmapOption = 1;
 }
 
 // Defines what a test needs of the Lua data files.
