@@ -1,8 +1,5 @@
 #include "effect/lights/glints.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "render/math3d.h"
 
 void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view) {
@@ -22,10 +19,7 @@ void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view) {
     if (!glint.staysAboveFeet || quad.corner[0].y <= 0) AddQuad(prim, quad, view);
 }
 
-void EndWhenOver(CEffectPrim& prim) {
-    const ShapeBlocks& blocks = prim.m_shape;
-    if (std::ranges::all_of(blocks, [](const PrimShapeBlock& block) { return block.kind == 0; })) prim.End();
-}
+Swing RandomSwing() { return {static_cast<float>(Random(360)), static_cast<float>(Random(360))}; }
 
 Vec3 OnSphere(int heading, int elevation, float radius) {
     const float level = CosDeg(elevation) * radius;

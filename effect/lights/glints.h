@@ -1,10 +1,14 @@
 // Small squares that face the camera: what most lights of this folder are drawn with.
 #pragma once
 
+#include <algorithm>
+
+#include "effect/facing_squares.h"
 #include "effect/fx.h"
 
 inline constexpr int kUpright = 45;  // degrees; 0 stands on a corner
 
+// Types that know more of theirs derive from it.
 struct Glint {
     Vec3 place{};    // from the element
     float size = 0;  // half the diagonal
@@ -19,8 +23,17 @@ struct Glint {
 };
 void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view);
 
+template <typename Part, std::size_t kCount = 4>
+void DrawGlints(CEffectPrim& prim, const Matrix& view) {
+    for (const Glint& glint : prim.Parts<Part, kCount>()) AddGlint(prim, glint, view);
+}
+
 // Ends an element whose last part has gone out.
-void EndWhenOver(CEffectPrim& prim);
+void EndWhenOver(CEffectPrim& prim, const auto& parts) {
+    if (std::ranges::none_of(parts, [](const auto& part) { return part.isOn; })) prim.End();
+}
+
+Swing RandomSwing();
 
 // A point on the sphere around the origin.
 Vec3 OnSphere(int heading, int elevation, float radius);

@@ -12,15 +12,21 @@ constexpr const char *kNote = "effect\\melody_a.bmp", *kNotes = "effect\\melody_
 
 }  // namespace
 
-// ---- Two staves that stand to both sides of the way to the target, at `tilt`
+// ---- Two staves that stand to both sides of the way to the target
 
 namespace {
 
+struct Staves {
+    int age = 0, alpha = 0;
+    int heading = 0;
+    MelodyColors colors = kMelodyBlue;
+};
+
 void UpdateLine(CEffectPrim& prim) {
     constexpr int kComes = 15, kGoes = 20;
-    PrimShapeBlock& line = prim.m_shape[0];
-    if (++line.counter <= kComes) line.alpha = std::min(line.alpha + 13, 255);
-    if (line.counter > kGoes && (line.alpha -= 3) < 0) prim.End();
+    auto& line = prim.State<Staves>();
+    if (++line.age <= kComes) line.alpha = std::min(line.alpha + 13, 255);
+    if (line.age > kGoes && (line.alpha -= 3) < 0) prim.End();
 }
 
 void DrawLine(CEffectPrim& prim, const Matrix& view) {
@@ -28,17 +34,17 @@ void DrawLine(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kPale[] = {{255, 255, 255}, {255, 89, 182}, {255, 255, 255}};
     constexpr float kFar = 50, kWidth = 5;
     constexpr Vec3 kUp{0, -6, 0};
-    const PrimShapeBlock& line = prim.m_shape[0];
-    for (int angle : {line.tilt - 25, line.tilt + 25}) {
+    const auto& line = prim.State<Staves>();
+    for (int angle : {line.heading - 25, line.heading + 25}) {
         const Vec3 from = OnSphere(angle, 0, kFar), to = from + OnSphere(angle - 90, 0, kWidth);
         PrimQuad quad{.corner = {from, from + kUp, to + kUp, to},
                       .alpha = line.alpha / 4,
-                      .color = kPale[line.mode],
+                      .color = kPale[line.colors],
                       .blend = kCover,
                       .isOnTop = true};
         AddQuad(prim, quad, view);
         quad.alpha = line.alpha;
-        quad.color = kLight[line.mode];
+        quad.color = kLight[line.colors];
         quad.blend = kAddLight;
         AddQuad(prim, quad, view);
     }
@@ -49,18 +55,32 @@ constexpr PrimType kLine{UpdateLine, DrawLine};
 }  // namespace
 
 void MelodyLine(CVexEffect& fx, MelodyColors colors) {
-    CEffectPrim* line = LaunchGlow(fx, 0, kLine, {"effect\\line3.tga"});
-    if (line == nullptr) return;
-    line->m_shape[0].tilt = AngleToTarget(fx);
-    line->m_shape[0].mode = colors;
+    if (CEffectPrim* line = LaunchGlow(fx, 0, kLine, {"effect\\line3.tga"}))
+        line->State<Staves>() = {.heading = AngleToTarget(fx), .colors = colors};
 }
 
-// ---- Notes that change their way all the time. Two a block: `vecC` and `vecA`; `height` is their speed,
-// `tilt` where they are going at large. Of each, four of `point` are:
+// ---- Notes that change their way all the time
 
 namespace {
 
-enum NotePoint : int { kHeading, kNewHeading, kPitch, kNewPitch, kNotePoints };
+struct Note {
+    Vec3 place;
+    float heading = 0, newHeading = 0;
+    float pitch = 0, newPitch = 0;
+};
+struct NotePair {
+    bool isOn = false;
+    int age = 0, alpha = 0;
+    float speed = 0, size = 0;
+    Note notes[2];
+};
+struct Dance {
+    MelodyColors colors;
+    int aside;                  // how far they stray from their way, degrees
+    int comes = 10, goes = 20;  // until when they appear, and from when on they fade
+    int heading = 0;
+    std::array<NotePair, 4> pairs{};
+};
 
 // Turns by the shorter way; true when it is there.
 bool TurnTo(float& angle, float target, float by) {
@@ -69,71 +89,68 @@ bool TurnTo(float& angle, float target, float by) {
     return std::abs(way) <= by;
 }
 
-void ChooseHeading(const CEffectPrim& prim, const PrimShapeBlock& block, float* note) {
-    const int most = static_cast<int>(prim.m_dist);  // to both sides
-    note[kNewHeading] = static_cast<float>(block.tilt + Random(2 * most + 1) - most);
+void ChooseHeading(const Dance& dance, Note& note) {
+    note.newHeading = static_cast<float>(dance.heading + Random(2 * dance.aside + 1) - dance.aside);
 }
 
-void MoveNote(const CEffectPrim& prim, const PrimShapeBlock& block, float* note, Vec3& place, float up) {
-    if (TurnTo(note[kHeading], note[kNewHeading], 2)) ChooseHeading(prim, block, note);
-    if (TurnTo(note[kPitch], note[kNewPitch], 1)) note[kNewPitch] = static_cast<float>(Random(11) - 5);
-    place += OnSphere(static_cast<int>(note[kHeading]), 0, block.height);
-    place.y -= up * block.height * SinDeg(static_cast<int>(note[kPitch]));
+void MoveNote(const Dance& dance, Note& note, float speed, float up) {
+    if (TurnTo(note.heading, note.newHeading, 2)) ChooseHeading(dance, note);
+    if (TurnTo(note.pitch, note.newPitch, 1)) note.newPitch = static_cast<float>(Random(11) - 5);
+    note.place += OnSphere(static_cast<int>(note.heading), 0, speed);
+    note.place.y -= up * speed * SinDeg(static_cast<int>(note.pitch));
 }
 
-// `m_fadeStart` is when they begin to fade, `m_moveDelay` until when they appear.
 void UpdateNotes(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
-        ++block.counter;
-        MoveNote(prim, block, &block.point[0], block.vecC, 1);
-        MoveNote(prim, block, &block.point[kNotePoints], block.vecA, -1);
-        if (block.counter < prim.m_moveDelay) block.alpha = std::min(block.alpha + 25, 255);
-        if (block.counter > prim.m_fadeStart && (block.alpha -= 3) < 0) block.kind = block.alpha = 0;
+    auto& dance = prim.State<Dance>();
+    for (NotePair& pair : dance.pairs) {
+        if (!pair.isOn) continue;
+        ++pair.age;
+        MoveNote(dance, pair.notes[0], pair.speed, 1);
+        MoveNote(dance, pair.notes[1], pair.speed, -1);
+        if (pair.age < dance.comes) pair.alpha = std::min(pair.alpha + 25, 255);
+        if (pair.age > dance.goes) pair.isOn = (pair.alpha -= 3) >= 0;
     }
-    EndWhenOver(prim);
+    EndWhenOver(prim, dance.pairs);
 }
 
 void DrawNotes(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        for (const Vec3& place : {block.vecC, block.vecA}) {
-            Glint note{.place = place,
-                       .size = block.radius,
-                       .alpha = block.alpha / 3,
-                       .blend = kCover,
-                       .isOnTop = true};
-            AddGlint(prim, note, view);
-            note.alpha = block.alpha;
-            note.color = block.mode == kMelodyRed ? RgbColor{255, 50, 50} : RgbColor{50, 50, 255};
-            note.blend = kAddLight;
-            AddGlint(prim, note, view);
+    const auto& dance = prim.State<Dance>();
+    for (const NotePair& pair : dance.pairs) {
+        for (const Note& note : pair.notes) {
+            Glint glint{.place = note.place,
+                        .size = pair.size,
+                        .alpha = pair.alpha / 3,
+                        .blend = kCover,
+                        .isOnTop = true};
+            AddGlint(prim, glint, view);
+            glint.alpha = pair.alpha;
+            glint.color = dance.colors == kMelodyRed ? RgbColor{255, 50, 50} : RgbColor{50, 50, 255};
+            glint.blend = kAddLight;
+            AddGlint(prim, glint, view);
         }
     }
 }
 
 constexpr PrimType kDancingNotes{UpdateNotes, DrawNotes};
 
-CEffectPrim& LaunchNotes(CVexEffect& fx, const char* texture, MelodyColors colors, int blocks, int most) {
+Dance& LaunchNotes(CVexEffect& fx, const char* texture, int pairs, const Dance& steps) {
     constexpr float kBody = 5;
-    CEffectPrim& notes = *LaunchGlow(fx, fx.GetFrame(), kDancingNotes, {texture});
-    notes.m_dist = static_cast<float>(most);
-    notes.m_moveDelay = 10;
-    notes.m_fadeStart = 20;
-    for (int i = 0; i < blocks; ++i) {
-        PrimShapeBlock& block = notes.m_shape[i];
-        block.kind = 1;
-        block.mode = colors;
-        block.height = RandomBetween(0.8f, 1);
-        block.radius = RandomBetween(3, 5);
-        block.tilt = AngleToTarget(fx);
-        block.vecC = block.vecA = {0, -kBody, 0};
-        for (float* note : {&block.point[0], &block.point[kNotePoints]}) {
-            ChooseHeading(notes, block, note);
-            note[kHeading] = note[kNewHeading];
-            ChooseHeading(notes, block, note);
+    auto& dance = LaunchGlow(fx, fx.GetFrame(), kDancingNotes, {texture})->State<Dance>();
+    dance = steps;
+    dance.heading = AngleToTarget(fx);
+    for (int i = 0; i < pairs; ++i) {
+        NotePair& pair = dance.pairs[i];
+        pair.isOn = true;
+        pair.speed = RandomBetween(0.8f, 1);
+        pair.size = RandomBetween(3, 5);
+        for (Note& note : pair.notes) {
+            note.place = {0, -kBody, 0};
+            ChooseHeading(dance, note);
+            note.heading = note.newHeading;
+            ChooseHeading(dance, note);
         }
     }
-    return notes;
+    return dance;
 }
 
 bool IsTimeForNotes(const CVexEffect& fx) { return fx.GetFrame() <= 20 && IsEvery(fx, 10); }
@@ -141,20 +158,18 @@ bool IsTimeForNotes(const CVexEffect& fx) { return fx.GetFrame() <= 20 && IsEver
 }  // namespace
 
 void MelodyNotes(CVexEffect& fx, MelodyColors colors) {
-    constexpr int kAside = 45;
     FollowOwner(fx);
     if (!IsTimeForNotes(fx)) return;
-    for (const char* texture : {kNote, kNotes}) LaunchNotes(fx, texture, colors, 1, kAside);
+    for (const char* texture : {kNote, kNotes}) LaunchNotes(fx, texture, 1, {.colors = colors, .aside = 45});
 }
 
 void MelodyBurst(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsTimeForNotes(fx)) return;
     for (const char* texture : {kNote, kNotes, kNote, kNotes}) {
-        CEffectPrim& notes = LaunchNotes(fx, texture, kMelodyRed, ShapeBlocks::kCount, 180);
-        notes.m_moveDelay = 50;
-        notes.m_fadeStart = 60;
-        for (PrimShapeBlock& block : notes.m_shape) block.height = RandomBetween(0.4f, 0.42f);
+        Dance& dance =
+            LaunchNotes(fx, texture, 4, {.colors = kMelodyRed, .aside = 180, .comes = 50, .goes = 60});
+        for (NotePair& pair : dance.pairs) pair.speed = RandomBetween(0.4f, 0.42f);
     }
 }
 
@@ -162,20 +177,23 @@ void MelodyBurst(CVexEffect& fx) {
 
 namespace {
 
+struct HaloNote {
+    int bob = 0, pulse = 0;  // phases
+    MelodyColors colors = kMelodyWhite;
+};
+
 void UpdateHalo(CEffectPrim& prim) {
-    constexpr float kBody = 6, kBobs = 3;
-    PrimShapeBlock& note = prim.m_shape[0];
-    Turn(note.point[8], 5.0f);
-    Turn(note.startAngle, 1);
-    note.vecA = {0, kBobs * SinDeg(note.startAngle) - kBody, 0};
+    auto& note = prim.State<HaloNote>();
+    Turn(note.pulse, 5);
+    Turn(note.bob, 1);
 }
 
 void DrawHalo(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kSize = 6, kPulse = 0.05f, kOff = 0.2f;
+    constexpr float kSize = 6, kPulse = 0.05f, kOff = 0.2f, kBody = 6, kBobs = 3;
     constexpr float kBeforeBody = 6;  // so much nearer to the camera
     constexpr int kAlpha = 120, kNarrowest = 85;
-    const PrimShapeBlock& note = prim.m_shape[0];
-    const float size = kSize * (1 + kPulse * SinDeg(static_cast<int>(note.point[8])));
+    const auto& note = prim.State<HaloNote>();
+    const float size = kSize * (1 + kPulse * SinDeg(note.pulse));
     PrimQuad quad{.alpha = kAlpha, .color = {}, .blend = kCover, .uLeft = 1, .uRight = 0};
     for (int angle = kUpright; Vec3 & corner : quad.corner) {
         corner = OnSphere(angle, 0, size) + Vec3{0, kBeforeBody, 0};
@@ -183,12 +201,12 @@ void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     }
     const CameraAngles camera = GetCameraAngles();
     RotateVectors(quad.corner, camera.yaw, camera.pitch);
-    for (Vec3& corner : quad.corner) corner += note.vecA;
+    for (Vec3& corner : quad.corner) corner.y += kBobs * SinDeg(note.bob) - kBody;
     AddQuad(prim, quad, view);
 
     quad.alpha = kAlpha / 2;
     quad.blend = kAddLight;
-    if (note.mode == kMelodyBlue) quad.color = {5, 5, 255};
+    if (note.colors == kMelodyBlue) quad.color = {5, 5, 255};
     const PrimQuad middle = quad;
     for (const Vec3& off : {Vec3{kOff, 0, 0}, Vec3{0, 0, kOff}, Vec3{-kOff, 0, 0}, Vec3{0, 0, -kOff}}) {
         std::ranges::transform(middle.corner, quad.corner, [&](const Vec3& corner) { return corner + off; });
@@ -201,8 +219,6 @@ constexpr PrimType kHalo{UpdateHalo, DrawHalo, true};
 }  // namespace
 
 void MelodyHalo(CVexEffect& fx, MelodyColors colors) {
-    CEffectPrim* halo = LaunchGlow(fx, 0, kHalo, {kNote});
-    if (halo == nullptr) return;
-    halo->m_shape[0].startAngle = Random(360);
-    halo->m_shape[0].mode = colors;
+    if (CEffectPrim* halo = LaunchGlow(fx, 0, kHalo, {kNote}))
+        halo->State<HaloNote>() = {.bob = Random(360), .colors = colors};
 }

@@ -9,50 +9,54 @@
 
 namespace {
 
-// Of a block: `vecA` is the middle of the sphere that it flies on, `radius` that of the sphere, `tilt` and
-// `arc` its place there, `mode` its `ShowerColors`, `startAngle` how it is turned and `point[2]` where it
-// looks.
+struct Thrown {
+    int age = 0, alpha = 0;
+    int colors = kShowerSky;
+    float far = 12;  // from the target, which is the element's origin
+    int heading = 0, elevation = 0;
+    int turn = 0, facing = 0;
+};
+
 void UpdateShower(CEffectPrim& prim) {
     constexpr int kComes = 10, kGoes = 25;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (!CountBlock(block)) continue;
-        const bool isThing = block.mode == kShowerThings;
-        block.radius += prim.m_distSpeed;
-        if (block.counter <= kComes)
-            block.alpha = std::min(block.alpha + (block.mode == kShowerSky ? 15 : 25), 255);
-        if (block.counter > kGoes) block.alpha = std::max(block.alpha - 7, 0);
-        if (isThing) Turn(block.startAngle, 3);
-        Turn(block.point[2], isThing ? 3.0f : 5.0f);
+    for (Thrown& piece : prim.Parts<Thrown>()) {
+        if (!Count(piece.age)) continue;
+        const bool isThing = piece.colors == kShowerThings;
+        piece.far += prim.m_distSpeed;
+        if (piece.age <= kComes)
+            piece.alpha = std::min(piece.alpha + (piece.colors == kShowerSky ? 15 : 25), 255);
+        if (piece.age > kGoes) piece.alpha = std::max(piece.alpha - 7, 0);
+        if (isThing) Turn(piece.turn, 3);
+        Turn(piece.facing, isThing ? 3 : 5);
     }
 }
 
 void DrawShower(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kColors[] = {{100, 150, 255}, {250, 250, 155}, {250, 100, 100}, {50, 50, 255},
                                     {255, 50, 50},   {50, 255, 50},   {250, 100, 100}, {5, 5, 255}};
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.alpha <= 0) continue;
-        const Vec3 place = block.vecA + OnSphere(block.tilt, block.arc, block.radius);
-        if (block.mode == kShowerThings) {
+    for (const Thrown& piece : prim.Parts<Thrown>()) {
+        if (piece.alpha <= 0) continue;
+        const Vec3 place = prim.m_origin + OnSphere(piece.heading, piece.elevation, piece.far);
+        if (piece.colors == kShowerThings) {
             AddGlint(prim,
                      {.place = place,
                       .size = prim.m_size,
-                      .alpha = block.alpha,
-                      .color = kColors[block.mode],
-                      .angle = block.startAngle,
+                      .alpha = piece.alpha,
+                      .color = kColors[piece.colors],
+                      .angle = piece.turn,
                       .isAbsolute = true},
                      view);
             continue;
         }
-        PrimQuad quad{.alpha = block.alpha,
-                      .color = kColors[block.mode],
+        PrimQuad quad{.alpha = piece.alpha,
+                      .color = kColors[piece.colors],
                       .isAbsolute = true,
-                      .isOnTop = block.mode >= kShowerThingsOnTop};
-        const int facing = static_cast<int>(block.point[2]);
-        for (int i = 0; Vec3 & corner : quad.corner) {
-            const int angle = block.startAngle + 90 * i++;
+                      .isOnTop = piece.colors >= kShowerThingsOnTop};
+        for (int angle = piece.turn; Vec3 & corner : quad.corner) {
             const float aside = prim.m_size * CosDeg(angle);
-            corner =
-                place + Vec3{aside * CosDeg(facing), prim.m_size * SinDeg(angle), aside * SinDeg(facing)};
+            corner = place + Vec3{aside * CosDeg(piece.facing), prim.m_size * SinDeg(angle),
+                                  aside * SinDeg(piece.facing)};
+            angle += 90;
         }
         AddQuad(prim, quad, view);
     }
@@ -61,19 +65,17 @@ void DrawShower(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kShower{UpdateShower, DrawShower};
 
 void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
-    constexpr float kRadius = 12;
     CEffectPrim& shower = *LaunchGlow(fx, 0, kShower, {texture});
+    shower.m_origin = fx.GetTarget();
     shower.m_size = look.size;
     shower.m_distSpeed = look.grows;
-    for (PrimShapeBlock& block : shower.m_shape) {
-        block.vecA = fx.GetTarget();
-        block.counter = -look.least - Random(look.ticks);
-        block.radius = kRadius;
-        block.mode = look.colors == kShowerMixed ? kShowerMixed + Random(3) : look.colors;
-        block.tilt = Random(360);
-        block.arc = Random(360);
-        block.startAngle = Random(360);
-        block.point[2] = static_cast<float>(Random(360));
+    for (Thrown& piece : shower.Parts<Thrown>()) {
+        piece.age = -look.least - Random(look.ticks);
+        piece.colors = look.colors == kShowerMixed ? kShowerMixed + Random(3) : look.colors;
+        piece.heading = Random(360);
+        piece.elevation = Random(360);
+        piece.turn = Random(360);
+        piece.facing = Random(360);
     }
 }
 
@@ -88,29 +90,28 @@ void Shower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
 
 namespace {
 
-// Of a block, `height` is how fast it falls, `mode` its shade of red.
+struct Falling : Glint {
+    bool isOn = true;
+    int age = 0;
+    float speed = 0;
+};
+
 void UpdatePieces(CEffectPrim& prim) {
     constexpr int kComes = 10;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
-        if (++block.counter < kComes) block.alpha = std::min(block.alpha + 25, 255);
-        if (block.vecA.y < 0)
-            block.vecA.y += block.height;
-        else if ((block.alpha -= 15) < 0)
-            block.alpha = block.kind = 0;
+    for (Falling& piece : prim.Parts<Falling>()) {
+        if (!piece.isOn) continue;
+        if (++piece.age < kComes) piece.alpha = std::min(piece.alpha + 25, 255);
+        if (piece.place.y < 0)
+            piece.place.y += piece.speed;
+        else
+            piece.isOn = (piece.alpha -= 15) >= 0;
     }
-    EndWhenOver(prim);
+    EndWhenOver(prim, prim.Parts<Falling>());
 }
 
 void DrawPieces(CEffectPrim& prim, const Matrix& view) {
-    constexpr RgbColor kColors[] = {{255, 255, 255}, {255, 160, 160}, {255, 90, 90}};
     constexpr float kGlow = 1.1f;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        Glint piece{.place = block.vecA,
-                    .size = block.radius,
-                    .alpha = block.alpha,
-                    .color = kColors[block.mode],
-                    .isOnTop = true};
+    for (Glint piece : prim.Parts<Falling>()) {
         AddGlint(prim, piece, view);
         piece.size *= kGlow;
         piece.color = {255, 1, 1};
@@ -123,17 +124,18 @@ constexpr PrimType kPieces{UpdatePieces, DrawPieces};
 }  // namespace
 
 void FallingPieces(CVexEffect& fx, const char* texture) {
+    constexpr RgbColor kColors[] = {{255, 255, 255}, {255, 160, 160}, {255, 90, 90}};
     constexpr float kFar = 32, kLowest = 60, kHighest = 80;
     FollowOwner(fx);
     if (!IsEvery(fx, 10)) return;
     CEffectPrim& pieces = *LaunchGlow(fx, fx.GetFrame(), kPieces, {texture});
-    for (PrimShapeBlock& block : pieces.m_shape) {
-        block.kind = 1;
-        block.height = RandomBetween(2.5f, 3);
-        block.radius = RandomBetween(7, 10);
-        block.vecA =
+    for (Falling& piece : pieces.Parts<Falling>()) {
+        piece.speed = RandomBetween(2.5f, 3);
+        piece.size = RandomBetween(7, 10);
+        piece.place =
             OnSphere(Random(360), 0, RandomBetween(0, kFar)) - Vec3{0, RandomBetween(kLowest, kHighest), 0};
-        block.mode = Random(3);
+        piece.color = kColors[Random(3)];
+        piece.isOnTop = true;
     }
 }
 
@@ -141,39 +143,45 @@ void FallingPieces(CVexEffect& fx, const char* texture) {
 
 namespace {
 
-// Of a block: `height` is its size, `radius` how fast it falls, `arc` how often it has come down, `point[0]`
-// to `[2]` its colour.
-void PlaceGlitter(PrimShapeBlock& block) {
+struct Flake {
+    bool isOn = true;
+    int age = 0, alpha = 0;
+    float size = 0, speed = 0;
+    int turn = 0, tumble = 0, landings = 0;
+    RgbColor color;
+    Vec3 place;
+};
+
+void PlaceFlake(Flake& flake) {
     constexpr float kFar = 50, kLowest = 110, kHighest = 160;
-    block.counter = block.alpha = 0;
-    block.vecA = {RandomBetween(-kFar, kFar), -RandomBetween(kLowest, kHighest), RandomBetween(-kFar, kFar)};
+    flake.age = flake.alpha = 0;
+    flake.place = {RandomBetween(-kFar, kFar), -RandomBetween(kLowest, kHighest), RandomBetween(-kFar, kFar)};
 }
 
 void UpdateGlitter(CEffectPrim& prim) {
     constexpr int kComes = 60, kTimes = 3;
     constexpr float kLow = -10;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
-        ++block.counter;
-        Turn(block.tilt, 2);
-        block.vecA.y += block.radius;
-        if (block.vecA.y > kLow && (block.alpha -= 10) < 0) {
-            PlaceGlitter(block);
-            if (++block.arc == kTimes) block.kind = 0;
+    for (Flake& flake : prim.Parts<Flake>()) {
+        if (!flake.isOn) continue;
+        ++flake.age;
+        Turn(flake.tumble, 2);
+        flake.place.y += flake.speed;
+        if (flake.place.y > kLow && (flake.alpha -= 10) < 0) {
+            PlaceFlake(flake);
+            flake.isOn = ++flake.landings < kTimes;
         }
-        if (block.counter < kComes) block.alpha = std::min(block.alpha + 5, 250);
+        if (flake.age < kComes) flake.alpha = std::min(flake.alpha + 5, 250);
     }
-    EndWhenOver(prim);
+    EndWhenOver(prim, prim.Parts<Flake>());
 }
 
 void DrawGlitter(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.kind != 1) continue;
-        const auto shade = [&](int i) { return static_cast<int>(block.point[i]); };
-        PrimQuad quad{.alpha = block.alpha, .color = {shade(0), shade(1), shade(2)}};
-        MakeSquare(quad.corner, block.height, block.startAngle);
-        RotateVectors(quad.corner, 0, 90 - block.tilt);
-        for (Vec3& corner : quad.corner) corner += block.vecA;
+    for (const Flake& flake : prim.Parts<Flake>()) {
+        if (!flake.isOn) continue;
+        PrimQuad quad{.alpha = flake.alpha, .color = flake.color};
+        MakeSquare(quad.corner, flake.size, flake.turn);
+        RotateVectors(quad.corner, 0, 90 - flake.tumble);
+        for (Vec3& corner : quad.corner) corner += flake.place;
         AddQuad(prim, quad, view);
     }
 }
@@ -189,14 +197,13 @@ void WeddingSparkles(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     for (int n = 0; n < kCount; ++n) {
         CEffectPrim& glitter = *LaunchGlow(fx, 0, kGlitter, {"effect\\white02.bmp"});
-        for (int i = 0; PrimShapeBlock & block : glitter.m_shape) {
-            PlaceGlitter(block);
-            block.kind = 1;
-            block.height = RandomBetween(0.3f, 0.6f);
-            block.radius = RandomBetween(0.25f, 0.5f);
-            block.startAngle = Random(360);
-            block.tilt = 45 * i++;
-            for (int part = 0; part < 3; ++part) block.point[part] = static_cast<float>(Random(256));
+        for (int i = 0; Flake & flake : glitter.Parts<Flake>()) {
+            PlaceFlake(flake);
+            flake.size = RandomBetween(0.3f, 0.6f);
+            flake.speed = RandomBetween(0.25f, 0.5f);
+            flake.turn = Random(360);
+            flake.tumble = 45 * i++;
+            flake.color = {Random(256), Random(256), Random(256)};
         }
     }
 }
