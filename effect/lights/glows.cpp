@@ -6,38 +6,24 @@
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
 
-// ---- Bubbles that rise around a place. Four a block, which sway by the angles in `point`.
+// ---- Bubbles that rise around a place
 
 namespace {
 
-constexpr Vec3 PrimShapeBlock::*kBubbles[] = {&PrimShapeBlock::vecC, &PrimShapeBlock::vecA,
-                                              &PrimShapeBlock::vecD, &PrimShapeBlock::vecB};
+struct Bubble : Glint {
+    Swing swayX{}, swayZ{};
+};
+struct BubbleSwarm {
+    float scale = 1;  // how far apart they are
+    int heading = 0;  // of the strip that they rise from
+    std::array<std::array<Bubble, 4>, 4> clusters;
+};
 
-// `m_dist` is how many times as far apart they are as the smallest ones, `m_yaw` how they are turned.
-Vec3 BubblePlace(const CEffectPrim& prim) {
+Vec3 BubblePlace(const BubbleSwarm& swarm) {
     constexpr float kWide = 22, kDeep = 30, kThick = 5;
-    const int angle = static_cast<int>(prim.m_yaw);
     const float x = RandomBetween(-kWide, kWide), z = RandomBetween(-kThick, kThick);
-    return Vec3{CosDeg(angle) * x - SinDeg(angle) * z, RandomBetween(0, kDeep),
-                SinDeg(angle) * x + CosDeg(angle) * z} *
-           prim.m_dist;
-}
-
-void UpdateBubbles(CEffectPrim& prim) {
-    constexpr float kRises = 0.05f, kSways = 0.01f, kHighest = -8;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        for (int i = 0; i < 4; ++i) {
-            Wander(block, 4 * i);
-            Wander(block, 4 * i + 2);
-            Vec3& bubble = block.*kBubbles[i];
-            const auto sway = [&](int angle) {
-                return kSways * SinDeg(static_cast<int>(block.point[angle]));
-            };
-            if (bubble.y < 0) bubble += Vec3{sway(4 * i), 0, sway(4 * i + 2)};
-            if (bubble.y < kHighest * prim.m_dist) bubble = BubblePlace(prim);
-            bubble.y -= kRises;
-        }
-    }
+    const float cosine = CosDeg(swarm.heading), sine = SinDeg(swarm.heading);
+    return Vec3{cosine * x - sine * z, RandomBetween(0, kDeep), sine * x + cosine * z} * swarm.scale;
 }
 
 // They come out of the ground and are gone at the height of a knee.
@@ -46,16 +32,26 @@ int BubbleAlpha(float y) {
     return static_cast<int>(y > kComes ? -100 * y : y < kGoes ? kAlpha + 15 * (y - kGoes) : kAlpha);
 }
 
+void UpdateBubble(const BubbleSwarm& swarm, Bubble& bubble) {
+    constexpr float kRises = 0.05f, kSways = 0.01f, kHighest = -8;
+    Vec3& place = bubble.place;
+    Wander(bubble.swayX);
+    Wander(bubble.swayZ);
+    if (place.y < 0) place += Vec3{bubble.swayX.Sine(), 0, bubble.swayZ.Sine()} * kSways;
+    if (place.y < kHighest * swarm.scale) place = BubblePlace(swarm);
+    place.y -= kRises;
+    bubble.alpha = BubbleAlpha(place.y);
+}
+
+void UpdateBubbles(CEffectPrim& prim) {
+    auto& swarm = prim.State<BubbleSwarm>();
+    for (auto& cluster : swarm.clusters)
+        for (Bubble& bubble : cluster) UpdateBubble(swarm, bubble);
+}
+
 void DrawBubbles(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        for (const auto bubble : kBubbles)
-            AddGlint(prim,
-                     {.place = block.*bubble,
-                      .size = prim.m_size,
-                      .alpha = BubbleAlpha((block.*bubble).y),
-                      .color = {prim.m_red, prim.m_green, prim.m_blue}},
-                     view);
-    }
+    for (const auto& cluster : prim.State<BubbleSwarm>().clusters)
+        for (const Bubble& bubble : cluster) AddGlint(prim, bubble, view);
 }
 
 constexpr PrimType kBubbleSwarm{UpdateBubbles, DrawBubbles};
@@ -77,13 +73,14 @@ void Bubbles(CVexEffect& fx, int count) {
         CEffectPrim* bubbles =
             LaunchGlow(fx, 0, kBubbleSwarm, {isDrop ? "effect\\waterp1.tga" : "effect\\freeze_a_small.bmp"});
         if (bubbles == nullptr) return;
-        bubbles->m_dist = std::floor(std::max(fx.m_params[0], kLeast) / kLeast);
-        bubbles->m_yaw = std::fmod(fx.m_params[1], 360.0f);
-        bubbles->m_size = bubbles->m_dist * (isDrop ? kDropSize : kSize);
-        bubbles->SetColor(ColorOf(fx.m_params[2]));
-        for (PrimShapeBlock& block : bubbles->m_shape) {
-            for (const auto bubble : kBubbles) block.*bubble = BubblePlace(*bubbles);
-            for (int i = 0; i < 16; ++i) block.point[i] = static_cast<float>(Random(360));
+        auto& swarm = bubbles->State<BubbleSwarm>();
+        swarm.scale = std::floor(std::max(fx.m_params[0], kLeast) / kLeast);
+        swarm.heading = static_cast<int>(std::fmod(fx.m_params[1], 360.0f));
+        const float size = swarm.scale * (isDrop ? kDropSize : kSize);
+        for (auto& cluster : swarm.clusters) {
+            for (Bubble& bubble : cluster)
+                bubble = {{.place = BubblePlace(swarm), .size = size, .color = ColorOf(fx.m_params[2])}};
+            for (Bubble& bubble : cluster) bubble.swayX = RandomSwing(), bubble.swayZ = RandomSwing();
         }
     }
 }
@@ -92,28 +89,33 @@ void Bubbles(CVexEffect& fx, int count) {
 
 namespace {
 
+struct Spiral {
+    int age = 0, alpha = 0;
+    int turn = kUpright;  // of each light
+};
+
 void UpdateSpiral(CEffectPrim& prim) {
     constexpr int kComes = 10, kGoes = 100;
-    PrimShapeBlock& spiral = prim.m_shape[0];
-    ++spiral.counter;
-    Turn(spiral.arc, -10);
-    if (spiral.counter > 1 && spiral.counter <= kComes) spiral.alpha += 10;
-    if (spiral.counter > kGoes && --spiral.alpha < 0) prim.End();
+    auto& spiral = prim.State<Spiral>();
+    ++spiral.age;
+    Turn(spiral.turn, -10);
+    if (spiral.age > 1 && spiral.age <= kComes) spiral.alpha += 10;
+    if (spiral.age > kGoes && --spiral.alpha < 0) prim.End();
 }
 
 void DrawSpiral(CEffectPrim& prim, const Matrix& view) {
     constexpr int kLights = 36, kStep = 45;
     constexpr float kRadius = 10, kRises = 2;
-    const PrimShapeBlock& spiral = prim.m_shape[0];
+    const auto& spiral = prim.State<Spiral>();
     for (const bool isHalo : {false, true}) {
         Glint light{.size = isHalo ? 2.0f : 1.0f,
                     .alpha = spiral.alpha,
                     .color = isHalo ? RgbColor{25, 25, 255} : RgbColor{55, 55, 255},
                     .blend = isHalo ? kAddLight : kCover,
-                    .angle = spiral.arc};
+                    .angle = spiral.turn};
         for (int i = 0; i < kLights; ++i) {
             light.place =
-                OnSphere(kStep * i + spiral.counter, 0, kRadius) - Vec3{0, kRises * static_cast<float>(i), 0};
+                OnSphere(kStep * i + spiral.age, 0, kRadius) - Vec3{0, kRises * static_cast<float>(i), 0};
             AddGlint(prim, light, view);
         }
     }
@@ -123,22 +125,23 @@ constexpr PrimType kSpiral{UpdateSpiral, DrawSpiral};
 
 }  // namespace
 
-void SpiralColumn(CVexEffect& fx) {
-    if (CEffectPrim* spiral = LaunchGlow(fx, 0, kSpiral, {"effect\\white01.bmp"}))
-        spiral->m_shape[0].arc = kUpright;
-}
+void SpiralColumn(CVexEffect& fx) { LaunchGlow(fx, 0, kSpiral, {"effect\\white01.bmp"}); }
 
-// ---- Spikes that shoot down one after the other. `startAngle` is how far, up to 100.
+// ---- Spikes that shoot down one after the other
 
 namespace {
 
-constexpr int kOut = 100;
+struct Spike {
+    int age = 0, alpha = 255;
+    int out = 0;  // per cent
+    float y = 0;
+};
 
 void UpdateSpikes(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (!CountBlock(block)) continue;
-        if (block.startAngle >= kOut) block.alpha = std::max(block.alpha - 2, 0);
-        block.startAngle = std::min(block.startAngle + 5, kOut);
+    for (Spike& spike : prim.Parts<Spike>()) {
+        if (!Count(spike.age)) continue;
+        if (spike.out >= 100) spike.alpha = std::max(spike.alpha - 2, 0);
+        spike.out = std::min(spike.out + 5, 100);
     }
 }
 
@@ -146,16 +149,16 @@ void DrawSpikes(CEffectPrim& prim, const Matrix& view) {
     constexpr int kAngle = 215;
     constexpr float kLength = 20;
     const CameraAngles camera = GetCameraAngles();
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.alpha <= 0 || block.startAngle == 0) continue;
+    for (const Spike& spike : prim.Parts<Spike>()) {
+        if (spike.alpha <= 0 || spike.out == 0) continue;
         const Vec3 from = OnSphere(kAngle, 0, kLength), side = OnSphere(kAngle - 90, 0, kLength / 2);
-        const Vec3 to = from * (1 - static_cast<float>(2 * block.startAngle) / kOut);
+        const Vec3 to = from * (1 - static_cast<float>(2 * spike.out) / 100);
         PrimQuad quad{.corner = {from - side, from + side, to + side, to - side},
-                      .alpha = block.alpha,
+                      .alpha = spike.alpha,
                       .color = {100, 100, 255},
                       .isOnTop = true};
         RotateVectors(quad.corner, camera.yaw, camera.pitch);
-        for (Vec3& corner : quad.corner) corner += block.vecA;
+        for (Vec3& corner : quad.corner) corner.y += spike.y;
         AddQuad(prim, quad, view);
     }
 }
@@ -167,10 +170,9 @@ constexpr PrimType kSpikes{UpdateSpikes, DrawSpikes, true};
 void FrostSpikes(CVexEffect& fx) {
     CEffectPrim* spikes = LaunchGlow(fx, 0, kSpikes, {"effect\\freezing_stick.bmp"});
     if (spikes == nullptr) return;
-    for (int i = 0; PrimShapeBlock & block : spikes->m_shape) {
-        block.counter = -10 * i;
-        block.alpha = 255;
-        block.vecA.y = static_cast<float>(10 * i++ - 30);
+    for (int i = 0; Spike & spike : spikes->Parts<Spike>()) {
+        spike.age = -10 * i;
+        spike.y = static_cast<float>(10 * i++ - 30);
     }
 }
 
@@ -178,19 +180,23 @@ void FrostSpikes(CVexEffect& fx) {
 
 namespace {
 
+struct Tree {
+    int age = 0, alpha = 0, pulse = 0;
+};
+
 void UpdateTree(CEffectPrim& prim) {
     constexpr int kComes = 30, kBrightest = 60;
-    PrimShapeBlock& tree = prim.m_shape[0];
-    if (++tree.counter < kComes) tree.alpha = std::min(tree.alpha + 3, kBrightest);
-    Turn(tree.point[8], 1.0f);
+    auto& tree = prim.State<Tree>();
+    if (++tree.age < kComes) tree.alpha = std::min(tree.alpha + 3, kBrightest);
+    Turn(tree.pulse, 1);
 }
 
 void DrawTree(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSize = 36, kPulse = 0.05f, kMiddle = 24;  // it stands on the ground
-    const PrimShapeBlock& tree = prim.m_shape[0];
+    const auto& tree = prim.State<Tree>();
     Glint glint{.place = {0, -kMiddle, 0}, .size = kSize, .alpha = tree.alpha, .color = {205, 255, 205}};
     AddGlint(prim, glint, view);
-    glint.size *= 1 + kPulse * SinDeg(static_cast<int>(tree.point[8]));
+    glint.size *= 1 + kPulse * SinDeg(tree.pulse);
     glint.color = {105, 255, 105};
     AddGlint(prim, glint, view);
 }

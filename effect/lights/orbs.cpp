@@ -7,7 +7,6 @@
 
 namespace {
 
-// All of an orb is in the first block: `mode` is its `OrbMode`, three pairs of `point` from 0 on let it sway.
 enum OrbMode : int {
     kOrb = 0,
     kBrownOrb = 1,
@@ -16,7 +15,6 @@ enum OrbMode : int {
     kDoubleOrb = 20,  // stands for two
     kTripleOrb = 21,
 };
-constexpr int kOrbit = 6, kHeight = 7, kPulse = 8;  // of `point`
 
 struct OrbLook {
     OrbMode mode;
@@ -37,47 +35,56 @@ constexpr OrbLook kLooks[] = {
 };
 // clang-format on
 
-bool IsElement(const PrimShapeBlock& orb) { return orb.mode >= kFirstElement && orb.mode <= kLastElement; }
+struct Orb {
+    OrbMode mode = kOrb;
+    int age = 0, alpha = 0;
+    float size = 1;
+    int angle = 0;  // on its orbit
+    float orbit = 7, height = -15;
+    float sways = 1;  // so far off it
+    Swing swayX, swayZ, swayY;
+    int pulse = 0;
+    Vec3 place{};
+};
+
+bool IsElement(const Orb& orb) { return orb.mode >= kFirstElement && orb.mode <= kLastElement; }
 bool IsCalled(const CEffectPrim& prim) { return prim.m_subCounter == 1; }
 
 // ---- Movement
 
-void CircleElement(const CEffectPrim& prim, PrimShapeBlock& orb) {
+void CircleElement(Orb& orb, bool isCalled) {
     constexpr float kHighest = -30, kLargest = 10;
-    const bool isCalled = IsCalled(prim);
-    if (orb.counter % (orb.mode - kFirstElement + 1) == 0) Turn(orb.point[kOrbit], isCalled ? 15.0f : 1.0f);
-    orb.point[kHeight] = isCalled ? std::max(orb.point[kHeight] - 0.1f, kHighest) : -15;
-    orb.radius = isCalled ? std::min(orb.radius + 0.02f, kLargest) : 6;
+    if (orb.age % (orb.mode - kFirstElement + 1) == 0) Turn(orb.angle, isCalled ? 15 : 1);
+    orb.height = isCalled ? std::max(orb.height - 0.1f, kHighest) : -15;
+    orb.size = isCalled ? std::min(orb.size + 0.02f, kLargest) : 6;
 }
 
-// `m_dist` is how far from the middle it circles.
-void MoveOrb(CEffectPrim& prim) {
+void MoveOrb(Orb& orb, bool isCalled) {
     constexpr int kComes = 200;
-    PrimShapeBlock& orb = prim.m_shape[0];
-    if (++orb.counter <= kComes) ++orb.alpha;
-    for (int i : {0, 2, 4}) Wander(orb, i);
+    if (++orb.age <= kComes) ++orb.alpha;
+    for (Swing* sway : {&orb.swayX, &orb.swayZ, &orb.swayY}) Wander(*sway);
     if (IsElement(orb))
-        CircleElement(prim, orb);
-    else if (orb.mode != kBrownOrb || orb.counter % 2 == 0)
-        Turn(orb.point[kOrbit], 1.0f);
-    const auto sine = [&](int i) { return SinDeg(static_cast<int>(orb.point[i])); };
-    const int angle = static_cast<int>(orb.point[kOrbit]);
-    orb.vecA = Vec3{sine(0), sine(4), sine(2)} * prim.m_width +
-               Vec3{SinDeg(angle) * prim.m_dist, orb.point[kHeight], CosDeg(angle) * prim.m_dist};
-    Turn(orb.point[kPulse], static_cast<float>(5 + Random(5)));
+        CircleElement(orb, isCalled);
+    else if (orb.mode != kBrownOrb || orb.age % 2 == 0)
+        Turn(orb.angle, 1);
+    orb.place = Vec3{orb.swayX.Sine(), orb.swayY.Sine(), orb.swayZ.Sine()} * orb.sways +
+                Vec3{SinDeg(orb.angle) * orb.orbit, orb.height, CosDeg(orb.angle) * orb.orbit};
+    Turn(orb.pulse, 5 + Random(5));
 }
 
 // ---- Spheres
 
+void UpdateOrb(CEffectPrim& prim) { MoveOrb(prim.State<Orb>(), IsCalled(prim)); }
+
 void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kHalo{0, 0, 255};
-    const PrimShapeBlock& orb = prim.m_shape[0];
+    const auto& orb = prim.State<Orb>();
     const OrbLook& look = *std::ranges::find(kLooks, orb.mode, [](const OrbLook& row) { return +row.mode; });
-    const float pulse = 0.05f * SinDeg(static_cast<int>(orb.point[kPulse]));
+    const float pulse = 0.05f * SinDeg(orb.pulse);
     const auto add = [&](float size, const RgbColor& color, int alpha, QuadBlend blend = kAddLight) {
         AddGlint(prim,
-                 {.place = orb.vecA,
-                  .size = orb.radius * size,
+                 {.place = orb.place,
+                  .size = orb.size * size,
                   .alpha = alpha,
                   .color = color,
                   .blend = blend,
@@ -90,7 +97,7 @@ void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     add((1 + pulse) / 2, look.core, orb.alpha);
 }
 
-constexpr PrimType kSphere{MoveOrb, DrawOrb, true};
+constexpr PrimType kSphere{UpdateOrb, DrawOrb, true};
 
 // Up to five are shown. Beyond that, the first ones stand for several.
 constexpr int kMostOrbs = 5;
@@ -105,106 +112,99 @@ OrbMode ModeOf(float count, int number) {
     return left > kMostOrbs || count > 2 * kMostOrbs ? kDoubleOrb : kOrb;
 }
 
-CEffectPrim& LaunchOrb(CVexEffect& fx, const PrimType& type, OrbMode mode, int angle, float size) {
-    CEffectPrim& prim = LaunchLight(fx, type);
-    prim.m_dist = 7;
-    prim.m_width = mode >= kBrownOrb && mode <= kLastElement ? 0.5f : 1;
-    PrimShapeBlock& orb = prim.m_shape[0];
-    orb.mode = mode;
-    orb.radius = size;
-    for (int i : {0, 1, 2, 3, 4, 5, kPulse}) orb.point[i] = static_cast<float>(Random(360));
-    orb.point[kOrbit] = static_cast<float>(angle % 360);
-    orb.point[kHeight] = -15;
-    return prim;
+Orb MakeOrb(OrbMode mode, int angle, float size) {
+    return {.mode = mode,
+            .size = size,
+            .angle = angle % 360,
+            .sways = mode >= kBrownOrb && mode <= kLastElement ? 0.5f : 1,
+            .swayX = RandomSwing(),
+            .swayZ = RandomSwing(),
+            .swayY = RandomSwing(),
+            .pulse = Random(360)};
 }
 
-void LaunchElement(CVexEffect& fx, SphereKind kind, int angle) {
-    constexpr const char* kPictures[] = {"effect\\fire-1.bmp", "effect\\lightning-1.bmp",
-                                         "effect\\water-1.bmp", "effect\\stone-1.bmp"};
-    LaunchOrb(fx, kSphere, static_cast<OrbMode>(kind), angle + Random(360), 6)
-        .SetTexture(kPictures[kind - kFireSphere]);
-}
-
-void LaunchSphere(CVexEffect& fx, SphereKind kind, int number) {
+Orb MakeSphere(SphereKind kind, float count, int number) {
     constexpr int kBetween = 360 / kMostOrbs;
-    const float count = fx.m_launchOffset.x;
     const int angle = kBetween * number;
-    if (kind >= kFireSphere) return LaunchElement(fx, kind, angle);
-    CEffectPrim* sphere = nullptr;
+    if (kind >= kFireSphere) return MakeOrb(static_cast<OrbMode>(kind), angle + Random(360), 6);
     if (kind == kBrownSpheres) {
         const bool isDouble = count > kMostOrbs && count - static_cast<float>(number) > kMostOrbs;
         const int even =
             count > kMostOrbs ? angle : static_cast<int>(static_cast<float>(360 * number) / count);
-        sphere = &LaunchOrb(fx, kSphere, kBrownOrb, even, isDouble ? 2 : 1);
-    } else if (kind == kSmallSpheres) {
-        sphere = &LaunchOrb(fx, kSphere, kOrb, angle, 1.3f);
-        sphere->m_dist = 5.5f;
-        sphere->m_width = 0.7f;
-        sphere->m_shape[0].point[kHeight] = -14;
-    } else {
-        sphere = &LaunchOrb(fx, kSphere, ModeOf(count, number), angle, 2);
+        return MakeOrb(kBrownOrb, even, isDouble ? 2 : 1);
     }
-    sphere->SetTexture("effect\\thunder_center.bmp");
+    if (kind != kSmallSpheres) return MakeOrb(ModeOf(count, number), angle, 2);
+    Orb small = MakeOrb(kOrb, angle, 1.3f);
+    small.orbit = 5.5f, small.height = -14, small.sways = 0.7f;
+    return small;
 }
 
 }  // namespace
 
 void Spheres(CVexEffect& fx, SphereKind kind) {
+    constexpr const char* kElements[] = {"effect\\fire-1.bmp", "effect\\lightning-1.bmp",
+                                         "effect\\water-1.bmp", "effect\\stone-1.bmp"};
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    for (int i = 0; i < CountOrbs(fx); ++i) LaunchSphere(fx, kind, i);
+    for (int i = 0; i < CountOrbs(fx); ++i) {
+        CEffectPrim& sphere = LaunchLight(fx, kSphere);
+        sphere.SetTexture(kind >= kFireSphere ? kElements[kind - kFireSphere] : "effect\\thunder_center.bmp");
+        sphere.State<Orb>() = MakeSphere(kind, fx.m_launchOffset.x, i);
+    }
 }
 
-// ---- Orbs that throw sparks. Of a spark, `height` is its size, `tilt` its alpha.
+// ---- Orbs that throw sparks
 
 namespace {
 
-constexpr float kFirstSize = 3;
-constexpr int kSparkAlpha = 200;
+struct OrbSpark {
+    int age = 0, alpha = 200;
+    float size = 3;
+    int breath = 0, heading = 0;  // its phase, and where its upright plane leads
+};
+struct SparkingOrb {
+    Orb orb;
+    std::array<OrbSpark, 4> sparks;
+};
 
 void UpdateSparkingOrb(CEffectPrim& prim) {
     constexpr float kFullSize = 6, kGrows = 1.02f;
-    MoveOrb(prim);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& spark = prim.m_shape[i];
-        if (i > 0) ++spark.counter;  // that of the first one is the orb's
-        if (spark.counter <= 0) continue;
-        Turn(spark.arc, 1);
-        spark.height *= kGrows;
-        if (spark.height <= kFullSize || (spark.tilt -= 3) > 0) continue;
-        spark.height = kFirstSize;
-        spark.startAngle = Random(360);
-        spark.tilt = kSparkAlpha;
+    auto& [orb, sparks] = prim.State<SparkingOrb>();
+    MoveOrb(orb, false);
+    for (OrbSpark& spark : sparks) {
+        if (!Count(spark.age)) continue;
+        Turn(spark.breath, 1);
+        spark.size *= kGrows;
+        if (spark.size <= kFullSize || (spark.alpha -= 3) > 0) continue;
+        spark = {.age = spark.age, .breath = spark.breath, .heading = Random(360)};
     }
 }
 
 void DrawSparkingOrb(CEffectPrim& prim, const Matrix& view) {
     constexpr int kShades[] = {105, 35, 75, 5};
-    const PrimShapeBlock& orb = prim.m_shape[0];
-    const float pulse = 0.05f * SinDeg(static_cast<int>(orb.point[kPulse]));
-    Glint glint{.place = orb.vecA,
-                .size = orb.radius * (1 + pulse),
+    const auto& [orb, sparks] = prim.State<SparkingOrb>();
+    const float pulse = 0.05f * SinDeg(orb.pulse);
+    Glint glint{.place = orb.place,
+                .size = orb.size * (1 + pulse),
                 .alpha = orb.alpha,
                 .color = {68, 42, 255},
                 .angle = 0};
     AddGlint(prim, glint, view);
-    glint.size = orb.radius * (0.5f + pulse);
+    glint.size = orb.size * (0.5f + pulse);
     glint.color = {155, 155, 255};
     AddGlint(prim, glint, view);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        const PrimShapeBlock& spark = prim.m_shape[i];
-        if (spark.counter <= 0) continue;
-        const float half = spark.height * (0.9f + 0.1f * SinDeg(spark.arc)) / 2;
-        const Vec3 aside{half * CosDeg(spark.startAngle), 0, half * SinDeg(spark.startAngle)},
-            up{0, -half, 0};
-        const Vec3& middle = orb.vecA;
-        AddQuad(
-            prim,
-            {.corner = {middle + aside - up, middle - aside - up, middle - aside + up, middle + aside + up},
-             .alpha = spark.tilt,
-             .color = {kShades[i], kShades[i], 255},
-             .texture = 1},
-            view);
+    for (int i = 0; const OrbSpark& spark : sparks) {
+        const int shade = kShades[i++];
+        if (spark.age <= 0) continue;
+        const float half = spark.size * (0.9f + 0.1f * SinDeg(spark.breath)) / 2;
+        const Vec3 aside{half * CosDeg(spark.heading), 0, half * SinDeg(spark.heading)}, up{0, -half, 0};
+        const Vec3 left = orb.place - aside, right = orb.place + aside;
+        AddQuad(prim,
+                {.corner = {right - up, left - up, left + up, right + up},
+                 .alpha = spark.alpha,
+                 .color = {shade, shade, 255},
+                 .texture = 1},
+                view);
     }
 }
 
@@ -217,14 +217,11 @@ void SparkingOrbs(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < CountOrbs(fx); ++i) {
         const int angle = static_cast<int>(static_cast<float>(360 * i) / fx.m_launchOffset.x);
-        CEffectPrim& orb = LaunchOrb(fx, kSparkingOrb, kBrownOrb, angle, 1);
-        orb.SetTextures({"effect\\thunder_center.bmp", "effect\\freeze_a.bmp"});
-        for (int number = 0; PrimShapeBlock & spark : orb.m_shape) {
-            spark.counter = -20 * number++;
-            spark.arc = Random(360);
-            spark.height = kFirstSize;
-            spark.startAngle = Random(360);
-            spark.tilt = kSparkAlpha;
-        }
+        CEffectPrim& prim = LaunchLight(fx, kSparkingOrb);
+        prim.SetTextures({"effect\\thunder_center.bmp", "effect\\freeze_a.bmp"});
+        auto& [orb, sparks] = prim.State<SparkingOrb>();
+        orb = MakeOrb(kBrownOrb, angle, 1);
+        for (int i = 0; OrbSpark & spark : sparks)
+            spark = {.age = -20 * i++, .breath = Random(360), .heading = Random(360)};
     }
 }

@@ -12,8 +12,6 @@
 
 namespace {
 
-// Of an element, `m_subCounter` is the `SkyKind`; of a block, `startAngle` its life in ticks, and two pairs
-// of `point` from 0 on tell where it drifts.
 struct SkyLook {
     float height;  // y in the world; of fog, from the ground
     int heights;
@@ -35,9 +33,15 @@ constexpr SkyLook kLooks[] = {
     {80, 10, true, kSquareFlickering},                       // kStars
 };
 
-bool IsHidden(const CEffectPrim& prim) {  // until the player has climbed above them
+struct SkyMote : FacingSquare {
+    SkyKind kind = kClouds;
+    int age = 0, life = 0;
+    Swing driftX, driftZ;
+};
+
+bool IsHidden(const CEffectPrim& prim, SkyKind kind) {  // until the player has climbed above them
     constexpr float kTower = -152;
-    return prim.m_subCounter == kCloudsBelowTower && prim.m_pos.y > kTower;
+    return kind == kCloudsBelowTower && prim.m_pos.y > kTower;
 }
 
 float Aside(bool isFarther) {
@@ -47,38 +51,37 @@ float Aside(bool isFarther) {
     return static_cast<float>(Random(2) == 0 ? -way : way);
 }
 
-void PlaceMote(const CEffectPrim& prim, PrimShapeBlock& block) {
+void PlaceMote(const CEffectPrim& prim, SkyMote& mote) {
     constexpr int kLeastHidden = 300;
-    const SkyLook& look = kLooks[prim.m_subCounter];
-    block.alpha = 0;
-    block.counter = IsHidden(prim) ? kLeastHidden : 0;
-    block.vecA.x = prim.m_pos.x + Aside(look.isFarther);
-    block.vecA.z = prim.m_pos.z + Aside(look.isFarther);
-    block.vecA.y = look.height + static_cast<float>(Random(look.heights));
+    const SkyLook& look = kLooks[mote.kind];
+    mote.alpha = 0;
+    mote.age = IsHidden(prim, mote.kind) ? kLeastHidden : 0;
+    mote.place.x = prim.m_pos.x + Aside(look.isFarther);
+    mote.place.z = prim.m_pos.z + Aside(look.isFarther);
+    mote.place.y = look.height + static_cast<float>(Random(look.heights));
     const C3dAttr* ground = GetWorld()->GetAttr();
-    if (prim.m_subCounter == kFog && ground != nullptr)
-        block.vecA.y += ground->GetHeight(block.vecA.x, block.vecA.z);
+    if (mote.kind == kFog && ground != nullptr) mote.place.y += ground->GetHeight(mote.place.x, mote.place.z);
 }
 
 void UpdateSky(CEffectPrim& prim) {
     constexpr int kPictureTicks = 14;
-    const SkyLook& look = kLooks[prim.m_subCounter];
-    for (PrimShapeBlock& block : prim.m_shape) {
-        ++block.counter;
-        if (look.colors == kSquareFlickering && block.counter % kPictureTicks == 0)
-            block.pointDone[0] = (block.pointDone[0] + 1) % prim.TextureCount();
-        if (block.counter < look.comesFor && !IsHidden(prim)) block.alpha += look.comesBy;
-        if (block.counter > block.startAngle && --block.alpha <= 0) PlaceMote(prim, block);
-        Wander(block, 0);
-        Wander(block, 2);
-        const float x = SinDeg(static_cast<int>(block.point[0]));
-        block.vecA.x += look.driftX * (prim.m_subCounter == kDrivenClouds ? std::abs(x) : x);
-        block.vecA.z += look.driftZ * SinDeg(static_cast<int>(block.point[2]));
-        Turn(block.point[8], 1.0f);
+    for (SkyMote& mote : prim.Parts<SkyMote>()) {
+        const SkyLook& look = kLooks[mote.kind];
+        ++mote.age;
+        if (mote.kind == kStars && mote.age % kPictureTicks == 0)
+            mote.texture = (mote.texture + 1) % prim.TextureCount();
+        if (mote.age < look.comesFor && !IsHidden(prim, mote.kind)) mote.alpha += look.comesBy;
+        if (mote.age > mote.life && --mote.alpha <= 0) PlaceMote(prim, mote);
+        Wander(mote.driftX);
+        Wander(mote.driftZ);
+        const float x = mote.driftX.Sine();
+        mote.place.x += look.driftX * (mote.kind == kDrivenClouds ? std::abs(x) : x);
+        mote.place.z += look.driftZ * mote.driftZ.Sine();
+        Turn(mote.pulse, 1.0f);
     }
 }
 
-constexpr PrimType kSkyMotes{UpdateSky, DrawBlockQuads, true};
+constexpr PrimType kSkyMotes{UpdateSky, DrawFacingSquares<SkyMote>, true};
 
 void SetPictures(CEffectPrim& motes, SkyKind kind) {
     constexpr const char* kFogs[] = {"effect\\fog1.tga", "effect\\fog2.tga", "effect\\fog3.tga"};
@@ -93,17 +96,19 @@ void SetPictures(CEffectPrim& motes, SkyKind kind) {
 void LaunchMotes(CVexEffect& fx, SkyKind kind) {
     constexpr int kLeastLife = 300, kLives = 200;
     CEffectPrim& motes = LaunchLight(fx, kSkyMotes);
-    motes.m_subCounter = kind;
     SetPictures(motes, kind);
     const float size = kind == kFog ? 35 : 30;
-    for (PrimShapeBlock& block : motes.m_shape) {
-        block.kind = 1;
-        block.arc = kUpright;
-        block.startAngle = kLeastLife + Random(kLives);
-        block.radius = size + static_cast<float>(Random(kind == kFog ? 10 : 20));
-        for (int i : {0, 1, 2, 3, 8}) block.point[i] = static_cast<float>(Random(360));
-        block.pointDone[2] = kLooks[kind].colors;
-        PlaceMote(motes, block);
+    for (SkyMote& mote : motes.Parts<SkyMote>()) {
+        mote.isOn = true;
+        mote.kind = kind;
+        mote.colors = kLooks[kind].colors;
+        mote.turn = kUpright;
+        mote.life = kLeastLife + Random(kLives);
+        mote.radius = size + static_cast<float>(Random(kind == kFog ? 10 : 20));
+        mote.driftX = RandomSwing();
+        mote.driftZ = RandomSwing();
+        mote.pulse = static_cast<float>(Random(360));
+        PlaceMote(motes, mote);
     }
 }
 

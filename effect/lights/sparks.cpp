@@ -79,18 +79,25 @@ void SnowSparkles(CVexEffect& fx) {
                       Vec3{0, RandomBetween(kLowest, kHighest), 0};
 }
 
-// ---- Thin rays from the owner in all directions. `startAngle` and `tilt` tell where to, `arc` lets them
-// grow and shrink by `height` a tick.
+// ---- Thin rays from the owner in all directions
 
 namespace {
+
+struct Needle {
+    int age = 0, alpha = 40;
+    float length = 1;  // up to twice that
+    int pace = 1;      // in which it grows and shrinks: degrees a tick
+    int elevation = 0, heading = 0;
+    int phase = 0;
+};
 
 void UpdateNeedles(CEffectPrim& prim) {
     constexpr float kLongest = 10, kGrows = 1.02f;
     constexpr int kLasts = 500;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.radius < kLongest) block.radius *= kGrows;
-        if (++block.counter > kLasts) block.alpha = std::max(block.alpha - 1, 0);
-        Turn(block.arc, static_cast<int>(block.height));
+    for (Needle& needle : prim.Parts<Needle>()) {
+        if (needle.length < kLongest) needle.length *= kGrows;
+        if (++needle.age > kLasts) needle.alpha = std::max(needle.alpha - 1, 0);
+        Turn(needle.phase, needle.pace);
     }
 }
 
@@ -98,16 +105,14 @@ void DrawNeedles(CEffectPrim& prim, const Matrix& view) {
     constexpr float kHeight = 10, kHalfWidth = 0.5f;
     constexpr RgbColor kBlue{55, 55, 225}, kPaleBlue{105, 105, 255};
     const Vec3 base{0, -kHeight, 0};
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        const PrimShapeBlock& block = std::as_const(prim.m_shape)[i];
-        if (block.alpha <= 0) continue;
+    for (int i = 0; const Needle& needle : prim.Parts<Needle>()) {
+        const RgbColor& color = i++ % 2 == 0 ? kBlue : kPaleBlue;
+        if (needle.alpha <= 0) continue;
         const Vec3 tip =
-            base + OnSphere(block.startAngle, block.tilt, block.radius * (1 + SinDeg(block.arc)));
+            base + OnSphere(needle.heading, needle.elevation, needle.length * (1 + SinDeg(needle.phase)));
         for (const Vec3& side : {Vec3{kHalfWidth, 0, 0}, Vec3{0, 0, kHalfWidth}})
             AddQuad(prim,
-                    {.corner = {base + side, tip, tip, base - side},
-                     .alpha = block.alpha,
-                     .color = i % 2 == 0 ? kBlue : kPaleBlue},
+                    {.corner = {base + side, tip, tip, base - side}, .alpha = needle.alpha, .color = color},
                     view);
     }
 }
@@ -117,17 +122,13 @@ constexpr PrimType kNeedles{UpdateNeedles, DrawNeedles, true};
 }  // namespace
 
 void Needles(CVexEffect& fx, int count) {
-    constexpr int kAlpha = 40;
     for (int i = 0; i < count; ++i) {
         CEffectPrim* needles = LaunchGlow(fx, 0, kNeedles, {"effect\\white02.bmp"});
         if (needles == nullptr) return;
-        for (PrimShapeBlock& block : needles->m_shape) {
-            block.alpha = kAlpha;
-            block.radius = 1;
-            block.height = static_cast<float>(1 + Random(2));
-            block.tilt = Random(360);
-            block.startAngle = Random(360);
-            block.arc = Random(360);
-        }
+        for (Needle& needle : needles->Parts<Needle>())
+            needle = {.pace = 1 + Random(2),
+                      .elevation = Random(360),
+                      .heading = Random(360),
+                      .phase = Random(360)};
     }
 }
