@@ -5,7 +5,7 @@
 
 #include "effect/fx.h"
 
-// --- ground_circles.cpp. The colours are those of `DrawFlatSquares`: see ground_squares.cpp.
+// --- ground_circles.cpp. The colours are those of ground_squares.cpp.
 
 struct MagicCircleLook {
     int color = 110;
@@ -60,11 +60,11 @@ inline constexpr GroundFilm kDustFilm{"effect\\dust%02d.bmp", 1, 9},
 void PlayOnGround(CVexEffect& fx, const GroundFilm& film, int startAngle = 0);
 void CompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture);
 
-// --- aura_flames.cpp: four flames a block, up to four blocks
+// --- aura_flames.cpp: they flare up by fours
 
 enum FlameColor : int { kBlueFlames = 0, kGreyFlames = 1, kRedFlames = 2 };
-void AuraFlames(CVexEffect& fx, int blocks, FlameColor color);
-void SmallAuraFlames(CVexEffect& fx, int blocks, FlameColor color);
+void AuraFlames(CVexEffect& fx, int fours, FlameColor color);
+void SmallAuraFlames(CVexEffect& fx, int fours, FlameColor color);
 
 // --- waterfalls.cpp: they stay where they began
 
@@ -78,7 +78,7 @@ void StandingCurtain(CVexEffect& fx);
 // Motes that rise from the ground.
 struct RisingMotes {
     const char* texture;
-    int blocks = ShapeBlocks::kCount;  // of four motes each
+    int fours = 4;  // of motes
     float size = 0.8f;
     float speed = 0.15f;
     float top = 30;  // they are gone there
@@ -91,7 +91,7 @@ void FallingMotes(CVexEffect& fx);  // from the owner's hands
 void RainingMotes(CVexEffect& fx);  // from a line above him
 
 struct DriftingMotes {
-    int blocks;
+    int fours;
     float size;
     RgbColor color;
 };

@@ -16,73 +16,51 @@ bool IsOutside(const Vec3& place, int distance) {
     return std::max(std::abs(static_cast<int>(place.x)), std::abs(static_cast<int>(place.z))) > distance;
 }
 
-CEffectPrim* LaunchMotes(CVexEffect& fx, const PrimType& type, const char* texture, int blocks, float size,
-                         const RgbColor& color) {
+// In its first tick; null in all others.
+template <typename Swarm>
+Swarm* LaunchMotes(CVexEffect& fx, const PrimType& type, const char* texture, int fours, float size,
+                   const RgbColor& color) {
     BeginAgainAtEnd(fx);
     CEffectPrim* prim = LaunchGlow(fx, 0, type, {texture});
     if (prim == nullptr) return nullptr;
     prim->SetColor(color);
-    for (int i = 0; i < blocks; ++i) {
-        PrimShapeBlock& block = prim->m_shape[i];
-        block.kind = 1;
-        block.radius = size;
-        SetRandomAngles(block);
-    }
-    return prim;
+    auto& swarm = prim->State<Swarm>();
+    swarm.fours = fours;
+    swarm.size = size;
+    for (auto& four : swarm.InUse()) SetRandomAngles(four);
+    return &swarm;
 }
 
-// What `alpha` tells for each mote and the y of its lower edge; 0 hides it. Twice as bright is drawn twice.
-template <typename Alpha>
-void DrawMotes(CEffectPrim& prim, const Matrix& view, const Alpha& alpha, int times = 1) {
-    const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
-        const MoteSquare square(prim, view, block.radius);
-        for (int i = 0; i < kMotes; ++i) {
-            const Vec3& place = MotePlace(block, i);
-            const int shown = static_cast<int>(alpha(block, i, place.y + square.LowerEdge()));
-            for (int time = 0; time < times; ++time) square.Add(place, shown, color);
-        }
-    }
-}
+// ---- Rising
 
-// Lets every mote of the blocks in use take a step.
-template <typename Step>
-void MoveMotes(CEffectPrim& prim, const Step& step) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (block.kind != 1) continue;
-        WanderAll(block, 3, 2);
-        for (int i = 0; i < kMotes; ++i) step(block, i, MotePlace(block, i));
-    }
-}
+struct Rising : Swarm<Mote> {
+    RisingMotes look{};
+};
 
-// ---- Rising. `m_speed`, `m_heightMax` and `m_width` are `speed`, `top` and `spread`.
-
-void StartRising(const CEffectPrim& prim, Vec3& place) {
+void StartRising(Vec3& place, int spread) {
     constexpr int kDepth = 100;
-    const int spread = static_cast<int>(prim.m_width);
     place = {Spread(spread), static_cast<float>(Random(kDepth)), Spread(spread)};
 }
 
 void UpdateRising(CEffectPrim& prim) {
     constexpr float kDrift = 0.15f;
-    MoveMotes(prim, [&](const PrimShapeBlock& block, int mote, Vec3& place) {
-        if (place.y < 0) place += GetOwnDrift(block, mote) * kDrift;
-        if (place.y < -prim.m_heightMax) StartRising(prim, place);
-        place.y -= prim.m_speed;
+    auto& rising = prim.State<Rising>();
+    MoveMotes(rising, [&look = rising.look](Mote& mote, const Vec3& drift) {
+        if (mote.place.y < 0) mote.place += drift * kDrift;
+        if (mote.place.y < -look.top) StartRising(mote.place, look.spread);
+        mote.place.y -= look.speed;
     });
 }
 
-template <int kTimes>
 void DrawRising(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 250, kFades = 25;
-    const auto alpha = [&](const PrimShapeBlock&, int, float y) {
-        return y > 0 ? 0 : std::min(kBright, (prim.m_heightMax + y) * kFades);
+    auto& rising = prim.State<Rising>();
+    const auto alpha = [&](const Mote&, float y) {
+        return y > 0 ? 0 : std::min(kBright, (rising.look.top + y) * kFades);
     };
-    DrawMotes(prim, view, alpha, kTimes);
+    DrawMotes(prim, rising, view, alpha, rising.look.isBright ? 2 : 1);
 }
-constexpr PrimType kRising{UpdateRising, DrawRising<1>, true};
-constexpr PrimType kBrightRising{UpdateRising, DrawRising<2>, true};
+constexpr PrimType kRising{UpdateRising, DrawRising, true};
 
 // ---- Falling
 
@@ -92,15 +70,15 @@ template <bool kIsStraight>
 void UpdateFalling(CEffectPrim& prim) {
     constexpr float kDrift = 0.1f;
     constexpr int kLine = 35;
-    MoveMotes(prim, [](const PrimShapeBlock& block, int mote, Vec3& place) {
-        if (!kIsStraight && place.y > -kFallsFrom) place += GetOwnDrift(block, mote) * kDrift;
-        if (place.y > 0) place = {kIsStraight ? Spread(kLine) : 0, -kFallsFrom, 0};
-        place.y += kFallSpeed;
+    MoveMotes(prim.State<Swarm<Mote>>(), [](Mote& mote, const Vec3& drift) {
+        if (!kIsStraight && mote.place.y > -kFallsFrom) mote.place += drift * kDrift;
+        if (mote.place.y > 0) mote.place = {kIsStraight ? Spread(kLine) : 0, -kFallsFrom, 0};
+        mote.place.y += kFallSpeed;
     });
 }
 void DrawFalling(CEffectPrim& prim, const Matrix& view) {
     constexpr float kFadesFrom = 10, kPale = 100, kBright = 150;
-    DrawMotes(prim, view, [](const PrimShapeBlock&, int, float y) {
+    DrawMotes(prim, prim.State<Swarm<Mote>>(), view, [](const Mote&, float y) {
         if (y > 0 || y < -kFallsFrom) return 0.0f;
         return y > -kFadesFrom ? -y * kBright / kFadesFrom : kPale;
     });
@@ -108,148 +86,158 @@ void DrawFalling(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kFalling{UpdateFalling<false>, DrawFalling, true};
 constexpr PrimType kRaining{UpdateFalling<true>, DrawFalling, true};
 
-// ---- Drifting away over the ground. `pointDone` counts how long a mote has been far away.
+// ---- Drifting away over the ground
+
+struct DriftingMote : Mote {
+    int paleness = 0;  // grows while it is far away
+};
 
 void UpdateDrifting(CEffectPrim& prim) {
     constexpr float kDrift = 0.1f;
-    constexpr int kFar = 10, kStep = 5, kLongest = 120;
-    MoveMotes(prim, [](PrimShapeBlock& block, int mote, Vec3& place) {
-        int& away = block.pointDone[mote];
-        place += GetOwnDrift(block, mote) * kDrift;
-        if (IsOutside(place, kFar) && (away += kStep) >= kLongest) {
-            place = {};
-            away = 0;
+    constexpr int kFar = 10, kStep = 5, kPalest = 120;
+    MoveMotes(prim.State<Swarm<DriftingMote>>(), [](DriftingMote& mote, const Vec3& drift) {
+        mote.place += drift * kDrift;
+        if (IsOutside(mote.place, kFar) && (mote.paleness += kStep) >= kPalest) {
+            mote.place = {};
+            mote.paleness = 0;
         }
     });
 }
 void DrawDrifting(CEffectPrim& prim, const Matrix& view) {
-    DrawMotes(prim, view,
-              [](const PrimShapeBlock& block, int mote, float) { return 255 - 2 * block.pointDone[mote]; });
+    DrawMotes(prim, prim.State<Swarm<DriftingMote>>(), view,
+              [](const DriftingMote& mote, float) { return 255 - 2 * mote.paleness; });
 }
 constexpr PrimType kDrifting{UpdateDrifting, DrawDrifting, true};
 
 }  // namespace
 
 void GlowMotes(CVexEffect& fx, const RisingMotes& look) {
-    CEffectPrim* prim = LaunchMotes(fx, look.isBright ? kBrightRising : kRising, look.texture, look.blocks,
-                                    look.size, look.color);
-    if (prim == nullptr) return;
-    prim->m_speed = look.speed;
-    prim->m_heightMax = look.top;
-    prim->m_width = static_cast<float>(look.spread);
-    for (PrimShapeBlock& block : prim->m_shape)
-        for (int i = 0; i < kMotes; ++i) StartRising(*prim, MotePlace(block, i));
+    auto* rising = LaunchMotes<Rising>(fx, kRising, look.texture, look.fours, look.size, look.color);
+    if (rising == nullptr) return;
+    rising->look = look;
+    for (Mote& mote : rising->All()) StartRising(mote.place, look.spread);
 }
 
 void FallingMotes(CVexEffect& fx) {
-    CEffectPrim* prim = LaunchMotes(fx, kFalling, kWhiteLight, 4, 2.4f, {});
-    if (prim == nullptr) return;
-    for (PrimShapeBlock& block : prim->m_shape)
-        for (int i = 0; i < kMotes; ++i) MotePlace(block, i).y = static_cast<float>(-40 - 10 * i);
+    auto* falling = LaunchMotes<Swarm<Mote>>(fx, kFalling, kWhiteLight, 4, 2.4f, {});
+    if (falling == nullptr) return;
+    for (auto& four : falling->motes)
+        for (int i = 0; i < kMotes; ++i) four[i].place.y = static_cast<float>(-40 - 10 * i);
 }
 
 void RainingMotes(CVexEffect& fx) {
-    CEffectPrim* prim = LaunchMotes(fx, kRaining, kWhiteLight, 4, 2.4f, {70, 120, 100});
-    if (prim == nullptr) return;
-    for (PrimShapeBlock& block : prim->m_shape)
-        for (int i = 0; i < kMotes; ++i)
-            MotePlace(block, i) = {Spread(35), static_cast<float>(-Random(40) - 40), 0};
+    auto* raining = LaunchMotes<Swarm<Mote>>(fx, kRaining, kWhiteLight, 4, 2.4f, {70, 120, 100});
+    if (raining == nullptr) return;
+    for (Mote& mote : raining->All()) mote.place = {Spread(35), static_cast<float>(-Random(40) - 40), 0};
 }
 
 void DriftAway(CVexEffect& fx, const DriftingMotes& look) {
-    LaunchMotes(fx, kDrifting, kWhiteLight, look.blocks, look.size, look.color);
+    LaunchMotes<Swarm<DriftingMote>>(fx, kDrifting, kWhiteLight, look.fours, look.size, look.color);
 }
 
-// ---- Circling. `point[4]` to `[7]` are the directions of the four.
+// ---- Circling
 
 namespace {
 
+struct CirclingMote : Mote {
+    int direction = 0;  // from the middle
+};
+
 void UpdateSwirl(CEffectPrim& prim) {
     constexpr float kAway = 20, kSway = 2.5f;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        Wander(block, 0);
-        Wander(block, 2);
+    for (auto& four : prim.State<Swarm<CirclingMote>>().motes) {
+        CirclingMote& first = four[0];  // the others sway with it
+        Wander(first.x);
+        Wander(first.z);
         for (int i = 0; i < kMotes; ++i) {
-            Turn(block.point[4 + i], -1.0f);
-            const int direction = static_cast<int>(block.point[4 + i]);
-            const float y = MotePlace(block, i).y;
-            const Vec3 sway = y < 0 ? GetDrift(block, i, 0) * kSway : Vec3{};
-            MotePlace(block, i) = Vec3{kAway * SinDeg(direction), y, kAway * CosDeg(direction)} + sway;
+            Vec3& place = four[i].place;
+            int& direction = four[i].direction;
+            Turn(direction, -1);
+            const Vec3 sway = place.y < 0 ? GetDrift(first, i) * kSway : Vec3{};
+            place = Vec3{kAway * SinDeg(direction), place.y, kAway * CosDeg(direction)} + sway;
         }
     }
 }
 void DrawSwirl(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 130, kFades = 4;
-    DrawMotes(prim, view,
-              [](const PrimShapeBlock&, int, float y) { return kBright + std::min((1 + y) * kFades, 0.0f); });
+    DrawMotes(prim, prim.State<Swarm<CirclingMote>>(), view,
+              [](const Mote&, float y) { return kBright + std::min((1 + y) * kFades, 0.0f); });
 }
 constexpr PrimType kSwirl{UpdateSwirl, DrawSwirl, true};
 
 }  // namespace
 
 void SwirlMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen) {
-    CEffectPrim* prim =
-        LaunchMotes(fx, kSwirl, texture, 4, 1, isGreen ? RgbColor{155, 255, 155} : RgbColor{});
-    if (prim == nullptr) return;
-    for (PrimShapeBlock& block : prim->m_shape)
-        for (int i = 0; i < kMotes; ++i) MotePlace(block, i).y = static_cast<float>(-2 * depth);
+    auto* swirl = LaunchMotes<Swarm<CirclingMote>>(fx, kSwirl, texture, 4, 1,
+                                                   isGreen ? RgbColor{155, 255, 155} : RgbColor{});
+    if (swirl == nullptr) return;
+    for (auto& four : swirl->motes) {
+        const auto& [place, x, z] = static_cast<Mote&>(four[1]);  // random angles that nobody sways by
+        const float directions[kMotes] = {x.angle, x.target, z.angle, z.target};
+        for (int i = 0; i < kMotes; ++i) {
+            four[i].direction = static_cast<int>(directions[i]);
+            four[i].place.y = static_cast<float>(-2 * depth);
+        }
+    }
 }
 
-// ---- Fireflies. `pointDone[i]` is how bright one is, `pointDone[4 + i]` how long it has twinkled.
+// ---- Fireflies
 
 namespace {
 
 constexpr int kBrightFly = 120;
 constexpr float kHover = -3;  // in the grass they would be cut in half
 
-void Twinkle(PrimShapeBlock& block, int fly, int chance) {
+struct Firefly : Mote {
+    int alpha = 0;
+    int age = 0;       // of one that is alone
+    int twinkled = 0;  // ticks since it began to; 0: it doesn't
+};
+
+void Twinkle(Firefly& fly, int chance) {
     constexpr int kSeldom = 100, kDark = 90, kEnd = 120;
-    int &alpha = block.pointDone[fly], &twinkled = block.pointDone[kMotes + fly];
-    if (twinkled == 0 && alpha > kSeldom && Random(chance) == 0) twinkled = 1;
-    if (twinkled == 0) return;
-    if (++twinkled >= kEnd)
-        twinkled = 0;
+    if (fly.twinkled == 0 && fly.alpha > kSeldom && Random(chance) == 0) fly.twinkled = 1;
+    if (fly.twinkled == 0) return;
+    if (++fly.twinkled >= kEnd)
+        fly.twinkled = 0;
     else
-        alpha = twinkled <= kDark ? std::max(alpha - 6, 0) : std::min(alpha + 4, kBrightFly);
+        fly.alpha = fly.twinkled <= kDark ? std::max(fly.alpha - 6, 0) : std::min(fly.alpha + 4, kBrightFly);
 }
 
 // True once it has gone out.
-bool GoOut(int& alpha) { return (alpha -= 2) < 2; }
+bool GoOut(Firefly& fly) { return (fly.alpha -= 2) < 2; }
 
 void UpdateFireflies(CEffectPrim& prim) {
     constexpr float kDrift = 0.05f;
     constexpr int kFar = 29, kWidth = 31, kChance = 125;
-    MoveMotes(prim, [](PrimShapeBlock& block, int fly, Vec3& place) {
-        int& alpha = block.pointDone[fly];
-        alpha = std::min(alpha + 1, kBrightFly);
-        place += GetOwnDrift(block, fly) * kDrift;
-        if (!IsOutside(place, kFar))
-            Twinkle(block, fly, kChance);
-        else if (GoOut(alpha))
-            place = {Spread(kWidth), kHover, Spread(kWidth)};
+    MoveMotes(prim.State<Swarm<Firefly>>(), [](Firefly& fly, const Vec3& drift) {
+        fly.alpha = std::min(fly.alpha + 1, kBrightFly);
+        fly.place += drift * kDrift;
+        if (!IsOutside(fly.place, kFar))
+            Twinkle(fly, kChance);
+        else if (GoOut(fly))
+            fly.place = {Spread(kWidth), kHover, Spread(kWidth)};
     });
 }
 
 void UpdateLoneFirefly(CEffectPrim& prim) {
     constexpr float kSpeed = 0.03f;
     constexpr int kLife = 3000, kChance = 20;
-    PrimShapeBlock& block = prim.m_shape[0];
-    int& alpha = block.pointDone[0];
-    ++block.counter;
-    alpha = std::min(alpha + 1, kBrightFly);
-    Wander(block, 0, 3, 2);
-    block.vecA.y += SinDeg(static_cast<int>(block.point[0])) * kSpeed;
-    if (block.counter <= kLife) {
-        Twinkle(block, 0, kChance);
-    } else if (GoOut(alpha)) {
-        block.vecA = {};
-        block.counter = 0;
+    Firefly& fly = prim.State<Swarm<Firefly>>().motes[0][0];
+    fly.alpha = std::min(fly.alpha + 1, kBrightFly);
+    Wander(fly.x, 3, 2);
+    fly.place.y += fly.x.Sine() * kSpeed;
+    if (++fly.age <= kLife) {
+        Twinkle(fly, kChance);
+    } else if (GoOut(fly)) {
+        fly.place = {};
+        fly.age = 0;
     }
 }
 
 void DrawFireflies(CEffectPrim& prim, const Matrix& view) {
-    DrawMotes(prim, view,
-              [](const PrimShapeBlock& block, int fly, float) { return 2 * block.pointDone[fly]; });
+    DrawMotes(prim, prim.State<Swarm<Firefly>>(), view,
+              [](const Firefly& fly, float) { return 2 * fly.alpha; });
 }
 constexpr PrimType kFireflies{UpdateFireflies, DrawFireflies, true};
 constexpr PrimType kLoneFirefly{UpdateLoneFirefly, DrawFireflies, true};
@@ -258,10 +246,11 @@ constexpr PrimType kLoneFirefly{UpdateLoneFirefly, DrawFireflies, true};
 
 void Fireflies(CVexEffect& fx, const RgbColor& color) {
     constexpr int kWidth = 41;
-    CEffectPrim* prim = LaunchMotes(fx, kFireflies, kWhiteLight, 4, 2.4f, color);
-    if (prim == nullptr) return;
-    for (PrimShapeBlock& block : prim->m_shape)
-        for (int i = 0; i < kMotes; ++i) MotePlace(block, i) = {Spread(kWidth), kHover, Spread(kWidth)};
+    auto* flies = LaunchMotes<Swarm<Firefly>>(fx, kFireflies, kWhiteLight, 4, 2.4f, color);
+    if (flies == nullptr) return;
+    for (Firefly& fly : flies->All()) fly.place = {Spread(kWidth), kHover, Spread(kWidth)};
 }
 
-void LoneFirefly(CVexEffect& fx) { LaunchMotes(fx, kLoneFirefly, kWhiteLight, 1, 2.4f, {250, 250, 10}); }
+void LoneFirefly(CVexEffect& fx) {
+    LaunchMotes<Swarm<Firefly>>(fx, kLoneFirefly, kWhiteLight, 1, 2.4f, {250, 250, 10});
+}

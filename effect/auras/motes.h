@@ -1,31 +1,54 @@
-// Small squares of light that face the camera, four to a block: flames, motes, fireflies.
+// Small squares of light that face the camera and drift about: motes, fireflies, spray.
 #pragma once
+
+#include <array>
+#include <ranges>
 
 #include "effect/facing_squares.h"
 #include "effect/fx.h"
 #include "render/math3d.h"
 
-inline constexpr int kMotes = 4;
+inline constexpr int kMotes = 4;  // drift together, each another way
 
-// Where a mote of a block is, from the element.
-inline Vec3& MotePlace(PrimShapeBlock& block, int mote) {
-    Vec3* const places[kMotes] = {&block.vecA, &block.vecB, &block.vecC, &block.vecD};
-    return *places[mote];
+struct Mote {
+    Vec3 place;  // from the element
+    Swing x, z;  // along their sines it drifts
+};
+inline Vec3 GetDrift(const Mote& mote, int number) {
+    constexpr Vec3 kWays[kMotes] = {{1, 0, 1}, {-1, 0, -1}, {1, 0, -1}, {-1, 0, 1}};
+    return {kWays[number].x * mote.x.Sine(), 0, kWays[number].z * mote.z.Sine()};
 }
 
-// Where each drifts: along the sines of two angles that `Wander`, each mote another way.
-inline constexpr Vec3 kMoteWays[kMotes] = {{1, 0, 1}, {-1, 0, -1}, {1, 0, -1}, {-1, 0, 1}};
-inline Vec3 GetDrift(const PrimShapeBlock& block, int mote, int firstAngle) {
-    const auto sine = [&](int i) { return SinDeg(static_cast<int>(block.point[i])); };
-    return {kMoteWays[mote].x * sine(firstAngle), 0, kMoteWays[mote].z * sine(firstAngle + 2)};
+// Up to sixteen motes, of a type that derives from `Mote` if it knows more of them.
+template <typename AnyMote>
+struct Swarm {
+    int fours = 4;   // in use
+    float size = 0;  // half the diagonal of each mote
+    std::array<std::array<AnyMote, kMotes>, 4> motes;
+
+    auto InUse() { return motes | std::views::take(fours); }
+    auto All() { return motes | std::views::join; }
+};
+
+template <typename AnyMote>
+void SetRandomAngles(std::array<AnyMote, kMotes>& four) {
+    const auto angle = [] { return static_cast<float>(Random(360)); };
+    for (AnyMote& mote : four) {
+        mote.x = {angle(), angle()};
+        mote.z = {angle(), angle()};
+    }
 }
-// The same for motes that have angles of their own: `point[4 * mote]` to `[4 * mote + 3]`.
-inline Vec3 GetOwnDrift(const PrimShapeBlock& block, int mote) { return GetDrift(block, mote, 4 * mote); }
-inline void SetRandomAngles(PrimShapeBlock& block) {
-    for (int i = 0; i < 4 * kMotes; ++i) block.point[i] = static_cast<float>(Random(360));
-}
-inline void WanderAll(PrimShapeBlock& block, float rise, float fall) {
-    for (int i = 0; i < 4 * kMotes; i += 2) Wander(block, i, rise, fall);
+
+// `step` gets each mote and its drift.
+template <typename AnyMote, typename Step>
+void MoveMotes(Swarm<AnyMote>& swarm, const Step& step, float rise = 3, float fall = 2) {
+    for (auto& four : swarm.InUse()) {
+        for (AnyMote& mote : four) {
+            Wander(mote.x, rise, fall);
+            Wander(mote.z, rise, fall);
+        }
+        for (int i = 0; i < kMotes; ++i) step(four[i], GetDrift(four[i], i));
+    }
 }
 
 // Draws squares of one size.
@@ -52,3 +75,15 @@ private:
     const Matrix& m_view;
     Vec3 m_corner[4];
 };
+
+// What `alpha` tells for each mote and the y of its lower edge; 0 hides it. Twice as bright is drawn twice.
+template <typename AnyMote, typename Alpha>
+void DrawMotes(const CEffectPrim& prim, Swarm<AnyMote>& swarm, const Matrix& view, const Alpha& alpha,
+               int times = 1) {
+    const MoteSquare square(prim, view, swarm.size);
+    for (const AnyMote& mote : swarm.InUse() | std::views::join) {
+        const int shown = static_cast<int>(alpha(mote, mote.place.y + square.LowerEdge()));
+        for (int time = 0; time < times; ++time)
+            square.Add(mote.place, shown, {prim.m_red, prim.m_green, prim.m_blue});
+    }
+}

@@ -50,7 +50,7 @@ constexpr RisingMotes kIceMotes{.texture = "effect\\freezing_circle.bmp"};
 constexpr RisingMotes kBlueMotes{.texture = "effect\\whitelight.tga", .size = 2.4f, .color = {80, 80, 255}};
 constexpr RisingMotes kWhiteMotes{.texture = "effect\\whitelight.tga"};
 constexpr RisingMotes kGhosts{.texture = "effect\\ghost.bmp",
-                              .blocks = 1,
+                              .fours = 1,
                               .size = 3.2f,
                               .speed = 0.6f,
                               .top = 50,

@@ -1,6 +1,4 @@
-// Water and light that run down or up a wall. What a block means here:
-//   radius, vecA.z   how wide it is, and how far behind the middle
-//   height           ticks until a picture has moved by its own height; 0: it stands
+// Water and light that run down or up a wall.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -12,7 +10,14 @@
 
 namespace {
 
-constexpr int kAcross = 1;  // `mode`: it stands north to south
+struct Fall {
+    int alpha = 0;
+    bool isAcross = false;  // it stands north to south
+    struct Sheet {
+        float width = 0, depth = 0;  // how far behind the middle it is
+        int ticks = 0;               // until a picture has moved by its own height; 0: it stands
+    } sheets[4];
+};
 
 struct FallLook {
     bool runsUp;
@@ -26,14 +31,14 @@ struct FallPart {
     int texture;
 };
 
-void AddFallPart(const CEffectPrim& prim, const PrimShapeBlock& block, const FallPart& part,
+void AddFallPart(const CEffectPrim& prim, const Fall& fall, const Fall::Sheet& sheet, const FallPart& part,
                  const FallLook& look, const Matrix& view) {
-    const float side = block.radius / 2, depth = block.vecA.z;
-    PrimQuad quad{.corner = {{-side, -part.upper, depth},
-                             {side, -part.upper, depth},
-                             {side, -part.lower, depth},
-                             {-side, -part.lower, depth}},
-                  .alpha = block.alpha,
+    const float side = sheet.width / 2;
+    PrimQuad quad{.corner = {{-side, -part.upper, sheet.depth},
+                             {side, -part.upper, sheet.depth},
+                             {side, -part.lower, sheet.depth},
+                             {-side, -part.lower, sheet.depth}},
+                  .alpha = fall.alpha,
                   .color = look.color,
                   .blend = look.blend,
                   .texture = part.texture,
@@ -41,7 +46,7 @@ void AddFallPart(const CEffectPrim& prim, const PrimShapeBlock& block, const Fal
                   .vBottom = part.vLower};
     for (Vec3& corner : quad.corner) {
         corner.y *= prim.m_height;
-        if (block.mode == kAcross) std::swap(corner.x, corner.z);
+        if (fall.isAcross) std::swap(corner.x, corner.z);
     }
     AddQuad(prim, quad, view);
 }
@@ -51,20 +56,21 @@ template <const FallLook& kLook>
 void DrawFall(CEffectPrim& prim, const Matrix& view) {
     constexpr int kPictures = 3, kParts = 5;
     constexpr float kPartHeight = 40;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        const int ticks = static_cast<int>(block.height);
+    const auto& fall = prim.State<Fall>();
+    for (const Fall::Sheet& sheet : fall.sheets) {
+        const int ticks = sheet.ticks;
         if (ticks == 0) {
-            AddFallPart(prim, block, {0, kPartHeight, 0, 1, 0}, kLook, view);
+            AddFallPart(prim, fall, sheet, {0, kPartHeight, 0, 1, 0}, kLook, view);
             continue;
         }
-        const int moved = block.counter / ticks % kPictures;
-        const float fallen = static_cast<float>(block.counter % ticks) / static_cast<float>(ticks);
+        const int moved = prim.m_frame / ticks % kPictures;
+        const float fallen = static_cast<float>(prim.m_frame % ticks) / static_cast<float>(ticks);
         const float cut = kLook.runsUp ? 1 - fallen : fallen;
         for (int i = 0; i < kParts; ++i) {
             const float vLower = i == 0 ? cut : 0, vUpper = i == kParts - 1 ? cut : 1;
             const float bottom = static_cast<float>(i) - cut;
             const int texture = kLook.runsUp ? i - moved + kPictures : i + moved;
-            AddFallPart(prim, block,
+            AddFallPart(prim, fall, sheet,
                         {kPartHeight * (bottom + vLower), kPartHeight * (bottom + vUpper), vLower, vUpper,
                          texture % kPictures},
                         kLook, view);
@@ -72,20 +78,16 @@ void DrawFall(CEffectPrim& prim, const Matrix& view) {
     }
 }
 
-void UpdateFall(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) ++block.counter;
-}
-
 constexpr FallLook kWater{false, kCover, {}}, kBlueLight{true, kAddLight, {55, 55, 255}},
     kPinkLight{true, kAddLight, {255, 55, 255}};
-constexpr PrimType kWaterfall{UpdateFall, DrawFall<kWater>};
-constexpr PrimType kBlueCurtain{UpdateFall, DrawFall<kBlueLight>};
-constexpr PrimType kPinkCurtain{UpdateFall, DrawFall<kPinkLight>};
+constexpr PrimType kWaterfall{nullptr, DrawFall<kWater>};
+constexpr PrimType kBlueCurtain{nullptr, DrawFall<kBlueLight>};
+constexpr PrimType kPinkCurtain{nullptr, DrawFall<kPinkLight>};
 
 struct FallSize {
     int alpha;
-    float width, distance;  // from one block to the next
-    float ticks, faster;    // each block runs faster than the one before
+    float width, distance;  // from one sheet to the next
+    int ticks, faster;      // each sheet runs faster than the one before
 };
 
 CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictures, const FallSize& size,
@@ -94,14 +96,14 @@ CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictur
     if (prim == nullptr) return nullptr;
     prim->SetTextureSeries(pictures, 1, 3);
     prim->m_height = 1;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+    auto& fall = prim->State<Fall>();
+    fall.alpha = size.alpha;
+    fall.isAcross = isAcross;
+    for (int i = 0; Fall::Sheet & sheet : fall.sheets) {
         const auto number = static_cast<float>(i);
-        PrimShapeBlock& block = prim->m_shape[i];
-        block.alpha = size.alpha;
-        block.radius = size.width + number;
-        block.height = size.ticks - size.faster * number;
-        block.vecA.z = size.distance * number - 1;
-        block.mode = isAcross ? kAcross : 0;
+        sheet.width = size.width + number;
+        sheet.depth = size.distance * number - 1;
+        sheet.ticks = size.ticks - size.faster * i++;
     }
     return prim;
 }
@@ -121,13 +123,10 @@ void Waterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater) 
 }
 
 void LightCurtain(CVexEffect& fx, bool isAcross, bool isFast) {
-    LaunchFall(fx, kBlueCurtain, "effect\\waterfall1%d.tga",
-               {.alpha = 120,
-                .width = 36,
-                .distance = 0.25f,
-                .ticks = isFast ? 30.0f : 80.0f,
-                .faster = isFast ? 6.0f : 13.0f},
-               isAcross);
+    LaunchFall(
+        fx, kBlueCurtain, "effect\\waterfall1%d.tga",
+        {.alpha = 120, .width = 36, .distance = 0.25f, .ticks = isFast ? 30 : 80, .faster = isFast ? 6 : 13},
+        isAcross);
 }
 
 void StandingCurtain(CVexEffect& fx) {
@@ -139,38 +138,33 @@ void StandingCurtain(CVexEffect& fx) {
 
 namespace {
 
-constexpr float kSprayHeight = 8;
+struct Spray : Swarm<Mote> {
+    int width = 0;
+    bool isAcross = false;
 
-void PlaceDrop(const PrimShapeBlock& block, Vec3& place) {
-    const int width = block.arc;
-    place = {static_cast<float>(Random(width) - width / 2), static_cast<float>(Random(30)),
-             static_cast<float>(Random(11) - 5)};
-    if (block.mode == kAcross) std::swap(place.x, place.z);
-}
+    void Place(Mote& drop) const {
+        drop.place = {static_cast<float>(Random(width) - width / 2), static_cast<float>(Random(30)),
+                      static_cast<float>(Random(11) - 5)};
+        if (isAcross) std::swap(drop.place.x, drop.place.z);
+    }
+};
 
 void UpdateSpray(CEffectPrim& prim) {
-    constexpr float kDrift = 0.01f, kRise = 0.05f;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        WanderAll(block, 1, 1);
-        for (int i = 0; i < kMotes; ++i) {
-            Vec3& place = MotePlace(block, i);
-            if (place.y < 0) place += GetOwnDrift(block, i) * kDrift;
-            if (place.y < -kSprayHeight) PlaceDrop(block, place);
-            place.y -= kRise;
-        }
-    }
+    constexpr float kDrift = 0.01f, kRise = 0.05f, kHeight = 8;
+    auto& spray = prim.State<Spray>();
+    const auto step = [&](Mote& drop, const Vec3& drift) {
+        if (drop.place.y < 0) drop.place += drift * kDrift;
+        if (drop.place.y < -kHeight) spray.Place(drop);
+        drop.place.y -= kRise;
+    };
+    MoveMotes(spray, step, 1, 1);
 }
 
 void DrawSpray(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 50, kFadesFrom = 4;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        const MoteSquare square(prim, view, block.radius);
-        for (int i = 0; i < kMotes; ++i) {
-            const float y = MotePlace(block, i).y + square.LowerEdge();
-            const float alpha = std::min({kBright, (kFadesFrom + y) * 15 + kBright, -100 * y});
-            square.Add(MotePlace(block, i), static_cast<int>(alpha), {70, 120, 100});
-        }
-    }
+    DrawMotes(prim, prim.State<Spray>(), view, [](const Mote&, float y) {
+        return std::min({kBright, (kFadesFrom + y) * 15 + kBright, -100 * y});
+    });
 }
 constexpr PrimType kSpray{UpdateSpray, DrawSpray};
 
@@ -181,11 +175,13 @@ void WaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow) {
     CEffectPrim* prim =
         LaunchGlow(fx, 0, kSpray, {isDrop ? "effect\\waterp1.tga" : "effect\\freeze_a_small.bmp"});
     if (prim == nullptr) return;
-    for (PrimShapeBlock& block : prim->m_shape) {
-        block.radius = isDrop ? 7 : 4.5f;
-        block.arc = isNarrow ? 23 : 45;
-        block.mode = isAcross ? kAcross : 0;
-        SetRandomAngles(block);
-        for (int i = 0; i < kMotes; ++i) PlaceDrop(block, MotePlace(block, i));
+    prim->SetColor({70, 120, 100});
+    auto& spray = prim->State<Spray>();
+    spray.size = isDrop ? 7 : 4.5f;
+    spray.width = isNarrow ? 23 : 45;
+    spray.isAcross = isAcross;
+    for (auto& four : spray.motes) {
+        SetRandomAngles(four);
+        for (Mote& drop : four) spray.Place(drop);
     }
 }
