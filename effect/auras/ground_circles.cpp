@@ -11,10 +11,10 @@ namespace {
 
 template <int kTurn>
 void UpdateMagicCircle(CEffectPrim& prim) {
-    Turn(prim.m_shape[0].startAngle, kTurn);
+    Turn(prim.Parts<GroundSquare>()[0].turn, kTurn);
 }
-constexpr PrimType kCircle{UpdateMagicCircle<1>, DrawFlatSquares, true};
-constexpr PrimType kBackwardCircle{UpdateMagicCircle<-1>, DrawFlatSquares, true};
+constexpr PrimType kCircle{UpdateMagicCircle<1>, DrawGroundSquares<GroundSquare>, true};
+constexpr PrimType kBackwardCircle{UpdateMagicCircle<-1>, DrawGroundSquares<GroundSquare>, true};
 
 }  // namespace
 
@@ -22,12 +22,12 @@ void MagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& loo
     CEffectPrim* prim = LaunchGlow(fx, 0, look.turnsBack ? kBackwardCircle : kCircle, {texture});
     if (prim == nullptr) return;
     prim->m_size = static_cast<float>(look.color);
-    PrimShapeBlock& circle = prim->m_shape[0];
-    circle.kind = 1;
-    circle.radius = look.isSized && fx.m_params[0] > 0 ? fx.m_params[0] : look.radius;
-    circle.startAngle = look.startAngle;
-    circle.alpha = look.alpha;
-    circle.point[0] = -look.height;
+    prim->Parts<GroundSquare>()[0] = {
+        .isOn = true,
+        .alpha = look.alpha,
+        .radius = look.isSized && fx.m_params[0] > 0 ? fx.m_params[0] : look.radius,
+        .turn = look.startAngle,
+        .y = -look.height};
 }
 
 // ---- Halos
@@ -36,13 +36,12 @@ namespace {
 
 void UpdateHalo(CEffectPrim& prim) {
     constexpr int kGoes = 25;
-    for (int i = 0; i < 2; ++i) {
-        PrimShapeBlock& halo = prim.m_shape[i];
-        Turn(halo.tilt, 3);
-        if (++halo.counter > prim.m_duration - kGoes) halo.alpha = std::max(halo.alpha - 8, 0);
+    for (GroundSquare& halo : prim.Parts<GroundSquare>()) {
+        Turn(halo.breath, 3);
+        if (prim.m_frame >= prim.m_duration - kGoes) halo.alpha = std::max(halo.alpha - 8, 0);
     }
 }
-constexpr PrimType kHalo{UpdateHalo, DrawFlatSquares, true};
+constexpr PrimType kHalo{UpdateHalo, DrawGroundSquares<GroundSquare>, true};
 
 }  // namespace
 
@@ -51,51 +50,47 @@ void Halo(CVexEffect& fx, const char* texture, const HaloLook& look) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kHalo, {texture});
     if (prim == nullptr) return;
     prim->m_size = static_cast<float>(look.color);
-    for (int i = 0; i < 2; ++i) {
-        PrimShapeBlock& halo = prim->m_shape[i];
-        halo.kind = 1;
-        halo.radius = look.radius;
-        halo.tilt = 180 * i;
-        halo.alpha = look.alpha;
-        halo.point[0] = -1;
-    }
+    for (int i = 0; i < 2; ++i)
+        prim->Parts<GroundSquare>()[i] = {
+            .isOn = true, .alpha = look.alpha, .radius = look.radius, .breath = 180 * i, .y = -1};
 }
 
 // ---- Marks
 
 namespace {
 
-// `arc` is its turn a tick, `mode` its breath.
+struct Mark : GroundSquare {
+    int turnSpeed = 0, breathSpeed = 0;  // degrees a tick
+};
+
 void UpdateFloorMark(CEffectPrim& prim) {
-    PrimShapeBlock& mark = prim.m_shape[0];
-    Turn(mark.startAngle, mark.arc);
-    Turn(mark.tilt, mark.mode);
+    Mark& mark = prim.Parts<Mark>()[0];
+    Turn(mark.turn, mark.turnSpeed);
+    Turn(mark.breath, mark.breathSpeed);
 }
-constexpr PrimType kFloorMark{UpdateFloorMark, DrawFlatSquares, true};
+constexpr PrimType kFloorMark{UpdateFloorMark, DrawGroundSquares<Mark>, true};
 
 void UpdateFootprint(CEffectPrim& prim) {
-    PrimShapeBlock& print = prim.m_shape[0];
-    if (++print.counter % 2 != 0) print.alpha = std::max(print.alpha - 1, 0);
+    int& alpha = prim.Parts<GroundSquare>()[0].alpha;
+    if (prim.m_frame % 2 == 0) alpha = std::max(alpha - 1, 0);
 }
-constexpr PrimType kFootprint{UpdateFootprint, DrawFlatSquares, true};
+constexpr PrimType kFootprint{UpdateFootprint, DrawGroundSquares<GroundSquare>, true};
 
 }  // namespace
 
 void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look) {
-    constexpr float kDrawnTurning = 4;
     CEffectPrim* prim = LaunchGlow(fx, 0, kFloorMark, {texture});
     if (prim == nullptr) return;
     prim->m_size = static_cast<float>(look.color);
-    PrimShapeBlock& mark = prim->m_shape[0];
-    mark.kind = 1;
-    mark.radius = look.radius;
-    mark.startAngle = look.startAngle;
-    mark.alpha = look.alpha;
-    mark.tilt = Random(360);
-    mark.arc = look.turn;
-    mark.mode = look.breath;
-    mark.point[0] = -2;
-    if (look.turn != 0) mark.point[4] = kDrawnTurning;
+    prim->Parts<Mark>()[0] = {{.isOn = true,
+                               .alpha = look.alpha,
+                               .radius = look.radius,
+                               .turn = look.startAngle,
+                               .breath = Random(360),
+                               .y = -2,
+                               .turns = look.turn != 0},
+                              look.turn,
+                              look.breath};
 }
 
 // Who leaves it tells its direction in place of a target.
@@ -104,24 +99,21 @@ void Footprint(CVexEffect& fx, const char* texture, bool isGlowing) {
     if (prim == nullptr) return;
     prim->m_renderFlags = kRenderBlended;
     prim->m_size = isGlowing ? 100 : 0;
-    PrimShapeBlock& print = prim->m_shape[0];
-    print.kind = 1;
-    print.radius = isGlowing ? 6 : 5;
-    print.startAngle = static_cast<int>(fx.m_launchOffset.x);
-    print.alpha = 150;
-    print.point[0] = -0.2f;
+    prim->Parts<GroundSquare>()[0] = {.isOn = true,
+                                      .alpha = 150,
+                                      .radius = isGlowing ? 6.0f : 5.0f,
+                                      .turn = static_cast<int>(fx.m_launchOffset.x),
+                                      .y = -0.2f};
 }
 
 // ---- A target over the cells
 
 namespace {
 
-void UpdateMagicTarget(CEffectPrim& prim) { Turn(prim.m_shape[0].startAngle, 1); }
-
 void DrawMagicTarget(CEffectPrim& prim, const Matrix& view) {
     constexpr std::uint32_t kColor = 0xaa9999ff, kPale = 0x559999ff;
     constexpr float kSmaller = 0.1f;
-    const int angle = std::as_const(prim.m_shape)[0].startAngle;
+    const int angle = prim.m_frame % 360;
     GroundPicture picture{.centre = ConvertToCell(prim.m_pos.x, prim.m_pos.z),
                           .size = 7,
                           .angle = DegToRad(angle),
@@ -132,7 +124,7 @@ void DrawMagicTarget(CEffectPrim& prim, const Matrix& view) {
     picture.color = kPale;
     RenderGroundPicture(view, picture, prim.Texture(0));
 }
-constexpr PrimType kMagicTarget{UpdateMagicTarget, DrawMagicTarget};
+constexpr PrimType kMagicTarget{nullptr, DrawMagicTarget};
 
 }  // namespace
 

@@ -7,26 +7,33 @@ namespace {
 
 constexpr int kFullAlpha = 255;
 
-void AddGroundPicture(const CEffectPrim& prim, int texture, int alpha, QuadBlend blend, const Matrix& view) {
-    const PrimShapeBlock& block = std::as_const(prim.m_shape)[0];
+struct Picture {
+    float radius = 18;  // half its diagonal
+    int turn = 0;       // degrees
+    int breath = 0;     // the phase in which it swells and shrinks
+};
+
+void AddGroundPicture(CEffectPrim& prim, int texture, int alpha, QuadBlend blend, const Matrix& view) {
+    const auto& [radius, turn, breath] = prim.State<Picture>();
     PrimQuad quad{.alpha = alpha, .color = {}, .blend = blend, .texture = texture};
-    MakeSquare(quad.corner, block.radius * (0.9f + 0.1f * SinDeg(block.tilt)), block.startAngle, -2);
+    MakeSquare(quad.corner, radius * (0.9f + 0.1f * SinDeg(breath)), turn, -2);
     AddQuad(prim, quad, view);
 }
 
-void TakeSizeAndDirection(const CVexEffect& fx, PrimShapeBlock& block) {
+void TakeSizeAndDirection(const CVexEffect& fx, Picture& picture) {
     constexpr float kLeastRadius = 5, kUsualRadius = 20, kUsualAngle = 45;
     const float radius = fx.m_params[0], angle = fx.m_params[1];
-    block.radius = radius >= kLeastRadius ? radius : kUsualRadius;
-    block.startAngle = static_cast<int>(angle >= 0 && angle < 360 ? angle : kUsualAngle);
+    picture.radius = radius >= kLeastRadius ? radius : kUsualRadius;
+    picture.turn = static_cast<int>(angle >= 0 && angle < 360 ? angle : kUsualAngle);
 }
 
 // ---- Films
 
 void UpdateStillFilm(CEffectPrim& prim) { prim.StepTexture(); }
 void UpdateTurningFilm(CEffectPrim& prim) {
-    Turn(prim.m_shape[0].startAngle, 6);
-    Turn(prim.m_shape[0].tilt, 3);
+    auto& film = prim.State<Picture>();
+    Turn(film.turn, 6);
+    Turn(film.breath, 3);
     prim.StepTexture();
 }
 template <QuadBlend kBlend>
@@ -39,15 +46,14 @@ constexpr PrimType kTurningFilm{UpdateTurningFilm, DrawFilm<kAddLight>, true};
 
 // ---- Two pictures that trade places
 
-void UpdateCompass(CEffectPrim& prim) { ++prim.m_shape[0].counter; }
 void DrawCompass(CEffectPrim& prim, const Matrix& view) {
     constexpr int kChange = 128;  // ticks
-    const int phase = 2 * (std::as_const(prim.m_shape)[0].counter % (2 * kChange));
+    const int phase = 2 * (prim.m_frame % (2 * kChange));
     const int alpha = phase > kFullAlpha ? 2 * kFullAlpha + 1 - phase : phase;
     AddGroundPicture(prim, 0, alpha, kCover, view);
     AddGroundPicture(prim, 1, kFullAlpha - alpha, kCover, view);
 }
-constexpr PrimType kCompass{UpdateCompass, DrawCompass, true};
+constexpr PrimType kCompass{nullptr, DrawCompass, true};
 
 }  // namespace
 
@@ -55,16 +61,16 @@ void PlayOnGround(CVexEffect& fx, const GroundFilm& film, int startAngle) {
     CEffectPrim* prim = LaunchGlow(fx, 0, film.isStill ? kStillFilm : kTurningFilm, {});
     if (prim == nullptr) return;
     prim->SetTextureSeries(film.pictures, film.first, film.last);
-    PrimShapeBlock& block = prim->m_shape[0];
-    block.radius = 18;
-    block.startAngle = startAngle;
-    block.tilt = Random(360);
-    if (film.isStill) TakeSizeAndDirection(fx, block);
+    auto& picture = prim->State<Picture>();
+    picture.turn = startAngle;
+    picture.breath = Random(360);
+    if (film.isStill) TakeSizeAndDirection(fx, picture);
 }
 
 void CompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kCompass, {texture, otherTexture});
     if (prim == nullptr) return;
-    TakeSizeAndDirection(fx, prim->m_shape[0]);
-    prim->m_shape[0].tilt = Random(360);
+    auto& picture = prim->State<Picture>();
+    TakeSizeAndDirection(fx, picture);
+    picture.breath = Random(360);
 }
