@@ -1,8 +1,5 @@
-// Shells of light before the owner, which turn as he does. What a block means here:
-//   startAngle       where he looks
-//   height, radius   of the shell's middle above the ground, and of the shell
+// Shells of light before the owner, which turn as he does.
 #include <algorithm>
-#include <utility>
 
 #include "effect/auras/auras.h"
 #include "effect/facing_squares.h"
@@ -18,20 +15,27 @@ namespace {
 
 Vec3 AlongHeading(int heading) { return {CosDeg(heading), 0, SinDeg(heading)}; }
 
-// ---- A guard of three by five tiles, in three layers. `point[0]` lifts the outer layer off.
+// ---- A guard of three by five tiles, in three layers
+
+struct Guard {
+    float radius = 0;  // as high is its middle
+    bool turns = false;
+    int heading = 0;
+    int alpha = 0;
+    float lift = 0;  // of the outer layer, off the others
+};
 
 void UpdateGuard(CEffectPrim& prim) {
     constexpr int kComes = 9, kGoes = 26, kBright = 100, kTurn = 10;
-    PrimShapeBlock& shell = prim.m_shape[0];
-    const int age = ++shell.counter;
-    if (shell.mode == 0 || age <= 1)
-        shell.startAngle = GetOwnerHeading(prim);
+    auto& guard = prim.State<Guard>();
+    if (!guard.turns || prim.m_frame == 0)
+        guard.heading = GetOwnerHeading(prim);
     else
-        Turn(shell.startAngle, kTurn);
-    if (age <= kComes) shell.alpha = std::min(shell.alpha + 20, kBright);
-    if (age <= kGoes) return;
-    shell.point[0] += 0.1f;
-    shell.alpha = std::max(shell.alpha - 6, 0);
+        Turn(guard.heading, kTurn);
+    if (prim.m_frame < kComes) guard.alpha = std::min(guard.alpha + 20, kBright);
+    if (prim.m_frame < kGoes) return;
+    guard.lift += 0.1f;
+    guard.alpha = std::max(guard.alpha - 6, 0);
 }
 
 struct GuardLayer {
@@ -42,17 +46,16 @@ struct GuardLayer {
 };
 
 // A tile that touches a sphere of that radius at that longitude and latitude.
-void AddTile(const CEffectPrim& prim, float radius, int longitude, int latitude, const GuardLayer& layer,
-             const Matrix& view) {
-    const PrimShapeBlock& shell = std::as_const(prim.m_shape)[0];
+void AddTile(const CEffectPrim& prim, const Guard& guard, int longitude, int latitude,
+             const GuardLayer& layer, const Matrix& view) {
     const float halfSize = latitude == 0 ? 3 : 2;
     const Vec3 out = AlongHeading(longitude) * CosDeg(latitude) + Vec3{0, SinDeg(latitude), 0};
     const Vec3 side = Vec3{SinDeg(longitude), 0, -CosDeg(longitude)} * halfSize;
     const Vec3 up = (AlongHeading(longitude) * -SinDeg(latitude) + Vec3{0, CosDeg(latitude), 0}) * halfSize;
-    const Vec3 middle = out * radius - Vec3{0, shell.height + layer.higher, 0};
+    const Vec3 middle = out * (guard.radius + layer.away) - Vec3{0, guard.radius + layer.higher, 0};
     AddQuad(prim,
             {.corner = {middle + side + up, middle - side + up, middle - side - up, middle + side - up},
-             .alpha = shell.alpha,
+             .alpha = guard.alpha,
              .color = prim.m_green < 255 ? RgbColor{255, 155, 0} : layer.color,
              .blend = layer.blend,
              .texture = layer.texture},
@@ -60,15 +63,15 @@ void AddTile(const CEffectPrim& prim, float radius, int longitude, int latitude,
 }
 
 void DrawGuard(CEffectPrim& prim, const Matrix& view) {
-    const PrimShapeBlock& shell = std::as_const(prim.m_shape)[0];
-    if (shell.alpha <= 0) return;
+    const auto& guard = prim.State<Guard>();
+    if (guard.alpha <= 0) return;
     const GuardLayer kLayers[] = {{0, 2, {205, 255, 205}, kAddLight, 0},
                                   {0.2f, 0, {155, 255, 155}, kAddLight, 0},
-                                  {0.4f + shell.point[0], 0, {225, 255, 225}, kCover, 1}};
+                                  {0.4f + guard.lift, 0, {225, 255, 225}, kCover, 1}};
     for (int latitude = -45; latitude <= 45; latitude += 45)
         for (int way = -90; way <= 90; way += 45)
             for (const GuardLayer& layer : kLayers)
-                AddTile(prim, shell.height + layer.away, shell.startAngle + way, latitude, layer, view);
+                AddTile(prim, guard, guard.heading + way, latitude, layer, view);
 }
 constexpr PrimType kGuard{UpdateGuard, DrawGuard, true};
 
@@ -78,8 +81,7 @@ void GuardShell(CVexEffect& fx, const GuardShellLook& look) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kGuard, {look.texture, look.outerTexture});
     if (prim == nullptr) return;
     if (look.isOrange) prim->m_green = 155;
-    prim->m_shape[0].height = look.radius;
-    prim->m_shape[0].mode = look.turns ? 1 : 0;
+    prim->State<Guard>() = {.radius = look.radius, .turns = look.turns};
 }
 
 // ---- Half a sphere
@@ -88,23 +90,26 @@ namespace {
 
 constexpr float kRadius = 8, kAhead = 5;
 
-void UpdateSphere(CEffectPrim& prim) {
-    constexpr int kBright = 120;
-    PrimShapeBlock& shell = prim.m_shape[0];
-    shell.startAngle = GetOwnerHeading(prim);
+struct Shell {
+    int heading = 0, alpha = 0;
+};
+
+template <int kBright>
+void UpdateShell(CEffectPrim& prim) {
+    auto& shell = prim.State<Shell>();
+    shell.heading = GetOwnerHeading(prim);
     shell.alpha = std::min(shell.alpha + 5, kBright);
 }
 
 void DrawSphere(CEffectPrim& prim, const Matrix& view) {
     constexpr int kStep = 18;
-    const PrimShapeBlock& shell = std::as_const(prim.m_shape)[0];
+    const auto& shell = prim.State<Shell>();
     const auto place = [&](int longitude, int latitude) {
-        return AlongHeading(shell.startAngle) * kAhead +
-               AlongHeading(longitude) * (kRadius * SinDeg(latitude)) +
+        return AlongHeading(shell.heading) * kAhead + AlongHeading(longitude) * (kRadius * SinDeg(latitude)) +
                Vec3{0, kRadius * CosDeg(latitude) - kRadius, 0};
     };
     for (int latitude = 0; latitude < 180; latitude += kStep) {
-        for (int longitude = shell.startAngle - 90; longitude < shell.startAngle + 90; longitude += kStep) {
+        for (int longitude = shell.heading - 90; longitude < shell.heading + 90; longitude += kStep) {
             AddQuad(
                 prim,
                 {.corner = {place(longitude, latitude), place(longitude + kStep, latitude),
@@ -116,7 +121,7 @@ void DrawSphere(CEffectPrim& prim, const Matrix& view) {
         }
     }
 }
-constexpr PrimType kSphere{UpdateSphere, DrawSphere, true};
+constexpr PrimType kSphere{UpdateShell<120>, DrawSphere, true};
 
 // ---- Bands between two circles that stand across his way
 
@@ -124,88 +129,80 @@ struct UprightCircle {
     float radius, ahead;
 };
 
-void AddUprightBand(const CEffectPrim& prim, const PrimShapeBlock& block, const UprightCircle& inner,
+// `turn`: where its picture begins.
+void AddUprightBand(const CEffectPrim& prim, const Shell& shell, int turn, const UprightCircle& inner,
                     const UprightCircle& outer, const Matrix& view) {
     constexpr int kSteps = 20, kStep = 18;
-    const Vec3 ahead = AlongHeading(block.startAngle), aside = AlongHeading(block.startAngle - 90);
+    const Vec3 ahead = AlongHeading(shell.heading), aside = AlongHeading(shell.heading - 90);
     const auto place = [&](const UprightCircle& circle, int angle) {
         return ahead * circle.ahead + aside * (circle.radius * SinDeg(angle)) +
-               Vec3{0, circle.radius * CosDeg(angle) - block.height, 0};
+               Vec3{0, circle.radius * CosDeg(angle) - kRadius, 0};
     };
     for (int i = 0; i < kSteps; ++i) {
-        const int from = block.tilt + kStep * i, to = from + kStep;
-        AddRingSegment(prim, i, block.alpha,
+        const int from = turn + kStep * i, to = from + kStep;
+        AddRingSegment(prim, i, shell.alpha,
                        {place(inner, from), place(inner, to), place(outer, to), place(outer, from)}, view);
     }
 }
 
-void UpdateCone(CEffectPrim& prim) {
-    constexpr int kPale = 40;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim.m_shape[i];
-        if (i < 2) Turn(block.tilt, 1);
-        block.startAngle = GetOwnerHeading(prim);
-        block.alpha = std::min(block.alpha + 5, kPale);
-    }
-}
 void DrawCone(CEffectPrim& prim, const Matrix& view) {  // it opens behind him
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        AddUprightBand(prim, block, {kRadius, kAhead}, {3 * kRadius, -20 * kAhead}, view);
+    for (const int turn : {prim.m_frame % 360, (prim.m_frame + 45) % 360, 90, 135})
+        AddUprightBand(prim, prim.State<Shell>(), turn, {kRadius, kAhead}, {3 * kRadius, -20 * kAhead}, view);
 }
-constexpr PrimType kCone{UpdateCone, DrawCone, true};
+constexpr PrimType kCone{UpdateShell<40>, DrawCone, true};
 
-// `arc`: how far a cloud has swept over the dome, 0 to 90 degrees.
+struct Cloud : Shell {
+    int swept = 0;  // how far over the dome, 0 to 90 degrees
+};
+
 void UpdateClouds(CEffectPrim& prim) {
-    constexpr int kPale = 60, kSwept = 90, kGoes = 30, kGone = 45;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        const int age = ++block.counter;
-        const bool beginsAgain = block.arc >= kSwept;
-        block.arc = beginsAgain ? 0 : block.arc + 1;
-        block.alpha = beginsAgain ? 10 : std::min(block.alpha + 10, kPale);
-        if (age > kGoes) block.alpha = std::min(block.alpha, std::max(4 * (kGone - age), 0));
-        Turn(block.tilt, 1);
-        block.startAngle = GetOwnerHeading(prim);
+    constexpr int kPale = 60, kSwept = 90, kGoes = 30, kGone = 44;
+    for (Cloud& cloud : prim.Parts<Cloud>()) {
+        const bool beginsAgain = cloud.swept >= kSwept;
+        cloud.swept = beginsAgain ? 0 : cloud.swept + 1;
+        cloud.alpha = beginsAgain ? 10 : std::min(cloud.alpha + 10, kPale);
+        if (prim.m_frame >= kGoes)
+            cloud.alpha = std::min(cloud.alpha, std::max(4 * (kGone - prim.m_frame), 0));
+        cloud.heading = GetOwnerHeading(prim);
     }
 }
 void DrawClouds(CEffectPrim& prim, const Matrix& view) {
     constexpr int kWidth = 10;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        const auto circle = [&](int latitude) {
-            return UprightCircle{kRadius * SinDeg(latitude), 3 + block.height * CosDeg(latitude)};
-        };
-        for (int time = 0; time < 2 && block.alpha > 0; ++time)
-            AddUprightBand(prim, block, circle(block.arc), circle(std::min(block.arc + kWidth, 90)), view);
+    const auto circle = [](int latitude) {
+        return UprightCircle{kRadius * SinDeg(latitude), 3 + kRadius * CosDeg(latitude)};
+    };
+    for (int turn = prim.m_frame; const Cloud& cloud : prim.Parts<Cloud>()) {
+        for (int time = 0; time < 2 && cloud.alpha > 0; ++time)
+            AddUprightBand(prim, cloud, turn, circle(cloud.swept), circle(std::min(cloud.swept + kWidth, 90)),
+                           view);
+        turn += 45;
     }
 }
 constexpr PrimType kClouds{UpdateClouds, DrawClouds, true};
 
-CEffectPrim* LaunchShell(CVexEffect& fx, int frame, const PrimType& type, const char* texture, int color) {
-    CEffectPrim* prim = LaunchGlow(fx, frame, type, {texture});
-    if (prim == nullptr) return nullptr;
-    prim->m_size = static_cast<float>(color);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        prim->m_shape[i].height = kRadius;
-        prim->m_shape[i].tilt = 45 * i;
-    }
-    return prim;
-}
-
 }  // namespace
 
 void FrontSphere(CVexEffect& fx) {
-    CEffectPrim* prim = LaunchShell(fx, 0, kSphere, "effect\\white02.bmp", kRingWhite);
+    CEffectPrim* prim = LaunchGlow(fx, 0, kSphere, {"effect\\white02.bmp"});
     if (prim != nullptr) prim->m_renderFlags = kRenderBlended | kRenderOverlay;
 }
 
 void FrontCone(CVexEffect& fx, const char* texture) {
     constexpr int kPaleWhite = 100;
-    CEffectPrim* prim = LaunchShell(fx, 0, kCone, texture, kPaleWhite);
-    if (prim != nullptr) prim->m_renderFlags = kRenderBlended | kRenderOverlay;
+    CEffectPrim* prim = LaunchGlow(fx, 0, kCone, {texture});
+    if (prim == nullptr) return;
+    prim->m_size = kPaleWhite;
+    prim->m_renderFlags = kRenderBlended | kRenderOverlay;
 }
 
 void FrontClouds(CVexEffect& fx, const char* texture) {
     for (const int frame : {0, 4}) {
-        CEffectPrim* prim = LaunchShell(fx, frame, kClouds, texture, kRingBlueLight);
-        for (int i = 0; prim != nullptr && i < ShapeBlocks::kCount; ++i) prim->m_shape[i].arc = 22 * i;
+        CEffectPrim* prim = LaunchGlow(fx, frame, kClouds, {texture});
+        if (prim == nullptr) continue;
+        prim->m_size = kRingBlueLight;
+        for (int swept = 0; Cloud & cloud : prim->Parts<Cloud>()) {
+            cloud.swept = swept;
+            swept += 22;
+        }
     }
 }

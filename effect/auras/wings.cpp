@@ -1,6 +1,5 @@
 // Wings of light on the owner's back.
 #include <algorithm>
-#include <utility>
 
 #include "effect/auras/auras.h"
 #include "effect/facing_squares.h"
@@ -8,41 +7,35 @@
 
 namespace {
 
-constexpr int kWings = 2;
+struct Shoulders {
+    int heading = 0;  // where he looks
+    float y = 0;
+};
 
-// `arc` is how far a wing is raised, `point[0]` where it grows from.
 void UpdateWings(CEffectPrim& prim) {
-    constexpr int kSide[kWings] = {225, 135};  // from where he looks
     // He always faces the camera: seen from above, what stands upright must grow to reach his shoulders.
-    constexpr float kShoulders = 5;
-    const float root = kShoulders / std::max(SinDeg(GetCameraAngles().pitch), 0.3f);
-    for (int i = 0; i < kWings; ++i) {
-        PrimShapeBlock& wing = prim.m_shape[i];
-        Turn(wing.tilt, 1);
-        wing.arc = static_cast<int>(20 * SinDeg(wing.tilt) + 20);
-        wing.point[0] = -root;
-        wing.startAngle = (GetOwnerHeading(prim) + kSide[i]) % 360;
-    }
+    constexpr float kHeight = 5;
+    const float height = kHeight / std::max(SinDeg(GetCameraAngles().pitch), 0.3f);
+    prim.State<Shoulders>() = {GetOwnerHeading(prim), -height};
 }
 
 // Ten ribs, in two layers of five. The fifth of each is the wing's edge, the others shine ever paler.
-void AddWing(const CEffectPrim& prim, int number, const Matrix& view) {
-    constexpr int kRibs = 10, kLayer = 5, kRootAngle = 65;
+void AddWing(const CEffectPrim& prim, int heading, float rootY, int rootAngle, const Matrix& view) {
+    constexpr int kRibs = 10, kLayer = 5;
     constexpr float kPaler = 0.7f, kRadius = 2, kLength = 10;
-    const PrimShapeBlock& wing = std::as_const(prim.m_shape)[number];
+    const float beat = SinDeg(prim.m_frame % 360);
     const auto root = [&](int angle) {
-        const int way = wing.startAngle + angle;
-        return Vec3{kRadius * CosDeg(way), wing.point[0], kRadius * SinDeg(way)};
+        const int way = heading + angle;
+        return Vec3{kRadius * CosDeg(way), rootY, kRadius * SinDeg(way)};
     };
-    const Vec3 lower = root(number == 1 ? -kRootAngle : kRootAngle);
-    const Vec3 upper = root(number == 1 ? kRootAngle : -kRootAngle);
+    const Vec3 lower = root(rootAngle), upper = root(-rootAngle);
     for (int rib = 0; rib < kRibs; ++rib) {
         const bool isInner = rib < kLayer, isEdge = rib % kLayer == kLayer - 1;
-        const float length = isInner ? kLength : kLength + 0.5f + 0.5f * SinDeg(wing.tilt);
-        const int rise = 3 * rib + (isInner ? wing.arc : 30);
-        const Vec3 way{CosDeg(wing.startAngle) * length * CosDeg(rise), -length * SinDeg(rise),
-                       SinDeg(wing.startAngle) * length * CosDeg(rise)};
-        auto alpha = static_cast<float>(wing.alpha);
+        const float length = isInner ? kLength : kLength + 0.5f + 0.5f * beat;
+        const int rise = 3 * rib + (isInner ? static_cast<int>(20 * beat + 20) : 30);
+        const Vec3 way{CosDeg(heading) * length * CosDeg(rise), -length * SinDeg(rise),
+                       SinDeg(heading) * length * CosDeg(rise)};
+        float alpha = 200;
         for (int i = rib % kLayer; i < kLayer - 1; ++i) alpha *= kPaler;
         AddQuad(prim,
                 {.corner = {lower, lower + way, upper + way, upper},
@@ -54,13 +47,12 @@ void AddWing(const CEffectPrim& prim, int number, const Matrix& view) {
 }
 
 void DrawWings(CEffectPrim& prim, const Matrix& view) {
-    for (int i = 0; i < kWings; ++i) AddWing(prim, i, view);
+    const auto [heading, y] = prim.State<Shoulders>();
+    AddWing(prim, (heading + 225) % 360, y, 65, view);
+    AddWing(prim, (heading + 135) % 360, y, -65, view);
 }
 constexpr PrimType kWingPair{UpdateWings, DrawWings, true};
 
 }  // namespace
 
-void Wings(CVexEffect& fx, const char* texture) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kWingPair, {texture});
-    for (int i = 0; prim != nullptr && i < kWings; ++i) prim->m_shape[i].alpha = 200;
-}
+void Wings(CVexEffect& fx, const char* texture) { LaunchGlow(fx, 0, kWingPair, {texture}); }

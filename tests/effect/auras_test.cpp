@@ -1,28 +1,34 @@
 // What turns with its owner looks where he looks.
-#include "effect/auras/auras.h"
-
 #include <gtest/gtest.h>
 
-#include "effect/catalogue.h"
-#include "world/map/world.h"
+#include "tests/support/effect_scene.h"
+#include "world/effects/vex_effect.h"
 #include "world/space/directions.h"
 
 TEST(Auras, ShellsTurnWithTheirOwner) {
-    constexpr int kGuard = 436;
-    struct Owner : CAbleToMakeEffect {
-        bool OnProcess() override { return true; }
+    constexpr int kShell = 436, kWidth = 160, kHeight = 120;
+    MeadowScene scene{kWidth, kHeight};
+    const CVexEffect* shell = scene.player->LaunchEffect(kShell);
+    for (int tick = 0; tick < 20; ++tick) scene.Tick();
+
+    // The middle of what shines on the screen when he looks that way.
+    const auto middle = [&](float x, float z) {
+        scene.player->m_rotation = GetAngle(0, 0, x, z);
+        scene.Tick();
+        const auto shown = scene.Picture();
+        for (EffectPart* part : shell->Parts()) part->m_visible = false;
+        const auto hidden = scene.Picture();
+        for (EffectPart* part : shell->Parts()) part->m_visible = true;
+        Vec3 sum;
+        for (int i = 0; i < kWidth * kHeight; ++i)
+            if (shown[i] != hidden[i])
+                sum += {static_cast<float>(i % kWidth), static_cast<float>(i / kWidth), 1};
+        return sum * (1 / sum.z);
     };
-    StartEffects();
-    CWorld world;
-    Owner* owner = world.AddObject(std::make_unique<Owner>());
-    const CVexEffect* guard = owner->LaunchEffect(kGuard);
-    world.Process();
-    const auto* shell = static_cast<const CEffectPrim*>(guard->LastPart());
-    constexpr GroundPoint kEast{10, 0}, kNorth{0, 10}, kWest{-10, 0}, kSouth{0, -10};
-    for (const GroundPoint& way : {kEast, kNorth, kWest, kSouth}) {
-        owner->m_rotation = GetAngle(0, 0, way.x, way.z);
-        world.Process();
-        const int turned = shell->m_shape[0].startAngle - VectorToAngle(way.x, way.z);
-        EXPECT_LE(std::abs(turned) % 359, 1) << way.x << ", " << way.z;
-    }
+    constexpr float kApart = 3;
+    const Vec3 east = middle(10, 0), north = middle(0, 10), west = middle(-10, 0), south = middle(0, -10);
+    EXPECT_GT(east.x, std::max(north.x, south.x) + kApart);
+    EXPECT_LT(west.x, std::min(north.x, south.x) - kApart);
+    EXPECT_LT(north.y, std::min(east.y, west.y) - kApart);
+    EXPECT_GT(south.y, std::max(east.y, west.y) + kApart);
 }
