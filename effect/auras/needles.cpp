@@ -1,9 +1,5 @@
-// Needles of light that fly to the owner from all sides and swirl about him. What a block means here:
-//   vecA               where it is
-//   startAngle, tilt   its direction: of the plane that it flies in, and within that
-//   mode               a `Flight`
+// Needles of light that fly to the owner from all sides and swirl about him.
 #include <algorithm>
-#include <utility>
 
 #include "effect/auras/auras.h"
 #include "effect/facing_squares.h"
@@ -11,43 +7,51 @@
 
 namespace {
 
-enum Flight { kComes, kSwirls, kCircles };
 constexpr float kMiddle = 5;  // above the ground
 
-Vec3 Along(const PrimShapeBlock& block, int angle, float distance) {
-    const float along = CosDeg(angle) * distance;
-    return {along * CosDeg(block.startAngle), along * SinDeg(block.startAngle), SinDeg(angle) * distance};
-}
+struct Needle {
+    NeedleColor color = kRedNeedles;
+    enum { kComes, kSwirls, kCircles } flight = kComes;
+    int age = 0, swirled = 0;    // ticks; below 0 it gets brighter for longer
+    int plane = 0, heading = 0;  // the plane that it flies in, and where it flies there
+    Vec3 place;                  // from the owner
+    float halfLength = 4;
+    int alpha = 0;
 
-void Shrink(PrimShapeBlock& block, int paler) {
-    block.radius *= 0.99f;
-    block.alpha = std::max(block.alpha - paler, 0);
-}
+    // A way within its plane.
+    Vec3 Along(int angle, float distance) const {
+        const float along = CosDeg(angle) * distance;
+        return {along * CosDeg(plane), along * SinDeg(plane), SinDeg(angle) * distance};
+    }
+    void Shrink(int paler) {
+        halfLength *= 0.99f;
+        alpha = std::max(alpha - paler, 0);
+    }
+};
 
-// `arc` counts the ticks of its swirl.
-void StepFlight(PrimShapeBlock& block) {
+void StepFlight(Needle& needle) {
     constexpr float kNear = 12;
     constexpr int kSwirl = 10, kOld = 300;
-    if (block.mode == kComes && block.vecA.Length() < kNear) block.mode = kSwirls;
-    if (block.mode == kSwirls) {
-        Turn(block.tilt, 9);
-        Shrink(block, 2);
-        if (++block.arc >= kSwirl) block.mode = kCircles;
+    if (needle.flight == Needle::kComes && needle.place.Length() < kNear) needle.flight = Needle::kSwirls;
+    if (needle.flight == Needle::kSwirls) {
+        Turn(needle.heading, 9);
+        needle.Shrink(2);
+        if (++needle.swirled >= kSwirl) needle.flight = Needle::kCircles;
     }
-    if (block.mode == kCircles) {
-        Turn(block.tilt, -3);
-        Turn(block.startAngle, 1);
-        if (block.counter > kOld) Shrink(block, 1);
+    if (needle.flight == Needle::kCircles) {
+        Turn(needle.heading, -3);
+        Turn(needle.plane, 1);
+        if (needle.age > kOld) needle.Shrink(1);
     }
 }
 
 void UpdateNeedles(CEffectPrim& prim) {
     constexpr float kSpeed = 0.5f;
     constexpr int kFadesIn = 19, kBright = 255;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (++block.counter <= kFadesIn) block.alpha = std::min(block.alpha + 5, kBright);
-        StepFlight(block);
-        block.vecA = block.vecA - Along(block, block.tilt, kSpeed);
+    for (Needle& needle : prim.Parts<Needle>()) {
+        if (++needle.age <= kFadesIn) needle.alpha = std::min(needle.alpha + 5, kBright);
+        StepFlight(needle);
+        needle.place = needle.place - needle.Along(needle.heading, kSpeed);
     }
 }
 
@@ -63,17 +67,17 @@ void DrawNeedles(CEffectPrim& prim, const Matrix& view) {
         {{2, {250, 100, 100}}, {8, {255, 166, 210}}},
         {{2, {200, 200, 255}}, {8, {5, 5, 255}}},
     };
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.alpha <= 0) continue;
-        const Vec3 middle = block.vecA - Vec3{0, kMiddle, 0};
-        for (const auto& [halfAngle, color] : kLayers[prim.m_subCounter]) {
+    for (const Needle& needle : prim.Parts<Needle>()) {
+        if (needle.alpha <= 0) continue;
+        const Vec3 middle = needle.place - Vec3{0, kMiddle, 0};
+        for (const auto& [halfAngle, color] : kLayers[needle.color]) {
             const auto corner = [&](int angle) {
-                return middle + Along(block, block.tilt + angle, block.radius);
+                return middle + needle.Along(needle.heading + angle, needle.halfLength);
             };
             AddQuad(prim,
                     {.corner = {corner(-halfAngle), corner(halfAngle), corner(-180 - halfAngle),
                                 corner(180 + halfAngle)},
-                     .alpha = block.alpha,
+                     .alpha = needle.alpha,
                      .color = color},
                     view);
         }
@@ -86,13 +90,12 @@ void LaunchNeedles(CVexEffect& fx, const char* texture, NeedleColor color) {
     constexpr int kLatest = 101;
     CEffectPrim* prim = LaunchGlow(fx, 0, kNeedles, {texture});
     if (prim == nullptr) return;
-    prim->m_subCounter = color;
-    for (PrimShapeBlock& block : prim->m_shape) {
-        block.counter = -Random(kLatest);
-        block.radius = 4;
-        block.tilt = Random(360);
-        block.startAngle = Random(360);
-        block.vecA = Along(block, block.tilt, kFar) - Vec3{0, kMiddle, 0};
+    for (Needle& needle : prim->Parts<Needle>()) {
+        needle.color = color;
+        needle.age = -Random(kLatest);
+        needle.heading = Random(360);
+        needle.plane = Random(360);
+        needle.place = needle.Along(needle.heading, kFar) - Vec3{0, kMiddle, 0};
     }
 }
 

@@ -1,160 +1,163 @@
-// Blades, arrows and bands that lie around the owner like the spokes of a wheel. What a block means here:
-//   tilt             the direction of its spoke
-//   radius, height   see each kind
+// Blades, arrows and bands that lie around the owner like the spokes of a wheel.
 #include <algorithm>
-#include <utility>
 
 #include "effect/auras/auras.h"
 #include "render/math3d.h"
 
 namespace {
 
-constexpr float kHeight = 5, kReach = 100;
+constexpr float kReach = 100;
 
 Vec3 Along(int angle, float distance) { return {CosDeg(angle) * distance, 0, SinDeg(angle) * distance}; }
 
-void AddFlat(const CEffectPrim& prim, const PrimShapeBlock& block, PrimQuad quad, const Matrix& view) {
-    quad.alpha = block.alpha;
+void AddFlat(const CEffectPrim& prim, PrimQuad quad, const Matrix& view) {
+    constexpr float kHeight = 5;
     for (Vec3& corner : quad.corner) corner.y -= kHeight;
     AddQuad(prim, quad, view);
 }
 
-struct SpokeStart {
-    float radius;
-    int alpha = 255;
-    float height = 0;
+struct Spokes {
+    int directions[4]{};
 };
 
-// Some spokes of the wheel; all of them after a few frames.
-CEffectPrim* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const char* texture,
-                          const SpokeStart& start) {
+// Some spokes of the wheel; all of them after a few frames. What moves has a record that derives from
+// `Spokes`.
+template <typename Record = Spokes>
+Record* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const char* texture) {
     FollowOwner(fx);
     if (fx.GetFrame() >= frames) return nullptr;
-    CEffectPrim* prim = LaunchGlow(fx, fx.GetFrame(), type, {texture});
-    const int turn = 360 / frames, step = turn / ShapeBlocks::kCount;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& block = prim->m_shape[i];
-        block.tilt = step * i + turn * fx.GetFrame();
-        block.radius = start.radius;
-        block.alpha = start.alpha;
-        block.height = start.height;
-    }
-    return prim;
+    auto& record = LaunchGlow(fx, fx.GetFrame(), type, {texture})->State<Record>();
+    const int turn = 360 / frames, step = turn / 4;
+    for (int i = 0; i < 4; ++i) record.directions[i] = step * i + turn * fx.GetFrame();
+    return &record;
 }
 
-// ---- Blades, as long as `radius`
+// ---- Blades
 
 void DrawBlades(CEffectPrim& prim, const Matrix& view) {
     constexpr int kHalfAngle = 5;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        AddFlat(prim, block,
-                {.corner = {Along(block.tilt - kHalfAngle, block.radius),
-                            Along(block.tilt + kHalfAngle, block.radius)},
+    for (const int direction : prim.State<Spokes>().directions)
+        AddFlat(prim,
+                {.corner = {Along(direction - kHalfAngle, kReach), Along(direction + kHalfAngle, kReach)},
                  .color = {0, 0, 255},
                  .isOnTop = true},
                 view);
 }
 void DrawKites(CEffectPrim& prim, const Matrix& view) {
     constexpr int kHalfAngle = 7;
-    constexpr float kHalfWidth = 7;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        AddFlat(prim, block,
-                {.corner = {Along(block.tilt - 90, kHalfWidth), Along(block.tilt - kHalfAngle, block.radius),
-                            Along(block.tilt + kHalfAngle, block.radius), Along(block.tilt + 90, kHalfWidth)},
+    constexpr float kHalfWidth = 7, kLength = 50;
+    for (const int direction : prim.State<Spokes>().directions)
+        AddFlat(prim,
+                {.corner = {Along(direction - 90, kHalfWidth), Along(direction - kHalfAngle, kLength),
+                            Along(direction + kHalfAngle, kLength), Along(direction + 90, kHalfWidth)},
                  .color = {105, 105, 255}},
                 view);
 }
 constexpr PrimType kBlades{nullptr, DrawBlades, true};
 constexpr PrimType kKites{nullptr, DrawKites, true};
 
-// ---- Trains of arrows towards the owner: `height` apart, the first at `radius`
+// ---- Trains of arrows towards the owner
 
-void StepTrain(float& first, float speed, float apart) {
+constexpr float kArrow = 15;  // half its length, and from one to the next
+
+void StepTrain(float& first, float speed) {
     first -= speed;
-    if (first < 0) first += apart;
+    if (first < 0) first += kArrow;
 }
 
-void AddArrow(const CEffectPrim& prim, const PrimShapeBlock& block, const Vec3& place, int heading,
-              int halfAngle, const RgbColor& color, const Matrix& view) {
-    PrimQuad quad{.color = color};
+void AddArrow(const CEffectPrim& prim, const Vec3& place, int heading, int halfAngle, int alpha,
+              const RgbColor& color, const Matrix& view) {
+    PrimQuad quad{.alpha = alpha, .color = color};
     const int angles[] = {halfAngle - 180, -halfAngle, halfAngle, 180 - halfAngle};
-    for (int i = 0; i < 4; ++i) quad.corner[i] = place + Along(heading + angles[i], block.height);
-    AddFlat(prim, block, quad, view);
+    for (int i = 0; i < 4; ++i) quad.corner[i] = place + Along(heading + angles[i], kArrow);
+    AddFlat(prim, quad, view);
 }
 
-void UpdateStraightTrain(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) StepTrain(block.radius, 1, block.height);
-}
+struct StraightTrain : Spokes {
+    float first = kReach;  // how far away its first arrow is
+};
+
+void UpdateStraightTrain(CEffectPrim& prim) { StepTrain(prim.State<StraightTrain>().first, 1); }
 void DrawStraightTrain(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kArrows = 6, kHalfAngle = 20;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
+    constexpr int kArrows = 6, kHalfAngle = 20, kBright = 255;
+    const auto& train = prim.State<StraightTrain>();
+    for (const int direction : train.directions) {
         for (int i = 0; i < kArrows; ++i) {
-            const float away = block.radius + block.height * static_cast<float>(i);
+            const float away = train.first + kArrow * static_cast<float>(i);
             if (away > 0 && away <= kReach)
-                AddArrow(prim, block, Along(block.tilt, away), block.tilt, kHalfAngle, {105, 105, 255}, view);
+                AddArrow(prim, Along(direction, away), direction, kHalfAngle, kBright, {105, 105, 255}, view);
         }
     }
 }
 constexpr PrimType kStraightTrain{UpdateStraightTrain, DrawStraightTrain, true};
 
-// The second train begins at `point[0]`.
+struct BendingTrains : Spokes {
+    int alpha = 0;
+    float first = 0, firstOfFast = 0;  // how far away the first arrow of each is
+};
+
 void UpdateBendingTrains(CEffectPrim& prim) {
     constexpr int kBright = 255;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        block.alpha = std::min(block.alpha + 2, kBright);
-        StepTrain(block.radius, 0.66f, block.height);
-        StepTrain(block.point[0], 1, block.height);
-    }
+    auto& trains = prim.State<BendingTrains>();
+    trains.alpha = std::min(trains.alpha + 2, kBright);
+    StepTrain(trains.first, 0.66f);
+    StepTrain(trains.firstOfFast, 1);
 }
 
-void AddBendingTrain(const CEffectPrim& prim, const PrimShapeBlock& block, float first, const RgbColor& color,
+void AddBendingTrain(const CEffectPrim& prim, int direction, float first, int alpha, const RgbColor& color,
                      const Matrix& view) {
     constexpr float kPieces[] = {20, 13, 13, 13, 12, 13, kReach};
     constexpr int kBend = 5, kHalfAngle = 15;
-    for (float away = first; away <= kReach; away += block.height) {
+    for (float away = first; away <= kReach; away += kArrow) {
         if (away <= 0) continue;
         Vec3 place;
-        int heading = block.tilt;
+        int heading = direction;
         float rest = away;
         for (const float piece : kPieces) {
             place += Along(heading, std::min(rest, piece));
             if ((rest -= piece) < 0) break;
             heading += kBend;
         }
-        AddArrow(prim, block, place, heading, kHalfAngle, color, view);
+        AddArrow(prim, place, heading, kHalfAngle, alpha, color, view);
     }
 }
 void DrawBendingTrains(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        AddBendingTrain(prim, block, block.radius, {65, 65, 255}, view);
-        AddBendingTrain(prim, block, block.point[0], {35, 35, 255}, view);
+    const auto& trains = prim.State<BendingTrains>();
+    for (const int direction : trains.directions) {
+        AddBendingTrain(prim, direction, trains.first, trains.alpha, {65, 65, 255}, view);
+        AddBendingTrain(prim, direction, trains.firstOfFast, trains.alpha, {35, 35, 255}, view);
     }
 }
 constexpr PrimType kBendingTrains{UpdateBendingTrains, DrawBendingTrains, true};
 
-// ---- Bands that bend away from their spoke, while their picture runs outwards: `point[0]`, 0 to 1, by
-// `point[1]` a tick. `radius` is half their width.
+// ---- Bands that bend away from their spoke, while their picture runs outwards
 
-void UpdateBands(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        float& phase = block.point[0];
-        phase += block.point[1];
-        if (phase >= 1) phase -= 1;
-    }
+struct Stream : Spokes {
+    float halfWidth = 0;
+    int alpha = 0;
+    RgbColor color;
+    float phase = 0, speed = 0;  // how far the picture has run, 0 to 1
+};
+
+void UpdateStream(CEffectPrim& prim) {
+    auto& stream = prim.State<Stream>();
+    stream.phase += stream.speed;
+    if (stream.phase >= 1) stream.phase -= 1;
 }
 
 struct BandEdge {
     Vec3 inner, outer;
 };
 // One picture long, cut in two where it begins again. Returns where the next piece begins.
-BandEdge AddBandPiece(const CEffectPrim& prim, const PrimShapeBlock& block, const BandEdge& from,
+BandEdge AddBandPiece(const CEffectPrim& prim, const Stream& stream, const BandEdge& from,
                       const BandEdge& way, const Matrix& view) {
-    const float phase = block.point[0], cut = 1 - phase;
+    const float phase = stream.phase, cut = 1 - phase;
     const auto add = [&](float first, float last, float uLeft, float uRight) {
-        AddFlat(prim, block,
+        AddFlat(prim,
                 {.corner = {from.inner + way.inner * first, from.inner + way.inner * last,
                             from.outer + way.outer * last, from.outer + way.outer * first},
-                 .color = {prim.m_red, prim.m_green, prim.m_blue},
+                 .alpha = stream.alpha,
+                 .color = stream.color,
                  .uLeft = uLeft,
                  .uRight = uRight},
                 view);
@@ -163,47 +166,47 @@ BandEdge AddBandPiece(const CEffectPrim& prim, const PrimShapeBlock& block, cons
     add(cut, 1, 0, phase);
     return {from.inner + way.inner, from.outer + way.outer};
 }
-void DrawBands(CEffectPrim& prim, const Matrix& view) {
+void DrawStream(CEffectPrim& prim, const Matrix& view) {
     struct Piece {
         int heading;
         float inner, outer;
     };
     constexpr Piece kPieces[] = {{90, 24, 24}, {70, 32, 40}, {50, 32, 40}};
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        BandEdge edge{Along(block.tilt, block.radius), Along(block.tilt, -block.radius)};
+    const auto& stream = prim.State<Stream>();
+    for (const int direction : stream.directions) {
+        BandEdge edge{Along(direction, stream.halfWidth), Along(direction, -stream.halfWidth)};
         for (const Piece& piece : kPieces) {
-            const int heading = block.tilt + piece.heading;
-            edge = AddBandPiece(prim, block, edge, {Along(heading, piece.inner), Along(heading, piece.outer)},
-                                view);
+            const int heading = direction + piece.heading;
+            edge = AddBandPiece(prim, stream, edge,
+                                {Along(heading, piece.inner), Along(heading, piece.outer)}, view);
         }
     }
 }
-constexpr PrimType kBands{UpdateBands, DrawBands, true};
+constexpr PrimType kStream{UpdateStream, DrawStream, true};
 
-void LaunchBands(CVexEffect& fx, const char* texture, const SpokeStart& start, float speed,
-                 const RgbColor& color) {
-    CEffectPrim* prim = LaunchSpokes(fx, 2, kBands, texture, start);
-    if (prim == nullptr) return;
-    prim->SetColor(color);
-    for (PrimShapeBlock& block : prim->m_shape) block.point[1] = speed;
+void LaunchStream(CVexEffect& fx, const char* texture, float halfWidth, int alpha, float speed,
+                  const RgbColor& color) {
+    auto* stream = LaunchSpokes<Stream>(fx, 2, kStream, texture);
+    if (stream == nullptr) return;
+    stream->halfWidth = halfWidth;
+    stream->alpha = alpha;
+    stream->speed = speed;
+    stream->color = color;
 }
 
 constexpr int kFrames = 3;
-constexpr float kArrow = 15;
 
 }  // namespace
 
-void BladeShockwave(CVexEffect& fx, const char* texture) {
-    LaunchSpokes(fx, kFrames, kBlades, texture, {kReach});
-}
-void KiteShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kKites, texture, {50}); }
+void BladeShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kBlades, texture); }
+void KiteShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kKites, texture); }
 void ChevronShockwave(CVexEffect& fx, const char* texture) {
-    LaunchSpokes(fx, kFrames, kStraightTrain, texture, {kReach, 255, kArrow});
+    LaunchSpokes<StraightTrain>(fx, kFrames, kStraightTrain, texture);
 }
 void BendingShockwave(CVexEffect& fx, const char* texture) {
-    LaunchSpokes(fx, kFrames, kBendingTrains, texture, {0, 0, kArrow});
+    LaunchSpokes<BendingTrains>(fx, kFrames, kBendingTrains, texture);
 }
 void StreamingShockwave(CVexEffect& fx, const char* texture) {
-    LaunchBands(fx, texture, {6, 205}, 0.01f, {155, 155, 255});
-    LaunchBands(fx, texture, {10.5f}, 0.015f, {30, 30, 255});
+    LaunchStream(fx, texture, 6, 205, 0.01f, {155, 155, 255});
+    LaunchStream(fx, texture, 10.5f, 255, 0.015f, {30, 30, 255});
 }
