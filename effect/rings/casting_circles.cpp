@@ -7,37 +7,32 @@ namespace {
 constexpr int kLastRounds = 30;  // ticks before its end in which no new round begins
 constexpr int kShort = 60;       // ticks; the bands of shorter ones begin one after the other
 
-struct CircleBand : LiveBand {
-    bool isLow = false;
-};
-
-void SwellCircle(const CEffectPrim& prim, CircleBand& band, int number) {
-    const int appears = band.isLow ? 5 : 10;
-    SwellBand(band, {.grows = 0.07f, .fullRadius = 4, .startRadius = 3.37f, .appears = appears, .fades = 3},
-              band.isLow ? 64 : 74, band.counter >= prim.m_duration - kLastRounds);
-    RippleBand(band, BandPhase(band, number), 0.3f);
-}
-
+template <int kAppears, int kStartTilt>
 void UpdateCircle(CEffectPrim& prim) {
-    for (int number = 0; auto& band : prim.Parts<CircleBand>()) {
-        if (Count(band.counter)) SwellCircle(prim, band, number);
+    constexpr Swelling kWay{
+        .grows = 0.07f, .fullRadius = 4, .startRadius = 3.37f, .appears = kAppears, .fades = 3};
+    for (int number = -1; auto& band : prim.Parts<LiveBand>()) {
         ++number;
+        if (!Count(band.counter)) continue;
+        SwellBand(band, kWay, kStartTilt, band.counter >= prim.m_duration - kLastRounds);
+        RippleBand(band, BandPhase(band, number), 0.3f);
     }
 }
+constexpr PrimType kCircle{UpdateCircle<10, 74>, DrawBands<LiveBand>, true};
+constexpr PrimType kFlatCircle{UpdateCircle<5, 64>, DrawBands<LiveBand>, true};
 
 void UpdateBlinkingCircle(CEffectPrim& prim) {
     constexpr int kChanges = 25;
     constexpr RingPreset kColors[] = {kRingBlueLight, kRingRedLight, kRingGreenLight, kRingYellowLight};
-    for (const CircleBand& band : prim.Parts<CircleBand>()) {
+    for (const LiveBand& band : prim.Parts<LiveBand>()) {
         const int next = band.counter + 1;
         if (next >= 0 && next % kChanges == 0)
             prim.m_size = static_cast<float>(kColors[next / kChanges % std::size(kColors)]);
     }
-    UpdateCircle(prim);
+    kCircle.update(prim);
 }
 
-constexpr PrimType kCircle{UpdateCircle, DrawBands<CircleBand>, true};
-constexpr PrimType kBlinkingCircle{UpdateBlinkingCircle, DrawBands<CircleBand>, true};
+constexpr PrimType kBlinkingCircle{UpdateBlinkingCircle, DrawBands<LiveBand>, true};
 
 void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* texture, RingPreset color,
                   CircleKind kind) {
@@ -46,14 +41,13 @@ void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* t
     constexpr int kTilt = 80;
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
     const float height = kind == kHighCircle ? 25 : kind == kLowCircle ? 15 : 20;
-    CEffectPrim& ring = LaunchBands<CircleBand>(fx, type, texture, color,
-                                                {{height, 180, kRadius, kTilt, alpha + 135},
-                                                 {height - 1, 270, kRadius, kTilt, alpha + 90},
-                                                 {height - 2, 0, kRadius, kTilt, alpha + 45},
-                                                 {height - 3, 90, kRadius, kTilt, alpha}});
-    for (int delay = 0; auto& band : ring.Parts<CircleBand>()) {
-        band.isLow = kind == kLowCircle;
-        if (fx.GetDuration() > kShort) continue;
+    CEffectPrim& ring = LaunchBands<LiveBand>(fx, type, texture, color,
+                                              {{height, 180, kRadius, kTilt, alpha + 135},
+                                               {height - 1, 270, kRadius, kTilt, alpha + 90},
+                                               {height - 2, 0, kRadius, kTilt, alpha + 45},
+                                               {height - 3, 90, kRadius, kTilt, alpha}});
+    if (fx.GetDuration() > kShort) return;
+    for (int delay = 0; auto& band : ring.Parts<LiveBand>()) {
         band.alpha = 0;
         band.counter = -delay;
         delay += 5;
@@ -67,15 +61,15 @@ constexpr int kBright = 45, kPale = 25;
 void CastingCircle(CVexEffect& fx, const char* texture, RingPreset color, CircleKind kind) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    LaunchCircle(fx, kCircle, kBright, texture, color, kind);
-    LaunchCircle(fx, kCircle, kPale, texture, color, kind);
+    for (const int alpha : {kBright, kPale})
+        LaunchCircle(fx, kind == kLowCircle ? kFlatCircle : kCircle, alpha, texture, color, kind);
 }
 
 void TwoColoredCircle(CVexEffect& fx, const char* texture, const char* paleTexture) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    LaunchCircle(fx, kCircle, kBright, texture, kRingWhiteLight, kLowCircle);
-    LaunchCircle(fx, kCircle, kPale, paleTexture, kRingWhiteLight, kLowCircle);
+    LaunchCircle(fx, kFlatCircle, kBright, texture, kRingWhiteLight, kLowCircle);
+    LaunchCircle(fx, kFlatCircle, kPale, paleTexture, kRingWhiteLight, kLowCircle);
 }
 
 void BlinkingCircle(CVexEffect& fx, const char* texture) {

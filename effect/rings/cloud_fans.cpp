@@ -60,10 +60,7 @@ void SetFan(Fan& fan, float lift, const RingBand& band, FanMode mode = kFanStays
     fan.mode = mode;
 }
 
-struct FanPlace {
-    float lift, radius;
-};
-void LaunchLowClouds(CVexEffect& fx, RingPreset color, FanMode mode, const FanPlace (&places)[4]) {
+void LaunchLowClouds(CVexEffect& fx, RingPreset color, FanMode mode, const float (&places)[4][2]) {
     auto& fans = LaunchFans(fx, color);
     for (int i = 0; const auto& [lift, radius] : places) {
         SetFan(fans[i], lift, {.height = 1.5f, .startAngle = 90 * i, .radius = radius, .arc = 30}, mode);
