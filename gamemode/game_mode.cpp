@@ -116,6 +116,7 @@ void CGameMode::OnInit(const char* worldName) {
     m_mapName = worldName;
     m_connected = !GetReplayMgr().IsPlaying();
     m_names.SetPlainName(g_session.m_accountId, g_session.GetCharName());
+    m_names.SetCharName(g_session.m_charId, g_session.GetCharName());
     g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
     g_session.InvalidateAllWindows();

@@ -43,7 +43,7 @@ void MakeNameBalloon(UIRef<UINameBalloonText>& slot, int place) {
         balloon = std::make_unique<UINameBalloonText>();
     }
     balloon->Create(kFirstSize, kFirstSize);
-    slot = g_windowMgr.AddWindow(std::move(balloon));
+    slot = g_windowMgr.AddWindowBottom(std::move(balloon));
 }
 
 void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, int place) {

@@ -114,6 +114,8 @@ void AddLetters(GameFiles& files) {
     DrawSheet(form, 28, 92, 264, 232);
     form.Fill(Area(38, 97, 244, 222), 0xfffdede1);
     DrawSheet(form, 28, 328, 264, 36);
+    form.Fill(Area(131, 336, 75, 22, 3), kPaperEdge);  // for the zeny
+    form.Fill(Area(132, 337, 73, 20, 2), 0xfffdede1);
     DrawItemPlace(form);
     AddInterfacePicture(files, Basic("maillist2_bg"), form);
 

@@ -56,6 +56,8 @@ void AddCapAndLetter(Doll& doll, const Joints& joints) {
     const HeadShape head(joints);
     doll.Ball(head.center + Vec3{0, 9, -0.5f}, {15.6f, 9, 15}, Clay::Red);
     doll.Ball(head.center + Vec3{0, 7, 10}, {10, 1.5f, 8}, Clay::Leather);
+    for (const float side : {-1.0f, 1.0f})  // a moustache
+        doll.Limb(head.At(0, -26, 0.4f), head.At(side * 24, -34, 0.6f), 1.8f, 0.9f, Clay::Hair);
     doll.Ball(joints.hips + Vec3{-11, 0, 1}, {5, 7, 8}, Clay::Leather);
     const Vec3 letter = joints.hands[0] + Vec3{0, 3, 3};
     doll.Limb(letter + Vec3{-5, 0, 0}, letter + Vec3{5, 1, 0}, 2.6f, 2.6f, Clay::White);
@@ -88,7 +90,7 @@ constexpr Resident kResidents[] = {
     {"MERCHANT",  true,  2, 0x9c8f84, {"", 0xb8603c, 0x5b5f78, 0xf0dfb4, 0x8a5a34, 0x5a3d2c, 0.45f, true, false, false, false, false, false, false}, AddPack},
     {"INNKEEPER", true,  5, 0x4a4458, {"", 0x4f6c8a, 0x6b4226, 0xd9c48a, 0x7a4a2c, 0x4b3a2e, 0.35f, true, false, false, false, false, false, false}, AddApronAndMug},
     {"SMITH",     true,  3, 0x5a3a28, {"", 0x6a6f7c, 0x4e4238, 0xb98a58, 0x5a3a28, 0x3a2c24, 0.5f,  true, false, false, false, false, false, false}, AddApronAndHammer},
-    {"POSTMAN",   true,  4, 0xb88a4c, {"", 0x3f66a8, 0x34466e, 0xe9c870, 0x7a4a2c, 0x3a2c24, 0.4f,  true, false, false, false, false, false, false}, AddCapAndLetter},
+    {"POSTMAN",   true,  3, 0xb88a4c, {"", 0x3f66a8, 0x34466e, 0xe9c870, 0x7a4a2c, 0x3a2c24, 0.4f,  true, false, false, false, false, false, false}, AddCapAndLetter},
     {"KEEPER",    false, 3, 0xa9683c, {"", 0x7a9a4c, 0x6b5a3a, 0xe9d9a0, 0x80502c, 0x6a4a30, 0.5f,  true, false, false, false, false, true,  false}, AddHatAndBasket},
 };
 // clang-format on

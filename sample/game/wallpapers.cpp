@@ -1,4 +1,5 @@
 // The pictures behind the windows of the login, and those that are shown while a map loads.
+#include <array>
 #include <future>
 
 #include "sample/game/game_files.h"
@@ -65,6 +66,34 @@ void WriteTitle(Painter& painter) {
     painter.Text(kMiddle, kTop, "Vexholme", kSize, 0xfffff3cf, Align::Center, true, kFace);
 }
 
+// What the player is asked to agree to. The question itself is a box on the lower half.
+struct Notice {
+    const char* title;
+    std::array<const char*, 3> lines;
+};
+constexpr Notice kPlayersNotice{"Before you play",
+                                {"Be as kind to the others on the meadow as you are to your guests.",
+                                 "Rest your eyes now and then: the hares won't run away.",
+                                 "What you do here is forgotten when the servers end."}};
+constexpr Notice kReplayNotice{"Before you watch",
+                               {"A recording shows all that was said and done around a player,",
+                                "also by others, who didn't know that you would see it.",
+                                "Keep it to yourself, unless they let you show it."}};
+
+void WriteNotice(Painter& painter, const Notice& notice) {
+    constexpr float kLeft = 132, kTop = 96, kBoxWidth = kWidth - 2 * kLeft, kBoxHeight = 252;
+    constexpr Color kPaper = 0xf4fffaf0, kInk = 0xff3a3148, kFrame = 0xff8f7fa8;
+    painter.Fill(Box(kLeft, kTop, kBoxWidth, kBoxHeight, 14), kFrame);
+    painter.Fill(Box(kLeft + 2, kTop + 2, kBoxWidth - 4, kBoxHeight - 4, 12), kPaper);
+    painter.Text(kWidth / 2.0f, kTop + 38, notice.title, 34, kInk, Align::Center, true,
+                 "Noto Serif, DejaVu Serif");
+    float y = kTop + 110;
+    for (const char* line : notice.lines) {
+        painter.Text(kWidth / 2.0f, y, line, 21, kInk, Align::Center);
+        y += 42;
+    }
+}
+
 }  // namespace
 
 void AddWallpapers(GameFiles& files) {
@@ -72,12 +101,13 @@ void AddWallpapers(GameFiles& files) {
         const char* name;
         const Mood& mood;
         bool hasTitle = false;
+        const Notice* notice = nullptr;
     };
     constexpr Wallpaper kWallpapers[] = {
         {"login_interface\\title.bmp", kMorning, true},
         {"login_interface\\select.bmp", kEvening},
-        {"login_interface\\warning.bmp", kNight},
-        {"login_interface\\warning2.bmp", kEvening},
+        {"login_interface\\warning.bmp", kNight, false, &kPlayersNotice},
+        {"login_interface\\warning2.bmp", kEvening, false, &kReplayNotice},
         {"loading00.jpg", kNoon},
         {"loading01.jpg", kEvening},
     };
@@ -86,6 +116,7 @@ void AddWallpapers(GameFiles& files) {
         pictures.push_back(std::async(std::launch::async, [&wallpaper] {
             Painter painter = PaintLandscape(wallpaper.mood, kWidth, kHeight);
             if (wallpaper.hasTitle) WriteTitle(painter);
+            if (wallpaper.notice != nullptr) WriteNotice(painter, *wallpaper.notice);
             const bool isJpg = std::string_view(wallpaper.name).ends_with(".jpg");
             return isJpg ? WriteJpg(painter.Keyed()) : WriteBmp(painter.Keyed());
         }));

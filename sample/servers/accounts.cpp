@@ -54,7 +54,8 @@ SampleAccount* SampleAccounts::Find(int accountId) {
 }
 
 bool SampleAccounts::IsNameTaken(const std::string& characterName) const {
-    if (characterName == kNeighbourName) return true;
+    for (const char* neighbour : {kNeighbourName, kSellerName, kBuyerName})
+        if (characterName == neighbour) return true;
     return std::ranges::any_of(m_accounts, [&](const auto& entry) {
         return std::ranges::any_of(entry.second.characters, [&](const CHARACTER_INFO& c) {
             return FieldText(c.name) == characterName;
@@ -73,7 +74,7 @@ CHARACTER_INFO* SampleAccounts::AddCharacter(SampleAccount& account, const CHARA
 void SampleAccounts::AddStartCharacters(SampleAccount& account) {
     const std::string suffix = m_accounts.size() == 1 ? "" : " " + std::to_string(m_accounts.size());
     AddCharacter(account, MakeCharacter("Linden" + suffix, 0, 0, 1));
-    CHARACTER_INFO second = MakeCharacter("Rowan" + suffix, 1, 1, 24);
+    CHARACTER_INFO second = MakeCharacter("Alder" + suffix, 1, 1, 24);
     second.head = 4;
     second.headPalette = 3;
     second.headGear1 = 2;

@@ -11,7 +11,8 @@
 #include "sample/servers/zone/sheet.h"
 #include "shell/character_info.h"
 
-inline constexpr const char* kNeighbourName = "Hazel";  // who is always on the meadow
+// Who is always on the meadow: one who walks about, and two who keep shops
+inline constexpr const char *kNeighbourName = "Hazel", *kSellerName = "Rowan", *kBuyerName = "Clove";
 
 struct SampleAccount {
     int id = 0;
@@ -20,10 +21,10 @@ struct SampleAccount {
     std::vector<CHARACTER_INFO> characters;
     std::map<std::uint32_t, Bag> bags, carts;  // by character
     std::map<std::uint32_t, Sheet> sheets;
-    Bag storage;                               // of all of them
-    std::string secondPassword;                // empty: none is used
-    std::uint32_t keypadSeed = 0;              // of the last answer about it
-    std::string pendingName;                   // of a rename that is being asked for
+    Bag storage;                   // of all of them
+    std::string secondPassword;    // empty: none is used
+    std::uint32_t keypadSeed = 0;  // of the last answer about it
+    std::string pendingName;       // of a rename that is being asked for
 
     CHARACTER_INFO* FindCharacter(std::uint32_t characterId);
     CHARACTER_INFO* FindSlot(int slot);

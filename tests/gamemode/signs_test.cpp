@@ -32,6 +32,7 @@ TEST(Signs, NameIsAskedForOnceAndShownUnderTheCursor) {
     game.Frame();
     ASSERT_NE(name.balloon.Get(), nullptr);
     EXPECT_EQ(name.balloon->GetLine(0), "Hopper");
+    EXPECT_EQ(name.balloon.Get(), g_windowMgr.Windows().front().get()) << "it hides no window";
     game.screen.MoveTo(10, 10);
     game.Pass(32);
     EXPECT_EQ(name.balloon.Get(), nullptr);

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "render/msg_strings.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
 #include "ui/chat_list_box.h"
@@ -41,6 +42,8 @@ Journey OfTalks(Player& player) {
     co_await player.Until([&] { return ChatReads(name + " : good morning, %s!"); });
     Say(player, "/lv");
     co_await player.Until([] { return GetGameMode()->m_acts.lastEmotionTime != 0; });
+    Say(player, "/who");
+    co_await player.Until([] { return ChatReads(FormatMsg(178, 1)); });
 
     g_windowMgr.SetWhisperTarget("Hazel");
     Say(player, "where are you?");

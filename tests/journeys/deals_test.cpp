@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "render/mouse.h"
+#include "session/option_bits.h"
+#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
@@ -17,6 +19,7 @@ namespace {
 
 constexpr int kTonic = 540, kApple = 541;
 constexpr int kGuide = 99990, kMerchant = 99991, kInnkeeper = 99992;
+enum { kLendCart = 1, kOpenShop = 2 };  // of the guide
 constexpr int kShopKeeper = 99998, kNeighbour = 100000;
 constexpr int kBuy = 168, kSell = 167, kTrade = 174;
 
@@ -65,8 +68,10 @@ Journey OfDeals(Player& player) {
     Answer(player, "2");
     co_await player.Until([] { return g_session.GetPurchaseItemCount() == 1; });
     player.Photograph("41-buying");
+    const int weight = g_session.m_status.weight;
     player.Click(kItemPurchaseWnd, kIdOk);
-    co_await player.Until([] { return Count(kTonic) == 7 && g_session.m_zeny == 900; });
+    co_await player.Until(
+        [=] { return Count(kTonic) == 7 && g_session.m_zeny == 900 && g_session.m_status.weight > weight; });
     Meet(kMerchant);
     co_await player.Sees(kChooseSellBuyWnd);
     player.Click(kChooseSellBuyWnd, kSell);
@@ -96,8 +101,12 @@ Journey OfDeals(Player& player) {
     co_await player.Until([] { return !IsOpen(kExchangeWnd) && Count(kApple) == 7; });
     EXPECT_EQ(g_session.m_zeny, 928);
 
-    // Some go into the storage, some into the cart.
-    g_windowMgr.MakeWindow(kMerchantItemWnd)->Move(0, 120);
+    // Some go into the storage, some into a cart that the guide lends.
+    PacketWriter(0xb8).U32(kGuide).U8(kLendCart).Send();
+    co_await player.Until([] { return HasCart(g_session.m_playerOption); });
+    player.KeyWith(platform::kKeyAlt, 'W');
+    co_await player.Sees(kMerchantItemWnd);
+    g_windowMgr.GetWindow(kMerchantItemWnd)->Move(0, 120);
     Meet(kInnkeeper);
     co_await player.Sees(kChooseWnd);
     player.Key(platform::kKeyEnter);  // "Keep my things", her first offer
@@ -136,7 +145,7 @@ Journey OfDeals(Player& player) {
     // And a shop of his own, with what is in the cart.
     g_windowMgr.DeleteWindow(kItemWnd);
     g_windowMgr.DeleteWindow(kMerchantItemWnd);
-    PacketWriter(0xb8).U32(kGuide).U8(1).Send();
+    PacketWriter(0xb8).U32(kGuide).U8(kOpenShop).Send();
     co_await player.Sees(kMerchantShopMakeWnd);
     player.Type("Apples");
     Drag(player, kMerchantMirrorItemWnd, kApple, kMerchantShopMakeWnd);

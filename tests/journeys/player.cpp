@@ -225,6 +225,14 @@ void Player::Key(int key) {
     m_actions.push_back([=, this] { input::PressKey(*m_client.Window(), key); });
 }
 
+void Player::KeyWith(int held, int key) {
+    m_actions.push_back([=, this] {
+        input::Key(*m_client.Window(), platform::Event::Type::KeyDown, held);
+        input::PressKey(*m_client.Window(), key);
+        input::Key(*m_client.Window(), platform::Event::Type::KeyUp, held);
+    });
+}
+
 void Player::Type(const std::string& text) {
     m_actions.push_back([=, this] { input::Type(*m_client.Window(), text); });
 }

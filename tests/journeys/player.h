@@ -93,6 +93,7 @@ public:
     void Drag(int windowId, int x, int y, int screenX, int screenY);
     void AnswerBox(int controlId);
     void Key(int key);
+    void KeyWith(int held, int key);
     void Type(const std::string& text);
     // Takes a picture with the client's own screenshot, to look at where PICTURES names a folder.
     void Photograph(const std::string& name);

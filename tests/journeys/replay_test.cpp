@@ -56,6 +56,7 @@ Journey WatchesAgain(Player& player) {
     g_startState = kStateReplays;
     g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
     co_await player.Sees(kNoticeConfirmWnd);
+    player.Photograph("93-notice");
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kSelectReplayDataWnd);
     player.Photograph("93-chooser");

@@ -76,7 +76,7 @@ Journey AtTheSmith(Player& player) {
     player.Click(kMakeTargetProcessWnd, kIdOk);
     co_await player.Until([] {
         return std::ranges::any_of(g_session.m_items, [](const ItemInfo& item) {
-            return item.GetItemId() == kKnife && item.IsCraftedOrNamed();
+            return item.GetItemId() == kKnife && item.GetItemFullName().find("Linden's") != std::string::npos;
         });
     });
     EXPECT_EQ(Item(kMoonSplinter).m_count, 1);
@@ -93,7 +93,7 @@ Journey AtThePost(Player& player) {
     co_await player.Sees(kMailViewWnd);
     player.Photograph("70-mail");
     player.Click(kMailViewWnd, 200, 340);
-    co_await player.Until([] { return Item(kApple).m_count == 14 && g_session.m_zeny == 1050; });
+    co_await player.Until([] { return Item(kApple).m_count == 14 && g_session.m_zeny == 16000; });
 
     constexpr int kReply = 249, kSend = 249;
     player.Click(kMailViewWnd, kReply);
@@ -119,10 +119,10 @@ Journey AtThePost(Player& player) {
     DropInto(kAuctionWnd, kShield);
     co_await player.Until([] { return Item(kShield).m_count == 0; });
     player.Click(kAuctionWnd, 430, 88);
-    player.Type("12");
+    player.Type("1");
     player.Photograph("73-put-up");
     player.Click(kAuctionWnd, kAdd);
-    co_await player.Until([] { return !g_session.m_auction.isRequested; });
+    co_await player.Until([] { return !g_session.m_auction.isRequested && g_session.m_zeny == 4000; });
     player.Click(kAuctionWnd, kSales);
     co_await player.Until([] {
         const auto& list = g_session.m_auction.list;
@@ -137,7 +137,7 @@ Journey AtThePost(Player& player) {
     co_await player.Sees(kAuctionMsgWnd);
     player.Photograph("74-buy");
     player.Click(kAuctionMsgWnd, kIdOk);
-    co_await player.Until([] { return g_session.m_zeny == 750; });
+    co_await player.Until([] { return g_session.m_zeny == 3700; });
     g_windowMgr.DeleteWindow(kAuctionWnd);
 
     Ask(kPostman, 3);

@@ -1,5 +1,5 @@
-// The auction house. What was bought, earned or not sold comes by mail. Putting something up costs nothing
-// here.
+// The auction house. What was bought, earned or not sold comes by mail. Who puts something up pays for the
+// hours.
 #include <algorithm>
 #include <utility>
 
@@ -93,9 +93,12 @@ void PutUp(Zone&, Being& player, ByteReader& in) {
 }
 
 void Create(Zone& zone, Being& player, ByteReader& in) {
+    constexpr int kHour = 12000;  // zeny, as the client tells the player
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
-    if (BagOf(player).putUp.count == 0 || price <= 0 || buyNow <= price || hours < 1 || hours > 48)
+    if (BagOf(player).putUp.count == 0 || price <= 0 || buyNow <= price || hours < 1 || hours > 48 ||
+        hours * kHour > BagOf(player).zeny)
         return Tell(player, kRefused);
+    Pay(player, hours * kHour);
     zone.auctions.push_front(
         {zone.NextId(), player.name, std::exchange(BagOf(player).putUp, {}), price, buyNow, InHours(hours)});
     Tell(player, kDone);

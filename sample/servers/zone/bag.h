@@ -16,6 +16,9 @@ struct BagItem {
     bool isDamaged = false;
     int refineLevel = 0;
     std::array<int, 4> cards{};
+
+    // Neither worn nor the egg of a pet that is out: he can give it away.
+    bool IsLoose() const;
 };
 
 struct Bag {
@@ -47,6 +50,8 @@ bool Take(Being& player, int index, int count);  // false: he doesn't have so ma
 // them.
 BagItem TakeOut(Being& player, int index, int count);
 int TypeOf(int itemId);
+bool IsWearable(const BagItem& item);
+int WeightOf(const Bag& bag);                                       // in tenths, as packets have it
 void DescribeCondition(PacketWriter& packet, const BagItem& item);  // identified, damaged, refined, its cards
 // All that is in it, as the lists of stacks with cards (0x1ee) and of full equipment (0x2d0) have it.
 void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables);

@@ -20,28 +20,29 @@ enum Where : int {
 struct ItemKind {
     int itemId;
     Type type;
+    int weight = 0;  // in tenths
     int place = 0;
     int look = 0;   // of head gear
     int heals = 0;  // points
     Strength strength{};
 };
 constexpr ItemKind kKinds[] = {
-    {540, kHealing, 0, 0, 25},
-    {541, kHealing, 0, 0, 8},
-    {940, kThing},
-    {1130, kWeapon, kRightHand, 0, 0, {20, 0}},
-    {1230, kWeapon, kRightHand, 0, 0, {12, 0}},
-    {1630, kWeapon, kRightHand, 0, 0, {9, 0}},
-    {1740, kArrow, kQuiver},
-    {2130, kArmour, kLeftHand, 0, 0, {0, 3}},
-    {2240, kArmour, kUpperHead, 1, 0, {0, 1}},
-    {2241, kArmour, kUpperHead, 2, 0, {0, 2}},
-    {2330, kArmour, kBody, 0, 0, {0, 1}},
-    {4040, kCard},
-    {941, kThing},
-    {9001, kPetEgg},
-    {994, kThing},
-    {1000, kThing},
+    {540, kHealing, 70, 0, 0, 25},
+    {541, kHealing, 20, 0, 0, 8},
+    {940, kThing, 10},
+    {1130, kWeapon, 500, kRightHand, 0, 0, {20, 0}},
+    {1230, kWeapon, 400, kRightHand, 0, 0, {12, 0}},
+    {1630, kWeapon, 300, kRightHand, 0, 0, {9, 0}},
+    {1740, kArrow, 1, kQuiver},
+    {2130, kArmour, 300, kLeftHand, 0, 0, {0, 3}},
+    {2240, kArmour, 100, kUpperHead, 1, 0, {0, 1}},
+    {2241, kArmour, 200, kUpperHead, 2, 0, {0, 2}},
+    {2330, kArmour, 100, kBody, 0, 0, {0, 1}},
+    {4040, kCard, 10},
+    {941, kThing, 200},
+    {9001, kPetEgg, 0},
+    {994, kThing, 30},
+    {1000, kThing, 30},
 };
 
 // What a newcomer brings along
@@ -57,8 +58,8 @@ const ItemKind& KindOf(int itemId) {
     const auto kind = std::ranges::find(kKinds, itemId, &ItemKind::itemId);
     return kind == std::end(kKinds) ? kUnknown : *kind;
 }
-bool IsWearable(const ItemKind& kind) { return kind.type == kArmour || kind.type == kWeapon; }
-bool IsSingle(const ItemKind& kind) { return IsWearable(kind) || kind.type == kPetEgg; }  // no stack
+bool IsGear(const ItemKind& kind) { return kind.type == kArmour || kind.type == kWeapon; }
+bool IsSingle(const ItemKind& kind) { return IsGear(kind) || kind.type == kPetEgg; }  // no stack
 
 // ---- Lists
 
@@ -139,7 +140,7 @@ void Wear(Zone& zone, Being& player, ByteReader& in) {
         Zone::Tell(player, PacketWriter(0x13c).U16(Word(item->index)));
         return;
     }
-    const bool isWorn = IsWearable(kind) && item->isIdentified;
+    const bool isWorn = IsGear(kind) && item->isIdentified;
     if (isWorn) {
         for (BagItem& other : bag.items) {
             if ((other.worn & kind.place) != 0) PutOff(player, other);
@@ -218,6 +219,8 @@ Strength GearOf(Being& player) {
     return sum;
 }
 
+bool BagItem::IsLoose() const { return worn == 0 && !(isDamaged && TypeOf(itemId) == kPetEgg); }
+
 BagItem* Bag::Find(int index) {
     const auto item = std::ranges::find(items, index, &BagItem::index);
     return item == items.end() ? nullptr : &*item;
@@ -254,13 +257,27 @@ Bag& BagOf(Being& player) {
     if (player.account == nullptr) return player.bag;
     const auto [place, isNew] = player.account->bags.try_emplace(player.characterId);
     if (isNew) {
-        for (const StartItem& item : kStartItems)
-            place->second.Add(item.itemId, item.count).isIdentified = item.isIdentified;
+        // What the list of characters shows on his head is worn.
+        const CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
+        const int hat = character == nullptr ? 0 : character->headGear1;
+        for (const StartItem& item : kStartItems) {
+            BagItem& added = place->second.Add(item.itemId, item.count);
+            added.isIdentified = item.isIdentified;
+            const ItemKind& kind = KindOf(item.itemId);
+            if (hat != 0 && kind.place == kUpperHead && kind.look == hat) added.worn = kUpperHead;
+        }
     }
     return place->second;
 }
 
 int TypeOf(int itemId) { return KindOf(itemId).type; }
+bool IsWearable(const BagItem& item) { return IsGear(KindOf(item.itemId)); }
+
+int WeightOf(const Bag& bag) {
+    int weight = 0;
+    for (const BagItem& item : bag.items) weight += item.count * KindOf(item.itemId).weight;
+    return weight;
+}
 
 void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables) {
     for (const BagItem& item : bag.items) {
@@ -294,7 +311,7 @@ void Give(Being& player, const BagItem& item) {
 
 bool Take(Being& player, int index, int count) {
     const BagItem* item = BagOf(player).Find(index);
-    if (item == nullptr || count < 1 || item->count < count || item->worn != 0) return false;
+    if (item == nullptr || count < 1 || item->count < count || !item->IsLoose()) return false;
     BagOf(player).Remove(index, count);
     Zone::Tell(player, PacketWriter(0xaf).U16(Word(index)).U16(Word(count)));
     return true;
@@ -302,7 +319,7 @@ bool Take(Being& player, int index, int count) {
 
 BagItem TakeOut(Being& player, int index, int count) {
     const BagItem* item = BagOf(player).Find(index);
-    if (item == nullptr || count < 1 || item->count < count || item->worn != 0) return {};
+    if (item == nullptr || count < 1 || item->count < count || !item->IsLoose()) return {};
     BagItem taken = *item;
     taken.count = count;
     BagOf(player).Remove(index, count);

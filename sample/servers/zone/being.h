@@ -30,6 +30,7 @@ struct Look {
     int head = 0, headPalette = 0, bodyPalette = 0;
     std::array<int, 3> headGear{};  // lower, upper, middle
     int hands = 0;                  // the items in them: the right one, and the left one in the high word
+    bool hasCart = false;
 };
 
 struct Walk {
@@ -69,8 +70,8 @@ struct Being {
     Exchange exchange;
     Stall stall;
     Story story;
-    HareHunt hunt;
     Manners manners;
+    int toldWeight = 0;   // of his bag, as his client knows it
     bool isOnMap = true;  // the client has loaded it
     bool knowsFriends = false;
 

@@ -9,7 +9,6 @@ namespace {
 
 // As the sample's scripts name them
 enum Status { kBlessed = 10, kPoisoned = 900 };
-enum Health { kWell = 0, kHasPoison = 1 };
 constexpr std::uint32_t kPoisonLasts = 15000, kPainEvery = 2500, kBlessingLasts = 20000;  // milliseconds
 constexpr int kPain = 2;
 
@@ -19,16 +18,13 @@ void TellBegins(Zone& zone, const Being& being, Status status, std::uint32_t las
 void TellEnds(Zone& zone, const Being& being, Status status) {
     zone.TellAround(being, PacketWriter(0x196).U16(status).U32(Word(being.id)).U8(0));
 }
-void TellHealth(Zone& zone, const Being& being, Health health) {
-    zone.TellAround(being, PacketWriter(0x229).U32(Word(being.id)).U16(0).U16(health));
-}
 
 void Suffer(Zone& zone, Being& being, std::uint32_t now) {
     Condition& condition = being.condition;
     if (HasCome(condition.poisonedUntil, now) || being.pose == Pose::IsDead) {
         condition.isPoisoned = false;
         TellEnds(zone, being, kPoisoned);
-        TellHealth(zone, being, kWell);
+        TellStatus(zone, being);
     } else if (HasCome(condition.nextPain, now)) {
         condition.nextPain = now + kPainEvery;
         being.fight.hp = std::max(being.fight.hp - kPain, 1);  // nobody dies of it
@@ -49,8 +45,7 @@ void Step(Zone& zone) {
 
 // What he has is told anew on each map.
 void Arrive(Zone& zone, Being& player) {
-    const Condition& condition = player.condition;
-    if (condition.isPoisoned) TellHealth(zone, player, kHasPoison);
+    if (player.condition.isPoisoned) TellStatus(zone, player);
 }
 
 }  // namespace
@@ -60,7 +55,7 @@ void Poison(Zone& zone, Being& being) {
     being.condition.isPoisoned = true;
     being.condition.poisonedUntil = now + kPoisonLasts;
     being.condition.nextPain = now + kPainEvery;
-    TellHealth(zone, being, kHasPoison);
+    TellStatus(zone, being);
     TellBegins(zone, being, kPoisoned, kPoisonLasts);
 }
 

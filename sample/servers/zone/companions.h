@@ -27,7 +27,6 @@ struct Tamed {
     std::string name;
     bool isRenamed = false;
     int hunger = 60, intimacy = 300;
-    int eggIndex = 0;
 };
 
 void MeetKeeper(Being& player, int npcId);  // keeper.cpp

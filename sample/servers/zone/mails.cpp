@@ -23,8 +23,10 @@ Mailbox& BoxOf(Zone& zone, const std::string& name) {
         constexpr int kApple = 541;
         Letter welcome{.sender = "Innkeeper",
                        .title = "Welcome to the meadow",
-                       .text = "There is a bed for you at the inn, and soup.\nTake an apple for the way.",
-                       .zeny = 50,
+                       .text =
+                           "There is a bed for you at the inn, and soup.\nTake an apple for the way, and "
+                           "what an auction costs.",
+                       .zeny = 15000,
                        .item = {.index = 0, .itemId = kApple, .count = 2}};
         welcome.id = zone.NextId();
         welcome.time = Now();

@@ -1,5 +1,6 @@
 // The numbers of a player's character: his strength, his level, what he can carry.
 #include <algorithm>
+#include <utility>
 
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
@@ -76,7 +77,8 @@ void Arrive(Zone&, Being& player) {
     constexpr int kCarries = 20000;
     TellNumber(player, kSpeed, player.walk.speed);
     TellNumber(player, kMaxWeight, kCarries);
-    TellNumber(player, kWeight, kCarries / 10);
+    player.toldWeight = WeightOf(BagOf(player));
+    TellNumber(player, kWeight, player.toldWeight);
     TellNumber(player, kMaxSp, character->maxSp);
     TellNumber(player, kSp, character->sp);
     TellPoints(player);
@@ -87,12 +89,20 @@ void Arrive(Zone&, Being& player) {
     TellSkillPoints(player);
 }
 
+void FollowWeight(Being& player) {
+    const int weight = WeightOf(BagOf(player));
+    if (player.isOnMap && std::exchange(player.toldWeight, weight) != weight)
+        TellNumber(player, kWeight, weight);
+}
+
 // Who rests gets some of his strength back.
 void Step(Zone& zone) {
     constexpr std::uint32_t kEvery = 2000;  // milliseconds
     const std::uint32_t now = timeGetTime();
     for (Being& player : zone.Beings()) {
-        if (player.account == nullptr || !HasCome(player.condition.nextBreath, now)) continue;
+        if (player.account == nullptr) continue;
+        FollowWeight(player);
+        if (!HasCome(player.condition.nextBreath, now)) continue;
         player.condition.nextBreath = now + kEvery;
         CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
         if (character == nullptr || player.pose == Pose::IsDead || character->sp >= character->maxSp)

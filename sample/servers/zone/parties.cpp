@@ -101,6 +101,7 @@ void ForgetNews(Party& party) {
 void Arrive(Zone& zone, Being& player) {
     Party* party = FindParty(zone, player);
     if (party == nullptr) return;
+    for (PartyFellow& fellow : party->fellows) Follow(zone, *party, fellow);  // he is here again
     ForgetNews(*party);
     TellAll(player, *party);
 }

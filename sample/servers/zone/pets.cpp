@@ -1,4 +1,6 @@
-// Pets: hares are tamed, live in an egg, hatch, eat, and know tricks.
+// Pets: hares are tamed, live in an egg, hatch, eat, and know tricks. One that is out when its owner leaves
+// the game comes back with him.
+#include <algorithm>
 #include <cstdlib>
 
 #include "platform/clock.h"
@@ -40,19 +42,35 @@ void Tame(Zone& zone, Being& player, ByteReader& in) {
     Give(player, kEgg, 1);
 }
 
+// Of the pet that is out; null: none is.
+BagItem* FindEmptyEgg(Being& player) {
+    auto& items = BagOf(player).items;
+    const auto egg = std::ranges::find_if(
+        items, [](const BagItem& item) { return item.itemId == kEgg && item.isDamaged; });
+    return egg == items.end() ? nullptr : &*egg;
+}
+
+void Call(Zone& zone, const Being& player) {
+    Tamed& tamed = SheetOf(player).pet;
+    if (tamed.name.empty()) tamed.name = "Hare";
+    CallCompanion(zone, player, CompanionType::Pet, kHare, tamed.name);
+}
+
+void Arrive(Zone& zone, Being& player) {
+    const bool isOut = FindEmptyEgg(player) != nullptr;
+    if (isOut && FindCompanion(zone, player, CompanionType::Pet) == nullptr) Call(zone, player);
+}
+
 void Hatch(Zone& zone, Being& player, ByteReader& in) {
     BagItem* egg = BagOf(player).Find(in.U16());
     if (egg == nullptr || egg->itemId != kEgg || FindCompanion(zone, player, CompanionType::Pet) != nullptr)
         return;
     egg->isDamaged = true;  // it is empty
-    Tamed& tamed = SheetOf(player).pet;
-    tamed.eggIndex = egg->index;
-    if (tamed.name.empty()) tamed.name = "Hare";
-    CallCompanion(zone, player, CompanionType::Pet, kHare, tamed.name);
+    Call(zone, player);
 }
 
 void ReturnToEgg(Zone& zone, Being& player, Being& pet) {
-    if (BagItem* egg = BagOf(player).Find(SheetOf(player).pet.eggIndex)) egg->isDamaged = false;
+    if (BagItem* egg = FindEmptyEgg(player)) egg->isDamaged = false;
     SendAway(zone, pet);
 }
 
@@ -108,4 +126,4 @@ void TellPet(const Being& owner, const Being& pet) {
     TellRecord(owner, SheetOf(owner).pet);
 }
 
-constinit const ZoneSubject kAnimalsSubject{.packets = kPackets};
+constinit const ZoneSubject kAnimalsSubject{.packets = kPackets, .arrive = Arrive};

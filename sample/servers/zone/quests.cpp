@@ -3,6 +3,7 @@
 
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/innkeeper.h"
+#include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
@@ -20,16 +21,18 @@ PacketWriter& DescribeMission(PacketWriter& packet, const HareHunt& hunt) {
 
 void SetActive(Zone&, Being& player, ByteReader& in) {
     const int quest = in.I32();
-    if (quest == kQuest && player.hunt.isOn) Zone::Tell(player, PacketWriter(0x2b7).U32(kQuest).U8(in.U8()));
+    if (quest == kQuest && SheetOf(player).hunt.isOn)
+        Zone::Tell(player, PacketWriter(0x2b7).U32(kQuest).U8(in.U8()));
 }
 
 void Arrive(Zone&, Being& player) {
+    const HareHunt& hunt = SheetOf(player).hunt;
     PacketWriter list(0x2b1), missions(0x2b2);
-    list.U32(player.hunt.isOn);
-    missions.U32(player.hunt.isOn);
-    if (player.hunt.isOn) {
+    list.U32(hunt.isOn);
+    missions.U32(hunt.isOn);
+    if (hunt.isOn) {
         list.U32(kQuest).U8(1);
-        DescribeMission(missions.U32(kQuest), player.hunt);
+        DescribeMission(missions.U32(kQuest), hunt);
     }
     Zone::Tell(player, list);
     Zone::Tell(player, missions);
@@ -40,7 +43,7 @@ constexpr ZonePacket kPackets[] = {{0x2b6, SetActive}};
 }  // namespace
 
 void AskForHunt(Being& player, int npcId) {
-    HareHunt& hunt = player.hunt;
+    HareHunt& hunt = SheetOf(player).hunt;
     if (!hunt.isOn) {
         hunt = {.isOn = true};
         Say(player, npcId, "There is! Hares eat the herbs in my garden. Hunt two of them for me, will you?");
@@ -59,7 +62,7 @@ void AskForHunt(Being& player, int npcId) {
 }
 
 void CountHunted(Being& player, int job) {
-    HareHunt& hunt = player.hunt;
+    HareHunt& hunt = SheetOf(player).hunt;
     if (!hunt.isOn || job != kHare || hunt.hunted == kWanted) return;
     ++hunt.hunted;
     PacketWriter news(0x2b5);

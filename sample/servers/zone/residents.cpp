@@ -1,21 +1,27 @@
 // Who stands on the meadow and is there for the players: a merchant, an innkeeper who keeps their things and
-// tells stories, and a guide who lets them open shops.
+// tells stories, and a guide who lends them carts and lets them open shops.
 #include <algorithm>
 
 #include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/services.h"
+#include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
 
 void TellOfStalls(Being& player, int npcId) {
-    OfferAnswers(player, npcId, "Open a shop:Open a buying store:Nothing, thanks");
+    const char* cart = SheetOf(player).hasCart ? "Take the cart back:" : "Please lend me a cart:";
+    OfferAnswers(player, npcId, cart + std::string("Open a shop:Open a buying store:Nothing, thanks"));
 }
 
 void ChooseStall(Being& player, int npcId, int choice) {
-    enum { kShop = 1, kBuyingStore = 2 };
+    enum { kCart = 1, kShop, kBuyingStore };
+    bool& hasCart = SheetOf(player).hasCart;
+    if (choice == kCart) hasCart = !hasCart;
+    const bool lacksCart = choice == kShop && !hasCart;
+    if (lacksCart) Say(player, npcId, "A shop sells what is in its owner's cart. I have one to lend.");
     EndTalk(player, npcId);
-    if (choice == kShop) OfferStall(player);
+    if (choice == kShop && hasCart) OfferStall(player);
     if (choice == kBuyingStore) OfferBuyingStore(player);
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "sample/servers/zone/companions.h"
+#include "sample/servers/zone/innkeeper.h"
 #include "world/space/cells.h"
 
 struct Being;
@@ -21,6 +22,8 @@ struct Sheet {
     std::map<int, int> skills;   // levels
     std::optional<Cell> leftAt;  // of the meadow: where he comes back
     Tamed pet, homunculus;
+    HareHunt hunt;
+    bool hasCart = false;  // a lent one: what is in it stays there when it goes back
     std::array<std::array<std::uint8_t, kShortcutBytes>, kShortcuts> shortcuts{};
 };
 Sheet& SheetOf(const Being& player);

@@ -14,11 +14,18 @@ int TypeOf(const Being& being) {
     return being.look.job < kFirstResident ? kPlayer : kResident;
 }
 
+// His body, his health, and what he has with him
+PacketWriter& DescribeStatus(PacketWriter& packet, const Being& being) {
+    constexpr std::uint32_t kHasPoison = 1, kHasCart = 8;
+    packet.U16(0).U16(being.condition.isPoisoned ? kHasPoison : 0);
+    return packet.U32(being.look.hasCart ? kHasCart : 0);
+}
+
 // The words that all packets about actors share, up to their place.
 PacketWriter& Describe(PacketWriter& packet, const Being& being) {
     const Look& look = being.look;
     packet.U8(Word(TypeOf(being))).U32(Word(being.id)).U16(Word(being.walk.speed));
-    packet.Skip(8);  // statuses
+    DescribeStatus(packet, being);
     return packet.U16(Word(look.job)).U16(Word(look.head)).U32(Word(look.hands)).U16(Word(look.headGear[0]));
 }
 
@@ -73,6 +80,11 @@ void ShowTo(const Being& player, const Being& being) {
 void ShowToAll(Zone& zone, const Being& being) {
     for (const Being& player : zone.Beings())
         if (player.isOnMap && player.place.map == being.place.map) ShowTo(player, being);
+}
+
+void TellStatus(Zone& zone, const Being& being) {
+    PacketWriter packet(0x229);
+    zone.TellAround(being, DescribeStatus(packet.U32(Word(being.id)), being).U8(0));
 }
 
 void TellVanished(Zone& zone, const Being& being, int how) {

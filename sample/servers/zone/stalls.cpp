@@ -1,6 +1,7 @@
 // Shops and buying stores of players. Two of the neighbours keep one each.
 #include <algorithm>
 
+#include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
 
@@ -161,7 +162,7 @@ void Sell(Zone& zone, Being& player, ByteReader& in) {
         const auto goods = std::ranges::find(store.goods, itemId, &Stall::Goods::itemId);
         const BagItem* item = BagOf(player).Find(index);
         const bool isFine = store.isBuying && goods != store.goods.end() && item != nullptr &&
-                            item->itemId == itemId && item->worn == 0 && count > 0 && count <= item->count &&
+                            item->itemId == itemId && item->IsLoose() && count > 0 && count <= item->count &&
                             count <= goods->count && std::int64_t{goods->price} * count <= store.limit;
         if (!isFine) return Zone::Tell(player, PacketWriter(0x824).U16(kNotWanted).U16(Word(itemId)));
         const int price = goods->price, total = price * count;
@@ -196,12 +197,12 @@ void OpenNeighbours(Zone& zone) {
     constexpr int kPlenty = 30000;
     const Keeper keepers[] = {
         {99998,
-         "Rowan",
+         kSellerName,
          {44, 45},
          {.job = 5, .sex = 1, .head = 4, .headPalette = 3},
          {"Apples and ribbons", {{1, 541, kPlenty, 12}, {2, 2240, 20, 140}}}},
         {99999,
-         "Clove",
+         kBuyerName,
          {47, 46},
          {.job = 2, .sex = 0, .head = 5, .headPalette = 1},
          {"Clovers wanted!", {{1, 940, kPlenty, 9}}, true, 1000000}},

@@ -1,4 +1,6 @@
 // The storage, which all characters of an account share, and their carts.
+#include <utility>
+
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
@@ -20,7 +22,7 @@ void TellCounts(Being& player, const Keeping& keeping) {
     PacketWriter packet(keeping.counts);
     packet.U16(Word(static_cast<int>(keeping.find(player).items.size()))).U16(Word(keeping.room));
     constexpr std::uint32_t kCarries = 80000;
-    if (keeping.counts == kCart.counts) packet.U32(0).U32(kCarries);
+    if (keeping.counts == kCart.counts) packet.U32(Word(WeightOf(keeping.find(player)))).U32(kCarries);
     Zone::Tell(player, packet);
 }
 
@@ -50,19 +52,25 @@ void Remove(Being& player, const Keeping& keeping, int index, int count) {
 BagItem Find(Bag& bag, ByteReader& in) {
     const int index = in.U16(), count = in.I32();
     const BagItem* item = bag.Find(index);
-    if (item == nullptr || item->worn != 0 || count < 1 || count > item->count) return {};
+    if (item == nullptr || !item->IsLoose() || count < 1 || count > item->count) return {};
     BagItem found = *item;
     found.count = count;
     return found;
 }
 
+bool IsThere(const Being& player, const Keeping& keeping) {
+    return &keeping != &kCart || SheetOf(player).hasCart;
+}
+
 template <const Keeping& to>
 void PutIn(Zone&, Being& player, ByteReader& in) {
+    if (!IsThere(player, to)) return;
     const BagItem item = Find(BagOf(player), in);
     if (item.count != 0 && Put(player, to, item)) Take(player, item.index, item.count);
 }
 template <const Keeping& from>
 void TakeOut(Zone&, Being& player, ByteReader& in) {
+    if (!IsThere(player, from)) return;
     const BagItem item = Find(from.find(player), in);
     if (item.count == 0) return;
     Remove(player, from, item.index, item.count);
@@ -70,18 +78,35 @@ void TakeOut(Zone&, Being& player, ByteReader& in) {
 }
 template <const Keeping& from, const Keeping& to>
 void Move(Zone&, Being& player, ByteReader& in) {
+    if (!IsThere(player, from) || !IsThere(player, to)) return;
     const BagItem item = Find(from.find(player), in);
     if (item.count != 0 && Put(player, to, item)) Remove(player, from, item.index, item.count);
 }
 
 void Close(Zone&, Being& player, ByteReader&) { Zone::Tell(player, PacketWriter(0xf8).Skip(0)); }
 
-void Arrive(Zone&, Being& player) {
+// ---- The cart, which everybody sees behind him
+
+void GiveCartBack(Zone&, Being& player, ByteReader&) { SheetOf(player).hasCart = false; }
+
+void TellCart(Being& player) {
     PacketWriter stacks(0x1ef), wearables(0x2d2);
     DescribeItems(CartOf(player), stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
     TellCounts(player, kCart);
+}
+
+// It is told anew on each map: the client knows what is in it only while he has one.
+void Arrive(Zone&, Being& player) { player.look.hasCart = false; }
+void Step(Zone& zone) {
+    for (Being& player : zone.Beings()) {
+        if (player.account == nullptr || !player.isOnMap) continue;
+        const bool hasCart = SheetOf(player).hasCart;
+        if (std::exchange(player.look.hasCart, hasCart) == hasCart) continue;
+        TellStatus(zone, player);
+        if (hasCart) TellCart(player);
+    }
 }
 
 constexpr ZonePacket kPackets[] = {
@@ -90,6 +115,7 @@ constexpr ZonePacket kPackets[] = {
     {0x126, PutIn<kCart>},
     {0x127, TakeOut<kCart>},
     {0x193, Close},
+    {0x12a, GiveCartBack},
     {0x128, Move<kStorage, kCart>},
     {0x129, Move<kCart, kStorage>},
 };
@@ -106,4 +132,4 @@ void OpenStorage(Being& player) {
     TellCounts(player, kStorage);
 }
 
-constinit const ZoneSubject kStorageSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kStorageSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

@@ -32,6 +32,11 @@ void TellName(Zone& zone, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(0x95).U32(IdOf(*being)).FixedText(being->name, 24));
 }
 
+void TellHowMany(Zone& zone, Being& player, ByteReader&) {
+    const auto count = std::ranges::count_if(zone.Beings(), [](const Being& b) { return b.peer != nullptr; });
+    Zone::Tell(player, PacketWriter(0xc2).U32(static_cast<std::uint32_t>(count)));
+}
+
 // --- Whispers
 
 void SendWhisper(const Being& to, const std::string& from, const std::string& text) {
@@ -78,7 +83,7 @@ void TellIgnored(Zone&, Being& player, ByteReader&) {
 
 constexpr ZonePacket kPackets[] = {
     {0x0f3, Say},    {0x0bf, ShowEmotion}, {0x368, TellName},    {0x096, Whisper},
-    {0x0cf, Ignore}, {0x0d0, IgnoreAll},   {0x0d3, TellIgnored},
+    {0x0cf, Ignore}, {0x0d0, IgnoreAll},   {0x0d3, TellIgnored}, {0x0c1, TellHowMany},
 };
 
 }  // namespace

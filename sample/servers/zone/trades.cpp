@@ -70,7 +70,7 @@ void Add(Zone& zone, Being& player, ByteReader& in) {
     const BagItem* item = BagOf(player).Find(index);
     const bool isOffered = std::ranges::find(own.items, index, &Exchange::Item::index) != own.items.end();
     const bool isFine = index == 0 ? count >= 0 && count <= bag.zeny
-                                   : item != nullptr && item->worn == 0 && count > 0 && count <= item->count;
+                                   : item != nullptr && item->IsLoose() && count > 0 && count <= item->count;
     if (partner == nullptr || own.isLocked || isOffered || !isFine)
         return Zone::Tell(player, PacketWriter(0xea).U16(Word(index)).U8(kRefused));
     if (index == 0)

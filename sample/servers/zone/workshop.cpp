@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Type { kArmour = 4, kWeapon = 5 };
+constexpr int kWeapon = 5;
 enum { kDone = 0, kFailed = 1 };
 constexpr int kSafeLevel = 2;  // refined once more, a weapon breaks
 
@@ -27,12 +27,21 @@ auto FindFreeSlot(BagItem& item) {
     return slot == end ? nullptr : &*slot;
 }
 
+// ---- What is for which work
+
+bool IsUnknown(const BagItem& item) { return !item.isIdentified; }
+bool IsAtHand(const BagItem& item) { return item.worn == 0 && item.isIdentified && IsWearable(item); }
+bool IsBroken(const BagItem& item) { return IsAtHand(item) && item.isDamaged; }
+bool IsRefinable(const BagItem& item) {
+    return IsAtHand(item) && !item.isDamaged && TypeOf(item.itemId) == kWeapon;
+}
+
 // ---- Telling what it is
 
 void OfferIdentifying(Being& player) {
     PacketWriter list(0x177);
     for (const BagItem& item : BagOf(player).items) {
-        if (!item.isIdentified) list.U16(Word(item.index));
+        if (IsUnknown(item)) list.U16(Word(item.index));
     }
     Zone::Tell(player, list);
 }
@@ -73,23 +82,18 @@ void InsertCard(Zone&, Being& player, ByteReader& in) {
 
 // ---- Refining and mending
 
-template <typename Wanted>
-void ListForWork(Being& player, std::uint16_t packet, Wanted isWanted) {
+void ListForWork(Being& player, std::uint16_t packet, bool (*isFor)(const BagItem&)) {
     PacketWriter list(packet);
     for (const BagItem& item : BagOf(player).items) {
-        if (item.worn != 0 || !item.isIdentified || !isWanted(item)) continue;
+        if (!isFor(item)) continue;
         list.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(item.refineLevel));
         for (const int card : item.cards) list.U16(Word(card));
     }
     Zone::Tell(player, list);
 }
 
-void OfferRefining(Being& player) {
-    ListForWork(player, 0x221, [](const BagItem& i) { return TypeOf(i.itemId) == kWeapon && !i.isDamaged; });
-}
-void OfferMending(Being& player) {
-    ListForWork(player, 0x1fc, [](const BagItem& item) { return item.isDamaged; });
-}
+void OfferRefining(Being& player) { ListForWork(player, 0x221, IsRefinable); }
+void OfferMending(Being& player) { ListForWork(player, 0x1fc, IsBroken); }
 
 void Refine(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(in.I32());
@@ -110,7 +114,7 @@ void Refine(Zone&, Being& player, ByteReader& in) {
 void Mend(Zone&, Being& player, ByteReader& in) {
     const int index = in.U16();
     BagItem* item = BagOf(player).Find(index);
-    if (item == nullptr) return;
+    if (item == nullptr || !IsWearable(*item)) return;
     const bool isMended = std::exchange(item->isDamaged, false);
     Zone::Tell(player, PacketWriter(0x1fe).U16(Word(index)).U8(isMended ? kDone : kFailed));
 }
@@ -168,9 +172,21 @@ void MeetSmith(Being& player, int npcId) {
 }
 
 void AnswerSmith(Being& player, int npcId, int choice) {
-    constexpr void (*kOffers[])(Being&) = {OfferIdentifying, OfferRefining, OfferMending, OfferMaking};
+    struct Work {
+        void (*offer)(Being&);
+        bool (*isFor)(const BagItem&) = nullptr;  // null: he needs no item for it
+        const char* lack = "";                    // what the smith says when there is none
+    };
+    constexpr Work kWork[] = {{OfferIdentifying, IsUnknown, "You know all that you carry."},
+                              {OfferRefining, IsRefinable, "I refine weapons, and you hold none at hand."},
+                              {OfferMending, IsBroken, "Nothing of yours is broken."},
+                              {OfferMaking}};
+    const bool isWork = choice >= 1 && choice <= static_cast<int>(std::size(kWork));
+    const Work work = isWork ? kWork[choice - 1] : Work{nullptr};
+    const bool isLacking = work.isFor != nullptr && std::ranges::none_of(BagOf(player).items, work.isFor);
+    if (isLacking) Say(player, npcId, work.lack);
     EndTalk(player, npcId);
-    if (choice >= 1 && choice <= static_cast<int>(std::size(kOffers))) kOffers[choice - 1](player);
+    if (isWork && !isLacking) work.offer(player);
 }
 
 constinit const ZoneSubject kSmithSubject{.packets = kPackets};

@@ -52,7 +52,7 @@ Zone::Zone() {
 
 // The client is let in with a place on the map, which it loads then.
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
-    std::erase_if(m_beings, [&](const Being& being) { return being.id == account.id; });
+    if (const Being* before = Find(account.id)) Leave(*before->peer);  // his last connection may linger
     Being newcomer = MakePlayer(peer, account, character);
     newcomer.place.cell = FindCellWithoutPlayer(*this, newcomer.place);
     const Being& player = Add(std::move(newcomer));

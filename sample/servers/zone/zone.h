@@ -117,6 +117,7 @@ Being* FindPlayer(Zone& zone, const std::string& name);  // talk.cpp; also one w
 Party* FindParty(Zone& zone, const Being& player);       // parties.cpp
 void ShowTo(const Being& player, const Being& being);    // sight.cpp
 void ShowToAll(Zone& zone, const Being& being);          // on its map
+void TellStatus(Zone& zone, const Being& being);         // poisoned, with a cart
 void TellVanished(Zone& zone, const Being& being, int how);
 enum Vanishing { kOutOfSight = 0, kDied = 1, kLeft = 2, kWarped = 3 };
 

@@ -1,0 +1,69 @@
+// A player comes back the next day: his pet, his errand, his party and his cart have waited for him.
+#include <gtest/gtest.h>
+
+#include "gamemode/game_mode.h"
+#include "session/companions.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "tests/journeys/hunting.h"
+#include "tests/journeys/player.h"
+#include "ui/window_mgr.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr int kGuide = 99990, kInnkeeper = 99992, kEgg = 9001;
+enum { kLendCart = 1, kWork = 3 };  // what he chooses of their offers
+
+bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
+bool IsPetOut() {
+    const PetInfo& pet = g_session.m_pet;
+    return pet.job == kHare && FindActor(pet.actorId) != nullptr;
+}
+bool IsInParty() {
+    const auto& party = g_session.m_partyList;
+    return party.size() == 1 && party.front().m_offline == 0;
+}
+void Choose(int npcId, int choice) {
+    PacketWriter(0xb8).U32(static_cast<std::uint32_t>(npcId)).U8(static_cast<std::uint32_t>(choice)).Send();
+}
+
+Journey OnTwoEvenings(Player& player) {
+    co_await LogIn(player, "homecomer");
+    co_await player.Until([] { return FindNearest(kHare) != nullptr; });
+
+    PacketWriter(0x1e8).FixedText("Oaks", 24).U8(0).U8(0).Send();
+    Choose(kGuide, kLendCart);
+    PacketWriter(0x19f).U32(static_cast<std::uint32_t>(FindNearest(kHare)->m_gid)).Send();
+    co_await player.Until([] { return g_session.GetItemInfoById(kEgg).m_count == 1; });
+    const int egg = g_session.GetItemInfoById(kEgg).m_itemIndex;
+    PacketWriter(0x1a7).U16(static_cast<std::uint32_t>(egg)).Send();
+    Choose(kInnkeeper, kWork);
+    co_await player.Until([] {
+        return IsPetOut() && IsInParty() && HasCart(g_session.m_playerOption) && IsOpen(kSayDialogWnd) &&
+               g_session.m_questList.size() == 1;
+    });
+    player.Photograph("90-first-evening");
+    player.Key(platform::kKeyEscape);
+    co_await player.Until([] { return !IsOpen(kSayDialogWnd); });
+    g_windowMgr.CloseWindow(kMessengerGroupWnd);
+
+    player.Key(platform::kKeyEscape);
+    co_await player.Sees(kEscOptionWnd);
+    constexpr int kCharacters = 315;
+    player.Click(kEscOptionWnd, kCharacters);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
+    co_await player.Until([] {
+        return IsPetOut() && IsInParty() && HasCart(g_session.m_playerOption) &&
+               g_session.m_questList.size() == 1;
+    });
+    player.Photograph("91-second-evening");
+    co_await player.IsDone();
+}
+
+}  // namespace
+
+TEST(SecondEvening, FindsAllThatTheFirstBrought) { Player().Play(OnTwoEvenings); }
