@@ -21,6 +21,8 @@ Journey ThereAndBack(Player& player) {
 
     g_windowMgr.MakeWindow(kVoMapWnd);
     player.Photograph("51-world");
+    player.Key(platform::kKeyTab);
+    player.Photograph("51-monsters");
     co_await player.IsDone();
     player.Key(platform::kKeyEscape);
     co_await player.Until([] { return g_windowMgr.GetWindow(kVoMapWnd) == nullptr; });

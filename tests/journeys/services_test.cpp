@@ -66,6 +66,11 @@ Journey AtTheSmith(Player& player) {
     co_await player.Sees(kItemRepairWnd);
     player.DoubleClick(kItemRepairWnd, 60, 30);
     co_await player.Until([] { return !IsOpen(kItemRepairWnd) && !Item(kSword).m_damaged; });
+    Ask(kSmith, 3);
+    co_await player.Sees(kSayDialogWnd);  // there is nothing more to mend
+    player.Photograph("63-whole");
+    player.Key(platform::kKeyEscape);
+    co_await player.Until([] { return !IsOpen(kSayDialogWnd); });
 
     Ask(kSmith, 4);
     co_await player.Sees(kMakeTargetListWnd);
