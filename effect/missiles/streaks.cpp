@@ -1,71 +1,81 @@
-// Trails of what was thrown, and streaks over the ground. Of a block: `vecA` is where it begins, `startAngle`
-// where it leads.
+// Trails of what was thrown, and streaks over the ground.
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <utility>
 
 #include "effect/facing_squares.h"
 #include "effect/missiles/missiles.h"
 #include "effect/missiles/tubes.h"
 #include "render/math3d.h"
 
-// ---- Thrown. They fly in arches, each `radius` * 2 long. `point` holds how far in the arch it was in the
-// last ticks, from 0 to 180, `pointDone` in which one.
+// ---- Thrown. They fly in arches.
 
 namespace {
 
 constexpr int kGoesAfter = 35;  // ticks
+constexpr int kLongest = 20;    // of all trails, in ticks
 
-void Remember(PrimShapeBlock& block, int count) {
-    for (int i = count; i > 0; --i) {
-        block.point[i] = block.point[i - 1];
-        block.pointDone[i] = block.pointDone[i - 1];
-    }
-}
+// Where it was in the last ticks. The first one is now.
+template <typename Moment>
+using Trail = std::array<Moment, kLongest + 1>;
+
+void Remember(auto& trail) { std::copy_backward(trail.begin(), trail.end() - 1, trail.end()); }
+
+struct BouncingSpark {
+    struct Moment {
+        int arch = 0;     // how many lie behind it
+        float angle = 0;  // how far in this one, from 0 to 180
+    };
+    int age = 0, alpha = 0;
+    Vec3 from;
+    int heading = 0;
+    float radius = 0;  // of the first arch
+    SparkColors colors = kSparksGold;
+    Trail<Moment> trail{};
+};
 
 void UpdateBouncing(CEffectPrim& prim) {
     constexpr float kStep = 8, kArch = 180;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (!CountBlock(block)) continue;
-        if (block.counter > kGoesAfter) block.alpha = std::max(block.alpha - 5, 0);
-        block.point[0] += kStep;
-        if (block.point[0] > kArch) {
-            block.point[0] -= kArch;
-            ++block.pointDone[0];
+    for (BouncingSpark& spark : prim.Parts<BouncingSpark>()) {
+        if (!Count(spark.age)) continue;
+        if (spark.age > kGoesAfter) spark.alpha = std::max(spark.alpha - 5, 0);
+        auto& [arch, angle] = spark.trail.front();
+        angle += kStep;
+        if (angle > kArch) {
+            angle -= kArch;
+            ++arch;
         }
-        Remember(block, 20);
+        Remember(spark.trail);
     }
 }
 
-Vec3 BouncingPlace(const PrimShapeBlock& block, int i) {
+Vec3 BouncingPlace(const BouncingSpark& spark, const BouncingSpark::Moment& moment) {
     constexpr float kLoss = 0.7f, kHigh = 1.5f;
-    float radius = block.radius, far = 0;
-    for (int arch = 0; arch < block.pointDone[i]; ++arch) {
+    float radius = spark.radius, far = 0;
+    for (int arch = 0; arch < moment.arch; ++arch) {
         far += 2 * radius;
         radius *= kLoss;
     }
-    far += block.point[i] / 90 * radius;
-    return block.vecA + Vec3{CosDeg(block.startAngle) * far,
-                             -kHigh * radius * SinDeg(static_cast<int>(block.point[i])),
-                             SinDeg(block.startAngle) * far};
+    far += moment.angle / 90 * radius;
+    return spark.from + Vec3{CosDeg(spark.heading) * far,
+                             -kHigh * radius * SinDeg(static_cast<int>(moment.angle)),
+                             SinDeg(spark.heading) * far};
+}
+
+RgbColor ColorOf(SparkColors colors, int i) {
+    switch (colors) {
+        case kSparksRed: return {255, 7 * i + 60, 7 * i + 60};
+        case kSparksBlue: return {7 * i + 10, 7 * i + 10, 255};
+        default: return {255, 200, 7 * i + 10};
+    }
 }
 
 void DrawBouncing(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kTrail = 20;
-    const auto color = [&](int i) -> RgbColor {
-        switch (prim.m_subCounter) {
-            case kSparksRed: return {255, 7 * i + 60, 7 * i + 60};
-            case kSparksBlue: return {7 * i + 10, 7 * i + 10, 255};
-            default: return {255, 200, 7 * i + 10};
-        }
-    };
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.alpha <= 0 || block.counter <= 0) continue;
+    for (const BouncingSpark& spark : prim.Parts<BouncingSpark>()) {
+        if (spark.alpha <= 0 || spark.age <= 0) continue;
         AddTubes(
-            prim, 0, kTrail, [&](int i) { return BouncingPlace(block, i); },
-            [&](int i) {
-                return TubeLook{.radius = block.height, .alpha = block.alpha - 5 * i, .color = color(i)};
-            },
+            prim, 0, kLongest, [&](int i) { return BouncingPlace(spark, spark.trail[i]); },
+            [&](int i) { return TubeLook{.alpha = spark.alpha - 5 * i, .color = ColorOf(spark.colors, i)}; },
             view);
     }
 }
@@ -78,33 +88,41 @@ void BouncingSparks(CVexEffect& fx, SparkColors colors) {
     constexpr int kLast = 3;
     if (!IsWithin(fx, 0, kLast)) return FollowOwner(fx);
     CEffectPrim& sparks = *LaunchGlow(fx, fx.GetFrame(), kBouncing, {"effect\\white02.bmp"});
-    sparks.m_subCounter = colors;
-    for (PrimShapeBlock& block : sparks.m_shape) {
-        block.counter = -Random(26);
-        block.height = 0.1f;
-        block.alpha = 125 + Random(51);
-        block.startAngle = Random(360);
-        block.radius = static_cast<float>(6 + Random(8));
-        block.vecA = fx.m_pos;
+    for (BouncingSpark& spark : sparks.Parts<BouncingSpark>()) {
+        spark.colors = colors;
+        spark.age = -Random(26);
+        spark.alpha = 125 + Random(51);
+        spark.heading = Random(360);
+        spark.radius = static_cast<float>(6 + Random(8));
+        spark.from = fx.m_pos;
     }
 }
 
-// ---- In a single arch, off their owner. `vecB` is how high it is as a part of `radius`, and how long the
-// trail.
+// ---- In a single arch, off their owner
 
 namespace {
 
-void StepArch(PrimShapeBlock& block) {
+struct Streak {
+    int age = 0, alpha = 0;
+    int heading = 0;
+    float radius = 0;  // half as far as it flies
+    float height = 0;  // of its arch, as a part of that
+    float thickness = 0;
+    int length = 0;         // ticks
+    Trail<float> angles{};  // how far in its arch, from 0 to 180
+};
+
+void StepArch(Streak& streak) {
     constexpr float kStep = 6, kArch = 180;
-    block.point[0] = std::min(block.point[0] + kStep, kArch);
-    Remember(block, static_cast<int>(block.vecB.y));
+    streak.angles[0] = std::min(streak.angles[0] + kStep, kArch);
+    Remember(streak.angles);
 }
 
 void UpdateStreaks(CEffectPrim& prim) {
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (!CountBlock(block)) continue;
-        if (block.counter > kGoesAfter) block.alpha = std::max(block.alpha - 5, 0);
-        StepArch(block);
+    for (Streak& streak : prim.Parts<Streak>()) {
+        if (!Count(streak.age)) continue;
+        if (streak.age > kGoesAfter) streak.alpha = std::max(streak.alpha - 5, 0);
+        StepArch(streak);
     }
 }
 
@@ -112,33 +130,32 @@ constexpr std::uint32_t kStreakIsWhite = 0x1, kStreakIsBlue = 0x2;  // else gold
 
 void DrawStreaks(CEffectPrim& prim, const Matrix& view) {
     constexpr float kLift = 5, kHalo = 4;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.alpha <= 0 || block.counter <= 0) continue;
+    for (const Streak& streak : prim.Parts<Streak>()) {
+        if (streak.alpha <= 0 || streak.age <= 0) continue;
         const auto place = [&](int i) {
-            const float far = block.point[i] / 90 * block.radius;
-            const float high = block.radius * block.vecB.x * SinDeg(static_cast<int>(block.point[i]));
+            const float far = streak.angles[i] / 90 * streak.radius;
+            const float high = streak.radius * streak.height * SinDeg(static_cast<int>(streak.angles[i]));
             return prim.m_pos +
-                   Vec3{CosDeg(block.startAngle) * far, -high - kLift, SinDeg(block.startAngle) * far};
+                   Vec3{CosDeg(streak.heading) * far, -high - kLift, SinDeg(streak.heading) * far};
         };
         const auto look = [&](int i) {
-            TubeLook tube{.radius = block.height,
-                          .alpha = block.alpha - 10 * i,
+            TubeLook tube{.radius = streak.thickness,
+                          .alpha = streak.alpha - 10 * i,
                           .color = {255, 200, 30 * i},
                           .isLengthwise = true};
             if ((prim.m_flags & kStreakIsBlue) != 0) tube.color = {22 * i + 10, 22 * i + 10, 255};
             if ((prim.m_flags & kStreakIsWhite) != 0) tube.color = {30 * i + 105, 30 * i + 105, 30 * i + 105};
             return tube;
         };
-        const int trail = static_cast<int>(block.vecB.y);
-        AddTubes(prim, 0, trail, place, look, view);
+        AddTubes(prim, 0, streak.length, place, look, view);
         if ((prim.m_flags & kStreakIsWhite) == 0) continue;
         const auto halo = [&](int i) {
-            return TubeLook{.radius = kHalo * block.height,
-                            .alpha = block.alpha - 10 * i,
+            return TubeLook{.radius = kHalo * streak.thickness,
+                            .alpha = streak.alpha - 10 * i,
                             .color = {0, 0, 255},
                             .isLengthwise = true};
         };
-        AddTubes(prim, 0, trail, place, halo, view);
+        AddTubes(prim, 0, streak.length, place, halo, view);
     }
 }
 
@@ -152,23 +169,23 @@ void Streaks(CVexEffect& fx, const ThrownStreaks& look) {
     CEffectPrim& streaks = *LaunchGlow(fx, fx.GetFrame(), kStreaks, {"effect\\white02.bmp"});
     streaks.m_flags = look.isWhite ? kStreakIsWhite : look.areDrawnOut ? kStreakIsBlue : 0;
     const Vec3 target = fx.GetTarget();
-    for (PrimShapeBlock& block : streaks.m_shape) {
-        block.counter = -look.delay - Random(look.delaySpread);
-        block.height = look.width;
-        block.alpha = 125 + Random(look.alphaSpread);
-        block.startAngle = Random(360);
+    for (Streak& streak : streaks.Parts<Streak>()) {
+        streak.age = -look.delay - Random(look.delaySpread);
+        streak.thickness = look.width;
+        streak.alpha = 125 + Random(look.alphaSpread);
+        streak.heading = Random(360);
         if (look.fleeTarget) {
-            HeadFor(block, target, fx.m_pos);
-            Turn(block.startAngle, Random(121) - 60);
+            streak.heading = HeadingTo(target, fx.m_pos);
+            Turn(streak.heading, Random(121) - 60);
         }
-        block.radius = static_cast<float>(look.radius + Random(look.radiusSpread));
-        block.vecB.x = look.height + 0.1f * static_cast<float>(Random(7));
-        block.vecB.y = static_cast<float>(look.trail);
-        for (int i = 0; look.areDrawnOut && i < kStepsBefore; ++i) StepArch(block);
+        streak.radius = static_cast<float>(look.radius + Random(look.radiusSpread));
+        streak.height = look.height + 0.1f * static_cast<float>(Random(7));
+        streak.length = look.trail;
+        for (int i = 0; look.areDrawnOut && i < kStepsBefore; ++i) StepArch(streak);
     }
 }
 
-// ---- Over the ground to the target. `radius` is how long they are, `height` how thick.
+// ---- Over the ground to the target
 
 namespace {
 
@@ -185,70 +202,47 @@ struct GroundLook {
     float halo = 0;  // how many times as thick the outer tube is; 0: a little
     bool isOnTop = false;
 };
+constexpr RgbColor kPink{255, 89, 182}, kBlue{55, 55, 255};
+constexpr const char *kCloud = "effect\\cloud11.tga", *kGlow = "effect\\alpha_center.tga";
 // By `GroundStreakKind`
 constexpr GroundLook kGroundLooks[] = {
-    {"effect\\cloud11.tga", 2, 0, 20, 3, 0.25f, 0, 8, 4, 20, 20, false, {255, 255, 55}, {255, 255, 200}},
-    {"effect\\alpha_center.tga", 4, 45, 20, 4, 0.05f, 0, 8, 4, 0, 60, true},
-    {"effect\\alpha_center.tga",
-     9,
-     30,
-     110,
-     4,
-     0.02f,
-     0.08f,
-     4,
-     6,
-     0,
-     30,
-     true,
-     {255, 89, 182},
-     {255, 89, 182},
-     2},
-    {"effect\\cloud11.tga",
-     2,
-     0,
-     20,
-     3,
-     0.25f,
-     0,
-     8,
-     4,
-     20,
-     20,
-     false,
-     {55, 55, 255},
-     {55, 55, 255},
-     0,
-     true},
+    {kCloud, 2, 0, 20, 3, 0.25f, 0, 8, 4, 20, 20, false, {255, 255, 55}, {255, 255, 200}},
+    {kGlow, 4, 45, 20, 4, 0.05f, 0, 8, 4, 0, 60, true},
+    {kGlow, 9, 30, 110, 4, 0.02f, 0.08f, 4, 6, 0, 30, true, kPink, kPink, 2},
+    {kCloud, 2, 0, 20, 3, 0.25f, 0, 8, 4, 20, 20, false, kBlue, kBlue, 0, true},
+};
+
+struct GroundStreak {
+    int age = 0, alpha = 0;
+    GroundStreakKind kind{};
+    Vec3 from, to;
+    float thickness = 0;
 };
 
 void UpdateGroundStreaks(CEffectPrim& prim) {
     constexpr int kComes = 5;
-    const bool isSlow = prim.m_subCounter == kArrowStreaks;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (!CountBlock(block)) continue;
-        const bool comes = block.counter <= kComes;
-        block.alpha = std::max(block.alpha + (isSlow ? (comes ? 2 : -1) : (comes ? 8 : -4)), 0);
+    for (GroundStreak& streak : prim.Parts<GroundStreak>()) {
+        if (!Count(streak.age)) continue;
+        const bool comes = streak.age <= kComes, isSlow = streak.kind == kArrowStreaks;
+        streak.alpha = std::max(streak.alpha + (isSlow ? (comes ? 2 : -1) : (comes ? 8 : -4)), 0);
     }
 }
 
 void DrawGroundStreaks(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSides = 5;
-    const GroundLook& look = kGroundLooks[prim.m_subCounter];
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        const Vec3 end = block.vecA + Vec3{CosDeg(block.startAngle) * block.radius, 0,
-                                           SinDeg(block.startAngle) * block.radius};
-        TubeLook tube{.radius = block.height,
-                      .alpha = block.alpha,
+    for (const GroundStreak& streak : prim.Parts<GroundStreak>()) {
+        const GroundLook& look = kGroundLooks[streak.kind];
+        TubeLook tube{.radius = streak.thickness,
+                      .alpha = streak.alpha,
                       .color = look.inner,
                       .sides = kSides,
                       .blend = kCover,
                       .isOnTop = look.isOnTop};
-        AddTube(prim, block.vecA, end, tube, view);
-        tube.radius = look.halo > 0 ? block.height * look.halo : block.height + 0.25f;
+        AddTube(prim, streak.from, streak.to, tube, view);
+        tube.radius = look.halo > 0 ? streak.thickness * look.halo : streak.thickness + 0.25f;
         tube.color = look.outer;
         tube.blend = kAddLight;
-        AddTube(prim, block.vecA, end, tube, view);
+        AddTube(prim, streak.from, streak.to, tube, view);
     }
 }
 
@@ -261,18 +255,18 @@ void GroundStreaks(CVexEffect& fx, GroundStreakKind kind) {
     const GroundLook& look = kGroundLooks[kind];
     if (fx.GetFrame() >= look.frames) return FollowOwner(fx);
     CEffectPrim& streaks = *LaunchGlow(fx, fx.GetFrame(), kGroundStreaks, {look.texture});
-    streaks.m_subCounter = kind;
     const Vec3 way = fx.GetTarget() - fx.m_pos;
-    for (PrimShapeBlock& block : streaks.m_shape) {
-        block.counter = -look.delay - Random(look.delaySpread);
-        HeadFor(block, fx.m_pos, fx.GetTarget());
+    const int heading = HeadingTo(fx.m_pos, fx.GetTarget());
+    for (GroundStreak& streak : streaks.Parts<GroundStreak>()) {
+        streak.kind = kind;
+        streak.age = -look.delay - Random(look.delaySpread);
         const float behind = RandomBetween(0, kBehind);
-        block.vecA =
-            fx.m_pos + Vec3{RandomBetween(-look.spread, look.spread) - CosDeg(block.startAngle) * behind,
-                            -RandomBetween(look.lift, look.lift + look.liftSpread),
-                            RandomBetween(-look.spread, look.spread) - SinDeg(block.startAngle) * behind};
-        block.height = RandomBetween(look.width, look.width + look.widthSpread);
-        block.radius = RandomBetween(look.length, look.length + look.lengthSpread) +
-                       (look.getsThere ? std::hypot(way.x, way.z) : 0);
+        streak.from = fx.m_pos + Vec3{RandomBetween(-look.spread, look.spread) - CosDeg(heading) * behind,
+                                      -RandomBetween(look.lift, look.lift + look.liftSpread),
+                                      RandomBetween(-look.spread, look.spread) - SinDeg(heading) * behind};
+        streak.thickness = RandomBetween(look.width, look.width + look.widthSpread);
+        const float length = RandomBetween(look.length, look.length + look.lengthSpread) +
+                             (look.getsThere ? std::hypot(way.x, way.z) : 0);
+        streak.to = streak.from + Vec3{CosDeg(heading) * length, 0, SinDeg(heading) * length};
     }
 }

@@ -1,10 +1,6 @@
-// Blades that spin over the ground. What a block means for them:
-//   vecA, radius         where the blade is, and half its diagonal
-//   startAngle, point[1] where it flies, and how fast
-//   tilt                 how it is turned
+// Blades that spin over the ground.
 #include <algorithm>
 #include <optional>
-#include <utility>
 
 #include "effect/facing_squares.h"
 #include "effect/missiles/missiles.h"
@@ -16,49 +12,56 @@ namespace {
 constexpr const char* kWind = "effect\\270바람.tga";
 constexpr float kBreast = -10;
 
+struct Blade {
+    int age = 0, alpha = 0;
+    Vec3 place;
+    float radius = 0;  // half its diagonal
+    int heading = 0;
+    float speed = 0;
+};
+
 struct BladeLook {
     int angle;
     RgbColor color;
     QuadBlend blend;
     int texture = 0;
 };
-void DrawFlatBlade(const CEffectPrim& prim, const PrimShapeBlock& block, const BladeLook& look,
-                   const Matrix& view) {
-    if (block.alpha <= 0) return;
-    PrimQuad quad{.alpha = block.alpha,
+void DrawFlatBlade(const CEffectPrim& prim, const Blade& blade, const BladeLook& look, const Matrix& view) {
+    if (blade.alpha <= 0) return;
+    PrimQuad quad{.alpha = blade.alpha,
                   .color = look.color,
                   .blend = look.blend,
                   .texture = look.texture,
                   .isAbsolute = true};
-    MakeSquare(quad.corner, block.radius, look.angle);
-    for (Vec3& corner : quad.corner) corner += block.vecA;
+    MakeSquare(quad.corner, blade.radius, look.angle);
+    for (Vec3& corner : quad.corner) corner += blade.place;
     AddQuad(prim, quad, view);
 }
 
 }  // namespace
 
-// ---- Waves: four blades one after the other. `tilt` isn't used: they look where they fly.
+// ---- Waves: four blades one after the other, which look where they fly
 
 namespace {
 
 void UpdateWave(CEffectPrim& prim) {
     constexpr int kComes = 10;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        if (!CountBlock(block)) continue;
-        if (block.counter > 1) {
-            const bool comes = block.counter <= kComes;
-            block.alpha = std::max(block.alpha + (comes ? 10 : -5), 0);
-            block.point[1] *= comes ? 1.02f : 1.04f;
+    for (Blade& blade : prim.Parts<Blade>()) {
+        if (!Count(blade.age)) continue;
+        if (blade.age > 1) {
+            const bool comes = blade.age <= kComes;
+            blade.alpha = std::max(blade.alpha + (comes ? 10 : -5), 0);
+            blade.speed *= comes ? 1.02f : 1.04f;
         }
-        MoveAlongHeading(block);
+        MoveAlong(blade.place, blade.heading, blade.speed);
     }
 }
 
 void DrawWave(CEffectPrim& prim, const Matrix& view) {
     constexpr int kOfPicture = 6;  // ticks
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        const int picture = block.counter / kOfPicture % std::max(prim.TextureCount(), 1);
-        DrawFlatBlade(prim, block, {block.startAngle + 45, {205, 205, 255}, kCover, picture}, view);
+    for (const Blade& blade : prim.Parts<Blade>()) {
+        const int picture = blade.age / kOfPicture % std::max(prim.TextureCount(), 1);
+        DrawFlatBlade(prim, blade, {blade.heading + 45, {205, 205, 255}, kCover, picture}, view);
     }
 }
 
@@ -67,11 +70,11 @@ constexpr PrimType kWave{UpdateWave, DrawWave};
 CEffectPrim* LaunchWave(CVexEffect& fx, std::initializer_list<const char*> textures) {
     CEffectPrim* wave = LaunchGlow(fx, 0, kWave, textures);
     if (wave == nullptr) return nullptr;
-    for (int i = 0; PrimShapeBlock & block : wave->m_shape) {
-        block.counter = i++ - 28;
-        block.radius = 20;
-        block.vecA = fx.m_pos + Vec3{0, kBreast + static_cast<float>(Random(5)), 0};
-        block.point[1] = 0.8f;
+    for (int i = 0; Blade & blade : wave->Parts<Blade>()) {
+        blade.age = i++ - 28;
+        blade.radius = 20;
+        blade.place = fx.m_pos + Vec3{0, kBreast + static_cast<float>(Random(5)), 0};
+        blade.speed = 0.8f;
     }
     return wave;
 }
@@ -82,84 +85,95 @@ void SonicWave(CVexEffect& fx, std::initializer_list<const char*> textures) {
     CEffectPrim* wave = LaunchWave(fx, textures);
     if (wave == nullptr) return;
     const int aside = textures.size() > 1 ? 5 : 15;
-    for (PrimShapeBlock& block : wave->m_shape)
-        block.startAngle = (AngleToTarget(fx) + Random(2 * aside + 1) - aside + 360) % 360;
+    for (Blade& blade : wave->Parts<Blade>())
+        blade.heading = (AngleToTarget(fx) + Random(2 * aside + 1) - aside + 360) % 360;
 }
 
 void PurpleSlash(CVexEffect& fx, int angle) {
     CEffectPrim* slash = LaunchWave(fx, {"effect\\purpleslash.tga"});
     if (slash == nullptr) return;
     const int sooner = Random(6);
-    for (PrimShapeBlock& block : slash->m_shape) {
-        block.counter -= sooner;
-        block.startAngle = angle;
+    for (Blade& blade : slash->Parts<Blade>()) {
+        blade.age -= sooner;
+        blade.heading = angle;
     }
 }
 
-// ---- A blade with a trail: the other blocks show where it was
+// ---- A blade with a trail: the other three show where the first one was
 
 namespace {
 
 constexpr std::uint32_t kBladeCovers = 0x1;  // else it shines
 
+enum Flight : int { kSeeks, kFades, kReturns };
+
+struct SpinningBlade : Blade {
+    int turn = 0;
+    // When it flies round an actor:
+    Flight flight = kSeeks;
+    int veer = 0;  // a tick
+    int fadesAfter = 0;
+};
+
 void LeaveBlades(CEffectPrim& prim) {
     constexpr int kEvery = 3;
     constexpr float kPaler = 0.8f;
-    if (prim.m_shape[0].counter % kEvery != 0) return;
-    for (int i = ShapeBlocks::kCount - 1; i > 0; --i) {
-        const PrimShapeBlock& before = prim.m_shape[i - 1];
-        PrimShapeBlock& block = prim.m_shape[i];
-        block.vecA = before.vecA;
-        block.tilt = before.tilt;
-        block.alpha = static_cast<int>(static_cast<float>(before.alpha) * kPaler);
+    auto& blades = prim.Parts<SpinningBlade>();
+    if (blades[0].age % kEvery != 0) return;
+    for (int i = 3; i > 0; --i) {
+        const SpinningBlade& before = blades[i - 1];
+        blades[i].place = before.place;
+        blades[i].turn = before.turn;
+        blades[i].alpha = static_cast<int>(static_cast<float>(before.alpha) * kPaler);
     }
 }
 
 CEffectPrim* LaunchBlade(CVexEffect& fx, int frame, const PrimType& type, const char* texture, float radius,
                          float speed) {
-    CEffectPrim* blade = LaunchGlow(fx, frame, type, {texture});
-    if (blade == nullptr) return nullptr;
-    for (PrimShapeBlock& block : blade->m_shape) {
-        block.radius = radius;
-        block.vecA = fx.m_pos + Vec3{0, kBreast, 0};
+    CEffectPrim* prim = LaunchGlow(fx, frame, type, {texture});
+    if (prim == nullptr) return nullptr;
+    for (SpinningBlade& blade : prim->Parts<SpinningBlade>()) {
+        blade.radius = radius;
+        blade.place = fx.m_pos + Vec3{0, kBreast, 0};
+        blade.speed = speed;
+        blade.heading = AngleToTarget(fx);
     }
-    blade->m_shape[0].point[1] = speed;
-    blade->m_shape[0].startAngle = AngleToTarget(fx);
-    return blade;
+    return prim;
 }
 
 template <int kComes, int kMostAlpha, int kGoes>
 void UpdateStraightBlade(CEffectPrim& prim) {
-    PrimShapeBlock& blade = prim.m_shape[0];
-    if (!CountBlock(blade)) return;
-    Turn(blade.tilt, 30);
-    if (blade.counter > 10) {
+    SpinningBlade& blade = prim.Parts<SpinningBlade>().front();
+    if (!Count(blade.age)) return;
+    Turn(blade.turn, 30);
+    if (blade.age > 10) {
         blade.alpha -= kGoes;
-        blade.point[1] *= 1.04f;
+        blade.speed *= 1.04f;
         if (blade.alpha < 0) return prim.End();
-    } else if (blade.counter > 1) {
+    } else if (blade.age > 1) {
         blade.alpha = std::min(blade.alpha + kComes, kMostAlpha);
-        blade.point[1] *= 1.02f;
+        blade.speed *= 1.02f;
     }
-    MoveAlongHeading(blade);
+    MoveAlong(blade.place, blade.heading, blade.speed);
     LeaveBlades(prim);
 }
 
 void DrawBlades(CEffectPrim& prim, const Matrix& view) {
     const QuadBlend blend = (prim.m_flags & kBladeCovers) != 0 ? kCover : kAddLight;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        DrawFlatBlade(prim, block, {block.tilt + 90, {prim.m_red, prim.m_green, prim.m_blue}, blend}, view);
+    for (const SpinningBlade& blade : prim.Parts<SpinningBlade>())
+        DrawFlatBlade(prim, blade, {blade.turn + 90, {prim.m_red, prim.m_green, prim.m_blue}, blend}, view);
 }
 
 // They spin like wheels.
 void DrawWheels(CEffectPrim& prim, const Matrix& view) {
-    const int heading = prim.m_shape[0].startAngle;
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape)) {
-        if (block.alpha <= 0) continue;
-        PrimQuad quad{.alpha = block.alpha, .color = {80, 255, 80}, .isAbsolute = true};
-        MakeSquare(quad.corner, block.radius, block.tilt + 90);
+    const auto& blades = prim.Parts<SpinningBlade>();
+    const int heading = blades.front().heading;
+    for (const SpinningBlade& blade : blades) {
+        if (blade.alpha <= 0) continue;
+        PrimQuad quad{.alpha = blade.alpha, .color = {80, 255, 80}, .isAbsolute = true};
+        MakeSquare(quad.corner, blade.radius, blade.turn + 90);
         for (Vec3& corner : quad.corner)
-            corner = Vec3{corner.x * CosDeg(heading), corner.z, corner.x * SinDeg(heading)} + block.vecA;
+            corner = Vec3{corner.x * CosDeg(heading), corner.z, corner.x * SinDeg(heading)} + blade.place;
         AddQuad(prim, quad, view);
     }
 }
@@ -171,8 +185,9 @@ CEffectPrim* LaunchStraight(CVexEffect& fx, int frame, const PrimType& type, flo
     constexpr int kDelay = 3, kLower = 5;
     CEffectPrim* prim = LaunchBlade(fx, frame, type, kWind, 20, speed);
     if (prim == nullptr) return nullptr;
-    prim->m_shape[0].counter = -kDelay;
-    prim->m_shape[0].vecA.y += static_cast<float>(Random(kLower));
+    SpinningBlade& blade = prim->Parts<SpinningBlade>().front();
+    blade.age = -kDelay;
+    blade.place.y += static_cast<float>(Random(kLower));
     return prim;
 }
 
@@ -186,15 +201,13 @@ void WindVolley(CVexEffect& fx) {
     constexpr Vec3 kPlaces[] = {{}, {5, 0, 0}, {-5, 0, 0}, {0, 0, 5}, {0, 0, -5}};
     for (int frame = 0; const Vec3& place : kPlaces) {
         if (CEffectPrim* wheel = LaunchStraight(fx, frame++, kFaintWheel, 1.5f))
-            wheel->m_shape[0].vecA += place;
+            wheel->Parts<SpinningBlade>().front().place += place;
     }
 }
 
-// ---- Blades that fly round an actor. `mode` is a `Flight`, `arc` how far they turn in a tick.
+// ---- Blades that fly round an actor
 
 namespace {
-
-enum Flight : int { kSeeks, kFades, kReturns };
 
 // None when he has gone.
 std::optional<Vec3> FindTarget(const CVexEffect& fx) {
@@ -205,11 +218,12 @@ std::optional<Vec3> FindTarget(const CVexEffect& fx) {
 
 void FadeBlades(CEffectPrim& prim) {
     bool isOver = true;
-    for (PrimShapeBlock& block : prim.m_shape) {
-        block.alpha = std::max(block.alpha - 5, 0);
-        isOver = isOver && block.alpha == 0;
+    auto& blades = prim.Parts<SpinningBlade>();
+    for (SpinningBlade& blade : blades) {
+        blade.alpha = std::max(blade.alpha - 5, 0);
+        isOver = isOver && blade.alpha == 0;
     }
-    Turn(prim.m_shape[0].startAngle, prim.m_shape[0].arc > 0 ? 1 : -1);
+    Turn(blades[0].heading, blades[0].veer > 0 ? 1 : -1);
     if (isOver) prim.End();
 }
 
@@ -219,39 +233,40 @@ constexpr int kNear = 3;        // degrees
 // Comes back when its target has gone.
 void UpdateReturningBlade(CEffectPrim& prim) {
     constexpr int kReturned = 50;
-    PrimShapeBlock& blade = prim.m_shape[0];
-    ++blade.counter;
+    SpinningBlade& blade = prim.Parts<SpinningBlade>().front();
+    ++blade.age;
     const std::optional<Vec3> target = FindTarget(*prim.m_master);
-    if (!target && blade.mode == kSeeks) blade.mode = kReturns;
-    Turn(blade.tilt, 30);
-    if (blade.counter <= 20) blade.alpha = std::min(blade.alpha + 15, 250);
-    if (blade.counter > prim.m_interval) blade.mode = kFades;
-    if (blade.counter > kStraightOn) {
-        if (blade.mode == kFades)
+    if (!target && blade.flight == kSeeks) blade.flight = kReturns;
+    Turn(blade.turn, 30);
+    if (blade.age <= 20) blade.alpha = std::min(blade.alpha + 15, 250);
+    if (blade.age > blade.fadesAfter) blade.flight = kFades;
+    if (blade.age > kStraightOn) {
+        if (blade.flight == kFades)
             FadeBlades(prim);
         else
-            TurnTowards(blade, blade.mode == kSeeks ? *target : prim.m_pos, blade.arc, kNear);
-        if (blade.mode == kReturns && blade.counter > kReturned) blade.mode = kFades;
+            TurnTowards(blade.heading, blade.place, blade.flight == kSeeks ? *target : prim.m_pos, blade.veer,
+                        kNear);
+        if (blade.flight == kReturns && blade.age > kReturned) blade.flight = kFades;
     }
-    MoveAlongHeading(blade);
+    MoveAlong(blade.place, blade.heading, blade.speed);
     LeaveBlades(prim);
 }
 
 void UpdateSeal(CEffectPrim& prim) {
     constexpr int kSeeksFor = 20;
-    PrimShapeBlock& blade = prim.m_shape[0];
-    ++blade.counter;
+    SpinningBlade& blade = prim.Parts<SpinningBlade>().front();
+    ++blade.age;
     const std::optional<Vec3> target = FindTarget(*prim.m_master);
-    if (!target || blade.counter > kSeeksFor) blade.mode = kFades;
-    Turn(blade.tilt, 30);
-    if (blade.counter <= kSeeksFor) blade.alpha = std::min(blade.alpha + 8, 120);
-    if (blade.counter > kStraightOn) {
-        if (blade.mode == kFades)
+    if (!target || blade.age > kSeeksFor) blade.flight = kFades;
+    Turn(blade.turn, 30);
+    if (blade.age <= kSeeksFor) blade.alpha = std::min(blade.alpha + 8, 120);
+    if (blade.age > kStraightOn) {
+        if (blade.flight == kFades)
             FadeBlades(prim);
-        else if (TurnTowards(blade, *target, blade.arc, kNear))
-            blade.mode = kFades;
+        else if (TurnTowards(blade.heading, blade.place, *target, blade.veer, kNear))
+            blade.flight = kFades;
     }
-    MoveAlongHeading(blade);
+    MoveAlong(blade.place, blade.heading, blade.speed);
     LeaveBlades(prim);
 }
 
@@ -263,10 +278,10 @@ CEffectPrim* LaunchRound(CVexEffect& fx, const PrimType& type, const char* textu
                          int aside) {
     CEffectPrim* prim = LaunchBlade(fx, 0, type, texture, radius, speed);
     if (prim == nullptr) return nullptr;
-    PrimShapeBlock& blade = prim->m_shape[0];
-    if (const std::optional<Vec3> target = FindTarget(fx)) HeadFor(blade, fx.m_pos, *target);
-    Turn(blade.startAngle, aside);
-    blade.arc = aside > 0 ? -5 : 5;
+    SpinningBlade& blade = prim->Parts<SpinningBlade>().front();
+    if (const std::optional<Vec3> target = FindTarget(fx)) blade.heading = HeadingTo(fx.m_pos, *target);
+    Turn(blade.heading, aside);
+    blade.veer = aside > 0 ? -5 : 5;
     return prim;
 }
 
@@ -276,7 +291,7 @@ void KickWind(CVexEffect& fx) {
     for (const int aside : {90, -90}) {
         CEffectPrim* blade = LaunchRound(fx, kReturningBlade, kWind, 25, 2, aside);
         if (blade == nullptr) return;
-        blade->m_interval = 140;
+        blade->Parts<SpinningBlade>().front().fadesAfter = 140;
         blade->SetColor({80, 80, 255});
     }
 }
@@ -286,7 +301,7 @@ void KickSword(CVexEffect& fx) {
         CEffectPrim* sword =
             LaunchRound(fx, kReturningBlade, "유저인터페이스\\item\\마사무네.bmp", 6, 2, aside);
         if (sword == nullptr) return;
-        sword->m_interval = 90;
+        sword->Parts<SpinningBlade>().front().fadesAfter = 90;
         sword->m_flags = kBladeCovers;
     }
 }
