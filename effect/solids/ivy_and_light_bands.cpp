@@ -1,38 +1,40 @@
 // Bands around a body: ivy, rings that rise step by step, a rainbow.
 #include <algorithm>
-#include <utility>
 
 #include "effect/facing_squares.h"
 #include "effect/ring_bands.h"
 #include "effect/solids/solids.h"
 #include "world/view/view.h"
 
-// ---- Ivy: `point[0]` is how far the band hangs below the body's place, `point[1]` how fast it turns
+// ---- Ivy
 
 namespace {
 
-void TurnIvy(PrimShapeBlock& ivy) { Turn(ivy.startAngle, static_cast<int>(ivy.point[1])); }
+struct Ivy : RingBand {
+    float y = 0;    // from the body's place
+    int turns = 0;  // a tick
+};
 
 void UpdateIvy(CEffectPrim& prim) {
-    for (PrimShapeBlock& ivy : prim.m_shape) TurnIvy(ivy);
+    for (Ivy& ivy : prim.Parts<Ivy>()) Turn(ivy.startAngle, ivy.turns);
 }
 
 void UpdateTumblingIvy(CEffectPrim& prim) {
     constexpr int kAppears = 25, kFades = 70;
-    for (PrimShapeBlock& ivy : prim.m_shape) {
-        if (!CountBlock(ivy)) continue;
+    for (Ivy& ivy : prim.Parts<Ivy>()) {
+        if (!Count(ivy.counter)) continue;
         if (ivy.counter <= kAppears) ivy.alpha += 2;
         if (ivy.counter > kFades) ivy.alpha = std::max(ivy.alpha - 2, 0);
         Turn(ivy.tilt, 1 + Random(2));
         ivy.radius *= 1.01f;
-        TurnIvy(ivy);
+        Turn(ivy.startAngle, ivy.turns);
     }
 }
 
 // The ring leans about z, and the band stands across it.
 void DrawIvy(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 20;
-    for (const PrimShapeBlock& ivy : std::as_const(prim.m_shape)) {
+    for (const Ivy& ivy : prim.Parts<Ivy>()) {
         const int step = ivy.arc / kSteps;
         if (step <= 0 || ivy.alpha <= 0) continue;
         const float cosine = CosDeg(ivy.tilt), sine = SinDeg(ivy.tilt);
@@ -40,7 +42,7 @@ void DrawIvy(CEffectPrim& prim, const Matrix& view) {
         const auto middle = [&](int i) {
             const int angle = ivy.startAngle + i * step;
             const float x = ivy.radius * CosDeg(angle);
-            return Vec3{x * cosine, x * sine + ivy.point[0], ivy.radius * SinDeg(angle)};
+            return Vec3{x * cosine, x * sine + ivy.y, ivy.radius * SinDeg(angle)};
         };
         Vec3 from = middle(0);
         for (int i = 1; i * step <= ivy.arc; ++i) {
@@ -67,17 +69,17 @@ void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPr
         CEffectPrim* prim = LaunchGlow(fx, 0, type, {texture});
         if (prim == nullptr) return;
         prim->m_size = static_cast<float>(color);
-        for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-            PrimShapeBlock& ivy = prim->m_shape[i];
-            SetBand(ivy, {.height = look.least + 0.2f * static_cast<float>(Random(11)),
-                          .startAngle = Random(360),
-                          .radius = look.radius,
-                          .tilt = lean + 45 * i,
-                          .alpha = look.alpha,
-                          .arc = 180 + Random(91),
-                          .counter = -Random(look.latest)});
-            ivy.point[0] = look.y;
-            ivy.point[1] = static_cast<float>(3 + Random(4));
+        for (int aside = 0; Ivy & ivy : prim->Parts<Ivy>()) {
+            ivy = {{.height = look.least + 0.2f * static_cast<float>(Random(11)),
+                    .startAngle = Random(360),
+                    .radius = look.radius,
+                    .tilt = lean + aside,
+                    .alpha = look.alpha,
+                    .arc = 180 + Random(91),
+                    .counter = -Random(look.latest)},
+                   look.y,
+                   3 + Random(4)};
+            aside += 45;
         }
     }
 }
@@ -97,22 +99,20 @@ namespace {
 
 void UpdateFlashBands(CEffectPrim& prim) {
     constexpr int kFades = 8;
-    for (PrimShapeBlock& band : prim.m_shape) {
-        if (band.kind != 1) continue;
-        if (band.counter++ >= kFades) {
+    for (bool isFaint = false; LiveBand & band : prim.Parts<LiveBand, 2>()) {
+        if (band.counter++ >= kFades)
             band.alpha = std::max(band.alpha - 30, 0);
-        } else {
-            const bool isFaint = band.mode != 0;
+        else
             band.alpha = std::min(band.alpha + (isFaint ? 5 : 10), isFaint ? 40 : 80);
-        }
+        isFaint = true;
     }
 }
 
 void DrawFlashBands(CEffectPrim& prim, const Matrix& view) {
     constexpr float kLift = 3;
     constexpr int kSteps = 20;
-    for (const PrimShapeBlock& band : std::as_const(prim.m_shape)) {
-        if (band.kind != 1 || band.alpha <= 0) continue;
+    for (const LiveBand& band : prim.Parts<LiveBand, 2>()) {
+        if (band.alpha <= 0) continue;
         WalkBand(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
             AddRingSegment(prim, segment, band.alpha, corners, view);
         });
@@ -131,13 +131,13 @@ void SteppingRings(CVexEffect& fx, const char* texture) {
     if (!IsWithin(fx, kStarts, kEnds) || !IsEvery(fx, 3)) return;
     const int age = fx.GetFrame() - kStarts;
     CEffectPrim& ring = LaunchRing(fx, kFlashBands, texture, kRingWhiteLight);
-    for (int i = 0; i < 2; ++i) {
-        SetBand(ring.m_shape[i], {.height = 20 - 0.7f * static_cast<float>(age),
-                                  .startAngle = 6 * fx.GetFrame() + 9 * i - 150,
-                                  .radius = 5 + 0.2f * static_cast<float>(age),
-                                  .tilt = std::max(70 - 2 * age - 8 * i, 0),
-                                  .mode = i});
-        ring.m_shape[i].point.fill(ring.m_shape[i].height);
+    for (int i = 0; LiveBand & band : ring.Parts<LiveBand, 2>()) {
+        SetBand(band, {.height = 20 - 0.7f * static_cast<float>(age),
+                       .startAngle = 6 * fx.GetFrame() + 9 * i - 150,
+                       .radius = 5 + 0.2f * static_cast<float>(age),
+                       .tilt = std::max(70 - 2 * age - 8 * i, 0)});
+        band.heights.fill(band.height);
+        ++i;
     }
 }
 
@@ -145,30 +145,35 @@ void SteppingRings(CVexEffect& fx, const char* texture) {
 
 namespace {
 
+struct Arch {
+    int age = 0, alpha = 0;
+    int startAngle = 0;
+    int yaw = 0;
+};
+
 void UpdateRainbow(CEffectPrim& prim) {
     constexpr int kFades = 180, kEnds = 360, kBrightest = 250;
-    PrimShapeBlock& arch = prim.m_shape[0];
-    if (++arch.counter > kEnds) return;
+    auto& arch = prim.State<Arch>();
+    if (++arch.age > kEnds) return;
     ++arch.startAngle;
-    arch.alpha = std::clamp(arch.alpha + (arch.counter <= kFades ? 1 : -1), 0, kBrightest);
+    arch.alpha = std::clamp(arch.alpha + (arch.age <= kFades ? 1 : -1), 0, kBrightest);
 }
 
 void DrawRainbow(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kStripes[] = {{255, 0, 0}, {255, 126, 0},  {255, 255, 0}, {0, 255, 0},
                                      {0, 0, 255}, {115, 50, 200}, {255, 0, 255}};
-    constexpr float kStripe = 0.05f, kTall = 2;
-    constexpr int kSteps = 20;
-    const PrimShapeBlock& arch = std::as_const(prim.m_shape)[0];
-    const int step = arch.arc / kSteps;
-    if (arch.alpha <= 0 || step <= 0) return;
+    constexpr float kRadius = 50, kStripe = 0.05f * kRadius, kTall = 2;
+    constexpr int kSteps = 20, kStep = 180 / kSteps;
+    const auto& arch = prim.State<Arch>();
+    if (arch.alpha <= 0) return;
     const auto place = [&](float radius, int i) {
-        const int angle = arch.startAngle + i * step;
+        const int angle = arch.startAngle + i * kStep;
         const float flat = radius * CosDeg(angle);
-        return Vec3{CosDeg(arch.tilt) * flat, kTall * radius * SinDeg(angle), SinDeg(arch.tilt) * flat};
+        return Vec3{CosDeg(arch.yaw) * flat, kTall * radius * SinDeg(angle), SinDeg(arch.yaw) * flat};
     };
-    float outer = arch.radius;
+    float outer = kRadius;
     for (const RgbColor& color : kStripes) {
-        const float inner = outer - kStripe * arch.radius;
+        const float inner = outer - kStripe;
         for (int i = 0; i < kSteps; ++i)
             AddColouredRingSegment(
                 prim, i, arch.alpha,
@@ -183,9 +188,8 @@ constexpr PrimType kRainbow{UpdateRainbow, DrawRainbow};
 }  // namespace
 
 void Rainbow(CVexEffect& fx, const char* texture) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kRainbow, {texture});
-    if (prim == nullptr) return;
-    SetBand(prim->m_shape[0], {.radius = 50, .tilt = GetCameraAngles().yaw, .arc = 180});
+    if (CEffectPrim* prim = LaunchGlow(fx, 0, kRainbow, {texture}))
+        prim->State<Arch>().yaw = GetCameraAngles().yaw;
 }
 
 // ---- A glow that comes late
@@ -194,13 +198,13 @@ namespace {
 
 void UpdateGlowBand(CEffectPrim& prim) {
     constexpr int kBrightest = 100;
-    int& alpha = prim.m_shape[0].alpha;
+    int& alpha = prim.State<LiveBand>().alpha;
     alpha = std::min(alpha + 10, kBrightest);
 }
 
 void DrawGlowBand(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 20, kMiddleOfPicture = 101;  // all around
-    const PrimShapeBlock& band = std::as_const(prim.m_shape)[0];
+    const auto& band = prim.State<LiveBand>();
     WalkBand(band, kSteps, 0, [&](int, const Vec3(&corners)[4]) {
         AddRingSegment(prim, kMiddleOfPicture, band.alpha, corners, view);
     });
@@ -215,7 +219,8 @@ void LateGlow(CVexEffect& fx, const char* texture) {
     constexpr float kRadius = 8, kAboveGround = 10;
     if (!IsAt(fx, kComes)) return;
     FollowOwner(fx);
-    CEffectPrim& glow = LaunchRing(fx, kGlowBand, texture, kRingWhiteLight, {{.radius = kRadius, .tilt = 0}});
-    glow.m_shape[0].point.fill(kRadius);
+    auto& glow = LaunchRing(fx, kGlowBand, texture, kRingWhiteLight).State<LiveBand>();
+    SetBand(glow, {.radius = kRadius, .tilt = 0});
+    glow.heights.fill(kRadius);
     fx.m_pos.y -= kAboveGround;
 }

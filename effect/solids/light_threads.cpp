@@ -1,6 +1,5 @@
 // Threads of light that shoot up into the sky.
 #include <algorithm>
-#include <utility>
 
 #include "effect/facing_squares.h"
 #include "effect/ring_bands.h"
@@ -8,10 +7,13 @@
 
 namespace {
 
-// `point` is how high each has come, `vecA` where it stands.
+struct Thread : LiveBand {
+    Vec3 place;
+};
+
 void UpdateThreads(CEffectPrim& prim) {
     constexpr int kShoots = 100, kIsUp = 115, kFades = 125;
-    for (PrimShapeBlock& thread : prim.m_shape) {
+    for (Thread& thread : prim.Parts<Thread>()) {
         const int age = ++thread.counter;
         Turn(thread.startAngle, 1);
         if (age >= kFades) {
@@ -19,24 +21,24 @@ void UpdateThreads(CEffectPrim& prim) {
             thread.height = std::max(thread.height - 5, 0.0f);
         }
         const float part = age < kShoots ? 0 : age <= kIsUp ? SinDeg(6 * (age - kShoots)) : 1;
-        thread.point.fill(thread.height * part);
+        thread.heights.fill(thread.height * part);
     }
 }
 
 // Four walls in red, and four of light around them.
 void DrawThreads(CEffectPrim& prim, const Matrix& view) {
     constexpr int kWalls = 4;
-    for (const PrimShapeBlock& thread : std::as_const(prim.m_shape)) {
-        if (thread.alpha <= 0 || thread.point[0] <= 0) continue;
+    for (const Thread& thread : prim.Parts<Thread>()) {
+        if (thread.alpha <= 0 || thread.heights[0] <= 0) continue;
         const auto place = [&](const Vec3(&corners)[4], Vec3(&places)[4]) {
-            for (int i = 0; i < 4; ++i) places[i] = corners[i] + thread.vecA;
+            for (int i = 0; i < 4; ++i) places[i] = corners[i] + thread.place;
         };
         WalkBand(thread, kWalls, 0, [&](int, const Vec3(&corners)[4]) {
             PrimQuad wall{.alpha = thread.alpha / 5, .color = {255, 10, 10}, .blend = kCover};
             place(corners, wall.corner);
             AddQuad(prim, wall, view);
         });
-        PrimShapeBlock rim = thread;
+        Thread rim = thread;
         rim.radius *= 1.5f;
         rim.startAngle += 45;
         WalkBand(rim, kWalls, 0, [&](int segment, const Vec3(&corners)[4]) {
@@ -86,15 +88,16 @@ ThreadLook LookOf(ThreadKind kind) {
 
 void LaunchThreads(CVexEffect& fx, const char* texture, ThreadKind kind, const Vec3& place) {
     CEffectPrim& prim = LaunchRing(fx, kThreads, texture, LookOf(kind).color);
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
+    for (int i = 0; Thread & thread : prim.Parts<Thread>()) {
         const ThreadLook look = LookOf(kind);
         const int angle = Random(360);
-        SetBand(prim.m_shape[i], {.height = look.height + look.heightStep * static_cast<float>(i),
-                                  .startAngle = 90 * i,
-                                  .radius = 0.15f + 0.015f * static_cast<float>(Random(11)),
-                                  .alpha = look.alpha,
-                                  .counter = look.earliest + Random(look.range)});
-        prim.m_shape[i].vecA = place + Vec3{CosDeg(angle) * look.spread, 0, SinDeg(angle) * look.spread};
+        SetBand(thread, {.height = look.height + look.heightStep * static_cast<float>(i),
+                         .startAngle = 90 * i,
+                         .radius = 0.15f + 0.015f * static_cast<float>(Random(11)),
+                         .alpha = look.alpha,
+                         .counter = look.earliest + Random(look.range)});
+        thread.place = place + Vec3{CosDeg(angle) * look.spread, 0, SinDeg(angle) * look.spread};
+        ++i;
     }
 }
 

@@ -1,45 +1,47 @@
 // Upright sheets of lightning or frost that flare up around a body, each time another way round.
 #include <algorithm>
-#include <utility>
 
 #include "effect/facing_squares.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
 
-// `height` grows until the sheet fades, `point[0]` is its flickering size, `arc` the phase of that, `mode` a
-// `SheetColor`.
-
 namespace {
 
-constexpr float kStartHeight = 10;
+constexpr float kStartSize = 10;
 
-void BeginAgain(PrimShapeBlock& sheet, int alpha) {
-    sheet.height = kStartHeight;
-    sheet.startAngle = Random(360);
-    sheet.alpha = alpha;
+struct Sheet {
+    bool isOn = false;
+    int age = 0, alpha = 0;
+    RgbColor color;
+    bool isShock = false;  // it never ends
+    int heading = 0;
+    float size = 0;   // it grows until the sheet has faded
+    int flicker = 0;  // the phase of its size
+};
+
+void BeginAgain(Sheet& sheet) {
+    sheet.size = kStartSize;
+    sheet.heading = Random(360);
+    sheet.alpha = sheet.isShock ? 200 : 100;
 }
 
 void UpdateSheets(CEffectPrim& prim) {
-    constexpr float kGrows = 1.02f, kFullHeight = 20;
+    constexpr float kGrows = 1.02f, kFullSize = 20;
     constexpr int kEnds = 300;
-    for (PrimShapeBlock& sheet : prim.m_shape) {
-        if (sheet.kind != 1 || !CountBlock(sheet)) continue;
-        Turn(sheet.arc, 1);
-        sheet.height *= kGrows;
-        if (sheet.height > kFullHeight) sheet.alpha -= 3;
-        if (sheet.alpha < 1) {
-            if (sheet.mode == kSheetShock)
-                BeginAgain(sheet, 200);
-            else if (sheet.counter <= kEnds)
-                BeginAgain(sheet, 100);
-            else
-                sheet.kind = 0;
-        }
-        sheet.point[0] = sheet.height * (0.9f + 0.1f * SinDeg(sheet.arc));
+    for (Sheet& sheet : prim.Parts<Sheet>()) {
+        if (!sheet.isOn || !Count(sheet.age)) continue;
+        Turn(sheet.flicker, 1);
+        sheet.size *= kGrows;
+        if (sheet.size > kFullSize) sheet.alpha -= 3;
+        if (sheet.alpha >= 1) continue;
+        if (sheet.isShock || sheet.age <= kEnds)
+            BeginAgain(sheet);
+        else
+            sheet.isOn = false;
     }
 }
 
-RgbColor ColorOf(int color, int number) {
+RgbColor ColorOf(SheetColor color, int number) {
     constexpr int kShades[] = {105, 5, 55, 155};
     const int shade = kShades[number];
     switch (color) {
@@ -55,16 +57,16 @@ RgbColor ColorOf(int color, int number) {
 
 void DrawSheets(CEffectPrim& prim, const Matrix& view) {
     constexpr float kMiddle = 10;  // above the ground
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        const PrimShapeBlock& sheet = std::as_const(prim.m_shape)[i];
-        if (sheet.kind != 1 || sheet.counter <= 0) continue;
-        const float size = sheet.point[0], half = size / 2, bottom = half - kMiddle;
-        const float x = half * CosDeg(sheet.startAngle), z = half * SinDeg(sheet.startAngle);
+    for (const Sheet& sheet : prim.Parts<Sheet>()) {
+        if (!sheet.isOn || sheet.age <= 0) continue;
+        const float size = sheet.size * (0.9f + 0.1f * SinDeg(sheet.flicker));
+        const float half = size / 2, bottom = half - kMiddle;
+        const float x = half * CosDeg(sheet.heading), z = half * SinDeg(sheet.heading);
         AddQuad(prim,
                 {.corner = {{x, bottom, z}, {-x, bottom, -z}, {-x, bottom - size, -z}, {x, bottom - size, z}},
                  .alpha = sheet.alpha,
-                 .color = ColorOf(sheet.mode, i),
-                 .isOnTop = sheet.mode != kSheetShock},
+                 .color = sheet.color,
+                 .isOnTop = !sheet.isShock},
                 view);
     }
 }
@@ -76,12 +78,12 @@ constexpr PrimType kSheets{UpdateSheets, DrawSheets, true};
 void ShockSheets(CVexEffect& fx, const char* texture, SheetColor color) {
     CEffectPrim* prim = LaunchGlow(fx, IsAt(fx, 10) ? 10 : 0, kSheets, {texture});
     if (prim == nullptr) return;
-    for (int i = 0; i < ShapeBlocks::kCount; ++i) {
-        PrimShapeBlock& sheet = prim->m_shape[i];
-        sheet.kind = 1;
-        sheet.mode = color;
-        sheet.counter = -20 * i;
-        sheet.arc = Random(360);
-        BeginAgain(sheet, color == kSheetShock ? 200 : 100);
+    for (int i = 0; Sheet & sheet : prim->Parts<Sheet>()) {
+        sheet.isOn = true;
+        sheet.color = ColorOf(color, i);
+        sheet.isShock = color == kSheetShock;
+        sheet.age = -20 * i++;
+        sheet.flicker = Random(360);
+        BeginAgain(sheet);
     }
 }

@@ -1,29 +1,36 @@
 // Solids that turn in the air: whirlwinds, boxes and funnels of light.
 #include <algorithm>
-#include <utility>
 
 #include "effect/facing_squares.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
 
 // ---- Whirlwinds: squares above each other, each narrower and turned further than the one above it
-// `point[0]` is the height of the uppermost, `point[1]` the way down to the next, `pointDone[0]` how many
-// there are, `mode` a `WhirlKind`.
 
 namespace {
 
-int FadesFrom(const PrimShapeBlock& whirl) {
+struct Whirl {
+    WhirlKind kind{};
+    int age = 0, alpha = 0;
+    int turn = 0;
+    float top = 50;     // above the ground
+    float half = 40;    // of the uppermost square's diagonal
+    float narrows = 2;  // from square to square
+    int squares = 10;
+};
+
+int FadesFrom(WhirlKind kind) {
     constexpr int kNever = CVexEffect::kForever;
-    return whirl.mode == kWhirlPillar ? 120 : whirl.mode == kWhirlMint ? kNever : 60;
+    return kind == kWhirlPillar ? 120 : kind == kWhirlMint ? kNever : 60;
 }
 
 void UpdateWhirl(CEffectPrim& prim) {
     constexpr int kAppears = 40;
-    PrimShapeBlock& whirl = prim.m_shape[0];
-    ++whirl.counter;
-    Turn(whirl.startAngle, 3 + Random(3));
-    if (whirl.counter > FadesFrom(whirl)) --whirl.alpha;
-    if (whirl.counter <= kAppears) ++whirl.alpha;
+    auto& whirl = prim.State<Whirl>();
+    ++whirl.age;
+    Turn(whirl.turn, 3 + Random(3));
+    if (whirl.age > FadesFrom(whirl.kind)) --whirl.alpha;
+    if (whirl.age <= kAppears) ++whirl.alpha;
     whirl.alpha = std::max(whirl.alpha, 0);
 }
 
@@ -32,7 +39,7 @@ struct WhirlLook {
     QuadBlend blend = kCover;
     int alphaPart = 1;
 };
-WhirlLook LookOf(int kind) {
+WhirlLook LookOf(WhirlKind kind) {
     switch (kind) {
         case kWhirlBlueLight: return {{50, 50, 255}, kAddLight};
         case kWhirlSand: return {{164, 136, 55}};
@@ -49,21 +56,22 @@ WhirlLook LookOf(int kind) {
 }
 
 void DrawWhirl(CEffectPrim& prim, const Matrix& view) {
-    const PrimShapeBlock& whirl = std::as_const(prim.m_shape)[0];
+    constexpr float kBetween = 5;
+    const auto& whirl = prim.State<Whirl>();
     if (whirl.alpha <= 0) return;
-    const WhirlLook look = LookOf(whirl.mode);
-    float half = whirl.height, y = -whirl.point[0];
-    for (int layer = 0; layer < whirl.pointDone[0]; ++layer) {
+    const WhirlLook look = LookOf(whirl.kind);
+    float half = whirl.half, y = -whirl.top;
+    for (int layer = 0; layer < whirl.squares; ++layer) {
         if (layer > 0) {
-            y += whirl.point[1];
-            half -= (2.2f - 0.2f * static_cast<float>(layer)) * whirl.radius;
+            y += kBetween;
+            half -= (2.2f - 0.2f * static_cast<float>(layer)) * whirl.narrows;
         }
         PrimQuad quad{.alpha = whirl.alpha / look.alphaPart, .color = look.color, .blend = look.blend};
-        MakeSquare(quad.corner, half, (whirl.startAngle + 45 * layer) % 360, y);
+        MakeSquare(quad.corner, half, (whirl.turn + 45 * layer) % 360, y);
         --quad.corner[0].y;
         --quad.corner[1].y;
         AddQuad(prim, quad, view);
-        if (whirl.mode != kWhirlBurning) continue;
+        if (whirl.kind != kWhirlBurning) continue;
         quad.alpha = whirl.alpha;
         quad.color = {255, 55, 55};
         quad.blend = kAddLight;
@@ -78,41 +86,42 @@ constexpr PrimType kWhirl{UpdateWhirl, DrawWhirl};
 void Whirlwind(CVexEffect& fx, const char* texture, WhirlKind kind) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kWhirl, {texture});
     if (prim == nullptr) return;
-    const bool isPillar = kind == kWhirlPillar;
-    PrimShapeBlock& whirl = prim->m_shape[0];
-    whirl.kind = 1;
-    whirl.mode = kind;
-    whirl.startAngle = Random(360);
-    whirl.height = isPillar ? 14 : 40;
-    whirl.radius = isPillar ? 0 : 2;
-    whirl.point[0] = isPillar ? 70 : 50;
-    whirl.point[1] = 5;
-    whirl.pointDone[0] = isPillar ? 14 : 10;
+    auto& whirl = prim->State<Whirl>();
+    if (kind == kWhirlPillar) whirl = {.top = 70, .half = 14, .narrows = 0, .squares = 14};
+    whirl.kind = kind;
+    whirl.turn = Random(360);
 }
 
-// ---- Boxes: `tilt` is the phase of their breath, `point[0]` their height
+// ---- Boxes
 
 namespace {
 
+struct Box {
+    int alpha = 0;
+    int breath = 0, turn = 0;
+    int dimness = 0;  // its red and green
+};
+
 void UpdateBox(CEffectPrim& prim) {
     constexpr int kBrightest = 140;
-    PrimShapeBlock& box = prim.m_shape[0];
+    auto& box = prim.State<Box>();
     if (box.alpha < kBrightest) box.alpha += 2;
-    Turn(box.tilt, 1);
-    Turn(box.startAngle, 1);
+    Turn(box.breath, 1);
+    Turn(box.turn, 1);
 }
 
 void DrawBox(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSideBlue[] = {220, 190, 130, 160}, kLidBlue = 250;
-    const PrimShapeBlock& box = std::as_const(prim.m_shape)[0];
-    const float half = box.radius * (0.8f + 0.1f * (SinDeg(box.tilt) + 1));
-    const float bottom = box.point[0] + 2 * SinDeg(box.startAngle);
+    constexpr float kSize = 1.6f, kAboveGround = 12;
+    const auto& box = prim.State<Box>();
+    const float half = kSize * (0.8f + 0.1f * (SinDeg(box.breath) + 1));
+    const float bottom = 2 * SinDeg(box.turn) - kAboveGround;
     Vec3 low[4], high[4];
-    MakeSquare(low, half, box.startAngle, bottom);
-    MakeSquare(high, half, box.startAngle, bottom - box.radius);
-    const int dim = box.pointDone[0];
+    MakeSquare(low, half, box.turn, bottom);
+    MakeSquare(high, half, box.turn, bottom - kSize);
     const auto add = [&](int blue, const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& d) {
-        AddQuad(prim, {.corner = {a, b, c, d}, .alpha = box.alpha, .color = {dim, dim, blue}}, view);
+        AddQuad(prim, {.corner = {a, b, c, d}, .alpha = box.alpha, .color = {box.dimness, box.dimness, blue}},
+                view);
     };
     add(kLidBlue, low[0], low[1], low[2], low[3]);
     for (int i = 0; i < 4; ++i) {
@@ -129,39 +138,38 @@ constexpr PrimType kBox{UpdateBox, DrawBox, true};
 void GlowingBox(CVexEffect& fx, const char* texture) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kBox, {texture});
     if (prim == nullptr) return;
-    PrimShapeBlock& box = prim->m_shape[0];
-    box.kind = 1;
-    box.radius = 1.6f;
-    box.tilt = Random(360);
-    box.startAngle = Random(360);
-    box.point[0] = -12;
-    box.pointDone[0] = Random(31);
+    prim->State<Box>() = {.breath = Random(360), .turn = Random(360), .dimness = Random(31)};
 }
 
-// ---- Funnels: `vecB` is the middle of the wide end, `vecD` that of the narrow one
+// ---- Funnels
 
 namespace {
 
+struct Funnel {
+    int age = 0;
+    int turn = 0;
+    float radius = 0;  // of its narrow end
+    Vec3 bottom, top;
+};
+
 void UpdateFunnels(CEffectPrim& prim) {
-    for (PrimShapeBlock& funnel : prim.m_shape)
-        funnel.height = funnel.point[0] + 0.1f * SinDeg(++funnel.counter % 360);
+    for (Funnel& funnel : prim.Parts<Funnel, 3>()) ++funnel.age;
 }
 
 void DrawFunnels(CEffectPrim& prim, const Matrix& view) {
     constexpr int kStep = 36, kSteps = 10;
     constexpr float kWideEnd = 4;
-    for (const PrimShapeBlock& funnel : std::as_const(prim.m_shape)) {
-        if (funnel.kind != 1) continue;
+    for (const Funnel& funnel : prim.Parts<Funnel, 3>()) {
+        const float radius = funnel.radius + 0.1f * SinDeg(funnel.age % 360);
         const auto edge = [&](int i) {
-            return Vec3{CosDeg(funnel.startAngle + kStep * i), 0, SinDeg(funnel.startAngle + kStep * i)} *
-                   funnel.height;
+            return Vec3{CosDeg(funnel.turn + kStep * i), 0, SinDeg(funnel.turn + kStep * i)} * radius;
         };
         for (int i = 0; i < kSteps; ++i) {
             const Vec3 from = edge(i), to = edge(i + 1);
             AddQuad(prim,
-                    {.corner = {funnel.vecB + from * kWideEnd, funnel.vecB + to * kWideEnd, funnel.vecD + to,
-                                funnel.vecD + from},
-                     .alpha = funnel.alpha,
+                    {.corner = {funnel.bottom + from * kWideEnd, funnel.bottom + to * kWideEnd,
+                                funnel.top + to, funnel.top + from},
+                     .alpha = 30,
                      .color = {230, 255, 230},
                      .isAbsolute = true},
                     view);
@@ -179,13 +187,8 @@ void LightFunnels(CVexEffect& fx, const char* texture) {
     if (prim == nullptr) return;
     const Vec3 top = fx.m_pos - Vec3{0, kTall, 0};
     fx.SetTarget(top);
-    for (int i = 0; i < 3; ++i) {
-        PrimShapeBlock& funnel = prim->m_shape[i];
-        funnel.kind = 1;
-        funnel.alpha = 30;
-        funnel.point[0] = funnel.height = 3 + 0.5f * static_cast<float>(i);
-        funnel.startAngle = 25 * i;
-        funnel.vecB = fx.m_pos;
-        funnel.vecD = top;
+    for (int i = 0; Funnel & funnel : prim->Parts<Funnel, 3>()) {
+        funnel = {0, 25 * i, 3 + 0.5f * static_cast<float>(i), fx.m_pos, top};
+        ++i;
     }
 }
