@@ -6,16 +6,23 @@
 #include "effect/icons/icons.h"
 #include "render/math3d.h"
 
-// ---- Drawing. Of a block: `arc` and `radius`, `vecA` (its middle), `point[8]` (the phase of its pulse),
-// `mode` (a `PlateStyle`) and `tilt` (a `PlateShape`).
-
 namespace {
 
-void MakePlate(Vec3 (&corners)[4], const PrimShapeBlock& block) {
+struct Plate {
+    EmblemLook look;  // its alpha there is the most
+    int age = 0, alpha = 0;
+    int angle = 0;
+    float radius = 0, pulse = 0;  // the phase in which it swells and shrinks
+    int picture = 0;
+};
+
+// ---- Drawing
+
+void MakePlate(Vec3 (&corners)[4], const Plate& plate) {
     constexpr int kSteps[][4] = {{0, 90, 180, 270}, {0, 60, 180, 240}, {0, 130, 180, 310}};
-    const float radius = block.radius * (1 + 0.05f * SinDeg(static_cast<int>(block.point[8])));
+    const float radius = plate.radius * (1 + 0.05f * SinDeg(static_cast<int>(plate.pulse)));
     for (int i = 0; i < 4; ++i) {
-        const int angle = (block.arc + 360 - kSteps[block.tilt][i]) % 360;
+        const int angle = (plate.angle + 360 - kSteps[plate.look.shape][i]) % 360;
         corners[i] = {CosDeg(angle) * radius, 0, SinDeg(angle) * radius};
     }
 }
@@ -28,43 +35,34 @@ std::span<const RgbColor> GetLights(int style) {
 }
 
 void DrawPlate(CEffectPrim& prim, const Matrix& view) {
-    const PrimShapeBlock& block = std::as_const(prim.m_shape)[0];
-    if (block.alpha <= 0) return;
-    PrimQuad quad{.alpha = block.alpha, .color = {}, .texture = block.pointDone[0], .isAbsolute = true};
-    MakePlate(quad.corner, block);
-    if (block.mode == kPlateAside)
+    const auto& plate = prim.State<Plate>();
+    const int style = plate.look.style;
+    if (plate.alpha <= 0) return;
+    PrimQuad quad{.alpha = plate.alpha, .color = {}, .texture = plate.picture, .isAbsolute = true};
+    MakePlate(quad.corner, plate);
+    if (style == kPlateAside)
         for (Vec3& corner : quad.corner) corner += Vec3{3.1f, 0, 6};
     const CameraAngles camera = GetCameraAngles();
     RotateVectors(quad.corner, camera.yaw, camera.pitch);
-    for (Vec3& corner : quad.corner) corner += block.vecA;
-    if (block.mode != kPlatePicture && block.mode != kPlateAside) {
+    for (Vec3& corner : quad.corner) corner += prim.m_pos - Vec3{0, plate.look.height, 0};
+    if (style != kPlatePicture && style != kPlateAside) {
         std::swap(quad.corner[0], quad.corner[1]);
         std::swap(quad.corner[2], quad.corner[3]);
     }
-    quad.blend = block.mode <= kBrightestPlate ? kAddLight : kCover;
-    for (const RgbColor& light : GetLights(block.mode)) {
+    quad.blend = style <= kBrightestPlate ? kAddLight : kCover;
+    for (const RgbColor& light : GetLights(style)) {
         quad.color = light;
         AddQuad(prim, quad, view);
     }
 }
 
-PrimShapeBlock& BeginPlate(CEffectPrim& prim, float height) {
-    PrimShapeBlock& plate = prim.m_shape[0];
-    plate.kind = 1;
-    plate.vecC.y = -height;
-    return plate;
-}
+// ---- Emblems
 
-}  // namespace
-
-// ---- Emblems: `startAngle` is an `EmblemFade`, `pointDone[1]` its alpha, `pointDone[2]` its turn
-
-namespace {
-
-void FadeEmblem(PrimShapeBlock& emblem) {
+void FadeEmblem(Plate& emblem) {
     constexpr int kPasses = 200, kFlares = 40, kGoes = 62, kOld = 300;
-    const int age = emblem.counter, most = emblem.pointDone[1];
-    switch (emblem.startAngle) {
+    const int age = emblem.age, most = emblem.look.alpha;
+    switch (emblem.look.fade) {
+        case kEmblemStays: emblem.alpha = most; break;
         case kEmblemComes: emblem.alpha = std::min(emblem.alpha + 10, most); break;
         case kEmblemPasses:
             emblem.alpha = age < kPasses ? std::min(emblem.alpha + 10, most) : emblem.alpha - 5;
@@ -76,19 +74,16 @@ void FadeEmblem(PrimShapeBlock& emblem) {
             if (age <= kFlares) break;
             emblem.alpha += age < kGoes ? 8 : -8;
             if (emblem.alpha > 0) emblem.radius += 0.7f;
-            break;
-        default: emblem.alpha = most;
     }
     emblem.alpha = std::clamp(emblem.alpha, 0, 255);
 }
 
 void UpdateEmblem(CEffectPrim& prim) {
-    PrimShapeBlock& emblem = prim.m_shape[0];
-    ++emblem.counter;
+    auto& emblem = prim.State<Plate>();
+    ++emblem.age;
     FadeEmblem(emblem);
-    if (emblem.counter % 2 == 0) Turn(emblem.arc, emblem.pointDone[2]);
-    Turn(emblem.point[8], 2.0f);
-    emblem.vecA = prim.m_pos + emblem.vecC;
+    if (emblem.age % 2 == 0) Turn(emblem.angle, emblem.look.turn);
+    Turn(emblem.pulse, 2.0f);
 }
 constexpr PrimType kEmblem{UpdateEmblem, DrawPlate, true};
 
@@ -97,15 +92,11 @@ constexpr PrimType kEmblem{UpdateEmblem, DrawPlate, true};
 void Emblem(CVexEffect& fx, const char* texture, const EmblemLook& look) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kEmblem, {texture});
     if (prim == nullptr) return;
-    PrimShapeBlock& emblem = BeginPlate(*prim, look.height);
     const bool isSized = look.scale > 0 && fx.m_params[0] > 0;
+    auto& emblem = prim->State<Plate>();
+    emblem.look = look;
     emblem.radius = isSized ? look.scale * fx.m_params[0] : look.radius;
-    emblem.arc = look.angle >= 0 ? look.angle : Random(360);
-    emblem.mode = look.style;
-    emblem.tilt = look.shape;
-    emblem.startAngle = look.fade;
-    emblem.pointDone[1] = look.alpha;
-    emblem.pointDone[2] = look.turn;
+    emblem.angle = look.angle >= 0 ? look.angle : Random(360);
 }
 
 // ---- Flames
@@ -113,10 +104,8 @@ void Emblem(CVexEffect& fx, const char* texture, const EmblemLook& look) {
 namespace {
 
 void UpdateFlame(CEffectPrim& prim) {
-    PrimShapeBlock& flame = prim.m_shape[0];
-    if (++flame.counter % prim.m_texFrameTicks == 0)
-        flame.pointDone[0] = (flame.pointDone[0] + 1) % prim.TextureCount();
-    flame.vecA = prim.m_pos + flame.vecC;
+    auto& flame = prim.State<Plate>();
+    if (++flame.age % prim.m_texFrameTicks == 0) flame.picture = (flame.picture + 1) % prim.TextureCount();
 }
 constexpr PrimType kFlame{UpdateFlame, DrawPlate, true};
 
@@ -129,9 +118,8 @@ void FlameColumn(CVexEffect& fx, const FlameFilm& film) {
     if (prim == nullptr) return;
     prim->SetTextureSeries(film.pictures, 1, film.count);
     prim->m_texFrameTicks = film.ticks;
-    PrimShapeBlock& flame = BeginPlate(*prim, kHeight);
-    flame.radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius;
-    flame.alpha = film.alpha;
-    flame.arc = 135;
-    flame.mode = kBright;
+    prim->State<Plate>() = {.look = {.height = kHeight, .style = kBright},
+                            .alpha = film.alpha,
+                            .angle = 135,
+                            .radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius};
 }

@@ -10,84 +10,94 @@
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
-// ---- Icons. `vecC` is where it is from the owner, `mode` 1: it shakes the camera, 2: it falls on its point.
+// ---- Icons
 
 namespace {
 
 constexpr int kPaler = 100;  // their trails are bright
 
-enum Landing : int { kSoft, kHeavy, kOnPoint };
+enum Landing { kSoft, kHeavy, kOnPoint };  // a heavy one shakes the camera
 
-void FallOnPoint(PrimShapeBlock& icon) {
-    constexpr float kNearGround = -60;
-    Turn(icon.arc, -15);
-    icon.vecC.y += icon.point[1];
-    if (icon.vecC.y < kNearGround || icon.arc < 250 || icon.arc > 280) return;
-    icon.mode = kHeavy;
+struct Icon : FacingSquare {
+    int age = 0;
+    float height = 0;  // above the owner
+    Landing landing = kSoft;
+};
+
+void Fall(Icon& icon) {
+    Turn(icon.turn, -15);
+    icon.height -= 3;
+}
+
+void FallOnPoint(Icon& icon) {
+    constexpr float kNearGround = 60;
+    Fall(icon);
+    if (icon.height > kNearGround || icon.turn < 250 || icon.turn > 280) return;
+    icon.landing = kHeavy;
     g_modeMgr.SendMsg(kModeShakeCamera);
 }
 
 void UpdateFalling(CEffectPrim& prim) {
     constexpr int kComes = 10, kSoftLands = 24, kLands = 32;
-    PrimShapeBlock& icon = prim.m_shape[0];
-    ++icon.counter;
-    LeaveTrail(prim, kPaler);
-    if (icon.counter <= kComes) icon.alpha += 20;
-    if (icon.mode == kOnPoint) {
+    auto& icons = prim.Parts<Icon>();
+    Icon& icon = icons[0];
+    ++icon.age;
+    LeaveTrail(icons, icon.age, kPaler);
+    if (icon.age <= kComes) icon.alpha += 20;
+    if (icon.landing == kOnPoint) {
         FallOnPoint(icon);
-    } else if (icon.counter > kLands) {
-        if (icon.mode == kHeavy && icon.counter == kLands + 1) g_modeMgr.SendMsg(kModeShakeCamera);
+    } else if (icon.age > kLands) {
+        if (icon.landing == kHeavy && icon.age == kLands + 1) g_modeMgr.SendMsg(kModeShakeCamera);
         icon.alpha = std::max(icon.alpha - 5, 0);
-    } else if (icon.mode == kHeavy || icon.counter <= kSoftLands) {
-        Turn(icon.arc, -15);
-        icon.vecC.y += icon.point[1];
+    } else if (icon.landing == kHeavy || icon.age <= kSoftLands) {
+        Fall(icon);
     }
-    icon.vecA = prim.m_pos + icon.vecC;
+    icon.place = prim.m_pos - Vec3{0, icon.height, 0};
 }
-constexpr PrimType kFalling{UpdateFalling, DrawBlockQuads, true};
+constexpr PrimType kFalling{UpdateFalling, DrawFacingSquares<Icon>, true};
 
 }  // namespace
 
 void FallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kFalling, {texture});
     if (prim == nullptr) return;
-    for (PrimShapeBlock& block : prim->m_shape) block.kind = 1;
-    PrimShapeBlock& icon = prim->m_shape[0];
+    for (Icon& part : prim->Parts<Icon>()) part.isOn = true;
+    Icon& icon = prim->Parts<Icon>()[0];
     icon.radius = look.radius;
-    icon.vecC.y = static_cast<float>(-look.height - (look.spread > 0 ? Random(look.spread) : 0));
-    icon.point[1] = 3;
-    icon.arc = Random(360);
-    icon.mode = look.landsOnPoint ? kOnPoint : look.isHeavy ? kHeavy : kSoft;
-    icon.pointDone[2] = look.rainbow != 0 ? kSquareRainbow : kSquareWhiteLight;
-    icon.pointDone[3] = look.rainbow;
+    icon.height = static_cast<float>(look.height + (look.spread > 0 ? Random(look.spread) : 0));
+    icon.turn = Random(360);
+    icon.landing = look.landsOnPoint ? kOnPoint : look.isHeavy ? kHeavy : kSoft;
+    icon.colors = look.rainbow != 0 ? kSquareRainbow : kSquareWhiteLight;
+    icon.rainbow = look.rainbow;
 }
 
 // ---- Bursts on the ground
 
 namespace {
 
+struct Burst : GroundSquare {
+    int age = 0;  // below 0 it begins later
+};
+
 void UpdateImpact(CEffectPrim& prim) {
     constexpr int kComes = 10;
     constexpr float kBlueFlash = 113;
-    PrimShapeBlock& burst = prim.m_shape[0];
-    if (!CountBlock(burst)) return;
+    Burst& burst = prim.Parts<Burst>()[0];
+    if (!Count(burst.age)) return;
     burst.radius *= 1.07f;
-    if (burst.counter <= kComes)
+    if (burst.age <= kComes)
         burst.alpha += prim.m_size == kBlueFlash ? 6 : 2;
     else
         burst.alpha = std::max(burst.alpha - 1, 0);
 }
-constexpr PrimType kImpact{UpdateImpact, DrawFlatSquares, true};
+constexpr PrimType kImpact{UpdateImpact, DrawGroundSquares<Burst>, true};
 
-PrimShapeBlock* BeginImpact(CVexEffect& fx, const char* texture, int color, int delay) {
+Burst* BeginImpact(CVexEffect& fx, const char* texture, int color, int delay) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kImpact, {texture});
     if (prim == nullptr) return nullptr;
     prim->m_size = static_cast<float>(color);
-    PrimShapeBlock& burst = prim->m_shape[0];
-    burst.kind = 1;
-    burst.counter = -delay;
-    burst.radius = 15;
-    burst.point[0] = -5;
+    Burst& burst = prim->Parts<Burst>()[0];
+    burst = {{.isOn = true, .radius = 15, .y = -5}, -delay};
     return &burst;
 }
 
@@ -99,31 +109,36 @@ void ImpactBurst(CVexEffect& fx, const char* texture, int color, int delay) {
 
 void ThunderBalls(CVexEffect& fx, const char* texture, int delay) {
     constexpr int kBlue = 111;
-    PrimShapeBlock* burst = BeginImpact(fx, texture, kBlue, delay);
+    Burst* burst = BeginImpact(fx, texture, kBlue, delay);
     if (burst == nullptr) return;
     burst->radius = 13;
-    burst->point[0] = static_cast<float>(-5 - Random(6));
+    burst->y = static_cast<float>(-5 - Random(6));
 }
 
-// ---- A spark that comes down on the owner. `mode` is when it stops.
+// ---- A spark that comes down on the owner
 
 namespace {
 
+struct Spark : FacingSquare {
+    int age = 0;
+    float top = 0;  // where it begins, above the owner
+};
+
 void UpdateThunder(CEffectPrim& prim) {
     constexpr int kComes = 10;
-    PrimShapeBlock& spark = prim.m_shape[0];
-    ++spark.counter;
-    LeaveTrail(prim, kPaler);
-    if (spark.counter <= kComes) spark.alpha += 20;
-    if (spark.counter >= spark.mode) {
+    auto& sparks = prim.Parts<Spark>();
+    Spark& spark = sparks[0];
+    ++spark.age;
+    LeaveTrail(sparks, spark.age, kPaler);
+    if (spark.age <= kComes) spark.alpha += 20;
+    if (spark.age >= static_cast<int>(spark.top)) {
         spark.alpha = std::max(spark.alpha - 10, 0);
         return;
     }
-    Turn(spark.arc, -15);
-    spark.vecC.y += spark.point[1];
-    spark.vecA = prim.m_pos + spark.vecC;
+    Turn(spark.turn, -15);
+    spark.place = prim.m_pos - Vec3{0, spark.top - static_cast<float>(spark.age), 0};
 }
-constexpr PrimType kThunder{UpdateThunder, DrawBlockQuads, true};
+constexpr PrimType kThunder{UpdateThunder, DrawFacingSquares<Spark>, true};
 
 }  // namespace
 
@@ -131,51 +146,55 @@ void ThunderColumn(CVexEffect& fx) {
     constexpr float kHeight = 50;
     CEffectPrim* prim = LaunchGlow(fx, 0, kThunder, {"effect\\썬더스톰파티클.tga"});
     if (prim == nullptr) return;
-    const float height = fx.m_params[0] > 1 ? fx.m_params[0] : kHeight;
-    for (PrimShapeBlock& block : prim->m_shape) block.kind = 1;
-    PrimShapeBlock& spark = prim->m_shape[0];
+    for (Spark& part : prim->Parts<Spark>()) part.isOn = true;
+    Spark& spark = prim->Parts<Spark>()[0];
     spark.radius = 1;
-    spark.vecC.y = -height;
-    spark.point[1] = 1;
-    spark.arc = Random(360);
-    spark.mode = static_cast<int>(height);
-    spark.pointDone[2] = kSquareBlueLight;
+    spark.top = fx.m_params[0] > 1 ? fx.m_params[0] : kHeight;
+    spark.turn = Random(360);
+    spark.colors = kSquareBlueLight;
 }
 
 // ---- Showers
 
 namespace {
 
+struct Drifting : FacingSquare {
+    int age = 0;
+    Swing east, north;
+};
+
 void UpdateShower(CEffectPrim& prim) {
     constexpr int kComes = 50, kGoes = 50;
     constexpr float kSway = 0.1f;
-    for (PrimShapeBlock& icon : prim.m_shape) {
-        ++icon.counter;
-        if (icon.counter < kComes) icon.alpha += 5;
-        if (icon.counter > prim.m_duration - kGoes) icon.alpha -= 5;
-        Wander(icon, 0);
-        Wander(icon, 2);
-        icon.vecA.x += kSway * SinDeg(static_cast<int>(icon.point[0]));
-        icon.vecA.z += kSway * SinDeg(static_cast<int>(icon.point[2]));
-        Turn(icon.point[8], 1.0f);
-        Turn(icon.arc, 1);
+    for (Drifting& icon : prim.Parts<Drifting>()) {
+        ++icon.age;
+        if (icon.age < kComes) icon.alpha += 5;
+        if (icon.age > prim.m_duration - kGoes) icon.alpha -= 5;
+        Wander(icon.east);
+        Wander(icon.north);
+        icon.place.x += kSway * icon.east.Sine();
+        icon.place.z += kSway * icon.north.Sine();
+        Turn(icon.pulse, 1.0f);
+        Turn(icon.turn, 1);
     }
 }
-constexpr PrimType kShower{UpdateShower, DrawBlockQuads};
+constexpr PrimType kShower{UpdateShower, DrawFacingSquares<Drifting>};
 
-void PlaceShowered(PrimShapeBlock& icon, const Vec3& middle) {
+void PlaceShowered(Drifting& icon, const Vec3& middle) {
     constexpr int kFar = 80;
-    icon.kind = 1;
-    icon.vecA = middle + Vec3{static_cast<float>(Random(2 * kFar) - kFar), 0,
-                              static_cast<float>(Random(2 * kFar) - kFar)};
+    const auto anyAngle = [] { return static_cast<float>(Random(360)); };
+    icon.isOn = true;
+    icon.place = middle + Vec3{static_cast<float>(Random(2 * kFar) - kFar), 0,
+                               static_cast<float>(Random(2 * kFar) - kFar)};
     if (const C3dAttr* ground = GetWorld()->GetAttr(); ground != nullptr)
-        icon.vecA.y = ground->GetHeight(icon.vecA.x, icon.vecA.z);
-    icon.vecA.y -= static_cast<float>(5 + Random(66));
-    for (int i = 0; i < 4; ++i) icon.point[i] = static_cast<float>(Random(360));
-    icon.point[8] = static_cast<float>(Random(360));
+        icon.place.y = ground->GetHeight(icon.place.x, icon.place.z);
+    icon.place.y -= static_cast<float>(5 + Random(66));
+    icon.east = {anyAngle(), anyAngle()};
+    icon.north = {anyAngle(), anyAngle()};
+    icon.pulse = anyAngle();
     icon.radius = 3 + 0.1f * static_cast<float>(Random(11));
-    icon.arc = Random(360);
-    icon.pointDone[2] = kSquareWhiteLight;
+    icon.turn = Random(360);
+    icon.colors = kSquareWhiteLight;
 }
 
 }  // namespace
@@ -188,6 +207,6 @@ void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures) {
     for (int i = 0; i < kSwarms; ++i) {
         CEffectPrim& swarm = LaunchLight(fx, kShower);
         swarm.SetTexture(textures.begin()[Random(static_cast<int>(textures.size()))]);
-        for (PrimShapeBlock& icon : swarm.m_shape) PlaceShowered(icon, fx.m_pos);
+        for (Drifting& icon : swarm.Parts<Drifting>()) PlaceShowered(icon, fx.m_pos);
     }
 }

@@ -116,7 +116,7 @@ void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  /
 
 void BigIcon(CVexEffect& fx, const char* texture);
 void SkillIcon(CVexEffect& fx, int frame, int skillId);
-enum CounterStyle : int { kBlueEdgedCounter = 5, kBlueCounter = 6, kRedCounter = 7 };
+enum CounterStyle : int { kBlueEdgedCounter, kBlueCounter, kRedCounter };
 void SpinCounter(CVexEffect& fx, const char* texture, CounterStyle style = kBlueEdgedCounter);
 
 // --- tethers.cpp

@@ -1,5 +1,4 @@
-// Pictures over the owner's head, each ten times over itself: the larger copies make a soft halo. Of a block:
-// `point[1]` to `[10]` are the copies' alphas, the last one is the innermost; `mode` is an `IconStyle`.
+// Pictures over the owner's head, each ten times over itself: the larger copies make a soft halo.
 #include <algorithm>
 
 #include "core/res_mgr.h"
@@ -10,115 +9,97 @@
 
 namespace {
 
-constexpr int kLayers = 10;
+constexpr int kLayers = 10, kForever = CVexEffect::kForever;
 
-enum IconStyle : int {
-    kWideIcon = 1,
-    kSmallIcon = 4,
-    // 5 to 7: a `CounterStyle`
+struct IconLook {
+    float radius, step;     // of the picture, and how much larger each copy is
+    float height;           // above the owner
+    float shrinks;          // a tick, at first
+    float comes, haloGoes;  // alpha a tick
+    int stays;              // ticks; then the picture goes, too
+    RgbColor edge{0, 0, 0};
+    QuadBlend blend = kCover;
+    float aside = 0;
+    bool isFlat = false;
+};
+constexpr IconLook kBigIcon{18, 3, 30, 0.1f, 13, 5, 140};
+constexpr IconLook kSkillIcon{5, 1, 40, 0, 13, 5, 25, {0, 0, 0}, kCover, 1};
+// In the order of `CounterStyle`.
+constexpr IconLook kCounters[] = {
+    {13, 1, 30, 0.2f, 10, 4, kForever, {5, 5, 255}},
+    {21, 3, 40, 0.2f, 10, 4, 90, {5, 5, 255}, kAddLight, 0, true},
+    {21, 3, 40, 0.2f, 10, 4, 90, {255, 5, 5}, kAddLight, 0, true},
 };
 
-void MakeLayer(Vec3 (&corners)[4], float radius, bool isFlat, float aside) {
-    constexpr int kSquare[] = {45, 135, 225, 315}, kFlat[] = {35, 145, 215, 325};
-    const CameraAngles camera = GetCameraAngles();
-    for (int i = 0; i < 4; ++i) {
-        const int angle = isFlat ? kFlat[i] : kSquare[i];
-        corners[i] = {radius * CosDeg(angle) + aside, 0, radius * SinDeg(angle)};
-    }
-    RotateVectors(corners, camera.yaw, camera.pitch);
-}
+struct Icon {
+    const IconLook* look = nullptr;
+    int age = 0;
+    float radius = 0;
+    std::array<float, kLayers> alphas{};  // of the picture, then of its halo outwards
+};
 
-void AddLayer(const CEffectPrim& prim, const PrimShapeBlock& icon, float radius, const PrimQuad& look,
+void AddLayer(const CEffectPrim& prim, const IconLook& look, float radius, PrimQuad quad,
               const Matrix& view) {
-    const bool isFlat = icon.mode == kBlueCounter || icon.mode == kRedCounter;
-    const float height = icon.mode == kSmallIcon || isFlat ? 40 : 30;
-    PrimQuad quad = look;
-    MakeLayer(quad.corner, radius, isFlat, icon.point[0]);
-    std::swap(quad.corner[0], quad.corner[1]);
-    std::swap(quad.corner[2], quad.corner[3]);
-    for (Vec3& corner : quad.corner) corner.y -= height;
+    constexpr int kSquare[] = {135, 45, 315, 225}, kFlat[] = {145, 35, 325, 215};
+    for (int i = 0; i < 4; ++i) {
+        const int angle = look.isFlat ? kFlat[i] : kSquare[i];
+        quad.corner[i] = {radius * CosDeg(angle) + look.aside, 0, radius * SinDeg(angle)};
+    }
+    const CameraAngles camera = GetCameraAngles();
+    RotateVectors(quad.corner, camera.yaw, camera.pitch);
+    for (Vec3& corner : quad.corner) corner.y -= look.height;
     AddQuad(prim, quad, view);
 }
 
 void DrawIcon(CEffectPrim& prim, const Matrix& view) {
     constexpr float kGlow = 1.1f;
-    const PrimShapeBlock& icon = std::as_const(prim.m_shape)[0];
-    const bool isCounter = icon.mode >= kBlueEdgedCounter;
-    const float step = icon.mode == kSmallIcon || icon.mode == kBlueEdgedCounter ? 1 : 3;
-    const RgbColor edge = icon.mode == kRedCounter ? RgbColor{255, 5, 5} : RgbColor{5, 5, 255};
-    for (int layer = kLayers; layer > 0; --layer) {
-        const int alpha = static_cast<int>(icon.point[layer]);
+    const auto& icon = prim.State<Icon>();
+    const IconLook& look = *icon.look;
+    for (int layer = 0; layer < kLayers; ++layer) {
+        const int alpha = static_cast<int>(icon.alphas[layer]);
         if (alpha <= 0) continue;
-        const float radius = icon.radius + step * static_cast<float>(kLayers - layer);
-        const QuadBlend blend = icon.mode > kBlueEdgedCounter ? kAddLight : kCover;
-        AddLayer(prim, icon, radius, PrimQuad{.alpha = alpha, .color = {}, .blend = blend}, view);
-        if (isCounter) AddLayer(prim, icon, radius * kGlow, PrimQuad{.alpha = alpha, .color = edge}, view);
+        const float radius = icon.radius + look.step * static_cast<float>(layer);
+        AddLayer(prim, look, radius, PrimQuad{.alpha = alpha, .color = {}, .blend = look.blend}, view);
+        if (look.edge.red != 0)
+            AddLayer(prim, look, radius * kGlow, PrimQuad{.alpha = alpha, .color = look.edge}, view);
     }
 }
-
-void ShowLayers(PrimShapeBlock& icon, float by) {
-    for (int layer = 1; layer <= kLayers; ++layer)
-        icon.point[layer] = std::min(icon.point[layer] + by, 50 + 20 * static_cast<float>(layer));
-}
-void HideHalo(PrimShapeBlock& icon, float by) {
-    for (int layer = 1; layer < kLayers; ++layer) icon.point[layer] = std::max(icon.point[layer] - by, 0.0f);
-}
-void HidePicture(PrimShapeBlock& icon) {
-    icon.point[kLayers] = std::max(icon.point[kLayers] - 5, 0.0f);
-    if (icon.point[kLayers] > 0) icon.radius *= 1.01f;
-}
-
-constexpr int kIsThere = 20, kHasShrunk = 50;
 
 void UpdateIcon(CEffectPrim& prim) {
-    PrimShapeBlock& icon = prim.m_shape[0];
-    const int age = ++icon.counter;
-    if (age < kIsThere) {
-        ShowLayers(icon, 13);
-    } else {
-        HideHalo(icon, 5);
-        if (age > (icon.mode == kSmallIcon ? 25 : 140)) HidePicture(icon);
+    constexpr int kIsThere = 20, kHasShrunk = 50;
+    constexpr float kGoes = 5;
+    auto& icon = prim.State<Icon>();
+    const IconLook& look = *icon.look;
+    ++icon.age;
+    for (int layer = 0; layer < kLayers; ++layer) {
+        float& alpha = icon.alphas[layer];
+        if (icon.age < kIsThere)
+            alpha = std::min(alpha + look.comes, 250 - 20 * static_cast<float>(layer));
+        else if (layer > 0 || icon.age > look.stays)
+            alpha = std::max(alpha - (layer > 0 ? look.haloGoes : kGoes), 0.0f);
     }
-    if (age < kHasShrunk && icon.mode != kSmallIcon) icon.radius -= 0.1f;
+    if (icon.age > look.stays && icon.alphas[0] > 0) icon.radius *= 1.01f;
+    if (icon.age < kHasShrunk) icon.radius -= look.shrinks;
 }
 constexpr PrimType kIcon{UpdateIcon, DrawIcon, true};
 
-void UpdateCounter(CEffectPrim& prim) {
-    PrimShapeBlock& icon = prim.m_shape[0];
-    const int age = ++icon.counter;
-    if (age < kIsThere) {
-        ShowLayers(icon, 10);
-    } else {
-        HideHalo(icon, 4);
-        if (age > 90 && icon.mode != kBlueEdgedCounter) HidePicture(icon);
-    }
-    if (age < kHasShrunk) icon.radius -= 0.2f;
-}
-constexpr PrimType kCounter{UpdateCounter, DrawIcon, true};
-
-void BeginIcon(CVexEffect& fx, int frame, const PrimType& type, const char* texture, float radius,
-               int style) {
-    CEffectPrim* prim = LaunchGlow(fx, frame, type, {texture});
-    if (prim == nullptr) return;
-    PrimShapeBlock& icon = prim->m_shape[0];
-    icon.kind = 1;
-    icon.radius = radius;
-    icon.mode = style;
-    if (style == kSmallIcon) icon.point[0] = 1;
+void BeginIcon(CVexEffect& fx, int frame, const char* texture, const IconLook& look) {
+    if (CEffectPrim* prim = LaunchGlow(fx, frame, kIcon, {texture}))
+        prim->State<Icon>() = {.look = &look, .radius = look.radius};
 }
 
 }  // namespace
 
-void BigIcon(CVexEffect& fx, const char* texture) { BeginIcon(fx, 0, kIcon, texture, 18, kWideIcon); }
+void BigIcon(CVexEffect& fx, const char* texture) { BeginIcon(fx, 0, texture, kBigIcon); }
 
 void SkillIcon(CVexEffect& fx, int frame, int skillId) {
     FollowOwner(fx);
     if (!IsAt(fx, frame)) return;
     const std::string texture = CSession::GetItemBmpName(GetSkillIdName(skillId));
     if (!GetResMgr()->IsExist(texture.c_str())) return;  // the game may lack that skill
-    BeginIcon(fx, frame, kIcon, texture.c_str(), 5, kSmallIcon);
+    BeginIcon(fx, frame, texture.c_str(), kSkillIcon);
 }
 
 void SpinCounter(CVexEffect& fx, const char* texture, CounterStyle style) {
-    BeginIcon(fx, 0, kCounter, texture, style == kBlueEdgedCounter ? 13 : 21, style);
+    BeginIcon(fx, 0, texture, kCounters[style]);
 }

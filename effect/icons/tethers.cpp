@@ -7,8 +7,7 @@
 #include "render/math3d.h"
 #include "world/objects/game_actor.h"
 
-// ---- Tethers: two tubes around each other. `vecA` and `vecB` are their ends, `height` the inner one's
-// radius.
+// ---- Tethers: two tubes around each other
 
 namespace {
 
@@ -26,53 +25,59 @@ constexpr TetherColors kTethers[] = {
     {"effect\\alpha_center.tga", 0, 0.7f, {255, 89, 182}, {255, 89, 182}},  // kWideSoulTether
 };
 
-void FadeTether(PrimShapeBlock& tether) {
-    const int age = tether.counter;
-    switch (tether.mode) {
+struct Link {
+    TetherStyle style = kBrightTether;
+    int age = 0, alpha = 0;
+    float radius = 0;  // of the inner tube
+    Vec3 from{}, to{};
+};
+
+void FadeTether(Link& link) {
+    switch (link.style) {
         case kSoulTether:
-            if (age < 20) tether.alpha += 6;
-            if (age > 40) tether.alpha = std::max(tether.alpha - 3, 0);
+            if (link.age < 20) link.alpha += 6;
+            if (link.age > 40) link.alpha = std::max(link.alpha - 3, 0);
             break;
         case kWideSoulTether:
-            if (age <= 80) ++tether.alpha;
-            tether.height += 0.005f * SinDeg(age % 360);
+            if (link.age <= 80) ++link.alpha;
+            link.radius += 0.005f * SinDeg(link.age % 360);
             break;
-        default: tether.alpha += age % 10 > 4 ? -2 : 2;
+        default: link.alpha += link.age % 10 > 4 ? -2 : 2;
     }
 }
 
 void UpdateTether(CEffectPrim& prim) {
     constexpr Vec3 kBreast{0, -8, 0};
-    PrimShapeBlock& tether = prim.m_shape[0];
-    ++tether.counter;
+    auto& link = prim.State<Link>();
+    ++link.age;
     const CGameActor* target = FindActor(static_cast<int>(prim.m_master->m_targetId));
     if (target == nullptr) {
         prim.End();
         return;
     }
-    FadeTether(tether);
-    tether.vecA = prim.m_pos + kBreast;
-    tether.vecB = target->m_pos + kBreast;
+    FadeTether(link);
+    link.from = prim.m_pos + kBreast;
+    link.to = target->m_pos + kBreast;
 }
 
 void DrawTether(CEffectPrim& prim, const Matrix& view) {
     constexpr int kArrives = 15, kSides = 10;
-    const PrimShapeBlock& tether = std::as_const(prim.m_shape)[0];
-    if (tether.counter == 0) return;
-    const TetherColors& colors = kTethers[tether.mode];
-    const float part = tether.counter < kArrives ? SinDeg(6 * tether.counter) : 1;
-    const Vec3 end = tether.vecA + (tether.vecB - tether.vecA) * part;
+    const auto& link = prim.State<Link>();
+    if (link.age == 0) return;
+    const TetherColors& colors = kTethers[link.style];
+    const float part = link.age < kArrives ? SinDeg(6 * link.age) : 1;
+    const Vec3 end = link.from + (link.to - link.from) * part;
     const bool isDark = colors.blend == kCover;
-    TubeLook look{.radius = tether.height,
-                  .alpha = isDark ? tether.alpha / 2 : tether.alpha,
+    TubeLook look{.radius = link.radius,
+                  .alpha = isDark ? link.alpha / 2 : link.alpha,
                   .color = colors.inner,
                   .sides = kSides,
                   .blend = colors.blend};
-    AddTube(prim, tether.vecA, end, look, view);
+    AddTube(prim, link.from, end, look, view);
     look.radius *= 2;
     look.color = colors.outer;
     if (!isDark) look.alpha = std::min(2 * look.alpha, 255);
-    AddTube(prim, tether.vecA, end, look, view);
+    AddTube(prim, link.from, end, look, view);
 }
 constexpr PrimType kTether{UpdateTether, DrawTether, true};
 
@@ -80,57 +85,63 @@ constexpr PrimType kTether{UpdateTether, DrawTether, true};
 
 void Tether(CVexEffect& fx, TetherStyle style) {
     const TetherColors& colors = kTethers[style];
-    CEffectPrim* prim = LaunchGlow(fx, 0, kTether, {colors.texture});
-    if (prim == nullptr) return;
-    PrimShapeBlock& tether = prim->m_shape[0];
-    tether.mode = style;
-    tether.alpha = colors.alpha;
-    tether.height = colors.radius;
+    if (CEffectPrim* prim = LaunchGlow(fx, 0, kTether, {colors.texture}))
+        prim->State<Link>() = {.style = style, .alpha = colors.alpha, .radius = colors.radius};
 }
 
-// ---- Vines: leaves that fly to the target. `height` is how far it is.
+// ---- Vines: leaves that fly to the target
 
 namespace {
 
-void TurnVine(CEffectPrim& prim) {
+struct Leaf : FacingSquare {
+    int age = 0;  // below 0 it begins later
+    int heading = 0;
+    float way = 0;              // to the target, on the ground
+    float speed = 0, fall = 0;  // a tick, there and downwards
+    bool hasArrived = false;
+};
+
+void TurnVine(std::array<Leaf, 4>& vine) {
     constexpr int kComes = 10;
-    PrimShapeBlock& vine = prim.m_shape[0];
-    if (vine.counter <= kComes) vine.alpha = std::min(vine.alpha + 25, 255);
-    LeaveTrail(prim);
-    Turn(vine.arc, -15);
+    Leaf& leaf = vine[0];
+    if (leaf.age <= kComes) leaf.alpha = std::min(leaf.alpha + 25, 255);
+    LeaveTrail(vine, leaf.age);
+    Turn(leaf.turn, -15);
 }
 
 // At its target it darts aside and fades.
 void UpdateVine(CEffectPrim& prim) {
-    PrimShapeBlock& vine = prim.m_shape[0];
-    if (!CountBlock(vine)) return;
-    TurnVine(prim);
-    if (vine.mode != 0) {
-        vine.alpha = std::max(vine.alpha - 12, 0);
-        vine.vecA.y -= vine.point[2];
+    auto& vine = prim.Parts<Leaf>();
+    Leaf& leaf = vine[0];
+    if (!Count(leaf.age)) return;
+    TurnVine(vine);
+    if (leaf.hasArrived) {
+        leaf.alpha = std::max(leaf.alpha - 12, 0);
+        leaf.place.y -= leaf.fall;
     } else {
-        vine.vecA.y += vine.point[2];
-        if (static_cast<float>(vine.counter) * vine.point[1] > vine.height) {
-            vine.mode = 1;
-            vine.point[1] *= 3;
-            Turn(vine.startAngle, Random(2) == 0 ? Random(45) : -Random(45));
+        leaf.place.y += leaf.fall;
+        if (static_cast<float>(leaf.age) * leaf.speed > leaf.way) {
+            leaf.hasArrived = true;
+            leaf.speed *= 3;
+            Turn(leaf.heading, Random(2) == 0 ? Random(45) : -Random(45));
         }
     }
-    MoveAlongHeading(vine);
+    MoveAlong(leaf.place, leaf.heading, leaf.speed);
 }
-constexpr PrimType kVine{UpdateVine, DrawBlockQuads, true};
+constexpr PrimType kVine{UpdateVine, DrawFacingSquares<Leaf>, true};
 
 void UpdateStraightVine(CEffectPrim& prim) {
     constexpr int kShockMark = 416;
-    PrimShapeBlock& vine = prim.m_shape[0];
-    if (!CountBlock(vine)) return;
-    TurnVine(prim);
-    MoveAlongHeading(vine);
+    auto& vine = prim.Parts<Leaf>();
+    Leaf& leaf = vine[0];
+    if (!Count(leaf.age)) return;
+    TurnVine(vine);
+    MoveAlong(leaf.place, leaf.heading, leaf.speed);
     CAbleToMakeEffect* owner = prim.m_master->m_owner;
-    if (vine.counter % 4 != 0 || owner == nullptr) return;
-    if (CVexEffect* mark = owner->LaunchEffect(kShockMark)) mark->SetTarget(vine.vecA);
+    if (leaf.age % 4 != 0 || owner == nullptr) return;
+    if (CVexEffect* mark = owner->LaunchEffect(kShockMark)) mark->SetTarget(leaf.place);
 }
-constexpr PrimType kStraightVine{UpdateStraightVine, DrawBlockQuads, true};
+constexpr PrimType kStraightVine{UpdateStraightVine, DrawFacingSquares<Leaf>, true};
 
 }  // namespace
 
@@ -139,38 +150,44 @@ void Vine(CVexEffect& fx, bool leavesMarks) {
     CEffectPrim* prim = LaunchGlow(fx, 0, leavesMarks ? kStraightVine : kVine, {"effect\\blue_ivy.bmp"});
     if (prim == nullptr) return;
     const Vec3 target = fx.GetTarget();
-    for (PrimShapeBlock& block : prim->m_shape) block.kind = 1;
-    PrimShapeBlock& vine = prim->m_shape[0];
-    vine.counter = -kDelay;
-    vine.height = std::hypot(target.x - fx.m_pos.x, target.z - fx.m_pos.z);
-    vine.radius = 2 + 0.4f * static_cast<float>(fx.m_level);
-    vine.alpha = 5;
-    vine.vecA = fx.m_pos + Vec3{0, -8, 0};
-    HeadFor(vine, fx.m_pos, target);
-    vine.point[1] = 2;
-    vine.point[2] = vine.height > 0 ? vine.point[1] / vine.height * (target.y - fx.m_pos.y) : 0;
-    vine.pointDone[2] = kSquarePaleBlueLight;
+    for (Leaf& part : prim->Parts<Leaf>()) part.isOn = true;
+    Leaf& leaf = prim->Parts<Leaf>()[0];
+    leaf.age = -kDelay;
+    leaf.radius = 2 + 0.4f * static_cast<float>(fx.m_level);
+    leaf.alpha = 5;
+    leaf.place = fx.m_pos + Vec3{0, -8, 0};
+    leaf.heading = HeadingTo(fx.m_pos, target);
+    leaf.way = std::hypot(target.x - fx.m_pos.x, target.z - fx.m_pos.z);
+    leaf.speed = 2;
+    leaf.fall = leaf.way > 0 ? leaf.speed / leaf.way * (target.y - fx.m_pos.y) : 0;
+    leaf.colors = kSquarePaleBlueLight;
 }
 
 // ---- Marks: an upright diamond at the target that pops up across the way there
 
 namespace {
 
+struct Diamond {
+    int age = 0, alpha = 0;
+    float radius = 0;
+    Vec3 place;
+    int heading = 0;  // of one of its edges
+};
+
 void UpdateShockMark(CEffectPrim& prim) {
     constexpr int kGrows = 49, kComes = 5;
-    PrimShapeBlock& mark = prim.m_shape[0];
-    if (++mark.counter <= kGrows) mark.radius += 0.1f;
-    mark.alpha = mark.counter <= kComes ? mark.alpha + 50 : std::max(mark.alpha - 3, 0);
+    auto& mark = prim.State<Diamond>();
+    if (++mark.age <= kGrows) mark.radius += 0.1f;
+    mark.alpha = mark.age <= kComes ? mark.alpha + 50 : std::max(mark.alpha - 3, 0);
 }
 
 void DrawShockMark(CEffectPrim& prim, const Matrix& view) {
-    const PrimShapeBlock& mark = std::as_const(prim.m_shape)[0];
+    const auto& mark = prim.State<Diamond>();
     if (mark.alpha <= 0) return;
-    const Vec3 aside{CosDeg(mark.tilt) * mark.radius, 0, SinDeg(mark.tilt) * mark.radius};
-    const Vec3 down{0, mark.radius, 0}, none;
+    const Vec3 aside{CosDeg(mark.heading) * mark.radius, 0, SinDeg(mark.heading) * mark.radius};
+    const Vec3 down{0, mark.radius, 0};
     AddQuad(prim,
-            {.corner = {mark.vecA + down, mark.vecA + (none - aside), mark.vecA + (none - down),
-                        mark.vecA + aside},
+            {.corner = {mark.place + down, mark.place - aside, mark.place - down, mark.place + aside},
              .alpha = std::min(mark.alpha, 255),
              .color = {60, 60, 255},
              .isAbsolute = true},
@@ -181,10 +198,7 @@ constexpr PrimType kShockMark{UpdateShockMark, DrawShockMark};
 }  // namespace
 
 void ShockMark(CVexEffect& fx) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kShockMark, {"effect\\emp shock.tga"});
-    if (prim == nullptr) return;
-    PrimShapeBlock& mark = prim->m_shape[0];
-    mark.radius = 5;
-    mark.vecA = fx.GetTarget();
-    mark.tilt = (AngleToTarget(fx) + 90) % 360;
+    if (CEffectPrim* prim = LaunchGlow(fx, 0, kShockMark, {"effect\\emp shock.tga"}))
+        prim->State<Diamond>() = {
+            .radius = 5, .place = fx.GetTarget(), .heading = (AngleToTarget(fx) + 90) % 360};
 }

@@ -7,46 +7,59 @@
 
 namespace {
 
-struct Way {
-    float length = 0;  // on the ground
-    float climb = 0;   // of a unit of it
+struct Thrown : FacingSquare {
+    int age = 0, heading = 0;
+    float speed = 0;  // on the ground
+    float way = 0;    // to the target, there
+    float slope = 0;  // of that way, downwards
 };
-Way GetWay(const Vec3& from, const Vec3& to) {
-    const float length = std::hypot(to.x - from.x, to.z - from.z);
-    return {length, length > 0 ? (to.y - from.y) / length : 0};
-}
 
 // The first flies, the others are its trail.
-PrimShapeBlock& BeginFlight(CEffectPrim& prim, float radius) {
+template <typename Part>
+Part& BeginFlight(CEffectPrim& prim, float radius) {
     constexpr float kHeight = 8;
-    for (PrimShapeBlock& block : prim.m_shape) block.kind = 1;
-    PrimShapeBlock& thrown = prim.m_shape[0];
+    auto& parts = prim.Parts<Part>();
+    for (Part& part : parts) part.isOn = true;
+    Part& thrown = parts[0];
+    const Vec3 &from = prim.m_master->m_pos, to = prim.m_master->GetTarget();
     thrown.radius = radius;
-    thrown.vecA = thrown.vecC = prim.m_master->m_pos - Vec3{0, kHeight, 0};
+    thrown.alpha = 255;
+    thrown.place = from - Vec3{0, kHeight, 0};
+    thrown.heading = HeadingTo(from, to);
+    thrown.way = std::hypot(to.x - from.x, to.z - from.z);
+    if (thrown.way > 0) thrown.slope = (to.y - from.y) / thrown.way;
     return thrown;
 }
 
 }  // namespace
 
-// ---- Items. `pointDone[1]` is how long they fly, `height` how high they leap, `tilt` their turn.
+// ---- Items
 
 namespace {
 
+struct Item : Thrown {
+    int ticks = 0;  // of its flight
+    int spin = 0;   // degrees a tick
+    float leap = 0;
+    float y = 0;  // without its leap
+};
+
 void UpdateThrown(CEffectPrim& prim) {
     constexpr float kLanded = 1.05f;
-    PrimShapeBlock& item = prim.m_shape[0];
-    if (++item.counter % 2 == 1) LeaveTrail(prim);
-    Turn(item.arc, item.tilt);
-    const float part = static_cast<float>(item.counter) / static_cast<float>(item.pointDone[1]);
+    auto& items = prim.Parts<Item>();
+    Item& item = items[0];
+    if (++item.age % 2 == 1) LeaveTrail(items, item.age);
+    Turn(item.turn, item.spin);
+    const float part = static_cast<float>(item.age) / static_cast<float>(item.ticks);
     if (part > kLanded) {
         item.alpha = std::max(item.alpha - 20, 0);
         return;
     }
-    item.vecC.y += item.point[2];
-    item.vecA.y = item.vecC.y - item.height * SinDeg(static_cast<int>(std::min(part, 1.0f) * 180));
-    MoveAlongHeading(item);
+    item.y += item.speed * item.slope;
+    item.place.y = item.y - item.leap * SinDeg(static_cast<int>(std::min(part, 1.0f) * 180));
+    MoveAlong(item.place, item.heading, item.speed);
 }
-constexpr PrimType kThrown{UpdateThrown, DrawBlockQuads, true};
+constexpr PrimType kThrown{UpdateThrown, DrawFacingSquares<Item>, true};
 
 }  // namespace
 
@@ -54,19 +67,15 @@ void ThrowItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int 
     constexpr int kTicks = 25, kMostTicks = 99;
     CEffectPrim* prim = LaunchGlow(fx, frame, kThrown, {texture});
     if (prim == nullptr) return;
-    const Way way = GetWay(fx.m_pos, fx.GetTarget());
-    PrimShapeBlock& item = BeginFlight(*prim, look.radius);
-    HeadFor(item, fx.m_pos, fx.GetTarget());
-    item.alpha = 255;
-    item.arc = look.angle;
-    item.tilt = look.turn;
-    item.height = look.leap;
-    item.point[1] = look.speed > 0 ? look.speed : way.length / kTicks;
-    item.point[2] = item.point[1] * way.climb;
-    item.pointDone[1] =
-        look.speed > 0 ? std::min(static_cast<int>(way.length / look.speed) + 1, kMostTicks) : kTicks;
-    item.pointDone[2] = look.colors;
-    item.pointDone[3] = look.rainbow;
+    Item& item = BeginFlight<Item>(*prim, look.radius);
+    item.speed = look.speed > 0 ? look.speed : item.way / kTicks;
+    item.ticks = look.speed > 0 ? std::min(static_cast<int>(item.way / look.speed) + 1, kMostTicks) : kTicks;
+    item.turn = look.angle;
+    item.spin = look.turn;
+    item.leap = look.leap;
+    item.y = item.place.y;
+    item.colors = look.colors;
+    item.rainbow = look.rainbow;
 }
 
 void ThrowPotion(CVexEffect& fx, const char* texture) {
@@ -76,46 +85,50 @@ void ThrowPotion(CVexEffect& fx, const char* texture) {
     ThrowItem(fx, texture, look);
 }
 
-// ---- Boomerangs. `height` is how far they fly, `pointDone[1]` a `Flight`.
+// ---- Boomerangs
 
 namespace {
 
-enum Flight : int { kFliesOut, kTurnsHome, kFades };
+enum Flight { kFliesOut, kTurnsHome, kFades };
 
-void SteerBoomerang(const CEffectPrim& prim, PrimShapeBlock& block) {
+struct Returning : Thrown {
+    Flight flight = kFliesOut;
+};
+
+void Steer(Returning& boomerang, const Vec3& home) {
     constexpr int kNear = 4;
-    switch (block.pointDone[1]) {
+    switch (boomerang.flight) {
         case kFliesOut:
-            if (static_cast<float>(block.counter) * block.point[1] > block.height)
-                block.pointDone[1] = kTurnsHome;
-            block.vecA.y += block.point[2];
+            if (static_cast<float>(boomerang.age) * boomerang.speed > boomerang.way)
+                boomerang.flight = kTurnsHome;
+            boomerang.place.y += boomerang.speed * boomerang.slope;
             break;
         case kTurnsHome:
-            if (TurnTowards(block, prim.m_pos, 5, kNear)) block.pointDone[1] = kFades;
+            if (TurnTowards(boomerang.heading, boomerang.place, home, 5, kNear)) boomerang.flight = kFades;
             break;
-        default: block.alpha = std::max(block.alpha - 12, 0); block.vecA.y -= block.point[2];
+        case kFades:
+            boomerang.alpha = std::max(boomerang.alpha - 12, 0);
+            boomerang.place.y -= boomerang.speed * boomerang.slope;
     }
 }
-
-void UpdateBoomerang(CEffectPrim& prim) {
-    PrimShapeBlock& block = prim.m_shape[0];
-    if (++block.counter % 3 == 0) LeaveTrail(prim);
-    Turn(block.arc, -15);
-    SteerBoomerang(prim, block);
-    MoveAlongHeading(block);
-}
-constexpr PrimType kBoomerang{UpdateBoomerang, DrawBlockQuads, true};
-
-void UpdateVolley(CEffectPrim& prim) {
+// One of a volley comes and goes on its way.
+void Steer(Thrown& boomerang, const Vec3& /*home*/) {
     constexpr int kComes = 5, kGoes = 15;
-    PrimShapeBlock& block = prim.m_shape[0];
-    if (++block.counter % 3 == 0) LeaveTrail(prim);
-    Turn(block.arc, -15);
-    if (block.counter <= kComes) block.alpha = std::min(block.alpha + 45, 255);
-    if (block.counter >= kGoes) block.alpha = std::max(block.alpha - 10, 0);
-    MoveAlongHeading(block);
+    if (boomerang.age <= kComes) boomerang.alpha = std::min(boomerang.alpha + 45, 255);
+    if (boomerang.age >= kGoes) boomerang.alpha = std::max(boomerang.alpha - 10, 0);
 }
-constexpr PrimType kVolley{UpdateVolley, DrawBlockQuads, true};
+
+template <typename Part>
+void UpdateBoomerang(CEffectPrim& prim) {
+    auto& boomerangs = prim.Parts<Part>();
+    Part& boomerang = boomerangs[0];
+    if (++boomerang.age % 3 == 0) LeaveTrail(boomerangs, boomerang.age);
+    Turn(boomerang.turn, -15);
+    Steer(boomerang, prim.m_pos);
+    MoveAlong(boomerang.place, boomerang.heading, boomerang.speed);
+}
+constexpr PrimType kBoomerang{UpdateBoomerang<Returning>, DrawFacingSquares<Returning>, true};
+constexpr PrimType kVolley{UpdateBoomerang<Thrown>, DrawFacingSquares<Thrown>, true};
 
 constexpr char kBoomerangSound[] = "effect\\cru_shield boomerang.wav";
 
@@ -125,13 +138,7 @@ void Boomerang(CVexEffect& fx, const char* texture) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kBoomerang, {texture});
     if (prim == nullptr) return;
     EffectSound(fx, 0, kBoomerangSound);
-    const Way way = GetWay(fx.m_pos, fx.GetTarget());
-    PrimShapeBlock& block = BeginFlight(*prim, 7);
-    HeadFor(block, fx.m_pos, fx.GetTarget());
-    block.alpha = 255;
-    block.height = way.length;
-    block.point[1] = 2;
-    block.point[2] = block.point[1] * way.climb;
+    BeginFlight<Returning>(*prim, 7).speed = 2;
 }
 
 // They cross the owner from all sides.
@@ -141,10 +148,9 @@ void BoomerangVolley(CVexEffect& fx, const char* texture) {
     CEffectPrim* prim = LaunchGlow(fx, frame, kVolley, {texture});
     if (prim == nullptr) return;
     EffectSound(fx, 0, kBoomerangSound);
-    PrimShapeBlock& block = BeginFlight(*prim, 5);
-    block.alpha = 25;
-    block.startAngle = Random(360);
-    block.point[1] = 2.5f;
-    const float way = kTicksToOwner * block.point[1];
-    block.vecA += Vec3{-CosDeg(block.startAngle) * way, 0, -SinDeg(block.startAngle) * way};
+    Thrown& boomerang = BeginFlight<Thrown>(*prim, 5);
+    boomerang.alpha = 25;
+    boomerang.heading = Random(360);
+    boomerang.speed = 2.5f;
+    MoveAlong(boomerang.place, boomerang.heading, -kTicksToOwner * boomerang.speed);
 }

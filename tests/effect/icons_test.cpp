@@ -1,62 +1,55 @@
-// Thrown items land where they were thrown; a boomerang comes home; tethers need somebody at their other end.
+// Thrown items land where they were thrown; tethers need somebody at their other end.
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <cmath>
 
-#include "effect/catalogue.h"
-#include "effect/element.h"
-#include "ui/messages.h"
-#include "world/map/world.h"
-#include "world/objects/able_to_make_effect.h"
+#include "tests/support/effect_scene.h"
+#include "world/effects/vex_effect.h"
 
-namespace {
-
-class Icons : public testing::Test {
-protected:
-    struct Owner : CAbleToMakeEffect {
-        bool OnProcess() override { return true; }
-    };
-
-    Icons() { StartEffects(); }
-
-    const CVexEffect& Throw(int id, const Vec3& target) {
-        CVexEffect* effect = owner->LaunchEffect(id);
-        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
-        world.Process();
-        return *effect;
-    }
-    // How near it comes within so many ticks.
-    float Nearest(const CVexEffect& effect, const Vec3& place, int ticks) {
-        float nearest = 1000;
-        for (int tick = 0; tick < ticks; ++tick) {
-            world.Process();
-            const auto& item = dynamic_cast<const CEffectPrim&>(*effect.Parts().front());
-            const Vec3& at = item.m_shape[0].vecA;
-            nearest = std::min(nearest, std::hypot(at.x - place.x, at.z - place.z));
-        }
-        return nearest;
-    }
-
-    CWorld world;
-    Owner* owner = world.AddObject(std::make_unique<Owner>());
-};
-
-}  // namespace
-
-TEST_F(Icons, ThrownItemsLandAtTheirTarget) {
+TEST(Icons, ThrownItemsAreSeenAtTheirTarget) {
     constexpr int kBottle = 298, kStone = 308, kKnife = 600, kBoomerang = 249;
-    constexpr float kStep = 4;
-    for (const Vec3& target : {Vec3{60, 0, 40}, Vec3{-50, 0, 70}, Vec3{0, 0, -90}}) {
+    constexpr int kWidth = 160, kHeight = 120, kNear = 4, kTicks = 50;
+    constexpr Vec3 kBreast{0, -8, 0};
+    MeadowScene scene{kWidth, kHeight};
+    for (int tick = 0; tick < kTicks; ++tick) scene.Tick();  // the camera gets to the player
+    const auto isSeenAt = [&](const CVexEffect& effect, const Vec3& place) {
+        const auto shown = scene.Picture();
+        for (EffectPart* part : effect.Parts()) part->m_visible = false;
+        const auto hidden = scene.Picture();
+        for (EffectPart* part : effect.Parts()) part->m_visible = true;
+        TLVertex there;
+        g_renderer->ProjectVertex(place, scene.view.m_viewMatrix, there);
+        for (int i = 0; i < kWidth * kHeight; ++i)
+            if (shown[i] != hidden[i] && std::hypot(i % kWidth - there.x, i / kWidth - there.y) < kNear)
+                return true;
+        return false;
+    };
+    for (const Vec3& way : {Vec3{30, 0, 20}, Vec3{-25, 0, 30}, Vec3{0, 0, -30}}) {
+        const Vec3 target = scene.player->m_pos + way;
         for (const int id : {kBottle, kStone, kKnife, kBoomerang}) {
-            EXPECT_LE(Nearest(Throw(id, target), target, 50), kStep) << id;
-            owner->ReleaseAllEffects();
+            CVexEffect* effect = scene.player->LaunchEffect(id);
+            effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+            bool hasArrived = false;
+            for (int tick = 0; tick < kTicks && !hasArrived; tick += 2) {
+                scene.Tick();
+                scene.Tick();
+                hasArrived = isSeenAt(*effect, target + kBreast);
+            }
+            EXPECT_TRUE(hasArrived) << id << " to " << way.x << ", " << way.z;
+            scene.player->ReleaseAllEffects();
+            scene.Tick();
         }
     }
 }
 
-TEST_F(Icons, TethersEndWithWhoeverTheyHold) {
+TEST(Icons, TethersEndWithWhoeverTheyHold) {
     constexpr int kNobody = 77;
+    struct Owner : CAbleToMakeEffect {
+        bool OnProcess() override { return true; }
+    };
+    StartEffects();
+    CWorld world;
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
     for (const int id : {232, 384, 395, 819}) {
         CVexEffect* effect = owner->LaunchEffect(id);
         effect->m_targetId = kNobody;
