@@ -26,16 +26,20 @@ void Snowfall(CVexEffect& fx) {
     }
 }
 
-// ---- Petals that sway by the angles in `point`; `radius` is how far
+// ---- Petals that sway
 
 namespace {
 
+struct Swaying {
+    Swing east, north;
+    float far = 0;
+};
+
 void Sway(CEffectPrim& prim, float far, float farNorth) {
-    PrimShapeBlock& petal = prim.m_shape[0];
-    Wander(petal, 0, 3, 2);
-    Wander(petal, 2, 3, 2);
-    prim.m_pos += Vec3{SinDeg(static_cast<int>(petal.point[0])) * far, prim.m_lift,
-                       SinDeg(static_cast<int>(petal.point[2])) * farNorth};
+    auto& petal = prim.State<Swaying>();
+    Wander(petal.east, 3, 2);
+    Wander(petal.north, 3, 2);
+    prim.m_pos += Vec3{petal.east.Sine() * far, prim.m_lift, petal.north.Sine() * farNorth};
 }
 
 Vec3 HighAbove(const Vec3& place) {
@@ -46,7 +50,7 @@ Vec3 HighAbove(const Vec3& place) {
 
 // On the ground it begins to fall anew.
 void UpdateFallingPetal(CEffectPrim& prim) {
-    const float far = prim.m_shape[0].radius;
+    const float far = prim.State<Swaying>().far;
     Sway(prim, far, far * 1.25f);
     if (prim.m_pos.y > prim.m_master->m_pos.y) prim.m_pos = HighAbove(prim.m_master->m_pos);
     StepLasting(prim);
@@ -73,7 +77,8 @@ CEffectPrim& LaunchPetal(CVexEffect& fx, const PrimType& type, const Vec3& place
     prim.m_size = petal.size;
     prim.m_lift = petal.speed;
     prim.m_alpha = petal.alpha;
-    for (int i = 0; i < 4; ++i) prim.m_shape[0].point[i] = static_cast<float>(Random(360));
+    const auto angle = [] { return static_cast<float>(Random(360)); };
+    prim.State<Swaying>() = {{angle(), angle()}, {angle(), angle()}};
     prim.m_curAction = Random(petal.actions);
     prim.SetSprite(petal.sprite);
     return prim;
@@ -83,7 +88,7 @@ void Fall(CVexEffect& fx, int lastFrame, const Petal& petal, float sway) {
     FollowOwner(fx);
     BeginAgainAtEnd(fx);
     if (fx.GetFrame() < lastFrame && IsEvery(fx, 2))
-        LaunchPetal(fx, kFallingPetal, HighAbove(fx.m_pos), petal).m_shape[0].radius = sway;
+        LaunchPetal(fx, kFallingPetal, HighAbove(fx.m_pos), petal).State<Swaying>().far = sway;
 }
 
 constexpr const char* kCherry = "이팩트\\sakura01";

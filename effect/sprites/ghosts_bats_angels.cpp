@@ -7,10 +7,19 @@
 #include "render/math3d.h"
 #include "world/view/view.h"
 
-// ---- Ghosts and bats that circle the place where they appeared: `vecA`. In the block: `mode` the kind,
-// `arc` degrees a tick, `tilt` the phase of their bobbing, `point[0]` the alpha that they come up to.
+// ---- Ghosts and bats that circle the place where they appeared
 
 namespace {
+
+struct Flight {
+    Flyer kind = kGhost;
+    int age = 0;
+    Vec3 middle;
+    float radius = 16;
+    int angle = 0, speed = 1;  // round the middle
+    int bob = 0;               // its phase
+    float alpha = 0;           // at most
+};
 
 bool LooksLeft(int heading) {
     const CView* view = GetView();
@@ -18,37 +27,38 @@ bool LooksLeft(int heading) {
     return ((longitude + heading) % 360 + 360) % 360 >= 180;
 }
 
-void LookAhead(CEffectPrim& prim, const PrimShapeBlock& flyer) {
+void LookAhead(CEffectPrim& prim, const Flight& flyer) {
     constexpr int kLeft = 6;
-    if (flyer.mode == kGhost) {
-        prim.m_curAction = LooksLeft(flyer.startAngle) ? kLeft : 0;
+    if (flyer.kind == kGhost) {
+        prim.m_curAction = LooksLeft(flyer.angle) ? kLeft : 0;
     } else {  // a bat now and then
         if (Random(999) == 1) prim.m_curAction = 1;
         if (Random(1001) == 0) prim.m_curAction = 0;
     }
 }
 
-void FlyAway(CEffectPrim& prim, PrimShapeBlock& flyer) {
+void FlyAway(CEffectPrim& prim, Flight& flyer) {
     constexpr int kPaler = 15;
-    if (flyer.mode != kBatInEights) {
-        if (flyer.counter % std::max(360 / flyer.arc, 1) == 0) ++flyer.arc;
+    if (flyer.kind != kBatInEights) {
+        if (flyer.age % std::max(360 / flyer.speed, 1) == 0) ++flyer.speed;
         flyer.radius *= 1.002f;
     }
-    if (flyer.counter % kPaler == 0)
-        prim.m_alpha = std::max(prim.m_alpha - (flyer.mode == kBatInEights ? 5 : 1), 0.0f);
+    if (flyer.age % kPaler == 0)
+        prim.m_alpha = std::max(prim.m_alpha - (flyer.kind == kBatInEights ? 5 : 1), 0.0f);
 }
 
 void UpdateFlyer(CEffectPrim& prim) {
     constexpr int kComes = 250, kGoes = 2599;
-    PrimShapeBlock& flyer = prim.m_shape[0];
-    if (++flyer.counter <= kComes && prim.m_alpha < flyer.point[0]) ++prim.m_alpha;
-    if (flyer.counter > kGoes) FlyAway(prim, flyer);
-    Turn(flyer.tilt, 3);
-    Turn(flyer.startAngle, flyer.arc);
-    const int angle = flyer.startAngle;
+    constexpr float kBob = 4;
+    auto& flyer = prim.State<Flight>();
+    if (++flyer.age <= kComes && prim.m_alpha < flyer.alpha) ++prim.m_alpha;
+    if (flyer.age > kGoes) FlyAway(prim, flyer);
+    Turn(flyer.bob, 3);
+    Turn(flyer.angle, flyer.speed);
+    const int angle = flyer.angle;
     prim.m_pos =
-        flyer.vecA + Vec3{CosDeg(angle) * flyer.radius, SinDeg(flyer.tilt) * flyer.height,
-                          SinDeg(flyer.mode == kBatInEights ? 2 * angle % 360 : angle) * flyer.radius};
+        flyer.middle + Vec3{CosDeg(angle) * flyer.radius, SinDeg(flyer.bob) * kBob,
+                            SinDeg(flyer.kind == kBatInEights ? 2 * angle % 360 : angle) * flyer.radius};
     LookAhead(prim, flyer);
     StepLasting(prim);
 }
@@ -67,18 +77,16 @@ void Flyers(CVexEffect& fx, Flyer kind) {
     prim.m_alpha = 0;
     prim.m_texFrameTicks = 2;
     prim.m_renderFlags |= kRenderOverlay;
-    PrimShapeBlock& flyer = prim.m_shape[0];
-    flyer.vecA = fx.m_pos;
-    flyer.mode = kind;
-    flyer.arc = kind == kBatInEights ? 2 : 1;
-    flyer.point[0] = kind == kBatInEights && frame == 0 ? 250 : static_cast<float>((kCopies - frame) * 3);
-    flyer.radius = 16;
-    flyer.height = 4;
+    const bool isInEights = kind == kBatInEights;
+    prim.State<Flight>() = {
+        .kind = kind,
+        .middle = fx.m_pos,
+        .speed = isInEights ? 2 : 1,
+        .alpha = isInEights && frame == 0 ? 250 : static_cast<float>((kCopies - frame) * 3)};
     prim.SetSprite(kind == kGhost ? "이팩트\\유령" : "이팩트\\박쥐");
 }
 
-// ---- An angel that comes with its wings and feathers, rises and goes. In the block: `mode` the part,
-// `counter` its ticks.
+// ---- An angel that comes with its wings and feathers, rises and goes
 
 namespace {
 
@@ -101,7 +109,13 @@ constexpr AngelLook kAngelParts[] = {
     {"이팩트\\한복천사(날개)", 0, 0, 75, 6, 4, 15, 30, false, true},
 };
 
-// The copies, `arc` ticks later each, stay paler.
+struct Ascent {
+    AngelPart part = kAngelBody;
+    int age = 0;
+    int delay = 0;  // of a copy
+};
+
+// The copies stay paler.
 void StepAngelAlpha(CEffectPrim& prim, const AngelLook& look, int delay, int age) {
     constexpr int kComes = 50, kPale = 40;
     const auto most = static_cast<float>(delay > 0 ? kPale - delay : look.most);
@@ -114,11 +128,11 @@ void StepAngelAlpha(CEffectPrim& prim, const AngelLook& look, int delay, int age
 
 void UpdateAngel(CEffectPrim& prim) {
     constexpr int kStill = 30;
-    PrimShapeBlock& part = prim.m_shape[0];
-    const AngelLook& look = kAngelParts[part.mode];
-    const int age = ++part.counter;
+    auto& ascent = prim.State<Ascent>();
+    const AngelLook& look = kAngelParts[ascent.part];
+    const int age = ++ascent.age;
     prim.m_pos.y -= 0.1f;
-    StepAngelAlpha(prim, look, part.arc, age);
+    StepAngelAlpha(prim, look, ascent.delay, age);
     const CActRes* act = prim.GetActRes();
     const int motions = act != nullptr ? act->GetMotionCount(prim.m_curAction) : 1;
     if (age > kStill && age % look.motionTicks == 0)
@@ -139,8 +153,7 @@ void Angel(CVexEffect& fx, AngelPart part) {
     prim.m_duration = fx.GetDuration();
     prim.m_pos.y -= look.height;
     prim.m_alpha = 0;
-    prim.m_shape[0].mode = part;
-    prim.m_shape[0].arc = frame;
+    prim.State<Ascent>() = {.part = part, .delay = frame};
     prim.m_renderFlags = kRenderBlended | (look.isSolid ? kRenderOverlay : kRenderOwnBlend);
     prim.SetSprite(look.sprite);
 }

@@ -4,6 +4,7 @@
 #include "core/act_res.h"
 #include "core/attr_res.h"
 #include "core/spr_res.h"
+#include "effect/facing_squares.h"
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
@@ -50,7 +51,7 @@ void DrawGlow(const SpriteQuad& sprite, const std::uint32_t* palette, std::uint3
 
 }  // namespace
 
-// ---- Monsters in a coloured aura. The block's `mode` is 1 for those that are red all over.
+// ---- Monsters in a coloured aura, some of them red all over
 
 namespace {
 
@@ -62,19 +63,20 @@ void UpdateSummoned(CEffectPrim& prim) {
     StepLasting(prim);
 }
 
+template <bool kIsRed>
 void DrawSummoned(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kRed{255, 1, 1};
     const int alpha = static_cast<int>(prim.m_alpha);
     if (alpha <= 0) return;
-    const bool isRed = prim.m_shape[0].mode == 1;
     const std::uint32_t aura = Pack(alpha, {prim.m_red, prim.m_green, prim.m_blue});
     DrawClips(
         prim, view, {}, [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
-            DrawLayer(quad, palette, Pack(alpha, isRed ? kRed : ColorOf(clip)), isRed ? kGlowing : kBody);
+            DrawLayer(quad, palette, Pack(alpha, kIsRed ? kRed : ColorOf(clip)), kIsRed ? kGlowing : kBody);
             DrawGlow(quad, palette, aura, 1);
         });
 }
-constexpr PrimType kSummoned{UpdateSummoned, DrawSummoned};
+constexpr PrimType kSummoned{UpdateSummoned, DrawSummoned<false>};
+constexpr PrimType kRedSummoned{UpdateSummoned, DrawSummoned<true>};
 
 }  // namespace
 
@@ -85,7 +87,7 @@ void Summon(CVexEffect& fx, const Summons& summons) {
     const int ring = frame % summons.rings;
     const int angle = summons.isScattered ? Random(360) : 360 / summons.count * frame;
     const float distance = summons.isScattered ? static_cast<float>(Random(45) + 5) : summons.distance[ring];
-    CEffectPrim& prim = Launch(fx, kSummoned);
+    CEffectPrim& prim = Launch(fx, summons.isRed ? kRedSummoned : kSummoned);
     prim.m_duration = fx.GetDuration() - frame;
     prim.m_pos += Vec3{SinDeg(angle) * distance, 0, CosDeg(angle) * distance};
     if (const C3dAttr* attr = GetWorld()->GetAttr())
@@ -95,23 +97,23 @@ void Summon(CVexEffect& fx, const Summons& summons) {
     const int paler = Random(3) * summons.shading;
     const auto shade = [paler](int part) { return std::min(part + paler, 255); };
     prim.SetColor({shade(summons.aura.red), shade(summons.aura.green), shade(summons.aura.blue)});
-    prim.m_shape[0].mode = summons.isRed ? 1 : 0;
     prim.m_texFrameTicks = summons.ticks + Random(summons.moreTicks);
     prim.m_curAction = summons.action + Random(summons.sides);
     prim.SetSprite(summons.sprite);
 }
 
-// ---- Spirits whose outlines drift apart: three a block, in pixels off their place in `vecA`, `vecC` and
-// `vecD`. Their headings, two each, swing in `point` towards those six places on.
+// ---- Spirits whose outlines drift apart, four times three
 
 namespace {
 
-constexpr int kHeadings = 6;
+struct Outlines {
+    Vec3 ways[3];                     // off their place, in pixels
+    std::array<Swing, 6> headings{};  // two each
+};
 
-void SwingHeadings(PrimShapeBlock& block) {
+void SwingHeadings(Outlines& outlines) {
     constexpr float kStep = 2;
-    for (int i = 0; i < kHeadings; ++i) {
-        float &angle = block.point[i], &target = block.point[i + kHeadings];
+    for (auto& [angle, target] : outlines.headings) {
         const bool isBelow = angle < target;
         angle += isBelow ? kStep : -kStep;
         if (isBelow ? angle >= target : angle <= target) target = static_cast<float>(Random(360));
@@ -119,24 +121,24 @@ void SwingHeadings(PrimShapeBlock& block) {
     }
 }
 
-void DriftApart(PrimShapeBlock& block) {
+void DriftApart(Outlines& outlines) {
     constexpr float kSpeed = 2;
-    const auto cosine = [&](int i) { return CosDeg(static_cast<int>(block.point[i])) * kSpeed; };
-    const auto sine = [&](int i) { return SinDeg(static_cast<int>(block.point[i])) * kSpeed; };
-    block.vecC += Vec3{cosine(0), sine(1), 0};
-    block.vecA += Vec3{-cosine(2), sine(3), 0};
-    block.vecD += Vec3{-cosine(4), -sine(5), 0};
+    const auto cosine = [&](int i) { return CosDeg(static_cast<int>(outlines.headings[i].angle)) * kSpeed; };
+    const auto sine = [&](int i) { return outlines.headings[i].Sine() * kSpeed; };
+    outlines.ways[0] += Vec3{cosine(0), sine(1), 0};
+    outlines.ways[1] += Vec3{-cosine(2), sine(3), 0};
+    outlines.ways[2] += Vec3{-cosine(4), -sine(5), 0};
 }
 
 template <bool kIsBright>
 void UpdateSpirits(CEffectPrim& prim) {
     constexpr int kFade = 30;
     constexpr float kStep = kIsBright ? 3 : 1, kMost = kIsBright ? 100 : 10;
-    for (PrimShapeBlock& block : prim.m_shape) {
+    for (Outlines& outlines : prim.Parts<Outlines>()) {
         if (prim.m_frame < kFade) prim.m_alpha = std::min(prim.m_alpha + kStep, kMost);
         if (prim.m_frame > prim.m_duration - kFade) prim.m_alpha = std::max(prim.m_alpha - 3, 0.0f);
-        SwingHeadings(block);
-        DriftApart(block);
+        SwingHeadings(outlines);
+        DriftApart(outlines);
     }
     StepLasting(prim);
 }
@@ -156,11 +158,11 @@ void DrawSpirits(CEffectPrim& prim, const Matrix& view) {
     if (alpha <= 0) return;
     DrawClips(prim, view, {},
               [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
-                  for (const PrimShapeBlock& block : prim.m_shape)
-                      for (const Vec3* way : {&block.vecC, &block.vecA, &block.vecD}) {
-                          const SpriteQuad spirit = Moved(quad, *way);
-                          DrawLayer(spirit, palette,
-                                    Pack(way == &block.vecA ? alpha / 2 : alpha, ColorOf(clip)), kBody);
+                  for (const Outlines& outlines : prim.Parts<Outlines>())
+                      for (const Vec3& way : outlines.ways) {
+                          const bool isPale = &way == &outlines.ways[1];
+                          const SpriteQuad spirit = Moved(quad, way);
+                          DrawLayer(spirit, palette, Pack(isPale ? alpha / 2 : alpha, ColorOf(clip)), kBody);
                           DrawGlow(spirit, palette, Pack(alpha, kGreen), 2);
                       }
               });
@@ -179,8 +181,9 @@ void ForestSpirits(CVexEffect& fx, bool isBright) {
     prim.m_size = 0.3f;
     prim.m_alpha = 0;
     prim.m_texFrameTicks = 8;
-    for (PrimShapeBlock& block : prim.m_shape)
-        std::generate_n(block.point.begin(), 2 * kHeadings, [] { return static_cast<float>(Random(360)); });
+    for (Outlines& outlines : prim.Parts<Outlines>())
+        for (const auto angle : {&Swing::angle, &Swing::target})
+            for (Swing& heading : outlines.headings) heading.*angle = static_cast<float>(Random(360));
     prim.SetSprite("몬스터\\mavka");
 }
 
@@ -188,10 +191,14 @@ void ForestSpirits(CVexEffect& fx, bool isBright) {
 
 namespace {
 
+struct Piece {
+    int heading = 0;
+    Vec3 way;  // off its place
+};
+
 void UpdateBurst(CEffectPrim& prim) {
     constexpr float kSpeed = 0.3f;
-    for (PrimShapeBlock& block : prim.m_shape)
-        block.vecA += Vec3{CosDeg(block.startAngle) * kSpeed, 0, SinDeg(block.startAngle) * kSpeed};
+    for (Piece& piece : prim.Parts<Piece>()) MoveAlong(piece.way, piece.heading, kSpeed);
     MoveSprite(prim);
     StepSprite(prim);
 }
@@ -204,7 +211,7 @@ void DrawBurst(CEffectPrim& prim, const Matrix& view) {
         DrawLayer(quad, palette, Pack(clip.alpha * 85 / 100, kIsBlue ? kBlue : ColorOf(clip)), kGlowing);
         DrawGlow(quad, palette, Pack(clip.alpha / 2, kIsBlue ? kBlue : RgbColor{clip.red, 55, 55}), 4);
     };
-    for (const PrimShapeBlock& block : prim.m_shape) DrawClips(prim, view, block.vecA, draw);
+    for (const Piece& piece : prim.Parts<Piece>()) DrawClips(prim, view, piece.way, draw);
 }
 constexpr PrimType kBurst{UpdateBurst, DrawBurst<kBurstOwnColors>};
 constexpr PrimType kBlueBurst{UpdateBurst, DrawBurst<kBurstBlue>};
@@ -219,9 +226,8 @@ void BurstPicture(CVexEffect& fx, const char* sprite, BurstColor color) {
     prim.m_duration = fx.GetDuration();
     prim.m_loop = false;
     int angle = 180 * fx.GetFrame();
-    for (PrimShapeBlock& block : prim.m_shape) {
-        block.startAngle = angle;
-        block.vecA = {CosDeg(angle) * kNear, -kNear, SinDeg(angle) * kNear};
+    for (Piece& piece : prim.Parts<Piece>()) {
+        piece = {angle, {CosDeg(angle) * kNear, -kNear, SinDeg(angle) * kNear}};
         angle += 45;
     }
     prim.SetSprite(sprite);
