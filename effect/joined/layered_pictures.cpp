@@ -1,6 +1,5 @@
 // Letters and pictures before the sky, each ten times over itself: the larger copies make a halo that goes
-// first. Of a block: `point[1]` to `[10]` are the copies' alphas, the last one is the innermost; `point[0]`
-// is its way to the side.
+// first.
 #include <algorithm>
 
 #include "effect/facing_squares.h"
@@ -31,16 +30,26 @@ constexpr LayeredLook kLooks[] = {
     {{55, 55, 255}, {5, 5, 255}, kAddLight, 30, 3, 70, 20, 1, 100, 5, 1.01f, 1.01f, 0},
 };
 
-void StepLayers(PrimShapeBlock& picture, const LayeredLook& look) {
+struct Picture {
+    const LayeredLook* look = nullptr;  // null: there is none
+    int age = 0;                        // below 0 it begins later
+    int texture = 0;
+    float radius = 0;
+    float aside = 0;                      // to the right
+    std::array<float, kLayers> alphas{};  // of the innermost first
+};
+
+void StepLayers(Picture& picture) {
     constexpr int kIsThere = 20, kHasShrunk = 50;
     constexpr float kComes = 13, kGoes = 5;
-    const int age = picture.counter;
-    for (int layer = 1; layer <= kLayers; ++layer) {
-        float& alpha = picture.point[layer];
+    const LayeredLook& look = *picture.look;
+    const int age = picture.age;
+    for (int layer = 0; layer < kLayers; ++layer) {
+        float& alpha = picture.alphas[layer];
         if (age < kIsThere) {
-            const float most = look.most + look.mostStep * static_cast<float>(layer - 1);
+            const float most = look.most + look.mostStep * static_cast<float>(kLayers - 1 - layer);
             alpha = std::min(alpha + kComes, most);
-        } else if (layer <= kLayers - look.coreLayers) {
+        } else if (layer >= look.coreLayers) {
             alpha = std::max(alpha - look.haloFades, 0.0f);
         } else if (age > look.coreEnds) {
             alpha = std::max(alpha - kGoes, 0.0f);
@@ -52,8 +61,8 @@ void StepLayers(PrimShapeBlock& picture, const LayeredLook& look) {
 }
 
 void UpdateLayers(CEffectPrim& prim) {
-    for (PrimShapeBlock& picture : prim.m_shape)
-        if (picture.kind == 1 && CountBlock(picture)) StepLayers(picture, kLooks[picture.mode]);
+    for (Picture& picture : prim.Parts<Picture>())
+        if (picture.look != nullptr && Count(picture.age)) StepLayers(picture);
 }
 
 // To the right on the screen.
@@ -64,25 +73,25 @@ Vec3 GetSideways(float way) {
     return corners[0];
 }
 
-void DrawPicture(const CEffectPrim& prim, const PrimShapeBlock& picture, const Matrix& view) {
-    const LayeredLook& look = kLooks[picture.mode];
-    Glint glint{.place = GetSideways(picture.point[0]) - Vec3{0, look.height, 0},
+void DrawPicture(const CEffectPrim& prim, const Picture& picture, const Matrix& view) {
+    const LayeredLook& look = *picture.look;
+    Glint glint{.place = GetSideways(picture.aside) - Vec3{0, look.height, 0},
                 .blend = look.blend,
-                .texture = picture.pointDone[0]};
-    for (int layer = kLayers; layer > 0; --layer) {
-        glint.size = picture.radius + look.step * static_cast<float>(kLayers - layer);
-        glint.color = layer == kLayers ? look.core : look.halo;
-        glint.alpha = static_cast<int>(picture.point[layer]);
+                .texture = picture.texture};
+    for (int layer = 0; layer < kLayers; ++layer) {
+        glint.size = picture.radius + look.step * static_cast<float>(layer);
+        glint.color = layer == 0 ? look.core : look.halo;
+        glint.alpha = static_cast<int>(picture.alphas[layer]);
         AddGlint(prim, glint, view);
-        if (layer < kLayers || !look.isBold) continue;
+        if (layer > 0 || !look.isBold) continue;
         glint.alpha /= 2;
         AddGlint(prim, glint, view);
     }
 }
 
 void DrawLayers(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& picture : std::as_const(prim.m_shape))
-        if (picture.kind == 1) DrawPicture(prim, picture, view);
+    for (const Picture& picture : prim.Parts<Picture>())
+        if (picture.look != nullptr) DrawPicture(prim, picture, view);
 }
 
 constexpr PrimType kLayeredPictures{UpdateLayers, DrawLayers, true};
@@ -93,23 +102,16 @@ void SpellWord(CVexEffect& fx, std::initializer_list<const char*> letters, const
     constexpr int kBetween = 20;
     CEffectPrim* word = LaunchGlow(fx, 1, kLayeredPictures, letters);
     if (word == nullptr) return;
-    for (int i = 0; i < word->TextureCount(); ++i) {
-        PrimShapeBlock& letter = word->m_shape[i];
-        letter.kind = 1;
-        letter.mode = part.style;
-        letter.radius = part.radius;
-        letter.counter = -part.delay - kBetween * i;
-        letter.point[0] = part.left + part.spacing * static_cast<float>(i);
-        letter.pointDone[0] = i;
-    }
+    for (int i = 0; i < word->TextureCount(); ++i)
+        word->Parts<Picture>()[i] = {.look = &kLooks[part.style],
+                                     .age = -part.delay - kBetween * i,
+                                     .texture = i,
+                                     .radius = part.radius,
+                                     .aside = part.left + part.spacing * static_cast<float>(i)};
 }
 
 void FrozenPicture(CVexEffect& fx, const char* texture) {
     constexpr float kRadius = 24;
-    CEffectPrim* prim = LaunchGlow(fx, 0, kLayeredPictures, {texture});
-    if (prim == nullptr) return;
-    PrimShapeBlock& picture = prim->m_shape[0];
-    picture.kind = 1;
-    picture.mode = kFrozen;
-    picture.radius = kRadius;
+    if (CEffectPrim* prim = LaunchGlow(fx, 0, kLayeredPictures, {texture}))
+        prim->Parts<Picture>()[0] = {.look = &kLooks[kFrozen], .radius = kRadius};
 }

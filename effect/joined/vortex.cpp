@@ -20,32 +20,40 @@ constexpr VortexLook kLooks[] = {
     {{255, 5, 5}, {255, 155, 155}},
 };
 
+struct Film {
+    VortexColor color = kPlainVortex;
+    int age = 0, picture = 0;
+    int alpha = 200;
+    float radius = 0;
+    Vec3 place;
+};
+
 void UpdateVortex(CEffectPrim& prim) {
     constexpr int kPictureTicks = 3, kPaler = 15;
-    PrimShapeBlock& vortex = prim.m_shape[0];
-    if (++vortex.counter % kPictureTicks != 0) return;
-    if (++vortex.pointDone[0] < prim.TextureCount()) return;
-    vortex.pointDone[0] = prim.TextureCount() - 1;
+    auto& vortex = prim.State<Film>();
+    if (++vortex.age % kPictureTicks != 0) return;
+    if (++vortex.picture < prim.TextureCount()) return;
+    vortex.picture = prim.TextureCount() - 1;
     vortex.alpha = std::max(vortex.alpha - kPaler, 0);
 }
 
 void DrawVortex(CEffectPrim& prim, const Matrix& view) {
-    const PrimShapeBlock& vortex = std::as_const(prim.m_shape)[0];
+    const auto& vortex = prim.State<Film>();
     if (vortex.alpha <= 0) return;
     constexpr float kOff = 6;  // the middle of a light from its place, on the screen
-    const VortexLook& look = kLooks[vortex.mode];
-    const bool isLight = vortex.mode != kPlainVortex;
+    const VortexLook& look = kLooks[vortex.color];
+    const bool isLight = vortex.color != kPlainVortex;
     const float half = vortex.radius * CosDeg(isLight ? 60 : 120), high = vortex.radius * SinDeg(60);
     const float middle = isLight ? kOff : 0, first = middle + high, last = middle - high;
     PrimQuad quad{.corner = {{half, 0, first}, {-half, 0, first}, {-half, 0, last}, {half, 0, last}},
                   .alpha = vortex.alpha,
                   .color = look.color,
                   .blend = isLight ? kAddLight : kCover,
-                  .texture = vortex.pointDone[0],
+                  .texture = vortex.picture,
                   .isAbsolute = true};
     const CameraAngles camera = GetCameraAngles();
     RotateVectors(quad.corner, camera.yaw, camera.pitch);
-    for (Vec3& corner : quad.corner) corner += vortex.vecA;
+    for (Vec3& corner : quad.corner) corner += vortex.place;
     AddQuad(prim, quad, view);
     if (look.paler.red == 0) return;
     quad.color = look.paler;
@@ -63,10 +71,7 @@ void Vortex(CVexEffect& fx, VortexColor color) {
     if (!IsEvery(fx, kEvery) || fx.GetFrame() > kLast) return;
     CEffectPrim* prim = LaunchGlow(fx, fx.GetFrame(), kVortex, {});
     prim->SetTextureSeries("effect\\tv-%d.bmp", 1, 8);
-    PrimShapeBlock& vortex = prim->m_shape[0];
-    vortex.kind = 1;
-    vortex.mode = color;
-    vortex.alpha = 200;
-    vortex.radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius;
-    vortex.vecA = fx.GetTarget() - Vec3{0, kHeight, 0};
+    prim->State<Film>() = {.color = color,
+                           .radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius,
+                           .place = fx.GetTarget() - Vec3{0, kHeight, 0}};
 }
