@@ -6,6 +6,7 @@
 #include "core/imf_res.h"
 #include "core/palette_res.h"
 #include "core/spr_res.h"
+#include "world/objects/msg_effect.h"
 #include "world/objects/pc.h"
 
 namespace {
@@ -20,6 +21,9 @@ public:
         for (int i = 0; i < kCharacters; ++i) Add(i);
         WarmUp();
     }
+
+protected:
+    std::vector<CPc*> m_people;
 
 private:
     void Add(int i) {
@@ -38,10 +42,25 @@ private:
         pc->m_pos = {static_cast<float>(i % kRow - kRow / 2) * 5, 0,
                      static_cast<float>(i / kRow - kCharacters / kRow / 2) * 5};
         pc->UpdateDirAction();
+        m_people.push_back(pc);
+    }
+};
+
+// Every third of them was just hit: numbers of three digits rise.
+class Fight : public Crowd {
+public:
+    Fight() {
+        if (g_renderer == nullptr) return;
+        constexpr std::uint32_t kWhite = 0xffffffff;
+        for (int i = 0; i < kCharacters; i += 3)
+            m_people[i]->SendMsg(nullptr, kActorShowNumber, 123 + i, kWhite, kMarkDigit);
+        for (int i = 0; i < 20; ++i) m_world.Process();
+        WarmUp();
     }
 };
 
 void Characters(benchmark::State& state) { MeasureFrames<Crowd>(state); }
+void FightingCharacters(benchmark::State& state) { MeasureFrames<Fight>(state); }
 void TheirBareQuads(benchmark::State& state) { MeasureBareFrames<Crowd>(state); }
 
 void QueueingThem(benchmark::State& state) {
@@ -59,4 +78,5 @@ void QueueingThem(benchmark::State& state) {
 
 BENCHMARK(TheirBareQuads)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(Characters)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(FightingCharacters)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(QueueingThem)->Unit(benchmark::kMicrosecond);

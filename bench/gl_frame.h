@@ -84,11 +84,12 @@ template <typename Draw>
 GlFrame NoteGlFrame(const Draw& draw) {
     GlFrame frame;
     gl_frame::g_frame = &frame;
-    const gl_frame::NotedAll<
-        &epoxy_glActiveTexture, &epoxy_glBindTexture, &epoxy_glBindSampler, &epoxy_glUseProgram,
-        &epoxy_glUniform1f, &epoxy_glUniform3f, &epoxy_glUniformMatrix4fv, &epoxy_glEnable, &epoxy_glDisable,
-        &epoxy_glBlendFunc, &epoxy_glDepthMask, &epoxy_glBindVertexArray, &epoxy_glBufferData,
-        &epoxy_glMultiDrawArrays, &epoxy_glDrawElements, &epoxy_glClearColor, &epoxy_glClear>
+    const gl_frame::NotedAll<&epoxy_glActiveTexture, &epoxy_glBindTexture, &epoxy_glBindSampler,
+                             &epoxy_glUseProgram, &epoxy_glUniform1f, &epoxy_glUniform2f, &epoxy_glUniform3f,
+                             &epoxy_glUniformMatrix4fv, &epoxy_glEnable, &epoxy_glDisable, &epoxy_glBlendFunc,
+                             &epoxy_glDepthMask, &epoxy_glBindVertexArray, &epoxy_glBufferData,
+                             &epoxy_glMultiDrawArrays, &epoxy_glDrawElements, &epoxy_glClearColor,
+                             &epoxy_glClear>
         noted;
     draw();
     return frame;

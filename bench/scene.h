@@ -53,6 +53,15 @@ protected:
     CView m_view{m_world};
 };
 
+// What a frame asks of the driver: unlike its time, the same on every machine.
+template <typename AScene>
+void CountCalls(benchmark::State& state, AScene& scene) {
+    const int before = g_3dDevice.GetGraphics()->DrawCalls();
+    const GlFrame frame = NoteGlFrame([&] { scene.Draw(); });
+    state.counters["draws"] = g_3dDevice.GetGraphics()->DrawCalls() - before;
+    state.counters["calls"] = static_cast<double>(frame.calls.size());
+}
+
 // A frame from the first quad to the last pixel.
 template <typename AScene>
 void MeasureFrames(benchmark::State& state) {
@@ -63,6 +72,7 @@ void MeasureFrames(benchmark::State& state) {
         g_renderer->ShowFrame(false);
         g_3dDevice.GetGraphics()->Wait();
     }
+    CountCalls(state, scene);
 }
 
 // The same quads, sent to the device by nobody who had to think about them.
