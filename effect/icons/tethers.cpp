@@ -101,20 +101,21 @@ struct Leaf : FacingSquare {
     bool hasArrived = false;
 };
 
-void TurnVine(std::array<Leaf, 4>& vine) {
+// True once it has begun.
+bool TurnVine(std::array<Leaf, 4>& vine) {
     constexpr int kComes = 10;
     Leaf& leaf = vine[0];
+    if (!Count(leaf.age)) return false;
     if (leaf.age <= kComes) leaf.alpha = std::min(leaf.alpha + 25, 255);
     LeaveTrail(vine, leaf.age);
     Turn(leaf.turn, -15);
+    return true;
 }
 
 // At its target it darts aside and fades.
 void UpdateVine(CEffectPrim& prim) {
-    auto& vine = prim.Parts<Leaf>();
-    Leaf& leaf = vine[0];
-    if (!Count(leaf.age)) return;
-    TurnVine(vine);
+    Leaf& leaf = prim.Parts<Leaf>()[0];
+    if (!TurnVine(prim.Parts<Leaf>())) return;
     if (leaf.hasArrived) {
         leaf.alpha = std::max(leaf.alpha - 12, 0);
         leaf.place.y -= leaf.fall;
@@ -132,10 +133,8 @@ constexpr PrimType kVine{UpdateVine, DrawFacingSquares<Leaf>, true};
 
 void UpdateStraightVine(CEffectPrim& prim) {
     constexpr int kShockMark = 416;
-    auto& vine = prim.Parts<Leaf>();
-    Leaf& leaf = vine[0];
-    if (!Count(leaf.age)) return;
-    TurnVine(vine);
+    Leaf& leaf = prim.Parts<Leaf>()[0];
+    if (!TurnVine(prim.Parts<Leaf>())) return;
     MoveAlong(leaf.place, leaf.heading, leaf.speed);
     CAbleToMakeEffect* owner = prim.m_master->m_owner;
     if (leaf.age % 4 != 0 || owner == nullptr) return;
