@@ -22,8 +22,7 @@ constexpr EffectRow kRow{kId,
                              if (!IsAt(fx, 0)) return;
                              g_element = &Launch(fx, kGlow);
                              g_element->m_alpha = 200;
-                         },
-                         true};
+                         }};
 
 }  // namespace
 
