@@ -6,8 +6,6 @@
 #include "core/text_utils.h"
 #include "render/math3d.h"
 
-const ShapeBlocks::Blocks ShapeBlocks::kUnused{};
-
 CEffectPrim::CEffectPrim(const PrimType& type, CVexEffect& master, const Vec3& offset)
     : m_master(&master), m_origin(master.m_pos), m_disp(offset), m_type(type) {
     m_pos = master.m_pos;
@@ -106,14 +104,11 @@ std::uint32_t CEffectPrim::PackColor(float alpha) const {
 
 void CEffectPrim::ApplyAlphaKeys() {
     const int count = static_cast<int>(m_keyFrames.size());
-    if (m_useAlphaKeys && (m_keyIndex < 0 || m_keyIndex >= count)) m_keyIndex = 0;
+    if (!m_useAlphaKeys) return;
+    if (m_keyIndex < 0 || m_keyIndex >= count) m_keyIndex = 0;
     if (m_keyIndex >= count || m_keyFrames[m_keyIndex] != static_cast<float>(m_frame)) return;
-    if (m_useAlphaKeys) {
-        m_alpha = m_keyValues[m_keyIndex];
-        m_alphaMax = m_keyValues2[m_keyIndex++];
-    } else if (m_useAlphaSpeedKeys) {
-        m_alphaSpeed = m_keyValues[m_keyIndex++];
-    }
+    m_alpha = m_keyValues[m_keyIndex];
+    m_alphaMax = m_keyValues2[m_keyIndex++];
 }
 
 void CEffectPrim::UpdateAlpha() {

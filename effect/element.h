@@ -6,7 +6,6 @@
 #include <array>
 #include <cstdint>
 #include <initializer_list>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -25,44 +24,6 @@ struct PrimType {
     void (*update)(CEffectPrim&) = nullptr;               // once a tick; may call `End`
     void (*draw)(CEffectPrim&, const Matrix&) = nullptr;  // once a frame, with the camera's matrix
     bool isAttached = false;                              // `m_pos` is that of its effect before each update
-};
-
-// One of up to four parts of an element: a ring of a stack, a spark of a swarm. What the fields mean is the
-// type's business.
-struct PrimShapeBlock {
-    int kind = 0;  // 1: in use
-    int alpha = 0;
-    int mode = 0;
-    int arc = 0;  // degrees
-    float height = 0;
-    int counter = 0;     // ticks
-    int startAngle = 0;  // degrees
-    std::array<float, 21> point{};
-    std::array<int, 21> pointDone{};
-    int tilt = 0;  // degrees
-    float radius = 0;
-    Vec3 vecA, vecB, vecC, vecD;
-};
-
-// The four parts. They take no room in elements that never touch them.
-class ShapeBlocks {
-public:
-    static constexpr int kCount = 4;
-
-    PrimShapeBlock& operator[](int i) { return *(begin() + i); }
-    const PrimShapeBlock& operator[](int i) const { return *(begin() + i); }
-    PrimShapeBlock* begin() {
-        if (m_blocks == nullptr) m_blocks = std::make_unique<Blocks>();
-        return m_blocks->data();
-    }
-    PrimShapeBlock* end() { return begin() + kCount; }
-    const PrimShapeBlock* begin() const { return m_blocks != nullptr ? m_blocks->data() : kUnused.data(); }
-    const PrimShapeBlock* end() const { return begin() + kCount; }
-
-private:
-    using Blocks = std::array<PrimShapeBlock, kCount>;
-    static const Blocks kUnused;
-    std::unique_ptr<Blocks> m_blocks;
 };
 
 // One of the copies of an element that draws a trail: see `StepTrail`.
@@ -87,7 +48,7 @@ public:
     bool OnProcess() override;
     void Render(const Matrix& view) override;
     void OnMasterGone() override { m_master = nullptr; }
-    void SetMode(int mode) override { m_subCounter = mode; }
+    void SetMode(int mode) override { m_mode = mode; }
     void End() { m_hasEnded = true; }  // after this tick
 
     // --- For those who launch it
@@ -121,8 +82,8 @@ public:
     // --- Life
     int m_frame = 0;  // ticks since its start
     int m_duration = 100;
-    int m_subCounter = 0;
-    int m_interval = 0;         // of random turns; a step counter of some types
+    int m_mode = 0;             // of the type; others may set it from outside
+    int m_interval = 0;         // of random turns; the frame in which some types stop
     std::uint32_t m_flags = 0;  // of the type; 0x80: the alpha goes up and down
 
     // --- Colour
@@ -138,9 +99,8 @@ public:
     // --- Keys: three lists of one length
     std::vector<float> m_keyFrames, m_keyValues, m_keyValues2;
     int m_keyIndex = 0;
-    bool m_useAlphaKeys = false;       // alpha and its upper bound
-    bool m_useAlphaSpeedKeys = false;  // the first value
-    bool m_useRadiusKeys = false;      // speed and acceleration of `m_dist`
+    bool m_useAlphaKeys = false;   // alpha and its upper bound
+    bool m_useRadiusKeys = false;  // speed and acceleration of `m_dist`
 
     // --- Pictures
     int m_texFrameTicks = 4;  // of one picture or motion
@@ -199,8 +159,7 @@ public:
         return State<std::array<Part, kCount>>();
     }
 
-    // --- Parts of the types without one, and copies
-    ShapeBlocks m_shape;
+    // --- Copies: see `StepTrail`
     int m_particleCount = 1;  // at most 50
     std::vector<PrimParticle> m_particles;
 

@@ -28,29 +28,6 @@ void Wander(Swing& swing, float rise, float fall) {
     }
 }
 
-void Wander(PrimShapeBlock& block, int i, float rise, float fall) {
-    Swing swing{block.point[i], block.point[i + 1]};
-    Wander(swing, rise, fall);
-    block.point[i] = swing.angle;
-    block.point[i + 1] = swing.target;
-}
-
-void LeaveTrail(CEffectPrim& prim, int paler) {
-    const int steps[] = {paler, 25, 25};
-    const int age = prim.m_shape[0].counter;
-    for (int i = ShapeBlocks::kCount - 1; i > 0; --i) {
-        if (age <= i) continue;
-        PrimShapeBlock& block = prim.m_shape[i];
-        const PrimShapeBlock& before = prim.m_shape[i - 1];
-        block.radius = before.radius;
-        block.point[8] = before.point[8];
-        block.arc = before.arc;
-        block.vecA = before.vecA;
-        block.pointDone[0] = before.pointDone[0];
-        block.alpha = std::max(before.alpha - steps[i - 1], 0);
-    }
-}
-
 // ---- Drawing
 
 namespace {
@@ -124,24 +101,6 @@ void AddFacingSquare(const CEffectPrim& prim, const FacingSquare& square, const 
         std::swap(quad.corner[2], quad.corner[3]);
     }
     AddQuad(prim, quad, view);
-}
-
-void DrawBlockQuads(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kAside = 10;
-    const auto square = [](const PrimShapeBlock& block) {
-        return FacingSquare{.isOn = block.kind == 1,
-                            .alpha = block.alpha,
-                            .radius = block.radius,
-                            .place = block.vecA,
-                            .turn = block.arc,
-                            .pulse = block.point[8],
-                            .isAside = block.point[9] == kAside,
-                            .texture = block.pointDone[0],
-                            .colors = block.pointDone[2],
-                            .rainbow = block.pointDone[3]};
-    };
-    const FacingSquare first = square(prim.m_shape[0]);
-    for (const PrimShapeBlock& block : prim.m_shape) AddFacingSquare(prim, square(block), first, view);
 }
 
 // ---- Bursts

@@ -113,21 +113,3 @@ struct Swing {
     float Sine() const { return SinDeg(static_cast<int>(angle)); }
 };
 void Wander(Swing& swing, float rise = 1, float fall = 1);
-
-// --- For types without parts of their own. Of a block: `vecA` is its place, `arc` its turn, `point[8]` its
-// pulse, `point[9]` 10: it is aside, `pointDone[0]` its picture, `pointDone[2]` and `[3]` of the first its
-// colours, `startAngle` its heading, `point[1]` its speed there.
-void DrawBlockQuads(CEffectPrim& prim, const Matrix& view);
-inline bool CountBlock(PrimShapeBlock& block) { return Count(block.counter); }
-inline void MoveAlongHeading(PrimShapeBlock& block) {
-    MoveAlong(block.vecA, block.startAngle, block.point[1]);
-}
-inline void HeadFor(PrimShapeBlock& block, const Vec3& from, const Vec3& to) {
-    block.startAngle = HeadingTo(from, to);
-}
-inline bool TurnTowards(PrimShapeBlock& block, const Vec3& place, int by, int near) {
-    return TurnTowards(block.startAngle, block.vecA, place, by, near);
-}
-void Wander(PrimShapeBlock& block, int i, float rise = 1,
-            float fall = 1);  // `point[i]` towards `point[i + 1]`
-void LeaveTrail(CEffectPrim& prim, int paler = 150);

@@ -2,7 +2,8 @@
 // launches elements. All three stand in the folder of their family, in the file that is named after what a
 // player sees:
 //
-//     // How the element moves and looks. Fields: `effect/element.h`; quads: `effect/quads.h`.
+//     // How the element moves and looks. Fields: `effect/element.h`, with `State` and `Parts` for what only
+//     // this type knows of it; quads: `effect/quads.h`.
 //     void UpdateCross(CEffectPrim& prim) {
 //         prim.FollowMaster();
 //         prim.m_pos = prim.m_origin + prim.m_disp;
@@ -35,7 +36,7 @@
 //
 // `effect_tests --gtest_filter=EffectPictures.*` shows what it looks like: see
 // tests/effect/pictures_test.cpp. Types that several families use: `moving_sprite.h`, `flat_disc.h`,
-// `light_panel.h`, `screen_picture.h`, `facing_squares.h`, `ground_squares.h`.
+// `light_panel.h`, `screen_picture.h`, `facing_squares.h`, `ground_squares.h`, `ring_bands.h`.
 #pragma once
 
 #include <cstdlib>

@@ -52,12 +52,3 @@ void AddGroundSquare(const CEffectPrim& prim, const GroundSquare& square, int nu
                IsTurning(prim, square) ? square.turn : kStillStep * number, square.y);
     for (int time = 0; time < look.times; ++time) AddQuad(prim, quad, view);
 }
-
-void DrawFlatSquares(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kTurns = 4;
-    for (int number = 0; const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        AddGroundSquare(prim,
-                        {block.kind == 1, block.alpha, block.radius, block.startAngle, block.tilt,
-                         block.point[0], block.point[4] == kTurns},
-                        number++, view);
-}

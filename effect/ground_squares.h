@@ -21,7 +21,3 @@ void DrawGroundSquares(CEffectPrim& prim, const Matrix& view) {
     for (int number = 0; const GroundSquare& square : prim.Parts<Part>())
         AddGroundSquare(prim, square, number++, view);
 }
-
-// For types without parts of their own: `startAngle` is the turn, `tilt` the breath, `point[0]` its y,
-// `point[4]` 4: it turns.
-void DrawFlatSquares(CEffectPrim& prim, const Matrix& view);

@@ -1,6 +1,6 @@
 #include "effect/ring_bands.h"
 
-#include <utility>
+#include <algorithm>
 
 namespace {
 
@@ -17,43 +17,31 @@ void SetBand(LiveBand& part, const RingBand& band) {
     part.isOn = true;
 }
 
-void SetBand(PrimShapeBlock& block, const RingBand& band) {
-    block.kind = 1;
-    block.height = band.height;
-    block.startAngle = band.startAngle;
-    block.radius = band.radius;
-    block.tilt = band.tilt;
-    block.alpha = band.alpha;
-    block.arc = band.arc;
-    block.mode = band.mode;
-    block.counter = band.counter;
-}
-
-CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
-                        std::initializer_list<RingBand> bands) {
+CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color) {
     CEffectPrim& ring = LaunchLight(fx, type);
     if (texture != nullptr) ring.SetTexture(texture);
     ring.m_size = static_cast<float>(color);
-    for (int i = 0; const RingBand& band : bands) SetBand(ring.m_shape[i++], band);
     return ring;
 }
 
-namespace {
-
-void AddWholeBand(const CEffectPrim& prim, const auto& band, const Matrix& view) {
+void AddBand(const CEffectPrim& prim, const LiveBand& band, const Matrix& view) {
     constexpr int kSteps = 20;
+    if (!band.isOn) return;
     WalkBand(band, kSteps, LiftOf(band.height), [&](int segment, const Vec3(&corners)[4]) {
         AddRingSegment(prim, segment, band.alpha, corners, view);
     });
 }
 
-}  // namespace
+// ---- Heights
 
-void AddBand(const CEffectPrim& prim, const LiveBand& band, const Matrix& view) {
-    if (band.isOn) AddWholeBand(prim, band, view);
+void ArchBand(LiveBand& band) {
+    const float rise = SinDeg(std::clamp(band.age, 0, 90));
+    for (int i = 0; i <= 20; ++i) band.heights[i] = band.height * BandShape(i) * rise;
 }
 
-void DrawRings(CEffectPrim& prim, const Matrix& view) {
-    for (const PrimShapeBlock& block : std::as_const(prim.m_shape))
-        if (block.kind == 1) AddWholeBand(prim, block, view);
+void RippleBand(LiveBand& band, int phase, float wave, bool isArch) {
+    for (int i = 0; i <= 20; ++i) {
+        const float shape = BandShape(i);
+        band.heights[i] = band.height * ((isArch ? shape : 1) + shape * wave * SinDeg(phase));
+    }
 }

@@ -99,7 +99,7 @@ void DrawStatusPicture(CEffectPrim& prim, const Matrix& view) {
     constexpr std::uint32_t kFrame = 0x993333ff, kFill = 0x99ffffff;
     constexpr int kFull = 120, kSecondsAPixel = 4, kLeast = 1, kMost = 31;
     DrawScreenPicture(prim, view);
-    const std::optional<int> seconds = GetStatusSecondsLeft(prim.m_subCounter);
+    const std::optional<int> seconds = GetStatusSecondsLeft(prim.m_mode);
     if (!seconds) return;
     const float right = prim.m_pos.x + prim.m_width;
     const float top = prim.m_pos.y - prim.m_height, bottom = prim.m_pos.y + prim.m_height;

@@ -7,7 +7,7 @@
 struct RenderPrim;
 
 extern const PrimType kScreenPicture;
-extern const PrimType kStatusPicture;  // of the player's status `m_subCounter`, with the time that is left
+extern const PrimType kStatusPicture;  // of the player's status `m_mode`, with the time that is left
 
 enum ScreenFlags : std::uint32_t {
     kScreenStands = 0x1,        // on its lower edge

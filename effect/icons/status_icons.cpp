@@ -29,7 +29,7 @@ void ShowIcons(CVexEffect& fx) {
         icon.m_flags = kScreenIsFixed;
         icon.m_duration = CVexEffect::kForever;
         icon.m_width = icon.m_height = kHalfSize;
-        icon.m_subCounter = status.statusId;
+        icon.m_mode = status.statusId;
         icon.SetTextures({status.image.c_str(), "effect\\white02.bmp"});
         PlaceIcon(icon, place / rows, place % rows);
         ++place;

@@ -48,7 +48,7 @@ struct Orb {
 };
 
 bool IsElement(const Orb& orb) { return orb.mode >= kFirstElement && orb.mode <= kLastElement; }
-bool IsCalled(const CEffectPrim& prim) { return prim.m_subCounter == 1; }
+bool IsCalled(const CEffectPrim& prim) { return prim.m_mode == 1; }
 
 // ---- Movement
 

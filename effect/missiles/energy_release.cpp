@@ -48,11 +48,11 @@ void UpdateTargetRings(CEffectPrim& prim) {
     constexpr int kComes = 40, kGoes = 40;
     for (int turn = 3; LiveBand & ring : prim.Parts<LiveBand>()) {
         if (!ring.isOn) continue;
-        ++ring.counter;
+        ++ring.age;
         Turn(ring.startAngle, turn++);
-        if (ring.counter >= prim.m_duration - kGoes)
+        if (ring.age >= prim.m_duration - kGoes)
             ring.alpha -= 5;
-        else if (ring.counter < kComes)
+        else if (ring.age < kComes)
             ring.alpha += 5;
         ring.alpha = std::clamp(ring.alpha, 0, static_cast<int>(prim.m_alphaMax));
         ArchBand(ring);

@@ -28,9 +28,9 @@ struct CurvedWall : LiveBand {
 
 void UpdateCurvedWalls(CEffectPrim& prim) {
     for (CurvedWall& wall : prim.Parts<CurvedWall>()) {
-        AgeCross(wall.counter, wall.alpha, 10);
+        AgeCross(wall.age, wall.alpha, 10);
         wall.radius -= 0.01f;
-        wall.heights.fill(wall.height * RiseOfCross(wall.counter));
+        wall.heights.fill(wall.height * RiseOfCross(wall.age));
     }
 }
 

@@ -21,8 +21,8 @@ void UpdateColumn(CEffectPrim& prim) {
                             .appears = 10,
                             .fades = 3};
     for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
-        ++band.counter;
-        SwellBand(band, kWay, 74, band.counter >= prim.m_duration - kLastRounds);
+        ++band.age;
+        SwellBand(band, kWay, 74, band.age >= prim.m_duration - kLastRounds);
         RippleBand(band, BandPhase(band, number++), kIsLow ? 0.15f : 0.3f);
     }
 }
@@ -30,8 +30,8 @@ void UpdateColumn(CEffectPrim& prim) {
 template <int kLift>
 void DrawColumn(CEffectPrim& prim, const Matrix& view) {
     for (const LiveBand& band : prim.Parts<LiveBand>()) {
-        if (band.counter <= 0) continue;
-        const int picture = FilmPicture(prim, band.counter);
+        if (band.age <= 0) continue;
+        const int picture = FilmPicture(prim, band.age);
         WalkBand(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
             AddRingSegment(prim, segment, band.alpha, corners, view, picture);
         });
@@ -86,7 +86,7 @@ void BeginNextRound(LiveBand& band) {
     constexpr int kLeastTilt = 41;
     band.tilt -= 20;
     band.radius -= 0.4f;
-    band.alpha = band.counter = 0;
+    band.alpha = band.age = 0;
     if (band.tilt < kLeastTilt) band.isOn = false;
 }
 
@@ -96,14 +96,14 @@ void UpdateDrifting(CEffectPrim& prim) {
     for (DriftingBand& band : prim.Parts<DriftingBand>()) {
         if (!band.isOn) continue;
         isOver = false;
-        if (!Count(band.counter)) continue;
+        if (!Count(band.age)) continue;
         const int heading = band.startAngle - 15;
         band.drift += {CosDeg(heading), 0, SinDeg(heading)};
-        if (band.counter < kComes)
+        if (band.age < kComes)
             band.alpha = std::min(band.alpha + 25, kBrightest);
         else if ((band.alpha -= 10) < 0)
             BeginNextRound(band);
-        const float growth = band.counter < kGrows ? SinDeg(6 * band.counter) : 1;
+        const float growth = band.age < kGrows ? SinDeg(6 * band.age) : 1;
         for (int i = 0; i <= kSteps; ++i) band.heights[i] = ArcShape(i) * band.height * growth;
     }
     if (isOver) prim.End();
@@ -112,8 +112,8 @@ void UpdateDrifting(CEffectPrim& prim) {
 void DrawDrifting(CEffectPrim& prim, const Matrix& view) {
     constexpr float kLags = 0.75f;  // the lower edge
     for (const DriftingBand& band : prim.Parts<DriftingBand>()) {
-        if (!band.isOn || band.counter <= 0) continue;
-        const int picture = FilmPicture(prim, band.counter);
+        if (!band.isOn || band.age <= 0) continue;
+        const int picture = FilmPicture(prim, band.age);
         const Vec3 &upper = band.drift, lower = upper * kLags;
         WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&way)[4]) {
             AddRingSegment(prim, segment, band.alpha,
@@ -137,7 +137,7 @@ void DriftingBubbles(CVexEffect& fx) {
                        .radius = 3 - 0.1f * static_cast<float>(i),
                        .tilt = 70 - 5 * i,
                        .arc = 315,
-                       .counter = -8 * i++});
+                       .age = -8 * i++});
     ring.SetTextureSeries(kBubbles, 2, 26, 2);
 }
 
@@ -148,10 +148,10 @@ namespace {
 void UpdateColoured(CEffectPrim& prim) {
     constexpr int kComes = 30, kGoes = 46, kBrightest = 100;
     for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
-        ++band.counter;
+        ++band.age;
         Turn(band.startAngle, 3);
-        if (band.counter < kComes) band.alpha = std::min(band.alpha + 3, kBrightest);
-        if (band.counter > prim.m_duration - kGoes) band.alpha = std::max(band.alpha - 2, 0);
+        if (band.age < kComes) band.alpha = std::min(band.alpha + 3, kBrightest);
+        if (band.age > prim.m_duration - kGoes) band.alpha = std::max(band.alpha - 2, 0);
         RippleBand(band, BandPhase(band, number++), 0.3f);
     }
 }
@@ -163,7 +163,7 @@ void DrawColoured(CEffectPrim& prim, const Matrix& view) {
     const int brighter = isFire || color == kRingPureBlueLight || color == kRingPureRedLight ? 3 : 2;
     for (LiveBand band : prim.Parts<LiveBand>()) {
         band.radius += SinDeg(band.startAngle);
-        const int picture = FilmPicture(prim, isFire ? band.counter / kFireTicks : band.counter);
+        const int picture = FilmPicture(prim, isFire ? band.age / kFireTicks : band.age);
         WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
             prim.m_size = kRingWhite;
             if (!isFire) AddRingSegment(prim, segment, band.alpha, corners, view, picture);

@@ -13,8 +13,8 @@ void UpdateCircle(CEffectPrim& prim) {
         .grows = 0.07f, .fullRadius = 4, .startRadius = 3.37f, .appears = kAppears, .fades = 3};
     for (int number = -1; auto& band : prim.Parts<LiveBand>()) {
         ++number;
-        if (!Count(band.counter)) continue;
-        SwellBand(band, kWay, kStartTilt, band.counter >= prim.m_duration - kLastRounds);
+        if (!Count(band.age)) continue;
+        SwellBand(band, kWay, kStartTilt, band.age >= prim.m_duration - kLastRounds);
         RippleBand(band, BandPhase(band, number), 0.3f);
     }
 }
@@ -25,7 +25,7 @@ void UpdateBlinkingCircle(CEffectPrim& prim) {
     constexpr int kChanges = 25;
     constexpr RingPreset kColors[] = {kRingBlueLight, kRingRedLight, kRingGreenLight, kRingYellowLight};
     for (const LiveBand& band : prim.Parts<LiveBand>()) {
-        const int next = band.counter + 1;
+        const int next = band.age + 1;
         if (next >= 0 && next % kChanges == 0)
             prim.m_size = static_cast<float>(kColors[next / kChanges % std::size(kColors)]);
     }
@@ -49,7 +49,7 @@ void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* t
     if (fx.GetDuration() > kShort) return;
     for (int delay = 0; auto& band : ring.Parts<LiveBand>()) {
         band.alpha = 0;
-        band.counter = -delay;
+        band.age = -delay;
         delay += 5;
     }
 }

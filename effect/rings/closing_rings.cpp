@@ -10,14 +10,14 @@ void UpdateClosing(CEffectPrim& prim) {
     constexpr float kFarthest = 10;
     constexpr int kGoes = 40, kBright = 70;
     for (LiveBand& band : prim.Parts<LiveBand>()) {
-        ++band.counter;
+        ++band.age;
         band.radius -= 0.05f;
         if (band.radius <= 0) {
             band.radius = kFarthest;
             band.alpha = 0;
         }
         band.tilt = static_cast<int>(90 - 9 * band.radius);
-        if (band.counter < prim.m_duration - kGoes)
+        if (band.age < prim.m_duration - kGoes)
             band.alpha = std::min(band.alpha + 1, kBright);
         else
             band.alpha = std::max(band.alpha - 3, 0);
@@ -30,12 +30,12 @@ void UpdateSurging(CEffectPrim& prim) {
     constexpr int kLastRound = 50;
     for (LiveBand& band : prim.Parts<LiveBand>()) {
         if (!band.isOn) continue;
-        ++band.counter;
+        ++band.age;
         band.radius += 0.1f;
         if (band.radius >= kFarthest) {
             band.radius = kNearest;
             band.alpha = 0;
-            if (band.counter > kLastRound) band.isOn = false;
+            if (band.age > kLastRound) band.isOn = false;
         }
         const float way = std::max(band.radius - kNearest, 0.0f);
         band.alpha = way <= kHighest ? band.alpha + 2 : std::max(band.alpha - 2, 0);

@@ -20,7 +20,7 @@ struct Fan : LiveBand {
 void MoveFan(Fan& fan) {
     constexpr int kLate = 1400, kComes = 11, kBright = 250;
     const bool isWide = fan.mode == kFanSpreadsWide;
-    const int age = fan.counter;
+    const int age = fan.age;
     Turn(fan.startAngle, 5);
     fan.arc = std::min(fan.arc + 3, isWide ? 180 : 120);
     if (fan.mode == kFanSpreads && age > 20) {
@@ -36,7 +36,7 @@ void MoveFan(Fan& fan) {
 
 void UpdateFans(CEffectPrim& prim) {
     for (Fan& fan : prim.Parts<Fan>())
-        if (Count(fan.counter)) MoveFan(fan);
+        if (Count(fan.age)) MoveFan(fan);
 }
 
 void DrawFans(CEffectPrim& prim, const Matrix& view) {

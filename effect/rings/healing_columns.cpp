@@ -91,7 +91,7 @@ void UpdateSwellingColumn(CEffectPrim& prim) {
     constexpr int kLife = 90, kFades = 67;
     for (int number = 0; auto& band : prim.Parts<SwellingBand>()) {
         Turn(band.startAngle, 5 - number);
-        const int age = ++band.counter;
+        const int age = ++band.age;
         if (age > kFades) band.alpha = std::max(band.alpha - (age > kLife ? 10 : 1), 0);
         band.height = band.fullHeight * SinDeg(2 * std::min(age, kLife));
         RippleBand(band, (number < 2 ? age + 90 * number : 3 * (age + 30 * number)) % 360, 0.3f);

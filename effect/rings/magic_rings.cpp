@@ -11,9 +11,9 @@ constexpr int kCrescent = 315;  // degrees
 void FadeMagicRing(const CEffectPrim& prim, LiveBand& band, int number, bool isPulsing, bool fadesIn) {
     constexpr int kGoes = 40, kComes = 20;
     const bool isCurtain = number == kCurtain;
-    if (band.counter >= prim.m_duration - kGoes) {
+    if (band.age >= prim.m_duration - kGoes) {
         band.alpha = std::max(band.alpha - (!isCurtain ? 5 : isPulsing ? 3 : 2), 0);
-    } else if (band.counter < kComes && fadesIn) {
+    } else if (band.age < kComes && fadesIn) {
         const int most = !isCurtain ? 180 : isPulsing ? 100 : 60;
         band.alpha = std::min(band.alpha + (isCurtain ? 8 : 10), most);
     }
@@ -21,8 +21,8 @@ void FadeMagicRing(const CEffectPrim& prim, LiveBand& band, int number, bool isP
 
 void PulseBand(LiveBand& band) {
     constexpr int kGrows = 90;
-    if (band.counter <= kGrows) return ArchBand(band);
-    const float pulse = 0.55f + 0.45f * SinDeg(band.counter);
+    if (band.age <= kGrows) return ArchBand(band);
+    const float pulse = 0.55f + 0.45f * SinDeg(band.age);
     for (int i = 0; i <= 20; ++i) band.heights[i] = band.height * BandShape(i) * pulse;
 }
 
@@ -31,7 +31,7 @@ void UpdateMagicRing(CEffectPrim& prim) {
     const bool isAlone = static_cast<int>(prim.m_size) == kTallRing;
     for (int number = isAlone ? kCurtain : 0; number <= kCurtain; ++number) {
         LiveBand& band = prim.Parts<LiveBand>()[number];
-        ++band.counter;
+        ++band.age;
         if (number != kCurtain) Turn(band.startAngle, number + 3);
         FadeMagicRing(prim, band, number, kIsPulsing, kFadesIn);
         (kIsPulsing && number == kCurtain) ? PulseBand(band) : ArchBand(band);
@@ -87,7 +87,7 @@ struct LayeredBand : LiveBand {
 void UpdateLayeredRing(CEffectPrim& prim) {
     constexpr int kGoes = 110, kComes = 20, kBright = 180;
     for (LayeredBand& band : prim.Parts<LayeredBand>()) {
-        const int age = ++band.counter;
+        const int age = ++band.age;
         band.height = 2.5f * SinDeg(4 * (age % 90)) + band.meanHeight;
         if (age > kGoes)
             band.alpha = std::max(band.alpha - 1, 0);
@@ -100,7 +100,7 @@ void UpdateLayeredRing(CEffectPrim& prim) {
 void UpdateSpreadingRing(CEffectPrim& prim) {
     constexpr int kGoes = 40, kComes = 20, kBright = 80;
     for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
-        const int age = ++band.counter;
+        const int age = ++band.age;
         const bool isCurtain = number++ == kCurtain;
         Turn(band.startAngle, isCurtain ? 2 + Random(2) : 4 + Random(3));
         if (age >= kGoes)
@@ -115,7 +115,7 @@ void UpdateSpreadingRing(CEffectPrim& prim) {
 void UpdateShrinkingRing(CEffectPrim& prim) {
     constexpr int kComes = 30, kBright = 160;
     for (LiveBand& band : prim.Parts<LiveBand>()) {
-        if (++band.counter <= kComes) band.alpha = std::min(band.alpha + 8, kBright);
+        if (++band.age <= kComes) band.alpha = std::min(band.alpha + 8, kBright);
         Turn(band.startAngle, 4);
         band.radius -= 0.2f;
         ArchBand(band);

@@ -14,16 +14,16 @@ template <bool kIsHeld>
 void UpdateStack(CEffectPrim& prim) {
     constexpr int kComes = 10, kLeastTilt = kIsHeld ? 30 : 40;
     for (int number = 0; auto& band : prim.Parts<StackBand>()) {
-        ++band.counter;
+        ++band.age;
         Turn(band.startAngle, kIsHeld ? 3 : 5);
         band.radius += kIsHeld ? 0.1f : 0.3f;
         band.tilt = std::max(band.tilt - 1, kLeastTilt);
-        if (band.counter <= kComes)
+        if (band.age <= kComes)
             band.alpha += band.kind == kSoftStack ? 10 : 20;
         else
             band.alpha -= band.kind == kLowStack ? 8 : band.kind >= kBlueStack ? 5 : 2;
         band.alpha = std::max(band.alpha, 0);
-        RippleBand(band, (band.counter + 90 * number++) % 360, 0.15f, true);
+        RippleBand(band, (band.age + 90 * number++) % 360, 0.15f, true);
     }
 }
 
@@ -64,7 +64,7 @@ struct SpreadingBand : LiveBand {
 
 void UpdateSpreading(CEffectPrim& prim) {
     for (int number = 0; auto& band : prim.Parts<SpreadingBand>()) {
-        ++band.counter;
+        ++band.age;
         SwellBand(band, {.grows = 0.04f,
                          .fullRadius = band.startRadius + 1,
                          .startRadius = band.startRadius,
@@ -77,7 +77,7 @@ void UpdateSpreading(CEffectPrim& prim) {
 
 void UpdatePulse(CEffectPrim& prim) {
     LiveBand& band = prim.Parts<LiveBand>()[0];
-    ++band.counter;
+    ++band.age;
     SwellBand(band, kPulse);
     RippleBand(band, BandPhase(band, 0), 0.3f);
 }
@@ -115,11 +115,11 @@ namespace {
 void UpdateWideBands(CEffectPrim& prim) {
     constexpr int kGoes = 20, kComes = 100, kBright = 80;
     for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
-        ++band.counter;
+        ++band.age;
         Turn(band.startAngle, number % 2 + 1);
-        if (band.counter >= prim.m_duration - kGoes)
+        if (band.age >= prim.m_duration - kGoes)
             band.alpha = std::max(band.alpha - 5, 0);
-        else if (band.counter < kComes)
+        else if (band.age < kComes)
             band.alpha = std::min(band.alpha + 1, kBright);
         RippleBand(band, BandPhase(band, number++), 0.3f, true);
     }
@@ -130,11 +130,11 @@ template <bool kFades>
 void UpdateCurtains(CEffectPrim& prim) {
     constexpr int kRises = 200, kFull = 90, kGoes = 250, kSinks = 799;
     for (LiveBand& band : prim.Parts<LiveBand>()) {
-        ++band.counter;
+        ++band.age;
         Turn(band.startAngle, 1);
-        if (kFades && band.counter > kGoes) band.alpha = std::max(band.alpha - 1, 0);
-        if (band.counter > kSinks) band.height = std::max(band.height - 1, 0.0f);
-        band.heights.fill(band.height * SinDeg(std::clamp(band.counter - kRises, 0, kFull)));
+        if (kFades && band.age > kGoes) band.alpha = std::max(band.alpha - 1, 0);
+        if (band.age > kSinks) band.height = std::max(band.height - 1, 0.0f);
+        band.heights.fill(band.height * SinDeg(std::clamp(band.age - kRises, 0, kFull)));
     }
 }
 
@@ -161,7 +161,7 @@ void Curtains(CVexEffect& fx, const char* texture, RingPreset color, bool isWide
                           .radius = (isWide ? 11 : 2) + 0.5f * static_cast<float>(i),
                           .tilt = 89,
                           .alpha = isWide ? 70 : 50,
-                          .counter = 30 * i++});
+                          .age = 30 * i++});
 }
 
 void TiltedCurtains(CVexEffect& fx, const char* texture) {
@@ -175,7 +175,7 @@ void TiltedCurtains(CVexEffect& fx, const char* texture) {
                           .radius = 6 + 0.5f * static_cast<float>(i),
                           .tilt = 83 - i++,
                           .alpha = 40,
-                          .counter = kRisesNow});
+                          .age = kRisesNow});
 }
 
 // ---- Twirls
@@ -188,7 +188,7 @@ struct TwirlBand : LiveBand {
 
 void UpdateTwirl(CEffectPrim& prim) {
     TwirlBand& band = prim.Parts<TwirlBand>()[0];
-    ++band.counter;
+    ++band.age;
     Turn(band.breath, 1);
     band.radius = SinDeg(band.breath) + 3;
     Turn(band.startAngle, 3);

@@ -15,7 +15,7 @@ int TurnOf(const ColumnBand& band, int number) {
 
 float HeightAt(const ColumnBand& band, int number, int point) {
     constexpr int kGrows = 90, kFlashes = 45, kWaveSpeeds[] = {4, 3, 2, 2};
-    const int age = band.counter;
+    const int age = band.age;
     const float growth = age <= kGrows ? SinDeg(age) : 1;
     if (band.motion == kBandFlashes) return age > kFlashes ? 0 : band.height * SinDeg(4 * age);
     if (band.motion != kBandWaves) return band.height * growth;
@@ -28,7 +28,7 @@ float HeightAt(const ColumnBand& band, int number, int point) {
 void StepColumn(CEffectPrim& prim) {
     constexpr int kBright = 180;
     for (int number = 0; auto& band : prim.Parts<ColumnBand>()) {
-        ++band.counter;
+        ++band.age;
         Turn(band.startAngle, TurnOf(band, number));
         const int appears = band.motion == kBandFlashes ? 3 : band.motion == kBandRisesSoftly ? 2 : 5;
         band.alpha = std::min(band.alpha + appears, kBright);
@@ -55,7 +55,7 @@ struct Ripple : LiveBand {
 void EndRipple(const CEffectPrim& prim, Ripple& ripple, float startRadius) {
     constexpr int kLastRound = 1401, kSoon = 121;  // ticks
     const bool endsSoon = ripple.kind == kRipplesEndSoon || ripple.kind == kRipplesFaint;
-    ripple.alpha = ripple.counter = 0;
+    ripple.alpha = ripple.age = 0;
     ripple.radius = startRadius;
     if (prim.m_frame + 1 >= (endsSoon ? kSoon : kLastRound)) ripple.isOn = false;
 }
@@ -81,13 +81,13 @@ void UpdateRipples(CEffectPrim& prim) {
     for (Ripple& ripple : prim.Parts<Ripple>()) {
         if (!ripple.isOn) continue;
         isOver = false;
-        if (!Count(ripple.counter)) continue;
+        if (!Count(ripple.age)) continue;
         MoveRipple(prim, ripple);
         const Entry entry = ripple.kind == kRipplesClose   ? Entry{20, 12, 240}
                             : ripple.kind == kRipplesFaint ? Entry{10, 4, 40}
                                                            : Entry{10, 24, 240};
-        if (ripple.counter < entry.ticks) ripple.alpha = std::min(ripple.alpha + entry.appears, entry.most);
-        ripple.heights.fill(ripple.height * SinDeg(9 * std::min(ripple.counter, 10)));
+        if (ripple.age < entry.ticks) ripple.alpha = std::min(ripple.alpha + entry.appears, entry.most);
+        ripple.heights.fill(ripple.height * SinDeg(9 * std::min(ripple.age, 10)));
     }
     if (isOver) prim.End();
 }
@@ -102,8 +102,8 @@ void LaunchRipples(CVexEffect& fx, const char* texture, RingPreset color, Ripple
     CEffectPrim& ring =
         LaunchBands<Ripple>(fx, kRipples, texture, color,
                             {{.height = kLifted, .startAngle = 0, .tilt = 2},
-                             {.height = kLifted, .startAngle = 25, .tilt = 3, .counter = -pause},
-                             {.height = kLifted, .startAngle = 50, .tilt = 4, .counter = -2 * pause}});
+                             {.height = kLifted, .startAngle = 25, .tilt = 3, .age = -pause},
+                             {.height = kLifted, .startAngle = 50, .tilt = 4, .age = -2 * pause}});
     for (Ripple& ripple : ring.Parts<Ripple>()) ripple.kind = kind;
 }
 

@@ -22,9 +22,9 @@ void UpdateIvy(CEffectPrim& prim) {
 void UpdateTumblingIvy(CEffectPrim& prim) {
     constexpr int kAppears = 25, kFades = 70;
     for (Ivy& ivy : prim.Parts<Ivy>()) {
-        if (!Count(ivy.counter)) continue;
-        if (ivy.counter <= kAppears) ivy.alpha += 2;
-        if (ivy.counter > kFades) ivy.alpha = std::max(ivy.alpha - 2, 0);
+        if (!Count(ivy.age)) continue;
+        if (ivy.age <= kAppears) ivy.alpha += 2;
+        if (ivy.age > kFades) ivy.alpha = std::max(ivy.alpha - 2, 0);
         Turn(ivy.tilt, 1 + Random(2));
         ivy.radius *= 1.01f;
         Turn(ivy.startAngle, ivy.turns);
@@ -76,7 +76,7 @@ void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPr
                     .tilt = lean + aside,
                     .alpha = look.alpha,
                     .arc = 180 + Random(91),
-                    .counter = -Random(look.latest)},
+                    .age = -Random(look.latest)},
                    look.y,
                    3 + Random(4)};
             aside += 45;
@@ -100,7 +100,7 @@ namespace {
 void UpdateFlashBands(CEffectPrim& prim) {
     constexpr int kFades = 8;
     for (bool isFaint = false; LiveBand & band : prim.Parts<LiveBand, 2>()) {
-        if (band.counter++ >= kFades)
+        if (band.age++ >= kFades)
             band.alpha = std::max(band.alpha - 30, 0);
         else
             band.alpha = std::min(band.alpha + (isFaint ? 5 : 10), isFaint ? 40 : 80);

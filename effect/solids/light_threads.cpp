@@ -14,7 +14,7 @@ struct Thread : LiveBand {
 void UpdateThreads(CEffectPrim& prim) {
     constexpr int kShoots = 100, kIsUp = 115, kFades = 125;
     for (Thread& thread : prim.Parts<Thread>()) {
-        const int age = ++thread.counter;
+        const int age = ++thread.age;
         Turn(thread.startAngle, 1);
         if (age >= kFades) {
             thread.alpha = std::max(thread.alpha - 15, 0);
@@ -95,7 +95,7 @@ void LaunchThreads(CVexEffect& fx, const char* texture, ThreadKind kind, const V
                          .startAngle = 90 * i,
                          .radius = 0.15f + 0.015f * static_cast<float>(Random(11)),
                          .alpha = look.alpha,
-                         .counter = look.earliest + Random(look.range)});
+                         .age = look.earliest + Random(look.range)});
         thread.place = place + Vec3{CosDeg(angle) * look.spread, 0, SinDeg(angle) * look.spread};
         ++i;
     }
