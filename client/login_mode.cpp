@@ -25,9 +25,11 @@
 #include "ui/list_box.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
+#include "windows/login/notice_confirm_wnd.h"
 #include "windows/login/select_char_wnd.h"
 #include "windows/login/select_server_wnd.h"
 #include "windows/login/wait_wnd.h"
+#include "windows/npc/say_dialog_wnd.h"
 
 LoginSession g_loginSession;
 LaunchOptions g_launchOptions;
@@ -130,7 +132,7 @@ void CLoginMode::OnChangeState(int state) {
     switch (state) {
         case kStateNotice:
             ShowWallPaper(kNoticePicture);
-            g_windowMgr.MakeWindow(kNoticeConfirmWnd)->SendMsg(nullptr, kUISetAnswer, kLoginAccountServers);
+            ShowNoticeBox(kLoginAccountServers);
             break;
         case kStateAgreement: AskToAgree(); break;
         case kStateAccountServers:
@@ -171,19 +173,19 @@ void CLoginMode::AskToAgree() {
     static constexpr WndInfoRow kRow{.name = "", .x = Centred(120), .y = Centred(90), .w = 400, .h = 300};
     static WndInfo layout{.row = &kRow};
     CloseWindows();
-    UIWindow* const box = g_windowMgr.MakeWindow(kSayDialogWnd);
+    auto* const box = static_cast<UISayDialogWnd*>(g_windowMgr.MakeWindow(kSayDialogWnd));
     layout.SetDefault();
     box->UseLayout(layout);
     box->SendMsg(nullptr, kUIAddButton, kIdClose, PtrArg("btn_disagree"));
     box->SendMsg(nullptr, kUIAddButton, kAgree, PtrArg("btn_agree"));
     box->SendMsg(nullptr, kUIAddLine, PtrArg(ReadAgreement()), 0, kLineBytes);
-    box->SendMsg(nullptr, kUISetAnswer, kLoginAccountServers);
+    box->SetAnswer([](int button) { Ask(button == kIdClose ? kModeQuit : kLoginAccountServers); });
 }
 
-void CLoginMode::OfferServers(int okMessage, const char* valueName,
+void CLoginMode::OfferServers(Request<void, int> chosen, const char* valueName,
                               std::span<const ServerConnection> servers) {
     auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
-    window->SendMsg(nullptr, kUISetAnswer, okMessage, PtrArg(valueName));
+    window->SetAnswer(chosen, valueName);
     for (const ServerConnection& server : servers) window->AddServer(server.display, server.balloon);
     window->SendMsg(nullptr, kUISelect);
 }
@@ -207,7 +209,7 @@ void CLoginMode::OfferCharServers() {
         return;
     }
     auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
-    window->SendMsg(nullptr, kUISetAnswer, kLoginCharServer, PtrArg("NUMSERVER"));
+    window->SetAnswer(kLoginCharServer, "NUMSERVER");
     for (const ServerEntry& server : g_loginSession.charServers) {
         window->AddServer(FieldText(server.name), {});
     }
@@ -265,53 +267,59 @@ const ServerConnection& CLoginMode::ChosenAccountServer() const {
     return sub < connection.subConnections.size() ? connection.subConnections[sub] : connection;
 }
 
-std::intptr_t CLoginMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                                  std::intptr_t p4) {
-    const auto index = static_cast<std::size_t>(p1);
-    switch (message) {
-        case kLoginGoTo: GoTo(static_cast<int>(p1)); return 0;
-        case kLoginGetCharacter: return PtrArg(g_characterList.FindSlot(static_cast<int>(p1)));
-        case kLoginConnect: SetNextState(kStateConnectAccount); return 0;
-        case kLoginPassword: m_password = ArgPtr(p1); return 0;
-        case kLoginAccountName: m_accountName = ArgPtr(p1); return 0;
-        case kLoginCharServer: ChooseCharServer(index); return 0;
-        case kLoginMakeCharacter: SetNextState(kStateSendNewCharacter); return 0;
-        case kLoginBack:
-            if (m_state == kStateCharServers) SetNextState(kStateLogin);
-            if (m_state == kStateSubServers) SetNextState(FirstLoginState());
-            return 0;
-        case kLoginDeletionText:
-            g_windowMgr.InvalidateAllWindows();
-            m_deletionText = ArgPtr(p1);
-            return 0;
-        case kLoginNewName: SetFieldText(g_characterList.newCharacter.name, ArgPtr(p1)); return 0;
-        case kLoginGetNewStats: return PtrArg(m_newStats.data());
-        case kLoginSetNewStats:
-            std::copy_n(ArgPtr<const int>(p1), m_newStats.size(), m_newStats.begin());
-            return 0;
-        case kLoginAccountServers:
-            if (p2 == kIdClose) return CMode::SendMsg(kModeQuit);
-            ShowWallPaper(kTitlePicture);
-            if (m_state == kStateAgreement) g_loginSession.hasAgreed = true;
-            SetNextState(MustAgree() ? kStateAgreement : FirstLoginState());
-            return 0;
-        case kLoginAccountServer: ChooseConnection(index); return 0;
-        case kLoginSubServer:
-            g_loginSession.subServer = static_cast<int>(p1);
-            SetNextState(kStateLogin);
-            return 0;
-        case kLoginPremiumTime: *ArgPtr<std::string>(p1) = PremiumTimeText(); return 0;
-        case kLoginCancelWaiting:
-            Disconnect();
-            g_windowMgr.ErrorMsg(MsgStr(1));
-            SetNextState(kStateLogin);
-            return 0;
-        case kLoginReplayList:
-        case kLoginPlayReplay:
-        case kLoginLeaveReplays:
-        case kLoginReplayFile: OnReplayMessage(message); return 0;
-        default: return CMode::SendMsg(message, p1, p2, p3, p4);
-    }
+void CLoginMode::Answer(RequestCall& call) {
+    const auto does = [&call](auto request, auto act) { return call.Answer(request, act); };
+    const auto connects = [&] {
+        return does(kLoginConnect, [&] { SetNextState(kStateConnectAccount); }) ||
+               does(kLoginPassword, [&](const std::string& text) { m_password = text; }) ||
+               does(kLoginAccountName, [&](const std::string& name) { m_accountName = name; }) ||
+               does(kLoginAccountServers, [&] { LeaveNotice(); }) ||
+               does(kLoginAccountServer,
+                    [&](int index) { ChooseConnection(static_cast<std::size_t>(index)); }) ||
+               does(kLoginSubServer, [&](int index) { ChooseSubServer(index); }) ||
+               does(kLoginCharServer,
+                    [&](int index) { ChooseCharServer(static_cast<std::size_t>(index)); }) ||
+               does(kLoginBack, [&] { GoBack(); }) || does(kLoginCancelWaiting, [&] { CancelWaiting(); });
+    };
+    const auto choosesCharacter = [&] {
+        return does(kLoginGoTo, [&](LoginStep step) { GoTo(step); }) ||
+               does(kLoginMakeCharacter, [&] { SetNextState(kStateSendNewCharacter); }) ||
+               does(kLoginNewName,
+                    [](const std::string& name) {
+                        SetFieldText(g_characterList.newCharacter.name, name.c_str());
+                    }) ||
+               does(kLoginGetNewStats, [&] { return m_newStats; }) ||
+               does(kLoginSetNewStats, [&](const NewStats& stats) { m_newStats = stats; }) ||
+               does(kLoginDeletionText,
+                    [&](const std::string& text) {
+                        g_windowMgr.InvalidateAllWindows();
+                        m_deletionText = text;
+                    }) ||
+               does(kLoginPremiumTime, [&] { return PremiumTimeText(); });
+    };
+    if (!connects() && !choosesCharacter() && !AnswerForReplays(call)) CMode::Answer(call);
+}
+
+void CLoginMode::LeaveNotice() {
+    ShowWallPaper(kTitlePicture);
+    if (m_state == kStateAgreement) g_loginSession.hasAgreed = true;
+    SetNextState(MustAgree() ? kStateAgreement : FirstLoginState());
+}
+
+void CLoginMode::ChooseSubServer(int index) {
+    g_loginSession.subServer = index;
+    SetNextState(kStateLogin);
+}
+
+void CLoginMode::GoBack() {
+    if (m_state == kStateCharServers) SetNextState(kStateLogin);
+    if (m_state == kStateSubServers) SetNextState(FirstLoginState());
+}
+
+void CLoginMode::CancelWaiting() {
+    Disconnect();
+    g_windowMgr.ErrorMsg(MsgStr(1));
+    SetNextState(kStateLogin);
 }
 
 void CLoginMode::ChooseConnection(std::size_t index) {
@@ -339,7 +347,7 @@ void CLoginMode::ChooseCharServer(std::size_t index) {
     SetNextState(kStateConnectCharServer);
 }
 
-void CLoginMode::GoTo(int step) {
+void CLoginMode::GoTo(LoginStep step) {
     switch (step) {
         case kStepMakeCharacter: SetNextState(kStateMakeCharacter); break;
         case kStepEnterGame: SetNextState(kStateSendSelection); break;

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "shell/client_info.h"
+#include "shell/login_messages.h"
 #include "shell/login_packets.h"
 #include "shell/mode.h"
 #include "shell/packet_table.h"
@@ -45,13 +46,13 @@ public:
     void OnExit() override;
     void OnUpdate() override;
     void OnChangeState(int state) override;
-    std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
-                          std::intptr_t p4 = 0) override;
+    void Answer(RequestCall& call) override;
 
 private:
     // login_mode.cpp
     void DrawFrame();
-    void OfferServers(int okMessage, const char* valueName, std::span<const ServerConnection> servers);
+    void OfferServers(Request<void, int> chosen, const char* valueName,
+                      std::span<const ServerConnection> servers);
     void OfferCharServers();
     void OfferConnections(int state);  // account servers, or the chosen one's sub-servers
     void OpenLogin();
@@ -60,7 +61,7 @@ private:
     void AskToAgree();
     void ShowWaitWindow(int message);
     void EndWaiting(int message);  // what was waited for failed: tells why
-    void GoTo(int step);
+    void GoTo(LoginStep step);
     std::string PremiumTimeText() const;
     void ChooseConnection(std::size_t index);  // in the configuration
     void ChooseCharServer(std::size_t index);
@@ -69,7 +70,11 @@ private:
 
     // replay_login.cpp
     void OnReplayState(int state);
-    void OnReplayMessage(int message);
+    bool AnswerForReplays(RequestCall& call);
+    void LeaveNotice();
+    void ChooseSubServer(int index);
+    void GoBack();
+    void CancelWaiting();
     void PlayNamedFile();
 
     // login_connection.cpp
@@ -124,9 +129,9 @@ private:
     std::string m_accountName;
     std::string m_password;  // until it is sent
     std::string m_deletionText;
-    std::array<int, 8> m_newStats{5, 5, 5, 5, 5, 5, 0, 1};  // then hair colour and hair style
-    int m_wrongTries = 0;                                   // of the second password
-    std::size_t m_shownScene = 0;                           // the hash of the picture in the window
+    NewStats m_newStats{5, 5, 5, 5, 5, 5, 0, 1};  // then hair colour and hair style
+    int m_wrongTries = 0;                         // of the second password
+    std::size_t m_shownScene = 0;                 // the hash of the picture in the window
 };
 
 // What outlives the mode: the way back from the game leads to the same servers.

@@ -11,15 +11,16 @@
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
+#include "windows/login/notice_confirm_wnd.h"
 
 namespace {
 
 constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning2.bmp";
 constexpr char kListPicture[] = "유저인터페이스\\login_interface\\title.bmp";
 
-void ShowNotice(int okMessage) {
+void ShowNotice(Request<void> accepted) {
     g_windowMgr.SetWallPaper(GetUIBitmap(kNoticePicture));
-    g_windowMgr.MakeWindow(kNoticeConfirmWnd)->SendMsg(nullptr, kUISetAnswer, okMessage);
+    ShowNoticeBox(accepted);
 }
 
 void OfferReplays() {
@@ -66,15 +67,18 @@ void CLoginMode::OnReplayState(int state) {
     }
 }
 
-void CLoginMode::OnReplayMessage(int message) {
-    GetConnection()->SetBlocked(message != kLoginLeaveReplays);
-    switch (message) {
-        case kLoginReplayList: SetNextState(kStateReplayList); break;
-        case kLoginPlayReplay: SetNextState(kStateEnterReplay); break;
-        case kLoginLeaveReplays: SetNextState(FirstLoginState()); break;
-        case kLoginReplayFile: PlayNamedFile(); break;
-        default: break;
-    }
+bool CLoginMode::AnswerForReplays(RequestCall& call) {
+    const auto act = [&](bool isBlocked, int state) {
+        GetConnection()->SetBlocked(isBlocked);
+        SetNextState(state);
+    };
+    return call.Answer(kLoginReplayList, [&] { act(true, kStateReplayList); }) ||
+           call.Answer(kLoginPlayReplay, [&] { act(true, kStateEnterReplay); }) ||
+           call.Answer(kLoginLeaveReplays, [&] { act(false, FirstLoginState()); }) ||
+           call.Answer(kLoginReplayFile, [&] {
+               GetConnection()->SetBlocked(true);
+               PlayNamedFile();
+           });
 }
 
 void CLoginMode::PlayNamedFile() {
@@ -84,7 +88,7 @@ void CLoginMode::PlayNamedFile() {
     } else if (!GetReplayMgr().IsForThisServer()) {
         GetReplayMgr().Close();
         g_windowMgr.ErrorMsg("Server No Matching");
-        SendMsg(kModeQuit);
+        Ask(kModeQuit);
     } else {
         SetNextState(kStateEnterReplay);
     }

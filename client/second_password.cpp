@@ -3,6 +3,7 @@
 #include "core/byte_reader.h"
 #include "render/msg_strings.h"
 #include "shell/character_list.h"
+#include "shell/mode_mgr.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "windows/login/second_password_wnd.h"
@@ -44,7 +45,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             if (++m_wrongTries >= kMaxTries) {
                 g_windowMgr.ErrorMsg(MsgStr(1907));
-                SendMsg(kModeQuit);
+                Ask(kModeQuit);
                 return;
             }
             g_windowMgr.ErrorMsg(FormatMsg(1892, kMaxTries - m_wrongTries));

@@ -1,7 +1,6 @@
 #include "gamemode/game_mode.h"
 
 #include <algorithm>
-#include <cassert>
 
 #include "core/callback_scheduler.h"
 #include "core/error_msg.h"
@@ -53,9 +52,9 @@ constexpr int kServiceWithClientPath = 15;  // its other programs look for the c
 constexpr int kMostTicksAtOnce = 60;        // after a standstill the world doesn't run to catch up
 
 // Those that need neither a world nor a player: keys arrive while a map loads, too.
-bool IsTakenWhileLoading(int message) {
-    return message == kModeQuit || message == kModeGetMapName || message == kModeScreenShot ||
-           message == kModeBackToLogin;
+bool IsTakenWhileLoading(const RequestCall& call) {
+    return call.Is(kModeQuit) || call.Is(kModeGetMapName) || call.Is(kModeScreenShot) ||
+           call.Is(kModeBackToLogin);
 }
 
 void SaveClientPath() {
@@ -124,7 +123,7 @@ void CGameMode::OnInit(const char* worldName) {
     if (EnterMap()) return;
     GetConnection()->Disconnect();
     m_connected = false;
-    SendMsg(kModeBackToLogin);
+    Ask(kModeBackToLogin);
 }
 
 bool CGameMode::EnterMap() {
@@ -177,19 +176,9 @@ void CGameMode::OnExit() {
 }
 
 void CGameMode::Answer(RequestCall& call) {
-    if (!m_isOnMap && !IsTakenWhileLoading(call.Number())) return;
+    if (!m_isOnMap && !IsTakenWhileLoading(call)) return;
     const GameMessage* row = FindGameMessage(call.Number());
-    if (row == nullptr) return CMode::Answer(call);
-    assert(row->answer != nullptr || row->handler == nullptr);  // words aren't understood here
-    if (row->answer != nullptr) row->answer(*this, call);
-}
-
-std::intptr_t CGameMode::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                                 std::intptr_t p4) {
-    if (!m_isOnMap && !IsTakenWhileLoading(message)) return 0;
-    const GameMessage* row = FindGameMessage(message);
-    if (row == nullptr) return CMode::SendMsg(message, p1, p2, p3, 0);
-    return row->handler == nullptr ? 0 : row->handler(*this, {p1, p2, p3, p4});
+    row != nullptr ? row->answer(*this, call) : CMode::Answer(call);
 }
 
 // One frame. A packet or a click that leaves the map ends its logic, but not its picture.

@@ -48,8 +48,6 @@ public:
     void OnExit() override;
     void OnUpdate() override;
     void Answer(RequestCall& call) override;
-    std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
-                          std::intptr_t p4 = 0) override;
 
     const std::string& GetMapName() const { return m_mapName; }  // "meadow.rsw"
     // The world, its player and the camera are there: until then only few messages are taken.
@@ -64,7 +62,7 @@ public:
     SoundEmitters m_sounds;
     PumpState m_pump;
     NoticeBanner m_notice;
-    Farewell m_farewell;
+    std::optional<Farewell> m_farewell;
     NameCache m_names;
     std::map<int, int> m_pendingGuildNotices;  // by character: 1: came, 0: left; his name is awaited
     std::string m_partnerName;                 // who proposed a marriage or an adoption

@@ -28,10 +28,9 @@ public:
     std::uint32_t Now() override {
         return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetGameTime() : timeGetTime();
     }
-    std::intptr_t SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                          std::intptr_t p4) override {
-        return g_modeMgr.SendMsg(message, p1, p2, p3, p4);
-    }
+    void ShakeCamera() override { Ask(kModeShakeCamera, 0); }
+    void ShowEmotion(int emotion) override { Ask(kModeEmotion, emotion); }
+    void SaveShortcut(int slot) override { Ask(kModeSaveShortcut, slot); }
     std::string GetActorName(int actorId) override {
         const CGameMode* mode = GetGameMode();
         return mode == nullptr ? std::string() : mode->m_names.GetActorName(actorId);
@@ -43,7 +42,7 @@ public:
     void GreetByWhisper(const std::string& name, const std::string& text) override {
         g_windowMgr.SetChatInput(text);
         constexpr int kIsGreeting = 1;
-        g_modeMgr.SendMsg(kModeWhisper, PtrArg(name), kIsGreeting);
+        Ask(kModeWhisper, name, kIsGreeting);
     }
     void SetPendingStat(PlayerStat stat, std::uint8_t amount) override {
         if (CGameMode* mode = GetGameMode()) mode->m_acts.pendingStatRaise[static_cast<int>(stat)] = amount;

@@ -66,7 +66,7 @@ void CGameMode::PollPackets() {
             if (!DispatchPacket(*this, packet)) connection->DropReceived();
         }
     }
-    if (!isAlive && m_loop) SendMsg(kModeConnectionLost);
+    if (!isAlive && m_loop) Ask(kModeConnectionLost);
 }
 
 void SendKeepAlive(CGameMode& mode, bool force) {

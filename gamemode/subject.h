@@ -20,63 +20,16 @@ class CGameMode;
 using GamePacketHandler = void (*)(CGameMode&, ByteReader&);
 using GamePacket = PacketRow<CGameMode, GamePacketHandler>;
 
-// A mode message (`ui/mode_messages.h`).
-struct MessageArgs {
-    std::intptr_t p1 = 0, p2 = 0, p3 = 0, p4 = 0;
-
-    template <typename T>
-    const T* Record() const {  // p1 as what the sender passed; null when it passed nothing
-        return reinterpret_cast<const T*>(p1);
-    }
-    const char* Text() const {  // p1 as a text; never null
-        return p1 != 0 ? reinterpret_cast<const char*>(p1) : "";
-    }
-};
-// What came as bare words, as the request's types.
-template <typename T>
-T FromWord(std::intptr_t word) {
-    if constexpr (std::is_same_v<T, std::string>)
-        return word == 0 ? std::string() : std::string(reinterpret_cast<const char*>(word));
-    else if constexpr (std::is_pointer_v<T>)
-        return reinterpret_cast<T>(word);
-    else if constexpr (std::is_same_v<T, bool>)
-        return word != 0;
-    else if constexpr (std::is_integral_v<T>)
-        return static_cast<T>(word);
-    else
-        return *reinterpret_cast<const T*>(word);
-}
-template <auto request, auto function>
-std::intptr_t AnswerWords(CGameMode& mode, const MessageArgs& args) {
-    return [&]<typename Result, typename... Args>(Request<Result, Args...>) -> std::intptr_t {
-        const std::intptr_t words[] = {args.p1, args.p2, args.p3, args.p4};
-        return [&]<std::size_t... i>(std::index_sequence<i...>) -> std::intptr_t {
-            if constexpr (std::is_void_v<Result>) {
-                function(mode, FromWord<Args>(words[i])...);
-                return 0;
-            } else if constexpr (std::is_integral_v<Result>) {
-                return function(mode, FromWord<Args>(words[i])...);
-            } else {
-                static Result kept;
-                kept = function(mode, FromWord<Args>(words[i])...);
-                return reinterpret_cast<std::intptr_t>(kept.c_str());
-            }
-        }(std::index_sequence_for<Args...>());
-    }(request);
-}
-
+// What the game mode is asked for (`ui/mode_messages.h`).
 struct GameMessage {
     int message;
-    std::intptr_t (*handler)(CGameMode&, const MessageArgs&);  // null: asked for, but nothing happens
-    void (*answer)(CGameMode&, RequestCall&) = nullptr;
+    void (*answer)(CGameMode&, RequestCall&);
 };
 
 // Ties a request to the function that answers it: `On<kModeEnterText, EnterText>`.
 template <auto request, auto function>
 inline constexpr GameMessage On{
-    request.number,
-    [](CGameMode& mode, const MessageArgs& args) { return AnswerWords<request, function>(mode, args); },
-    [](CGameMode& mode, RequestCall& call) {
+    request.number, [](CGameMode& mode, RequestCall& call) {
         call.Answer(request, [&mode](const auto&... args) { return function(mode, args...); });
     }};
 

@@ -7,11 +7,7 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 
-namespace {
-
-constexpr int kEmotionMessage = 31;
-
-}  // namespace
+namespace {}  // namespace
 
 std::string LuaAnswers::GetMessageText(int number) { return MsgStr(number); }
 
@@ -35,7 +31,7 @@ void LuaAnswers::SetChatTabOption(bool isOn, int tab, int option, bool value) {
     found->second.m_shows[static_cast<std::size_t>(option)] = value;
 }
 
-void LuaAnswers::ReqEmotion(int emotion) { GetSessionGame().SendMsg(kEmotionMessage, emotion); }
+void LuaAnswers::ReqEmotion(int emotion) { GetSessionGame().ShowEmotion(emotion); }
 
 int LuaAnswers::GetCmdOnOff(const std::string& command) {
     const bool* option = m_session.GetCommandOption(command);

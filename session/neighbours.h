@@ -68,11 +68,9 @@ public:
     virtual std::uint32_t Now() { return timeGetTime(); }
     // A replay plays that keeps what is in the storage for itself.
     virtual bool IsStorageLocked() { return false; }
-    // To the current mode, whichever it is.
-    virtual std::intptr_t SendMsg(int /*message*/, std::intptr_t = 0, std::intptr_t = 0, std::intptr_t = 0,
-                                  std::intptr_t = 0) {
-        return 0;
-    }
+    virtual void ShakeCamera() {}
+    virtual void ShowEmotion(int /*emotion*/) {}  // over the player, by the server's leave
+    virtual void SaveShortcut(int /*slot*/) {}    // on the server
     // What the game knows of a character's name; the second one asks the server when it knows none.
     virtual std::string GetActorName(int /*actorId*/) { return {}; }
     virtual std::string GetNameOrRequest(int /*charId*/) { return {}; }

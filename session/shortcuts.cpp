@@ -9,13 +9,12 @@ namespace {
 
 constexpr int kSlotsPerPage = kShortcutsPerPage;
 constexpr int kBarSlots = 4 * kSlotsPerPage;
-constexpr int kTellSlotMessage = 253;  // the game mode tells the server what a slot holds
 
 // Moves the entry to one of the slots from `first` on: none of these holds it twice.
 void MoveEntry(std::span<ShortcutSlot> bar, int first, int count, const ShortcutSlot& entry, int target) {
     const auto store = [&](int slot, const ShortcutSlot& value) {
         bar[static_cast<std::size_t>(slot)] = value;
-        GetSessionGame().SendMsg(kTellSlotMessage, slot);
+        GetSessionGame().SaveShortcut(slot);
     };
     if (entry.id == 0) {
         store(target, {});

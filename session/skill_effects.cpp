@@ -85,7 +85,7 @@ private:
                 Scene().LaunchDummyEffect(Aim(action.move)->position, action.effect, action.value);
                 break;
             case Kind::Wave: Play(action.wave); break;
-            case Kind::Shake: GetSessionGame().SendMsg(122); break;
+            case Kind::Shake: GetSessionGame().ShakeCamera(); break;
             default: break;
         }
         return true;

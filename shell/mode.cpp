@@ -96,24 +96,15 @@ int CMode::Run() {
 }
 
 void CMode::Answer(RequestCall& call) {
-    call.Answer(kModeQuit, [] {
-        if (g_serviceType == 11) platform::OpenWebPage(g_clientInfo.quitWeb);
-        g_modeMgr.Quit();
-    }) || call.Answer(kModeScreenShot, [this](const std::string& text) {
-        m_screenShotText = FileNameOf(text);
-        m_screenShotRequested = true;
-    });
-}
-
-std::intptr_t CMode::SendMsg(int message, std::intptr_t p1, std::intptr_t, std::intptr_t, std::intptr_t) {
-    if (message == kModeQuit) {
-        RequestCall call(kModeQuit);
-        Answer(call);
-    } else if (message == kModeScreenShot) {
-        RequestCall call(kModeScreenShot, p1 == 0 ? "" : reinterpret_cast<const char*>(p1));
-        Answer(call);
-    }
-    return 0;
+    call.Answer(kModeQuit,
+                [] {
+                    if (g_serviceType == 11) platform::OpenWebPage(g_clientInfo.quitWeb);
+                    g_modeMgr.Quit();
+                }) ||
+        call.Answer(kModeScreenShot, [this](const std::string& text) {
+            m_screenShotText = FileNameOf(text);
+            m_screenShotRequested = true;
+        });
 }
 
 void CMode::FadeOut() {

@@ -11,7 +11,7 @@
 #include "shell/request.h"
 
 // What every mode answers. The login mode's own requests begin at 10000.
-inline constexpr Request<void> kModeQuit{2};                                                   // the program, too
+inline constexpr Request<void> kModeQuit{2};  // the program, too
 inline constexpr Request<void, std::string /*leads the picture's file name*/> kModeScreenShot{68};
 
 enum CursorAction : int {
@@ -44,10 +44,7 @@ public:
     virtual void OnExit() {}
     virtual void OnUpdate() = 0;  // one frame; a modal box runs it too
     virtual void OnDraw(int) {}
-    virtual void Answer(RequestCall& call);
-    // Arguments carry a number or a pointer.
-    virtual std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                                  std::intptr_t p3 = 0, std::intptr_t p4 = 0);
+    virtual void Answer(RequestCall& call);  // see `Ask`
     virtual void OnChangeState(int) {}
 
     int State() const { return m_state; }

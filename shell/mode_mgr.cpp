@@ -59,8 +59,3 @@ void CModeMgr::Quit() {
 void CModeMgr::Answer(RequestCall& call) {
     if (m_current != nullptr) m_current->Answer(call);
 }
-
-std::intptr_t CModeMgr::SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                                std::intptr_t p4) {
-    return m_current == nullptr ? 0 : m_current->SendMsg(message, p1, p2, p3, p4);
-}

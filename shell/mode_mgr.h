@@ -45,10 +45,6 @@ public:
 
     void Answer(RequestCall& call);  // by the current mode: see `Ask`
 
-    // To the current mode; 0 when there is none.
-    std::intptr_t SendMsg(int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0, std::intptr_t p3 = 0,
-                          std::intptr_t p4 = 0);
-
 private:
     Factory m_factories[2];
     std::unique_ptr<CMode> m_current;

@@ -1,5 +1,5 @@
-// Requests between parts that don't know each other's classes: each has a number and the types of what travels
-// with it. A call whose arguments don't fit doesn't compile, nor does an answer to others than those.
+// Requests between parts that don't know each other's classes: each has a number and the types of what
+// travels with it. A call whose arguments don't fit doesn't compile, nor does an answer to others than those.
 //
 //     inline constexpr Request<void, int /*npc*/, std::string /*text*/> kModeEnterText{165};
 //     Ask(kModeEnterText, npcId, text);                          // who asks (shell/mode_mgr.h)
@@ -15,7 +15,6 @@
 template <typename Result, typename... Args>
 struct Request {
     int number;
-    constexpr operator int() const { return number; }
 };
 
 // One asking on its way. It owns what it carries.
@@ -26,6 +25,11 @@ public:
         : m_number(request.number), m_args(std::tuple<Args...>(std::move(args)...)) {}
 
     int Number() const { return m_number; }
+    template <typename Result, typename... Args>
+    bool Is(Request<Result, Args...> request) const {
+        return request.number == m_number;
+    }
+    const std::any& Args() const { return m_args; }
     // The arguments as a tuple. The request is the one that was asked.
     template <typename Result, typename... Args>
     const std::tuple<Args...>& ArgsOf(Request<Result, Args...>) const {
@@ -34,7 +38,7 @@ public:
     // Lets the function answer if it is this request that was asked.
     template <typename Result, typename... Args, typename Function>
     bool Answer(Request<Result, Args...> request, Function&& function) {
-        if (request.number != m_number) return false;
+        if (!Is(request)) return false;
         if constexpr (std::is_void_v<Result>)
             std::apply(function, ArgsOf(request));
         else

@@ -78,7 +78,7 @@ std::uint32_t UIChatRoomTitle::GetSignColor() const {
 
 void UIChatRoomTitle::OnLBtnDblClk(int, int) {
     if (!m_isPrivate)
-        g_modeMgr.SendMsg(kModeEnterRoom, m_roomId);
+        Ask(kModeEnterRoom, m_roomId, "");
     else if (UIWindow* password = g_windowMgr.MakeWindow(kPasswordWnd))
         password->SendMsg(this, kUISetRoomId, m_roomId);
 }
@@ -105,7 +105,7 @@ std::uint32_t UIMerchantShopTitle::GetSignColor() const {
 }
 
 void UIMerchantShopTitle::OnLBtnDblClk(int, int) {
-    g_modeMgr.SendMsg(m_kind == kVending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
+    Ask(m_kind == kVending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
 }
 
 // --- Marks

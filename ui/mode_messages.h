@@ -1,5 +1,5 @@
-// What windows, actors, effects and packet handlers ask of the game mode: `Ask(kModeWalk, x, y)`. Those with a
-// result give its zero when nobody answers.
+// What windows, actors, effects and packet handlers ask of the game mode: `Ask(kModeWalk, x, y)`. Those with
+// a result give its zero when nobody answers.
 #pragma once
 
 #include <array>
@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "session/chat_commands.h"
-#include "shell/request.h"
+#include "shell/mode_mgr.h"
 
 class CGameActor;
 class ItemInfo;
@@ -33,12 +33,9 @@ inline constexpr Request<void> kModeRequestLeave{128};
 inline constexpr Request<void> kModeBackToLogin{141};
 
 // Administrators' and ranking requests
-inline constexpr Request<void> kModeNothing36{36};
-inline constexpr Request<void> kModeNothing85{85};
 inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
 inline constexpr Request<void, int, std::string> kModeNothing98{98};
-inline constexpr Request<void> kModeEmptyChat{116};
 inline constexpr Request<void, int /*1: on*/> kModeChangeMapType{142};
 inline constexpr Request<void, int /*x*/, int /*y*/, int /*0 or 1*/> kModeChangeCellType{143};
 inline constexpr Request<void, int /*option word*/> kModeChangeOption{144};
@@ -46,10 +43,7 @@ inline constexpr Request<void, std::string /*account as text*/> kModeRemoveByAcc
 inline constexpr Request<void, std::string /*name*/> kModeSummonByName{157};
 inline constexpr Request<void, std::string /*account as text*/> kModeRecallByAccount{158};
 inline constexpr Request<void, std::string /*name*/> kModeRecallByName{159};
-inline constexpr Request<void> kModeNothing160{160};
-inline constexpr Request<void> kModeNothing161{161};
 inline constexpr Request<void> kModeRequest1c0{162};
-inline constexpr Request<void> kModeNothing167{167};
 inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeCheckPlayer{178};
 inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeRequest212{179};
 inline constexpr Request<void, int /*account*/> kModeRequest1f9{180};
@@ -89,7 +83,6 @@ inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeCursorTa
 inline constexpr Request<void, int /*for the ground cursor*/> kModeCursorState{5};
 inline constexpr Request<void, int> kModeRestart{25};  // 0: at the save point, 1: back to the characters
 inline constexpr Request<void, int /*0: forget the target*/> kModeAttackFollow{26};
-inline constexpr Request<void> kModeRequestStatus{29};
 inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
 inline constexpr Request<void, int /*number*/> kModeEmotion{31};
 inline constexpr Request<void> kModeCountUsers{32};
@@ -105,7 +98,6 @@ inline constexpr Request<void, int /*x*/, int /*y*/> kModeWalk{138};
 inline constexpr Request<void, int /*direction of the body*/, int /*of the head*/> kModeTurn{139};
 
 // People who talk
-inline constexpr Request<void> kModeContactNpc{10};  // actor, job and kind of contact in one record
 inline constexpr Request<void, int /*npc*/> kModeNextPage{22};
 inline constexpr Request<void, int /*choice*/, int /*npc*/> kModeChooseAnswer{23};
 inline constexpr Request<void, int /*npc*/> kModeCloseDialogue{89};
@@ -203,11 +195,11 @@ inline constexpr Request<void, int /*value*/> kModeRequestGuildMember{109};
 inline constexpr Request<void, std::string /*reason*/> kModeLeaveGuild{110};
 inline constexpr Request<void, GuildMemberKey /*member*/, std::string /*reason*/> kModeExpelFromGuild{111};
 inline constexpr Request<void, std::string /*name*/> kModeCreateGuild{112};
-inline constexpr Request<void, int /*guild*/, int /*answer*/> kModeAnswerGuild{114};
+inline constexpr Request<void, int /*guild*/, bool /*joins*/> kModeAnswerGuild{114};
 inline constexpr Request<void, int /*account*/> kModeInviteToGuild{115};
 inline constexpr Request<void, int /*guild*/, std::string /*subject*/, std::string /*text*/> kModeSendGuildNotice{118};
 inline constexpr Request<void, int /*account*/> kModeAskAlliance{119};
-inline constexpr Request<void, int /*account*/, int /*answer*/> kModeAnswerAlliance{120};
+inline constexpr Request<void, int /*account*/, bool /*agrees*/> kModeAnswerAlliance{120};
 inline constexpr Request<void, int /*account*/> kModeDeclareHostility{125};
 inline constexpr Request<void, int /*guild*/> kModeWantEmblem{126};
 inline constexpr Request<void, int /*guild*/, int /*relation*/> kModeEndRelation{127};
@@ -218,8 +210,8 @@ inline constexpr Request<void> kModeUnmarkGuild{173};
 
 // Friends, marriage, adoption, and the menu about another player
 inline constexpr Request<void, int /*menu code*/, int /*actor*/> kModeMenuChosen{24};
-inline constexpr Request<void, int /*answer*/> kModeAnswerMarriage{168};
-inline constexpr Request<void, int /*answer*/> kModeAnswerAdoption{174};
+inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerMarriage{168};
+inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerAdoption{174};
 inline constexpr Request<void, int /*account*/, int /*character*/, bool /*agrees*/> kModeAnswerFriend{176};
 inline constexpr Request<void, int /*account*/, int /*character*/> kModeRemoveFriend{177};
 
@@ -234,7 +226,7 @@ inline constexpr Request<void, int /*by how much*/> kModeRaiseTargetingLevel{93}
 inline constexpr Request<void, int /*by how much*/> kModeLowerTargetingLevel{94};
 inline constexpr Request<int> kModeGetTargetingKind{95};  // 0: none
 inline constexpr Request<int> kModeGetTargetingLevel{97};
-inline constexpr Request<void, const SkillInfo* /*skill*/, int /*level*/, bool /*also where acts are restricted*/> kModeUseSkill{113};
+inline constexpr Request<void, SkillInfo, int /*level*/, bool /*also where acts are restricted*/> kModeUseSkill{113};
 inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/, std::string /*text*/> kModeSkillOnCellWithText{131};
 inline constexpr Request<void, int /*skill; 0: none*/> kModeChooseAutoSpell{164};
 inline constexpr Request<void, int /*skill (0: none)*/, int /*kind of the list*/> kModeChooseListedSkill{257};

@@ -107,7 +107,7 @@ void UIWindow::DragAndDrop(int x, int y, const DragRecord& drag) {
     if (m_parent != nullptr) {
         m_parent->DragAndDrop(x + m_x, y + m_y, drag);
     } else {
-        g_modeMgr.SendMsg(kModeEndDrag);
+        Ask(kModeEndDrag);
     }
 }
 

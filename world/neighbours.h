@@ -1,5 +1,5 @@
 // What the world asks of the game that runs in it. The game mode puts its own object here; until then, and in
-// tests that don't care, nobody answers. Numbered requests go through `g_modeMgr.SendMsg`, windows through
+// tests that don't care, nobody answers. Requests go through `Ask`, windows through
 // `g_windowMgr`, and what is known of actors' names through `GetSessionGame()`.
 #pragma once
 

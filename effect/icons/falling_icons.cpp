@@ -34,7 +34,7 @@ void FallOnPoint(Icon& icon) {
     Fall(icon);
     if (icon.height > kNearGround || icon.turn < 250 || icon.turn > 280) return;
     icon.landing = kHeavy;
-    g_modeMgr.SendMsg(kModeShakeCamera);
+    Ask(kModeShakeCamera, 0);
 }
 
 void UpdateFalling(CEffectPrim& prim) {
@@ -47,7 +47,7 @@ void UpdateFalling(CEffectPrim& prim) {
     if (icon.landing == kOnPoint) {
         FallOnPoint(icon);
     } else if (icon.age > kLands) {
-        if (icon.landing == kHeavy && icon.age == kLands + 1) g_modeMgr.SendMsg(kModeShakeCamera);
+        if (icon.landing == kHeavy && icon.age == kLands + 1) Ask(kModeShakeCamera, 0);
         icon.alpha = std::max(icon.alpha - 5, 0);
     } else if (icon.landing == kHeavy || icon.age <= kSoftLands) {
         Fall(icon);

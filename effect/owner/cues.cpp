@@ -47,7 +47,7 @@ void Scratch(CVexEffect& fx, std::uint32_t color) {
 }
 
 void RandomLine(const CVexEffect& fx, bool isJoke) {
-    if (IsAt(fx, 0)) g_modeMgr.SendMsg(kModeSayRandomLine, isJoke ? 1 : 0);
+    if (IsAt(fx, 0)) Ask(kModeSayRandomLine, isJoke ? 1 : 0);
 }
 
 void EndAura(CVexEffect& fx) {

@@ -10,7 +10,7 @@ constexpr int kForever = CVexEffect::kForever;
 void Explosion(CVexEffect& fx) {
     constexpr int kShort = 1;
     LensBurst(fx, 0, true);
-    if (IsAt(fx, 3) || IsAt(fx, 7) || IsAt(fx, 9)) g_modeMgr.SendMsg(kModeShakeCamera, kShort);
+    if (IsAt(fx, 3) || IsAt(fx, 7) || IsAt(fx, 9)) Ask(kModeShakeCamera, kShort);
     fx.StepStrDefault();
 }
 

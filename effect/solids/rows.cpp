@@ -46,7 +46,7 @@ void ConcentrateInLight(CVexEffect& fx, const RgbColor& body, const RgbColor& li
         fx.m_owner->SendMsg(nullptr, kActorTint, body.red, body.green, body.blue);
         FadingRing(fx, 1, 50);
     }
-    if (IsAt(fx, kShakes)) g_modeMgr.SendMsg(kModeShakeCamera, kShort);
+    if (IsAt(fx, kShakes)) Ask(kModeShakeCamera, kShort);
     RisingLights(fx, lights);
     fx.StepStrDefault();
     if (!IsAt(fx, kLast)) return;

@@ -127,7 +127,7 @@ constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
 
 void ShakeShortly() {
     constexpr int kShort = 1;
-    g_modeMgr.SendMsg(kModeShakeCamera, kShort);
+    Ask(kModeShakeCamera, kShort);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ enum Vanishing : int {
 // The shop that the player looks at closes with its owner.
 void CloseShopOf(CGameMode& mode, int actorId) {
     if (g_windowMgr.GetWindow(kMerchantItemShopWnd) == nullptr || mode.m_shopOwnerId != actorId) return;
-    mode.SendMsg(kModeCloseShopWindows);
+    Ask(kModeCloseShopWindows);
     g_session.ClearMerchantLists();
 }
 

@@ -90,11 +90,11 @@ void OnGuildSkillList(CGameMode&, ByteReader& in) {
 void OnSkillAdd(CGameMode&, ByteReader& in) { g_session.UpdateSkill(ReadSkill(in), true); }
 
 // An item, or somebody else, lets the player use it now.
-void OnItemSkill(CGameMode& mode, ByteReader& in) {
+void OnItemSkill(CGameMode&, ByteReader& in) {
     constexpr int kAlsoWhereRestricted = 1;
     const SkillInfo skill = ReadSkill(in);
     g_session.UpdateGrantedSkill(skill);
-    mode.SendMsg(kModeUseSkill, PtrArg(&skill), skill.m_level, kAlsoWhereRestricted);
+    Ask(kModeUseSkill, skill, skill.m_level, kAlsoWhereRestricted);
 }
 
 void UpdateInGuild(const SkillInfo& skill) {
@@ -146,7 +146,7 @@ constexpr GamePacket kPackets[] = {
     {0x29e, 11, OnSkillLevelUpdate<kMercenary>},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeRaiseSkill, SendShort<0x112>},
+    On<kModeRaiseSkill, SendShort<0x112>>,
 };
 // clang-format on
 

@@ -13,32 +13,25 @@ namespace {
 constexpr int kTestServer = 3;
 enum BanKind { kLift = 0, kImpose = 1 };
 
-std::intptr_t ChangeManner(CGameMode&, const MessageArgs& args) {
-    constexpr std::intptr_t kMost = 30000;
-    if (g_serverType == kTestServer) return 0;
-    PacketWriter(0x149)
-        .U32(static_cast<std::uint32_t>(args.p1))
-        .U8(static_cast<std::uint32_t>(args.p2))
-        .U16(static_cast<std::uint32_t>(std::clamp<std::intptr_t>(args.p3, 0, kMost)))
-        .Send();
-    return 0;
+void ChangeManner(CGameMode&, int account, int kind, int amount) {
+    constexpr int kMost = 30000;
+    if (g_serverType == kTestServer) return;
+    PacketWriter(0x149).U32(account).U8(kind).U16(std::clamp(amount, 0, kMost)).Send();
 }
 
-std::intptr_t LiftBan(CGameMode& mode, const MessageArgs& args) {
-    mode.SendMsg(kModeManner, mode.m_banTargetId, kLift, args.p1);
-    g_session.RemoveChatBan(mode.m_banTargetId, static_cast<int>(args.p1));
-    return 0;
+void LiftBan(CGameMode& mode, int minutes) {
+    Ask(kModeManner, mode.m_banTargetId, kLift, minutes);
+    g_session.RemoveChatBan(mode.m_banTargetId, minutes);
 }
-std::intptr_t ImposeBan(CGameMode& mode, const MessageArgs& args) {
-    mode.SendMsg(kModeManner, mode.m_banTargetId, kImpose, args.p1);
-    g_session.AddChatBan(mode.m_banTargetId, static_cast<int>(args.p1));
-    return 0;
+void ImposeBan(CGameMode& mode, int minutes) {
+    Ask(kModeManner, mode.m_banTargetId, kImpose, minutes);
+    g_session.AddChatBan(mode.m_banTargetId, minutes);
 }
 
 constexpr GameMessage kMessages[] = {
-    {kModeManner, ChangeManner},
-    {kModeLiftChatBan, LiftBan},
-    {kModeImposeChatBan, ImposeBan},
+    On<kModeManner, ChangeManner>,
+    On<kModeLiftChatBan, LiftBan>,
+    On<kModeImposeChatBan, ImposeBan>,
 };
 
 }  // namespace

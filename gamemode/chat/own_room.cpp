@@ -22,49 +22,38 @@ bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 // --- What the player asks for
 
-void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo* room) {
-    if (room == nullptr) return;
-    mode.m_chatRooms.wanted = *room;
-    mode.m_chatRooms.own.password = room->password;  // no answer tells it
-    RecordRoom(*room);
+void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo& room) {
+    mode.m_chatRooms.wanted = room;
+    mode.m_chatRooms.own.password = room.password;  // no answer tells it
+    RecordRoom(room);
     PacketWriter packet(packetId);
-    packet.U16(Word(room->memberLimit)).U8(Word(room->type));
-    packet.FixedText(room->password, kPasswordBytes);
-    packet.Bytes({reinterpret_cast<const std::uint8_t*>(room->title.data()), room->title.size()}).Send();
+    packet.U16(Word(room.memberLimit)).U8(Word(room.type));
+    packet.FixedText(room.password, kPasswordBytes);
+    packet.Bytes({reinterpret_cast<const std::uint8_t*>(room.title.data()), room.title.size()}).Send();
 }
 
-std::intptr_t MakeRoom(CGameMode& mode, const MessageArgs& args) {
-    SendRoom(mode, 0xd5, args.Record<ChatRoomInfo>());
-    return 0;
-}
-std::intptr_t ChangeRoom(CGameMode& mode, const MessageArgs& args) {
-    if (IsInRoom()) SendRoom(mode, 0xde, args.Record<ChatRoomInfo>());
-    return 0;
+void MakeRoom(CGameMode& mode, const ChatRoomInfo& room) { SendRoom(mode, 0xd5, room); }
+void ChangeRoom(CGameMode& mode, const ChatRoomInfo& room) {
+    if (IsInRoom()) SendRoom(mode, 0xde, room);
 }
 
-std::intptr_t EnterRoom(CGameMode& mode, const MessageArgs& args) {
+void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
     constexpr std::uint32_t kPatience = 1000;
     ChatRooms& rooms = mode.m_chatRooms;
     const std::uint32_t now = timeGetTime();
     if (now - rooms.requestTime > kPatience) rooms.requestPending = false;
-    if (IsInRoom() || rooms.requestPending) return 0;
+    if (IsInRoom() || rooms.requestPending) return;
     rooms.requestPending = true;
     rooms.requestTime = now;
-    PacketWriter(0xd9).U32(Word(args.p1)).FixedText(TextOf(args.p2), kPasswordBytes).Send();
-    return 0;
+    PacketWriter(0xd9).U32(roomId).FixedText(password, kPasswordBytes).Send();
 }
 
-std::intptr_t SetRole(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0xe0).U32(Word(args.p2)).FixedText(args.Text(), kNameBytes).Send();
-    return 0;
+void SetRole(CGameMode&, const std::string& name, int role) {
+    PacketWriter(0xe0).U32(role).FixedText(name, kNameBytes).Send();
 }
-std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0xe2).FixedText(args.Text(), kNameBytes).Send();
-    return 0;
-}
-std::intptr_t Leave(CGameMode&, const MessageArgs&) {
+void Expel(CGameMode&, const std::string& name) { PacketWriter(0xe2).FixedText(name, kNameBytes).Send(); }
+void Leave(CGameMode&) {
     if (IsInRoom()) PacketWriter(0xe3).Send();
-    return 0;
 }
 
 // --- The server's answers
@@ -150,12 +139,12 @@ constexpr GamePacket kPackets[] = {
     {0x0e1, 30, OnRoleChanged},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeMakeRoom, MakeRoom},
-    {kModeChangeRoom, ChangeRoom},
-    {kModeEnterRoom, EnterRoom},
-    {kModeSetRoomRole, SetRole},
-    {kModeExpelFromRoom, Expel},
-    {kModeLeaveRoom, Leave},
+    On<kModeMakeRoom, MakeRoom>,
+    On<kModeChangeRoom, ChangeRoom>,
+    On<kModeEnterRoom, EnterRoom>,
+    On<kModeSetRoomRole, SetRole>,
+    On<kModeExpelFromRoom, Expel>,
+    On<kModeLeaveRoom, Leave>,
 };
 // clang-format on
 

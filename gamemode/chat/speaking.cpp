@@ -33,31 +33,28 @@ std::string TakeInput(CGameMode& mode) {
 
 std::string WithCode(const std::string& line) { return g_language->GetCharsetCode(CLanguage::kInput) + line; }
 
-std::intptr_t SayToAll(CGameMode& mode, const MessageArgs&) {
+void SayToAll(CGameMode& mode) {
     const std::string line = TakeInput(mode);
-    if (line.empty()) return 0;
+    if (line.empty()) return;
     NotePublicLine(mode.m_speech, line);
     SendLine(0xf3, WithCode(line), 246);
-    return 0;
 }
 
 template <int packetId>
-std::intptr_t SayToSome(CGameMode& mode, const MessageArgs&) {
+void SayToSome(CGameMode& mode) {
     constexpr int kGuild = 0x17e;
-    if (packetId == kGuild && g_guildInfo.m_guildId == 0) return 0;
+    if (packetId == kGuild && g_guildInfo.m_guildId == 0) return;
     const std::string line = TakeInput(mode);
     if (!line.empty()) SendLine(packetId, WithCode(line), 247);
-    return 0;
 }
 
-std::intptr_t Broadcast(CGameMode&, const MessageArgs& args) {
+void Broadcast(CGameMode&, int kind) {
     const std::string line = g_windowMgr.GetChatInput();
     g_windowMgr.ClearChatInput();
-    if (line.empty()) return 0;
-    const bool isNamed = args.p1 <= 1, isBlue = args.p1 >= 4, isLocal = args.p1 % 2 != 0;
+    if (line.empty()) return;
+    const bool isNamed = kind <= 1, isBlue = kind >= 4, isLocal = kind % 2 != 0;
     const std::string before = isNamed ? std::string(g_session.GetCharName()) + ": " : isBlue ? "blue" : "";
     PacketWriter(isLocal ? 0x19c : 0x99).Text(CutLine(before + line, 246)).Send();
-    return 0;
 }
 
 // --- Lines that a skill has him say
@@ -78,20 +75,19 @@ std::vector<std::string> ReadLines(const std::string& fileName) {
     return lines;
 }
 
-std::intptr_t SayRandomLine(CGameMode&, const MessageArgs& args) {
+void SayRandomLine(CGameMode&, int kind) {
     constexpr int kEnglishService = 10;
     const std::string folder = g_serviceType == kEnglishService ? "english\\" : "";
-    const auto lines = ReadLines(folder + (args.p1 == 0 ? "DC_scream.txt" : "BA_frostjoke.txt"));
-    if (lines.empty()) return 0;
+    const auto lines = ReadLines(folder + (kind == 0 ? "DC_scream.txt" : "BA_frostjoke.txt"));
+    if (lines.empty()) return;
     const auto chosen = static_cast<std::size_t>(std::rand()) % lines.size();
     SendLine(0xf3, DescrambleText(lines[chosen]), 246);
-    return 0;
 }
 
 constexpr GameMessage kMessages[] = {
-    {kModePublicChat, SayToAll},        {kModePartyChat, SayToSome<0x108>},
-    {kModeGuildChat, SayToSome<0x17e>}, {kModeChannelChat, SayToSome<0x2db>},
-    {kModeBroadcast, Broadcast},        {kModeSayRandomLine, SayRandomLine},
+    On<kModePublicChat, SayToAll>,        On<kModePartyChat, SayToSome<0x108>>,
+    On<kModeGuildChat, SayToSome<0x17e>>, On<kModeChannelChat, SayToSome<0x2db>>,
+    On<kModeBroadcast, Broadcast>,        On<kModeSayRandomLine, SayRandomLine>,
 };
 
 }  // namespace

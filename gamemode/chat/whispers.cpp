@@ -33,21 +33,19 @@ void Record(const std::string& name, const std::string& text) {
     event.AddFixedText(text.substr(0, kLongest), kLongest + 4).Record();
 }
 
-std::intptr_t Whisper(CGameMode& mode, const MessageArgs& args) {
+void Whisper(CGameMode& mode, const std::string& receiver, bool isGreeting) {
     constexpr std::size_t kLongest = 221;
     const std::string line = CutLine(g_windowMgr.GetChatInput(), kLongest);
-    if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return 0;
+    if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return;
     ChatState& chat = g_session.m_chat;
-    const bool isGreeting = args.p2 != 0;  // the same to each friend
-    if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return 0;
+    if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return;
     g_windowMgr.ClearChatInput();
-    const std::string name = std::string(args.Text()).substr(0, kNameBytes);
-    if (name == g_session.GetCharName()) return 0;
+    const std::string name = receiver.substr(0, kNameBytes);
+    if (name == g_session.GetCharName()) return;
     const std::string text = CutLine(g_language->GetCharsetCode(CLanguage::kInput) + line, kLongest);
     chat.whispers.Add({name, text, isGreeting});
     Record(name, text);
     PacketWriter(0x96).FixedText(name, kNameBytes).Text(text).Send();
-    return 0;
 }
 
 // --- The server's answer, which names nobody
@@ -91,7 +89,7 @@ void ReplyWhileAway(const std::string& name, std::string_view text) {
     while (StartsWithCharsetCode(text)) text.remove_prefix(kCharsetCodeLength);
     if (text.starts_with(mark)) return;
     g_windowMgr.SetChatInput(mark + chat.autoReplyText);
-    g_modeMgr.SendMsg(kModeWhisper, PtrArg(name));
+    Ask(kModeWhisper, name, false);
 }
 
 std::string GetPrefix(const std::string& name, bool isMarked) {
@@ -130,7 +128,7 @@ constexpr GamePacket kPackets[] = {
     {0x097, 32, OnWhisper},
     {0x098, 3, OnWhisperResult},
 };
-constexpr GameMessage kMessages[] = {{kModeWhisper, Whisper}};
+constexpr GameMessage kMessages[] = {On<kModeWhisper, Whisper>};
 
 }  // namespace
 

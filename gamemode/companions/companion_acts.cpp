@@ -23,7 +23,7 @@ bool IsCompanionSkill(int skillId) {
 }
 
 // The player goes on with what he does himself.
-void EndPlayersAttack() { g_modeMgr.SendMsg(kModeAttackFollow, 0); }
+void EndPlayersAttack() { Ask(kModeAttackFollow, 0); }
 
 }  // namespace
 
@@ -73,7 +73,7 @@ void CMercenaryAI::SkillObject(LuaCall& call) {
         return;
     if (target != nullptr && (target->m_option & kOptionUnseen) != 0) return;
     if (target != nullptr && IsAtLeisure(*companion) && IsNew(id, skillId))
-        g_modeMgr.SendMsg(kModeSkillOnActor, skillId, targetId, level);
+        Ask(kModeSkillOnActor, skillId, targetId, level, false);
     EndPlayersAttack();
     if (IsSupportSkill(skillId)) call.Give(1);
 }
@@ -84,6 +84,6 @@ void CMercenaryAI::SkillGround(LuaCall& call) {
         .skillId = skillId, .cell = {call.Int(3), call.Int(4)}, .level = call.Int(1)};
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr || !IsCompanionSkill(skillId)) return;
-    if (IsAtLeisure(*companion) && IsNew(id, skillId)) g_modeMgr.SendMsg(kModeSkillOnCell, PtrArg(&skill));
+    if (IsAtLeisure(*companion) && IsNew(id, skillId)) Ask(kModeSkillOnCell, skill);
     EndPlayersAttack();
 }

@@ -101,20 +101,13 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
 
 // ---- What the player wishes
 
-std::intptr_t Choose(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x22d).U16(0).U8(static_cast<std::uint32_t>(args.p1)).Send();
-    return 0;
+void Choose(CGameMode&, int command) { PacketWriter(0x22d).U16(0).U8(command).Send(); }
+
+void Name(CGameMode&, const std::string& name) {
+    PacketWriter(0x231).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
 }
 
-std::intptr_t Name(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x231).FixedText(CutLine(args.Text(), kNameBytes - 1), kNameBytes).Send();
-    return 0;
-}
-
-std::intptr_t StandBy(CGameMode&, const MessageArgs&) {
-    OrderStandBy(kAiHomunculus);
-    return 0;
-}
+void StandBy(CGameMode&) { OrderStandBy(kAiHomunculus); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
@@ -123,9 +116,9 @@ constexpr GamePacket kPackets[] = {
     {0x7db, 8,  OnHomunculusPoints},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeHomunculusMenu,    Choose},
-    {kModeNameHomunculus,    Name},
-    {kModeHomunculusStandBy, StandBy},
+    On<kModeHomunculusMenu, Choose>,
+    On<kModeNameHomunculus, Name>,
+    On<kModeHomunculusStandBy, StandBy>,
 };
 // clang-format on
 

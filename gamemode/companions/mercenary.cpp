@@ -60,7 +60,7 @@ constexpr GamePacket kPackets[] = {
     {0x29b, 80, OnMercenaryInfo},
     {0x2a2, 8, OnMercenaryValue},
 };
-constexpr GameMessage kMessages[] = {{kModeMercenaryMenu, SendByte<0x29f>}};
+constexpr GameMessage kMessages[] = {On<kModeMercenaryMenu, SendByte<0x29f>>};
 
 }  // namespace
 

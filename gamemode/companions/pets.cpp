@@ -146,21 +146,18 @@ void OnEggList(CGameMode&, ByteReader& in) {
 
 // ---- What the player wishes
 
-std::intptr_t NamePet(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x1a5).FixedText(CutLine(args.Text(), kNameBytes - 1), kNameBytes).Send();
-    return 0;
+void NamePet(CGameMode&, const std::string& name) {
+    PacketWriter(0x1a5).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
 }
 
 // It speaks aloud only when it likes him very much.
-std::intptr_t React(CGameMode&, const MessageArgs& args) {
+void React(CGameMode&, int reaction) {
     constexpr int kSpoken = 2, kLoves = 90, kHearsAll = 3;
-    const int reaction = static_cast<int>(args.p1);
     const bool isSpoken = reaction % 10 < kSpoken;
     if (reaction == -1 ||
         (isSpoken && g_session.m_pet.intimacy / 10 < kLoves && !g_session.HasAccountRight(kHearsAll)))
-        return 0;
+        return;
     PacketWriter(0x1a9).U32(static_cast<std::uint32_t>(reaction)).Send();
-    return 0;
 }
 
 // clang-format off
@@ -171,24 +168,24 @@ constexpr GamePacket kPackets[] = {
     {0x1aa, 10, OnPetSpeaks},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeNamePet,     NamePet},
-    {kModeHatchPet,    SendShort<0x1a7>},
-    {kModePetEmotion,  SendShort<0x1a8>},
-    {kModePetReaction, React},
-    {kModeTamePet,     SendNumber<0x19f>},
-    {kModePetMenu,     SendByte<0x1a1>},
+    On<kModeNamePet, NamePet>,
+    On<kModeHatchPet, SendShort<0x1a7>>,
+    On<kModePetEmotion, SendShort<0x1a8>>,
+    On<kModePetReaction, React>,
+    On<kModeTamePet, SendNumber<0x19f>>,
+    On<kModePetMenu, SendByte<0x1a1>>,
 };
 // clang-format on
 
 }  // namespace
 
-void LetPetReact(CGameMode& mode, int event) {
+void LetPetReact(CGameMode&, int event) {
     const PetInfo& pet = g_session.m_pet;
     if (FindActor(pet.actorId) == nullptr) return;
     const int hunger = CSession::GetPetHungerGrade(pet.hunger);
     const int intimacy = CSession::GetPetIntimacyGrade(pet.intimacy);
-    mode.SendMsg(kModePetReaction, g_session.MakePetTalkKey(pet.job, event, hunger));
-    mode.SendMsg(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, event));
+    Ask(kModePetReaction, g_session.MakePetTalkKey(pet.job, event, hunger));
+    Ask(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, event));
 }
 
 void SayLine(CGameActor& creature, const std::string& line) {

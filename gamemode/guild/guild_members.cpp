@@ -26,26 +26,19 @@ void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
 
 // --- Marks on the minimap
 
-std::intptr_t Mark(CGameMode& mode, const MessageArgs& args) {
+void Mark(CGameMode& mode, int account, int x, int y) {
     constexpr std::uint32_t kPink = 0xffffa6d2;
-    const Cell cell{static_cast<int>(args.p2), static_cast<int>(args.p3)};
-    mode.m_marks.guild[static_cast<int>(args.p1)] = {.cell = cell, .color = kPink};
-    return 0;
+    const Cell cell{x, y};
+    mode.m_marks.guild[account] = {.cell = cell, .color = kPink};
 }
-std::intptr_t Unmark(CGameMode& mode, const MessageArgs& args) {
-    mode.m_marks.guild.erase(static_cast<int>(args.p1));
-    return 0;
-}
-std::intptr_t UnmarkAll(CGameMode& mode, const MessageArgs&) {
-    mode.m_marks.guild.clear();
-    return 0;
-}
+void Unmark(CGameMode& mode, int account) { mode.m_marks.guild.erase(account); }
+void UnmarkAll(CGameMode& mode) { mode.m_marks.guild.clear(); }
 
 void OnMap(CGameMode& mode, ByteReader& in) {
     in.Skip(4);
     const int account = in.I32();
     if (CSession::GetRswName(in.FixedText(kMapBytes)) != mode.GetMapName())
-        mode.SendMsg(kModeUnmarkGuildMember, account);
+        Ask(kModeUnmarkGuildMember, account);
 }
 
 // --- The list
@@ -96,9 +89,8 @@ void OnPositions(CGameMode&, ByteReader& in) {
 
 // --- On line or not
 
-std::intptr_t TellOnline(CGameMode&, const MessageArgs& args) {
-    if (g_session.m_isFriendLoginNotice) Tell(FormatMsg(args.p2 == 0 ? 486 : 485, args.Text()), kCyanColor);
-    return 0;
+void TellOnline(CGameMode&, const std::string& name, bool came) {
+    if (g_session.m_isFriendLoginNotice) Tell(FormatMsg(!came ? 486 : 485, name), kCyanColor);
 }
 
 // A name that isn't known yet comes later, and is told then.
@@ -107,8 +99,8 @@ void Announce(CGameMode& mode, int accountId, int charId, int online) {
     if (name.empty())
         mode.m_pendingGuildNotices[charId] = online != 0;
     else
-        mode.SendMsg(kModeTellMemberOnline, PtrArg(name), online != 0);
-    if (online == 0) mode.SendMsg(kModeUnmarkGuildMember, accountId);
+        Ask(kModeTellMemberOnline, name, online != 0);
+    if (online == 0) Ask(kModeUnmarkGuildMember, accountId);
 }
 
 void OnOnline(CGameMode& mode, ByteReader& in) {
@@ -131,10 +123,10 @@ void OnOnlineWithLook(CGameMode& mode, ByteReader& in) {
 
 // --- Going for good
 
-void Remove(CGameMode& mode, const std::string& name) {
+void Remove(CGameMode&, const std::string& name) {
     const auto member = std::ranges::find(g_guildInfo.m_members, name, &GuildMemberInfo::m_name);
     if (member == g_guildInfo.m_members.end()) return;
-    mode.SendMsg(kModeUnmarkGuildMember, member->m_accountId);
+    Ask(kModeUnmarkGuildMember, member->m_accountId);
     g_guildInfo.RemoveMemberByName(name);
 }
 
@@ -193,21 +185,21 @@ constexpr GamePacket kPackets[] = {
     {0x839, 66,  OnExpelled},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeTellMemberOnline,  TellOnline},
-    {kModeMarkGuildMember,   Mark},
-    {kModeUnmarkGuildMember, Unmark},
-    {kModeUnmarkGuild,       UnmarkAll},
+    On<kModeTellMemberOnline, TellOnline>,
+    On<kModeMarkGuildMember, Mark>,
+    On<kModeUnmarkGuildMember, Unmark>,
+    On<kModeUnmarkGuild, UnmarkAll>,
 };
 // clang-format on
 
 }  // namespace
 
-void EndGuild(CGameMode& mode) {
+void EndGuild(CGameMode&) {
     g_guildInfo.Reset();
     g_session.m_guildSkills.clear();
     g_session.m_status.guildSkillPoints = 0;
     g_windowMgr.CloseWindow(kGuildWnd);
-    mode.SendMsg(kModeUnmarkGuild);
+    Ask(kModeUnmarkGuild);
     GetWorld()->GetPlayer()->LeaveGuild();
 }
 

@@ -50,12 +50,12 @@ void OnRecord(CGameMode&, ByteReader& in) {
 }
 
 // Of a new guild the name is needed, too, and what the player may see of it.
-void LearnOfGuild(CGameMode& mode, int guildId) {
+void LearnOfGuild(CGameMode&, int guildId) {
     if (g_guildInfo.m_guildId == guildId) return;
     constexpr int kRecordPage = 0;
     g_guildInfo.m_guildId = guildId;
     g_guildInfo.m_pageMask = -1;
-    if (guildId != 0) mode.SendMsg(kModeRequestGuildPage, kRecordPage);
+    if (guildId != 0) Ask(kModeRequestGuildPage, kRecordPage);
 }
 
 void OnMembership(CGameMode& mode, ByteReader& in) {

@@ -33,17 +33,16 @@ PacketWriter& PutOwnIds(PacketWriter& packet) {
 // --- Requests without rules of their own
 
 template <std::uint16_t id>
-std::intptr_t AskAnother(CGameMode&, const MessageArgs& args) {
+void AskAnother(CGameMode&, int account) {
     PacketWriter packet(id);
-    PutOwnIds(packet.U32(Word(args.p1))).Send();
-    return 0;
+    PutOwnIds(packet.U32(account)).Send();
 }
 
 // --- Founding and parting
 
-std::intptr_t Found(CGameMode&, const MessageArgs& args) {
+void Found(CGameMode&, const std::string& name) {
     constexpr int kServiceWithoutHash = 12;
-    const std::string name = args.Text(), wideSpace = "　";
+    const std::string wideSpace = "　";
     if (name.starts_with(wideSpace) || name.ends_with(wideSpace)) {
         g_windowMgr.AddChatLine("Can NOT use space in Guild Name !!", 0x6e96ff);
     } else if (g_serviceType == kServiceWithoutHash && name.find('#') != std::string::npos) {
@@ -53,58 +52,51 @@ std::intptr_t Found(CGameMode&, const MessageArgs& args) {
     } else {
         PacketWriter(0x165).U32(Word(g_session.m_charId)).FixedText(name, kNameBytes).Send();
     }
-    return 0;
 }
 
 // The name is typed once more, so that no guild ends by mistake.
-std::intptr_t BreakUp(CGameMode&, const MessageArgs& args) {
-    const std::string name = args.Text();
-    if (g_guildInfo.m_isMaster == 0) return 0;
+void BreakUp(CGameMode&, const std::string& name) {
+    if (g_guildInfo.m_isMaster == 0) return;
     if (name != g_guildInfo.m_name)
         g_windowMgr.AddChatLine(MsgStr(366), kRefusalColor, kGuildLine);
     else
         PacketWriter(0x15d).FixedText(name, kReasonBytes).Send();
-    return 0;
 }
 
-std::intptr_t Leave(CGameMode&, const MessageArgs& args) {
+void Leave(CGameMode&, const std::string& reason) {
     PacketWriter packet(0x159);
     PutOwnIds(packet.U32(Word(g_guildInfo.m_guildId)));
-    PutTyped(packet, args.Text(), kReasonBytes);
+    PutTyped(packet, reason, kReasonBytes);
     packet.Send();
-    return 0;
 }
 
-std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
-    const auto* target = args.Record<GuildMemberKey>();
-    if (target == nullptr || (g_guildInfo.m_isMaster == 0 && g_guildInfo.m_mayExpel == 0)) return 0;
+void Expel(CGameMode&, const GuildMemberKey& member, const std::string& reason) {
+    if (g_guildInfo.m_isMaster == 0 && g_guildInfo.m_mayExpel == 0) return;
     PacketWriter packet(0x15b);
-    packet.U32(Word(target->guildId)).U32(Word(target->accountId)).U32(Word(target->charId));
-    PutTyped(packet, TextOf(args.p2), kReasonBytes);
+    packet.U32(member.guildId).U32(member.accountId).U32(member.charId);
+    PutTyped(packet, reason, kReasonBytes);
     packet.Send();
-    return 0;
 }
 
 // --- The master's edits. What is too long for one packet stays.
 
-std::intptr_t SendMemberPositions(CGameMode&, const MessageArgs&) {
+void SendMemberPositions(CGameMode&) {
     constexpr std::size_t kEntryBytes = 12;
     auto& changes = g_guildInfo.m_pendingMemberChanges;
     const std::size_t size = kHeadBytes + kEntryBytes * changes.size();
-    if (g_guildInfo.m_isMaster == 0 || changes.empty() || size > kMostBytes) return 0;
+    if (g_guildInfo.m_isMaster == 0 || changes.empty() || size > kMostBytes) return;
     PacketWriter packet(0x155);
     for (const auto& [charId, change] : changes)
         packet.U32(Word(change.m_accountId)).U32(Word(charId)).U32(Word(change.m_positionId));
     packet.Send();
     changes.clear();
-    return 0;
 }
 
-std::intptr_t SendPositions(CGameMode&, const MessageArgs&) {
+void SendPositions(CGameMode&) {
     constexpr std::size_t kEntryBytes = 40;
     auto& edits = g_guildInfo.m_pendingPositionEdits;
     const std::size_t size = kHeadBytes + kEntryBytes * edits.size();
-    if (g_guildInfo.m_isMaster == 0 || edits.empty() || size > kMostBytes) return 0;
+    if (g_guildInfo.m_isMaster == 0 || edits.empty() || size > kMostBytes) return;
     PacketWriter packet(0x161);
     for (const auto& [id, edit] : edits) {
         const std::uint32_t rights =
@@ -114,36 +106,30 @@ std::intptr_t SendPositions(CGameMode&, const MessageArgs&) {
     }
     packet.Send();
     edits.clear();
-    return 0;
 }
 
-std::intptr_t SendNotice(CGameMode&, const MessageArgs& args) {
+void SendNotice(CGameMode&, int guild, const std::string& subject, const std::string& text) {
     PacketWriter packet(0x16e);
-    packet.U32(Word(args.p1));
-    PutTyped(packet, TextOf(args.p2), 60);
-    PutTyped(packet, TextOf(args.p3), 120);
+    packet.U32(guild);
+    PutTyped(packet, subject, 60);
+    PutTyped(packet, text, 120);
     packet.Send();
-    return 0;
 }
 
 // --- Emblems
 
-std::intptr_t SendEmblem(CGameMode&, const MessageArgs& args) {
-    const auto size = static_cast<std::size_t>(args.p2);
-    if (g_guildInfo.m_isMaster == 0 || args.p1 == 0 || size == 0 || size > kMostBytes - kHeadBytes) return 0;
-    PacketWriter(0x153).Bytes({args.Record<std::uint8_t>(), size}).Send();
-    return 0;
+void SendEmblem(CGameMode&, const std::vector<std::uint8_t>& picture) {
+    if (g_guildInfo.m_isMaster == 0 || picture.empty() || picture.size() > kMostBytes - kHeadBytes) return;
+    PacketWriter(0x153).Bytes(picture).Send();
 }
 
-std::intptr_t WantEmblem(CGameMode& mode, const MessageArgs& args) {
-    if (args.p1 != 0) mode.m_emblemRequests.insert(static_cast<int>(args.p1));
-    return 0;
+void WantEmblem(CGameMode& mode, int guild) {
+    if (guild != 0) mode.m_emblemRequests.insert(guild);
 }
 
-std::intptr_t RequestEmblem(CGameMode& mode, const MessageArgs& args) {
-    mode.m_emblemRequests.erase(static_cast<int>(args.p1));
-    if (args.p1 != 0 && g_session.m_isEmblemOn) PacketWriter(0x151).U32(Word(args.p1)).Send();
-    return 0;
+void RequestEmblem(CGameMode& mode, int guild) {
+    mode.m_emblemRequests.erase(guild);
+    if (guild != 0 && g_session.m_isEmblemOn) PacketWriter(0x151).U32(guild).Send();
 }
 
 // --- The server's answers
@@ -194,25 +180,25 @@ constexpr GamePacket kPackets[] = {
     {0x171, 30, OnQuestion<kAllyGuildAcceptWnd, kUIInviteAlliance>},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeSendEmblem,          SendEmblem},
-    {kModeSendMemberPositions, SendMemberPositions},
-    {kModeSendPositions,       SendPositions},
-    {kModeRequestGuild,        SendBare<0x14d>},
-    {kModeBreakUpGuild,        BreakUp},
-    {kModeRequestGuildPage,    SendNumber<0x14f>},
-    {kModeRequestEmblem,       RequestEmblem},
-    {kModeRequestGuildMember,  SendNumber<0x157>},
-    {kModeLeaveGuild,          Leave},
-    {kModeExpelFromGuild,      Expel},
-    {kModeCreateGuild,         Found},
-    {kModeAnswerGuild,         SendNumbers<0x16b>},
-    {kModeInviteToGuild,       AskAnother<0x168>},
-    {kModeSendGuildNotice,     SendNotice},
-    {kModeAskAlliance,         AskAnother<0x170>},
-    {kModeAnswerAlliance,      SendNumbers<0x172>},
-    {kModeDeclareHostility,    SendNumber<0x180>},
-    {kModeWantEmblem,          WantEmblem},
-    {kModeEndRelation,         SendNumbers<0x183>},
+    On<kModeSendEmblem, SendEmblem>,
+    On<kModeSendMemberPositions, SendMemberPositions>,
+    On<kModeSendPositions, SendPositions>,
+    On<kModeRequestGuild, SendBare<0x14d>>,
+    On<kModeBreakUpGuild, BreakUp>,
+    On<kModeRequestGuildPage, SendNumber<0x14f>>,
+    On<kModeRequestEmblem, RequestEmblem>,
+    On<kModeRequestGuildMember, SendNumber<0x157>>,
+    On<kModeLeaveGuild, Leave>,
+    On<kModeExpelFromGuild, Expel>,
+    On<kModeCreateGuild, Found>,
+    On<kModeAnswerGuild, SendNumbers<0x16b>>,
+    On<kModeInviteToGuild, AskAnother<0x168>>,
+    On<kModeSendGuildNotice, SendNotice>,
+    On<kModeAskAlliance, AskAnother<0x170>>,
+    On<kModeAnswerAlliance, SendNumbers<0x172>>,
+    On<kModeDeclareHostility, SendNumber<0x180>>,
+    On<kModeWantEmblem, WantEmblem>,
+    On<kModeEndRelation, SendNumbers<0x183>>,
 };
 // clang-format on
 

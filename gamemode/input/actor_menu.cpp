@@ -133,5 +133,5 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
         AddPlayerEntries(menu, *actor, name, isAdmin);
     }
     mode.m_menu = {};
-    ShowMenu(std::move(menu.items), [id](int code) { g_modeMgr.SendMsg(kModeMenuChosen, code, id); });
+    ShowMenu(std::move(menu.items), [id](int code) { Ask(kModeMenuChosen, code, id); });
 }

@@ -70,8 +70,8 @@ void Press(CGameMode& mode, const MouseFrame& mouse) {
     input.turnsCamera = true;
     if (GetReplayMgr().IsPlaying()) return;  // what is dragged there isn't the watcher's
     g_windowMgr.DeleteWindow(kMenuWnd);
-    mode.SendMsg(kModeEndDrag);
-    mode.SendMsg(kModeEndTargeting);
+    Ask(kModeEndDrag);
+    Ask(kModeEndTargeting);
     if (g_session.m_isQuickSpell) g_windowMgr.SendToWindow(kShortCutWnd, kUIUseSlot, kBarPress);
 }
 
@@ -96,21 +96,17 @@ bool SeesFar(const MapSettings& map) {
 
 // --- What effects do to it
 
-std::intptr_t Shake(CGameMode&, const MessageArgs& args) {
+void Shake(CGameMode&, int kind) {
     constexpr int kUsual = 0, kShort = 1, kLeastTime = 650;  // milliseconds from there on
-    const int kind = args.p1 == kShort || args.p1 >= kLeastTime ? static_cast<int>(args.p1) : kUsual;
+    if (kind != kShort && kind < kLeastTime) kind = kUsual;
     GetView()->StartShake(true, kind, {.at = 1, .distance = 0.24f, .latitude = 0.2f});
-    return 0;
 }
 
-std::intptr_t SetShake(CGameMode&, const MessageArgs& args) {
-    const auto value = [](std::intptr_t argument) { return *ArgPtr<const float>(argument); };
-    if (args.p1 != 0 && args.p2 != 0 && args.p3 != 0)
-        GetView()->SetShakeParams({value(args.p1), value(args.p2), value(args.p3)});
-    return 0;
+void SetShake(CGameMode&, float distance, float longitude, float latitude) {
+    GetView()->SetShakeParams({distance, longitude, latitude});
 }
 
-constexpr GameMessage kMessages[] = {{kModeShakeCamera, Shake}, {kModeSetCameraShake, SetShake}};
+constexpr GameMessage kMessages[] = {On<kModeShakeCamera, Shake>, On<kModeSetCameraShake, SetShake>};
 
 }  // namespace
 

@@ -28,7 +28,7 @@ int GetFollowedActor() { return g_following.actorId; }
 
 void BeginFollowing(CGameMode& mode, int actorId) {
     if (IsTooHeavyToFight()) return;
-    mode.SendMsg(kModeAttackFollow, 1);
+    Ask(kModeAttackFollow, 1);
     mode.m_input.walkHoldAllowed = false;
     const std::uint32_t now = timeGetTime();
     g_following = {.actorId = actorId, .lastStep = now - kStepPause, .lastSeen = now};

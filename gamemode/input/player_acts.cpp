@@ -22,116 +22,97 @@ namespace {
 constexpr int kLastEmotion = 87;
 constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // milliseconds
 
-std::intptr_t Walk(CGameMode&, const MessageArgs& args) {
-    const PackedCellDir packed = PackCellDir(static_cast<int>(args.p1), static_cast<int>(args.p2), 0);
+void Walk(CGameMode&, int x, int y) {
+    const PackedCellDir packed = PackCellDir(x, y, 0);
     PacketWriter(0x35f).Bytes(packed).Send();
-    return 0;
 }
 
-std::intptr_t Turn(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x361).U16(Word(args.p2)).U8(Word(args.p1)).Send();
-    return 0;
-}
+void Turn(CGameMode&, int body, int head) { PacketWriter(0x361).U16(head).U8(body).Send(); }
 
-std::intptr_t Act(CGameMode&, const MessageArgs& args) {
+void Act(CGameMode&, int kind, int target) {
     enum Kind { kAttackOnce = 0, kKeepAttacking = 7 };
-    const bool isAttack = args.p1 == kAttackOnce || args.p1 == kKeepAttacking;
+    const bool isAttack = kind == kAttackOnce || kind == kKeepAttacking;
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
         g_windowMgr.AddChatLine(MsgStr(1885), 0x0000ff);
     } else {
-        PacketWriter(0x437).U32(Word(args.p2)).U8(Word(args.p1)).Send();
+        PacketWriter(0x437).U32(target).U8(kind).Send();
     }
-    return 0;
 }
 
-std::intptr_t FollowAttack(CGameMode& mode, const MessageArgs& args) {
-    mode.m_attackFollow = static_cast<int>(args.p1);
-    if (args.p1 == 0) {
+void FollowAttack(CGameMode& mode, int target) {
+    mode.m_attackFollow = target;
+    if (target == 0) {
         mode.m_input.hovered = {};
         mode.m_input.attackRepeat = false;
     }
-    return 0;
 }
 
 // The item may stay where it lies: others own it, or it is too heavy. So the player may ask again.
-std::intptr_t PickUp(CGameMode& mode, const MessageArgs& args) {
+void PickUp(CGameMode& mode, int item) {
     auto& requests = mode.m_acts.pickupRequests;
     const std::uint32_t now = timeGetTime();
     std::erase_if(requests, [now](const auto& request) { return now - request.second >= kPickupPause; });
-    if (requests.try_emplace(static_cast<int>(args.p1), now).second)
-        PacketWriter(0x362).U32(Word(args.p1)).Send();
-    return 0;
+    if (requests.try_emplace(item, now).second) PacketWriter(0x362).U32(item).Send();
 }
 
-std::intptr_t Restart(CGameMode& mode, const MessageArgs& args) {
-    if (GetReplayMgr().IsPlaying()) return mode.SendMsg(kModeLeaveReplay);
-    PacketWriter(0xb2).U8(Word(args.p1)).Send();
-    return 0;
+void Restart(CGameMode&, int place) {
+    if (GetReplayMgr().IsPlaying()) return Ask(kModeLeaveReplay);
+    PacketWriter(0xb2).U8(place).Send();
 }
 
-std::intptr_t RaiseStatus(CGameMode& mode, const MessageArgs& args) {
-    if (mode.m_playerDead || mode.m_acts.statusReqPending) return 0;
+void RaiseStatus(CGameMode& mode, int status, int amount) {
+    if (mode.m_playerDead || mode.m_acts.statusReqPending) return;
     mode.m_acts.statusReqPending = true;
-    PacketWriter(0xbb).U16(Word(args.p1)).U8(Word(args.p2)).Send();
-    return 0;
+    PacketWriter(0xbb).U16(status).U8(amount).Send();
 }
 
-std::intptr_t ShowEmotion(CGameMode& mode, const MessageArgs& args) {
+void ShowEmotion(CGameMode& mode, int number) {
     PlayerActs& acts = mode.m_acts;
     const std::uint32_t now = timeGetTime();
     const bool isTooSoon = acts.lastEmotionTime != 0 && now - acts.lastEmotionTime <= kEmotionPause;
-    if (args.p1 < 0 || args.p1 > kLastEmotion || acts.emotionPending || isTooSoon) return 0;
+    if (number < 0 || number > kLastEmotion || acts.emotionPending || isTooSoon) return;
     acts.lastEmotionTime = now;
     acts.emotionPending = true;
-    PacketWriter(0xbf).U8(Word(args.p1)).Send();
-    return 0;
+    PacketWriter(0xbf).U8(number).Send();
 }
 
-std::intptr_t EndEmotion(CGameMode& mode, const MessageArgs&) {
-    mode.m_acts.emotionPending = false;
-    return 0;
-}
+void EndEmotion(CGameMode& mode) { mode.m_acts.emotionPending = false; }
 
-std::intptr_t CountUsers(CGameMode&, const MessageArgs&) {
+void CountUsers(CGameMode&) {
     if (g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9) PacketWriter(0xc1).Send();
-    return 0;
 }
 
-std::intptr_t WarpTo(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x11b).U16(Word(args.p2)).FixedText(args.Text(), 16).Send();
-    return 0;
+void WarpTo(CGameMode&, const std::string& map, int skill) {
+    PacketWriter(0x11b).U16(skill).FixedText(map, 16).Send();
 }
 
-std::intptr_t ShowPointer(CGameMode& mode, const MessageArgs& args) {
-    const float place[2] = {static_cast<float>(args.p1), static_cast<float>(args.p2)};
+void ShowPointer(CGameMode& mode, int x, int z, bool isRed) {
+    const float place[2] = {static_cast<float>(x), static_cast<float>(z)};
     if (mode.m_mousePointer != nullptr)
-        mode.m_mousePointer->SendMsg(nullptr, kPointerShow, PtrArg(place), args.p3);
-    return 0;
+        mode.m_mousePointer->SendMsg(nullptr, kPointerShow, PtrArg(place), isRed);
 }
 
-std::intptr_t HidePointer(CGameMode& mode, const MessageArgs& args) {
-    if (mode.m_mousePointer != nullptr) mode.m_mousePointer->SendMsg(nullptr, kPointerHide, args.p1);
-    return 0;
+void HidePointer(CGameMode& mode, int state) {
+    if (mode.m_mousePointer != nullptr) mode.m_mousePointer->SendMsg(nullptr, kPointerHide, state);
 }
 
 // clang-format off
 constexpr GameMessage kMessages[] = {
-    {kModeWalk, Walk},
-    {kModeTurn, Turn},
-    {kModeAction, Act},
-    {kModeAttackFollow, FollowAttack},
-    {kModeStopAttack, SendBare<0x118>},
-    {kModePickUp, PickUp},
-    {kModeRestart, Restart},
-    {kModeRequestStatus, nullptr},
-    {kModeRaiseStatus, RaiseStatus},
-    {kModeEmotion, ShowEmotion},
-    {kModeEmotionEnded, EndEmotion},
-    {kModeCountUsers, CountUsers},
-    {kModeWarpTo, WarpTo},
-    {kModeMemo, SendBare<0x11d>},
-    {kModeCursorTarget, ShowPointer},
-    {kModeCursorState, HidePointer},
+    On<kModeWalk, Walk>,
+    On<kModeTurn, Turn>,
+    On<kModeAction, Act>,
+    On<kModeAttackFollow, FollowAttack>,
+    On<kModeStopAttack, SendBare<0x118>>,
+    On<kModePickUp, PickUp>,
+    On<kModeRestart, Restart>,
+    On<kModeRaiseStatus, RaiseStatus>,
+    On<kModeEmotion, ShowEmotion>,
+    On<kModeEmotionEnded, EndEmotion>,
+    On<kModeCountUsers, CountUsers>,
+    On<kModeWarpTo, WarpTo>,
+    On<kModeMemo, SendBare<0x11d>>,
+    On<kModeCursorTarget, ShowPointer>,
+    On<kModeCursorState, HidePointer>,
 };
 // clang-format on
 

@@ -66,7 +66,7 @@ int PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) 
 void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
     InputState& input = mode.m_input;
     input.attackRepeat = !CSession::IsGuildWarMap() && (mouse.ctrl || g_session.m_isNoCtrl);
-    mode.SendMsg(kModeAttackFollow, 1);
+    Ask(kModeAttackFollow, 1);
     input.lastAttackedId = actorId;
     input.walkHoldAllowed = false;
     ActOn(mode, actorId, input.attackRepeat);
@@ -156,7 +156,7 @@ int PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     if (mode.m_targetMode.kind == TargetMode::kCell || g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr)
         return kTakenByNobody;
     if (mode.m_attackFollow != 0) {
-        if (input.attackRepeat && mouse.IsLeftPressed()) mode.SendMsg(kModeAttackFollow, 0);
+        if (input.attackRepeat && mouse.IsLeftPressed()) Ask(kModeAttackFollow, 0);
         if (!input.attackRepeat && mouse.left == CMouse::kHeld) {
             mode.SetCursorAction(kCursorAttack);
             return kTakenByOther;

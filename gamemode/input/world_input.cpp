@@ -44,7 +44,7 @@ void RefreshDue(CGameMode& mode) {
     const std::uint32_t now = timeGetTime();
     if (now - input.lastEmblemRequest >= kEmblemPause && !mode.m_emblemRequests.empty()) {
         input.lastEmblemRequest = now;
-        mode.SendMsg(kModeRequestEmblem, *mode.m_emblemRequests.begin());
+        Ask(kModeRequestEmblem, *mode.m_emblemRequests.begin());
     }
     if (now - input.lastWindowRefresh >= kRefreshPause) {
         input.lastWindowRefresh = now;
@@ -66,7 +66,7 @@ void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) 
 
 void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu) {
     GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAttacks);
-    mode.SendMsg(kModeDragReleased, mouse.x, mouse.y);
+    Ask(kModeDragReleased, mouse.x, mouse.y);
     if (openMenu != nullptr && g_windowMgr.IsAlive(openMenu)) g_windowMgr.DeleteWindow(kMenuWnd);
     mode.m_input.walkHoldAllowed = true;
 }
@@ -74,7 +74,7 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
 void AfterPress(CGameMode& mode) {
     InputState& input = mode.m_input;
     const std::uint32_t now = timeGetTime();
-    mode.SendMsg(kModeEndTargeting);
+    Ask(kModeEndTargeting);
     if (now - input.npcContactTime > kContactPatience) input.npcContactPending = false;
     input.lastClickTime = now;
     input.mayWalkOn = false;  // who presses on somebody doesn't set out at once
@@ -119,12 +119,12 @@ void ProcessInput(CGameMode& mode) {
 
     const bool isWheelFree = !g_windowMgr.IsWheelUsed() && !isOverWindow && mouse.wheel != 0;
     if (isWheelFree && mode.m_targetMode.IsOn())
-        mode.SendMsg(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
+        Ask(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
     if (isWheelFree) WheelCamera(mode, mouse);
     const bool isWatching = GetReplayMgr().IsPlaying();  // who watches turns the camera, nothing else
     if (mouse.left == CMouse::kReleased && !isWatching) Release(mode, mouse, openMenu);
     // What is let go in another program's window falls nowhere.
-    if (!g_appActive && mouse.left == CMouse::kHeld && !isWatching) mode.SendMsg(kModeEndDrag);
+    if (!g_appActive && mouse.left == CMouse::kHeld && !isWatching) Ask(kModeEndDrag);
 
     ForgetPointing(mode, mouse);
     // Who turns the camera may walk on, but points at nobody.

@@ -7,10 +7,10 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-bool CheckDragItemLocked(CGameMode& mode) {
+bool CheckDragItemLocked(CGameMode&) {
     const int index = g_drag.item.index;
     if (index == 0 || index != g_session.m_ammoIndex || !g_session.HasItemIndex(index)) return false;
-    mode.SendMsg(kModeEndDrag);
+    Ask(kModeEndDrag);
     g_windowMgr.ErrorMsg(MsgStr(657));
     return true;
 }

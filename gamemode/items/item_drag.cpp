@@ -23,27 +23,26 @@ bool IsCountAsked() {
     return question != nullptr && question->IsShown();
 }
 
-std::intptr_t EndDrag(CGameMode&, const MessageArgs&) {
+void EndDrag(CGameMode&) {
     ClearDrag();
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
-    return 0;
 }
 
-std::intptr_t Drop(CGameMode& mode, const MessageArgs& args) {
+void Drop(CGameMode& mode, int item, int count) {
     const bool isFree = !mode.m_acts.itemUsePending && !mode.m_acts.dropPending;
-    if (args.p1 != 0 && args.p2 > 0 && isFree && MayActOnItems(mode)) {
+    if (item != 0 && count > 0 && isFree && MayActOnItems(mode)) {
         mode.m_itemActs.lastActTime = timeGetTime();
         mode.m_acts.dropPending = true;
-        PacketWriter(0x363).U16(Word(args.p1)).U16(Word(args.p2)).Send();
+        PacketWriter(0x363).U16(item).U16(count).Send();
     }
-    return EndDrag(mode, {});
+    EndDrag(mode);
 }
 
 // While the player was asked for the number, another item may have got the index.
-std::intptr_t DropDragged(CGameMode& mode, const MessageArgs& args) {
+void DropDragged(CGameMode& mode, int count) {
     const NetItem& item = g_drag.item;
     const bool isSame = g_session.GetItemInfoByIndex(item.index).m_itemName == item.itemName;
-    return isSame ? Drop(mode, {item.index, args.p1}) : EndDrag(mode, {});
+    isSame ? Drop(mode, item.index, count) : EndDrag(mode);
 }
 
 bool IsWorn(int index) {
@@ -92,7 +91,7 @@ bool DropOnGround(CGameMode& mode) {
     }
     if (g_drag.source != kDragInventory || CheckDragItemLocked(mode)) return false;
     if (g_drag.item.count == 1) {
-        mode.SendMsg(kModeDropItem, g_drag.item.index, 1);
+        Ask(kModeDropItem, g_drag.item.index, 1);
         return false;
     }
     constexpr int kToGround = 0;
@@ -101,13 +100,12 @@ bool DropOnGround(CGameMode& mode) {
     return true;
 }
 
-std::intptr_t Release(CGameMode& mode, const MessageArgs& args) {
-    if (IsCountAsked()) return 0;  // the drag waits for the number
+void Release(CGameMode& mode, int x, int y) {
+    if (IsCountAsked()) return;  // the drag waits for the number
     if (!IsStillThere(mode)) {
         ClearDrag();
-        return 0;
+        return;
     }
-    const int x = static_cast<int>(args.p1), y = static_cast<int>(args.p2);
     bool waits = false;
     if (g_windowMgr.DropOnWindow(x, y, g_drag))
         waits = IsCountAsked();
@@ -115,25 +113,23 @@ std::intptr_t Release(CGameMode& mode, const MessageArgs& args) {
         ThrowShortcutAway(x, y);
     else
         waits = DropOnGround(mode);
-    return waits ? 0 : EndDrag(mode, {});
+    if (!waits) EndDrag(mode);
 }
 
-std::intptr_t DragPicture(CGameMode&, const MessageArgs& args) {
-    const std::string itemName = args.Text();
+void DragPicture(CGameMode&, const std::string& itemName) {
     ClearDrag();
     g_drag.source = kDragMaterial;
     g_drag.item.itemName = itemName;
     g_drag.iconName = CSession::GetItemSprName(itemName, true);
-    return 0;
 }
 
 // clang-format off
 constexpr GameMessage kMessages[] = {
-    {kModeDropItem,        Drop},
-    {kModeDropDraggedItem, DropDragged},
-    {kModeDragReleased,    Release},
-    {kModeEndDrag,         EndDrag},
-    {kModeDragPicture,     DragPicture},
+    On<kModeDropItem, Drop>,
+    On<kModeDropDraggedItem, DropDragged>,
+    On<kModeDragReleased, Release>,
+    On<kModeEndDrag, EndDrag>,
+    On<kModeDragPicture, DragPicture>,
 };
 // clang-format on
 

@@ -28,18 +28,16 @@ bool CanUse(const CGameMode& mode, int index) {
            !mode.m_acts.dropPending;
 }
 
-std::intptr_t Use(CGameMode& mode, const MessageArgs& args) {
-    const int index = static_cast<int>(args.p1);
-    if (RefusesInTrade() || !CanUse(mode, index)) return 0;
+void Use(CGameMode& mode, int index) {
+    if (RefusesInTrade() || !CanUse(mode, index)) return;
     const int itemId = g_session.GetItemInfoByIndex(index).GetItemId();
     if (GetWorld()->GetPlayer()->m_state == kStateSit &&
         std::ranges::find(kNotWhileSitting, itemId) != std::end(kNotWhileSitting)) {
         g_windowMgr.AddChatLine(MsgStr(663), kRefusalColor);
-        return 0;
+        return;
     }
     mode.m_acts.itemUsePending = true;
     PacketWriter(0x439).U16(Word(index)).U32(Word(g_session.m_accountId)).Send();
-    return 0;
 }
 
 // The server tells how many are left.
@@ -67,7 +65,7 @@ void OnUsedBy(CGameMode& mode, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {{0x0a8, 7, OnUsed}, {0x1c8, 13, OnUsedBy}};
-constexpr GameMessage kMessages[] = {{kModeUseItem, Use}};
+constexpr GameMessage kMessages[] = {On<kModeUseItem, Use>};
 
 }  // namespace
 

@@ -21,9 +21,9 @@ constexpr int kCannotWear = 372, kMayNotWear = 1953;
 
 // ---- Requests
 
-void SendWear(CGameMode& mode, const MessageArgs& args) {
+void SendWear(CGameMode& mode, int index, int location) {
     mode.m_itemActs.lastActTime = timeGetTime();
-    PacketWriter(0xa9).U16(Word(args.p1)).U16(Word(args.p2)).Send();
+    PacketWriter(0xa9).U16(index).U16(location).Send();
 }
 
 ItemInfo GetWorn(int slot, bool isSecondSet) {
@@ -36,43 +36,37 @@ ItemInfo GetWornAt(int location) {
     return GetWorn(slots[0], CSession::IsSecondEquipLocation(location));
 }
 
-std::intptr_t Wear(CGameMode& mode, const MessageArgs& args) {
-    const int index = static_cast<int>(args.p1), location = static_cast<int>(args.p2);
-    if (RefusesInTrade() || !MayActOnItems(mode)) return 0;
+void Wear(CGameMode& mode, int index, int location) {
+    if (RefusesInTrade() || !MayActOnItems(mode)) return;
     if (GetWornAt(location).m_damaged) {
         g_windowMgr.AddChatLine(MsgStr(699), kRefusalColor);
-        return 0;
+        return;
     }
     constexpr int kBindsWhenWorn = 1, kAskToBind = 91;
     if (g_session.GetItemInfoByIndex(index).m_kind != kBindsWhenWorn) {
-        SendWear(mode, args);
+        SendWear(mode, index, location);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd)) {
         mode.m_itemActs.lastActTime = timeGetTime();
         question->SendMsg(nullptr, kAskToBind, index, location);
     }
-    return 0;
 }
 
-std::intptr_t WearByShortcut(CGameMode& mode, const MessageArgs& args) {
-    if (MayActOnItems(mode)) SendWear(mode, args);
-    return 0;
+void WearByShortcut(CGameMode& mode, int index, int location) {
+    if (MayActOnItems(mode)) SendWear(mode, index, location);
 }
 
-std::intptr_t TakeOff(CGameMode& mode, const MessageArgs& args) {
-    if (RefusesInTrade()) return 0;
+bool TakeOff(CGameMode& mode, int slot, bool ofSecondSet) {
+    if (RefusesInTrade()) return false;
     const std::uint32_t now = timeGetTime();
-    if (now - mode.m_itemActs.lastTakeOffTime < ItemActs::kPause || mode.m_playerDead) return 0;
-    const ItemInfo item = GetWorn(static_cast<int>(args.p1), args.p2 != 0);
-    if (item.m_itemIndex == 0 || item.m_count <= 0) return 0;
+    if (now - mode.m_itemActs.lastTakeOffTime < ItemActs::kPause || mode.m_playerDead) return false;
+    const ItemInfo item = GetWorn(slot, ofSecondSet);
+    if (item.m_itemIndex == 0 || item.m_count <= 0) return false;
     mode.m_itemActs.lastTakeOffTime = now;
     PacketWriter(0xab).U16(Word(item.m_itemIndex)).Send();
-    return 1;
+    return true;
 }
 
-std::intptr_t ShowEquipment(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x2d8).U32(0).U32(Word(args.p1)).Send();
-    return 0;
-}
+void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(0x2d8).U32(0).U32(isShown).Send(); }
 
 // ---- Answers
 
@@ -161,10 +155,10 @@ constexpr GamePacket kPackets[] = {
     {0x2bb, 8, OnDamaged},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeWearItem,       Wear},
-    {kModeWearByShortcut, WearByShortcut},
-    {kModeTakeOffItem,    TakeOff},
-    {kModeShowEquipment,  ShowEquipment},
+    On<kModeWearItem, Wear>,
+    On<kModeWearByShortcut, WearByShortcut>,
+    On<kModeTakeOffItem, TakeOff>,
+    On<kModeShowEquipment, ShowEquipment>,
 };
 // clang-format on
 

@@ -26,47 +26,36 @@ constexpr int kSuccessEffect = 154, kFailureEffect = 155;
 
 // ---- Requests
 
-std::intptr_t ListCardTargets(CGameMode& mode, const MessageArgs& args) {
-    mode.m_itemActs.cardIndex = static_cast<int>(args.p1);
-    return SendShort<0x17a>(mode, args);
+void ListCardTargets(CGameMode& mode, int card) {
+    mode.m_itemActs.cardIndex = card;
+    SendShort<0x17a>(mode, card);
 }
 
-std::intptr_t InsertCard(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x17c).U16(Word(args.p2)).U16(Word(args.p1)).Send();
-    return 0;
-}
+void InsertCard(CGameMode&, int item, int card) { PacketWriter(0x17c).U16(card).U16(item).Send(); }
 
-std::intptr_t MakeItem(CGameMode& mode, const MessageArgs& args) {
+void MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added) {
     PacketWriter packet(0x18e);
-    packet.U16(Word(args.p1));
-    const auto* added = ArgPtr<const ItemInfo>(args.p2);
-    for (std::size_t i = 0; added != nullptr && i < 3; ++i) {
-        packet.U16(Word(added[i].GetItemId()));
-        mode.m_itemActs.usedUp[i] = args.p1 == 0 ? 0 : added[i].m_itemIndex;
+    packet.U16(itemId);
+    for (std::size_t i = 0; i < added.size(); ++i) {
+        packet.U16(added[i].GetItemId());
+        mode.m_itemActs.usedUp[i] = itemId == 0 ? 0 : added[i].m_itemIndex;
     }
     mode.m_itemActs.usedUpTime = timeGetTime();
     packet.Send();
-    return 0;
 }
 
-std::intptr_t Repair(CGameMode& mode, const MessageArgs& args) {
-    constexpr std::intptr_t kCancelled = -1;
+void Repair(CGameMode& mode, const std::optional<RepairEntry>& entry) {
     PacketWriter packet(0x1fd);
-    if (args.p1 == kCancelled || args.p1 == 0) {
-        packet.U16(0xffff);
+    if (entry) {
+        mode.m_itemActs.repair = *entry;
+        packet.U16(entry->itemIndex).U16(entry->itemId).Bytes(entry->rest);
     } else {
-        const auto& entry = *args.Record<RepairEntry>();
-        mode.m_itemActs.repair = entry;
-        packet.U16(Word(entry.itemIndex)).U16(Word(entry.itemId)).Bytes(entry.rest);
+        packet.U16(0xffff);
     }
     packet.Send();
-    return 0;
 }
 
-std::intptr_t Cook(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x25b).U16(Word(args.p2)).U16(Word(args.p1)).Send();
-    return 0;
-}
+void Cook(CGameMode&, int itemId, int kind) { PacketWriter(0x25b).U16(kind).U16(itemId).Send(); }
 
 // ---- What there is to choose from
 
@@ -249,14 +238,14 @@ constexpr GamePacket kPackets[] = {
     {0x25a, 4,  OnMakeList<true>},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeIdentifyItem,    SendShort<0x178>},
-    {kModeListCardTargets, ListCardTargets},
-    {kModeInsertCard,      InsertCard},
-    {kModeMakeItem,        MakeItem},
-    {kModeMakeArrow,       SendShort<0x1ae>},
-    {kModeRepairItem,      Repair},
-    {kModeRefineItem,      SendNumber<0x222>},
-    {kModeCookItem,        Cook},
+    On<kModeIdentifyItem, SendShort<0x178>>,
+    On<kModeListCardTargets, ListCardTargets>,
+    On<kModeInsertCard, InsertCard>,
+    On<kModeMakeItem, MakeItem>,
+    On<kModeMakeArrow, SendShort<0x1ae>>,
+    On<kModeRepairItem, Repair>,
+    On<kModeRefineItem, SendNumber<0x222>>,
+    On<kModeCookItem, Cook>,
 };
 // clang-format on
 

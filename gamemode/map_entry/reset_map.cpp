@@ -112,7 +112,7 @@ void BlockIgnoredNames(bool isFirstMap) {
     }
 }
 
-void GreetAfterLogin(CGameMode& mode) {
+void GreetAfterLogin(CGameMode&) {
     const bool isFirstMap = std::exchange(g_session.m_map.isFirstAfterLogin, false);
     BlockIgnoredNames(isFirstMap);
     if (!isFirstMap) return;
@@ -121,8 +121,8 @@ void GreetAfterLogin(CGameMode& mode) {
     g_windowMgr.LoadShortcutItems();
     if (g_serviceType == 0) {
         constexpr int kHelp = 14;
-        mode.SendMsg(kModeCommand, kHelp);
-        mode.SendMsg(kModeRequest1c0);
+        Ask(kModeCommand, kHelp, {});
+        Ask(kModeRequest1c0);
     }
     g_windowMgr.SendMsg(kMgrShowChat);
     g_windowMgr.AddChatLine(MsgStr(22), 0xffe6e6);
@@ -142,7 +142,7 @@ void ResetMap(CGameMode& mode) {
     if (mode.m_mousePointer == nullptr) CreateMousePointer(mode);
     g_pathFinder.SetAttr(GetWorld()->GetAttr());
     g_soundMgr.SetListenerAngle(GetView()->m_targetLongitude);
-    mode.SendMsg(kModeTogglePlayerGauge);
+    Ask(kModeTogglePlayerGauge);
     ForgetServerLists();
     GreetAfterLogin(mode);
     PacketWriter(0x7d).Send();  // the map is there

@@ -33,7 +33,7 @@ void OnCharNameReply(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameSize);
     mode.m_names.SetCharName(id, name);
     const auto notice = mode.m_pendingGuildNotices.extract(id);
-    if (notice) mode.SendMsg(kModeTellMemberOnline, PtrArg(name), notice.mapped());
+    if (notice) Ask(kModeTellMemberOnline, name, notice.mapped());
 }
 
 void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.FixedText(kNameSize); }

@@ -112,7 +112,7 @@ void ShowTarget(CGameMode& mode) {
                                                     : 0;
     const CGameActor* target = targetId == 0 ? nullptr : FindActor(targetId);
     if (target == nullptr || target->GetJob() == kPortalJob) {
-        mode.SendMsg(kModeCursorState, 0);
+        Ask(kModeCursorState, 0);
         return;
     }
     // Under the cursor its name stands already.
@@ -120,7 +120,7 @@ void ShowTarget(CGameMode& mode) {
         ShowActorName(mode, mode.m_nameDisplay.target, *target,
                       {GetNameColor(mode, target->GetJob(), targetId)});
     }
-    mode.SendMsg(kModeCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z));
+    Ask(kModeCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z), false);
 }
 
 void UpdateNames(CGameMode& mode) {

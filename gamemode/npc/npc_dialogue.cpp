@@ -19,10 +19,7 @@ constexpr std::size_t kLongestText = 255;
 
 bool IsThere(std::intptr_t npcId) { return GetWorld()->GetGameActorById(static_cast<int>(npcId)) != nullptr; }
 
-std::intptr_t ChooseAnswer(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0xb8).U32(Word(args.p2)).U8(Word(args.p1)).Send();
-    return 0;
-}
+void ChooseAnswer(CGameMode&, int choice, int npc) { PacketWriter(0xb8).U32(npc).U8(choice).Send(); }
 
 void EndDialogue(int npcId) {
     g_windowMgr.CloseWindow(kSayDialogWnd);
@@ -30,34 +27,25 @@ void EndDialogue(int npcId) {
     PacketWriter(0x146).U32(Word(npcId)).Send();
 }
 
-std::intptr_t CloseDialogue(CGameMode&, const MessageArgs& args) {
-    EndDialogue(static_cast<int>(args.p1));
-    return 0;
-}
+void CloseDialogue(CGameMode&, int npc) { EndDialogue(npc); }
 
 // Who has gone in the meantime can't hear an answer, nor let the player go: then the dialogue is over.
-std::intptr_t EnterNumber(CGameMode& mode, const MessageArgs& args) {
-    if (!IsThere(args.p1)) return CloseDialogue(mode, args);
-    PacketWriter(0x143).U32(Word(args.p1)).U32(Word(args.p2)).Send();
-    return 0;
+void EnterNumber(CGameMode& mode, int npc, long long number) {
+    if (!IsThere(npc)) return CloseDialogue(mode, npc);
+    PacketWriter(0x143).U32(npc).U32(number).Send();
 }
 
-std::intptr_t EnterText(CGameMode& mode, const MessageArgs& args) {
-    if (args.p1 != 0 && !IsThere(args.p1)) return CloseDialogue(mode, args);
-    PacketWriter(0x1d5)
-        .U32(Word(args.p1))
-        .Text(std::string_view(TextOf(args.p2)).substr(0, kLongestText))
-        .Send();
-    return 0;
+void EnterText(CGameMode& mode, int npc, const std::string& text) {
+    if (npc != 0 && !IsThere(npc)) return CloseDialogue(mode, npc);
+    PacketWriter(0x1d5).U32(npc).Text(text.substr(0, kLongestText)).Send();
 }
 
-std::intptr_t ShowIllustration(CGameMode& mode, const MessageArgs& args) {
-    std::string name = args.Text();
+void ShowIllustration(CGameMode& mode, const std::string& picture, int position) {
+    std::string name = picture;
     const bool hasExtension =
         name.find(".bmp") != std::string::npos || name.find(".BMP") != std::string::npos;
     if (!hasExtension && !name.empty()) name += ".bmp";
-    mode.m_illust = {static_cast<int>(args.p2), std::move(name)};
-    return 0;
+    mode.m_illust = {position, std::move(name)};
 }
 
 // ---- What they say and show
@@ -125,11 +113,11 @@ void OnDestinations(CGameMode&, ByteReader& in) {
 }
 
 template <std::size_t nameSize>
-void OnPicture(CGameMode& mode, ByteReader& in) {
+void OnPicture(CGameMode&, ByteReader& in) {
     constexpr int kNowhere = 255;
     const std::string name = in.FixedText(nameSize);
     const int place = in.U8();
-    mode.SendMsg(kModeShowIllustration, PtrArg(name), place == kNowhere ? NpcPicture::kNone : place);
+    Ask(kModeShowIllustration, name, place == kNowhere ? NpcPicture::kNone : place);
 }
 
 // ---- What they ask for
@@ -162,13 +150,12 @@ constexpr GamePacket kPackets[] = {
     {0x1d4, 6,  OnTextAsked},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeContactNpc, nullptr},
-    {kModeNextPage, SendNumber<0xb9>},
-    {kModeChooseAnswer, ChooseAnswer},
-    {kModeCloseDialogue, CloseDialogue},
-    {kModeEnterNumber, EnterNumber},
-    {kModeEnterText, EnterText},
-    {kModeShowIllustration, ShowIllustration},
+    On<kModeNextPage, SendNumber<0xb9>>,
+    On<kModeChooseAnswer, ChooseAnswer>,
+    On<kModeCloseDialogue, CloseDialogue>,
+    On<kModeEnterNumber, EnterNumber>,
+    On<kModeEnterText, EnterText>,
+    On<kModeShowIllustration, ShowIllustration>,
 };
 // clang-format on
 

@@ -10,11 +10,11 @@
 
 namespace {
 
-std::intptr_t Toggle(CGameMode& mode, const MessageArgs&) {
+void Toggle(CGameMode& mode) {
     if (mode.m_playerGauge) {
         g_windowMgr.PostDelete(mode.m_playerGauge);
         mode.m_playerGauge = {};
-        return 0;
+        return;
     }
     auto gauge = std::make_unique<UIPlayerGage>();
     gauge->SetHp(&g_session.m_hp, &g_session.m_maxHp);
@@ -22,10 +22,9 @@ std::intptr_t Toggle(CGameMode& mode, const MessageArgs&) {
     gauge->Create(60, 9);
     mode.m_playerGauge = g_windowMgr.AddWindowBottom(std::move(gauge));
     PlacePlayerGauge(mode);
-    return 0;
 }
 
-constexpr GameMessage kMessages[] = {{kModeTogglePlayerGauge, Toggle}};
+constexpr GameMessage kMessages[] = {On<kModeTogglePlayerGauge, Toggle>};
 
 }  // namespace
 

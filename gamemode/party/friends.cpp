@@ -16,14 +16,13 @@ constexpr std::size_t kNameBytes = 24;
 
 // --- What the player does
 
-std::intptr_t Answer(CGameMode&, const MessageArgs& args) {
-    if (args.p3 != 0) {
+void Answer(CGameMode&, int account, int character, bool agrees) {
+    if (agrees) {
         constexpr int kFriendsTab = 1;
         if (UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerGroupWnd))
             messenger->SendMsg(nullptr, kUICommand, kIdRadioButton, kFriendsTab);
     }
-    PacketWriter(0x208).U32(Word(args.p1)).U32(Word(args.p2)).U32(Word(args.p3)).Send();
-    return 0;
+    PacketWriter(0x208).U32(account).U32(character).U32(agrees).Send();
 }
 
 // --- The list
@@ -60,11 +59,11 @@ void OnFriendRemoved(CGameMode&, ByteReader& in) {
 
 // --- Requests
 
-void OnRequest(CGameMode& mode, ByteReader& in) {
+void OnRequest(CGameMode&, ByteReader& in) {
     const int account = in.I32(), character = in.I32();
     const std::string name = in.FixedText(kNameBytes);
     if (IsYellowAid(Word(g_session.m_accountId)) || g_session.m_refuseTrade) {
-        mode.SendMsg(kModeAnswerFriend, account, character, 0);
+        Ask(kModeAnswerFriend, account, character, 0);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kJoinFriendAcceptWnd)) {
         question->SendMsg(nullptr, kUIInviteFriend, account, character, PtrArg(name));
     }
@@ -102,8 +101,8 @@ constexpr GamePacket kPackets[] = {
     {0x20a, 10, OnFriendRemoved},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeAnswerFriend, Answer},
-    {kModeRemoveFriend, SendNumbers<0x203>},
+    On<kModeAnswerFriend, Answer>,
+    On<kModeRemoveFriend, SendNumbers<0x203>>,
 };
 // clang-format on
 

@@ -27,46 +27,37 @@ bool IsNameShort(const std::string& name) {
 // --- What the player asks for
 
 // The server hears of it once the player has chosen how the party shares.
-std::intptr_t Create(CGameMode&, const MessageArgs& args) {
-    const std::string name = args.Text();
-    if (g_session.GetPartyMemberCount() > 0 || !IsNameShort(name)) return 0;
+void Create(CGameMode&, const std::string& name) {
+    if (g_session.GetPartyMemberCount() > 0 || !IsNameShort(name)) return;
     g_windowMgr.CloseWindow(kPartySettingWnd);
     g_windowMgr.MakeWindow(kPartySettingWnd);
     g_session.m_newPartyName = name;
-    return 0;
 }
 
 // Without a name there is nothing to found: the window of settings can be opened at any time.
-std::intptr_t SendNew(CGameMode&, const MessageArgs& args) {
+void SendNew(CGameMode&, int pickUp, int sharing) {
     const std::string name = std::exchange(g_session.m_newPartyName, {});
-    if (name.empty()) return 0;
-    PacketWriter(0x1e8).FixedText(name, kNameBytes).U8(Word(args.p2)).U8(Word(args.p3)).Send();
-    return 0;
+    if (name.empty()) return;
+    PacketWriter(0x1e8).FixedText(name, kNameBytes).U8(pickUp).U8(sharing).Send();
 }
 
-std::intptr_t Invite(CGameMode&, const MessageArgs& args) {
-    const std::string name = args.Text();
+void Invite(CGameMode&, const std::string& name) {
     if (IsNameShort(name)) PacketWriter(0x2c4).FixedText(name, kNameBytes).Send();
-    return 0;
 }
 
-std::intptr_t Answer(CGameMode&, const MessageArgs& args) {
-    if (args.p2 != 0) g_windowMgr.MakeWindow(kMessengerGroupWnd);
-    PacketWriter(0x2c7).U32(Word(args.p1)).U8(args.p2 != 0).Send();
-    return 0;
+void Answer(CGameMode&, int party, bool joins) {
+    if (joins) g_windowMgr.MakeWindow(kMessengerGroupWnd);
+    PacketWriter(0x2c7).U32(party).U8(joins).Send();
 }
 
-std::intptr_t Expel(CGameMode&, const MessageArgs& args) {
-    const std::string name = args.Text();
+void Expel(CGameMode&, const std::string& name) {
     const PartyMemberInfo member = g_session.GetPartyMemberByName(name);
     if (g_session.m_isPartyLeader != 0 && member.m_isValid != 0)
         PacketWriter(0x103).U32(Word(member.m_accountId)).FixedText(name, kNameBytes).Send();
-    return 0;
 }
 
-std::intptr_t SetOptions(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x7d7).U32(Word(args.p1)).U8(Word(args.p2)).U8(Word(args.p3)).Send();
-    return 0;
+void SetOptions(CGameMode&, int experience, int pickUp, int sharing) {
+    PacketWriter(0x7d7).U32(experience).U8(pickUp).U8(sharing).Send();
 }
 
 // --- The server's answers
@@ -149,16 +140,16 @@ constexpr GamePacket kPackets[] = {
     {0x7d8, 8,  OnSettings},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeCreateParty,       Create},
-    {kModeSendNewParty,      SendNew},
-    {kModeInviteToParty,     Invite},
-    {kModeAnswerParty,       Answer},
-    {kModeLeaveParty,        SendBare<0x100>},
-    {kModeExpelFromParty,    Expel},
-    {kModeShareExperience,   SendNumber<0x102>},
-    {kModeRequestParty,      SendBare<0x1e7>},
-    {kModePartyOptions,      SetOptions},
-    {kModeChangePartyLeader, SendNumber<0x7da>},
+    On<kModeCreateParty, Create>,
+    On<kModeSendNewParty, SendNew>,
+    On<kModeInviteToParty, Invite>,
+    On<kModeAnswerParty, Answer>,
+    On<kModeLeaveParty, SendBare<0x100>>,
+    On<kModeExpelFromParty, Expel>,
+    On<kModeShareExperience, SendNumber<0x102>>,
+    On<kModeRequestParty, SendBare<0x1e7>>,
+    On<kModePartyOptions, SetOptions>,
+    On<kModeChangePartyLeader, SendNumber<0x7da>>,
 };
 // clang-format on
 

@@ -24,34 +24,26 @@ void ShowChange() {
 
 // --- Marks on the minimap
 
-std::intptr_t Mark(CGameMode& mode, const MessageArgs& args) {
-    const auto account = static_cast<int>(args.p1);
+void Mark(CGameMode& mode, int account, int x, int y) {
     const PartyMemberInfo member = g_session.GetPartyMemberById(account);
-    if (member.m_isValid == 0) return 0;
-    const Cell cell{static_cast<int>(args.p2), static_cast<int>(args.p3)};
+    if (member.m_isValid == 0) return;
+    const Cell cell{x, y};
     mode.m_marks.party[account] = {.cell = cell, .color = member.m_color};
-    return 0;
 }
-std::intptr_t Unmark(CGameMode& mode, const MessageArgs& args) {
-    mode.m_marks.party.erase(static_cast<int>(args.p1));
-    return 0;
-}
-std::intptr_t UnmarkAll(CGameMode& mode, const MessageArgs&) {
-    mode.m_marks.party.clear();
-    return 0;
-}
+void Unmark(CGameMode& mode, int account) { mode.m_marks.party.erase(account); }
+void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
 
-void OnPlace(CGameMode& mode, ByteReader& in) {
+void OnPlace(CGameMode&, ByteReader& in) {
     const int account = in.I32(), x = in.I16(), y = in.I16();
-    mode.SendMsg(kModeMarkPartyMember, account, x, y);
+    Ask(kModeMarkPartyMember, account, x, y);
 }
 
-template <int message, std::size_t skipped>
-void OnPlaceOfOther(CGameMode& mode, ByteReader& in) {
+template <auto request, std::size_t skipped>
+void OnPlaceOfOther(CGameMode&, ByteReader& in) {
     const int account = in.I32();
     in.Skip(skipped);
     const int x = in.I16(), y = in.I16();
-    if (account != g_session.m_accountId) mode.SendMsg(message, account, x, y);
+    if (account != g_session.m_accountId) Ask(request, account, x, y);
 }
 
 // --- Coming
@@ -61,7 +53,7 @@ void AddMember(CGameMode& mode, PartyMemberInfo member) {
     if (account == g_session.m_accountId) {
         if (member.m_role == kLeader) g_session.m_isPartyLeader = 1;
     } else if (member.m_offline != 0 || CSession::GetRswName(member.m_mapName) != mode.GetMapName()) {
-        mode.SendMsg(kModeUnmarkPartyMember, account);
+        Ask(kModeUnmarkPartyMember, account);
     }
     g_session.UpdatePartyMember(std::move(member));
     if (CGameActor* actor = FindActor(account)) actor->MarkPartyMember(account);
@@ -114,12 +106,12 @@ void ReleaseActor(int account) {
     actor->SendMsg(nullptr, kActorStopEffect, kPartyEffect);
 }
 
-void LeaveParty(CGameMode& mode) {
+void LeaveParty(CGameMode&) {
     for (const PartyMemberInfo& member : g_session.m_partyList) ReleaseActor(member.m_accountId);
     g_session.ClearParty();
     Report(MsgStr(84), kCyanColor);
     g_windowMgr.CloseWindow(kPartySettingWnd);
-    mode.SendMsg(kModeUnmarkParty);
+    Ask(kModeUnmarkParty);
     g_windowMgr.CloseWindow(kMemorialDunWnd);
     g_session.m_memorialDungeon.name.clear();
 }
@@ -136,7 +128,7 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
     if (name == g_session.GetCharName()) {
         LeaveParty(mode);
     } else if (result == kLeft || result == kExpelled) {
-        mode.SendMsg(kModeUnmarkPartyMember, g_session.GetPartyMemberIdByName(name));
+        Ask(kModeUnmarkPartyMember, g_session.GetPartyMemberIdByName(name));
         g_session.RemovePartyMember(name);
     }
     ReleaseActor(account);
@@ -185,9 +177,9 @@ constexpr GamePacket kPackets[] = {
     {0x7fc, 10, OnLeader},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeMarkPartyMember,   Mark},
-    {kModeUnmarkPartyMember, Unmark},
-    {kModeUnmarkParty,       UnmarkAll},
+    On<kModeMarkPartyMember, Mark>,
+    On<kModeUnmarkPartyMember, Unmark>,
+    On<kModeUnmarkParty, UnmarkAll>,
 };
 // clang-format on
 

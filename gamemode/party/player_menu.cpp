@@ -29,20 +29,26 @@ std::uint32_t Account() { return static_cast<std::uint32_t>(g_session.m_accountI
 
 // --- Rows that post a message
 
-void PostTarget(CGameMode& mode, const Entry& row, int targetId, const std::string&) {
-    mode.SendMsg(row.a, targetId);
+template <auto request>
+void PostTarget(CGameMode&, const Entry&, int targetId, const std::string&) {
+    Ask(request, targetId);
 }
-void PostName(CGameMode& mode, const Entry& row, int, const std::string& name) {
-    mode.SendMsg(row.a, PtrArg(name));
+template <auto request>
+void PostName(CGameMode&, const Entry&, int, const std::string& name) {
+    Ask(request, name);
 }
-void PostChoice(CGameMode& mode, const Entry& row, int, const std::string&) { mode.SendMsg(row.a, row.b); }
-void PostSureChoice(CGameMode& mode, const Entry& row, int, const std::string&) {
-    if (g_windowMgr.ErrorMsg(MsgStr(601), kBoxYesNo) == kIdYes) mode.SendMsg(row.a, row.b);
+template <auto request, int choice>
+void PostChoice(CGameMode&, const Entry&, int, const std::string&) {
+    Ask(request, choice);
+}
+template <auto request, int choice>
+void PostSureChoice(CGameMode&, const Entry&, int, const std::string&) {
+    if (g_windowMgr.ErrorMsg(MsgStr(601), kBoxYesNo) == kIdYes) Ask(request, choice);
 }
 
-void AskExchange(CGameMode& mode, const Entry&, int targetId, const std::string&) {
+void AskExchange(CGameMode&, const Entry&, int targetId, const std::string&) {
     constexpr std::uint32_t kHidden = 2;
-    if (GetWorld()->GetPlayer()->m_option != kHidden) mode.SendMsg(kModeAskExchange, targetId);
+    if (GetWorld()->GetPlayer()->m_option != kHidden) Ask(kModeAskExchange, targetId);
 }
 
 // --- Talking
@@ -68,13 +74,15 @@ void Listen(CGameMode& mode, const Entry& row, int targetId, const std::string& 
 
 // --- For operators
 
-void AskMinutes(CGameMode& mode, const Entry& row, int targetId, const std::string&) {
-    const bool isAllowed = row.a == kModeLiftChatBan ? IsYellowAid(Account()) : IsAdminAid(Account());
+template <auto request, int caption>
+void AskMinutes(CGameMode& mode, const Entry&, int targetId, const std::string&) {
+    const bool isAllowed =
+        request.number == kModeLiftChatBan.number ? IsYellowAid(Account()) : IsAdminAid(Account());
     UIWindow* minutes = isAllowed ? g_windowMgr.MakeWindow(kCntWnd) : nullptr;
     if (minutes == nullptr) return;
     mode.m_banTargetId = targetId;
-    minutes->SendMsg(nullptr, kUISetAnswer, row.a);
-    minutes->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(row.b)));
+    minutes->SendMsg(nullptr, kUISetAnswer, request.number);
+    minutes->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(caption)));
     minutes->SendMsg(nullptr, kUISetNumber, 1);
 }
 
@@ -98,9 +106,9 @@ void AskEquipment(CGameMode&, const Entry&, int targetId, const std::string&) {
 
 // --- Companions
 
-template <int window>
-void ToggleState(CGameMode& mode, const Entry& row, int, const std::string&) {
-    mode.SendMsg(row.a, row.b);
+template <int window, auto request, int choice>
+void ToggleState(CGameMode&, const Entry&, int, const std::string&) {
+    Ask(request, choice);
     g_windowMgr.ToggleWindow(window);
 }
 
@@ -108,8 +116,9 @@ void StandBy(CGameMode&, const Entry& row, int, const std::string&) {
     OrderStandBy(static_cast<AiKind>(row.a));
 }
 
-void PetToEgg(CGameMode& mode, const Entry& row, int, const std::string&) {
-    mode.SendMsg(row.a, row.b);
+void PetToEgg(CGameMode&, const Entry&, int, const std::string&) {
+    constexpr int kIntoEgg = 3;
+    Ask(kModePetMenu, kIntoEgg);
     PutPetIntoEgg();
     g_windowMgr.CloseWindow(kPetInfoWnd);
 }
@@ -117,29 +126,29 @@ void PetToEgg(CGameMode& mode, const Entry& row, int, const std::string&) {
 // clang-format off
 constexpr Entry kEntries[] = {
     {kMenuExchange,          AskExchange},
-    {kMenuPartyInvitation,   PostName,       kModeInviteToParty},
+    {kMenuPartyInvitation,   PostName<kModeInviteToParty>},
     {kMenuFriend,            Befriend},
     {kMenuIgnore,            Ignore,         18},
     {kMenuListen,            Listen,         19},
     {kMenuWhisper,           OpenWhispers},
-    {kMenuGuildInvitation,   PostTarget,     kModeInviteToGuild},
-    {kMenuLiftChatBan,       AskMinutes,     kModeLiftChatBan,   389},
-    {kMenuImposeChatBan,     AskMinutes,     kModeImposeChatBan, 390},
-    {kMenuAlliance,          PostTarget,     kModeAskAlliance},
-    {kMenuHostility,         PostTarget,     kModeDeclareHostility},
-    {kMenuDisconnect,        PostTarget,     kModeKickPlayer},
-    {kMenuPetFeed,           PostSureChoice, kModePetMenu, 1},
-    {kMenuPetPerform,        PostChoice,     kModePetMenu, 2},
-    {kMenuPetToEgg,          PetToEgg,       kModePetMenu, 3},
-    {kMenuPetTakeOff,        PostChoice,     kModePetMenu, 4},
-    {kMenuPetState,          ToggleState<kPetInfoWnd>, kModePetMenu, 0},
+    {kMenuGuildInvitation,   PostTarget<kModeInviteToGuild>},
+    {kMenuLiftChatBan,       AskMinutes<kModeLiftChatBan, 389>},
+    {kMenuImposeChatBan,     AskMinutes<kModeImposeChatBan, 390>},
+    {kMenuAlliance,          PostTarget<kModeAskAlliance>},
+    {kMenuHostility,         PostTarget<kModeDeclareHostility>},
+    {kMenuDisconnect,        PostTarget<kModeKickPlayer>},
+    {kMenuPetFeed,           PostSureChoice<kModePetMenu, 1>},
+    {kMenuPetPerform,        PostChoice<kModePetMenu, 2>},
+    {kMenuPetToEgg,          PetToEgg},
+    {kMenuPetTakeOff,        PostChoice<kModePetMenu, 4>},
+    {kMenuPetState,          ToggleState<kPetInfoWnd, kModePetMenu, 0>},
     {kMenuShowIds,           TypeIds},
     {kMenuChatBans,          ShowBans},
-    {kMenuAdoption,          PostTarget,     kModeRequest1f9},
-    {kMenuHomunculusState,   ToggleState<kHomunInfoWnd>, kModeHomunculusMenu, 0},
-    {kMenuHomunculusFeed,    PostSureChoice, kModeHomunculusMenu, 1},
+    {kMenuAdoption,          PostTarget<kModeRequest1f9>},
+    {kMenuHomunculusState,   ToggleState<kHomunInfoWnd, kModeHomunculusMenu, 0>},
+    {kMenuHomunculusFeed,    PostSureChoice<kModeHomunculusMenu, 1>},
     {kMenuHomunculusStandBy, StandBy,        kAiHomunculus},
-    {kMenuMercenaryState,    ToggleState<kMerInfoWnd>, kModeMercenaryMenu, 1},
+    {kMenuMercenaryState,    ToggleState<kMerInfoWnd, kModeMercenaryMenu, 1>},
     {kMenuMercenaryStandBy,  StandBy,        kAiMercenary},
     {kMenuEquipment,         AskEquipment},
     {kMenuAdminRequest,      AskAsOperator},
@@ -161,14 +170,12 @@ void Act(CGameMode& mode, int code, int targetId) {
     if (row != std::end(kEntries)) row->act(mode, *row, targetId, name);
 }
 
-std::intptr_t OnChosen(CGameMode& mode, const MessageArgs& args) {
+void OnChosen(CGameMode& mode, int code, int actorId) {
     g_windowMgr.DeleteWindow(kMenuWnd);
-    if (g_windowMgr.GetWindow(kItemStoreWnd) == nullptr)
-        Act(mode, static_cast<int>(args.p1), static_cast<int>(args.p2));
-    return 0;
+    if (g_windowMgr.GetWindow(kItemStoreWnd) == nullptr) Act(mode, code, actorId);
 }
 
-constexpr GameMessage kMessages[] = {{kModeMenuChosen, OnChosen}};
+constexpr GameMessage kMessages[] = {On<kModeMenuChosen, OnChosen>};
 
 }  // namespace
 

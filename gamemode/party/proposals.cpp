@@ -19,10 +19,9 @@ void OnProposal(CGameMode& mode, ByteReader& in) {
 }
 
 template <Proposer Proposals::*proposer, std::uint16_t packetId>
-std::intptr_t Answer(CGameMode& mode, const MessageArgs& args) {
+void Answer(CGameMode& mode, int, bool agrees) {
     const Proposer& asked = mode.m_proposals.*proposer;
-    PacketWriter(packetId).U32(Word(asked.accountId)).U32(Word(asked.charId)).U32(Word(args.p2)).Send();
-    return 0;
+    PacketWriter(packetId).U32(Word(asked.accountId)).U32(Word(asked.charId)).U32(agrees).Send();
 }
 
 // clang-format off
@@ -31,8 +30,8 @@ constexpr GamePacket kPackets[] = {
     {0x1f6, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd, kUIInviteAdoption>},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeAnswerMarriage, Answer<&Proposals::marriage, 0x1e3>},
-    {kModeAnswerAdoption, Answer<&Proposals::adoption, 0x1f7>},
+    On<kModeAnswerMarriage, Answer<&Proposals::marriage, 0x1e3>>,
+    On<kModeAnswerAdoption, Answer<&Proposals::adoption, 0x1f7>>,
 };
 // clang-format on
 

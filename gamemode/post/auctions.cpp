@@ -24,22 +24,16 @@ enum SearchType { kByName = 4, kByNumber = 5 };
 
 // ---- Requests
 
-std::intptr_t OfferItem(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x24c).U16(Word(args.p1)).U32(Word(args.p2)).Send();
-    return 0;
+void OfferItem(CGameMode&, int item, int count) { PacketWriter(0x24c).U16(item).U32(count).Send(); }
+
+void Create(CGameMode&, int price, int buyNow, int hours) {
+    PacketWriter(0x24d).U32(price).U32(buyNow).U16(hours).Send();
 }
 
-std::intptr_t Create(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x24d).U32(Word(args.p1)).U32(Word(args.p2)).U16(Word(args.p3)).Send();
-    return 0;
-}
-
-std::intptr_t Search(CGameMode&, const MessageArgs& args) {
-    const bool hasText = args.p1 == kByName && args.p2 != 0;
+void Search(CGameMode&, int kind, int price, const std::string& name, int page) {
     PacketWriter packet(0x251);
-    packet.U16(Word(args.p1)).U32(args.p1 == kByNumber ? Word(args.p2) : 0);
-    packet.FixedText(hasText ? ArgPtr(args.p2) : "", kNameSize).U16(Word(args.p3)).Send();
-    return 0;
+    packet.U16(kind).U32(kind == kByNumber ? price : 0);
+    packet.FixedText(kind == kByName ? name : "", kNameSize).U16(page).Send();
 }
 
 // ---- Answers
@@ -119,14 +113,14 @@ constexpr GamePacket kPackets[] = {
     {0x25f, 6,  OnAuctionWindow},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeAuctionKind,     SendShort<0x24b>},
-    {kModeAuctionItem,     OfferItem},
-    {kModeCreateAuction,   Create},
-    {kModeCancelAuction,   SendNumber<0x24e>},
-    {kModeBid,             SendNumbers<0x24f>},
-    {kModeSearchAuction,   Search},
-    {kModeListOwnAuctions, SendShort<0x25c>},
-    {kModeEndAuction,      SendNumber<0x25d>},
+    On<kModeAuctionKind, SendShort<0x24b>>,
+    On<kModeAuctionItem, OfferItem>,
+    On<kModeCreateAuction, Create>,
+    On<kModeCancelAuction, SendNumber<0x24e>>,
+    On<kModeBid, SendNumbers<0x24f>>,
+    On<kModeSearchAuction, Search>,
+    On<kModeListOwnAuctions, SendShort<0x25c>>,
+    On<kModeEndAuction, SendNumber<0x25d>>,
 };
 // clang-format on
 
@@ -136,7 +130,5 @@ constinit const GameSubject kAuctionsSubject{kPackets, kMessages, {}};
 
 void RepeatAuctionSearch(int page) {
     const AuctionState& auction = g_session.m_auction;
-    const auto text = PtrArg(auction.searchText);
-    g_modeMgr.SendMsg(kModeSearchAuction, auction.searchType,
-                      auction.searchType == kByName ? text : auction.searchNumber, page);
+    Ask(kModeSearchAuction, auction.searchType, auction.searchNumber, auction.searchText, page);
 }

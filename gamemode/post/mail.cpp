@@ -24,30 +24,27 @@ MailState& Mail() { return g_session.m_mail; }
 
 // ---- Requests
 
-std::intptr_t SendMail(CGameMode&, const MessageArgs& args) {
+void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
     PacketWriter packet(0x248);
-    packet.FixedText(CutLine(args.Text(), kNameSize - 1), kNameSize);
-    packet.FixedText(CutLine(TextOf(args.p2), kTitleSize - 1), kTitleSize);
-    packet.Text(TextOf(args.p3)).Send();
-    return 0;
+    packet.FixedText(CutLine(receiver, kNameSize - 1), kNameSize);
+    packet.FixedText(CutLine(title, kTitleSize - 1), kTitleSize);
+    packet.Text(body).Send();
 }
 
-std::intptr_t Attach(CGameMode&, const MessageArgs& args) {
-    Mail().attaching.push_back({static_cast<int>(args.p1), static_cast<int>(args.p2)});
-    PacketWriter(0x247).U16(Word(args.p1)).U32(Word(args.p2)).Send();
-    return 0;
+void Attach(CGameMode&, int item, int count) {
+    Mail().attaching.push_back({item, count});
+    PacketWriter(0x247).U16(item).U32(count).Send();
 }
 
-std::intptr_t ReturnMail(CGameMode&, const MessageArgs& args) {
+void ReturnMail(CGameMode&, int mail, const std::string& sender) {
     PacketWriter packet(0x273);
-    packet.U32(Word(args.p1));
-    packet.FixedText(CutLine(TextOf(args.p2), kNameSize - 1), kNameSize).Send();
-    return 0;
+    packet.U32(mail);
+    packet.FixedText(CutLine(sender, kNameSize - 1), kNameSize).Send();
 }
 
-std::intptr_t TakeItems(CGameMode& mode, const MessageArgs& args) {
-    Mail().taking.push_back(static_cast<int>(args.p1));
-    return SendNumber<0x244>(mode, args);
+void TakeItems(CGameMode& mode, int mail) {
+    Mail().taking.push_back(mail);
+    SendNumber<0x244>(mode, mail);
 }
 
 // ---- The list
@@ -75,21 +72,21 @@ void OnMailList(CGameMode&, ByteReader& in) {
     ShowList();
 }
 
-void OnMailWindow(CGameMode& mode, ByteReader& in) {
+void OnMailWindow(CGameMode&, ByteReader& in) {
     enum { kOpen = 0, kClose = 1 };
     const std::uint32_t what = in.U32();
     if (what == kOpen) {
-        mode.SendMsg(kModeRequestMails);
+        Ask(kModeRequestMails);
         g_windowMgr.MakeWindow(kMailListWnd);
     } else if (what == kClose) {
         g_windowMgr.CloseWindow(kMailListWnd);
     }
 }
 
-void OnNewMail(CGameMode& mode, ByteReader& in) {
+void OnNewMail(CGameMode&, ByteReader& in) {
     if (in.U32() == 0) return;
     g_windowMgr.AddChatLine(MsgStr(1101), kNewMail);
-    mode.SendMsg(kModeRequestMails);
+    Ask(kModeRequestMails);
 }
 
 // ---- A mail that is read
@@ -136,12 +133,12 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     ShowList();
 }
 
-void OnReturned(CGameMode& mode, ByteReader& in) {
+void OnReturned(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
     if (in.I16() != 0) return g_windowMgr.AddChatLine(MsgStr(1177), kRefusalColor);
     g_windowMgr.AddChatLine(MsgStr(1176), kWhite);
     CloseMail(mailId);
-    mode.SendMsg(kModeRequestMails);
+    Ask(kModeRequestMails);
 }
 
 // What finds no room stays in the mail, which can't be deleted then.
@@ -210,14 +207,14 @@ constexpr GamePacket kPackets[] = {
     {0x274, 8,  OnReturned},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeRequestMails,   SendBare<0x23f>},
-    {kModeSendMail,       SendMail},
-    {kModeResetMailItems, SendShort<0x246>},
-    {kModeOpenMail,       SendNumber<0x241>},
-    {kModeAttachToMail,   Attach},
-    {kModeDeleteMail,     SendNumber<0x243>},
-    {kModeReturnMail,     ReturnMail},
-    {kModeTakeMailItems,  TakeItems},
+    On<kModeRequestMails, SendBare<0x23f>>,
+    On<kModeSendMail, SendMail>,
+    On<kModeResetMailItems, SendShort<0x246>>,
+    On<kModeOpenMail, SendNumber<0x241>>,
+    On<kModeAttachToMail, Attach>,
+    On<kModeDeleteMail, SendNumber<0x243>>,
+    On<kModeReturnMail, ReturnMail>,
+    On<kModeTakeMailItems, TakeItems>,
 };
 // clang-format on
 

@@ -42,7 +42,7 @@ void PressButton(CGameMode&, ByteReader& in) {
 }
 
 // The drag waits for the number where that is asked.
-void Drop(CGameMode& mode, ByteReader& in) {
+void Drop(CGameMode&, ByteReader& in) {
     constexpr int kNoWindow = -1;
     const int windowId = in.I32(), x = in.I32(), y = in.I32();
     g_drag = ReadDragRecord(in);
@@ -54,7 +54,7 @@ void Drop(CGameMode& mode, ByteReader& in) {
         window->DragAndDrop(x, y, g_drag);
     }
     const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
-    if (question == nullptr || !question->IsShown()) mode.SendMsg(kModeEndDrag);
+    if (question == nullptr || !question->IsShown()) Ask(kModeEndDrag);
 }
 
 void FillEntries(CGameMode&, ByteReader& in) {
@@ -82,12 +82,12 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
 }
 
 // Of the acts on somebody only this one shows more than its packets tell: the catching of a pet.
-void CatchPet(CGameMode& mode, ByteReader& in) {
-    if (in.I32() != kModeSkillOnActor || in.I32() != kTargetTaming) return;
+void CatchPet(CGameMode&, ByteReader& in) {
+    if (in.I32() != kModeSkillOnActor.number || in.I32() != kTargetTaming) return;
     const int targetId = in.I32(), level = in.I32();
     if (!in.Ok()) return;
-    mode.SendMsg(kModeSkillOnActor, kTargetTaming, targetId, level);
-    mode.SendMsg(kModeEndTargeting);
+    Ask(kModeSkillOnActor, kTargetTaming, targetId, level, false);
+    Ask(kModeEndTargeting);
 }
 
 void NoteWhisper(CGameMode&, ByteReader& in) {

@@ -44,38 +44,37 @@ void ApplyReplaySpeed() {
     for (CGameActor* actor : GetWorld()->GetActors()) actor->ScaleMotionDelay(scale);
 }
 
-std::intptr_t Play(CGameMode&, const MessageArgs&) {
+void Play(CGameMode&) {
     if (GetReplayMgr().IsStopped()) GetReplayMgr().SetMode(ReplayMode::kPlaying);
-    return 0;
 }
-std::intptr_t Pause(CGameMode&, const MessageArgs&) {
+void Pause(CGameMode&) {
     if (GetReplayMgr().GetMode() == ReplayMode::kPlaying) GetReplayMgr().SetMode(ReplayMode::kStandsStill);
-    return 0;
 }
-std::intptr_t Faster(CGameMode&, const MessageArgs&) {
+void Faster(CGameMode&) {
     GetReplayMgr().SpeedUp();
     ApplyReplaySpeed();
-    return 0;
 }
-std::intptr_t Slower(CGameMode&, const MessageArgs&) {
+void Slower(CGameMode&) {
     GetReplayMgr().SlowDown();
     ApplyReplaySpeed();
-    return 0;
 }
 
 template <int startState>
-std::intptr_t Leave(CGameMode&, const MessageArgs&) {
-    if (!GetReplayMgr().IsPlaying()) return 0;
+void Leave(CGameMode&) {
+    if (!GetReplayMgr().IsPlaying()) return;
     GetReplayMgr().SetMode(ReplayMode::kStandsStill);
     GetReplayMgr().ResetSpeed();
     g_startState = startState;
     g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
-    return 0;
 }
 
 constexpr GameMessage kMessages[] = {
-    {kModePlayReplay, Play},     {kModePauseReplay, Pause},   {kModeEndReplay, Leave<kStateReplayAgain>},
-    {kModeReplayFaster, Faster}, {kModeReplaySlower, Slower}, {kModeLeaveReplay, Leave<kStateAfterReplay>},
+    On<kModePlayReplay, Play>,
+    On<kModePauseReplay, Pause>,
+    On<kModeEndReplay, Leave<kStateReplayAgain>>,
+    On<kModeReplayFaster, Faster>,
+    On<kModeReplaySlower, Slower>,
+    On<kModeLeaveReplay, Leave<kStateAfterReplay>>,
 };
 
 }  // namespace

@@ -81,17 +81,17 @@ void RecordMap() {
     record(PacketWriter(0x07f).U32(g_session.GetServerTick()));
 }
 
-std::intptr_t StartRecording(CGameMode& mode, const MessageArgs&) {
+void StartRecording(CGameMode& mode) {
     CReplayMgr& replay = GetReplayMgr();
-    if (replay.GetMode() != ReplayMode::kNormal) return 0;
+    if (replay.GetMode() != ReplayMode::kNormal) return;
     switch (GetReplayFileList().StartRecording(DescribeRecording())) {
         case CReplayFileList::Start::kNameTaken:
             g_windowMgr.ErrorMsg(IsKoreanShown() ? "동일한 파일이 존재 합니다."
                                                  : "There is a recording of this name already.");
-            return 0;
+            return;
         case CReplayFileList::Start::kFailed:
             g_windowMgr.AddChatLine("The recording could not be made.", kReportColor);
-            return 0;
+            return;
         default: break;
     }
     g_windowMgr.AddChatLine("Record Start", kReportColor);
@@ -104,21 +104,19 @@ std::intptr_t StartRecording(CGameMode& mode, const MessageArgs&) {
     RecordSkills(0x10f, g_session.m_skills);
     RecordSkills(0x235, g_session.m_homunSkills);
     RecordSkills(0x29d, g_session.m_merSkills);
-    return 0;
 }
 
-std::intptr_t StopRecording(CGameMode&, const MessageArgs&) {
-    if (!GetReplayMgr().IsRecording()) return 0;
+void StopRecording(CGameMode&) {
+    if (!GetReplayMgr().IsRecording()) return;
     const bool isSaved = GetReplayFileList().EndRecording();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
     const std::string file = FileNameText(folder + "\\" + GetReplayFileList().GetFile());
     g_windowMgr.AddChatLine(file + (isSaved ? " is Saved." : " could not be saved."), kReportColor);
-    return 0;
 }
 
 constexpr GameMessage kMessages[] = {
-    {kModeStartRecording, StartRecording},
-    {kModeStopRecording, StopRecording},
+    On<kModeStartRecording, StartRecording>,
+    On<kModeStopRecording, StopRecording>,
 };
 
 }  // namespace

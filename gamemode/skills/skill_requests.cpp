@@ -47,7 +47,7 @@ void OpenCatching(int window, int targetId) {
 // For a recording: no packet opens the window.
 void RecordTaming(int targetId, int level) {
     ClientEvent event(ClientEvent::kActOnActor);
-    event.Add(kModeSkillOnActor).Add(kTargetTaming).Add(targetId).Add(level).Record();
+    event.Add(kModeSkillOnActor.number).Add(kTargetTaming).Add(targetId).Add(level).Record();
 }
 
 // An item that wants a target works like a skill. False: it is one.
@@ -82,23 +82,21 @@ bool OpenCarts() {
     return refusal == 0;
 }
 
-std::intptr_t SkillOnActor(CGameMode&, const MessageArgs& args) {
+void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool isAlwaysAllowed) {
     constexpr int kChangeCart = 154;
-    const int skillId = static_cast<int>(args.p1), targetId = static_cast<int>(args.p2);
-    if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr) return 0;
-    if (args.p4 == 0 && IsSkillForbidden(skillId)) {
+    if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr) return;
+    if (!isAlwaysAllowed && IsSkillForbidden(skillId)) {
         TellSkillForbidden();
-        return 0;
+        return;
     }
-    if (UseTargetingItem(skillId, targetId, static_cast<int>(args.p3))) return 0;
+    if (UseTargetingItem(skillId, targetId, wantedLevel)) return;
     const bool isSitting = GetWorld()->GetPlayer()->m_state == kStateSit;
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr || (isSitting && !IsOfCompanion(skillId)) ||
         g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
-        return 0;
-    if (skillId == kChangeCart && !OpenCarts()) return 0;
-    const int level = args.p3 != 0 ? static_cast<int>(args.p3) : GetOwnLevel(skillId);
+        return;
+    if (skillId == kChangeCart && !OpenCarts()) return;
+    const int level = wantedLevel != 0 ? wantedLevel : GetOwnLevel(skillId);
     PacketWriter(0x438).U16(Word(level)).U16(Word(skillId)).U32(Word(targetId)).Send();
-    return 0;
 }
 
 // ---- On a cell
@@ -109,50 +107,43 @@ PacketWriter& Describe(PacketWriter& packet, const GroundSkillRecord& skill) {
     return packet.U16(Word(skill.cell.x)).U16(Word(skill.cell.y));
 }
 
-std::intptr_t SkillOnCell(CGameMode&, const MessageArgs& args) {
-    const auto& skill = *args.Record<GroundSkillRecord>();
+void SkillOnCell(CGameMode&, const GroundSkillRecord& skill) {
     if (!skill.isAlwaysAllowed && IsSkillForbidden(skill.skillId)) {
         TellSkillForbidden();
-        return 0;
+        return;
     }
     PacketWriter packet(0x366);
     Describe(packet, skill).Send();
-    return 0;
 }
 
-std::intptr_t SkillOnCellWithText(CGameMode&, const MessageArgs& args) {
+void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::string& typed) {
     constexpr std::size_t kTextSize = 80;
-    const std::string text = std::string(ArgPtr<const char>(args.p2)).substr(0, kTextSize - 1);
+    const std::string text = typed.substr(0, kTextSize - 1);
     if (g_wordFilter.HasForbiddenWord(text)) {
         g_windowMgr.SendMsg(kMgrShowChat);
         g_windowMgr.AddChatLine(MsgStr(50), kRefusal);
-        return 0;
+        return;
     }
     PacketWriter packet(0x367);
-    Describe(packet, *args.Record<GroundSkillRecord>()).FixedText(text, kTextSize).Send();
-    return 0;
+    Describe(packet, skill).FixedText(text, kTextSize).Send();
 }
 
 // ---- Other wishes
 
-std::intptr_t ChooseListedSkill(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x443).U32(Word(args.p2)).U16(Word(args.p1)).Send();
-    return 0;
-}
+void ChooseListedSkill(CGameMode&, int skill, int list) { PacketWriter(0x443).U32(list).U16(skill).Send(); }
 
-std::intptr_t Shout(CGameMode& mode, const MessageArgs& args) {
-    ShoutSkill(mode, static_cast<int>(args.p1), ArgPtr<CGameActor>(args.p2), static_cast<int>(args.p3));
-    return 0;
+void Shout(CGameMode& mode, int skill, CGameActor* shouter, int named) {
+    ShoutSkill(mode, skill, shouter, named);
 }
 
 // clang-format off
 constexpr GameMessage kMessages[] = {
-    {kModeSkillOnActor,        SkillOnActor},
-    {kModeSkillOnCell,         SkillOnCell},
-    {kModeShoutSkill,          Shout},
-    {kModeSkillOnCellWithText, SkillOnCellWithText},
-    {kModeChooseAutoSpell,     SendNumber<0x1ce>},
-    {kModeChooseListedSkill,   ChooseListedSkill},
+    On<kModeSkillOnActor, SkillOnActor>,
+    On<kModeSkillOnCell, SkillOnCell>,
+    On<kModeShoutSkill, Shout>,
+    On<kModeSkillOnCellWithText, SkillOnCellWithText>,
+    On<kModeChooseAutoSpell, SendNumber<0x1ce>>,
+    On<kModeChooseListedSkill, ChooseListedSkill>,
 };
 // clang-format on
 

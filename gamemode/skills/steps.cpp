@@ -43,10 +43,10 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const std::optional<Eff
     return actor.StartSkillEffect(step.effect, aim, {});
 }
 
-bool Do(CGameMode& mode, const SkillScenario& scenario, const SkillStep& step) {
+bool Do(CGameMode&, const SkillScenario& scenario, const SkillStep& step) {
     switch (step.act) {
         case SkillStep::kSound: PlayWave(step.wave, 0, static_cast<float>(step.value), 0); return true;
-        case SkillStep::kShakeCamera: mode.SendMsg(kModeShakeCamera); return true;
+        case SkillStep::kShakeCamera: Ask(kModeShakeCamera, 0); return true;
         case SkillStep::kOnCell: LaunchDummyEffect(scenario.cell, step.effect, step.value); return true;
         case SkillStep::kBetween:
             return LaunchEffectToward(step.effect, scenario.source, scenario.target, step.value);

@@ -53,16 +53,13 @@ void StartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level
     g_supportSkillTarget = IsSupportSkill(skill->m_skillId);
 }
 
-std::intptr_t OnStartTargeting(CGameMode& mode, const MessageArgs& args) {
-    StartTargeting(mode, static_cast<int>(args.p1), ArgPtr<const SkillInfo>(args.p2),
-                   static_cast<int>(args.p3), false);
-    return 0;
+void OnStartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level) {
+    StartTargeting(mode, kind, skill, level, false);
 }
 
-std::intptr_t EndTargeting(CGameMode& mode, const MessageArgs&) {
+void EndTargeting(CGameMode& mode) {
     mode.m_targetMode = {};
     g_supportSkillTarget = false;
-    return 0;
 }
 
 int SelfOf(int skillId) {
@@ -70,38 +67,33 @@ int SelfOf(int skillId) {
     return CSession::IsMercenarySkill(skillId) ? g_session.m_mer.actorId : g_session.m_accountId;
 }
 
-std::intptr_t UseSkill(CGameMode& mode, const MessageArgs& args) {
-    const auto* skill = args.Record<SkillInfo>();
-    const bool isAlwaysAllowed = args.p3 != 0;
-    if (skill == nullptr || GetReplayMgr().IsPlaying()) return 0;
-    if (!isAlwaysAllowed && IsSkillForbidden(skill->m_skillId)) {
+void UseSkill(CGameMode& mode, const SkillInfo& skill, int level, bool isAlwaysAllowed) {
+    if (GetReplayMgr().IsPlaying()) return;
+    if (!isAlwaysAllowed && IsSkillForbidden(skill.m_skillId)) {
         TellSkillForbidden();
-        return 0;
+        return;
     }
-    const int level = static_cast<int>(args.p2);
-    if (skill->m_type == kAtSelf) {
-        const int chosen = level > 0 ? std::min(level, skill->m_level) : skill->m_level;
-        mode.SendMsg(kModeSkillOnActor, skill->m_skillId, SelfOf(skill->m_skillId), chosen, isAlwaysAllowed);
-        EndTargeting(mode, {});
-        return 0;
+    if (skill.m_type == kAtSelf) {
+        const int chosen = level > 0 ? std::min(level, skill.m_level) : skill.m_level;
+        Ask(kModeSkillOnActor, skill.m_skillId, SelfOf(skill.m_skillId), chosen, isAlwaysAllowed);
+        EndTargeting(mode);
+        return;
     }
     for (const auto& row : kKinds)
-        if (row.type == skill->m_type) StartTargeting(mode, row.kind, skill, level, isAlwaysAllowed);
-    return 0;
+        if (row.type == skill.m_type) StartTargeting(mode, row.kind, &skill, level, isAlwaysAllowed);
 }
 
 // ---- The level beside the cursor
 
 template <int sign>
-std::intptr_t ChangeLevel(CGameMode& mode, const MessageArgs& args) {
+void ChangeLevel(CGameMode& mode, int steps) {
     TargetMode& aim = mode.m_targetMode;
     if (aim.IsOn() && aim.highestLevel > 0 && IsLevelUseSkill(aim.skillId))
-        aim.level = std::clamp(aim.level + sign * static_cast<int>(args.p1), 1, aim.highestLevel);
-    return 0;
+        aim.level = std::clamp(aim.level + sign * steps, 1, aim.highestLevel);
 }
 
-std::intptr_t GetKind(CGameMode& mode, const MessageArgs&) { return mode.m_targetMode.kind; }
-std::intptr_t GetLevel(CGameMode& mode, const MessageArgs&) { return mode.m_targetMode.level; }
+int GetKind(CGameMode& mode) { return mode.m_targetMode.kind; }
+int GetLevel(CGameMode& mode) { return mode.m_targetMode.level; }
 
 // ---- Items that want a target: the server asks for it
 
@@ -125,13 +117,13 @@ constexpr GamePacket kPackets[] = {
 };
 
 constexpr GameMessage kMessages[] = {
-    {kModeEndTargeting,        EndTargeting},
-    {kModeStartTargeting,      OnStartTargeting},
-    {kModeRaiseTargetingLevel, ChangeLevel<1>},
-    {kModeLowerTargetingLevel, ChangeLevel<-1>},
-    {kModeGetTargetingKind,    GetKind},
-    {kModeGetTargetingLevel,   GetLevel},
-    {kModeUseSkill,            UseSkill},
+    On<kModeEndTargeting, EndTargeting>,
+    On<kModeStartTargeting, OnStartTargeting>,
+    On<kModeRaiseTargetingLevel, ChangeLevel<1>>,
+    On<kModeLowerTargetingLevel, ChangeLevel<-1>>,
+    On<kModeGetTargetingKind, GetKind>,
+    On<kModeGetTargetingLevel, GetLevel>,
+    On<kModeUseSkill, UseSkill>,
 };
 // clang-format on
 

@@ -16,91 +16,69 @@ constexpr std::size_t kNameBytes = 24;
 
 // The requests that differ only in their id.
 template <std::uint16_t id>
-std::intptr_t AskWithTypedNumber(CGameMode&, const MessageArgs& args) {
-    PacketWriter(id).U32(Word(std::atoi(args.Text()))).Send();
-    return 0;
+void AskWithTypedNumber(CGameMode&, const std::string& account) {
+    PacketWriter(id).U32(std::atoi(account.c_str())).Send();
 }
 template <std::uint16_t id, std::size_t most = kNameBytes>
-std::intptr_t AskWithName(CGameMode&, const MessageArgs& args) {
-    const std::string name = args.Text();
+void AskWithName(CGameMode&, const std::string& name) {
     PacketWriter(id).FixedText(name.substr(0, most), kNameBytes).Send();
-    return 0;
 }
 template <std::uint16_t list>
-std::intptr_t AskForList(CGameMode&, const MessageArgs&) {
+void AskForList(CGameMode&) {
     PacketWriter(0x281).U16(list).Send();
-    return 0;
 }
 
-std::intptr_t Summon(CGameMode&, const MessageArgs& args) {
-    if (args.p1 != 0) PacketWriter(0x13f).FixedText(args.Text(), kNameBytes).Send();
-    return 0;
+void Summon(CGameMode&, const std::string& name) { PacketWriter(0x13f).FixedText(name, kNameBytes).Send(); }
+
+void MoveToMap(CGameMode&, const std::string& map, int x, int y) {
+    PacketWriter(0x140).FixedText(map, 16).U16(x).U16(y).Send();
 }
 
-std::intptr_t MoveToMap(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x140).FixedText(args.Text(), 16).U16(Word(args.p2)).U16(Word(args.p3)).Send();
-    return 0;
-}
+void ResetPoints(CGameMode&, int isOn) { PacketWriter(0x197).U16(isOn == 1).Send(); }
 
-std::intptr_t ResetPoints(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x197).U16(args.p1 == 1).Send();
-    return 0;
-}
-
-std::intptr_t ChangeCell(CGameMode&, const MessageArgs& args) {
-    PacketWriter(0x198).U16(Word(args.p1)).U16(Word(args.p2)).U16(args.p3 != 0).Send();
-    return 0;
+void ChangeCell(CGameMode&, int x, int y, int value) {
+    PacketWriter(0x198).U16(x).U16(y).U16(value != 0).Send();
 }
 
 template <int window>
-std::intptr_t Open(CGameMode&, const MessageArgs&) {
+void Open(CGameMode&) {
     g_windowMgr.MakeWindow(window);
-    return 0;
 }
 
-std::intptr_t Check(CGameMode& mode, const MessageArgs& args) {
-    AskWithName<0x213>(mode, args);
-    const std::string name = args.Text();
+void Check(CGameMode& mode, const std::string& name) {
+    AskWithName<0x213>(mode, name);
     g_windowMgr.AddChatLine(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), 0x6efa9b);
-    return 0;
 }
 
 // clang-format off
 constexpr GameMessage kMessages[] = {
-    {kModeKickPlayer,        SendNumber<0x0cc>},
-    {kModeKickAll,           SendBare<0x0ce>},
-    {kModeSummonPlayer,      Summon},
-    {kModeMoveToMap,         MoveToMap},
-    {kModeChangeMapType,     ResetPoints},
-    {kModeChangeCellType,    ChangeCell},
-    {kModeChangeOption,      SendNumber<0x19d>},
-    {kModeRemoveByAccount,   AskWithTypedNumber<0x843>},
-    {kModeSummonByName,      AskWithName<0x1bb, kNameBytes - 1>},
-    {kModeRecallByAccount,   AskWithTypedNumber<0x842>},
-    {kModeRecallByName,      AskWithName<0x1bd, kNameBytes - 1>},
-    {kModeRequest1c0,        SendBare<0x1c0>},
-    {kModeCheckPlayer,       Check},
-    {kModeRequest212,        AskWithName<0x212>},
-    {kModeRequest1f9,        SendNumber<0x1f9>},
-    {kModeBlacksmithRanking, SendBare<0x217>},
-    {kModeAlchemistRanking,  SendBare<0x218>},
-    {kModeTaekwonRanking,    SendBare<0x225>},
-    {kModeKillerRanking,     SendBare<0x237>},
-    {kModeRequest279,        SendBare<0x279>},
-    {kModeRequestList4050,   AskForList<4050>},
-    {kModeRequestList4051,   AskForList<4051>},
-    {kModeRequestList4052,   AskForList<4052>},
-    {kModeRevive,            SendBare<0x292>},
-    {kModeCollect,           SendNumber<0x8b5>},
-    {kModeOpenPartyBooking,  Open<kSeekPartyMBWnd>},
-    {kModeOpenPartyList,     Open<kSeekPartyListWnd>},
-    {kModeNothing36,         nullptr},
-    {kModeNothing85,         nullptr},
-    {kModeNothing98,         nullptr},
-    {kModeEmptyChat,         nullptr},
-    {kModeNothing160,        nullptr},
-    {kModeNothing161,        nullptr},
-    {kModeNothing167,        nullptr},
+    On<kModeKickPlayer, SendNumber<0x0cc>>,
+    On<kModeKickAll, SendBare<0x0ce>>,
+    On<kModeSummonPlayer, Summon>,
+    On<kModeMoveToMap, MoveToMap>,
+    On<kModeChangeMapType, ResetPoints>,
+    On<kModeChangeCellType, ChangeCell>,
+    On<kModeChangeOption, SendNumber<0x19d>>,
+    On<kModeRemoveByAccount, AskWithTypedNumber<0x843>>,
+    On<kModeSummonByName, AskWithName<0x1bb, kNameBytes - 1>>,
+    On<kModeRecallByAccount, AskWithTypedNumber<0x842>>,
+    On<kModeRecallByName, AskWithName<0x1bd, kNameBytes - 1>>,
+    On<kModeRequest1c0, SendBare<0x1c0>>,
+    On<kModeCheckPlayer, Check>,
+    On<kModeRequest212, AskWithName<0x212>>,
+    On<kModeRequest1f9, SendNumber<0x1f9>>,
+    On<kModeBlacksmithRanking, SendBare<0x217>>,
+    On<kModeAlchemistRanking, SendBare<0x218>>,
+    On<kModeTaekwonRanking, SendBare<0x225>>,
+    On<kModeKillerRanking, SendBare<0x237>>,
+    On<kModeRequest279, SendBare<0x279>>,
+    On<kModeRequestList4050, AskForList<4050>>,
+    On<kModeRequestList4051, AskForList<4051>>,
+    On<kModeRequestList4052, AskForList<4052>>,
+    On<kModeRevive, SendBare<0x292>>,
+    On<kModeCollect, SendNumber<0x8b5>>,
+    On<kModeOpenPartyBooking, Open<kSeekPartyMBWnd>>,
+    On<kModeOpenPartyList, Open<kSeekPartyListWnd>>,
 };
 // clang-format on
 

@@ -29,7 +29,7 @@ enum Listener { kEverybody, kParty, kGuild };
 
 // The player's choice in the chat window decides; a mark before the line, or a key held with Enter, turns it
 // round.
-int ChooseChat(Listener marked) {
+Request<void> ChooseChat(Listener marked) {
     enum ChatTarget { kToParty = 1, kToGuild = 2 };
     const bool hasParty = g_session.GetPartyMemberCount() > 0, hasGuild = g_guildInfo.m_guildId != 0;
     if (g_session.m_isBattleChat) return kModeChannelChat;
@@ -41,7 +41,8 @@ int ChooseChat(Listener marked) {
     return marked == kGuild ? kModeGuildChat : kModePublicChat;
 }
 
-void Say(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+template <bool isPublic>
+void Say(CGameMode&, const GameCommand&, const CommandTexts&) {
     const std::string line = g_windowMgr.GetChatInput();
     Listener marked = platform::IsKeyDown(platform::kKeyControl) ? kParty
                       : platform::IsKeyDown(platform::kKeyAlt)   ? kGuild
@@ -51,7 +52,7 @@ void Say(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
         marked = line[0] == '%' ? kParty : kGuild;
         g_windowMgr.SetChatInput(line.substr(1));
     }
-    mode.SendMsg(row.a != 0 ? row.a : ChooseChat(marked));
+    Ask(isPublic ? kModePublicChat : ChooseChat(marked));
 }
 
 void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
@@ -88,9 +89,9 @@ void StandOrSit(CGameMode&, const GameCommand& row, const CommandTexts&) {
     GetWorld()->GetPlayer()->SendMsg(nullptr, row.a);
 }
 
-void Turn(CGameMode& mode, CPlayer& player, int headDir) {
+void Turn(CGameMode&, CPlayer& player, int headDir) {
     player.m_headDir = player.m_curMotion = headDir;
-    mode.SendMsg(kModeTurn, AngleToDir8(player.m_rotation), headDir);
+    Ask(kModeTurn, AngleToDir8(player.m_rotation), headDir);
 }
 
 bool CanTurn(const CPlayer& player) { return player.m_state == kStateStand || player.m_state == kStateSit; }
@@ -112,7 +113,7 @@ void NoteShake(CGameMode& mode) {
     shakes.back() = now;
     if (oldest == 0 || now - oldest < kShortest || now - oldest > kLongest) return;
     shakes = {};
-    mode.SendMsg(kModeRequestParty);
+    Ask(kModeRequestParty);
 }
 
 void ShakeHead(CGameMode& mode, const GameCommand&, const CommandTexts&) {
@@ -158,8 +159,8 @@ void TakePartyInvitations(CGameMode&, const GameCommand& row, const CommandTexts
 
 // clang-format off
 constexpr GameCommand kCommands[] = {
-    {0,   Say},
-    {50,  Say,          kModePublicChat},
+    {0,   Say<false>},
+    {50,  Say<true>},
     {150, GreetFriends},
     {15,  AskIgnoredNames},
     {16,  IgnoreAll,    kBlock},
@@ -185,15 +186,12 @@ constexpr GameCommand kCommands[] = {
 // clang-format on
 
 // The list of commands shows what they switch.
-std::intptr_t OnCommand(CGameMode& mode, const MessageArgs& args) {
-    static const CommandTexts kNoTexts;
-    const auto* texts = reinterpret_cast<const CommandTexts*>(args.p2);
-    ExecuteCommand(mode, static_cast<int>(args.p1), texts == nullptr ? kNoTexts : *texts);
+void OnCommand(CGameMode& mode, int number, const ChatArguments& texts) {
+    ExecuteCommand(mode, number, texts);
     if (UIWindow* list = g_windowMgr.GetWindow(kCommandListWnd)) list->InvalidateAll();
-    return 0;
 }
 
-constexpr GameMessage kMessages[] = {{kModeCommand, OnCommand}};
+constexpr GameMessage kMessages[] = {On<kModeCommand, OnCommand>};
 
 }  // namespace
 

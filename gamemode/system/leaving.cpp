@@ -39,36 +39,31 @@ void GoToLogin(int state) {
     g_modeMgr.Switch(CModeMgr::kLogin, kLoginWorld);
 }
 
-std::intptr_t BackToLogin(CGameMode&, const MessageArgs&) {
-    GoToLogin(kAtLogin);
-    return 0;
-}
+void BackToLogin(CGameMode&) { GoToLogin(kAtLogin); }
 
-std::intptr_t TellLostConnection(CGameMode& mode, const MessageArgs&) {
+void TellLostConnection(CGameMode& mode) {
     mode.m_input.npcContactPending = true;
     mode.m_input.npcContactTime = timeGetTime();
     const bool wasWelcome = !GetConnection()->IsHolding();  // else a new server can't be reached
     LeaveAfterWords(mode, MsgStr(wasWelcome ? 2 : 1), kModeBackToLogin);
-    return 0;
 }
 
 // The new server keeps the player waiting.
-std::intptr_t GiveUpWaiting(CGameMode& mode, const MessageArgs&) {
+void GiveUpWaiting(CGameMode& mode) {
     Disconnect(mode);
-    return BackToLogin(mode, {});
+    BackToLogin(mode);
 }
 
-std::intptr_t AskToLeave(CGameMode& mode, const MessageArgs&) {
-    if (GetReplayMgr().IsPlaying()) return BackToLogin(mode, {});
+void AskToLeave(CGameMode& mode) {
+    if (GetReplayMgr().IsPlaying()) return BackToLogin(mode);
     PacketWriter(0x18a).Send();
-    return 0;
 }
 
 void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
     const int answer = in.I16();
     if (answer == 0) {
         Disconnect(mode);
-        mode.SendMsg(kModeQuit);
+        Ask(kModeQuit);
     } else if (answer == 1) {
         g_windowMgr.AddChatLine(MsgStr(502), 0x0000ff);
     }
@@ -85,7 +80,7 @@ void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
     const DisconnectReason& reason = FindDisconnectReason(in.U8());
     if (reason.reason == kByOperator && g_serviceType != kServiceThatTells) {
         Disconnect(mode);
-        mode.SendMsg(kModeQuit);
+        Ask(kModeQuit);
         return;
     }
     const bool isDebug = g_serviceType == 0 && g_clientInfo.debugAccount != 0 &&
@@ -100,11 +95,11 @@ constexpr GamePacket kPackets[] = {
     {0x18b, 4, OnLeaveAnswer},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeConnectionLost,  TellLostConnection},
-    {kModeLeaveGame,       AskToLeave},
-    {kModeRequestLeave,    AskToLeave},
-    {kModeBackToLogin,     BackToLogin},
-    {kLoginCancelWaiting,  GiveUpWaiting},
+    On<kModeConnectionLost, TellLostConnection>,
+    On<kModeLeaveGame, AskToLeave>,
+    On<kModeRequestLeave, AskToLeave>,
+    On<kModeBackToLogin, BackToLogin>,
+    On<kLoginCancelWaiting, GiveUpWaiting>,
 };
 // clang-format on
 
@@ -112,16 +107,16 @@ constexpr GameMessage kMessages[] = {
 
 constinit const GameSubject kLeavingSubject{kPackets, kMessages, {}};
 
-void LeaveAfterWords(CGameMode& mode, const std::string& text, int message) {
+void LeaveAfterWords(CGameMode& mode, const std::string& text, Request<void> next) {
     Disconnect(mode);
-    if (mode.m_farewell.message != 0) return;
-    mode.m_farewell = {text, message};
+    if (mode.m_farewell) return;
+    mode.m_farewell = Farewell{text, next};
     if (g_windowMgr.IsModalOpen()) g_windowMgr.SetModalAnswer(kIdCancel);
 }
 
 void ShowFarewell(CGameMode& mode) {
-    if (mode.m_farewell.message == 0 || g_windowMgr.IsModalOpen()) return;
-    const Farewell farewell = std::exchange(mode.m_farewell, {});
+    if (!mode.m_farewell || g_windowMgr.IsModalOpen()) return;
+    const Farewell farewell = *std::exchange(mode.m_farewell, {});
     g_windowMgr.ErrorMsg(farewell.text);
-    if (mode.IsLooping()) mode.SendMsg(farewell.message);
+    if (mode.IsLooping()) Ask(farewell.next);
 }

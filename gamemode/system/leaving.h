@@ -3,14 +3,16 @@
 
 #include <string>
 
+#include "shell/request.h"
+
 class CGameMode;
 
 struct Farewell {
     std::string text;
-    int message = 0;  // to the mode, once the text was read; 0: none is due
+    Request<void> next;  // asked of the mode once the text was read
 };
 
 // Closes the connection. The box comes in the next frame, after any other that is open: what that one asks
 // about is over, so it ends unanswered. The first farewell counts.
-void LeaveAfterWords(CGameMode& mode, const std::string& text, int message);
+void LeaveAfterWords(CGameMode& mode, const std::string& text, Request<void> next);
 void ShowFarewell(CGameMode& mode);  // once a frame

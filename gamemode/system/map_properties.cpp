@@ -84,12 +84,11 @@ void OnMusic(CGameMode& mode, ByteReader& in) {
     mode.m_map.playsBgmAgain = true;
 }
 
-std::intptr_t SwitchMusic(CGameMode& mode, const MessageArgs&) {
+void SwitchMusic(CGameMode& mode) {
     if (g_session.m_isBgmOn)
         g_soundMgr.PlayBgm(g_session.GetMapBgmName(mode.GetMapName()), 0);
     else
         g_soundMgr.StopBgm();
-    return 0;
 }
 
 void OnClock(CGameMode& mode, ByteReader& in) {
@@ -121,7 +120,7 @@ void OnCellType(CGameMode&, ByteReader& in) {
 // The player may walk again.
 void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.npcContactPending = false; }
 
-std::intptr_t GetMapName(CGameMode& mode, const MessageArgs&) { return PtrArg(mode.GetMapName()); }
+std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
@@ -135,8 +134,8 @@ constexpr GamePacket kPackets[] = {
     {0x192, 24, OnCellType},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeGetMapName,    GetMapName},
-    {kModeMusicSwitched, SwitchMusic},
+    On<kModeGetMapName, GetMapName>,
+    On<kModeMusicSwitched, SwitchMusic>,
 };
 // clang-format on
 

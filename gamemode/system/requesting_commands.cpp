@@ -10,107 +10,113 @@
 
 namespace {
 
-// With the row's own number, and with what was typed.
-void Post(CGameMode& mode, const GameCommand& row, const CommandTexts&) { mode.SendMsg(row.a, row.b); }
-void PostText(CGameMode& mode, const GameCommand& row, const CommandTexts& texts) {
-    mode.SendMsg(row.a, PtrArg(texts[0]));
+// Some requests take a number, others what was typed.
+template <auto request, int... number>
+void Post(CGameMode&, const GameCommand&, const CommandTexts&) {
+    Ask(request, number...);
+}
+template <auto request>
+void PostText(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+    Ask(request, texts[0]);
 }
 
 void KickPlayer(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     const int account = mode.m_names.FindActorIdByName(g_windowMgr.GetChatInput());
-    if (account != 0) mode.SendMsg(kModeKickPlayer, account);
+    if (account != 0) Ask(kModeKickPlayer, account);
 }
 
 void AskExchange(CGameMode& mode, const GameCommand&, const CommandTexts& texts) {
     const int account = mode.m_names.FindActorIdByName(texts[0]);
-    if (account != 0) mode.SendMsg(kModeAskExchange, account);
+    if (account != 0) Ask(kModeAskExchange, account);
 }
 
-void MoveToMap(CGameMode& mode, const GameCommand&, const CommandTexts& texts) {
-    mode.SendMsg(kModeMoveToMap, PtrArg(texts[0]), std::atoi(texts[1].c_str()), std::atoi(texts[2].c_str()));
+void MoveToMap(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+    Ask(kModeMoveToMap, texts[0], std::atoi(texts[1].c_str()), std::atoi(texts[2].c_str()));
 }
 
-void ChangeCell(CGameMode& mode, const GameCommand&, const CommandTexts& texts) {
-    mode.SendMsg(kModeChangeCellType, std::atoi(texts[0].c_str()), std::atoi(texts[1].c_str()),
-                 std::atoi(texts[2].c_str()));
+void ChangeCell(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+    Ask(kModeChangeCellType, std::atoi(texts[0].c_str()), std::atoi(texts[1].c_str()),
+        std::atoi(texts[2].c_str()));
 }
 
-void SayToGuild(CGameMode& mode, const GameCommand&, const CommandTexts& texts) {
+void SayToGuild(CGameMode&, const GameCommand&, const CommandTexts& texts) {
     g_windowMgr.SetChatInput(texts[0]);
-    mode.SendMsg(kModeGuildChat);
+    Ask(kModeGuildChat);
 }
 
-void ShowEquipment(CGameMode& mode, const GameCommand&, const CommandTexts&) {
-    mode.SendMsg(kModeShowEquipment, !g_session.m_isEquipOpen);
+void ShowEquipment(CGameMode&, const GameCommand&, const CommandTexts&) {
+    Ask(kModeShowEquipment, !g_session.m_isEquipOpen);
 }
 
-void RaiseLevel(CGameMode& mode, const GameCommand&, const CommandTexts&) {
-    for (int i = 0; i < 32; ++i) mode.SendMsg(kModeSummonPlayer, PtrArg("LEVEL"));
+void RaiseLevel(CGameMode&, const GameCommand&, const CommandTexts&) {
+    for (int i = 0; i < 32; ++i) Ask(kModeSummonPlayer, "LEVEL");
 }
 
-void RaiseSkillPoints(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void RaiseSkillPoints(CGameMode&, const GameCommand&, const CommandTexts&) {
     for (int i = 0; i < 5; ++i) {
-        mode.SendMsg(kModeSummonPlayer, PtrArg("SPPOINT"));
-        mode.SendMsg(kModeSummonPlayer, PtrArg("JOBLEVEL"));
+        Ask(kModeSummonPlayer, "SPPOINT");
+        Ask(kModeSummonPlayer, "JOBLEVEL");
     }
 }
 
-void ThrowDice(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void ShowEmotion(CGameMode&, const GameCommand& row, const CommandTexts&) { Ask(kModeEmotion, row.a); }
+
+void ThrowDice(CGameMode&, const GameCommand&, const CommandTexts&) {
     constexpr int kFirstFace = 58, kFaces = 6;
-    mode.SendMsg(kModeEmotion, kFirstFace + std::rand() % kFaces);
+    Ask(kModeEmotion, kFirstFace + std::rand() % kFaces);
 }
 
 // clang-format off
 constexpr GameCommand kRequests[] = {
-    {1,   Post,     kModeBroadcast, 0},
-    {87,  Post,     kModeBroadcast, 1},
-    {90,  Post,     kModeBroadcast, 2},
-    {91,  Post,     kModeBroadcast, 3},
-    {102, Post,     kModeBroadcast, 4},
-    {103, Post,     kModeBroadcast, 5},
+    {1,   Post<kModeBroadcast, 0>},
+    {87,  Post<kModeBroadcast, 1>},
+    {90,  Post<kModeBroadcast, 2>},
+    {91,  Post<kModeBroadcast, 3>},
+    {102, Post<kModeBroadcast, 4>},
+    {103, Post<kModeBroadcast, 5>},
     {4,   KickPlayer},
-    {5,   Post,     kModeKickAll},
-    {6,   Post,     kModeCountUsers},
-    {24,  Post,     kModeLeaveRoom},
+    {5,   Post<kModeKickAll>},
+    {6,   Post<kModeCountUsers>},
+    {24,  Post<kModeLeaveRoom>},
     {25,  AskExchange},
-    {26,  PostText, kModeCreateParty},
-    {27,  Post,     kModeLeaveParty},
-    {28,  PostText, kModeExpelFromParty},
-    {43,  Post,     kModeMemo},
+    {26,  PostText<kModeCreateParty>},
+    {27,  Post<kModeLeaveParty>},
+    {28,  PostText<kModeExpelFromParty>},
+    {43,  Post<kModeMemo>},
     {44,  nullptr},
-    {48,  PostText, kModeSummonPlayer},
+    {48,  PostText<kModeSummonPlayer>},
     {49,  MoveToMap},
-    {55,  PostText, kModeCreateGuild},
-    {56,  PostText, kModeBreakUpGuild},
+    {55,  PostText<kModeCreateGuild>},
+    {56,  PostText<kModeBreakUpGuild>},
     {57,  SayToGuild},
-    {61,  Post,     kModeChangeMapType, 0},
-    {62,  Post,     kModeChangeMapType, 1},
+    {61,  Post<kModeChangeMapType, 0>},
+    {62,  Post<kModeChangeMapType, 1>},
     {63,  ChangeCell},
-    {88,  Post,     kModeChangeOption, 64},
+    {88,  Post<kModeChangeOption, 64>},
     {93,  nullptr},
     {94,  nullptr},
-    {95,  PostText, kModeRemoveByAccount},
-    {96,  PostText, kModeSummonByName},
-    {97,  PostText, kModeRecallByAccount},
-    {98,  PostText, kModeRecallByName},
-    {101, PostText, kModeRequest1c0},
-    {142, PostText, kModeCheckPlayer},
-    {143, PostText, kModeRequest212},
-    {145, Post,     kModeBlacksmithRanking},
-    {146, Post,     kModeAlchemistRanking},
-    {151, Post,     kModeTaekwonRanking},
-    {160, Post,     kModeKillerRanking},
+    {95,  PostText<kModeRemoveByAccount>},
+    {96,  PostText<kModeSummonByName>},
+    {97,  PostText<kModeRecallByAccount>},
+    {98,  PostText<kModeRecallByName>},
+    {101, Post<kModeRequest1c0>},
+    {142, PostText<kModeCheckPlayer>},
+    {143, PostText<kModeRequest212>},
+    {145, Post<kModeBlacksmithRanking>},
+    {146, Post<kModeAlchemistRanking>},
+    {151, Post<kModeTaekwonRanking>},
+    {160, Post<kModeKillerRanking>},
     {148, RaiseLevel},
     {149, RaiseSkillPoints},
     {159, ThrowDice},
-    {162, Post,     kModeHomunculusStandBy},
-    {167, Post,     kModeRequestList4050},
-    {169, Post,     kModeRequestList4051},
-    {171, Post,     kModeRequestList4052},
-    {183, PostText, kModeInviteToParty},
+    {162, Post<kModeHomunculusStandBy>},
+    {167, Post<kModeRequestList4050>},
+    {169, Post<kModeRequestList4051>},
+    {171, Post<kModeRequestList4052>},
+    {183, PostText<kModeInviteToParty>},
     {184, ShowEquipment},
-    {195, Post,     kModeOpenPartyBooking},
-    {199, Post,     kModeOpenPartyList},
+    {195, Post<kModeOpenPartyBooking>},
+    {199, Post<kModeOpenPartyList>},
 };
 
 constexpr struct { int first, last, emotion; } kEmotions[] = {
@@ -137,7 +143,7 @@ constexpr auto kCommands = [] {
     std::size_t row = 0;
     for (const GameCommand& request : kRequests) rows[row++] = request;
     for (const auto& [first, last, emotion] : kEmotions) {
-        for (int i = 0; first + i <= last; ++i) rows[row++] = {first + i, Post, kModeEmotion, emotion + i};
+        for (int i = 0; first + i <= last; ++i) rows[row++] = {first + i, ShowEmotion, emotion + i};
     }
     return rows;
 }();

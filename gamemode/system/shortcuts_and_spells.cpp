@@ -12,8 +12,8 @@ namespace {
 
 constexpr std::size_t kEntryBytes = 7;
 
-// The newer packet holds all entries, first those of the bars, then the quick slots. The older one holds 27; the
-// others stay.
+// The newer packet holds all entries, first those of the bars, then the quick slots. The older one holds 27;
+// the others stay.
 void OnShortcuts(CGameMode&, ByteReader& in) {
     for (ShortcutSlot& slot : g_session.m_shortcuts) {
         if (!in.CanHold(1, kEntryBytes)) break;
@@ -24,14 +24,13 @@ void OnShortcuts(CGameMode&, ByteReader& in) {
     g_windowMgr.RefreshItemWindows();  // the bars show copies
 }
 
-std::intptr_t SaveShortcut(CGameMode&, const MessageArgs& args) {
-    const auto place = static_cast<std::size_t>(args.p1);
-    if (place >= g_session.m_shortcuts.size()) return 0;
+void SaveShortcut(CGameMode&, int number) {
+    const auto place = static_cast<std::size_t>(number);
+    if (place >= g_session.m_shortcuts.size()) return;
     const ShortcutSlot& slot = g_session.m_shortcuts[place];
     PacketWriter packet(0x2ba);
     packet.U16(static_cast<std::uint32_t>(place)).U8(slot.kind).U32(slot.id);
     packet.U16(static_cast<std::uint32_t>(slot.count)).Send();
-    return 0;
 }
 
 void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.RemoveSkill(in.U16()); }
@@ -72,7 +71,7 @@ constexpr GamePacket kPackets[] = {
     {0x442, 8,   OnListedSkills},
 };
 // clang-format on
-constexpr GameMessage kMessages[] = {{kModeSaveShortcut, SaveShortcut}};
+constexpr GameMessage kMessages[] = {On<kModeSaveShortcut, SaveShortcut>};
 
 }  // namespace
 

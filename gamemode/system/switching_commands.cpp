@@ -50,9 +50,9 @@ bool Flip(const GameCommand& row) {
 
 void Switch(CGameMode&, const GameCommand& row, const CommandTexts&) { Flip(row); }
 
-void SwitchMusic(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+void SwitchMusic(CGameMode&, const GameCommand& row, const CommandTexts&) {
     Flip(row);
-    mode.SendMsg(kModeMusicSwitched);
+    Ask(kModeMusicSwitched);
 }
 
 void SwitchSound(CGameMode&, const GameCommand& row, const CommandTexts&) {

@@ -127,7 +127,7 @@ constexpr GamePacket kPackets[] = {
     {0x253, 3,  OnStarPlace},
     {0x21f, 66, OnStatusRecord},
 };
-constexpr GameMessage kMessages[] = {{kModeStarPlace, SendByte<0x254>}};
+constexpr GameMessage kMessages[] = {On<kModeStarPlace, SendByte<0x254>>};
 // clang-format on
 
 }  // namespace

@@ -24,35 +24,33 @@ constexpr int kAccept = 3, kRefuse = 4;
 
 // ---- Asking and answering
 
-void LeaveShops(CGameMode& mode) {
+void LeaveShops(CGameMode&) {
     // A conversion keeps its items in the same lists, and the server waits for its end.
     g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
-    mode.SendMsg(kModeCloseShops);
+    Ask(kModeCloseShops);
     g_session.ClearShopLists();
 }
 
-std::intptr_t Ask(CGameMode& mode, const MessageArgs& args) {
+void Propose(CGameMode& mode, int account) {
     constexpr int kServiceThatWaits = 6;
     if (g_serviceType == kServiceThatWaits && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) {
         Report(MsgStr(72), kRefusalColor);
-        return 0;
+        return;
     }
     LeaveShops(mode);
-    const std::string name = mode.m_names.GetActorName(static_cast<int>(args.p1));
-    if (name.empty()) return 0;
+    const std::string name = mode.m_names.GetActorName(account);
+    if (name.empty()) return;
     mode.m_trade.exchangePartnerName = name;
-    PacketWriter(0xe4).U32(Word(args.p1)).Send();
-    return 0;
+    PacketWriter(0xe4).U32(account).Send();
 }
 
 // Who only refuses goes on with what he was doing.
-std::intptr_t Answer(CGameMode& mode, const MessageArgs& args) {
-    if (args.p1 == kAccept) {
+void Answer(CGameMode& mode, int answer) {
+    if (answer == kAccept) {
         LeaveShops(mode);
         mode.m_trade.exchangePartnerName = mode.m_trade.requesterName;
     }
-    PacketWriter(0xe6).U8(Word(args.p1)).Send();
-    return 0;
+    PacketWriter(0xe6).U8(answer).Send();
 }
 
 template <bool hasId>
@@ -60,7 +58,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameSize);
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (g_session.m_refuseTrade) {
-        mode.SendMsg(kModeAnswerExchange, kRefuse);
+        Ask(kModeAnswerExchange, kRefuse);
         return;
     }
     mode.m_trade.requesterName = name;
@@ -69,7 +67,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
 }
 
 void Open(CGameMode& mode, int id, int level) {
-    mode.SendMsg(kModeCloseShops);
+    Ask(kModeCloseShops);
     TakeBackOffers();  // when nobody has told how the last one ended
     mode.m_trade.exchangeAddPending = false;
     g_session.ClearMyExchangeItems();
@@ -100,23 +98,23 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
 // ---- The offers
 
 // Of an item (0: the zeny) so many; of the zeny all that is offered then. Gives 1 when it was sent.
-std::intptr_t Add(CGameMode& mode, const MessageArgs& args) {
+bool Add(CGameMode& mode, int item, long long count) {
     TradeState& trade = mode.m_trade;
-    const bool isItem = args.p1 != 0;
-    if (isItem && g_session.IsInMyExchange(static_cast<int>(args.p1))) {
+    const bool isItem = item != 0;
+    if (isItem && g_session.IsInMyExchange(item)) {
         Report(MsgStr(51), kRefusalColor);
-        return 0;
+        return false;
     }
     if (isItem && g_session.IsMyExchangeFull()) {
         Report(MsgStr(297), kRefusalColor);
-        return 0;
+        return false;
     }
-    if (trade.exchangeAddPending || args.p2 < 0) return 0;
+    if (trade.exchangeAddPending || count < 0) return false;
     trade.exchangeAddPending = true;
-    trade.exchangeAddCount = static_cast<int>(args.p2);
-    PacketWriter(0xe8).U16(Word(args.p1)).U32(Word(args.p2)).Send();
-    ClientEvent(ClientEvent::kOffer).Add(args.p2).Record();
-    return 1;
+    trade.exchangeAddCount = static_cast<int>(count);
+    PacketWriter(0xe8).U16(item).U32(count).Send();
+    ClientEvent(ClientEvent::kOffer).Add(count).Record();
+    return true;
 }
 
 void OfferItem(int index, int count) {
@@ -150,7 +148,7 @@ void OnAdded(CGameMode& mode, ByteReader& in) {
     }
 }
 
-void OnExchangeItemAdded(CGameMode& mode, ByteReader& in) {
+void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
     constexpr int kNoIndex = -1;
     const int itemId = in.U16();
     ItemInfo item;
@@ -160,7 +158,7 @@ void OnExchangeItemAdded(CGameMode& mode, ByteReader& in) {
     item.m_count = in.I32();
     ReadCondition(in, item);
     if (item.m_count < 0) {
-        mode.SendMsg(kModeCancelExchange);
+        Ask(kModeCancelExchange);
         return;
     }
     if (itemId == 0)
@@ -180,7 +178,7 @@ void OnLocked(CGameMode&, ByteReader& in) {
 
 void Close(CGameMode& mode) {
     mode.m_trade.exchangeAddPending = false;
-    mode.SendMsg(kModeEndDrag);
+    Ask(kModeEndDrag);
     g_windowMgr.CloseWindow(kExchangeWnd);
 }
 
@@ -217,12 +215,12 @@ constexpr GamePacket kPackets[] = {
     {0x0f1, 2,  OnPartnerConfirmed},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeAskExchange,      Ask},
-    {kModeAnswerExchange,   Answer},
-    {kModeAddToExchange,    Add},
-    {kModeLockExchange,     SendBare<0xeb>},
-    {kModeCancelExchange,   SendBare<0xed>},
-    {kModeConcludeExchange, SendBare<0xef>},
+    On<kModeAskExchange, Propose>,
+    On<kModeAnswerExchange, Answer>,
+    On<kModeAddToExchange, Add>,
+    On<kModeLockExchange, SendBare<0xeb>>,
+    On<kModeCancelExchange, SendBare<0xed>>,
+    On<kModeConcludeExchange, SendBare<0xef>>,
 };
 // clang-format on
 

@@ -143,13 +143,13 @@ void OnCashBought(CGameMode&, ByteReader& in) {
 
 // ---- Items that can be converted into others
 
-void OnConvertible(CGameMode& mode, ByteReader& in) {
+void OnConvertible(CGameMode&, ByteReader& in) {
     struct Kind {
         int id, first, last;  // items
     };
     constexpr Kind kKinds[] = {{1, 990, 993}, {2, 994, 997}};
     const int conversion = in.I32();
-    if (g_windowMgr.GetWindow(kItemShopWnd) != nullptr) mode.SendMsg(kModeCloseShops);
+    if (g_windowMgr.GetWindow(kItemShopWnd) != nullptr) Ask(kModeCloseShops);
     g_session.ClearShopLists();
     const auto kind = std::ranges::find(kKinds, conversion, &Kind::id);
     for (const ItemInfo& item : ItemList(g_session.m_items)) {
@@ -166,9 +166,8 @@ void OnConvertible(CGameMode& mode, ByteReader& in) {
 // ---- What the player asks for
 
 template <int choice>
-std::intptr_t Choose(CGameMode& mode, const MessageArgs& args) {
-    if (!mode.m_playerDead) PacketWriter(0xc5).U32(Word(args.p1)).U8(choice).Send();
-    return 0;
+void Choose(CGameMode& mode, int npc) {
+    if (!mode.m_playerDead) PacketWriter(0xc5).U32(npc).U8(choice).Send();
 }
 
 enum EntryForm { kCountAndId, kIndexAndCount };
@@ -187,47 +186,39 @@ void Send(PacketWriter& packet, const ItemList& items, EntryForm form) {
 
 bool IsTooLong(const ItemList& items, std::size_t header) { return header + 4 * items.size() > kLongestDeal; }
 
-std::intptr_t Deal(const CGameMode& mode, std::uint16_t packetId, const ItemList& items, EntryForm form,
-                   int basket) {
+void Deal(const CGameMode& mode, std::uint16_t packetId, const ItemList& items, EntryForm form, int basket) {
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(basket);
-    if (IsTooLong(items, 4)) return 0;
+    if (IsTooLong(items, 4)) return;
     PacketWriter packet(packetId);
     if (!items.empty() && !mode.m_playerDead) Send(packet, items, form);
     g_session.ClearShopLists();
-    return 0;
 }
 
-std::intptr_t Buy(CGameMode& mode, const MessageArgs&) {
-    return Deal(mode, 0xc8, g_session.m_purchaseItems, kCountAndId, kItemPurchaseWnd);
-}
-std::intptr_t Sell(CGameMode& mode, const MessageArgs&) {
-    return Deal(mode, 0xc9, g_session.m_sellItems, kIndexAndCount, kItemSellWnd);
-}
+void Buy(CGameMode& mode) { Deal(mode, 0xc8, g_session.m_purchaseItems, kCountAndId, kItemPurchaseWnd); }
+void Sell(CGameMode& mode) { Deal(mode, 0xc9, g_session.m_sellItems, kIndexAndCount, kItemSellWnd); }
 
 // The shop stays open, and so does its list of goods.
-std::intptr_t BuyForCash(CGameMode& mode, const MessageArgs& args) {
+void BuyForCash(CGameMode& mode, int points) {
     ItemList& items = g_session.m_purchaseItems;
-    if (IsTooLong(items, 10)) return 0;
+    if (IsTooLong(items, 10)) return;
     PacketWriter packet(0x288);
-    packet.U32(Word(args.p1)).U16(static_cast<std::uint32_t>(items.size()));
+    packet.U32(points).U16(static_cast<std::uint32_t>(items.size()));
     if (!items.empty() && !mode.m_playerDead) Send(packet, items, kCountAndId);
     items.clear();
-    return 0;
 }
 
 template <bool isWanted>
-std::intptr_t Convert(CGameMode&, const MessageArgs& args) {
+void Convert(CGameMode&, int conversion) {
     const ItemList items = isWanted ? g_session.m_sellItems : ItemList();
-    if (IsTooLong(items, 12)) return 0;
+    if (IsTooLong(items, 12)) return;
     PacketWriter packet(0x7e4);
-    Send(packet.U32(Word(args.p1)).U32(!items.empty()), items, kIndexAndCount);
+    Send(packet.U32(conversion).U32(!items.empty()), items, kIndexAndCount);
     g_session.ClearShopLists();
-    return 0;
 }
 
 // Whoever the player dealt or talked with.
-std::intptr_t CloseShops(CGameMode& mode, const MessageArgs&) {
+void CloseShops(CGameMode& mode) {
     constexpr int kWindows[] = {kSayDialogWnd,
                                 kChooseWnd,
                                 kChooseSellBuyWnd,
@@ -244,8 +235,7 @@ std::intptr_t CloseShops(CGameMode& mode, const MessageArgs&) {
     mode.m_shopOwnerId = 0;
     for (const int id : kWindows) g_windowMgr.CloseWindow(id);
     constexpr int kNoPicture = -1;
-    mode.SendMsg(kModeShowIllustration, PtrArg(""), kNoPicture);
-    return 0;
+    Ask(kModeShowIllustration, "", kNoPicture);
 }
 
 // clang-format off
@@ -260,14 +250,14 @@ constexpr GamePacket kPackets[] = {
     {0x7e3, 6,  OnConvertible},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeBuyFromNpc,          Buy},
-    {kModeSellToNpc,           Sell},
-    {kModeOpenBuying,          Choose<0>},
-    {kModeOpenSelling,         Choose<1>},
-    {kModeCloseShops,          CloseShops},
-    {kModeBuyForCash,          BuyForCash},
-    {kModeSellForPoints,       Convert<true>},
-    {kModeCancelSellForPoints, Convert<false>},
+    On<kModeBuyFromNpc, Buy>,
+    On<kModeSellToNpc, Sell>,
+    On<kModeOpenBuying, Choose<0>>,
+    On<kModeOpenSelling, Choose<1>>,
+    On<kModeCloseShops, CloseShops>,
+    On<kModeBuyForCash, BuyForCash>,
+    On<kModeSellForPoints, Convert<true>>,
+    On<kModeCancelSellForPoints, Convert<false>>,
 };
 // clang-format on
 

@@ -26,15 +26,15 @@ bool IsOpen(int windowId) { return g_windowMgr.GetWindow(windowId) != nullptr; }
 struct Setup {
     int form;
     int fewest, most;  // goods
-    int giveUp;        // mode message
+    Request<void> giveUp;
 };
 constexpr Setup kShopSetup{kMerchantShopMakeWnd, 3, 13, kModeCloseShop};
 constexpr Setup kStoreSetup{kBuyingStoreMakeWnd, 2, 5, kModeCloseBuyingStore};
 
-void SetUp(CGameMode& mode, const Setup& setup, int slots, bool isBusy) {
+void SetUp(CGameMode&, const Setup& setup, int slots, bool isBusy) {
     g_session.m_myShopSlots = std::clamp(slots, setup.fewest, setup.most);
     if (isBusy) {
-        mode.SendMsg(setup.giveUp);
+        Ask(setup.giveUp);
         g_windowMgr.ErrorMsg(MsgStr(587));
         return;
     }
@@ -81,30 +81,27 @@ void SendShop(PacketWriter& packet, bool isBuying) {
 }
 
 // Empty when the player gives it up. It stands over the shop from now on.
-std::string TakeTitle(const MessageArgs& args) {
-    constexpr int kOpen = 1;
-    const std::string title = args.p2 == kOpen ? std::string(args.Text()).substr(0, kTitleSize - 1) : "";
+std::string TakeTitle(const std::string& typed, bool opens) {
+    const std::string title = opens ? typed.substr(0, kTitleSize - 1) : "";
     if (!GetReplayMgr().IsPlaying()) g_session.m_myShopTitle = title;
     return title;
 }
 
-bool Opens(const MessageArgs& args) { return args.p2 == 1 && !g_session.m_shopMakeItems.empty(); }
+bool HasGoods() { return !g_session.m_shopMakeItems.empty(); }
 
-std::intptr_t OpenShop(CGameMode&, const MessageArgs& args) {
-    if (args.p2 != 1) g_session.ClearShopMakeItems();
+void OpenShop(CGameMode&, const std::string& title, bool opens) {
+    if (!opens) g_session.ClearShopMakeItems();
     PacketWriter packet(0x1b2);
-    SendShop(packet.FixedText(TakeTitle(args), kTitleSize).U8(Opens(args)), false);
+    SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize).U8(opens && HasGoods()), false);
     g_session.ClearShopMakeItems();
-    return 0;
 }
 
 // The goods stay: after a refusal the player tries again.
-std::intptr_t OpenStore(CGameMode&, const MessageArgs& args) {
-    if (args.p2 != 1) g_session.ClearShopMakeItems();
+void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
+    if (!opens) g_session.ClearShopMakeItems();
     PacketWriter packet(0x811);
-    packet.U32(args.p2 == 1 ? Word(args.p3) : 0).U8(Opens(args));
-    SendShop(packet.FixedText(TakeTitle(args), kTitleSize), true);
-    return 0;
+    packet.U32(opens ? limit : 0).U8(opens && HasGoods());
+    SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize), true);
 }
 
 // ---- While it is open
@@ -116,14 +113,14 @@ void ShowOwn(int windowId) {
     window->SendMsg(nullptr, kUISetMode);
 }
 
-void OnMyVendingOpened(CGameMode& mode, ByteReader& in) {
-    if (GetReplayMgr().IsPlaying()) mode.SendMsg(kModeOpenShop);
+void OnMyVendingOpened(CGameMode&, ByteReader& in) {
+    if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
     in.Skip(kLength + 4);
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     g_session.ClearMyShopItems();
     ReadShopGoods(in, &CSession::AddMyShopItem);
     if (g_session.GetMyShopItemCount() != 0) return ShowOwn(kMerchantItemMyShopWnd);
-    mode.SendMsg(kModeCloseShops);
+    Ask(kModeCloseShops);
     g_session.ClearMerchantLists();
 }
 
@@ -167,12 +164,12 @@ void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
     g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUIRefreshItem);
 }
 
-void OnStoreClosed(CGameMode& mode, ByteReader& in) {
+void OnStoreClosed(CGameMode&, ByteReader& in) {
     enum { kNoZenyLeft = 3, kAllBought = 4 };
     const int reason = in.I16();
     if (reason == kNoZenyLeft || reason == kAllBought)
         Report(MsgStr(reason == kNoZenyLeft ? 1743 : 1744), kRefusalColor);
-    mode.SendMsg(kModeCloseShops);
+    Ask(kModeCloseShops);
     g_windowMgr.CloseWindow(kBuyingStoreMyShopWnd);
 }
 
@@ -188,10 +185,10 @@ constexpr GamePacket kPackets[] = {
     {0x81a, 4,  OnStoreClosed},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeOpenShop,         OpenShop},
-    {kModeCloseShop,        SendBare<0x12e>},
-    {kModeOpenBuyingStore,  OpenStore},
-    {kModeCloseBuyingStore, SendBare<0x815>},
+    On<kModeOpenShop, OpenShop>,
+    On<kModeCloseShop, SendBare<0x12e>>,
+    On<kModeOpenBuyingStore, OpenStore>,
+    On<kModeCloseBuyingStore, SendBare<0x815>>,
 };
 // clang-format on
 

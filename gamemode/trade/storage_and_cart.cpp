@@ -50,11 +50,10 @@ void OnCartRefused(CGameMode&, ByteReader& in) {
 
 // An item of which nothing is known, or nothing is meant, stays where it is.
 template <std::uint16_t packetId, void (CSession::*mark)(int)>
-std::intptr_t Move(CGameMode&, const MessageArgs& args) {
-    if (args.p1 == 0 || args.p2 <= 0) return 0;
-    (g_session.*mark)(static_cast<int>(args.p1));
-    PacketWriter(packetId).U16(Word(args.p1)).U32(Word(args.p2)).Send();
-    return 0;
+void Move(CGameMode&, int item, int count) {
+    if (item == 0 || count <= 0) return;
+    (g_session.*mark)(item);
+    PacketWriter(packetId).U16(item).U32(count).Send();
 }
 
 // clang-format off
@@ -66,17 +65,17 @@ constexpr GamePacket kPackets[] = {
     {0x12c, 3,  OnCartRefused},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeInventoryToStorage, Move<0x364, &CSession::MarkInventoryItemMoving>},
-    {kModeStorageToInventory, Move<0x365, &CSession::MarkStorageItemMoving>},
-    {kModeInventoryToCart,    Move<0x126, &CSession::MarkInventoryItemMoving>},
-    {kModeCartToInventory,    Move<0x127, &CSession::MarkCartItemMoving>},
-    {kModeStorageToCart,      Move<0x128, &CSession::MarkStorageItemMoving>},
-    {kModeCartToStorage,      Move<0x129, &CSession::MarkCartItemMoving>},
-    {kModeCloseStorage,       SendBare<0x193>},
-    {kModeRemoveCart,         SendBare<0x12a>},
-    {kModeRemoveFalcon,       SendBare<0x12a>},
-    {kModeRemoveMount,        SendBare<0x12a>},
-    {kModeChangeCart,         SendShort<0x1af>},
+    On<kModeInventoryToStorage, Move<0x364, &CSession::MarkInventoryItemMoving>>,
+    On<kModeStorageToInventory, Move<0x365, &CSession::MarkStorageItemMoving>>,
+    On<kModeInventoryToCart, Move<0x126, &CSession::MarkInventoryItemMoving>>,
+    On<kModeCartToInventory, Move<0x127, &CSession::MarkCartItemMoving>>,
+    On<kModeStorageToCart, Move<0x128, &CSession::MarkStorageItemMoving>>,
+    On<kModeCartToStorage, Move<0x129, &CSession::MarkCartItemMoving>>,
+    On<kModeCloseStorage, SendBare<0x193>>,
+    On<kModeRemoveCart, SendBare<0x12a>>,
+    On<kModeRemoveFalcon, SendBare<0x12a>>,
+    On<kModeRemoveMount, SendBare<0x12a>>,
+    On<kModeChangeCart, SendShort<0x1af>>,
 };
 // clang-format on
 

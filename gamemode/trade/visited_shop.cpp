@@ -20,28 +20,26 @@ constexpr std::uint32_t kPaleYellow = 0xffff64, kPaleRed = 0x6464ff;
 // ---- Looking into it
 
 template <int window, std::uint16_t packetId>
-std::intptr_t Visit(CGameMode& mode, const MessageArgs& args) {
+void Visit(CGameMode& mode, int owner) {
     constexpr std::uint32_t kPause = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
-    if (static_cast<int>(args.p1) == g_session.m_accountId || g_windowMgr.GetWindow(window) != nullptr ||
+    if (owner == g_session.m_accountId || g_windowMgr.GetWindow(window) != nullptr ||
         now - mode.m_trade.lastShopOpenTime <= kPause)
-        return 0;
+        return;
     mode.m_trade.lastShopOpenTime = now;
-    PacketWriter(packetId).U32(Word(args.p1)).Send();
-    return 0;
+    PacketWriter(packetId).U32(owner).Send();
 }
 
-std::intptr_t EndVisit(CGameMode& mode, const MessageArgs&) {
+void EndVisit(CGameMode& mode) {
     mode.m_shopOwnerId = 0;
     for (const int id : {kMerchantItemShopWnd, kMerchantItemPurchaseWnd, kItemCollectionWnd,
                          kBuyingStoreShopWnd, kBuyingStoreSellWnd, kBuyingStoreSellMirrorWnd})
         g_windowMgr.CloseWindow(id);
-    return 0;
 }
 
 // What was picked in the last shop must not go to this one.
 void BeginVisit(CGameMode& mode, int ownerId) {
-    mode.SendMsg(kModeCloseShopWindows);
+    Ask(kModeCloseShopWindows);
     g_session.ClearMerchantLists();
     mode.m_shopOwnerId = ownerId;
     // The windows' titles tell it.
@@ -79,13 +77,13 @@ void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
 // ---- Dealing
 
 template <std::uint16_t packetId, bool isSale>
-std::intptr_t Deal(CGameMode&, const MessageArgs& args) {
+void Deal(CGameMode&, int owner, int shop) {
     constexpr std::size_t kHeader = 12, kLongest = 2048;
     const ItemList& items = g_session.m_merchantPurchaseItems;
     g_session.CopyMerchantPurchaseList();
-    if (items.empty() || kHeader + (isSale ? 6 : 4) * items.size() > kLongest) return 0;
+    if (items.empty() || kHeader + (isSale ? 6 : 4) * items.size() > kLongest) return;
     PacketWriter packet(packetId);
-    packet.U32(Word(args.p1)).U32(Word(args.p2));
+    packet.U32(owner).U32(shop);
     for (const ItemInfo& item : items) {
         const auto index = static_cast<std::uint32_t>(item.m_itemIndex);
         const auto count = static_cast<std::uint32_t>(item.m_count);
@@ -95,7 +93,6 @@ std::intptr_t Deal(CGameMode&, const MessageArgs& args) {
             packet.U16(count).U16(index);
     }
     packet.Send();
-    return 0;
 }
 
 void OnPurchaseFailed(CGameMode&, ByteReader& in) {
@@ -126,13 +123,13 @@ void OnSold(CGameMode&, ByteReader& in) {
     g_session.RemoveItemCount(index, count);
 }
 
-void OnSaleFailed(CGameMode& mode, ByteReader& in) {
+void OnSaleFailed(CGameMode&, ByteReader& in) {
     const int reason = in.I16(), itemId = in.U16();
     if (reason == 5) Report(MsgStr(57), kRefusalColor);
     if (reason == 6)
         Report(FormatMsg(1747, g_session.GetItemInfoById(itemId).GetItemFullName()), kRefusalColor);
     if (reason == 7) Report(MsgStr(1745), kRefusalColor);
-    if (g_windowMgr.GetWindow(kBuyingStoreShopWnd) != nullptr) mode.SendMsg(kModeCloseShopWindows);
+    if (g_windowMgr.GetWindow(kBuyingStoreShopWnd) != nullptr) Ask(kModeCloseShopWindows);
 }
 
 // clang-format off
@@ -145,11 +142,11 @@ constexpr GamePacket kPackets[] = {
     {0x824, 6,  OnSaleFailed},
 };
 constexpr GameMessage kMessages[] = {
-    {kModeVisitShop,         Visit<kMerchantItemShopWnd, 0x130>},
-    {kModeVisitBuyingStore,  Visit<kBuyingStoreShopWnd, 0x817>},
-    {kModeCloseShopWindows,  EndVisit},
-    {kModeBuyFromShop,       Deal<0x801, false>},
-    {kModeSellToBuyingStore, Deal<0x819, true>},
+    On<kModeVisitShop, Visit<kMerchantItemShopWnd, 0x130>>,
+    On<kModeVisitBuyingStore, Visit<kBuyingStoreShopWnd, 0x817>>,
+    On<kModeCloseShopWindows, EndVisit>,
+    On<kModeBuyFromShop, Deal<0x801, false>>,
+    On<kModeSellToBuyingStore, Deal<0x819, true>>,
 };
 // clang-format on
 

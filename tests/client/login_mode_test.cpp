@@ -94,9 +94,9 @@ protected:
     }
 
     void ConnectToAccountServer() {
-        g_modeMgr.SendMsg(kLoginPassword, PtrArg("secret"));
-        g_modeMgr.SendMsg(kLoginAccountName, PtrArg("newcomer"));
-        g_modeMgr.SendMsg(kLoginConnect);
+        Ask(kLoginPassword, "secret");
+        Ask(kLoginAccountName, "newcomer");
+        Ask(kLoginConnect);
         Accept();
     }
     void ConnectToCharacterServer() {
@@ -111,7 +111,7 @@ protected:
         answer.server = {kLoopback, m_listener.Port(), 0, "Sunrise"};
         Say(answer);
         ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
-        g_modeMgr.SendMsg(kLoginCharServer, 0);
+        Ask(kLoginCharServer, 0);
         Accept();
     }
     void ShowCharacters() {
@@ -137,8 +137,8 @@ protected:
     void GoTo(Place place) {
         if (place == kAtAccountServer) return ConnectToAccountServer();
         ShowCharacters();
-        if (place == kAtCreation) g_modeMgr.SendMsg(kLoginGoTo, kStepMakeCharacter);
-        if (place >= kAtEntry) g_modeMgr.SendMsg(kLoginGoTo, kStepEnterGame);
+        if (place == kAtCreation) Ask(kLoginGoTo, kStepMakeCharacter);
+        if (place >= kAtEntry) Ask(kLoginGoTo, kStepEnterGame);
         Frame();
         if (place != kAtZone) return;
         ZoneServerPacket zone;
@@ -283,19 +283,19 @@ TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
         g_characterList.newCharacter.head = 3;
         g_characterList.newCharacter.headPalette = 2;
         std::ranges::copy(std::array{9, 8, 7, 6, 5, 4}, g_characterList.newCharacter.stats);
-        g_modeMgr.SendMsg(kLoginNewName, PtrArg("Mira"));
-        g_modeMgr.SendMsg(kLoginMakeCharacter);
+        Ask(kLoginNewName, "Mira");
+        Ask(kLoginMakeCharacter);
         ExpectHeard("new character",
                     "\x67\x00"s + Field("Mira", 24) + "\x09\x08\x07\x06\x05\x04\x04" + "\x02\x00\x03\x00"s);
         for (const int service : {1, 2}) {
             g_serviceType = service;
-            g_modeMgr.SendMsg(kLoginDeletionText, PtrArg("900101"));
-            g_modeMgr.SendMsg(kLoginGoTo, kStepDeleteCharacter);
+            Ask(kLoginDeletionText, "900101");
+            Ask(kLoginGoTo, kStepDeleteCharacter);
             ExpectHeard("deletion", service == 1 ? "\xfb\x01\x07\x00\x00\x00"s + Field("900101", 50)
                                                  : "\x29\x08\x07\x00\x00\x00"s + Field("900101", 6));
         }
         g_serviceType = 0;
-        g_modeMgr.SendMsg(kLoginGoTo, kStepEnterGame);
+        Ask(kLoginGoTo, kStepEnterGame);
         ExpectHeard("selection", "\x66\x00\x00"s);
 
         ZoneServerPacket zone;
@@ -376,7 +376,7 @@ TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
 TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
     ConnectToCharacterServer();
     EXPECT_EQ(g_session.m_serverName, "Sunrise");
-    g_modeMgr.SendMsg(kLoginCancelWaiting);  // before the server greeted
+    Ask(kLoginCancelWaiting);  // before the server greeted
     StartAnew();
     ShowCharacters();
 

@@ -58,9 +58,6 @@ protected:
     }
     ~Bags() override { ClearDrag(); }
     void Receive(PacketWriter packet) { game.Receive(packet); }
-    static void Ask(int message, std::intptr_t a = 0, std::intptr_t b = 0) {
-        g_modeMgr.SendMsg(message, a, b);
-    }
 
     GameScreen game;
 };
@@ -151,7 +148,7 @@ TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
     Receive(Gear(PacketWriter(0xa4).Skip(0), 3, 2201, kHead));
     Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_ammoIndex, 4);
-    Ask(kModeTakeOffItem, kAmmoSlot);
+    Ask(kModeTakeOffItem, kAmmoSlot, false);
     EXPECT_EQ(game.Sent(0xab), GameScreen::Bytes(PacketWriter(0xab).U16(4)));
     Receive(TakenOff(4, kAmmunition));
     EXPECT_EQ(g_session.m_ammoIndex, 0);
@@ -181,7 +178,7 @@ TEST_F(Bags, AskForOneThingAfterTheOther) {
     TestClock::now += 5000;
     Ask(kModeUseItem, 2);
     Ask(kModeDropItem, 2, 1);
-    Ask(kModeTakeOffItem, 8);
+    Ask(kModeTakeOffItem, 8, false);
     EXPECT_EQ(times(0x439) + times(0x363) + times(0xab), 0);
 }
 

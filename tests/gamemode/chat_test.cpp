@@ -32,9 +32,13 @@ struct ChatScreen : GameScreen {
         g_guildInfo.Reset();
         g_session.m_isShowWhisperWnd = g_session.m_isShowWhisperWnd_Friend = false;
     }
-    void Say(const std::string& line, int message = kModePublicChat, std::intptr_t to = 0) {
+    void Say(const std::string& line, Request<void> chat = kModePublicChat) {
         g_windowMgr.SetChatInput(line);
-        Mode().SendMsg(message, to);
+        Ask(chat);
+    }
+    void Tell(const char* name, const std::string& line) {
+        g_windowMgr.SetChatInput(line);
+        Ask(kModeWhisper, name, false);
     }
     void Whisper(const std::string& text, const char* from = "Hazel", std::uint32_t mark = 0) {
         Receive(PacketWriter(0x97).FixedText(from, 24).U32(mark).Text(text));
@@ -71,10 +75,10 @@ TEST(Chat, ReportsWhoFloodsIt) {
 
 TEST(Chat, TellsWhispersAndTheirFate) {
     ChatScreen game;
-    game.Say("come along", kModeWhisper, PtrArg("Hazel"));
+    game.Tell("Hazel", "come along");
     EXPECT_EQ(game.Sent(0x96),
               ChatScreen::Bytes(PacketWriter(0x96).FixedText("Hazel", 24).Text("come along")));
-    game.Say("you too", kModeWhisper, PtrArg("Bea"));
+    game.Tell("Bea", "you too");
     game.Receive(PacketWriter(0x98).U8(0));
     EXPECT_EQ(game.Told(), "( To Hazel ) : come along\n");
     game.Receive(PacketWriter(0x98).U8(1));
@@ -94,15 +98,15 @@ TEST(Chat, TellsWhispersAndTheirFate) {
 
     // That greetings to all friends arrived isn't told, however often he greets them.
     for (int i = 0; i < 3; ++i) GetSessionGame().GreetByWhisper("Bea", "(Hi)");
-    game.Say("and you?", kModeWhisper, PtrArg("Hazel"));
+    game.Tell("Hazel", "and you?");
     for (int i = 0; i < 3; ++i) game.Receive(PacketWriter(0x98).U8(0));
     EXPECT_EQ(game.Told(), "");
     game.Receive(PacketWriter(0x98).U8(0));
     EXPECT_EQ(game.Told(), "( To Hazel ) : and you?\n");
 
-    game.Say("lost", kModeWhisper, PtrArg("Hazel"));
+    game.Tell("Hazel", "lost");
     game.screen.Wait(20000);
-    game.Say("heard", kModeWhisper, PtrArg("Bea"));
+    game.Tell("Bea", "heard");
     game.Receive(PacketWriter(0x98).U8(0));
     EXPECT_EQ(game.Told(), "( To Bea ) : heard\n") << "the first never got an answer";
 }
@@ -122,7 +126,7 @@ TEST(Chat, AnswersOnceWhileThePlayerIsAway) {
 TEST(Chat, LeadsInAndOutOfRooms) {
     ChatScreen game;
     const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
-    game.Mode().SendMsg(kModeMakeRoom, PtrArg(&room));
+    Ask(kModeMakeRoom, room);
     const std::string asked = game.Sent(0xd5);
     EXPECT_EQ(asked.substr(15), "Apples");
     game.Receive(PacketWriter(0xd6).U8(0));
@@ -136,7 +140,7 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     EXPECT_EQ(game.Told().find("two, please"), std::string::npos) << "it belongs to the room";
 
     const ChatRoomInfo locked{.title = "Pears", .password = "core", .type = ChatRoomInfo::kPrivate};
-    game.Mode().SendMsg(kModeChangeRoom, PtrArg(&locked));
+    Ask(kModeChangeRoom, locked);
     game.Receive(PacketWriter(0xdf).U32(GameScreen::kMe).U32(5).U16(5).U16(1).U8(0).Text("Pears"));
     EXPECT_EQ(game.Mode().m_chatRooms.own.title, "Pears");
     EXPECT_EQ(game.Mode().m_chatRooms.own.password, "core") << "the form shows it again";
@@ -179,7 +183,7 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     ChatScreen game;
     const auto ask = [&](int command, const char* name) {
         const ChatArguments arguments = {name};
-        game.Mode().SendMsg(kModeCommand, command, PtrArg(&arguments));
+        Ask(kModeCommand, command, arguments);
     };
     constexpr int kBlock = 18, kAllow = 19;
     ask(kBlock, "Hazel");
@@ -206,11 +210,11 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
 
 TEST(Chat, SaysOneOfTheLinesOfAFile) {
     ChatScreen game;
-    game.Mode().SendMsg(kModeSayRandomLine, 0);
+    Ask(kModeSayRandomLine, 0);
     EXPECT_EQ(game.Sent(0xf3), "") << "there are none";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
     g_serviceType = 5;  // whose texts are stored as they are
-    game.Mode().SendMsg(kModeSayRandomLine, 0);
+    Ask(kModeSayRandomLine, 0);
     g_serviceType = 0;
     EXPECT_EQ(game.Sent(0xf3), ChatScreen::Bytes(PacketWriter(0xf3).Text("Ann : Look out!")));
 }

@@ -79,16 +79,16 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
 
 TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {
     g_session.m_pet.intimacy = 899;
-    game.Mode().SendMsg(kModePetReaction, 10);
-    game.Mode().SendMsg(kModePetReaction, -1);
+    Ask(kModePetReaction, 10);
+    Ask(kModePetReaction, -1);
     EXPECT_EQ(game.Sent(0x1a9), "");
-    game.Mode().SendMsg(kModePetReaction, 12);
+    Ask(kModePetReaction, 12);
     EXPECT_EQ(game.Sent(0x1a9), Packet(PacketWriter(0x1a9).U32(12)));
     g_session.m_pet.intimacy = 900;
-    game.Mode().SendMsg(kModePetReaction, 10);
+    Ask(kModePetReaction, 10);
     EXPECT_EQ(game.Sent(0x1a9), Packet(PacketWriter(0x1a9).U32(10)));
     const std::string name(30, 'x');
-    game.Mode().SendMsg(kModeNamePet, PtrArg(name));
+    Ask(kModeNamePet, name);
     EXPECT_EQ(game.Sent(0x1a5), Packet(PacketWriter(0x1a5).FixedText(std::string(23, 'x'), 24)));
 }
 

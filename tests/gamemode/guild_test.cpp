@@ -64,7 +64,7 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_TRUE(CSession::IsMyGuildId(GuildScreen::kGuild));
 
     // The second character of an account goes; the name is asked for, and told as soon as it is known.
-    game.Mode().SendMsg(kModeMarkGuildMember, 5, 12, 13);
+    Ask(kModeMarkGuildMember, 5, 12, 13);
     game.Receive(PacketWriter(0x16d).U32(5).U32(51).U32(0));
     EXPECT_EQ(std::pair(game.Member(1).m_online, game.Member(2).m_online), std::pair(1, 0));
     EXPECT_EQ(g_guildInfo.m_onlineCount, 2);
@@ -77,7 +77,7 @@ TEST(Guild, KnowsItsMembers) {
     game.AddMember(newcomer, 6, 60, "Tomo %s", 2);
     game.Receive(newcomer);
     EXPECT_EQ(std::pair(g_guildInfo.m_memberCount, g_guildInfo.m_onlineCount), std::pair(4, 3));
-    game.Mode().SendMsg(kModeMarkGuildMember, 6, 12, 13);
+    Ask(kModeMarkGuildMember, 6, 12, 13);
     game.Receive(PacketWriter(0x1ec).U32(0).U32(6).FixedText("small.gat", 16));
     EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "on the same map";
     game.Receive(PacketWriter(0x839).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
@@ -97,7 +97,7 @@ TEST(Guild, EndsForThePlayer) {
     for (const auto& end : ends) {
         GuildScreen game;
         game.Join();
-        game.Mode().SendMsg(kModeMarkGuildMember, 5, 12, 13);
+        Ask(kModeMarkGuildMember, 5, 12, 13);
         end(game);
         EXPECT_EQ(g_guildInfo.m_guildId, 0);
         EXPECT_TRUE(g_guildInfo.m_members.empty());
@@ -140,22 +140,21 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
 
 TEST(Guild, SendsWhatTheMasterMayDo) {
     GuildScreen game;
-    game.Mode().SendMsg(kModeCreateGuild, PtrArg("Friends of Apples"));
+    Ask(kModeCreateGuild, "Friends of Apples");
     EXPECT_EQ(
         game.Sent(0x165),
         game.Bytes(PacketWriter(0x165).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
-    game.Mode().SendMsg(kModeCreateGuild, PtrArg("　Apples"));
-    game.Mode().SendMsg(kModeCreateGuild, PtrArg("a name of twenty-four by"));
+    Ask(kModeCreateGuild, "　Apples");
+    Ask(kModeCreateGuild, "a name of twenty-four by");
     EXPECT_EQ(game.Sent(0x165), "");
     EXPECT_EQ(game.screen.Boxes(), std::vector<std::string>{MsgStr(531)});
 
-    const std::vector<std::uint8_t> emblem(2045, 1);
     const GuildMemberKey hazel{GuildScreen::kGuild, 5, 50};
     const auto askAll = [&] {
         g_guildInfo.m_pendingMemberChanges[50] = {5, 50, 1};
-        game.Mode().SendMsg(kModeSendMemberPositions);
-        game.Mode().SendMsg(kModeSendEmblem, PtrArg(emblem.data()), 2044);
-        game.Mode().SendMsg(kModeBreakUpGuild, PtrArg("Friends of Apples"));
+        Ask(kModeSendMemberPositions);
+        Ask(kModeSendEmblem, std::vector<std::uint8_t>(2044, 1));
+        Ask(kModeBreakUpGuild, "Friends of Apples");
     };
     game.Join(false);
     askAll();
@@ -165,14 +164,14 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     for (const int id : {0x155, 0x153, 0x15d}) EXPECT_NE(game.Sent(id), "") << id;
     EXPECT_TRUE(g_guildInfo.m_pendingMemberChanges.empty());
 
-    game.Mode().SendMsg(kModeSendEmblem, PtrArg(emblem.data()), 2045);
-    game.Mode().SendMsg(kModeSendEmblem, PtrArg(emblem.data()), 0);
-    game.Mode().SendMsg(kModeBreakUpGuild, PtrArg("Friends"));
+    Ask(kModeSendEmblem, std::vector<std::uint8_t>(2045, 1));
+    Ask(kModeSendEmblem, {});
+    Ask(kModeBreakUpGuild, "Friends");
     for (const int id : {0x153, 0x15d}) EXPECT_EQ(game.Sent(id), "") << id;
 
     // More than one packet holds stays.
     for (int id = 0; id < 52; ++id) g_guildInfo.m_pendingPositionEdits[id].m_positionId = id;
-    game.Mode().SendMsg(kModeSendPositions);
+    Ask(kModeSendPositions);
     EXPECT_EQ(game.Sent(0x161), "");
     g_guildInfo.m_pendingPositionEdits = {{2,
                                            {.m_ranking = 3,
@@ -180,11 +179,11 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
                                             .m_title = "A title of thirty characters..",
                                             .m_mayExpel = 1,
                                             .m_expTax = 5}}};
-    game.Mode().SendMsg(kModeSendPositions);
+    Ask(kModeSendPositions);
     EXPECT_EQ(game.Sent(0x161), game.Bytes(PacketWriter(0x161).U32(2).U32(0x10).U32(3).U32(5).FixedText(
                                     "A title of thirty chara", 24)));
 
-    game.Mode().SendMsg(kModeExpelFromGuild, PtrArg(&hazel), PtrArg(std::string(60, 'x')));
+    Ask(kModeExpelFromGuild, hazel, std::string(60, 'x'));
     EXPECT_EQ(
         game.Sent(0x15b),
         game.Bytes(

@@ -57,27 +57,27 @@ struct PartyScreen : GameScreen {
 
 TEST(Party, IsFoundedInvitedToAndLed) {
     PartyScreen game;
-    game.Mode().SendMsg(kModeCreateParty, PtrArg(std::string(24, 'x')));
+    Ask(kModeCreateParty, std::string(24, 'x'));
     EXPECT_EQ(game.screen.Boxes().back(), MsgStr(531));
-    game.Mode().SendMsg(kModeCreateParty, PtrArg("Oaks"));
+    Ask(kModeCreateParty, "Oaks");
 
     // An invitation meanwhile doesn't rename it.
     game.Receive(PacketWriter(0x2c6).U32(7).FixedText("Elms", 24));
     EXPECT_EQ(std::exchange(Heard::all, {}), "35: 56 7 Elms\n");
-    game.Mode().SendMsg(kModeAnswerParty, 7, 0);
+    Ask(kModeAnswerParty, 7, 0);
     EXPECT_EQ(game.Sent(0x2c7), PartyScreen::Bytes(PacketWriter(0x2c7).U32(7).U8(0)));
-    game.Mode().SendMsg(kModeSendNewParty, 0, 1, 0);
+    Ask(kModeSendNewParty, 1, 0);
     EXPECT_EQ(game.Sent(0x1e8), PartyScreen::Bytes(PacketWriter(0x1e8).FixedText("Oaks", 24).U8(1).U8(0)));
-    game.Mode().SendMsg(kModeSendNewParty, 0, 1, 0);
+    Ask(kModeSendNewParty, 1, 0);
     EXPECT_EQ(game.Sent(0x1e8), "") << "no name was chosen";
 
     game.ComeParty();
     EXPECT_EQ(g_session.m_partyName, "Oaks");
     EXPECT_EQ(g_session.m_isPartyLeader, 1);
     EXPECT_EQ(g_session.m_partyItemPickup, 1);
-    game.Mode().SendMsg(kModeExpelFromParty, PtrArg("Rowan"));
+    Ask(kModeExpelFromParty, "Rowan");
     EXPECT_EQ(game.Sent(0x103), "") << "a stranger";
-    game.Mode().SendMsg(kModeExpelFromParty, PtrArg("Hazel"));
+    Ask(kModeExpelFromParty, "Hazel");
     EXPECT_EQ(PartyScreen::Name(game.Sent(0x103), 6), "Hazel");
 
     game.Receive(PacketWriter(0x7fc).U32(GameScreen::kMe).U32(kHazel));
@@ -152,9 +152,9 @@ TEST(Proposals, AreAnsweredToWhoMadeThem) {
     game.Receive(PacketWriter(0x1e2).U32(kHazel).U32(5).FixedText("Hazel", 24));
     game.Receive(PacketWriter(0x1f6).U32(kRowan).U32(6).FixedText("Rowan", 24));
     EXPECT_EQ(Heard::all, "104: 90 5 Hazel\n105: 91 6 Rowan\n");
-    game.Mode().SendMsg(kModeAnswerMarriage, 5, 1);
+    Ask(kModeAnswerMarriage, 5, 1);
     EXPECT_EQ(game.Sent(0x1e3), PartyScreen::Bytes(PacketWriter(0x1e3).U32(kHazel).U32(5).U32(1)));
-    game.Mode().SendMsg(kModeAnswerAdoption, 128, 0);
+    Ask(kModeAnswerAdoption, 128, 0);
     EXPECT_EQ(game.Sent(0x1f7), PartyScreen::Bytes(PacketWriter(0x1f7).U32(kRowan).U32(6).U32(0)));
 }
 
@@ -186,7 +186,7 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
 
 TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     PartyScreen game;
-    game.Mode().SendMsg(kModeMenuChosen, kMenuPartyInvitation, kHazel);
+    Ask(kModeMenuChosen, kMenuPartyInvitation, kHazel);
     EXPECT_EQ(game.Sent(0x2c4), "") << "the name isn't known yet";
     EXPECT_NE(game.Sent(0x368), "");
     game.Receive(PacketWriter(0x95).U32(kRowan).FixedText("Rowan", 24));
@@ -194,16 +194,16 @@ TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(0x95).U32(kHazel).FixedText("Hazel", 24));
     EXPECT_EQ(PartyScreen::Name(game.Sent(0x2c4), 2), "Hazel");
     EXPECT_EQ(game.Sent(0x2c4), "") << "once is enough";
-    game.Mode().SendMsg(kModeMenuChosen, kMenuIgnore, kHazel);
+    Ask(kModeMenuChosen, kMenuIgnore, kHazel);
     EXPECT_TRUE(g_session.IsIgnoredId(kHazel));
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));
     EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
-    game.Mode().SendMsg(kModeMenuChosen, kMenuEquipment, kHazel);
+    Ask(kModeMenuChosen, kMenuEquipment, kHazel);
     EXPECT_EQ(game.Sent(0x2d6), PartyScreen::Bytes(PacketWriter(0x2d6).U32(kHazel)));
 }
 
 TEST(StarPlace, IsToldOnceItIsChosen) {
     PartyScreen game;
-    game.Mode().SendMsg(kModeStarPlace, 10);
+    Ask(kModeStarPlace, 10);
     EXPECT_EQ(game.Sent(0x254), PartyScreen::Bytes(PacketWriter(0x254).U8(10)));
 }

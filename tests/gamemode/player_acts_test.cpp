@@ -7,30 +7,30 @@ TEST(PlayerActs, WaitForTheAnswerToTheLast) {
     CGameMode& mode = game.Mode();
     struct {
         const char* what;
-        int message;
-        std::intptr_t p1, p2;
+        void (*ask)();
         int packet;
         void (*answer)(CGameMode&);
     } constexpr kCases[] = {
-        {"emotion", kModeEmotion, 3, 0, 0xbf,
-         [](CGameMode& m) {
-             m.SendMsg(kModeEmotionEnded);
+        {"emotion", [] { Ask(kModeEmotion, 3); }, 0xbf,
+         [](CGameMode&) {
+             Ask(kModeEmotionEnded);
              TestClock::now += 2501;
          }},
-        {"status", kModeRaiseStatus, 13, 1, 0xbb, [](CGameMode& m) { m.m_acts.statusReqPending = false; }},
-        {"item", kModePickUp, 700, 0, 0x362, [](CGameMode&) { TestClock::now += 2000; }},
+        {"status", [] { Ask(kModeRaiseStatus, 13, 1); }, 0xbb,
+         [](CGameMode& m) { m.m_acts.statusReqPending = false; }},
+        {"item", [] { Ask(kModePickUp, 700); }, 0x362, [](CGameMode&) { TestClock::now += 2000; }},
     };
     game.screen.Wait(3000);
-    for (const auto& [what, message, p1, p2, packet, answer] : kCases) {
-        mode.SendMsg(message, p1, p2);
+    for (const auto& [what, ask, packet, answer] : kCases) {
+        ask();
         EXPECT_NE(game.Sent(packet), "") << what;
-        mode.SendMsg(message, p1, p2);
+        ask();
         EXPECT_EQ(game.Sent(packet), "") << what;
         answer(mode);
-        mode.SendMsg(message, p1, p2);
+        ask();
         EXPECT_NE(game.Sent(packet), "") << what;
     }
-    mode.SendMsg(kModeEmotion, 88);
+    Ask(kModeEmotion, 88);
     EXPECT_EQ(game.Sent(0xbf), "");
 }
 
@@ -51,10 +51,10 @@ TEST(PlayerActs, StatsRiseOneByOneOnceThePlayerLives) {
 TEST(PlayerActs, TextsForNpcsAreCut) {
     GameScreen game;
     const std::string text(300, 'a');
-    game.Mode().SendMsg(kModeEnterText, 7, PtrArg(text));
+    Ask(kModeEnterText, 7, text);
     EXPECT_EQ(game.Sent(0x1d5), "") << "nobody of that number is there";
     EXPECT_NE(game.Sent(0x146), "") << "then the talk is over";
-    game.Mode().SendMsg(kModeEnterText, 0, PtrArg(text));
+    Ask(kModeEnterText, 0, text);
     EXPECT_EQ(game.Sent(0x1d5).size(), 8 + 255 + 1u);
 }
 

@@ -22,7 +22,7 @@ protected:
     }
 
     void Watch() {
-        game.Mode().SendMsg(kModeStopRecording);
+        Ask(kModeStopRecording);
         ASSERT_TRUE(GetReplayFileList().OpenFile()) << GetReplayFileList().GetFile();
         GetConnection()->SetBlocked(true);
         GetReplayMgr().SetMode(ReplayMode::kStandsStill);
@@ -61,7 +61,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     PacketWriter graffiti(0x1c9);
     graffiti.U32(12).U32(8).U16(9).U16(10).U8(176).U8(1).U8(1).FixedText("back soon", 80);
     game.Receive(graffiti);
-    game.Mode().SendMsg(kModeStartRecording);
+    Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
     game.Receive(PacketWriter(0xb1).U16(20).U32(500));
@@ -87,7 +87,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(g_session.m_zeny, 0) << "the login reads the character's own";
     game.Pass(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped());
-    game.Mode().SendMsg(kModePlayReplay);
+    Ask(kModePlayReplay);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 0);
     game.Pass(300);
@@ -109,7 +109,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
 
 // Events come from anybody: they reach only windows that record them, and nothing of the game's end.
 TEST_F(Recorded, NothingInItActsForThePlayer) {
-    game.Mode().SendMsg(kModeStartRecording);
+    Ask(kModeStartRecording);
     const auto event = [](int kind, int window, std::initializer_list<int> values) {
         PacketWriter packet(0x8ae);
         std::vector<std::uint8_t> bytes{
@@ -133,7 +133,7 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
     game.Pass(100);
     Watch();
     g_windowMgr.MakeWindow(kReplayRECControlWnd);
-    game.Mode().SendMsg(kModePlayReplay);
+    Ask(kModePlayReplay);
     game.Pass(300);
     EXPECT_TRUE(game.Mode().IsLooping());
     EXPECT_TRUE(GetReplayMgr().IsPlaying());
@@ -143,7 +143,7 @@ TEST_F(Recorded, GoesOnThroughAnotherPlace) {
     static constexpr UIWindowRow kRecorder[] = {{kReplayRECControlWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}}};
     g_windowMgr.RegisterWindows(kRecorder);
     g_windowMgr.MakeWindow(kReplayRECControlWnd)->Move(-30, 40);
-    game.Mode().SendMsg(kModeStartRecording);
+    Ask(kModeStartRecording);
     game.Receive(PacketWriter(0x91).FixedText("small.gat", 16).U16(5).U16(5));
     EXPECT_TRUE(GetReplayMgr().IsRecording());
     const UIWindow* recorder = g_windowMgr.GetWindow(kReplayRECControlWnd);
@@ -151,7 +151,7 @@ TEST_F(Recorded, GoesOnThroughAnotherPlace) {
     EXPECT_EQ(recorder->X(), -30);
     game.Pass(100);
     Watch();
-    game.Mode().SendMsg(kModePlayReplay);
+    Ask(kModePlayReplay);
     game.Pass(50);
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kPlaying);
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{5, 5}));

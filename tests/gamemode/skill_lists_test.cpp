@@ -59,7 +59,7 @@ TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
     game.Receive(changed.U16(12).U32(kAtUser).U16(3).U16(5).U16(9).U8(0));
     EXPECT_EQ(g_session.GetSkillInfoById(12).m_type, kAtUser);
 
-    g_modeMgr.SendMsg(kModeRaiseSkill, 12);
+    Ask(kModeRaiseSkill, 12);
     EXPECT_EQ(game.Sent(0x112), GameScreen::Bytes(PacketWriter(0x112).U16(12)));
 }
 

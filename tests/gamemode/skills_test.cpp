@@ -22,9 +22,9 @@ SkillInfo Skill(int id, int type, int level = 5) {
     return skill;
 }
 
-void Choose(GameScreen& game, const SkillInfo& skill, int level = 0, int isAlwaysAllowed = 0) {
+void Choose(const SkillInfo& skill, int level = 0, bool isAlwaysAllowed = false) {
     g_session.UpdateGrantedSkill(skill);
-    game.Mode().SendMsg(kModeUseSkill, PtrArg(&skill), level, isAlwaysAllowed);
+    Ask(kModeUseSkill, skill, level, isAlwaysAllowed);
 }
 
 std::string OnActor(int skill, int level, int target) {
@@ -50,11 +50,11 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     GameScreen game;
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
 
-    Choose(game, Skill(600, kAtSelf), 3);
+    Choose(Skill(600, kAtSelf), 3);
     EXPECT_EQ(game.Sent(0x438), OnActor(600, 3, GameScreen::kMe));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
-    Choose(game, Skill(601, kAtActor));
+    Choose(Skill(601, kAtActor));
     EXPECT_EQ(game.Sent(0x438), "");
     game.Click(*monster);
     game.Pass(64);
@@ -63,7 +63,7 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     EXPECT_EQ(game.Sent(0x437), "") << "no blow beside it";
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
-    Choose(game, Skill(602, kAtCell));
+    Choose(Skill(602, kAtCell));
     game.Click(Cell{12, 12});
     game.Pass(64);
     EXPECT_EQ(game.Sent(0x366), GameScreen::Bytes(PacketWriter(0x366).U16(5).U16(602).U16(12).U16(12)));
@@ -73,16 +73,17 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
 TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
     GameScreen game;
     RunSessionLua(game.screen.Folder(), "function IsLevelUseSkill() return true end");
-    Choose(game, Skill(601, kAtActor), 3);
+    Choose(Skill(601, kAtActor), 3);
     struct {
-        int message, amount, level;
+        Request<void, int> request;
+        int amount, level;
     } constexpr kTurns[] = {{kModeRaiseTargetingLevel, 1, 4},
                             {kModeRaiseTargetingLevel, 9, 5},
                             {kModeLowerTargetingLevel, 2, 3},
                             {kModeLowerTargetingLevel, 9, 1}};
-    for (const auto& [message, amount, level] : kTurns) {
-        game.Mode().SendMsg(message, amount);
-        EXPECT_EQ(game.Mode().SendMsg(kModeGetTargetingLevel), level);
+    for (const auto& [request, amount, level] : kTurns) {
+        Ask(request, amount);
+        EXPECT_EQ(Ask(kModeGetTargetingLevel), level);
     }
 }
 
@@ -92,7 +93,7 @@ TEST(Skills, NeedACartAndCleanWords) {
     const auto changeCart = [&](int sp, std::uint32_t option) {
         g_session.SetSp(sp);
         g_session.m_playerOption = option;
-        game.Mode().SendMsg(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1);
+        Ask(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1, false);
         return !game.Sent(0x438).empty();
     };
     EXPECT_FALSE(changeCart(39, kOptionCart));
@@ -102,9 +103,9 @@ TEST(Skills, NeedACartAndCleanWords) {
 
     g_wordFilter.AddWord("nasty");
     const GroundSkillRecord trap{.skillId = 125, .cell = {4, 5}, .level = 2};
-    game.Mode().SendMsg(kModeSkillOnCellWithText, PtrArg(&trap), PtrArg("a nasty trap"));
+    Ask(kModeSkillOnCellWithText, trap, "a nasty trap");
     EXPECT_EQ(game.Sent(0x367), "");
-    game.Mode().SendMsg(kModeSkillOnCellWithText, PtrArg(&trap), PtrArg(std::string(200, 'a')));
+    Ask(kModeSkillOnCellWithText, trap, std::string(200, 'a'));
     EXPECT_EQ(game.Sent(0x367), GameScreen::Bytes(PacketWriter(0x367).U16(2).U16(125).U16(4).U16(5).FixedText(
                                     std::string(79, 'a'), 80)));
 }
@@ -113,15 +114,15 @@ TEST(Skills, AreForbiddenInSomeForms) {
     GameScreen game;
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
     game.Player().m_transformed = true;
-    Choose(game, Skill(600, kAtSelf));
-    Choose(game, Skill(601, kAtActor));
+    Choose(Skill(600, kAtSelf));
+    Choose(Skill(601, kAtActor));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
     EXPECT_EQ(game.Sent(0x438), "");
-    Choose(game, Skill(601, kAtActor), 0, 1);  // by an item
+    Choose(Skill(601, kAtActor), 0, 1);  // by an item
     game.Click(*monster);
     game.Pass(64);
     EXPECT_EQ(game.Sent(0x438), OnActor(601, 5, kMonster));
-    Choose(game, Skill(602, kAtCell), 0, 1);
+    Choose(Skill(602, kAtCell), 0, 1);
     game.Click(Cell{12, 12});
     game.Pass(64);
     EXPECT_NE(game.Sent(0x366), "");
@@ -235,7 +236,8 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
 
     constexpr int kLong = 9999;  // of other statuses it means for ever
     game.Receive(Status(delay, kDelay, GameScreen::kMe, true).U32(kLong).Skip(12));
-    EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillDelays[CSession::kAllSkills]), kLong, 100);
+    EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillDelays[CSession::kAllSkills]), kLong,
+                100);
     EXPECT_TRUE(statuses.empty());
     game.Receive(Status(free, kDelay, GameScreen::kMe, false));
     EXPECT_TRUE(g_session.m_skillDelays.empty());

@@ -6,6 +6,7 @@
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "session/session_tables.h"
+#include "shell/login_messages.h"
 #include "tests/support/game_screen.h"
 
 namespace {
@@ -80,7 +81,7 @@ TEST(Commands, BecomeRequests) {
     }
     Type("/kill Nobody");
     EXPECT_EQ(game.Sent(0xcc), "");
-    for (int command = -1; command < 300; ++command) game.Mode().SendMsg(kModeCommand, command);
+    for (int command = -1; command < 300; ++command) Ask(kModeCommand, command, {});
 }
 
 TEST(Leaving, EachWayLeadsWhereItShould) {
@@ -226,7 +227,7 @@ TEST(MapMoves, TheNewServerMayBeLeftWaiting) {
     PacketWriter move = ServerMove(other.Port());
     game.Receive(move);
     EXPECT_TRUE(game.Mode().IsLooping());
-    game.Mode().SendMsg(10021);
+    Ask(kLoginCancelWaiting);
     EXPECT_FALSE(game.Mode().IsLooping());
     EXPECT_EQ(g_startState, 3);
 }

@@ -72,10 +72,10 @@ TEST(Chat, TellsWhetherARecordingWasSaved) {
     for (const bool isSaved : {true, false}) {
         Listener game;
         GetReplayFileList().m_isNamedByUser = false;
-        game.Mode().SendMsg(kModeStartRecording);
+        Ask(kModeStartRecording);
         if (!isSaved) std::filesystem::remove_all(platform::ClientFolder() + "/Replay");
         game.Told();
-        game.Mode().SendMsg(kModeStopRecording);
+        Ask(kModeStopRecording);
         EXPECT_EQ(game.Told().ends_with(" is Saved.\n"), isSaved);
         GetReplayMgr().SetMode(ReplayMode::kNormal);
     }

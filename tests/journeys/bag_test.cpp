@@ -75,7 +75,7 @@ Journey WithABag(Player& player) {
     co_await player.Until([] { return Count(kApple) == 7 && !GetWorld()->GetItems().empty(); });
     player.Photograph("32-dropped");
     co_await player.IsDone();
-    g_modeMgr.SendMsg(kModePickUp, GetWorld()->GetItems().front()->m_objectId);
+    Ask(kModePickUp, GetWorld()->GetItems().front()->m_objectId);
     co_await player.Until([] { return Count(kApple) == 12; });
     player.Photograph("33-picked-up");
     co_await player.IsDone();

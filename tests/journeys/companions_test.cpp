@@ -50,8 +50,8 @@ Journey WithAPet(Player& player) {
 
     Ask(kTame);
     co_await player.Until([] { return GetGameMode()->m_targetMode.IsOn(); });
-    GetGameMode()->SendMsg(kModeSkillOnActor, GetGameMode()->m_targetMode.skillId, FindNearest(kHare)->m_gid);
-    GetGameMode()->SendMsg(kModeEndTargeting);
+    Ask(kModeSkillOnActor, GetGameMode()->m_targetMode.skillId, FindNearest(kHare)->m_gid, 0, false);
+    Ask(kModeEndTargeting);
     co_await player.Sees(kPetTamingDeceiveWnd);
     player.Click(kPetTamingDeceiveWnd, 90, 120);
     co_await player.Until([] { return Egg().m_count == 1 && !IsOpen(kPetTamingDeceiveWnd); });
@@ -66,10 +66,10 @@ Journey WithAPet(Player& player) {
 
     g_windowMgr.MakeWindow(kPetInfoWnd);
     const int hunger = pet.hunger;
-    GetGameMode()->SendMsg(kModePetMenu, 1);
+    Ask(kModePetMenu, 1);
     co_await player.Until([&] { return pet.hunger > hunger; });
     player.Photograph("81-pet");
-    GetGameMode()->SendMsg(kModePetMenu, 2);
+    Ask(kModePetMenu, 2);
     co_await player.Until([&pet] { return FindActor(pet.actorId)->m_baseAction >= 40; });
     player.Photograph("82-trick");
     constexpr int kCommand = 212, kIntoEgg = 3;
@@ -120,7 +120,7 @@ Journey WithServants(Player& player) {
     });
 
     g_session.m_homun.hunger = 0;
-    GetGameMode()->SendMsg(kModeHomunculusMenu, 1);
+    Ask(kModeHomunculusMenu, 1);
     co_await player.Until([] { return g_session.m_homun.hunger > 0; });
     g_windowMgr.CloseWindow(kHomunInfoWnd);
     g_windowMgr.MakeWindow(kMerSkillListWnd);
@@ -134,8 +134,7 @@ Journey WithServants(Player& player) {
 
     constexpr Cell kDoor{41, 53};
     co_await player.Until([=] {
-        if (IsOnMap("meadow") && Me().m_state == kStateStand)
-            GetGameMode()->SendMsg(kModeWalk, kDoor.x, kDoor.y);
+        if (IsOnMap("meadow") && Me().m_state == kStateStand) Ask(kModeWalk, kDoor.x, kDoor.y);
         return IsOnMap("room");
     });
     co_await player.Until([&] {

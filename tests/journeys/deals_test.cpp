@@ -86,7 +86,7 @@ Journey OfDeals(Player& player) {
 
     // The neighbour gives an apple for whatever he gets.
     g_windowMgr.MakeWindow(kItemWnd)->Move(0, 450);
-    g_modeMgr.SendMsg(kModeAskExchange, kNeighbour);
+    Ask(kModeAskExchange, kNeighbour);
     co_await player.Sees(kExchangeWnd);
     Drag(player, kItemWnd, kApple, kExchangeWnd);
     co_await player.Until(IsAsked);
@@ -124,7 +124,7 @@ Journey OfDeals(Player& player) {
     co_await player.Until([] { return !IsOpen(kItemStoreWnd); });
 
     // He thinks better of the last one.
-    g_modeMgr.SendMsg(kModeAskExchange, kNeighbour);
+    Ask(kModeAskExchange, kNeighbour);
     co_await player.Sees(kExchangeWnd);
     Drag(player, kItemWnd, kApple, kExchangeWnd);
     co_await player.Until([] { return Count(kApple) == 0; });
@@ -132,7 +132,7 @@ Journey OfDeals(Player& player) {
     co_await player.Until([] { return !IsOpen(kExchangeWnd) && Count(kApple) == 1; });
 
     // Apples from a neighbour's shop.
-    g_modeMgr.SendMsg(kModeVisitShop, kShopKeeper);
+    Ask(kModeVisitShop, kShopKeeper);
     co_await player.Sees(kMerchantItemPurchaseWnd);
     Drag(player, kMerchantItemShopWnd, kApple, kMerchantItemPurchaseWnd);
     co_await player.Until(IsAsked);

@@ -52,7 +52,7 @@ Journey WithFriends(Player& player) {
         return self.GetEmblemVersion() == 1 &&
                GetResMgr()->IsExist(g_session.GetEmblemFileName(self.GetGuildId(), 1).c_str());
     });
-    GetGameMode()->SendMsg(kModeInviteToGuild, kNeighbour);
+    Ask(kModeInviteToGuild, kNeighbour);
     co_await player.Until([] { return FindNeighbour() != nullptr; });
     player.Photograph("60-guild");
     TurnTo(player, 1);
@@ -66,7 +66,7 @@ Journey WithFriends(Player& player) {
     co_await player.Sees(kGuildSkillWnd);
     co_await player.Until([] { return g_session.m_status.guildSkillPoints == 3; });
     player.Photograph("63-skills");
-    GetGameMode()->SendMsg(kModeRaiseSkill, 10000);
+    Ask(kModeRaiseSkill, 10000);
     co_await player.Until([] { return g_session.m_status.guildSkillPoints == 2; });
 
     TurnTo(player, 5);
@@ -81,14 +81,14 @@ Journey WithFriends(Player& player) {
     co_await player.Until([] { return g_guildInfo.m_notice == "Bring a basket "; });
 
     const GuildMemberKey hazel{g_guildInfo.m_guildId, kNeighbour, FindNeighbour()->m_charId};
-    GetGameMode()->SendMsg(kModeExpelFromGuild, PtrArg(&hazel), PtrArg("no apples"));
+    Ask(kModeExpelFromGuild, hazel, "no apples");
     co_await player.Until([] { return FindNeighbour() == nullptr; });
     TurnTo(player, 4);
     co_await player.Sees(kGuildBanishedMemberWnd);
     co_await player.Until([] { return g_guildInfo.m_expulsions.size() == 1; });
     player.Photograph("65-expelled");
     co_await player.IsDone();
-    GetGameMode()->SendMsg(kModeBreakUpGuild, PtrArg("Friends of Apples"));
+    Ask(kModeBreakUpGuild, "Friends of Apples");
     co_await player.Until([] { return g_guildInfo.m_guildId == 0; });
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), nullptr);
 }

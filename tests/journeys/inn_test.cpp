@@ -92,7 +92,7 @@ Journey AtTheInn(Player& player) {
     co_await player.Until([] {
         constexpr Cell kPath{50, 50};
         const CPlayer& me = *GetWorld()->GetPlayer();
-        if (me.m_state == kStateStand) GetGameMode()->SendMsg(kModeWalk, kPath.x, kPath.y);
+        if (me.m_state == kStateStand) Ask(kModeWalk, kPath.x, kPath.y);
         return ConvertToCell(me.m_pos.x, me.m_pos.z) == kPath;
     });
     Meet();

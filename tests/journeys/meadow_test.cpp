@@ -37,7 +37,7 @@ Journey ToAFightAndIndoors(Player& player) {
             const CPlayer& me = *GetWorld()->GetPlayer();
             const Cell at = ConvertToCell(me.m_pos.x, me.m_pos.z);
             const Cell way = at.x > kPath.x || at.y < kPath.y ? kPath : Cell{door.x, door.y};
-            GetGameMode()->SendMsg(kModeWalk, way.x, way.y);
+            Ask(kModeWalk, way.x, way.y);
         }
         return IsOnMap("room");
     });

@@ -21,7 +21,7 @@ Journey WithANeighbour(Player& player) {
     co_await player.Sees(kPartySettingWnd);
     player.Click(kPartySettingWnd, kIdOk);
     co_await player.Sees(kMessengerGroupWnd);
-    GetGameMode()->SendMsg(kModeInviteToParty, PtrArg(kNeighbour));
+    Ask(kModeInviteToParty, kNeighbour);
     co_await player.Until([] {
         const int hazel = g_session.GetPartyMemberIdByName(kNeighbour);
         const CGameActor* actor = FindActor(hazel);
@@ -31,7 +31,7 @@ Journey WithANeighbour(Player& player) {
 
     g_windowMgr.SendAddFriend(kNeighbour);
     co_await player.Until([] { return g_session.IsFriendName(kNeighbour); });
-    GetGameMode()->SendMsg(kModeLeaveParty);
+    Ask(kModeLeaveParty);
     co_await player.Until([] { return g_session.GetPartyMemberCount() == 0; });
     co_await player.IsDone();
 }

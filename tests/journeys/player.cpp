@@ -122,7 +122,7 @@ void Player::StartRecording() {
     if (GetGameMode() == nullptr || !GetGameMode()->IsOnMap()) return;
     m_isRecording = true;
     GetReplayFileList().m_isNamedByUser = false;
-    g_modeMgr.SendMsg(kModeStartRecording);
+    Ask(kModeStartRecording);
 }
 
 void Player::KeepRecording() {
@@ -241,7 +241,7 @@ void Player::Photograph(const std::string& name) {
     // One shows that pictures can be taken; the others are for people.
     if (std::getenv("PICTURES") == nullptr && std::exchange(m_hasPicture, true)) return;
     m_actions.push_back([] {});  // a frame in which the last action shows
-    m_actions.push_back([=] { g_modeMgr.SendMsg(kModeScreenShot, PtrArg(name.c_str())); });
+    m_actions.push_back([=] { Ask(kModeScreenShot, name); });
     m_actions.push_back([] {});  // a box may open in between
     m_actions.push_back([=] { KeepPicture(name); });
 }

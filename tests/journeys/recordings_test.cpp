@@ -59,7 +59,7 @@ void GoOn() {
     g_clientPump();
     g_windowSeen = false;  // drawing takes most of the time
     if (g_quitRequested) return;
-    if (g_windowMgr.GetWindow(kNoticeConfirmWnd) != nullptr) g_modeMgr.SendMsg(kLoginReplayFile);
+    if (g_windowMgr.GetWindow(kNoticeConfirmWnd) != nullptr) Ask(kLoginReplayFile);
     const CGameMode* mode = GetGameMode();
     if (mode == nullptr || !mode->IsOnMap() || !GetReplayMgr().IsStopped()) return;
     if (g_windowMgr.GetWindow(kReplayControlWnd) == nullptr) return;
@@ -68,7 +68,7 @@ void GoOn() {
         g_quitRequested = true;
     }
     g_isStarted = true;
-    g_modeMgr.SendMsg(kModePlayReplay);
+    Ask(kModePlayReplay);
 }
 
 std::string Watch(const std::filesystem::path& recording) {

@@ -45,7 +45,7 @@ Journey WatchesAgain(Player& player) {
     player.Click(kReplayRECControlWnd, kNameButton);
     co_await player.Until([] { return GetReplayMgr().IsRecording(); });
     player.Photograph("92-recording");
-    g_modeMgr.SendMsg(kModeUseItem, g_session.GetItemInfoById(kTonic).m_itemIndex);
+    Ask(kModeUseItem, g_session.GetItemInfoById(kTonic).m_itemIndex);
     co_await player.Until([] { return Tonics() == 4; });
     WalkTo(41, 53);
     co_await player.Until([] { return IsOn("room"); });
@@ -78,7 +78,7 @@ Journey WatchesAgain(Player& player) {
     EXPECT_EQ(Tonics(), 5);
     player.Click(kReplayControlWnd, kLeave);
     co_await player.Sees(kSelectReplayDataWnd);
-    g_modeMgr.SendMsg(kLoginLeaveReplays);
+    Ask(kLoginLeaveReplays);
     co_await player.Sees(kLoginWnd);
 }
 

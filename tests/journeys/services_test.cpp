@@ -45,7 +45,7 @@ Journey AtTheSmith(Player& player) {
     player.DoubleClick(kItemIdentifyWnd, 60, 50);
     co_await player.Until([] { return Item(kSword).m_identified; });
 
-    g_modeMgr.SendMsg(kModeListCardTargets, Item(kCard).m_itemIndex);
+    Ask(kModeListCardTargets, Item(kCard).m_itemIndex);
     co_await player.Sees(kItemCompositionWnd);
     player.Photograph("62-card");
     player.DoubleClick(kItemCompositionWnd, 60, 82);  // the sword, behind the knife

@@ -39,7 +39,7 @@ CGameActor* FindTarget() {
 
 bool Use(Player& player, int skill, int x, int y) {
     const SkillInfo chosen = g_session.GetSkillInfoById(skill);
-    GetGameMode()->SendMsg(kModeUseSkill, PtrArg(&chosen), chosen.m_level);
+    Ask(kModeUseSkill, chosen, chosen.m_level, false);
     player.ClickAt(x, y);
     return true;
 }
@@ -62,7 +62,7 @@ Journey ThroughHisSkills(Player& player) {
     co_await player.Until([] { return !g_session.m_skills.empty() && FindNearest(kHare) != nullptr; });
 
     for (const int skill : {kSpark, kGoodWishes, kFallingStars}) {
-        GetGameMode()->SendMsg(kModeRaiseSkill, skill);
+        Ask(kModeRaiseSkill, skill);
         co_await player.Until([=] { return LevelOf(skill) == 1; });
     }
 
@@ -71,7 +71,7 @@ Journey ThroughHisSkills(Player& player) {
         if (target != nullptr) return Use(player, kSpark, target->m_screenX, target->m_screenY - 10);
         const Vec3 place = FindNearest(kHare)->m_pos;
         const Cell nearest = ConvertToCell(place.x, place.z);
-        GetGameMode()->SendMsg(kModeWalk, nearest.x, nearest.y);
+        Ask(kModeWalk, nearest.x, nearest.y);
         return true;
     };
     co_await player.Until(Trying(atHare, [] { return Me().m_state == kStateCast; }));
@@ -90,9 +90,9 @@ Journey ThroughHisSkills(Player& player) {
 
     const auto atMe = [] {  // no click: a hare may stand before him
         const SkillInfo wishes = g_session.GetSkillInfoById(kGoodWishes);
-        GetGameMode()->SendMsg(kModeUseSkill, PtrArg(&wishes), wishes.m_level);
-        GetGameMode()->SendMsg(kModeSkillOnActor, kGoodWishes, Me().m_gid, wishes.m_level);
-        GetGameMode()->SendMsg(kModeEndTargeting);
+        Ask(kModeUseSkill, wishes, wishes.m_level, false);
+        Ask(kModeSkillOnActor, kGoodWishes, Me().m_gid, wishes.m_level, false);
+        Ask(kModeEndTargeting);
         return true;
     };
     co_await player.Until(Trying(atMe, [] { return g_session.HasStatusEffect(kBlessed); }));

@@ -2,11 +2,11 @@
 
 namespace {
 
-using Messages = std::vector<std::pair<int, int>>;
+using Slots = std::vector<int>;
 
 class Shortcuts : public SessionTest {
 protected:
-    Messages TakeMessages() { return std::exchange(m_messages, {}); }
+    Slots TakeSaved() { return std::exchange(m_savedSlots, {}); }  // told to the server
 };
 
 }  // namespace
@@ -15,9 +15,9 @@ TEST_F(Shortcuts, AnEntryMovesWithinItsBar) {
     CSession& s = g_session;
     s.m_shortcutPage = 2;
     s.SetShortcutBarEntry(1, 28, 5, 20);
-    EXPECT_EQ(TakeMessages(), (Messages{{253, 20}}));
+    EXPECT_EQ(TakeSaved(), (Slots{20}));
     s.SetShortcutBarEntry(1, 28, 5, 18);
-    EXPECT_EQ(TakeMessages(), (Messages{{253, 20}, {253, 18}}));
+    EXPECT_EQ(TakeSaved(), (Slots{20, 18}));
     EXPECT_EQ(s.m_shortcuts[20], ShortcutSlot{});
     EXPECT_EQ(s.m_shortcuts[18], (ShortcutSlot{1, 28, 5}));
 
@@ -27,18 +27,18 @@ TEST_F(Shortcuts, AnEntryMovesWithinItsBar) {
     EXPECT_EQ(s.m_shortcuts[18].id, 28u);
     s.SetShortcutBarEntry(0, 0, 0, 0);
     EXPECT_EQ(s.m_shortcuts[0], ShortcutSlot{});
-    EXPECT_EQ(TakeMessages(), (Messages{{253, 0}, {253, 0}}));
+    EXPECT_EQ(TakeSaved(), (Slots{0, 0}));
 
     s.SetExtraShortcutBarEntry(0, 501, 3, 0);
     s.SetExtraShortcutBarEntry(0, 501, 3, 1);
-    EXPECT_EQ(TakeMessages(), (Messages{{253, 36}, {253, 36}, {253, 37}}));
+    EXPECT_EQ(TakeSaved(), (Slots{36, 36, 37}));
     s.ClearShortcuts();
     EXPECT_EQ(s.m_shortcuts[37].id, 501u);
     s.ClearShortcuts2();
     EXPECT_EQ(s.m_shortcuts[37].id, 0u);
     s.SetShortcutBarEntry(0, 501, 3, 36);
     s.SetExtraShortcutBarEntry(0, 501, 3, -1);
-    EXPECT_EQ(TakeMessages(), Messages{});
+    EXPECT_EQ(TakeSaved(), Slots{});
 }
 
 TEST_F(Shortcuts, SavedNamesStandOnceAPage) {

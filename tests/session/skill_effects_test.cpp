@@ -57,10 +57,7 @@ protected:
         m_log.push_back("ground " + std::to_string(effect) + " " + std::to_string(value) + " at " +
                         std::to_string(static_cast<int>(position.x)));
     }
-    std::intptr_t SendMsg(int message, std::intptr_t, std::intptr_t, std::intptr_t, std::intptr_t) override {
-        m_log.push_back("message " + std::to_string(message));
-        return 0;
-    }
+    void ShakeCamera() override { m_log.emplace_back("shake"); }
 
     Lines Hit(int skillId) {
         m_log.clear();
@@ -82,7 +79,7 @@ TEST_F(SkillEffects, Hits) {
     EXPECT_EQ(Hit(2055), Lines{"user 265 at 2 with 3"});
     EXPECT_EQ(Hit(219), Lines{"player 227 at 1"});
     EXPECT_EQ(Hit(490), Lines{"ground 537 100 at 2"});
-    EXPECT_EQ(Hit(2309), (Lines{"message 122", "user 905"}));
+    EXPECT_EQ(Hit(2309), (Lines{"shake", "user 905"}));
     EXPECT_EQ(Hit(47).size(), 9u);
     EXPECT_EQ(Hit(1), Lines{});
 
@@ -91,7 +88,7 @@ TEST_F(SkillEffects, Hits) {
     EXPECT_EQ(Hit(2320), (Lines{"user 58", "user 885"}));
     EXPECT_EQ(Hit(2280), Lines{});
 
-    EXPECT_EQ(Hit(2426), (Lines{"user 863 at 2", "message 122", "target 466"}));
+    EXPECT_EQ(Hit(2426), (Lines{"user 863 at 2", "shake", "target 466"}));
     m_user.starts = false;
     EXPECT_EQ(Hit(2426), Lines{"user 863 at 2"});
     m_session->LaunchSkillEffects(540, 5, nullptr, &m_target);

@@ -46,11 +46,8 @@ protected:
     void ShowBox(const std::string& text, const std::string&) override { m_boxes.push_back(text); }
 
     bool IsInGame() override { return true; }
-    std::intptr_t SendMsg(int message, std::intptr_t value, std::intptr_t, std::intptr_t,
-                          std::intptr_t) override {
-        m_messages.emplace_back(message, static_cast<int>(value));
-        return 0;
-    }
+    void ShowEmotion(int emotion) override { m_emotions.push_back(emotion); }
+    void SaveShortcut(int slot) override { m_savedSlots.push_back(slot); }
     std::string GetActorName(int actorId) override { return m_names[actorId]; }
     ActorView* FindActor(int actorId) override {
         const auto found = m_actors.find(actorId);
@@ -61,7 +58,7 @@ protected:
     std::vector<SessionWindow> m_refreshed, m_rebuilt, m_redrawn;
     int m_guildRefreshes = 0;
     std::vector<std::string> m_chat, m_boxes;
-    std::vector<std::pair<int, int>> m_messages;  // to the current mode: number, first value
-    std::map<int, std::string> m_names;           // of actors
+    std::vector<int> m_emotions, m_savedSlots;
+    std::map<int, std::string> m_names;  // of actors
     std::map<int, TestActor> m_actors;
 };

@@ -25,6 +25,7 @@
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "shell/mode_mgr.h"
+#include "tests/support/asked.h"
 #include "tests/support/fresh_session.h"
 #include "tests/support/input.h"
 #include "tests/support/offscreen.h"
@@ -32,6 +33,7 @@
 #include "tests/support/test_clock.h"
 #include "tests/support/ui_pictures.h"
 #include "ui/message_box.h"
+#include "ui/mode_messages.h"
 #include "ui/ui_start.h"
 #include "ui/window_mgr.h"
 
@@ -181,16 +183,27 @@ public:
     // In place of answering: called in every frame while a box is up.
     std::function<void()> whileModal;
 
-    // --- What the windows posted to the mode
+    // --- What the windows asked of the mode
 
-    struct Message {
-        int number;
-        std::intptr_t p1, p2, p3, p4;  // texts are gone by now: see `onPost`
-    };
-    std::vector<Message> posts;
-    std::function<std::intptr_t(const Message&)> onPost;  // gives the mode's answer
-    bool Posted(int number) const {
-        return std::ranges::any_of(posts, [&](const Message& m) { return m.number == number; });
+    std::vector<RequestCall> posts;
+    std::function<void(RequestCall&)> onPost;  // answers in the mode's place
+    template <typename Result, typename... Args>
+    bool Posted(Request<Result, Args...> request) const {
+        return LastPost(request) != nullptr;
+    }
+    // What the last one of that kind carried; null when there was none.
+    template <typename Result, typename... Args>
+    const std::tuple<Args...>* LastPost(Request<Result, Args...> request) const {
+        const auto post = std::find_if(posts.rbegin(), posts.rend(),
+                                       [&](const RequestCall& call) { return call.Is(request); });
+        return post == posts.rend() ? nullptr : &post->ArgsOf(request);
+    }
+    // All since the last time, beside the ends of drags: "19(4,2) 27(3) ".
+    std::string TakePosts() {
+        std::string text;
+        for (const RequestCall& call : std::exchange(posts, {}))
+            if (!call.Is(kModeEndDrag)) text += asked::Describe(call) + " ";
+        return text;
     }
 
     // --- The picture of the last frame
@@ -245,11 +258,9 @@ private:
     public:
         void OnInit(const char*) override {}
         void OnUpdate() override { Current()->Frame(); }
-        std::intptr_t SendMsg(int number, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                              std::intptr_t p4) override {
-            const Message message{number, p1, p2, p3, p4};
-            Current()->posts.push_back(message);
-            return Current()->onPost ? Current()->onPost(message) : 0;
+        void Answer(RequestCall& call) override {
+            Current()->posts.push_back(call);
+            if (Current()->onPost) Current()->onPost(call);
         }
     };
 

@@ -32,12 +32,10 @@ TEST(ActorWindows, SignsAreEntered) {
                       .roomId = 7};
     room->SendMsg(nullptr, kUISetData, PtrArg(&info), 0);
     screen.DoubleClick(room, 50, 10);
-    EXPECT_TRUE(screen.Posted(kModeEnterRoom));
-    EXPECT_EQ(screen.posts.back().p1, 7);
+    EXPECT_EQ(screen.TakePosts(), "45(7,) ");
     info.type = ChatRoomInfo::kPrivate;
     info.title = "비밀";
     room->SendMsg(nullptr, kUISetData, PtrArg(&info), 0);
-    screen.posts.clear();
     screen.DoubleClick(room, 50, 10);
     EXPECT_FALSE(screen.Posted(kModeEnterRoom));
     auto* password = dynamic_cast<ControlHost*>(g_windowMgr.GetWindow(kPasswordWnd));
@@ -50,9 +48,8 @@ TEST(ActorWindows, SignsAreEntered) {
         sign->SendMsg(nullptr, kUISetData, PtrArg("싸게 팝니다"), 0);
         sign->SendMsg(nullptr, kUISetNaid, 2000001);
         screen.DoubleClick(sign, 50, 10);
-        EXPECT_EQ(screen.posts.back().p1, 2000001);
     }
-    EXPECT_TRUE(screen.Posted(kModeVisitShop) && screen.Posted(kModeVisitBuyingStore));
+    EXPECT_EQ(screen.TakePosts(), "84(2000001) 268(2000001) ");
     const std::uint32_t plain = screen.Pixel(shop, 8, 5), plainStore = screen.Pixel(store, 8, 5);
     g_session.m_storeSearch.ownerKey = 2000001;
     screen.Frame();

@@ -96,10 +96,9 @@ TEST_F(ChatLines, GoToTheWhisperWindowOfTheirSender) {
 TEST_F(ChatLines, LeaveAsTextsOrCommands) {
     g_session.BuildChatCommandTable();
     std::string sent;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        sent += std::to_string(message.number) + ":" + g_windowMgr.GetChatInput() + ";";
-        if (message.number == kModeCommand) sent += std::to_string(message.p1) + ";";
-        return 0;
+    screen.onPost = [&](RequestCall& call) {
+        sent += std::to_string(call.Number()) + ":" + g_windowMgr.GetChatInput() + ";";
+        call.Answer(kModeCommand, [&](int number, const auto&) { sent += std::to_string(number) + ";"; });
     };
     const auto run = [&](const char* text) {
         sent.clear();

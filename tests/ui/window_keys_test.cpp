@@ -223,9 +223,8 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     EXPECT_FALSE(g_windowMgr.IsAlive(status));
 
     std::string said;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        if (message.number == kModePublicChat) said = g_windowMgr.GetChatInput();
-        return 0;
+    screen.onPost = [&](RequestCall& call) {
+        if (call.Is(kModePublicChat)) said = g_windowMgr.GetChatInput();
     };
     g_session.m_chatShortcutTexts[0] = "Hello";
     screen.KeyWith(kKeyAlt, '1');

@@ -16,23 +16,23 @@ namespace {
 class AccountWindows : public LoginWindows {
 protected:
     AccountWindows() {
-        screen.onPost = [this](const UIScreen::Message& message) {
-            const bool hasText = message.number == kLoginPassword || message.number == kLoginAccountName;
-            if (hasText) texts[message.number] = ArgPtr(message.p1);
-            return 0;
+        screen.onPost = [this](RequestCall& call) {
+            call.Answer(kLoginPassword, [this](const std::string& text) { password = text; });
+            call.Answer(kLoginAccountName, [this](const std::string& text) { account = text; });
         };
     }
-    UISelectServerWnd* OpenServers(std::initializer_list<const char*> names, int okMessage = kLoginCharServer,
+    UISelectServerWnd* OpenServers(std::initializer_list<const char*> names,
+                                   Request<void, int> chosen = kLoginCharServer,
                                    const char* valueName = "NUMSERVER") {
         auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
-        window->SendMsg(nullptr, kUISetAnswer, okMessage, PtrArg(valueName));
+        window->SetAnswer(chosen, valueName);
         for (const char* name : names) window->AddServer(name, "");
         window->SendMsg(nullptr, kUISelect);
         screen.Frame();
         return window;
     }
 
-    std::map<int, std::string> texts;
+    std::string account, password;
 };
 
 constexpr int kIdConnect = 130;
@@ -49,10 +49,9 @@ TEST_F(AccountWindows, LogInWithTheKeyboardAlone) {
     screen.Type("secret");
     screen.Save("login");
     screen.Key(kKeyEnter);
-    EXPECT_EQ(texts[kLoginAccountName], "player");
-    EXPECT_EQ(texts[kLoginPassword], "secret");
-    ASSERT_FALSE(screen.posts.empty());
-    EXPECT_EQ(screen.posts.back().number, kLoginConnect);
+    EXPECT_EQ(account, "player");
+    EXPECT_EQ(password, "secret");
+    EXPECT_TRUE(screen.Posted(kLoginConnect));
     EXPECT_EQ(g_windowMgr.GetWindow(kLoginWnd), nullptr);
     // Nothing is remembered unasked, and the password never.
     for (const std::string& name : UserSettings().Names(g_clientInfo.registryKey)) {
@@ -72,7 +71,7 @@ TEST_F(AccountWindows, TooShortAnEntryIsToldAndSendsNothing) {
     // The player types on where the box interrupted.
     screen.Type("d");
     Click(kLoginWnd, kIdConnect);
-    EXPECT_EQ(texts[kLoginPassword], "abcd");
+    EXPECT_EQ(password, "abcd");
 }
 
 TEST_F(AccountWindows, TheAccountNameIsRememberedWhileThePlayerWantsIt) {
@@ -88,8 +87,8 @@ TEST_F(AccountWindows, TheAccountNameIsRememberedWhileThePlayerWantsIt) {
     g_windowMgr.MakeWindow(kLoginWnd);
     screen.Type("secret");  // the name is there: the focus is on the password
     screen.Key(kKeyEnter);
-    EXPECT_EQ(texts[kLoginAccountName], name);
-    EXPECT_EQ(texts[kLoginPassword], "secret");
+    EXPECT_EQ(account, name);
+    EXPECT_EQ(password, "secret");
 
     g_windowMgr.MakeWindow(kLoginWnd);
     Click(kLoginWnd, kIdCheckBox);
@@ -143,20 +142,18 @@ TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
     screen.Key(kKeyUp);  // from the fourth, which belongs to the service
     screen.Save("servers");
     screen.Key(kKeyEnter);
-    ASSERT_TRUE(screen.Posted(kLoginCharServer));
-    EXPECT_EQ(screen.posts.back().p1, 2);
+    EXPECT_EQ(screen.TakePosts(), "10003(2) ");
     EXPECT_EQ(UserSettings().Number(g_clientInfo.registryKey, "NUMSERVER"), 2u);
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 
     // A shorter list has no third server any more: its last one is chosen.
     UIWindow* window = OpenServers({"Alpha", "Beta"});
     screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.posts.back().p1, 1);
+    EXPECT_EQ(screen.TakePosts(), "10003(1) ");
 
     window = OpenServers({"Alpha", "Beta"});
     screen.DoubleClick(window, 40, 30);
-    EXPECT_EQ(screen.posts.back().number, kLoginCharServer);
-    EXPECT_EQ(screen.posts.back().p1, 0);
+    EXPECT_EQ(screen.TakePosts(), "10003(0) ");
 }
 
 TEST_F(AccountWindows, AnEmptyListOfServersCanOnlyBeLeft) {
@@ -164,7 +161,7 @@ TEST_F(AccountWindows, AnEmptyListOfServersCanOnlyBeLeft) {
     screen.Key(kKeyEnter);
     EXPECT_TRUE(screen.posts.empty());
     Click(kSelectServerWnd, kIdCancel);
-    EXPECT_EQ(screen.posts.back().number, kLoginBack);
+    EXPECT_TRUE(screen.Posted(kLoginBack));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 }
 

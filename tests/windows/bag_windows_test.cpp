@@ -10,17 +10,7 @@ namespace {
 
 class BagWindows : public ItemWindows {
 protected:
-    // What the windows posted to the mode, beside the end of a drag: "27(3) ".
-    std::string Posts() {
-        std::string text;
-        for (const auto& post : std::exchange(screen.posts, {})) {
-            if (post.number == kModeEndDrag) continue;
-            text += std::to_string(post.number) + "(" + std::to_string(post.p1);
-            if (post.p2 != 0) text += "," + std::to_string(post.p2);
-            text += ") ";
-        }
-        return text;
-    }
+    std::string Posts() { return screen.TakePosts(); }
     static void Drag(int source, const ItemInfo& item, int slot = -1) {
         SetDragItem(source, item, item.m_count, slot);
     }
@@ -96,11 +86,11 @@ TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
     DropOn(bag);
     EXPECT_EQ(Posts(), "77(6,1) ") << "a single one comes at once";
     Drag(kDragInventory, MakeItem(7, 501, 20));
-    UIItemDropCntWnd::Ask(UIItemDropCntWnd::kOntoGround);
+    UIItemDropCntWnd::AskPlayer(UIItemDropCntWnd::kOntoGround);
     AnswerCount("21");
     EXPECT_EQ(Posts(), "");
     Drag(kDragInventory, MakeItem(7, 501, 20));
-    UIItemDropCntWnd::Ask(UIItemDropCntWnd::kOntoGround);
+    UIItemDropCntWnd::AskPlayer(UIItemDropCntWnd::kOntoGround);
     AnswerCount("20");
     EXPECT_EQ(Posts(), "21(20) ");
 }
@@ -222,7 +212,7 @@ TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
         g_session.m_items = {Gear(3, 1201, kHead)};
         g_session.m_items.front().m_kind = 1;
         TestClock::now += 5000;
-        g_modeMgr.SendMsg(kModeWearItem, 3, kHead);
+        Ask(kModeWearItem, 3, kHead);
         UIWindow* const question = g_windowMgr.GetWindow(kYourItemWnd);
         ASSERT_NE(question, nullptr);
         if (!isSame) g_session.m_items.front().SetItemId(501);

@@ -12,11 +12,9 @@ namespace {
 class CharacterCreation : public CharacterWindows {
 protected:
     CharacterCreation() {
-        screen.onPost = [this](const UIScreen::Message& message) -> std::intptr_t {
-            if (message.number == kLoginGetNewStats) return PtrArg(stored.data());
-            if (message.number == kLoginSetNewStats)
-                std::copy_n(ArgPtr<const int>(message.p1), stored.size(), stored.begin());
-            return 0;
+        screen.onPost = [this](RequestCall& call) {
+            call.Answer(kLoginGetNewStats, [this] { return stored; });
+            call.Answer(kLoginSetNewStats, [this](const NewStats& stats) { stored = stats; });
         };
     }
     ~CharacterCreation() override { g_wordFilter = {}; }
@@ -24,7 +22,7 @@ protected:
     void Raise(int stat) { Click(kMakeCharWnd, Wnd::kStat + stat); }
     void Ok() { Click(kMakeCharWnd, kIdOk, 1); }  // the entry has the same id
 
-    std::array<int, 8> stored{5, 5, 5, 5, 5, 5, 0, 1};
+    NewStats stored{5, 5, 5, 5, 5, 5, 0, 1};
 };
 
 }  // namespace

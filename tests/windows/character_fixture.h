@@ -47,9 +47,9 @@ protected:
             return label != nullptr && label->GetText() == text;
         });
     }
-    bool WentTo(int step) const {
-        return std::ranges::any_of(
-            screen.posts, [&](const UIScreen::Message& m) { return m.number == kLoginGoTo && m.p1 == step; });
+    bool WentTo(LoginStep step) const {
+        const auto* last = screen.LastPost(kLoginGoTo);
+        return last != nullptr && std::get<0>(*last) == step;
     }
 
     ServerEnd server;

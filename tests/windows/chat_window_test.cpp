@@ -70,11 +70,12 @@ TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
 
 TEST_F(ChatWindow, SendsWhatIsTyped) {
     std::string said;
-    screen.onPost = [&](const UIScreen::Message& message) -> std::intptr_t {
-        if (message.number == kModeCommand) said += std::to_string(message.p1) + g_windowMgr.GetChatInput();
-        if (message.number == kModeWhisper) said += "to " + std::string(ArgPtr(message.p1));
+    screen.onPost = [&](RequestCall& call) {
+        call.Answer(kModeCommand, [&](int number, const auto&) {
+            said += std::to_string(number) + g_windowMgr.GetChatInput();
+        });
+        call.Answer(kModeWhisper, [&](const std::string& name, bool) { said += "to " + name; });
         g_windowMgr.ClearChatInput();
-        return 0;
     };
     const auto say = [&](const std::string& line) {
         said.clear();

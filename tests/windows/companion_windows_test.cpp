@@ -14,14 +14,7 @@ protected:
     CompanionWindows() {
         g_session.m_pet = {.actorId = 5, .job = 1063, .name = "Clover", .isRenamed = 0, .eggIndex = 4};
     }
-    // What the windows posted: "150(2) ".
-    std::string Posts() {
-        std::string text;
-        for (const auto& post : std::exchange(screen.posts, {}))
-            if (post.number != kModeEndDrag)
-                text += std::to_string(post.number) + "(" + std::to_string(post.p1) + ") ";
-        return text;
-    }
+    std::string Posts() { return screen.TakePosts(); }
     void Command(int row) {
         screen.Click(kPetInfoWnd, kCommand);
         screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 16 * row + 8);
@@ -55,9 +48,8 @@ TEST_F(CompanionWindows, PetIsFedPerformsAndGoesBackIntoItsEgg) {
 TEST_F(CompanionWindows, NameIsChangedOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kPetInfoWnd);
     std::string sent;
-    screen.onPost = [&sent](const UIScreen::Message& post) {
-        if (post.number == kModeNamePet) sent += ArgPtr(post.p1);
-        return std::intptr_t{0};
+    screen.onPost = [&sent](RequestCall& call) {
+        call.Answer(kModeNamePet, [&](const std::string& name) { sent += name; });
     };
     const auto name = [&](const std::string& text) {
         screen.Click(window, 150, 30);

@@ -158,7 +158,7 @@ TEST_F(Deals, ConvertingItems) {
     EXPECT_EQ(Sent(0x7e4), refusal) << "he has no longer so many";
 
     pick("2");
-    game.Mode().SendMsg(kModeAnswerExchange, 3);
+    Ask(kModeAnswerExchange, 3);
     EXPECT_EQ(Sent(0x7e4), refusal) << "he trades instead";
 }
 
@@ -286,7 +286,7 @@ TEST_F(Deals, OpeningAShop) {
     opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(opened);
     EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
-    game.Mode().SendMsg(kModeAnswerExchange, 3);
+    Ask(kModeAnswerExchange, 3);
     EXPECT_FALSE(IsWorldFree(game.Mode())) << "he can't walk away from it, whoever wants to trade";
     game.Receive(PacketWriter(0x137).U16(1).U16(3));
     EXPECT_EQ(g_session.GetMyShopItemAt(0).m_count, 1);
@@ -337,8 +337,8 @@ TEST_F(Deals, BuyingInAShop) {
         goods.U32(owner).U32(5).U32(price).U16(count).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
         game.Receive(goods);
     };
-    game.Mode().SendMsg(kModeVisitShop, kHazel);
-    game.Mode().SendMsg(kModeVisitBuyingStore, kHazel);
+    Ask(kModeVisitShop, kHazel);
+    Ask(kModeVisitBuyingStore, kHazel);
     EXPECT_TRUE(!Sent(0x130).empty() && Sent(0x817).empty()) << "one visit at a time";
     shopOf(kHazel, 100, 4);
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "9");

@@ -38,10 +38,6 @@ struct GuildWindows : UIScreen {
     }
     ~GuildWindows() { g_guildInfo = {}; }
 
-    const Message* LastPost(int number) const {
-        const auto post = std::ranges::find(posts.rbegin(), posts.rend(), number, &Message::number);
-        return post == posts.rend() ? nullptr : &*post;
-    }
     void ChooseInList(int row) { Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 16 * row + 8); }
     void ChooseInMenu(int row) { Click(g_windowMgr.GetWindow(kMenuWnd), 10, 14 * row + 7); }
 };
@@ -97,15 +93,9 @@ TEST(GuildWindow, GivesMembersPositions) {
     screen.RightClick(page, 50, 81 + 35 + 10);
     screen.ChooseInMenu(1);
     screen.Type("ate all apples");
-    std::string reason;
-    GuildMemberKey target;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        if (message.number != kModeExpelFromGuild) return 0;
-        target = *ArgPtr<const GuildMemberKey>(message.p1);
-        reason = ArgPtr(message.p2);
-        return 0;
-    };
     screen.Key(platform::kKeyEnter);
+    ASSERT_TRUE(screen.Posted(kModeExpelFromGuild));
+    const auto& [target, reason] = *screen.LastPost(kModeExpelFromGuild);
     EXPECT_EQ(std::tuple(target.guildId, target.accountId, target.charId), std::tuple(700, 2, 11));
     EXPECT_EQ(reason, "ate all apples");
 }
@@ -131,14 +121,10 @@ TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
     screen.RightClick(page, 50, 81 + 2 * 35 + 10);
     leaves("Friend 2");
     screen.ChooseInMenu(1);
-    int expelled = 0;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        if (message.number == kModeExpelFromGuild)
-            expelled = ArgPtr<const GuildMemberKey>(message.p1)->charId;
-        return 0;
-    };
+    screen.posts.clear();
     screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(expelled, 13);
+    ASSERT_TRUE(screen.Posted(kModeExpelFromGuild));
+    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeExpelFromGuild)).charId, 13);
 }
 
 TEST(GuildWindow, UsesWhatItHasLearned) {
@@ -212,19 +198,13 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     g_windowMgr.MakeWindow(kGuildInfoManageWnd);
     screen.Frame();
     constexpr int kIdEdit = 222;
-    bool isEmblem = false;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        if (message.number == kModeSendEmblem)
-            isEmblem =
-                IsEmblem({ArgPtr<const std::uint8_t>(message.p1), static_cast<std::size_t>(message.p2)});
-        return 0;
-    };
     for (const int row : {0, 2, 1}) {
         EXPECT_FALSE(screen.Posted(kModeSendEmblem)) << row;
         screen.Click(kGuildInfoManageWnd, kIdEdit);
         screen.ChooseInList(row);
     }
-    EXPECT_TRUE(isEmblem);
+    ASSERT_TRUE(screen.Posted(kModeSendEmblem));
+    EXPECT_TRUE(IsEmblem(std::get<0>(*screen.LastPost(kModeSendEmblem))));
 
     g_windowMgr.DeleteWindow(kGuildWnd);
     g_windowMgr.MakeWindow(kGuildNoticeWnd);
@@ -236,13 +216,9 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     screen.Click(kGuildNoticeWnd, kIdText, 2);
     EXPECT_EQ(screen.LastPost(kModeSendGuildNotice), nullptr);
     screen.Type("baskets");
-    std::string sent;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        if (message.number == kModeSendGuildNotice)
-            sent = ArgPtr(message.p2) + std::string("|") + ArgPtr(message.p3);
-        return 0;
-    };
     screen.Click(kGuildNoticeWnd, kIdSend);
-    EXPECT_EQ(sent, "Harvest|Bring baskets ");
+    ASSERT_TRUE(screen.Posted(kModeSendGuildNotice));
+    const auto& [guild, subject, text] = *screen.LastPost(kModeSendGuildNotice);
+    EXPECT_EQ(subject + "|" + text, "Harvest|Bring baskets ");
     EXPECT_EQ(screen.Control(kGuildNoticeWnd, kIdSend), nullptr);
 }

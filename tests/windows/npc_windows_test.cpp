@@ -150,7 +150,7 @@ TEST_F(Talks, Recorded) {
                 IsRead(kChooseWnd, "No"));
 
     GetReplayMgr().SetMode(ReplayMode::kPlaying);
-    g_windowMgr.GetWindow(kSayDialogWnd)->SendMsg(nullptr, kUICommand, 145, 0, 0, kModeKickAll);
+    g_windowMgr.GetWindow(kSayDialogWnd)->SendMsg(nullptr, kUICommand, 145, 0, 0, kModeKickAll.number);
     EXPECT_EQ(game.server.Received(), "");
     GetReplayMgr().SetMode(ReplayMode::kNormal);
 }

@@ -26,11 +26,6 @@ protected:
     PartyWindows() {
         g_session.SetCharName("Ann");
         g_session.m_accountId = kMe;
-        screen.onPost = [this](const UIScreen::Message& post) {
-            m_posts += std::to_string(post.number) + "(" + std::to_string(post.p1) + "," +
-                       std::to_string(post.p2) + "," + std::to_string(post.p3) + ") ";
-            return 0;
-        };
     }
     void Join(bool isLeader) {
         g_session.m_partyName = "Oaks";
@@ -38,16 +33,13 @@ protected:
         g_session.UpdatePartyMember(Member(kMe, "Ann", isLeader ? 0 : 1));
         g_session.UpdatePartyMember(Member(kHazel, "Hazel", isLeader ? 1 : 0));
     }
-    std::string Posts() { return std::exchange(m_posts, {}); }
+    std::string Posts() { return screen.TakePosts(); }
     bool Shows(WindowId id, const std::string& text) {
         const auto texts = screen.Texts(g_windowMgr.GetWindow(id));
         return std::ranges::find(texts, text) != texts.end();
     }
 
     LoginScreen screen{CModeMgr::kGame};
-
-private:
-    std::string m_posts;
 };
 
 struct Question {
@@ -62,14 +54,14 @@ struct Question {
 TEST_F(PartyWindows, AnswerEachQuestionOnce) {
     const std::intptr_t name = PtrArg("Hazel");
     const Question kQuestions[] = {
-        {kJoinPartyAcceptWnd, kUIInviteParty, 7, name, 0, "60(7,1,0) ", "60(7,0,0) "},
-        {kJoinGuildAcceptWnd, kUIInviteGuild, 7, name, 0, "114(7,1,0) ", "114(7,0,0) "},
-        {kAllyGuildAcceptWnd, kUIInviteAlliance, 7, name, 0, "120(7,1,0) ", "120(7,0,0) "},
-        {kCoupleAcceptWnd, kUIInviteMarriage, 7, name, 0, "168(7,1,0) ", "168(7,0,0) "},
-        {kJoinFriendAcceptWnd, kUIInviteFriend, 7, 8, name, "176(7,8,1) ", "176(7,8,0) "},
-        {kStarPlaceAcceptWnd, kUIInviteAdoption, 255, 0, 0, "191(-1,0,0) ", ""},
-        {kBabyAcceptWnd2, kUIInviteAdoption, 128, 0, 0, "174(128,1,0) ", "174(128,0,0) "},
-        {kBabyAcceptWnd, kUIInviteAdoption, 7, name, 0, "", "174(7,0,0) "},
+        {kJoinPartyAcceptWnd, kUIInviteParty, 7, name, 0, "60(7,1) ", "60(7) "},
+        {kJoinGuildAcceptWnd, kUIInviteGuild, 7, name, 0, "114(7,1) ", "114(7) "},
+        {kAllyGuildAcceptWnd, kUIInviteAlliance, 7, name, 0, "120(7,1) ", "120(7) "},
+        {kCoupleAcceptWnd, kUIInviteMarriage, 7, name, 0, "168(7,1) ", "168(7) "},
+        {kJoinFriendAcceptWnd, kUIInviteFriend, 7, 8, name, "176(7,8,1) ", "176(7,8) "},
+        {kStarPlaceAcceptWnd, kUIInviteAdoption, 255, 0, 0, "191(-1) ", ""},
+        {kBabyAcceptWnd2, kUIInviteAdoption, 128, 0, 0, "174(128,1) ", "174(128) "},
+        {kBabyAcceptWnd, kUIInviteAdoption, 7, name, 0, "", "174(7) "},
     };
     for (const Question& question : kQuestions) {
         for (const bool isYes : {true, false}) {
@@ -111,7 +103,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     ASSERT_NE(menu, nullptr);
     screen.answers = {kIdYes};
     screen.Click(menu, 20, menu->Height() - 10);
-    EXPECT_EQ(Posts(), "261(3000001,0,0) ");
+    EXPECT_EQ(Posts(), "261(3000001) ");
 
     screen.Click(kMessengerGroupWnd, 178);
     EXPECT_NE(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
@@ -128,14 +120,14 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), "169(0,1,1) ");
+    EXPECT_EQ(Posts(), "169(1,1) ");
 
     Join(true);
     g_session.m_partyExpShare = 2;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 245);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), "260(0,1,0) ");
+    EXPECT_EQ(Posts(), "260(0,1) ");
     g_session.m_partyExpShare = 0;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     screen.Click(kPartySettingWnd, kIdOk);
@@ -186,9 +178,10 @@ TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
 
 TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     std::string said;
-    screen.onPost = [&](const UIScreen::Message& post) {
-        said += post.number == kModeWhisper ? "to " + std::string(ArgPtr(post.p1)) + ". " : "to all. ";
-        return 0;
+    screen.onPost = [&](RequestCall& call) {
+        const bool isWhisper =
+            call.Answer(kModeWhisper, [&](const std::string& name, bool) { said += "to " + name + ". "; });
+        if (!isWhisper) said += "to all. ";
     };
     UIWindow* room = g_windowMgr.MakeWindow(kChatRoomWnd);
     for (const char* name : {"Ann", "Birch", "Hazel"}) room->SendMsg(nullptr, kUIAddMember, PtrArg(name), 1);

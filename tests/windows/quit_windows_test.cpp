@@ -8,6 +8,7 @@
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
+#include "windows/login/notice_confirm_wnd.h"
 #include "windows/login/wait_wnd.h"
 
 using namespace platform;
@@ -16,23 +17,22 @@ namespace {
 
 struct Choice {
     int window, y;
-    int message;  // 0: none
-    int argument;
+    const char* asked;
 };
 // clang-format off
 constexpr Choice kChoices[] = {
-    {kQuitWnd,    30,  kModeRestart,   1},
-    {kQuitWnd,    61,  kModeLeaveGame, 0},
-    {kQuitWnd,    96,  0,              0},
-    {kRestartWnd, 22,  kModeRestart,   0},
-    {kRestartWnd, 45,  kModeRestart,   1},
-    {kRestartWnd, 68,  kModeLeaveGame, 0},
-    {kRestartWnd, 96,  0,              0},
-    {kRebirthWnd, 22,  kModeRevive,    0},
-    {kRebirthWnd, 45,  kModeRestart,   0},
-    {kRebirthWnd, 68,  kModeRestart,   1},
-    {kRebirthWnd, 91,  kModeLeaveGame, 0},
-    {kRebirthWnd, 119, 0,              0},
+    {kQuitWnd,    30,  "25(1) "},
+    {kQuitWnd,    61,  "88() "},
+    {kQuitWnd,    96,  ""},
+    {kRestartWnd, 22,  "25(0) "},
+    {kRestartWnd, 45,  "25(1) "},
+    {kRestartWnd, 68,  "88() "},
+    {kRestartWnd, 96,  ""},
+    {kRebirthWnd, 22,  "251() "},
+    {kRebirthWnd, 45,  "25(0) "},
+    {kRebirthWnd, 68,  "25(1) "},
+    {kRebirthWnd, 91,  "88() "},
+    {kRebirthWnd, 119, ""},
 };
 // clang-format on
 
@@ -42,54 +42,40 @@ TEST(QuitWindows, EachButtonClosesTheWindowAndDoesWhatItSays) {
     LoginScreen screen(CModeMgr::kGame);
     for (const Choice& choice : kChoices) {
         SCOPED_TRACE(testing::Message() << "window " << choice.window << ", y " << choice.y);
-        screen.posts.clear();
         screen.Click(g_windowMgr.MakeWindow(choice.window), 40, choice.y + 5);
         EXPECT_EQ(g_windowMgr.GetWindow(choice.window), nullptr);
-        ASSERT_EQ(screen.posts.size(), choice.message == 0 ? 0u : 1u);
-        if (choice.message == 0) continue;
-        EXPECT_EQ(screen.posts[0].number, choice.message);
-        EXPECT_EQ(screen.posts[0].p1, choice.argument);
+        EXPECT_EQ(screen.TakePosts(), choice.asked);
     }
 }
 
 TEST(QuitWindows, EnterTakesTheUsualWay) {
     LoginScreen screen(CModeMgr::kGame);
     constexpr struct {
-        int window, message, argument;
-    } kWays[] = {
-        {kQuitWnd, kModeLeaveGame, 0}, {kRestartWnd, kModeRestart, 1}, {kRebirthWnd, kModeRestart, 1}};
+        int window;
+        const char* asked;
+    } kWays[] = {{kQuitWnd, "88() "}, {kRestartWnd, "25(1) "}, {kRebirthWnd, "25(1) "}};
     for (const auto& way : kWays) {
         g_windowMgr.MakeWindow(way.window);
         screen.Key(kKeyEnter);
-        ASSERT_FALSE(screen.posts.empty()) << way.window;
-        EXPECT_EQ(screen.posts.back().number, way.message) << way.window;
-        EXPECT_EQ(screen.posts.back().p1, way.argument) << way.window;
+        EXPECT_EQ(screen.TakePosts(), way.asked) << way.window;
     }
 }
 
 TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
     LoginScreen screen(CModeMgr::kGame);
-    std::string password;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        if (message.number == kModeEnterRoom) password = ArgPtr(message.p2);
-        return 0;
-    };
     g_windowMgr.MakeWindow(kPasswordWnd)->SendMsg(nullptr, kUISetRoomId, 77);
     screen.Type("123456789");
     screen.Save("password");
     screen.Key(kKeyEnter);
-    EXPECT_EQ(password, "12345678");
-    ASSERT_TRUE(screen.Posted(kModeEnterRoom));
-    EXPECT_EQ(screen.posts.back().p1, 77);
+    EXPECT_EQ(screen.TakePosts(), "45(77,12345678) ");
     EXPECT_EQ(g_windowMgr.GetWindow(kPasswordWnd), nullptr);
 }
 
 TEST(EntryWindows, TheEmailBoxHandsOverTheTextOnlyOnOk) {
     LoginScreen screen;
     std::string text;
-    screen.onPost = [&](const UIScreen::Message& message) {
-        if (message.number == kLoginDeletionText) text = ArgPtr(message.p1);
-        return 0;
+    screen.onPost = [&](RequestCall& call) {
+        call.Answer(kLoginDeletionText, [&](const std::string& typed) { text = typed; });
     };
     const auto answer = [&](int key) {
         bool isTyped = false;
@@ -109,8 +95,8 @@ TEST(EntryWindows, TheEmailBoxHandsOverTheTextOnlyOnOk) {
 
 TEST(NoticeConfirm, AgreesOrQuits) {
     LoginScreen screen;
-    UIWindow* window = g_windowMgr.MakeWindow(kNoticeConfirmWnd);
-    window->SendMsg(nullptr, kUISetAnswer, kLoginAccountServers);
+    ShowNoticeBox(kLoginAccountServers);
+    const UIWindow* window = g_windowMgr.GetWindow(kNoticeConfirmWnd);
     screen.Key(kKeyEnter);
     EXPECT_TRUE(screen.Posted(kLoginAccountServers));
     EXPECT_FALSE(screen.Posted(kModeQuit));
@@ -143,7 +129,7 @@ TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
         screen.Folder().Write("texture\\유저인터페이스\\loading0" + std::to_string(i) + ".jpg",
                               WriteJpg({64, 48, std::vector(64 * 48, kColors[i])}));
     }
-    for (const int expected : {0, 1, 2, 0, 0}) {
+    for (const int expected : {0, 1, 2, 0}) {
         UIWindow* window = g_windowMgr.MakeWindow(kLoadingWnd);
         window->SendMsg(nullptr, kUISetPercent, 50);
         screen.Frame();

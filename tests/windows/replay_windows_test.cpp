@@ -293,7 +293,7 @@ TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
     };
     TestReplay replay;
     replay.Record();
-    game.Mode().SendMsg(kModeSkillOnActor, kTaming, kActor);
+    Ask(kModeSkillOnActor, kTaming, kActor, 0, false);
     ASSERT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
     g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
     game.Pass(100);
@@ -306,6 +306,6 @@ TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
 
     g_windowMgr.MakeWindow(kChatRoomWnd);
     DispatchPacket(game.Mode(), event(kButton, {kChatRoomWnd, kIdChatName, 0x1234, 0, 0}));
-    DispatchPacket(game.Mode(), event(kAct, {kModeWhisper, 0x1234, 0, 0}));
+    DispatchPacket(game.Mode(), event(kAct, {kModeWhisper.number, 0x1234, 0, 0}));
     EXPECT_EQ(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
 }

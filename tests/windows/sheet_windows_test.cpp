@@ -25,10 +25,7 @@ SkillInfo MakeSkill(int id, int type, int level, int cost, int maxLevel = 10) {
 
 // What the session tells the game reaches the same mode.
 class SessionPosts : public SessionGame {
-    std::intptr_t SendMsg(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                          std::intptr_t p4) override {
-        return g_modeMgr.SendMsg(message, p1, p2, p3, p4);
-    }
+    void SaveShortcut(int slot) override { Ask(kModeSaveShortcut, slot); }
 };
 
 class SheetWindows : public ItemWindows {
@@ -51,18 +48,7 @@ protected:
         g_session.m_skillTree[0].push_back(skill);
         g_session.UpdateSkill(skill, true);
     }
-    // What the windows posted, beside the ends of drags: "253(0) ".
-    std::string Posts() {
-        std::string text;
-        for (const auto& post : std::exchange(screen.posts, {})) {
-            if (post.number == kModeEndDrag) continue;
-            text += std::to_string(post.number) + "(" +
-                    std::to_string(post.number == kModeUseSkill ? 0 : post.p1);
-            if (post.p2 != 0) text += "," + std::to_string(post.p2);
-            text += ") ";
-        }
-        return text;
-    }
+    std::string Posts() { return screen.TakePosts(); }
     bool Shows(UIWindow* window, const std::string& text) {
         const auto texts = screen.Texts(window);
         return std::ranges::find(texts, text) != texts.end();
@@ -116,7 +102,7 @@ TEST_F(SheetWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
     drop(15);
     EXPECT_EQ(Posts(), "253(0) ");
     screen.DoubleClick(bars, 15, 15);
-    EXPECT_EQ(Posts(), "113(0,3) ") << "at the level that was chosen";
+    EXPECT_EQ(Posts(), "113(15,3) ") << "at the level that was chosen";
     EXPECT_EQ(g_drag.slot, 0);
     drop(15);
     EXPECT_EQ(Posts(), "") << "back to where it came from";
@@ -139,12 +125,12 @@ TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
     EXPECT_EQ(use(0), "") << "not learned yet";
     Know(MakeSkill(kMending, 4, 1, 4));
     Know(MakeSkill(kBlow, 1, 4, 7));
-    EXPECT_EQ(use(0), "113(0,1) ");
-    EXPECT_EQ(use(1), "113(0,4) ");
+    EXPECT_EQ(use(0), "113(15,1) ");
+    EXPECT_EQ(use(1), "113(15,4) ");
     g_session.UpdateSkill(MakeSkill(kMending, 4, 3, 4), true);
     g_session.UpdateSkill(MakeSkill(kBlow, 1, 2, 7), true);
-    EXPECT_EQ(use(0), "113(0,3) ") << "its level can't be chosen";
-    EXPECT_EQ(use(1), "113(0,2) ") << "never above what he knows";
+    EXPECT_EQ(use(0), "113(15,3) ") << "its level can't be chosen";
+    EXPECT_EQ(use(1), "113(15,2) ") << "never above what he knows";
     g_session.RemoveSkill(kMending);
     EXPECT_EQ(use(0), "");
     EXPECT_EQ(g_session.m_shortcuts[0].id, static_cast<std::uint32_t>(kMending)) << "until he has it again";
@@ -311,11 +297,11 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     EXPECT_EQ(Posts(), "67(15) ");
 
     screen.DoubleClick(list, 100, 40 + 32 + 8);
-    EXPECT_EQ(Posts(), "113(0,4) ");
+    EXPECT_EQ(Posts(), "113(15,4) ");
     constexpr int kLowerLevel = 401;
     screen.Click(kNewSkillListWnd, kLowerLevel);
     screen.DoubleClick(list, 100, 40 + 32 + 8);
-    EXPECT_EQ(Posts(), "113(0,3) ");
+    EXPECT_EQ(Posts(), "113(15,3) ");
 }
 
 TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
@@ -351,7 +337,7 @@ TEST_F(SheetWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {
     g_session.m_status.skillPoints = 0;
     g_session.RefreshSkillWindows();
     screen.DoubleClick(tree, 88, 68);
-    EXPECT_EQ(Posts(), "113(0,1) ");
+    EXPECT_EQ(Posts(), "113(15,1) ");
 }
 
 TEST_F(SheetWindows, ASkillIsDescribed) {

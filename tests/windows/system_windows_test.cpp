@@ -39,9 +39,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     screen.Folder().Write("mapPosTable.txt",
                           "1@\r\n0#small.rsw#560#430#720#590#\r\n0#other.rsw#800#430#900#590#\r\n");
     ASSERT_TRUE(g_session.LoadMapPosTable());
-    screen.onPost = [](const UIScreen::Message& message) {
-        return message.number == kModeGetMapName ? PtrArg("small.rsw") : 0;
-    };
+    screen.onPost = [](RequestCall& call) { call.Answer(kModeGetMapName, [] { return "small.rsw"; }); };
     g_session.SetCharName("Ann");
     UIWindow* map = g_windowMgr.MakeWindow(kVoMapWnd);
     const auto shows = [&](const char* text) {

@@ -17,13 +17,12 @@ protected:
         g_session.AddItem(MakeItem(11, kFirstStone, 1, 3));
         g_session.AddItem(MakeItem(12, kSecondStone, 1, 3));
     }
-    // What the last message of that number said; it is forgotten then.
-    std::pair<std::intptr_t, std::intptr_t> Answer(int message) {
-        const auto post = std::ranges::find(screen.posts, message, &UIScreen::Message::number);
-        if (post == screen.posts.end()) return {-99, -99};
-        const std::pair said(post->p1, post->p2);
-        screen.posts.erase(post);
-        return said;
+    // What the first request of that kind carried; all are forgotten then.
+    template <typename Result, typename... Args>
+    std::string Answer(Request<Result, Args...> request) {
+        for (const RequestCall& call : std::exchange(screen.posts, {}))
+            if (call.Is(request)) return asked::Arguments(call);
+        return "none";
     }
     static int Count(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
     static UIWindow* Open(int id, int entries = 5) {
@@ -36,14 +35,13 @@ protected:
 }  // namespace
 
 TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
-    using Said = std::pair<std::intptr_t, std::intptr_t>;
     UIWindow* list = Open(kItemIdentifyWnd);
     screen.Click(kItemIdentifyWnd, kIdOk);
     EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr) << "nothing was chosen";
     screen.MoveTo(list->X() + 60, list->Y() + 60);
     screen.Wheel(-1);
     screen.DoubleClick(list, 60, 140);  // the fifth, in the fourth row
-    EXPECT_EQ(Answer(kModeIdentifyItem), Said(6, 0));
+    EXPECT_EQ(Answer(kModeIdentifyItem), "6");
     EXPECT_EQ(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr);
 
     list = Open(kItemIdentifyWnd);
@@ -51,7 +49,7 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     g_session.RemoveItemCount(2, 1);
     g_session.AddItem(MakeItem(2, 501));  // another item got the index
     screen.Click(kItemIdentifyWnd, kIdOk);
-    EXPECT_EQ(Answer(kModeIdentifyItem), Said(-1, 0));
+    EXPECT_EQ(Answer(kModeIdentifyItem), "-1");
 
     list = Open(kItemCompositionWnd);
     list->SendMsg(nullptr, kUISetCardIndex, 10);
@@ -61,23 +59,22 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     screen.Click(kItemCompositionWnd, kIdOk);
     EXPECT_NE(g_windowMgr.GetWindow(kItemCompositionWnd), nullptr) << "a new list has no choice yet";
     screen.DoubleClick(list, 60, 50);
-    EXPECT_EQ(Answer(kModeInsertCard), Said(5, 10));
+    EXPECT_EQ(Answer(kModeInsertCard), "5,10");
 
     constexpr int kArrows = 2, kMeals = 3;
-    for (const auto& [kind, message] :
-         {std::pair<int, int>{kArrows, kModeMakeArrow}, {kMeals, kModeCookItem}}) {
+    for (const int kind : {kArrows, kMeals}) {
         list = Open(kMakingArrowListWnd);
         list->SendMsg(nullptr, kUISetData, kind);
         screen.DoubleClick(list, 60, 50);
-        EXPECT_EQ(Answer(message), Said(1201, kind == kArrows ? 0 : kind));
+        EXPECT_EQ(screen.TakePosts(), kind == kArrows ? "153(1201) " : "208(1201,3) ");
     }
 
     Open(kWeaponRefineWnd);
     screen.DoubleClick(g_windowMgr.GetWindow(kWeaponRefineWnd), 60, 46);
-    EXPECT_EQ(Answer(kModeRefineItem), Said(3, 0));
+    EXPECT_EQ(Answer(kModeRefineItem), "3");
     Open(kWeaponRefineWnd);
     screen.Key(platform::kKeyEscape);
-    EXPECT_EQ(Answer(kModeRefineItem), Said(-1, 0));
+    EXPECT_EQ(Answer(kModeRefineItem), "-1");
 }
 
 TEST_F(Workshop, GivesBackWhatWasNotUsed) {
@@ -103,7 +100,8 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     drop(10);
     screen.Key(platform::kKeyEscape);
     EXPECT_EQ(Count(10), 3);
-    EXPECT_EQ(Answer(kModeMakeItem).first, 0);
+    ASSERT_TRUE(screen.Posted(kModeMakeItem));
+    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeMakeItem)), 0);
 }
 
 // The server counts in what lies in the window.
@@ -151,7 +149,7 @@ TEST(WorkshopAndServer, ShowWhatIsWholeAgain) {
     }
     const RepairEntry entry{.itemIndex = 3, .itemId = 1201, .rest = {}};
     for (const int result : {1, 0}) {
-        g_modeMgr.SendMsg(kModeRepairItem, PtrArg(&entry));
+        Ask(kModeRepairItem, entry);
         game.Receive(PacketWriter(0x1fe).U16(0).U8(result));
         EXPECT_EQ(g_session.GetItemInfoByIndex(3).m_damaged, result != 0);
     }

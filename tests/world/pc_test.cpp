@@ -236,8 +236,9 @@ protected:
         Tell(me, kActorWalk, WalkRecord{g_session.GetServerTick(), here, to});
     }
 
-    int CountPosts(int number) const {
-        return static_cast<int>(std::ranges::count(screen.posts, number, &UIScreen::Message::number));
+    template <typename Result, typename... Args>
+    int CountPosts(Request<Result, Args...> request) const {
+        return static_cast<int>(std::ranges::count(screen.posts, request.number, &RequestCall::Number));
     }
 
     CPlayer* me = nullptr;

@@ -64,7 +64,7 @@ void UICompanionWnd::Rename(std::string& name, int& isRenamed, const CompanionNa
     const bool isSure = g_windowMgr.ErrorMsg(FormatMsg(naming.question, wanted), kBoxYesNo) == kIdYes;
     if (self == nullptr) return;
     if (!isSure) return m_nameEdit->SetText(name);
-    g_modeMgr.SendMsg(naming.request, PtrArg(wanted));
+    Ask(naming.request, wanted);
     name = wanted;
     isRenamed = 1;
     PlaceNaming(false);

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "session/companions.h"
+#include "shell/request.h"
 #include "ui/frame_window.h"
 
 class UIEditCtrl;
@@ -12,7 +13,7 @@ class UIEditCtrl;
 // The texts and the message that belong to a change of name.
 struct CompanionNaming {
     int tooLong, question;  // messages to the player
-    int request;            // to the game mode
+    Request<void, std::string> request;
 };
 
 class UICompanionWnd : public UIFrameWnd {
@@ -20,7 +21,7 @@ protected:
     static constexpr int kIdRename = 128;
 
     void AddNaming(int y);
-    void PlaceNaming(bool mayRename);  // out of sight once it is named
+    void PlaceNaming(bool mayRename);        // out of sight once it is named
     void ShowName(const std::string& name);  // in the field for a new one
     void DrawName(const std::string& name);  // for good
     void Rename(std::string& name, int& isRenamed, const CompanionNaming& naming);

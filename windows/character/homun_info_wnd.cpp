@@ -46,7 +46,7 @@ void UIHomunInfoWnd::Refresh() {
 
 void UIHomunInfoWnd::DeleteHomunculus() {
     if (!IsConfirmed(955)) return;
-    g_modeMgr.SendMsg(kModeHomunculusMenu, kDelete);
+    Ask(kModeHomunculusMenu, kDelete);
     Close(kHomunSkillListWnd);
     g_session.m_homun = {};
 }
@@ -63,7 +63,7 @@ std::intptr_t UIHomunInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr
         case kIdRename: Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kNaming); return 0;
         case kIdSkills: g_windowMgr.ToggleWindow(kHomunSkillListWnd); return 0;
         case kIdFeed:
-            if (IsConfirmed(601)) g_modeMgr.SendMsg(kModeHomunculusMenu, kFeed);
+            if (IsConfirmed(601)) Ask(kModeHomunculusMenu, kFeed);
             return 0;
         case kIdDelete: DeleteHomunculus(); return 0;
         default: return UICompanionWnd::SendMsg(sender, message, a, b, c, d);

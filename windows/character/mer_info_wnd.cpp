@@ -31,7 +31,7 @@ void UIMerInfoWnd::OnCreate(int, int) {
 void UIMerInfoWnd::Dismiss() {
     constexpr int kDismiss = 2;
     if (!IsConfirmed(1370)) return;
-    g_modeMgr.SendMsg(kModeMercenaryMenu, kDismiss);
+    Ask(kModeMercenaryMenu, kDismiss);
     Close(kMerSkillListWnd);
     g_session.m_mer = {};
 }

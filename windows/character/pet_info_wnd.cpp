@@ -67,7 +67,7 @@ void UIPetInfoWnd::OpenCommands() {
 
 void UIPetInfoWnd::OnDropDown(int request) {
     if (request == kFeed && !IsConfirmed(601)) return;
-    g_modeMgr.SendMsg(kModePetMenu, request);
+    Ask(kModePetMenu, request);
     if (request != kIntoEgg) return;
     PutPetIntoEgg();
     g_windowMgr.PostDelete(this);

@@ -74,7 +74,7 @@ void UISkillListWnd::OnProcess() {
 void UISkillListWnd::RaiseSkill(int skillId) {
     if (GetPoints() <= 0 || (m_isChanged && skillId != m_lastRaised)) return;
     m_lastRaised = skillId;
-    g_modeMgr.SendMsg(kModeRaiseSkill, skillId);
+    Ask(kModeRaiseSkill, skillId);
 }
 
 void UISkillListWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }

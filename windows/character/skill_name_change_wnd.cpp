@@ -34,7 +34,7 @@ std::intptr_t UISkillNameChangeWnd::SendMsg(UIWindow* sender, int message, std::
     }
     if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     const std::string name = m_nameEdit->GetText();
-    if (m_skillId != -1 && !name.empty()) g_modeMgr.SendMsg(kModeNothing98, m_skillId, PtrArg(name));
+    if (m_skillId != -1 && !name.empty()) Ask(kModeNothing98, m_skillId, name);
     g_windowMgr.PostDelete(this);
     return 0;
 }

@@ -66,7 +66,6 @@ void SkillPlan::Send() {
     for (const auto& [id, level] : std::exchange(m_raises, {})) {
         const SkillInfo* const skill = g_session.FindSkillTreeEntry(id);
         if (skill == nullptr || skill->m_kind == 0) continue;
-        for (int missing = level - skill->m_level; missing > 0; --missing)
-            g_modeMgr.SendMsg(kModeRaiseSkill, id);
+        for (int missing = level - skill->m_level; missing > 0; --missing) Ask(kModeRaiseSkill, id);
     }
 }

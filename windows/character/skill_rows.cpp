@@ -51,8 +51,7 @@ bool CanDrag(const SkillInfo& skill) {
 }
 
 void UseSkill(const SkillInfo& skill) {
-    const SkillInfo used = skill;  // the lists may change meanwhile
-    if (CanUse(used)) g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&used), GetUseLevel(used));
+    if (CanUse(skill)) Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
 }
 
 void DragSkill(const SkillInfo& skill) {

@@ -44,7 +44,7 @@ bool HasToWait(std::uint32_t skillId) {
 void UseItem(const ItemInfo& item) {
     if (item.m_itemIndex == 0 || GetItemUse(item) == ItemUse::Insert) return;
     if (GetItemUse(item) == ItemUse::Load && item.m_itemIndex != g_session.m_ammoIndex)
-        g_modeMgr.SendMsg(kModeTakeOffItem, kAmmoSlot, 0);
+        Ask(kModeTakeOffItem, kAmmoSlot, 0);
     ActOn(item);
 }
 
@@ -85,7 +85,7 @@ void UISlotBarWnd::Use(int slot) const {
     if (entry.id == 0) return;
     if (entry.kind == kItem) return UseItem(FindItem(entry));
     const SkillInfo skill = FindSkill(entry.id);
-    if (CanUse(skill)) g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&skill), entry.count);
+    if (CanUse(skill)) Ask(kModeUseSkill, skill, entry.count, false);
 }
 
 // ---- Dragging
@@ -115,7 +115,7 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
         Store({}, drag.slot);
     }
     Refill();
-    g_modeMgr.SendMsg(kModeEndDrag);
+    Ask(kModeEndDrag);
 }
 
 void UISlotBarWnd::OnLBtnDown(int x, int y) {

@@ -75,7 +75,7 @@ std::intptr_t UIStatusWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
                                    std::intptr_t c, std::intptr_t d) {
     const auto stat = static_cast<int>(a) - kIdFirstRaise;
     if (message == kUICommand && stat >= 0 && stat < kStats) {
-        if (CanRaise(stat)) g_modeMgr.SendMsg(kModeRaiseStatus, kFirstStatNumber + stat, 1);
+        if (CanRaise(stat)) Ask(kModeRaiseStatus, kFirstStatNumber + stat, 1);
         PlaceButtons();
         return 0;
     }

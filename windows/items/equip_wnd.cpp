@@ -42,7 +42,7 @@ constexpr int IconY(const SlotPlace& place) { return kTop + 18 + place.row * kRo
 // What the player can be rid of, in this order.
 struct Companion {
     std::uint32_t options;
-    int message;
+    Request<void> request;
     int toolTip;
 };
 constexpr std::uint32_t Bit(int bit) { return 1u << bit; }
@@ -156,7 +156,7 @@ void UIEquipWnd::OnLBtnDblClk(int x, int y) {
     const ItemInfo item = GetItem(slot);
     if (m_isOther || item.m_itemIndex == 0 || item.m_count <= 0) return;
     const bool isCostume = slot != kAmmoSlot && m_tabs->GetCurTab() == kCostumeTab;
-    g_modeMgr.SendMsg(kModeTakeOffItem, slot, isCostume);
+    Ask(kModeTakeOffItem, slot, isCostume);
 }
 
 void UIEquipWnd::OnRBtnDown(int x, int y) {
@@ -193,11 +193,11 @@ void UIEquipWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     const ItemInfo item =
         drag.source == kDragInventory ? g_session.GetItemInfoByIndex(drag.item.index) : ItemInfo();
     if (IsAmmunition(item.m_type)) {
-        g_modeMgr.SendMsg(kModeWearByShortcut, item.m_itemIndex, kAmmoLocation);
+        Ask(kModeWearByShortcut, item.m_itemIndex, kAmmoLocation);
     } else if (item.m_location != 0 && item.m_wearState == 0 && item.m_identified) {
-        g_modeMgr.SendMsg(kModeWearItem, item.m_itemIndex, item.m_location);
+        Ask(kModeWearItem, item.m_itemIndex, item.m_location);
     }
-    g_modeMgr.SendMsg(kModeEndDrag);
+    Ask(kModeEndDrag);
 }
 
 // --- The status window hangs below, moves along and fades with it
@@ -255,7 +255,7 @@ void UIEquipWnd::Release() {
         g_windowMgr.SendMsg(kMgrShowChat);
         g_windowMgr.AddChatLine(MsgStr(525), 0x0000ff);
     } else if (const Companion* companion = FindCompanion()) {
-        g_modeMgr.SendMsg(companion->message);
+        Ask(companion->request);
         PlaceButtons();
     }
 }
@@ -273,7 +273,7 @@ std::intptr_t UIEquipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
         return 0;
     }
     if (message == kUITextButtonLeft && a == kIdStatus) ToggleStatus();
-    if (message == kUICommand && a == kIdCheckBox) g_modeMgr.SendMsg(kModeShowEquipment, b);
+    if (message == kUICommand && a == kIdCheckBox) Ask(kModeShowEquipment, b);
     if (message == kUICommand && a == kIdRelease) Release();
     if (message == kUICommand && a == kIdCart) {
         const bool maySee = !GetReplayMgr().IsPlaying() || GetReplayMgr().HasOption(kReplayItem);

@@ -103,7 +103,7 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     SetDragItem(m_dragSource, item, item.m_count);
 }
 
-void UIItemBaseWnd::DragAndDrop(int, int, const DragRecord&) { g_modeMgr.SendMsg(kModeEndDrag); }
+void UIItemBaseWnd::DragAndDrop(int, int, const DragRecord&) { Ask(kModeEndDrag); }
 
 void UIItemBaseWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);

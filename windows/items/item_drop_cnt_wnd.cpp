@@ -93,7 +93,7 @@ void PassOn(int purpose, int count) {
 
 }  // namespace
 
-void UIItemDropCntWnd::Ask(Purpose purpose) {
+void UIItemDropCntWnd::AskPlayer(Purpose purpose) {
     g_windowMgr.SetWindowShow(kItemDropCntWnd, true);
     g_windowMgr.SendToWindow(kItemDropCntWnd, kUISetState, purpose);
 }
@@ -152,9 +152,9 @@ std::intptr_t UIItemDropCntWnd::SendMsg(UIWindow* sender, int message, std::intp
         if (m_purpose != kOntoGround)
             PassOn(m_purpose, count);
         else if (count >= 1 && count <= g_drag.item.count)
-            g_modeMgr.SendMsg(kModeDropDraggedItem, count);
+            Ask(kModeDropDraggedItem, count);
     }
-    g_modeMgr.SendMsg(kModeEndDrag);
+    Ask(kModeEndDrag);
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
     return 0;
 }

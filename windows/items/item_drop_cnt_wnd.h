@@ -30,7 +30,7 @@ public:
         kBackFromBuyingStore = 17,
         kSellToBuyingStore = 18,
     };
-    static void Ask(Purpose purpose);
+    static void AskPlayer(Purpose purpose);
 
     void SetShow(bool show) override;
     void OnCreate(int width, int height) override;

@@ -39,7 +39,7 @@ constexpr ItemType kTypes[] = {
 void PutOn(const ItemInfo& item) {
     const bool isFree = item.m_location != 0 && item.m_wearState == 0;
     if (item.m_identified && (isFree || g_session.IsPetAccessory(item.GetItemId())))
-        g_modeMgr.SendMsg(kModeWearItem, item.m_itemIndex, item.m_location);
+        Ask(kModeWearItem, item.m_itemIndex, item.m_location);
 }
 
 // The box runs frames: the index may belong to another item by then.
@@ -47,7 +47,7 @@ void AskAndUse(const ItemInfo& item) {
     if (g_session.m_status.manner < 0) return;
     if (g_windowMgr.ErrorMsg(FormatMsg(1226, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;
     if (g_session.GetItemInfoByIndex(item.m_itemIndex).m_itemName == item.m_itemName)
-        g_modeMgr.SendMsg(kModeUseItem, item.m_itemIndex);
+        Ask(kModeUseItem, item.m_itemIndex);
 }
 
 }  // namespace
@@ -65,13 +65,13 @@ void ActOn(const ItemInfo& item) {
     constexpr int kAmmunition = 0x8000;  // location
     switch (GetItemUse(item)) {
         case Nothing: break;
-        case Use: g_modeMgr.SendMsg(kModeUseItem, item.m_itemIndex); break;
+        case Use: Ask(kModeUseItem, item.m_itemIndex); break;
         case UseOnceAsked: AskAndUse(item); break;
         case Wear: PutOn(item); break;
         case Load:
             if (item.m_itemIndex != g_session.m_ammoIndex)
-                g_modeMgr.SendMsg(kModeWearByShortcut, item.m_itemIndex, kAmmunition);
+                Ask(kModeWearByShortcut, item.m_itemIndex, kAmmunition);
             break;
-        case Insert: g_modeMgr.SendMsg(kModeListCardTargets, item.m_itemIndex); break;
+        case Insert: Ask(kModeListCardTargets, item.m_itemIndex); break;
     }
 }

@@ -20,17 +20,17 @@ void TakeDropped() {
     switch (g_drag.source) {
         case kDragEquipment: {
             const bool isSecondSet = g_session.GetSecondEquipItem(g_drag.slot).m_itemIndex == item.index;
-            g_modeMgr.SendMsg(kModeTakeOffItem, g_drag.slot, isSecondSet);
+            Ask(kModeTakeOffItem, g_drag.slot, isSecondSet);
             break;
         }
-        case kDragStorage: g_modeMgr.SendMsg(kModeStorageToInventory, item.index, item.count); break;
-        case kDragCart: g_modeMgr.SendMsg(kModeCartToInventory, item.index, item.count); break;
+        case kDragStorage: Ask(kModeStorageToInventory, item.index, item.count); break;
+        case kDragCart: Ask(kModeCartToInventory, item.index, item.count); break;
         case kDragMail:
             g_windowMgr.SendToWindow(kMailListWnd, kUIAttachRefused, item.index, item.count);
             break;
         default: break;
     }
-    g_modeMgr.SendMsg(kModeEndDrag);
+    Ask(kModeEndDrag);
 }
 
 }  // namespace
@@ -99,12 +99,12 @@ void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isStack = (drag.source == kDragStorage || drag.source == kDragCart) && drag.item.count != 1;
     const bool isTrading = g_windowMgr.GetWindow(kExchangeWnd) != nullptr;
     if (isTrading) {
-        g_modeMgr.SendMsg(kModeEndDrag);
+        Ask(kModeEndDrag);
     } else if (isStack) {
-        UIItemDropCntWnd::Ask(UIItemDropCntWnd::kIntoInventory);
+        UIItemDropCntWnd::AskPlayer(UIItemDropCntWnd::kIntoInventory);
     } else if (drag.source == kDragMaterial) {
         g_windowMgr.SendToWindow(kMakeTargetProcessWnd, kUIClear, PtrArg(drag.item.itemName));
-        g_modeMgr.SendMsg(kModeEndDrag);
+        Ask(kModeEndDrag);
     } else {
         TakeDropped();
     }

@@ -27,7 +27,7 @@ void UIEmailAddressWnd::OnDraw() {
 std::intptr_t UIEmailAddressWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                          std::intptr_t c, std::intptr_t d) {
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) g_modeMgr.SendMsg(kLoginDeletionText, PtrArg(m_edit->GetText()));
+    if (a == kIdOk) Ask(kLoginDeletionText, m_edit->GetText());
     g_windowMgr.SetModalAnswer(static_cast<int>(a));
     return 0;
 }

@@ -99,7 +99,7 @@ std::intptr_t UILoginWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
 void UILoginWnd::OnCommand(int id, bool isChecked) {
     switch (id) {
         case kIdConnect: Connect(); break;
-        case kIdCancel: g_modeMgr.SendMsg(kLoginAccountServers); break;
+        case kIdCancel: Ask(kLoginAccountServers); break;
         case kIdCheckBox:
             m_savesAccount = isChecked;
             SaveAccountSettings();
@@ -122,9 +122,9 @@ void UILoginWnd::Connect() {
         g_windowMgr.ErrorMsg(MsgStr(18));
         return;
     }
-    g_modeMgr.SendMsg(kLoginPassword, PtrArg(password));
-    g_modeMgr.SendMsg(kLoginAccountName, PtrArg(account));
-    g_modeMgr.SendMsg(kLoginConnect);
+    Ask(kLoginPassword, password);
+    Ask(kLoginAccountName, account);
+    Ask(kLoginConnect);
     g_windowMgr.PostDelete(this);
 }
 

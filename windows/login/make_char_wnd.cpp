@@ -49,10 +49,9 @@ constexpr StatRow kStatRows[kStats] = {
 
 UIMakeCharWnd::UIMakeCharWnd() {
     // What was chosen last, for this character or the one before.
-    if (const auto* values = ArgPtr<const int>(g_modeMgr.SendMsg(kLoginGetNewStats))) {
-        std::copy_n(values, kStats, m_character.stats);
-        m_character.head = static_cast<std::int16_t>(values[7]);
-    }
+    const NewStats values = Ask(kLoginGetNewStats);
+    std::copy_n(values.begin(), kStats, m_character.stats);
+    m_character.head = static_cast<std::int16_t>(values[7]);
     m_character.baseLevel = 1;
     m_character.value64 = 1;
     m_character.hp = m_character.maxHp = 100;
@@ -107,7 +106,7 @@ void UIMakeCharWnd::OnCommand(UIWindow* sender, int id) {
         case kIdOk: Create(); break;
         case kIdCancel:
             g_windowMgr.PostDelete(this);
-            g_modeMgr.SendMsg(kLoginGoTo, kStepSelectCharacter);
+            Ask(kLoginGoTo, kStepSelectCharacter);
             break;
         case kNextHairStyle: StepHairStyle(1); break;
         case kPreviousHairStyle: StepHairStyle(-1); break;
@@ -123,19 +122,19 @@ void UIMakeCharWnd::Create() {
     if (check == NameCheck::kGood) {
         SetFieldText(m_character.name, m_nameEdit->GetText());
         g_characterList.newCharacter = m_character;
-        g_modeMgr.SendMsg(kLoginMakeCharacter);
+        Ask(kLoginMakeCharacter);
     }
     KeepValues();
     if (check == NameCheck::kGood) g_windowMgr.PostDelete(this);
 }
 
 void UIMakeCharWnd::KeepValues() const {
-    g_modeMgr.SendMsg(kLoginNewName, PtrArg(m_nameEdit->GetText()));
-    int values[kStats + 2];
-    std::ranges::copy(m_character.stats, values);
+    Ask(kLoginNewName, m_nameEdit->GetText());
+    NewStats values;
+    std::ranges::copy(m_character.stats, values.begin());
     values[kStats] = m_character.headPalette;
     values[kStats + 1] = m_character.head;
-    g_modeMgr.SendMsg(kLoginSetNewStats, PtrArg(values));
+    Ask(kLoginSetNewStats, values);
 }
 
 // --- Stats and hair

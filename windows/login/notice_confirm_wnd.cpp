@@ -4,6 +4,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
+#include "ui/window_mgr.h"
 
 void UINoticeConfirmWnd::OnCreate(int width, int height) {
     AddBitmapButton(this, kIdOk, 189, 96, "유저인터페이스\\btn_ok");
@@ -19,12 +20,12 @@ void UINoticeConfirmWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win
 // The login mode closes the window when it leaves its state.
 std::intptr_t UINoticeConfirmWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                           std::intptr_t c, std::intptr_t d) {
-    if (message == kUISetAnswer) {
-        m_okMessage = static_cast<int>(a);
-        return 0;
-    }
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) g_modeMgr.SendMsg(m_okMessage);
-    if (a == kIdCancel) g_modeMgr.SendMsg(kModeQuit);
+    if (a == kIdOk) Ask(m_accepted);
+    if (a == kIdCancel) Ask(kModeQuit);
     return 0;
+}
+
+void ShowNoticeBox(Request<void> accepted) {
+    static_cast<UINoticeConfirmWnd*>(g_windowMgr.MakeWindow(kNoticeConfirmWnd))->SetAnswer(accepted);
 }

@@ -1,13 +1,15 @@
-// Stands before the login where a service asks the player to agree to something first. OK posts the message
-// that `kUISetAnswer` sets; cancel quits.
+// Stands before the login where a service asks the player to agree to something first. OK asks the mode
+// for what `SetAnswer` names; cancel quits.
 #pragma once
 
+#include "shell/request.h"
 #include "ui/frame_window.h"
 
 class UITextViewer;
 
 class UINoticeConfirmWnd : public UIFrameWnd {
 public:
+    void SetAnswer(Request<void> accepted) { m_accepted = accepted; }
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
@@ -15,5 +17,7 @@ public:
 
 private:
     UITextViewer* m_textViewer = nullptr;
-    int m_okMessage = 28;
+    Request<void> m_accepted{};
+    void ShowNoticeBox(Request<void> accepted);
 };
+void ShowNoticeBox(Request<void> accepted);

@@ -31,6 +31,6 @@ std::intptr_t UIPasswordWnd::SendMsg(UIWindow* sender, int message, std::intptr_
     if (a != kIdOk) return 0;
     const std::string password = m_edit->GetText();
     g_windowMgr.DeleteWindow(kPasswordWnd);
-    g_modeMgr.SendMsg(kModeEnterRoom, m_roomId, PtrArg(password));
+    Ask(kModeEnterRoom, m_roomId, password);
     return 0;
 }

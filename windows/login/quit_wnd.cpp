@@ -10,8 +10,10 @@
 
 namespace {
 
-constexpr int kToSavePoint = 0;  // of `kModeRestart`
-constexpr int kToCharacters = 1;
+void ToSavePoint() { Ask(kModeRestart, 0); }
+void ToCharacters() { Ask(kModeRestart, 1); }
+void Leave() { Ask(kModeLeaveGame); }
+void Revive() { Ask(kModeRevive); }
 
 constexpr int kIdLeave = 165;
 constexpr int kIdCharacters = 196;
@@ -21,22 +23,22 @@ constexpr char kHigherBox[] = "유저인터페이스\\win_msgbox1.bmp";
 
 // clang-format off
 constexpr QuitChoice kQuitChoices[] = {
-    {"esc_01", 164,           30,  kModeRestart,   kToCharacters},
-    {"esc_03", kIdLeave,      61,  kModeLeaveGame, 0},
-    {"esc_02", kIdCancel,     96,  0,              0},
+    {"esc_01", 164,           30,  ToCharacters},
+    {"esc_03", kIdLeave,      61,  Leave},
+    {"esc_02", kIdCancel,     96},
 };
 constexpr QuitChoice kRestartChoices[] = {
-    {"esc_04", 164,           22,  kModeRestart,   kToSavePoint},
-    {"esc_01", kIdCharacters, 45,  kModeRestart,   kToCharacters},
-    {"esc_03", 195,           68,  kModeLeaveGame, 0},
-    {"esc_02", kIdCancel,     96,  0,              0},
+    {"esc_04", 164,           22,  ToSavePoint},
+    {"esc_01", kIdCharacters, 45,  ToCharacters},
+    {"esc_03", 195,           68,  Leave},
+    {"esc_02", kIdCancel,     96},
 };
 constexpr QuitChoice kRebirthChoices[] = {
-    {"esc_05", 297,           22,  kModeRevive,    0},
-    {"esc_04", 164,           45,  kModeRestart,   kToSavePoint},
-    {"esc_01", kIdCharacters, 68,  kModeRestart,   kToCharacters},
-    {"esc_03", 195,           91,  kModeLeaveGame, 0},
-    {"esc_02", kIdCancel,     119, 0,              0},
+    {"esc_05", 297,           22,  Revive},
+    {"esc_04", 164,           45,  ToSavePoint},
+    {"esc_01", kIdCharacters, 68,  ToCharacters},
+    {"esc_03", 195,           91,  Leave},
+    {"esc_02", kIdCancel,     119},
 };
 // clang-format on
 
@@ -66,6 +68,6 @@ std::intptr_t UIQuitWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
     const auto choice = std::ranges::find(m_choices, a, &QuitChoice::id);
     if (choice == m_choices.end()) return 0;
     g_windowMgr.DeleteWindow(Id());
-    if (choice->message != 0) g_modeMgr.SendMsg(choice->message, choice->argument);
+    if (choice->act != nullptr) choice->act();
     return 0;
 }

@@ -8,8 +8,7 @@
 struct QuitChoice {
     const char* picture;  // "esc_01" stands for "esc_01a.bmp", "esc_01b.bmp" and "esc_01c.bmp"
     int id, y;
-    int message;  // to the game mode; 0: none
-    int argument;
+    void (*act)() = nullptr;
 };
 
 class UIQuitWnd : public UIFrameWnd {

@@ -365,13 +365,13 @@ void UISelectCharWnd::EnterGame() {
         return;
     }
     PlayButtonSound();
-    g_modeMgr.SendMsg(kLoginGoTo, kStepEnterGame);
+    Ask(kLoginGoTo, kStepEnterGame);
 }
 
 void UISelectCharWnd::MakeCharacter() {
     if (!IsButtonShown(kMake) || TellIfOverCapacity()) return;
     if (g_characterList.FindSlot(SelectedSlot()) != nullptr || !IsUsable(SelectedSlot())) return;
-    g_modeMgr.SendMsg(kLoginGoTo, kStepMakeCharacter);
+    Ask(kLoginGoTo, kStepMakeCharacter);
     g_windowMgr.PostDelete(this);
 }
 
@@ -381,7 +381,7 @@ void UISelectCharWnd::DeleteCharacter() {
     if (TellIfBlocked(*character) || g_windowMgr.ErrorMsg(MsgStr(19), kBoxYesNo) != kIdYes) return;
     m_isBusy = true;
     if (g_windowMgr.DoModalEmailBox() == kIdOk) {
-        g_modeMgr.SendMsg(kLoginGoTo, kStepDeleteCharacter);
+        Ask(kLoginGoTo, kStepDeleteCharacter);
         g_windowMgr.PostDelete(this);
     }
     m_isBusy = false;
@@ -402,11 +402,7 @@ void UISelectCharWnd::TakeNewName() {
     UpdateInfoTexts();
 }
 
-void UISelectCharWnd::ShowPremiumTime() const {
-    std::string text;
-    g_modeMgr.SendMsg(kLoginPremiumTime, PtrArg(&text));
-    g_windowMgr.ErrorMsg(text);
-}
+void UISelectCharWnd::ShowPremiumTime() const { g_windowMgr.ErrorMsg(Ask(kLoginPremiumTime)); }
 
 // --- Drawing
 

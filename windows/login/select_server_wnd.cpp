@@ -20,6 +20,13 @@ constexpr int kAside = -100;  // out of sight
 
 }  // namespace
 
+void UISelectServerWnd::SetAnswer(Request<void, int> chosen, const std::string& valueName) {
+    m_chosen = chosen;
+    m_valueName = valueName;
+    LoadLastChoice();
+    Invalidate();
+}
+
 void UISelectServerWnd::AddServer(const std::string& name, const std::string& balloonText) {
     m_list->AddItem(name, balloonText);
 }
@@ -39,7 +46,7 @@ void UISelectServerWnd::OnCreate(int width, int height) {
 
 void UISelectServerWnd::OnDraw() {
     const CBitmapRes* title = nullptr;
-    if (m_okMessage == kLoginReplayZone) {
+    if (m_chosen.number == kLoginReplayZone.number) {
         title = GetUIBitmap("유저인터페이스\\login_interface\\win_selectmap.bmp");
     }
     if (title == nullptr) title = GetUIBitmap("유저인터페이스\\login_interface\\win_service.bmp");
@@ -55,12 +62,6 @@ std::intptr_t UISelectServerWnd::SendMsg(UIWindow* sender, int message, std::int
         case kUIUp:
         case kUIDown: return m_list->SendMsg(this, message);
         case kUISelect: return m_list->SendMsg(this, kUISelect, m_rememberedIndex);
-        case kUISetAnswer:
-            m_okMessage = static_cast<int>(a);
-            m_valueName = ArgPtr(b);
-            LoadLastChoice();
-            Invalidate();
-            return 0;
         case kUIShowExit:
             // Nothing comes before the first choice that a cancel could lead back to.
             m_exitButton->Move(kLastButtonX, m_cancelButton->Y());
@@ -75,12 +76,12 @@ void UISelectServerWnd::OnCommand(int id) {
         case kIdOk: Choose(); break;
         case kIdCancel:
             g_windowMgr.PostDelete(this);
-            g_modeMgr.SendMsg(kLoginBack);
+            Ask(kLoginBack);
             break;
         case kIdExit: AskToQuit(this); break;
         case kIdReplay:
             g_windowMgr.PostDelete(this);
-            g_modeMgr.SendMsg(kLoginReplayList);
+            Ask(kLoginReplayList);
             break;
         default: break;
     }
@@ -91,7 +92,7 @@ void UISelectServerWnd::Choose() {
     PlayButtonSound();
     SaveLastChoice();
     g_windowMgr.PostDelete(this);
-    g_modeMgr.SendMsg(m_okMessage, m_rememberedIndex);
+    Ask(m_chosen, m_rememberedIndex);
 }
 
 void UISelectServerWnd::LoadLastChoice() {

@@ -3,15 +3,17 @@
 
 #include <string>
 
+#include "shell/request.h"
 #include "ui/frame_window.h"
 
 class UIBitmapButton;
 class UIServerListBox;
 
-// `kUISetAnswer` takes the mode message that OK posts with the chosen index, and the name of the setting that
-// remembers the choice. After all servers are added, `kUISelect` chooses that one again.
+// After all servers are added, `kUISelect` chooses the one again that was chosen last.
 class UISelectServerWnd : public UIFrameWnd {
 public:
+    // What OK asks of the mode with the chosen index, and the name of the setting that remembers the choice.
+    void SetAnswer(Request<void, int> chosen, const std::string& valueName);
     void AddServer(const std::string& name, const std::string& balloonText);
 
     void OnCreate(int width, int height) override;
@@ -28,7 +30,7 @@ private:
     UIServerListBox* m_list = nullptr;
     UIBitmapButton* m_cancelButton = nullptr;
     UIBitmapButton* m_exitButton = nullptr;
-    int m_okMessage = 0;
+    Request<void, int> m_chosen{};
     std::string m_valueName;
     int m_rememberedIndex = 0;
 };

@@ -25,7 +25,7 @@ void UIWaitWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.b
 
 std::intptr_t UIWaitWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
                                  std::intptr_t) {
-    if (message == kUICommand && a == kIdCancel) g_modeMgr.SendMsg(kLoginCancelWaiting);
+    if (message == kUICommand && a == kIdCancel) Ask(kLoginCancelWaiting);
     if (message == kUIAddText) {
         m_text->ClearItems();
         m_text->SendMsg(this, kUIAddText, a, kBytesPerLine);

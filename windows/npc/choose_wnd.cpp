@@ -92,15 +92,15 @@ void UIChooseWnd::Choose(int row) {
     if (!TakeNpcAnswer()) return;
     if (m_entryIndex.empty()) return Cancel();
     if (row < 0) return;
-    g_modeMgr.SendMsg(kModeChooseAnswer, m_entryIndex[static_cast<std::size_t>(row)] + 1, m_npcId);
+    Ask(kModeChooseAnswer, m_entryIndex[static_cast<std::size_t>(row)] + 1, m_npcId);
     g_windowMgr.PostDelete(this);
 }
 
 // The mode closes the window.
 void UIChooseWnd::Cancel() {
     constexpr int kNone = -1;
-    g_modeMgr.SendMsg(kModeChooseAnswer, kNone, m_npcId);
-    g_modeMgr.SendMsg(kModeCloseShops);
+    Ask(kModeChooseAnswer, kNone, m_npcId);
+    Ask(kModeCloseShops);
 }
 
 std::vector<std::uint8_t> UIChooseWnd::GetReplayData() {
@@ -150,7 +150,7 @@ void UIChooseWarpWnd::Choose(int row) {
 void UIChooseWarpWnd::Cancel() { Answer(kCancelName); }
 
 void UIChooseWarpWnd::Answer(const std::string& destination) {
-    g_modeMgr.SendMsg(kModeWarpTo, PtrArg(destination), m_warpCode);
+    Ask(kModeWarpTo, destination, m_warpCode);
     g_windowMgr.PostDelete(this);
 }
 

@@ -52,7 +52,7 @@ std::intptr_t UIIllustWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
         case kUISetData: SetForm(static_cast<int>(a)); return 0;
         case kUISetPicture: Show(ArgPtr(a)); return 0;
         case kUICommand:
-            if (a == kIdClose) g_modeMgr.SendMsg(kModeShowIllustration, PtrArg(""), kNowhere);
+            if (a == kIdClose) Ask(kModeShowIllustration, "", kNowhere);
             return 0;
         default:
             return m_hasFrame ? UIFrameWnd::SendMsg(sender, message, a, b, c, d)

@@ -57,7 +57,7 @@ std::intptr_t UINpcEditDialogWnd::SendMsg(UIWindow* sender, int message, std::in
 bool UINpcEditDialogWnd::Post(const std::string& text) {
     using Limits = std::numeric_limits<std::int32_t>;
     const long long number = std::strtoll(text.c_str(), nullptr, 10);
-    g_modeMgr.SendMsg(kModeEnterNumber, m_npcId, std::clamp<long long>(number, Limits::min(), Limits::max()));
+    Ask(kModeEnterNumber, m_npcId, std::clamp<long long>(number, Limits::min(), Limits::max()));
     return true;
 }
 
@@ -79,6 +79,6 @@ bool UINpcTextEditDialogWnd::Post(const std::string& text) {
         g_windowMgr.AddChatLine(MsgStr(14), 0x0000ff);
         return false;
     }
-    g_modeMgr.SendMsg(kModeEnterText, m_npcId, PtrArg(text));
+    Ask(kModeEnterText, m_npcId, text);
     return true;
 }

@@ -30,10 +30,12 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
                                       std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand:
-            SaveButtonEventToReplay(a, b, c, m_answerMsg);
+            SaveButtonEventToReplay(a, b, c, m_answer.number);
             // What a recording says is no more to be trusted than a file from anywhere.
             if (GetReplayMgr().IsPlaying())
-                m_answerMsg = d == kModeNextPage || d == kModeCloseDialogue ? static_cast<int>(d) : 0;
+                m_answer = d == kModeNextPage.number        ? kModeNextPage
+                           : d == kModeCloseDialogue.number ? kModeCloseDialogue
+                                                            : Request<void, int>{};
             Press(static_cast<int>(a));
             return 0;
         case kUIUp:
@@ -48,7 +50,6 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
             m_newFrom = m_textList->GetItemCount();
             return 0;
         case kUICloseButton: OfferClose(); return 0;
-        case kUISetAnswer: m_answerMsg = static_cast<int>(a); return 0;
         case kUIAddButton:
             AddButton(static_cast<int>(a), ArgPtr(b));
             (a == kIdClose ? m_cancelId : m_okId) = static_cast<int>(a);
@@ -91,14 +92,14 @@ void UISayDialogWnd::RemoveButton(int id) {
 void UISayDialogWnd::OfferNext() {
     DropOffer();
     m_okId = kIdGoOn;
-    m_answerMsg = kModeNextPage;
+    m_answer = kModeNextPage;
     AddButton(kIdGoOn, "btn_next");
 }
 
 void UISayDialogWnd::OfferClose() {
     DropOffer();
     m_okId = m_cancelId = kIdClose;
-    m_answerMsg = kModeCloseDialogue;
+    m_answer = kModeCloseDialogue;
     AddButton(kIdGoOn, "btn_close");
 }
 
@@ -113,7 +114,10 @@ void UISayDialogWnd::Press(int id) {
         m_clearOnNextLine = true;
         DropOffer();
     }
-    if (m_answerMsg != 0) g_modeMgr.SendMsg(m_answerMsg, m_npcId, id);
+    if (m_ownAnswer)
+        m_ownAnswer(id);
+    else if (m_answer.number != 0)
+        Ask(m_answer, m_npcId);
 }
 
 // --- Recordings

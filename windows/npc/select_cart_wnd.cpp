@@ -36,7 +36,7 @@ std::intptr_t UISelectCartWnd::SendMsg(UIWindow* sender, int message, std::intpt
                                        std::intptr_t c, std::intptr_t d) {
     const bool isCart = message == kUICommand && a >= kFirstCart && a < kFirstCart + 5;
     if (!isCart) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    g_modeMgr.SendMsg(kModeChangeCart, a - kFirstCart + 1);
+    Ask(kModeChangeCart, a - kFirstCart + 1);
     g_windowMgr.PostDelete(this);
     return 0;
 }

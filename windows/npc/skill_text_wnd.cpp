@@ -28,8 +28,7 @@ std::intptr_t UIGraffiStrboxWnd::SendMsg(UIWindow* sender, int message, std::int
     switch (message) {
         case kUISetRecord: m_skill = *ArgPtr<const GroundSkillRecord>(a); return 0;
         case kUICommand:
-            if (a == kIdOk)
-                g_modeMgr.SendMsg(kModeSkillOnCellWithText, PtrArg(&m_skill), PtrArg(m_text->GetText()));
+            if (a == kIdOk) Ask(kModeSkillOnCellWithText, m_skill, m_text->GetText());
             if (a == kIdOk || a == kIdCancel) g_windowMgr.PostDelete(this);
             return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

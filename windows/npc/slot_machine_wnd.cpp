@@ -46,7 +46,7 @@ std::intptr_t UISlotMachineWnd::SendMsg(UIWindow*, int message, std::intptr_t a,
 void UISlotMachineWnd::OnLBtnDown(int, int) {
     if (m_action == kStopping || GetReplayMgr().IsPlaying()) return;
     m_action = kStopping;
-    g_modeMgr.SendMsg(m_kind.request, m_target);
+    Ask(m_kind.request, m_target);
 }
 
 void UISlotMachineWnd::OnProcess() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/res.h"
+#include "shell/request.h"
 #include "ui/frame_window.h"
 
 class CActRes;
@@ -13,7 +14,7 @@ class UISlotMachineWnd : public UIFrameWnd {
 public:
     struct Kind {
         const char* picture;                  // sprite
-        int request;                          // mode message that asks whether it is caught
+        Request<void, int> request;           // asks whether it is caught
         std::uint32_t turningTime, slowTime;  // milliseconds a picture
         int waitsAt;                          // the picture on which it waits for the answer; -1: it turns on
     };

@@ -74,9 +74,9 @@ std::intptr_t UIAuctionMsgWnd::SendMsg(UIWindow* sender, int message, std::intpt
 void UIAuctionMsgWnd::Confirm() {
     if (m_auctionId == 0) return;
     if (m_question == UIAuctionWnd::kEnd)
-        g_modeMgr.SendMsg(kModeEndAuction, m_auctionId);
+        Ask(kModeEndAuction, m_auctionId);
     else
-        g_modeMgr.SendMsg(kModeBid, m_auctionId, IsBid() ? ReadZeny(*m_bid) : m_price);
+        Ask(kModeBid, m_auctionId, IsBid() ? ReadZeny(*m_bid) : m_price);
 }
 
 void UIAuctionMsgWnd::OnDraw() {

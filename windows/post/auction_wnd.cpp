@@ -29,7 +29,7 @@ constexpr int kMostHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
 void Tell(int message) { g_windowMgr.AddChatLine(MsgStr(message), 0xffffff); }
-void ResetForm(Reset what) { g_modeMgr.SendMsg(kModeAuctionKind, what); }
+void ResetForm(Reset what) { Ask(kModeAuctionKind, what); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
     const auto found = std::ranges::find(State().list, auctionId, &AuctionItemInfo::auctionId);
@@ -69,7 +69,7 @@ std::intptr_t UIAuctionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
             if (a == kItemName && m_tab == kView) OpenMenu(static_cast<int>(b));
             return 0;
         case kUIRightCommand: ShowAuction(sender); return 0;
-        case kUIMenuChosen: Ask(static_cast<Question>(a), static_cast<int>(b)); return 0;
+        case kUIMenuChosen: AskPlayer(static_cast<Question>(a), static_cast<int>(b)); return 0;
         case kUIDropPending: PutUp(); return 0;
         case kUIAttachRefused: ResetItem(static_cast<int>(a)); return 0;
         case kUISelectPage: ShowPage(static_cast<int>(a)); return 0;
@@ -95,8 +95,8 @@ void UIAuctionWnd::Press(int id) {
         case kBuyingTab: return ShowTab(kBuying);
         case kRegister: return Register();
         case kIdCancel: return Cancel();
-        case kFinish: return Ask(kEnd, m_selectedId);
-        case kBuy: return Ask(kBidAgain, m_selectedId);
+        case kFinish: return AskPlayer(kEnd, m_selectedId);
+        case kBuy: return AskPlayer(kBidAgain, m_selectedId);
         case kFind: return Search();
         default: return;
     }
@@ -163,7 +163,7 @@ void UIAuctionWnd::OpenMenu(int auctionId) {
 }
 
 // The question keeps the price that it shows: what the player answers is meant for that.
-void UIAuctionWnd::Ask(Question question, int auctionId) {
+void UIAuctionWnd::AskPlayer(Question question, int auctionId) {
     const AuctionItemInfo* auction = FindAuction(auctionId);
     if (auction == nullptr || auction->item.m_itemIndex == 0) return;
     g_windowMgr.DeleteWindow(kAuctionMsgWnd);
@@ -204,8 +204,8 @@ void UIAuctionWnd::BeginSearch(int type, int number, const std::string& text) {
 void UIAuctionWnd::ShowPage(int page) {
     m_page = std::clamp(page, 1, std::max(1, m_pages));
     if (m_tab == kView) RepeatAuctionSearch(m_page);
-    if (m_tab == kSelling) g_modeMgr.SendMsg(kModeListOwnAuctions, 0);
-    if (m_tab == kBuying) g_modeMgr.SendMsg(kModeListOwnAuctions, 1);
+    if (m_tab == kSelling) Ask(kModeListOwnAuctions, 0);
+    if (m_tab == kBuying) Ask(kModeListOwnAuctions, 1);
     Refresh(false, 0);
 }
 
@@ -256,7 +256,7 @@ void UIAuctionWnd::PutUp() {
         if (refusal != 0)
             g_windowMgr.AddChatLine(MsgStr(refusal), 0x0000ff);
         else
-            g_modeMgr.SendMsg(kModeAuctionItem, item.m_itemIndex, 1);
+            Ask(kModeAuctionItem, item.m_itemIndex, 1);
         Refresh(false, 0);
     }
     EndDrag();
@@ -310,8 +310,7 @@ void UIAuctionWnd::Register() {
         return;
     }
     State().isRequested = true;
-    g_modeMgr.SendMsg(kModeCreateAuction, ReadZeny(*m_startPrice), ReadZeny(*m_buyNowPrice),
-                      ReadZeny(*m_hours));
+    Ask(kModeCreateAuction, ReadZeny(*m_startPrice), ReadZeny(*m_buyNowPrice), ReadZeny(*m_hours));
     Refresh(false, 0);
 }
 
@@ -319,7 +318,7 @@ void UIAuctionWnd::Cancel() {
     if (m_tab == kAdd) {
         g_windowMgr.DeleteWindow(kAuctionWnd);
     } else if (m_tab == kSelling && GetSelected() != nullptr) {
-        g_modeMgr.SendMsg(kModeCancelAuction, m_selectedId);
+        Ask(kModeCancelAuction, m_selectedId);
         ShowPage(1);
     }
 }

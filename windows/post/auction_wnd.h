@@ -57,7 +57,7 @@ private:
     const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
     void Select(int auctionId);
     void OpenMenu(int auctionId);
-    void Ask(Question question, int auctionId);
+    void AskPlayer(Question question, int auctionId);
 
     void BeginSearch(int type, int number, const std::string& text);
     void Search();

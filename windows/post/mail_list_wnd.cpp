@@ -41,7 +41,7 @@ int CountPages() {
     return (static_cast<int>(Mails().size()) + UIMailListWnd::kRows - 1) / UIMailListWnd::kRows;
 }
 
-void ResetAttached(Reset what) { g_modeMgr.SendMsg(kModeResetMailItems, what); }
+void ResetAttached(Reset what) { Ask(kModeResetMailItems, what); }
 void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), 0x0000ff); }
 
 void SetInk(UIEditCtrl& entry, bool isClean) {
@@ -185,7 +185,7 @@ std::intptr_t UIMailListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             if (a == kPrevious) TurnPage(-1);
             if (a == kNext) TurnPage(1);
             if (a == kSender) Reply(static_cast<int>(b));
-            if (a == kTitle) g_modeMgr.SendMsg(kModeOpenMail, b);
+            if (a == kTitle) Ask(kModeOpenMail, b);
             return 0;
         case kUISelectPage:
         case kUIRefresh: PlaceControls(); return 0;
@@ -262,7 +262,7 @@ void UIMailListWnd::OnLBtnDown(int x, int y) {
     const int tab = x < kTabs && y >= kTabTop ? (y - kTabTop) / kTabHeight : -1;
     if (tab == 0 && m_isComposing && !m_isComposeOnly) {
         ShowList();
-        g_modeMgr.SendMsg(kModeRequestMails);
+        Ask(kModeRequestMails);
     } else if (tab == 1 && !m_isComposing) {
         Compose("");
     } else if (HasItemAt(x, y)) {
@@ -300,7 +300,7 @@ void UIMailListWnd::Attach() {
         if (m_item.m_itemIndex != 0) ResetAttached(kItem);
         m_item = item;
         Invalidate();
-        g_modeMgr.SendMsg(kModeAttachToMail, item.m_itemIndex, item.m_count);
+        Ask(kModeAttachToMail, item.m_itemIndex, item.m_count);
     }
     EndDrag();
 }
@@ -333,7 +333,7 @@ void UIMailListWnd::ConfirmZeny() {
     const int amount = std::min(ReadZeny(*m_zeny), std::max(0, g_session.m_zeny));
     m_shownZeny->SetText(FormatThousands(amount));
     m_isZenyOpen = false;
-    if (amount > 0) g_modeMgr.SendMsg(kModeAttachToMail, 0, amount);
+    if (amount > 0) Ask(kModeAttachToMail, 0, amount);
     PlaceControls();
 }
 
@@ -360,5 +360,5 @@ void UIMailListWnd::Send() {
     g_session.m_mail.isSending = true;
     m_send->SetDisabled(true);
     const std::string block = static_cast<char>(text.size()) + text;
-    g_modeMgr.SendMsg(kModeSendMail, PtrArg(m_receiver->GetText()), PtrArg(title), PtrArg(block));
+    Ask(kModeSendMail, m_receiver->GetText(), title, block);
 }

@@ -92,7 +92,7 @@ void UIMailViewWnd::ShowText(std::string_view text) {
 void UIMailViewWnd::Press(int id) {
     const int mailId = Mail().mailId;
     const std::string sender = Mail().sender;
-    if (id == kReturn) g_modeMgr.SendMsg(kModeReturnMail, mailId, PtrArg(sender));
+    if (id == kReturn) Ask(kModeReturnMail, mailId, sender);
     if (id == kReply) {
         if (UIWindow* form = g_windowMgr.MakeWindow(kMailListWnd))
             form->SendMsg(this, kUIComposeMail, PtrArg(sender));
@@ -101,13 +101,13 @@ void UIMailViewWnd::Press(int id) {
     if (HasAttachment())
         g_windowMgr.AddChatLine(MsgStr(1105), 0x0000ff);
     else
-        g_modeMgr.SendMsg(kModeDeleteMail, mailId);
+        Ask(kModeDeleteMail, mailId);
 }
 
 // --- The mouse over what is attached
 
 void UIMailViewWnd::OnLBtnDown(int x, int y) {
-    if (IsInBox(x, y) && HasAttachment()) g_modeMgr.SendMsg(kModeTakeMailItems, Mail().mailId);
+    if (IsInBox(x, y) && HasAttachment()) Ask(kModeTakeMailItems, Mail().mailId);
     if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
 }
 

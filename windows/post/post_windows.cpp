@@ -16,7 +16,7 @@ namespace {
 // What was attached to a letter that isn't sent goes back.
 void DropLetter() {
     constexpr int kAll = 0;
-    g_modeMgr.SendMsg(kModeResetMailItems, kAll);
+    Ask(kModeResetMailItems, kAll);
 }
 
 // They are large: on a small screen their close buttons would lie beyond its edge.

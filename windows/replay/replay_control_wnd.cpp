@@ -25,7 +25,7 @@ struct Button {
     int id;
     const char* picture;
     int x, y;
-    int message;  // to the game mode
+    Request<void> request;
 };
 constexpr Button kButtons[] = {
     {kIdPlay, "replay_start_", kButtonX, kButtonY, kModePlayReplay},
@@ -114,7 +114,7 @@ std::intptr_t UIReplayControlWnd::SendMsg(UIWindow* sender, int message, std::in
     }
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     const auto* button = std::ranges::find(kButtons, a, &Button::id);
-    if (button != std::end(kButtons)) g_modeMgr.SendMsg(button->message);
+    if (button != std::end(kButtons)) Ask(button->request);
     return 0;
 }
 

@@ -164,7 +164,7 @@ void UIReplayRECControlWnd::OnCommand(int id) {
             break;
         case kStop:
             ApplyState(kIdle);
-            g_modeMgr.SendMsg(kModeStopRecording);
+            Ask(kModeStopRecording);
             break;
         case kNameAndStart: StartWithName(); break;
         case kOpenOptions: ApplyState(kChoosesOptions); break;
@@ -176,7 +176,7 @@ void UIReplayRECControlWnd::OnCommand(int id) {
 
 // Without a file nothing is recorded, and the window stays as it is.
 void UIReplayRECControlWnd::Start() {
-    g_modeMgr.SendMsg(kModeStartRecording);
+    Ask(kModeStartRecording);
     if (GetReplayMgr().IsRecording()) ApplyState(kRecording);
 }
 

@@ -103,7 +103,7 @@ void UISelectReplayDataWnd::OnCommand(int id) {
         case kIdCancel:
         case kIdServerList:
             g_windowMgr.PostDelete(this);
-            g_modeMgr.SendMsg(kLoginLeaveReplays);
+            Ask(kLoginLeaveReplays);
             break;
         case kIdExit: AskToQuit(this); break;
         default: break;
@@ -123,5 +123,5 @@ void UISelectReplayDataWnd::Play() {
     }
     PlayButtonSound();
     g_windowMgr.PostDelete(this);
-    g_modeMgr.SendMsg(kLoginPlayReplay);
+    Ask(kLoginPlayReplay);
 }

@@ -54,7 +54,7 @@ void UIChatRoomMakeWnd::OnCreate(int width, int height) {
     m_password->SetMaskChar('*');
     AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    AddCloseButton(m_answer == kModeMakeRoom ? "Alt+C" : "");
+    AddCloseButton(m_answer.number == kModeMakeRoom.number ? "Alt+C" : "");
     m_okId = kIdOk;
     m_cancelId = kIdCancel;
     g_windowMgr.SetFocusEdit(m_title);
@@ -96,7 +96,7 @@ void UIChatRoomMakeWnd::Submit() {
     room.password = m_password->GetText();
     room.type = m_public->IsChecked() ? ChatRoomInfo::kPublic : ChatRoomInfo::kPrivate;
     room.memberLimit = kLimits[std::clamp(m_limit->GetCurSel(), 0, static_cast<int>(std::size(kLimits)) - 1)];
-    g_modeMgr.SendMsg(m_answer, PtrArg(&room));
+    Ask(m_answer, room);
     g_windowMgr.PostDelete(this);
 }
 

@@ -1,6 +1,8 @@
 // The forms that open a chat room and that change the one the player rules.
 #pragma once
 
+#include "shell/request.h"
+#include "ui/chat_room_info.h"
 #include "ui/frame_window.h"
 
 class UIComboBoxDefWnd;
@@ -18,7 +20,8 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
-    UIChatRoomMakeWnd(int caption, int answer) : m_captionMessage(caption), m_answer(answer) {}
+    UIChatRoomMakeWnd(int caption, Request<void, ChatRoomInfo> answer)
+        : m_captionMessage(caption), m_answer(answer) {}
 
     void SetPublic(bool isPublic);
 
@@ -30,7 +33,7 @@ private:
     int FindFault() const;  // the number of a text; 0: the room can be asked for
 
     int m_captionMessage;
-    int m_answer;  // the mode message that gets the room
+    Request<void, ChatRoomInfo> m_answer;
     UIRadioBtn *m_public = nullptr, *m_private = nullptr;
 };
 

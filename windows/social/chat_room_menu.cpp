@@ -45,9 +45,9 @@ void UIChatRoomWnd::OnMenu(int command, const std::string& member) {
     } else if (command == kSave) {
         SaveLog(false);
     } else if (command == kExpel) {
-        g_modeMgr.SendMsg(kModeExpelFromRoom, PtrArg(member));
+        Ask(kModeExpelFromRoom, member);
     } else if (command == kMakeOwner) {
-        g_modeMgr.SendMsg(kModeSetRoomRole, PtrArg(member), kOwner);
+        Ask(kModeSetRoomRole, member, kOwner);
     } else if (command == kBefriend) {
         g_windowMgr.SendAddFriend(member);
     }

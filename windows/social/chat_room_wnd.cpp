@@ -163,7 +163,7 @@ std::intptr_t UIChatRoomWnd::SendMsg(UIWindow* sender, int message, std::intptr_
         case kUIPageDownKey: m_history->OnPageKey(message); return 0;
         case kUICommand:
             if (a == kIdOk) SendLine();
-            if (a == kIdClose) g_modeMgr.SendMsg(kModeLeaveRoom);  // the server's answer closes it
+            if (a == kIdClose) Ask(kModeLeaveRoom);  // the server's answer closes it
             if (a == kIdChatName) g_windowMgr.SetWhisperTarget(ArgPtr(b));
             return 0;
         case kUISetData: SetRoom(*ArgPtr<const ChatRoomInfo>(a)); return 0;

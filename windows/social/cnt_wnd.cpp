@@ -29,7 +29,7 @@ std::intptr_t UICntWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, 
             m_number->SelectAll();
             return 0;
         case kUICommand:
-            if (a == kIdOk) g_modeMgr.SendMsg(m_answer, std::atoi(m_number->GetText().c_str()));
+            if (a == kIdOk) Ask(Request<void, int>{m_answer}, std::atoi(m_number->GetText().c_str()));
             g_windowMgr.PostDelete(this);
             return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

@@ -41,7 +41,7 @@ UISwitchListWnd::Entry UICommandListWnd::GetEntry(int index) const {
 
 void UICommandListWnd::Choose(int index) {
     const int number = GetCommands()[static_cast<std::size_t>(index)].number;
-    g_modeMgr.SendMsg(kModeCommand, number);
+    Ask(kModeCommand, number, {});
     g_windowMgr.SendToWindow(kDetailLevelWnd, kUIRefresh);
 }
 

@@ -38,7 +38,7 @@ void UIGuildInfoManageWnd::OnCreate(int width, int height) {
     AskForPage(kMembers);
     m_editButton = AddBitmapButton(this, kIdEdit, 0, 0, "유저인터페이스\\btn_edit");
     Refresh();
-    if (!m_hasEmblem) g_modeMgr.SendMsg(kModeRequestEmblem, g_guildInfo.m_guildId);
+    if (!m_hasEmblem) Ask(kModeRequestEmblem, g_guildInfo.m_guildId);
 }
 
 void UIGuildInfoManageWnd::Refresh() {
@@ -158,7 +158,7 @@ void UIGuildInfoManageWnd::OnRBtnUp(int x, int y) {
 }
 
 void UIGuildInfoManageWnd::OnMenu(int, const GuildRelationInfo& relation) {
-    if (relation.m_guildId != 0) g_modeMgr.SendMsg(kModeEndRelation, relation.m_guildId, relation.m_type);
+    if (relation.m_guildId != 0) Ask(kModeEndRelation, relation.m_guildId, relation.m_type);
 }
 
 // --- The emblem
@@ -182,8 +182,8 @@ void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& e
         return;
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
     if (emblem.empty()) return;
-    g_modeMgr.SendMsg(kModeSendEmblem, PtrArg(emblem.data()), std::ssize(emblem), g_guildInfo.m_guildId);
-    g_modeMgr.SendMsg(kModeRequestEmblem, g_guildInfo.m_guildId);  // shown as all others see it
+    Ask(kModeSendEmblem, emblem);
+    Ask(kModeRequestEmblem, g_guildInfo.m_guildId);  // shown as all others see it
 }
 
 std::intptr_t UIGuildInfoManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

@@ -163,8 +163,8 @@ void UIGuildMemberManageWnd::OpenMemberMenu() {
 void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
     if (Find(charId) == nullptr) return;
     const GuildMemberInfo member = *Find(charId);
-    if (command == kInform) g_modeMgr.SendMsg(kModeRequestGuildMember, member.m_accountId);
-    if (command == kInviteToParty) g_modeMgr.SendMsg(kModeInviteToParty, PtrArg(member.m_name));
+    if (command == kInform) Ask(kModeRequestGuildMember, member.m_accountId);
+    if (command == kInviteToParty) Ask(kModeInviteToParty, member.m_name);
     if (command == kLeave && IsPlayer(member)) g_windowMgr.MakeWindow(kGuildLeaveReasonDescWnd);
     if (command != kExpel) return;
     const GuildMemberKey target{g_guildInfo.m_guildId, member.m_accountId, member.m_charId};
@@ -196,7 +196,7 @@ void UIGuildMemberManageWnd::OnDropDown(int position, int charId) {
 void UIGuildMemberManageWnd::SendChanges() {
     if (m_changes.empty()) return;
     g_guildInfo.m_pendingMemberChanges = std::exchange(m_changes, {});
-    g_modeMgr.SendMsg(kModeSendMemberPositions);
+    Ask(kModeSendMemberPositions);
     Invalidate();
 }
 

@@ -61,8 +61,7 @@ void UIGuildNoticeWnd::Send() {
         if (line->GetTextLength() > 0) text += line->GetText() + " ";
     }
     const std::string title = m_title->GetText();
-    if (g_guildInfo.m_isMaster != 0)
-        g_modeMgr.SendMsg(kModeSendGuildNotice, g_guildInfo.m_guildId, PtrArg(title), PtrArg(text));
+    if (g_guildInfo.m_isMaster != 0) Ask(kModeSendGuildNotice, g_guildInfo.m_guildId, title, text);
     m_isTitleDone = m_isTextDone = false;
     PlaceButton();
 }

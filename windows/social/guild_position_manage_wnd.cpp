@@ -125,7 +125,7 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* sender) {
 void UIGuildPositionManageWnd::SendEdits() {
     if (m_edits.empty()) return;
     g_guildInfo.m_pendingPositionEdits = std::exchange(m_edits, {});
-    g_modeMgr.SendMsg(kModeSendPositions);
+    Ask(kModeSendPositions);
     Invalidate();
 }
 

@@ -23,9 +23,7 @@ void UIGuildLeaveReasonDescWnd::OnDraw() {
     DrawString(15, 6, MsgStr(GetPrompt()));
 }
 
-void UIGuildLeaveReasonDescWnd::Post(const std::string& reason) {
-    g_modeMgr.SendMsg(kModeLeaveGuild, PtrArg(reason));
-}
+void UIGuildLeaveReasonDescWnd::Post(const std::string& reason) { Ask(kModeLeaveGuild, reason); }
 
 std::intptr_t UIGuildLeaveReasonDescWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
                                                  std::intptr_t b, std::intptr_t c, std::intptr_t d) {
@@ -37,9 +35,7 @@ std::intptr_t UIGuildLeaveReasonDescWnd::SendMsg(UIWindow* sender, int message, 
     return 0;
 }
 
-void UIGuildBanReasonDescWnd::Post(const std::string& reason) {
-    g_modeMgr.SendMsg(kModeExpelFromGuild, PtrArg(&m_target), PtrArg(reason));
-}
+void UIGuildBanReasonDescWnd::Post(const std::string& reason) { Ask(kModeExpelFromGuild, m_target, reason); }
 
 std::intptr_t UIGuildBanReasonDescWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {

@@ -54,13 +54,13 @@ std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intpt
     switch (message) {
         case kUICommand:
             if (a == UISkillRows::kIdRaise) {
-                if (g_session.m_status.guildSkillPoints > 0) g_modeMgr.SendMsg(kModeRaiseSkill, b);
+                if (g_session.m_status.guildSkillPoints > 0) Ask(kModeRaiseSkill, b);
                 return 0;
             }
             if (a != kIdOk) break;
             if (const SkillInfo* chosen = m_rows->GetSelected(); chosen != nullptr && chosen->m_level > 0) {
                 const SkillInfo skill = *chosen;  // the rows may change meanwhile
-                g_modeMgr.SendMsg(kModeUseSkill, PtrArg(&skill), GetUseLevel(skill));
+                Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
             }
             return 0;
         case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;

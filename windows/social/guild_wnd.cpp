@@ -18,7 +18,7 @@ constexpr unsigned kRightOfPage[kTabs] = {0, 1 << 0, 1 << 1, 0, 1 << 4, 1 << 7};
 }  // namespace
 
 void UIGuildWnd::OnCreate(int, int) {
-    if (g_guildInfo.m_pageMask == -1) g_modeMgr.SendMsg(kModeRequestGuild);
+    if (g_guildInfo.m_pageMask == -1) Ask(kModeRequestGuild);
     AddCloseButton("Alt+G");
 }
 
@@ -27,7 +27,7 @@ void UIGuildWnd::StoreInfo() {
     if (Layout() != nullptr) Layout()->extra[0] = m_page;
 }
 
-void UIGuildWnd::AskForPage(int page) { g_modeMgr.SendMsg(kModeRequestGuildPage, page); }
+void UIGuildWnd::AskForPage(int page) { Ask(kModeRequestGuildPage, page); }
 
 void UIGuildWnd::AskForRecord() {
     if (g_guildInfo.m_masterName.empty()) AskForPage(kInfo);

@@ -34,15 +34,15 @@ void Whisper(const std::string& name) {
 }
 
 void Unfriend(const PartyMemberInfo& member) {
-    if (IsSure(356)) g_modeMgr.SendMsg(kModeRemoveFriend, member.m_accountId, member.m_charId);
+    if (IsSure(356)) Ask(kModeRemoveFriend, member.m_accountId, member.m_charId);
 }
 
 void Expel(const std::string& name) {
-    if (!IsPlayer(name) && IsSure(363)) g_modeMgr.SendMsg(kModeExpelFromParty, PtrArg(name));
+    if (!IsPlayer(name) && IsSure(363)) Ask(kModeExpelFromParty, name);
 }
 
 void Leave() {
-    if (IsSure(357)) g_modeMgr.SendMsg(kModeLeaveParty);
+    if (IsSure(357)) Ask(kModeLeaveParty);
 }
 
 void HandOverLead(const std::string& name) {
@@ -51,7 +51,7 @@ void HandOverLead(const std::string& name) {
         g_windowMgr.SendMsg(kMgrShowChat);
         g_windowMgr.AddChatLine(MsgStr(1534), 0x0000ff, kPartyLine);
     } else if (IsSure(1533)) {
-        g_modeMgr.SendMsg(kModeChangePartyLeader, member.m_accountId);
+        Ask(kModeChangePartyLeader, member.m_accountId);
     }
 }
 
@@ -108,7 +108,7 @@ void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
     switch (command) {
         case kInform: g_windowMgr.ErrorMsg(MsgStr(191)); break;
         case kTalk: Whisper(member.m_name); break;
-        case kInvite: g_modeMgr.SendMsg(kModeInviteToParty, PtrArg(member.m_name)); break;
+        case kInvite: Ask(kModeInviteToParty, member.m_name); break;
         case kUnfriend: Unfriend(member); break;
         case kExpel: Expel(member.m_name); break;
         case kLeave: Leave(); break;

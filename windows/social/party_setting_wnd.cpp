@@ -94,9 +94,9 @@ void UIPartySettingWnd::Choose(const UIWindow* button) {
 
 void UIPartySettingWnd::Confirm() const {
     if (!IsInParty())
-        g_modeMgr.SendMsg(kModeSendNewParty, 0, m_values[1], m_values[2]);
+        Ask(kModeSendNewParty, m_values[1], m_values[2]);
     else if (g_session.m_isPartyLeader != 0 && m_values != GetSessionOptions())
-        g_modeMgr.SendMsg(kModePartyOptions, m_values[0], m_values[1], m_values[2]);
+        Ask(kModePartyOptions, m_values[0], m_values[1], m_values[2]);
 }
 
 std::intptr_t UIPartySettingWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

@@ -22,10 +22,10 @@ constexpr int kIdCommands = 212;
 constexpr int kButtonRight = 270, kButtonTop = 44;
 enum Command : int { kImpose, kLiftWhole, kShorten };
 
-void AskMinutes(int answer, int caption) {
+void AskMinutes(Request<void, int> answer, int caption) {
     UIWindow* minutes = g_windowMgr.MakeWindow(kCntWnd);
     if (minutes == nullptr) return;
-    minutes->SendMsg(nullptr, kUISetAnswer, answer);
+    minutes->SendMsg(nullptr, kUISetAnswer, answer.number);
     minutes->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(caption)));
     minutes->SendMsg(nullptr, kUISetNumber, 1);
 }
@@ -88,7 +88,7 @@ void UIProhibitListWnd::OnDropDown(int command) {
     if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
     if (CGameMode* mode = GetGameMode()) mode->m_banTargetId = m_account;
     if (command == kImpose) AskMinutes(kModeImposeChatBan, 390);
-    if (command == kLiftWhole) g_modeMgr.SendMsg(kModeLiftChatBan, kWhole);
+    if (command == kLiftWhole) Ask(kModeLiftChatBan, kWhole);
     if (command == kShorten) AskMinutes(kModeLiftChatBan, 389);
 }
 

@@ -22,7 +22,7 @@ void UIRequestWnd::OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t) {
     ShowQuestion(m_subject.empty() ? question : "(" + m_subject + ")" + question);
 }
 
-void UIRequestWnd::Answer(bool isYes) { g_modeMgr.SendMsg(m_request.answer, m_id, isYes); }
+void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
 
 std::intptr_t UIRequestWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                     std::intptr_t c, std::intptr_t d) {
@@ -60,9 +60,7 @@ void UIJoinFriendAcceptWnd::OnRequest(std::intptr_t a, std::intptr_t b, std::int
     m_subject = c != 0 ? ArgPtr(c) : "";
     ShowQuestion(FormatMsg(m_request.question, m_subject));
 }
-void UIJoinFriendAcceptWnd::Answer(bool isYes) {
-    g_modeMgr.SendMsg(m_request.answer, m_id, m_characterId, isYes);
-}
+void UIJoinFriendAcceptWnd::Answer(bool isYes) { Ask(kModeAnswerFriend, m_id, m_characterId, isYes); }
 
 // --- Those of the game
 
@@ -73,7 +71,7 @@ void UIStarPlaceAcceptWnd::OnRequest(std::intptr_t a, std::intptr_t, std::intptr
     ShowQuestion(MsgStr(m_id == kTarget ? 1263 : m_request.question));
 }
 void UIStarPlaceAcceptWnd::Answer(bool isYes) {
-    if (isYes) g_modeMgr.SendMsg(m_request.answer, m_id);
+    if (isYes) Ask(kModeStarPlace, m_id);
 }
 
 // The list of what is converted posts the conversion itself.

@@ -8,10 +8,10 @@
 #include "windows/trade/deal_questions_wnd.h"
 
 struct RequestRow {
-    int request;              // the window message that brings it: id, name
-    int question;             // behind the name, where there is one
-    int answer = 0;           // the mode message: id, 1 or 0
-    std::uint16_t state = 0;  // of a recording; 0: it keeps neither the box nor its answer
+    int request;                        // the window message that brings it: id, name
+    int question;                       // behind the name, where there is one
+    Request<void, int, bool> answer{};  // id, whether he agrees
+    std::uint16_t state = 0;            // of a recording; 0: it keeps neither the box nor its answer
 };
 // clang-format off
 inline constexpr RequestRow
@@ -19,10 +19,10 @@ inline constexpr RequestRow
     kGuildRequest         {kUIInviteGuild,    377,  kModeAnswerGuild,    21800},
     kAllianceRequest      {kUIInviteAlliance, 393,  kModeAnswerAlliance},
     kMarriageRequest      {kUIInviteMarriage, 737,  kModeAnswerMarriage},
-    kFriendRequest        {kUIInviteFriend,   818,  kModeAnswerFriend,   21600},
+    kFriendRequest        {kUIInviteFriend,   818,  {},                  21600},
     kAdoptionRequest      {kUIInviteAdoption, 794,  kModeAnswerAdoption, 21500},
     kSureAdoptionRequest  {kUIInviteAdoption, 888,  kModeAnswerAdoption, 21550},
-    kStarPlaceRequest     {kUIInviteAdoption, 1028, kModeStarPlace,      21700},
+    kStarPlaceRequest     {kUIInviteAdoption, 1028, {},                  21700},
     kMixRequest           {kUIInviteAdoption, 1584},
     kYourItemRequest      {kUIInviteAdoption, 1327};
 // clang-format on

@@ -23,7 +23,7 @@ std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::stri
     if (IsRefusedLine(line)) return {};
     if (!partner.empty() && !line.starts_with('/')) {
         g_windowMgr.SetChatInput(line);
-        g_modeMgr.SendMsg(kModeWhisper, PtrArg(partner));
+        Ask(kModeWhisper, partner, false);
         return {};
     }
     if (g_session.ReqEmotionByMsgStr(line.c_str())) return {};
@@ -33,6 +33,4 @@ std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::stri
     return command;
 }
 
-void PostCommand(const TypedCommand& command) {
-    g_modeMgr.SendMsg(kModeCommand, command.number, PtrArg(&command.arguments));
-}
+void PostCommand(const TypedCommand& command) { Ask(kModeCommand, command.number, command.arguments); }

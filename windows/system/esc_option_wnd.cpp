@@ -20,21 +20,21 @@ constexpr int kRevivingStatus = 580;
 void GoToCharacters() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     g_windowMgr.DeleteWindow(kSeekPartyWnd);
-    g_modeMgr.SendMsg(kModeRestart, kToCharacters);
+    Ask(kModeRestart, kToCharacters);
 }
 void LeaveGame() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
-    g_modeMgr.SendMsg(kModeLeaveGame);
+    Ask(kModeLeaveGame);
 }
 void Revive() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
-    g_modeMgr.SendMsg(kModeRevive);
+    Ask(kModeRevive);
 }
 // Somebody may revive the player while he thinks about it: the menu is gone then.
 void GoToSavePoint() {
     if (g_windowMgr.ErrorMsg(MsgStr(1548), kBoxYesNo) != kIdYes) return;
     g_windowMgr.DeleteWindow(kEscOptionWnd);
-    g_modeMgr.SendMsg(kModeRestart, kToSavePoint);
+    Ask(kModeRestart, kToSavePoint);
 }
 
 struct Choice {

@@ -65,7 +65,7 @@ void UIOptionWnd::Switch(const UIWindow* box, bool isOn) {
     if (box == m_soundBox) g_soundOn = isOn;
     if (box == m_musicBox) {
         g_session.m_isBgmOn = isOn;
-        g_modeMgr.SendMsg(kModeMusicSwitched);
+        Ask(kModeMusicSwitched);
     }
     if (UIWindow* commands = g_windowMgr.GetWindow(kCommandListWnd)) commands->InvalidateAll();
 }

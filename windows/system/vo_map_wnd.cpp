@@ -31,10 +31,7 @@ bool IsInside(const MapRect& rect, int x, int y) {
     return x > rect.x0 && x < rect.x1 && y > rect.y0 && y < rect.y1;
 }
 
-std::string CurrentMap() {
-    const char* name = ArgPtr(g_modeMgr.SendMsg(kModeGetMapName));
-    return name == nullptr ? std::string() : WithoutExtension(name);
-}
+std::string CurrentMap() { return WithoutExtension(Ask(kModeGetMapName)); }
 
 // The server and the table may name one map with different extensions.
 const MapRect* FindPlace(const std::string& map) {

@@ -66,9 +66,9 @@ std::intptr_t UIChooseSellBuyWnd::SendMsg(UIWindow* sender, int message, std::in
 
 void UIChooseSellBuyWnd::Answer(int id) {
     const int npcId = m_npcId;
-    if (id == kBuy) g_modeMgr.SendMsg(kModeOpenBuying, npcId);
-    if (id == kSell) g_modeMgr.SendMsg(kModeOpenSelling, npcId);
-    if (id == kIdCancel) g_modeMgr.SendMsg(kModeCloseShops);
+    if (id == kBuy) Ask(kModeOpenBuying, npcId);
+    if (id == kSell) Ask(kModeOpenSelling, npcId);
+    if (id == kIdCancel) Ask(kModeCloseShops);
     if (id != kBuy && id != kSell && id != kIdCancel) return;
     g_windowMgr.DeleteWindow(kChooseSellBuyWnd);
     g_session.ClearShopLists();
@@ -85,7 +85,7 @@ void UIExchangeAcceptWnd::OnCreate(int, int) {
     m_okId = kIdOk;
 }
 
-void UIExchangeAcceptWnd::Ask(const std::string& name, int id, int level) {
+void UIExchangeAcceptWnd::ShowPartner(const std::string& name, int id, int level) {
     constexpr int kWidth = 138, kHighestLevel = 99;
     m_name = name;
     ClearQuestion();
@@ -102,12 +102,14 @@ std::intptr_t UIExchangeAcceptWnd::SendMsg(UIWindow* sender, int message, std::i
             SaveButtonEventToReplay(a, b, c, d);
             if (a != kIdOk && a != kIdCancel) return 0;
             g_windowMgr.DeleteWindow(kExchangeAcceptWnd);
-            g_modeMgr.SendMsg(kModeAnswerExchange, a == kIdOk ? kYes : kNo);
+            Ask(kModeAnswerExchange, a == kIdOk ? kYes : kNo);
             return 0;
-        case kUISetPartner: Ask(a != 0 ? ArgPtr(a) : "", static_cast<int>(b), static_cast<int>(c)); return 0;
+        case kUISetPartner:
+            ShowPartner(a != 0 ? ArgPtr(a) : "", static_cast<int>(b), static_cast<int>(c));
+            return 0;
         case kUIRestoreReplay:
             if (const auto name = ReadTextState(a, b, kExchangeState)) {
-                Ask(*name, 0, 0);
+                ShowPartner(*name, 0, 0);
                 if (CGameMode* mode = GetGameMode()) mode->m_trade.requesterName = *name;
             }
             return 0;

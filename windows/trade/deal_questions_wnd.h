@@ -36,7 +36,7 @@ public:
     std::vector<std::uint8_t> GetReplayData() override;
 
 private:
-    void Ask(const std::string& name, int id, int level);
+    void ShowPartner(const std::string& name, int id, int level);
 
     std::string m_name;
 };

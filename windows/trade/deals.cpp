@@ -13,13 +13,13 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-void EndDrag() { g_modeMgr.SendMsg(kModeEndDrag); }
+void EndDrag() { Ask(kModeEndDrag); }
 
 bool IsTrading() { return g_windowMgr.GetWindow(kExchangeWnd) != nullptr; }
 
 void TakeOrAsk(UIWindow& window, bool isAskedFor, UIItemDropCntWnd::Purpose purpose, int argument) {
     if (isAskedFor)
-        UIItemDropCntWnd::Ask(purpose);
+        UIItemDropCntWnd::AskPlayer(purpose);
     else
         window.SendMsg(&window, kUIDropPending, argument);
 }

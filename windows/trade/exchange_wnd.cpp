@@ -102,8 +102,7 @@ void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIExchangeWnd::Offer() {
     const ItemInfo item = FindDragged(g_session.m_items);
-    if (item.m_itemIndex != 0 && !m_isOkPressed)
-        g_modeMgr.SendMsg(kModeAddToExchange, item.m_itemIndex, item.m_count);
+    if (item.m_itemIndex != 0 && !m_isOkPressed) Ask(kModeAddToExchange, item.m_itemIndex, item.m_count);
     EndDrag();
 }
 
@@ -112,7 +111,7 @@ void UIExchangeWnd::Press(int id) {
     if (id == kTradeButton && !m_isTradePressed && m_own.isLocked && m_partner.isLocked) Conclude();
     if (id == kIdCancel && !m_isCancelPressed) {
         m_isCancelPressed = true;
-        g_modeMgr.SendMsg(kModeCancelExchange);
+        Ask(kModeCancelExchange);
     }
 }
 
@@ -120,18 +119,17 @@ void UIExchangeWnd::Press(int id) {
 void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
         const int more = std::clamp(TokenToInt(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
-        if (g_modeMgr.SendMsg(kModeAddToExchange, 0, std::intptr_t{more} + g_session.m_myExchangeZeny) == 0)
-            return;
+        if (Ask(kModeAddToExchange, 0, std::intptr_t{more} + g_session.m_myExchangeZeny) == 0) return;
     }
     m_isOkPressed = true;
-    g_modeMgr.SendMsg(kModeLockExchange);
+    Ask(kModeLockExchange);
 }
 
 void UIExchangeWnd::Conclude() {
     m_isTradePressed = true;
     if (m_takesPicture && !GetReplayMgr().IsPlaying())  // who watches took none
-        g_modeMgr.SendMsg(kModeScreenShot, PtrArg(FormatMsg(1832, m_partnerName)));
-    g_modeMgr.SendMsg(kModeConcludeExchange);
+        Ask(kModeScreenShot, FormatMsg(1832, m_partnerName));
+    Ask(kModeConcludeExchange);
     PlaceButtons();
 }
 

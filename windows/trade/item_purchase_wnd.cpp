@@ -131,7 +131,7 @@ void UIItemPurchaseWnd::Press(int id) {
     switch (id) {
         case kIdOk:
             if (m_isCashShop) return BuyForCash();
-            g_modeMgr.SendMsg(kModeBuyFromNpc);
+            Ask(kModeBuyFromNpc);
             break;
         case kIdCancel:
             g_windowMgr.DeleteWindow(kItemShopWnd);
@@ -142,7 +142,7 @@ void UIItemPurchaseWnd::Press(int id) {
             return;
         default: return;
     }
-    g_modeMgr.SendMsg(kModeCloseShops);
+    Ask(kModeCloseShops);
     g_session.ClearShopLists();
 }
 
@@ -172,7 +172,7 @@ void UIItemPurchaseWnd::BuyForCash() {
     if (g_windowMgr.ErrorMsg(question, kBoxYesNo) != kIdYes || self == nullptr) return;
     if (g_session.GetPurchaseTotal() != total) return;  // another shop came while the box was up
     m_freePoints->SetText("0");
-    g_modeMgr.SendMsg(kModeBuyForCash, points);
+    Ask(kModeBuyForCash, points);
     Refill();
 }
 

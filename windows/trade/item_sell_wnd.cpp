@@ -87,10 +87,10 @@ std::string UIItemSellWnd::GetHoverText(const ItemInfo& item) const {
 
 void UIItemSellWnd::Press(int id) {
     if (id != kIdOk && id != kIdCancel) return;
-    if (id == kIdOk && g_session.CanSellAll()) g_modeMgr.SendMsg(kModeSellToNpc);
+    if (id == kIdOk && g_session.CanSellAll()) Ask(kModeSellToNpc);
     g_windowMgr.DeleteWindow(kItemShopWnd);
     g_windowMgr.DeleteWindow(kItemSellWnd);
-    g_modeMgr.SendMsg(kModeCloseShops);
+    Ask(kModeCloseShops);
     g_session.ClearShopLists();
 }
 
@@ -102,7 +102,7 @@ void UIItemSellWnd2::Press(int id) {
         id == kIdOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes && g_session.CanSellAll();
     // While the box was up the server may have ended it, or begun another one.
     if (self == nullptr || (id == kIdOk && g_session.GetSellItemCount() == 0)) return;
-    g_modeMgr.SendMsg(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
+    Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
     g_windowMgr.DeleteWindow(kItemSellWnd2);
     g_session.ClearShopLists();

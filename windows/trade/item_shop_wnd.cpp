@@ -79,7 +79,7 @@ std::intptr_t UIItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_
 // Escape is meant for the whole deal: the list beside it ends that.
 std::intptr_t UIItemShopWnd::Leave() {
     const int partner = m_isSelling ? GetPartner().window : kItemPurchaseWnd;
-    if (g_windowMgr.GetWindow(partner) == nullptr) g_modeMgr.SendMsg(kModeCloseShops);
+    if (g_windowMgr.GetWindow(partner) == nullptr) Ask(kModeCloseShops);
     g_windowMgr.SendToWindow(partner, kUICommand, kIdCancel);
     return 0;
 }

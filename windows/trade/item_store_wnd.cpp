@@ -112,7 +112,7 @@ std::intptr_t UIItemStoreWnd::SendMsg(UIWindow* sender, int message, std::intptr
 
 void UIItemStoreWnd::Press(int id, bool isChecked) {
     switch (id) {
-        case kIdClose: g_modeMgr.SendMsg(kModeCloseStorage); break;  // the server closes it
+        case kIdClose: Ask(kModeCloseStorage); break;  // the server closes it
         case kUISortItems: Sort(true); break;
         case kUIItemsBack: Sort(false); break;
         case kUIFindItem: Search(); break;

@@ -58,8 +58,8 @@ std::intptr_t UIMerchantItemMyShopWnd::SendMsg(UIWindow* sender, int message, st
 }
 
 void UIMerchantItemMyShopWnd::CloseShop() {
-    g_modeMgr.SendMsg(m_isBuying ? kModeCloseBuyingStore : kModeCloseShop);
-    g_modeMgr.SendMsg(kModeCloseShops);
+    Ask(m_isBuying ? kModeCloseBuyingStore : kModeCloseShop);
+    Ask(kModeCloseShops);
     g_windowMgr.CloseWindow(Id());
     g_session.ClearMyShopItems();
 }

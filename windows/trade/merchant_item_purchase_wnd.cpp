@@ -143,9 +143,8 @@ void UIMerchantItemPurchaseWnd::Press(int id) {
             return;
         }
     }
-    if (id == kIdOk)
-        g_modeMgr.SendMsg(m_isSale ? kModeSellToBuyingStore : kModeBuyFromShop, m_sellerId, m_shopId);
-    g_modeMgr.SendMsg(kModeCloseShops);
+    if (id == kIdOk) Ask(m_isSale ? kModeSellToBuyingStore : kModeBuyFromShop, m_sellerId, m_shopId);
+    Ask(kModeCloseShops);
     g_session.ClearMerchantLists();
     for (const int window : {kMerchantItemShopWnd, kMerchantItemPurchaseWnd, kBuyingStoreShopWnd,
                              kBuyingStoreSellWnd, kBuyingStoreSellMirrorWnd})

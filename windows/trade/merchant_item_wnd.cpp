@@ -46,8 +46,7 @@ void UIMerchantItemWnd::Take() {
     const bool isFromStorage = g_drag.source == kDragStorage;
     const ItemInfo item = FindDragged(isFromStorage ? g_session.m_storeItems : g_session.m_items);
     if (item.m_itemIndex != 0)
-        g_modeMgr.SendMsg(isFromStorage ? kModeStorageToCart : kModeInventoryToCart, item.m_itemIndex,
-                          item.m_count);
+        Ask(isFromStorage ? kModeStorageToCart : kModeInventoryToCart, item.m_itemIndex, item.m_count);
     EndDrag();
 }
 

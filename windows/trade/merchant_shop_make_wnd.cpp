@@ -237,11 +237,10 @@ void UIMerchantShopMakeWnd::Open() {
     const std::string title = m_titleEdit->GetText();
     constexpr int kOpen = 1;
     if (m_isBuying) {
-        g_modeMgr.SendMsg(kModeOpenBuyingStore, PtrArg(title), kOpen,
-                          static_cast<std::intptr_t>(ReadNumber(m_limit->GetText())));
+        Ask(kModeOpenBuyingStore, title, kOpen, ReadNumber(m_limit->GetText()));
     } else {
         m_isSent = !m_items.empty();
-        g_modeMgr.SendMsg(kModeOpenShop, PtrArg(title), kOpen);
+        Ask(kModeOpenShop, title, kOpen);
         PrintList("======================  SALE LIST  ======================");
     }
     SaveTextEventToReplay(0, title);
@@ -250,9 +249,9 @@ void UIMerchantShopMakeWnd::Open() {
 void UIMerchantShopMakeWnd::Cancel() {
     const std::string title = m_titleEdit->GetText();
     if (m_isBuying)
-        g_modeMgr.SendMsg(kModeOpenBuyingStore);
+        Ask(kModeOpenBuyingStore, "", false, 0);
     else
-        g_modeMgr.SendMsg(kModeOpenShop, PtrArg(title));
+        Ask(kModeOpenShop, title, false);
     g_session.ClearShopMakeItems();
     g_windowMgr.CloseWindow(Id());
 }

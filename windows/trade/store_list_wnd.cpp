@@ -107,8 +107,7 @@ void UIStoreListWnd::Take() {
     const bool isFromCart = g_drag.source == kDragCart;
     const ItemInfo item = FindDragged(isFromCart ? g_session.m_cartItems : g_session.m_items);
     if (item.m_itemIndex != 0)
-        g_modeMgr.SendMsg(isFromCart ? kModeCartToStorage : kModeInventoryToStorage, item.m_itemIndex,
-                          item.m_count);
+        Ask(isFromCart ? kModeCartToStorage : kModeInventoryToStorage, item.m_itemIndex, item.m_count);
     EndDrag();
 }
 

@@ -43,10 +43,10 @@ std::string UIItemCompositionWnd::GetTitle() const {
 void UIItemCompositionWnd::Choose(int row) {
     const ItemInfo& item = m_items[row];
     if (!IsStillHeld(item) || !IsStillHeld(m_card)) return Decline();
-    g_modeMgr.SendMsg(kModeInsertCard, item.m_itemIndex, m_card.m_itemIndex);
+    Ask(kModeInsertCard, item.m_itemIndex, m_card.m_itemIndex);
 }
 
-void UIItemCompositionWnd::Decline() { g_modeMgr.SendMsg(kModeInsertCard, -1, -1); }
+void UIItemCompositionWnd::Decline() { Ask(kModeInsertCard, -1, -1); }
 
 std::vector<std::uint8_t> UIItemCompositionWnd::GetReplayData() {
     return BuildState(kCardState, kCardPacket);
@@ -61,7 +61,7 @@ void UIPetEggListWnd::Choose(int row) {
     const ItemInfo& egg = m_items[row];
     if (!IsStillHeld(egg)) return;
     g_session.m_pet.eggIndex = egg.m_itemIndex;
-    g_modeMgr.SendMsg(kModeHatchPet, egg.m_itemIndex);
+    Ask(kModeHatchPet, egg.m_itemIndex);
 }
 
 // ---- Arrows and meals
@@ -88,9 +88,9 @@ void UIMakingArrowListWnd::AddEntry(int itemId, int) {
 
 void UIMakingArrowListWnd::Make(int itemId) const {
     if (m_kind == kArrows)
-        g_modeMgr.SendMsg(kModeMakeArrow, itemId);
+        Ask(kModeMakeArrow, itemId);
     else
-        g_modeMgr.SendMsg(kModeCookItem, itemId, m_kind);
+        Ask(kModeCookItem, itemId, m_kind);
 }
 
 std::vector<std::uint8_t> UIMakingArrowListWnd::GetReplayData() {
@@ -134,7 +134,7 @@ void UISpellListWnd::DrawRow(int row, int y) {
 
 void UISpellListWnd::Cast(int skillId) const {
     if (m_kind == 0)
-        g_modeMgr.SendMsg(kModeChooseAutoSpell, skillId);
+        Ask(kModeChooseAutoSpell, skillId);
     else
-        g_modeMgr.SendMsg(kModeChooseListedSkill, skillId, m_kind);
+        Ask(kModeChooseListedSkill, skillId, m_kind);
 }

@@ -117,10 +117,10 @@ bool UIItemIdentifyWnd::IsStillHeld(const ItemInfo& item) {
 void UIItemIdentifyWnd::Choose(int row) {
     const ItemInfo& item = m_items[row];
     if (!IsStillHeld(item)) return Decline();
-    g_modeMgr.SendMsg(kModeIdentifyItem, item.m_itemIndex);
+    Ask(kModeIdentifyItem, item.m_itemIndex);
 }
 
-void UIItemIdentifyWnd::Decline() { g_modeMgr.SendMsg(kModeIdentifyItem, -1); }
+void UIItemIdentifyWnd::Decline() { Ask(kModeIdentifyItem, -1); }
 
 // --- Its look
 

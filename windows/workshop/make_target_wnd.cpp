@@ -78,7 +78,7 @@ void UIMakeTargetProcessWnd::SetProduct(int itemId) {
 // What is added to the product stays taken.
 void UIMakeTargetProcessWnd::Answer(int buttonId) {
     if (buttonId != kIdOk && buttonId != kIdCancel) return;
-    g_modeMgr.SendMsg(kModeMakeItem, buttonId == kIdOk ? m_productId : 0, PtrArg(m_slots.data()));
+    Ask(kModeMakeItem, buttonId == kIdOk ? m_productId : 0, m_slots);
     if (buttonId == kIdCancel) GiveBackAll();
     g_windowMgr.DeleteWindow(Id());
 }
@@ -127,7 +127,7 @@ void UIMakeTargetProcessWnd::OnLBtnDown(int x, int y) {
     const bool isOnSlot = isInRow && x >= kSlotLeft && slot < static_cast<int>(m_slots.size()) &&
                           (x - kSlotLeft) % kSlotStep <= kSlotSize;
     if (!isOnSlot) return UIFrameWnd::OnLBtnDown(x, y);
-    if (m_slots[slot].m_itemIndex != 0) g_modeMgr.SendMsg(kModeDragPicture, PtrArg(m_slots[slot].m_itemName));
+    if (m_slots[slot].m_itemIndex != 0) Ask(kModeDragPicture, m_slots[slot].m_itemName);
 }
 
 void UIMakeTargetProcessWnd::OnDraw() {

@@ -91,8 +91,8 @@ void UIItemRepairWnd::Add(std::intptr_t entry, std::intptr_t) {
     AddLine(m_entries.back().itemId);
 }
 
-void UIItemRepairWnd::Choose(int line) { g_modeMgr.SendMsg(kModeRepairItem, PtrArg(&m_entries[line])); }
-void UIItemRepairWnd::Decline() { g_modeMgr.SendMsg(kModeRepairItem, -1); }
+void UIItemRepairWnd::Choose(int line) { Ask(kModeRepairItem, m_entries[line]); }
+void UIItemRepairWnd::Decline() { Ask(kModeRepairItem, std::nullopt); }
 
 std::vector<std::uint8_t> UIItemRepairWnd::GetRecorded(int line) const {
     const RepairEntry& entry = m_entries[line];
@@ -121,9 +121,9 @@ void UIWeaponRefineWnd::Choose(int line) {
     const Entry& entry = m_entries[line];
     const ItemInfo held = g_session.GetItemInfoByIndex(entry.itemIndex);
     if (held.m_itemIndex != 0 && held.GetItemId() != entry.itemId) return Decline();
-    g_modeMgr.SendMsg(kModeRefineItem, entry.itemIndex);
+    Ask(kModeRefineItem, entry.itemIndex);
 }
-void UIWeaponRefineWnd::Decline() { g_modeMgr.SendMsg(kModeRefineItem, -1); }
+void UIWeaponRefineWnd::Decline() { Ask(kModeRefineItem, -1); }
 
 std::vector<std::uint8_t> UIWeaponRefineWnd::GetRecorded(int line) const {
     return BytesOf({m_entries[line].itemId, m_entries[line].itemIndex});
@@ -150,9 +150,7 @@ void UIMakeTargetListWnd::Choose(int line) {
 }
 
 void UIMakeTargetListWnd::Decline() {
-    if (m_itemIds.empty()) return;
-    const ItemInfo nothing[3];
-    g_modeMgr.SendMsg(kModeMakeItem, 0, PtrArg(nothing));
+    if (!m_itemIds.empty()) Ask(kModeMakeItem, 0, {});
 }
 
 std::vector<std::uint8_t> UIMakeTargetListWnd::GetRecorded(int line) const {

@@ -72,7 +72,7 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
     m_emblemVersion = emblemVersion;
     if (m_emblemWnd) m_emblemWnd->SendMsg(nullptr, kUISetData, m_gid, guildId, emblemVersion);
     const std::string file = g_session.GetEmblemFileName(guildId, emblemVersion);
-    if (!GetResMgr()->IsExist(file.c_str())) g_modeMgr.SendMsg(kModeWantEmblem, guildId);
+    if (!GetResMgr()->IsExist(file.c_str())) Ask(kModeWantEmblem, guildId);
 }
 
 // ---- Orders for companions

@@ -72,8 +72,7 @@ void CGameActor::ClearAttachedSlot(const CGameObject* mark) {
 void CGameActor::ShowEmotion(int emotion) {
     constexpr int kLastEmotion = 87;
     // A lasting one never ends, and without one nothing does: the player may show the next at once.
-    if (IsPlayer() && (emotion > kLastEmotion || emotion == kLastingEmotion))
-        g_modeMgr.SendMsg(kModeEmotionEnded);
+    if (IsPlayer() && (emotion > kLastEmotion || emotion == kLastingEmotion)) Ask(kModeEmotionEnded);
     if (emotion > kLastEmotion) return;
     if (emotion != kLastingEmotion) {
         Attach(CreateEmotion(m_pos, emotion, m_gid));

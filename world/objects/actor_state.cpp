@@ -204,8 +204,8 @@ void CGameActor::TalkWhileIdle() {
     const PetInfo& pet = g_session.m_pet;
     const int hunger = CSession::GetPetHungerGrade(pet.hunger);
     const int intimacy = CSession::GetPetIntimacyGrade(pet.intimacy);
-    g_modeMgr.SendMsg(kModePetReaction, g_session.MakePetTalkKey(pet.job, kIdleEvent, hunger));
-    g_modeMgr.SendMsg(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, kIdleEvent));
+    Ask(kModePetReaction, g_session.MakePetTalkKey(pet.job, kIdleEvent, hunger));
+    Ask(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, kIdleEvent));
 }
 
 bool CGameActor::StepDead() {

@@ -217,8 +217,7 @@ bool CMsgEffect::PlayOnce(float time, float speed) {
     const int count = CountMotions(*this);
     m_curMotion = static_cast<int>(time * speed) % count;
     if (time * speed < static_cast<float>(count)) return true;
-    if (m_markKind == kMarkEmotion && m_masterId == g_session.m_accountId)
-        g_modeMgr.SendMsg(kModeEmotionEnded);
+    if (m_markKind == kMarkEmotion && m_masterId == g_session.m_accountId) Ask(kModeEmotionEnded);
     return false;
 }
 

@@ -92,8 +92,7 @@ void CNpc::PlayTrick() {
     m_performance = 0;
     if (m_gid != g_session.m_pet.actorId) return;
     const int hunger = CSession::GetPetHungerGrade(g_session.m_pet.hunger);
-    g_modeMgr.SendMsg(kModePetReaction,
-                      isKnown ? g_session.MakePetTalkKey(GetJob(), trick.event, hunger) : 0);
+    Ask(kModePetReaction, isKnown ? g_session.MakePetTalkKey(GetJob(), trick.event, hunger) : 0);
 }
 
 void CNpc::Attack() {

@@ -95,7 +95,7 @@ void CPlayer::SetState(int state, bool endsSlide) {
     }
     if (state == kStateDead) {
         constexpr int kDeathEffect = 372, kLife = 300;
-        g_modeMgr.SendMsg(kModeCursorState, 0);
+        Ask(kModeCursorState, 0);
         LaunchDummyEffect(m_pos, kDeathEffect, kLife);
         g_screenDistortion.Stop();
         EndAction();  // nor does it go on after a revival
@@ -142,10 +142,10 @@ bool CPlayer::OnActionMessage(int message, int a, int b) {
         case kPlayerAttackOnce: RequestAttack(kAttackOnce, a, b); return true;
         case kPlayerKeepAttacking: RequestAttack(kAttackOn, a, b); return true;
         case kPlayerStandUp:
-            if (mayRest && m_state == kStateSit) g_modeMgr.SendMsg(kModeAction, kStandUp, m_actionTarget);
+            if (mayRest && m_state == kStateSit) Ask(kModeAction, kStandUp, m_actionTarget);
             return true;
         case kPlayerSitDown:
-            if (mayRest && m_state == kStateStand) g_modeMgr.SendMsg(kModeAction, kSitDown, m_actionTarget);
+            if (mayRest && m_state == kStateStand) Ask(kModeAction, kSitDown, m_actionTarget);
             return true;
         case kPlayerChase:
             if (IsFree()) BeginAction(m_actionMode == kActAttack ? kActChase : kActAttack, a);
@@ -163,8 +163,7 @@ bool CPlayer::OnSkillMessage(int message, std::intptr_t p1, std::intptr_t p2, st
             m_skillId = b;
             return true;
         case kPlayerCast:
-            g_modeMgr.SendMsg(kModeSkillOnActor, m_skillId, m_actionTarget, m_skillLevel,
-                              m_isSkillAlwaysAllowed);
+            Ask(kModeSkillOnActor, m_skillId, m_actionTarget, m_skillLevel, m_isSkillAlwaysAllowed);
             return true;
         case kPlayerSkillOnCell:
             if (!MayCast(a, false)) return true;
@@ -220,7 +219,7 @@ void CPlayer::RequestWalk(const Cell& cell) {
     if (!CanRequestWalk()) return;
     m_moveRequested = true;
     m_lastMoveRequestTime = timeGetTime();
-    g_modeMgr.SendMsg(kModeWalk, cell.x, cell.y);
+    Ask(kModeWalk, cell.x, cell.y);
 }
 
 void CPlayer::ProcessLocalWalk() {
@@ -246,7 +245,7 @@ void CPlayer::TurnTo(const Cell& cell) {
         m_headDir = side;
     }
     m_curMotion = m_headDir;
-    g_modeMgr.SendMsg(kModeTurn, AngleToDir8(m_rotation), m_headDir);
+    Ask(kModeTurn, AngleToDir8(m_rotation), m_headDir);
 }
 
 // ---- Actions
@@ -280,19 +279,19 @@ void CPlayer::BeginAttacks(int actorId, int repeat) {
 }
 
 void CPlayer::EndAttacks() {
-    if (m_actionMode == kActSkillOnActor) g_modeMgr.SendMsg(kModeAttackFollow, 0);
+    if (m_actionMode == kActSkillOnActor) Ask(kModeAttackFollow, 0);
     if ((m_actionMode != kActAttack && m_actionMode != kActChase) || m_attackRepeatState == kKeepAttacking)
         return;
     m_attackRepeatState = kOnceMore;
     if (m_attackCount == 0) return;  // he has not come near yet: one blow is still to come
     EndAction();
-    g_modeMgr.SendMsg(kModeStopAttack);
+    Ask(kModeStopAttack);
 }
 
 void CPlayer::EndAction() {
     m_attackSent = false;
     m_actionMode = kActNone;
-    g_modeMgr.SendMsg(kModeAttackFollow, 0);
+    Ask(kModeAttackFollow, 0);
 }
 
 void CPlayer::RequestAttack(int kind, int unitId, int unitKind) {
@@ -300,7 +299,7 @@ void CPlayer::RequestAttack(int kind, int unitId, int unitKind) {
     const int target = isUnit ? unitId : m_actionTarget;
     const CGameActor* actor = FindActor(target);
     if (kind == kAttackOn && !isUnit && actor != nullptr && actor->IsPet()) return;
-    g_modeMgr.SendMsg(kModeAction, kind, target);
+    Ask(kModeAction, kind, target);
 }
 
 void CPlayer::CastOnCell() {
@@ -311,7 +310,7 @@ void CPlayer::CastOnCell() {
     const auto row =
         std::ranges::find(kWithText, m_skillId, &std::remove_cvref_t<decltype(kWithText[0])>::skill);
     if (row == std::end(kWithText))
-        g_modeMgr.SendMsg(kModeSkillOnCell, PtrArg(&skill));
+        Ask(kModeSkillOnCell, skill);
     else if (UIWindow* window = g_windowMgr.MakeWindow(row->window))
         window->SendMsg(nullptr, kUISetRecord, PtrArg(&skill));
 }

@@ -93,7 +93,7 @@ void CPlayer::PickUp() {
         return Approach(beside, beside);
     }
     SendMsg(this, kPlayerTurnTo, goal.x, goal.y);
-    g_modeMgr.SendMsg(kModePickUp, m_actionTarget);
+    Ask(kModePickUp, m_actionTarget);
     EndAction();
 }
 
