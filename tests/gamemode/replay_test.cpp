@@ -101,7 +101,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_TRUE(game.Mode().IsLooping());
 
     RenewMap();
-    game.Mode().SendMsg(kModePlayReplay);
+    Ask(kModePlayReplay);
     GetReplayMgr().SeekToTime(1000);
     game.Frame();
     EXPECT_NEAR(g_session.m_skillDelays[kSkill], 2500, 100) << "after a jump, too";

@@ -113,8 +113,7 @@ struct Evening {
         UIWindow* const window = g_windowMgr.GetWindow(windowId);
         ASSERT_NE(window, nullptr) << windowId;
         g_windowMgr.MoveToTop(window);
-        game.Mode().SendMsg(kModeDragReleased, window->X() + window->Width() / 2,
-                            window->Y() + window->Height() / 2);
+        Ask(kModeDragReleased, window->X() + window->Width() / 2, window->Y() + window->Height() / 2);
         game.Frame();
     }
     void Say(std::uint16_t id, const char* line = nullptr) {
@@ -150,7 +149,7 @@ struct Evening {
         g_session.ResetForReplay();
         ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-        game.Mode().SendMsg(kModePlayReplay);
+        Ask(kModePlayReplay);
     }
     void WatchToTheEnd() {
         constexpr int kStep = 100, kMostSteps = 1000;
@@ -229,7 +228,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
         {"has a room that somebody enters",
          [](Evening& he) {
              const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
-             he.game.Mode().SendMsg(kModeMakeRoom, PtrArg(&room));
+             Ask(kModeMakeRoom, room);
              he.game.Receive(PacketWriter(0xd6).U8(0));
          },
          [](Evening& he) { he.game.Receive(PacketWriter(0xdc).U16(2).FixedText("Hazel", 24)); },
@@ -256,7 +255,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          [](Evening& he) {
              g_windowMgr.MakeWindow(kShortCutWnd);
              SetDragEntry(kDragShortcut, kSkill, "skill", 4, 0);
-             he.game.Mode().SendMsg(kModeDragReleased, 320, 240);
+             Ask(kModeDragReleased, 320, 240);
          },
          {kShortCutWnd}},
     };
@@ -264,11 +263,11 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
         SCOPED_TRACE(what);
         Evening he;
         before(he);
-        he.game.Mode().SendMsg(kModeStartRecording);
+        Ask(kModeStartRecording);
         recorded(he);
         const auto seen = he.Read(windows);
         he.game.screen.Wait(400);
-        he.game.Mode().SendMsg(kModeStopRecording);
+        Ask(kModeStopRecording);
         for (const bool jumps : {false, true}) {
             he.EnterRecording();
             if (jumps) GetReplayMgr().SeekToTime(GetReplayMgr().GetInfo().length);
