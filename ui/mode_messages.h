@@ -246,7 +246,7 @@ inline constexpr Request<void, int> kModeStarPlace{191};  // kind of the place, 
 
 // Mail
 inline constexpr Request<void> kModeRequestMails{192};
-inline constexpr Request<void, std::string /*receiver*/, std::string /*title*/, std::string /*body: its length in a byte, text, zero*/> kModeSendMail{193};
+inline constexpr Request<void, std::string /*receiver*/, std::string /*title*/, std::string /*body: its length in a byte, and the text*/> kModeSendMail{193};
 inline constexpr Request<void, int> kModeResetMailItems{194};  // 0: all, 1: item, 2: zeny
 inline constexpr Request<void, int /*mail*/> kModeOpenMail{195};
 inline constexpr Request<void, int /*item (0: zeny)*/, int /*count*/> kModeAttachToMail{196};

@@ -28,7 +28,7 @@ void SendMail(CGameMode&, const std::string& receiver, const std::string& title,
     PacketWriter packet(0x248);
     packet.FixedText(CutLine(receiver, kNameSize - 1), kNameSize);
     packet.FixedText(CutLine(title, kTitleSize - 1), kTitleSize);
-    packet.Text(body).Send();
+    packet.Text(body.c_str()).Send();  // up to its first zero
 }
 
 void Attach(CGameMode&, int item, int count) {

@@ -252,7 +252,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
              g_session.m_shortcuts[0] = {1, kSkill, 4};
              g_session.m_shortcuts[1] = {1, kSkill + 1, 4};
          },
-         [](Evening& he) {
+         [](Evening&) {
              g_windowMgr.MakeWindow(kShortCutWnd);
              SetDragEntry(kDragShortcut, kSkill, "skill", 4, 0);
              Ask(kModeDragReleased, 320, 240);

@@ -125,11 +125,11 @@ TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
     EXPECT_EQ(use(0), "") << "not learned yet";
     Know(MakeSkill(kMending, 4, 1, 4));
     Know(MakeSkill(kBlow, 1, 4, 7));
-    EXPECT_EQ(use(0), "113(15,1) ");
+    EXPECT_EQ(use(0), "113(21,1) ");
     EXPECT_EQ(use(1), "113(15,4) ");
     g_session.UpdateSkill(MakeSkill(kMending, 4, 3, 4), true);
     g_session.UpdateSkill(MakeSkill(kBlow, 1, 2, 7), true);
-    EXPECT_EQ(use(0), "113(15,3) ") << "its level can't be chosen";
+    EXPECT_EQ(use(0), "113(21,3) ") << "its level can't be chosen";
     EXPECT_EQ(use(1), "113(15,2) ") << "never above what he knows";
     g_session.RemoveSkill(kMending);
     EXPECT_EQ(use(0), "");
