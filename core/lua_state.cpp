@@ -38,9 +38,9 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     CFile file;
     if (!file.Open(path.c_str(), CFile::kRead, inDataFolder)) return false;
     const std::string_view text{reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()};
-    if (lua50::IsChunk(text) ? LoadLua50Chunk(state, text, "buf") : LoadLuaText(state, text, "buf"))
-        return true;
-    error = TakeError(state);
+    const bool isCompiled = lua50::IsChunk(text);
+    if (isCompiled ? LoadLua50Chunk(state, text, "buf") : LoadLuaText(state, text, "buf")) return true;
+    error = (isCompiled ? path + ": " : "") + TakeError(state);  // the boxes of the game have no caption
     return false;
 }
 

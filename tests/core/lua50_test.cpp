@@ -70,5 +70,6 @@ TEST(Lua50, DataFilesMayExistAsChunksOnly) {
     EXPECT_TRUE(lua.RunFile("tables") && lua.RunFile("values"));
     EXPECT_EQ(lua.GetGlobalNumber("many_number"), 12);
     EXPECT_FALSE(lua.RunFile("damaged"));
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"the compiled script is damaged\n"});
+    EXPECT_EQ(ClientFolder::Errors(),
+              std::vector<std::string>{"damaged.lub: the compiled script is damaged\n"});
 }
