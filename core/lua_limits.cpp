@@ -106,6 +106,18 @@ int Insert(lua_State* state) {
     return CallItself(state);
 }
 
+// (list, first, last): counts them as an int, so that more than fit lead far behind its stack.
+int Unpack(lua_State* state) {
+    constexpr double kFarthest = 0x7fffffff, kMost = 8000;
+    luaL_checktype(state, 1, LUA_TTABLE);
+    const double first = luaL_optnumber(state, 2, 1);
+    const double last =
+        lua_isnoneornil(state, 3) ? static_cast<double>(lua_objlen(state, 1)) : luaL_checknumber(state, 3);
+    const bool areInts = std::abs(first) <= kFarthest && std::abs(last) <= kFarthest;
+    if (!areInts || last - first >= kMost) return luaL_error(state, "too many results to unpack");
+    return CallItself(state);
+}
+
 // Takes the function from its table's field and puts another there, which gets it as upvalue 1.
 void Replace(lua_State* state, const char* table, const char* function, lua_CFunction by, int second = 0) {
     lua_getglobal(state, table);
@@ -128,4 +140,5 @@ void LimitLuaLibraries(lua_State* state) {
     Replace(state, LUA_STRLIBNAME, "rep", Repeat);
     Replace(state, LUA_TABLIBNAME, "sort", Sort);
     Replace(state, LUA_TABLIBNAME, "insert", Insert);
+    Replace(state, "_G", "unpack", Unpack);
 }

@@ -46,7 +46,8 @@ struct LuaSandbox::Gate {
     }
 
     // A script may catch the error: it comes again with the next call, and there is no memory for new
-    // coroutines.
+    // coroutines. Any other error would first call the script's own handler, in which no limit holds: there
+    // are no steps within a step.
     static void OnStep(lua_State* state, lua_Debug* event) {
         LuaSandbox& sandbox = Of(state);
         if (event->event == LUA_HOOKCOUNT) ++sandbox.m_steps;
@@ -54,7 +55,7 @@ struct LuaSandbox::Gate {
         if (!sandbox.m_isLate && isInTime) return;
         if (!sandbox.m_isLate) sandbox.m_error = PlaceOf(state) + "the script takes too long";
         sandbox.m_isLate = true;
-        luaL_error(state, "late");
+        lua_newuserdata(state, 1);  // refused
     }
 
     // "file:line: " of the innermost function that is the script's. Reserves none of its memory.
@@ -208,7 +209,6 @@ void LuaSandbox::StartClock() {
 }
 
 bool LuaSandbox::Load(const std::string& file) {
-    if (!Open()) return Fail();
     if (!ReadScript(file)) {
         Close();
         m_error = "cannot open " + m_folder + "/" + file;
@@ -224,6 +224,7 @@ bool LuaSandbox::End(int status) {
 }
 
 bool LuaSandbox::Run(const std::string& file) {
+    if (!Open()) return Fail();
     if (!Load(file)) return false;
     StartClock();
     return End(lua_pcall(m_state, 0, 0, 0));
@@ -237,15 +238,16 @@ bool LuaSandbox::Call(const char* function, int argument) {
 }
 
 bool LuaSandbox::RunSettings(const std::string& file, lua_State* data) {
-    if (!Load(file)) return false;
-    // The script's globals: {} that gives a new table for each unknown name.
+    if (!Open()) return Fail();
+    // The script's globals: {} that gives a new table for each unknown name. The script may fill the memory
+    // as soon as it is loaded.
     lua_newtable(m_state);
     lua_newtable(m_state);
     lua_pushcfunction(m_state, Gate::MakeTable);
     lua_setfield(m_state, -2, "__index");
     lua_setmetatable(m_state, -2);
-    lua_pushvalue(m_state, -1);
-    lua_insert(m_state, 1);
+    if (!Load(file)) return false;
+    lua_pushvalue(m_state, -2);
     lua_setfenv(m_state, -2);
     StartClock();
     if (!End(lua_pcall(m_state, 0, 0, 0))) return false;

@@ -41,11 +41,18 @@ TEST_F(Sandbox, NoScriptLastsForEver) {
         {"function f() while true do pcall(coroutine.wrap(f)) end end f()", "too long"},
         {"local t = ('x'):rep(2 ^ 23) while true do t:upper() end", "too long"},
         {"load(collectgarbage)", "too long"},
+        // All texts that an error of the limit's might have are there, so that none of them needs memory.
+        {"k = {'late', '1'} for _, t in ipairs{'', 'late'} do k[t] = 'AI/AI.lua:1: ' .. t end "
+         "local function f() while true do end end xpcall(f, f)",
+         "too long"},
         {"getmetatable(newproxy(true)).__gc = function() while true do end end", "newproxy"},
         {"string.find(('a'):rep(40), ('a?'):rep(40) .. ('a'):rep(40))", "pattern"},
         {"for _ in ('('):rep(2 ^ 16):gmatch('%b()') do end", "pattern"},
         {"('a'):rep(2 ^ 16):find(('a'):rep(2 ^ 15) .. 'b', 1, true)", "pattern"},
         {"(''):match(('a*'):rep(2 ^ 16))", "pattern"},
+        {"unpack({}, 0, 2 ^ 31 - 1)", "too many"},
+        {"unpack({}, 2 ^ 60, 2 ^ 60 + 4096)", "too many"},
+        {"assert(select('#', unpack({1, 2, 3}, 2)) == 2 and unpack({7}) == 7)", ""},
         {"table.insert({}, -2 ^ 31, 1)", "place"},
         {"table.insert({}, 2 ^ 31, 1)", "place"},
         {"assert(string.rep('', 2 ^ 31 - 1) == '')", ""},
