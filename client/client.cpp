@@ -103,7 +103,7 @@ bool HasGameFiles(const std::string& missingArchive) {
         return Refuse("The file data\\" + name + " is missing" + archive + ".");
     };
     std::vector<const char*> names = {"sprite\\cursors.act",
-                                      "texture\\유저인터페이스\\login_interface\\title.bmp"};
+                                      "texture\\유저인터페이스\\login_interface\\win_login.bmp"};
     if (g_serviceType != kWithOwnMessages) names.push_back("msgStringTable.txt");
     for (const char* name : names)
         if (!FileExists(name)) return refuse(name);

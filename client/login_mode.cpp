@@ -44,8 +44,6 @@ constexpr int kClosedServer = 3;  // type of a character server
 constexpr int kSubServerService = 5;
 constexpr int kLanguageService = 19;
 
-void ShowWallPaper(const char* name) { g_windowMgr.SetWallPaper(GetUIBitmap(name)); }
-
 void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
 
 // What players must agree to before they log in. Empty: the service asks for nothing.
@@ -61,6 +59,11 @@ bool HasSubServers(const ServerConnection& connection) {
 }
 
 }  // namespace
+
+void ShowWallPaper(const char* name) {
+    const HideErrors hide;
+    g_windowMgr.SetWallPaper(GetUIBitmap(name));
+}
 
 int FirstLoginState() {
     if (g_clientInfo.connections.size() > 1) return kStateAccountServers;

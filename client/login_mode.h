@@ -144,6 +144,10 @@ struct LoginSession {
 };
 extern LoginSession g_loginSession;
 
+// The background of the login. Client folders don't agree on the names of these pictures: without one it stays
+// black.
+void ShowWallPaper(const char* name);
+
 // What the launcher gave on the command line.
 struct LaunchOptions {
     std::string token;  // with the fields that follow it, each after a blank

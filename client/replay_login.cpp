@@ -19,13 +19,13 @@ constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warni
 constexpr char kListPicture[] = "유저인터페이스\\login_interface\\title.bmp";
 
 void ShowNotice(Request<void> accepted) {
-    g_windowMgr.SetWallPaper(GetUIBitmap(kNoticePicture));
+    ShowWallPaper(kNoticePicture);
     ShowNoticeBox(accepted);
 }
 
 void OfferReplays() {
     g_windowMgr.RemoveAllWindows();
-    g_windowMgr.SetWallPaper(GetUIBitmap(kListPicture));
+    ShowWallPaper(kListPicture);
     g_windowMgr.MakeWindow(kSelectReplayDataWnd);
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "client/login_mode.h"
+#include "core/resource_types.h"
 #include "tests/support/client_folder.h"
 
 namespace {
@@ -40,7 +42,7 @@ TEST(Client, NamesTheFileThatItMisses) {
     const auto missing = [](const std::string& file, const std::string& archive) {
         return std::vector{"The file data\\" + file + " is missing" + archive + "."};
     };
-    for (const char* file : {"sprite\\cursors.act", "texture\\유저인터페이스\\login_interface\\title.bmp",
+    for (const char* file : {"sprite\\cursors.act", "texture\\유저인터페이스\\login_interface\\win_login.bmp",
                              "msgStringTable.txt", "Lua Files\\DataInfo\\jobName.lub"}) {
         EXPECT_EQ(ErrorsOfStart(), missing(file, ", and so is the archive data.kvf"));
         if (!std::string_view(file).ends_with(".lub")) folder.Write(file, "x");
@@ -49,4 +51,11 @@ TEST(Client, NamesTheFileThatItMisses) {
     archive.Add("data\\a", "a", 0);
     for (const char* name : {"data.kvf", "rdata.kvf"}) platform::WriteWholeFile(name, archive.Build());
     EXPECT_EQ(ErrorsOfStart(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
+}
+
+TEST(Client, DoesWithoutTheBackgroundsOfTheLogin) {
+    const ClientFolder folder;
+    RegisterResourceTypes();
+    ShowWallPaper("유저인터페이스\\login_interface\\other.bmp");
+    EXPECT_TRUE(ClientFolder::Errors().empty());
 }
