@@ -23,7 +23,15 @@ Picture PaintGlow(Glow glow, Color color, int size, bool hasAlpha) {
     return picture;
 }
 
-// Those with an alpha of their own may cover; the others only shine.
+// Light that also covers, without the square around it: magenta, which is not drawn, takes the dark's place.
+Picture CutOut(Picture picture) {
+    constexpr Color kDim = 0x28, kMagenta = 0xffff00ff;
+    for (std::uint32_t& pixel : picture.pixels)
+        if ((pixel & 0xff) < kDim) pixel = kMagenta;
+    return picture;
+}
+
+// Those with an alpha of their own may cover, and those that were cut out; the others only shine.
 void AddPicture(GameFiles& files, const std::string& name, const Picture& picture) {
     files.Add("texture\\effect\\" + name, name.ends_with(".tga") ? WriteTga(picture) : WriteBmp(picture));
 }
@@ -157,6 +165,7 @@ struct GlowSeries {
     Color color;
     const char* name;  // "%d" is the number
     int first, last;
+    bool isCutOut = false;
 };
 
 // clang-format off
@@ -180,7 +189,7 @@ constexpr GlowSeries kSeries[] = {
     {Blade, 0xff90c8ff, "sonic_wave%d.tga", 1, 4},
     {SmallStar, 0xffffffff, "star%02d.bmp", 1, 6},
     {Crystal, 0xffffffff, "e9_snow%02d.tga", 1, 3},
-    {Swirl, 0xffd0d8ff, "tv-%d.bmp", 1, 8},
+    {Swirl, 0xffd0d8ff, "tv-%d.bmp", 1, 8, true},
     {MagicCircle, 0xffe0c0ff, "spell_%02d.bmp", 1, 8},
 };
 // clang-format on
@@ -192,9 +201,9 @@ void AddSeries(GameFiles& files) {
             char name[64];
             std::snprintf(name, sizeof name, row.name, number);
             const float share = static_cast<float>(number % 5) / 12;  // so that it is seen to move
-            AddPicture(files, name,
-                       PaintGlow(row.glow, Mix(row.color, 0xffffffff, share), kSize,
-                                 std::string(name).ends_with(".tga")));
+            const Picture picture = PaintGlow(row.glow, Mix(row.color, 0xffffffff, share), kSize,
+                                              std::string(name).ends_with(".tga"));
+            AddPicture(files, name, row.isCutOut ? CutOut(picture) : picture);
         }
     }
     for (const char letter : std::string("abcdef"))
