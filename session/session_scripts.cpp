@@ -80,7 +80,7 @@ void CSession::LoadLuaDataFiles() {
     Run(*m_lua, kNameFiles);
 
     // The player's own tabs of the chat window, or the usual ones.
-    if (!m_lua->RunFile("ChatWndInfo_U") || !m_lua->IsGlobalTable("ChatSubWnd_1")) {
+    if (!m_lua->RunSettings("ChatWndInfo_U") || !m_lua->IsGlobalTable("ChatSubWnd_1")) {
         m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo");
     }
     m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo_F");

@@ -62,9 +62,11 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
 
 TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     m_folder.Write("Lua Files\\Common.lua", "function ResetTheHotKey() end");
-    m_folder.Write("Lua Files\\ChatWndInfo\\ChatWndInfo.lua", "SetSubChatWndList('On', 'usual', 0, 0, 9, 9)");
-    m_folder.Write("Lua Files\\ChatWndInfo\\ChatWndInfo_F.lua",
-                   "SetSubChatWndOption('On', 0, 3, 1) CanDragWnd = 1");
+    m_folder.Write("Lua Files\\ChatWndInfo\\ChatWndInfo.lua", "ChatSubWnd_1 = {Name = 'usual', Count = 1}");
+    m_folder.Write(
+        "Lua Files\\ChatWndInfo\\ChatWndInfo_F.lua",
+        "for i = 1, ChatSubWnd_1.Count do SetSubChatWndList('On', ChatSubWnd_1.Name, 0, 0, 9, 9) end "
+        "SetSubChatWndOption('On', 0, 3, 1) CanDragWnd = 1");
     const auto load = [] {
         g_session.LoadLuaDataFiles();
         return g_session.m_chatTabOn.size() == 1 ? g_session.m_chatTabOn[0].m_name : "?";
@@ -73,13 +75,17 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     EXPECT_TRUE(g_session.m_chatTabOn[0].m_shows[2]);
     EXPECT_TRUE(g_session.m_canDragWnd);
 
-    m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {} SetSubChatWndList('On', 'own', 0, 0, 9, 9)");
+    m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1}");
     EXPECT_EQ(load(), "own");
     // Without the table that every saved file defines, it counts as damaged.
     m_folder.Write("ChatWndInfo_U.lua", "");
     EXPECT_EQ(load(), "usual");
 
-    m_folder.Write("ChatWndInfo_U.lua", "for i = 1, 12 do SetSubChatWndList('Off', 'many', 0, 0, 9, 9) end");
+    // Players pass them on.
+    m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1} io.open('data/x', 'w')");
+    EXPECT_EQ(load(), "usual");
+
+    m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'many', Count = 12}");
     g_session.LoadLuaDataFiles();
     EXPECT_EQ(g_session.m_chatTabOn.size() + g_session.m_chatTabOff.size(), 10u);
 }
