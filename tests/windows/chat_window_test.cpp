@@ -1,4 +1,6 @@
 // The chat window: which tab takes a line, what becomes of what is typed, and how tabs come and go.
+#include <filesystem>
+
 #include "session/session.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/chat_list_box.h"
@@ -178,4 +180,20 @@ TEST_F(ChatWindow, WritesNamesThatStayNames) {
         screen.RunLua(std::string(bytes->begin(), bytes->end()) + "\nlength = #ChatSubWnd_2.TabName");
         EXPECT_EQ(g_session.m_lua->GetGlobalNumber("length"), static_cast<int>(name.size())) << name;
     }
+}
+
+// A full disk, a folder that can't be written: he must not rely on a log that isn't there.
+TEST_F(ChatWindow, TellsOnlyOfLogsThatWereSaved) {
+    const auto save = [&] {
+        const std::size_t before = Lines(*chat).size();
+        g_windowMgr.SendMsg(kMgrSaveTabLogs);
+        return Lines(*chat).size() > before;
+    };
+    g_windowMgr.AddChatLine("kept");
+    EXPECT_TRUE(save());
+    const std::string folder = platform::ClientFolder() + "/Chat";
+    EXPECT_TRUE(std::filesystem::exists(folder + "/Chat_All.txt"));
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_symlink("/proc", folder);  // takes no files
+    EXPECT_FALSE(save());
 }

@@ -114,6 +114,27 @@ TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
     }
 }
 
+TEST_F(Post, BeginsEachLetterAnew) {
+    constexpr int kCancel = 251, kEnter = 252, kConfirm = 253;
+    UIWindow* const form = g_windowMgr.MakeWindow(kMailListWnd);
+    const auto begin = [&] {
+        form->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+        return game.screen.Texts(form);
+    };
+    const auto empty = begin();
+    for (const int y : {72, 150}) {  // the title and the text
+        game.screen.Click(form, 120, y);
+        game.screen.Type("Hello");
+    }
+    game.screen.Click(kMailListWnd, kEnter);
+    game.screen.Type("700");
+    game.screen.Click(kMailListWnd, kConfirm);
+    DropInto(kMailListWnd, 2, 3);
+    for (const char* text : {"Hello", "700", "3"}) EXPECT_TRUE(Shows(form, text)) << text;
+    game.screen.Click(kMailListWnd, kCancel);
+    EXPECT_EQ(begin(), empty);
+}
+
 TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
     UIWindow* const form = g_windowMgr.MakeWindow(kMailListWnd);
     const auto write = [&](const char* title) {
