@@ -102,11 +102,14 @@ bool HasGameFiles(const std::string& missingArchive) {
         const std::string archive = missingArchive.empty() ? "" : ", and so is the archive " + missingArchive;
         return Refuse("The file data\\" + name + " is missing" + archive + ".");
     };
-    std::vector<const char*> names = {"sprite\\cursors.act",
-                                      "texture\\유저인터페이스\\login_interface\\win_login.bmp"};
-    if (g_serviceType != kWithOwnMessages) names.push_back("msgStringTable.txt");
-    for (const char* name : names)
-        if (!FileExists(name)) return refuse(name);
+    // Texts and pictures may be there in the player's language only.
+    constexpr const char *kCursors = "sprite\\cursors.act", *kMessages = "msgStringTable.txt",
+                         *kPicture = "유저인터페이스\\login_interface\\win_login.bmp";
+    if (!FileExists(kCursors)) return refuse(kCursors);
+    if (!GetResMgr()->IsExist(GetUIResPath(kPicture).c_str()))
+        return refuse(std::string("texture\\") + kPicture);
+    if (g_serviceType != kWithOwnMessages && !FileExists(g_language->GetLocalizedPath(kMessages).c_str()))
+        return refuse(kMessages);
     constexpr const char* kLuaFile = "Lua Files\\DataInfo\\jobName";
     return hasLuaFile(kLuaFile) || refuse(std::string(kLuaFile) + ".lub");
 }
@@ -133,14 +136,14 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
         if (!missingArchive.empty()) return RefuseArchive(missingArchive);
         return Refuse("The configuration file " + configuration + " is missing or names no server.");
     }
-    if (!HasGameFiles(missingArchive)) return false;
     ChooseLanguage();
+    GetResMgr()->LoadAliasTable();
+    if (!HasGameFiles(missingArchive)) return false;
     g_session.Init();
     const DisplaySettings display = ReadDisplaySettings();
     ResetFrameTimer();
     g_session.Start();
     m_hasOptions = true;
-    GetResMgr()->LoadAliasTable();
     if (!CreateMainWindow(display.width, display.height, display.isFullScreen)) return false;
     if (g_soundMode != kSoundOff && !g_soundMgr.Init(display.sound)) {
         // The game plays on without sound: a machine without a sound card is no reason to end.

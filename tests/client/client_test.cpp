@@ -42,11 +42,18 @@ TEST(Client, NamesTheFileThatItMisses) {
     const auto missing = [](const std::string& file, const std::string& archive) {
         return std::vector{"The file data\\" + file + " is missing" + archive + "."};
     };
-    for (const char* file : {"sprite\\cursors.act", "texture\\유저인터페이스\\login_interface\\win_login.bmp",
-                             "msgStringTable.txt", "Lua Files\\DataInfo\\jobName.lub"}) {
+    constexpr struct {
+        const char *file, *place;
+    } kFiles[] = {{"sprite\\cursors.act", "sprite\\cursors.act"},
+                  {"texture\\유저인터페이스\\login_interface\\win_login.bmp",
+                   "texture\\UI\\login_interface\\win_login.bmp"},  // as some services have it
+                  {"msgStringTable.txt", "msgStringTable.txt"}};
+    for (const auto& [file, place] : kFiles) {
         EXPECT_EQ(ErrorsOfStart(), missing(file, ", and so is the archive data.kvf"));
-        if (!std::string_view(file).ends_with(".lub")) folder.Write(file, "x");
+        folder.Write(place, "x");
     }
+    EXPECT_EQ(ErrorsOfStart(),
+              missing("Lua Files\\DataInfo\\jobName.lub", ", and so is the archive data.kvf"));
     CPakWriter archive;
     archive.Add("data\\a", "a", 0);
     for (const char* name : {"data.kvf", "rdata.kvf"}) platform::WriteWholeFile(name, archive.Build());
