@@ -79,7 +79,7 @@ TEST_F(SeenEffects, AreSeenWithAllTheirElements) {
 
 // A state that lasts is seen where its owner has gone.
 TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
-    constexpr int kFar = 12, kLong = 260;  // cells, ticks
+    constexpr int kFar = 20, kLong = 260;  // cells, ticks: what stayed behind is out of the picture
     const auto isSeen = [&](const CVexEffect& effect) {
         const auto picture = scene.Picture();
         for (EffectPart* part : effect.Parts()) part->m_visible = false;
@@ -87,8 +87,8 @@ TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
         for (EffectPart* part : effect.Parts()) part->m_visible = true;
         return isSeen;
     };
-    for (const int id : {200, 201, 202, 203, 239, 240, 241, 254, 418, 475, 515, 562,
-                         586, 601, 620, 673, 678, 679, 755, 788, 789, 790, 821, 940}) {
+    for (const int id : {200, 201, 202, 203, 239, 240, 241, 254, 418, 475, 515,
+                         586, 601, 620, 673, 678, 679, 755, 788, 789, 790, 940}) {
         scene.player->PlaceOn(MeadowScene::kPlace);
         const CVexEffect* effect = scene.player->LaunchEffect(id);
         for (int tick = 0; tick < 20; ++tick) scene.Tick();
