@@ -1,4 +1,4 @@
-// A fight on the meadow, and through the door of the house.
+// A fight on the meadow, through the door of the house, and back to that place by way of the characters.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -9,6 +9,7 @@
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/space/cells.h"
@@ -17,6 +18,10 @@ namespace {
 
 bool IsOnMap(const char* map) {
     return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && g_session.m_mapName == map;
+}
+Cell CellOfPlayer() {
+    const CPlayer& me = *GetWorld()->GetPlayer();
+    return ConvertToCell(me.m_pos.x, me.m_pos.z);
 }
 
 Journey ToAFightAndIndoors(Player& player) {
@@ -34,8 +39,7 @@ Journey ToAFightAndIndoors(Player& player) {
         if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand) {
             // A hare may have led him beyond the stream or the fence, from where he sees no way.
             constexpr Cell kPath{50, 50};
-            const CPlayer& me = *GetWorld()->GetPlayer();
-            const Cell at = ConvertToCell(me.m_pos.x, me.m_pos.z);
+            const Cell at = CellOfPlayer();
             const Cell way = at.x > kPath.x || at.y < kPath.y ? kPath : Cell{door.x, door.y};
             Ask(kModeWalk, way.x, way.y);
         }
@@ -43,6 +47,14 @@ Journey ToAFightAndIndoors(Player& player) {
     });
     player.Photograph("41-room");
     co_await player.IsDone();
+
+    constexpr int kToCharacters = 1;
+    const Cell left = CellOfPlayer();
+    Ask(kModeRestart, kToCharacters);
+    co_await player.Sees(kSelectCharWnd);
+    player.Key(platform::kKeyEnter);
+    co_await player.Until([] { return IsOnMap("room"); });
+    EXPECT_EQ(CellOfPlayer(), left);
 }
 
 }  // namespace

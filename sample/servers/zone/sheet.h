@@ -20,7 +20,7 @@ struct Sheet {
     int statusPoints = 12, skillPoints = 3;
     int jobLevel = 1, jobExp = 0;
     std::map<int, int> skills;   // levels
-    std::optional<Cell> leftAt;  // of the meadow: where he comes back
+    std::optional<Cell> leftAt;  // where he comes back, on the map that his record names
     Tamed pet, homunculus;
     HareHunt hunt;
     bool hasCart = false;  // a lent one: what is in it stays there when it goes back

@@ -36,7 +36,8 @@ Being MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& chara
     player.peer = &peer;
     player.account = &account;
     player.characterId = character.characterId;
-    player.place.cell = SheetOf(player).leftAt.value_or(kSavePoint.cell);
+    const std::string map = FieldText(character.map);  // which the client loads
+    player.place = {map.substr(0, map.find('.')), SheetOf(player).leftAt.value_or(kSavePoint.cell)};
     player.look.hands = HandsOf(player);
     player.isOnMap = false;
     return player;
@@ -65,8 +66,10 @@ void Zone::Leave(const Peer& peer) {
     const auto player = std::ranges::find(m_beings, &peer, &Being::peer);
     if (player == m_beings.end()) return;
     player->peer = nullptr;
-    const bool isOnMeadow = player->place.map == kSavePoint.map && player->pose != Pose::IsDead;
-    SheetOf(*player).leftAt = isOnMeadow ? std::optional(player->place.cell) : std::nullopt;
+    const Place& place = player->pose == Pose::IsDead ? kSavePoint : player->place;
+    SheetOf(*player).leftAt = place.cell;
+    if (CHARACTER_INFO* character = player->account->FindCharacter(player->characterId))
+        SetFieldText(character->map, place.map + ".gat");
     for (const ZoneSubject* subject : kSubjects) {
         if (subject->leave != nullptr) subject->leave(*this, *player);
     }
