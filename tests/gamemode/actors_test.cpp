@@ -48,6 +48,16 @@ void ShowAnn(GameScreen& game, const Cell& cell) {
                      .Text("Ann"));
 }
 
+// Shows how the player is by the session's numbers, whenever it is told that they changed.
+struct MemberList : UIFrameWnd {
+    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t, std::intptr_t accountId, std::intptr_t,
+                          std::intptr_t) override {
+        if (message == kUICommand && accountId == g_session.m_accountId) shownHp = g_session.m_hp;
+        return 0;
+    }
+    static inline int shownHp = 0;
+};
+
 std::size_t CountActors() { return GetWorld()->GetActors().size(); }
 
 }  // namespace
@@ -263,8 +273,12 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     EXPECT_EQ(g_session.m_status.weight, 900);
     tell(0, 140);
     EXPECT_EQ(g_session.m_status.speed, 140);
+    static constexpr UIWindowRow kMembers[] = {{kMessengerGroupWnd, MakeUI<MemberList>, 10, 10, {}, {}}};
+    g_windowMgr.RegisterWindows(kMembers);
+    g_windowMgr.MakeWindow(kMessengerGroupWnd);
     tell(5, 30);
     EXPECT_EQ(g_session.m_hp, 30);
+    EXPECT_EQ(MemberList::shownHp, 30);
     game.Receive(PacketWriter(0x141).U32(14).U32(20).U32(3));
     EXPECT_EQ(g_session.m_status.stats.base[1], 20);
     EXPECT_EQ(g_session.m_status.stats.bonus[1], 3);
