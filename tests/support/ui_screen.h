@@ -47,6 +47,8 @@ public:
         : m_offscreen(width, height) {
         Current() = this;
         RenewSession();
+        std::destroy_at(&g_windowMgr);
+        std::construct_at(&g_windowMgr);
         StandInPicture::Register();
         ChooseLanguage();
         LoadMsgStringTable();
