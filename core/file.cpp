@@ -39,7 +39,9 @@ std::string FileNameOf(std::string_view text) {
 }
 
 std::string FileNameText(std::string_view name) {
-    return platform::FromUtf8(platform::NameToUtf8(name), g_codePage);
+    std::string utf8 = platform::NameToUtf8(name);
+    std::ranges::replace(utf8, '\\', '/');  // as the player types and finds it on this machine
+    return platform::FromUtf8(utf8, g_codePage);
 }
 
 bool FileExists(const char* name) { return g_fileMgr.IsExist(MakeDataPath(name).c_str()); }

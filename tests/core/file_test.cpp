@@ -110,6 +110,7 @@ TEST(File, NamesFilesAfterPlayers) {
     g_codePage = 1252;
     const std::string name = FileNameOf("M\xfcller");
     EXPECT_EQ(FileNameText(name), "M\xfcller");
+    EXPECT_EQ(FileNameText("/home/ann\\Replay\\a.rrf"), "/home/ann/Replay/a.rrf");
     EXPECT_EQ(FileNameOf("../a\\b:c?\n"), ".._a_b_c__");
     g_codePage = 949;
     platform::WriteWholeFile(name, "his");
