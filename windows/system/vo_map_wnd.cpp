@@ -65,7 +65,7 @@ void UIVoMapWnd::OnCreate(int width, int height) {
     for (const auto& [name, id, x, y, key] : {Button{"view", kIdNames, width - 30, 0, "Alt"},
                                               {"close", kIdClose, width - 15, 0, "ctrl+`"},
                                               {"mob", kIdMonsters, width - 48, height - 50, "Tab"}}) {
-        const std::string base = std::string(kPictures) + "basic_interface\\world_" + name;
+        const std::string base = kPictures + ("basic_interface\\world_" + std::string(name));
         AddBitmapButton(this, id, x, y, base + "_off.bmp", base + "_on.bmp", base + "_on.bmp", key);
     }
     g_session.ScaleWorldMapMarks();
