@@ -115,8 +115,8 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
 TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
     static constexpr UIWindowRow kTalk[] = {
         {kSayDialogWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}, nullptr, kHoldsPlayer}};
-    g_windowMgr.RegisterWindows(kTalk);
     GameScreen game;
+    g_windowMgr.RegisterWindows(kTalk);
     const auto walks = [&] {
         game.Pass(300);
         game.Click({13, 10});
