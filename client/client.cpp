@@ -107,11 +107,11 @@ bool HasGameFiles(const std::string& missingArchive) {
                          *kPicture = "유저인터페이스\\login_interface\\win_login.bmp";
     if (!FileExists(kCursors)) return refuse(kCursors);
     if (!GetResMgr()->IsExist(GetUIResPath(kPicture).c_str()))
-        return refuse(std::string("texture\\") + kPicture);
+        return refuse("texture\\" + std::string(kPicture));
     if (g_serviceType != kWithOwnMessages && !FileExists(g_language->GetLocalizedPath(kMessages).c_str()))
         return refuse(kMessages);
-    constexpr const char* kLuaFile = "Lua Files\\DataInfo\\jobName";
-    return hasLuaFile(kLuaFile) || refuse(std::string(kLuaFile) + ".lub");
+    const std::string luaFile = "Lua Files\\DataInfo\\jobName";
+    return hasLuaFile(luaFile) || refuse(luaFile + ".lub");
 }
 
 // What the readers of files ask of the floors above them.
