@@ -1,7 +1,6 @@
 #include "session/item_list.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace {
 
@@ -45,11 +44,6 @@ int ItemCountByName(const ItemList& list, std::string_view itemName) {
 bool HoldsAll(const ItemList& list, const ItemInfo& item) {
     const ItemInfo* held = FindItem(list, item.m_itemIndex);
     return held && SameName(*held, item) && held->m_count >= item.m_count;
-}
-
-void ChangeCount(int& count, std::int64_t change) {
-    using Limits = std::numeric_limits<int>;
-    count = static_cast<int>(std::clamp<std::int64_t>(count + change, Limits::min(), Limits::max()));
 }
 
 bool AddToItems(ItemList& list, const ItemInfo& item, ItemKey sameKey) {

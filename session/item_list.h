@@ -3,6 +3,7 @@
 
 #include <string_view>
 
+#include "session/item_bag.h"
 #include "session/session.h"
 
 using ItemKey = bool (*)(const ItemInfo& a, const ItemInfo& b);
@@ -26,8 +27,6 @@ int ItemCountByName(const ItemList& list, std::string_view itemName);
 // Whether as many of it are there still. Another item may have got its index since.
 bool HoldsAll(const ItemList& list, const ItemInfo& item);
 
-// Raises a count, which stays in the range of an int.
-void ChangeCount(int& count, std::int64_t change);
 // Adds the count to the entry with the same key, or appends the record (true).
 bool AddToItems(ItemList& list, const ItemInfo& item, ItemKey sameKey = SameIndex);
 // Takes the count off the entry with the same key, and erases it when nothing is left. False without one.

@@ -15,13 +15,19 @@
 #include "session/chat_ban_record.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
+#include "session/equipment.h"
+#include "session/exchange.h"
 #include "session/guild_info.h"
+#include "session/item_bag.h"
 #include "session/lua_answers.h"
 #include "session/map_state.h"
+#include "session/party.h"
 #include "session/party_booking_info.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
 #include "session/session_tables.h"
+#include "session/shops.h"
+#include "session/skill_book.h"
 #include "session/trade_records.h"
 
 CSession g_session;
@@ -45,6 +51,15 @@ struct SessionSubjects {
     PlayerLook look;
     PlayerStatus status;
     ViewedPlayer viewedPlayer;
+    ItemBag inventory, storage;
+    Equipment equipment;
+    NpcShop npcShop;
+    VisitedShop visitedShop;
+    OwnShop ownShop;
+    Exchange exchange;
+    SkillBook skillBook;
+    Party party;
+    FriendList friends;
     CartState cart;
     MailState mail;
     AuctionState auction;
@@ -65,10 +80,20 @@ CSession::CSession()
       m_look(m_subjects->look),
       m_status(m_subjects->status),
       m_viewedPlayer(m_subjects->viewedPlayer),
+      m_inventory(m_subjects->inventory),
+      m_storage(m_subjects->storage),
+      m_equipment(m_subjects->equipment),
+      m_npcShop(m_subjects->npcShop),
+      m_visitedShop(m_subjects->visitedShop),
+      m_ownShop(m_subjects->ownShop),
+      m_exchange(m_subjects->exchange),
       m_cart(m_subjects->cart),
       m_mail(m_subjects->mail),
       m_auction(m_subjects->auction),
       m_storeSearch(m_subjects->storeSearch),
+      m_skillBook(m_subjects->skillBook),
+      m_party(m_subjects->party),
+      m_friends(m_subjects->friends),
       m_partyBooking(m_subjects->partyBooking),
       m_chat(m_subjects->chat),
       m_pet(m_subjects->pet),

@@ -32,19 +32,27 @@
 class ActorView;
 class CActRes;
 class CLuaState;
+class FriendList;  // session/party.h
+class ItemBag;     // session/item_bag.h
 class LuaAnswers;
+class Party;             // session/party.h
 class PartyBookingInfo;  // session/party_booking_info.h
+class SkillBook;         // session/skill_book.h
 struct AuctionState;     // session/trade_records.h
 struct CartState;        // session/player_state.h
 struct ChatBanRecord;    // session/chat_ban_record.h
 struct ChatState;        // session/chat_state.h
 struct CMotion;
+struct Equipment;        // session/equipment.h
+struct Exchange;         // session/exchange.h
 struct HomunInfo;        // session/companions.h
 struct MailState;        // session/trade_records.h
 struct MapRect;          // session/map_tables.h
 struct MapState;         // session/map_state.h
 struct MemorialDungeon;  // session/quest_state.h
 struct MerInfo;          // session/companions.h
+struct NpcShop;          // session/shops.h
+struct OwnShop;          // session/shops.h
 struct PetInfo;          // session/companions.h
 struct PlayerLook;       // session/player_state.h
 struct PlayerStatus;     // session/player_state.h
@@ -55,6 +63,7 @@ struct SessionTables;  // session/session_tables.h
 struct StoreSearch;    // session/trade_records.h
 struct TimedStatus;    // session/player_state.h
 struct ViewedPlayer;   // session/player_state.h
+struct VisitedShop;    // session/shops.h
 
 inline constexpr int kSkillIds = 3026;  // the player's; guild and companions' skills have their own
 inline constexpr int kAmmoSlot = 15;
@@ -615,6 +624,13 @@ public:
     ViewedPlayer& m_viewedPlayer;
 
     // ==== Items
+    ItemBag& m_inventory;
+    ItemBag& m_storage;
+    Equipment& m_equipment;
+    NpcShop& m_npcShop;
+    VisitedShop& m_visitedShop;
+    OwnShop& m_ownShop;
+    Exchange& m_exchange;
     ItemList m_items;
     ItemList m_shopItems;
     ItemList m_purchaseItems;
@@ -643,6 +659,7 @@ public:
     StoreSearch& m_storeSearch;
 
     // ==== Skills
+    SkillBook& m_skillBook;
     std::list<SkillInfo> m_skills;
     std::list<SkillInfo> m_guildSkills;
     std::list<SkillInfo> m_homunSkills;
@@ -663,6 +680,8 @@ public:
     int m_shortcutPage = 0;                                // 0 to 3
 
     // ==== Party, friends, chat
+    Party& m_party;
+    FriendList& m_friends;
     std::list<PartyMemberInfo> m_partyList;
     std::list<PartyMemberInfo> m_friendList;
     std::string m_partyName;

@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "shell/request.h"
 #include "ui/messages.h"
 
 class ByteReader;
@@ -146,6 +147,16 @@ public:
     virtual void OnMove(int /*x*/, int /*y*/) {}
     virtual std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                                   std::intptr_t c = 0, std::intptr_t d = 0);
+    // What those below its class's floor want of it (ui/window_requests.h): `window->Ask(kNpcSays, text)`.
+    // One that it doesn't know does nothing, and gives its result's zero.
+    template <typename Result, typename... Args>
+    Result Ask(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
+        RequestCall call(request, std::move(args)...);
+        OnRequest(call);
+        return call.ResultOf(request);
+    }
+    virtual void OnRequest(RequestCall&) {
+    }  // `call.Answer(kNpcSays, [this](const std::string& text) { ... })`
     virtual void Invalidate() { m_isDirty = true; }
     virtual void OnInvalidateAll() { Invalidate(); }
     void InvalidateAll();  // with its shown children

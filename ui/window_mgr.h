@@ -101,6 +101,12 @@ public:
     // The window's answer; 0 when it isn't open.
     std::intptr_t SendToWindow(int id, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                                std::intptr_t c = 0, std::intptr_t d = 0) const;
+    // The same by a typed request; the result's zero when it isn't open.
+    template <typename Result, typename... Args>
+    Result Ask(int id, Request<Result, Args...> request, std::type_identity_t<Args>... args) const {
+        UIWindow* window = GetWindow(id);
+        return window == nullptr ? Result() : window->Ask(request, std::move(args)...);
+    }
     void ToggleWindow(int id) {
         if (!DeleteWindow(id)) MakeWindow(id);
     }
