@@ -8,6 +8,7 @@
 #pragma once
 
 #include <any>
+#include <functional>
 #include <tuple>
 #include <type_traits>
 #include <utility>
@@ -44,6 +45,11 @@ public:
         else
             m_result = Result(std::apply(function, ArgsOf(request)));
         return true;
+    }
+    // The same with a member function: `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`.
+    template <typename Result, typename... Args, typename Object, typename Member>
+    bool Answer(Request<Result, Args...> request, Object* object, Member member) {
+        return Answer(request, std::bind_front(member, object));
     }
     // What was answered; the type's zero when nobody did.
     template <typename Result, typename... Args>

@@ -60,8 +60,7 @@ int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
         if (row == nullptr || (row->traits & kIsRecorded) == 0) continue;
         UIWindow* window = MakeWindow(id);
         if (window == nullptr || record.payload.empty()) continue;
-        window->SendMsg(nullptr, kUIRestoreReplay, PtrArg(record.payload.data()),
-                        static_cast<std::intptr_t>(record.payload.size()));
+        window->RestoreReplayData(record.payload);
     }
     return end;
 }

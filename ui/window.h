@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -155,8 +156,7 @@ public:
         OnRequest(call);
         return call.ResultOf(request);
     }
-    virtual void OnRequest(RequestCall&) {
-    }  // `call.Answer(kNpcSays, [this](const std::string& text) { ... })`
+    virtual void OnRequest(RequestCall&) {}  // `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`
     virtual void Invalidate() { m_isDirty = true; }
     virtual void OnInvalidateAll() { Invalidate(); }
     void InvalidateAll();  // with its shown children
@@ -168,8 +168,11 @@ public:
     // A window that answers true draws on the screen itself before its surface is shown.
     virtual bool GetCustomBackground() const { return false; }
     virtual void DrawCustomBackground() {}
-    // Its state for a replay (a tagged record list); `kUIRestoreReplay` gives it back.
+    // Its state for a replay (a tagged record list), and what such a state is given back by.
     virtual std::vector<std::uint8_t> GetReplayData() { return {}; }
+    virtual void RestoreReplayData(std::span<const std::uint8_t> state) {
+        SendMsg(nullptr, kUIRestoreReplay, PtrArg(state.data()), static_cast<std::intptr_t>(state.size()));
+    }
 
     // --- Drawing into the window's surface. Colours have red in the lowest byte. Type 0 is the usual font.
     void ClearAll(std::uint32_t color);

@@ -88,6 +88,10 @@ public:
 
     // Null for an id without a row, and when the window may not open now.
     UIWindow* MakeWindow(int id);
+    template <typename T>
+    T* MakeWindow(int id) {
+        return dynamic_cast<T*>(MakeWindow(id));
+    }
     UIWindow* MakeLuaWindow(int id);    // its place and size are told by the Lua data files
     UIWindow* GetWindow(int id) const;  // null: not open
     template <typename T>
