@@ -168,7 +168,7 @@ void UIWindowMgr::SendChatCommand(const std::string& line) {
     int command = 0;
     const int rest = g_session.ParseChatCommand(line.c_str(), command, arguments);
     if (rest != -1) g_chatText = line.substr(static_cast<std::size_t>(rest));
-    Ask(kModeCommand, command, arguments);
+    ::Ask(kModeCommand, command, arguments);
 }
 
 void UIWindowMgr::SendChatShortcut(int number) {
@@ -180,11 +180,11 @@ void UIWindowMgr::SendChatShortcut(int number) {
     }
     g_chatText = text;
     if (g_session.m_chatTarget == 2 && g_guildInfo.m_guildId != 0)
-        Ask(kModeGuildChat);
+        ::Ask(kModeGuildChat);
     else if (g_session.m_chatTarget == 1 && g_session.GetPartyMemberCount() > 0)
-        Ask(kModePartyChat);
+        ::Ask(kModePartyChat);
     else
-        Ask(kModePublicChat);
+        ::Ask(kModePublicChat);
 }
 
 // --- Floating chat tabs

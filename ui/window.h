@@ -148,14 +148,7 @@ public:
     virtual void OnMove(int /*x*/, int /*y*/) {}
     virtual std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                                   std::intptr_t c = 0, std::intptr_t d = 0);
-    // What those below its class's floor want of it (ui/window_requests.h): `window->Ask(kNpcSays, text)`.
-    // One that it doesn't know does nothing, and gives its result's zero.
-    template <typename Result, typename... Args>
-    Result Ask(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
-        RequestCall call(request, std::move(args)...);
-        OnRequest(call);
-        return call.ResultOf(request);
-    }
+    // What `Ask(*window, kNpcSays, text)` brings here (ui/window_requests.h).
     virtual void OnRequest(RequestCall&) {}  // `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`
     virtual void Invalidate() { m_isDirty = true; }
     virtual void OnInvalidateAll() { Invalidate(); }
@@ -284,6 +277,15 @@ private:
     std::unique_ptr<CDCBitmap> m_surface;  // null until something is drawn
     std::vector<ActorSprite> m_actorSprites;
 };
+
+// For those below the floor of the window's class. A request that it doesn't know does nothing, and gives its
+// result's zero. (A member would hide the `Ask` that goes to the mode from all windows.)
+template <typename Result, typename... Args>
+Result Ask(UIWindow& window, Request<Result, Args...> request, std::type_identity_t<Args>... args) {
+    RequestCall call(request, std::move(args)...);
+    window.OnRequest(call);
+    return call.ResultOf(request);
+}
 
 // The picture of that name ("유저인터페이스\btn_ok.bmp") from the selected skin, the language's folder or the
 // usual one. Null when it can't be loaded.

@@ -109,7 +109,7 @@ public:
     template <typename Result, typename... Args>
     Result Ask(int id, Request<Result, Args...> request, std::type_identity_t<Args>... args) const {
         UIWindow* window = GetWindow(id);
-        return window == nullptr ? Result() : window->Ask(request, std::move(args)...);
+        return window == nullptr ? Result() : ::Ask(*window, request, std::move(args)...);
     }
     void ToggleWindow(int id) {
         if (!DeleteWindow(id)) MakeWindow(id);

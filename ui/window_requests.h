@@ -1,5 +1,5 @@
 // What floors below the windows' own ask of a window whose class they don't know:
-// `g_windowMgr.Ask(kSayDialogWnd, kNpcSays, npc, text)`, or `window->Ask(...)` to one that is at hand. The window
+// `g_windowMgr.Ask(kSayDialogWnd, kNpcSays, npc, text)`, or `Ask(*window, ...)` to one that is at hand. The window
 // answers in `OnRequest`. Windows that know each other's class call its functions.
 //
 // Each request is numbered by its line, so that no number stands twice.
