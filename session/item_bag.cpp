@@ -23,6 +23,11 @@ const ItemInfo* ItemBag::At(int n) const {
 
 const ItemInfo* ItemBag::Find(int index) const { return FindBy(*this, index, &ItemInfo::m_itemIndex); }
 
+const ItemInfo* ItemBag::Find(int index, std::string_view itemName) const {
+    const ItemInfo* item = Find(index);
+    return item && item->m_itemName == itemName ? item : nullptr;
+}
+
 const ItemInfo* ItemBag::FindName(std::string_view itemName) const {
     return FindBy(*this, itemName, &ItemInfo::m_itemName);
 }
@@ -35,8 +40,8 @@ int ItemBag::CountOf(int index) const {
 }
 
 bool ItemBag::HoldsAll(const ItemInfo& item) const {
-    const ItemInfo* held = Find(item.m_itemIndex);
-    return held && held->m_itemName == item.m_itemName && held->m_count >= item.m_count;
+    const ItemInfo* held = Find(item.m_itemIndex, item.m_itemName);
+    return held && held->m_count >= item.m_count;
 }
 
 std::int64_t ItemBag::TotalPrice() const {
@@ -76,6 +81,7 @@ bool ItemBag::Take(const ItemInfo& item) {
     const auto entry = FindEntry(item);
     if (entry == m_items.end()) return false;
     ChangeCount(entry->m_count, -std::int64_t{item.m_count});
+    entry->m_isPending = false;
     if (entry->m_count < 1) m_items.erase(entry);
     m_revision = NextRevision();
     return true;

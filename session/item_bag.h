@@ -24,17 +24,20 @@ public:
     // Null when there is none. What they point to lasts until the bag changes.
     const ItemInfo* At(int n) const;
     const ItemInfo* Find(int index) const;
+    // Null as well when another item has got the index by now.
+    const ItemInfo* Find(int index, std::string_view itemName) const;
     const ItemInfo* FindName(std::string_view itemName) const;
     const ItemInfo* FindId(int itemId) const;
     int CountOf(int index) const;  // how many pieces; 0 when it isn't there
-    // Whether as many of it are there still. Another item may have got its index since.
+    // Whether as many of it are there still.
     bool HoldsAll(const ItemInfo& item) const;
     std::int64_t TotalPrice() const;
 
     // Adds the pieces to its entry, or makes one (true).
     bool Add(const ItemInfo& item);
     void Set(const ItemInfo& item);  // in place of its entry, or as a new one
-    // Takes pieces off an entry, which goes with the last one. False when it isn't there.
+    // Takes pieces off an entry, which goes with the last one; what is left isn't on its way any more. False
+    // when it isn't there.
     bool Take(const ItemInfo& item);
     bool Take(int index, int count);
     bool Remove(int index);

@@ -5,6 +5,7 @@
 #include "core/bitmap_res.h"
 #include "render/dc.h"
 #include "replay/replay_mgr.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -55,6 +56,25 @@ void UIItemBaseWnd::Fill(const std::list<ItemInfo>& list) {
     std::ranges::copy_if(list, std::back_inserter(m_items),
                          [](const ItemInfo& item) { return item.m_itemIndex != 0; });
     UpdateScrollBar();
+}
+
+void UIItemBaseWnd::OnProcess() {
+    const ItemBag* const bag = Bag();
+    if (bag != nullptr && m_shown.Changed(bag->Revision())) Refill();
+}
+
+void UIItemBaseWnd::Refill() {
+    m_items.clear();
+    std::ranges::copy_if(*Bag(), std::back_inserter(m_items),
+                         [this](const ItemInfo& item) { return item.m_itemIndex != 0 && Shows(item); });
+    UpdateScrollBar();
+}
+
+ItemInfo UIItemBaseWnd::GetCurrent(const ItemInfo& shown) const {
+    const ItemBag* const bag = Bag();
+    if (bag == nullptr) return shown;
+    const ItemInfo* const item = bag->Find(shown.m_itemIndex, shown.m_itemName);
+    return item == nullptr ? ItemInfo() : *item;
 }
 
 int UIItemBaseWnd::ScrollBy(int rows) {

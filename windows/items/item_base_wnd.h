@@ -1,13 +1,13 @@
 // The base of every window that shows items as a grid of pictures: inventory, storage, cart, shops, quests.
-// It lays the list out in cells, scrolls and sizes by whole cells, draws, and begins drags. A window fills
-// `m_items` when the session's lists change (`kUIRefreshItem`) and calls `UpdateScrollBar`:
+// It lays the list out in cells, scrolls and sizes by whole cells, draws, and begins drags. A window names the
+// bag that it shows, and lists it anew by itself whenever that has changed:
 //
 //     void UIMerchantItemWnd::OnCreate(int, int) {
 //         AddCloseButton("Alt+W");
 //         AddGrid();
 //         m_dragSource = kDragCart;
-//         SendMsg(this, kUIRefreshItem);
 //     }
+//     const ItemBag* UIMerchantItemWnd::Bag() const { return &g_session.m_cart.items; }
 #pragma once
 
 #include <list>
@@ -17,7 +17,9 @@
 #include "session/item_info.h"
 #include "ui/drag_record.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
+class ItemBag;
 class UIScrollBar;
 
 class UIItemBaseWnd : public UIFrameWnd {
@@ -31,6 +33,7 @@ public:
     const std::vector<ItemInfo>& Items() const { return m_items; }
 
     void DragAndDrop(int x, int y, const DragRecord& drag) override;  // nothing is taken
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;    // on the title bar: moves the window; on an item: drags it
     void OnRBtnDown(int x, int y) override;    // tells all about the item
@@ -49,7 +52,11 @@ protected:
     void Fill(const std::list<ItemInfo>& list);  // with copies of its items
 
     // --- What a window may say otherwise
-    virtual ItemInfo GetCurrent(const ItemInfo& shown) const { return shown; }  // from the session's list
+    virtual const ItemBag* Bag() const { return nullptr; }  // null: the window fills the list by itself
+    virtual bool Shows(const ItemInfo&) const { return true; }
+    virtual void Refill();  // from the bag
+    // As it is in the bag now; an empty record when it has gone.
+    virtual ItemInfo GetCurrent(const ItemInfo& shown) const;
     virtual std::string GetHoverText(const ItemInfo& item) const { return item.GetItemFullName(); }
     void OnResize() override;
 
@@ -74,4 +81,5 @@ private:
 
     UIScrollBar* m_scrollBar = nullptr;
     bool m_needsScroll = false;
+    Shown<std::uint32_t> m_shown;  // the bag's revision
 };

@@ -31,8 +31,7 @@ public:
 
 protected:
     UIStoreListWnd();
-    virtual bool Shows(const ItemInfo&) const { return true; }
-    virtual void Refill();
+    void Refill() override;
     void SetSorted(bool isSorted);               // by names; else as the server lists them
     void CreateSmall(const std::string& title);  // beside the storage itself
 
