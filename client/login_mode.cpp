@@ -179,9 +179,9 @@ void CLoginMode::AskToAgree() {
     auto* const box = static_cast<UISayDialogWnd*>(g_windowMgr.MakeWindow(kSayDialogWnd));
     layout.SetDefault();
     box->UseLayout(layout);
-    box->SendMsg(nullptr, kUIAddButton, kIdClose, PtrArg("btn_disagree"));
-    box->SendMsg(nullptr, kUIAddButton, kAgree, PtrArg("btn_agree"));
-    box->SendMsg(nullptr, kUIAddLine, PtrArg(ReadAgreement()), 0, kLineBytes);
+    box->AddOwnButton(kIdClose, "btn_disagree");
+    box->AddOwnButton(kAgree, "btn_agree");
+    box->AddText(ReadAgreement(), kLineBytes);
     box->SetAnswer([](int button) { Ask(button == kIdClose ? kModeQuit : kLoginAccountServers); });
 }
 

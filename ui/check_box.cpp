@@ -98,17 +98,14 @@ void UIRadioBtn::OnDraw() {
         FillBox(inset, y, kBoxSize - 2 * inset, 1, 0xffffff);
     }
     const std::uint32_t color = m_isDisabled ? kGrey : 0;
-    if (m_isChecked) {
+    if (m_isChosen) {
         FillBox(kDot + 1, kDot, kBoxSize - 2 * kDot - 2, kBoxSize - 2 * kDot, color);
         FillBox(kDot, kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);
     }
     DrawString(kBoxSize + kTextGap, 0, m_text, 0, 12, color);
 }
 
-std::intptr_t UIRadioBtn::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetState) return UIWindow::SendMsg(sender, message, a, b, c, d);
-    m_isChecked = a != 0;
+void UIRadioBtn::SetChosen(bool isChosen) {
+    m_isChosen = isChosen;
     Invalidate();
-    return 0;
 }

@@ -31,24 +31,23 @@ private:
     bool m_isDisabled = false;
 };
 
-// `kUISetState` with 1 or 0 chooses or clears it: its parent does that for the whole group when a press sends
-// `kUICommand` with the button's id, the button being the sender.
+// One of a group. A press sends its parent `kUICommand` with the button's id, the button being the sender:
+// the parent tells the whole group which one is chosen.
 class UIRadioBtn : public UIWindow {
 public:
     UIRadioBtn() { SetId(kIdRadioButton); }
 
     void SetText(const std::string& text);  // beside the box
     void SetDisabled(bool disabled);
-    bool IsChecked() const { return m_isChecked; }
+    void SetChosen(bool isChosen);
+    bool IsChosen() const { return m_isChosen; }
 
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnMouseShape(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     std::string m_text;
-    bool m_isChecked = false;
+    bool m_isChosen = false;
     bool m_isDisabled = false;
 };

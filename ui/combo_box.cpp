@@ -127,6 +127,13 @@ void UIComboBoxDefWnd::OnDropDown(int row) {
 
 // --- A menu of pictures
 
+void UIImgMenu::SetEntries(Orientation orientation, int count, const std::string& path) {
+    m_orientation = orientation;
+    m_enabled.assign(static_cast<std::size_t>(count), true);
+    m_path = path;
+    Invalidate();
+}
+
 void UIImgMenu::SetEntryEnabled(int entry, bool enabled) {
     if (entry >= 0 && entry < static_cast<int>(m_enabled.size())) m_enabled[entry] = enabled;
 }
@@ -155,22 +162,6 @@ void UIImgMenu::OnDraw() {
 void UIImgMenu::OnLBtnUp(int x, int y) {
     const int entry = GetEntryAt(x, y);
     if (entry < 0) return;
-    if (UIWindow* owner = g_windowMgr.GetWindow(m_ownerId))
-        owner->SendMsg(this, kUIMenuChosen, entry, m_menuId);
+    if (m_choose) m_choose(entry);
     g_windowMgr.DeleteWindow(kImgMenuWnd);
-}
-
-std::intptr_t UIImgMenu::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                 std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetData:
-            m_orientation = static_cast<int>(a);
-            m_enabled.assign(static_cast<std::size_t>(std::max<std::intptr_t>(b, 0)), true);
-            m_path = ArgPtr(c);
-            Invalidate();
-            return 0;
-        case kUISetOwner: m_ownerId = static_cast<int>(a); return 0;
-        case kUISetMenuId: m_menuId = static_cast<int>(a); return 0;
-        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
-    }
 }

@@ -1,11 +1,12 @@
 // Drop-down lists and picture menus.
 #pragma once
 
+#include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "ui/list_box.h"
-#include "ui/window_ids.h"
 
 // The list inside the drop-down window. A release on a row, or Enter, sends its parent `kUIComboBoxSelected`
 // with the row (-1 beside the rows).
@@ -60,32 +61,29 @@ private:
     UIRef<> m_list;  // the opened one
 };
 
-// Entries that are pictures, one below the other or side by side. `kUISetData` (orientation, count, path)
-// sets them: the path and ".bmp" is the whole menu, and with "_%d.bmp" the one in which that entry is lit. A
-// click sends `kUIMenuChosen` (entry, own id) to the window of the id set by `kUISetOwner` and closes window
-// 122.
+// Entries that are pictures, one below the other or side by side. A click on one closes `kImgMenuWnd`.
 class UIImgMenu : public UIWindow {
 public:
     enum Orientation { kOneBelowOther = 0, kSideBySide = 1 };
 
+    // The path and ".bmp" is the whole menu, and with "_%d.bmp" the one in which that entry is lit.
+    void SetEntries(Orientation orientation, int count, const std::string& path);
     void SetEntryEnabled(int entry, bool enabled);
+    void SetChoose(std::function<void(int entry)> choose) { m_choose = std::move(choose); }
 
     void OnDraw() override;
     void OnMouseMove(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override;
     void OnLBtnUp(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     int GetEntryAt(int x, int y) const;  // -1: none
     void SetHovered(int entry);
 
-    int m_orientation = kOneBelowOther;
+    Orientation m_orientation = kOneBelowOther;
     std::vector<bool> m_enabled;
     std::string m_path;
     int m_hovered = -1;
-    int m_ownerId = kWindowIds;
-    int m_menuId = 0;
+    std::function<void(int entry)> m_choose;
 };

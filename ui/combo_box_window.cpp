@@ -19,6 +19,8 @@ void UIComboBoxWnd::SetItems(std::vector<MenuItem> items, std::function<void(int
     for (const MenuItem& item : m_items) m_list->AddItem(item.label);
 }
 
+void UIComboBoxWnd::Light(int row) { m_list->ChooseNearest(row); }
+
 void UIComboBoxWnd::Resize(int width, int height) {
     UIWindow::Resize(width, height);
     m_list->Resize(width, height);
@@ -49,12 +51,12 @@ UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose) {
     constexpr int kLineHeight = 16;
     g_windowMgr.CloseWindow(kComboBoxWnd);
     if (list.items.empty()) return nullptr;
-    auto* const window = dynamic_cast<UIComboBoxWnd*>(g_windowMgr.MakeWindow(kComboBoxWnd));
+    auto* const window = g_windowMgr.MakeWindow<UIComboBoxWnd>(kComboBoxWnd);
     if (window == nullptr) return nullptr;
     const int height = std::min(static_cast<int>(list.items.size()) * kLineHeight, list.maxHeight);
     const auto lit = std::ranges::find(list.items, list.lit, &MenuItem::command) - list.items.begin();
     window->SetItems(std::move(list.items), std::move(choose));
     window->Resize(list.width, height);
-    window->SendMsg(nullptr, kUISelect, lit);
+    window->Light(static_cast<int>(lit));
     return window;
 }

@@ -15,6 +15,7 @@ class UIComboBoxWnd : public UIFrameWnd {
 public:
     // `choose` gets the command of the line that the player chooses.
     void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
+    void Light(int row);
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;

@@ -108,6 +108,8 @@ void UIListBox::OnLBtnDblClk(int, int) {
     if (m_selected >= 0 && Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id(), m_selected);
 }
 
+void UIListBox::ChooseNearest(int index) { SetCurSel(std::min(std::max(index, 0), GetItemCount() - 1)); }
+
 std::intptr_t UIListBox::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                  std::intptr_t c, std::intptr_t d) {
     const int last = GetItemCount() - 1;
@@ -117,9 +119,6 @@ std::intptr_t UIListBox::SendMsg(UIWindow* sender, int message, std::intptr_t a,
         case kUIPageDown: return ScrollBy(GetVisibleRows());
         case kUIUp: SetCurSel(std::max(m_selected - 1, 0)); return 0;
         case kUIDown: SetCurSel(std::min(m_selected + 1, last)); return 0;
-        case kUISelect:
-            SetCurSel(static_cast<int>(std::min<std::intptr_t>(std::max<std::intptr_t>(a, 0), last)));
-            return 0;
         default: return UIWindow::SendMsg(sender, message, a, b, c, d);
     }
 }
@@ -167,8 +166,6 @@ void UIServerListBox::OnMouseHover(int, int y) {
 
 namespace {
 
-constexpr int kUsualViewerWidth = 35;
-
 // Takes "^nItemID^" and the digits after it from the text's start.
 bool TakeItemLink(std::string_view& text, std::string& itemName) {
     constexpr std::string_view kLink = "^nItemID^";
@@ -186,7 +183,7 @@ bool TakeItemLink(std::string_view& text, std::string& itemName) {
 
 }  // namespace
 
-std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honourLineEnds) {
+std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honoursLineEnds) {
     std::vector<std::string> lines;
     std::string_view rest = text;
     std::string itemName;
@@ -196,7 +193,7 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
     const std::string charsetCode = text.substr(code, kCharsetCodeLength);
     std::string colorCode;
     while (!rest.empty()) {
-        std::size_t end = honourLineEnds ? rest.find_first_of("\r\n") : rest.npos;
+        std::size_t end = honoursLineEnds ? rest.find_first_of("\r\n") : rest.npos;
         end = std::min(end, rest.size());
         std::string paragraph = colorCode + std::string(rest.substr(0, end));
         std::ranges::replace_if(
@@ -220,16 +217,16 @@ void UITextViewer::OnCreate(int width, int height) {
     m_backColor = FaceColor();
 }
 
+void UITextViewer::AddText(const std::string& text, int width, bool honoursLineEnds) {
+    for (const std::string& line : WrapViewerText(text, width, honoursLineEnds)) AddItem(line);
+}
+
 std::intptr_t UITextViewer::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                     std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUIUp: return ScrollBy(-1);
         case kUIDown: return ScrollBy(1);
-        case kUIAddText: {
-            const int width = b == 0 ? kUsualViewerWidth : static_cast<int>(b);
-            for (const std::string& line : WrapViewerText(ArgPtr(a), width, c == 1)) AddItem(line);
-            return 0;
-        }
+        case kUIAddText: AddText(ArgPtr(a), b == 0 ? kUsualWidth : static_cast<int>(b), c == 1); return 0;
         default: return UIListBox::SendMsg(sender, message, a, b, c, d);
     }
 }

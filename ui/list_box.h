@@ -9,7 +9,7 @@
 class UIScrollBar;
 
 // A press chooses the row under the cursor; a double click on it sends the parent `kUICommand` with the
-// list's id and the row. `kUIUp` and `kUIDown` move the choice, `kUISelect` chooses a row of the list.
+// list's id and the row. `kUIUp` and `kUIDown` move the choice.
 class UIListBox : public UIWindow {
 public:
     void SetTransparent(bool transparent) { m_isTransparent = transparent; }  // no background of its own
@@ -21,6 +21,7 @@ public:
     virtual int GetItemCount() const { return static_cast<int>(m_items.size()); }
     const std::string& GetItem(int index) const { return m_items[index]; }
     void SetCurSel(int index);                    // any number: one outside the list shows no choice
+    void ChooseNearest(int index);                // the nearest row there is
     int GetCurSel() const { return m_selected; }  // -1: none
 
     int GetFirstRow() const { return m_firstRow; }
@@ -70,11 +71,14 @@ private:
     std::vector<std::string> m_balloonTexts;
 };
 
-// A longer text to read, without a choice. `kUIAddText` wraps a text at a width in
-// bytes (35 for 0), honouring line ends when its third argument is 1, and appends the lines.
+// A longer text to read, without a choice.
 class UITextViewer : public UIListBox {
 public:
+    static constexpr int kUsualWidth = 35;
+
     UITextViewer() { m_lineHeight = 18; }
+    // Wraps it at a width in bytes.
+    void AddText(const std::string& text, int width = kUsualWidth, bool honoursLineEnds = false);
 
     void OnCreate(int width, int height) override;
     void OnLBtnDown(int, int) override {}
@@ -83,5 +87,5 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 };
 
-// The lines of `kUIAddText`. A leading "^nItemID^" and digits become the item's name, on a line of its own.
-std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honourLineEnds);
+// The lines of such a text. A leading "^nItemID^" and digits become the item's name, on a line of its own.
+std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honoursLineEnds);

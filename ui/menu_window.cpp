@@ -93,7 +93,7 @@ void UIMenuWnd::OnDraw() {
 void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose) {
     g_windowMgr.DeleteWindow(kMenuWnd);
     if (items.empty()) return;
-    auto* const menu = dynamic_cast<UIMenuWnd*>(g_windowMgr.MakeWindow(kMenuWnd));
+    auto* const menu = g_windowMgr.MakeWindow<UIMenuWnd>(kMenuWnd);
     if (menu == nullptr) return;
     menu->SetItems(std::move(items), std::move(choose));
     menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);

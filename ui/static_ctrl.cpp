@@ -70,24 +70,19 @@ void UISlotBitmap::SetBitmap(const std::string& name) {
     FitToPicture(*this, name);
 }
 
+void UISlotBitmap::SetChosen(bool isChosen) {
+    m_isChosen = isChosen;
+    Invalidate();
+}
+
 void UISlotBitmap::OnDraw() {
-    if (!m_isHidden) DrawBitmap(0, 0, m_name);
+    if (m_isChosen) DrawBitmap(0, 0, m_name);
 }
 
 void UISlotBitmap::OnLBtnDown(int, int) {
-    if (Parent() == nullptr) return;
-    Parent()->SendMsg(this, kUISetState, m_index);
-    Parent()->SendMsg(this, kUICommand, Id());
+    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());
 }
 
 void UISlotBitmap::OnLBtnDblClk(int, int) {
     if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, kIdOk);
-}
-
-std::intptr_t UISlotBitmap::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetState) return UIWindow::SendMsg(sender, message, a, b, c, d);
-    m_isHidden = a != 0;
-    Invalidate();
-    return 0;
 }

@@ -37,22 +37,18 @@ private:
     std::string m_name;
 };
 
-// One of several pictures of which the parent shows some as chosen: `kUISetState` with 0 draws the picture, 1
-// nothing. A press sends its parent `kUISetState` with the index, then `kUICommand` with the id; a double
-// click `kUICommand` with `kIdOk`.
+// One of several pictures of which the parent shows the chosen one alone. A press sends its parent
+// `kUICommand` with the id, the picture being the sender; a double click `kUICommand` with `kIdOk`.
 class UISlotBitmap : public UIWindow {
 public:
     void SetBitmap(const std::string& name);  // the control takes its size
-    void SetIndex(int index) { m_index = index; }
+    void SetChosen(bool isChosen);
 
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     std::string m_name;
-    int m_index = 0;
-    bool m_isHidden = false;
+    bool m_isChosen = true;
 };

@@ -34,7 +34,7 @@ int UITab::GetTabAt(int y) const {
 
 void UITab::OnLBtnDown(int, int y) {
     const int tab = GetTabAt(y);
-    SendMsg(this, kUISetState, tab);
+    Choose(tab);
     if (Parent() != nullptr) Parent()->SendMsg(this, kUITabChosen, tab);
 }
 
@@ -44,12 +44,9 @@ void UITab::OnMouseHover(int, int y) {
         ShowToolTip(*this, m_toolTips[tab], 0, tab * m_height / m_count, m_height / m_count);
 }
 
-std::intptr_t UITab::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
-                             std::intptr_t d) {
-    if (message != kUISetState) return UIWindow::SendMsg(sender, message, a, b, c, d);
-    m_current = static_cast<int>(std::clamp<std::intptr_t>(a, 0, m_count - 1));
+void UITab::Choose(int tab) {
+    m_current = std::clamp(tab, 0, m_count - 1);
     Invalidate();
-    return 0;
 }
 
 void UITab::OnDraw() {

@@ -8,8 +8,7 @@
 
 class UIEditCtrlVarId;
 
-// A column of tab pictures. A click, like `kUISetState` with the index, chooses one; a click also tells the
-// parent by `kUITabChosen`.
+// A column of tab pictures. A click chooses one and tells the parent by `kUITabChosen`.
 class UITab : public UIWindow {
 public:
     enum Style { kItems = 0, kCommands = 1, kStorage = 2, kQuests = 3 };  // which pictures
@@ -17,13 +16,12 @@ public:
     void SetCount(int count);
     void SetStyle(int style);
     int GetCurTab() const { return m_current; }
+    void Choose(int tab);  // silently; kept within the tabs
     void SetToolTip(int tab, const std::string& text);
 
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     int GetTabAt(int y) const;

@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "core/service.h"
 #include "core/text_utils.h"
@@ -11,6 +13,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 
 namespace {
@@ -58,28 +61,18 @@ void OnLine(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
     std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
     if (g_serviceType == kServiceWithCharsets) text = FormatString("|%02x", kCharset) + text;
-    if (UIWindow* window = g_windowMgr.MakeWindow(kSayDialogWnd))
-        window->SendMsg(nullptr, kUIAddLine, PtrArg(text), npcId);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kSayDialogWnd)) Ask(*window, kNpcSays, npcId, text);
 }
 
 void OnNextButton(CGameMode&, ByteReader& in) {
-    const int npcId = in.I32();
-    UIWindow* const window = g_windowMgr.MakeWindow(kSayDialogWnd);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIAddLine, 0, npcId);
-    window->SendMsg(nullptr, kUINextButton);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kSayDialogWnd)) Ask(*window, kNpcOffersNextPage, in.I32());
 }
 
 void OnCloseButton(CGameMode&, ByteReader& in) {
-    const int npcId = in.I32();
-    UIWindow* const window = g_windowMgr.GetWindow(kSayDialogWnd);
-    if (window == nullptr) {
+    if (UIWindow* window = g_windowMgr.GetWindow(kSayDialogWnd))
+        Ask(*window, kNpcOffersToClose, in.I32());
+    else
         g_windowMgr.CloseWindow(kChooseWnd);
-        return;
-    }
-    window->SendMsg(nullptr, kUIAddLine, 0, npcId);
-    window->SendMsg(nullptr, kUIDropNextButton);
-    window->SendMsg(nullptr, kUICloseButton);
 }
 
 void OnMenu(CGameMode&, ByteReader& in) {
@@ -89,13 +82,14 @@ void OnMenu(CGameMode&, ByteReader& in) {
     g_windowMgr.CloseWindow(kChooseWnd);
     UIWindow* const window = g_windowMgr.MakeWindow(kChooseWnd);
     if (window == nullptr) return;
+    std::vector<std::string> answers;
     for (std::size_t begin = 0; begin < text.size();) {
         const std::size_t end = std::min(text.find(':', begin), text.size());
-        if (end != begin) window->SendMsg(nullptr, kUIAddMenuText, PtrArg(text.substr(begin, end - begin)));
+        if (end != begin) answers.push_back(text.substr(begin, end - begin));
         begin = end + 1;
     }
-    window->SendMsg(nullptr, kUISetNaid, npcId);
-    g_windowMgr.SendToWindow(kSayDialogWnd, kUIDropNextButton);
+    Ask(*window, kOfferAnswers, npcId, std::move(answers));
+    g_windowMgr.Ask(kSayDialogWnd, kNpcHasAsked);
 }
 
 void OnDestinations(CGameMode&, ByteReader& in) {
@@ -104,12 +98,13 @@ void OnDestinations(CGameMode&, ByteReader& in) {
     g_windowMgr.CloseWindow(kChooseWarpWnd);
     UIWindow* const window = g_windowMgr.MakeWindow(kChooseWarpWnd);
     if (window == nullptr) return;
-    window->SendMsg(nullptr, kUISetWarpCode, skillId);
+    std::vector<std::string> maps;
     for (int i = 0; i < kNames; ++i) {
-        const std::string name = in.FixedText(kNameSize);
-        if (!name.empty()) window->SendMsg(nullptr, kUIAddMenuText, PtrArg(name));
+        std::string name = in.FixedText(kNameSize);
+        if (!name.empty()) maps.push_back(std::move(name));
     }
-    window->SendMsg(nullptr, kUIAddMenuText, PtrArg("cancel"));
+    maps.push_back("cancel");
+    Ask(*window, kOfferDestinations, skillId, std::move(maps));
 }
 
 template <std::size_t nameSize>
@@ -124,7 +119,7 @@ void OnPicture(CGameMode&, ByteReader& in) {
 
 void OpenEntry(int window, int npcId, bool isHeard) {
     if (!isHeard) return EndDialogue(npcId);
-    if (UIWindow* entry = g_windowMgr.MakeWindow(window)) entry->SendMsg(nullptr, kUISetNaid, npcId);
+    if (UIWindow* entry = g_windowMgr.MakeWindow(window)) Ask(*entry, kAnswerTo, npcId);
 }
 
 void OnNumberAsked(CGameMode&, ByteReader& in) {

@@ -3,13 +3,9 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/overlays/overlays.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
-
-constexpr int kPlain = -1, kTitled = -2;  // forms of the window
-constexpr int kFramed = 3;
-
-void SetForm(UIWindow& window, int form) { window.SendMsg(nullptr, kUISetData, form); }
 
 void Place(UIWindow& window, int place) {
     const int width = g_windowMgr.ScreenWidth(), height = g_windowMgr.ScreenHeight();
@@ -38,10 +34,7 @@ void DrawNpcPicture(CGameMode& mode) {
     if (window == nullptr) window = g_windowMgr.MakeWindow(kIllustWnd);
     if (window == nullptr) return;
     shown = picture;
-    SetForm(*window, kPlain);
-    if (picture.place == NpcPicture::kTitled) SetForm(*window, kTitled);
-    window->SendMsg(nullptr, kUISetPicture, PtrArg(picture.name));
-    if (picture.place == NpcPicture::kTitled || picture.place == NpcPicture::kFramed)
-        SetForm(*window, kFramed);
+    const bool hasTitle = picture.place == NpcPicture::kTitled;
+    Ask(*window, kShowIllustration, picture.name, hasTitle, hasTitle || picture.place == NpcPicture::kFramed);
     Place(*window, picture.place);
 }

@@ -6,6 +6,7 @@
 #include "gamemode/subjects.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/msg_effect.h"
@@ -139,7 +140,7 @@ void OnActorHold(CGameMode&, ByteReader& in) {
 template <int window>
 void TellMachine(CGameMode&, ByteReader& in) {
     constexpr int kCaught = 7, kEscaped = 3;
-    g_windowMgr.SendToWindow(window, kUISetAnswer, 1, in.U8() != 0 ? kCaught : kEscaped);
+    g_windowMgr.Ask(window, kStopAt, in.U8() != 0 ? kCaught : kEscaped);
 }
 
 constexpr GamePacketHandler OnTamingResult = TellMachine<kPetTamingDeceiveWnd>;

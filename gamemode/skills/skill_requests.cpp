@@ -13,6 +13,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -40,8 +41,7 @@ void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), kRefusal, kS
 
 void OpenCatching(int window, int targetId) {
     if (targetId == g_session.m_pet.actorId || targetId == g_session.m_accountId) return;
-    if (UIWindow* opened = g_windowMgr.MakeWindow(window))
-        opened->SendMsg(nullptr, kUISetAnswer, 0, targetId);
+    if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kTurnFor, targetId);
 }
 
 // For a recording: no packet opens the window.

@@ -17,6 +17,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 
@@ -45,13 +46,12 @@ void OnBoss(CGameMode& mode, ByteReader& in) {
 // --- Books
 
 void OnBook(CGameMode&, ByteReader& in) {
-    constexpr int kReadButton = 231;
     const std::string id = std::to_string(in.U32());
-    const std::uint32_t page = in.U32();
+    const int page = in.I32();
     if (!FileExists(g_language->GetLocalizedPath("book\\" + id + ".txt").c_str())) {
         Report(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
     } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
-        book->SendMsg(nullptr, kUIBookTitle, PtrArg(id), kReadButton, page);
+        Ask(*book, kOpenBook, id, page);
     }
 }
 

@@ -12,7 +12,6 @@ constexpr UIWindowRow kRows[] = {
      .height = 40,
      .x = Fixed(300),
      .y = Fixed(50)},
-    {.id = kAuctionWnd, .make = MakeUI<ControlHost>, .width = 200, .height = 100, .x = {}, .y = {}},
 };
 
 }  // namespace
@@ -64,18 +63,17 @@ TEST(DropLists, OpenCloseAndChoose) {
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
 }
 
-TEST(DropLists, APictureMenuTellsItsOwner) {
+TEST(DropLists, APictureMenuTellsWhatIsChosen) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kRows);
-    auto* owner = dynamic_cast<ControlHost*>(g_windowMgr.MakeWindow(kAuctionWnd));
-    auto* menu = dynamic_cast<UIImgMenu*>(g_windowMgr.MakeWindow(kImgMenuWnd));
-    menu->SendMsg(nullptr, kUISetData, UIImgMenu::kOneBelowOther, 2, PtrArg("유저인터페이스\\auction_menu"));
-    menu->SendMsg(nullptr, kUISetOwner, kAuctionWnd);
-    menu->SendMsg(nullptr, kUISetMenuId, 77);
+    auto* menu = g_windowMgr.MakeWindow<UIImgMenu>(kImgMenuWnd);
+    int chosen = -1;
+    menu->SetEntries(UIImgMenu::kOneBelowOther, 2, "유저인터페이스\\auction_menu");
+    menu->SetChoose([&](int entry) { chosen = entry; });
     menu->SetEntryEnabled(0, false);
     screen.Click(menu, 20, 10);
-    EXPECT_EQ(owner->Take(), "");
+    EXPECT_EQ(chosen, -1);
     screen.Click(menu, 20, 30);
-    EXPECT_EQ(owner->Take(), "48(1, 77)");
+    EXPECT_EQ(chosen, 1);
     EXPECT_EQ(g_windowMgr.GetWindow(kImgMenuWnd), nullptr);
 }

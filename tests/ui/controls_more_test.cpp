@@ -15,7 +15,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     screen.Click(column, 5, 75);
     EXPECT_EQ(column->GetCurTab(), 2);
     EXPECT_EQ(host->Take(), "22(2, 0)");
-    column->SendMsg(host, kUISetState, 50);
+    column->Choose(50);
     EXPECT_EQ(column->GetCurTab(), 2);
 
     auto strip = std::make_unique<UITabControl>();

@@ -144,17 +144,16 @@ TEST(Controls, BoxesTellTheirState) {
     screen.Click(radios[1], 30, 5);
     EXPECT_EQ(host->got.at(0).sender, radios[1]);
     EXPECT_EQ(host->Take(), "6(159, 0)");
-    EXPECT_FALSE(radios[1]->IsChecked()) << "its window decides";
-    radios[1]->SendMsg(host, kUISetState, 1);
-    EXPECT_TRUE(radios[1]->IsChecked());
+    EXPECT_FALSE(radios[1]->IsChosen()) << "its window decides";
+    radios[1]->SetChosen(true);
+    EXPECT_TRUE(radios[1]->IsChosen());
 
     auto* slot = host->NewChild<UISlotBitmap>(200, 10, 8, 8);
     slot->SetId(148);
-    slot->SetIndex(2);
     slot->SetBitmap(kFolder + "slot.bmp");
     screen.DoubleClick(slot, 3, 3);
-    EXPECT_EQ(host->Take(), "13(2, 0) 6(148, 0) 13(2, 0) 6(148, 0) 6(128, 0)");
-    slot->SendMsg(host, kUISetState, 1);
+    EXPECT_EQ(host->Take(), "6(148, 0) 6(148, 0) 6(128, 0)");
+    slot->SetChosen(false);
     screen.Frame();
     EXPECT_EQ(screen.Pixel(slot, 10, 10), ControlHost::kGround);
     screen.Save("ctl_boxes");
@@ -185,11 +184,11 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     EXPECT_EQ(list->GetFirstRow(), 16);
 
     for (const int wanted : {19, 0, 7}) {  // a choice is always in sight
-        list->SendMsg(host, kUISelect, wanted);
+        list->ChooseNearest(wanted);
         EXPECT_EQ(list->GetCurSel(), wanted);
         EXPECT_TRUE(wanted >= list->GetFirstRow() && wanted < list->GetFirstRow() + 4) << wanted;
     }
-    list->SendMsg(host, kUISelect, 500);
+    list->ChooseNearest(500);
     EXPECT_EQ(list->GetCurSel(), 19);
     list->SendMsg(host, kUIDown);
     EXPECT_EQ(list->GetCurSel(), 19);
@@ -200,7 +199,7 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     list->ClearItems();
     screen.DoubleClick(list, 20, 20);
     list->SendMsg(host, kUIUp);
-    list->SendMsg(host, kUISelect, 0);
+    list->ChooseNearest(0);
     EXPECT_EQ(list->GetCurSel(), -1);
     EXPECT_EQ(host->Take(), "") << "nothing was there to choose";
 }
@@ -259,10 +258,9 @@ TEST(Controls, AViewerWrapsItsText) {
 
     ControlHost* host = ControlHost::Open(screen, 300, 200);
     auto* viewer = host->NewChild<UITextViewer>(10, 10, 250, 100);
-    viewer->SendMsg(host, kUIAddText,
-                    PtrArg("^ff0000붉은 ^000000글자와 검은 글자가 있는 긴 문장입니다. 여러 줄로 나뉩니다."));
+    viewer->AddText("^ff0000붉은 ^000000글자와 검은 글자가 있는 긴 문장입니다. 여러 줄로 나뉩니다.");
     EXPECT_EQ(viewer->GetItemCount(), 2);
-    for (int i = 0; i < 10; ++i) viewer->SendMsg(host, kUIAddText, PtrArg("A further line"));
+    for (int i = 0; i < 10; ++i) viewer->AddText("A further line");
     viewer->SendMsg(host, kUIDown);
     EXPECT_EQ(viewer->GetFirstRow(), 1);
     viewer->SendMsg(host, kUIUp);

@@ -8,8 +8,10 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "tests/support/game_screen.h"
+#include "ui/window_requests.h"
 #include "windows/all_windows.h"
 #include "windows/npc/answers.h"
+#include "windows/npc/book_wnd.h"
 
 namespace {
 
@@ -140,8 +142,7 @@ TEST_F(Talks, Recorded) {
     const auto restore = [&](int id) {
         const auto state = g_windowMgr.GetWindow(id)->GetReplayData();
         g_windowMgr.CloseWindow(id);
-        g_windowMgr.MakeWindow(id)->SendMsg(nullptr, kUIRestoreReplay, PtrArg(state.data()),
-                                            static_cast<std::intptr_t>(state.size()));
+        g_windowMgr.MakeWindow(id)->RestoreReplayData(state);
         EXPECT_EQ(g_windowMgr.GetWindow(id)->GetReplayData(), state) << "window " << id;
     };
     restore(kSayDialogWnd);
@@ -296,9 +297,9 @@ TEST_F(Books, PagesAndBookmark) {
 }
 
 TEST_F(Books, ReadAloud) {
-    constexpr int kAloud = 232;
-    UIWindow* book = g_windowMgr.MakeWindow(kBookWnd);
-    book->SendMsg(nullptr, kUIBookTitle, PtrArg("4060"), kAloud);
+    constexpr bool kAloud = true;
+    auto* const book = g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd);
+    book->Open("4060", kAloud);
     const auto isHeard = [&](const char* line) {
         return std::ranges::any_of(g_windowMgr.Windows(), [&](const auto& window) {
             const auto texts = game.screen.Texts(window.get());
@@ -334,7 +335,7 @@ TEST_F(Talks, MachinesStopAtTheServersWord) {
         game.screen.Folder().Write(name + ".spr", WriteSpriteSheet(sheet));
         game.screen.Folder().Write(name + ".act", WriteActions({.actions = {2, frames}}));
         UIWindow* machine = g_windowMgr.MakeWindow(row.window);
-        machine->SendMsg(nullptr, kUISetAnswer, 0, kNpc);
+        Ask(*machine, kTurnFor, kNpc);
         game.screen.Click(machine);
         EXPECT_EQ(Sent(row.request), Bytes(PacketWriter(row.request).U32(kNpc)));
         game.screen.Click(machine);

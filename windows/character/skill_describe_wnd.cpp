@@ -11,7 +11,7 @@
 #include "ui/window_mgr.h"
 
 void UISkillDescribeWnd::Open(int skillId) {
-    auto* const window = dynamic_cast<UISkillDescribeWnd*>(g_windowMgr.MakeWindow(kSkillDescribeWnd));
+    auto* const window = g_windowMgr.MakeWindow<UISkillDescribeWnd>(kSkillDescribeWnd);
     if (window == nullptr) return;
     window->SendMsg(nullptr, kUIDescribe, skillId);
     window->PlaceAt(g_mouse.X(), g_mouse.Y());
@@ -57,8 +57,8 @@ bool UISkillDescribeWnd::Describe(int skillId, bool isUnlearnedHint) {
         text = "Unknown Skill";
     else if (!text.empty())
         text = g_language->GetCharsetCode(CLanguage::kUser) + text;
-    constexpr int kHonourLineEnds = 1;
-    if (!text.empty()) m_textViewer->SendMsg(this, kUIAddText, PtrArg(text), kTextWidth, kHonourLineEnds);
+    constexpr bool kHonoursLineEnds = true;
+    if (!text.empty()) m_textViewer->AddText(text, kTextWidth, kHonoursLineEnds);
     const int lines = m_textViewer->GetItemCount();
     m_textViewer->Resize(m_textViewer->Width(), lines * kLineHeight + 4);
     Resize(m_width, lines * kLineHeight + 10);

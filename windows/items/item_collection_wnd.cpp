@@ -15,6 +15,7 @@
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
 #include "windows/character/companion_words.h"
+#include "windows/npc/book_wnd.h"
 
 namespace {
 
@@ -84,7 +85,7 @@ std::intptr_t UIItemCollectionWnd::SendMsg(UIWindow* sender, int message, std::i
         case kUIAddText: Describe(); return 0;
         case kUICommand:
             if (a == kIdPicture) OpenPicture();
-            if (a == kIdRead || a == kIdAutoRead) OpenBook(static_cast<int>(a));
+            if (a == kIdRead || a == kIdAutoRead) OpenBook(a == kIdAutoRead);
             break;
         default: break;
     }
@@ -122,7 +123,7 @@ void UIItemCollectionWnd::Describe() {
     constexpr int kExpiryWidth = 32, kTextWidth = 26;
     m_text->ClearItems();
     const auto add = [this](const std::string& line, int width) {
-        m_text->SendMsg(this, kUIAddText, PtrArg(CharsetCode() + line), LineWidth(width));
+        m_text->AddText(CharsetCode() + line, LineWidth(width));
     };
     if (m_item.m_expirationTime != 0)
         add(FormatMsg(1255, FormatMsgTime(1260, m_item.m_expirationTime)), kExpiryWidth);
@@ -148,12 +149,12 @@ void UIItemCollectionWnd::OpenPicture() {
         window->SendMsg(this, kUISetCardPicture, PtrArg(m_item.m_itemName), m_item.m_identified);
 }
 
-void UIItemCollectionWnd::OpenBook(int buttonId) {
+void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
     if (!CFile().Open(BookName(m_item).c_str())) {
         g_windowMgr.SendMsg(kMgrShowChat);
         g_windowMgr.AddChatLine(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", 0x0000ff);
-    } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
-        book->SendMsg(this, kUIBookTitle, PtrArg(m_item.m_itemName), buttonId);
+    } else if (auto* book = g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd)) {
+        book->Open(m_item.m_itemName, isReadAloud);
     }
 }
 

@@ -30,7 +30,7 @@ private:
     void Describe();
     void PlaceButtons(bool isOffer);
     void OpenPicture();
-    void OpenBook(int buttonId);
+    void OpenBook(bool isReadAloud);
     void DrawCards();
     int CountSlots() const;             // that are shown: also those that the item doesn't have
     int GetCardAt(int x, int y) const;  // the slot of a card; -1: none is there

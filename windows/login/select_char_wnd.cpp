@@ -124,8 +124,7 @@ void UISelectCharWnd::AddSlotFrames() {
         auto* frame = NewChild<UISlotBitmap>(56 + kSlotDistance * i, 40, 1, 1);
         frame->SetBitmap("유저인터페이스\\login_interface\\box_select.bmp");
         frame->SetId(kSlot);
-        frame->SetIndex(i);
-        frame->SendMsg(this, kUISetState, i != m_position);
+        frame->SetChosen(i == m_position);
         m_frames[i] = frame;
     }
     for (int i = 0; i < static_cast<int>(m_labels.size()); ++i) {
@@ -246,7 +245,7 @@ void UISelectCharWnd::SelectSlot(const UIWindow* frame) {
     Invalidate();
     const auto pressed = std::ranges::find(m_frames, frame);
     if (pressed != m_frames.end()) m_position = static_cast<int>(pressed - m_frames.begin());
-    for (int i = 0; i < kOnPage; ++i) m_frames[i]->SendMsg(this, kUISetState, i != m_position);
+    for (int i = 0; i < kOnPage; ++i) m_frames[i]->SetChosen(i == m_position);
     g_characterList.selectedSlot = SelectedSlot();
     UpdateInfoTexts();
     ShowSlotButtons();
@@ -292,9 +291,6 @@ std::intptr_t UISelectCharWnd::SendMsg(UIWindow* sender, int message, std::intpt
         return 0;
     switch (message) {
         case kUICommand: OnCommand(sender, static_cast<int>(a)); return 0;
-        case kUISetState:
-            m_position = std::clamp(static_cast<int>(a), 0, kOnPage - 1);
-            return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
         case kUILeft: Step(-1); return 0;
         case kUIRight: Step(1); return 0;
         case kUIDeleteCharacter: DeleteCharacter(); return 0;

@@ -61,7 +61,7 @@ std::intptr_t UISelectServerWnd::SendMsg(UIWindow* sender, int message, std::int
         case kUICommand: OnCommand(static_cast<int>(a)); return 0;
         case kUIUp:
         case kUIDown: return m_list->SendMsg(this, message);
-        case kUISelect: return m_list->SendMsg(this, kUISelect, m_rememberedIndex);
+        case kUISelect: m_list->ChooseNearest(m_rememberedIndex); return 0;
         case kUIShowExit:
             // Nothing comes before the first choice that a cancel could lead back to.
             m_exitButton->Move(kLastButtonX, m_cancelButton->Y());

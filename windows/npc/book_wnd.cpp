@@ -18,11 +18,11 @@
 #include "ui/list_box.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
 constexpr int kIdPrevious = 298, kIdNext = 299, kIdBookmark = 300;
-constexpr int kReadButton = 231;  // of an item's description; the other has it read aloud
 constexpr int kLinesPerPage = 19;
 constexpr std::uint32_t kLineTime = 4000;  // milliseconds
 constexpr std::uint32_t kVoice = 0xe1e4ff;
@@ -100,7 +100,7 @@ void UIBookWnd::OnCreate(int width, int height) {
     m_pageColor = GetColorChip(2, 2);
 }
 
-std::intptr_t UIBookWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
+std::intptr_t UIBookWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
                                  std::intptr_t) {
     const int command = message == kUILeft      ? kIdPrevious
                         : message == kUIRight   ? kIdNext
@@ -110,19 +110,17 @@ std::intptr_t UIBookWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::i
     if (command == kIdClose) Close();
     if (command == kIdPrevious && !m_reading) ShowPage(std::max(1, m_page - 1));
     if (command == kIdNext && !m_reading) ShowPage(std::min(std::max(1, m_pageCount), m_page + 1));
-    switch (message) {
-        case kUIBookTitle: Open(ArgPtr(a), b != kReadButton, static_cast<int>(c)); break;
-        case kUIBookPage: ShowPage(static_cast<int>(a)); break;
-        case kUIBookText: ToggleReading(static_cast<int>(a)); break;
-        case kUIBookClose: Close(); break;
-        default: break;
-    }
     return 0;
+}
+
+void UIBookWnd::OnRequest(RequestCall& call) {
+    constexpr bool kReadAloud = false;
+    call.Answer(kOpenBook, [this](const std::string& itemId, int page) { Open(itemId, kReadAloud, page); });
 }
 
 // --- The book
 
-void UIBookWnd::Open(const char* itemId, bool isReadAloud, int page) {
+void UIBookWnd::Open(const std::string& itemId, bool isReadAloud, int page) {
     if (m_bookId == itemId) {
         if (!m_reading && !isReadAloud) return;
         page = m_page;
@@ -136,15 +134,14 @@ void UIBookWnd::Open(const char* itemId, bool isReadAloud, int page) {
         ShowPage(page);
 }
 
-bool UIBookWnd::Load(const char* itemId) {
+bool UIBookWnd::Load(const std::string& itemId) {
     constexpr int kMargin = 10;
     CFile file;
-    if (!file.Open(g_language->GetLocalizedPath(std::string("book\\") + itemId + ".txt").c_str()))
-        return false;
+    if (!file.Open(g_language->GetLocalizedPath("book\\" + itemId + ".txt").c_str())) return false;
     const auto bytes = file.Bytes();
     std::string text(bytes.begin(), bytes.end());
     m_bookId = itemId;
-    m_bookName = GetItemTableEntry(std::atoi(itemId)).identified.name;
+    m_bookName = GetItemTableEntry(std::atoi(itemId.c_str())).identified.name;
     m_pageColor = TakePageColor(text);
     m_textList->SetBackColor(m_pageColor);
     m_lines = Wrap(text, m_textList->Width() - kMargin);

@@ -14,18 +14,19 @@ class UIBookWnd : public UIFrameWnd {
 public:
     UIBookWnd() { m_isHeldByTitle = true; }
     ~UIBookWnd() override;
+    void Open(const std::string& itemId, bool isReadAloud, int page = 0);  // 0: where the bookmark is
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
     void ReadOn();  // in every frame while it is read aloud
 
 private:
-    void Open(const char* itemId, bool isReadAloud, int page);
-    bool Load(const char* itemId);
-    void ShowPage(int page);  // 0: where the bookmark is
+    bool Load(const std::string& itemId);
+    void ShowPage(int page);
     void ToggleReading(int page);
     void StopReading();
     void Close();

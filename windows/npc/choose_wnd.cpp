@@ -12,7 +12,9 @@
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/npc/answers.h"
+#include "windows/npc/say_dialog_wnd.h"
 
 namespace {
 
@@ -63,22 +65,17 @@ std::intptr_t UIChoiceWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
             return 0;
         case kUIUp:
         case kUIDown: return m_list->SendMsg(sender, message);
-        case kUIAddMenuText:
-            if (a != 0) AddEntry(ArgPtr(a));
-            return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
 // --- Answers
 
-std::intptr_t UIChooseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
-        case kUIRestoreReplay: Restore(ArgBytes(a, b)); return 0;
-        default: return UIChoiceWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIChooseWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferAnswers, [this](int npcId, const std::vector<std::string>& answers) {
+        m_npcId = npcId;
+        for (const std::string& answer : answers) AddEntry(answer);
+    });
 }
 
 void UIChooseWnd::AddEntry(const std::string& text) {
@@ -111,11 +108,12 @@ std::vector<std::uint8_t> UIChooseWnd::GetReplayData() {
     return list;
 }
 
-void UIChooseWnd::Restore(std::span<const std::uint8_t> state) {
+void UIChooseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     const int end = ReadTaggedList(state, kMenuState, [this](const TaggedRecord& record) {
         if (record.tag == kMenuRow) AddEntry(record.Text());
     });
-    if (end >= 0) g_windowMgr.SendToWindow(kSayDialogWnd, kUIDropNextButton);
+    auto* const dialogue = g_windowMgr.GetWindow<UISayDialogWnd>(kSayDialogWnd);
+    if (end >= 0 && dialogue != nullptr) dialogue->EndPage();
 }
 
 // --- Destinations
@@ -125,17 +123,11 @@ void UIChooseWarpWnd::OnCreate(int width, int height) {
     NewChild<UIStaticText>(12, 9, width - 30, 15)->SetText(MsgStr(213));
 }
 
-std::intptr_t UIChooseWarpWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetWarpCode: m_warpCode = static_cast<int>(a); return 0;
-        case kUIRestoreReplay:
-            ReadTaggedList(ArgBytes(a, b), kWarpState, [this](const TaggedRecord& record) {
-                if (record.tag == kWarpRow) AddEntry(record.Text());
-            });
-            return 0;
-        default: return UIChoiceWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIChooseWarpWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferDestinations, [this](int skillId, const std::vector<std::string>& maps) {
+        m_warpCode = skillId;
+        for (const std::string& map : maps) AddEntry(map);
+    });
 }
 
 void UIChooseWarpWnd::AddEntry(const std::string& text) {
@@ -160,4 +152,10 @@ std::vector<std::uint8_t> UIChooseWarpWnd::GetReplayData() {
     for (const std::string& name : m_destinations) AppendTaggedText(list, kWarpRow, name);
     AppendTaggedRecord(list, kWarpState + 1);
     return list;
+}
+
+void UIChooseWarpWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    ReadTaggedList(state, kWarpState, [this](const TaggedRecord& record) {
+        if (record.tag == kWarpRow) AddEntry(record.Text());
+    });
 }

@@ -9,7 +9,6 @@
 
 class UIListBox;
 
-// `kUIAddMenuText` adds an entry.
 class UIChoiceWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
@@ -30,15 +29,14 @@ private:
 
 class UIChooseWnd : public UIChoiceWnd {
 public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 private:
     void AddEntry(const std::string& text) override;
     void Choose(int row) override;
     void Cancel() override;
-    void Restore(std::span<const std::uint8_t> state);
 
     int m_nextIndex = -1;           // of the entry that came last
     std::vector<int> m_entryIndex;  // of each row: some entries aren't shown
@@ -48,9 +46,9 @@ private:
 class UIChooseWarpWnd : public UIChoiceWnd {
 public:
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 private:
     void AddEntry(const std::string& text) override;

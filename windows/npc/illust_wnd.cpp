@@ -5,6 +5,7 @@
 #include "render/language.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -24,40 +25,28 @@ std::string FindPicture(const std::string& name) {
 
 }  // namespace
 
-void UIIllustWnd::SetForm(int form) {
-    constexpr int kPlain = -1, kTitled = -2;
-    if (form == kPlain) {
-        m_hasTitle = m_hasFrame = false;
-        ClearChildren();
-    } else if (form == kTitled) {
-        m_hasTitle = true;
-    } else {
-        AddCloseButton();
-        m_hasFrame = true;
-    }
-    Invalidate();
-}
+void UIIllustWnd::OnRequest(RequestCall& call) { call.Answer(kShowIllustration, this, &UIIllustWnd::Show); }
 
-void UIIllustWnd::Show(const std::string& name) {
+void UIIllustWnd::Show(const std::string& name, bool hasTitle, bool hasFrame) {
+    m_hasTitle = hasTitle;
+    m_hasFrame = hasFrame;
+    ClearChildren();
     m_path = FindPicture(name);
     if (const CBitmapRes* picture = m_path.empty() ? nullptr : GetUIBitmap(m_path))
         Resize(picture->GetWidth(), picture->GetHeight() + (m_hasTitle ? kTitleHeight : 0));
+    if (hasFrame) AddCloseButton();
     Invalidate();
 }
 
 std::intptr_t UIIllustWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                    std::intptr_t c, std::intptr_t d) {
     constexpr int kNowhere = -1;
-    switch (message) {
-        case kUISetData: SetForm(static_cast<int>(a)); return 0;
-        case kUISetPicture: Show(ArgPtr(a)); return 0;
-        case kUICommand:
-            if (a == kIdClose) Ask(kModeShowIllustration, "", kNowhere);
-            return 0;
-        default:
-            return m_hasFrame ? UIFrameWnd::SendMsg(sender, message, a, b, c, d)
-                              : UIWindow::SendMsg(sender, message, a, b, c, d);
+    if (message == kUICommand) {
+        if (a == kIdClose) Ask(kModeShowIllustration, "", kNowhere);
+        return 0;
     }
+    return m_hasFrame ? UIFrameWnd::SendMsg(sender, message, a, b, c, d)
+                      : UIWindow::SendMsg(sender, message, a, b, c, d);
 }
 
 void UIIllustWnd::OnMouseMove(int x, int y) {

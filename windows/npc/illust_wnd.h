@@ -16,10 +16,10 @@ public:
     void OnMouseMove(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
-    void SetForm(int form);
-    void Show(const std::string& name);
+    void Show(const std::string& name, bool hasTitle, bool hasFrame);
 
     bool m_hasTitle = false, m_hasFrame = false;
     std::string m_path;  // of the picture; empty: none

@@ -13,6 +13,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 // --- A number
 
@@ -42,16 +43,15 @@ void UINpcEditDialogWnd::OnDraw() {
 
 std::intptr_t UINpcEditDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                           std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
-        case kUICommand: {
-            SaveButtonEventToReplay(a, b, c, d);
-            const std::string text = m_edit->GetText();
-            if (a == kIdOk && !text.empty() && Post(text)) g_windowMgr.PostDelete(this);
-            return 0;
-        }
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    const std::string text = m_edit->GetText();
+    if (a == kIdOk && !text.empty() && Post(text)) g_windowMgr.PostDelete(this);
+    return 0;
+}
+
+void UINpcEditDialogWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAnswerTo, [this](int npcId) { m_npcId = npcId; });
 }
 
 bool UINpcEditDialogWnd::Post(const std::string& text) {

@@ -36,7 +36,6 @@ void UIQuestDetailWnd::OnCreate(int width, int) {
 std::intptr_t UIQuestDetailWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                         std::intptr_t c, std::intptr_t d) {
     switch (message) {
-        case kUIDescribe: Show(static_cast<int>(a)); return 0;
         case kUIRefreshItem: Refresh(); return 0;
         case kUICommand:
             if (a != kIdTargets) break;
@@ -55,7 +54,7 @@ void UIQuestDetailWnd::Show(int questId) {
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(questId);
     for (const auto& [list, text] : {std::pair{m_descList, &entry[3]}, {m_summaryList, &entry[4]}}) {
         list->ClearItems();
-        list->SendMsg(this, kUIAddText, PtrArg(*text), kBytesPerLine);
+        list->AddText(*text, kBytesPerLine);
     }
     Refresh();
 }

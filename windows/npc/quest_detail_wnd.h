@@ -11,6 +11,8 @@ class UITextViewer;
 
 class UIQuestDetailWnd : public UIFrameWnd {
 public:
+    void Show(int questId);
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
@@ -18,7 +20,6 @@ public:
     void OnDropDown(int monsterId);
 
 private:
-    void Show(int questId);
     void Refresh();
     std::span<const QuestTarget> Targets() const;
     const QuestTarget* GetTarget() const;  // the chosen one, else the first; null: there is none

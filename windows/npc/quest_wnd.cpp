@@ -13,6 +13,7 @@
 #include "ui/tab.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "windows/npc/quest_detail_wnd.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ void UIQuestWnd::OnCreate(int width, int height) {
 void UIQuestWnd::UseLayout(WndInfo& layout) {
     UIItemBaseWnd::UseLayout(layout);
     SelectTab(layout.extra[0]);
-    m_tabs->SendMsg(this, kUISetState, m_tab);
+    m_tabs->Choose(m_tab);
 }
 
 void UIQuestWnd::StoreInfo() {
@@ -140,8 +141,7 @@ void UIQuestWnd::OnRBtnDown(int, int y) {
 
 void UIQuestWnd::OpenDetails() {
     if (m_selected == 0) return;
-    if (UIWindow* window = g_windowMgr.MakeWindow(kQuestDetailWnd))
-        window->SendMsg(this, kUIDescribe, m_selected);
+    if (auto* details = g_windowMgr.MakeWindow<UIQuestDetailWnd>(kQuestDetailWnd)) details->Show(m_selected);
 }
 
 // --- Its look

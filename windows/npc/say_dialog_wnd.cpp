@@ -8,6 +8,7 @@
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
+#include "ui/window_requests.h"
 #include "windows/npc/answers.h"
 
 namespace {
@@ -40,35 +41,34 @@ std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr
             return 0;
         case kUIUp:
         case kUIDown: return m_textList->SendMsg(sender, message);
-        case kUINextButton: OfferNext(); return 0;
-        case kUIAddLine:
-            if (a != 0) AddLine(ArgPtr(a), static_cast<int>(c));
-            m_npcId = static_cast<int>(b);
-            return 0;
-        case kUIDropNextButton:
-            DropOffer();
-            m_newFrom = m_textList->GetItemCount();
-            return 0;
-        case kUICloseButton: OfferClose(); return 0;
-        case kUIAddButton:
-            AddButton(static_cast<int>(a), ArgPtr(b));
-            (a == kIdClose ? m_cancelId : m_okId) = static_cast<int>(a);
-            return 0;
-        case kUIRemoveButton: RemoveButton(static_cast<int>(a)); return 0;
-        case kUIRestoreReplay: Restore(ArgBytes(a, b)); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
-void UISayDialogWnd::AddLine(const char* text, int width) {
-    constexpr int kHonoursLineEnds = 1;
+void UISayDialogWnd::OnRequest(RequestCall& call) {
+    call.Answer(kNpcSays, [this](int npcId, const std::string& text) {
+        m_npcId = npcId;
+        AddText(text, UITextViewer::kUsualWidth);
+    });
+    call.Answer(kNpcOffersNextPage, this, &UISayDialogWnd::OfferNext);
+    call.Answer(kNpcOffersToClose, this, &UISayDialogWnd::OfferClose);
+    call.Answer(kNpcHasAsked, this, &UISayDialogWnd::EndPage);
+}
+
+void UISayDialogWnd::AddText(const std::string& text, int width) {
+    constexpr bool kHonoursLineEnds = true;
     if (m_clearOnNextLine) {
         m_textList->ClearItems();
         m_newFrom = 0;
     }
     m_clearOnNextLine = false;
-    m_textList->SendMsg(this, kUIAddText, PtrArg(text), width, kHonoursLineEnds);
+    m_textList->AddText(text, width, kHonoursLineEnds);
     m_textList->SetFirstRow(m_newFrom);
+}
+
+void UISayDialogWnd::EndPage() {
+    DropOffer();
+    m_newFrom = m_textList->GetItemCount();
 }
 
 // --- The row of buttons
@@ -82,6 +82,11 @@ void UISayDialogWnd::AddButton(int id, const std::string& name) {
     m_buttonRow.push_back(button);
 }
 
+void UISayDialogWnd::AddOwnButton(int id, const std::string& name) {
+    AddButton(id, name);
+    (id == kIdClose ? m_cancelId : m_okId) = id;
+}
+
 void UISayDialogWnd::RemoveButton(int id) {
     const auto button = std::ranges::find(m_buttonRow, id, &UIBitmapButton::Id);
     if (button == m_buttonRow.end()) return;
@@ -89,15 +94,17 @@ void UISayDialogWnd::RemoveButton(int id) {
     m_buttonRow.erase(button);
 }
 
-void UISayDialogWnd::OfferNext() {
+void UISayDialogWnd::OfferNext(int npcId) {
+    m_npcId = npcId;
     DropOffer();
     m_okId = kIdGoOn;
     m_answer = kModeNextPage;
     AddButton(kIdGoOn, "btn_next");
 }
 
-void UISayDialogWnd::OfferClose() {
-    DropOffer();
+void UISayDialogWnd::OfferClose(int npcId) {
+    m_npcId = npcId;
+    EndPage();
     m_okId = m_cancelId = kIdClose;
     m_answer = kModeCloseDialogue;
     AddButton(kIdGoOn, "btn_close");
@@ -132,7 +139,7 @@ std::vector<std::uint8_t> UISayDialogWnd::GetReplayData() {
     return list;
 }
 
-void UISayDialogWnd::Restore(std::span<const std::uint8_t> state) {
+void UISayDialogWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     ReadTaggedList(state, kState, [this](const TaggedRecord& record) {
         if (record.tag == kLine) m_textList->AddItem(record.Text());
         std::int32_t isTurned = m_clearOnNextLine;

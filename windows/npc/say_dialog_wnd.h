@@ -1,10 +1,11 @@
 // What somebody says to the player, page by page, with a row of buttons below. The login shows its agreement
-// in it: with buttons (`kUIAddButton`) and an answer of its own.
+// in it, with buttons and an answer of its own.
 #pragma once
 
 #include <functional>
 #include <span>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "shell/request.h"
@@ -15,26 +16,31 @@ class UITextViewer;
 
 class UISayDialogWnd : public UIFrameWnd {
 public:
-    // What the buttons lead to that who opened it has added.
+    void AddText(const std::string& text, int width);  // in bytes
+    // A button of who opened it, and what it leads to. Enter presses it, or Escape where its id is
+    // `kIdClose`.
+    void AddOwnButton(int id, const std::string& name);
     void SetAnswer(std::function<void(int button)> answer) { m_ownAnswer = std::move(answer); }
+    void EndPage();  // the player is asked something: what comes next is read from its first line
+
     void OnCreate(int width, int height) override;
     void OnDraw() override { DrawSysBox(); }
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     void OnResize() override;
 
 private:
-    void AddLine(const char* text, int width);
     void AddButton(int id, const std::string& name);
     void RemoveButton(int id);
-    void OfferNext();
-    void OfferClose();
+    void OfferNext(int npcId);
+    void OfferClose(int npcId);
     void DropOffer();
     void Press(int id);
-    void Restore(std::span<const std::uint8_t> state);
 
     UITextViewer* m_textList = nullptr;
     std::vector<UIBitmapButton*> m_buttonRow;  // the first is the rightmost

@@ -6,6 +6,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -25,14 +26,14 @@ void UIGraffiStrboxWnd::OnCreate(int, int) {
 
 std::intptr_t UIGraffiStrboxWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                          std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetRecord: m_skill = *ArgPtr<const GroundSkillRecord>(a); return 0;
-        case kUICommand:
-            if (a == kIdOk) Ask(kModeSkillOnCellWithText, m_skill, m_text->GetText());
-            if (a == kIdOk || a == kIdCancel) g_windowMgr.PostDelete(this);
-            return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdOk) Ask(kModeSkillOnCellWithText, m_skill, m_text->GetText());
+    if (a == kIdOk || a == kIdCancel) g_windowMgr.PostDelete(this);
+    return 0;
+}
+
+void UIGraffiStrboxWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskTextFor, [this](const GroundSkillRecord& skill) { m_skill = skill; });
 }
 
 void UIGraffiStrboxWnd::OnDraw() {

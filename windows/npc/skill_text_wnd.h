@@ -1,5 +1,5 @@
 // The text of a skill that leaves one on the ground: a talking trap, or graffiti. The player object opens it
-// with the place and the level (`kUISetRecord`).
+// with the place and the level.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -13,6 +13,7 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     GroundSkillRecord m_skill;

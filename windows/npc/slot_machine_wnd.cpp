@@ -10,6 +10,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -28,19 +29,17 @@ UISlotMachineWnd::UISlotMachineWnd(const Kind& kind)
       m_act(GetResMgr()->Get<CActRes>((std::string(kind.picture) + ".act").c_str())),
       m_lastTime(timeGetTime()) {}
 
-std::intptr_t UISlotMachineWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t, std::intptr_t) {
-    if (message != kUISetAnswer) return 0;
-    if (a == 0) {
-        m_target = static_cast<int>(b);
-    } else {
-        m_action = kStopping;  // in a playback nobody has clicked
-        m_resultFrame = static_cast<int>(b);
-        m_frame = 0;
-        m_isStopped = false;
-        m_lastTime = timeGetTime();
-    }
-    return 0;
+void UISlotMachineWnd::OnRequest(RequestCall& call) {
+    call.Answer(kTurnFor, [this](int target) { m_target = target; });
+    call.Answer(kStopAt, this, &UISlotMachineWnd::StopAt);
+}
+
+void UISlotMachineWnd::StopAt(int picture) {
+    m_action = kStopping;  // in a playback nobody has clicked
+    m_resultFrame = picture;
+    m_frame = 0;
+    m_isStopped = false;
+    m_lastTime = timeGetTime();
 }
 
 void UISlotMachineWnd::OnLBtnDown(int, int) {

@@ -1,6 +1,5 @@
 // Machines that decide whether a monster is caught. They turn until the player presses them, which asks the
-// server; its answer tells the picture on which they stop, and then they go by themselves. The mode gives
-// them `kUISetAnswer`: 0 with the monster, else the picture.
+// server; its answer tells the picture on which they stop, and then they go by themselves.
 #pragma once
 
 #include "core/res.h"
@@ -23,11 +22,11 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     enum Action { kTurning = 0, kStopping = 1 };
+    void StopAt(int picture);
     void Step();
 
     const Kind& m_kind;

@@ -9,7 +9,6 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "windows/post/auction_wnd.h"
 #include "windows/post/post_look.h"
 
 namespace {
@@ -43,8 +42,7 @@ bool UIAuctionMsgWnd::IsBid() const {
     return m_question == UIAuctionWnd::kBid || m_question == UIAuctionWnd::kBidAgain;
 }
 
-void UIAuctionMsgWnd::SetQuestion(int question) {
-    if (question < 0 || question >= static_cast<int>(std::size(kLooks))) return;
+void UIAuctionMsgWnd::SetQuestion(UIAuctionWnd::Question question) {
     m_question = question;
     m_okId = IsBid() ? kIdOk : kIdNone;  // Enter behind the amount; nothing is bought by it alone
     m_bid->SetShow(IsBid());
@@ -52,23 +50,21 @@ void UIAuctionMsgWnd::SetQuestion(int question) {
     Invalidate();
 }
 
+void UIAuctionMsgWnd::AskAbout(int auctionId, UIAuctionWnd::Question question, const std::string& itemName,
+                               int price) {
+    constexpr std::size_t kLongestName = 27;
+    SetQuestion(question);
+    m_auctionId = auctionId;
+    m_itemName = itemName.substr(0, kLongestName);
+    m_price = price;
+}
+
 std::intptr_t UIAuctionMsgWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                        std::intptr_t c, std::intptr_t d) {
-    constexpr std::size_t kLongestName = 27;
-    switch (message) {
-        case kUISetState: SetQuestion(static_cast<int>(a)); return 0;
-        case kUISetData:
-            m_auctionId = static_cast<int>(a);
-            m_itemName = std::string(b != 0 ? ArgPtr(b) : "").substr(0, kLongestName);
-            m_price = static_cast<int>(c);
-            Invalidate();
-            return 0;
-        case kUICommand:
-            if (a == kIdOk) Confirm();
-            g_windowMgr.DeleteWindow(kAuctionMsgWnd);
-            return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdOk) Confirm();
+    g_windowMgr.DeleteWindow(kAuctionMsgWnd);
+    return 0;
 }
 
 void UIAuctionMsgWnd::Confirm() {
@@ -95,11 +91,12 @@ void UIAuctionMsgWnd::OnDraw() {
 // ---- The menu
 
 void UIImgMenuWnd::OnCreate(int width, int height) {
-    constexpr int kOneBelowOther = 0, kEntries = 2;
+    constexpr int kEntries = 2;
     m_menu = NewChild<UIImgMenu>(0, 0, width, height);
-    m_menu->SendMsg(this, kUISetData, kOneBelowOther, kEntries,
-                    PtrArg("유저인터페이스\\basic_interface\\auction_menu"));
+    m_menu->SetEntries(UIImgMenu::kOneBelowOther, kEntries, "유저인터페이스\\basic_interface\\auction_menu");
 }
+
+void UIImgMenuWnd::SetChoose(std::function<void(int entry)> choose) { m_menu->SetChoose(std::move(choose)); }
 
 void UIImgMenuWnd::Resize(int width, int height) {
     constexpr int kEdge = 3;
@@ -111,9 +108,4 @@ void UIImgMenuWnd::Move(int x, int y) {
     constexpr int kMargin = 10;
     const int right = g_windowMgr.ScreenWidth() - m_width, bottom = g_windowMgr.ScreenHeight() - m_height;
     UIFrameWnd::Move(x > right ? right - kMargin : x, y > bottom ? bottom - kMargin : y);
-}
-
-std::intptr_t UIImgMenuWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    return m_menu == nullptr ? 0 : m_menu->SendMsg(sender, message, a, b, c, d);
 }

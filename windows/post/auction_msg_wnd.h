@@ -2,17 +2,19 @@
 // row.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "ui/frame_window.h"
+#include "windows/post/auction_wnd.h"
 
 class UIEditCtrl2;
 class UIImgMenu;
 
-// `kUISetState` tells what is asked (`UIAuctionWnd::Question`), `kUISetData` about which auction: its id, the
-// item and the price.
 class UIAuctionMsgWnd : public UIFrameWnd {
 public:
+    void AskAbout(int auctionId, UIAuctionWnd::Question question, const std::string& itemName, int price);
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
@@ -20,23 +22,23 @@ public:
 
 private:
     bool IsBid() const;
-    void SetQuestion(int question);
+    void SetQuestion(UIAuctionWnd::Question question);
     void Confirm();
 
     UIEditCtrl2* m_bid = nullptr;
-    int m_question = 0;
+    UIAuctionWnd::Question m_question = UIAuctionWnd::kBid;
     int m_auctionId = 0, m_price = 0;
     std::string m_itemName;
 };
 
 class UIImgMenuWnd : public UIFrameWnd {
 public:
+    void SetChoose(std::function<void(int entry)> choose);
+
     void OnCreate(int width, int height) override;
     void Resize(int width, int height) override;
     void Move(int x, int y) override;  // as far as the screen allows
     void OnDraw() override { ClearAll(kTransparentFill); }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     UIImgMenu* m_menu = nullptr;

@@ -7,6 +7,7 @@
 #include "core/text_utils.h"
 #include "gamemode/post/auctions.h"
 #include "render/msg_strings.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
@@ -16,6 +17,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_collection_wnd.h"
+#include "windows/post/auction_msg_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
 
@@ -44,7 +46,7 @@ bool SetNumber(UIEditCtrl2& entry, const std::string& text) {
 
 template <std::size_t Size>
 void Check(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
-    for (UIRadioBtn* radio : group) radio->SendMsg(nullptr, kUISetState, radio == chosen);
+    for (UIRadioBtn* radio : group) radio->SetChosen(radio == chosen);
 }
 
 }  // namespace
@@ -69,8 +71,6 @@ std::intptr_t UIAuctionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
             if (a == kItemName && m_tab == kView) OpenMenu(static_cast<int>(b));
             return 0;
         case kUIRightCommand: ShowAuction(sender); return 0;
-        case kUIMenuChosen: AskPlayer(static_cast<Question>(a), static_cast<int>(b)); return 0;
-        case kUIDropPending: PutUp(); return 0;
         case kUIAttachRefused: ResetItem(static_cast<int>(a)); return 0;
         case kUISelectPage: ShowPage(static_cast<int>(a)); return 0;
         case kUIRefresh: Refresh(a != 0, static_cast<int>(b)); return 0;
@@ -151,11 +151,12 @@ void UIAuctionWnd::ShowAuction(const UIWindow* icon) const {
 void UIAuctionWnd::OpenMenu(int auctionId) {
     Select(auctionId);
     g_windowMgr.DeleteWindow(kImgMenuWnd);
-    UIWindow* const menu = g_windowMgr.MakeWindow(kImgMenuWnd);
+    auto* const menu = g_windowMgr.MakeWindow<UIImgMenuWnd>(kImgMenuWnd);
     const AuctionItemInfo* auction = GetSelected();
     if (menu == nullptr || auction == nullptr) return;
-    menu->SendMsg(this, kUISetMenuId, auctionId);
-    menu->SendMsg(this, kUISetOwner, kAuctionWnd);
+    menu->SetChoose([house = UIRef(this), auctionId](int entry) {
+        if (house != nullptr) house->AskPlayer(static_cast<Question>(entry), auctionId);
+    });
     menu->Resize(55, 40);
     int x = 140, y = 72 + 34 * static_cast<int>(auction - State().list.data());
     GetGlobalCoor(x, y);
@@ -167,11 +168,9 @@ void UIAuctionWnd::AskPlayer(Question question, int auctionId) {
     const AuctionItemInfo* auction = FindAuction(auctionId);
     if (auction == nullptr || auction->item.m_itemIndex == 0) return;
     g_windowMgr.DeleteWindow(kAuctionMsgWnd);
-    UIWindow* const window = g_windowMgr.MakeWindow(kAuctionMsgWnd);
-    if (window == nullptr) return;
-    window->SendMsg(this, kUISetState, question);
-    window->SendMsg(this, kUISetData, auctionId, PtrArg(auction->item.GetItemFullName()),
-                    question == kBuyAtOnce ? auction->buyNowPrice : auction->currentPrice);
+    if (auto* window = g_windowMgr.MakeWindow<UIAuctionMsgWnd>(kAuctionMsgWnd))
+        window->AskAbout(auctionId, question, auction->item.GetItemFullName(),
+                         question == kBuyAtOnce ? auction->buyNowPrice : auction->currentPrice);
 }
 
 void UIAuctionWnd::OnLBtnDown(int x, int y) {
@@ -244,7 +243,7 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 // What is being registered can't be replaced: the answer is about whatever is up then.
 void UIAuctionWnd::PutUp() {
-    const ItemInfo item = FindDragged(g_session.m_items);
+    const ItemInfo item = FindDragged(g_session.m_inventory);
     if (m_tab == kAdd && State().isRequested) {
         Tell(1074);
     } else if (m_tab == kAdd && item.m_itemIndex != 0 && !IsDraggedAmmunition()) {

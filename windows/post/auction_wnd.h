@@ -22,6 +22,7 @@ public:
     enum Question { kBid = 0, kBuyAtOnce = 1, kEnd = 2, kBidAgain = 3 };  // of `UIAuctionMsgWnd`
 
     static void OnClosed();  // what was put up goes back
+    void AskPlayer(Question question, int auctionId);
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -57,7 +58,6 @@ private:
     const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
     void Select(int auctionId);
     void OpenMenu(int auctionId);
-    void AskPlayer(Question question, int auctionId);
 
     void BeginSearch(int type, int number, const std::string& text);
     void Search();

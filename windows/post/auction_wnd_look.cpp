@@ -87,7 +87,7 @@ void AddRadios(UIWindow& window, std::array<UIRadioBtn*, Size>& group, const int
         group[i] = window.NewChild<UIRadioBtn>(kOutOfSight, kOutOfSight, width, 14);
         group[i]->SetText(MsgStr(messages[i]));
     }
-    group[0]->SendMsg(nullptr, kUISetState, 1);
+    group[0]->SetChosen(true);
 }
 
 }  // namespace

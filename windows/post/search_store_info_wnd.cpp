@@ -70,7 +70,7 @@ void UISerachStoreInfoWnd::OnCreate(int width, int height) {
         m_kinds[i] = NewChild<UIRadioBtn>(10, i == 0 ? 38 : 58, 80, 14);
         m_kinds[i]->SetText(MsgStr(i == 0 ? 1778 : 1779));
     }
-    m_kinds[0]->SendMsg(this, kUISetState, 1);
+    m_kinds[0]->SetChosen(true);
     m_item = AddEntry(*this, 100);
     m_card = AddEntry(*this, 187);
     m_lowest = AddEntry(*this, 275);
@@ -119,7 +119,7 @@ std::intptr_t UISerachStoreInfoWnd::SendMsg(UIWindow* sender, int message, std::
 
 void UISerachStoreInfoWnd::ChooseKind(const UIWindow* radio) {
     m_kind = radio == m_kinds[0] ? 0 : 1;
-    for (UIRadioBtn* kind : m_kinds) kind->SendMsg(this, kUISetState, kind == radio);
+    for (UIRadioBtn* kind : m_kinds) kind->SetChosen(kind == radio);
 }
 
 // --- Pages and answers

@@ -60,7 +60,7 @@ void UISelectReplayDataWnd::OnCreate(int width, int height) {
     }
     GetReplayFileList().Scan();
     for (const std::string& name : GetReplayFileList().GetNames()) m_list->AddItem(FileNameText(name));
-    m_list->SendMsg(this, kUISelect, 0);
+    m_list->ChooseNearest(0);
     ShowFileInfo();
 }
 
@@ -90,8 +90,7 @@ std::intptr_t UISelectReplayDataWnd::SendMsg(UIWindow* sender, int message, std:
     switch (message) {
         case kUICommand: OnCommand(static_cast<int>(a)); return 0;
         case kUIUp:
-        case kUIDown:
-        case kUISelect: m_list->SendMsg(this, message, a); [[fallthrough]];
+        case kUIDown: m_list->SendMsg(this, message, a); [[fallthrough]];
         case kUIRefresh: ShowFileInfo(); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }

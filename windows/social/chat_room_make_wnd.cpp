@@ -69,8 +69,8 @@ void UIChatRoomMakeWnd::OnDraw() {
 }
 
 void UIChatRoomMakeWnd::SetPublic(bool isPublic) {
-    m_public->SendMsg(this, kUISetState, isPublic);
-    m_private->SendMsg(this, kUISetState, !isPublic);
+    m_public->SetChosen(isPublic);
+    m_private->SetChosen(!isPublic);
 }
 
 // --- The answer
@@ -82,7 +82,7 @@ int UIChatRoomMakeWnd::FindFault() const {
     if (title.empty()) return 13;
     if (g_wordFilter.HasForbiddenWord(title)) return 14;
     if (g_serviceType == kEnglishService && !CSession::IsAsciiText(title)) return 190;
-    if (m_public->IsChecked() || password.size() >= kShortestPassword) return 0;
+    if (m_public->IsChosen() || password.size() >= kShortestPassword) return 0;
     return password.empty() ? 15 : 16;
 }
 
@@ -94,7 +94,7 @@ void UIChatRoomMakeWnd::Submit() {
     ChatRoomInfo room;
     room.title = m_title->GetText();
     room.password = m_password->GetText();
-    room.type = m_public->IsChecked() ? ChatRoomInfo::kPublic : ChatRoomInfo::kPrivate;
+    room.type = m_public->IsChosen() ? ChatRoomInfo::kPublic : ChatRoomInfo::kPrivate;
     room.memberLimit = kLimits[std::clamp(m_limit->GetCurSel(), 0, static_cast<int>(std::size(kLimits)) - 1)];
     Ask(m_answer, room);
     g_windowMgr.PostDelete(this);

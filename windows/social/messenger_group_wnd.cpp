@@ -99,7 +99,7 @@ void UIMessengerGroupWnd::OnResize() {
 }
 
 void UIMessengerGroupWnd::ChooseTab(int tab) {
-    for (int i = 0; i < 2; ++i) m_tabs[i]->SendMsg(this, kUISetState, i == tab);
+    for (int i = 0; i < 2; ++i) m_tabs[i]->SetChosen(i == tab);
     for (std::size_t i = 0; i < m_actions.size(); ++i)
         m_actions[i]->SetToolTip(MsgStr(kActions[i].tips[tab]));
     if (m_tab == tab) return;

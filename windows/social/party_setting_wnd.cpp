@@ -72,8 +72,7 @@ void UIPartySettingWnd::TakeOptions() { m_values = GetSessionOptions(); }
 void UIPartySettingWnd::ShowOptions() {
     for (int option = 0; option < kOptions; ++option) {
         for (int i = 0; i < 2; ++i) {
-            if (UIRadioBtn* button = m_buttons[option][i])
-                button->SendMsg(this, kUISetState, m_values[option] == i);
+            if (UIRadioBtn* button = m_buttons[option][i]) button->SetChosen(m_values[option] == i);
         }
     }
 }

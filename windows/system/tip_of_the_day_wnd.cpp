@@ -36,9 +36,9 @@ void UITipOfTheDayWnd::ShowTip(int step) {
     const int count = static_cast<int>(tips.size());
     m_tip = (m_tip + step % count + count) % count;
     m_text->ClearItems();
-    m_text->SendMsg(this, kUIAddText, PtrArg(MsgStr(175)), kBytesPerLine);
+    m_text->AddText(MsgStr(175), kBytesPerLine);
     for (const std::string& line : tips[static_cast<std::size_t>(m_tip)])
-        m_text->SendMsg(this, kUIAddText, PtrArg(line), kBytesPerLine);
+        m_text->AddText(line, kBytesPerLine);
 }
 
 void UITipOfTheDayWnd::OnDraw() {

@@ -31,7 +31,7 @@ void UIChooseSellBuyWnd::AddViewer() {
 }
 
 void UIChooseSellBuyWnd::AddQuestion(const std::string& text, int width) {
-    m_viewer->SendMsg(this, kUIAddText, PtrArg(text), width);
+    m_viewer->AddText(text, width);
 }
 
 void UIChooseSellBuyWnd::ClearQuestion() { m_viewer->ClearItems(); }

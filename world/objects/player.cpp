@@ -14,6 +14,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/objects/skill.h"
 #include "world/objects/spawn.h"
 #include "world/space/moments.h"
@@ -312,5 +313,5 @@ void CPlayer::CastOnCell() {
     if (row == std::end(kWithText))
         Ask(kModeSkillOnCell, skill);
     else if (UIWindow* window = g_windowMgr.MakeWindow(row->window))
-        window->SendMsg(nullptr, kUISetRecord, PtrArg(&skill));
+        Ask(*window, kAskTextFor, skill);
 }
