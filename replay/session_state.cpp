@@ -4,7 +4,9 @@
 
 #include "core/byte_reader.h"
 #include "replay/state_list.h"
+#include "session/cart.h"
 #include "session/companions.h"
+#include "session/equipment.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
@@ -42,7 +44,7 @@ void ListSheet(StateList& list) {
     std::uint16_t tag = 1036;
     for (const DerivedValue value : kDerived)
         list.Number(tag++, status.derived[static_cast<std::size_t>(value)]);
-    list.Number(1050, g_session.m_ammoIndex);
+    list.Number(1050, g_session.m_equipment.ammoIndex);
     list.Number(1051, g_session.m_zeny);
     list.Number(1052, status.speed);
     list.Number(1053, status.manner);
@@ -112,30 +114,41 @@ void ListParty(StateList& list) {
     list.Elements(4016, g_session.m_friendList);
 }
 
+void ListBag(StateList& list, std::uint16_t tag, ItemBag& bag) {
+    std::list<ItemInfo> items(bag.begin(), bag.end());
+    list.Elements(tag, items);
+    if (list.IsThere()) bag.Assign(std::move(items));
+}
+
+void ListWorn(StateList& list, std::uint16_t tag, WearSet& worn) {
+    ItemSet items;
+    std::ranges::copy(worn, items.begin());
+    list.Elements(tag, items);
+    if (list.IsThere()) worn.Assign(items);
+}
+
 void ListItems(StateList& list) {
     ItemList none;  // a list that nobody fills
-    ItemList* const lists[] = {
-        &g_session.m_items,
-        &g_session.m_shopItems,
-        &g_session.m_purchaseItems,
-        &none,
-        &g_session.m_sellItems,
-        &g_session.m_storeItems,
-        &g_session.m_cartItems,
-        &g_session.m_merchantShopItems,
-        &g_session.m_mirrorItems,
-        &g_session.m_myShopItems,
-        &g_session.m_merchantPurchaseItems,
-        &g_session.m_shopMakeItems,
-        &g_session.m_purchaseCopy,
-    };
-    std::uint16_t tag = 4510;
-    for (ItemList* items : lists) list.Elements(tag++, *items);
-    ItemSet* const sets[] = {&g_session.m_equipItems,       &g_session.m_viewedEquipItems,
-                             &g_session.m_secondEquipItems, &g_session.m_thirdEquipItems,
-                             &g_session.m_myExchangeItems,  &g_session.m_otherExchangeItems};
-    tag = 4601;
-    for (ItemSet* items : sets) list.Elements(tag++, *items);
+    ListBag(list, 4510, g_session.m_inventory);
+    list.Elements(4511, g_session.m_shopItems);
+    list.Elements(4512, g_session.m_purchaseItems);
+    list.Elements(4513, none);
+    list.Elements(4514, g_session.m_sellItems);
+    ListBag(list, 4515, g_session.m_storage);
+    ListBag(list, 4516, g_session.m_cart.items);
+    list.Elements(4517, g_session.m_merchantShopItems);
+    list.Elements(4518, g_session.m_mirrorItems);
+    list.Elements(4519, g_session.m_myShopItems);
+    list.Elements(4520, g_session.m_merchantPurchaseItems);
+    list.Elements(4521, g_session.m_shopMakeItems);
+    list.Elements(4522, g_session.m_purchaseCopy);
+    Equipment& equipment = g_session.m_equipment;
+    ListWorn(list, 4601, equipment.worn);
+    ListWorn(list, 4602, equipment.viewed);
+    ListWorn(list, 4603, equipment.costume);
+    ListWorn(list, 4604, equipment.viewedCostume);
+    list.Elements(4605, g_session.m_myExchangeItems);
+    list.Elements(4606, g_session.m_otherExchangeItems);
     list.Number(4701, g_session.m_myExchangeZeny);
     list.Number(4702, g_session.m_otherExchangeZeny);
 }

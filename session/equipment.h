@@ -1,10 +1,41 @@
-// What characters wear: the player in two sets, and another player whose equipment he looks at.
+// What characters wear: the player, and another player whose equipment he looks at. Each has two sets: the
+// usual one, and costumes that are worn over it.
 #pragma once
 
+#include <array>
+#include <cstdint>
+#include <functional>
+
+#include "session/item_info.h"
 #include "session/wear_sets.h"
 
+// The slots that a location mask covers: -1 in the unused ones, `kAmmoSlot` for ammunition.
+std::array<int, 3> GetEquipSlots(int locationMask);
+bool IsCostumeLocation(int locationMask);
+
+class WearSet {
+public:
+    auto begin() const { return m_items.begin(); }
+    auto end() const { return m_items.end(); }
+    const ItemInfo& At(int slot) const;  // an empty record where nothing is worn
+    bool Holds(int itemIndex) const;
+
+    void Wear(const ItemInfo& item);  // in each slot that its wear state covers
+    void TakeOff(int locationMask);
+    void EditAll(const std::function<void(ItemInfo&)>& change);
+    void Assign(const ItemSet& items);
+
+    std::uint32_t Revision() const { return m_revision; }
+
+private:
+    ItemSet m_items;
+    std::uint32_t m_revision = 0;
+};
+
 struct Equipment {
-    ItemSet worn, secondSet;
-    ItemSet viewed, viewedSecondSet;
-    int ammoIndex = 0;  // inventory index of the equipped ammunition
+    WearSet worn, costume;
+    WearSet viewed, viewedCostume;
+    int ammoIndex = 0;  // inventory index of the loaded ammunition
+
+    WearSet& SetOf(int locationMask) { return IsCostumeLocation(locationMask) ? costume : worn; }
 };

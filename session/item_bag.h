@@ -13,7 +13,8 @@ class ItemBag {
 public:
     // What makes two records the same entry: the index that the server gave it, or the kind of item.
     enum class Key { Index, Name };
-    explicit ItemBag(Key key = Key::Index) : m_key(key) {}
+    ItemBag() = default;
+    explicit ItemBag(Key key) : m_key(key) {}
 
     // In the order in which they came.
     auto begin() const { return m_items.begin(); }
@@ -53,7 +54,7 @@ public:
 private:
     std::list<ItemInfo>::iterator FindEntry(const ItemInfo& item);
 
-    Key m_key;
+    Key m_key = Key::Index;
     std::list<ItemInfo> m_items;
     std::uint32_t m_revision = 0;
 };

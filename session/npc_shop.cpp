@@ -19,7 +19,7 @@ void CSession::RemoveShopItem(const ItemInfo& item) { RemoveFromItems(m_shopItem
 void CSession::SetShopItems(const ShopEntry& entry, bool isSellList) {
     ItemInfo item;
     if (isSellList) {
-        const ItemInfo* owned = FindItem(m_items, entry.index);
+        const ItemInfo* owned = m_inventory.Find(entry.index);
         if (!owned) return;
         item = *owned;
     }
@@ -56,14 +56,15 @@ ItemInfo CSession::GetSellItemByIndex(int index) const { return ItemByIndex(m_se
 int CSession::GetSellCountByIndex(int index) const { return ItemCountByIndex(m_sellItems, index); }
 
 bool CSession::CanSellAll() const {
-    return std::ranges::all_of(m_sellItems, [this](const ItemInfo& sold) { return HoldsAll(m_items, sold); });
+    return std::ranges::all_of(m_sellItems,
+                               [this](const ItemInfo& sold) { return m_inventory.HoldsAll(sold); });
 }
 
 // More than the player owns is not taken.
 void CSession::AddSellItem(const ItemInfo& item) {
     ItemInfo wanted = item;
     ChangeCount(wanted.m_count, GetSellCountByIndex(item.m_itemIndex));
-    if (HoldsAll(m_items, wanted)) AddToItems(m_sellItems, item);
+    if (m_inventory.HoldsAll(wanted)) AddToItems(m_sellItems, item);
 }
 
 void CSession::RemoveSellItem(const ItemInfo& item) { RemoveFromItems(m_sellItems, item); }

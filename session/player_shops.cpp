@@ -1,6 +1,7 @@
 // Shops of players: the one that the player visits, the player's own, and the one being set up.
 #include <algorithm>
 
+#include "session/cart.h"
 #include "session/item_list.h"
 #include "session/neighbours.h"
 #include "session/session.h"
@@ -150,12 +151,12 @@ void CSession::ClearMirrorItems() { m_mirrorItems.clear(); }
 
 void CSession::CopyCartToMirror() {
     m_mirrorItems.clear();
-    m_mirrorItems.insert(m_mirrorItems.end(), m_cartItems.begin(), m_cartItems.end());
+    m_mirrorItems.insert(m_mirrorItems.end(), m_cart.items.begin(), m_cart.items.end());
 }
 
 void CSession::BuildBuyingStoreSellList() {
     m_mirrorItems.clear();
-    std::ranges::copy_if(m_items, std::back_inserter(m_mirrorItems), [this](const ItemInfo& item) {
+    std::ranges::copy_if(m_inventory, std::back_inserter(m_mirrorItems), [this](const ItemInfo& item) {
         return std::ranges::find(m_tables.m_buyingStoreItemIds, item.GetItemId()) !=
                m_tables.m_buyingStoreItemIds.end();
     });

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+#include "session/cart.h"
+
 // In the order of the server's status types, 13 to 18, and of the arrays of `PlayerStats`.
 enum class PlayerStat { Strength, Agility, Vitality, Intelligence, Dexterity, Luck };
 
@@ -65,9 +67,11 @@ struct PlayerLook {
     int bodyState = 0;
     int healthState = 0;
     int spriteJob = -1;  // whose sprite replaces the player's own; -1: none
+
+    bool operator==(const PlayerLook&) const = default;
 };
 
-// Another player whose equipment the player looks at; the items are in the session's viewed sets.
+// Another player whose equipment the player looks at; what he wears is in `Equipment`.
 struct ViewedPlayer {
     std::string name;
     int job = 0;
@@ -88,11 +92,4 @@ struct TimedStatus {
     int value = 0;
 
     bool HasEnd() const { return endTime != 0 && endTime != kNoEnd; }
-};
-
-struct CartState {
-    int itemCount = 0;
-    int maxItemCount = 0;
-    int weight = 0;
-    int maxWeight = 0;
 };

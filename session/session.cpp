@@ -12,6 +12,7 @@
 #include "platform/settings.h"
 #include "render/distortion.h"
 #include "render/embedded_fonts.h"
+#include "session/cart.h"
 #include "session/chat_ban_record.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
@@ -134,7 +135,7 @@ void CSession::ResetStatus() {
     // Stored as if it were masked: until a character is chosen, the name reads as nonsense.
     std::ranges::copy("잠이들었던거야", m_charName.begin());
 
-    m_ammoIndex = 0;
+    m_equipment.ammoIndex = 0;
     m_loadX = m_loadY = -1;
     m_blockedCharIds.clear();
     m_partyExpShare = m_partyItemPickup = m_partyItemShare = 0;
@@ -179,7 +180,7 @@ void CSession::ForgetItems() {
     m_cart = {};
     m_mail = {};
     m_auction = {};
-    m_ammoIndex = 0;
+    m_equipment.ammoIndex = 0;
     m_myShopSlots = 0;
 }
 

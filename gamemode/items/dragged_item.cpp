@@ -2,6 +2,7 @@
 
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
+#include "session/equipment.h"
 #include "session/session.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
@@ -9,7 +10,8 @@
 
 bool CheckDragItemLocked(CGameMode&) {
     const int index = g_drag.item.index;
-    if (index == 0 || index != g_session.m_ammoIndex || !g_session.HasItemIndex(index)) return false;
+    if (index == 0 || index != g_session.m_equipment.ammoIndex || !g_session.HasItemIndex(index))
+        return false;
     Ask(kModeEndDrag);
     g_windowMgr.ErrorMsg(MsgStr(657));
     return true;

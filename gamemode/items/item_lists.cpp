@@ -4,7 +4,10 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
+#include "session/cart.h"
 #include "session/companions.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/item_list.h"
 #include "session/neighbours.h"
 #include "session/session.h"
@@ -42,10 +45,11 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
         if (form.isEquipment && item.m_wearState != 0)
             Wear(form, item);
         else
-            ReplaceItem(g_session.m_items, item);
+            g_session.m_inventory.Set(item);
     }
     // Ammunition is in the list of stacks, which may come second.
-    if (!form.isEquipment && !g_session.HasItemIndex(g_session.m_ammoIndex)) g_session.m_ammoIndex = 0;
+    if (!form.isEquipment && !g_session.HasItemIndex(g_session.m_equipment.ammoIndex))
+        g_session.m_equipment.ammoIndex = 0;
     g_windowMgr.RefreshItemWindows();
     g_windowMgr.SendToWindow(kItemParamChangeDisplayWnd, kUIRefresh);
 }
@@ -55,14 +59,14 @@ void OnStorage(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     g_windowMgr.MakeWindow(kItemStoreWnd);
     if (GetSessionGame().IsStorageLocked()) return;
-    for (const ItemInfo& item : ReadItems(in, form)) ReplaceItem(g_session.m_storeItems, item);
+    for (const ItemInfo& item : ReadItems(in, form)) g_session.m_storage.Set(item);
     g_session.RefreshStorageWindow();
 }
 
 template <ItemForm form>
 void OnCart(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
-    for (const ItemInfo& item : ReadItems(in, form)) ReplaceItem(g_session.m_cartItems, item);
+    for (const ItemInfo& item : ReadItems(in, form)) g_session.m_cart.items.Set(item);
     g_session.RefreshCartWindow();
 }
 

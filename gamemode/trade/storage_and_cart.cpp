@@ -5,6 +5,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/cart.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"

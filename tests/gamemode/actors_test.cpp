@@ -1,5 +1,6 @@
 // What the zone server tells of actors, and what becomes of it.
 #include "gamemode/player_situation.h"
+#include "session/cart.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/trade_records.h"
@@ -220,14 +221,14 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
 
 TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
     GameScreen game;
-    g_session.m_cartItems.emplace_back();
+    g_session.m_cart.items.Add({});
     game.Receive(PacketWriter(0x229).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
-    EXPECT_FALSE(g_session.m_cartItems.empty());
+    EXPECT_FALSE(g_session.m_cart.items.IsEmpty());
     EXPECT_EQ(g_session.m_playerOption, kOptionCart);
     // Sixteen bits have no sign: the highest is no mount and no costume.
     game.Receive(PacketWriter(0x119).U32(GameScreen::kMe).Skip(4).U16(0x8000));
     EXPECT_EQ(g_session.m_playerOption, 0x8000u);
-    EXPECT_TRUE(g_session.m_cartItems.empty());
+    EXPECT_TRUE(g_session.m_cart.items.IsEmpty());
 }
 
 TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {

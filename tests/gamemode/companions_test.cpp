@@ -1,6 +1,7 @@
 // Pets, homunculi and mercenaries: what the server tells of them, and the scripts that lead them.
 #include "session/companions.h"
 
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 #include "world/objects/npc.h"
@@ -72,9 +73,9 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     EXPECT_FALSE(g_session.GetItemInfoByIndex(4).m_damaged);
     EXPECT_EQ(info.actorId, -1);
     EXPECT_EQ(info.job, -1);
-    const std::size_t items = g_session.m_items.size();
+    const int items = g_session.m_inventory.Count();
     PutPetIntoEgg();
-    EXPECT_EQ(g_session.m_items.size(), items) << "no egg, no item";
+    EXPECT_EQ(g_session.m_inventory.Count(), items) << "no egg, no item";
 }
 
 TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {

@@ -1,6 +1,7 @@
 // A stay on the map is recorded and played: who watches sees what was there, and does nothing.
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/connection.h"
@@ -31,7 +32,7 @@ protected:
     void RenewMap() {
         g_modeMgr.Leave();
         g_session.m_zeny = 0;
-        g_session.m_items.clear();
+        g_session.m_inventory.Clear();
         g_session.m_skills.clear();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
         game.Frame();

@@ -6,6 +6,8 @@
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/packet_writer.h"
@@ -199,8 +201,8 @@ TEST_F(Replays, SessionComesBack) {
     apple.m_itemIndex = 3;
     apple.m_count = 12;
     apple.SetItemId(512);
-    g_session.m_items = {apple, apple};
-    g_session.m_equipItems[2] = apple;
+    g_session.m_inventory.Assign({apple, apple});
+    g_session.m_equipment.worn.Assign({ItemInfo(), ItemInfo(), apple});
     std::vector<int> chunks(std::begin(kSessionChunks), std::end(kSessionChunks));
     chunks.push_back(kCharacterChunk);
     std::vector<std::vector<std::uint8_t>> states;
@@ -215,9 +217,9 @@ TEST_F(Replays, SessionComesBack) {
     ASSERT_EQ(g_session.m_partyList.size(), 1u);
     EXPECT_EQ(g_session.m_partyList.front().m_mapName, "meadow");
     EXPECT_EQ(g_session.m_shortcuts[37], (ShortcutSlot{1, 28, 3}));
-    ASSERT_EQ(g_session.m_items.size(), 2u);
-    EXPECT_EQ(g_session.m_items.back().m_itemName, "512");
-    EXPECT_EQ(g_session.m_equipItems[2].m_count, 12);
+    ASSERT_EQ(g_session.m_inventory.Count(), 2);
+    EXPECT_EQ(g_session.m_inventory.At(1)->m_itemName, "512");
+    EXPECT_EQ(g_session.m_equipment.worn.At(2).m_count, 12);
     for (std::size_t i = 0; i < chunks.size(); ++i) EXPECT_EQ(WriteSessionChunk(chunks[i]), states[i]);
     EXPECT_FALSE(ReadSessionChunk(4, states[0]));
 }

@@ -3,6 +3,7 @@
 #include <limits>
 #include <memory>
 
+#include "session/equipment.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -170,9 +171,9 @@ TEST_F(ItemLists, UsedUpAmmunitionIsForgotten) {
     s.AddItem(Item(3, 2));
     s.SetAmmoIndex(3);
     s.RemoveItemCount(3, 1);
-    EXPECT_EQ(s.m_ammoIndex, 3);
+    EXPECT_EQ(s.m_equipment.ammoIndex, 3);
     s.RemoveItemCount(3, 1);
-    EXPECT_EQ(s.m_ammoIndex, 0);
+    EXPECT_EQ(s.m_equipment.ammoIndex, 0);
 }
 
 TEST_F(ItemLists, ACancelledExchangeGivesAllBack) {

@@ -2,6 +2,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
+#include "session/equipment.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
@@ -105,7 +106,7 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     s.m_chat.whispers.Add({});
     s.m_mail.isSending = true;
     s.m_questList.emplace_back();
-    s.m_ammoIndex = 4;
+    s.m_equipment.ammoIndex = 4;
     s.m_isEquipOpen = true;
 
     s.ResetForLogin();
@@ -119,7 +120,7 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     EXPECT_FALSE(s.m_map.countdown.isOn || s.m_mail.isSending);
     EXPECT_TRUE(s.m_map.isFirstAfterLogin);
     EXPECT_FALSE(s.m_chat.whispers.TakeFirst());
-    EXPECT_EQ(s.m_ammoIndex, 0);
+    EXPECT_EQ(s.m_equipment.ammoIndex, 0);
     EXPECT_TRUE(s.m_isEquipOpen);
 }
 

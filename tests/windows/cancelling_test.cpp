@@ -1,5 +1,7 @@
 // Who cancels leaves nothing behind: the server hears what it waits for, and no more; the window is gone, and
 // the next time it is as it was the first time.
+#include "session/cart.h"
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -19,7 +21,8 @@ protected:
         LoadItemTables();
         g_session.LoadBuyingStoreItemList();
         g_session.m_zeny = 1000;
-        g_session.m_items = g_session.m_cartItems = {MakeItem(kAppleIndex, kApple, 5)};
+        g_session.m_inventory.Assign({MakeItem(kAppleIndex, kApple, 5)});
+        g_session.m_cart.items = g_session.m_inventory;
     }
     ~Cancelling() override { ClearDrag(); }
 

@@ -2,6 +2,8 @@
 // lost, doubled or sold for another's price.
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/player_situation.h"
+#include "session/cart.h"
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -20,7 +22,7 @@ protected:
                                    "501#Apple#\r\n502#Potion#\r\n1201#Knife#\r\n");
         LoadItemTables();
         g_session.m_zeny = 1000;
-        g_session.m_items = {MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)};
+        g_session.m_inventory.Assign({MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)});
         game.screen.Wait(5000);
     }
     ~Deals() override { ClearDrag(); }
@@ -263,7 +265,7 @@ TEST_F(Deals, BrokenOffInTheMiddle) {
 }
 
 TEST_F(Deals, OpeningAShop) {
-    g_session.m_cartItems = {MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)};
+    g_session.m_cart.items.Assign({MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)});
     game.Receive(PacketWriter(0x12d).U16(20));
     EXPECT_EQ(g_session.m_myShopSlots, 13);
     game.screen.Type("Apples");
@@ -300,7 +302,7 @@ TEST_F(Deals, EveryPriceOfAFullShopCanBeTyped) {
     PacketWriter shop(0x1b2);
     shop.FixedText("Knives", 80).U8(1);
     for (int i = 1; i <= kGoods; ++i) {
-        g_session.m_cartItems.push_back(MakeItem(i, kKnife, 1, 5));
+        g_session.m_cart.items.Add(MakeItem(i, kKnife, 1, 5));
         shop.U16(i).U16(1).U32(100 + i);
     }
     game.Receive(PacketWriter(0x12d).U16(kGoods));
@@ -314,7 +316,7 @@ TEST_F(Deals, EveryPriceOfAFullShopCanBeTyped) {
 }
 
 TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
-    g_session.m_cartItems = {MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)};
+    g_session.m_cart.items.Assign({MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)});
     game.Receive(PacketWriter(0x12d).U16(3));
     game.screen.Type("Cheap");
     Drag(kMerchantMirrorItemWnd, 1, 0, kMerchantShopMakeWnd);

@@ -1,7 +1,9 @@
 // Lists tell each thing once, and the text under the cursor is about what lies there.
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
+#include "session/cart.h"
 #include "session/companions.h"
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -19,8 +21,8 @@ protected:
         LoadItemTables();
         ItemInfo knife = MakeItem(3, kKnife, 1, 5);
         knife.m_refineLevel = 7;
-        g_session.m_items = {MakeItem(2, kApple, 50), knife, MakeItem(4, kPotion, 70)};
-        g_session.m_cartItems = g_session.m_storeItems = g_session.m_items;
+        g_session.m_inventory.Assign({MakeItem(2, kApple, 50), knife, MakeItem(4, kPotion, 70)});
+        g_session.m_cart.items = g_session.m_storage = g_session.m_inventory;
         g_session.m_shortcuts[1] = {.kind = 0, .id = kPotion, .count = 0};
         g_session.m_homun.job = 6001;
         g_session.m_homun.hunger = 25;

@@ -3,6 +3,8 @@
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
+#include "session/cart.h"
+#include "session/item_bag.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
@@ -90,7 +92,7 @@ struct Evening {
         game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
                                    "501#Apple#\r\n1201#Knife#\r\n9001#Egg#\r\n");
         LoadItemTables();
-        g_session.m_items = {MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)};
+        g_session.m_inventory.Assign({MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)});
         game.screen.Wait(5000);
     }
     ~Evening() {
@@ -183,7 +185,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          {kItemShopWnd, kItemSellWnd, kItemDropCntWnd}},
         {"sets up a shop",
          [](Evening&) {
-             g_session.m_cartItems = {MakeItem(1, kApple, 20), MakeItem(2, kKnife, 1, 5)};
+             g_session.m_cart.items.Assign({MakeItem(1, kApple, 20), MakeItem(2, kKnife, 1, 5)});
          },
          [](Evening& he) {
              he.game.Receive(PacketWriter(0x12d).U16(3));
@@ -236,7 +238,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
         {"offers something in a trade that was open",
          [](Evening& he) { he.game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12)); },
          [](Evening& he) {
-             he.Drop(kDragInventory, g_session.m_items.front(), kExchangeWnd, "3");
+             he.Drop(kDragInventory, *g_session.m_inventory.begin(), kExchangeWnd, "3");
              he.game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
          },
          {kExchangeWnd, kItemDropCntWnd}},

@@ -1,0 +1,45 @@
+#include "session/inventory.h"
+
+#include "session/cart.h"
+#include "session/equipment.h"
+#include "session/session.h"
+
+void TakeFromInventory(int index, int count) {
+    g_session.m_inventory.Take(index, count);
+    ForgetLostAmmunition();
+}
+
+void ForgetLostAmmunition() {
+    int& ammoIndex = g_session.m_equipment.ammoIndex;
+    if (!g_session.m_inventory.Find(ammoIndex)) ammoIndex = 0;
+}
+
+void UpdateInInventory(const ItemInfo& news) {
+    ItemBag& bag = g_session.m_inventory;
+    const int index = news.m_itemIndex;
+    if (!bag.Find(index))
+        bag.Add(news);
+    else if (news.m_count == 0)
+        bag.Remove(index);
+    else
+        bag.Edit(index, [&](ItemInfo& item) { item.UpdateFrom(news); });
+    ForgetLostAmmunition();
+}
+
+ItemInfo GetWornItem(int slot, bool isCostume) {
+    const Equipment& equipment = g_session.m_equipment;
+    if (isCostume) return equipment.costume.At(slot);
+    if (slot != kAmmoSlot) return equipment.worn.At(slot);
+    const ItemInfo* ammunition = g_session.m_inventory.Find(equipment.ammoIndex);
+    return ammunition ? *ammunition : ItemInfo();
+}
+
+void MarkMoving(ItemBag& bag, int index) {
+    ClearMovingMarks();
+    bag.Edit(index, [](ItemInfo& item) { item.m_isPending = true; });
+}
+
+void ClearMovingMarks() {
+    for (ItemBag* bag : {&g_session.m_inventory, &g_session.m_storage, &g_session.m_cart.items})
+        bag->EditAll([](ItemInfo& item) { item.m_isPending = false; });
+}
