@@ -19,7 +19,6 @@ bool CSession::IsHomunculusJob(int job) {
 }
 bool CSession::IsHomunculus6018To6052(int job) { return IsBetween(job, 6018, 6052); }
 bool CSession::IsHomunculusJobA(int job) { return IsBetween(job, 6001, 6016) || IsBetween(job, 6048, 6052); }
-bool CSession::IsPetEggItem(int itemId) { return IsBetween(itemId, 9001, 9099); }
 bool CSession::IsSkill1285To1287(int skillId) { return IsBetween(skillId, 1285, 1287); }
 bool CSession::IsSkill291To303(int skillId) { return IsBetween(skillId, 291, 303); }
 bool CSession::IsPlainDamageType(int type) { return type == 0 || type == 4; }

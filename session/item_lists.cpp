@@ -6,6 +6,8 @@
 #include "session/chat_line_kind.h"
 #include "session/equipment.h"
 #include "session/item_list.h"
+#include "session/item_pictures.h"
+#include "session/item_rules.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 
@@ -174,3 +176,16 @@ ItemInfo CSession::GetSecondEquipItem(int slot) const { return m_equipment.costu
 void CSession::ClearThirdEquipItems() { m_equipment.viewedCostume.Assign({}); }
 void CSession::EquipThirdSetFromPacket(const ItemInfo& item) { m_equipment.viewedCostume.Wear(item); }
 ItemInfo CSession::GetThirdEquipItem(int slot) const { return m_equipment.viewedCostume.At(slot); }
+int CSession::GetWeaponClass(int id) { return ::GetWeaponClass(id); }
+int CSession::GetDualWeaponClass(int a, int b) { return ::GetDualWeaponClass(a, b); }
+bool CSession::IsSecondEquipLocation(int mask) { return IsCostumeLocation(mask); }
+bool CSession::IsUsableItemType(int type) { return ::IsUsableItemType(type); }
+bool CSession::IsEquipItemType(int type) { return ::IsEquipItemType(type); }
+bool CSession::IsEtcItemType(int type) { return ::IsEtcItemType(type); }
+bool CSession::IsPetEggItem(int id) { return ::IsPetEggItem(id); }
+std::string CSession::GetItemBmpName(std::string_view res) { return ::GetItemBmpName(res); }
+std::string CSession::GetItemBmpNameById(std::string_view n, bool i) { return ::GetItemBmpNameById(n, i); }
+std::string CSession::GetItemResName(std::string_view n, bool i) { return ::GetItemResName(n, i); }
+std::string CSession::GetItemSprName(std::string_view n, bool i) { return ::GetItemSprName(n, i); }
+std::string CSession::GetItemSprNameByRes(std::string_view res) { return ::GetItemSprNameByRes(res); }
+std::uint32_t CSession::GetItemNameColor(const ItemInfo& item) { return ::GetItemNameColor(item); }

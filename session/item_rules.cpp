@@ -1,8 +1,8 @@
-// Which item ids are which kind of weapon or shield, and which tab an item type belongs to.
+#include "session/item_rules.h"
+
 #include <algorithm>
 #include <initializer_list>
-
-#include "session/session.h"
+#include <utility>
 
 namespace {
 
@@ -36,7 +36,7 @@ constexpr ShieldIds kShieldIds[] = {
 enum class OneHanded { None, Dagger, Sword, Axe };
 
 OneHanded OneHandedKind(int itemId) {
-    switch (CSession::GetWeaponClass(itemId)) {
+    switch (GetWeaponClass(itemId)) {
         case 1: return OneHanded::Dagger;
         case 2: return OneHanded::Sword;
         case 6: return OneHanded::Axe;
@@ -46,7 +46,7 @@ OneHanded OneHandedKind(int itemId) {
 
 }  // namespace
 
-int CSession::GetWeaponClass(int itemId) {
+int GetWeaponClass(int itemId) {
     const auto row = std::ranges::find_if(
         kWeaponIds, [itemId](const WeaponIds& ids) { return itemId >= ids.first && itemId <= ids.last; });
     return row == std::end(kWeaponIds) ? -1 : row->weaponClass;
@@ -61,7 +61,7 @@ int GetShieldClass(int itemId) {
 int DrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield) : shield; }
 
 // Pairs are only named in this order: a sword beside a dagger counts as a sword alone.
-int CSession::GetDualWeaponClass(int firstId, int secondId) {
+int GetDualWeaponClass(int firstId, int secondId) {
     if (firstId == 0) std::swap(firstId, secondId);
     const OneHanded second = OneHandedKind(secondId);
     switch (OneHandedKind(firstId)) {
@@ -77,16 +77,16 @@ int CSession::GetDualWeaponClass(int firstId, int secondId) {
     return 0;
 }
 
-bool CSession::IsSecondEquipLocation(int locationMask) {
-    return (locationMask & ~0x1c00) == 0 && locationMask != 0;
-}
+bool IsPetEggItem(int itemId) { return itemId >= 9001 && itemId <= 9099; }
 
-bool CSession::IsUsableItemType(int type) { return (type >= 0 && type <= 2) || type == 18; }
+bool IsUsableItemType(int type) { return (type >= 0 && type <= 2) || type == 18; }
 
-bool CSession::IsEquipItemType(int type) {
+bool IsEquipItemType(int type) {
     return type == 4 || type == 5 || type == 8 || type == 9 || (type >= 11 && type <= 15);
 }
 
-bool CSession::IsEtcItemType(int type) {
+bool IsEtcItemType(int type) {
     return type == 3 || type == 6 || type == 7 || type == 10 || type == 16 || type == 17 || type == 19;
 }
+
+bool IsAmmunitionType(int type) { return type == 10 || type == 16 || type == 17 || type == 19; }

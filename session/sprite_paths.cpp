@@ -4,7 +4,7 @@
 #include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
-#include "session/item_tables.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 
@@ -50,12 +50,6 @@ std::string ShieldPath(const CSession& session, int job, int sex, int shield) {
 
 std::string WithExtension(const std::string& path, const char* extension) {
     return path.empty() ? path : path + extension;
-}
-
-const ItemTexts& TextsOf(std::string_view itemName, bool identified) {
-    ItemInfo item;
-    item.m_itemName = itemName;
-    return GetItemTableEntry(item.GetItemId()).Texts(identified);
 }
 
 }  // namespace
@@ -112,32 +106,6 @@ std::string CSession::GetBodyPaletteName(int job, int sex, int palette) const {
     if (palette <= 1) palette = job >= 4001 && job <= 4007 ? 1 : 0;
     return "몸\\" + m_tables.m_jobPaletteNames[JobIndex(job)] + m_tables.m_sexSuffixes[sex] + "_" +
            std::to_string(palette) + ".pal";
-}
-
-std::string CSession::GetItemBmpName(std::string_view resName) {
-    return "유저인터페이스\\item\\" + std::string(resName) + ".bmp";
-}
-
-std::string CSession::GetItemBmpNameById(std::string_view itemName, bool identified) {
-    return GetItemBmpName(GetItemResName(itemName, identified));
-}
-
-std::string CSession::GetItemResName(std::string_view itemName, bool identified) {
-    return TextsOf(itemName, identified).resName;
-}
-
-std::string CSession::GetItemSprName(std::string_view itemName, bool identified) {
-    return GetItemSprNameByRes(GetItemResName(itemName, identified));
-}
-
-std::string CSession::GetItemSprNameByRes(std::string_view resName) {
-    return "아이템\\" + std::string(resName);
-}
-
-std::uint32_t CSession::GetItemNameColor(const ItemInfo& item) {
-    if (!item.m_identified) return 0xffaaaaaa;
-    if (const std::uint32_t color = item.GetNameColor(); color != 0) return color;
-    return item.m_kind == 2 ? 0xffffff00 : 0xffffffff;
 }
 
 std::string CSession::GetEmblemFileName(int guildId, int version) const {

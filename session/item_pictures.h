@@ -1,0 +1,17 @@
+// How items are shown: the names of their pictures and sprites, the colour of their names. `itemName` is the
+// item id as text.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+class ItemInfo;
+
+std::string GetItemResName(std::string_view itemName, bool isIdentified);
+std::string GetItemBmpName(std::string_view resName);
+std::string GetItemBmpNameById(std::string_view itemName, bool isIdentified);
+std::string GetItemSprName(std::string_view itemName, bool isIdentified);  // without extension
+std::string GetItemSprNameByRes(std::string_view resName);
+
+std::uint32_t GetItemNameColor(const ItemInfo& item);  // in a balloon
