@@ -5,6 +5,7 @@
 // Each request is numbered by its line, so that no number stands twice.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -29,3 +30,8 @@ inline constexpr Request<void, GroundSkillRecord> kAskTextFor{__LINE__};
 // --- Machines that catch monsters
 inline constexpr Request<void, int /*monster*/> kTurnFor{__LINE__};
 inline constexpr Request<void, int /*picture*/> kStopAt{__LINE__};
+
+// --- How many?
+inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kAskCount{__LINE__};
+inline constexpr Request<void, std::string /*caption*/, int /*at first*/, std::function<void(int /*number*/)>>
+    kAskNumber{__LINE__};

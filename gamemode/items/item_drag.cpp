@@ -15,6 +15,7 @@
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ void Drop(CGameMode& mode, int item, int count) {
 void DropDragged(CGameMode& mode, int count) {
     const NetItem& item = g_drag.item;
     const bool isSame = g_session.GetItemInfoByIndex(item.index).m_itemName == item.itemName;
-    isSame ? Drop(mode, item.index, count) : EndDrag(mode);
+    if (isSame && count <= item.count) Drop(mode, item.index, count);
 }
 
 bool IsWorn(int index) {
@@ -94,9 +95,11 @@ bool DropOnGround(CGameMode& mode) {
         Ask(kModeDropItem, g_drag.item.index, 1);
         return false;
     }
-    constexpr int kToGround = 0;
+    constexpr int kRecordedAs = 0;
     g_windowMgr.SetWindowShow(kItemDropCntWnd, true);
-    g_windowMgr.SendToWindow(kItemDropCntWnd, kUISetState, kToGround);
+    g_windowMgr.Ask(kItemDropCntWnd, kAskCount, kRecordedAs, [](int count) {
+        if (CGameMode* now = GetGameMode()) DropDragged(*now, count);
+    });
     return true;
 }
 
@@ -126,7 +129,6 @@ void DragPicture(CGameMode&, const std::string& itemName) {
 // clang-format off
 constexpr GameMessage kMessages[] = {
     On<kModeDropItem, Drop>,
-    On<kModeDropDraggedItem, DropDragged>,
     On<kModeDragReleased, Release>,
     On<kModeEndDrag, EndDrag>,
     On<kModeDragPicture, DragPicture>,

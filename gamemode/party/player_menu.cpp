@@ -13,6 +13,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -78,12 +79,10 @@ template <auto request, int caption>
 void AskMinutes(CGameMode& mode, const Entry&, int targetId, const std::string&) {
     const bool isAllowed =
         request.number == kModeLiftChatBan.number ? IsYellowAid(Account()) : IsAdminAid(Account());
-    UIWindow* minutes = isAllowed ? g_windowMgr.MakeWindow(kCntWnd) : nullptr;
-    if (minutes == nullptr) return;
+    UIWindow* const window = isAllowed ? g_windowMgr.MakeWindow(kCntWnd) : nullptr;
+    if (window == nullptr) return;
     mode.m_banTargetId = targetId;
-    minutes->SendMsg(nullptr, kUISetAnswer, request.number);
-    minutes->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(caption)));
-    minutes->SendMsg(nullptr, kUISetNumber, 1);
+    Ask(*window, kAskNumber, MsgStr(caption), 1, [](int minutes) { Ask(request, minutes); });
 }
 
 void ShowBans(CGameMode&, const Entry&, int targetId, const std::string&) {

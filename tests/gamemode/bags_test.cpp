@@ -3,6 +3,7 @@
 #include "session/item_info.h"
 #include "tests/support/game_screen.h"
 #include "ui/drag_record.h"
+#include "ui/window_requests.h"
 #include "world/effects/effect_mgr.h"
 
 namespace {
@@ -191,20 +192,35 @@ TEST_F(Bags, RefusalsLetItemsBeMovedAgain) {
 }
 
 TEST_F(Bags, DropOnlyWhatIsStillDragged) {
-    const auto drag = [](int index) {
-        const ItemInfo item = g_session.GetItemInfoByIndex(index);
-        SetDragItem(kDragInventory, item, item.m_count);
+    static std::function<void(int)> answer;
+    struct HowMany : UIWindow {
+        void OnRequest(RequestCall& call) override {
+            call.Answer(kAskCount, [](int, const std::function<void(int)>& asker) { answer = asker; });
+        }
     };
-    drag(2);
+    static constexpr UIWindowRow kWindows[] = {{kItemWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},
+                                               {kItemDropCntWnd, MakeUI<HowMany>, 10, 10, {}, {}}};
+    g_windowMgr.RegisterWindows(kWindows);
+    g_windowMgr.MakeWindow(kItemWnd);
+    const auto [x, y] = game.PointOf({13, 10});
+    const auto drop = [&] {
+        TestClock::now += 2000;
+        const ItemInfo item = g_session.GetItemInfoByIndex(2);
+        SetDragItem(kDragInventory, item, item.m_count);
+        game.screen.MoveTo(x, y);
+        Ask(kModeDragReleased, x, y);
+    };
+    drop();
     Receive(Removed(2, 5));
     Receive(Gain(2, 7777, 5, 3, 0));  // its index has a new owner
-    Ask(kModeDropDraggedItem, 3);
+    answer(3);
     EXPECT_EQ(game.Sent(0x363), "");
-    EXPECT_EQ(g_drag.source, kDragNone);
-    TestClock::now += 2000;
-    drag(2);
-    Ask(kModeDropDraggedItem, 3);
+    drop();
+    answer(6);
+    EXPECT_EQ(game.Sent(0x363), "") << "more than there are";
+    answer(3);
     EXPECT_EQ(game.Sent(0x363), GameScreen::Bytes(PacketWriter(0x363).U16(2).U16(3)));
+    answer = nullptr;
 }
 
 TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {

@@ -4,7 +4,6 @@
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "windows/all_windows.h"
-#include "windows/items/item_drop_cnt_wnd.h"
 
 namespace {
 
@@ -82,17 +81,10 @@ TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
     AnswerCount("7");
     EXPECT_EQ(Posts(), "") << "another item has its index now";
 
+    g_session.AddCartItem(MakeItem(6, 501, 1));
     Drag(kDragCart, MakeItem(6, 501, 1));
     DropOn(bag);
     EXPECT_EQ(Posts(), "77(6,1) ") << "a single one comes at once";
-    Drag(kDragInventory, MakeItem(7, 501, 20));
-    UIItemDropCntWnd::AskPlayer(UIItemDropCntWnd::kOntoGround);
-    AnswerCount("21");
-    EXPECT_EQ(Posts(), "");
-    Drag(kDragInventory, MakeItem(7, 501, 20));
-    UIItemDropCntWnd::AskPlayer(UIItemDropCntWnd::kOntoGround);
-    AnswerCount("20");
-    EXPECT_EQ(Posts(), "21(20) ");
 }
 
 TEST_F(BagWindows, WhatIsOnItsWayIsNotDraggedAgain) {

@@ -31,7 +31,9 @@ protected:
     void DropInto(int windowId, int itemIndex, int count) {
         ItemInfo item = g_session.GetItemInfoByIndex(itemIndex);
         SetDragItem(kDragInventory, item, count);
-        g_windowMgr.SendToWindow(windowId, kUIDropPending);
+        g_windowMgr.GetWindow(windowId)->DragAndDrop(0, 0, g_drag);
+        const UIWindow* howMany = g_windowMgr.GetWindow(kItemDropCntWnd);
+        if (howMany != nullptr && howMany->IsShown()) game.screen.Key(platform::kKeyEnter);  // all that he holds
     }
     int Count(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
     void Receive(PacketWriter& packet) { game.Receive(packet); }

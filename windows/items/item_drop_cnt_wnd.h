@@ -1,7 +1,8 @@
-// Asks how many pieces of a dragged stack are meant. A window that receives a drag of several pieces shows it
-// and says what for; on OK the number goes into the drag record (`g_drag`), and the window that takes the
-// items gets `kUIDropPending`.
+// Asks how many pieces of the dragged stack are meant, and gives the number to whoever asked. The drag waits for
+// it, and ends with the answer.
 #pragma once
+
+#include <functional>
 
 #include "ui/frame_window.h"
 
@@ -10,38 +11,23 @@ class UIStaticText;
 
 class UIItemDropCntWnd : public UIFrameWnd {
 public:
-    enum Purpose : int {
-        kOntoGround = 0,
-        kBuyFromNpc = 1,
-        kSellToNpc = 2,
-        kBackToNpc = 3,  // from the purchase list
-        kBackFromSelling = 4,
-        kOfferInTrade = 5,
-        kIntoInventory = 6,
-        kIntoStorage = 7,
-        kIntoCart = 8,
-        kIntoShopSetup = 9,
-        kBackFromShopSetup = 10,
-        kBackToShop = 11,  // of another player
-        kBuyFromShop = 12,
-        kAttachToMail = 13,
-        kBackFromSelling2 = 15,
-        kSellToNpc2 = 16,
-        kBackFromBuyingStore = 17,
-        kSellToBuyingStore = 18,
-    };
-    static void AskPlayer(Purpose purpose);
+    using Answer = std::function<void(int count)>;
+    // Recordings call the question `recordedAs`. Who isn't a window asks by `kAskCount`.
+    static void AskPlayer(int recordedAs, Answer answer);
 
     void SetShow(bool show) override;
     void OnCreate(int width, int height) override;
     void OnDraw() override { DrawSysBox(); }
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     void ShowDragged();
+    void Tell(int count);
 
     UIEditCtrl* m_count = nullptr;
     UIStaticText* m_name = nullptr;
-    int m_purpose = kOntoGround;
+    int m_recordedAs = 0;
+    Answer m_answer;
 };

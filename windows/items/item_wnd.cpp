@@ -8,12 +8,17 @@
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
-#include "windows/items/item_drop_cnt_wnd.h"
 #include "windows/items/item_use.h"
+#include "windows/trade/deals.h"
 
 namespace {
 
 constexpr int kTabs = 3, kTabHeight = 82;
+
+void Fetch(Request<void, int, int> request, const ItemList& from) {
+    const ItemInfo item = FindDragged(from);
+    if (item.m_itemIndex != 0) Ask(request, item.m_itemIndex, item.m_count);
+}
 
 void TakeDropped() {
     const NetItem& item = g_drag.item;
@@ -23,8 +28,8 @@ void TakeDropped() {
             Ask(kModeTakeOffItem, g_drag.slot, isSecondSet);
             break;
         }
-        case kDragStorage: Ask(kModeStorageToInventory, item.index, item.count); break;
-        case kDragCart: Ask(kModeCartToInventory, item.index, item.count); break;
+        case kDragStorage: Fetch(kModeStorageToInventory, g_session.m_storeItems); break;
+        case kDragCart: Fetch(kModeCartToInventory, g_session.m_cartItems); break;
         case kDragMail:
             g_windowMgr.SendToWindow(kMailListWnd, kUIAttachRefused, item.index, item.count);
             break;
@@ -76,7 +81,6 @@ std::intptr_t UIItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
     switch (message) {
         case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
         case kUIRefreshItem: Refill(); return 0;
-        case kUIDropPending: TakeDropped(); return 0;
         default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
@@ -100,13 +104,11 @@ void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isTrading = g_windowMgr.GetWindow(kExchangeWnd) != nullptr;
     if (isTrading) {
         Ask(kModeEndDrag);
-    } else if (isStack) {
-        UIItemDropCntWnd::AskPlayer(UIItemDropCntWnd::kIntoInventory);
     } else if (drag.source == kDragMaterial) {
         g_windowMgr.SendToWindow(kMakeTargetProcessWnd, kUIClear, PtrArg(drag.item.itemName));
         Ask(kModeEndDrag);
     } else {
-        TakeDropped();
+        TakeOrAsk(*this, isStack, {.recordedAs = 6}, TakeDropped);
     }
 }
 

@@ -196,7 +196,6 @@ std::intptr_t UIMailListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             m_isComposeOnly = m_isComposeOnly || b != 0;
             Compose(a != 0 ? ArgPtr(a) : "");
             return 0;
-        case kUIDropPending: Attach(); return 0;
         case kUIAttachRefused: OnRefused(static_cast<int>(a)); return 0;
         default: break;
     }
@@ -290,7 +289,7 @@ void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isStack = drag.item.count != 1;
     const bool isTaken = drag.source == kDragInventory && !(isStack && g_serviceType == kServiceWithoutItems);
     if (!isTaken || !m_isComposing || IsTrading()) return EndDrag();
-    TakeOrAsk(*this, isStack, UIItemDropCntWnd::kAttachToMail);
+    TakeOrAsk(*this, isStack, {.recordedAs = 13}, [this] { Attach(); });
 }
 
 void UIMailListWnd::Attach() {

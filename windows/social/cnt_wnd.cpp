@@ -2,11 +2,11 @@
 
 #include <cstdlib>
 
-#include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/edit_ctrl.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 void UICntWnd::OnCreate(int width, int height) {
     m_number = NewChild<UIEditCtrl>(15, 22, 80, 16);
@@ -19,19 +19,19 @@ void UICntWnd::OnCreate(int width, int height) {
     m_number->SelectAll();
 }
 
+void UICntWnd::OnRequest(RequestCall& call) { call.Answer(kAskNumber, this, &UICntWnd::AskPlayer); }
+
+void UICntWnd::AskPlayer(const std::string& caption, int atFirst, const Answer& answer) {
+    m_caption->SetText(caption);
+    m_number->SetText(std::to_string(atFirst));
+    m_number->SelectAll();
+    m_answer = answer;
+}
+
 std::intptr_t UICntWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                 std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIAddText: m_caption->SetText(ArgPtr(a)); return 0;
-        case kUISetAnswer: m_answer = static_cast<int>(a); return 0;
-        case kUISetNumber:
-            m_number->SetText(std::to_string(a));
-            m_number->SelectAll();
-            return 0;
-        case kUICommand:
-            if (a == kIdOk) Ask(Request<void, int>{m_answer}, std::atoi(m_number->GetText().c_str()));
-            g_windowMgr.PostDelete(this);
-            return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdOk && m_answer != nullptr) m_answer(std::atoi(m_number->GetText().c_str()));
+    g_windowMgr.PostDelete(this);
+    return 0;
 }

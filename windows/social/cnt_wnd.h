@@ -1,22 +1,27 @@
-// Asks for a number and posts it to the mode.
+// Asks for a number, and gives it to whoever asked (`kAskNumber`).
 #pragma once
+
+#include <functional>
+#include <string>
 
 #include "ui/frame_window.h"
 
 class UIEditCtrl;
 class UIStaticText;
 
-// `kUISetAnswer` tells the mode message that gets the number, `kUIAddText` the caption, `kUISetNumber` what
-// stands there at first.
 class UICntWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override { DrawSysBox(); }
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
-    int m_answer = 0;
+    using Answer = std::function<void(int number)>;
+    void AskPlayer(const std::string& caption, int atFirst, const Answer& answer);
+
+    Answer m_answer;
     UIEditCtrl* m_number = nullptr;
     UIStaticText* m_caption = nullptr;
 };

@@ -15,6 +15,7 @@
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -22,12 +23,9 @@ constexpr int kIdCommands = 212;
 constexpr int kButtonRight = 270, kButtonTop = 44;
 enum Command : int { kImpose, kLiftWhole, kShorten };
 
-void AskMinutes(Request<void, int> answer, int caption) {
-    UIWindow* minutes = g_windowMgr.MakeWindow(kCntWnd);
-    if (minutes == nullptr) return;
-    minutes->SendMsg(nullptr, kUISetAnswer, answer.number);
-    minutes->SendMsg(nullptr, kUIAddText, PtrArg(MsgStr(caption)));
-    minutes->SendMsg(nullptr, kUISetNumber, 1);
+void AskMinutes(Request<void, int> request, int caption) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kCntWnd))
+        Ask(*window, kAskNumber, MsgStr(caption), 1, [request](int minutes) { Ask(request, minutes); });
 }
 
 std::string Describe(const ChatBanRecord& ban) {

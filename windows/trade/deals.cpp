@@ -12,16 +12,18 @@
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_drop_cnt_wnd.h"
 
 void EndDrag() { Ask(kModeEndDrag); }
 
 bool IsTrading() { return g_windowMgr.GetWindow(kExchangeWnd) != nullptr; }
 
-void TakeOrAsk(UIWindow& window, bool isAskedFor, UIItemDropCntWnd::Purpose purpose, int argument) {
-    if (isAskedFor)
-        UIItemDropCntWnd::AskPlayer(purpose);
-    else
-        window.SendMsg(&window, kUIDropPending, argument);
+void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const std::function<void()>& take) {
+    if (!isAskedFor) return take();
+    UIItemDropCntWnd::AskPlayer(question.recordedAs, [=, asker = UIRef<>(&window)](int count) {
+        g_drag.item.count = question.isOneAtLeast ? std::max(count, 1) : count;
+        if (asker != nullptr && g_drag.item.count > 0) take();
+    });
 }
 
 ItemInfo FindDragged(const ItemList& list) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -9,14 +10,21 @@
 #include "session/session.h"
 #include "ui/drag_record.h"
 #include "ui/window_ids.h"
-#include "windows/items/item_drop_cnt_wnd.h"
+
+class UIWindow;
 
 inline constexpr int kMostPieces = 30000;  // of one item in a deal
 
 void EndDrag();
 bool IsTrading();  // with another player: then no other deal takes anything
-// Takes what is dropped on the window by `kUIDropPending`: now, or as soon as the player has said how many.
-void TakeOrAsk(UIWindow& window, bool isAskedFor, UIItemDropCntWnd::Purpose purpose, int argument = 0);
+
+struct CountQuestion {
+    int recordedAs;             // what recordings call it
+    bool isOneAtLeast = false;  // 0 counts as one piece; else it ends the drag
+};
+// Takes what is dropped on the window: now, or as soon as the player has said how many pieces, which the dragged
+// item has then. A window that has gone meanwhile takes nothing.
+void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const std::function<void()>& take);
 // The dragged item as the list has it now, with as many pieces as are dragged at most. An empty record when
 // it has gone: another may have got its index since.
 ItemInfo FindDragged(const ItemList& list);

@@ -78,7 +78,6 @@ std::intptr_t UIExchangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             Press(static_cast<int>(a));
             return 0;
         case kUIRefreshItem: Refill(); return 0;
-        case kUIDropPending: Offer(); return 0;
         case kUISetPartner:
             m_partnerName = a != 0 ? ArgPtr(a) : "";
             m_partnerId = static_cast<int>(b);
@@ -97,7 +96,7 @@ std::intptr_t UIExchangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_
 
 void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (m_own.isLocked || m_isOkPressed || drag.source != kDragInventory) return EndDrag();
-    TakeOrAsk(*this, drag.item.count != 1, UIItemDropCntWnd::kOfferInTrade);
+    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 5}, [this] { Offer(); });
 }
 
 void UIExchangeWnd::Offer() {

@@ -66,7 +66,6 @@ std::intptr_t UIItemPurchaseWnd::SendMsg(UIWindow* sender, int message, std::int
             return 0;
         case kUIRefreshItem: Refill(); return 0;
         case kUISetMode: SetMode(a != 0); return 0;
-        case kUIDropPending: Take(); return 0;
         case kUIRestoreReplay:
             if (!HasState(a, b, kState)) return 0;
             if (UIWindow* shop = g_windowMgr.MakeWindow(kItemShopWnd)) {
@@ -89,7 +88,7 @@ ItemInfo UIItemPurchaseWnd::GetCurrent(const ItemInfo& shown) const {
 
 void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
-    TakeOrAsk(*this, !IsBoughtSingly(drag.item.type), UIItemDropCntWnd::kBuyFromNpc);
+    TakeOrAsk(*this, !IsBoughtSingly(drag.item.type), {.recordedAs = 1}, [this] { Take(); });
 }
 
 bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
@@ -114,7 +113,8 @@ bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
 // The price is that of the shop now: it may have told another since the drag began.
 void UIItemPurchaseWnd::Take() {
     ItemInfo item = ItemByName(g_session.m_shopItems, g_drag.item.itemName);
-    item.m_count = g_drag.item.count;
+    item.m_count = std::min(g_drag.item.count, kMostPieces);
+    if (item.m_count == kMostPieces) Refuse(FormatMsg(1704, kMostPieces));
     if (item.m_itemIndex != 0 && item.m_count > 0 && MayTake(item)) {
         const int room = kMostPieces - g_session.GetPurchaseItemCountByName(item.m_itemName);
         if (item.m_count > room) Refuse(FormatMsg(1704, kMostPieces));

@@ -37,7 +37,6 @@ std::intptr_t UIItemSellWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             Press(static_cast<int>(a));
             return 0;
         case kUIRefreshItem: Refill(); return 0;
-        case kUIDropPending: Take(); return 0;
         case kUIRestoreReplay: Restore(a, b); return 0;
         default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
     }
@@ -52,7 +51,7 @@ ItemInfo UIItemSellWnd::GetCurrent(const ItemInfo& shown) const {
 void UIItemSellWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
     const bool isOneOrAll = drag.item.count == 1 || g_windowMgr.m_dontAskCount != 0;
-    TakeOrAsk(*this, !isOneOrAll, GetLooks().purpose);
+    TakeOrAsk(*this, !isOneOrAll, {GetLooks().recordedAs}, [this] { Take(); });
 }
 
 void UIItemSellWnd::OnLBtnDblClk(int x, int y) {

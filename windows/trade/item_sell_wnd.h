@@ -18,9 +18,9 @@ protected:
         int title;
         const char* button;
         int shop;  // the window that lists the player's items
-        UIItemDropCntWnd::Purpose purpose;
+        int recordedAs;  // the question how many
     };
-    virtual Looks GetLooks() const { return {168, "btn_sell", kItemShopWnd, UIItemDropCntWnd::kSellToNpc}; }
+    virtual Looks GetLooks() const { return {168, "btn_sell", kItemShopWnd, 2}; }
     virtual void Press(int id);
     virtual void Refill();
     virtual void Restore(std::intptr_t bytes, std::intptr_t length);
@@ -42,7 +42,7 @@ public:
 
 protected:
     Looks GetLooks() const override {
-        return {1569, "btn_exchange", kItemShopWnd2, UIItemDropCntWnd::kSellToNpc2};
+        return {1569, "btn_exchange", kItemShopWnd2, 16};
     }
     void Press(int id) override;
     void Refill() override { Fill(g_session.m_sellItems); }

@@ -70,7 +70,6 @@ std::intptr_t UIItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             return 0;
         case kUIRefreshItem: Fill(g_session.m_shopItems); return 0;
         case kUISetMode: SetMode(a != 0, b != 0); return 0;
-        case kUIDropPending: TakeBack(a != 0); return 0;
         default: break;
     }
     return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
@@ -106,8 +105,9 @@ void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
 void UIItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_windowMgr.m_dontAskCount != 0);
     if (IsTrading() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
-    TakeOrAsk(*this, !isOneOrAll, m_isSelling ? GetPartner().wayBack : UIItemDropCntWnd::kBackToNpc,
-              m_isSelling);
+    constexpr int kBackFromBuying = 3;
+    TakeOrAsk(*this, !isOneOrAll, {m_isSelling ? GetPartner().wayBack : kBackFromBuying},
+              [this] { TakeBack(m_isSelling); });
 }
 
 void UIItemShopWnd::TakeBack(bool isFromSelling) {

@@ -20,9 +20,9 @@ protected:
     // The list beside it when the player sells, and how pieces come back from there.
     struct Partner {
         int window;
-        UIItemDropCntWnd::Purpose wayBack;
+        int wayBack;  // what recordings call it
     };
-    virtual Partner GetPartner() const { return {kItemSellWnd, UIItemDropCntWnd::kBackFromSelling}; }
+    virtual Partner GetPartner() const { return {kItemSellWnd, 4}; }
     virtual void SetMode(bool isSelling, bool isCashShop);
 
     ItemInfo GetCurrent(const ItemInfo& shown) const override;
@@ -44,7 +44,7 @@ private:
 // The items that can be converted into others.
 class UIItemShopWnd2 : public UIItemShopWnd {
 protected:
-    Partner GetPartner() const override { return {kItemSellWnd2, UIItemDropCntWnd::kBackFromSelling2}; }
+    Partner GetPartner() const override { return {kItemSellWnd2, 15}; }
     void SetMode(bool isSelling, bool isCashShop) override;
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 };

@@ -56,7 +56,6 @@ std::intptr_t UIMerchantItemPurchaseWnd::SendMsg(UIWindow* sender, int message, 
             m_sellerId = static_cast<int>(a);
             m_shopId = static_cast<int>(b);
             return 0;
-        case kUIDropPending: Take(); return 0;
         case kUIRestoreReplay:
             if (m_isSale && HasState(a, b, kSaleState)) m_sellerId = m_shopId = 0;
             Refill();
@@ -78,13 +77,14 @@ ItemInfo UIMerchantItemPurchaseWnd::GetCurrent(const ItemInfo& shown) const {
 void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const NetItem& item = drag.item;
     if (IsTrading() || drag.source != (m_isSale ? kDragBuyingSaleMirror : kDragShopVisited)) return EndDrag();
-    if (m_isSale) return TakeOrAsk(*this, item.count > 1, UIItemDropCntWnd::kBackFromBuyingStore);
+    const auto take = [this] { Take(); };
+    if (m_isSale) return TakeOrAsk(*this, item.count > 1, {.recordedAs = 17, .isOneAtLeast = true}, take);
     const bool isSingle = IsBoughtSingly(item.type);
     if (isSingle && g_session.GetMerchantPurchaseCountByIndex(item.index) != 0) {
         EndDrag();
         return Refuse(MsgStr(119));
     }
-    TakeOrAsk(*this, !isSingle, UIItemDropCntWnd::kBuyFromShop);
+    TakeOrAsk(*this, !isSingle, {.recordedAs = 12}, take);
 }
 
 ItemInfo UIMerchantItemPurchaseWnd::FindOffered() const {

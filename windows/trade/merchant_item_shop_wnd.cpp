@@ -44,7 +44,6 @@ std::intptr_t UIMerchantItemShopWnd::SendMsg(UIWindow* sender, int message, std:
             m_ownerId = static_cast<int>(a);
             Invalidate();
             return 0;
-        case kUIDropPending: TakeBack(); return 0;
         case kUISetZenyLimit: SetLimit(static_cast<int>(a)); return 0;
         case kUIRestoreReplay:
             ReadTaggedList(ArgBytes(a, b), kBuyingState, [this](const TaggedRecord& record) {
@@ -84,7 +83,7 @@ ItemInfo UIMerchantItemShopWnd::GetCurrent(const ItemInfo& shown) const {
 
 void UIMerchantItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || m_isBuying || drag.source != kDragShopPurchase) return EndDrag();
-    TakeOrAsk(*this, drag.item.count != 1, UIItemDropCntWnd::kBackToShop);
+    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 11, .isOneAtLeast = true}, [this] { TakeBack(); });
 }
 
 void UIMerchantItemShopWnd::TakeBack() {

@@ -28,7 +28,6 @@ std::intptr_t UIMerchantItemWnd::SendMsg(UIWindow* sender, int message, std::int
     switch (message) {
         case kUIRefreshItem: Fill(g_session.m_cartItems); return 0;
         case kUISetCounts: Invalidate(); return 0;
-        case kUIDropPending: Take(); return 0;
         default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
@@ -39,7 +38,7 @@ void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || isTalking || (drag.source != kDragInventory && drag.source != kDragStorage))
         return EndDrag();
     if (drag.source == kDragInventory && IsDraggedAmmunition()) return;
-    TakeOrAsk(*this, drag.item.count != 1, UIItemDropCntWnd::kIntoCart);
+    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 8, .isOneAtLeast = true}, [this] { Take(); });
 }
 
 void UIMerchantItemWnd::Take() {

@@ -14,13 +14,13 @@ struct Deal {
     int title;
     DragSource out, back;  // where its items are dragged from, and those that come back
     int partner;           // the window that they go to
-    UIItemDropCntWnd::Purpose wayBack;
+    int wayBack;           // what recordings call it
 };
 // clang-format off
 constexpr Deal kDeals[] = {
-    {232,  kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, UIItemDropCntWnd::kBackFromShopSetup},
-    {1733, kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  UIItemDropCntWnd::kBackFromShopSetup},
-    {1738, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  UIItemDropCntWnd::kSellToBuyingStore},
+    {232,  kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, 10},
+    {1733, kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  10},
+    {1738, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  18},
 };
 // clang-format on
 
@@ -45,7 +45,6 @@ std::intptr_t UIMerchantMirrorItemWnd::SendMsg(UIWindow* sender, int message, st
             if (a == kIdCancel) g_windowMgr.SendToWindow(kDeals[m_mode].partner, kUICommand, kIdCancel);
             return 0;
         case kUIRefreshItem: Fill(g_session.m_mirrorItems); return 0;
-        case kUIDropPending: TakeBack(); return 0;
         case kUIRestoreReplay:
             if (HasState(a, b, kState)) Fill(g_session.m_mirrorItems);
             return 0;
@@ -56,7 +55,8 @@ std::intptr_t UIMerchantMirrorItemWnd::SendMsg(UIWindow* sender, int message, st
 void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDeals[m_mode].back) return EndDrag();
     // A buying store asks for kinds of items, not for so many.
-    TakeOrAsk(*this, m_mode != kForBuyingStore && drag.item.count != 1, kDeals[m_mode].wayBack);
+    TakeOrAsk(*this, m_mode != kForBuyingStore && drag.item.count != 1,
+              {.recordedAs = kDeals[m_mode].wayBack, .isOneAtLeast = true}, [this] { TakeBack(); });
 }
 
 void UIMerchantMirrorItemWnd::TakeBack() {

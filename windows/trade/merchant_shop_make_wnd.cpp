@@ -132,7 +132,6 @@ std::intptr_t UIMerchantShopMakeWnd::SendMsg(UIWindow* sender, int message, std:
         case kUIPageUp: return ScrollBy(1 - kVisibleRows);
         case kUIPageDown: return ScrollBy(kVisibleRows - 1);
         case kUIRefreshItem: Refill(); return 0;
-        case kUIDropPending: Take(); return 0;
         case kUIPrintBuyList: PrintBuyList(); return 0;
         case kUIRestoreReplay:
             if (HasState(a, b, m_isBuying ? kBuyingState : kShopState))
@@ -165,7 +164,8 @@ void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || m_isSent || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
         return EndDrag();
-    TakeOrAsk(*this, !m_isBuying && drag.item.count != 1, UIItemDropCntWnd::kIntoShopSetup);
+    TakeOrAsk(*this, !m_isBuying && drag.item.count != 1, {.recordedAs = 9, .isOneAtLeast = true},
+              [this] { Take(); });
 }
 
 void UIMerchantShopMakeWnd::Take() {

@@ -79,7 +79,6 @@ std::intptr_t UIStoreListWnd::SendMsg(UIWindow* sender, int message, std::intptr
         case kUIFindItem: Refill(); return 0;
         case kUISortItems: SetSorted(true); return 0;
         case kUIItemsBack: SetSorted(false); return 0;
-        case kUIDropPending: Take(); return 0;
         case kUISetCounts:
             m_total = FormatText("%d/%d", a, b);
             Invalidate();
@@ -100,7 +99,7 @@ void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y);
 void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || (drag.source != kDragInventory && drag.source != kDragCart)) return EndDrag();
     if (drag.source == kDragInventory && IsDraggedAmmunition()) return;
-    TakeOrAsk(*this, drag.item.count != 1, UIItemDropCntWnd::kIntoStorage);
+    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 7, .isOneAtLeast = true}, [this] { Take(); });
 }
 
 void UIStoreListWnd::Take() {
