@@ -25,6 +25,7 @@
 #include "ui/list_box.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
+#include "windows/login/login_wnd.h"
 #include "windows/login/notice_confirm_wnd.h"
 #include "windows/login/select_char_wnd.h"
 #include "windows/login/select_server_wnd.h"
@@ -190,7 +191,7 @@ void CLoginMode::OfferServers(Request<void, int> chosen, const char* valueName,
     auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
     window->SetAnswer(chosen, valueName);
     for (const ServerConnection& server : servers) window->AddServer(server.display, server.balloon);
-    window->SendMsg(nullptr, kUISelect);
+    window->ChooseLast();
 }
 
 void CLoginMode::OfferConnections(int state) {
@@ -201,7 +202,7 @@ void CLoginMode::OfferConnections(int state) {
         OfferServers(kLoginSubServer, "NUMSUBACCOUNT", ChosenConnection().subConnections);
     }
     if (state == kStateAccountServers || FirstLoginState() == state)
-        g_windowMgr.GetWindow(kSelectServerWnd)->SendMsg(nullptr, kUIShowExit);
+        g_windowMgr.GetWindow<UISelectServerWnd>(kSelectServerWnd)->OfferExit();
 }
 
 void CLoginMode::OfferCharServers() {
@@ -216,16 +217,16 @@ void CLoginMode::OfferCharServers() {
     for (const ServerEntry& server : g_loginSession.charServers) {
         window->AddServer(FieldText(server.name), {});
     }
-    window->SendMsg(nullptr, kUISelect);
+    window->ChooseLast();
 }
 
 void CLoginMode::OpenLogin() {
     Disconnect();
     CloseWindows();
     ShowWallPaper(kTitlePicture);
-    g_windowMgr.MakeWindow(kLoginWnd);
+    auto* const window = g_windowMgr.MakeWindow<UILoginWnd>(kLoginWnd);
     // The cancel button leads back to the choice of the account server, where there is one.
-    if (FirstLoginState() != kStateLogin) g_windowMgr.GetWindow(kLoginWnd)->SendMsg(nullptr, kUIShowCancel);
+    if (FirstLoginState() != kStateLogin) window->OfferCancel();
     if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
 }
 
@@ -251,8 +252,7 @@ void CLoginMode::OpenCharacterSelection() {
 void CLoginMode::ShowWaitWindow(int message) {
     CloseWindows();
     auto* window = static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd));
-    window->SetMessage(MsgStr(message));
-    window->SendMsg(nullptr, kUIShowCancel);
+    window->Show(MsgStr(message), true);
 }
 
 void CLoginMode::EndWaiting(int message) {

@@ -13,6 +13,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/neighbours.h"
 #include "world/objects/player.h"
@@ -38,11 +39,6 @@ public:
     std::string GetNameOrRequest(int charId) override {
         CGameMode* mode = GetGameMode();
         return mode == nullptr ? std::string() : mode->m_names.GetCachedName(charId);
-    }
-    void GreetByWhisper(const std::string& name, const std::string& text) override {
-        g_windowMgr.SetChatInput(text);
-        constexpr int kIsGreeting = 1;
-        Ask(kModeWhisper, name, kIsGreeting);
     }
     void SetPendingStat(PlayerStat stat, std::uint8_t amount) override {
         if (CGameMode* mode = GetGameMode()) mode->m_acts.pendingStatRaise[static_cast<int>(stat)] = amount;
@@ -96,7 +92,7 @@ void ShowLoadProgress(int percent) {
     constexpr std::uint32_t kPictureTime = 16;  // more of them would only make the loading last longer
     static std::uint32_t lastPicture = 0;
     PumpWindowMessages();
-    g_windowMgr.SendMsg(kMgrLoadingPercent, percent);
+    g_windowMgr.Ask(kLoadingWnd, kShowProgress, percent);
     if (percent > 0 && timeGetTime() - lastPicture < kPictureTime) return;
     lastPicture = timeGetTime();
     g_windowMgr.DrawWallPaper();

@@ -15,6 +15,7 @@
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -80,7 +81,7 @@ void UIChatRoomTitle::OnLBtnDblClk(int, int) {
     if (!m_isPrivate)
         Ask(kModeEnterRoom, m_roomId, "");
     else if (UIWindow* password = g_windowMgr.MakeWindow(kPasswordWnd))
-        password->SendMsg(this, kUISetRoomId, m_roomId);
+        Ask(*password, kAskPasswordOf, m_roomId);
 }
 
 std::intptr_t UIMerchantShopTitle::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

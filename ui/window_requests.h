@@ -11,8 +11,11 @@
 
 #include "shell/request.h"
 
+class ItemInfo;
 struct GroundSkillRecord;
 struct MonsterInfo;
+struct PetInfo;
+struct RepairEntry;
 
 // --- Who talks to the player
 inline constexpr Request<void, int /*npc*/, std::string /*text*/> kNpcSays{__LINE__};
@@ -30,6 +33,42 @@ inline constexpr Request<void, GroundSkillRecord> kAskTextFor{__LINE__};
 // --- Machines that catch monsters
 inline constexpr Request<void, int /*monster*/> kTurnFor{__LINE__};
 inline constexpr Request<void, int /*picture*/> kStopAt{__LINE__};
+
+// --- Loading, waiting and rooms
+inline constexpr Request<void, int /*percent*/> kShowProgress{__LINE__};
+inline constexpr Request<void, std::string /*text*/, bool /*the player can give up*/> kShowWaiting{__LINE__};
+inline constexpr Request<void, int /*room*/> kAskPasswordOf{__LINE__};
+inline constexpr Request<void, int /*account*/> kShowChatBansOf{__LINE__};
+
+// --- What the player chooses from in the workshop's windows
+inline constexpr Request<void, std::vector<int> /*item indices*/> kOfferItems{__LINE__};
+inline constexpr Request<void, int /*card's index*/, std::vector<int> /*item indices*/> kOfferCardTargets{__LINE__};
+inline constexpr Request<void, int /*kind*/, std::vector<int> /*item ids*/> kOfferGoods{__LINE__};
+inline constexpr Request<void, int /*kind of the list*/, std::vector<int> /*skills*/> kOfferSpells{__LINE__};
+inline constexpr Request<void, std::vector<int> /*item ids*/> kOfferProducts{__LINE__};
+inline constexpr Request<void, std::vector<RepairEntry>> kOfferRepairs{__LINE__};
+inline constexpr Request<void, std::vector<RepairEntry>> kOfferRefining{__LINE__};
+
+// --- What other players and the game ask the player
+inline constexpr Request<void, int /*id, of a party, a guild, a player*/, std::string /*who asks*/> kAskPlayer{__LINE__};
+inline constexpr Request<void, int /*account*/, int /*character*/, std::string /*name*/> kAskForFriendship{__LINE__};
+inline constexpr Request<void, int /*kind of place or target*/> kAskAboutPlace{__LINE__};
+inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kAskToBindItem{__LINE__};
+inline constexpr Request<void, int /*npc*/> kAskForDeal{__LINE__};
+inline constexpr Request<void, std::string /*name*/, int /*id; 0: unknown*/, int /*level*/> kAskForExchange{__LINE__};
+
+// --- Items, monsters, mail and auctions
+inline constexpr Request<void, ItemInfo> kShowGain{__LINE__};
+inline constexpr Request<void, int /*kinds of items*/, int /*most*/> kShowStorageCounts{__LINE__};
+inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};  // the player's, to whoever asks
+inline constexpr Request<void, PetInfo> kShowPetInEgg{__LINE__};
+inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
+inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};  // that was put into the window
+inline constexpr Request<void> kMailsChanged{__LINE__};
+inline constexpr Request<void, std::string /*as it came*/> kShowMailText{__LINE__};
+inline constexpr Request<void, bool /*it arrived*/> kMailAnswered{__LINE__};
+inline constexpr Request<void, int /*pages*/> kAuctionsListed{__LINE__};
+inline constexpr Request<void, bool /*it was put up*/, bool /*the bid counts*/> kAuctionAnswered{__LINE__};
 
 // --- How many?
 inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kAskCount{__LINE__};

@@ -1,5 +1,6 @@
 // The player's pet: how it fares, what it says and does, and the eggs that pets live in.
 #include <utility>
+#include <vector>
 
 #include "gamemode/chat/speech.h"
 #include "gamemode/companions/pet_words.h"
@@ -8,10 +9,13 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/companions.h"
+#include "session/item_bag.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/objects/game_actor.h"
 
 namespace {
@@ -26,10 +30,7 @@ void RedrawPetWindow() {
 
 // An egg that is looked at describes its pet, which isn't the player's.
 void ShowPetInEgg(const PetInfo& pet) {
-    UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUISetRecord, PtrArg(&pet));
-    window->SendMsg(nullptr, kUIAddText);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd)) Ask(*window, kShowPetInEgg, pet);
 }
 
 void OnPetRecord(CGameMode&, ByteReader& in) {
@@ -77,10 +78,9 @@ void Perform(CGameActor& actor, int performance) {
 
 // As long as the pet is out, the bag doesn't show its egg.
 void HideEgg() {
-    ItemInfo egg = g_session.GetItemInfoByIndex(g_session.m_pet.eggIndex);
-    if (!CSession::IsPetEggItem(egg.GetItemId())) return;
-    egg.m_damaged = true;
-    g_session.UpdateItem(egg);
+    g_session.m_inventory.Edit(g_session.m_pet.eggIndex, [](ItemInfo& egg) {
+        if (IsPetEggItem(egg.GetItemId())) egg.m_damaged = true;
+    });
 }
 
 void OnPetValue(CGameMode&, ByteReader& in) {
@@ -136,12 +136,9 @@ void OnEggList(CGameMode&, ByteReader& in) {
     g_windowMgr.CloseWindow(kPetEggListWnd);  // an open one keeps its eggs
     UIWindow* window = g_windowMgr.MakeWindow(kPetEggListWnd);
     if (window == nullptr) return;
-    while (in.CanHold(1, 2)) {
-        const ItemInfo egg = g_session.GetItemInfoByIndex(in.U16());
-        if (egg.m_itemIndex != 0)
-            window->SendMsg(nullptr, kUIAddEntry, PtrArg(egg.m_itemName), egg.m_itemIndex);
-    }
-    window->SendMsg(nullptr, kUIRefresh);
+    std::vector<int> eggs;
+    while (in.Left() >= 2) eggs.push_back(in.U16());
+    Ask(*window, kOfferItems, std::move(eggs));
 }
 
 // ---- What the player wishes

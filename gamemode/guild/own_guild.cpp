@@ -14,6 +14,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -160,12 +161,11 @@ void OnAnswer(CGameMode&, ByteReader& in) {
     }
 }
 
-template <int window, int message>
+template <int window>
 void OnQuestion(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     const std::string name = in.FixedText(kNameBytes);
-    if (UIWindow* question = g_windowMgr.MakeWindow(window))
-        question->SendMsg(nullptr, message, id, PtrArg(name));
+    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kAskPlayer, id, name);
 }
 
 // clang-format off
@@ -176,8 +176,8 @@ constexpr GamePacket kPackets[] = {
     {0x169, 3,  OnAnswer<kInvited>},
     {0x173, 3,  OnAnswer<kAllied>},
     {0x181, 3,  OnAnswer<kHostile>},
-    {0x16a, 30, OnQuestion<kJoinGuildAcceptWnd, kUIInviteGuild>},
-    {0x171, 30, OnQuestion<kAllyGuildAcceptWnd, kUIInviteAlliance>},
+    {0x16a, 30, OnQuestion<kJoinGuildAcceptWnd>},
+    {0x171, 30, OnQuestion<kAllyGuildAcceptWnd>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeSendEmblem, SendEmblem>,

@@ -10,8 +10,12 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -22,10 +26,8 @@ constexpr Refusal kRefusals[] = {{1, 53}, {2, 52}, {4, 220}, {5, 279}, {6, 53}, 
 
 enum GainResult { kNewItem = 0, kMoreOfIt = 3, kBound = 7 };
 
-bool IsAmmunitionType(int type) { return type == 10 || type == 16 || type == 17 || type == 19; }
-
 void Refuse(int result, bool knowsBound) {
-    g_session.ClearMovingMarks();
+    ClearMovingMarks();
     if (result == kBound && !knowsBound) return;
     for (const Refusal& refusal : kRefusals) {
         if (refusal.result == result) Report(MsgStr(refusal.message), kRefusalColor);
@@ -34,12 +36,8 @@ void Refuse(int result, bool knowsBound) {
 
 void ShowGain(ItemInfo item, int count) {
     g_windowMgr.AddChatLine(FormatMsg(153, item.GetItemFullName(), count), kCyanColor, kItemLine);
-    UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
-    if (notice == nullptr) return;
     item.m_count = count;
-    notice->SendMsg(nullptr, kUISetIdentified, item.m_identified);
-    notice->SendMsg(nullptr, kUISetMode, 0, count, PtrArg(item.m_itemName));
-    notice->SendMsg(nullptr, kUISetData, PtrArg(&item));
+    if (UIWindow* notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd)) Ask(*notice, kShowGain, item);
 }
 
 // Gives how many of so many pieces had gone into what he makes, and forgets them.
@@ -57,11 +55,11 @@ int TakeUsedUp(ItemActs& acts, int index, int count) {
 // The packet holds the whole count then.
 void TakeMore(CGameMode& mode, ItemInfo item) {
     TakeUsedUp(mode.m_itemActs, item.m_itemIndex, item.m_count);
-    if (!CSession::IsEquipItemType(item.m_type)) item.m_location = 0;
+    if (!IsEquipItemType(item.m_type)) item.m_location = 0;
     TakeBackMaterials(item.m_itemIndex);
     item.m_count -= CountOffered(item.m_itemIndex);
-    const int gained = item.m_count - g_session.GetItemInfoByIndex(item.m_itemIndex).m_count;
-    g_session.UpdateItem(item);
+    const int gained = item.m_count - g_session.m_inventory.CountOf(item.m_itemIndex);
+    UpdateInInventory(item);
     ShowGain(std::move(item), gained);
 }
 
@@ -86,7 +84,7 @@ void OnGained(CGameMode& mode, ByteReader& in) {
 
     if (result == kMoreOfIt) return TakeMore(mode, std::move(item));
     if (result != kNewItem) return Refuse(result, form.hasKind);
-    g_session.AddItem(item);
+    g_session.m_inventory.Add(item);
     ShowGain(item, item.m_count);
 }
 
@@ -95,11 +93,11 @@ void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
     mode.m_acts.dropPending = false;
     if (count <= 0) return;
     TakeBackOffer(index);
-    if (g_session.GetItemInfoByIndex(index).m_count < count) TakeBackMaterials(index);
-    const ItemInfo item = g_session.GetItemInfoByIndex(index);
-    if (isTold && item.m_itemIndex != 0)
-        g_windowMgr.AddChatLine(FormatMsg(1609, item.GetItemFullName(), count), kCyanColor, kItemLine);
-    g_session.RemoveItemCount(index, count - TakeUsedUp(mode.m_itemActs, index, count));
+    if (g_session.m_inventory.CountOf(index) < count) TakeBackMaterials(index);
+    const ItemInfo* const item = g_session.m_inventory.Find(index);
+    if (isTold && item != nullptr)
+        g_windowMgr.AddChatLine(FormatMsg(1609, item->GetItemFullName(), count), kCyanColor, kItemLine);
+    TakeFromInventory(index, count - TakeUsedUp(mode.m_itemActs, index, count));
 }
 
 void OnRemoved(CGameMode& mode, ByteReader& in) { Remove(mode, in, true); }
@@ -112,8 +110,8 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
     const int index = in.U16();
     enum { kTaken = 0, kRefused = 1 };
     const int result = in.U8();
-    if (result == kTaken && g_session.HasItemIndex(index)) g_session.RemoveItemCount(index, 1);
-    if (result == kRefused) g_windowMgr.SendToWindow(kAuctionWnd, kUIAttachRefused, index);
+    if (result == kTaken) TakeFromInventory(index, 1);
+    if (result == kRefused) g_windowMgr.Ask(kAuctionWnd, kGiveItemBack, index);
 }
 
 // clang-format off

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -25,7 +27,7 @@ int CountOffered(int itemIndex) {
 void TakeBackOffer(int itemIndex) {
     ItemInfo* offer = FindOffer(itemIndex);
     if (offer == nullptr) return;
-    g_session.AddItem(*offer);
+    g_session.m_inventory.Add(*offer);
     offer->m_count = 0;
     g_windowMgr.SendToWindow(kExchangeWnd, kUIRefreshItem);
 }
@@ -35,5 +37,5 @@ void TakeBackOffers() {
 }
 
 void TakeBackMaterials(int itemIndex) {
-    g_windowMgr.SendToWindow(kMakeTargetProcessWnd, kUIAttachRefused, itemIndex);
+    g_windowMgr.Ask(kMakeTargetProcessWnd, kGiveItemBack, itemIndex);
 }

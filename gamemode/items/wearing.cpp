@@ -9,15 +9,21 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/equipment.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
 constexpr int kAmmoLocation = 0x8000;
 constexpr int kCannotWear = 372, kMayNotWear = 1953;
+constexpr std::uint32_t kPutOnColor = 0xc8ff00;
 
 // ---- Requests
 
@@ -26,14 +32,8 @@ void SendWear(CGameMode& mode, int index, int location) {
     PacketWriter(0xa9).U16(index).U16(location).Send();
 }
 
-ItemInfo GetWorn(int slot, bool isSecondSet) {
-    return isSecondSet ? g_session.GetSecondEquipItem(slot) : g_session.GetEquipItem(slot);
-}
-
 ItemInfo GetWornAt(int location) {
-    std::array<int, 3> slots;
-    CSession::GetEquipSlots(location, slots);
-    return GetWorn(slots[0], CSession::IsSecondEquipLocation(location));
+    return GetWornItem(GetEquipSlots(location)[0], IsCostumeLocation(location));
 }
 
 void Wear(CGameMode& mode, int index, int location) {
@@ -42,12 +42,13 @@ void Wear(CGameMode& mode, int index, int location) {
         g_windowMgr.AddChatLine(MsgStr(699), kRefusalColor);
         return;
     }
-    constexpr int kBindsWhenWorn = 1, kAskToBind = 91;
-    if (g_session.GetItemInfoByIndex(index).m_kind != kBindsWhenWorn) {
+    constexpr int kBindsWhenWorn = 1;
+    const ItemInfo* const item = g_session.m_inventory.Find(index);
+    if (item == nullptr || item->m_kind != kBindsWhenWorn) {
         SendWear(mode, index, location);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd)) {
         mode.m_itemActs.lastActTime = timeGetTime();
-        question->SendMsg(nullptr, kAskToBind, index, location);
+        Ask(*question, kAskToBindItem, index, location);
     }
 }
 
@@ -55,11 +56,11 @@ void WearByShortcut(CGameMode& mode, int index, int location) {
     if (MayActOnItems(mode)) SendWear(mode, index, location);
 }
 
-bool TakeOff(CGameMode& mode, int slot, bool ofSecondSet) {
+bool TakeOff(CGameMode& mode, int slot, bool isCostume) {
     if (RefusesInTrade()) return false;
     const std::uint32_t now = timeGetTime();
     if (now - mode.m_itemActs.lastTakeOffTime < ItemActs::kPause || mode.m_playerDead) return false;
-    const ItemInfo item = GetWorn(slot, ofSecondSet);
+    const ItemInfo item = GetWornItem(slot, isCostume);
     if (item.m_itemIndex == 0 || item.m_count <= 0) return false;
     mode.m_itemActs.lastTakeOffTime = now;
     PacketWriter(0xab).U16(Word(item.m_itemIndex)).Send();
@@ -70,31 +71,48 @@ void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(0x2d8).U32(0).U32(is
 
 // ---- Answers
 
-void PutOffAt(int location) {
-    if (CSession::IsSecondEquipLocation(location))
-        g_session.TakeOffSecondEquip(location);
-    else
-        g_session.TakeOffEquip(location);
+void Tell(const ItemInfo& item, int message, std::uint32_t color) {
+    g_windowMgr.AddChatLine(item.GetItemFullName() + MsgStr(message), color, kEquipmentLine);
 }
 
-// What is still worn at the places of a new piece goes back into the inventory: it isn't lost under it.
+// Back into the inventory.
+void PutOffAt(int location) {
+    if (location == kAmmoLocation) {
+        g_session.m_equipment.ammoIndex = 0;
+        return;
+    }
+    ItemInfo item = GetWornAt(location);
+    if (item.m_count == 0) return;
+    Tell(item, 171, kRefusalColor);
+    item.m_wearState = 0;
+    g_session.m_inventory.Add(item);
+    g_session.m_equipment.SetAt(location).TakeOff(location);
+}
+
+// What is still worn at the places of a new piece isn't lost under it.
 void MakeRoomAt(int location) {
-    std::array<int, 3> slots;
-    CSession::GetEquipSlots(location, slots);
-    for (const int slot : slots) {
-        const ItemInfo worn = GetWorn(slot, CSession::IsSecondEquipLocation(location));
+    for (const int slot : GetEquipSlots(location)) {
+        const ItemInfo worn = GetWornItem(slot, IsCostumeLocation(location));
         if (worn.m_count != 0) PutOffAt(worn.m_wearState);
     }
 }
 
 void PutOn(int index, int location, int look) {
-    ItemInfo item = g_session.GetItemInfoByIndex(index);
-    if (item.m_itemIndex == 0) return;
-    if (location == kAmmoLocation) return g_session.SetAmmoIndex(index);
+    enum { kBindsWhenWorn = 1, kBound = 2 };
+    const ItemInfo* const held = g_session.m_inventory.Find(index);
+    if (held == nullptr) return;
+    if (location == kAmmoLocation) {
+        g_session.m_equipment.ammoIndex = index;
+        return;
+    }
+    ItemInfo item = *held;
     MakeRoomAt(location);
     item.m_wearState = location;
     item.m_extraWord = look;
-    g_session.EquipItemFromPacket(item);
+    Tell(item, 170, kPutOnColor);
+    if (item.m_kind == kBindsWhenWorn) item.m_kind = kBound;
+    g_session.m_equipment.SetAt(location).Wear(item);
+    TakeFromInventory(index, 1);
 }
 
 // The two packets count the other way round.
@@ -136,8 +154,8 @@ std::string DescribeDamage(int location, int actorId) {
     const std::string part = location == 2 || location == 32 ? MsgStr(1302)
                              : location == 16                ? MsgStr(1303)
                                                              : "";
-    if (!g_session.IsPartyMemberId(actorId, false)) return {};
-    return FormatMsg(1301, g_session.GetPartyMemberById(actorId).m_name, part);
+    const PartyMemberInfo* member = g_session.m_party.members.Find(actorId);
+    return member == nullptr ? std::string() : FormatMsg(1301, member->name, part);
 }
 
 void OnDamaged(CGameMode&, ByteReader& in) {

@@ -2,6 +2,7 @@
 // asks him, and the answer goes back.
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_news.h"
@@ -10,11 +11,15 @@
 #include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/equipment.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "session/workshop_records.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -59,26 +64,21 @@ void Cook(CGameMode&, int itemId, int kind) { PacketWriter(0x25b).U16(kind).U16(
 
 // ---- What there is to choose from
 
-void AddHeldItems(UIWindow& window, ByteReader& in) {
-    while (in.Left() >= 2) window.SendMsg(nullptr, kUIAddEntry, 0, in.U16());
-    window.SendMsg(nullptr, kUIRefresh);
+std::vector<int> ReadNumbers(ByteReader& in) {
+    std::vector<int> numbers;
+    while (in.Left() >= 2) numbers.push_back(in.U16());
+    return numbers;
 }
 
 void OnIdentifyList(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
-    UIWindow* const window = g_windowMgr.MakeWindow(kItemIdentifyWnd);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIClear);
-    AddHeldItems(*window, in);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemIdentifyWnd)) Ask(*window, kOfferItems, ReadNumbers(in));
 }
 
 void OnCardTargets(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
-    UIWindow* const window = g_windowMgr.MakeWindow(kItemCompositionWnd);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIClear);
-    window->SendMsg(nullptr, kUISetCardIndex, mode.m_itemActs.cardIndex);
-    AddHeldItems(*window, in);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCompositionWnd))
+        Ask(*window, kOfferCardTargets, mode.m_itemActs.cardIndex, ReadNumbers(in));
 }
 
 // A new window for each list of several bytes an entry; without an entry the player is told so.
@@ -95,33 +95,34 @@ UIWindow* OpenForList(int windowId, ByteReader& in, std::size_t entrySize) {
 void OnProducts(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 8;
     UIWindow* const window = OpenForList(kMakeTargetListWnd, in, kEntry);
-    while (window != nullptr && in.Left() >= kEntry) {
-        window->SendMsg(nullptr, kUIAddEntry, in.U16());
+    if (window == nullptr) return;
+    std::vector<int> itemIds;
+    while (in.Left() >= kEntry) {
+        itemIds.push_back(in.U16());
         in.Skip(kEntry - 2);
     }
+    Ask(*window, kOfferProducts, std::move(itemIds));
 }
 
-RepairEntry ReadRepairEntry(ByteReader& in) {
-    RepairEntry entry{in.U16(), in.U16()};
-    in.Copy(entry.rest.data(), entry.rest.size());
-    return entry;
-}
 constexpr std::size_t kRepairEntry = 13;
+
+std::vector<RepairEntry> ReadRepairEntries(ByteReader& in) {
+    std::vector<RepairEntry> entries;
+    while (in.Left() >= kRepairEntry) {
+        RepairEntry& entry = entries.emplace_back(in.U16(), in.U16());
+        in.Copy(entry.rest.data(), entry.rest.size());
+    }
+    return entries;
+}
 
 void OnRepairList(CGameMode&, ByteReader& in) {
     UIWindow* const window = OpenForList(kItemRepairWnd, in, kRepairEntry);
-    while (window != nullptr && in.Left() >= kRepairEntry) {
-        const RepairEntry entry = ReadRepairEntry(in);
-        window->SendMsg(nullptr, kUIAddEntry, PtrArg(&entry));
-    }
+    if (window != nullptr) Ask(*window, kOfferRepairs, ReadRepairEntries(in));
 }
 
 void OnRefineList(CGameMode&, ByteReader& in) {
     UIWindow* const window = OpenForList(kWeaponRefineWnd, in, kRepairEntry);
-    while (window != nullptr && in.Left() >= kRepairEntry) {
-        const RepairEntry entry = ReadRepairEntry(in);
-        window->SendMsg(nullptr, kUIAddEntry, entry.itemId, entry.itemIndex);
-    }
+    if (window != nullptr) Ask(*window, kOfferRefining, ReadRepairEntries(in));
 }
 
 // Arrows, and what is cooked: that list begins with its kind.
@@ -131,9 +132,8 @@ void OnMakeList(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     UIWindow* const window = g_windowMgr.MakeWindow(kMakingArrowListWnd);
     if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIClear);
-    window->SendMsg(nullptr, kUISetData, hasKind ? in.U16() : kArrows);
-    while (in.Left() >= 2) window->SendMsg(nullptr, kUIAddEntry, in.U16());
+    const int kind = hasKind ? in.U16() : kArrows;
+    Ask(*window, kOfferGoods, kind, ReadNumbers(in));
 }
 
 // ---- Results
@@ -141,29 +141,26 @@ void OnMakeList(CGameMode&, ByteReader& in) {
 void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
 
 void OnIdentified(CGameMode&, ByteReader& in) {
-    ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
-    const int result = in.U8();
+    const int index = in.U16(), result = in.U8();
     if (result == 1) g_windowMgr.AddChatLine(MsgStr(492), kRefusalColor);
     if (result != 0) return;
     g_windowMgr.AddChatLine(MsgStr(491), kCyanColor);
-    if (item.m_itemIndex == 0) return;
-    item.m_identified = true;
-    g_session.UpdateItem(item);
+    g_session.m_inventory.Edit(index, [](ItemInfo& item) { item.m_identified = true; });
 }
 
 void OnCardInserted(CGameMode&, ByteReader& in) {
-    ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
-    const ItemInfo card = g_session.GetItemInfoByIndex(in.U16());
-    const int result = in.U8();
+    const int index = in.U16(), cardIndex = in.U16(), result = in.U8();
     if (result == 1) g_windowMgr.AddChatLine(MsgStr(494), kRefusalColor);
     if (result != 0) return;
     g_windowMgr.AddChatLine(MsgStr(493), kCyanColor);
-    if (card.m_itemIndex == 0) return;
-    g_session.RemoveItemCount(card.m_itemIndex, 1);
-    if (item.m_itemIndex == 0) return;
-    const auto slot = std::ranges::find(item.m_cards, 0);
-    if (slot != item.m_cards.end()) *slot = card.GetItemId();
-    g_session.UpdateItem(item);
+    const ItemInfo* const card = g_session.m_inventory.Find(cardIndex);
+    if (card == nullptr) return;
+    const int cardId = card->GetItemId();
+    TakeFromInventory(cardIndex, 1);
+    g_session.m_inventory.Edit(index, [cardId](ItemInfo& item) {
+        const auto slot = std::ranges::find(item.m_cards, 0);
+        if (slot != item.m_cards.end()) *slot = cardId;
+    });
 }
 
 // The answer doesn't tell which item it is about.
@@ -178,9 +175,8 @@ void OnRepaired(CGameMode& mode, ByteReader& in) {
         if (item.m_itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId)
             item.m_damaged = false;
     };
-    std::ranges::for_each(g_session.m_items, mend);
-    std::ranges::for_each(g_session.m_equipItems, mend);
-    g_windowMgr.RefreshItemWindows();
+    g_session.m_inventory.EditAll(mend);
+    g_session.m_equipment.worn.EditAll(mend);
 }
 
 void OnRefined(CGameMode&, ByteReader& in) {
@@ -189,14 +185,12 @@ void OnRefined(CGameMode&, ByteReader& in) {
     };
     constexpr Result kResults[] = {{kSuccessEffect, 498}, {kFailureEffect, 499}, {kFailureEffect, 1537}};
     const std::size_t result = in.U16();
-    ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
+    const int index = in.U16(), level = in.U16();
     if (result < std::size(kResults)) {
         StartEffect(kResults[result].effect);
         g_windowMgr.AddChatLine(MsgStr(kResults[result].message), kCyanColor);
     }
-    if (item.m_itemIndex == 0) return;
-    item.m_refineLevel = in.U16();
-    g_session.UpdateItem(item);
+    g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.m_refineLevel = level; });
 }
 
 void OnMade(CGameMode&, ByteReader& in) {
@@ -217,8 +211,7 @@ void OnMonsterInfo(CGameMode&, ByteReader& in) {
     for (int* word : {&info.defence, &info.race, &info.magicDefence, &info.element}) *word = in.I16();
     in.Copy(info.resistances.data(), info.resistances.size());
     if (std::ranges::find(kSecretive, info.job) != std::end(kSecretive)) return;
-    if (UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd))
-        window->SendMsg(nullptr, kUISetMonster, PtrArg(&info));
+    if (UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd)) Ask(*window, kShowMonster, info);
 }
 
 // clang-format off

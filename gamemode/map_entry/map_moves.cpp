@@ -11,6 +11,8 @@
 #include "platform/socket.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/connection.h"
@@ -18,6 +20,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/space/packed_cells.h"
@@ -45,9 +48,8 @@ void SetArrivalCell(const Cell& cell) {
     g_session.SetPlayerPos(cell.x, cell.y, g_session.m_playerDir);
 }
 
-void ShowWaiting(int message) {
-    g_windowMgr.MakeWindow(kWaitWnd);
-    g_windowMgr.SendToWindow(kWaitWnd, kUIAddText, PtrArg(MsgStr(message)));
+void ShowWaiting(int message, bool canGiveUp) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kWaitWnd)) Ask(*window, kShowWaiting, MsgStr(message), canGiveUp);
 }
 
 // An open box asks about what stays behind.
@@ -90,7 +92,7 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
     g_session.m_mapName = arrival.map;
     g_session.ClearStoreSearchResults();
     EnterWorld();
-    ShowWaiting(121);
+    ShowWaiting(121, false);
     EndOpenBox();
 }
 
@@ -121,15 +123,15 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_mapName = arrival.map;
     SetArrivalCell(arrival.cell);
     g_session.ClearStoreSearchResults();
-    g_session.ClearInventoryAndEquipment();
+    g_session.m_inventory.Clear();
+    g_session.m_equipment.worn.Clear();
     g_session.m_statusEffects.clear();
     mode.m_names = {};
     mode.m_input.npcContactPending = true;
     mode.m_input.npcContactTime = timeGetTime();
     GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerStop);
     GetConnection()->Disconnect();
-    ShowWaiting(122);
-    g_windowMgr.SendToWindow(kWaitWnd, kUIShowCancel);  // the new server may never answer
+    ShowWaiting(122, true);  // the new server may never answer
     EndOpenBox();
     if (!GetReplayMgr().IsPlaying()) Connect(mode);
 }

@@ -4,11 +4,13 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -27,34 +29,35 @@ void Answer(CGameMode&, int account, int character, bool agrees) {
 
 // --- The list
 
-PartyMemberInfo ReadFriend(ByteReader& in, int offline) {
+PartyMemberInfo ReadFriend(ByteReader& in, bool isOnline) {
     PartyMemberInfo member;
-    member.m_isValid = 1;
-    member.m_accountId = in.I32();
-    member.m_charId = in.I32();
-    member.m_name = in.FixedText(kNameBytes);
-    member.m_offline = offline;
+    member.accountId = in.I32();
+    member.charId = in.I32();
+    member.name = in.FixedText(kNameBytes);
+    member.isOnline = isOnline;
     return member;
 }
 
 // Nobody counts as on line until the server tells so.
 void OnFriends(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
-    g_session.ClearFriends();
+    g_session.m_friends.Clear();
     in.Skip(2);
-    while (in.Left() >= kEntryBytes) g_session.UpdateFriend(ReadFriend(in, 1));
-    g_session.RefreshMessengerWindow();
+    while (in.Left() >= kEntryBytes) g_session.m_friends.Update(ReadFriend(in, false));
 }
 
 void OnFriendState(CGameMode&, ByteReader& in) {
     constexpr int kOnline = 0;
     const int account = in.I32(), character = in.I32();
-    if (g_session.SetFriendOnline(account, character, in.U8() == kOnline)) g_session.RefreshMessengerWindow();
+    const bool isOnline = in.U8() == kOnline;
+    const PartyMemberInfo* changed = g_session.m_friends.SetOnline(account, character, isOnline);
+    if (changed != nullptr && g_session.m_isFriendLoginNotice)
+        g_windowMgr.AddChatLine(FormatMsg(isOnline ? 1042 : 1041, changed->name), kCyanColor);
 }
 
 void OnFriendRemoved(CGameMode&, ByteReader& in) {
     in.Skip(4);
-    if (g_session.RemoveFriendById(in.I32())) g_session.RefreshMessengerWindow();
+    g_session.m_friends.RemoveCharacter(in.I32());
 }
 
 // --- Requests
@@ -65,19 +68,18 @@ void OnRequest(CGameMode&, ByteReader& in) {
     if (IsYellowAid(Word(g_session.m_accountId)) || g_session.m_refuseTrade) {
         Ask(kModeAnswerFriend, account, character, 0);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kJoinFriendAcceptWnd)) {
-        question->SendMsg(nullptr, kUIInviteFriend, account, character, PtrArg(name));
+        Ask(*question, kAskForFriendship, account, character, name);
     }
 }
 
 void OnAnswer(CGameMode&, ByteReader& in) {
     enum { kAccepted = 0, kRefused = 1, kOwnListFull = 2, kOtherListFull = 3 };
     const int result = in.U16();
-    PartyMemberInfo newFriend = ReadFriend(in, 0);
-    const std::string name = newFriend.m_name;
+    PartyMemberInfo newFriend = ReadFriend(in, true);
+    const std::string name = newFriend.name;
     switch (result) {
         case kAccepted:
-            g_session.UpdateFriend(std::move(newFriend));
-            g_session.RefreshMessengerWindow();
+            g_session.m_friends.Update(std::move(newFriend));
             Report(FormatMsg(821, name), kCyanColor);
             break;
         case kRefused: Report(FormatMsg(822, name), kRefusalColor); break;

@@ -8,10 +8,12 @@
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -28,15 +30,15 @@ bool IsNameShort(const std::string& name) {
 
 // The server hears of it once the player has chosen how the party shares.
 void Create(CGameMode&, const std::string& name) {
-    if (g_session.GetPartyMemberCount() > 0 || !IsNameShort(name)) return;
+    if (!g_session.m_party.members.IsEmpty() || !IsNameShort(name)) return;
     g_windowMgr.CloseWindow(kPartySettingWnd);
     g_windowMgr.MakeWindow(kPartySettingWnd);
-    g_session.m_newPartyName = name;
+    g_session.m_party.newName = name;
 }
 
 // Without a name there is nothing to found: the window of settings can be opened at any time.
 void SendNew(CGameMode&, int pickUp, int sharing) {
-    const std::string name = std::exchange(g_session.m_newPartyName, {});
+    const std::string name = std::exchange(g_session.m_party.newName, {});
     if (name.empty()) return;
     PacketWriter(0x1e8).FixedText(name, kNameBytes).U8(pickUp).U8(sharing).Send();
 }
@@ -51,9 +53,9 @@ void Answer(CGameMode&, int party, bool joins) {
 }
 
 void Expel(CGameMode&, const std::string& name) {
-    const PartyMemberInfo member = g_session.GetPartyMemberByName(name);
-    if (g_session.m_isPartyLeader != 0 && member.m_isValid != 0)
-        PacketWriter(0x103).U32(Word(member.m_accountId)).FixedText(name, kNameBytes).Send();
+    const PartyMemberInfo* member = g_session.m_party.members.Find(name);
+    if (g_session.m_party.isLeader && member != nullptr)
+        PacketWriter(0x103).U32(Word(member->accountId)).FixedText(name, kNameBytes).Send();
 }
 
 void SetOptions(CGameMode&, int experience, int pickUp, int sharing) {
@@ -91,7 +93,7 @@ void OnInvitation(CGameMode&, ByteReader& in) {
     const int partyId = in.I32();
     const std::string name = in.FixedText(kNameBytes);
     if (UIWindow* question = g_windowMgr.MakeWindow(kJoinPartyAcceptWnd))
-        question->SendMsg(nullptr, kUIInviteParty, partyId, PtrArg(name));
+        Ask(*question, kAskPlayer, partyId, name);
 }
 
 // --- How the party shares
@@ -107,26 +109,24 @@ void TellSetting(int topic, int value, int lineOf0, int lineOf1) {
     if (line != 0) TellSetting(topic, MsgStr(line));
 }
 
-constexpr int kCantBeShared = 2;
-
 void OnExperienceMode(CGameMode&, ByteReader& in) {
-    const int mode = g_session.m_partyExpShare = in.I32();
-    g_windowMgr.SendToWindow(kPartySettingWnd, kUIRefresh);
+    const int mode = g_session.m_party.expShare = in.I32();
     g_windowMgr.SendMsg(kMgrShowChat);
     TellSetting(292, mode, 287, 288);
-    if (mode == kCantBeShared) g_windowMgr.AddChatLine(MsgStr(373), kGoldColor, kPartySettingLine);
+    if (mode == Party::kCantBeShared) g_windowMgr.AddChatLine(MsgStr(373), kGoldColor, kPartySettingLine);
 }
 
 void OnSettings(CGameMode&, ByteReader& in) {
-    const int experience = g_session.m_partyExpShare = in.I32();
-    g_session.m_partyItemPickup = in.U8();
-    g_session.m_partyItemShare = in.U8();
-    g_windowMgr.SendToWindow(kPartySettingWnd, kUIRefresh);
+    Party& party = g_session.m_party;
+    party.expShare = in.I32();
+    party.itemPickup = in.U8();
+    party.itemShare = in.U8();
     g_windowMgr.SendMsg(kMgrShowChat);
-    TellSetting(292, experience, 287, 288);
-    if (experience == kCantBeShared) TellSetting(292, FormatText("%s(%s)", MsgStr(287), MsgStr(1535)));
-    TellSetting(293, g_session.m_partyItemPickup, 287, 290);
-    TellSetting(738, g_session.m_partyItemShare, 287, 288);
+    TellSetting(292, party.expShare, 287, 288);
+    if (party.expShare == Party::kCantBeShared)
+        TellSetting(292, FormatText("%s(%s)", MsgStr(287), MsgStr(1535)));
+    TellSetting(293, party.itemPickup, 287, 290);
+    TellSetting(738, party.itemShare, 287, 288);
 }
 
 // clang-format off

@@ -7,7 +7,10 @@
 #include "gamemode/system/commands.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/companions.h"
+#include "session/guild_info.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
@@ -57,20 +60,20 @@ void AskExchange(CGameMode&, const Entry&, int targetId, const std::string&) {
 void Befriend(CGameMode&, const Entry&, int, const std::string& name) { g_windowMgr.SendAddFriend(name); }
 
 void OpenWhispers(CGameMode&, const Entry&, int, const std::string& name) {
-    const char* note = g_windowMgr.IsInNameList(name)      ? MsgStr(102)
-                       : CSession::IsGuildMemberName(name) ? "GuildMember"
-                                                           : nullptr;
+    const char* note = g_session.m_friends.Has(name) ? MsgStr(102)
+                       : g_guildInfo.HasMember(name) ? "GuildMember"
+                                                     : nullptr;
     g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg(name), PtrArg(note));
 }
 
 // The name joins or leaves the list of the ignored once the server has agreed.
 void Ignore(CGameMode& mode, const Entry& row, int targetId, const std::string& name) {
     ExecuteCommand(mode, row.a, {name});
-    if (!g_session.IsIgnoredId(targetId)) g_session.AddChatIgnoreId(targetId);
+    g_session.m_chat.ignoredActors.insert(targetId);
 }
 void Listen(CGameMode& mode, const Entry& row, int targetId, const std::string& name) {
     ExecuteCommand(mode, row.a, {name});
-    g_session.RemoveChatIgnoreId(targetId);
+    g_session.m_chat.ignoredActors.erase(targetId);
 }
 
 // --- For operators
@@ -86,8 +89,7 @@ void AskMinutes(CGameMode& mode, const Entry&, int targetId, const std::string&)
 }
 
 void ShowBans(CGameMode&, const Entry&, int targetId, const std::string&) {
-    if (UIWindow* bans = g_windowMgr.MakeWindow(kProhibitListWnd))
-        bans->SendMsg(nullptr, kUISetData, targetId);
+    if (UIWindow* bans = g_windowMgr.MakeWindow(kProhibitListWnd)) Ask(*bans, kShowChatBansOf, targetId);
 }
 
 void TypeIds(CGameMode&, const Entry&, int targetId, const std::string&) {

@@ -5,17 +5,17 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
-template <Proposer Proposals::*proposer, int window, int message>
+template <Proposer Proposals::*proposer, int window>
 void OnProposal(CGameMode& mode, ByteReader& in) {
     Proposer& asking = mode.m_proposals.*proposer;
     asking.accountId = in.I32();
     asking.charId = in.I32();
     const std::string name = in.FixedText(24);
-    if (UIWindow* question = g_windowMgr.MakeWindow(window))
-        question->SendMsg(nullptr, message, asking.charId, PtrArg(name));
+    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kAskPlayer, asking.charId, name);
 }
 
 template <Proposer Proposals::*proposer, std::uint16_t packetId>
@@ -26,8 +26,8 @@ void Answer(CGameMode& mode, int, bool agrees) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x1e2, 34, OnProposal<&Proposals::marriage, kCoupleAcceptWnd, kUIInviteMarriage>},
-    {0x1f6, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd, kUIInviteAdoption>},
+    {0x1e2, 34, OnProposal<&Proposals::marriage, kCoupleAcceptWnd>},
+    {0x1f6, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAnswerMarriage, Answer<&Proposals::marriage, 0x1e3>>,

@@ -15,6 +15,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -59,7 +60,7 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
         auction.buyer = in.FixedText(kNameSize);
         auction.endTime = in.U32();
     }
-    g_windowMgr.SendToWindow(kAuctionWnd, kUIRefresh, 1, pages);
+    g_windowMgr.Ask(kAuctionWnd, kAuctionsListed, pages);
 }
 
 void OnAuctionWindow(CGameMode&, ByteReader& in) {
@@ -87,7 +88,7 @@ void TellResult(std::span<const Result> results, std::size_t result) {
 }
 
 void OnResult(CGameMode&, ByteReader& in) {
-    constexpr int kDone = 1, kBidAccepted = 6, kFirstPage = 1;
+    constexpr int kDone = 1, kBidAccepted = 6;
     constexpr Result kResults[] = {{1034, kRefusalColor}, {1035, kWhite},        {1036, kRefusalColor},
                                    {1037, kRefusalColor}, {1103, kRefusalColor}, {1111, kRefusalColor},
                                    {1088, kWhite},        {1089, kRefusalColor}, {1090, kRefusalColor},
@@ -95,9 +96,7 @@ void OnResult(CGameMode&, ByteReader& in) {
     const int result = in.U8();
     const bool wasPutUp = std::exchange(g_session.m_auction.isRequested, false);
     TellResult(kResults, result);
-    if (wasPutUp && result == kDone) g_windowMgr.SendToWindow(kAuctionWnd, kUIAttachRefused);
-    if (result == kBidAccepted) g_windowMgr.SendToWindow(kAuctionWnd, kUISelectPage, kFirstPage);
-    g_windowMgr.SendToWindow(kAuctionWnd, kUIRefresh);
+    g_windowMgr.Ask(kAuctionWnd, kAuctionAnswered, wasPutUp && result == kDone, result == kBidAccepted);
 }
 
 void OnEnded(CGameMode&, ByteReader& in) {

@@ -8,11 +8,13 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/inventory.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -49,11 +51,6 @@ void TakeItems(CGameMode& mode, int mail) {
 
 // ---- The list
 
-void ShowList() {
-    constexpr int kListPage = 0;
-    g_windowMgr.SendToWindow(kMailListWnd, kUISelectPage, kListPage);
-}
-
 // Without its window nobody asked for it.
 void OnMailList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 73;
@@ -69,7 +66,7 @@ void OnMailList(CGameMode&, ByteReader& in) {
         mail.sender = in.FixedText(kNameSize);
         mail.time = in.U32();
     }
-    ShowList();
+    g_windowMgr.Ask(kMailListWnd, kMailsChanged);
 }
 
 void OnMailWindow(CGameMode&, ByteReader& in) {
@@ -109,13 +106,12 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     if (itemId != 0) mail.item.SetItemId(itemId);
     Mail().open = mail;
 
-    const std::string text = in.FixedText(in.Left());
     if (UIWindow* window = g_windowMgr.MakeWindow(kMailViewWnd))
-        window->SendMsg(nullptr, kUIRefresh, static_cast<std::intptr_t>(text.size()), PtrArg(text));
+        Ask(*window, kShowMailText, in.FixedText(in.Left()));
     const auto header = std::ranges::find(Mail().list, mail.mailId, &MailHeaderInfo::mailId);
     if (header == Mail().list.end()) return;
     header->isRead = true;
-    ShowList();
+    g_windowMgr.Ask(kMailListWnd, kMailsChanged);
 }
 
 // Another one may have been opened since.
@@ -130,7 +126,7 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     CloseMail(mailId);
     const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
     if (mail != Mail().list.end()) Mail().list.erase(mail);
-    ShowList();
+    g_windowMgr.Ask(kMailListWnd, kMailsChanged);
 }
 
 void OnReturned(CGameMode&, ByteReader& in) {
@@ -155,7 +151,7 @@ void OnTaken(CGameMode&, ByteReader& in) {
     if (Mail().open.mailId != mailId) return;
     Mail().open.item = {};
     Mail().open.zeny = 0;
-    g_windowMgr.SendToWindow(kMailViewWnd, kUIRefreshItem);
+    if (UIWindow* window = g_windowMgr.GetWindow(kMailViewWnd)) window->Invalidate();
 }
 
 // ---- A mail that is written
@@ -170,7 +166,7 @@ void OnSent(CGameMode&, ByteReader& in) {
     } else if (result == kNobodyThere) {
         g_windowMgr.AddChatLine(MsgStr(1032), kRefusalColor);
     }
-    g_windowMgr.SendToWindow(kMailListWnd, kUIClear, result == kSent);
+    g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kSent);
 }
 
 void OnAttached(CGameMode&, ByteReader& in) {
@@ -181,7 +177,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
     const int count = request == attaching.end() ? 0 : request->count;
     if (request != attaching.end()) attaching.erase(request);
     if (result == kAccepted && index != 0) {
-        if (count > 0) g_session.RemoveItemCount(index, count);
+        if (count > 0) TakeFromInventory(index, count);
     } else if (result == kAccepted) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
         g_session.InvalidateAllWindows();
@@ -189,8 +185,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
         Report(MsgStr(1126), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.
         const auto later = std::ranges::find(attaching, 0, &MailState::Attachment::itemIndex);
-        if (index != 0 || later == attaching.end())
-            g_windowMgr.SendToWindow(kMailListWnd, kUIAttachRefused, index);
+        if (index != 0 || later == attaching.end()) g_windowMgr.Ask(kMailListWnd, kGiveItemBack, index);
     }
 }
 

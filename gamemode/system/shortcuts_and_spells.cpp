@@ -1,5 +1,7 @@
 // The shortcut bars as the server keeps them, and skills that it offers or takes away.
 #include <array>
+#include <utility>
+#include <vector>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
@@ -7,6 +9,7 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -35,31 +38,28 @@ void SaveShortcut(CGameMode&, int number) {
 
 void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.RemoveSkill(in.U16()); }
 
-// A list that is still open offers what was before.
-UIWindow* OpenSpellList() {
+void OfferSpells(int kind, std::vector<int> skills) {
+    if (skills.empty()) return;
     g_windowMgr.CloseWindow(kSpellListWnd);
-    return g_windowMgr.MakeWindow(kSpellListWnd);
+    if (UIWindow* list = g_windowMgr.MakeWindow(kSpellListWnd))
+        Ask(*list, kOfferSpells, kind, std::move(skills));
 }
 
 void OnAutoSpells(CGameMode&, ByteReader& in) {
-    UIWindow* list = nullptr;
+    constexpr int kToCastByItself = 0;
+    std::vector<int> skills;
     while (!in.AtEnd()) {
-        const std::uint32_t skill = in.U32();
-        if (skill == 0) continue;
-        if (list == nullptr) list = OpenSpellList();
-        if (list == nullptr) return;
-        list->SendMsg(nullptr, kUIAddEntry, skill);
+        if (const int skill = in.I32(); skill != 0) skills.push_back(skill);
     }
+    OfferSpells(kToCastByItself, std::move(skills));
 }
 
 void OnListedSkills(CGameMode&, ByteReader& in) {
     in.Skip(2);
-    const std::uint32_t kind = in.U32();
-    if (!in.CanHold(1, 2) || in.AtEnd()) return;
-    UIWindow* list = OpenSpellList();
-    if (list == nullptr) return;
-    list->SendMsg(nullptr, kUIAddMenuText, kind);
-    while (in.CanHold(1, 2)) list->SendMsg(nullptr, kUIAddEntry, in.U16());
+    const int kind = in.I32();
+    std::vector<int> skills;
+    while (in.Left() >= 2) skills.push_back(in.U16());
+    OfferSpells(kind, std::move(skills));
 }
 
 // clang-format off

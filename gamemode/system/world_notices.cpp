@@ -98,7 +98,7 @@ void OnPartyInvitations(CGameMode&, ByteReader& in) {
 void SetEquipOpen(bool isOpen) {
     g_session.m_isEquipOpen = isOpen;
     g_windowMgr.AddChatLine(MsgStr(isOpen ? 1359 : 1358), kReportColor);
-    g_windowMgr.SendToWindow(kEquipWnd, kUIRefresh);
+    g_windowMgr.Ask(kEquipWnd, kEquipmentIsShown, isOpen);
 }
 void OnEquipOpen(CGameMode&, ByteReader& in) { SetEquipOpen(in.U8() != 0); }
 void OnOption(CGameMode&, ByteReader& in) {
@@ -107,8 +107,7 @@ void OnOption(CGameMode&, ByteReader& in) {
 }
 
 void OnStarPlace(CGameMode&, ByteReader& in) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd))
-        window->SendMsg(nullptr, kUIInviteAdoption, in.U8());
+    if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd)) Ask(*window, kAskAboutPlace, in.U8());
 }
 // Its record has no place in any window.
 void OnStatusRecord(CGameMode&, ByteReader&) { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues); }

@@ -12,10 +12,12 @@
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "replay/client_event.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -63,7 +65,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
     }
     mode.m_trade.requesterName = name;
     if (UIWindow* question = g_windowMgr.MakeWindow(kExchangeAcceptWnd))
-        question->SendMsg(nullptr, kUISetPartner, PtrArg(name), id, level);
+        Ask(*question, kAskForExchange, name, id, level);
 }
 
 void Open(CGameMode& mode, int id, int level) {
@@ -118,9 +120,11 @@ bool Add(CGameMode& mode, int item, long long count) {
 }
 
 void OfferItem(int index, int count) {
-    ItemInfo item = g_session.GetItemInfoByIndex(index);
+    const ItemInfo* const held = g_session.m_inventory.Find(index);
+    if (held == nullptr) return;
+    ItemInfo item = *held;
     item.m_count = std::min(item.m_count, count);
-    if (item.m_itemIndex != 0 && item.m_count > 0) g_session.AddMyExchangeItem(item);
+    if (item.m_count > 0) g_session.AddMyExchangeItem(item);
 }
 
 void OfferZeny(int total) {

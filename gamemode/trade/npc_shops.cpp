@@ -7,10 +7,12 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -37,8 +39,7 @@ void BeginDeal() {
 void OnChooseDeal(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
     BeginDeal();
-    if (UIWindow* question = g_windowMgr.MakeWindow(kChooseSellBuyWnd))
-        question->SendMsg(nullptr, kUISetNaid, npcId);
+    if (UIWindow* question = g_windowMgr.MakeWindow(kChooseSellBuyWnd)) Ask(*question, kAskForDeal, npcId);
 }
 
 void ReadGoods(ByteReader& in) {
@@ -74,9 +75,9 @@ void OnWanted(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     BeginDeal();
     while (in.Left() >= kEntry) {
-        const ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
+        const ItemInfo* const item = g_session.m_inventory.Find(in.U16());
         const int price = in.I32(), price2 = in.I32();
-        g_session.SetShopItems(MakeEntry(item, price, price2), true);
+        if (item != nullptr) g_session.SetShopItems(MakeEntry(*item, price, price2), true);
     }
     constexpr int kSelling = 1;
     Show(kItemShopWnd, kSelling);
@@ -152,7 +153,7 @@ void OnConvertible(CGameMode&, ByteReader& in) {
     if (g_windowMgr.GetWindow(kItemShopWnd) != nullptr) Ask(kModeCloseShops);
     g_session.ClearShopLists();
     const auto kind = std::ranges::find(kKinds, conversion, &Kind::id);
-    for (const ItemInfo& item : ItemList(g_session.m_items)) {
+    for (const ItemInfo& item : g_session.m_inventory) {
         const int itemId = item.GetItemId();
         if (kind == std::end(kKinds) || itemId < kind->first || itemId > kind->last) continue;
         g_session.SetShopItems(MakeEntry(item, 0, 0), true);

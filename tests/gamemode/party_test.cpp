@@ -1,6 +1,9 @@
 // The player's party, his friends, and what the menu about another player does.
+#include "session/party.h"
+
 #include <gtest/gtest.h>
 
+#include "session/chat_state.h"
 #include "session/party_booking_info.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -10,7 +13,7 @@ namespace {
 
 constexpr int kHazel = 3000001, kRowan = 3000002;
 
-// Keeps what the game mode tells a window: "35: 56 7 Oaks".
+// Keeps what the game mode tells a window: "35: 7,Oaks".
 class Heard : public UIWindow {
 public:
     static inline std::string all;
@@ -21,6 +24,9 @@ public:
         if (last > 0xffffffff) all += std::string(" ") + ArgPtr(last);
         all += '\n';
         return 0;
+    }
+    void OnRequest(RequestCall& call) override {
+        all += std::to_string(Id()) + ": " + asked::Arguments(call) + "\n";
     }
 };
 constexpr UIWindowRow Window(int id) {
@@ -63,7 +69,7 @@ TEST(Party, IsFoundedInvitedToAndLed) {
 
     // An invitation meanwhile doesn't rename it.
     game.Receive(PacketWriter(0x2c6).U32(7).FixedText("Elms", 24));
-    EXPECT_EQ(std::exchange(Heard::all, {}), "35: 56 7 Elms\n");
+    EXPECT_EQ(std::exchange(Heard::all, {}), "35: 7,Elms\n");
     Ask(kModeAnswerParty, 7, 0);
     EXPECT_EQ(game.Sent(0x2c7), PartyScreen::Bytes(PacketWriter(0x2c7).U32(7).U8(0)));
     Ask(kModeSendNewParty, 1, 0);
@@ -72,17 +78,17 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     EXPECT_EQ(game.Sent(0x1e8), "") << "no name was chosen";
 
     game.ComeParty();
-    EXPECT_EQ(g_session.m_partyName, "Oaks");
-    EXPECT_EQ(g_session.m_isPartyLeader, 1);
-    EXPECT_EQ(g_session.m_partyItemPickup, 1);
+    EXPECT_EQ(g_session.m_party.name, "Oaks");
+    EXPECT_TRUE(g_session.m_party.isLeader);
+    EXPECT_EQ(g_session.m_party.itemPickup, 1);
     Ask(kModeExpelFromParty, "Rowan");
     EXPECT_EQ(game.Sent(0x103), "") << "a stranger";
     Ask(kModeExpelFromParty, "Hazel");
     EXPECT_EQ(PartyScreen::Name(game.Sent(0x103), 6), "Hazel");
 
     game.Receive(PacketWriter(0x7fc).U32(GameScreen::kMe).U32(kHazel));
-    EXPECT_EQ(g_session.m_isPartyLeader, 0);
-    EXPECT_EQ(g_session.GetPartyMemberById(kHazel).m_role, 0);
+    EXPECT_FALSE(g_session.m_party.isLeader);
+    EXPECT_EQ(g_session.m_party.members.Find(kHazel)->role, PartyRole::Leader);
 }
 
 TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
@@ -115,13 +121,13 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.ComeMember(kHazel, "Hazel", 1, "elsewhere.gat");
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
     game.Receive(PacketWriter(0x105).U32(kHazel).FixedText("Hazel", 24).U8(2));
-    EXPECT_EQ(g_session.GetPartyMemberCount(), 2) << "he can't leave now";
+    EXPECT_EQ(g_session.m_party.members.Count(), 2) << "he can't leave now";
 
     game.Place(kHazel, 12, 10);
     g_session.m_memorialDungeon.name = "The mine";
     g_windowMgr.MakeWindow(kMemorialDunWnd);
     game.Receive(PacketWriter(0x105).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
-    EXPECT_EQ(g_session.GetPartyMemberCount(), 0);
+    EXPECT_EQ(g_session.m_party.members.Count(), 0);
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
     EXPECT_EQ(hazel.m_gauge, nullptr) << "a former member's health is his own business";
     EXPECT_EQ(g_session.m_memorialDungeon.name, "");
@@ -130,17 +136,20 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
 
 TEST(Friends, ComeGoAndAreTold) {
     PartyScreen game;
+    game.ReadChat();
     game.Receive(PacketWriter(0x201).U32(kHazel).U32(5).FixedText("Hazel", 24));
-    EXPECT_EQ(g_session.GetFriendAt(0).m_offline, 1);
+    EXPECT_FALSE(g_session.m_friends.begin()->isOnline);
     game.Receive(PacketWriter(0x206).U32(kHazel).U32(5).U8(0));
-    EXPECT_EQ(g_session.GetFriendAt(0).m_offline, 0);
+    EXPECT_TRUE(g_session.m_friends.begin()->isOnline);
+    game.Receive(PacketWriter(0x206).U32(kHazel).U32(5).U8(0));
+    EXPECT_EQ(game.Told(), FormatMsg(1042, "Hazel") + '\n') << "once";
     game.Receive(PacketWriter(0x209).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));
-    EXPECT_EQ(g_session.GetFriendCount(), 2);
+    EXPECT_EQ(g_session.m_friends.Count(), 2);
     game.Receive(PacketWriter(0x20a).U32(kHazel).U32(5));
-    EXPECT_FALSE(g_session.IsFriendName("Hazel"));
+    EXPECT_FALSE(g_session.m_friends.Has("Hazel"));
 
     game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
-    EXPECT_EQ(std::exchange(Heard::all, {}), "109: 95 3000001 Hazel\n");
+    EXPECT_EQ(std::exchange(Heard::all, {}), "109: 3000001,5,Hazel\n");
     g_session.m_refuseTrade = true;
     game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_EQ(Heard::all, "");
@@ -151,7 +160,7 @@ TEST(Proposals, AreAnsweredToWhoMadeThem) {
     PartyScreen game;
     game.Receive(PacketWriter(0x1e2).U32(kHazel).U32(5).FixedText("Hazel", 24));
     game.Receive(PacketWriter(0x1f6).U32(kRowan).U32(6).FixedText("Rowan", 24));
-    EXPECT_EQ(Heard::all, "104: 90 5 Hazel\n105: 91 6 Rowan\n");
+    EXPECT_EQ(Heard::all, "104: 5,Hazel\n105: 6,Rowan\n");
     Ask(kModeAnswerMarriage, 5, 1);
     EXPECT_EQ(game.Sent(0x1e3), PartyScreen::Bytes(PacketWriter(0x1e3).U32(kHazel).U32(5).U32(1)));
     Ask(kModeAnswerAdoption, 128, 0);
@@ -195,9 +204,9 @@ TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     EXPECT_EQ(PartyScreen::Name(game.Sent(0x2c4), 2), "Hazel");
     EXPECT_EQ(game.Sent(0x2c4), "") << "once is enough";
     Ask(kModeMenuChosen, kMenuIgnore, kHazel);
-    EXPECT_TRUE(g_session.IsIgnoredId(kHazel));
+    EXPECT_TRUE(g_session.m_chat.ignoredActors.contains(kHazel));
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));
-    EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
+    EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     Ask(kModeMenuChosen, kMenuEquipment, kHazel);
     EXPECT_EQ(game.Sent(0x2d6), PartyScreen::Bytes(PacketWriter(0x2d6).U32(kHazel)));
 }

@@ -3,14 +3,17 @@
 
 #include <algorithm>
 
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/post/auction_wnd.h"
 
 namespace {
 
@@ -18,7 +21,7 @@ constexpr int kSword = 1130, kKnife = 1230, kShield = 2130, kHat = 2241, kCard =
 constexpr int kApple = 541, kMoonSplinter = 1000;
 constexpr int kSmith = 99993, kPostman = 99994;
 
-ItemInfo Item(int itemId) { return g_session.GetItemInfoById(itemId); }
+ItemInfo Item(int itemId) { return HeldItem(itemId); }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 void Ask(int npcId, int choice) {
     PacketWriter(0xb8).U32(static_cast<std::uint32_t>(npcId)).U8(static_cast<std::uint32_t>(choice)).Send();
@@ -80,7 +83,7 @@ Journey AtTheSmith(Player& player) {
     player.Photograph("64-make");
     player.Click(kMakeTargetProcessWnd, kIdOk);
     co_await player.Until([] {
-        return std::ranges::any_of(g_session.m_items, [](const ItemInfo& item) {
+        return std::ranges::any_of(g_session.m_inventory, [](const ItemInfo& item) {
             return item.GetItemId() == kKnife && item.GetItemFullName().find("Linden's") != std::string::npos;
         });
     });
@@ -118,7 +121,7 @@ Journey AtThePost(Player& player) {
     Ask(kPostman, 2);
     co_await player.Until([] { return IsOpen(kAuctionWnd) && !g_session.m_auction.list.empty(); });
     player.Photograph("72-auctions");
-    constexpr int kFormTab = 256, kAdd = 262, kSales = 257, kBuyAtOnce = 1;
+    constexpr int kFormTab = 256, kAdd = 262, kSales = 257;
     player.Click(kAuctionWnd, kFormTab);
     co_await player.IsDone();
     DropInto(kAuctionWnd, kShield);
@@ -138,7 +141,7 @@ Journey AtThePost(Player& player) {
     co_await player.Until([] { return g_session.m_auction.list.size() > 1; });
     const auto hat = std::ranges::find(g_session.m_auction.list, kHat,
                                        [](const auto& auction) { return auction.item.GetItemId(); });
-    g_windowMgr.SendToWindow(kAuctionWnd, kUIMenuChosen, kBuyAtOnce, hat->auctionId);
+    g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, hat->auctionId);
     co_await player.Sees(kAuctionMsgWnd);
     player.Photograph("74-buy");
     player.Click(kAuctionMsgWnd, kIdOk);

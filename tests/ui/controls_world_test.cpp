@@ -6,6 +6,7 @@
 #include "ui/balloon_text.h"
 #include "ui/chat_room_info.h"
 #include "ui/mode_messages.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -21,8 +22,14 @@ T* Show(int x, int y, int width, int height, Args... args) {
 
 TEST(ActorWindows, SignsAreEntered) {
     UIScreen screen;
+    struct PasswordWnd : UIFrameWnd {
+        void OnRequest(RequestCall& call) override {
+            call.Answer(kAskPasswordOf, [this](int room) { m_room = room; });
+        }
+        int m_room = 0;
+    };
     static constexpr UIWindowRow kRows[] = {
-        {.id = kPasswordWnd, .make = MakeUI<ControlHost>, .width = 9, .height = 9, .x = {}, .y = {}}};
+        {.id = kPasswordWnd, .make = MakeUI<PasswordWnd>, .width = 9, .height = 9, .x = {}, .y = {}}};
     g_windowMgr.RegisterWindows(kRows);
 
     auto* room = Show<UIChatRoomTitle>(20, 30, 140, 34);
@@ -38,9 +45,9 @@ TEST(ActorWindows, SignsAreEntered) {
     room->SendMsg(nullptr, kUISetData, PtrArg(&info), 0);
     screen.DoubleClick(room, 50, 10);
     EXPECT_FALSE(screen.Posted(kModeEnterRoom));
-    auto* password = dynamic_cast<ControlHost*>(g_windowMgr.GetWindow(kPasswordWnd));
+    const auto* password = g_windowMgr.GetWindow<PasswordWnd>(kPasswordWnd);
     ASSERT_NE(password, nullptr);
-    EXPECT_EQ(password->Take(), "47(7, 0)");
+    EXPECT_EQ(password->m_room, 7);
 
     auto* shop = Show<UIMerchantShopTitle>(20, 100, 140, 34, UIMerchantShopTitle::kVending);
     auto* store = Show<UIMerchantShopTitle>(20, 150, 140, 34, UIMerchantShopTitle::kBuyingStore);

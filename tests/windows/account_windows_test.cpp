@@ -7,6 +7,7 @@
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/edit_ctrl.h"
+#include "windows/login/login_wnd.h"
 #include "windows/login/select_server_wnd.h"
 
 using namespace platform;
@@ -27,7 +28,7 @@ protected:
         auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
         window->SetAnswer(chosen, valueName);
         for (const char* name : names) window->AddServer(name, "");
-        window->SendMsg(nullptr, kUISelect);
+        window->ChooseLast();
         screen.Frame();
         return window;
     }
@@ -96,7 +97,7 @@ TEST_F(AccountWindows, TheAccountNameIsRememberedWhileThePlayerWantsIt) {
 }
 
 TEST_F(AccountWindows, LeavingTheLogin) {
-    UIWindow* window = g_windowMgr.MakeWindow(kLoginWnd);
+    auto* const window = g_windowMgr.MakeWindow<UILoginWnd>(kLoginWnd);
     EXPECT_EQ(Control(kLoginWnd, kIdCancel), nullptr);
     screen.answers = {kIdNo};
     Click(kLoginWnd, kIdExit);
@@ -104,7 +105,7 @@ TEST_F(AccountWindows, LeavingTheLogin) {
     EXPECT_EQ(g_windowMgr.GetWindow(kLoginWnd), window);
 
     // Where there is a choice of servers before it, cancel takes the place of the exit.
-    window->SendMsg(nullptr, kUIShowCancel);
+    window->OfferCancel();
     EXPECT_EQ(Control(kLoginWnd, kIdExit), nullptr);
     Click(kLoginWnd, kIdCancel);
     EXPECT_TRUE(screen.Posted(kLoginAccountServers));
@@ -166,7 +167,7 @@ TEST_F(AccountWindows, AnEmptyListOfServersCanOnlyBeLeft) {
 }
 
 TEST_F(AccountWindows, TheFirstChoiceLeadsOutOfTheProgram) {
-    OpenServers({"Alpha"}, kLoginAccountServer, "NUMACCOUNT")->SendMsg(nullptr, kUIShowExit);
+    OpenServers({"Alpha"}, kLoginAccountServer, "NUMACCOUNT")->OfferExit();
     EXPECT_EQ(Control(kSelectServerWnd, kIdCancel), nullptr);
     screen.answers = {kIdYes};
     Click(kSelectServerWnd, kIdExit);

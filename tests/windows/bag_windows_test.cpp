@@ -1,9 +1,15 @@
 // The windows of the player's belongings: the bag, the question for a number, what he wears, what an item is.
+#include "session/cart.h"
+#include "session/equipment.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/window_requests.h"
 #include "windows/all_windows.h"
+#include "windows/items/item_collection_wnd.h"
 
 namespace {
 
@@ -47,8 +53,8 @@ TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
     };
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     for (const auto& [item, tab, posted] : kCases) {
-        g_session.ClearInventory();
-        g_session.AddItem(item);
+        g_session.m_inventory.Clear();
+        g_session.m_inventory.Add(item);
         bag->SendMsg(nullptr, kUITabChosen, tab);
         screen.posts.clear();
         screen.answers = {kIdYes};
@@ -56,7 +62,7 @@ TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
         EXPECT_EQ(Posts(), posted) << "type " << item.m_type;
     }
     g_session.m_status.manner = -1;
-    g_session.AddItem(kCases[1].item);
+    g_session.m_inventory.Add(kCases[1].item);
     bag->SendMsg(nullptr, kUITabChosen, 0);
     screen.DoubleClick(bag, CellX(0), CellY(0));
     EXPECT_EQ(Posts(), "") << "who is punished may not";
@@ -64,38 +70,38 @@ TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
 
 TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
-    g_session.AddStoreItem(MakeItem(5, 501, 20));
+    g_session.m_storage.Add(MakeItem(5, 501, 20));
     struct {
         const char *typed, *posted;
     } constexpr kCases[] = {{"7", "56(5,7) "}, {"500", "56(5,20) "}, {"0", ""}};
     for (const auto& [typed, posted] : kCases) {
-        Drag(kDragStorage, g_session.GetStoreItemByIndex(5));
+        Drag(kDragStorage, *g_session.m_storage.Find(5));
         DropOn(bag);
         EXPECT_EQ(Posts(), "");
         AnswerCount(typed);
         EXPECT_EQ(Posts(), posted) << typed;
     }
-    Drag(kDragStorage, g_session.GetStoreItemByIndex(5));
+    Drag(kDragStorage, *g_session.m_storage.Find(5));
     DropOn(bag);
-    g_session.SetStoreItem(MakeItem(5, 1201, 20));
+    g_session.m_storage.Set(MakeItem(5, 1201, 20));
     AnswerCount("7");
     EXPECT_EQ(Posts(), "") << "another item has its index now";
 
-    g_session.AddCartItem(MakeItem(6, 501, 1));
+    g_session.m_cart.items.Add(MakeItem(6, 501, 1));
     Drag(kDragCart, MakeItem(6, 501, 1));
     DropOn(bag);
     EXPECT_EQ(Posts(), "77(6,1) ") << "a single one comes at once";
 }
 
 TEST_F(BagWindows, WhatIsOnItsWayIsNotDraggedAgain) {
-    g_session.AddCartItem(MakeItem(5, 501, 20));
+    g_session.m_cart.items.Add(MakeItem(5, 501, 20));
     const UIWindow* const cart = g_windowMgr.MakeWindow(kMerchantItemWnd);
     for (const bool isMoving : {true, false}) {
         ClearDrag();
         if (isMoving)
-            g_session.MarkCartItemMoving(5);
+            MarkMoving(g_session.m_cart.items, 5);
         else
-            g_session.ClearMovingMarks();
+            ClearMovingMarks();
         PressCell(cart, 0, 0);
         EXPECT_EQ(g_drag.source, isMoving ? kDragNone : kDragCart);
     }
@@ -108,7 +114,7 @@ TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
     bag->Move(0, 310);
     gear->Move(300, 0);
     for (const ItemInfo& item : {Gear(2, 1201, kHat), Gear(3, 1201, kHat, false), MakeItem(4, 501, 9, 10)}) {
-        g_session.AddItem(item);
+        g_session.m_inventory.Add(item);
         Drag(kDragInventory, item);
         DropOn(gear);
     }
@@ -116,10 +122,10 @@ TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
 
     ItemInfo worn = Gear(5, 1201, kHat);
     worn.m_wearState = kHat;
-    g_session.EquipItem(worn);
+    g_session.m_equipment.worn.Wear(worn);
     worn.m_itemIndex = 6;
     worn.m_wearState = kCostumeHat;
-    g_session.EquipSecondSetFromPacket(worn);
+    g_session.m_equipment.costume.Wear(worn);
     for (const char* posted : {"20(8) 20(8) ", "20(8,1) 20(8,1) "}) {
         screen.DoubleClick(gear, kHatX, kHatY);
         ClearDrag();
@@ -131,10 +137,10 @@ TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
         ClearDrag();
         Posts();
     }
-    g_session.SetViewedEquipItem(worn);
+    g_session.m_equipment.viewed.Wear(worn);
     UIWindow* const other = g_windowMgr.MakeWindow(kOtherEquipWnd);
     screen.DoubleClick(other, kHatX, kHatY);
-    Drag(kDragInventory, g_session.GetItemInfoByIndex(2));
+    Drag(kDragInventory, *g_session.m_inventory.Find(2));
     DropOn(other);
     EXPECT_EQ(Posts(), "") << "it is another player's";
 }
@@ -150,8 +156,8 @@ TEST_F(BagWindows, LoadedAmmunitionIsDraggedOutOfTheEquipment) {
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     bag->Move(0, 310);
     gear->Move(300, 0);
-    g_session.AddItem(MakeItem(4, 501, 9, 10));
-    g_session.SetAmmoIndex(4);
+    g_session.m_inventory.Add(MakeItem(4, 501, 9, 10));
+    g_session.m_equipment.ammoIndex = 4;
     screen.Click(gear, 120, 75);
     DropOn(bag);
     EXPECT_EQ(Posts(), "20(15) ");
@@ -165,7 +171,7 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     ItemInfo knife = Gear(2, 1201, 2);
     knife.m_expirationTime = 86400;
     const auto show = [](const ItemInfo& item, bool isOffer) {
-        g_windowMgr.MakeWindow(kItemCollectionWnd)->SendMsg(nullptr, kUIShowItem, PtrArg(&item), isOffer);
+        ShowItemInfo(item, isOffer);
         return g_windowMgr.GetWindow(kItemCollectionWnd);
     };
     UIWindow* const window = show(knife, false);
@@ -176,7 +182,7 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     EXPECT_EQ(show(knife, false), nullptr) << "a second look closes it";
 
     knife.m_wearState = 2;
-    g_session.EquipItem(knife);
+    g_session.m_equipment.worn.Wear(knife);
     UIWindow* const comparison = g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd);
     const ItemInfo offer = MakeItem(0, 501, 1, 5);
     for (int i = 0; i < 2; ++i) EXPECT_NE(show(offer, true), nullptr);
@@ -185,10 +191,10 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
         EXPECT_TRUE(std::ranges::find(texts, number) != texts.end()) << number;
 
     UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
-    notice->SendMsg(nullptr, kUISetMode, 0, 3, PtrArg("1201"));
+    Ask(*notice, kShowGain, knife);
     const int width = notice->Width();
     knife.m_refineLevel = 10;
-    notice->SendMsg(nullptr, kUISetData, PtrArg(&knife));
+    Ask(*notice, kShowGain, knife);
     EXPECT_GT(notice->Width(), width) << "there is room for the whole name";
     screen.Wait(4900);
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), notice);
@@ -201,13 +207,14 @@ TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
     GameScreen game;
     RegisterAllWindows();
     for (const bool isSame : {true, false}) {
-        g_session.m_items = {Gear(3, 1201, kHead)};
-        g_session.m_items.front().m_kind = 1;
+        ItemInfo hat = Gear(3, 1201, kHead);
+        hat.m_kind = 1;
+        g_session.m_inventory.Assign({hat});
         TestClock::now += 5000;
         Ask(kModeWearItem, 3, kHead);
         UIWindow* const question = g_windowMgr.GetWindow(kYourItemWnd);
         ASSERT_NE(question, nullptr);
-        if (!isSame) g_session.m_items.front().SetItemId(501);
+        if (!isSame) g_session.m_inventory.Set(MakeItem(3, 501));
         question->SendMsg(nullptr, kUICommand, kIdOk);
         game.Frame();
         EXPECT_EQ(!game.Sent(0xa9).empty(), isSame);

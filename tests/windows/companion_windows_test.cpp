@@ -3,6 +3,7 @@
 #include "session/player_state.h"
 #include "session/workshop_records.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/window_requests.h"
 #include "windows/character/companion_words.h"
 
 namespace {
@@ -122,11 +123,11 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
 TEST_F(CompanionWindows, MonstersElementHasLevels) {
     UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd);
     MonsterInfo monster{.job = 1063, .level = 7, .size = 1, .hp = 30, .race = 2, .element = 23};
-    window->SendMsg(nullptr, kUISetMonster, PtrArg(&monster));
+    Ask(*window, kShowMonster, monster);
     EXPECT_TRUE(Shows(window, MsgStr(417)));
     EXPECT_TRUE(Shows(window, "Animal"));
     monster = {.size = 9, .race = 99, .element = -15};
-    window->SendMsg(nullptr, kUISetMonster, PtrArg(&monster));
+    Ask(*window, kShowMonster, monster);
     EXPECT_TRUE(Shows(window, "Monster"));
     screen.Key(platform::kKeyEnter);
     EXPECT_EQ(g_windowMgr.GetWindow(kMonsterInfoWnd), nullptr);

@@ -1,25 +1,19 @@
 // The messenger, the party's settings, the questions of other players, and the search for a party.
+#include <functional>
+
+#include "session/party.h"
 #include "session/party_booking_info.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
+#include "ui/window_requests.h"
 #include "windows/social/booking_jobs.h"
 
 namespace {
 
 constexpr int kMe = 2000001, kHazel = 3000001;
-
-PartyMemberInfo Member(int account, const char* name, int role) {
-    PartyMemberInfo member;
-    member.m_isValid = 1;
-    member.m_accountId = account;
-    member.m_charId = account + 1;
-    member.m_name = name;
-    member.m_role = role;
-    return member;
-}
 
 class PartyWindows : public testing::Test {
 protected:
@@ -28,10 +22,13 @@ protected:
         g_session.m_accountId = kMe;
     }
     void Join(bool isLeader) {
-        g_session.m_partyName = "Oaks";
-        g_session.m_isPartyLeader = isLeader;
-        g_session.UpdatePartyMember(Member(kMe, "Ann", isLeader ? 0 : 1));
-        g_session.UpdatePartyMember(Member(kHazel, "Hazel", isLeader ? 1 : 0));
+        constexpr PartyRole kLeader = PartyRole::Leader, kMember = PartyRole::Member;
+        g_session.m_party.name = "Oaks";
+        g_session.m_party.isLeader = isLeader;
+        g_session.m_party.members.Update(
+            {.accountId = kMe, .name = "Ann", .role = isLeader ? kLeader : kMember});
+        g_session.m_party.members.Update(
+            {.accountId = kHazel, .name = "Hazel", .role = isLeader ? kMember : kLeader});
     }
     std::string Posts() { return screen.TakePosts(); }
     bool Shows(WindowId id, const std::string& text) {
@@ -44,30 +41,30 @@ protected:
 
 struct Question {
     WindowId window;
-    int request;
-    std::intptr_t a, b, c;
+    std::function<void(UIWindow&)> ask;
     std::string yes, no;
 };
 
 }  // namespace
 
 TEST_F(PartyWindows, AnswerEachQuestionOnce) {
-    const std::intptr_t name = PtrArg("Hazel");
+    const auto asks = [](UIWindow& window) { Ask(window, kAskPlayer, 7, "Hazel"); };
+    const auto befriends = [](UIWindow& window) { Ask(window, kAskForFriendship, 7, 8, "Hazel"); };
+    const auto isAboutPlace = [](UIWindow& window) { Ask(window, kAskAboutPlace, 255); };
     const Question kQuestions[] = {
-        {kJoinPartyAcceptWnd, kUIInviteParty, 7, name, 0, "60(7,1) ", "60(7) "},
-        {kJoinGuildAcceptWnd, kUIInviteGuild, 7, name, 0, "114(7,1) ", "114(7) "},
-        {kAllyGuildAcceptWnd, kUIInviteAlliance, 7, name, 0, "120(7,1) ", "120(7) "},
-        {kCoupleAcceptWnd, kUIInviteMarriage, 7, name, 0, "168(7,1) ", "168(7) "},
-        {kJoinFriendAcceptWnd, kUIInviteFriend, 7, 8, name, "176(7,8,1) ", "176(7,8) "},
-        {kStarPlaceAcceptWnd, kUIInviteAdoption, 255, 0, 0, "191(-1) ", ""},
-        {kBabyAcceptWnd2, kUIInviteAdoption, 128, 0, 0, "174(128,1) ", "174(128) "},
-        {kBabyAcceptWnd, kUIInviteAdoption, 7, name, 0, "", "174(7) "},
+        {kJoinPartyAcceptWnd, asks, "60(7,1) ", "60(7) "},
+        {kJoinGuildAcceptWnd, asks, "114(7,1) ", "114(7) "},
+        {kAllyGuildAcceptWnd, asks, "120(7,1) ", "120(7) "},
+        {kCoupleAcceptWnd, asks, "168(7,1) ", "168(7) "},
+        {kJoinFriendAcceptWnd, befriends, "176(7,8,1) ", "176(7,8) "},
+        {kStarPlaceAcceptWnd, isAboutPlace, "191(-1) ", ""},
+        {kBabyAcceptWnd2, asks, "174(7,1) ", "174(7) "},
+        {kBabyAcceptWnd, asks, "", "174(7) "},
     };
     for (const Question& question : kQuestions) {
         for (const bool isYes : {true, false}) {
             SCOPED_TRACE(question.window);
-            UIWindow* window = g_windowMgr.MakeWindow(question.window);
-            window->SendMsg(nullptr, question.request, question.a, question.b, question.c);
+            question.ask(*g_windowMgr.MakeWindow(question.window));
             screen.Frame();
             if (isYes)
                 screen.Key(platform::kKeyEnter);
@@ -115,7 +112,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
 }
 
 TEST_F(PartyWindows, SetHowThePartyShares) {
-    g_session.m_partyItemPickup = 1;
+    g_session.m_party.itemPickup = 1;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
@@ -123,17 +120,17 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     EXPECT_EQ(Posts(), "169(1,1) ");
 
     Join(true);
-    g_session.m_partyExpShare = 2;
+    g_session.m_party.expShare = 2;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 245);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(Posts(), "260(0,1) ");
-    g_session.m_partyExpShare = 0;
+    g_session.m_party.expShare = 0;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(Posts(), "") << "nothing has changed";
     g_windowMgr.MakeWindow(kPartySettingWnd);
-    g_session.m_isPartyLeader = 0;
+    g_session.m_party.isLeader = false;
     screen.Click(kPartySettingWnd, kIdRadioButton, 1);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(Posts(), "") << "the lead was handed over meanwhile";
@@ -209,7 +206,7 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
     g_clientInfo.adminAids = {GameScreen::kMe};
     constexpr int kCommands = 212, kShown = 7, kAnother = 8;
     game.Mode().m_banTargetId = kAnother;  // whom the last question was about
-    g_windowMgr.MakeWindow(kProhibitListWnd)->SendMsg(nullptr, kUISetData, kShown);
+    Ask(*g_windowMgr.MakeWindow(kProhibitListWnd), kShowChatBansOf, kShown);
     game.Frame();
     game.screen.Click(kProhibitListWnd, kCommands);
     game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 24);

@@ -1,5 +1,6 @@
 // Letters, auctions and the shop search: nothing is lost, doubled, or bought at another price than the player
 // saw, whatever order the answers come in.
+#include "session/item_bag.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "session/trade_records.h"
@@ -7,6 +8,8 @@
 #include "tests/windows/item_fixture.h"
 #include "ui/edit_ctrl.h"
 #include "windows/all_windows.h"
+#include "windows/post/auction_wnd.h"
+#include "windows/post/mail_list_wnd.h"
 #include "windows/post/mail_view_wnd.h"
 #include "windows/post/post_look.h"
 
@@ -21,21 +24,22 @@ protected:
                                    "501#Apple#\r\n502#Carrot#\r\n1201#Knife#\r\n");
         LoadItemTables();
         RegisterAllWindows();
-        g_session.AddItem(MakeItem(2, kApple, 5));
-        g_session.AddItem(MakeItem(3, kCarrot, 4, 3));
-        g_session.AddItem(MakeItem(4, kKnife, 1, 5));
+        g_session.m_inventory.Add(MakeItem(2, kApple, 5));
+        g_session.m_inventory.Add(MakeItem(3, kCarrot, 4, 3));
+        g_session.m_inventory.Add(MakeItem(4, kKnife, 1, 5));
         g_session.m_zeny = 5000;
     }
     ~Post() override { ClearDrag(); }
 
     void DropInto(int windowId, int itemIndex, int count) {
-        ItemInfo item = g_session.GetItemInfoByIndex(itemIndex);
+        ItemInfo item = *g_session.m_inventory.Find(itemIndex);
         SetDragItem(kDragInventory, item, count);
         g_windowMgr.GetWindow(windowId)->DragAndDrop(0, 0, g_drag);
         const UIWindow* howMany = g_windowMgr.GetWindow(kItemDropCntWnd);
-        if (howMany != nullptr && howMany->IsShown()) game.screen.Key(platform::kKeyEnter);  // all that he holds
+        if (howMany != nullptr && howMany->IsShown())
+            game.screen.Key(platform::kKeyEnter);  // all that he holds
     }
-    int Count(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
+    int Count(int index) { return g_session.m_inventory.CountOf(index); }
     void Receive(PacketWriter& packet) { game.Receive(packet); }
     std::string Sent(int id) { return game.Sent(id); }
     template <typename T>
@@ -68,7 +72,7 @@ protected:
 }  // namespace
 
 TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
-    g_windowMgr.MakeWindow(kMailListWnd)->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+    g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)->Compose("Hazel");
     DropInto(kMailListWnd, 2, 3);
     DropInto(kMailListWnd, 2, 1);  // he changes his mind before the first answer
     EXPECT_EQ(Field<int>(Sent(0x247), 4), 3);
@@ -96,8 +100,8 @@ TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
 TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
     constexpr int kEnter = 252, kConfirm = 253;
     g_session.m_zeny = 50000000;
-    UIWindow* const form = g_windowMgr.MakeWindow(kMailListWnd);
-    form->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+    auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+    form->Compose("Hazel");
     game.screen.Click(kMailListWnd, kEnter);
     game.screen.Type("12345678");
     for (const int button : {kConfirm, kEnter, kConfirm}) game.screen.Click(kMailListWnd, button);
@@ -118,9 +122,9 @@ TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
 
 TEST_F(Post, BeginsEachLetterAnew) {
     constexpr int kCancel = 251, kEnter = 252, kConfirm = 253;
-    UIWindow* const form = g_windowMgr.MakeWindow(kMailListWnd);
+    auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
     const auto begin = [&] {
-        form->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+        form->Compose("Hazel");
         return game.screen.Texts(form);
     };
     const auto empty = begin();
@@ -138,9 +142,9 @@ TEST_F(Post, BeginsEachLetterAnew) {
 }
 
 TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
-    UIWindow* const form = g_windowMgr.MakeWindow(kMailListWnd);
+    auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
     const auto write = [&](const char* title) {
-        form->SendMsg(nullptr, kUIComposeMail, PtrArg("Hazel"));
+        form->Compose("Hazel");
         game.screen.Click(form, 120, 72);
         game.screen.Type(title);
     };
@@ -215,9 +219,7 @@ TEST(MailText, IsReadInBothForms) {
 TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
     Receive(PacketWriter(0x25f).U32(0));
     ReceiveAuction(7, 100, 900);
-    UIWindow* const house = g_windowMgr.GetWindow(kAuctionWnd);
-    constexpr int kBuyAtOnce = 1;
-    house->SendMsg(nullptr, kUIMenuChosen, kBuyAtOnce, 7);
+    g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, 7);
     ReceiveAuction(8, 5000, 9000);  // another list, while he thinks
     game.screen.Click(kAuctionMsgWnd, kIdOk);
     const std::string bid = Sent(0x24f);

@@ -8,6 +8,7 @@
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
+#include "ui/window_requests.h"
 #include "windows/login/notice_confirm_wnd.h"
 #include "windows/login/wait_wnd.h"
 
@@ -63,7 +64,7 @@ TEST(QuitWindows, EnterTakesTheUsualWay) {
 
 TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
     LoginScreen screen(CModeMgr::kGame);
-    g_windowMgr.MakeWindow(kPasswordWnd)->SendMsg(nullptr, kUISetRoomId, 77);
+    Ask(*g_windowMgr.MakeWindow(kPasswordWnd), kAskPasswordOf, 77);
     screen.Type("123456789");
     screen.Save("password");
     screen.Key(kKeyEnter);
@@ -106,14 +107,14 @@ TEST(NoticeConfirm, AgreesOrQuits) {
 
 TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
     LoginScreen screen;
-    auto* window = static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd));
-    window->SetMessage(MsgStr(122));
+    auto* window = g_windowMgr.MakeWindow<UIWaitWnd>(kWaitWnd);
+    window->Show(MsgStr(122), false);
     screen.Save("wait");
     screen.Click(window, 140, 60);  // the text covers the button
     screen.Key(kKeyEnter);
     screen.Key(kKeyEscape);
     EXPECT_FALSE(screen.Posted(kLoginCancelWaiting));
-    window->SendMsg(nullptr, kUIShowCancel);
+    window->Show(MsgStr(122), true);
     screen.Frame();
     screen.Save("wait_cancel");
     screen.Click(window, 140, 105);
@@ -130,8 +131,7 @@ TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
                               WriteJpg({64, 48, std::vector(64 * 48, kColors[i])}));
     }
     for (const int expected : {0, 1, 2, 0}) {
-        UIWindow* window = g_windowMgr.MakeWindow(kLoadingWnd);
-        window->SendMsg(nullptr, kUISetPercent, 50);
+        Ask(*g_windowMgr.MakeWindow(kLoadingWnd), kShowProgress, 50);
         screen.Frame();
         const std::uint32_t color = screen.Pixel(320, 240);
         for (int i = 0; i < 3; ++i) {

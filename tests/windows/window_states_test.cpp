@@ -29,8 +29,7 @@ TEST(WindowStates, BeginWithTheWindowsOwnTag) {
         EXPECT_TRUE(window->HasTrait(kIsRecorded) || row.window == kMerchantMirrorItemWnd);
         const std::vector<std::uint8_t> state = window->GetReplayData();
         EXPECT_EQ(ReadTaggedList(state, row.tag, [](const TaggedRecord&) {}), static_cast<int>(state.size()));
-        window->SendMsg(nullptr, kUIRestoreReplay, PtrArg(state.data()),
-                        static_cast<std::intptr_t>(state.size()));
+        window->RestoreReplayData(state);
         if (UIWindow* const open = g_windowMgr.GetWindow(row.window)) {
             EXPECT_EQ(open->GetReplayData(), state);
         }

@@ -1,9 +1,12 @@
 // Choosing what is identified, refined and made, and the pieces that go into it.
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "session/workshop_records.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/window_requests.h"
 #include "windows/all_windows.h"
+#include "windows/workshop/make_target_wnd.h"
 
 namespace {
 
@@ -12,10 +15,10 @@ constexpr int kStar = 1000, kFirstStone = 994, kSecondStone = 995;
 class Workshop : public ItemWindows {
 protected:
     Workshop() {
-        for (int index = 2; index < 7; ++index) g_session.AddItem(MakeItem(index, 1201, 1, 5));
-        g_session.AddItem(MakeItem(10, kStar, 3, 3));
-        g_session.AddItem(MakeItem(11, kFirstStone, 1, 3));
-        g_session.AddItem(MakeItem(12, kSecondStone, 1, 3));
+        for (int index = 2; index < 7; ++index) g_session.m_inventory.Add(MakeItem(index, 1201, 1, 5));
+        g_session.m_inventory.Add(MakeItem(10, kStar, 3, 3));
+        g_session.m_inventory.Add(MakeItem(11, kFirstStone, 1, 3));
+        g_session.m_inventory.Add(MakeItem(12, kSecondStone, 1, 3));
     }
     // What the first request of that kind carried; all are forgotten then.
     template <typename Result, typename... Args>
@@ -24,10 +27,11 @@ protected:
             if (call.Is(request)) return asked::Arguments(call);
         return "none";
     }
-    static int Count(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
-    static UIWindow* Open(int id, int entries = 5) {
+    static int Count(int index) { return g_session.m_inventory.CountOf(index); }
+    template <typename... Args>
+    static UIWindow* Open(int id, Request<void, Args...> offer, std::type_identity_t<Args>... what) {
         UIWindow* const window = g_windowMgr.MakeWindow(id);
-        for (int i = 0; i < entries; ++i) window->SendMsg(nullptr, kUIAddEntry, 1201, 2 + i);
+        Ask(*window, offer, std::move(what)...);
         return window;
     }
 };
@@ -35,7 +39,8 @@ protected:
 }  // namespace
 
 TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
-    UIWindow* list = Open(kItemIdentifyWnd);
+    const std::vector<int> knives{2, 3, 4, 5, 6};
+    UIWindow* list = Open(kItemIdentifyWnd, kOfferItems, knives);
     screen.Click(kItemIdentifyWnd, kIdOk);
     EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr) << "nothing was chosen";
     screen.MoveTo(list->X() + 60, list->Y() + 60);
@@ -44,18 +49,16 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     EXPECT_EQ(Answer(kModeIdentifyItem), "6");
     EXPECT_EQ(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr);
 
-    list = Open(kItemIdentifyWnd);
+    list = Open(kItemIdentifyWnd, kOfferItems, knives);
     screen.Click(list, 60, 50);
-    g_session.RemoveItemCount(2, 1);
-    g_session.AddItem(MakeItem(2, 501));  // another item got the index
+    g_session.m_inventory.Take(2, 1);
+    g_session.m_inventory.Add(MakeItem(2, 501));  // another item got the index
     screen.Click(kItemIdentifyWnd, kIdOk);
     EXPECT_EQ(Answer(kModeIdentifyItem), "-1");
 
-    list = Open(kItemCompositionWnd);
-    list->SendMsg(nullptr, kUISetCardIndex, 10);
+    list = Open(kItemCompositionWnd, kOfferCardTargets, 10, knives);
     screen.Click(list, 60, 80);
-    list->SendMsg(nullptr, kUIClear);
-    list->SendMsg(nullptr, kUIAddEntry, 0, 5);
+    Ask(*list, kOfferCardTargets, 10, {5});
     screen.Click(kItemCompositionWnd, kIdOk);
     EXPECT_NE(g_windowMgr.GetWindow(kItemCompositionWnd), nullptr) << "a new list has no choice yet";
     screen.DoubleClick(list, 60, 50);
@@ -63,25 +66,25 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
 
     constexpr int kArrows = 2, kMeals = 3;
     for (const int kind : {kArrows, kMeals}) {
-        list = Open(kMakingArrowListWnd);
-        list->SendMsg(nullptr, kUISetData, kind);
+        list = Open(kMakingArrowListWnd, kOfferGoods, kind, {1201});
         screen.DoubleClick(list, 60, 50);
         EXPECT_EQ(screen.TakePosts(), kind == kArrows ? "153(1201) " : "208(1201,3) ");
     }
 
-    Open(kWeaponRefineWnd);
-    screen.DoubleClick(g_windowMgr.GetWindow(kWeaponRefineWnd), 60, 46);
+    const std::vector<RepairEntry> worn{{.itemIndex = 2, .itemId = 1201, .rest = {}},
+                                        {.itemIndex = 3, .itemId = 1201, .rest = {}}};
+    screen.DoubleClick(Open(kWeaponRefineWnd, kOfferRefining, worn), 60, 46);
     EXPECT_EQ(Answer(kModeRefineItem), "3");
-    Open(kWeaponRefineWnd);
+    Open(kWeaponRefineWnd, kOfferRefining, worn);
     screen.Key(platform::kKeyEscape);
     EXPECT_EQ(Answer(kModeRefineItem), "-1");
 }
 
 TEST_F(Workshop, GivesBackWhatWasNotUsed) {
-    UIWindow* const making = g_windowMgr.MakeWindow(kMakeTargetProcessWnd);
-    making->SendMsg(nullptr, kUISelect, 1201);
+    auto* const making = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
+    making->SetProduct(1201);
     const auto drop = [&](int index) {
-        SetDragItem(kDragInventory, g_session.GetItemInfoByIndex(index), 1);
+        SetDragItem(kDragInventory, *g_session.m_inventory.Find(index), 1);
         making->DragAndDrop(1, 1, g_drag);
         ClearDrag();
     };
@@ -89,14 +92,14 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     EXPECT_EQ(Count(2), 1) << "a knife is no addition";
     EXPECT_EQ(Count(12), 1) << "one stone at most";
     EXPECT_EQ(Count(10) + 10 * Count(11), 1) << "three pieces are in";
-    making->SendMsg(nullptr, kUIClear, PtrArg("1000"));  // the bag takes one out
+    making->GiveBackLast("1000");  // the bag takes one out
     EXPECT_EQ(Count(10), 2);
-    making->SendMsg(nullptr, kUISelect, kStar);
+    making->SetProduct(kStar);
     EXPECT_EQ(Count(10) + 10 * Count(11), 13) << "another product, which takes none";
     drop(10);
     EXPECT_EQ(Count(10), 3);
 
-    making->SendMsg(nullptr, kUISelect, 1201);
+    making->SetProduct(1201);
     drop(10);
     screen.Key(platform::kKeyEscape);
     EXPECT_EQ(Count(10), 3);
@@ -108,12 +111,12 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
 TEST(WorkshopAndServer, CountEachPieceOnce) {
     GameScreen game;
     RegisterAllWindows();
-    g_session.AddItem(MakeItem(10, kStar, 3, 3));
-    const auto count = [] { return g_session.GetItemInfoByIndex(10).m_count; };
+    g_session.m_inventory.Add(MakeItem(10, kStar, 3, 3));
+    const auto count = [] { return g_session.m_inventory.CountOf(10); };
     const auto addOne = [] {
-        UIWindow* const making = g_windowMgr.MakeWindow(kMakeTargetProcessWnd);
-        making->SendMsg(nullptr, kUISelect, 1201);
-        SetDragItem(kDragInventory, g_session.GetItemInfoByIndex(10), 1);
+        auto* const making = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
+        making->SetProduct(1201);
+        SetDragItem(kDragInventory, *g_session.m_inventory.Find(10), 1);
         making->DragAndDrop(1, 1, g_drag);
     };
     const auto giveUp = [&] { game.screen.Click(kMakeTargetProcessWnd, kIdCancel); };
@@ -145,13 +148,13 @@ TEST(WorkshopAndServer, ShowWhatIsWholeAgain) {
     for (const int index : {2, 3}) {
         ItemInfo item = MakeItem(index, 1201, 1, 5);
         item.m_damaged = true;
-        g_session.AddItem(item);
+        g_session.m_inventory.Add(item);
     }
     const RepairEntry entry{.itemIndex = 3, .itemId = 1201, .rest = {}};
     for (const int result : {1, 0}) {
         Ask(kModeRepairItem, entry);
         game.Receive(PacketWriter(0x1fe).U16(0).U8(result));
-        EXPECT_EQ(g_session.GetItemInfoByIndex(3).m_damaged, result != 0);
+        EXPECT_EQ(g_session.m_inventory.Find(3)->m_damaged, result != 0);
     }
-    EXPECT_TRUE(g_session.GetItemInfoByIndex(2).m_damaged);
+    EXPECT_TRUE(g_session.m_inventory.Find(2)->m_damaged);
 }

@@ -4,6 +4,7 @@
 #include "ui/button.h"
 #include "ui/control_look.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/character/creature_picture.h"
 
 namespace {
@@ -33,16 +34,16 @@ void UIMonsterInfoWnd::OnCreate(int width, int height) {
 
 std::intptr_t UIMonsterInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                         std::intptr_t c, std::intptr_t d) {
-    if (message == kUISetMonster) {
-        m_monster = *ArgPtr<const MonsterInfo>(a);
+    if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    g_windowMgr.PostDelete(this);
+    return 0;
+}
+
+void UIMonsterInfoWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowMonster, [this](const MonsterInfo& monster) {
+        m_monster = monster;
         Invalidate();
-        return 0;
-    }
-    if (message == kUICommand && a == kIdOk) {
-        g_windowMgr.PostDelete(this);
-        return 0;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    });
 }
 
 void UIMonsterInfoWnd::OnDraw() {

@@ -8,13 +8,17 @@
 #include "platform/clock.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "session/item_bag.h"
+#include "session/item_pictures.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/character/companion_words.h"
+#include "windows/items/item_notices.h"
 #include "windows/npc/book_wnd.h"
 
 namespace {
@@ -79,17 +83,16 @@ void UIItemCollectionWnd::OnCreate(int width, int height) {
 
 std::intptr_t UIItemCollectionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                            std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIShowItem: Show(*ArgPtr<const ItemInfo>(a), b != 0); return 0;
-        case kUISetRecord: m_pet = *ArgPtr<const PetInfo>(a); return 0;
-        case kUIAddText: Describe(); return 0;
-        case kUICommand:
-            if (a == kIdPicture) OpenPicture();
-            if (a == kIdRead || a == kIdAutoRead) OpenBook(a == kIdAutoRead);
-            break;
-        default: break;
-    }
+    if (message == kUICommand && a == kIdPicture) OpenPicture();
+    if (message == kUICommand && (a == kIdRead || a == kIdAutoRead)) OpenBook(a == kIdAutoRead);
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIItemCollectionWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowPetInEgg, [this](const PetInfo& pet) {
+        m_pet = pet;
+        Describe();
+    });
 }
 
 // --- What it shows
@@ -104,15 +107,14 @@ void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
     if (height != m_height) Resize(m_width, height);
     PlaceButtons(isOffer);
     Describe();
-    if (isOffer)
-        g_windowMgr.SendToWindow(kItemParamChangeDisplayWnd, kUICompareItem, PtrArg(item.m_itemName),
-                                 item.m_identified);
+    auto* const strength = g_windowMgr.GetWindow<UIItemParamChangeDisplayWnd>(kItemParamChangeDisplayWnd);
+    if (isOffer && strength != nullptr) strength->CompareWith(item.GetItemId());
 }
 
 void UIItemCollectionWnd::PlaceButtons(bool isOffer) {
     const bool isCard = IsCardItem(m_item.GetItemId());
     m_pictureButton->Move(6, isCard && !isOffer ? 6 : kHidden);
-    const bool isHeld = g_session.GetItemInfoById(m_item.GetItemId()).m_count > 0;
+    const bool isHeld = g_session.m_inventory.FindId(m_item.GetItemId()) != nullptr;
     const bool isBook = isHeld && IsBookItem(m_item.GetItemId());
     m_readButton->Move(6, isBook ? 6 : kHidden);
     m_autoReadButton->Move(6 + m_readButton->Width(), isBook ? 6 : kHidden);
@@ -145,8 +147,8 @@ void UIItemCollectionWnd::OnProcess() {
 // --- What its buttons open
 
 void UIItemCollectionWnd::OpenPicture() {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kCardItemIllustWnd))
-        window->SendMsg(this, kUISetCardPicture, PtrArg(m_item.m_itemName), m_item.m_identified);
+    if (auto* picture = g_windowMgr.MakeWindow<UICardItemIllustWnd>(kCardItemIllustWnd))
+        picture->Show(m_item.m_itemName, m_item.m_identified);
 }
 
 void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
@@ -188,15 +190,14 @@ void UIItemCollectionWnd::OnMouseHover(int x, int y) {
     GetGlobalCoor(x, y);
     constexpr std::uint32_t kUsual = 0xffffffff;
     mode->ShowBalloonText(MakeCard(slot).GetItemFullName(), x, y,
-                          slot < m_item.GetSlotCount() ? kUsual : CSession::GetItemNameColor(m_item));
+                          slot < m_item.GetSlotCount() ? kUsual : GetItemNameColor(m_item));
 }
 
 void UIItemCollectionWnd::OnRBtnDown(int x, int y) {
     const int slot = GetCardAt(x, y);
     if (slot < 0) return;
-    const ItemInfo card = MakeCard(slot);
-    if (UIWindow* window = g_windowMgr.MakeWindow(kCombinedCardItemCollectionWnd))
-        window->SendMsg(this, kUIShowItem, PtrArg(&card), slot >= m_item.GetSlotCount());
+    if (auto* window = g_windowMgr.MakeWindow<UIItemCollectionWnd>(kCombinedCardItemCollectionWnd))
+        window->Show(MakeCard(slot), slot >= m_item.GetSlotCount());
 }
 
 // --- Its look
@@ -227,20 +228,13 @@ void UIItemCollectionWnd::DrawCards() {
 }
 
 void ShowItemInfo(const ItemInfo& item, bool isOffer) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd))
-        window->SendMsg(nullptr, kUIShowItem, PtrArg(&item), isOffer);
+    if (auto* window = g_windowMgr.MakeWindow<UIItemCollectionWnd>(kItemCollectionWnd))
+        window->Show(item, isOffer);
 }
 
 // --- The picture of a card
 
 void UICardItemIllustWnd::OnCreate(int, int) { AddCloseButton(); }
-
-std::intptr_t UICardItemIllustWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                           std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetCardPicture) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    Show(ArgPtr(a), b != 0);
-    return 0;
-}
 
 void UICardItemIllustWnd::Show(const std::string& cardId, bool isIdentified) {
     const int id = TokenToInt(cardId);

@@ -1,7 +1,6 @@
 // Tells all about one item: its picture, name, description and cards, when it expires, and of a pet's egg who
-// is in it. Books can be read from here. `kUIShowItem` with the item and whether it is only offered
-// somewhere; a second look at the same item closes the window. The right button opens a card of the item in a
-// window of the same kind, so that both can be read side by side.
+// is in it. Books can be read from here. A second look at the same item closes the window. The right button
+// opens a card of the item in a window of the same kind, so that both can be read side by side.
 #pragma once
 
 #include <optional>
@@ -17,6 +16,8 @@ class UITextViewer;
 class UIItemCollectionWnd : public UIFrameWnd {
 public:
     UIItemCollectionWnd();
+    void Show(const ItemInfo& item, bool isOffer);  // `isOffer`: it is offered somewhere
+
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
@@ -24,9 +25,9 @@ public:
     void OnRBtnDown(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
-    void Show(const ItemInfo& item, bool isOffer);
     void Describe();
     void PlaceButtons(bool isOffer);
     void OpenPicture();
@@ -50,14 +51,12 @@ void ShowItemInfo(const ItemInfo& item, bool isOffer = false);
 // The large picture of a card.
 class UICardItemIllustWnd : public UIFrameWnd {
 public:
-    void OnCreate(int width, int height) override;
-    void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
-
-private:
     void Show(const std::string& cardId, bool isIdentified);
 
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+
+private:
     ItemInfo m_card;
     std::string m_picture;
 };

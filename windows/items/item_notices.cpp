@@ -5,21 +5,21 @@
 #include "core/text_table.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/equipment.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 // --- The comparison
 
-void UIItemParamChangeDisplayWnd::OnCreate(int, int) { Compare(); }
+void UIItemParamChangeDisplayWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_equipment.worn.Revision())) Compare();
+}
 
-std::intptr_t UIItemParamChangeDisplayWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                                   std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (message == kUICompareItem) m_itemId = TokenToInt(ArgPtr(a));
-    if (message != kUICompareItem && message != kUIRefresh)
-        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIItemParamChangeDisplayWnd::CompareWith(int itemId) {
+    m_itemId = itemId;
     Compare();
-    return 0;
 }
 
 UIItemParamChangeDisplayWnd::Strength UIItemParamChangeDisplayWnd::GetStrength(const ItemInfo& item) {
@@ -37,7 +37,7 @@ void UIItemParamChangeDisplayWnd::Compare() {
     int counted = 0;  // places: an item that covers two is counted once
     bool isFound = location == -1;
     for (int slot = 0; slot < kSlots; ++slot) {
-        const ItemInfo worn = g_session.GetEquipItem(slot);
+        const ItemInfo& worn = g_session.m_equipment.worn.At(slot);
         if (worn.m_itemIndex == 0 || worn.m_count != 1) continue;
         const Strength strength = GetStrength(worn);
         const int place = GetItemTableEntry(worn.GetItemId()).location;
@@ -82,21 +82,8 @@ void UIItemParamChangeDisplayWnd::DrawChange(int x, int now, int after) {
 
 // --- The notice
 
-std::intptr_t UINotifyItemObtainWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                             std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetIdentified: m_isIdentified = a != 0; return 0;
-        case kUISetMode: {
-            ItemInfo item;
-            item.m_itemName = ArgPtr(c);
-            item.m_identified = m_isIdentified;
-            item.m_count = static_cast<int>(b);
-            Show(item);
-            return 0;
-        }
-        case kUISetData: Show(*ArgPtr<const ItemInfo>(a)); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UINotifyItemObtainWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowGain, this, &UINotifyItemObtainWnd::Show);
 }
 
 void UINotifyItemObtainWnd::Show(const ItemInfo& item) {

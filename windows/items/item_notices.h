@@ -4,15 +4,16 @@
 #include "platform/clock.h"
 #include "session/item_info.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 // Attack and defence of what the player wears, and what they would become with the item that he looks at in a
 // shop.
 class UIItemParamChangeDisplayWnd : public UIFrameWnd {
 public:
-    void OnCreate(int width, int height) override;
+    void CompareWith(int itemId);
+
+    void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     struct Strength {
@@ -24,6 +25,7 @@ private:
 
     int m_itemId = 512;  // the item that is compared
     Strength m_now, m_after;
+    Shown<std::uint32_t> m_shown;  // what is worn
 };
 
 // What has just come into the inventory, for five seconds.
@@ -32,13 +34,11 @@ public:
     bool ShouldDoHitTest() const override { return false; }
     void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     void Show(const ItemInfo& item);
 
     ItemInfo m_item;
-    bool m_isIdentified = false;
     std::uint32_t m_shownAt = timeGetTime();
 };

@@ -3,19 +3,24 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/cart.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_use.h"
+#include "windows/post/mail_list_wnd.h"
 #include "windows/trade/deals.h"
+#include "windows/workshop/make_target_wnd.h"
 
 namespace {
 
 constexpr int kTabs = 3, kTabHeight = 82;
 
-void Fetch(Request<void, int, int> request, const ItemList& from) {
+void Fetch(Request<void, int, int> request, const ItemBag& from) {
     const ItemInfo item = FindDragged(from);
     if (item.m_itemIndex != 0) Ask(request, item.m_itemIndex, item.m_count);
 }
@@ -24,14 +29,14 @@ void TakeDropped() {
     const NetItem& item = g_drag.item;
     switch (g_drag.source) {
         case kDragEquipment: {
-            const bool isSecondSet = g_session.GetSecondEquipItem(g_drag.slot).m_itemIndex == item.index;
-            Ask(kModeTakeOffItem, g_drag.slot, isSecondSet);
+            const bool isCostume = g_session.m_equipment.costume.At(g_drag.slot).m_itemIndex == item.index;
+            Ask(kModeTakeOffItem, g_drag.slot, isCostume);
             break;
         }
-        case kDragStorage: Fetch(kModeStorageToInventory, g_session.m_storeItems); break;
-        case kDragCart: Fetch(kModeCartToInventory, g_session.m_cartItems); break;
+        case kDragStorage: Fetch(kModeStorageToInventory, g_session.m_storage); break;
+        case kDragCart: Fetch(kModeCartToInventory, g_session.m_cart.items); break;
         case kDragMail:
-            g_windowMgr.SendToWindow(kMailListWnd, kUIAttachRefused, item.index, item.count);
+            if (auto* mail = g_windowMgr.GetWindow<UIMailListWnd>(kMailListWnd)) mail->GiveBack(item.index);
             break;
         default: break;
     }
@@ -47,13 +52,12 @@ void UIItemWnd::OnCreate(int, int) {
     AddGrid({232, 320, 280}, {134, 240, 38});
     m_tabs = NewChild<UITab>(0, kGridTop, 20, kTabHeight);
     m_dragSource = kDragInventory;
-    Refill();
 }
 
 void UIItemWnd::UseLayout(WndInfo& layout) {
     UIItemBaseWnd::UseLayout(layout);
     SelectTab(layout.extra[0]);
-    m_tabs->SendMsg(this, kUISetState, m_tab);
+    m_tabs->Choose(m_tab);
 }
 
 void UIItemWnd::StoreInfo() {
@@ -67,26 +71,19 @@ void UIItemWnd::SelectTab(int tab) {
     Refill();
 }
 
-void UIItemWnd::Refill() {
-    m_items.clear();
-    for (const ItemInfo& item : g_session.m_items) {
-        const ItemType* const type = FindItemType(item.m_type);
-        if (item.m_itemIndex != 0 && type != nullptr && type->tab == m_tab) m_items.push_back(item);
-    }
-    UpdateScrollBar();
+const ItemBag* UIItemWnd::Bag() const { return &g_session.m_inventory; }
+
+bool UIItemWnd::Shows(const ItemInfo& item) const {
+    const ItemType* const type = FindItemType(item.m_type);
+    return type != nullptr && type->tab == m_tab;
 }
 
 std::intptr_t UIItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                  std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        case kUIRefreshItem: Refill(); return 0;
         default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
     }
-}
-
-ItemInfo UIItemWnd::GetCurrent(const ItemInfo& shown) const {
-    return g_session.GetItemInfoByIndex(shown.m_itemIndex);
 }
 
 std::string UIItemWnd::GetHoverText(const ItemInfo& item) const {
@@ -95,7 +92,7 @@ std::string UIItemWnd::GetHoverText(const ItemInfo& item) const {
 
 void UIItemWnd::OnLBtnDblClk(int x, int y) {
     if (y < kTitleHeight) return UIItemBaseWnd::OnLBtnDblClk(x, y);
-    const ItemInfo item = GetItemAt(x, y);
+    const ItemInfo item = GetCurrent(GetItemAt(x, y));
     if (item.m_itemIndex != 0) ActOn(item);
 }
 
@@ -105,7 +102,8 @@ void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (isTrading) {
         Ask(kModeEndDrag);
     } else if (drag.source == kDragMaterial) {
-        g_windowMgr.SendToWindow(kMakeTargetProcessWnd, kUIClear, PtrArg(drag.item.itemName));
+        auto* const making = g_windowMgr.GetWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
+        if (making != nullptr) making->GiveBackLast(drag.item.itemName);
         Ask(kModeEndDrag);
     } else {
         TakeOrAsk(*this, isStack, {.recordedAs = 6}, TakeDropped);

@@ -23,22 +23,18 @@ void UIChangeNameWnd::OnCreate(int width, int height) {
 
 void UIChangeNameWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\login_interface\\change_name.bmp"); }
 
+void UIChangeNameWnd::SetCharacter(const CHARACTER_INFO& character) {
+    m_characterId = character.characterId;
+    m_nameEdit->SetText(FieldText(character.name));
+}
+
 std::intptr_t UIChangeNameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                        std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetData: {
-            const auto* character = ArgPtr<const CHARACTER_INFO>(a);
-            m_characterId = character->characterId;
-            m_nameEdit->SetText(FieldText(character->name));
-            return 0;
-        }
-        case kUICommand:
-            if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
-            if (a == kIdOk) SendNewName();
-            if (a == kIdCancel) g_windowMgr.PostDelete(this);
-            return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
+    if (a == kIdOk) SendNewName();
+    if (a == kIdCancel) g_windowMgr.PostDelete(this);
+    return 0;
 }
 
 void UIChangeNameWnd::SendNewName() {

@@ -1,5 +1,4 @@
-// Asks for a new name for the selected character, whose CHARACTER_INFO `kUISetData` gives, and sends it to
-// the character server.
+// Asks for a new name for a character, and sends it to the character server.
 #pragma once
 
 #include <cstdint>
@@ -7,9 +6,12 @@
 #include "ui/frame_window.h"
 
 class UIBitmapEditCtrl;
+struct CHARACTER_INFO;
 
 class UIChangeNameWnd : public UIFrameWnd {
 public:
+    void SetCharacter(const CHARACTER_INFO& character);
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,

@@ -8,6 +8,7 @@
 #include "shell/client_info.h"
 #include "ui/bar_graph.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -34,8 +35,6 @@ void UILoadingWnd::OnCreate(int width, int height) {
     g_windowMgr.SetWallPaper(GetUIBitmap(ChoosePicture()));
 }
 
-std::intptr_t UILoadingWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
-                                    std::intptr_t) {
-    if (message == kUISetPercent) m_bar->SetValue(static_cast<float>(a));
-    return 0;
+void UILoadingWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowProgress, [this](int percent) { m_bar->SetValue(static_cast<float>(percent)); });
 }

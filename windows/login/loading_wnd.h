@@ -1,5 +1,4 @@
-// The bar of a loading screen. Making it puts a loading picture behind all windows; `kUISetPercent` tells how
-// far it is.
+// The bar of a loading screen. Making it puts a loading picture behind all windows.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -9,8 +8,7 @@ class UIBarGraph;
 class UILoadingWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     UIBarGraph* m_bar = nullptr;

@@ -85,15 +85,14 @@ void UILoginWnd::OnDraw() { DrawBitmap(0, 0, Picture("win_login.bmp")); }
 
 std::intptr_t UILoginWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: OnCommand(static_cast<int>(a), b != 0); return 0;
-        case kUIShowCancel:
-            m_cancelButton->Move(kLastButtonX, kButtonY);
-            m_exitButton->Move(kAside, kAside);
-            return 0;
-        case kUITakeFocus: TakeFocus(); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    OnCommand(static_cast<int>(a), b != 0);
+    return 0;
+}
+
+void UILoginWnd::OfferCancel() {
+    m_cancelButton->Move(kLastButtonX, kButtonY);
+    m_exitButton->Move(kAside, kAside);
 }
 
 void UILoginWnd::OnCommand(int id, bool isChecked) {

@@ -8,6 +8,9 @@ class UIEditCtrl;
 
 class UILoginWnd : public UIFrameWnd {
 public:
+    void OfferCancel();  // in place of the exit
+    void TakeFocus();
+
     void StoreInfo() override { SaveAccountSettings(); }
     void OnCreate(int width, int height) override;
     void OnDraw() override;
@@ -16,7 +19,6 @@ public:
 
 private:
     void AddButtons();
-    void TakeFocus();
     void OnCommand(int id, bool isChecked);
     void Connect();
     void RequestAccount();

@@ -10,6 +10,7 @@
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
+#include "windows/login/login_wnd.h"
 
 namespace {
 
@@ -81,7 +82,7 @@ void UINoticeWnd::OnCreate(int width, int height) {
 }
 
 void UINoticeWnd::OnDestroy() {
-    if (UIWindow* login = g_windowMgr.GetWindow(kLoginWnd)) login->SendMsg(this, kUITakeFocus);
+    if (auto* login = g_windowMgr.GetWindow<UILoginWnd>(kLoginWnd)) login->TakeFocus();
 }
 
 void UINoticeWnd::SplitPages(const std::string& text) {

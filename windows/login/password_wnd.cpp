@@ -7,6 +7,7 @@
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 void UIPasswordWnd::OnCreate(int width, int height) {
     m_edit = NewChild<UIEditCtrl>(15, 22, 90, 16);
@@ -23,14 +24,14 @@ void UIPasswordWnd::OnDraw() { DrawSysBox(); }
 
 std::intptr_t UIPasswordWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                      std::intptr_t c, std::intptr_t d) {
-    if (message == kUISetRoomId) {
-        m_roomId = a;
-        return 0;
-    }
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     if (a != kIdOk) return 0;
     const std::string password = m_edit->GetText();
     g_windowMgr.DeleteWindow(kPasswordWnd);
     Ask(kModeEnterRoom, m_roomId, password);
     return 0;
+}
+
+void UIPasswordWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskPasswordOf, [this](int room) { m_roomId = room; });
 }

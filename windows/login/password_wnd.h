@@ -1,4 +1,4 @@
-// The password of a locked chat room. `kUISetRoomId` names the room.
+// The password of a locked chat room.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -11,8 +11,9 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     UIEditCtrl* m_edit = nullptr;
-    std::intptr_t m_roomId = 0;
+    int m_roomId = 0;
 };

@@ -20,6 +20,7 @@
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 #include "windows/login/ask_to_quit.h"
+#include "windows/login/change_name_wnd.h"
 #include "windows/login/second_password_wnd.h"
 
 namespace {
@@ -386,8 +387,8 @@ void UISelectCharWnd::DeleteCharacter() {
 void UISelectCharWnd::RenameCharacter(const CHARACTER_INFO* character) {
     g_windowMgr.DeleteWindow(kChangeNameWnd);
     if (character == nullptr || character->renameFlag != 0) return;
-    if (UIWindow* window = g_windowMgr.MakeWindow(kChangeNameWnd))
-        window->SendMsg(this, kUISetData, PtrArg(character));
+    if (auto* window = g_windowMgr.MakeWindow<UIChangeNameWnd>(kChangeNameWnd))
+        window->SetCharacter(*character);
 }
 
 void UISelectCharWnd::TakeNewName() {

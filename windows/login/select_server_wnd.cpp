@@ -31,6 +31,13 @@ void UISelectServerWnd::AddServer(const std::string& name, const std::string& ba
     m_list->AddItem(name, balloonText);
 }
 
+void UISelectServerWnd::ChooseLast() { m_list->ChooseNearest(m_rememberedIndex); }
+
+void UISelectServerWnd::OfferExit() {
+    m_exitButton->Move(kLastButtonX, m_cancelButton->Y());
+    m_cancelButton->Move(kAside, kAside);
+}
+
 void UISelectServerWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIServerListBox>(12, 22, width - 24, height - 55);
     m_list->SetId(kIdOk);  // a double click is an OK
@@ -61,12 +68,6 @@ std::intptr_t UISelectServerWnd::SendMsg(UIWindow* sender, int message, std::int
         case kUICommand: OnCommand(static_cast<int>(a)); return 0;
         case kUIUp:
         case kUIDown: return m_list->SendMsg(this, message);
-        case kUISelect: m_list->ChooseNearest(m_rememberedIndex); return 0;
-        case kUIShowExit:
-            // Nothing comes before the first choice that a cancel could lead back to.
-            m_exitButton->Move(kLastButtonX, m_cancelButton->Y());
-            m_cancelButton->Move(kAside, kAside);
-            return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

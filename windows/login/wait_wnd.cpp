@@ -5,12 +5,19 @@
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
+#include "ui/window_requests.h"
 
 namespace {
 constexpr int kBytesPerLine = 38;
 }
 
-void UIWaitWnd::SetMessage(const std::string& text) { SendMsg(this, kUIAddText, PtrArg(text)); }
+void UIWaitWnd::OnRequest(RequestCall& call) { call.Answer(kShowWaiting, this, &UIWaitWnd::Show); }
+
+void UIWaitWnd::Show(const std::string& text, bool canGiveUp) {
+    m_text->ClearItems();
+    m_text->AddText(text, kBytesPerLine);
+    if (canGiveUp) m_cancelButton->Move(m_cancelButton->X(), m_height - m_cancelButton->Height() - 5);
+}
 
 void UIWaitWnd::OnCreate(int width, int height) {
     m_cancelButton = AddBitmapButton(this, kIdCancel, 0, 0, "유저인터페이스\\btn_cancel");
@@ -18,7 +25,7 @@ void UIWaitWnd::OnCreate(int width, int height) {
     // It lies over the button.
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_text->SetBackColor(GetColorChip(2, 2));
-    SetMessage(MsgStr(121));
+    Show(MsgStr(121), false);
 }
 
 void UIWaitWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
@@ -26,12 +33,5 @@ void UIWaitWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.b
 std::intptr_t UIWaitWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
                                  std::intptr_t) {
     if (message == kUICommand && a == kIdCancel) Ask(kLoginCancelWaiting);
-    if (message == kUIAddText) {
-        m_text->ClearItems();
-        m_text->SendMsg(this, kUIAddText, a, kBytesPerLine);
-    }
-    if (message == kUIShowCancel) {
-        m_cancelButton->Move(m_cancelButton->X(), m_height - m_cancelButton->Height() - 5);
-    }
     return 0;
 }

@@ -8,16 +8,15 @@
 class UIBitmapButton;
 class UITextViewer;
 
-// `kUIAddText` replaces the text. `kUIShowCancel` uncovers the button with which the player gives up: the
-// login has one, a change of the map does not.
 class UIWaitWnd : public UIFrameWnd {
 public:
-    void SetMessage(const std::string& text);
+    void Show(const std::string& text, bool canGiveUp);  // by a button
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     UITextViewer* m_text = nullptr;

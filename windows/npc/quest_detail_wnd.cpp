@@ -4,6 +4,7 @@
 
 #include "core/date_time.h"
 #include "core/text_utils.h"
+#include "session/item_pictures.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "ui/button.h"
@@ -100,7 +101,7 @@ void UIQuestDetailWnd::OpenTargets() {
 void UIQuestDetailWnd::OnDraw() {
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(m_questId);
     DrawBitmap(0, 0, Folder("quest_window.bmp"));
-    if (!entry[2].empty()) DrawBitmap(20, 20, CSession::GetItemBmpName(entry[2]));
+    if (!entry[2].empty()) DrawBitmap(20, 20, GetItemBmpName(entry[2]));
     DrawStringShadow(120, 60, entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0], 0, kShadow);
     if (const QuestTarget* target = GetTarget())
         DrawStringShadow(230, 344, std::to_string(target->count), 0, kShadow);

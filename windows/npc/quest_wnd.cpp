@@ -4,6 +4,7 @@
 
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
+#include "session/item_pictures.h"
 #include "session/item_tables.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -163,7 +164,7 @@ void UIQuestWnd::DrawQuest(const QuestRecord& quest, int y) {
     if (quest.questId == m_selected) FillBox(88, y - 2, m_width - 110, kRow, Rgb(200, 200, 200));
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(quest.questId);
     const bool isKnown = !entry[0].empty();
-    if (isKnown) DrawBitmap(kGridLeft, y, CSession::GetItemBmpName(entry[1]));
+    if (isKnown) DrawBitmap(kGridLeft, y, GetItemBmpName(entry[1]));
     const std::string text =
         isKnown ? entry[0] : FormatString("ID=%d , active=%d", quest.questId, quest.state);
     const int shade = isActive ? 150 : 200, ink = isActive ? 0 : 70;

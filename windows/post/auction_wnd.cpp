@@ -16,6 +16,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/post/auction_msg_wnd.h"
 #include "windows/post/post_look.h"
@@ -71,17 +72,26 @@ std::intptr_t UIAuctionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
             if (a == kItemName && m_tab == kView) OpenMenu(static_cast<int>(b));
             return 0;
         case kUIRightCommand: ShowAuction(sender); return 0;
-        case kUIAttachRefused: ResetItem(static_cast<int>(a)); return 0;
-        case kUISelectPage: ShowPage(static_cast<int>(a)); return 0;
-        case kUIRefresh: Refresh(a != 0, static_cast<int>(b)); return 0;
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
-void UIAuctionWnd::Refresh(bool isAnswer, int pages) {
-    if (isAnswer) m_isSearching = false;
-    if (pages != 0) m_pages = pages;
+void UIAuctionWnd::OnRequest(RequestCall& call) {
+    call.Answer(kGiveItemBack, this, &UIAuctionWnd::GiveBack);
+    call.Answer(kAuctionsListed, [this](int pages) {
+        m_isSearching = false;
+        if (pages != 0) m_pages = pages;
+        Refresh();
+    });
+    call.Answer(kAuctionAnswered, [this](bool wasPutUp, bool isBid) {
+        if (wasPutUp) m_item = {};
+        if (isBid) ShowPage(1);
+        Refresh();
+    });
+}
+
+void UIAuctionWnd::Refresh() {
     PlaceControls();
     InvalidateAll();
     if (UIWindow* question = g_windowMgr.GetWindow(kAuctionMsgWnd)) question->Invalidate();
@@ -128,7 +138,7 @@ void UIAuctionWnd::ShowTab(Tab tab) {
         ResetForm(kNewForm);
     }
     if (tab == kSelling || tab == kBuying) ShowPage(1);
-    Refresh(false, 0);
+    Refresh();
 }
 
 // --- Auctions in the list
@@ -137,7 +147,7 @@ const AuctionItemInfo* UIAuctionWnd::GetSelected() const { return FindAuction(m_
 
 void UIAuctionWnd::Select(int auctionId) {
     m_selectedId = auctionId;
-    Refresh(false, 0);
+    Refresh();
 }
 
 void UIAuctionWnd::ShowAuction(const UIWindow* icon) const {
@@ -196,7 +206,7 @@ void UIAuctionWnd::BeginSearch(int type, int number, const std::string& text) {
     State().list.clear();
     m_isSearching = true;
     RepeatAuctionSearch(1);
-    Refresh(false, 0);
+    Refresh();
 }
 
 // Of the list that is shown: only that of all auctions has several.
@@ -205,7 +215,7 @@ void UIAuctionWnd::ShowPage(int page) {
     if (m_tab == kView) RepeatAuctionSearch(m_page);
     if (m_tab == kSelling) Ask(kModeListOwnAuctions, 0);
     if (m_tab == kBuying) Ask(kModeListOwnAuctions, 1);
-    Refresh(false, 0);
+    Refresh();
 }
 
 void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
@@ -214,7 +224,7 @@ void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
     if (const auto by = std::ranges::find(m_searchBy, radio); by != m_searchBy.end()) {
         m_isByNumber = by != m_searchBy.begin();
         Check(m_searchBy, radio);
-        Refresh(false, 0);
+        Refresh();
     }
     const auto category = std::ranges::find(m_categories, radio);
     if (category == m_categories.end()) return;
@@ -256,15 +266,15 @@ void UIAuctionWnd::PutUp() {
             g_windowMgr.AddChatLine(MsgStr(refusal), 0x0000ff);
         else
             Ask(kModeAuctionItem, item.m_itemIndex, 1);
-        Refresh(false, 0);
+        Refresh();
     }
     EndDrag();
 }
 
 // The server may mean an item that was replaced since. 0: whichever it is.
-void UIAuctionWnd::ResetItem(int itemIndex) {
+void UIAuctionWnd::GiveBack(int itemIndex) {
     if (itemIndex == 0 || itemIndex == m_item.m_itemIndex) m_item = {};
-    Refresh(false, 0);
+    Refresh();
 }
 
 void UIAuctionWnd::OnProcess() {
@@ -310,7 +320,7 @@ void UIAuctionWnd::Register() {
     }
     State().isRequested = true;
     Ask(kModeCreateAuction, ReadZeny(*m_startPrice), ReadZeny(*m_buyNowPrice), ReadZeny(*m_hours));
-    Refresh(false, 0);
+    Refresh();
 }
 
 void UIAuctionWnd::Cancel() {

@@ -1,6 +1,5 @@
 // The auction house: what others sell, what the player puts up, what he sells, and what he has bid on. The
-// session keeps the list of the tab that is shown; `kUIRefresh` tells that it is new, with the number of
-// pages.
+// session keeps the list of the tab that is shown.
 #pragma once
 
 #include <array>
@@ -33,6 +32,7 @@ public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     struct Row {
@@ -49,7 +49,7 @@ private:
     void DrawRows();
     void DrawForm();
 
-    void Refresh(bool isAnswer, int pages);
+    void Refresh();
     void Press(int id);
     void PressText(int id, int param);
     void ShowTab(Tab tab);
@@ -65,7 +65,7 @@ private:
 
     bool TidyPrices();  // true when something changed
     void PutUp();
-    void ResetItem(int itemIndex);
+    void GiveBack(int itemIndex);
     void Register();
     void Cancel();
 

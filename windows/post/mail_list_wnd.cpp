@@ -1,11 +1,13 @@
 #include "windows/post/mail_list_wnd.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
@@ -14,6 +16,7 @@
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
@@ -187,19 +190,17 @@ std::intptr_t UIMailListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             if (a == kSender) Reply(static_cast<int>(b));
             if (a == kTitle) Ask(kModeOpenMail, b);
             return 0;
-        case kUISelectPage:
-        case kUIRefresh: PlaceControls(); return 0;
-        case kUIClear:  // the answer to a letter; the player may have begun another one
-            if (m_send->IsDisabled()) ResetCompose(a != 0);
-            return 0;
-        case kUIComposeMail:
-            m_isComposeOnly = m_isComposeOnly || b != 0;
-            Compose(a != 0 ? ArgPtr(a) : "");
-            return 0;
-        case kUIAttachRefused: OnRefused(static_cast<int>(a)); return 0;
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIMailListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kMailsChanged, this, &UIMailListWnd::PlaceControls);
+    call.Answer(kGiveItemBack, this, &UIMailListWnd::GiveBack);
+    call.Answer(kMailAnswered, [this](bool hasArrived) {
+        if (m_send->IsDisabled()) ResetCompose(hasArrived);  // else the player has begun another one
+    });
 }
 
 void UIMailListWnd::Press(int id) {
@@ -224,16 +225,20 @@ void UIMailListWnd::ShowList() {
     ResetCompose(true);
 }
 
-void UIMailListWnd::Compose(const char* receiver) {
-    const std::string name = receiver;  // it may be that of a button that goes out of sight
+void UIMailListWnd::Compose(std::string receiver) {
     m_isComposing = true;
     ResetCompose(true);
-    m_receiver->SetText(name);
+    m_receiver->SetText(receiver);
+}
+
+void UIMailListWnd::ComposeOnly(std::string receiver) {
+    m_isComposeOnly = true;
+    Compose(std::move(receiver));
 }
 
 void UIMailListWnd::Reply(int mailId) {
     const auto mail = std::ranges::find(Mails(), mailId, &MailHeaderInfo::mailId);
-    if (mail != Mails().end()) Compose(std::string(mail->sender).c_str());
+    if (mail != Mails().end()) Compose(mail->sender);
 }
 
 // After a mail that nobody could receive its words stay. What was attached is the server's to give back, also
@@ -293,7 +298,7 @@ void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIMailListWnd::Attach() {
-    const ItemInfo item = FindDragged(g_session.m_items);
+    const ItemInfo item = FindDragged(g_session.m_inventory);
     const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && item.m_itemIndex != 0;
     if (isTaken && !IsDraggedAmmunition()) {
         if (m_item.m_itemIndex != 0) ResetAttached(kItem);
@@ -306,7 +311,7 @@ void UIMailListWnd::Attach() {
 
 // By the server, or by the player who takes it out again. The answer may be about one that was replaced
 // since.
-void UIMailListWnd::OnRefused(int itemIndex) {
+void UIMailListWnd::GiveBack(int itemIndex) {
     if (itemIndex == 0) {
         m_shownZeny->SetText("");
     } else if (m_item.m_itemIndex == itemIndex) {

@@ -1,5 +1,4 @@
 // The player's mailbox: the list of what he got, seven to a page, and the form in which he writes.
-// `kUIComposeMail` with a name opens the form; `kUISelectPage` brings the list back, unless he is writing.
 #pragma once
 
 #include <array>
@@ -21,6 +20,10 @@ public:
 
     static bool MayOpen();  // not beside the cart: the player is told
 
+    void Compose(std::string receiver);
+    void ComposeOnly(std::string receiver);  // a single letter: there is no list to go back to
+    void GiveBack(int itemIndex);            // 0: the zeny
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
@@ -29,6 +32,7 @@ public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     struct Row {
@@ -41,12 +45,10 @@ private:
     void TurnPage(int by);
     void Press(int id);
     void ShowList();
-    void Compose(const char* receiver);
     void ResetCompose(bool isFull);
     void Reply(int mailId);
 
     void Attach();
-    void OnRefused(int itemIndex);
     bool HasItemAt(int x, int y) const;  // the attached one
     void EnterZeny();
     void ConfirmZeny();
@@ -60,8 +62,8 @@ private:
     UIBitmapButton *m_enterZeny = nullptr, *m_confirmZeny = nullptr, *m_send = nullptr, *m_cancel = nullptr;
 
     bool m_isComposing = false;
-    bool m_isComposeOnly = false;  // opened for a single letter, it has no list to go back to
-    bool m_isZenyOpen = false;     // its amount is being typed
+    bool m_isComposeOnly = false;
+    bool m_isZenyOpen = false;  // its amount is being typed
     int m_page = 1;
     ItemInfo m_item;  // attached; without an index: none
 };

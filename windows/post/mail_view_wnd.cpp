@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
@@ -11,7 +12,9 @@
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
+#include "windows/post/mail_list_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
 
@@ -58,19 +61,16 @@ void UIMailViewWnd::OnCreate(int, int) {
 
 std::intptr_t UIMailViewWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdClose) break;
-            Press(static_cast<int>(a));
-            return 0;
-        case kUIRefresh:
-            Invalidate();
-            ShowText(a > 0 ? DecodeMailText({ArgPtr(b), static_cast<std::size_t>(a)}) : "");
-            return 0;
-        case kUIRefreshItem: Invalidate(); return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (message != kUICommand || a == kIdClose) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    Press(static_cast<int>(a));
+    return 0;
+}
+
+void UIMailViewWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowMailText, [this](const std::string& bytes) {
+        ShowText(DecodeMailText(bytes));
+        Invalidate();
+    });
 }
 
 void UIMailViewWnd::ShowText(std::string_view text) {
@@ -94,8 +94,7 @@ void UIMailViewWnd::Press(int id) {
     const std::string sender = Mail().sender;
     if (id == kReturn) Ask(kModeReturnMail, mailId, sender);
     if (id == kReply) {
-        if (UIWindow* form = g_windowMgr.MakeWindow(kMailListWnd))
-            form->SendMsg(this, kUIComposeMail, PtrArg(sender));
+        if (auto* form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) form->Compose(sender);
     }
     if (id != kDelete) return;
     if (HasAttachment())
@@ -121,7 +120,7 @@ void UIMailViewWnd::SetLit(bool isLit) {
 
 void UIMailViewWnd::OnMouseHover(int x, int y) {
     SetLit(IsInBox(x, y) && HasAttachment());
-    if (IsOnItem(x, y)) ShowPostItemName(*this, Mail().item, CSession::GetItemNameColor(Mail().item));
+    if (IsOnItem(x, y)) ShowPostItemName(*this, Mail().item, GetItemNameColor(Mail().item));
 }
 
 void UIMailViewWnd::OnMouseLeave() { SetLit(false); }

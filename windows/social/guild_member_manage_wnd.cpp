@@ -7,6 +7,7 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "render/msg_strings.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -14,6 +15,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/social/guild_job_texts.h"
+#include "windows/social/guild_reason_wnds.h"
 
 namespace {
 
@@ -152,8 +154,8 @@ void UIGuildMemberManageWnd::OpenMemberMenu() {
         } else {
             if (g_guildInfo.m_isMaster != 0 || (g_guildInfo.m_mayExpel != 0 && !IsMaster(*member)))
                 items.push_back({MsgStr(509), kExpel});
-            const bool isInParty = g_session.GetPartyMemberByName(member->m_name).m_isValid != 0;
-            if (member->m_online != 0 && g_session.m_isPartyLeader != 0 && !isInParty)
+            const bool isInParty = g_session.m_party.members.Has(member->m_name);
+            if (member->m_online != 0 && g_session.m_party.isLeader && !isInParty)
                 items.push_back({FormatMsg(1330, member->m_name), kInviteToParty});
         }
     }
@@ -167,9 +169,8 @@ void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
     if (command == kInviteToParty) Ask(kModeInviteToParty, member.m_name);
     if (command == kLeave && IsPlayer(member)) g_windowMgr.MakeWindow(kGuildLeaveReasonDescWnd);
     if (command != kExpel) return;
-    const GuildMemberKey target{g_guildInfo.m_guildId, member.m_accountId, member.m_charId};
-    if (UIWindow* reason = g_windowMgr.MakeWindow(kGuildBanReasonDescWnd))
-        reason->SendMsg(this, kUISetData, PtrArg(&target));
+    if (auto* reason = g_windowMgr.MakeWindow<UIGuildBanReasonDescWnd>(kGuildBanReasonDescWnd))
+        reason->SetTarget({g_guildInfo.m_guildId, member.m_accountId, member.m_charId});
 }
 
 // --- Positions

@@ -36,10 +36,3 @@ std::intptr_t UIGuildLeaveReasonDescWnd::SendMsg(UIWindow* sender, int message, 
 }
 
 void UIGuildBanReasonDescWnd::Post(const std::string& reason) { Ask(kModeExpelFromGuild, m_target, reason); }
-
-std::intptr_t UIGuildBanReasonDescWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                               std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetData) return UIGuildLeaveReasonDescWnd::SendMsg(sender, message, a, b, c, d);
-    m_target = *ArgPtr<const GuildMemberKey>(a);
-    return 0;
-}

@@ -21,11 +21,9 @@ private:
     UIEditCtrl* m_reason = nullptr;
 };
 
-// `kUISetData` with a `GuildMemberKey` tells whom.
 class UIGuildBanReasonDescWnd : public UIGuildLeaveReasonDescWnd {
 public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void SetTarget(const GuildMemberKey& target) { m_target = target; }
 
 private:
     int GetPrompt() const override { return 524; }

@@ -86,7 +86,6 @@ std::intptr_t UIGuildWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
                                   std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUIRefresh: InvalidateAll(); return 0;
-        case kUISelectPage: SelectPage(static_cast<int>(a)); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

@@ -2,10 +2,13 @@
 #include "core/service.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/guild_info.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/post/mail_list_wnd.h"
 #include "windows/social/messenger_group_wnd.h"
 #include "windows/social/messenger_ids.h"
 
@@ -19,22 +22,21 @@ bool IsSure(int question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYe
 // --- What can be done about a friend or a member
 
 void WriteNote(const std::string& name) {
-    constexpr int kServiceWithoutMail = 0, kWriteOnly = 1;
+    constexpr int kServiceWithoutMail = 0;
     if (g_serviceType == kServiceWithoutMail) return;
-    if (UIWindow* mail = g_windowMgr.MakeWindow(kMailListWnd))
-        mail->SendMsg(nullptr, kUIComposeMail, PtrArg(name), kWriteOnly);
+    if (auto* mail = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) mail->ComposeOnly(name);
 }
 
 void Whisper(const std::string& name) {
     if (IsPlayer(name)) return;
-    const char* note = g_session.IsFriendName(name)        ? MsgStr(102)
-                       : CSession::IsGuildMemberName(name) ? "GuildMember"
-                                                           : nullptr;
+    const char* note = g_session.m_friends.Has(name) ? MsgStr(102)
+                       : g_guildInfo.HasMember(name) ? "GuildMember"
+                                                     : nullptr;
     g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg(name), PtrArg(note));
 }
 
 void Unfriend(const PartyMemberInfo& member) {
-    if (IsSure(356)) Ask(kModeRemoveFriend, member.m_accountId, member.m_charId);
+    if (IsSure(356)) Ask(kModeRemoveFriend, member.accountId, member.charId);
 }
 
 void Expel(const std::string& name) {
@@ -46,13 +48,14 @@ void Leave() {
 }
 
 void HandOverLead(const std::string& name) {
-    const PartyMemberInfo member = g_session.GetPartyMemberByName(name);
-    if (member.m_isValid == 0 || member.m_offline != 0) {
+    const PartyMemberInfo* member = g_session.m_party.members.Find(name);
+    if (member == nullptr || !member->isOnline) {
         g_windowMgr.SendMsg(kMgrShowChat);
         g_windowMgr.AddChatLine(MsgStr(1534), 0x0000ff, kPartyLine);
-    } else if (IsSure(1533)) {
-        Ask(kModeChangePartyLeader, member.m_accountId);
+        return;
     }
+    const int account = member->accountId;
+    if (IsSure(1533)) Ask(kModeChangePartyLeader, account);
 }
 
 }  // namespace
@@ -68,12 +71,12 @@ void UIMessengerGroupWnd::Act(int id) {
     if (Selected() == nullptr) return;
     const PartyMemberInfo member = Selected()->member;  // a box runs frames, which may change the list
     switch (id) {
-        case kIdNote: WriteNote(member.m_name); break;
-        case kIdWhisper: Whisper(member.m_name); break;
+        case kIdNote: WriteNote(member.name); break;
+        case kIdWhisper: Whisper(member.name); break;
         case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(191)); break;
-        case kIdRemove: m_tab == kFriends ? Unfriend(member) : Expel(member.m_name); break;
+        case kIdRemove: m_tab == kFriends ? Unfriend(member) : Expel(member.name); break;
         case kIdLeaveParty:
-            if (IsPlayer(member.m_name)) Leave();
+            if (IsPlayer(member.name)) Leave();
             break;
         default: break;
     }
@@ -84,12 +87,12 @@ void UIMessengerGroupWnd::Act(int id) {
 void UIMessengerGroupWnd::OpenMenu() {
     const Row* row = Selected();
     if (row == nullptr) return;
-    const bool isLeader = g_session.m_isPartyLeader != 0;
-    const std::string& name = row->member.m_name;
+    const bool isLeader = g_session.m_party.isLeader;
+    const std::string& name = row->member.name;
     std::vector<MenuItem> menu;
     if (m_tab == kFriends) {
         menu = {{MsgStr(360), kTalk}, {MsgStr(351), kUnfriend}};
-        if (row->IsOnline() && isLeader && g_session.GetPartyMemberByName(name).m_isValid == 0)
+        if (row->member.isOnline && isLeader && !g_session.m_party.members.Has(name))
             menu.push_back({FormatMsg(1330, name), kInvite});
     } else {
         menu = {{MsgStr(129), kInform}};
@@ -107,12 +110,12 @@ void UIMessengerGroupWnd::OpenMenu() {
 void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
     switch (command) {
         case kInform: g_windowMgr.ErrorMsg(MsgStr(191)); break;
-        case kTalk: Whisper(member.m_name); break;
-        case kInvite: Ask(kModeInviteToParty, member.m_name); break;
+        case kTalk: Whisper(member.name); break;
+        case kInvite: Ask(kModeInviteToParty, member.name); break;
         case kUnfriend: Unfriend(member); break;
-        case kExpel: Expel(member.m_name); break;
+        case kExpel: Expel(member.name); break;
         case kLeave: Leave(); break;
-        case kHandOver: HandOverLead(member.m_name); break;
+        case kHandOver: HandOverLead(member.name); break;
         default: break;
     }
 }
@@ -128,7 +131,7 @@ void UIMessengerGroupWnd::ToggleSettings() {
         g_windowMgr.ToggleWindow(kFriendOptionWnd);
         g_windowMgr.DeleteWindow(kPartySettingWnd);
     } else {
-        if (g_session.GetPartyMemberCount() > 0) g_windowMgr.MakeWindow(kPartySettingWnd);
+        if (!g_session.m_party.members.IsEmpty()) g_windowMgr.MakeWindow(kPartySettingWnd);
         g_windowMgr.DeleteWindow(kFriendOptionWnd);
     }
     PlaceSettings();

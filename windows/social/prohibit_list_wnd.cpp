@@ -92,15 +92,13 @@ void UIProhibitListWnd::OnDropDown(int command) {
 
 std::intptr_t UIProhibitListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                          std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetData:
-            m_account = static_cast<int>(a);
-            Invalidate();
-            return 0;
-        case kUICommand:
-            if (a == kIdCommands) OpenCommands();
-            break;
-        default: break;
-    }
+    if (message == kUICommand && a == kIdCommands) OpenCommands();
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIProhibitListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowChatBansOf, [this](int account) {
+        m_account = account;
+        Invalidate();
+    });
 }

@@ -3,7 +3,6 @@
 
 #include "ui/frame_window.h"
 
-// `kUISetData` tells the account.
 class UIProhibitListWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
@@ -11,6 +10,7 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     void OnDropDown(int command);
 
 private:

@@ -1,10 +1,12 @@
 #include "windows/social/request_wnds.h"
 
 #include "render/msg_strings.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 // --- What they have in common
@@ -15,9 +17,11 @@ void UIRequestWnd::ShowQuestion(const std::string& text) {
     AddQuestion(text, kWidth);
 }
 
-void UIRequestWnd::OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t) {
-    m_id = static_cast<int>(a);
-    m_subject = b != 0 ? ArgPtr(b) : "";
+void UIRequestWnd::OnRequest(RequestCall& call) { call.Answer(kAskPlayer, this, &UIRequestWnd::AskPlayer); }
+
+void UIRequestWnd::AskPlayer(int id, const std::string& name) {
+    m_id = id;
+    m_subject = name;
     const std::string question = MsgStr(m_request.question);
     ShowQuestion(m_subject.empty() ? question : "(" + m_subject + ")" + question);
 }
@@ -26,18 +30,11 @@ void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
 
 std::intptr_t UIRequestWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                     std::intptr_t c, std::intptr_t d) {
-    if (message == m_request.request) {
-        OnRequest(a, b, c);
-    } else if (message == kUICommand) {
-        if (m_request.state != 0) SaveButtonEventToReplay(a, b, c, d);
-        if (a != kIdOk && a != kIdCancel) return 0;
-        g_windowMgr.PostDelete(this);  // it lives until the next input pass
-        Answer(a == kIdOk);
-    } else if (message == kUIRestoreReplay) {
-        if (const auto subject = ReadTextState(a, b, m_request.state)) Restore(*subject);
-    } else {
-        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (m_request.state != 0) SaveButtonEventToReplay(a, b, c, d);
+    if (a != kIdOk && a != kIdCancel) return 0;
+    g_windowMgr.PostDelete(this);  // it lives until the next input pass
+    Answer(a == kIdOk);
     return 0;
 }
 
@@ -46,28 +43,37 @@ std::vector<std::uint8_t> UIRequestWnd::GetReplayData() {
     return GetTextState(m_request.state, m_subject);
 }
 
+void UIRequestWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    if (const auto subject = ReadTextState(state, m_request.state)) Restore(*subject);
+}
+
 // --- Those of other players
 
 void UIBabyAcceptWnd::Answer(bool isYes) {
     if (!isYes) return UIRequestWnd::Answer(false);
-    if (UIWindow* second = g_windowMgr.MakeWindow(kBabyAcceptWnd2))
-        second->SendMsg(this, kUIInviteAdoption, kIdOk);
+    if (auto* second = g_windowMgr.MakeWindow<UIBabyAcceptWnd2>(kBabyAcceptWnd2)) second->AskPlayer(m_id, {});
 }
 
-void UIJoinFriendAcceptWnd::OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) {
-    m_id = static_cast<int>(a);
-    m_characterId = static_cast<int>(b);
-    m_subject = c != 0 ? ArgPtr(c) : "";
+void UIJoinFriendAcceptWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskForFriendship, this, &UIJoinFriendAcceptWnd::AskForFriendship);
+}
+void UIJoinFriendAcceptWnd::AskForFriendship(int account, int character, const std::string& name) {
+    m_id = account;
+    m_characterId = character;
+    m_subject = name;
     ShowQuestion(FormatMsg(m_request.question, m_subject));
 }
 void UIJoinFriendAcceptWnd::Answer(bool isYes) { Ask(kModeAnswerFriend, m_id, m_characterId, isYes); }
 
 // --- Those of the game
 
-void UIStarPlaceAcceptWnd::OnRequest(std::intptr_t a, std::intptr_t, std::intptr_t) {
+void UIStarPlaceAcceptWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskAboutPlace, this, &UIStarPlaceAcceptWnd::AskAbout);
+}
+void UIStarPlaceAcceptWnd::AskAbout(int kind) {
     constexpr int kTarget = 10;
-    m_id = static_cast<std::int8_t>(a);
-    m_subject = static_cast<char>(a);
+    m_id = static_cast<std::int8_t>(kind);
+    m_subject = static_cast<char>(kind);
     ShowQuestion(MsgStr(m_id == kTarget ? 1263 : m_request.question));
 }
 void UIStarPlaceAcceptWnd::Answer(bool isYes) {
@@ -81,15 +87,18 @@ void UIMixAcceptWnd::Answer(bool isYes) {
     g_session.ClearShopLists();
 }
 
-void UIYourItemWnd::OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t) {
-    m_id = static_cast<int>(a);
-    m_location = static_cast<int>(b);
-    m_subject = g_session.GetItemInfoByIndex(m_id).m_itemName;
-    ShowQuestion(MsgStr(m_request.question));
+void UIYourItemWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskToBindItem, [this](int index, int location) {
+        m_id = index;
+        m_location = location;
+        const ItemInfo* const item = g_session.m_inventory.Find(index);
+        m_subject = item != nullptr ? item->m_itemName : std::string();
+        ShowQuestion(MsgStr(m_request.question));
+    });
 }
 // Another item may have got the index meanwhile: that one isn't to be bound.
 void UIYourItemWnd::Answer(bool isYes) {
-    if (!isYes || g_session.GetItemInfoByIndex(m_id).m_itemName != m_subject) return;
+    if (!isYes || g_session.m_inventory.Find(m_id, m_subject) == nullptr) return;
     PacketWriter(0xa9)
         .U16(static_cast<std::uint32_t>(m_id))
         .U16(static_cast<std::uint32_t>(m_location))

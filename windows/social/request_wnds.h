@@ -8,23 +8,22 @@
 #include "windows/trade/deal_questions_wnd.h"
 
 struct RequestRow {
-    int request;                        // the window message that brings it: id, name
     int question;                       // behind the name, where there is one
     Request<void, int, bool> answer{};  // id, whether he agrees
     std::uint16_t state = 0;            // of a recording; 0: it keeps neither the box nor its answer
 };
 // clang-format off
 inline constexpr RequestRow
-    kPartyRequest         {kUIInviteParty,    94,   kModeAnswerParty,    21750},
-    kGuildRequest         {kUIInviteGuild,    377,  kModeAnswerGuild,    21800},
-    kAllianceRequest      {kUIInviteAlliance, 393,  kModeAnswerAlliance},
-    kMarriageRequest      {kUIInviteMarriage, 737,  kModeAnswerMarriage},
-    kFriendRequest        {kUIInviteFriend,   818,  {},                  21600},
-    kAdoptionRequest      {kUIInviteAdoption, 794,  kModeAnswerAdoption, 21500},
-    kSureAdoptionRequest  {kUIInviteAdoption, 888,  kModeAnswerAdoption, 21550},
-    kStarPlaceRequest     {kUIInviteAdoption, 1028, {},                  21700},
-    kMixRequest           {kUIInviteAdoption, 1584},
-    kYourItemRequest      {kUIInviteAdoption, 1327};
+    kPartyRequest         {94,   kModeAnswerParty,    21750},
+    kGuildRequest         {377,  kModeAnswerGuild,    21800},
+    kAllianceRequest      {393,  kModeAnswerAlliance},
+    kMarriageRequest      {737,  kModeAnswerMarriage},
+    kFriendRequest        {818,  {},                  21600},
+    kAdoptionRequest      {794,  kModeAnswerAdoption, 21500},
+    kSureAdoptionRequest  {888,  kModeAnswerAdoption, 21550},
+    kStarPlaceRequest     {1028, {},                  21700},
+    kMixRequest           {1584},
+    kYourItemRequest      {1327};
 // clang-format on
 
 class UIRequestWnd : public UIExchangeAcceptWnd {
@@ -32,12 +31,14 @@ public:
     explicit UIRequestWnd(const RequestRow& row) : m_request(row) {}
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
+    void AskPlayer(int id, const std::string& name);
 
 protected:
-    virtual void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c);
     virtual void Answer(bool isYes);
-    virtual void Restore(const std::string& subject) { OnRequest(0, PtrArg(subject), 0); }
+    virtual void Restore(const std::string& subject) { AskPlayer(0, subject); }
     void ShowQuestion(const std::string& text);
 
     const RequestRow& m_request;
@@ -63,20 +64,22 @@ class UIBabyAcceptWnd : public UIPlainRequestWnd<kAdoptionRequest> {
 };
 
 class UIJoinFriendAcceptWnd : public UIPlainRequestWnd<kFriendRequest> {
-    void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
+    void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;
-    void Restore(const std::string& name) override { OnRequest(0, 0, PtrArg(name)); }
+    void Restore(const std::string& name) override { AskForFriendship(0, 0, name); }
+    void AskForFriendship(int account, int character, const std::string& name);
 
     int m_characterId = 0;
 };
 
 // Whether a place, or a kind of target, is the right one for good. The subject is its kind, a byte.
 class UIStarPlaceAcceptWnd : public UIPlainRequestWnd<kStarPlaceRequest> {
-    void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
+    void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;
     void Restore(const std::string& kind) override {
-        if (!kind.empty()) OnRequest(kind[0], 0, 0);
+        if (!kind.empty()) AskAbout(kind[0]);
     }
+    void AskAbout(int kind);
 };
 
 // Whether what was chosen for a conversion may be used up.
@@ -86,7 +89,7 @@ class UIMixAcceptWnd : public UIPlainRequestWnd<kMixRequest> {
 
 // Whether the player wears what will belong to him for good then: index and place.
 class UIYourItemWnd : public UIPlainRequestWnd<kYourItemRequest> {
-    void OnRequest(std::intptr_t a, std::intptr_t b, std::intptr_t c) override;
+    void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;
 
     int m_location = 0;

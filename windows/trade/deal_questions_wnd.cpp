@@ -9,6 +9,7 @@
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -30,9 +31,7 @@ void UIChooseSellBuyWnd::AddViewer() {
     m_viewer = NewChild<UITextViewer>(10, 22, m_width - 20, m_height - 55);
 }
 
-void UIChooseSellBuyWnd::AddQuestion(const std::string& text, int width) {
-    m_viewer->AddText(text, width);
-}
+void UIChooseSellBuyWnd::AddQuestion(const std::string& text, int width) { m_viewer->AddText(text, width); }
 
 void UIChooseSellBuyWnd::ClearQuestion() { m_viewer->ClearItems(); }
 
@@ -49,19 +48,14 @@ void UIChooseSellBuyWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win
 
 std::intptr_t UIChooseSellBuyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                           std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            Answer(static_cast<int>(a));
-            return 0;
-        case kUISetNaid: m_npcId = static_cast<int>(a); return 0;
-        case kUIRestoreReplay:
-            if (!HasState(a, b, kDealState)) return 0;
-            m_npcId = 0;
-            for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
-            return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    Answer(static_cast<int>(a));
+    return 0;
+}
+
+void UIChooseSellBuyWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskForDeal, [this](int npcId) { m_npcId = npcId; });
 }
 
 void UIChooseSellBuyWnd::Answer(int id) {
@@ -75,6 +69,12 @@ void UIChooseSellBuyWnd::Answer(int id) {
 }
 
 std::vector<std::uint8_t> UIChooseSellBuyWnd::GetReplayData() { return GetEmptyState(kDealState); }
+
+void UIChooseSellBuyWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    if (!HasState(state, kDealState)) return;
+    m_npcId = 0;
+    for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
+}
 
 // ---- Whether he trades with another player
 
@@ -97,26 +97,25 @@ void UIExchangeAcceptWnd::ShowPartner(const std::string& name, int id, int level
 
 std::intptr_t UIExchangeAcceptWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                            std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            if (a != kIdOk && a != kIdCancel) return 0;
-            g_windowMgr.DeleteWindow(kExchangeAcceptWnd);
-            Ask(kModeAnswerExchange, a == kIdOk ? kYes : kNo);
-            return 0;
-        case kUISetPartner:
-            ShowPartner(a != 0 ? ArgPtr(a) : "", static_cast<int>(b), static_cast<int>(c));
-            return 0;
-        case kUIRestoreReplay:
-            if (const auto name = ReadTextState(a, b, kExchangeState)) {
-                ShowPartner(*name, 0, 0);
-                if (CGameMode* mode = GetGameMode()) mode->m_trade.requesterName = *name;
-            }
-            return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    if (a != kIdOk && a != kIdCancel) return 0;
+    g_windowMgr.DeleteWindow(kExchangeAcceptWnd);
+    Ask(kModeAnswerExchange, a == kIdOk ? kYes : kNo);
+    return 0;
+}
+
+void UIExchangeAcceptWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskForExchange, this, &UIExchangeAcceptWnd::ShowPartner);
 }
 
 std::vector<std::uint8_t> UIExchangeAcceptWnd::GetReplayData() {
     return GetTextState(kExchangeState, m_name);
+}
+
+void UIExchangeAcceptWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    const auto name = ReadTextState(state, kExchangeState);
+    if (!name) return;
+    ShowPartner(*name, 0, 0);
+    if (CGameMode* mode = GetGameMode()) mode->m_trade.requesterName = *name;
 }

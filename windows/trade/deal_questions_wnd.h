@@ -2,7 +2,9 @@
 // merchant, and whether he trades with another player. The box is the base of all others that ask so.
 #pragma once
 
+#include <span>
 #include <string>
+#include <vector>
 
 #include "ui/frame_window.h"
 
@@ -14,7 +16,9 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     void AddViewer();
@@ -33,7 +37,9 @@ public:
     void OnCreate(int width, int height) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 private:
     void ShowPartner(const std::string& name, int id, int level);

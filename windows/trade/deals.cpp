@@ -34,6 +34,15 @@ ItemInfo FindDragged(const ItemList& list) {
     return item.m_count > 0 ? item : ItemInfo();
 }
 
+ItemInfo FindDragged(const ItemBag& bag) {
+    const NetItem& dragged = g_drag.item;
+    const ItemInfo* const held = bag.Find(dragged.index, dragged.itemName);
+    if (held == nullptr || dragged.count <= 0) return {};
+    ItemInfo item = *held;
+    item.m_count = std::min(item.m_count, dragged.count);
+    return item;
+}
+
 bool IsDraggedAmmunition() {
     CGameMode* const mode = GetGameMode();
     return mode != nullptr && CheckDragItemLocked(*mode);
@@ -67,13 +76,21 @@ std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string
 }
 
 std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
+    return ReadTextState(ArgBytes(bytes, length), beginTag);
+}
+
+bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
+    return HasState(ArgBytes(bytes, length), beginTag);
+}
+
+std::optional<std::string> ReadTextState(std::span<const std::uint8_t> state, std::uint16_t beginTag) {
     std::string text;
-    const int end = ReadTaggedList(ArgBytes(bytes, length), beginTag, [&](const TaggedRecord& record) {
+    const int end = ReadTaggedList(state, beginTag, [&](const TaggedRecord& record) {
         if (record.tag == beginTag + 2) text = record.Text();
     });
     return end < 0 ? std::nullopt : std::optional(text);
 }
 
-bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
-    return ReadTaggedList(ArgBytes(bytes, length), beginTag, [](const TaggedRecord&) {}) >= 0;
+bool HasState(std::span<const std::uint8_t> state, std::uint16_t beginTag) {
+    return ReadTaggedList(state, beginTag, [](const TaggedRecord&) {}) >= 0;
 }

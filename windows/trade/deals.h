@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,7 @@ void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const 
 // The dragged item as the list has it now, with as many pieces as are dragged at most. An empty record when
 // it has gone: another may have got its index since.
 ItemInfo FindDragged(const ItemList& list);
+ItemInfo FindDragged(const ItemBag& bag);
 
 // The ammunition that is worn can't be moved: the drag ends, and the player is told.
 bool IsDraggedAmmunition();
@@ -45,3 +47,5 @@ std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag);
 std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text);
 std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);
 bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);
+std::optional<std::string> ReadTextState(std::span<const std::uint8_t> state, std::uint16_t beginTag);
+bool HasState(std::span<const std::uint8_t> state, std::uint16_t beginTag);

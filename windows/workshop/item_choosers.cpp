@@ -3,12 +3,14 @@
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
 #include "session/companions.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "session/skill_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/character/skill_icon.h"
 
 namespace {
@@ -21,18 +23,12 @@ constexpr int kArrows = 2;  // a kind of goods
 
 // ---- Cards
 
-std::intptr_t UIItemCompositionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                            std::intptr_t c, std::intptr_t d) {
-    if (message == kUISetCardIndex) {
-        m_card = g_session.GetItemInfoByIndex(static_cast<int>(a));
-        Invalidate();
-        return 0;
-    }
-    if (message == kUIRestoreReplay) {
-        Restore(kCardState, a, b);
-        return 0;
-    }
-    return UIItemIdentifyWnd::SendMsg(sender, message, a, b, c, d);
+void UIItemCompositionWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferCardTargets, [this](int cardIndex, const std::vector<int>& itemIndices) {
+        const ItemInfo* const card = g_session.m_inventory.Find(cardIndex);
+        m_card = card != nullptr ? *card : ItemInfo();
+        Offer(itemIndices);
+    });
 }
 
 std::string UIItemCompositionWnd::GetTitle() const {
@@ -52,6 +48,10 @@ std::vector<std::uint8_t> UIItemCompositionWnd::GetReplayData() {
     return BuildState(kCardState, kCardPacket);
 }
 
+void UIItemCompositionWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    Restore(state, kCardState);
+}
+
 // ---- Eggs
 
 std::string UIPetEggListWnd::GetTitle() const { return MsgStr(599); }
@@ -68,19 +68,18 @@ void UIPetEggListWnd::Choose(int row) {
 
 std::intptr_t UIMakingArrowListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                             std::intptr_t c, std::intptr_t d) {
-    if (message == kUISetData) {
-        m_kind = static_cast<int>(a);
-        return 0;
-    }
-    if (message == kUIRestoreReplay) {
-        RestoreGoods(a, b);
-        return 0;
-    }
     if (message == kUICommand) c = d;  // a recording holds the chosen row there
     return UIItemIdentifyWnd::SendMsg(sender, message, a, b, c, d);
 }
 
-void UIMakingArrowListWnd::AddEntry(int itemId, int) {
+void UIMakingArrowListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferGoods, [this](int kind, const std::vector<int>& itemIds) {
+        m_kind = kind;
+        Offer(itemIds);
+    });
+}
+
+void UIMakingArrowListWnd::AddEntry(int itemId) {
     ItemInfo& item = m_items.emplace_back();
     item.SetItemId(itemId);
     item.m_identified = true;
@@ -102,23 +101,24 @@ std::vector<std::uint8_t> UIMakingArrowListWnd::GetReplayData() {
     return list;
 }
 
-void UIMakingArrowListWnd::RestoreGoods(std::intptr_t bytes, std::intptr_t length) {
-    ReadTaggedList(ArgBytes(bytes, length), kGoodsState, [this](const TaggedRecord& record) {
+void UIMakingArrowListWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    std::vector<int> itemIds;
+    ReadTaggedList(state, kGoodsState, [&](const TaggedRecord& record) {
         std::uint16_t value = 0;
         record.To(value);
-        if (record.tag == kGoods) SendMsg(this, kUIAddEntry, value);
+        if (record.tag == kGoods) itemIds.push_back(value);
         if (record.tag == kGoodsKind) m_kind = value;
     });
+    Offer(itemIds);
 }
 
 // ---- Spells
 
-std::intptr_t UISpellListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    if (message == kUIRestoreReplay) return 0;
-    if (message != kUIAddMenuText) return UIItemIdentifyWnd::SendMsg(sender, message, a, b, c, d);
-    m_kind = static_cast<int>(a);
-    return 0;
+void UISpellListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferSpells, [this](int kind, const std::vector<int>& skills) {
+        m_kind = kind;
+        Offer(skills);
+    });
 }
 
 std::string UISpellListWnd::GetTitle() const { return MsgStr(697); }

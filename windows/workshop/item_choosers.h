@@ -4,12 +4,11 @@
 
 #include "windows/workshop/item_identify_wnd.h"
 
-// `kUISetCardIndex` tells which card it is about.
 class UIItemCompositionWnd : public UIItemIdentifyWnd {
 public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     std::string GetTitle() const override;
@@ -27,36 +26,36 @@ protected:
     void Decline() override {}
 };
 
-// Arrows, and what is cooked. `kUISetData` tells the kind.
+// Arrows, and what is cooked.
 class UIMakingArrowListWnd : public UIItemIdentifyWnd {
 public:
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     std::string GetTitle() const override { return "LIST"; }
-    void AddEntry(int itemId, int) override;
+    void AddEntry(int itemId) override;
     void Choose(int row) override { Make(m_items[row].GetItemId()); }
     void Decline() override { Make(-1); }
 
 private:
     void Make(int itemId) const;
-    void RestoreGoods(std::intptr_t bytes, std::intptr_t length);
 
     int m_kind = 0;
 };
 
-// `kUIAddMenuText` tells the kind of the list.
 class UISpellListWnd : public UIItemIdentifyWnd {
 public:
     UISpellListWnd() { m_hasIcon = true; }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
+    void RestoreReplayData(std::span<const std::uint8_t>) override {}
 
 protected:
     std::string GetTitle() const override;
-    void AddEntry(int skillId, int) override { m_skills.push_back(skillId); }
+    void AddEntry(int skillId) override { m_skills.push_back(skillId); }
     void Clear() override { m_skills.clear(); }
     int CountRows() const override { return static_cast<int>(m_skills.size()); }
     void DrawRow(int row, int y) override;

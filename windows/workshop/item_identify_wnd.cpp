@@ -3,6 +3,7 @@
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -10,12 +11,13 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
 constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // of those in sight
 constexpr int kScrollBarRoom = 14;
-constexpr std::uint16_t kBegin = 22300, kPacket = 0x177;
+constexpr std::uint16_t kPacket = 0x177;
 constexpr std::uint16_t kPacketTag = 3;  // behind the begin tag
 
 }  // namespace
@@ -32,9 +34,19 @@ void UIItemIdentifyWnd::OnCreate(int width, int height) {
 
 // --- The rows
 
-void UIItemIdentifyWnd::AddEntry(int, int itemIndex) {
-    const ItemInfo item = g_session.GetItemInfoByIndex(itemIndex);
-    if (item.m_itemIndex != 0) m_items.push_back(item);
+void UIItemIdentifyWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferItems, this, &UIItemIdentifyWnd::Offer);
+}
+
+void UIItemIdentifyWnd::Offer(const std::vector<int>& ids) {
+    m_selected = -1;
+    Clear();
+    for (const int id : ids) AddEntry(id);
+    UpdateScrollBar();
+}
+
+void UIItemIdentifyWnd::AddEntry(int itemIndex) {
+    if (const ItemInfo* item = g_session.m_inventory.Find(itemIndex)) m_items.push_back(*item);
 }
 
 void UIItemIdentifyWnd::Clear() { m_items.clear(); }
@@ -83,17 +95,6 @@ std::intptr_t UIItemIdentifyWnd::SendMsg(UIWindow* sender, int message, std::int
         case kUIScroll: return ScrollBy(static_cast<int>(a));
         case kUIPageUp: return ScrollBy(1 - kRows);
         case kUIPageDown: return ScrollBy(kRows - 1);
-        case kUIAddEntry:
-            AddEntry(static_cast<int>(a), static_cast<int>(b));
-            UpdateScrollBar();
-            return 0;
-        case kUIClear:
-            m_selected = -1;
-            Clear();
-            UpdateScrollBar();
-            return 0;
-        case kUIRefresh: UpdateScrollBar(); return 0;
-        case kUIRestoreReplay: Restore(kBegin, a, b); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
@@ -111,7 +112,7 @@ void UIItemIdentifyWnd::Answer(int buttonId) {
 }
 
 bool UIItemIdentifyWnd::IsStillHeld(const ItemInfo& item) {
-    return g_session.GetItemInfoByIndex(item.m_itemIndex).m_itemName == item.m_itemName;
+    return g_session.m_inventory.Find(item.m_itemIndex, item.m_itemName) != nullptr;
 }
 
 void UIItemIdentifyWnd::Choose(int row) {
@@ -158,12 +159,13 @@ std::vector<std::uint8_t> UIItemIdentifyWnd::BuildState(std::uint16_t beginTag,
     return list;
 }
 
-void UIItemIdentifyWnd::Restore(std::uint16_t beginTag, std::intptr_t bytes, std::intptr_t length) {
-    ReadTaggedList(ArgBytes(bytes, length), beginTag, [&](const TaggedRecord& record) {
+void UIItemIdentifyWnd::Restore(std::span<const std::uint8_t> state, std::uint16_t beginTag) {
+    ReadTaggedList(state, beginTag, [&](const TaggedRecord& record) {
         if (record.tag != beginTag + kPacketTag) return;
-        SendMsg(this, kUIClear);
+        std::vector<int> ids;
         ByteReader in(record.payload);
         in.Skip(4);
-        while (in.Left() >= 2) SendMsg(this, kUIAddEntry, 0, in.U16());
+        while (in.Left() >= 2) ids.push_back(in.U16());
+        Offer(ids);
     });
 }

@@ -1,8 +1,9 @@
 // The player chooses one thing for a service: an item to be identified, and in the members of the family what
 // else a server may offer him. A row for each, with its picture and its name; OK or a double click gives the
-// answer, cancel declines. `kUIAddEntry` adds a row, `kUIClear` begins anew.
+// answer, cancel declines.
 #pragma once
 
+#include <span>
 #include <string>
 #include <vector>
 
@@ -20,13 +21,17 @@ public:
     void OnWheel(int delta) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override { Restore(state, kBegin); }
 
 protected:
+    void Offer(const std::vector<int>& ids);  // in place of what was offered before
+
     // --- What the members of the family do otherwise
 
     virtual std::string GetTitle() const;
-    virtual void AddEntry(int id, int itemIndex);  // as `kUIAddEntry` brings them
+    virtual void AddEntry(int itemIndex);
     virtual void Clear();
     virtual int CountRows() const { return static_cast<int>(m_items.size()); }
     virtual void DrawRow(int row, int y);
@@ -38,12 +43,14 @@ protected:
 
     // --- For recordings: a packet, rebuilt, whose ids open the list again
     std::vector<std::uint8_t> BuildState(std::uint16_t beginTag, std::uint16_t packetId) const;
-    void Restore(std::uint16_t beginTag, std::intptr_t bytes, std::intptr_t length);
+    void Restore(std::span<const std::uint8_t> state, std::uint16_t beginTag);
 
     std::vector<ItemInfo> m_items;
     bool m_hasIcon = false;  // in the title bar
 
 private:
+    static constexpr std::uint16_t kBegin = 22300;
+
     int GetRowAt(int x, int y) const;  // -1: none
     int ScrollBy(int rows);            // gives what really moved
     void UpdateScrollBar();

@@ -6,12 +6,15 @@
 #include "core/bitmap_res.h"
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -49,23 +52,14 @@ bool UIMakeTargetProcessWnd::HasSlots() const { return m_productId < 994 || m_pr
 
 std::intptr_t UIMakeTargetProcessWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                               std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            Answer(static_cast<int>(a));
-            return 0;
-        case kUISelect: SetProduct(static_cast<int>(a)); return 0;
-        case kUIClear: GiveBackLast(a != 0 ? ArgPtr(a) : ""); return 0;
-        case kUIAttachRefused: GiveBackAll(static_cast<int>(a)); return 0;
-        case kUIRestoreReplay:
-            ReadTaggedList(ArgBytes(a, b), kState, [this](const TaggedRecord& record) {
-                int itemId = 0;
-                record.To(itemId);
-                if (record.tag == kProduct) SetProduct(itemId);
-            });
-            return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    Answer(static_cast<int>(a));
+    return 0;
+}
+
+void UIMakeTargetProcessWnd::OnRequest(RequestCall& call) {
+    call.Answer(kGiveItemBack, this, &UIMakeTargetProcessWnd::GiveBackAll);
 }
 
 // What was added to another product goes back: this one may take none.
@@ -84,7 +78,7 @@ void UIMakeTargetProcessWnd::Answer(int buttonId) {
 }
 
 void UIMakeTargetProcessWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (HasSlots() && drag.source == kDragInventory && !IsTrading()) Take(FindDragged(g_session.m_items));
+    if (HasSlots() && drag.source == kDragInventory && !IsTrading()) Take(FindDragged(g_session.m_inventory));
     EndDrag();
 }
 
@@ -95,15 +89,13 @@ void UIMakeTargetProcessWnd::Take(const ItemInfo& item) {
     if (hasOne && item.IsIdIn994To997()) return;  // one of them at most
     *slot = item;
     slot->m_count = 1;
-    g_session.RemoveItemCount(item.m_itemIndex, 1);
-    g_windowMgr.SendToWindow(kItemWnd, kUIRefreshItem);
+    TakeFromInventory(item.m_itemIndex, 1);
     Invalidate();
 }
 
 void UIMakeTargetProcessWnd::GiveBack(ItemInfo& slot) {
     if (slot.m_itemIndex == 0) return;
-    g_session.AddItem(std::exchange(slot, {}));
-    g_windowMgr.SendToWindow(kItemWnd, kUIRefreshItem);
+    g_session.m_inventory.Add(std::exchange(slot, {}));
     Invalidate();
 }
 
@@ -161,6 +153,14 @@ std::vector<std::uint8_t> UIMakeTargetProcessWnd::GetReplayData() {
     return list;
 }
 
+void UIMakeTargetProcessWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    ReadTaggedList(state, kState, [this](const TaggedRecord& record) {
+        int itemId = 0;
+        record.To(itemId);
+        if (record.tag == kProduct) SetProduct(itemId);
+    });
+}
+
 // ---- The result
 
 void UIMakeTargetResultWnd::OnCreate(int width, int height) {
@@ -170,15 +170,15 @@ void UIMakeTargetResultWnd::OnCreate(int width, int height) {
 
 std::intptr_t UIMakeTargetResultWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                              std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand) {
-        g_windowMgr.DeleteWindow(Id());
-        return 0;
-    }
-    if (message != kUISelect) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    m_productId = static_cast<int>(a);
-    m_isMade = b != 0;
-    Invalidate();
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    g_windowMgr.DeleteWindow(Id());
     return 0;
+}
+
+void UIMakeTargetResultWnd::Show(int productId, bool isMade) {
+    m_productId = productId;
+    m_isMade = isMade;
+    Invalidate();
 }
 
 void UIMakeTargetResultWnd::OnDraw() {

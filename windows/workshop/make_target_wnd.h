@@ -2,28 +2,34 @@
 #pragma once
 
 #include <array>
+#include <span>
+#include <string>
+#include <vector>
 
 #include "session/item_info.h"
 #include "ui/frame_window.h"
 
-// Names the product (`kUISelect`) and its materials. Up to three pieces may be added, which change what comes
+// Names the product and its materials. Up to three pieces may be added, which change what comes
 // of it: they leave the bag when they are dropped here, and go back when the player gives up.
 class UIMakeTargetProcessWnd : public UIFrameWnd {
 public:
+    void SetProduct(int itemId);
+    void GiveBackLast(const std::string& itemName);
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 private:
     bool HasSlots() const;
-    void SetProduct(int itemId);
     void Take(const ItemInfo& item);
     void GiveBack(ItemInfo& slot);
-    void GiveBackLast(const std::string& itemName);
     void GiveBackAll(int itemIndex = 0);  // 0: whatever it is
     void Answer(int buttonId);
 
@@ -33,6 +39,8 @@ private:
 
 class UIMakeTargetResultWnd : public UIFrameWnd {
 public:
+    void Show(int productId, bool isMade);
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,

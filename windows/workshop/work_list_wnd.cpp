@@ -5,12 +5,15 @@
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "windows/workshop/make_target_wnd.h"
 
 namespace {
 
@@ -53,12 +56,6 @@ std::intptr_t UIWorkListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             return 0;
         case kUIUp:
         case kUIDown: return m_list->SendMsg(sender, message, a, b, c, d);
-        case kUIAddEntry: Add(a, b); return 0;
-        case kUIRestoreReplay:
-            ReadTaggedList(ArgBytes(a, b), m_entryTag - 2, [this](const TaggedRecord& record) {
-                if (record.tag == m_entryTag) Restore(record.payload);
-            });
-            return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
@@ -84,11 +81,23 @@ std::vector<std::uint8_t> UIWorkListWnd::GetReplayData() {
     return list;
 }
 
+void UIWorkListWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    ReadTaggedList(state, m_entryTag - 2, [this](const TaggedRecord& record) {
+        if (record.tag == m_entryTag) Restore(record.payload);
+    });
+}
+
 // ---- Repairs
 
-void UIItemRepairWnd::Add(std::intptr_t entry, std::intptr_t) {
-    m_entries.push_back(*ArgPtr<const RepairEntry>(entry));
-    AddLine(m_entries.back().itemId);
+void UIItemRepairWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferRepairs, [this](const std::vector<RepairEntry>& entries) {
+        for (const RepairEntry& entry : entries) Add(entry);
+    });
+}
+
+void UIItemRepairWnd::Add(const RepairEntry& entry) {
+    m_entries.push_back(entry);
+    AddLine(entry.itemId);
 }
 
 void UIItemRepairWnd::Choose(int line) { Ask(kModeRepairItem, m_entries[line]); }
@@ -106,21 +115,27 @@ std::vector<std::uint8_t> UIItemRepairWnd::GetRecorded(int line) const {
 void UIItemRepairWnd::Restore(std::span<const std::uint8_t> recorded) {
     ByteReader in(recorded);
     RepairEntry entry{in.U16(), in.U16()};
-    if (in.Copy(entry.rest.data(), entry.rest.size())) Add(PtrArg(&entry), 0);
+    if (in.Copy(entry.rest.data(), entry.rest.size())) Add(entry);
 }
 
 // ---- Refining
 
-void UIWeaponRefineWnd::Add(std::intptr_t itemId, std::intptr_t itemIndex) {
-    m_entries.push_back({static_cast<int>(itemId), static_cast<int>(itemIndex)});
-    AddLine(m_entries.back().itemId);
+void UIWeaponRefineWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferRefining, [this](const std::vector<RepairEntry>& entries) {
+        for (const RepairEntry& entry : entries) Add(entry);
+    });
+}
+
+void UIWeaponRefineWnd::Add(const RepairEntry& entry) {
+    m_entries.push_back(entry);
+    AddLine(entry.itemId);
 }
 
 // Another item may have got the index meanwhile.
 void UIWeaponRefineWnd::Choose(int line) {
-    const Entry& entry = m_entries[line];
-    const ItemInfo held = g_session.GetItemInfoByIndex(entry.itemIndex);
-    if (held.m_itemIndex != 0 && held.GetItemId() != entry.itemId) return Decline();
+    const RepairEntry& entry = m_entries[line];
+    const ItemInfo* const held = g_session.m_inventory.Find(entry.itemIndex);
+    if (held != nullptr && held->GetItemId() != entry.itemId) return Decline();
     Ask(kModeRefineItem, entry.itemIndex);
 }
 void UIWeaponRefineWnd::Decline() { Ask(kModeRefineItem, -1); }
@@ -131,21 +146,29 @@ std::vector<std::uint8_t> UIWeaponRefineWnd::GetRecorded(int line) const {
 
 void UIWeaponRefineWnd::Restore(std::span<const std::uint8_t> recorded) {
     ByteReader in(recorded);
-    const Entry entry{in.I32(), in.I32()};
-    if (in.Ok()) Add(entry.itemId, entry.itemIndex);
+    RepairEntry entry{};
+    entry.itemId = in.I32();
+    entry.itemIndex = in.I32();
+    if (in.Ok()) Add(entry);
 }
 
 // ---- Making
 
-void UIMakeTargetListWnd::Add(std::intptr_t itemId, std::intptr_t) {
-    m_itemIds.push_back(static_cast<int>(itemId));
-    AddLine(m_itemIds.back());
+void UIMakeTargetListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOfferProducts, [this](const std::vector<int>& itemIds) {
+        for (const int itemId : itemIds) Add(itemId);
+    });
+}
+
+void UIMakeTargetListWnd::Add(int itemId) {
+    m_itemIds.push_back(itemId);
+    AddLine(itemId);
 }
 
 void UIMakeTargetListWnd::Choose(int line) {
-    UIWindow* const process = g_windowMgr.MakeWindow(kMakeTargetProcessWnd);
+    auto* const process = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
     if (process == nullptr) return;
-    process->SendMsg(this, kUISelect, m_itemIds[line]);
+    process->SetProduct(m_itemIds[line]);
     process->Move(m_x, m_y);
 }
 
@@ -160,5 +183,5 @@ std::vector<std::uint8_t> UIMakeTargetListWnd::GetRecorded(int line) const {
 void UIMakeTargetListWnd::Restore(std::span<const std::uint8_t> recorded) {
     ByteReader in(recorded);
     const int itemId = in.I32();
-    if (in.Ok()) Add(itemId, 0);
+    if (in.Ok()) Add(itemId);
 }

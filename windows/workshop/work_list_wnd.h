@@ -18,12 +18,12 @@ public:
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     // `entryTag` is the tag of a line in a recording, two behind that of the list's begin.
     UIWorkListWnd(int title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
 
-    virtual void Add(std::intptr_t a, std::intptr_t b) = 0;  // as `kUIAddEntry` brings it
     virtual void Choose(int line) = 0;
     virtual void Decline() = 0;
     virtual std::vector<std::uint8_t> GetRecorded(int line) const = 0;
@@ -42,48 +42,51 @@ private:
 class UIItemRepairWnd : public UIWorkListWnd {
 public:
     UIItemRepairWnd() : UIWorkListWnd(812, 22152) {}
+    void OnRequest(RequestCall& call) override;
 
 protected:
-    void Add(std::intptr_t entry, std::intptr_t) override;
     void Choose(int line) override;
     void Decline() override;
     std::vector<std::uint8_t> GetRecorded(int line) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
 
 private:
+    void Add(const RepairEntry& entry);
+
     std::vector<RepairEntry> m_entries;
 };
 
 class UIWeaponRefineWnd : public UIWorkListWnd {
 public:
     UIWeaponRefineWnd() : UIWorkListWnd(910, 22202) {}
+    void OnRequest(RequestCall& call) override;
 
 protected:
-    void Add(std::intptr_t itemId, std::intptr_t itemIndex) override;
     void Choose(int line) override;
     void Decline() override;
     std::vector<std::uint8_t> GetRecorded(int line) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
 
 private:
-    struct Entry {
-        int itemId, itemIndex;
-    };
-    std::vector<Entry> m_entries;
+    void Add(const RepairEntry& entry);
+
+    std::vector<RepairEntry> m_entries;
 };
 
 // What the player can make. The chosen one goes to `UIMakeTargetProcessWnd`.
 class UIMakeTargetListWnd : public UIWorkListWnd {
 public:
     UIMakeTargetListWnd() : UIWorkListWnd(425, 22052) {}
+    void OnRequest(RequestCall& call) override;
 
 protected:
-    void Add(std::intptr_t itemId, std::intptr_t) override;
     void Choose(int line) override;
     void Decline() override;
     std::vector<std::uint8_t> GetRecorded(int line) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
 
 private:
+    void Add(int itemId);
+
     std::vector<int> m_itemIds;
 };
