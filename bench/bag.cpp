@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
+#include "session/item_bag.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_windows.h"
 
@@ -17,14 +18,14 @@ void OpenBag(benchmark::State& state) {
     benchmark::DoNotOptimize(isRegistered);
     g_windowMgr.SetScreenSize(1024, 768);
     g_windowMgr.SetDefaultLayout();
-    g_session.ClearInventory();
+    g_session.m_inventory.Clear();
     for (int i = 1; i <= state.range(0); ++i) {
         ItemInfo item;
         item.m_itemIndex = i;
         item.SetItemId(kItems[i % std::size(kItems)]);
         item.m_count = i;
         item.m_identified = true;
-        g_session.AddItem(item);
+        g_session.m_inventory.Add(item);
     }
     for (auto _ : state) {
         g_windowMgr.MakeWindow(kItemWnd);
@@ -36,7 +37,7 @@ void OpenBag(benchmark::State& state) {
         g_windowMgr.ProcessInput();
         state.ResumeTiming();
     }
-    g_session.ClearInventory();
+    g_session.m_inventory.Clear();
     g_windowMgr.End();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
@@ -27,7 +28,7 @@ bool IsPlayerDead() { return GetWorld() != nullptr && GetGameMode()->m_playerDea
 bool CanUseItem7621() {
     const CWorld* world = GetWorld();
     return world && !world->m_mapFlag1 && !world->m_mapFlag2 && !world->m_mapFlag3 &&
-           g_session.GetItemInfoById(kRevivalItem).m_count > 0;
+           g_session.m_inventory.FindId(kRevivalItem) != nullptr;
 }
 
 std::string GetLocationText(const CGameMode& mode) {

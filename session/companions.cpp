@@ -1,13 +1,11 @@
 #include "session/companions.h"
 
+#include "session/item_bag.h"
 #include "session/session.h"
 
 void PutPetIntoEgg() {
     PetInfo& pet = g_session.m_pet;
-    if (ItemInfo egg = g_session.GetItemInfoByIndex(pet.eggIndex); egg.m_itemIndex != 0) {
-        egg.m_damaged = false;
-        g_session.UpdateItem(egg);
-    }
+    g_session.m_inventory.Edit(pet.eggIndex, [](ItemInfo& egg) { egg.m_damaged = false; });
     pet.actorId = pet.job = pet.eggIndex = -1;
 }
 

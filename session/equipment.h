@@ -24,6 +24,7 @@ public:
     void TakeOff(int locationMask);
     void EditAll(const std::function<void(ItemInfo&)>& change);
     void Assign(const ItemSet& items);
+    void Clear() { Assign({}); }
 
     std::uint32_t Revision() const { return m_revision; }
 
@@ -37,5 +38,5 @@ struct Equipment {
     WearSet viewed, viewedCostume;
     int ammoIndex = 0;  // inventory index of the loaded ammunition
 
-    WearSet& SetOf(int locationMask) { return IsCostumeLocation(locationMask) ? costume : worn; }
+    WearSet& SetAt(int locationMask) { return IsCostumeLocation(locationMask) ? costume : worn; }
 };

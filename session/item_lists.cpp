@@ -132,7 +132,7 @@ void CSession::SetViewedEquipItem(const ItemInfo& item) { m_equipment.viewed.Wea
 void CSession::EquipItemFromPacket(ItemInfo item) {
     Tell(item, 170, 0xc8ff00);
     if (item.m_kind == 1) item.m_kind = 2;
-    m_equipment.SetOf(item.m_wearState).Wear(item);
+    m_equipment.SetAt(item.m_wearState).Wear(item);
     RemoveItemCount(item.m_itemIndex, 1);
     InvalidateAllWindows();
     GetSessionWindows().Rebuild(SessionWindow::ItemParamChange);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/byte_reader.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 
@@ -35,7 +36,7 @@ void SetDragItem(int source, const ItemInfo& item, int count, int slot) {
     if (item.m_itemIndex == 0) return;
     g_drag.source = source;
     g_drag.slot = slot;
-    g_drag.iconName = CSession::GetItemSprName(item.m_itemName, item.m_identified);
+    g_drag.iconName = GetItemSprName(item.m_itemName, item.m_identified);
     NetItem& dragged = g_drag.item;
     dragged.index = item.m_itemIndex;
     dragged.price = item.m_price;
@@ -56,7 +57,7 @@ void SetDragEntry(int source, int id, const std::string& name, int value, int sl
     g_drag.isEntry = true;
     g_drag.entryValue = value;
     g_drag.entryName = name;
-    g_drag.iconName = CSession::GetItemSprNameByRes(name);
+    g_drag.iconName = GetItemSprNameByRes(name);
     g_drag.item.index = id;
     g_drag.item.itemName = name;
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/bitmap_res.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 #include "ui/window.h"
 
@@ -69,7 +70,7 @@ void UIWindow::DrawItemSlotBack(int x, int y) {
 }
 
 void UIWindow::DrawItemIcon(int x, int y, const std::string& itemName, bool identified) {
-    DrawBitmap(x, y, CSession::GetItemBmpNameById(itemName, identified));
+    DrawBitmap(x, y, GetItemBmpNameById(itemName, identified));
 }
 
 void UIWindow::DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count) {

@@ -4,6 +4,7 @@
 #include "core/res_mgr.h"
 #include "effect/icons/icons.h"
 #include "render/math3d.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 #include "session/skill_info.h"
 
@@ -95,7 +96,7 @@ void BigIcon(CVexEffect& fx, const char* texture) { BeginIcon(fx, 0, texture, kB
 void SkillIcon(CVexEffect& fx, int frame, int skillId) {
     FollowOwner(fx);
     if (!IsAt(fx, frame)) return;
-    const std::string texture = CSession::GetItemBmpName(GetSkillIdName(skillId));
+    const std::string texture = GetItemBmpName(GetSkillIdName(skillId));
     if (!GetResMgr()->IsExist(texture.c_str())) return;  // the game may lack that skill
     BeginIcon(fx, frame, texture.c_str(), kSkillIcon);
 }

@@ -5,6 +5,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/cart.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -20,9 +21,8 @@ void KeepPlayerStatus(const StatusRecord& status) {
     g_session.m_look.bodyState = status.bodyState;
     g_session.m_look.healthState = static_cast<int>(status.healthState);
     g_session.m_playerOption = status.option;
-    g_windowMgr.SendToWindow(kEquipWnd, kUIRefresh);
     if (HasCart(status.option)) return;
-    g_session.ClearCartItems();
+    g_session.m_cart.items.Clear();
     g_windowMgr.CloseWindow(kMerchantItemWnd);
 }
 

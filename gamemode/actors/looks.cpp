@@ -1,6 +1,7 @@
 // What actors wear, and what they become.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/item_rules.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/messages.h"
@@ -32,7 +33,7 @@ struct LookNews {
 
     int RightHand() const { return value & 0xffff; }
     int LeftHand() const { return value >> 16 & 0xffff; }
-    bool HasShield() const { return CSession::GetWeaponClass(LeftHand()) == -1; }
+    bool HasShield() const { return GetWeaponClass(LeftHand()) == -1; }
 };
 
 bool HasOwnBodyPalette(int job) { return job >= 4001 && job <= 4007; }

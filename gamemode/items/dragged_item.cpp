@@ -3,6 +3,7 @@
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
 #include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
@@ -10,7 +11,7 @@
 
 bool CheckDragItemLocked(CGameMode&) {
     const int index = g_drag.item.index;
-    if (index == 0 || index != g_session.m_equipment.ammoIndex || !g_session.HasItemIndex(index))
+    if (index == 0 || index != g_session.m_equipment.ammoIndex || g_session.m_inventory.Find(index) == nullptr)
         return false;
     Ask(kModeEndDrag);
     g_windowMgr.ErrorMsg(MsgStr(657));

@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
+#include "session/equipment.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -25,14 +26,11 @@ void OnEquipment(CGameMode&, ByteReader& in) {
     player.bodyPalette = in.I16();
     player.sex = in.U8() != 0 ? 1 : 0;
 
-    g_session.ClearViewedEquipItems();
-    g_session.ClearThirdEquipItems();
+    WearSet &usual = g_session.m_equipment.viewed, &costume = g_session.m_equipment.viewedCostume;
+    usual.Clear();
+    costume.Clear();
     for (const ItemInfo& item : ReadItems(in, kFullEquipForm)) {
-        if (item.m_wearState == 0) continue;
-        if (CSession::IsSecondEquipLocation(item.m_wearState))
-            g_session.EquipThirdSetFromPacket(item);
-        else
-            g_session.SetViewedEquipItem(item);
+        if (item.m_wearState != 0) (IsCostumeLocation(item.m_wearState) ? costume : usual).Wear(item);
     }
     if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
 }

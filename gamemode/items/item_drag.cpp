@@ -10,6 +10,9 @@
 #include "platform/clock.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/drag_record.h"
@@ -42,15 +45,14 @@ void Drop(CGameMode& mode, int item, int count) {
 // While the player was asked for the number, another item may have got the index.
 void DropDragged(CGameMode& mode, int count) {
     const NetItem& item = g_drag.item;
-    const bool isSame = g_session.GetItemInfoByIndex(item.index).m_itemName == item.itemName;
+    const bool isSame = g_session.m_inventory.Find(item.index, item.itemName) != nullptr;
     if (isSame && count <= item.count) Drop(mode, item.index, count);
 }
 
 bool IsWorn(int index) {
-    return g_session.IsEquippedIndex(index) ||
-           std::ranges::any_of(g_session.m_secondEquipItems, [index](const ItemInfo& item) {
-               return item.m_count != 0 && item.m_itemIndex == index;
-           });
+    const Equipment& equipment = g_session.m_equipment;
+    return (index != 0 && index == equipment.ammoIndex) || equipment.worn.Holds(index) ||
+           equipment.costume.Holds(index);
 }
 
 // What is dragged may have gone meanwhile.
@@ -59,7 +61,7 @@ bool IsStillThere(const CGameMode& mode) {
     switch (g_drag.source) {
         case kDragNone: return false;
         case kDragInventory:
-            return g_session.HasItemIndex(index) &&
+            return g_session.m_inventory.Find(index) != nullptr &&
                    timeGetTime() - mode.m_itemActs.lastActTime >= ItemActs::kPause;
         case kDragEquipment: return IsWorn(index);
         default: return true;
@@ -70,7 +72,7 @@ bool IsStillThere(const CGameMode& mode) {
 void ThrowShortcutAway(int x, int y) {
     const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
     if (!g_drag.isEntry) {
-        if (g_session.HasItemIndex(g_drag.item.index)) Report(MsgStr(1696), kRefusalColor);
+        if (g_session.m_inventory.Find(g_drag.item.index) != nullptr) Report(MsgStr(1696), kRefusalColor);
     } else if (UIWindow* window = g_windowMgr.GetWindow(bar)) {
         constexpr int kNoWindow = -1;
         window->SaveItemEventToReplay(x, y, g_drag, kNoWindow);
@@ -123,7 +125,7 @@ void DragPicture(CGameMode&, const std::string& itemName) {
     ClearDrag();
     g_drag.source = kDragMaterial;
     g_drag.item.itemName = itemName;
-    g_drag.iconName = CSession::GetItemSprName(itemName, true);
+    g_drag.iconName = GetItemSprName(itemName, true);
 }
 
 // clang-format off

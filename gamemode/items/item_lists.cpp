@@ -7,8 +7,9 @@
 #include "session/cart.h"
 #include "session/companions.h"
 #include "session/equipment.h"
+#include "session/inventory.h"
 #include "session/item_bag.h"
-#include "session/item_list.h"
+#include "session/item_rules.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -20,18 +21,17 @@ constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 void ForgetInventory(const ItemForm& form) {
     if (!form.isEquipment) {
         TakeBackMaterials();
-        return g_session.RemoveStackableItems();
+    } else {
+        g_session.m_equipment.worn.Clear();
+        if (form.hasKind) g_session.m_equipment.costume.Clear();
     }
-    g_session.RemoveEquipmentItems();
-    g_session.ClearEquipItems();
-    if (form.hasKind) g_session.ClearSecondEquipItems();
+    g_session.m_inventory.RemoveIf(
+        [&](const ItemInfo& item) { return IsEquipItemType(item.m_type) == form.isEquipment; });
 }
 
 void Wear(const ItemForm& form, const ItemInfo& item) {
-    if (form.hasKind && CSession::IsSecondEquipLocation(item.m_wearState))
-        g_session.EquipSecondSetFromPacket(item);
-    else
-        g_session.EquipItem(item);
+    Equipment& equipment = g_session.m_equipment;
+    (form.hasKind ? equipment.SetAt(item.m_wearState) : equipment.worn).Wear(item);
 }
 
 template <ItemForm form>
@@ -40,7 +40,7 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
     ForgetInventory(form);
     if (!form.isEquipment) mode.m_itemActs.usedUp = {};
     for (const ItemInfo& item : ReadItems(in, form)) {
-        const bool isEgg = form.isEquipment && CSession::IsPetEggItem(item.GetItemId());
+        const bool isEgg = form.isEquipment && IsPetEggItem(item.GetItemId());
         if (isEgg && item.m_damaged) g_session.m_pet.eggIndex = item.m_itemIndex;
         if (form.isEquipment && item.m_wearState != 0)
             Wear(form, item);
@@ -48,10 +48,7 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
             g_session.m_inventory.Set(item);
     }
     // Ammunition is in the list of stacks, which may come second.
-    if (!form.isEquipment && !g_session.HasItemIndex(g_session.m_equipment.ammoIndex))
-        g_session.m_equipment.ammoIndex = 0;
-    g_windowMgr.RefreshItemWindows();
-    g_windowMgr.SendToWindow(kItemParamChangeDisplayWnd, kUIRefresh);
+    if (!form.isEquipment) ForgetLostAmmunition();
 }
 
 template <ItemForm form>
@@ -60,14 +57,12 @@ void OnStorage(CGameMode&, ByteReader& in) {
     g_windowMgr.MakeWindow(kItemStoreWnd);
     if (GetSessionGame().IsStorageLocked()) return;
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_storage.Set(item);
-    g_session.RefreshStorageWindow();
 }
 
 template <ItemForm form>
 void OnCart(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_cart.items.Set(item);
-    g_session.RefreshCartWindow();
 }
 
 // ---- Single items
@@ -88,13 +83,15 @@ ItemInfo ReadAdded(ByteReader& in) {
     return item;
 }
 
-void OnStorageAdded(CGameMode&, ByteReader& in) { g_session.AddStoreItem(ReadAdded<true>(in)); }
-void OnStorageRemoved(CGameMode&, ByteReader& in) { g_session.RemoveStoreItem(ReadIndexAndCount(in)); }
+void OnStorageAdded(CGameMode&, ByteReader& in) {
+    if (!GetSessionGame().IsStorageLocked()) g_session.m_storage.Add(ReadAdded<true>(in));
+}
+void OnStorageRemoved(CGameMode&, ByteReader& in) { g_session.m_storage.Take(ReadIndexAndCount(in)); }
 template <bool hasType>
 void OnCartAdded(CGameMode&, ByteReader& in) {
-    g_session.AddCartItem(ReadAdded<hasType>(in));
+    g_session.m_cart.items.Add(ReadAdded<hasType>(in));
 }
-void OnCartRemoved(CGameMode&, ByteReader& in) { g_session.RemoveCartItem(ReadIndexAndCount(in)); }
+void OnCartRemoved(CGameMode&, ByteReader& in) { g_session.m_cart.items.Take(ReadIndexAndCount(in)); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {

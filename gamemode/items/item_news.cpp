@@ -9,7 +9,10 @@
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/companions.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
 #include "session/item_tables.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/objects/game_actor.h"
@@ -67,9 +70,9 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     ReadCondition(in, item);
     item.m_location = in.U16();
     item.m_type = in.U8();
-    if (accountId == g_session.m_accountId || !g_session.IsPartyMemberId(accountId, false)) return;
-    const PartyMemberInfo member = g_session.GetPartyMemberById(accountId);
-    g_windowMgr.AddChatLine(FormatMsg(1276, member.m_name, item.GetItemFullName()), kCyanColor,
+    const PartyMemberInfo* member = g_session.m_party.members.Find(accountId);
+    if (accountId == g_session.m_accountId || member == nullptr) return;
+    g_windowMgr.AddChatLine(FormatMsg(1276, member->name, item.GetItemFullName()), kCyanColor,
                             kPartyItemLine);
 }
 
@@ -102,13 +105,13 @@ void OnTimeLeft(CGameMode&, ByteReader& in) {
 }
 
 void OnExpired(CGameMode&, ByteReader& in) {
-    g_session.RemoveItemCount(in.U16(), 1);
+    TakeFromInventory(in.U16(), 1);
     ReportInBothWindows(FormatMsg(1258, GetItemTableEntry(in.U16()).identified.name), kGoldColor);
 }
 
 void OnBound(CGameMode&, ByteReader& in) {
-    const ItemInfo item = g_session.GetItemInfoByIndex(in.U16());
-    if (item.m_itemIndex != 0) g_windowMgr.AddChatLine(FormatMsg(1328, item.GetItemFullName()), 0x6effff);
+    if (const ItemInfo* item = g_session.m_inventory.Find(in.U16()))
+        g_windowMgr.AddChatLine(FormatMsg(1328, item->GetItemFullName()), 0x6effff);
 }
 
 // clang-format off

@@ -8,6 +8,8 @@
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -30,9 +32,9 @@ bool CanUse(const CGameMode& mode, int index) {
 
 void Use(CGameMode& mode, int index) {
     if (RefusesInTrade() || !CanUse(mode, index)) return;
-    const int itemId = g_session.GetItemInfoByIndex(index).GetItemId();
-    if (GetWorld()->GetPlayer()->m_state == kStateSit &&
-        std::ranges::find(kNotWhileSitting, itemId) != std::end(kNotWhileSitting)) {
+    const ItemInfo* const item = g_session.m_inventory.Find(index);
+    if (GetWorld()->GetPlayer()->m_state == kStateSit && item != nullptr &&
+        std::ranges::find(kNotWhileSitting, item->GetItemId()) != std::end(kNotWhileSitting)) {
         g_windowMgr.AddChatLine(MsgStr(663), kRefusalColor);
         return;
     }
@@ -42,17 +44,17 @@ void Use(CGameMode& mode, int index) {
 
 // The server tells how many are left.
 void KeepOnly(int index, int left) {
-    const ItemInfo item = g_session.GetItemInfoByIndex(index);
-    if (item.m_itemIndex != 0) g_session.RemoveItemCount(index, item.m_count + CountOffered(index) - left);
+    TakeFromInventory(index, g_session.m_inventory.CountOf(index) + CountOffered(index) - left);
 }
 
 void OnUsed(CGameMode& mode, ByteReader& in) {
     mode.m_acts.itemUsePending = false;
     const int index = in.U16(), left = in.I16();
     if (in.U8() == 0) return;
-    const ItemInfo item = g_session.GetItemInfoByIndex(index);
+    const ItemInfo* const item = g_session.m_inventory.Find(index);
+    const bool isPotion = item != nullptr && item->IsIdIn501To599();
     KeepOnly(index, left);
-    if (item.IsIdIn501To599()) GetWorld()->GetPlayer()->SendMsg(nullptr, kActorEffect7);
+    if (isPotion) GetWorld()->GetPlayer()->SendMsg(nullptr, kActorEffect7);
 }
 
 void OnUsedBy(CGameMode& mode, ByteReader& in) {

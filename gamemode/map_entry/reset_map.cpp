@@ -8,9 +8,12 @@
 #include "gamemode/replay/replay.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/cart.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
+#include "session/equipment.h"
 #include "session/guild_info.h"
+#include "session/item_bag.h"
 #include "session/map_state.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -80,10 +83,11 @@ void ForgetStay(CGameMode& mode) {
 
 // What the server tells anew on each map.
 void ForgetServerLists() {
-    g_session.ClearInventoryAndEquipment();
-    g_session.ClearStoreItems();
+    g_session.m_inventory.Clear();
+    g_session.m_equipment.worn.Clear();
+    g_session.m_storage.Clear();
     g_session.ClearShopLists();
-    g_session.ClearCartItems();
+    g_session.m_cart.items.Clear();
     g_session.ClearShopMakeItems();
     g_session.ClearMyShopItems();
     g_session.ClearMerchantLists();
@@ -106,7 +110,7 @@ void BlockIgnoredNames(bool isFirstMap) {
     if (!isFirstMap && told == server) return;
     told = server;
     g_session.m_chat.ForgetRequests();  // the former server answers them no more
-    for (const std::string& name : g_session.GetIgnoreNameList()) {
+    for (const std::string& name : g_session.m_chat.ignoredNames) {
         g_session.m_chat.ignoring[0].Add({});
         PacketWriter(0xcf).FixedText(name, 24).Send();
     }

@@ -4,6 +4,7 @@
 #include "platform/clock.h"
 #include "render/format_text.h"
 #include "render/msg_strings.h"
+#include "session/equipment.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 
@@ -33,7 +34,7 @@ void OnAmmunition(CGameMode&, ByteReader& in) {
 
 // Worn ammunition is an item like others: he may put on the next one at once.
 void OnAmmunitionWorn(CGameMode& mode, ByteReader& in) {
-    g_session.SetAmmoIndex(in.I16());
+    g_session.m_equipment.ammoIndex = in.I16();
     mode.m_itemActs.EndWearPause(timeGetTime());
 }
 

@@ -3,11 +3,14 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
+#include "gamemode/items/item_news.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -117,17 +120,19 @@ void OnPurchaseFailed(CGameMode&, ByteReader& in) {
 
 void OnSold(CGameMode&, ByteReader& in) {
     const int index = in.U16(), count = in.I16(), price = in.I32();
-    const ItemInfo item = g_session.GetItemInfoByIndex(index);
-    if (item.m_itemIndex == 0 || count <= 0) return;
-    Report(FormatMsg(1746, item.GetItemFullName(), count, std::int64_t{count} * price), kPaleYellow);
-    g_session.RemoveItemCount(index, count);
+    const ItemInfo* const item = g_session.m_inventory.Find(index);
+    if (item == nullptr || count <= 0) return;
+    Report(FormatMsg(1746, item->GetItemFullName(), count, std::int64_t{count} * price), kPaleYellow);
+    TakeFromInventory(index, count);
 }
 
 void OnSaleFailed(CGameMode&, ByteReader& in) {
     const int reason = in.I16(), itemId = in.U16();
     if (reason == 5) Report(MsgStr(57), kRefusalColor);
-    if (reason == 6)
-        Report(FormatMsg(1747, g_session.GetItemInfoById(itemId).GetItemFullName()), kRefusalColor);
+    if (reason == 6) {
+        const ItemInfo* const item = g_session.m_inventory.FindId(itemId);
+        Report(FormatMsg(1747, item != nullptr ? item->GetItemFullName() : NameItem(itemId)), kRefusalColor);
+    }
     if (reason == 7) Report(MsgStr(1745), kRefusalColor);
     if (g_windowMgr.GetWindow(kBuyingStoreShopWnd) != nullptr) Ask(kModeCloseShopWindows);
 }

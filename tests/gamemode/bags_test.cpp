@@ -1,5 +1,9 @@
 // The player's belongings, as the server tells of them and as the player asks for things.
 #include "gamemode/map_entry/map_entry.h"
+#include "session/cart.h"
+#include "session/equipment.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
 #include "session/item_info.h"
 #include "tests/support/game_screen.h"
 #include "ui/drag_record.h"
@@ -13,11 +17,11 @@ constexpr int kHead = 256, kBody = 16, kAmmunition = 0x8000;
 // "2:501x5 3:2201x1 |9:2202" is what the bag holds, and what is worn, in the order of the slots.
 std::string Belongings() {
     std::string text;
-    for (const ItemInfo& item : g_session.m_items)
+    for (const ItemInfo& item : g_session.m_inventory)
         text += std::to_string(item.m_itemIndex) + ":" + item.m_itemName + "x" +
                 std::to_string(item.m_count) + " ";
     text += "|";
-    for (const ItemInfo& item : g_session.m_equipItems) {
+    for (const ItemInfo& item : g_session.m_equipment.worn) {
         if (item.m_count != 0) text += std::to_string(item.m_itemIndex) + ":" + item.m_itemName + " ";
     }
     return text;
@@ -76,11 +80,11 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     Receive(Worn(9, kBody));  // there is no such item
 
     // Half of the potions are offered in a trade: the server counts them in until it is done.
-    ItemInfo offer = g_session.GetItemInfoByIndex(2);
+    ItemInfo offer = *g_session.m_inventory.Find(2);
     offer.m_count = 2;
     g_session.AddMyExchangeItem(offer);
     Receive(Gain(2, 501, 6, 0, 3));
-    EXPECT_EQ(g_session.GetItemInfoByIndex(2).m_count, 4);
+    EXPECT_EQ(g_session.m_inventory.CountOf(2), 4);
     Receive(Removed(4, 30));
     EXPECT_EQ(g_session.GetMyExchangeItem(0).m_count, 2) << "another item has gone";
     Receive(Removed(2, 2));
@@ -92,7 +96,7 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
         Receive(Stack(PacketWriter(0x123).Skip(0), 2, 501, 7));
     }
     EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 2:501x4 |");
-    EXPECT_EQ(g_session.GetCartCountByIndex(2), 7);
+    EXPECT_EQ(g_session.m_cart.items.CountOf(2), 7);
     Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
     Receive(PacketWriter(0xa8).U16(2).U16(0).U8(1));
     EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 |");
@@ -127,7 +131,7 @@ TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {
     EXPECT_EQ(g_session.m_zeny, 700);
     ResetMap(game.Mode());
     EXPECT_EQ(g_session.m_zeny, 1000);
-    EXPECT_EQ(g_session.GetItemCount(), 0) << "the server tells of the items";
+    EXPECT_EQ(g_session.m_inventory.Count(), 0) << "the server tells of the items";
 
     Receive(PacketWriter(0xe7).U8(3));
     Ask(kModeAddToExchange, 0, 300);
@@ -142,18 +146,18 @@ TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
     Ask(kModeWearByShortcut, 4, kAmmunition);
     EXPECT_EQ(game.Sent(0xa9), GameScreen::Bytes(PacketWriter(0xa9).U16(4).U16(kAmmunition)));
     Receive(Worn(4, kAmmunition));
-    EXPECT_EQ(g_session.GetEquipItem(kAmmoSlot).m_count, 30);
+    EXPECT_EQ(GetWornItem(kAmmoSlot).m_count, 30);
     Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
-    EXPECT_EQ(g_session.m_ammoIndex, 4);
-    g_session.ClearInventory();  // on another map the gear may be told of first
+    EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
+    g_session.m_inventory.Clear();  // on another map the gear may be told of first
     Receive(Gear(PacketWriter(0xa4).Skip(0), 3, 2201, kHead));
     Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
-    EXPECT_EQ(g_session.m_ammoIndex, 4);
+    EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
     Ask(kModeTakeOffItem, kAmmoSlot, false);
     EXPECT_EQ(game.Sent(0xab), GameScreen::Bytes(PacketWriter(0xab).U16(4)));
     Receive(TakenOff(4, kAmmunition));
-    EXPECT_EQ(g_session.m_ammoIndex, 0);
-    EXPECT_EQ(g_session.GetItemInfoByIndex(4).m_count, 29);
+    EXPECT_EQ(g_session.m_equipment.ammoIndex, 0);
+    EXPECT_EQ(g_session.m_inventory.CountOf(4), 29);
 }
 
 TEST_F(Bags, AskForOneThingAfterTheOther) {
@@ -184,10 +188,10 @@ TEST_F(Bags, AskForOneThingAfterTheOther) {
 }
 
 TEST_F(Bags, RefusalsLetItemsBeMovedAgain) {
-    g_session.MarkInventoryItemMoving(2);
-    EXPECT_TRUE(g_session.GetItemInfoByIndex(2).m_isPending);
+    MarkMoving(g_session.m_inventory, 2);
+    EXPECT_TRUE(g_session.m_inventory.Find(2)->m_isPending);
     Receive(Gain(0, 0, 0, 0, 2));
-    EXPECT_FALSE(g_session.GetItemInfoByIndex(2).m_isPending);
+    EXPECT_FALSE(g_session.m_inventory.Find(2)->m_isPending);
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
 
@@ -205,7 +209,7 @@ TEST_F(Bags, DropOnlyWhatIsStillDragged) {
     const auto [x, y] = game.PointOf({13, 10});
     const auto drop = [&] {
         TestClock::now += 2000;
-        const ItemInfo item = g_session.GetItemInfoByIndex(2);
+        const ItemInfo item = *g_session.m_inventory.Find(2);
         SetDragItem(kDragInventory, item, item.m_count);
         game.screen.MoveTo(x, y);
         Ask(kModeDragReleased, x, y);
@@ -229,7 +233,7 @@ TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {
     g_windowMgr.MakeWindow(kItemWnd);
     const auto [x, y] = game.PointOf({13, 10});
     game.screen.MoveTo(x, y);
-    const auto drag = [] { SetDragItem(kDragInventory, g_session.GetItemInfoByIndex(3), 1); };
+    const auto drag = [] { SetDragItem(kDragInventory, *g_session.m_inventory.Find(3), 1); };
     platform::Event event;
     event.type = platform::Event::Type::MouseLeave;
     g_mouse.OnEvent(event);
@@ -257,8 +261,8 @@ TEST_F(Bags, ShowWhatOthersWear) {
     packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);
     for (const int place : {kHead, 0x400, 0}) Gear(packet, 5, 2202, place, place).Skip(8);
     Receive(packet);
-    EXPECT_EQ(g_session.GetExtraEquipItem(8).m_itemName, "2202");
-    EXPECT_EQ(g_session.GetThirdEquipItem(8).m_itemName, "2202");
+    EXPECT_EQ(g_session.m_equipment.viewed.At(8).m_itemName, "2202");
+    EXPECT_EQ(g_session.m_equipment.viewedCostume.At(8).m_itemName, "2202");
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
 
@@ -268,7 +272,7 @@ TEST_F(Bags, TellWhatOthersGotAndWhere) {
         packet.U8(kind).U16(501).U8(3).FixedText("Ann", 3);
         return packet;
     };
-    const std::string item = g_session.GetItemInfoByIndex(2).GetItemFullName();
+    const std::string item = g_session.m_inventory.Find(2)->GetItemFullName();
     game.ReadChat();
     Receive(news(0).U8(2).U16(501));
     Receive(news(1).U8(4).FixedText("Hare", 4));

@@ -4,10 +4,12 @@
 
 #include <algorithm>
 
+#include "session/inventory.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_base_wnd.h"
@@ -19,7 +21,7 @@ namespace {
 constexpr int kTonic = 540, kApple = 541, kStrawHat = 2241, kRibbon = 2240;
 constexpr int kUpperHead = 8;  // slot
 
-int Count(int itemId) { return g_session.GetItemInfoById(itemId).m_count; }
+int Count(int itemId) { return HeldItem(itemId).m_count; }
 
 // The middle of the cell that shows the item.
 std::pair<int, int> CellOf(int itemId) {
@@ -40,7 +42,7 @@ void DoubleClick(Player& player, int itemId) {
 void OpenTab(Player& player, int tab) { player.Click(kItemWnd, 10, 30 + 27 * tab); }
 
 bool Wears(int itemId, int look) {
-    return g_session.GetEquipItem(kUpperHead).GetItemId() == itemId &&
+    return GetWornItem(kUpperHead).GetItemId() == itemId &&
            g_session.m_look.accessories[1] == look;
 }
 

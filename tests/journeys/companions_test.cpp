@@ -11,6 +11,7 @@
 #include "shell/packet_writer.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -30,7 +31,7 @@ bool IsOnMap(const std::string& map) {
     return mode != nullptr && mode->IsOnMap() && mode->GetMapName() == map + ".rsw";
 }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-ItemInfo Egg() { return g_session.GetItemInfoById(kEgg); }
+ItemInfo Egg() { return HeldItem(kEgg); }
 
 int GetDistance(const CGameActor& actor) {
     const Cell a = ConvertToCell(actor.m_pos.x, actor.m_pos.z), b = ConvertToCell(Me().m_pos.x, Me().m_pos.z);
@@ -40,7 +41,7 @@ int GetDistance(const CGameActor& actor) {
 Journey ToTheMeadow(Player& player, const char* name) {
     co_await LogIn(player, name);
     co_await player.Until([] {
-        return IsOnMap("meadow") && g_session.GetItemInfoById(kApple).m_count == 12 &&
+        return IsOnMap("meadow") && HeldItem(kApple).m_count == 12 &&
                FindNearest(kHare) != nullptr;
     });
 }

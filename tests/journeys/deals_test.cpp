@@ -5,12 +5,15 @@
 #include <algorithm>
 
 #include "render/mouse.h"
+#include "session/cart.h"
+#include "session/item_bag.h"
 #include "session/option_bits.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_base_wnd.h"
@@ -23,7 +26,7 @@ enum { kLendCart = 1, kOpenShop = 2 };  // of the guide
 constexpr int kShopKeeper = 99998, kNeighbour = 100000;
 constexpr int kBuy = 168, kSell = 167, kTrade = 174;
 
-int Count(int itemId) { return g_session.GetItemInfoById(itemId).m_count; }
+int Count(int itemId) { return HeldItem(itemId).m_count; }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 void Meet(int npcId) { PacketWriter(0x90).U32(static_cast<std::uint32_t>(npcId)).U8(1).Send(); }
 
@@ -114,11 +117,11 @@ Journey OfDeals(Player& player) {
     Drag(player, kItemWnd, kApple, kItemStoreWnd);
     co_await player.Until(IsAsked);
     Answer(player, "3");
-    co_await player.Until([] { return Count(kApple) == 4 && g_session.GetStoreItemCount() == 1; });
+    co_await player.Until([] { return Count(kApple) == 4 && g_session.m_storage.Count() == 1; });
     Drag(player, kItemWnd, kApple, kMerchantItemWnd);
     co_await player.Until(IsAsked);
     Answer(player, "3");
-    co_await player.Until([] { return Count(kApple) == 1 && g_session.GetCartItemCount() == 1; });
+    co_await player.Until([] { return Count(kApple) == 1 && g_session.m_cart.items.Count() == 1; });
     player.Photograph("43-storage");
     player.Click(kItemStoreWnd, kIdClose);
     co_await player.Until([] { return !IsOpen(kItemStoreWnd); });

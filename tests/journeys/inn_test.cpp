@@ -12,6 +12,7 @@
 #include "shell/packet_writer.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/npc/answers.h"
@@ -98,7 +99,7 @@ Journey AtTheInn(Player& player) {
     Meet();
     co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
     Choose(player, kWork);
-    co_await player.Until([] { return Hunted() < 0 && g_session.GetItemInfoById(kBook).m_count == 1; });
+    co_await player.Until([] { return Hunted() < 0 && HeldItem(kBook).m_count == 1; });
     co_await player.IsDone();
 }
 

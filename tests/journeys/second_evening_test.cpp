@@ -3,11 +3,13 @@
 
 #include "gamemode/game_mode.h"
 #include "session/companions.h"
+#include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/window_mgr.h"
 #include "world/objects/game_actor.h"
 
@@ -22,8 +24,8 @@ bool IsPetOut() {
     return pet.job == kHare && FindActor(pet.actorId) != nullptr;
 }
 bool IsInParty() {
-    const auto& party = g_session.m_partyList;
-    return party.size() == 1 && party.front().m_offline == 0;
+    const MemberList& party = g_session.m_party.members;
+    return party.Count() == 1 && party.begin()->isOnline;
 }
 void Choose(int npcId, int choice) {
     PacketWriter(0xb8).U32(static_cast<std::uint32_t>(npcId)).U8(static_cast<std::uint32_t>(choice)).Send();
@@ -36,8 +38,8 @@ Journey OnTwoEvenings(Player& player) {
     PacketWriter(0x1e8).FixedText("Oaks", 24).U8(0).U8(0).Send();
     Choose(kGuide, kLendCart);
     PacketWriter(0x19f).U32(static_cast<std::uint32_t>(FindNearest(kHare)->m_gid)).Send();
-    co_await player.Until([] { return g_session.GetItemInfoById(kEgg).m_count == 1; });
-    const int egg = g_session.GetItemInfoById(kEgg).m_itemIndex;
+    co_await player.Until([] { return HeldItem(kEgg).m_count == 1; });
+    const int egg = HeldItem(kEgg).m_itemIndex;
     PacketWriter(0x1a7).U16(static_cast<std::uint32_t>(egg)).Send();
     Choose(kInnkeeper, kWork);
     co_await player.Until([] {

@@ -5,6 +5,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -12,7 +13,7 @@ namespace {
 constexpr int kMending = 21, kApple = 541;
 
 int StrengthOf() { return g_session.m_status.stats.base[0]; }
-int Apples() { return g_session.GetItemInfoById(kApple).m_count; }
+int Apples() { return HeldItem(kApple).m_count; }
 
 // The middle of a slot of the first bar, on the screen.
 std::pair<int, int> SlotAt(int column) {

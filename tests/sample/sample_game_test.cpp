@@ -23,6 +23,7 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "sample/game/gates.h"
+#include "session/item_pictures.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -197,7 +198,7 @@ TEST_F(SampleGame, HasPicturesPeopleModelsAndSounds) {
     EXPECT_NE(GetResMgr()->Get<CWave>("버튼소리.wav"), nullptr);
     for (const auto& [id, item] : g_itemTable)
         EXPECT_NE(
-            GetResMgr()->Get<CBitmapRes>(CSession::GetItemBmpNameById(std::to_string(id), true).c_str()),
+            GetResMgr()->Get<CBitmapRes>(GetItemBmpNameById(std::to_string(id), true).c_str()),
             nullptr);
 }
 

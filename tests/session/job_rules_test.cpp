@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "session/equipment.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 
 TEST(ItemRules, WeaponAndShieldClasses) {
@@ -14,7 +16,7 @@ TEST(ItemRules, WeaponAndShieldClasses) {
                                                                                     {1750, -1},
                                                                                     {18499, 11},
                                                                                     {99999, -1}})
-        EXPECT_EQ(CSession::GetWeaponClass(id), weaponClass) << id;
+        EXPECT_EQ(GetWeaponClass(id), weaponClass) << id;
     EXPECT_EQ(GetShieldClass(2146), 1);
     EXPECT_EQ(GetShieldClass(2109), 0);
 
@@ -36,7 +38,7 @@ TEST(ItemRules, WeaponAndShieldClasses) {
         {kBow, kSword, 0},
     };
     for (const auto& pair : kPairs)
-        EXPECT_EQ(CSession::GetDualWeaponClass(pair.first, pair.second), pair.pairClass)
+        EXPECT_EQ(GetDualWeaponClass(pair.first, pair.second), pair.pairClass)
             << pair.first << ' ' << pair.second;
 }
 
@@ -46,8 +48,8 @@ TEST(JobRules, BodiesAndMounts) {
     EXPECT_FLOAT_EQ(CSession::GetBodyScale(4046), 1.0f);
     EXPECT_FLOAT_EQ(CSession::GetBodyScale(4030), 0.82f);
     EXPECT_FLOAT_EQ(CSession::GetBodyScale(4191), 0.75f);
-    EXPECT_FALSE(CSession::IsSecondEquipLocation(1536));
-    EXPECT_TRUE(CSession::IsSecondEquipLocation(7168));
+    EXPECT_FALSE(IsCostumeLocation(1536));
+    EXPECT_TRUE(IsCostumeLocation(7168));
 
     const auto session = std::make_unique<CSession>();
     session->m_playerJob = 4054;

@@ -56,7 +56,7 @@ protected:
         game.screen.Type(text);
     }
     static bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-    static int Held(int index) { return g_session.GetItemInfoByIndex(index).m_count; }
+    static int Held(int index) { return g_session.m_inventory.CountOf(index); }
     void Press(WindowId window, int id) { game.screen.Click(window, id); }
     std::string Sent(int id) { return game.Sent(id); }
     static std::string Bytes(PacketWriter& packet) { return GameScreen::Bytes(packet); }
@@ -142,7 +142,7 @@ TEST_F(Deals, BuyingForCash) {
 
 TEST_F(Deals, ConvertingItems) {
     constexpr int kOre = 990, kOreIndex = 7;
-    g_session.AddItem(MakeItem(kOreIndex, kOre, 4, 3));
+    g_session.m_inventory.Add(MakeItem(kOreIndex, kOre, 4, 3));
     const auto pick = [&](const char* count) {
         game.Receive(PacketWriter(0x7e3).U32(1));
         Drag(kItemShopWnd2, 0, 0, kItemSellWnd2, count);
@@ -180,7 +180,7 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     PacketWriter loaded(0x1c5);
     loaded.U16(1).U32(5).U16(kApple).U8(0).U8(1);
     game.Receive(loaded);
-    EXPECT_EQ(g_session.GetCartCountByIndex(1), 5);
+    EXPECT_EQ(g_session.m_cart.items.CountOf(1), 5);
 
     // While he is asked for the number, other items get the index.
     const UIWindow* cart = g_windowMgr.GetWindow(kMerchantItemWnd);

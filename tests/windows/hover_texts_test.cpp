@@ -44,7 +44,7 @@ protected:
     void Trade() {
         game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12));
         for (const int index : {2, 3}) {
-            ItemInfo item = g_session.GetItemInfoByIndex(index);
+            ItemInfo item = *g_session.m_inventory.Find(index);
             item.m_count = 1;
             g_session.AddMyExchangeItem(item);
         }

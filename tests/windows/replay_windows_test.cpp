@@ -194,7 +194,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          },
          {kMerchantShopMakeWnd, kMerchantMirrorItemWnd, kItemDropCntWnd}},
         {"chooses an egg",
-         [](Evening&) { g_session.AddItem(MakeItem(7, kEgg)); },
+         [](Evening&) { g_session.m_inventory.Add(MakeItem(7, kEgg)); },
          [](Evening& he) {
              he.game.Receive(PacketWriter(0x1a6).U16(7));
              he.game.screen.Click(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);

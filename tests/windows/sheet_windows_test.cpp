@@ -1,6 +1,7 @@
 // The windows of the character sheet: health and level, stats, skills and shortcuts.
 #include <limits>
 
+#include "session/item_bag.h"
 #include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -80,8 +81,8 @@ TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
     UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
     for (const auto& [what, item, stored, used] : cases) {
         std::ranges::fill(g_session.m_shortcuts, ShortcutSlot());
-        g_session.ClearInventory();
-        g_session.AddItem(item);
+        g_session.m_inventory.Clear();
+        g_session.m_inventory.Add(item);
         SetDragItem(kDragInventory, item, item.m_count);
         g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
         EXPECT_EQ(Posts(), stored) << what;

@@ -1,10 +1,11 @@
 #include "windows/character/skill_icon.h"
 
 #include "render/format_text.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 
 CBitmapRes* GetSkillIcon(const SkillInfo& skill) {
-    CBitmapRes* const icon = GetUIBitmap(CSession::GetItemBmpName(skill.m_name));
+    CBitmapRes* const icon = GetUIBitmap(GetItemBmpName(skill.m_name));
     return icon != nullptr ? icon : GetUIBitmap("유저인터페이스\\item\\am_berserkpitcher.bmp");
 }
 

@@ -4,6 +4,8 @@
 
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -21,8 +23,13 @@ namespace {
 
 enum Kind : std::uint8_t { kItem = 0, kSkill = 1 };
 
-ItemInfo FindItem(const ShortcutSlot& slot) {
-    return g_session.GetItemInfoById(static_cast<int>(slot.id), true);
+// Null: the player has none that is identified.
+const ItemInfo* FindItem(const ShortcutSlot& slot) {
+    const ItemBag& bag = g_session.m_inventory;
+    const auto item = std::ranges::find_if(bag.begin(), bag.end(), [id = static_cast<int>(slot.id)](auto& i) {
+        return i.m_identified && i.GetItemId() == id;
+    });
+    return item == bag.end() ? nullptr : &*item;
 }
 SkillInfo FindSkill(std::uint32_t id) { return g_session.GetSkillInfo(static_cast<int>(id)); }
 
@@ -42,8 +49,8 @@ bool HasToWait(std::uint32_t skillId) {
 
 // Ammunition takes the place of what is loaded.
 void UseItem(const ItemInfo& item) {
-    if (item.m_itemIndex == 0 || GetItemUse(item) == ItemUse::Insert) return;
-    if (GetItemUse(item) == ItemUse::Load && item.m_itemIndex != g_session.m_ammoIndex)
+    if (GetItemUse(item) == ItemUse::Insert) return;
+    if (GetItemUse(item) == ItemUse::Load && item.m_itemIndex != g_session.m_equipment.ammoIndex)
         Ask(kModeTakeOffItem, kAmmoSlot, 0);
     ActOn(item);
 }
@@ -58,7 +65,7 @@ UISlotBarWnd::UISlotBarWnd(int first, int count, int columns, int source)
 ShortcutSlot UISlotBarWnd::Check(const ShortcutSlot& entry) const {
     if (entry.id == 0) return {};
     if (entry.kind == kItem)
-        return FindItem(entry).m_itemIndex != 0 ? ShortcutSlot{kItem, entry.id, 0} : ShortcutSlot{};
+        return FindItem(entry) != nullptr ? ShortcutSlot{kItem, entry.id, 0} : ShortcutSlot{};
     const SkillInfo skill = FindSkill(entry.id);
     if (!CanUse(skill)) return {};
     // A skill whose level can't be chosen is used at the one that it has by now.
@@ -81,9 +88,10 @@ void UISlotBarWnd::SetShow(bool show) {
 
 void UISlotBarWnd::Use(int slot) const {
     if (slot < 0 || slot >= static_cast<int>(m_slots.size())) return;
-    const ShortcutSlot entry = m_slots[static_cast<std::size_t>(slot)];
+    // A hidden bar, which is used by its keys, isn't up to date.
+    const ShortcutSlot entry = Check(g_session.m_shortcuts[static_cast<std::size_t>(m_first + slot)]);
     if (entry.id == 0) return;
-    if (entry.kind == kItem) return UseItem(FindItem(entry));
+    if (entry.kind == kItem) return UseItem(ItemInfo(*FindItem(entry)));
     const SkillInfo skill = FindSkill(entry.id);
     if (CanUse(skill)) Ask(kModeUseSkill, skill, entry.count, false);
 }
@@ -100,9 +108,9 @@ ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
     // The indices of other windows are those of other lists.
     const bool isOwned =
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
-    const ItemInfo item = isOwned ? g_session.GetItemInfoByIndex(drag.item.index) : ItemInfo();
-    if (item.m_itemIndex == 0 || !item.m_identified || !MayHold(item)) return {};
-    return {kItem, static_cast<std::uint32_t>(item.GetItemId()), 0};
+    const ItemInfo* const item = isOwned ? g_session.m_inventory.Find(drag.item.index) : nullptr;
+    if (item == nullptr || !item->m_identified || !MayHold(*item)) return {};
+    return {kItem, static_cast<std::uint32_t>(item->GetItemId()), 0};
 }
 
 void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
@@ -127,8 +135,8 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
     if (entry.kind == kSkill) {
         const SkillInfo skill = FindSkill(entry.id);
         if (CanUse(skill)) SetDragEntry(m_source, skill.m_skillId, skill.m_name, entry.count, slot);
-    } else if (const ItemInfo item = FindItem(entry); item.m_itemIndex != 0) {
-        SetDragItem(m_source, item, item.m_count);
+    } else if (const ItemInfo* item = FindItem(entry)) {
+        SetDragItem(m_source, *item, item->m_count);
     }
 }
 
@@ -140,8 +148,7 @@ void UISlotBarWnd::OnRBtnDown(int x, int y) {
     const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
     if (entry.id == 0) return;
     if (entry.kind == kSkill) return UISkillDescribeWnd::Open(static_cast<int>(entry.id));
-    const ItemInfo item = FindItem(entry);
-    if (item.m_itemIndex != 0) ShowItemInfo(item);
+    if (const ItemInfo* item = FindItem(entry)) ShowItemInfo(*item);
 }
 
 std::string UISlotBarWnd::DescribeSlot(int slot) const {
@@ -153,9 +160,10 @@ std::string UISlotBarWnd::DescribeSlot(int slot) const {
         return FormatText("%s%s Use Lv %d (%s)", key.empty() ? "" : key + " ", skill.GetName(), entry.count,
                           GetSkillCost(skill, entry.count));
     }
-    const ItemInfo item = FindItem(entry);
-    const std::string name = item.GetItemFullName();
-    return key.empty() ? FormatMsg(183, name, item.m_count) : FormatMsg(184, key, name, item.m_count);
+    const ItemInfo* const item = FindItem(entry);
+    if (item == nullptr) return key;
+    const std::string name = item->GetItemFullName();
+    return key.empty() ? FormatMsg(183, name, item->m_count) : FormatMsg(184, key, name, item->m_count);
 }
 
 void UISlotBarWnd::SetHovered(int slot) {
@@ -188,6 +196,7 @@ std::intptr_t UISlotBarWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
 // ---- Their look
 
 void UISlotBarWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_inventory.Revision())) Refill();
     if (g_session.m_skillDelays.empty() && m_delayed == 0) return;
     std::erase_if(g_session.m_skillDelays, [now = GetSessionGame().Now()](const auto& delay) {
         return static_cast<std::int32_t>(delay.second - now) <= 0;
@@ -223,9 +232,8 @@ void UISlotBarWnd::DrawSlots(int top) {
         if (slot.id == 0) continue;
         if (slot.kind == kSkill) {
             DrawSkill(x, y, slot, (m_delayed >> i & 1) != 0);
-        } else {
-            const ItemInfo item = FindItem(slot);
-            DrawItemWithCount(x, y, item.m_itemName, item.m_identified, item.m_count);
+        } else if (const ItemInfo* item = FindItem(slot)) {
+            DrawItemWithCount(x, y, item->m_itemName, item->m_identified, item->m_count);
         }
     }
 }

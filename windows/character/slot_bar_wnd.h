@@ -8,6 +8,7 @@
 
 #include "session/shortcut_slot.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UISlotBarWnd : public UIFrameWnd {
 public:
@@ -48,6 +49,7 @@ private:
     const int m_first, m_columns, m_source;
     std::vector<ShortcutSlot> m_slots;
     int m_hovered = -1;
-    std::string m_toolTip;        // of the hovered slot
-    std::uint64_t m_delayed = 0;  // a bit for each slot whose skill has to wait
+    std::string m_toolTip;         // of the hovered slot
+    std::uint64_t m_delayed = 0;   // a bit for each slot whose skill has to wait
+    Shown<std::uint32_t> m_shown;  // the inventory
 };

@@ -5,6 +5,11 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/equipment.h"
+#include "session/inventory.h"
+#include "session/item_bag.h"
+#include "session/item_pictures.h"
+#include "session/item_rules.h"
 #include "session/option_bits.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -15,6 +20,7 @@
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/login/character_drawing.h"
 
@@ -67,14 +73,12 @@ public:
 
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override {
-        const ItemInfo item = g_session.GetEquipItem(kAmmoSlot);
+        const ItemInfo item = GetWornItem(kAmmoSlot);
         if (item.m_itemIndex == 0) return;
         DrawItemInfoIcon(kIconX, 0, item);
         DrawItemName(std::max(0, (kWidth - GetTextWidth(item.GetItemFullName())) / 2), kHeight - 14, item);
     }
 };
-
-bool IsAmmunition(int type) { return type == 10 || type == 16 || type == 17 || type == 19; }
 
 }  // namespace
 
@@ -105,7 +109,6 @@ void UIEquipWnd::AddOwnControls() {
     m_releaseButton = AddBitmapButton(this, kIdRelease, 0, 0, off, off, off);
     m_cartButton = AddBitmapButton(this, kIdCart, 0, 0, items + "off.bmp", items + "on.bmp", items + "on.bmp",
                                    MsgStr(237));
-    PlaceButtons();
     NewChild<UIAmmunition>(m_width / 2 - 25 - UIAmmunition::kIconX, kTop + 44, UIAmmunition::kWidth,
                            UIAmmunition::kHeight);
     auto* const status = NewChild<UITextButton>(15, m_height - 15, 1, 1);
@@ -118,8 +121,9 @@ void UIEquipWnd::AddOwnControls() {
 
 ItemInfo UIEquipWnd::GetItem(int slot) const {
     const bool isCostume = m_tabs->GetCurTab() == kCostumeTab;
-    if (m_isOther) return isCostume ? g_session.GetThirdEquipItem(slot) : g_session.GetExtraEquipItem(slot);
-    return isCostume && slot != kAmmoSlot ? g_session.GetSecondEquipItem(slot) : g_session.GetEquipItem(slot);
+    const Equipment& equipment = g_session.m_equipment;
+    if (m_isOther) return (isCostume ? equipment.viewedCostume : equipment.viewed).At(slot);
+    return GetWornItem(slot, isCostume && slot != kAmmoSlot);
 }
 
 int UIEquipWnd::GetSlotAt(int x, int y) const {
@@ -175,12 +179,12 @@ void UIEquipWnd::OnMouseHover(int x, int y) {
         GetGlobalCoor(left, top);
         const std::string name = item.GetItemFullName();
         mode->ShowBalloonText(item.m_count > 1 ? FormatMsg(183, name, item.m_count) : name, left, top,
-                              CSession::GetItemNameColor(item));
+                              GetItemNameColor(item));
     }
     Slots slots{-1, -1, -1};
     if (!m_isOther && g_drag.source == kDragInventory) {
-        const ItemInfo dragged = g_session.GetItemInfoByIndex(g_drag.item.index);
-        CSession::GetEquipSlots(dragged.m_location, slots);
+        const ItemInfo* const dragged = g_session.m_inventory.Find(g_drag.item.index);
+        if (dragged != nullptr) slots = GetEquipSlots(dragged->m_location);
     }
     MarkSlots(slots);
 }
@@ -190,12 +194,12 @@ void UIEquipWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     MarkSlots({-1, -1, -1});
     if (g_windowMgr.GetWindow(kExchangeWnd) != nullptr) return UIFrameWnd::DragAndDrop(x, y, drag);
     constexpr int kAmmoLocation = 0x8000;
-    const ItemInfo item =
-        drag.source == kDragInventory ? g_session.GetItemInfoByIndex(drag.item.index) : ItemInfo();
-    if (IsAmmunition(item.m_type)) {
-        Ask(kModeWearByShortcut, item.m_itemIndex, kAmmoLocation);
-    } else if (item.m_location != 0 && item.m_wearState == 0 && item.m_identified) {
-        Ask(kModeWearItem, item.m_itemIndex, item.m_location);
+    const ItemInfo* const item =
+        drag.source == kDragInventory ? g_session.m_inventory.Find(drag.item.index) : nullptr;
+    if (item != nullptr && IsAmmunitionType(item->m_type)) {
+        Ask(kModeWearByShortcut, item->m_itemIndex, kAmmoLocation);
+    } else if (item != nullptr && item->m_location != 0 && item->m_wearState == 0 && item->m_identified) {
+        Ask(kModeWearItem, item->m_itemIndex, item->m_location);
     }
     Ask(kModeEndDrag);
 }
@@ -256,7 +260,6 @@ void UIEquipWnd::Release() {
         g_windowMgr.AddChatLine(MsgStr(525), 0x0000ff);
     } else if (const Companion* companion = FindCompanion()) {
         Ask(companion->request);
-        PlaceButtons();
     }
 }
 
@@ -267,11 +270,6 @@ std::intptr_t UIEquipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
         return 0;
     }
     if (m_isOther) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (message == kUIRefresh) {
-        m_showBox->SetCheckState(g_session.m_isEquipOpen);
-        PlaceButtons();
-        return 0;
-    }
     if (message == kUITextButtonLeft && a == kIdStatus) ToggleStatus();
     if (message == kUICommand && a == kIdCheckBox) Ask(kModeShowEquipment, b);
     if (message == kUICommand && a == kIdRelease) Release();
@@ -283,11 +281,24 @@ std::intptr_t UIEquipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
+void UIEquipWnd::OnRequest(RequestCall& call) {
+    call.Answer(kEquipmentIsShown, [this](bool isShown) {
+        if (!m_isOther) m_showBox->SetCheckState(isShown);
+    });
+}
+
 // --- Its look
 
 void UIEquipWnd::OnProcess() {
     constexpr std::uint32_t kStep = 96;
     if (m_isAnimated && timeGetTime() - m_drawnAt >= kStep) Invalidate();
+    const Equipment& equipment = g_session.m_equipment;
+    if (m_isOther || !m_shown.Changed(equipment.worn.Revision(), equipment.costume.Revision(),
+                                      equipment.ammoIndex, g_session.m_inventory.Revision(), g_session.m_look,
+                                      g_session.m_playerOption, g_session.m_playerJob))
+        return;
+    PlaceButtons();
+    InvalidateAll();
 }
 
 void UIEquipWnd::OnDraw() {

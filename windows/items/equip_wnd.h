@@ -6,7 +6,9 @@
 #include <optional>
 
 #include "session/item_info.h"
+#include "session/player_state.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIBitmapButton;
 class UICheckBox;
@@ -16,7 +18,6 @@ class UIEquipWnd : public UIFrameWnd {
 public:
     explicit UIEquipWnd(bool isOther);
 
-    bool NeedsRefresh() const override { return true; }
     void Move(int x, int y) override;
     void Resize(int width, int height) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
@@ -33,6 +34,7 @@ public:
     void OnRBtnDown(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     using Slots = std::array<int, 3>;  // -1: none
@@ -58,4 +60,6 @@ private:
     std::uint32_t m_madeAt;      // milliseconds: head gear of several images moves on from there
     std::uint32_t m_drawnAt = 0;
     bool m_isAnimated = false;  // it wears such head gear
+    // Items, ammunition and the bag that holds it; the look, the companions and the job.
+    Shown<std::uint32_t, std::uint32_t, int, std::uint32_t, PlayerLook, std::uint32_t, int> m_shown;
 };

@@ -6,6 +6,8 @@
 #include "render/dc.h"
 #include "replay/replay_mgr.h"
 #include "session/item_bag.h"
+#include "session/item_pictures.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -20,7 +22,7 @@ constexpr int kSideLeft = 20;  // where the ground beside the grid begins
 constexpr int kSideTile = 8;
 
 // A pet egg whose pet is out is not shown.
-bool IsHidden(const ItemInfo& item) { return item.m_damaged && CSession::IsPetEggItem(item.GetItemId()); }
+bool IsHidden(const ItemInfo& item) { return item.m_damaged && IsPetEggItem(item.GetItemId()); }
 
 }  // namespace
 
@@ -138,7 +140,7 @@ void UIItemBaseWnd::OnMouseHover(int x, int y) {
     x -= (x - m_gridLeft) % kCell;
     y -= (y - kGridTop) % kCell + kAbove;
     GetGlobalCoor(x, y);
-    mode->ShowBalloonText(GetHoverText(item), x, y, CSession::GetItemNameColor(item));
+    mode->ShowBalloonText(GetHoverText(item), x, y, GetItemNameColor(item));
 }
 
 void UIItemBaseWnd::OnWheel(int delta) {

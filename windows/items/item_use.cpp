@@ -1,6 +1,8 @@
 #include "windows/items/item_use.h"
 
 #include "render/msg_strings.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -46,7 +48,7 @@ void PutOn(const ItemInfo& item) {
 void AskAndUse(const ItemInfo& item) {
     if (g_session.m_status.manner < 0) return;
     if (g_windowMgr.ErrorMsg(FormatMsg(1226, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;
-    if (g_session.GetItemInfoByIndex(item.m_itemIndex).m_itemName == item.m_itemName)
+    if (g_session.m_inventory.Find(item.m_itemIndex, item.m_itemName) != nullptr)
         Ask(kModeUseItem, item.m_itemIndex);
 }
 
@@ -69,7 +71,7 @@ void ActOn(const ItemInfo& item) {
         case UseOnceAsked: AskAndUse(item); break;
         case Wear: PutOn(item); break;
         case Load:
-            if (item.m_itemIndex != g_session.m_ammoIndex)
+            if (item.m_itemIndex != g_session.m_equipment.ammoIndex)
                 Ask(kModeWearByShortcut, item.m_itemIndex, kAmmunition);
             break;
         case Insert: Ask(kModeListCardTargets, item.m_itemIndex); break;

@@ -6,7 +6,9 @@
 #include "windows/items/item_collection_wnd.h"
 #include "windows/items/item_drop_cnt_wnd.h"
 #include "windows/items/item_notices.h"
+#include "windows/items/item_store_wnd.h"
 #include "windows/items/item_wnd.h"
+#include "windows/items/merchant_item_wnd.h"
 
 namespace {
 
@@ -17,6 +19,13 @@ bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 
 // The status window hangs below and has no way to close of its own.
 void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
+
+// The storage's check box goes out; once the storage itself has closed, its mark stays for the next time.
+template <int category>
+void OnCategoryClosed() {
+    if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))
+        storage->OnCategoryClosed(category);
+}
 
 // clang-format off
 // The bag's three numbers after the tab are fixed: what each tab showed in former versions.
@@ -32,6 +41,30 @@ constexpr WndInfoRow kCombinedLayout{
     .name = "COMBINEDCARDITEMCOLLECTIONWNDINFO", .x = Centred(280), .y = Scaled(278), .w = 280, .h = 120, .sizeRule = WndInfoRow::kExactly};
 constexpr WndInfoRow kParamChangeLayout{
     .name = "ITEMPARAMCHANGEDISPLAYWNDINFO", .x = Centred(280), .y = Scaled(246), .w = 280, .h = 34, .sizeRule = WndInfoRow::kExactly};
+
+constexpr WndInfoRow kCartLayout{
+    .name = "MERCHANTITEMWNDINFO", .x = Centred(200), .y = Scaled(120), .w = 280, .h = 120, .validW = 280, .validH = 120,
+    .extras = {".SHOW"}, .extraDefaults = {1}};
+constexpr WndInfoRow kStorageLayout{.name = "ITEMSTOREWNDINFO", .x = Centred(320), .y = Scaled(60),
+                                    .w = 280, .h = 330, .validW = 248, .validH = 330, .extras = {".subWnd"}};
+constexpr WndInfoRow CategoryLayout(const char* name, int category) {
+    return {.name = name, .x = Centred(20 + 40 * category), .y = Scaled(60 + 20 * category), .w = 140, .h = 145};
+}
+constexpr WndInfoRow kCategoryLayouts[] = {
+    CategoryLayout("ITEMSTOREWNDINFO_0", 0), CategoryLayout("ITEMSTOREWNDINFO_1", 1),
+    CategoryLayout("ITEMSTOREWNDINFO_2", 2), CategoryLayout("ITEMSTOREWNDINFO_3", 3),
+    CategoryLayout("ITEMSTOREWNDINFO_4", 4), CategoryLayout("ITEMSTOREWNDINFO_5", 5),
+    CategoryLayout("ITEMSTOREWNDINFO_6", 6),
+};
+constexpr WndInfoRow kFindLayout{.name = "ITEMSTOREFINDWNDINFO", .x = Centred(170), .y = Scaled(240),
+                                 .w = 140, .h = 145};
+
+template <int category>
+constexpr UIWindowRow CategoryRow() {
+    return {.id = kItemStoreSubWnd + category, .make = MakeUI<UIItemStoreSubWnd, category>,
+            .width = 140, .height = 145, .x = Centred(200), .y = Scaled(200),
+            .layout = &kCategoryLayouts[category], .owner = kItemStoreWnd, .closed = OnCategoryClosed<category>};
+}
 
 constexpr UIWindowRow kRows[] = {
     {.id = kItemWnd, .make = MakeUI<UIItemWnd>, .width = 280, .height = 166,
@@ -52,6 +85,15 @@ constexpr UIWindowRow kRows[] = {
      .x = Centred(185), .y = Scaled(266), .layout = &kParamChangeLayout, .owner = kItemPurchaseWnd, .mayOpen = MayCompare},
     {.id = kNotifyItemObtainWnd, .make = MakeUI<UINotifyItemObtainWnd>, .width = 180, .height = 32,
      .x = Centred(220), .y = Fixed(51)},
+
+    {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .width = 280, .height = 330,
+     .x = Centred(320), .y = Scaled(60), .layout = &kStorageLayout, .traits = kIsRecorded | kHoldsPlayer},
+    CategoryRow<0>(), CategoryRow<1>(), CategoryRow<2>(), CategoryRow<3>(), CategoryRow<4>(), CategoryRow<5>(),
+    CategoryRow<6>(),
+    {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .width = 140, .height = 145,
+     .x = Centred(200), .y = Scaled(200), .layout = &kFindLayout, .owner = kItemStoreWnd},
+    {.id = kMerchantItemWnd, .make = MakeUI<UIMerchantItemWnd>, .width = 280, .height = 120,
+     .x = Centred(200), .y = Scaled(120), .layout = &kCartLayout, .mayOpen = UIMerchantItemWnd::MayOpen},
 };
 // clang-format on
 

@@ -17,11 +17,11 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemBag* Bag() const override;
+    bool Shows(const ItemInfo& item) const override;
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
-    void Refill();
     void SelectTab(int tab);
 
     UITab* m_tabs = nullptr;

@@ -4,6 +4,7 @@
 
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "ui/button.h"
@@ -62,7 +63,7 @@ void PutText(UITextButton& button, const Column& column, int y, const std::strin
 }
 
 void PutIcon(UIBitmapButton& icon, int y, const ItemInfo& item) {
-    const std::string name = CSession::GetItemBmpNameById(item.m_itemName, item.m_identified);
+    const std::string name = GetItemBmpNameById(item.m_itemName, item.m_identified);
     for (const int state : {UIButton::kNormal, UIButton::kHover, UIButton::kPressed})
         icon.SetBitmapName(name, state);
     icon.SetToolTip(FormatMsg(183, item.GetItemFullName(), item.m_count));

@@ -9,7 +9,9 @@
 #include "gamemode/trade/player_code.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/item_bag.h"
 #include "session/item_list.h"
+#include "session/item_pictures.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
@@ -100,7 +102,7 @@ void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIExchangeWnd::Offer() {
-    const ItemInfo item = FindDragged(g_session.m_items);
+    const ItemInfo item = FindDragged(g_session.m_inventory);
     if (item.m_itemIndex != 0 && !m_isOkPressed) Ask(kModeAddToExchange, item.m_itemIndex, item.m_count);
     EndDrag();
 }
@@ -173,7 +175,7 @@ void UIExchangeWnd::OnMouseHover(int x, int y) {
     x = (x >= m_partner.left ? m_partner : m_own).left + 38;
     y = kTop + row * kRowHeight - 16;
     GetGlobalCoor(x, y);
-    mode->ShowBalloonText(item.GetItemFullName(), x, y, CSession::GetItemNameColor(item));
+    mode->ShowBalloonText(item.GetItemFullName(), x, y, GetItemNameColor(item));
 }
 
 // --- Its look

@@ -3,6 +3,7 @@
 #include "core/service.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/item_bag.h"
 #include "shell/mode_mgr.h"
 #include "ui/check_box.h"
 #include "ui/mode_messages.h"
@@ -88,7 +89,7 @@ std::intptr_t UIItemShopWnd::Leave() {
 // Of the player's own items the whole stack is taken, of the shop's one piece.
 ItemInfo UIItemShopWnd::GetCurrent(const ItemInfo& shown) const {
     ItemInfo item = shown;
-    if (!g_session.HasItemIndex(item.m_itemIndex)) item.m_count = 1;
+    if (g_session.m_inventory.Find(item.m_itemIndex) == nullptr) item.m_count = 1;
     return item;
 }
 

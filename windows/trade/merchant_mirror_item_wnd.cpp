@@ -2,6 +2,7 @@
 
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/item_bag.h"
 #include "ui/window_mgr.h"
 #include "windows/trade/deals.h"
 
@@ -68,8 +69,8 @@ void UIMerchantMirrorItemWnd::TakeBack() {
         g_windowMgr.SendToWindow(kBuyingStoreSellWnd, kUIRefreshItem);
     } else if (item.m_itemIndex != 0) {
         // What the player holds of it, whatever number he wanted to buy.
-        const ItemInfo back = isBuying ? g_session.GetItemInfoByIndex(item.m_itemIndex) : item;
-        if (back.m_itemIndex != 0) g_session.AddMirrorItem(back, m_mode);
+        const ItemInfo* const back = isBuying ? g_session.m_inventory.Find(item.m_itemIndex) : &item;
+        if (back != nullptr) g_session.AddMirrorItem(*back, m_mode);
         g_session.RemoveShopMakeItem(item, isBuying);
     }
     EndDrag();

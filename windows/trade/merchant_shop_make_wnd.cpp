@@ -7,6 +7,8 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/cart.h"
+#include "session/item_bag.h"
 #include "session/item_list.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -268,7 +270,7 @@ bool UIMerchantShopMakeWnd::CheckCart() {
     std::string lost;
     const std::vector<ItemInfo> goods = m_items;
     for (const ItemInfo& item : goods) {
-        if (HoldsAll(g_session.m_cartItems, item)) continue;
+        if (g_session.m_cart.items.HoldsAll(item)) continue;
         lost = item.GetItemFullName();
         g_session.RemoveShopMakeItem(item, false);
     }
@@ -305,7 +307,7 @@ bool UIMerchantShopMakeWnd::CheckBuying() {
     for (const ItemInfo& item : m_items) {
         const Terms& terms = m_terms[item.m_itemIndex];
         wanted.push_back({item.GetItemFullName(), ReadNumber(terms.price), ReadNumber(terms.amount),
-                          g_session.GetItemInfoByIndex(item.m_itemIndex).m_count});
+                          g_session.m_inventory.CountOf(item.m_itemIndex)});
     }
     const std::string fault = FindFault(wanted, ReadNumber(m_limit->GetText()), g_session.m_zeny);
     if (fault.empty()) return true;

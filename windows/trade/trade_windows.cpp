@@ -6,11 +6,9 @@
 #include "windows/trade/item_purchase_wnd.h"
 #include "windows/trade/item_sell_wnd.h"
 #include "windows/trade/item_shop_wnd.h"
-#include "windows/trade/item_store_wnd.h"
 #include "windows/trade/merchant_item_my_shop_wnd.h"
 #include "windows/trade/merchant_item_purchase_wnd.h"
 #include "windows/trade/merchant_item_shop_wnd.h"
-#include "windows/trade/merchant_item_wnd.h"
 #include "windows/trade/merchant_mirror_item_wnd.h"
 #include "windows/trade/merchant_shop_make_wnd.h"
 
@@ -26,13 +24,6 @@ void OpenToo(UIWindow&, bool isNew) {
 }
 void ShowPurchase(UIWindow&, bool) { g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd); }
 
-// The storage's check box goes out; once the storage itself has closed, its mark stays for the next time.
-template <int category>
-void OnCategoryClosed() {
-    if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))
-        storage->OnCategoryClosed(category);
-}
-
 // --- Where their places are kept
 
 constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h, int validW = 280) {
@@ -42,12 +33,6 @@ constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h, i
 constexpr WndInfoRow kNpcShopLayout      = GoodsLayout("ITEMSHOPWNDINFO", 0, 120, 280, 312);
 constexpr WndInfoRow kNpcPurchaseLayout  = GoodsLayout("ITEMPURCHASEWNDINFO", 280, 280, 280, 152);
 constexpr WndInfoRow kNpcSellLayout      = GoodsLayout("ITEMSELLWNDINFO", 280, 280, 280, 152);
-constexpr WndInfoRow kCartLayout         = [] {
-    WndInfoRow layout = GoodsLayout("MERCHANTITEMWNDINFO", 200, 120, 280, 120);
-    layout.extras = {".SHOW"};
-    layout.extraDefaults = {1};
-    return layout;
-}();
 constexpr WndInfoRow kMirrorLayout       = GoodsLayout("MERCHANTMIRRORITEMWNDINFO", 0, 120, 280, 120);
 constexpr WndInfoRow kBuyingMirrorLayout = GoodsLayout("BUYINGSTOREMIRRORITEMWNDINFO", 0, 120, 280, 120);
 constexpr WndInfoRow kSaleMirrorLayout   = GoodsLayout("BUYINGSTOREMIRRORSELLLISTWNDINFO", 0, 0, 280, 120);
@@ -63,31 +48,10 @@ constexpr WndInfoRow kShopMakeLayout{.name = "MERCHANTSHOPMAKEWNDINFO", .x = Cen
 constexpr WndInfoRow kStoreMakeLayout{.name = "BUYINGSTOREMAKEWNDINFO", .x = Centred(280), .y = Scaled(120),
                                       .w = 330, .h = 249, .sizeRule = WndInfoRow::kExactly};
 
-constexpr WndInfoRow kStorageLayout{.name = "ITEMSTOREWNDINFO", .x = Centred(320), .y = Scaled(60),
-                                    .w = 280, .h = 330, .validW = 248, .validH = 330, .extras = {".subWnd"}};
-constexpr WndInfoRow CategoryLayout(const char* name, int category) {
-    return {.name = name, .x = Centred(20 + 40 * category), .y = Scaled(60 + 20 * category), .w = 140, .h = 145};
-}
-constexpr WndInfoRow kCategoryLayouts[] = {
-    CategoryLayout("ITEMSTOREWNDINFO_0", 0), CategoryLayout("ITEMSTOREWNDINFO_1", 1),
-    CategoryLayout("ITEMSTOREWNDINFO_2", 2), CategoryLayout("ITEMSTOREWNDINFO_3", 3),
-    CategoryLayout("ITEMSTOREWNDINFO_4", 4), CategoryLayout("ITEMSTOREWNDINFO_5", 5),
-    CategoryLayout("ITEMSTOREWNDINFO_6", 6),
-};
-constexpr WndInfoRow kFindLayout{.name = "ITEMSTOREFINDWNDINFO", .x = Centred(170), .y = Scaled(240),
-                                 .w = 140, .h = 145};
-
 constexpr WndInfoRow kQuestionLayout{.name = "EXCHANGEACCEPTWNDINFO", .x = Centred(200), .y = Scaled(200),
                                      .w = 280, .h = 120, .sizeRule = WndInfoRow::kExactly};
 
 // --- The windows
-
-template <int category>
-constexpr UIWindowRow CategoryRow() {
-    return {.id = kItemStoreSubWnd + category, .make = MakeUI<UIItemStoreSubWnd, category>,
-            .width = 140, .height = 145, .x = Centred(200), .y = Scaled(200),
-            .layout = &kCategoryLayouts[category], .owner = kItemStoreWnd, .closed = OnCategoryClosed<category>};
-}
 
 constexpr unsigned kDeal = kIsRecorded | kHoldsPlayer;
 
@@ -110,17 +74,9 @@ constexpr UIWindowRow kRows[] = {
     {.id = kItemSellWnd2, .make = MakeUI<UIItemSellWnd2>, .width = 280, .height = 152,
      .x = Centred(280), .y = Scaled(280), .layout = &kNpcSellLayout, .traits = kIsRecorded},
 
-    // Trade, storage, cart
+    // The trade with another player
     {.id = kExchangeWnd, .make = MakeUI<UIExchangeWnd>, .width = 560, .height = 377,
      .x = Centred(40), .y = Scaled(50), .traits = kDeal},
-    {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .width = 280, .height = 330,
-     .x = Centred(320), .y = Scaled(60), .layout = &kStorageLayout, .traits = kDeal},
-    CategoryRow<0>(), CategoryRow<1>(), CategoryRow<2>(), CategoryRow<3>(), CategoryRow<4>(), CategoryRow<5>(),
-    CategoryRow<6>(),
-    {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .width = 140, .height = 145,
-     .x = Centred(200), .y = Scaled(200), .layout = &kFindLayout, .owner = kItemStoreWnd},
-    {.id = kMerchantItemWnd, .make = MakeUI<UIMerchantItemWnd>, .width = 280, .height = 120,
-     .x = Centred(200), .y = Scaled(120), .layout = &kCartLayout, .mayOpen = UIMerchantItemWnd::MayOpen},
 
     // Shops of players: being set up, visited, open
     {.id = kMerchantShopMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, false>, .width = 280, .height = 220,

@@ -1,4 +1,4 @@
-// The windows of shops, storage, cart and trade.
+// The windows of shops and trade.
 #pragma once
 
 void RegisterTradeWindows();

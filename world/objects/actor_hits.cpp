@@ -4,8 +4,10 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/item_rules.h"
 #include "session/job_kind.h"
 #include "session/neighbours.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/effects/vex_effect.h"
@@ -64,12 +66,12 @@ void CGameActor::LogHit(const HitRecord& hit) const {
         if (IsPlayer())
             g_windowMgr.AddChatLine(FormatMsg(kHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
                                     kBattleLine);
-        else if (g_session.IsPartyMemberId(m_gid, true))
+        else if (g_session.m_party.members.IsOnline(m_gid))
             g_windowMgr.AddChatLine(FormatMsg(kHurtsParty, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
                                     kPartyColor, kPartyBattleLine);
     } else if (hit.attackerId == g_session.m_accountId) {
         g_windowMgr.AddChatLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
-    } else if (g_session.IsPartyMemberId(hit.attackerId, true)) {
+    } else if (g_session.m_party.members.IsOnline(hit.attackerId)) {
         g_windowMgr.AddChatLine(
             FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage), kPartyColor,
             kPartyBattleLine);
@@ -135,7 +137,7 @@ int CGameActor::GetWeaponClass() const {
     int weapon = GetWeaponId();
     if (weapon <= kLastClass) return weapon;
     if (HasTwoWeapons(GetJob())) weapon &= 0xffff;
-    return CSession::GetWeaponClass(weapon);
+    return ::GetWeaponClass(weapon);
 }
 
 void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker) {

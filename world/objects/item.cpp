@@ -4,6 +4,7 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/item_pictures.h"
 #include "session/session.h"
 #include "world/objects/actor_messages.h"
 #include "world/view/pick.h"
@@ -33,7 +34,7 @@ void CItem::Place(const ItemDropRecord& record) {
     m_fallStartY = m_pos.y;
     m_motionStartTime = timeGetTime();
 
-    LoadSprite(CSession::GetItemSprName(record.name, record.isIdentified));
+    LoadSprite(GetItemSprName(record.name, record.isIdentified));
     ItemInfo item;
     item.SetItemId(m_itemId);
     item.m_identified = record.isIdentified;

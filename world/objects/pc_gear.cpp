@@ -7,6 +7,7 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "render/korean_service.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "world/objects/pc.h"
@@ -88,7 +89,7 @@ void CPc::SetLookEx(const ActorRecord& look) {
     SetJob(look.job);
     SetHeadRes(look.head);
     const int left = static_cast<int>(static_cast<unsigned>(look.weapon) >> 16);
-    const bool isSecondWeapon = CSession::GetWeaponClass(left) >= 0;
+    const bool isSecondWeapon = ::GetWeaponClass(left) >= 0;
     SetWeaponResEx(HasTwoWeapons(GetJob()) ? look.weapon : look.weapon & 0xffff);
     SetAccessory1Res(look.accessories[0]);
     SetAccessory2Res(look.accessories[1]);

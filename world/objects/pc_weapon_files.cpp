@@ -2,6 +2,7 @@
 // else by the class of the weapon.
 #include "core/is_among.h"
 #include "core/res_mgr.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "world/objects/pc_look.h"
@@ -58,7 +59,7 @@ private:
 
 WeaponFiles FilesOfOneItem(const WeaponPaths& paths, int job, int item) {
     constexpr int kWithoutPicture = 1599;
-    const int itemClass = CSession::GetWeaponClass(item);
+    const int itemClass = GetWeaponClass(item);
     const int weaponClass = ShownClass(job, itemClass);
     if (HasAct(paths.OfItem(item))) return {paths.OfItem(item), paths.TrailOf(item, weaponClass)};
     if (itemClass < 1 || item == kWithoutPicture) return {};
@@ -81,9 +82,9 @@ WeaponFiles FilesOfWeaponItems(int job, int sex, int items) {
     if (FightsWithGlow(job)) return {{}, paths.Plain(kGlow)};
     if (items == 0) return {};
     const int right = items & 0xffff, left = static_cast<int>(static_cast<unsigned>(items) >> 16);
-    if (CSession::GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
+    if (GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
 
-    int pair = CSession::GetDualWeaponClass(right, left);
+    int pair = GetDualWeaponClass(right, left);
     if (HasTwoWeapons(job) && (pair == 0 || pair == 7 || pair == 8)) pair = 2;
     return {paths.OfClass(pair), paths.TrailOfClass(pair)};
 }

@@ -9,14 +9,15 @@ public:
 
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemBag* Bag() const override;
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
     void Take();
+
+    Shown<int, int, int, int> m_shownLoad;  // the numbers of items and the weight
 };

@@ -1,28 +1,29 @@
 // The storage and the cart: how much is in them, and what moves between them and the inventory. Their lists
-// are those of `gamemode/items/item_lists.cpp`.
+// are those of `item_lists.cpp`.
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/cart.h"
-#include "session/player_state.h"
+#include "session/inventory.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
 void OnStorageCounts(CGameMode&, ByteReader& in) {
     const int count = in.I16(), most = in.I16();
     if (UIWindow* storage = g_windowMgr.MakeWindow(kItemStoreWnd))
-        storage->SendMsg(nullptr, kUISetCounts, count, most);
+        Ask(*storage, kShowStorageCounts, count, most);
 }
 
 void OnStorageClosed(CGameMode&, ByteReader&) {
     g_windowMgr.CloseWindow(kItemStoreWnd);
-    g_session.ClearStoreItems();
+    g_session.m_storage.Clear();
 }
 
 void OnCartCounts(CGameMode&, ByteReader& in) {
@@ -32,28 +33,31 @@ void OnCartCounts(CGameMode&, ByteReader& in) {
     cart.maxItemCount = in.I16();
     cart.weight = in.I32() / kTenths;
     cart.maxWeight = in.I32() / kTenths;
-    g_windowMgr.SendToWindow(kMerchantItemWnd, kUISetCounts);
 }
 
 void OnCartGone(CGameMode&, ByteReader&) {
-    g_session.ClearCartItems();
+    g_session.m_cart.items.Clear();
     g_windowMgr.CloseWindow(kMerchantItemWnd);
 }
 
 void OnCartRefused(CGameMode&, ByteReader& in) {
     enum { kTooHeavy = 0, kFull = 1 };
-    g_session.ClearMovingMarks();
+    ClearMovingMarks();
     const int reason = in.U8();
     if (reason == kTooHeavy || reason == kFull) Report(MsgStr(reason == kTooHeavy ? 56 : 221), kRefusalColor);
 }
 
 // ---- What the player asks for
 
+ItemBag& Inventory() { return g_session.m_inventory; }
+ItemBag& Storage() { return g_session.m_storage; }
+ItemBag& Cart() { return g_session.m_cart.items; }
+
 // An item of which nothing is known, or nothing is meant, stays where it is.
-template <std::uint16_t packetId, void (CSession::*mark)(int)>
+template <std::uint16_t packetId, ItemBag& (*from)()>
 void Move(CGameMode&, int item, int count) {
     if (item == 0 || count <= 0) return;
-    (g_session.*mark)(item);
+    MarkMoving(from(), item);
     PacketWriter(packetId).U16(item).U32(count).Send();
 }
 
@@ -66,12 +70,12 @@ constexpr GamePacket kPackets[] = {
     {0x12c, 3,  OnCartRefused},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeInventoryToStorage, Move<0x364, &CSession::MarkInventoryItemMoving>>,
-    On<kModeStorageToInventory, Move<0x365, &CSession::MarkStorageItemMoving>>,
-    On<kModeInventoryToCart, Move<0x126, &CSession::MarkInventoryItemMoving>>,
-    On<kModeCartToInventory, Move<0x127, &CSession::MarkCartItemMoving>>,
-    On<kModeStorageToCart, Move<0x128, &CSession::MarkStorageItemMoving>>,
-    On<kModeCartToStorage, Move<0x129, &CSession::MarkCartItemMoving>>,
+    On<kModeInventoryToStorage, Move<0x364, Inventory>>,
+    On<kModeStorageToInventory, Move<0x365, Storage>>,
+    On<kModeInventoryToCart, Move<0x126, Inventory>>,
+    On<kModeCartToInventory, Move<0x127, Cart>>,
+    On<kModeStorageToCart, Move<0x128, Storage>>,
+    On<kModeCartToStorage, Move<0x129, Cart>>,
     On<kModeCloseStorage, SendBare<0x193>>,
     On<kModeRemoveCart, SendBare<0x12a>>,
     On<kModeRemoveFalcon, SendBare<0x12a>>,

@@ -1,4 +1,4 @@
-#include "windows/trade/item_store_wnd.h"
+#include "windows/items/item_store_wnd.h"
 
 #include <algorithm>
 
@@ -10,10 +10,12 @@
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 namespace {
 
+constexpr int kIdFind = 309, kIdSort = 308, kIdBack = 190;
 constexpr int kFooter = 57;  // the check boxes, and the bar with the buttons
 constexpr int kSearchFromRight = 225, kSearchTop = 21, kCategoriesTop = 50;
 constexpr std::uint16_t kState = 20900;
@@ -30,9 +32,9 @@ void UIItemStoreWnd::OnCreate(int width, int) {
     m_search->SetMaxLength(20);
     m_search->SetBackColor(202, 202, 202);
     AddBarButton(kIdClose, 61, "btn_close");
-    AddBarButton(kUIFindItem, 151, "btn_find");
-    m_sort = AddBarButton(kUISortItems, 105, "btn_sort");
-    m_back = AddBarButton(kUIItemsBack, 105, "btn_back");
+    AddBarButton(kIdFind, 151, "btn_find");
+    m_sort = AddBarButton(kIdSort, 105, "btn_sort");
+    m_back = AddBarButton(kIdBack, 105, "btn_back");
     m_back->SetShow(false);
     for (int i = 0; i < kStoreCategories; ++i) {
         const StoreCategory& category = GetStoreCategory(i);
@@ -43,10 +45,9 @@ void UIItemStoreWnd::OnCreate(int width, int) {
         box->SetToolTip(MsgStr(category.name));
         m_tabs->SetToolTip(i, MsgStr(category.name));
     }
-    m_okId = kUIFindItem;
+    m_okId = kIdFind;
     const int highest = std::max(330, g_windowMgr.ScreenHeight() * 7 / 10);
     AddGrid({232, 320, 280}, {330, highest, 330});
-    Refill();
 }
 
 void UIItemStoreWnd::OnResize() {
@@ -68,20 +69,12 @@ void UIItemStoreWnd::UseLayout(WndInfo& layout) {
 
 bool UIItemStoreWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
 
-void UIItemStoreWnd::Refill() {
-    UIStoreListWnd::Refill();
-    TellOthers(kUIRefreshItem);
-}
-
-void UIItemStoreWnd::TellOthers(int message) {
-    for (int id = kItemStoreSubWnd; id <= kItemStoreFindWnd; ++id) g_windowMgr.SendToWindow(id, message);
-}
-
 void UIItemStoreWnd::Sort(bool isSorted) {
     m_sort->SetShow(!isSorted);
     m_back->SetShow(isSorted);
     SetSorted(isSorted);
-    TellOthers(isSorted ? kUISortItems : kUIItemsBack);
+    for (int id = kItemStoreSubWnd; id <= kItemStoreFindWnd; ++id)
+        if (auto* small = g_windowMgr.GetWindow<UIStoreListWnd>(id)) small->SetSorted(isSorted);
 }
 
 void UIItemStoreWnd::Search() {
@@ -101,21 +94,25 @@ std::intptr_t UIItemStoreWnd::SendMsg(UIWindow* sender, int message, std::intptr
         case kUITabChosen:
             m_tab = std::clamp(static_cast<int>(a), 0, kStoreCategories - 1);
             m_firstRow = 0;
-            UIStoreListWnd::Refill();
-            return 0;
-        case kUIRestoreReplay:
-            if (HasState(a, b, kState)) Refill();
+            Refill();
             return 0;
         default: return UIStoreListWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
+void UIItemStoreWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowStorageCounts, [this](int count, int most) {
+        m_total = FormatText("%d/%d", count, most);
+        Invalidate();
+    });
+}
+
 void UIItemStoreWnd::Press(int id, bool isChecked) {
     switch (id) {
         case kIdClose: Ask(kModeCloseStorage); break;  // the server closes it
-        case kUISortItems: Sort(true); break;
-        case kUIItemsBack: Sort(false); break;
-        case kUIFindItem: Search(); break;
+        case kIdSort: Sort(true); break;
+        case kIdBack: Sort(false); break;
+        case kIdFind: Search(); break;
         default:
             if (id >= kItemStoreSubWnd && id < kItemStoreFindWnd)
                 ShowCategory(id - kItemStoreSubWnd, isChecked);
@@ -126,8 +123,8 @@ void UIItemStoreWnd::Press(int id, bool isChecked) {
 void UIItemStoreWnd::ShowCategory(int category, bool isShown) {
     const int id = kItemStoreSubWnd + category;
     if (isShown) {
-        UIWindow* const window = g_windowMgr.MakeWindow(id);
-        if (window != nullptr && m_isSorted) window->SendMsg(this, kUISortItems);
+        auto* const small = g_windowMgr.MakeWindow<UIStoreListWnd>(id);
+        if (small != nullptr && m_isSorted) small->SetSorted(true);
         m_categories[category]->SetCheckState(true);
         if (WndInfo* layout = Layout()) layout->extra[0] |= 1 << category;
     } else {

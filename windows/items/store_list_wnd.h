@@ -23,19 +23,17 @@ class UIStoreListWnd : public UIItemRowsWnd {
 public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnLBtnDown(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
+    void SetSorted(bool isSorted);  // by names; else as the server lists them
     // Only what has the text in its name; an empty one: all.
     void SetSearchText(const std::string& text);
 
 protected:
     UIStoreListWnd();
     void Refill() override;
-    void SetSorted(bool isSorted);               // by names; else as the server lists them
     void CreateSmall(const std::string& title);  // beside the storage itself
 
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemBag* Bag() const override;
     void OnResize() override;
 
     bool m_isSorted = false;

@@ -1,8 +1,10 @@
-#include "windows/trade/store_list_wnd.h"
+#include "windows/items/store_list_wnd.h"
 
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/cart.h"
+#include "session/item_bag.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -48,9 +50,7 @@ const StoreCategory& GetStoreCategory(int category) {
 UIStoreListWnd::UIStoreListWnd() { m_dragSource = kDragStorage; }
 
 void UIStoreListWnd::Refill() {
-    m_items.clear();
-    std::ranges::copy_if(g_session.m_storeItems, std::back_inserter(m_items),
-                         [this](const ItemInfo& item) { return item.m_itemIndex != 0 && Shows(item); });
+    UIItemRowsWnd::Refill();
     if (m_isSorted || !m_searchText.empty()) {
         for (ItemInfo& item : m_items) item.SetDisplayText(GetDisplayText(item));
     }
@@ -72,26 +72,9 @@ void UIStoreListWnd::SetSearchText(const std::string& text) {
     Refill();
 }
 
-std::intptr_t UIStoreListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIRefreshItem:
-        case kUIFindItem: Refill(); return 0;
-        case kUISortItems: SetSorted(true); return 0;
-        case kUIItemsBack: SetSorted(false); return 0;
-        case kUISetCounts:
-            m_total = FormatText("%d/%d", a, b);
-            Invalidate();
-            return 0;
-        default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    }
-}
-
 // --- In and out
 
-ItemInfo UIStoreListWnd::GetCurrent(const ItemInfo& shown) const {
-    return g_session.GetStoreItemByIndex(shown.m_itemIndex);
-}
+const ItemBag* UIStoreListWnd::Bag() const { return &g_session.m_storage; }
 
 // Names choose nothing here.
 void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }
@@ -104,7 +87,7 @@ void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIStoreListWnd::Take() {
     const bool isFromCart = g_drag.source == kDragCart;
-    const ItemInfo item = FindDragged(isFromCart ? g_session.m_cartItems : g_session.m_items);
+    const ItemInfo item = FindDragged(isFromCart ? g_session.m_cart.items : g_session.m_inventory);
     if (item.m_itemIndex != 0)
         Ask(isFromCart ? kModeCartToStorage : kModeInventoryToStorage, item.m_itemIndex, item.m_count);
     EndDrag();
@@ -118,7 +101,6 @@ void UIStoreListWnd::CreateSmall(const std::string& title) {
     m_title = title;
     AddCloseButton();
     AddGrid({140, 320, 140}, {145, 336, 145});
-    Refill();
 }
 
 void UIStoreListWnd::OnResize() {

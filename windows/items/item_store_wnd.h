@@ -4,7 +4,7 @@
 
 #include <array>
 
-#include "windows/trade/store_list_wnd.h"
+#include "windows/items/store_list_wnd.h"
 
 class UICheckBox;
 class UIEditCtrl;
@@ -16,13 +16,13 @@ public:
     void OnCreate(int width, int height) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
 
     void OnCategoryClosed(int category);  // by the player, in its own window
 
 protected:
     bool Shows(const ItemInfo& item) const override;
-    void Refill() override;
     void OnResize() override;
 
 private:
@@ -30,7 +30,6 @@ private:
     void ShowCategory(int category, bool isShown);
     void Sort(bool isSorted);
     void Search();
-    void TellOthers(int message);  // the small windows
 
     UITab* m_tabs = nullptr;
     UIEditCtrl* m_search = nullptr;

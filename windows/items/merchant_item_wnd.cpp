@@ -1,7 +1,8 @@
-#include "windows/trade/merchant_item_wnd.h"
+#include "windows/items/merchant_item_wnd.h"
 
 #include "render/msg_strings.h"
-#include "session/player_state.h"
+#include "session/cart.h"
+#include "session/item_bag.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -20,16 +21,12 @@ void UIMerchantItemWnd::OnCreate(int, int) {
     m_hasButtonBar = true;
     AddCloseButton("Alt+W");
     AddGrid({232, 320, 280}, {120, 240, 120});
-    Fill(g_session.m_cartItems);
 }
 
-std::intptr_t UIMerchantItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIRefreshItem: Fill(g_session.m_cartItems); return 0;
-        case kUISetCounts: Invalidate(); return 0;
-        default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIMerchantItemWnd::OnProcess() {
+    UIItemBaseWnd::OnProcess();
+    const CartState& cart = g_session.m_cart;
+    if (m_shownLoad.Changed(cart.itemCount, cart.maxItemCount, cart.weight, cart.maxWeight)) Invalidate();
 }
 
 void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -43,15 +40,13 @@ void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIMerchantItemWnd::Take() {
     const bool isFromStorage = g_drag.source == kDragStorage;
-    const ItemInfo item = FindDragged(isFromStorage ? g_session.m_storeItems : g_session.m_items);
+    const ItemInfo item = FindDragged(isFromStorage ? g_session.m_storage : g_session.m_inventory);
     if (item.m_itemIndex != 0)
         Ask(isFromStorage ? kModeStorageToCart : kModeInventoryToCart, item.m_itemIndex, item.m_count);
     EndDrag();
 }
 
-ItemInfo UIMerchantItemWnd::GetCurrent(const ItemInfo& shown) const {
-    return g_session.GetCartItemByIndex(shown.m_itemIndex);
-}
+const ItemBag* UIMerchantItemWnd::Bag() const { return &g_session.m_cart.items; }
 
 std::string UIMerchantItemWnd::GetHoverText(const ItemInfo& item) const {
     return FormatText("%s %d %s", item.GetItemFullName(), item.m_count, MsgStr(588));
