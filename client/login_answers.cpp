@@ -64,8 +64,8 @@ void CLoginMode::OnAccountAccept(ByteReader& in) {
     g_session.m_loginKey = in.U32();
     const int accountId = static_cast<int>(in.U32());
     if (accountId != g_session.m_accountId) {
-        g_session.ClearIgnoreNames();
-        g_session.ClearChatIgnoreIds();
+        g_session.m_chat.ignoredNames.clear();
+        g_session.m_chat.ignoredActors.clear();
     }
     g_session.m_accountId = accountId;
     if (g_session.m_chat.autoReplyText.empty()) g_session.m_chat.autoReplyText = MsgStr(940);

@@ -8,6 +8,7 @@
 #include "session/companions.h"
 #include "session/equipment.h"
 #include "session/map_state.h"
+#include "session/party.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -88,9 +89,9 @@ void ListCharacter(StateList& list) {
     list.Number(1088, cart.weight);
     list.Number(1089, cart.maxWeight);
     list.Number(1090, g_session.m_myShopSlots);
-    list.Number(1094, g_session.m_partyExpShare);
-    list.Number(1095, g_session.m_partyItemPickup);
-    list.Number(1096, g_session.m_partyItemShare);
+    list.Number(1094, g_session.m_party.expShare);
+    list.Number(1095, g_session.m_party.itemPickup);
+    list.Number(1096, g_session.m_party.itemShare);
 }
 
 void ListNumbers(StateList& list) {
@@ -106,12 +107,18 @@ void ListNumbers(StateList& list) {
     if (list.IsThere()) g_session.InvalidateAllWindows();
 }
 
+void ListPeople(StateList& list, std::uint16_t tag, MemberList& people) {
+    std::list<PartyMemberInfo> members(people.begin(), people.end());
+    list.Elements(tag, members);
+    if (list.IsThere()) people.Assign(std::move(members));
+}
+
 void ListParty(StateList& list) {
     list.Number(4011, g_session.m_map.showsRank);
-    list.Number(4012, g_session.m_isPartyLeader);
-    list.Text(4014, g_session.m_partyName);
-    list.Elements(4015, g_session.m_partyList);
-    list.Elements(4016, g_session.m_friendList);
+    list.Number(4012, g_session.m_party.isLeader);
+    list.Text(4014, g_session.m_party.name);
+    ListPeople(list, 4015, g_session.m_party.members);
+    ListPeople(list, 4016, g_session.m_friends);
 }
 
 void ListBag(StateList& list, std::uint16_t tag, ItemBag& bag) {
@@ -357,14 +364,16 @@ int SizeOfList(std::span<const std::uint8_t> bytes, std::uint16_t beginTag) {
 constexpr std::uint16_t kItemBegin = 281, kMemberBegin = 251;
 
 void ListMember(StateList& list, PartyMemberInfo& member) {
-    list.Number(253, member.m_isValid);
-    list.Number(254, member.m_accountId);
-    list.Number(255, member.m_charId);
-    list.Number(258, member.m_role);
-    list.Number(259, member.m_offline);
-    list.Number(260, member.m_color);
-    list.Text(256, member.m_name);
-    list.Text(257, member.m_mapName);
+    bool isThere = true, isOffline = !member.isOnline;
+    list.Number(253, isThere);
+    list.Number(254, member.accountId);
+    list.Number(255, member.charId);
+    list.Number(258, member.role);
+    list.Number(259, isOffline);
+    list.Number(260, member.color);
+    list.Text(256, member.name);
+    list.Text(257, member.mapName);
+    member.isOnline = !isOffline;
 }
 
 }  // namespace

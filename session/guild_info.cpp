@@ -40,6 +40,11 @@ void CGuildInfo::Reset() {
     m_onlineCount = onlineCount;
 }
 
+bool CGuildInfo::HasMember(std::string_view name) const {
+    return (!name.empty() && name == m_masterName) ||
+           std::ranges::find(m_members, name, &GuildMemberInfo::m_name) != m_members.end();
+}
+
 bool CGuildInfo::RemoveMemberByName(std::string_view name) {
     const auto found = std::ranges::find(m_members, name, &GuildMemberInfo::m_name);
     if (found == m_members.end()) return false;

@@ -121,6 +121,7 @@ public:
     void Reset();
     void AddMember(const GuildMemberInfo& member);
     void ClearMembers() { m_members.clear(); }
+    bool HasMember(std::string_view name) const;
     bool RemoveMemberByName(std::string_view name);
     // Gives every member its share and its title, after members have been stored.
     void RefreshMemberList();

@@ -21,7 +21,6 @@ enum class SessionWindow {
     MirrorSale,         // the inventory while the player sells to a buying store
     ShopMake,
     BuyingStoreMake,
-    Messenger,
     SkillList,
     HomunSkillList,
     MerSkillList,
@@ -74,8 +73,6 @@ public:
     // What the game knows of a character's name; the second one asks the server when it knows none.
     virtual std::string GetActorName(int /*actorId*/) { return {}; }
     virtual std::string GetNameOrRequest(int /*charId*/) { return {}; }
-    // Whispers without showing whether it arrived.
-    virtual void GreetByWhisper(const std::string& /*name*/, const std::string& /*text*/) {}
     // By how much the player wants to raise a stat, from 1 to 255.
     virtual void SetPendingStat(PlayerStat, std::uint8_t /*amount*/) {}
 

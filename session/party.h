@@ -1,10 +1,72 @@
 // The player's party and his friends.
 #pragma once
 
+#include <cstdint>
 #include <list>
+#include <string>
+#include <string_view>
 
-#include "session/party_member_info.h"
+enum class PartyRole { Leader, Member };
 
-class Party {};
+// A member of the party, or a friend.
+struct PartyMemberInfo {
+    int accountId = 0;
+    int charId = 0;  // of friends alone
+    std::string name{};
+    std::string mapName{};
+    PartyRole role = PartyRole::Leader;
+    bool isOnline = true;
+    std::uint32_t color = 0;
+};
 
-class FriendList {};
+// People in the order in which they came. Each change gives the list a new revision, by which windows notice
+// that they show an old state.
+class MemberList {
+public:
+    auto begin() const { return m_members.begin(); }
+    auto end() const { return m_members.end(); }
+    int Count() const { return static_cast<int>(m_members.size()); }
+    bool IsEmpty() const { return m_members.empty(); }
+
+    // Null: nobody. Whom they point to lasts until the list changes.
+    const PartyMemberInfo* Find(int accountId) const;
+    const PartyMemberInfo* Find(std::string_view name) const;
+    bool Has(int accountId) const { return Find(accountId) != nullptr; }
+    bool Has(std::string_view name) const { return Find(name) != nullptr; }
+    bool IsOnline(int accountId) const;
+
+    // In place of who has his name, or behind the others. His colour follows from his place.
+    void Update(PartyMemberInfo member);
+    void SetRole(int accountId, PartyRole role);
+    // Gives him when that is news, else null.
+    const PartyMemberInfo* SetOnline(int accountId, int charId, bool isOnline);
+    void Remove(std::string_view name);
+    void RemoveCharacter(int charId);
+    void Clear() { Assign({}); }
+    void Assign(std::list<PartyMemberInfo> members);  // as they are
+
+    std::uint32_t Revision() const { return m_revision; }
+
+private:
+    std::list<PartyMemberInfo> m_members;
+    std::uint32_t m_revision = 0;
+};
+
+struct Party {
+    static constexpr int kCantBeShared = 2;  // the experience
+
+    MemberList members;
+    std::string name;
+    std::string newName;    // of the one that the player wants to found
+    bool isLeader = false;  // the player is
+    int expShare = 0;
+    int itemPickup = 0;
+    int itemShare = 0;
+
+    // How it shares is told apart.
+    void ForgetMembers() {
+        members.Clear();
+        name.clear();
+        isLeader = false;
+    }
+};

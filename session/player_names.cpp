@@ -1,7 +1,9 @@
-// Whether a stranger's name belongs to somebody whom the player knows, or only looks so.
+#include "session/player_names.h"
+
 #include <algorithm>
 
 #include "session/guild_info.h"
+#include "session/party.h"
 #include "session/session.h"
 
 namespace {
@@ -47,27 +49,15 @@ bool LooksAlike(std::string_view name, std::string_view known) {
     return matches >= length - 2 || HasOneInserted(name, known, length);
 }
 
-// Nobody is warned of his friends, whatever names they have.
-bool IsStranger(std::string_view name) {
-    return !g_session.IsFriendName(name) && !CSession::IsGuildMemberName(name);
-}
-
 }  // namespace
 
-bool CSession::IsLookalikeFriendName(std::string_view name) const {
-    return IsStranger(name) && std::ranges::any_of(m_friendList, [&](const PartyMemberInfo& member) {
-               return LooksAlike(name, member.m_name);
-           });
-}
-
-bool CSession::IsLookalikeGuildMemberName(std::string_view name) {
-    return IsStranger(name) && std::ranges::any_of(g_guildInfo.m_members, [&](const GuildMemberInfo& member) {
-               return LooksAlike(name, member.m_name);
-           });
-}
-
-bool CSession::IsGuildMemberName(std::string_view name) {
-    return (!name.empty() && name == g_guildInfo.m_masterName) ||
-           std::ranges::find(g_guildInfo.m_members, name, &GuildMemberInfo::m_name) !=
-               g_guildInfo.m_members.end();
+// Nobody is warned of those whom he knows, whatever names they have.
+int GetLookalikeWarning(std::string_view name) {
+    constexpr int kLikeFriend = 917, kLikeGuildMember = 919;
+    if (g_session.m_friends.Has(name) || g_guildInfo.HasMember(name)) return 0;
+    const auto looksAlike = [name](std::string_view known) { return LooksAlike(name, known); };
+    if (std::ranges::any_of(g_session.m_friends, looksAlike, &PartyMemberInfo::name)) return kLikeFriend;
+    if (std::ranges::any_of(g_guildInfo.m_members, looksAlike, &GuildMemberInfo::m_name))
+        return kLikeGuildMember;
+    return 0;
 }

@@ -12,8 +12,6 @@ void RefreshSkillsIn(SessionWindow list) {
 
 }  // namespace
 
-void CSession::RefreshMessengerWindow() { GetSessionWindows().Refresh(SessionWindow::Messenger); }
-
 void CSession::RefreshQuestWindow() { GetSessionWindows().Refresh(SessionWindow::Quest); }
 
 void CSession::RefreshQuestDetailWindow() { GetSessionWindows().Refresh(SessionWindow::QuestDetail); }

@@ -60,7 +60,7 @@ struct SessionSubjects {
     Exchange exchange;
     SkillBook skillBook;
     Party party;
-    FriendList friends;
+    MemberList friends;
     CartState cart;
     MailState mail;
     AuctionState auction;
@@ -138,7 +138,6 @@ void CSession::ResetStatus() {
     m_equipment.ammoIndex = 0;
     m_loadX = m_loadY = -1;
     m_blockedCharIds.clear();
-    m_partyExpShare = m_partyItemPickup = m_partyItemShare = 0;
 
     m_isItemSnap = false;
     m_monsterSnapOn_Skill = true;
@@ -153,9 +152,8 @@ void CSession::ResetStatus() {
 void CSession::ResetForLogin() {
     ForgetItems();
     ForgetCharacter();
-    ClearFriends();
-    ClearParty();
-    m_newPartyName.clear();
+    m_friends.Clear();
+    m_party = {};
     m_partyBooking.Reset();
     g_guildInfo.Reset();
 

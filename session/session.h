@@ -24,7 +24,6 @@
 #include "session/hot_key_info.h"
 #include "session/id_table.h"
 #include "session/item_info.h"
-#include "session/party_member_info.h"
 #include "session/shortcut_slot.h"
 #include "session/skill_info.h"
 #include "session/wear_sets.h"
@@ -32,10 +31,9 @@
 class ActorView;
 class CActRes;
 class CLuaState;
-class FriendList;  // session/party.h
-class ItemBag;     // session/item_bag.h
+class ItemBag;  // session/item_bag.h
 class LuaAnswers;
-class Party;             // session/party.h
+class MemberList;        // session/party.h
 class PartyBookingInfo;  // session/party_booking_info.h
 class SkillBook;         // session/skill_book.h
 struct AuctionState;     // session/trade_records.h
@@ -53,6 +51,7 @@ struct MemorialDungeon;  // session/quest_state.h
 struct MerInfo;          // session/companions.h
 struct NpcShop;          // session/shops.h
 struct OwnShop;          // session/shops.h
+struct Party;            // session/party.h
 struct PetInfo;          // session/companions.h
 struct PlayerLook;       // session/player_state.h
 struct PlayerStatus;     // session/player_state.h
@@ -462,43 +461,8 @@ public:
     int GetShortcutLevel(int slot) const;
     void ClearShortcutLevels();
 
-    // ---- Party, friends and ignored players (party_lists.cpp, player_names.cpp, ignore_lists.cpp)
-
-    void UpdatePartyMember(PartyMemberInfo member);
-    void RemovePartyMember(std::string_view name);
-    void ClearParty();
-    static std::uint32_t GetPartyColor(int position);
-    int GetPartyMemberCount() const;
-    PartyMemberInfo GetPartyMemberAt(int n) const;
-    PartyMemberInfo GetPartyMemberByName(std::string_view name) const;
-    PartyMemberInfo GetPartyMemberById(int accountId) const;
-    int GetPartyMemberIdByName(std::string_view name) const;
-    void SetPartyMemberRole(int accountId, int role);
-    bool IsPartyMemberId(int accountId, bool onlineOnly) const;
-    void UpdateFriend(PartyMemberInfo member);
-    bool RemoveFriendById(int charId);
-    void ClearFriends();
-    int GetFriendCount() const;
-    PartyMemberInfo GetFriendAt(int n) const;
-    bool IsFriendName(std::string_view name) const;
-    bool SetFriendOnline(int accountId, int charId, bool online);  // true, and told, when that is new
-    void GreetFriends(const char* text);
-    // Names that only look like those of friends and guild members.
-    bool IsLookalikeFriendName(std::string_view name) const;
-    static bool IsLookalikeGuildMemberName(std::string_view name);
-    static bool IsGuildMemberName(std::string_view name);
     static bool IsMyGuildId(int guildId);
     void SaveEmblemCache(std::span<const std::uint8_t> emblem, int guildId, int version);
-
-    void AddChatIgnoreId(int actorId);
-    void RemoveChatIgnoreId(int actorId);
-    bool IsIgnoredId(int actorId) const;
-    void ClearChatIgnoreIds();
-    void AddIgnoreName(std::string_view name);
-    void RemoveIgnoreName(std::string_view name);
-    bool IsIgnoredName(std::string_view name) const;
-    void ClearIgnoreNames();
-    const std::list<std::string>& GetIgnoreNameList() const { return m_ignoreNames; }
 
     // ---- Chat (chat_command_table.cpp, chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
     bool IsPublicChatHidden() const { return m_hideChat || m_hideChatAll; }
@@ -570,7 +534,6 @@ public:
 
     // ---- Windows that show the session (refresh.cpp)
 
-    void RefreshMessengerWindow();
     void RefreshQuestWindow();
     void RefreshQuestDetailWindow();
     void RefreshSkillWindows();
@@ -681,15 +644,7 @@ public:
 
     // ==== Party, friends, chat
     Party& m_party;
-    FriendList& m_friends;
-    std::list<PartyMemberInfo> m_partyList;
-    std::list<PartyMemberInfo> m_friendList;
-    std::string m_partyName;
-    std::string m_newPartyName;  // of the party that the player wants to found
-    int m_isPartyLeader = 0;
-    int m_partyExpShare = 0;  // 2 when it can't be shared
-    int m_partyItemPickup = 0;
-    int m_partyItemShare = 0;
+    MemberList& m_friends;
     PartyBookingInfo& m_partyBooking;
     std::map<int, ChatTabInfo> m_chatTabOn;   // shown in the chat window
     std::map<int, ChatTabInfo> m_chatTabOff;  // taken out of it
@@ -779,8 +734,6 @@ private:
     int m_lateTickCount = 0;
     std::vector<std::uint32_t> m_pingSamples;
 
-    std::list<int> m_chatIgnoreIds;
-    std::list<std::string> m_ignoreNames;
     std::array<SavedShortcut, 4 * kShortcutsPerPage> m_savedShortcuts;
     std::map<int, int> m_actorDelays;
 };

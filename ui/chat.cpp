@@ -6,6 +6,8 @@
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "session/guild_info.h"
+#include "session/party.h"
+#include "session/player_names.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
@@ -109,21 +111,14 @@ std::intptr_t UIWindowMgr::OpenWhisperWindow(const std::string& name, const char
 
 bool UIWindowMgr::OnWhisper(const std::string& name, const std::string& text, int origin) {
     if (name == g_session.GetCharName()) return false;
-    const bool isFriend = IsInNameList(name);
+    const bool isFriend = g_session.m_friends.Has(name);
     if (!m_whisperWnds.contains(name)) {
         if (!(isFriend ? g_session.m_isShowWhisperWnd_Friend : g_session.m_isShowWhisperWnd)) return false;
         if (!isFriend && m_whisperWnds.size() >= kMostWindowsOfStrangers) return false;
-        const char* note = CSession::IsGuildMemberName(name) ? "GuildMember"
-                           : isFriend                        ? MsgStr(102)
-                                                             : nullptr;
+        const char* note = g_guildInfo.HasMember(name) ? "GuildMember" : isFriend ? MsgStr(102) : nullptr;
         if (OpenWhisperWindow(name, note) == 0) return false;
         if (g_session.m_isPlayWhisperOpenSound) PlayWave("버튼소리.wav", 0, 0, 0);
-        const bool isKnown = note != nullptr;
-        const int warning = isKnown                                      ? 0
-                            : g_session.IsLookalikeFriendName(name)      ? 917
-                            : CSession::IsLookalikeGuildMemberName(name) ? 919
-                                                                         : 0;
-        if (warning != 0) AddChatLine(MsgStr(warning), kNoticeColor);
+        if (const int warning = GetLookalikeWarning(name)) AddChatLine(MsgStr(warning), kNoticeColor);
     }
     m_whisperWnds[name]->SendMsg(nullptr, kUIAddChatLine, PtrArg(text), origin);
     return true;
@@ -148,8 +143,6 @@ void UIWindowMgr::SetWhisperTarget(const std::string& name) {
     m_whisperEdit->SelectName(name);
     chat->SendMsg(nullptr, kUITakeFocus);
 }
-
-bool UIWindowMgr::IsInNameList(const std::string& name) const { return g_session.IsFriendName(name); }
 
 void UIWindowMgr::SendAddFriend(const std::string& name) {
     constexpr std::uint16_t kAddFriend = 0x202;
@@ -181,7 +174,7 @@ void UIWindowMgr::SendChatShortcut(int number) {
     g_chatText = text;
     if (g_session.m_chatTarget == 2 && g_guildInfo.m_guildId != 0)
         ::Ask(kModeGuildChat);
-    else if (g_session.m_chatTarget == 1 && g_session.GetPartyMemberCount() > 0)
+    else if (g_session.m_chatTarget == 1 && !g_session.m_party.members.IsEmpty())
         ::Ask(kModePartyChat);
     else
         ::Ask(kModePublicChat);

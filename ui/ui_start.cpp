@@ -30,7 +30,6 @@ constexpr SessionWindowId kSessionWindows[] = {
     {SessionWindow::MirrorSale,        kBuyingStoreSellMirrorWnd},
     {SessionWindow::ShopMake,          kMerchantShopMakeWnd},
     {SessionWindow::BuyingStoreMake,   kBuyingStoreMakeWnd},
-    {SessionWindow::Messenger,         kMessengerGroupWnd},
     {SessionWindow::SkillList,         kNewSkillListWnd},
     {SessionWindow::HomunSkillList,    kHomunSkillListWnd},
     {SessionWindow::MerSkillList,      kMerSkillListWnd},

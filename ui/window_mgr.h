@@ -221,7 +221,6 @@ public:
     void SetWhisperEdit(UIWhisperEditCtrl* edit) { m_whisperEdit = edit; }  // the chat window's
     void SetWhisperTarget(const std::string& name);
     void AddWhisperName(const std::string& name);
-    bool IsInNameList(const std::string& name) const;  // of friends
     void SendAddFriend(const std::string& name);
     // The line that the mode's chat messages send.
     const std::string& GetChatInput() const;

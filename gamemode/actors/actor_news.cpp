@@ -1,6 +1,7 @@
 // Short news about one actor: what it shows over its head, how it feels, whom it belongs to.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/chat_state.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -36,7 +37,7 @@ void OnTitleGone(CGameMode&, ByteReader& in) {
 
 void OnEmotion(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    CGameActor* actor = g_session.IsIgnoredId(id) ? nullptr : FindActor(id);
+    CGameActor* actor = g_session.m_chat.ignoredActors.contains(id) ? nullptr : FindActor(id);
     if (actor != nullptr) actor->SendMsg(nullptr, kActorEmotion, in.U8());
 }
 
@@ -59,7 +60,8 @@ void OnCastCancelled(CGameMode&, ByteReader& in) {
     for (const int message : {kActorCastEffectOff, kActorTargetEffectOff, kActorHideCastBar})
         actor->SendMsg(nullptr, message);
     const int state = actor->m_state;
-    if (state == kStateCast || state == kStateAction11 || state >= kStateSpecial) actor->SetState(kStateStand);
+    if (state == kStateCast || state == kStateAction11 || state >= kStateSpecial)
+        actor->SetState(kStateStand);
     if (actor->m_freezeEndTime != 0) actor->m_motionFrozen = false;
     actor->m_freezeEndTime = 0;
     CGroundScope::EndThoseOf(actor->m_gid);

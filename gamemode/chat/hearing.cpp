@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/chat_line_kind.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "ui/window_mgr.h"
@@ -41,7 +42,7 @@ void OnActorChat(CGameMode&, ByteReader& in) {
     in.Skip(2);
     const int actorId = in.I32();
     const std::string text = in.FixedText(in.Left());
-    if (g_session.IsIgnoredId(actorId)) return;
+    if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     if (IsInRoom()) {
         g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(text), 0x222222);
     } else {
@@ -73,7 +74,7 @@ void OnActorChatNamed(CGameMode&, ByteReader& in) {
     const int actorId = in.I32();
     in.Skip(24);
     const std::string text = in.FixedText(in.Left());
-    if (g_session.IsIgnoredId(actorId)) return;
+    if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     ShowPublicLine(actorId, text, 0x9b00ff);
     ShowBalloon(actorId, text);
     g_chatLog.Append(text);
@@ -114,7 +115,7 @@ void OnActorColoredChat(CGameMode&, ByteReader& in) {
     const int actorId = in.I32();
     const std::uint32_t color = in.U32();
     const std::string text = CutLine(in.FixedText(in.Left()), kLongest);
-    if (g_session.IsIgnoredId(actorId)) return;
+    if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     g_windowMgr.AddChatLine(text, color);
     ShowBalloon(actorId, text, color);
     g_chatLog.Append(text);

@@ -9,12 +9,13 @@
 namespace {
 
 void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored) {
+    ChatState& chat = g_session.m_chat;
     if (isIgnored) {
-        if (!g_session.IsIgnoredName(name)) g_session.AddIgnoreName(name);
+        if (!chat.Ignores(name)) chat.ignoredNames.push_back(name);
         return;
     }
-    while (g_session.IsIgnoredName(name)) g_session.RemoveIgnoreName(name);
-    g_session.RemoveChatIgnoreId(mode.m_names.FindActorIdByName(name));  // whom the menu silenced
+    std::erase(chat.ignoredNames, name);
+    chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));  // whom the menu silenced
 }
 
 // The answer doesn't tell the name.

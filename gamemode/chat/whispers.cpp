@@ -11,6 +11,9 @@
 #include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/chat_state.h"
+#include "session/guild_info.h"
+#include "session/party.h"
+#include "session/player_names.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
@@ -53,7 +56,7 @@ void Whisper(CGameMode& mode, const std::string& receiver, bool isGreeting) {
 void ShowSent(const std::string& name, const std::string& text) {
     const std::string line = std::string(g_session.GetCharName()) + " : " + text;
     if (g_windowMgr.OnWhisper(name, line, kOwnOrigin)) return;
-    const bool isKnown = g_windowMgr.IsInNameList(name) || CSession::IsGuildMemberName(name);
+    const bool isKnown = g_session.m_friends.Has(name) || g_guildInfo.HasMember(name);
     const std::string to = isKnown ? "[ To " + name + " ] : " : "( To " + name + " ) : ";
     g_windowMgr.SendMsg(kMgrShowChat);
     g_windowMgr.AddChatLine(to + text, kGoldColor, kWhisperLine, name);
@@ -93,13 +96,10 @@ void ReplyWhileAway(const std::string& name, std::string_view text) {
 }
 
 std::string GetPrefix(const std::string& name, bool isMarked) {
-    if (g_windowMgr.IsInNameList(name)) return "[ Friend " + name + " ] : ";
+    if (g_session.m_friends.Has(name)) return "[ Friend " + name + " ] : ";
     if (isMarked) return "[ " + name + " ] : ";
-    if (CSession::IsGuildMemberName(name)) return "[ Member " + name + " ] : ";
-    const int warning = g_session.IsLookalikeFriendName(name)        ? 917
-                        : CSession::IsLookalikeGuildMemberName(name) ? 919
-                                                                     : 0;
-    if (warning != 0) ReportInBothWindows(MsgStr(warning), kGoldColor);
+    if (g_guildInfo.HasMember(name)) return "[ Member " + name + " ] : ";
+    if (const int warning = GetLookalikeWarning(name)) ReportInBothWindows(MsgStr(warning), kGoldColor);
     return "( From " + name + " ) : ";
 }
 
@@ -110,7 +110,7 @@ void OnWhisper(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const bool isMarked = in.U32() != 0;
     const std::string text = in.FixedText(in.Left());
-    if (size > kLongest || (g_session.IsIgnoredName(name) && !isMarked)) return;
+    if (size > kLongest || (g_session.m_chat.Ignores(name) && !isMarked)) return;
     if (g_windowMgr.OnWhisper(name, name + " : " + text, kOtherOrigin)) {
         if (isMarked) mode.m_notice.Show("[ " + name + " ] : " + text, kGoldColor);
     } else if (name != g_session.GetCharName()) {

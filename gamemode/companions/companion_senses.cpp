@@ -5,6 +5,7 @@
 #include "platform/clock.h"
 #include "session/companions.h"
 #include "session/job_kind.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -54,7 +55,8 @@ void GiveCell(LuaCall& call, const Cell& cell) {
 bool IsEnemyPlayer(const CGameActor& actor) {
     const CWorld& world = *GetWorld();
     if (!IsPlayerJob(actor.GetJob())) return false;
-    if (world.m_mapFlag1 != 0 || world.m_mapFlag4 != 0) return !g_session.IsPartyMemberId(actor.m_gid, true);
+    if (world.m_mapFlag1 != 0 || world.m_mapFlag4 != 0)
+        return !g_session.m_party.members.IsOnline(actor.m_gid);
     return world.m_mapFlag2 != 0 && !CSession::IsMyGuildId(actor.GetGuildId());
 }
 

@@ -8,8 +8,10 @@
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/guild_info.h"
+#include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -55,7 +57,7 @@ bool MayAdopt(const CGameActor& actor, const std::string& name) {
     const int job = g_session.m_playerJob, childJob = actor.GetJob();
     return g_session.m_status.baseLevel >= kAdoptionLevel && (job < 4023 || job > 4045) &&
            HasSkill(kAdoptionSkill) && !HasSkill(kChildSkills[0]) && !HasSkill(kChildSkills[1]) &&
-           g_session.GetPartyMemberByName(name).m_isValid != 0 && (childJob < 7 || childJob == 23);
+           g_session.m_party.members.Has(name) && (childJob < 7 || childJob == 23);
 }
 
 void AddGuildEntries(MenuBuilder& menu, const CGameActor& actor) {
@@ -85,17 +87,17 @@ void AddPlayerEntries(MenuBuilder& menu, const CGameActor& actor, const std::str
         menu.Add(kMenuEquipment, 1360);
         menu.Add(kMenuExchange, 391);
     }
-    const bool isOfParty = g_session.GetPartyMemberByName(name).m_isValid != 0;
-    if (g_session.m_isPartyLeader != 0 && !isOfParty) menu.Add(kMenuPartyInvitation, 392);
+    const bool isOfParty = g_session.m_party.members.Has(name);
+    if (g_session.m_party.isLeader && !isOfParty) menu.Add(kMenuPartyInvitation, 392);
     if (MayAdopt(actor, name)) menu.Add(kMenuAdoption, 887);
     AddGuildEntries(menu, actor);
     menu.AddSeparator();
     menu.Add(kMenuWhisper, 360);
     const bool mayBeFriend = !IsAdminAid(static_cast<std::uint32_t>(actor.m_gid)) &&
-                             !g_windowMgr.IsInNameList(name) && g_serverType != kServerWithoutFriends;
+                             !g_session.m_friends.Has(name) && g_serverType != kServerWithoutFriends;
     if (mayBeFriend) menu.Add(kMenuFriend, 358);
     menu.AddSeparator();
-    if (g_session.IsIgnoredName(name)) {
+    if (g_session.m_chat.Ignores(name)) {
         menu.Add(kMenuListen, 316);
     } else {
         menu.Add(kMenuIgnore, 315);

@@ -3,6 +3,7 @@
 #include "gamemode/game_mode.h"
 #include "platform/window.h"
 #include "session/map_state.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
@@ -24,7 +25,7 @@ bool IsOpenFight() {
 }
 
 bool IsEnemyPlayer(const CGameActor& actor) {
-    const auto isOfParty = [&actor] { return g_session.IsPartyMemberId(actor.m_gid, false); };
+    const auto isOfParty = [&actor] { return g_session.m_party.members.Has(actor.m_gid); };
     if (g_session.GetMapRule7() != 0) return !isOfParty();
     if (FightsForGuilds()) return !CSession::IsMyGuildId(actor.GetGuildId());
     const CWorld& world = *GetWorld();

@@ -5,6 +5,7 @@
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
@@ -15,20 +16,14 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 24, kMapBytes = 16;
-constexpr int kLeader = 0, kMember = 1;
-
-void ShowChange() {
-    g_session.RefreshMessengerWindow();
-    g_windowMgr.SendToWindow(kVoMapWnd, kUIRefresh);
-}
 
 // --- Marks on the minimap
 
 void Mark(CGameMode& mode, int account, int x, int y) {
-    const PartyMemberInfo member = g_session.GetPartyMemberById(account);
-    if (member.m_isValid == 0) return;
+    const PartyMemberInfo* member = g_session.m_party.members.Find(account);
+    if (member == nullptr) return;
     const Cell cell{x, y};
-    mode.m_marks.party[account] = {.cell = cell, .color = member.m_color};
+    mode.m_marks.party[account] = {.cell = cell, .color = member->color};
 }
 void Unmark(CGameMode& mode, int account) { mode.m_marks.party.erase(account); }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
@@ -49,51 +44,48 @@ void OnPlaceOfOther(CGameMode&, ByteReader& in) {
 // --- Coming
 
 void AddMember(CGameMode& mode, PartyMemberInfo member) {
-    const int account = member.m_accountId;
+    const int account = member.accountId;
+    member.mapName = CSession::GetRswName(member.mapName);
     if (account == g_session.m_accountId) {
-        if (member.m_role == kLeader) g_session.m_isPartyLeader = 1;
-    } else if (member.m_offline != 0 || CSession::GetRswName(member.m_mapName) != mode.GetMapName()) {
+        if (member.role == PartyRole::Leader) g_session.m_party.isLeader = true;
+    } else if (!member.isOnline || member.mapName != mode.GetMapName()) {
         Ask(kModeUnmarkPartyMember, account);
     }
-    g_session.UpdatePartyMember(std::move(member));
+    g_session.m_party.members.Update(std::move(member));
     if (CGameActor* actor = FindActor(account)) actor->MarkPartyMember(account);
 }
 
 void OnMembers(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 46;
-    g_session.ClearParty();
+    g_session.m_party.ForgetMembers();
     in.Skip(2);
-    g_session.m_partyName = in.FixedText(kNameBytes);
+    g_session.m_party.name = in.FixedText(kNameBytes);
     while (in.Left() >= kEntryBytes) {
         PartyMemberInfo member;
-        member.m_isValid = 1;
-        member.m_accountId = in.I32();
-        member.m_name = in.FixedText(kNameBytes);
-        member.m_mapName = in.FixedText(kMapBytes);
-        member.m_role = in.U8();
-        member.m_offline = in.U8();
+        member.accountId = in.I32();
+        member.name = in.FixedText(kNameBytes);
+        member.mapName = in.FixedText(kMapBytes);
+        member.role = static_cast<PartyRole>(in.U8());
+        member.isOnline = in.U8() == 0;
         AddMember(mode, std::move(member));
     }
-    ShowChange();
 }
 
 template <bool hasOptions>
 void OnMember(CGameMode& mode, ByteReader& in) {
     PartyMemberInfo member;
-    member.m_isValid = 1;
-    member.m_accountId = in.I32();
-    member.m_role = in.I32();
+    member.accountId = in.I32();
+    member.role = static_cast<PartyRole>(in.I32());
     in.Skip(4);
-    member.m_offline = in.U8();
-    g_session.m_partyName = in.FixedText(kNameBytes);
-    member.m_name = in.FixedText(kNameBytes);
-    member.m_mapName = in.FixedText(kMapBytes);
+    member.isOnline = in.U8() == 0;
+    g_session.m_party.name = in.FixedText(kNameBytes);
+    member.name = in.FixedText(kNameBytes);
+    member.mapName = in.FixedText(kMapBytes);
     if (hasOptions) {
-        g_session.m_partyItemPickup = in.U8() != 0;
-        g_session.m_partyItemShare = in.U8() != 0;
+        g_session.m_party.itemPickup = in.U8() != 0;
+        g_session.m_party.itemShare = in.U8() != 0;
     }
     AddMember(mode, std::move(member));
-    ShowChange();
 }
 
 // --- Going
@@ -107,8 +99,8 @@ void ReleaseActor(int account) {
 }
 
 void LeaveParty(CGameMode&) {
-    for (const PartyMemberInfo& member : g_session.m_partyList) ReleaseActor(member.m_accountId);
-    g_session.ClearParty();
+    for (const PartyMemberInfo& member : g_session.m_party.members) ReleaseActor(member.accountId);
+    g_session.m_party.ForgetMembers();
     Report(MsgStr(84), kCyanColor);
     g_windowMgr.CloseWindow(kPartySettingWnd);
     Ask(kModeUnmarkParty);
@@ -128,11 +120,10 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
     if (name == g_session.GetCharName()) {
         LeaveParty(mode);
     } else if (result == kLeft || result == kExpelled) {
-        Ask(kModeUnmarkPartyMember, g_session.GetPartyMemberIdByName(name));
-        g_session.RemovePartyMember(name);
+        Ask(kModeUnmarkPartyMember, account);
+        g_session.m_party.members.Remove(name);
     }
     ReleaseActor(account);
-    ShowChange();
 }
 
 // --- News of them
@@ -154,13 +145,13 @@ void OnHp(CGameMode&, ByteReader& in) {
 
 void OnLeader(CGameMode&, ByteReader& in) {
     const int oldLeader = in.I32(), newLeader = in.I32();
-    const PartyMemberInfo leader = g_session.GetPartyMemberById(newLeader);
-    if (leader.m_isValid == 0) return;
-    g_session.SetPartyMemberRole(oldLeader, kMember);
-    g_session.SetPartyMemberRole(newLeader, kLeader);
-    g_session.m_isPartyLeader = newLeader == g_session.m_accountId;
-    g_windowMgr.AddChatLine(FormatMsg(1552, leader.m_name), kGoldColor, kPartySettingLine);
-    ShowChange();
+    Party& party = g_session.m_party;
+    const PartyMemberInfo* leader = party.members.Find(newLeader);
+    if (leader == nullptr) return;
+    party.members.SetRole(oldLeader, PartyRole::Member);
+    party.members.SetRole(newLeader, PartyRole::Leader);
+    party.isLeader = newLeader == g_session.m_accountId;
+    g_windowMgr.AddChatLine(FormatMsg(1552, leader->name), kGoldColor, kPartySettingLine);
 }
 
 // clang-format off

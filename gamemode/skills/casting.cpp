@@ -8,6 +8,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/effects/skill_scene.h"
@@ -41,7 +42,7 @@ std::string NameOf(const CGameMode& mode, int actorId) {
 void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
     constexpr std::uint32_t kColor = 0xffff;
     const bool isOwn = cast.sourceId == g_session.m_accountId;
-    if (!isOwn && !g_session.IsPartyMemberId(cast.sourceId, true)) return;
+    if (!isOwn && !g_session.m_party.members.IsOnline(cast.sourceId)) return;
     std::string line;
     if (!isOwn) line += FormatMsg(1612, NameOf(mode, cast.sourceId));
     if (hasTarget) line += FormatMsg(1624, NameOf(mode, cast.targetId));

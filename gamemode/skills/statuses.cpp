@@ -11,6 +11,7 @@
 #include "render/sound_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/neighbours.h"
+#include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -132,9 +133,8 @@ void Apply(const StatusChange& change) {
     if (change.actorId != g_session.m_accountId) {
         if (CGameActor* actor = GetWorld()->GetGameActorById(change.actorId))
             actor->SendMsg(nullptr, kActorStatusIcon, change.statusId, change.isOn, change.value);
-        const PartyMemberInfo member = g_session.GetPartyMemberById(change.actorId);
-        if (member.m_isValid != 0 && member.m_offline == 0 && IsShown(change))
-            TellStatus(change, member.m_name);
+        const PartyMemberInfo* member = g_session.m_party.members.Find(change.actorId);
+        if (member != nullptr && member->isOnline && IsShown(change)) TellStatus(change, member->name);
         return;
     }
     const std::optional<int> formerValue = FindKeptValue(change.statusId);

@@ -13,6 +13,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/guild_info.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -31,7 +32,7 @@ enum Listener { kEverybody, kParty, kGuild };
 // round.
 Request<void> ChooseChat(Listener marked) {
     enum ChatTarget { kToParty = 1, kToGuild = 2 };
-    const bool hasParty = g_session.GetPartyMemberCount() > 0, hasGuild = g_guildInfo.m_guildId != 0;
+    const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guildInfo.m_guildId != 0;
     if (g_session.m_isBattleChat) return kModeChannelChat;
     if (g_session.m_chatTarget == kToGuild && hasGuild)
         return marked == kGuild ? kModePublicChat : kModeGuildChat;
@@ -58,7 +59,11 @@ void Say(CGameMode&, const GameCommand&, const CommandTexts&) {
 void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
     const std::string line = g_windowMgr.GetChatInput();  // each whisper empties it
     const bool hasText = !texts[0].empty();
-    g_session.GreetFriends(hasText ? line.c_str() : nullptr);
+    for (const PartyMemberInfo& member : g_session.m_friends) {
+        constexpr bool kIsGreeting = true;
+        g_windowMgr.SetChatInput("(Hi) " + (hasText ? line : "*^_^*"));
+        Ask(kModeWhisper, member.name, kIsGreeting);
+    }
     const std::string code = g_serviceType == 0 ? "" : g_language->GetCharsetCode(CLanguage::kInput);
     g_windowMgr.AddChatLine("[ To Friends ] : (Hi) " + (hasText ? code + line : "*^_^*"), 0x1effff);
 }
@@ -72,8 +77,8 @@ enum Whispers { kBlock = 0, kAllow = 1 };
 void IgnoreAll(CGameMode&, const GameCommand& row, const CommandTexts&) {
     PacketWriter(0xd0).U8(static_cast<std::uint32_t>(row.a)).Send();
     if (row.a != kAllow) return;
-    g_session.ClearIgnoreNames();
-    g_session.ClearChatIgnoreIds();
+    g_session.m_chat.ignoredNames.clear();
+    g_session.m_chat.ignoredActors.clear();
 }
 
 void IgnoreName(CGameMode&, const GameCommand& row, const CommandTexts& texts) {

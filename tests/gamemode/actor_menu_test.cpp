@@ -1,6 +1,8 @@
 // What the menu on somebody offers, by what the player is to him.
+#include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/guild_info.h"
+#include "session/party.h"
 #include "tests/support/game_screen.h"
 
 namespace {
@@ -9,13 +11,7 @@ constexpr int kAnn = 8, kMyGuild = 5, kOtherGuild = 6;
 constexpr int kEquipment = 1360, kTrade = 391, kInvite = 392, kGuildInvite = 382, kAlly = 399, kOppose = 403,
               kWhisper = 360, kBefriend = 358, kListen = 316, kIgnore = 315;
 
-PartyMemberInfo Ann() {
-    PartyMemberInfo ann;
-    ann.m_isValid = 1;
-    ann.m_accountId = kAnn;
-    ann.m_name = "Ann";
-    return ann;
-}
+const PartyMemberInfo kAnnHerself{.accountId = kAnn, .name = "Ann"};
 
 std::vector<std::string> Offer(GameScreen& game, const CGameActor& actor) {
     game.Click(actor, platform::MouseButton::Right);
@@ -39,21 +35,21 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
          {kWhisper, kBefriend, kIgnore}},
         {"a friend",
          0,
-         [](Figure&) { g_session.UpdateFriend(Ann()); },
+         [](Figure&) { g_session.m_friends.Update(kAnnHerself); },
          {kEquipment, kTrade, kWhisper, kIgnore}},
         {"ignored",
          0,
-         [](Figure&) { g_session.AddIgnoreName("Ann"); },
+         [](Figure&) { g_session.m_chat.ignoredNames.emplace_back("Ann"); },
          {kEquipment, kTrade, kWhisper, kBefriend, kListen}},
         {"seen by a party's leader",
          0,
-         [](Figure&) { g_session.m_isPartyLeader = 1; },
+         [](Figure&) { g_session.m_party.isLeader = true; },
          {kEquipment, kTrade, kInvite, kWhisper, kBefriend, kIgnore}},
         {"of the leader's own party",
          0,
          [](Figure&) {
-             g_session.m_isPartyLeader = 1;
-             g_session.UpdatePartyMember(Ann());
+             g_session.m_party.isLeader = true;
+             g_session.m_party.members.Update(kAnnHerself);
          },
          {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},
         {"without a guild, seen by one who may invite",

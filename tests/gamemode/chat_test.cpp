@@ -3,6 +3,7 @@
 
 #include "session/chat_state.h"
 #include "session/guild_info.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 
@@ -90,14 +91,17 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     ASSERT_EQ(ChatLines::all.size(), 1u);
     EXPECT_EQ(ChatLines::all[0].speaker, "Hazel");
     EXPECT_EQ(game.Told(), "( From Hazel ) : I am on my way %s\n");
-    g_session.AddIgnoreName("Hazel");
+    g_session.m_chat.ignoredNames.emplace_back("Hazel");
     game.Whisper("hello?");
     EXPECT_EQ(game.Told(), "");
     game.Whisper("the server marks this one", "Hazel", 1);
     EXPECT_NE(game.Told(), "");
 
     // That greetings to all friends arrived isn't told, however often he greets them.
-    for (int i = 0; i < 3; ++i) GetSessionGame().GreetByWhisper("Bea", "(Hi)");
+    g_session.m_friends.Update({.name = "Bea"});
+    constexpr int kGreetFriends = 150;
+    for (int i = 0; i < 3; ++i) Ask(kModeCommand, kGreetFriends, {});
+    EXPECT_TRUE(game.Told().ends_with("[ To Friends ] : (Hi) *^_^*\n"));
     game.Tell("Hazel", "and you?");
     for (int i = 0; i < 3; ++i) game.Receive(PacketWriter(0x98).U8(0));
     EXPECT_EQ(game.Told(), "");
@@ -194,18 +198,18 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     game.Receive(PacketWriter(0xd1).U8(1).U8(1));
     EXPECT_EQ(game.Told(),
               "Hazel" + std::string(MsgStr(193)) + "\nBea" + MsgStr(194) + "\nCid" + MsgStr(197) + '\n');
-    EXPECT_TRUE(g_session.IsIgnoredName("Hazel"));
-    EXPECT_FALSE(g_session.IsIgnoredName("Bea"));
+    EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
+    EXPECT_FALSE(g_session.m_chat.Ignores("Bea"));
     game.Receive(PacketWriter(0xd1).U8(0).U8(0));
     EXPECT_EQ(game.Told(), "") << "nobody was asked about";
 
     // What the menu did about him, a typed command undoes.
     game.Mode().m_names.SetActorName(7, "Hazel");
-    g_session.AddChatIgnoreId(7);
+    g_session.m_chat.ignoredActors.insert(7);
     ask(kAllow, "Hazel");
     game.Receive(PacketWriter(0xd1).U8(1).U8(0));
-    EXPECT_FALSE(g_session.IsIgnoredName("Hazel"));
-    EXPECT_FALSE(g_session.IsIgnoredId(7));
+    EXPECT_FALSE(g_session.m_chat.Ignores("Hazel"));
+    EXPECT_FALSE(g_session.m_chat.ignoredActors.contains(7));
 }
 
 TEST(Chat, SaysOneOfTheLinesOfAFile) {

@@ -2,6 +2,7 @@
 // hidden.
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
@@ -15,11 +16,7 @@ struct Listener : GameScreen {
         g_session.SetQuestState(5, 1);
         g_session.m_questList.back().targetCount = 1;
         g_session.m_questList.back().targets[0] = {kHare, 0, "Hare"};
-        PartyMemberInfo bea;
-        bea.m_isValid = 1;
-        bea.m_accountId = kBea;
-        bea.m_name = "Bea";
-        g_session.UpdatePartyMember(bea);
+        g_session.m_party.members.Update({.accountId = kBea, .name = "Bea"});
         Mode().m_trade.exchangePartnerName = "Cid";
         ReadChat();
         g_windowMgr.SetWindowShow(kNewChatWnd, false);

@@ -5,6 +5,7 @@
 
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
 #include "ui/chat_list_box.h"
@@ -54,9 +55,9 @@ Journey OfTalks(Player& player) {
     co_await player.Until([] { return g_windowMgr.GetWindow(kWhisperWnd) == nullptr; });
 
     Say(player, "/ex Hazel");
-    co_await player.Until([] { return g_session.IsIgnoredName("Hazel"); });
+    co_await player.Until([] { return g_session.m_chat.Ignores("Hazel"); });
     Say(player, "/in Hazel");
-    co_await player.Until([] { return !g_session.IsIgnoredName("Hazel"); });
+    co_await player.Until([] { return !g_session.m_chat.Ignores("Hazel"); });
 
     Say(player, "/chat");
     co_await player.Sees(kChatRoomMakeWnd);

@@ -1,4 +1,6 @@
 // A newcomer forms a party with his neighbour, sees how she is and where, and makes her his friend.
+#include "session/party.h"
+
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
@@ -23,16 +25,17 @@ Journey WithANeighbour(Player& player) {
     co_await player.Sees(kMessengerGroupWnd);
     Ask(kModeInviteToParty, kNeighbour);
     co_await player.Until([] {
-        const int hazel = g_session.GetPartyMemberIdByName(kNeighbour);
-        const CGameActor* actor = FindActor(hazel);
-        return actor != nullptr && actor->m_gauge != nullptr && GetGameMode()->m_marks.party.contains(hazel);
+        const PartyMemberInfo* hazel = g_session.m_party.members.Find(kNeighbour);
+        const CGameActor* actor = hazel == nullptr ? nullptr : FindActor(hazel->accountId);
+        return actor != nullptr && actor->m_gauge != nullptr &&
+               GetGameMode()->m_marks.party.contains(hazel->accountId);
     });
     player.Photograph("52-party");
 
     g_windowMgr.SendAddFriend(kNeighbour);
-    co_await player.Until([] { return g_session.IsFriendName(kNeighbour); });
+    co_await player.Until([] { return g_session.m_friends.Has(kNeighbour); });
     Ask(kModeLeaveParty);
-    co_await player.Until([] { return g_session.GetPartyMemberCount() == 0; });
+    co_await player.Until([] { return g_session.m_party.members.IsEmpty(); });
     co_await player.IsDone();
 }
 

@@ -8,6 +8,7 @@
 #include "replay/session_state.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/packet_writer.h"
@@ -124,7 +125,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     };
     move("first.gat");
     Record(PacketWriter(0x95).U32(7).FixedText("Ann", 24));  // longer than a skipped one
-    Record(PacketWriter(0xb1).U16(20).U32(500));  // zeny
+    Record(PacketWriter(0xb1).U16(20).U32(500));             // zeny
     Pass(1000);
     move("second.gat");
     Pass(1000);
@@ -194,8 +195,8 @@ TEST_F(Replays, NamesAreNeverTakenTwice) {
 TEST_F(Replays, SessionComesBack) {
     g_session.m_zeny = 1234;
     g_session.m_playerJob = 7;
-    g_session.m_partyName = "Hares";
-    g_session.m_partyList = {{.m_isValid = 1, .m_accountId = 5, .m_name = "Ann", .m_mapName = "meadow"}};
+    g_session.m_party.name = "Hares";
+    g_session.m_party.members.Assign({{.accountId = 5, .name = "Ann", .mapName = "meadow"}});
     g_session.m_shortcuts[37] = {1, 28, 3};
     ItemInfo apple;
     apple.m_itemIndex = 3;
@@ -213,9 +214,9 @@ TEST_F(Replays, SessionComesBack) {
     }
     EXPECT_EQ(g_session.m_zeny, 1234);
     EXPECT_EQ(g_session.m_playerJob, 7);
-    EXPECT_EQ(g_session.m_partyName, "Hares");
-    ASSERT_EQ(g_session.m_partyList.size(), 1u);
-    EXPECT_EQ(g_session.m_partyList.front().m_mapName, "meadow");
+    EXPECT_EQ(g_session.m_party.name, "Hares");
+    ASSERT_EQ(g_session.m_party.members.Count(), 1);
+    EXPECT_EQ(g_session.m_party.members.begin()->mapName, "meadow");
     EXPECT_EQ(g_session.m_shortcuts[37], (ShortcutSlot{1, 28, 3}));
     ASSERT_EQ(g_session.m_inventory.Count(), 2);
     EXPECT_EQ(g_session.m_inventory.At(1)->m_itemName, "512");

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "session/guild_info.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
@@ -78,9 +79,7 @@ TEST_F(ChatLines, GoToTheWhisperWindowOfTheirSender) {
     g_session.m_isShowWhisperWnd = false;
     EXPECT_FALSE(g_windowMgr.OnWhisper("Mira", "Still there?", 0)) << "the player wants no new windows";
     EXPECT_TRUE(g_windowMgr.OnWhisper("Oran", "Hi", 0));
-    PartyMemberInfo friendly;
-    friendly.m_name = "Mira";
-    g_session.UpdateFriend(friendly);
+    g_session.m_friends.Update({.name = "Mira"});
     EXPECT_TRUE(g_windowMgr.OnWhisper("Mira", "A friend", 0));
     EXPECT_EQ(Last()->note, MsgStr(102));
 
@@ -88,8 +87,7 @@ TEST_F(ChatLines, GoToTheWhisperWindowOfTheirSender) {
     int opened = 2;
     for (int i = 0; i < 50; ++i) opened += g_windowMgr.OnWhisper("Stranger " + std::to_string(i), "Buy!", 0);
     EXPECT_EQ(opened, 20) << "the others are heard in the chat";
-    friendly.m_name = "Alder", friendly.m_charId = 2;
-    g_session.UpdateFriend(friendly);
+    g_session.m_friends.Update({.name = "Alder"});
     EXPECT_TRUE(g_windowMgr.OnWhisper("Alder", "Among so many", 0));
 }
 

@@ -1,4 +1,5 @@
 // The game's own windows: its menu, the world map, the buttons, tips, and the dungeon of the party.
+#include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session_tables.h"
 #include "tests/support/game_screen.h"
@@ -51,14 +52,9 @@ TEST(WorldMap, MarksWhereThePartyIs) {
 
     for (const auto& [name, where, id] :
          {std::tuple{"Ann", "small.gat", 1}, {"Bob", "other.gat", 2}, {"Cid", "nowhere.gat", 3}}) {
-        PartyMemberInfo member;
-        member.m_isValid = 1;
-        member.m_accountId = id;
-        member.m_name = name;
-        member.m_mapName = where;
-        g_session.UpdatePartyMember(member);
+        g_session.m_party.members.Update({.accountId = id, .name = name, .mapName = where});
     }
-    map->SendMsg(nullptr, kUIRefresh);
+    screen.Frame();
     EXPECT_TRUE(shows("other"));
     screen.MoveTo(425, 240);
     EXPECT_TRUE(shows("Bob"));

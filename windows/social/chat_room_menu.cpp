@@ -1,6 +1,7 @@
 // What a right click on the members of a chat room offers.
 #include "core/service.h"
 #include "render/msg_strings.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -19,7 +20,7 @@ std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen
     const bool isOther = !IsOwn(chosen);
     if (isOwner && isOther) menu = {{MsgStr(127), kExpel}, {MsgStr(128), kMakeOwner}};
     menu.push_back({MsgStr(129), kShowInfo});
-    if (isOther && g_serverType != kServerWithoutFriends && !g_windowMgr.IsInNameList(chosen))
+    if (isOther && g_serverType != kServerWithoutFriends && !g_session.m_friends.Has(chosen))
         menu.push_back({MsgStr(358), kBefriend});
     return menu;
 }

@@ -8,6 +8,7 @@
 #include "render/dc.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "ui/actor_windows.h"
 #include "ui/button.h"
@@ -59,7 +60,6 @@ void UIMessengerGroupWnd::OnCreate(int, int) {
                {kLowest, kLowest + (kMostRows - kFewestRows) * kRowHeight, kLowest, kRowHeight});
     PlaceControls();
     ChooseTab(kParty);
-    Refresh();
 }
 
 void UIMessengerGroupWnd::AddTabs() {
@@ -102,20 +102,26 @@ void UIMessengerGroupWnd::ChooseTab(int tab) {
     for (int i = 0; i < 2; ++i) m_tabs[i]->SetChosen(i == tab);
     for (std::size_t i = 0; i < m_actions.size(); ++i)
         m_actions[i]->SetToolTip(MsgStr(kActions[i].tips[tab]));
-    if (m_tab == tab) return;
     m_tab = tab;
-    Refresh();
+    OnProcess();
 }
 
 // --- Rows
 
+const MemberList& UIMessengerGroupWnd::GetPeople() const {
+    return m_tab == kFriends ? g_session.m_friends : g_session.m_party.members;
+}
+
+void UIMessengerGroupWnd::OnProcess() {
+    if (m_shown.Changed(m_tab, GetPeople().Revision(), g_session.m_party.name)) Refresh();
+}
+
 void UIMessengerGroupWnd::Refresh() {
     m_rows.clear();
-    for (const PartyMemberInfo& member : m_tab == kFriends ? g_session.m_friendList : g_session.m_partyList)
-        if (member.m_isValid != 0) m_rows.push_back({.member = member});
+    for (const PartyMemberInfo& member : GetPeople()) m_rows.push_back({.member = member});
     LookForMembers();
     for (Row& row : m_rows) {
-        const CGameActor* actor = row.isInSight ? FindActor(row.member.m_accountId) : nullptr;
+        const CGameActor* actor = row.isInSight ? FindActor(row.member.accountId) : nullptr;
         if (const UIPcGage* gauge = actor == nullptr ? nullptr : actor->m_gauge.Get()) {
             row.hp = gauge->GetHp();
             row.maxHp = gauge->GetMaxHp();
@@ -128,8 +134,8 @@ void UIMessengerGroupWnd::Refresh() {
 
 void UIMessengerGroupWnd::LookForMembers() {
     for (Row& row : m_rows) {
-        const int account = row.member.m_accountId;
-        row.isInSight = m_tab == kParty && row.IsOnline() && GetWorld() != nullptr &&
+        const int account = row.member.accountId;
+        row.isInSight = m_tab == kParty && row.member.isOnline && GetWorld() != nullptr &&
                         (account == g_session.m_accountId || FindActor(account) != nullptr);
         if (account != g_session.m_accountId) continue;
         row.hp = g_session.m_hp;
@@ -141,7 +147,7 @@ void UIMessengerGroupWnd::LookForMembers() {
 bool UIMessengerGroupWnd::SetHp(int accountId, int hp, int maxHp) {
     if (m_tab != kParty) return false;
     const auto row = std::ranges::find_if(
-        m_rows, [accountId](const Row& r) { return r.member.m_accountId == accountId && r.IsOnline(); });
+        m_rows, [accountId](const Row& r) { return r.member.accountId == accountId && r.member.isOnline; });
     if (row == m_rows.end()) return false;
     row->hp = hp;
     row->maxHp = maxHp;
@@ -177,29 +183,29 @@ const UIMessengerGroupWnd::Row* UIMessengerGroupWnd::Selected() const {
 // --- Drawing
 
 std::string UIMessengerGroupWnd::GetTitle() const {
-    if (m_tab == kFriends) return FormatText("%s(%d/%d)", MsgStr(102), g_session.GetFriendCount(), kMostRows);
-    return g_session.m_partyName.empty() ? std::string(MsgStr(103))
-                                         : FormatText("%s(%s)", MsgStr(103), g_session.m_partyName);
+    if (m_tab == kFriends)
+        return FormatText("%s(%d/%d)", MsgStr(102), g_session.m_friends.Count(), kMostRows);
+    return g_session.m_party.name.empty() ? std::string(MsgStr(103))
+                                          : FormatText("%s(%s)", MsgStr(103), g_session.m_party.name);
 }
 
 std::string UIMessengerGroupWnd::GetLabel(const Row& row) const {
     const PartyMemberInfo& member = row.member;
     const std::string text =
-        row.IsOnline() && !member.m_mapName.empty()
-            ? FormatText("%s(%s)", member.m_name, g_session.GetMapDisplayName(member.m_mapName))
-            : member.m_name;
+        row.member.isOnline && !member.mapName.empty()
+            ? FormatText("%s(%s)", member.name, g_session.GetMapDisplayName(member.mapName))
+            : member.name;
     const int right = m_scrollBar->IsShown() ? 16 : 2;
     return GetShortenedText(text, m_width - kNameLeft - right);
 }
 
 void UIMessengerGroupWnd::DrawRow(int index, int y) {
-    constexpr int kLeader = 0;
     const Row& row = m_rows[index];
-    const bool isLeader = m_tab == kParty && row.member.m_role == kLeader;
+    const bool isLeader = m_tab == kParty && row.member.role == PartyRole::Leader;
     const std::string label = GetLabel(row);
     if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, ChosenColor());
-    if (row.IsOnline()) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
-    const std::uint32_t color = SwapRedBlue(row.member.m_color) & 0xffffff;
+    if (row.member.isOnline) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
+    const std::uint32_t color = SwapRedBlue(row.member.color) & 0xffffff;
     if (isLeader)
         DrawStringOutline(kNameLeft, y + 23, label, color, 0xffffff);
     else
@@ -234,8 +240,8 @@ void UIMessengerGroupWnd::OnLBtnDown(int x, int y) {
     }
     SelectAt(x, y);
     const Row* row = Selected();
-    if (GetWorld() != nullptr && row != nullptr && row->IsOnline())
-        TargetFromWindow(*GetGameMode(), row->member.m_accountId);
+    if (GetWorld() != nullptr && row != nullptr && row->member.isOnline)
+        TargetFromWindow(*GetGameMode(), row->member.accountId);
 }
 
 void UIMessengerGroupWnd::OnLBtnUp(int x, int y) {
@@ -281,7 +287,6 @@ std::intptr_t UIMessengerGroupWnd::SendMsg(UIWindow* sender, int message, std::i
         case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
         case kUIPageUp: return ScrollTo(m_firstRow - GetShownRows() + 1);
         case kUIPageDown: return ScrollTo(m_firstRow + GetShownRows() - 1);
-        case kUIRefreshItem: Refresh(); return 0;
         case kUIOpenMenu: OpenMenu(); return 0;
         default: break;
     }

@@ -6,17 +6,17 @@
 #include <string>
 #include <vector>
 
-#include "session/party_member_info.h"
+#include "session/party.h"
 #include "ui/frame_window.h"
 #include "ui/menu_window.h"
+#include "ui/shown.h"
 
 class UIBitmapButton;
 class UIRadioBtn;
 class UIScrollBar;
 
 // `kUICommand` tells it also what others want of it: `kIdRadioButton` with 1 shows the friends, with 2 the
-// party; `kHpChanged` with a member, his hit points and their maximum. `kUIRefreshItem`: the lists have
-// changed.
+// party; `kHpChanged` with a member, his hit points and their maximum.
 class UIMessengerGroupWnd : public UIFrameWnd {
 public:
     enum Tab { kFriends = 0, kParty = 1 };
@@ -25,6 +25,7 @@ public:
     static bool MayOpen();  // a recording may hold no party
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void Move(int x, int y) override;
     void OnLBtnDown(int x, int y) override;
@@ -44,14 +45,13 @@ private:
         PartyMemberInfo member;
         int hp = 0, maxHp = 0;
         bool isInSight = false;  // then his points are known
-
-        bool IsOnline() const { return member.m_offline == 0; }
     };
 
     void AddTabs();
     void AddActions();
     void PlaceControls();
     void ChooseTab(int tab);
+    const MemberList& GetPeople() const;  // of the tab
     void Refresh();
     void LookForMembers();  // who of them is in sight
     std::string GetTitle() const;
@@ -73,6 +73,7 @@ private:
     void PlaceSettings();
 
     int m_tab = kParty;
+    Shown<int, std::uint32_t, std::string> m_shown;  // the tab, its list and the party's name
     std::vector<Row> m_rows;
     int m_selected = -1;  // nobody, as soon as the rows change
     int m_firstRow = 0;

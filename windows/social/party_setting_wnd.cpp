@@ -1,6 +1,7 @@
 #include "windows/social/party_setting_wnd.h"
 
 #include "render/msg_strings.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -20,11 +21,12 @@ struct Option {
 constexpr Option kRows[] = {{22, 292, {287, 288}}, {87, 293, {289, 290}}, {152, 738, {739, 740}}};
 constexpr int kMissingRow = 65;  // how much higher the others stand without the first
 
-bool IsInParty() { return g_session.GetPartyMemberCount() > 0; }
-bool MayChange() { return !IsInParty() || g_session.m_isPartyLeader != 0; }
+bool IsInParty() { return !g_session.m_party.members.IsEmpty(); }
+bool MayChange() { return !IsInParty() || g_session.m_party.isLeader; }
 
 std::array<int, 3> GetSessionOptions() {
-    return {g_session.m_partyExpShare, g_session.m_partyItemPickup, g_session.m_partyItemShare};
+    const Party& party = g_session.m_party;
+    return {party.expShare, party.itemPickup, party.itemShare};
 }
 
 }  // namespace
@@ -51,8 +53,8 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
             button->SetDisabled(!MayChange());
         }
     }
-    TakeOptions();
-    if (m_values[0] > 1) m_values[0] = 0;  // it can't be shared now
+    OnProcess();
+    if (m_values[0] == Party::kCantBeShared) m_values[0] = 0;
     ShowOptions();
     AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
@@ -67,7 +69,13 @@ void UIPartySettingWnd::OnDraw() {
         DrawString(10, kRows[option].top - (HasExperience() ? 0 : kMissingRow), MsgStr(kRows[option].title));
 }
 
-void UIPartySettingWnd::TakeOptions() { m_values = GetSessionOptions(); }
+// What the player has chosen stays until the party shares in another way.
+void UIPartySettingWnd::OnProcess() {
+    if (HasExperience() != IsInParty()) return g_windowMgr.PostDelete(this);
+    if (!m_shown.Changed(GetSessionOptions())) return;
+    m_values = GetSessionOptions();
+    ShowOptions();
+}
 
 void UIPartySettingWnd::ShowOptions() {
     for (int option = 0; option < kOptions; ++option) {
@@ -94,22 +102,12 @@ void UIPartySettingWnd::Choose(const UIWindow* button) {
 void UIPartySettingWnd::Confirm() const {
     if (!IsInParty())
         Ask(kModeSendNewParty, m_values[1], m_values[2]);
-    else if (g_session.m_isPartyLeader != 0 && m_values != GetSessionOptions())
+    else if (g_session.m_party.isLeader && m_values != GetSessionOptions())
         Ask(kModePartyOptions, m_values[0], m_values[1], m_values[2]);
 }
 
 std::intptr_t UIPartySettingWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                          std::intptr_t c, std::intptr_t d) {
-    if (message == kUIRefresh) {
-        if (!HasExperience()) {
-            g_windowMgr.PostDelete(this);
-            return 0;
-        }
-        TakeOptions();
-        ShowOptions();
-        Invalidate();
-        return 0;
-    }
     if (message == kUICommand && a == kIdRadioButton) {
         Choose(sender);
         return 0;

@@ -4,17 +4,18 @@
 #include <array>
 
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 #include "ui/window_types.h"
 
 class UIRadioBtn;
 
-// Experience can be shared in another way only once there are members. `kUIRefresh`: the session's options
-// have changed.
+// Experience can be shared in another way only once there are members.
 class UIPartySettingWnd : public UIFrameWnd {
 public:
     static void Arrange(UIWindowRect& rect);  // lower without the experience
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void UseLayout(WndInfo& layout) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
@@ -24,11 +25,12 @@ private:
     static constexpr int kOptions = 3;  // experience, pickup of items, their owners
 
     bool HasExperience() const { return m_buttons[0][0] != nullptr; }
-    void TakeOptions();
     void ShowOptions();
     void Choose(const UIWindow* button);
     void Confirm() const;
 
-    std::array<int, kOptions> m_values{};
+    using Values = std::array<int, kOptions>;
+    Values m_values{};
+    Shown<Values> m_shown;  // of the session
     std::array<std::array<UIRadioBtn*, 2>, kOptions> m_buttons{};
 };

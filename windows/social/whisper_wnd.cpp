@@ -3,6 +3,7 @@
 #include "core/service.h"
 #include "render/draw2d.h"
 #include "render/msg_strings.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
@@ -80,7 +81,7 @@ void UIWhisperWnd::OnRBtnUp(int, int) { OpenMenu(); }
 void UIWhisperWnd::OpenMenu() {
     constexpr int kServerWithoutFriends = 3;
     std::vector<MenuItem> items{{MsgStr(312), kSaveTalk}};
-    if (!g_windowMgr.IsInNameList(m_partner) && g_serverType != kServerWithoutFriends)
+    if (!g_session.m_friends.Has(m_partner) && g_serverType != kServerWithoutFriends)
         items.push_back({MsgStr(358), kBefriend});
     ShowMenu(*this, std::move(items));
 }

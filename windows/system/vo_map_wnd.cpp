@@ -7,6 +7,7 @@
 #include "core/text_utils.h"
 #include "render/draw2d.h"
 #include "render/texture.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/mode_mgr.h"
@@ -69,17 +70,26 @@ void UIVoMapWnd::OnCreate(int width, int height) {
         AddBitmapButton(this, id, x, y, base + "_off.bmp", base + "_on.bmp", base + "_on.bmp", key);
     }
     g_session.ScaleWorldMapMarks();
+    OnProcess();
+}
+
+void UIVoMapWnd::OnProcess() {
+    if (!m_shown.Changed(g_session.m_party.members.Revision())) return;
+    m_hoveredMap.clear();
+    m_preview.reset();
+    m_memberBox.reset();
+    if (m_view == View::Names) m_view = View::Party;
     MarkMaps();
+    Invalidate();
 }
 
 // Where the members of the party are, or the player alone.
 void UIVoMapWnd::MarkMaps() {
     m_marked.clear();
     m_hoveredMark = -1;
-    if (g_session.GetPartyMemberCount() < 1) return MarkMap(CurrentMap(), g_session.GetCharName());
-    for (const PartyMemberInfo& member : g_session.m_partyList) {
-        if (member.m_accountId != 0 && member.m_offline == 0)
-            MarkMap(WithoutExtension(member.m_mapName), member.m_name);
+    if (g_session.m_party.members.IsEmpty()) return MarkMap(CurrentMap(), g_session.GetCharName());
+    for (const PartyMemberInfo& member : g_session.m_party.members) {
+        if (member.accountId != 0 && member.isOnline) MarkMap(WithoutExtension(member.mapName), member.name);
     }
 }
 
@@ -99,15 +109,6 @@ void UIVoMapWnd::ToggleView(View view) {
 
 std::intptr_t UIVoMapWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                   std::intptr_t c, std::intptr_t d) {
-    if (message == kUIRefresh) {
-        m_hoveredMap.clear();
-        m_preview.reset();
-        m_memberBox.reset();
-        if (m_view == View::Names) m_view = View::Party;
-        MarkMaps();
-        Invalidate();
-        return 0;
-    }
     if (message == kUICommand && (a == kIdNames || a == kIdMonsters)) {
         ToggleView(a == kIdNames ? View::Names : View::Monsters);
         return 0;

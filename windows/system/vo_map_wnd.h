@@ -7,17 +7,18 @@
 
 #include "session/map_tables.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 #include "ui/window_types.h"
 
 class CTexture;
 
 // The picture of the world lies on the screen itself, below the window's surface with its outlines and names.
-// `kUIRefresh`: the party has changed.
 class UIVoMapWnd : public UIFrameWnd {
 public:
     static void Arrange(UIWindowRect& rect);  // all of the screen
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
@@ -46,6 +47,7 @@ private:
 
     View m_view = View::Party;
     std::vector<MarkedMap> m_marked;
+    Shown<std::uint32_t> m_shown;      // the party
     int m_hoveredMark = -1;            // of them
     std::string m_hoveredMap;          // any map below the cursor, as the table has it; empty: none
     MapRect m_hoveredRect;             // its place

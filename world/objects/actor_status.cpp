@@ -1,6 +1,7 @@
 // The three status words of an actor: what the player sees and hears of them.
 #include "platform/clock.h"
 #include "session/map_state.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "world/effects/effect_mgr.h"
 #include "world/effects/vex_effect.h"
@@ -230,5 +231,5 @@ void CGameActor::MarkPartyMember(int accountId) {
     constexpr int kPartyEffect = 160;
     const CWorld* world = GetWorld();
     if (world == nullptr || (world->m_mapFlag1 == 0 && world->m_mapFlag2 == 0)) return;
-    if (g_session.IsPartyMemberId(accountId, false) && !HasEffect(kPartyEffect)) LaunchEffect(kPartyEffect);
+    if (g_session.m_party.members.Has(accountId) && !HasEffect(kPartyEffect)) LaunchEffect(kPartyEffect);
 }

@@ -8,6 +8,7 @@
 #include "core/world_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -67,7 +68,7 @@ void CSkill::Place(const SkillUnitRecord& record) {
     SetJob(record.job);
     // The player sees his own traps, and those of his party.
     m_bodyVisible = record.isShown || record.ownerId == g_session.m_accountId ||
-                    g_session.IsPartyMemberId(record.ownerId, false);
+                    g_session.m_party.members.Has(record.ownerId);
     PlaceOn(record.cell);
     m_springEffectId = -1;
     const SkillUnitPlacing* placing = FindRow(kSkillUnitPlacings, GetJob());

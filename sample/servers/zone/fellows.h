@@ -23,7 +23,7 @@ struct PartyFellow {
     Cell cell;
 };
 
-struct Party {
+struct SampleParty {
     int id = 0;
     std::string name;
     int leaderId = 0;
@@ -47,7 +47,7 @@ struct Recruit {
 };
 
 struct Fellows {
-    std::list<Party> parties;
+    std::list<SampleParty> parties;
     std::list<SampleGuild> guilds;
     std::map<std::uint32_t, std::vector<Friend>> friends;  // by character
     std::map<int, Recruit> recruits;                       // by their number

@@ -51,7 +51,7 @@ void Tell(const Being& player, std::uint16_t packetId, int result) {
 
 PacketWriter MakeNames(Zone& zone, const Being& being) {
     std::string guildName, position;
-    const Party* party = FindParty(zone, being);
+    const SampleParty* party = FindParty(zone, being);
     if (SampleGuild* guild = FindGuild(zone, being)) {
         guildName = guild->name;
         position = guild->PositionOf(*FindFellow(*guild, being.characterId)).m_title;

@@ -17,12 +17,12 @@ const Being* FindBeing(Zone& zone, const PartyFellow& fellow) {
 }
 
 // The party that the player leads; null: none.
-Party* FindOwn(Zone& zone, const Being& player) {
-    Party* party = FindParty(zone, player);
+SampleParty* FindOwn(Zone& zone, const Being& player) {
+    SampleParty* party = FindParty(zone, player);
     return party != nullptr && party->leaderId == player.id ? party : nullptr;
 }
 
-void TellParty(Zone& zone, const Party& party, PacketWriter& packet, int exceptId = 0) {
+void TellParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int exceptId = 0) {
     for (const PartyFellow& fellow : party.fellows) {
         const Being* being = fellow.id == exceptId ? nullptr : FindBeing(zone, fellow);
         if (being != nullptr && being->isOnMap) Zone::Tell(*being, packet);
@@ -31,7 +31,7 @@ void TellParty(Zone& zone, const Party& party, PacketWriter& packet, int exceptI
 
 // --- What members are told
 
-void TellFellow(Zone& zone, const Party& party, const PartyFellow& fellow) {
+void TellFellow(Zone& zone, const SampleParty& party, const PartyFellow& fellow) {
     PacketWriter packet(0x1e9);
     packet.U32(Word(fellow.id)).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
     packet.FixedText(party.name, 24).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
@@ -39,7 +39,7 @@ void TellFellow(Zone& zone, const Party& party, const PartyFellow& fellow) {
     TellParty(zone, party, packet, fellow.id);
 }
 
-void TellAll(const Being& player, const Party& party) {
+void TellAll(const Being& player, const SampleParty& party) {
     PacketWriter packet(0xfb);
     packet.FixedText(party.name, 24);
     for (const PartyFellow& fellow : party.fellows) {
@@ -49,13 +49,13 @@ void TellAll(const Being& player, const Party& party) {
     Zone::Tell(player, packet);
 }
 
-void TellOptions(Zone& zone, const Party& party) {
+void TellOptions(Zone& zone, const SampleParty& party) {
     PacketWriter options(0x7d8);
     TellParty(zone, party, options.U32(Word(party.experience)).U8(Word(party.pickup)).U8(Word(party.share)));
 }
 
 // Whatever has changed since the others heard of him.
-void Follow(Zone& zone, const Party& party, PartyFellow& fellow) {
+void Follow(Zone& zone, const SampleParty& party, PartyFellow& fellow) {
     const Being* being = FindBeing(zone, fellow);
     const bool isHere = being != nullptr && being->isOnMap;
     if (being != nullptr && !being->isOnMap) return;  // on his way to another map
@@ -85,13 +85,13 @@ void Follow(Zone& zone, const Party& party, PartyFellow& fellow) {
 }
 
 void Step(Zone& zone) {
-    for (Party& party : zone.fellows.parties) {
+    for (SampleParty& party : zone.fellows.parties) {
         for (PartyFellow& fellow : party.fellows) Follow(zone, party, fellow);
     }
 }
 
 // Health and places are told anew to who has just come.
-void ForgetNews(Party& party) {
+void ForgetNews(SampleParty& party) {
     for (PartyFellow& fellow : party.fellows) {
         fellow.hp = -1;
         fellow.cell = {};
@@ -99,7 +99,7 @@ void ForgetNews(Party& party) {
 }
 
 void Arrive(Zone& zone, Being& player) {
-    Party* party = FindParty(zone, player);
+    SampleParty* party = FindParty(zone, player);
     if (party == nullptr) return;
     for (PartyFellow& fellow : party->fellows) Follow(zone, *party, fellow);  // he is here again
     ForgetNews(*party);
@@ -108,7 +108,7 @@ void Arrive(Zone& zone, Being& player) {
 
 // --- Coming and going
 
-void Join(Zone& zone, Party& party, const Being& newcomer) {
+void Join(Zone& zone, SampleParty& party, const Being& newcomer) {
     party.fellows.push_back({.id = newcomer.id,
                              .characterId = newcomer.characterId,
                              .name = newcomer.name,
@@ -137,12 +137,12 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
     Join(zone, zone.fellows.parties.back(), player);
 }
 
-void Part(Zone& zone, Party& party, int id, const std::string& name, Parting how) {
+void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parting how) {
     PacketWriter news(0x105);
     TellParty(zone, party, news.U32(Word(id)).FixedText(name, 24).U8(how));
     std::erase_if(party.fellows, [id](const PartyFellow& fellow) { return fellow.id == id; });
     if (party.fellows.empty()) {
-        zone.fellows.parties.remove_if([](const Party& other) { return other.fellows.empty(); });
+        zone.fellows.parties.remove_if([](const SampleParty& other) { return other.fellows.empty(); });
     } else if (party.leaderId == id) {
         party.leaderId = party.fellows.front().id;
         TellParty(zone, party, PacketWriter(0x7fc).U32(Word(id)).U32(Word(party.leaderId)));
@@ -151,11 +151,11 @@ void Part(Zone& zone, Party& party, int id, const std::string& name, Parting how
 }
 
 void Leave(Zone& zone, Being& player, ByteReader&) {
-    if (Party* party = FindParty(zone, player)) Part(zone, *party, player.id, player.name, kLeft);
+    if (SampleParty* party = FindParty(zone, player)) Part(zone, *party, player.id, player.name, kLeft);
 }
 
 void Expel(Zone& zone, Being& player, ByteReader& in) {
-    Party* party = FindOwn(zone, player);
+    SampleParty* party = FindOwn(zone, player);
     const int id = in.I32();
     if (party == nullptr || id == player.id) return;
     const auto fellow = std::ranges::find(party->fellows, id, &PartyFellow::id);
@@ -164,7 +164,7 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
 
 // --- Invitations. Clients know fellows by their accounts, so each has but one character here.
 
-bool HasAccount(const Party& party, int id) {
+bool HasAccount(const SampleParty& party, int id) {
     return std::ranges::find(party.fellows, id, &PartyFellow::id) != party.fellows.end();
 }
 
@@ -174,7 +174,7 @@ void TellInvited(const Being& player, const std::string& name, InviteResult resu
 
 void Invite(Zone& zone, Being& player, ByteReader& in) {
     const std::string name = in.FixedText(24);
-    Party* party = FindOwn(zone, player);
+    SampleParty* party = FindOwn(zone, player);
     const Being* other = FindPlayer(zone, name);
     if (party == nullptr) return;
     if (other == nullptr) return TellInvited(player, name, kNotThere);
@@ -190,7 +190,7 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Answer(Zone& zone, Being& player, ByteReader& in) {
-    const auto party = std::ranges::find(zone.fellows.parties, in.I32(), &Party::id);
+    const auto party = std::ranges::find(zone.fellows.parties, in.I32(), &SampleParty::id);
     const bool isWilling = in.U8() != 0;
     if (party == zone.fellows.parties.end() || FindParty(zone, player) != nullptr) return;
     const bool isFull = party->fellows.size() >= kMostFellows;
@@ -202,7 +202,7 @@ void Answer(Zone& zone, Being& player, ByteReader& in) {
 // --- The leader's rights, and talk among members
 
 void SetOptions(Zone& zone, Being& player, ByteReader& in) {
-    Party* party = FindOwn(zone, player);
+    SampleParty* party = FindOwn(zone, player);
     if (party == nullptr) return;
     party->experience = in.I32();
     party->pickup = in.U8();
@@ -211,7 +211,7 @@ void SetOptions(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void HandOver(Zone& zone, Being& player, ByteReader& in) {
-    Party* party = FindOwn(zone, player);
+    SampleParty* party = FindOwn(zone, player);
     const int heir = in.I32();
     if (party == nullptr || !HasAccount(*party, heir)) return;
     party->leaderId = heir;
@@ -221,7 +221,7 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
 void Say(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(2);
     const std::string line = in.FixedText(in.Left());
-    const Party* party = FindParty(zone, player);
+    const SampleParty* party = FindParty(zone, player);
     if (party == nullptr || !line.starts_with(player.name + " : ")) return;
     PacketWriter news(0x109);
     TellParty(zone, *party, news.U32(Word(player.id)).Text(line));
@@ -234,8 +234,8 @@ constexpr ZonePacket kPackets[] = {
 
 }  // namespace
 
-Party* FindParty(Zone& zone, const Being& player) {
-    for (Party& party : zone.fellows.parties) {
+SampleParty* FindParty(Zone& zone, const Being& player) {
+    for (SampleParty& party : zone.fellows.parties) {
         for (const PartyFellow& fellow : party.fellows) {
             if (fellow.id == player.id && fellow.characterId == player.characterId) return &party;
         }

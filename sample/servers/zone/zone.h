@@ -113,11 +113,11 @@ extern const ZoneSubject kRecruitsSubject;  // who looks for a party
 
 inline std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }  // as packets hold it
 
-Being* FindPlayer(Zone& zone, const std::string& name);  // talk.cpp; also one whom nobody plays
-Party* FindParty(Zone& zone, const Being& player);       // parties.cpp
-void ShowTo(const Being& player, const Being& being);    // sight.cpp
-void ShowToAll(Zone& zone, const Being& being);          // on its map
-void TellStatus(Zone& zone, const Being& being);         // poisoned, with a cart
+Being* FindPlayer(Zone& zone, const std::string& name);   // talk.cpp; also one whom nobody plays
+SampleParty* FindParty(Zone& zone, const Being& player);  // parties.cpp
+void ShowTo(const Being& player, const Being& being);     // sight.cpp
+void ShowToAll(Zone& zone, const Being& being);           // on its map
+void TellStatus(Zone& zone, const Being& being);          // poisoned, with a cart
 void TellVanished(Zone& zone, const Being& being, int how);
 enum Vanishing { kOutOfSight = 0, kDied = 1, kLeft = 2, kWarped = 3 };
 

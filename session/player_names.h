@@ -1,0 +1,7 @@
+// Names of strangers, who may want to be taken for somebody else.
+#pragma once
+
+#include <string_view>
+
+// The message that warns of a name which only looks like that of a friend or of a guild member; 0: none.
+int GetLookalikeWarning(std::string_view name);

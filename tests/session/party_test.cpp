@@ -1,0 +1,86 @@
+#include "session/party.h"
+
+#include "session/guild_info.h"
+#include "session/player_names.h"
+#include "tests/support/session_test.h"
+
+namespace {
+
+// Whether the list has got a new revision since the last call.
+class Watcher {
+public:
+    explicit Watcher(const MemberList& list) : m_list(list), m_seen(list.Revision()) {}
+    bool HasChanged() { return std::exchange(m_seen, m_list.Revision()) != m_seen; }
+
+private:
+    const MemberList& m_list;
+    std::uint32_t m_seen;
+};
+
+}  // namespace
+
+TEST(MemberList, KnowsWhoIsInItAndWhenThatChanged) {
+    MemberList list;
+    Watcher watcher(list);
+    for (int i = 0; i < 17; ++i) list.Update({.accountId = i + 1, .name = "m" + std::to_string(i)});
+    EXPECT_TRUE(watcher.HasChanged());
+    EXPECT_EQ(list.Find(16)->color, list.Find(4)->color) << "coloured by their places";
+    EXPECT_EQ(list.Find(17)->color, 0xFF323232u);
+
+    list.Update({.accountId = 4, .charId = 40, .name = "m3", .isOnline = false});
+    EXPECT_TRUE(watcher.HasChanged());
+    EXPECT_EQ(list.Count(), 17);
+    EXPECT_EQ(list.Find("m3")->color, 0xFF780000u);
+    EXPECT_TRUE(list.Has(4));
+    EXPECT_FALSE(list.IsOnline(4));
+    EXPECT_EQ(list.SetOnline(5, 40, true), nullptr);
+    EXPECT_EQ(list.SetOnline(4, 40, false), nullptr) << "no news";
+    EXPECT_FALSE(watcher.HasChanged());
+    EXPECT_EQ(list.SetOnline(4, 40, true), list.Find(4));
+    EXPECT_TRUE(watcher.HasChanged() && list.IsOnline(4));
+    list.SetRole(4, PartyRole::Member);
+    EXPECT_TRUE(watcher.HasChanged());
+
+    list.Remove("nobody");
+    list.RemoveCharacter(41);
+    EXPECT_FALSE(watcher.HasChanged());
+    list.RemoveCharacter(40);
+    EXPECT_TRUE(watcher.HasChanged() && !list.Has("m3"));
+    list.Remove("m5");
+    EXPECT_TRUE(watcher.HasChanged() && !list.Has(6));
+}
+
+class PlayerNames : public SessionTest {};
+
+TEST_F(PlayerNames, SeeThroughLookalikes) {
+    constexpr int kLikeFriend = 917, kLikeGuildMember = 919;
+    const struct {
+        const char* name;
+        const char* known;
+        bool isAlike;
+    } kCases[] = {
+        {"Illumina", "lIIumina", true},     // I and l
+        {"xxMirabel", "Mirabel", true},     // two characters before it
+        {"xMirabel", "Mirabel", true},      //
+        {"Miraxbel", "Mirabel", true},      // one inside
+        {"Mirabel", "Mirabel", false},      // the friend
+        {"Mirabexy", "Mirabelz", true},     // two others
+        {"Mxryaael", "Mirabel", false},     //
+        {"abc", "xyzuv", false},            //
+        {"ab", "xyzu", true},               // too short to tell
+        {"Mirabelxxxxx", "Mirabel", false}  //
+    };
+    for (const auto& test : kCases) {
+        g_session.m_friends.Assign({{.name = test.known}});
+        EXPECT_EQ(GetLookalikeWarning(test.name), test.isAlike ? kLikeFriend : 0) << test.name;
+    }
+
+    g_session.m_friends.Clear();
+    g_guildInfo.m_masterName = "Boss";
+    g_guildInfo.m_members.emplace_back().m_name = "Illumina";
+    EXPECT_EQ(GetLookalikeWarning("lllumina"), kLikeGuildMember);
+    EXPECT_FALSE(g_guildInfo.HasMember("lllumina"));
+    EXPECT_TRUE(g_guildInfo.HasMember("Boss") && g_guildInfo.HasMember("Illumina"));
+    g_guildInfo.Reset();
+    EXPECT_FALSE(g_guildInfo.HasMember(""));
+}
