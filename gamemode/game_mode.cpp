@@ -35,6 +35,7 @@
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"
 #include "shell/tips.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/effects/effect_mgr.h"
@@ -75,7 +76,7 @@ void ContinueChatLog() {
     constexpr int kLogRight = 7;
     if (!g_session.m_isChatAutoSave || !g_session.HasAccountRight(kLogRight)) return;
     if (g_session.m_map.isFirstAfterLogin) g_chatLog.Start();
-    g_windowMgr.AddChatLine("Now Auto chat Save System is ENABLED.", 0x00ffff);
+    GetChat().AddLine("Now Auto chat Save System is ENABLED.", 0x00ffff);
 }
 
 // The guild's window asks for what it shows, and much else needs to know it, too.

@@ -19,5 +19,8 @@ inline constexpr int kUnknownCommand = 3;
 
 using ChatArguments = std::array<std::string, 3>;
 
-// The text of the chat line that is being sent or carried out.
-extern std::string g_chatText;
+// What a typed line asks for. A plain line, and what is said by a command, is the first argument.
+struct TypedCommand {
+    int number = kUnknownCommand;
+    ChatArguments arguments;
+};

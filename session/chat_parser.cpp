@@ -11,8 +11,6 @@
 #include "session/session.h"
 #include "session/tables/chat_argument_commands.h"
 
-std::string g_chatText;
-
 namespace {
 
 using Rule = ChatArgumentRule;
@@ -34,10 +32,9 @@ struct TypedLine {
     std::string command;  // the first word, in lower case
 
     // False for a line without words.
-    bool Split(const char* line) {
-        if (!line) return false;
+    bool Split(std::string_view line) {
         text = line;
-        words.Tokenize(line, false);
+        words.Tokenize(std::string(line).c_str(), false);
         if (words.Size() == 0) return false;
         command = words[0];
         StringToLower(command);
@@ -45,6 +42,10 @@ struct TypedLine {
     }
     bool IsCommand() const { return text[0] == '/'; }
     std::string Word(int n) const { return n < words.Size() ? words[n] : std::string(); }
+    std::string FreeText() const {
+        const auto start = text.find_first_not_of(' ', command.size());
+        return std::string(start == std::string_view::npos ? std::string_view() : text.substr(start));
+    }
     std::string WordsFrom(int n) const {
         std::string all;
         for (; n < words.Size(); ++n) all += words[n] + ' ';
@@ -68,6 +69,7 @@ std::string VolumeArgument(const TypedLine& line, int volume) {
 void FillArguments(const TypedLine& line, Rule rule, ChatArguments& arguments) {
     const int words = line.words.Size();
     switch (rule) {
+        case Rule::FreeText: arguments[0] = line.FreeText(); break;
         case Rule::RestOfLine: arguments[0] = line.text.substr(line.command.size() + 1); break;
         case Rule::Token: arguments[0] = line.Word(1); break;
         case Rule::AllTokens: arguments[0] += line.WordsFrom(1); break;
@@ -83,9 +85,6 @@ void FillArguments(const TypedLine& line, Rule rule, ChatArguments& arguments) {
             break;
         case Rule::EffectVolume: arguments[0] = VolumeArgument(line, g_soundMgr.GetEffectVolume()); break;
         case Rule::MusicVolume: arguments[0] = VolumeArgument(line, g_soundMgr.GetBgmVolume()); break;
-        case Rule::Greeting:
-            if (words > 1) arguments[0] = line.Word(1);
-            break;
         default: break;
     }
 }
@@ -100,54 +99,27 @@ void RaiseStat(const TypedLine& line) {
     }
 }
 
-// Where the free text begins; -1 without one.
-int TextStart(const TypedLine& line, Rule rule) {
-    switch (rule) {
-        case Rule::FreeText: {
-            const auto start = line.text.find_first_not_of(' ', line.command.size());
-            return static_cast<int>(start == std::string_view::npos ? line.text.size() : start);
-        }
-        case Rule::WholeLine:
-        case Rule::MinEffect:
-        case Rule::Stat: return 0;
-        default: return -1;
-    }
-}
-
 }  // namespace
 
-int CSession::ClassifyChatCommand(const char* text, int& kind, ChatArguments& arguments) const {
+TypedCommand CSession::ClassifyChatCommand(std::string_view text) const {
     TypedLine line;
-    kind = kUnknownCommand;
-    if (!line.Split(text)) return -1;
-    if (!line.IsCommand()) {
-        kind = kPlainText;
-        return 0;
-    }
+    if (!line.Split(text)) return {};
+    if (!line.IsCommand()) return {kPlainText, {std::string(text)}};
     const ChatArgumentCommand* row = FindRow(line);
-    if (!row) {
-        kind = FindChatCommand(line.command);
-        return -1;
-    }
-    kind = row->kind;
-    FillArguments(line, row->rule, arguments);
-    return TextStart(line, row->rule);
+    if (row == nullptr) return {FindChatCommand(line.command), {}};
+    TypedCommand command{row->kind, {}};
+    FillArguments(line, row->rule, command.arguments);
+    return command;
 }
 
-int CSession::ParseChatCommand(const char* text, int& kind, ChatArguments& arguments) {
-    const int textStart = ClassifyChatCommand(text, kind, arguments);
+TypedCommand CSession::ParseChatCommand(std::string_view text) {
     TypedLine line;
-    if (!line.Split(text) || !line.IsCommand()) return textStart;
-    const ChatArgumentCommand* row = FindRow(line);
-    if (!row) return textStart;
-
-    if (row->rule == Rule::MinEffect) {
+    const ChatArgumentCommand* row = line.Split(text) && line.IsCommand() ? FindRow(line) : nullptr;
+    if (row != nullptr && row->rule == Rule::MinEffect) {
         m_isMinEffect = m_isMinEffectByUser = !m_isMinEffect;
         GetSessionWindows().AddChatLine(MsgStr(m_isMinEffect ? 687 : 688), kReportColor);
-    } else if (row->rule == Rule::Greeting && line.words.Size() > 1) {
-        g_chatText = line.WordsFrom(1);
-    } else if (row->rule == Rule::Stat) {
+    } else if (row != nullptr && row->rule == Rule::Stat) {
         RaiseStat(line);
     }
-    return textStart;
+    return ClassifyChatCommand(text);
 }

@@ -35,9 +35,5 @@ bool* CSession::GetCommandOption(int number) {
 }
 
 bool* CSession::GetCommandOption(const std::string& command) {
-    if (command.empty()) return nullptr;
-    int number = kUnknownCommand;
-    ChatArguments arguments;
-    ClassifyChatCommand(command.c_str(), number, arguments);
-    return GetCommandOption(number);
+    return GetCommandOption(ClassifyChatCommand(command).number);
 }

@@ -44,10 +44,7 @@ void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
     *option = value != 0;
     auto& commands = m_session.m_tables.m_switchCommands;
     if (std::ranges::find(commands, command, &ChatCommand::text) != commands.end()) return;
-    int number = kUnknownCommand;
-    ChatArguments arguments;
-    m_session.ClassifyChatCommand(command.c_str(), number, arguments);
-    commands.push_back({command, number});
+    commands.push_back({command, m_session.ClassifyChatCommand(command).number});
 }
 
 void LuaAnswers::AddTreeSkill(int list, int skillId, const std::string& name,

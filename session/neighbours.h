@@ -6,6 +6,7 @@
 #include <string>
 
 #include "platform/clock.h"
+#include "session/chat_line_kind.h"
 
 class ActorView;
 enum class PlayerStat;  // session/player_state.h
@@ -49,7 +50,7 @@ public:
     virtual void InvalidateUpdatingWindows() {}
 
     virtual void AddChatLine(const std::string& /*text*/, std::uint32_t /*color: 0xBBGGRR*/,
-                             int /*kind*/ = 0) {}
+                             ChatLineKind = kGeneralLine) {}
     virtual void ShowBox(const std::string& /*text*/, const std::string& /*title*/) {}
 
     // The list of party recruitments: a new entry is for it when it passes the search.

@@ -469,10 +469,8 @@ public:
 
     void BuildChatCommandTable();
     int FindChatCommand(std::string_view text) const;
-    // Gives the place of the command's free text in the line, -1 when it has none.
-    int ParseChatCommand(const char* line, int& kind, ChatArguments& arguments);
-    // The same without carrying anything out.
-    int ClassifyChatCommand(const char* line, int& kind, ChatArguments& arguments) const;
+    TypedCommand ParseChatCommand(std::string_view line);  // some are carried out here
+    TypedCommand ClassifyChatCommand(std::string_view line) const;
     bool ReqEmotionByMsgStr(const char* text);
     void InitChatShortcutTexts();
 

@@ -4,9 +4,9 @@
 
 #include "platform/digest.h"
 #include "platform/files.h"
+#include "ui/chat.h"
 #include "ui/control_look.h"
 #include "ui/text_split.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
@@ -115,13 +115,7 @@ void UIChatHisBox::OnRBtnUp(int x, int y) {
 
 void UIChatHisBox::OnLBtnDblClk(int, int y) {
     const int row = GetRowAt(y);
-    if (row >= 0 && !m_lines[row].name.empty() && Parent() != nullptr)
-        Parent()->SendMsg(this, kUICommand, kIdChatName, PtrArg(m_lines[row].name));
-}
-
-void UIChatHisBox::OnDraw() {
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUIChildRedraw);
-    UIListBox::OnDraw();
+    if (row >= 0 && !m_lines[row].name.empty()) GetChat().WhisperTo(m_lines[row].name);
 }
 
 void UIChatHisBox::DrawRow(int row, int y) { DrawLine(y, m_lines[row].text, m_lines[row].color); }

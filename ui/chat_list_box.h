@@ -8,9 +8,8 @@
 #include "ui/list_box.h"
 
 // Keeps each line twice: as it is shown, cut to the box's width, and whole, to be cut anew after a resize.
-// Sends its parent `kUIChildRedraw` before it draws. A press, left or right, goes to the window behind; a
-// double click on a line with a speaker sends `kUICommand` with `kIdChatName` and the name. It has no ground
-// of its own.
+// A press, left or right, goes to the window behind; after a double click on a line with a speaker the player
+// whispers to him. It has no ground of its own.
 class UIChatHisBox : public UIListBox {
 public:
     static constexpr std::size_t kMaxLines = 240;  // of each kind; the oldest go first
@@ -40,7 +39,6 @@ public:
     // With a last line that tells whether the others were changed.
     bool SaveToFileWithHash(const std::string& path) const;
 
-    void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
     void OnRBtnUp(int x, int y) override;

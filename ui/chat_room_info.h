@@ -3,6 +3,13 @@
 
 #include <string>
 
+enum ChatRoomRole : int { kRoomOwner = 0, kRoomMember = 1 };
+
+struct ChatRoomMember {
+    std::string name;
+    ChatRoomRole role = kRoomMember;
+};
+
 struct ChatRoomInfo {
     enum Type { kPrivate = 0, kPublic = 1, kTitleOnly = 3 };
 

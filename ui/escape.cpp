@@ -1,7 +1,7 @@
 // The Escape key: it closes the window opened last, as the player would.
-#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 
@@ -27,14 +27,7 @@ void UIWindowMgr::OnEscapeKey() {
     for (const int id : {kMenuWnd, kComboBoxWnd}) {
         if (DeleteWindow(id)) return;
     }
-    UIWindow* const chat = GetWindow(kNewChatWnd);
-    const bool isInChat = chat != nullptr && m_focus != nullptr && m_focus->IsDescendantOf(chat);
-    if (isInChat && m_isChatInputShown && g_session.m_bCanSetChatMode) {
-        m_isChatInputShown = false;
-        SetFocusEdit(nullptr);
-        chat->SendMsg(nullptr, kUILayoutChatInput);
-        return;
-    }
+    if (GetChat().LeaveInput()) return;
     if (!CloseLastWindow() && g_modeMgr.HasGameMode()) MakeWindow(kEscOptionWnd);
 }
 

@@ -5,7 +5,7 @@
 #include "session/guild_info.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/mode_messages.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -71,19 +71,6 @@ void Run(const Behavior& behavior) {
     }
 }
 
-// Ever larger, then gone, then back. The next map finds it as the player left it.
-void StepChatWindow() {
-    UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd);
-    if (chat == nullptr) return;
-    if (!chat->IsShown()) {
-        g_windowMgr.SetWindowShow(kNewChatWnd, true);
-        chat->SendMsg(nullptr, kUILayoutChatInput);
-    } else if (chat->SendMsg(nullptr, kUIChatStep, 0) == 0) {
-        g_windowMgr.SetWindowShow(kNewChatWnd, false);
-    }
-    g_windowMgr.m_chatWnd.show = chat->IsShown();
-}
-
 }  // namespace
 
 bool UIWindowMgr::OnHotKey(int key) {
@@ -109,7 +96,7 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
         return true;
     }
     if (behavior >= kFirstChatShortcut && behavior < kFirstChatShortcut + kChatShortcuts) {
-        SendChatShortcut(behavior - kFirstChatShortcut);
+        GetChat().SayShortcut(behavior - kFirstChatShortcut);
         return true;
     }
     switch (behavior) {
@@ -117,10 +104,10 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
             if (g_guildInfo.m_guildId != 0) ToggleWindow(kGuildWnd);
             return true;
         case kBarsBehavior: SendToWindow(kShortCutWnd, kUIResize, 3, m_areShortcutBarsShown); return true;
-        case kChatLevelBehavior: StepChatWindow(); return true;
+        case kChatLevelBehavior: GetChat().StepSize(); return true;
         case kChatInputBehavior:
             if (!g_session.m_bCanSetChatMode) return true;
-            SendToWindow(kNewChatWnd, kUIToggleChatInput);
+            GetChat().ToggleInput();
             SendToWindow(kNewChatWnd, kUIEnter);  // what has been typed goes out
             return true;
         case kButtonBarBehavior: SendToWindow(kBasicInfoWnd, kUIToggleButtonBar); return true;

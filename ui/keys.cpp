@@ -7,6 +7,7 @@
 #include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
 #include "ui/window_mgr.h"
@@ -190,7 +191,7 @@ void UIWindowMgr::OnEnterKey() {
         (*window)->SendMsg(nullptr, kUIEnter);
         return;
     }
-    if (chat != nullptr) chat->SendMsg(nullptr, kUIToggleChatInput);
+    GetChat().ToggleInput();
 }
 
 bool UIWindowMgr::FocusNext() {

@@ -5,6 +5,7 @@
 #include "platform/settings.h"
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 
@@ -39,20 +40,6 @@ void MovePlace(int windowId, std::pair<int, int>& place, Move move) {
     const std::string name = "WINDOW" + std::to_string(windowId);
     move(name + ".X", place.first);
     move(name + ".Y", place.second);
-}
-
-template <typename Move>
-void ForEachChatValue(ChatWndSettings& chat, bool& subChat1, bool& subChat2, Move move) {
-    move("M_CHATWNDX", chat.x);
-    move("M_CHATWNDY", chat.y);
-    move("M_CHATWNDHEIGHT", chat.height);
-    move("M_CHATWNDSHOW", chat.show);
-    move("M_CHATWNDSTATUS", chat.level);
-    int shows1 = subChat1, shows2 = subChat2;
-    move("ONSTSUBCHAT", shows1);
-    move("ONBTSUBCHAT", shows2);
-    subChat1 = shows1 != 0;
-    subChat2 = shows2 != 0;
 }
 
 }  // namespace
@@ -122,7 +109,7 @@ void UIWindowMgr::PutBack(UIWindow& window) const {
 void UIWindowMgr::SetDefaultLayout() {
     m_places.clear();
     for (WndInfo& info : m_layouts) info.SetDefault();
-    m_chatWnd = {};
+    GetChat().ResetPlace();
 }
 
 void UIWindowMgr::LoadLayout() {
@@ -137,7 +124,7 @@ void UIWindowMgr::LoadLayout() {
         MovePlace(row->id, place, LoadNumber);
         if (place.first != kNowhere && place.second != kNowhere) m_places[row->id] = place;
     }
-    ForEachChatValue(m_chatWnd, m_showsSubChat1, m_showsSubChat2, LoadNumber);
+    GetChat().ForEachSetting(LoadNumber);
 }
 
 void UIWindowMgr::SaveLayout() {
@@ -145,5 +132,5 @@ void UIWindowMgr::SaveLayout() {
         if (info.row->isSaved) ForEachValue(info, SaveNumber);
     }
     for (auto& [id, place] : m_places) MovePlace(id, place, SaveNumber);
-    ForEachChatValue(m_chatWnd, m_showsSubChat1, m_showsSubChat2, SaveNumber);
+    GetChat().ForEachSetting(SaveNumber);
 }

@@ -21,7 +21,6 @@ inline std::span<const std::uint8_t> ArgBytes(std::intptr_t bytes, std::intptr_t
 enum UIMessage : int {
     kUIEnter             = 0,
     kUIEscape            = 1,
-    kUIChatStep          = 2,    // chat window: 0 grows, else shrinks; gives the new level
     kUIPageUpKey         = 3,    // to every frame window
     kUIPageDownKey       = 4,
     kUICommand           = 6,    // a control was used: id, parameter; the sender is the control
@@ -33,8 +32,6 @@ enum UIMessage : int {
     kUIPageRight         = 12,
     kUISetState          = 13,   // radio button, slot picture, tab; a dialog's purpose
     kUIResize            = 14,   // kind of handle, width, height
-    kUISetLevel          = 15,
-    kUIShowHistory       = 16,
     kUISetPercent        = 17,
     kUIUp                = 18,
     kUIDown              = 19,
@@ -54,15 +51,10 @@ enum UIMessage : int {
     kUISetData           = 34,   // what the window is about
     kUISetValues         = 35,
     kUISetMode           = 36,
-    kUIAddChatLine       = 37,   // text, colour, kind, name
     kUIDropPending       = 38,   // carry out the drop that waited for a count
     kUIComboBoxSelected  = 39,   // index
     kUISelect            = 40,   // index
     kUIUseSlot           = 41,   // column, bar
-    kUIClearMembers      = 43,
-    kUIAddMember         = 44,   // name, role
-    kUIRemoveMember      = 45,
-    kUISetMemberRole     = 46,
     kUISetRoomId         = 47,
     kUIMenuChosen        = 48,   // from a menu of pictures: entry, what it is about
     kUIOpenMenu          = 49,
@@ -81,7 +73,6 @@ enum UIMessage : int {
     kUICompareItem       = 64,
     kUISetRecord         = 68,
     kUISelectPage        = 69,
-    kUIDropWhisperName   = 70,
     kUIInviteGuild       = 73,
     kUIInviteAlliance    = 74,
     kUIClear             = 75,
@@ -109,10 +100,6 @@ enum UIMessage : int {
     kUIComposeMail       = 103,
     kUIAttachRefused     = 104,
     kUIBookClose         = 114,
-    kUISecondChatLine    = 115,
-    kUIChildRedraw       = 116,  // a child is about to draw; from a tab strip also: new name, index, width
-    kUITabDetached       = 117,  // index
-    kUITabAttached       = 118,
     kUISetZenyLimit      = 119,
     kUIRestoreReplay     = 123,  // bytes, length
     kUISeek              = 125,
@@ -120,11 +107,6 @@ enum UIMessage : int {
     kUISortItems         = 308,
     kUIFindItem          = 309,
 
-    // Between the window manager and the chat windows.
-    kUISaveLog           = 1000,
-    kUISaveReport        = 1001,
-    kUIToggleChatInput   = 1002,
-    kUILayoutChatInput   = 1003,  // after `m_isChatInputShown` changed
     kUIToggleButtonBar   = 1004,  // of the basic information
     kUILayoutBasicInfo   = 1005,  // in its current layout: a level changed
     kUIAcceptsBooking    = 1006,  // const PartyBookingEntry*: whether it passes the search
@@ -147,6 +129,5 @@ enum UIControlId : int {
     kIdRadioButton  = 159,
     kIdSecondButton = 213,
     kIdHover        = 215,
-    kIdChatName     = 291,  // a name in a chat history was double-clicked
 };
 // clang-format on

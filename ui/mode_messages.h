@@ -13,6 +13,7 @@
 
 class CGameActor;
 class ItemInfo;
+enum ChatRoomRole : int;
 struct ChatRoomInfo;
 struct GroundSkillRecord;
 struct GuildMemberKey;
@@ -59,22 +60,22 @@ inline constexpr Request<void> kModeRequestList4052{252};
 inline constexpr Request<void, int /*target of the collecting machine*/> kModeCollect{278};
 
 // Chat
-inline constexpr Request<void> kModePublicChat{6};  // the chat-input line, as the other chats
-inline constexpr Request<void, int> kModeBroadcast{7};  // 0 to 5; odd: on this map only. 0, 1: with the name; 4, 5: blue
-inline constexpr Request<void, std::string /*name*/, bool /*a greeting to all friends*/> kModeWhisper{11};
-inline constexpr Request<void> kModePartyChat{66};
+inline constexpr Request<void, std::string /*line*/> kModePublicChat{6};
+inline constexpr Request<void, int, std::string /*line*/> kModeBroadcast{7};  // 0 to 5; odd: on this map only. 0, 1: with the name; 4, 5: blue
+inline constexpr Request<void, std::string /*name*/, std::string /*line*/, bool /*a greeting to all friends*/> kModeWhisper{11};
+inline constexpr Request<void, std::string /*line*/> kModePartyChat{66};
 inline constexpr Request<void, int /*account*/, int /*kind*/, int /*amount*/> kModeManner{117};
-inline constexpr Request<void> kModeGuildChat{129};
+inline constexpr Request<void, std::string /*line*/> kModeGuildChat{129};
 inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeLiftChatBan{151};
 inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeImposeChatBan{152};
 inline constexpr Request<void, int> kModeSayRandomLine{166};  // 0: a scream, 1: a joke
-inline constexpr Request<void> kModeChannelChat{255};
+inline constexpr Request<void, std::string /*line*/> kModeChannelChat{255};
 
 // Chat rooms
 inline constexpr Request<void, ChatRoomInfo /*settings*/> kModeMakeRoom{43};
 inline constexpr Request<void, ChatRoomInfo /*settings*/> kModeChangeRoom{44};
 inline constexpr Request<void, int /*chat room*/, std::string /*password*/> kModeEnterRoom{45};
-inline constexpr Request<void, std::string /*name*/, int /*role*/> kModeSetRoomRole{46};
+inline constexpr Request<void, std::string /*name*/, ChatRoomRole> kModeSetRoomRole{46};
 inline constexpr Request<void, std::string /*name*/> kModeExpelFromRoom{47};
 inline constexpr Request<void> kModeLeaveRoom{48};
 
@@ -214,6 +215,7 @@ inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerMa
 inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerAdoption{174};
 inline constexpr Request<void, int /*account*/, int /*character*/, bool /*agrees*/> kModeAnswerFriend{176};
 inline constexpr Request<void, int /*account*/, int /*character*/> kModeRemoveFriend{177};
+inline constexpr Request<void, std::string /*name*/> kModeAddFriend{279};
 
 // Skills
 inline constexpr Request<void, int /*skill*/> kModeRaiseSkill{67};

@@ -129,7 +129,7 @@ void UITabControl::OnLBtnDown(int x, int y) {
     SetCurTab(tab);
     m_pressX = x;
     m_pressY = y;
-    if (m_style.canDetach) g_windowMgr.SetCapture(this);
+    if (m_style.detached) g_windowMgr.SetCapture(this);
     if (Parent() != nullptr) Parent()->SendMsg(this, kUITabChosen, tab);
 }
 
@@ -138,7 +138,7 @@ void UITabControl::OnMouseMove(int x, int y) {
     if (g_windowMgr.GetCapture() != this) return;
     if (std::max(std::abs(x - m_pressX), std::abs(y - m_pressY)) <= kDetachDistance) return;
     g_windowMgr.ReleaseCapture();
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUITabDetached, m_current);
+    m_style.detached();
 }
 
 void UITabControl::OnLBtnUp(int, int) {
@@ -149,7 +149,7 @@ void UITabControl::OnLBtnUp(int, int) {
 
 void UITabControl::OnLBtnDblClk(int x, int y) {
     OnLBtnUp(x, y);
-    if (m_style.canRename && GetTabAt(x) >= 0) BeginRename(GetTabAt(x));
+    if (m_style.renamed && GetTabAt(x) >= 0) BeginRename(GetTabAt(x));
 }
 
 void UITabControl::BeginRename(int index) {
@@ -192,21 +192,18 @@ void UITabControl::OnProcess() {
 void UITabControl::Rename(int index, const std::string& name) {
     constexpr int kButtonRoom = 90;  // right of the strip, for the window's buttons
     constexpr int kNameTooLong = 1577;
-    const int oldWidth = m_width;
-    const int newWidth = oldWidth - m_tabs[index].width + MeasureTab(name);
-    if (Parent() != nullptr && newWidth > oldWidth && m_x + newWidth > Parent()->Width() - kButtonRoom) {
+    const int newWidth = m_width - m_tabs[index].width + MeasureTab(name);
+    if (Parent() != nullptr && newWidth > m_width && m_x + newWidth > Parent()->Width() - kButtonRoom) {
         g_windowMgr.ErrorMsg(MsgStr(kNameTooLong));
         return;
     }
     SetTabName(index, name);
-    if (Parent() != nullptr)
-        Parent()->SendMsg(this, kUIChildRedraw, PtrArg(name), index, newWidth < oldWidth ? oldWidth : 0);
+    m_style.renamed(index, name);
 }
 
 // --- Its look
 
 void UITabControl::OnDraw() {
-    if (m_style.reportsRedraw && Parent() != nullptr) Parent()->SendMsg(this, kUIChildRedraw);
     for (int i = 0; i < GetTabCount(); ++i) {
         const Tab& tab = m_tabs[i];
         const bool isCurrent = i == m_current;

@@ -1,6 +1,7 @@
 // Tabs: a column of pictures, and a strip of names.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -37,17 +38,14 @@ struct UITabStyle {
     int style = 0;  // 0: filled tabs; 1: their outlines only, on what the window shows behind them
     int tabHeight = 17;
     int textPadding = 15;
-    bool reportsRedraw = false;  // `kUIChildRedraw` to the parent before it draws
-    bool canDetach = false;      // `kUITabDetached` with the current tab when one is dragged over 5 pixels
-    bool canRename = false;      // by a double click
+    std::function<void()> detached = {};  // the current tab was dragged over 5 pixels; empty: it can't
+    std::function<void(int tab, const std::string& name)> renamed = {};  // by a double click; empty: it can't
     std::uint32_t lineColor = 0xc3c3c3;
     std::uint32_t currentTextColor = 0;
     std::uint32_t textColor = 0x707070;
 };
 
-// A strip of named tabs, each as wide as its name. The parent gets `kUITabChosen` with the index on a click,
-// and after a tab got a new name `kUIChildRedraw` (name, index, the strip's former width when it got
-// narrower, else 0).
+// A strip of named tabs, each as wide as its name. The parent gets `kUITabChosen` with the index on a click.
 class UITabControl : public UIWindow {
 public:
     void Setup(const UITabStyle& style);  // creates it too; it grows with its tabs

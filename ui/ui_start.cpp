@@ -9,6 +9,7 @@
 #include "shell/mode.h"
 #include "ui/balloon_text.h"
 #include "ui/candidate_window.h"
+#include "ui/chat.h"
 #include "ui/combo_box_window.h"
 #include "ui/menu_window.h"
 #include "ui/skin.h"
@@ -60,8 +61,8 @@ public:
     void RefreshItemWindows() override { g_windowMgr.RefreshItemWindows(); }
     void RefreshGuildWindows() override { g_windowMgr.RefreshGuildWindows(); }
     void InvalidateUpdatingWindows() override { g_windowMgr.InvalidateUpdatingWindows(); }
-    void AddChatLine(const std::string& text, std::uint32_t color, int kind) override {
-        g_windowMgr.AddChatLine(text, color, kind);
+    void AddChatLine(const std::string& text, std::uint32_t color, ChatLineKind kind) override {
+        GetChat().AddLine(text, color, kind);
     }
     void ShowBox(const std::string& text, const std::string& title) override {
         g_windowMgr.ErrorMsg(text, kBoxOk, 0, title);
@@ -107,7 +108,7 @@ public:
         if (timeGetTime() - m_lastAsked > kStays) HideBalloonText();
     }
     void AddChatLine(const std::string& text, std::uint32_t color) override {
-        g_windowMgr.AddChatLine(text, color);
+        GetChat().AddLine(text, color);
     }
 
 private:

@@ -7,6 +7,7 @@
 #include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/snap.h"
 
@@ -98,22 +99,20 @@ UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
     return window;
 }
 
-std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UIWindowRect* place,
-                                                std::optional<int> index) const {
+std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UIWindowRect* place) const {
     UIWindowRect rect{row.x.On(m_screenWidth, 640), row.y.On(m_screenHeight, 480), row.width, row.height};
     if (place != nullptr) rect = *place;
     if (row.arrange != nullptr) row.arrange(rect);
     auto window = row.make();
     window->SetId(row.id);
     window->m_row = &row;
-    if (index) window->SendMsg(nullptr, kUISetState, *index);
     window->Create(rect.width, rect.height);
     window->Move(rect.x, rect.y);
     return window;
 }
 
-UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place, std::optional<int> index) {
-    UIWindow* window = AddWindow(BuildRow(row, place, index));
+UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
+    UIWindow* window = AddWindow(BuildRow(row, place));
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
     for (UIWindow* other : ListWindows()) {  // those that came before their owner
@@ -123,7 +122,6 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
         window->UseLayout(*GetLayout(row.layout->name));
     else
         PutBack(*window);
-    if (row.id == kNewChatWnd) ShowPendingLines();
     if (row.opened != nullptr) row.opened(*window, true);
     return window;
 }
@@ -250,7 +248,7 @@ void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
     window->TellDestroyed();
     Forget(window.get());
     m_buried.push_back(std::move(window));
-    if (hadFocus && m_focus == nullptr) SendToWindow(kNewChatWnd, kUITakeFocus);
+    if (hadFocus && m_focus == nullptr) GetChat().TakeFocus();
 }
 
 void UIWindowMgr::DeleteBuried() {
@@ -272,7 +270,6 @@ void UIWindowMgr::Forget(const UIWindow* window) {
     forget(m_hovered);
     forget(m_pressed);
     forget(m_clicked);
-    forget(m_whisperEdit);
     forget(m_listOpener);
     forget(m_modal);
     forget(m_focusBefore);
@@ -283,8 +280,6 @@ void UIWindowMgr::Forget(const UIWindow* window) {
     for (const auto& other : m_windows) forget(other->m_owner);
     std::erase(m_opened, window);
     std::erase(m_waitingForName, window);
-    std::erase_if(m_whisperWnds, [&](const auto& entry) { return entry.second == window; });
-    std::erase_if(m_subChatWnds, [&](const auto& entry) { return entry.second == window; });
     g_snapMgr.Forget(window);
 }
 

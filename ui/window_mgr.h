@@ -10,7 +10,6 @@
 #include <list>
 #include <map>
 #include <memory>
-#include <optional>
 #include <set>
 #include <span>
 #include <string>
@@ -24,39 +23,16 @@
 class CSurface;
 class UIEditCtrl;
 class UIFrameWnd;
-class UIWhisperEditCtrl;
 struct HotKeyInfo;
 namespace platform {
 struct Event;
 class Window;
 }  // namespace platform
 
-// What `UIWindowMgr::SendMsg` does.
-enum WindowMgrMessage : int {
-    kMgrChatLine = 1,        // text, colour (0: white), kind, speaker
-    kMgrChatLevel = 2,       // level
-    kMgrShowChat = 3,        // makes room for a line that follows
-    kMgrLoadingPercent = 4,  // percent
-    kMgrRoomLine = 5,        // text, colour: into the chat room
-    kMgrSaveTabLogs = 6,
-    kMgrSaveRoomLog = 7,
-    kMgrWhisperWindow = 14,  // name, note or null; 1 when it made one
-    kMgrSaveRoomReport = 18,
-    kMgrNoticeCopy = 19,  // text, colour, kind, speaker
-};
-
 enum BoxType : int {
     kBoxOk = 0,
     kBoxOkSecond = 1,  // OK, and a second button (`kIdSecondButton`)
     kBoxYesNo = 2,
-};
-
-// The chat window's place, size and state; a negative x or y: none is saved.
-struct ChatWndSettings {
-    int x = -1, y = -1;
-    int height = 96;
-    int show = 1;
-    int level = 1;
 };
 
 class UIWindowMgr {
@@ -97,6 +73,20 @@ public:
     template <typename T>
     T* GetWindow(int id) const {
         return dynamic_cast<T*>(GetWindow(id));
+    }
+    // For windows of which several may be open: one more, in the place that is given or that of its row, and all
+    // of that class, bottom first.
+    template <typename T>
+    T* MakeAnother(int id, const UIWindowRect* place = nullptr) {
+        return dynamic_cast<T*>(OpenRow(*FindRow(id), place));
+    }
+    template <typename T>
+    std::vector<T*> GetWindows() const {
+        std::vector<T*> found;
+        for (const auto& window : m_windows) {
+            if (auto* one = dynamic_cast<T*>(window.get())) found.push_back(one);
+        }
+        return found;
     }
     // For the player's doings: whether one was open. Nothing closes while a modal box is up.
     bool DeleteWindow(int id) { return m_modal == nullptr && CloseWindow(id); }
@@ -208,32 +198,6 @@ public:
     void RefreshItemWindows();
     void RefreshGuildWindows();
 
-    // ---- Chat (chat.cpp)
-
-    std::intptr_t SendMsg(int type, std::intptr_t a = 0, std::intptr_t b = 0, std::intptr_t c = 0,
-                          std::intptr_t d = 0);
-    // `kMgrChatLine`. Colour 0 is white.
-    void AddChatLine(const std::string& text, std::uint32_t color = 0, int kind = 0,
-                     const std::string& name = {});
-    // True when the whisper window of that name took the line.
-    bool OnWhisper(const std::string& name, const std::string& text, int origin);
-    void ShowWhisperWindow(const std::string& name);  // and has it save its log: "save" in its menu
-    void SetWhisperEdit(UIWhisperEditCtrl* edit) { m_whisperEdit = edit; }  // the chat window's
-    void SetWhisperTarget(const std::string& name);
-    void AddWhisperName(const std::string& name);
-    void SendAddFriend(const std::string& name);
-    // The line that the mode's chat messages send.
-    const std::string& GetChatInput() const;
-    void SetChatInput(const std::string& text);
-    void ClearChatInput() { SetChatInput({}); }
-    // Sends a line that begins with "/" as an emotion or a command.
-    void SendChatCommand(const std::string& line);
-    // -1 and 0 stand for the usual place and size. The window gets its index by `kUISetState` before it is
-    // created.
-    UIWindow* MakeSubChatWindow(int index, int x = -1, int y = -1, int width = 0, int height = 0);
-    void DeleteSubChatWindow(int index);
-    std::map<int, UIWindow*> m_subChatWnds;  // floating chat tabs; whoever closes one numbers the others anew
-
     // ---- The settings file (saved_slots.cpp)
 
     void LoadShortcutItems();
@@ -252,24 +216,13 @@ public:
 
     // ---- What windows share through the manager
 
-    ChatWndSettings m_chatWnd;
-    bool m_isChatInputShown = false;
-    bool m_isChatExpanded = false;
-    bool m_showsSubChat1 = false, m_showsSubChat2 = false;  // windows 130 and 131
-    int m_dontAskCount = 0;                                 // drops in shops move all pieces without asking
-    int m_messengerTab = 0;                                 // 0: friends, 1: the party
+    int m_dontAskCount = 0;  // drops in shops move all pieces without asking
+    int m_messengerTab = 0;  // 0: friends, 1: the party
     bool m_areShortcutBarsShown = true;
     float m_minimapZoom = 1;  // 1 to 4
     std::uint32_t m_minimapColor = 0xffffffff;
 
 private:
-    struct PendingLine {
-        std::string text;
-        std::uint32_t color;
-        int kind;
-        std::string name;
-    };
-
     // window_mgr.cpp
     friend class UIWindow;
     void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
@@ -277,11 +230,9 @@ private:
     void NoteOpened(UIWindow* window);
     void Raise(UIWindow* window);
     void Remove(UIWindow* window);  // without what its row does at closing
-    std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
-                                       std::optional<int> index = {}) const;
+    std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
     void PutBack(UIWindow& window) const;  // where `KeepPlace` saw it
-    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr,
-                      std::optional<int> index = {});
+    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
     const UIWindowRow* FindRow(int id) const;
     const UIWindowAlias* FindAlias(int id) const;
@@ -318,11 +269,6 @@ private:
     bool CloseLastWindow();
     bool Leave(UIWindow& window);
 
-    // chat.cpp
-    void ShowPendingLines();
-    std::intptr_t OpenWhisperWindow(const std::string& name, const char* note);
-    void SendChatShortcut(int number);
-
     std::vector<const UIWindowRow*> m_rows;
     std::vector<const UIWindowAlias*> m_aliases;
     std::list<WndInfo> m_layouts;                 // windows keep pointers into it
@@ -358,9 +304,6 @@ private:
     int m_heldKey = 0;               // the one pressed last, until it is released
     bool m_isRepeated = false;       // the key goes on by itself: what opens, closes or confirms waits
 
-    std::list<PendingLine> m_pendingLines;  // came while there was no chat window
-    std::map<std::string, UIWindow*> m_whisperWnds;
-    UIWhisperEditCtrl* m_whisperEdit = nullptr;
 };
 
 extern UIWindowMgr g_windowMgr;

@@ -12,6 +12,9 @@
 #include "shell/request.h"
 
 class ItemInfo;
+struct ChatRoomInfo;
+struct ChatRoomMember;
+enum ChatRoomRole : int;
 struct GroundSkillRecord;
 struct MonsterInfo;
 struct PetInfo;
@@ -74,3 +77,12 @@ inline constexpr Request<void, bool /*it was put up*/, bool /*the bid counts*/> 
 inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kAskCount{__LINE__};
 inline constexpr Request<void, std::string /*caption*/, int /*at first*/, std::function<void(int /*number*/)>>
     kAskNumber{__LINE__};
+
+// --- The chat room that the player is in
+inline constexpr Request<void, ChatRoomInfo, std::vector<ChatRoomMember>> kEnterChatRoom{__LINE__};
+inline constexpr Request<void, ChatRoomInfo> kShowChatRoom{__LINE__};
+inline constexpr Request<void, ChatRoomMember> kAddRoomMember{__LINE__};
+inline constexpr Request<void, std::string /*name*/> kRemoveRoomMember{__LINE__};
+inline constexpr Request<void, std::string /*name*/, ChatRoomRole> kChangeRoomRole{__LINE__};
+inline constexpr Request<void, std::string /*text*/, std::uint32_t /*colour*/> kAddRoomLine{__LINE__};
+inline constexpr Request<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};

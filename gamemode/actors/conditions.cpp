@@ -10,6 +10,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
@@ -58,7 +59,7 @@ void TellPlayerRank(CPlayer& player, int rank, int count) {
     if (rank != player.m_rank) {
         const bool wasMarked = player.m_rank <= kLastMarkedRank, isMarked = rank <= kLastMarkedRank;
         if (player.m_rank != 0 && wasMarked != isMarked)  // the first rank is no change
-            g_windowMgr.AddChatLine(FormatMsg(isMarked ? 582 : 583, g_session.GetCharName(), rank), 0xffff);
+            GetChat().AddLine(FormatMsg(isMarked ? 582 : 583, g_session.GetCharName(), rank), 0xffff);
         player.PlaySoundHere("effect\\number_change.wav");
     }
     player.m_rank = rank;

@@ -7,7 +7,7 @@
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ std::uint32_t SwapColor(std::uint32_t color) {
 struct Broadcast {
     std::string text;
     std::uint32_t color = kGoldColor;
-    int kind = kLineForAllTabs;
+    ChatLineKind kind = kLineForAllTabs;
     std::string speaker{};
 };
 
@@ -53,10 +53,8 @@ Broadcast ReadBroadcast(const std::string& text) {
 }
 
 void Show(CGameMode& mode, const Broadcast& news, int textSize = 12) {
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(news.text, news.color, news.kind, news.speaker);
-    if (news.kind != kSiegeLine)
-        g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(news.text), news.color, news.kind, PtrArg(news.speaker));
+    GetChat().ShowLines();
+    GetChat().AddLine(news.text, news.color, news.kind, news.speaker);
     mode.m_notice.Show(news.text, news.color, textSize);
 }
 
@@ -85,10 +83,10 @@ void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
 
 void OnColoredLine(CGameMode&, ByteReader& in) {
     in.Skip(2);
-    const int kind = in.U8();
+    const auto kind = static_cast<ChatLineKind>(in.U8());
     const std::uint32_t color = in.U32();
     const std::string text = in.FixedText(in.Left());
-    if (!text.empty()) g_windowMgr.AddChatLine(text, color, kind);
+    if (!text.empty()) GetChat().AddLine(text, color, kind);
 }
 
 // Up to its zero, or the packet's end.
@@ -113,7 +111,7 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
     if (places > kMostTexts) return;
     std::string texts[kMostTexts];
     for (std::string& text : texts) text = TakeText(in);
-    g_windowMgr.AddChatLine(CutLine(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), 0xffffff);
+    GetChat().AddLine(CutLine(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), 0xffffff);
 }
 
 // clang-format off

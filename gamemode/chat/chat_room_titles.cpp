@@ -4,6 +4,7 @@
 #include "gamemode/subjects.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 
@@ -61,7 +62,7 @@ void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
     if (!IsShown(mode, news.room.roomId)) return;
     news.room.password = mode.m_chatRooms.own.password;  // the server doesn't tell it
     mode.m_chatRooms.own = news.room;
-    g_windowMgr.SendToWindow(kChatRoomWnd, kUISetData, PtrArg(&news.room));
+    g_windowMgr.Ask(kChatRoomWnd, kShowChatRoom, news.room);
 }
 
 void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
@@ -89,15 +90,12 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     room.roomId = roomId;
     room.memberCount = static_cast<int>(in.Left() / kMemberSize);
     mode.m_chatRooms.own = room;
-    UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIClearMembers);
-    window->SendMsg(nullptr, kUISetData, PtrArg(&room));
-    for (int i = 0; i < room.memberCount; ++i) {
-        const int role = in.I32();
-        const std::string name = in.FixedText(kNameSize);
-        window->SendMsg(nullptr, kUIAddMember, PtrArg(name), role);
+    std::vector<ChatRoomMember> members(in.Left() / kMemberSize);
+    for (ChatRoomMember& member : members) {
+        member.role = static_cast<ChatRoomRole>(in.I32());
+        member.name = in.FixedText(kNameSize);
     }
+    if (UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd)) Ask(*window, kEnterChatRoom, room, members);
 }
 
 // clang-format off

@@ -8,7 +8,9 @@
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -29,9 +31,9 @@ std::uint32_t GetYellowColor() {
 void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
     const auto account = static_cast<std::uint32_t>(actorId);
     if (const std::uint32_t special = GetSpecialAidColor(account))
-        g_windowMgr.AddChatLine(text, special, kGeneralLine);
+        GetChat().AddLine(text, special, kGeneralLine);
     else if (!g_session.IsPublicChatHidden())
-        g_windowMgr.AddChatLine(text, color, kPublicLine);
+        GetChat().AddLine(text, color, kPublicLine);
 }
 
 // The reader stands behind the id, as in all handlers; a longer packet is nothing that a client has sent.
@@ -44,10 +46,10 @@ void OnActorChat(CGameMode&, ByteReader& in) {
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     if (IsInRoom()) {
-        g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(text), 0x222222);
+        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, 0x222222);
     } else {
         if (IsYellowAid(static_cast<std::uint32_t>(actorId)))
-            g_windowMgr.AddChatLine(text, GetYellowColor(), kPublicLine);
+            GetChat().AddLine(text, GetYellowColor(), kPublicLine);
         else
             ShowPublicLine(actorId, text, kWhite);
         ShowBalloon(actorId, text);
@@ -60,9 +62,9 @@ void OnOwnChat(CGameMode&, ByteReader& in) {
     in.Skip(2);
     const std::string text = in.FixedText(in.Left());
     if (IsInRoom()) {
-        g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(text), 0x7800);
+        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, 0x7800);
     } else {
-        g_windowMgr.AddChatLine(text, 0x00ff00, kPublicLine);
+        GetChat().AddLine(text, 0x00ff00, kPublicLine);
         ShowBalloon(g_session.m_accountId, text);
     }
     g_chatLog.Append(text);
@@ -86,8 +88,8 @@ void OnPartyChat(CGameMode&, ByteReader& in) {
     const int accountId = in.I32();
     const std::string text = in.FixedText(in.Left());
     const bool isOwn = accountId == g_session.m_accountId;
-    if (!isOwn) g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(text, isOwn ? 0x00c8ff : 0xc8c8ff, kPartyLine);
+    if (!isOwn) GetChat().ShowLines();
+    GetChat().AddLine(text, isOwn ? 0x00c8ff : 0xc8c8ff, kPartyLine);
     ShowBalloon(accountId, text);
     g_chatLog.Append(text);
 }
@@ -97,7 +99,7 @@ void OnGuildChat(CGameMode&, ByteReader& in) {
     in.Skip(2);
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_hideChatAll) return;
-    g_windowMgr.AddChatLine(text, 0xb4ffb4, kGuildLine);
+    GetChat().AddLine(text, 0xb4ffb4, kGuildLine);
     g_chatLog.Append(text);
 }
 
@@ -116,7 +118,7 @@ void OnActorColoredChat(CGameMode&, ByteReader& in) {
     const std::uint32_t color = in.U32();
     const std::string text = CutLine(in.FixedText(in.Left()), kLongest);
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
-    g_windowMgr.AddChatLine(text, color);
+    GetChat().AddLine(text, color);
     ShowBalloon(actorId, text, color);
     g_chatLog.Append(text);
 }

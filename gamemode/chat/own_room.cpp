@@ -12,11 +12,11 @@
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
 constexpr std::size_t kNameBytes = 24, kPasswordBytes = 8;
-enum Role { kOwner = 0, kMember = 1 };
 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
@@ -48,7 +48,7 @@ void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
     PacketWriter(0xd9).U32(roomId).FixedText(password, kPasswordBytes).Send();
 }
 
-void SetRole(CGameMode&, const std::string& name, int role) {
+void SetRole(CGameMode&, const std::string& name, ChatRoomRole role) {
     PacketWriter(0xe0).U32(role).FixedText(name, kNameBytes).Send();
 }
 void Expel(CGameMode&, const std::string& name) { PacketWriter(0xe2).FixedText(name, kNameBytes).Send(); }
@@ -71,11 +71,8 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     for (const auto& [roomId, ownerId] : rooms.owners) {  // the title over his head may have come first
         if (ownerId == g_session.m_accountId) rooms.own.roomId = roomId;
     }
-    UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUISetData, PtrArg(&rooms.own));
-    window->SendMsg(nullptr, kUIClearMembers);
-    window->SendMsg(nullptr, kUIAddMember, PtrArg(g_session.GetCharName()), kOwner);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd))
+        Ask(*window, kEnterChatRoom, rooms.own, {{g_session.GetCharName(), kRoomOwner}});
 }
 
 void OnRoomRefused(CGameMode& mode, ByteReader& in) {
@@ -90,12 +87,11 @@ void OnRoomRefused(CGameMode& mode, ByteReader& in) {
 
 void TellCount(CGameMode& mode, int count) {
     mode.m_chatRooms.own.memberCount = count;
-    g_windowMgr.SendToWindow(kChatRoomWnd, kUISetData, PtrArg(&mode.m_chatRooms.own));
+    g_windowMgr.Ask(kChatRoomWnd, kShowChatRoom, mode.m_chatRooms.own);
 }
 
 void TellRoom(int message, const std::string& name, std::uint32_t color) {
-    const std::string line = FormatMsg(message, name);
-    g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(line), color);
+    g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, FormatMsg(message, name), color);
 }
 
 void OnMemberEntered(CGameMode& mode, ByteReader& in) {
@@ -103,7 +99,7 @@ void OnMemberEntered(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     if (!IsInRoom()) return;
     TellCount(mode, count);
-    g_windowMgr.SendToWindow(kChatRoomWnd, kUIAddMember, PtrArg(name), kMember);
+    g_windowMgr.Ask(kChatRoomWnd, kAddRoomMember, {name, kRoomMember});
     TellRoom(179, name, 0x808000);
 }
 
@@ -120,14 +116,13 @@ void OnMemberLeft(CGameMode& mode, ByteReader& in) {
         return;
     }
     TellCount(mode, count);
-    g_windowMgr.SendToWindow(kChatRoomWnd, kUIRemoveMember, PtrArg(name));
+    g_windowMgr.Ask(kChatRoomWnd, kRemoveRoomMember, name);
     if (kind == kLeft || kind == kExpelled) TellRoom(kind == kLeft ? 180 : 181, name, 128);
 }
 
 void OnRoleChanged(CGameMode&, ByteReader& in) {
-    const int role = in.I32();
-    const std::string name = in.FixedText(kNameBytes);
-    g_windowMgr.SendToWindow(kChatRoomWnd, kUISetMemberRole, PtrArg(name), role);
+    const auto role = static_cast<ChatRoomRole>(in.I32());
+    g_windowMgr.Ask(kChatRoomWnd, kChangeRoomRole, in.FixedText(kNameBytes), role);
 }
 
 // clang-format off

@@ -10,7 +10,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 
 namespace {
 
@@ -95,7 +95,7 @@ void OnPlan(CGameMode&, ByteReader& in) {
     plan.end = in.I32();
     plan.left = in.I32();
     const std::string text = g_serviceType == 3 ? DescribeInNumbers(plan) : Describe(plan);
-    if (TellsPlan() && !text.empty()) g_windowMgr.AddChatLine(text, kWhite);
+    if (TellsPlan() && !text.empty()) GetChat().AddLine(text, kWhite);
 }
 
 void OnTimeLeft(CGameMode&, ByteReader& in) {
@@ -110,7 +110,7 @@ void OnTimeLeft(CGameMode&, ByteReader& in) {
         if (plan != nullptr)
             text = FormatString("%s 시간이 %d분 %d초 남았습니다.", plan, seconds / 60, seconds % 60);
     }
-    if (!text.empty()) g_windowMgr.AddChatLine(text, kWhite);
+    if (!text.empty()) GetChat().AddLine(text, kWhite);
 }
 
 void OnPlayTime(CGameMode& mode, ByteReader& in) {
@@ -122,7 +122,7 @@ void OnPlayTime(CGameMode& mode, ByteReader& in) {
     const std::string text = FormatMsg(message, first, second, third);
     if (text.empty()) return;
     mode.m_notice.Show(text, kNoticeColor);
-    if (g_serviceType == 0) g_windowMgr.AddChatLine(text, kNoticeColor);
+    if (g_serviceType == 0) GetChat().AddLine(text, kNoticeColor);
 }
 
 // --- Rates, in percent
@@ -158,9 +158,9 @@ void OnRates(CGameMode& mode, ByteReader& in) {
     }
     mode.m_notice.Show(lines, kGoldColor);
     const std::string rule(40, '=');
-    g_windowMgr.AddChatLine(rule, kNoticeColor);
-    for (const std::string& line : lines) g_windowMgr.AddChatLine(line, kNoticeColor);
-    g_windowMgr.AddChatLine(rule, kNoticeColor);
+    GetChat().AddLine(rule, kNoticeColor);
+    for (const std::string& line : lines) GetChat().AddLine(line, kNoticeColor);
+    GetChat().AddLine(rule, kNoticeColor);
 }
 
 // clang-format off

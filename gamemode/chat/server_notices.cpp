@@ -12,7 +12,7 @@
 #include "session/session.h"
 #include "session/skill_info.h"
 #include "shell/client_info.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 
 namespace {
 
@@ -41,29 +41,21 @@ const Notice* Find(std::span<const Notice> notices, int code) {
     return notice == notices.end() ? nullptr : &*notice;
 }
 
-void Tell(std::span<const Notice> notices, int code, int kind = 0) {
+void Tell(std::span<const Notice> notices, int code, ChatLineKind kind = kGeneralLine) {
     if (const Notice* notice = Find(notices, code))
-        g_windowMgr.AddChatLine(MsgStr(notice->message), notice->color, kind);
-}
-
-void TellInBothWindows(const std::string& text, std::uint32_t color) {
-    g_windowMgr.AddChatLine(text, color);
-    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(text), color);
-}
-void TellInBothWindows(std::span<const Notice> notices, int code) {
-    if (const Notice* notice = Find(notices, code)) TellInBothWindows(MsgStr(notice->message), notice->color);
+        GetChat().AddLine(MsgStr(notice->message), notice->color, kind);
 }
 
 // --- By a code of their own
 
 void OnAilment(CGameMode&, ByteReader& in) { Tell(kAilments, in.I32(), kStatusLine); }
 void OnRecovery(CGameMode&, ByteReader& in) { Tell(kRecoveries, in.I32()); }
-void OnMemo(CGameMode&, ByteReader& in) { TellInBothWindows(kMemos, in.U8()); }
+void OnMemo(CGameMode&, ByteReader& in) { Tell(kMemos, in.U8()); }
 void OnWarpRefused(CGameMode& mode, ByteReader& in) {
     constexpr int kEndsItemUse = 3;
     const int code = in.I16();
     if (code == kEndsItemUse) mode.m_acts.itemUsePending = false;
-    TellInBothWindows(kWarps, code);
+    Tell(kWarps, code);
 }
 void OnKickAnswer(CGameMode&, ByteReader& in) { Report(MsgStr(in.U8() == 0 ? 152 : 151), 0x32ff); }
 
@@ -100,16 +92,16 @@ void OnUserCount(CGameMode&, ByteReader& in) {
 void OnMessage(CGameMode&, ByteReader& in) {
     const int message = in.U16();
     const bool isRefusal = message == 1221 || message == 1222 || message == 1879 || message == 1880;
-    ReportInBothWindows(MsgStr(message), isRefusal ? kRefusalColor : kWhite);
+    Report(MsgStr(message), isRefusal ? kRefusalColor : kWhite);
 }
 void OnMessageWithNumber(CGameMode&, ByteReader& in) {
     const int message = in.U16();
     const std::string text = FormatMsg(message, in.I32());
-    if (!text.empty()) g_windowMgr.AddChatLine(text, kGoldColor);
+    if (!text.empty()) GetChat().AddLine(text, kGoldColor);
 }
 void OnSkillMessage(CGameMode&, ByteReader& in) {
     const std::string skill = GetSkillName(in.U16());
-    g_windowMgr.AddChatLine("[" + skill + "] " + MsgStr(in.I32()), 0xffcdcd, kSkillFailureLine);
+    GetChat().AddLine("[" + skill + "] " + MsgStr(in.I32()), 0xffcdcd, kSkillFailureLine);
 }
 
 // --- Items
@@ -126,7 +118,7 @@ void OnNoTrade(CGameMode&, ByteReader& in) {
                    kLongest),
            kRefusalColor);
 }
-void OnStorageFull(CGameMode&, ByteReader&) { g_windowMgr.AddChatLine(MsgStr(1950), kRefusalColor); }
+void OnStorageFull(CGameMode&, ByteReader&) { GetChat().AddLine(MsgStr(1950), kRefusalColor); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {

@@ -1,5 +1,4 @@
-// What the player says, to all, to some, or to everybody on the server. The line stands in the window
-// manager's chat input.
+// What the player says, to all, to some, or to everybody on the server.
 #include <cstdlib>
 
 #include "core/file.h"
@@ -12,45 +11,41 @@
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
 constexpr std::size_t kInputBytes = 247;
 
 void SendLine(int packetId, const std::string& line, std::size_t bytes) {
-    g_windowMgr.ClearChatInput();
     const std::string text = std::string(g_session.GetCharName()) + " : " + line;
     PacketWriter(static_cast<std::uint16_t>(packetId)).Text(CutLine(text, bytes)).Send();
 }
 
-// Empty: he may not say it.
-std::string TakeInput(CGameMode& mode) {
-    std::string line = CutLine(g_windowMgr.GetChatInput(), kInputBytes);
+// What he may say of it; empty: nothing.
+std::string TakeTyped(CGameMode& mode, const std::string& typed) {
+    std::string line = CutLine(typed, kInputBytes);
     if (g_session.IsChatBanned() || HasForbiddenWord(line) || line.empty()) return {};
     return IsRepeated(mode.m_speech, line) ? std::string() : line;
 }
 
 std::string WithCode(const std::string& line) { return g_language->GetCharsetCode(CLanguage::kInput) + line; }
 
-void SayToAll(CGameMode& mode) {
-    const std::string line = TakeInput(mode);
+void SayToAll(CGameMode& mode, const std::string& typed) {
+    const std::string line = TakeTyped(mode, typed);
     if (line.empty()) return;
     NotePublicLine(mode.m_speech, line);
     SendLine(0xf3, WithCode(line), 246);
 }
 
 template <int packetId>
-void SayToSome(CGameMode& mode) {
+void SayToSome(CGameMode& mode, const std::string& typed) {
     constexpr int kGuild = 0x17e;
     if (packetId == kGuild && g_guildInfo.m_guildId == 0) return;
-    const std::string line = TakeInput(mode);
+    const std::string line = TakeTyped(mode, typed);
     if (!line.empty()) SendLine(packetId, WithCode(line), 247);
 }
 
-void Broadcast(CGameMode&, int kind) {
-    const std::string line = g_windowMgr.GetChatInput();
-    g_windowMgr.ClearChatInput();
+void Broadcast(CGameMode&, int kind, const std::string& line) {
     if (line.empty()) return;
     const bool isNamed = kind <= 1, isBlue = kind >= 4, isLocal = kind % 2 != 0;
     const std::string before = isNamed ? std::string(g_session.GetCharName()) + ": " : isBlue ? "blue" : "";

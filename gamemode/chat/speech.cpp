@@ -11,7 +11,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -64,7 +64,7 @@ bool IsTooFast(Speech& speech, std::uint32_t now) {
             std::all_of(speech.publicLines.begin(), speech.publicLines.end() - 1,
                         [](const Speech::Line& said) { return said.text.size() >= kLongLine; });
         if (!areLong) return false;
-        g_windowMgr.AddChatLine("TOO FAST CHATTING!", 0x6e96ff);
+        GetChat().AddLine("TOO FAST CHATTING!", 0x6e96ff);
     }
     ReportFlood();
     speech.strikes.clear();
@@ -86,7 +86,6 @@ std::string CutLine(const std::string& line, std::size_t bytes) {
 bool HasForbiddenWord(const std::string& line) {
     if (!g_wordFilter.HasForbiddenWord(line)) return false;
     Report(MsgStr(50), kRefusalColor);
-    g_windowMgr.ClearChatInput();
     return true;
 }
 
@@ -96,7 +95,6 @@ bool IsRepeated(Speech& speech, const std::string& line, bool mayRepeat) {
     const bool isLenient = mayRepeat || g_serverType == kTestServer || g_serviceType == kLenientService;
     if (!isLenient && speech.repeats >= kThird) {
         Report(MsgStr(49), kRefusalColor);
-        g_windowMgr.ClearChatInput();
         return true;
     }
     speech.lastLine = line;

@@ -17,13 +17,13 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
 constexpr std::size_t kNameBytes = 24;
-constexpr int kOwnOrigin = 0x7800, kOtherOrigin = 0x222222;
+constexpr bool kIsOwn = true;
 
 // --- Sending
 
@@ -36,13 +36,12 @@ void Record(const std::string& name, const std::string& text) {
     event.AddFixedText(text.substr(0, kLongest), kLongest + 4).Record();
 }
 
-void Whisper(CGameMode& mode, const std::string& receiver, bool isGreeting) {
+void Whisper(CGameMode& mode, const std::string& receiver, const std::string& typed, bool isGreeting) {
     constexpr std::size_t kLongest = 221;
-    const std::string line = CutLine(g_windowMgr.GetChatInput(), kLongest);
+    const std::string line = CutLine(typed, kLongest);
     if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return;
     ChatState& chat = g_session.m_chat;
     if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return;
-    g_windowMgr.ClearChatInput();
     const std::string name = receiver.substr(0, kNameBytes);
     if (name == g_session.GetCharName()) return;
     const std::string text = CutLine(g_language->GetCharsetCode(CLanguage::kInput) + line, kLongest);
@@ -55,11 +54,11 @@ void Whisper(CGameMode& mode, const std::string& receiver, bool isGreeting) {
 
 void ShowSent(const std::string& name, const std::string& text) {
     const std::string line = std::string(g_session.GetCharName()) + " : " + text;
-    if (g_windowMgr.OnWhisper(name, line, kOwnOrigin)) return;
+    if (GetChat().AddToTalk(name, line, kIsOwn)) return;
     const bool isKnown = g_session.m_friends.Has(name) || g_guildInfo.HasMember(name);
     const std::string to = isKnown ? "[ To " + name + " ] : " : "( To " + name + " ) : ";
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(to + text, kGoldColor, kWhisperLine, name);
+    GetChat().ShowLines();
+    GetChat().AddLine(to + text, kGoldColor, kWhisperLine, name);
 }
 
 void OnWhisperResult(CGameMode&, ByteReader& in) {
@@ -77,9 +76,9 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
     const int message = result == kIgnoresAll ? 149 : result == kIgnoresPlayer ? 150 : 148;
     const std::string line = FormatMsg(message, "(" + name + ")");
     if (result > kIgnoresPlayer) g_chatLog.Append(line);
-    if (g_windowMgr.OnWhisper(name, line, kOwnOrigin)) return;
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(line, kGoldColor, kWhisperLine);
+    if (GetChat().AddToTalk(name, line, kIsOwn)) return;
+    GetChat().ShowLines();
+    GetChat().AddLine(line, kGoldColor, kWhisperLine);
 }
 
 // --- Receiving
@@ -91,15 +90,14 @@ void ReplyWhileAway(const std::string& name, std::string_view text) {
     const std::string mark = GetMsgStringRaw(941);
     while (StartsWithCharsetCode(text)) text.remove_prefix(kCharsetCodeLength);
     if (text.starts_with(mark)) return;
-    g_windowMgr.SetChatInput(mark + chat.autoReplyText);
-    Ask(kModeWhisper, name, false);
+    Ask(kModeWhisper, name, mark + chat.autoReplyText, false);
 }
 
 std::string GetPrefix(const std::string& name, bool isMarked) {
     if (g_session.m_friends.Has(name)) return "[ Friend " + name + " ] : ";
     if (isMarked) return "[ " + name + " ] : ";
     if (g_guildInfo.HasMember(name)) return "[ Member " + name + " ] : ";
-    if (const int warning = GetLookalikeWarning(name)) ReportInBothWindows(MsgStr(warning), kGoldColor);
+    if (const int warning = GetLookalikeWarning(name)) Report(MsgStr(warning), kGoldColor);
     return "( From " + name + " ) : ";
 }
 
@@ -111,13 +109,13 @@ void OnWhisper(CGameMode& mode, ByteReader& in) {
     const bool isMarked = in.U32() != 0;
     const std::string text = in.FixedText(in.Left());
     if (size > kLongest || (g_session.m_chat.Ignores(name) && !isMarked)) return;
-    if (g_windowMgr.OnWhisper(name, name + " : " + text, kOtherOrigin)) {
+    if (GetChat().AddToTalk(name, name + " : " + text, !kIsOwn)) {
         if (isMarked) mode.m_notice.Show("[ " + name + " ] : " + text, kGoldColor);
     } else if (name != g_session.GetCharName()) {
         const std::string line = GetPrefix(name, isMarked) + text;
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(line, kGoldColor, isMarked ? kLineForAllTabs : kWhisperLine, name);
-        g_windowMgr.AddWhisperName(name);
+        GetChat().ShowLines();
+        GetChat().AddLine(line, kGoldColor, isMarked ? kLineForAllTabs : kWhisperLine, name);
+        GetChat().OfferPartner(name);
         if (isMarked) mode.m_notice.Show(line, kGoldColor);
         g_chatLog.Append(line);
     }

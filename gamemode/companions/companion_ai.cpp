@@ -7,7 +7,7 @@
 #include "render/format_text.h"
 #include "session/companions.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/objects/game_actor.h"
 
 CMercenaryAI::CMercenaryAI(int kind) : m_kind(kind) { RegisterFunctions(); }
@@ -45,7 +45,7 @@ void CMercenaryAI::Report() {
     constexpr std::size_t kMaxLength = 200;
     std::string line = "AI.lua error: " + m_lua.GetError().substr(0, kMaxLength);
     std::ranges::replace(line, '\n', ' ');
-    g_windowMgr.AddChatLine(line, kRed);
+    GetChat().AddLine(line, kRed);
 }
 
 CGameActor* CMercenaryAI::FindCompanion(int actorId) {

@@ -9,6 +9,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/objects/game_actor.h"
@@ -25,7 +26,7 @@ void WarnOfHunger() {
     HomunInfo& homunculus = Homunculus();
     const int hunger = homunculus.hunger;
     if (std::ranges::find(kSteps, hunger) == std::end(kSteps) || hunger == homunculus.warnedHunger) return;
-    g_windowMgr.AddChatLine(MsgStr(1018), 0xff);
+    GetChat().AddLine(MsgStr(1018), 0xff);
     homunculus.warnedHunger = hunger;
 }
 
@@ -54,7 +55,7 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
 
 void TellOperator(const std::string& line, std::uint32_t color) {
     constexpr int kSeesNumbers = 3;
-    if (g_session.HasAccountRight(kSeesNumbers)) g_windowMgr.AddChatLine(line, color);
+    if (g_session.HasAccountRight(kSeesNumbers)) GetChat().AddLine(line, color);
 }
 
 void SetAccessory(CGameActor& actor, int accessory) {

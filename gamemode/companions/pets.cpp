@@ -13,6 +13,7 @@
 #include "session/item_rules.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -57,7 +58,7 @@ void ComplainOfHunger() {
     const int job = g_session.GetMountedJob();
     const bool complains = job >= kFirstJob && job <= kLastJob && g_session.m_pet.intimacy < kDislikes &&
                            g_session.m_pet.hunger < kHungry;
-    if (complains) g_windowMgr.AddChatLine(MsgStr(1188), 0x3232ff);
+    if (complains) GetChat().AddLine(MsgStr(1188), 0x3232ff);
 }
 
 void SetAccessory(CGameActor& actor, int accessory) {
@@ -188,7 +189,7 @@ void LetPetReact(CGameMode&, int event) {
 void SayLine(CGameActor& creature, const std::string& line) {
     if (line.empty()) return;
     creature.SendMsg(nullptr, kActorSay, PtrArg(line));
-    if (!g_session.IsPublicChatHidden()) g_windowMgr.AddChatLine(line, 0xfafafa);
+    if (!g_session.IsPublicChatHidden()) GetChat().AddLine(line, 0xfafafa);
 }
 
 constinit const GameSubject kPetsSubject{kPackets, kMessages, {}};

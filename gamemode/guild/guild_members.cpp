@@ -11,6 +11,7 @@
 #include "session/guild_info.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr std::size_t kNameBytes = 24, kReasonBytes = 40, kMapBytes = 16;
 
 void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
-    g_windowMgr.AddChatLine(text, color, kGuildLine);
+    GetChat().AddLine(text, color, kGuildLine);
 }
 
 // --- Marks on the minimap
@@ -165,7 +166,7 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
             EndGuild(mode);
             Tell(MsgStr(400));
             break;
-        case kRefused: g_windowMgr.AddChatLine(MsgStr(401), kGoldColor); break;
+        case kRefused: GetChat().AddLine(MsgStr(401), kGoldColor); break;
         case kNotNow: Tell(MsgStr(402)); break;
         default: break;
     }

@@ -6,6 +6,7 @@
 #include "render/msg_strings.h"
 #include "session/guild_info.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -86,7 +87,7 @@ void OnNotice(CGameMode&, ByteReader& in) {
     g_guildInfo.m_notice = in.FixedText(120);
     if (!g_session.m_isFriendLoginNotice) return;
     for (const std::string& part : {g_guildInfo.m_noticeTitle, g_guildInfo.m_notice}) {
-        if (!part.empty()) g_windowMgr.AddChatLine("[ " + part + " ]", 0x80ffff);
+        if (!part.empty()) GetChat().AddLine("[ " + part + " ]", 0x80ffff);
     }
 }
 
@@ -96,7 +97,7 @@ void OnContributed(CGameMode&, ByteReader& in) {
     const std::size_t result = in.U8();
     if (result == kAccepted) g_windowMgr.SendToWindow(kGuildInfoManageWnd, kUIRefresh);
     if (result < std::size(kMessages) && kMessages[result] != 0)
-        g_windowMgr.AddChatLine(MsgStr(kMessages[result]), 0x2323fa);
+        GetChat().AddLine(MsgStr(kMessages[result]), 0x2323fa);
 }
 
 // --- Other guilds

@@ -12,6 +12,7 @@
 #include "session/guild_info.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -45,7 +46,7 @@ void Found(CGameMode&, const std::string& name) {
     constexpr int kServiceWithoutHash = 12;
     const std::string wideSpace = "　";
     if (name.starts_with(wideSpace) || name.ends_with(wideSpace)) {
-        g_windowMgr.AddChatLine("Can NOT use space in Guild Name !!", 0x6e96ff);
+        GetChat().AddLine("Can NOT use space in Guild Name !!", 0x6e96ff);
     } else if (g_serviceType == kServiceWithoutHash && name.find('#') != std::string::npos) {
         g_windowMgr.ErrorMsg(MsgStr(1124));
     } else if (name.size() >= kNameBytes) {
@@ -59,7 +60,7 @@ void Found(CGameMode&, const std::string& name) {
 void BreakUp(CGameMode&, const std::string& name) {
     if (g_guildInfo.m_isMaster == 0) return;
     if (name != g_guildInfo.m_name)
-        g_windowMgr.AddChatLine(MsgStr(366), kRefusalColor, kGuildLine);
+        GetChat().AddLine(MsgStr(366), kRefusalColor, kGuildLine);
     else
         PacketWriter(0x15d).FixedText(name, kReasonBytes).Send();
 }
@@ -151,13 +152,13 @@ constexpr Answer kRequested[] = {{0, 854, kCyanColor}, {3, 830, kGoldColor}, {4,
 constexpr Answer kManner[]    = {{0, 387, kCyanColor}};
 // clang-format on
 
-template <const auto& answers, int kind = kGuildLine, typename Code = std::uint8_t>
+template <const auto& answers, ChatLineKind kind = kGuildLine, typename Code = std::uint8_t>
 void OnAnswer(CGameMode&, ByteReader& in) {
     const int code = static_cast<int>(in.Get<Code>());
     for (const Answer& answer : answers) {
         if (answer.code != code) continue;
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(answer.message), answer.color, kind);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(answer.message), answer.color, kind);
     }
 }
 

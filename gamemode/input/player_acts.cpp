@@ -10,8 +10,8 @@
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/mouse_pointer.h"
 #include "world/objects/player.h"
@@ -33,7 +33,7 @@ void Act(CGameMode&, int kind, int target) {
     enum Kind { kAttackOnce = 0, kKeepAttacking = 7 };
     const bool isAttack = kind == kAttackOnce || kind == kKeepAttacking;
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
-        g_windowMgr.AddChatLine(MsgStr(1885), 0x0000ff);
+        GetChat().AddLine(MsgStr(1885), 0x0000ff);
     } else {
         PacketWriter(0x437).U32(target).U8(kind).Send();
     }

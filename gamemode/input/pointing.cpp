@@ -11,6 +11,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -125,8 +126,8 @@ bool IsTooHeavyToFight() {
     const PlayerStatus& status = g_session.m_status;
     if (status.maxWeight <= 0 || std::int64_t{status.weight} * 10 < std::int64_t{status.maxWeight} * 9)
         return false;
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(MsgStr(307), 0x0000ff);
+    GetChat().ShowLines();
+    GetChat().AddLine(MsgStr(307), 0x0000ff);
     return true;
 }
 

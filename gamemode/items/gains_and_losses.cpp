@@ -14,6 +14,7 @@
 #include "session/item_bag.h"
 #include "session/item_rules.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
@@ -35,7 +36,7 @@ void Refuse(int result, bool knowsBound) {
 }
 
 void ShowGain(ItemInfo item, int count) {
-    g_windowMgr.AddChatLine(FormatMsg(153, item.GetItemFullName(), count), kCyanColor, kItemLine);
+    GetChat().AddLine(FormatMsg(153, item.GetItemFullName(), count), kCyanColor, kItemLine);
     item.m_count = count;
     if (UIWindow* notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd)) Ask(*notice, kShowGain, item);
 }
@@ -96,7 +97,7 @@ void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
     if (g_session.m_inventory.CountOf(index) < count) TakeBackMaterials(index);
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (isTold && item != nullptr)
-        g_windowMgr.AddChatLine(FormatMsg(1609, item->GetItemFullName(), count), kCyanColor, kItemLine);
+        GetChat().AddLine(FormatMsg(1609, item->GetItemFullName(), count), kCyanColor, kItemLine);
     TakeFromInventory(index, count - TakeUsedUp(mode.m_itemActs, index, count));
 }
 

@@ -15,6 +15,7 @@
 #include "session/item_pictures.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -85,7 +86,7 @@ void ThrowShortcutAway(int x, int y) {
 bool DropOnGround(CGameMode& mode) {
     if (g_mouse.IsOutside()) return false;  // beside the program's window there is no ground
     if (g_drag.source == kDragInventory && g_windowMgr.GetWindow(kItemWnd) == nullptr) {
-        g_windowMgr.AddChatLine(MsgStr(690), kRefusalColor);
+        GetChat().AddLine(MsgStr(690), kRefusalColor);
         return false;
     }
     if (!IsFreeToAct(mode)) {

@@ -14,7 +14,7 @@
 #include "session/item_tables.h"
 #include "session/party.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/objects/game_actor.h"
 
 namespace {
@@ -33,15 +33,14 @@ void OnRefined(CGameMode&, ByteReader& in) {
     constexpr Line kLines[] = {{911, kCyanColor}, {912, kGreen}, {913, kPale}, {914, kPale}};
     const std::uint32_t result = in.U32();
     if (result >= std::size(kLines)) return;
-    g_windowMgr.AddChatLine(FormatMsg(kLines[result].message, NameItem(in.U16())), kLines[result].color);
+    GetChat().AddLine(FormatMsg(kLines[result].message, NameItem(in.U16())), kLines[result].color);
 }
 
 // ---- Food
 
 void TellNoFood(int itemId) {
     const std::string line = FormatMsg(591, NameItem(itemId));
-    g_windowMgr.AddChatLine(line, kFeedRed);
-    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(line), kFeedRed);
+    GetChat().AddLine(line, kFeedRed);
 }
 
 void OnPetFed(CGameMode& mode, ByteReader& in) {
@@ -72,7 +71,7 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     item.m_type = in.U8();
     const PartyMemberInfo* member = g_session.m_party.members.Find(accountId);
     if (accountId == g_session.m_accountId || member == nullptr) return;
-    g_windowMgr.AddChatLine(FormatMsg(1276, member->name, item.GetItemFullName()), kCyanColor,
+    GetChat().AddLine(FormatMsg(1276, member->name, item.GetItemFullName()), kCyanColor,
                             kPartyItemLine);
 }
 
@@ -90,7 +89,7 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
     if (!in.Ok()) return;
     const std::string line =
         kind == kFromNowhere ? FormatMsg(1868, name, item) : FormatMsg(1628, name, source, item);
-    g_windowMgr.AddChatLine(line, kGoldColor);
+    GetChat().AddLine(line, kGoldColor);
     mode.m_notice.Show(line);
 }
 
@@ -99,19 +98,19 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
 void OnTimeLeft(CGameMode&, ByteReader& in) {
     const std::string name = GetItemTableEntry(in.U16()).identified.name;
     const int seconds = in.I32(), minutes = seconds / 60;
-    ReportInBothWindows(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds),
+    Report(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds),
                         kGoldColor);
-    if (minutes == 1) ReportInBothWindows(FormatMsg(1257, name), kGoldColor);
+    if (minutes == 1) Report(FormatMsg(1257, name), kGoldColor);
 }
 
 void OnExpired(CGameMode&, ByteReader& in) {
     TakeFromInventory(in.U16(), 1);
-    ReportInBothWindows(FormatMsg(1258, GetItemTableEntry(in.U16()).identified.name), kGoldColor);
+    Report(FormatMsg(1258, GetItemTableEntry(in.U16()).identified.name), kGoldColor);
 }
 
 void OnBound(CGameMode&, ByteReader& in) {
     if (const ItemInfo* item = g_session.m_inventory.Find(in.U16()))
-        g_windowMgr.AddChatLine(FormatMsg(1328, item->GetItemFullName()), 0x6effff);
+        GetChat().AddLine(FormatMsg(1328, item->GetItemFullName()), 0x6effff);
 }
 
 // clang-format off

@@ -4,6 +4,7 @@
 #include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 
 bool MayActOnItems(const CGameMode& mode) {
@@ -12,6 +13,6 @@ bool MayActOnItems(const CGameMode& mode) {
 
 bool RefusesInTrade() {
     if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) return false;
-    g_windowMgr.AddChatLine(MsgStr(1699), kRefusalColor);
+    GetChat().AddLine(MsgStr(1699), kRefusalColor);
     return true;
 }

@@ -12,8 +12,8 @@
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/actor_words.h"
 #include "world/objects/player.h"
@@ -35,7 +35,7 @@ void Use(CGameMode& mode, int index) {
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (GetWorld()->GetPlayer()->m_state == kStateSit && item != nullptr &&
         std::ranges::find(kNotWhileSitting, item->GetItemId()) != std::end(kNotWhileSitting)) {
-        g_windowMgr.AddChatLine(MsgStr(663), kRefusalColor);
+        GetChat().AddLine(MsgStr(663), kRefusalColor);
         return;
     }
     mode.m_acts.itemUsePending = true;

@@ -8,7 +8,7 @@
 #include "render/sound_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/effects/effect_mgr.h"
 #include "world/objects/game_actor.h"
 
@@ -28,7 +28,7 @@ void ShowNotice(int itemId) {
     const auto notice = std::ranges::find(kNotices, itemId, &ItemNotice::itemId);
     if (notice == std::end(kNotices)) return;
     const bool isOther = itemId == 12563 && IsJob4054To4112(g_session.m_playerJob);
-    g_windowMgr.AddChatLine(MsgStr(isOther ? kMessageOfJobs4054 : notice->message), kCyanColor, kStatusLine);
+    GetChat().AddLine(MsgStr(isOther ? kMessageOfJobs4054 : notice->message), kCyanColor, kStatusLine);
 }
 
 const ItemUseEffect* FindRow(int itemId) {

@@ -15,6 +15,7 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -39,7 +40,7 @@ ItemInfo GetWornAt(int location) {
 void Wear(CGameMode& mode, int index, int location) {
     if (RefusesInTrade() || !MayActOnItems(mode)) return;
     if (GetWornAt(location).m_damaged) {
-        g_windowMgr.AddChatLine(MsgStr(699), kRefusalColor);
+        GetChat().AddLine(MsgStr(699), kRefusalColor);
         return;
     }
     constexpr int kBindsWhenWorn = 1;
@@ -72,7 +73,7 @@ void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(0x2d8).U32(0).U32(is
 // ---- Answers
 
 void Tell(const ItemInfo& item, int message, std::uint32_t color) {
-    g_windowMgr.AddChatLine(item.GetItemFullName() + MsgStr(message), color, kEquipmentLine);
+    GetChat().AddLine(item.GetItemFullName() + MsgStr(message), color, kEquipmentLine);
 }
 
 // Back into the inventory.
@@ -130,7 +131,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), look = in.U16(), result = in.U8();
     if (result == answer.worn) return PutOn(index, location, look);
     if (std::ranges::find(answer.refusals, result) != std::end(answer.refusals))
-        g_windowMgr.AddChatLine(MsgStr(answer.message), kRefusalColor, kEquipmentLine);
+        GetChat().AddLine(MsgStr(answer.message), kRefusalColor, kEquipmentLine);
 }
 
 void PutOff(int index, int location) {
@@ -144,7 +145,7 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), result = in.U8();
     const bool isDone = isNew ? result == 0 : result != 0;
     if (isDone) return PutOff(index, location);
-    if (isNew && result == 1) g_windowMgr.AddChatLine(MsgStr(kMayNotWear), kRefusalColor, kEquipmentLine);
+    if (isNew && result == 1) GetChat().AddLine(MsgStr(kMayNotWear), kRefusalColor, kEquipmentLine);
 }
 
 // ---- Damage

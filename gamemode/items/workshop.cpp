@@ -17,6 +17,7 @@
 #include "session/session.h"
 #include "session/workshop_records.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -142,17 +143,17 @@ void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
 
 void OnIdentified(CGameMode&, ByteReader& in) {
     const int index = in.U16(), result = in.U8();
-    if (result == 1) g_windowMgr.AddChatLine(MsgStr(492), kRefusalColor);
+    if (result == 1) GetChat().AddLine(MsgStr(492), kRefusalColor);
     if (result != 0) return;
-    g_windowMgr.AddChatLine(MsgStr(491), kCyanColor);
+    GetChat().AddLine(MsgStr(491), kCyanColor);
     g_session.m_inventory.Edit(index, [](ItemInfo& item) { item.m_identified = true; });
 }
 
 void OnCardInserted(CGameMode&, ByteReader& in) {
     const int index = in.U16(), cardIndex = in.U16(), result = in.U8();
-    if (result == 1) g_windowMgr.AddChatLine(MsgStr(494), kRefusalColor);
+    if (result == 1) GetChat().AddLine(MsgStr(494), kRefusalColor);
     if (result != 0) return;
-    g_windowMgr.AddChatLine(MsgStr(493), kCyanColor);
+    GetChat().AddLine(MsgStr(493), kCyanColor);
     const ItemInfo* const card = g_session.m_inventory.Find(cardIndex);
     if (card == nullptr) return;
     const int cardId = card->GetItemId();
@@ -167,9 +168,9 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
 void OnRepaired(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int result = in.U8();
-    if (result == 1) g_windowMgr.AddChatLine(MsgStr(814), kRefusalColor);
+    if (result == 1) GetChat().AddLine(MsgStr(814), kRefusalColor);
     if (result != 0) return;
-    g_windowMgr.AddChatLine(MsgStr(813), kCyanColor);
+    GetChat().AddLine(MsgStr(813), kCyanColor);
     const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
     const auto mend = [&](ItemInfo& item) {
         if (item.m_itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId)
@@ -188,7 +189,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
     const int index = in.U16(), level = in.U16();
     if (result < std::size(kResults)) {
         StartEffect(kResults[result].effect);
-        g_windowMgr.AddChatLine(MsgStr(kResults[result].message), kCyanColor);
+        GetChat().AddLine(MsgStr(kResults[result].message), kCyanColor);
     }
     g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.m_refineLevel = level; });
 }
@@ -198,7 +199,7 @@ void OnMade(CGameMode&, ByteReader& in) {
     const int result = in.U16();
     const bool isMade = result == 0 || result == 2;
     GetWorld()->GetPlayer()->RestartEffect(kEffects[std::min(result, 3)]);
-    g_windowMgr.AddChatLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430),
+    GetChat().AddLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430),
                             isMade ? kCyanColor : kRefusalColor);
 }
 

@@ -19,6 +19,7 @@
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -35,18 +36,17 @@ namespace {
 constexpr int kStayingWindows[] = {kSeekPartyWnd, kSearchStoreInfoWnd};
 
 void OpenFirstWindows() {
-    const bool isChatShown = g_windowMgr.m_chatWnd.show != 0;
     g_windowMgr.RemoveAllWindowsExceptChat();
     g_windowMgr.SetWallPaper(nullptr);
     g_windowMgr.MakeWindow(kBasicInfoWnd);
     g_windowMgr.MakeWindow(kMinimapZoomWnd);
     g_windowMgr.SetWindowShow(kShortCutWnd, g_windowMgr.m_areShortcutBarsShown);
-    g_windowMgr.SetWindowShow(kNewChatWnd, isChatShown);
+    GetChat().Open();
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
     for (const int id : kStayingWindows) {
         if (g_windowMgr.WasOpen(id)) g_windowMgr.MakeWindow(id);
     }
-    g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+    GetChat().TakeFocus();
 }
 
 // What the player had begun, and what hung over the actors that are gone.
@@ -128,8 +128,8 @@ void GreetAfterLogin(CGameMode&) {
         Ask(kModeCommand, kHelp, {});
         Ask(kModeRequest1c0);
     }
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(MsgStr(22), 0xffe6e6);
+    GetChat().ShowLines();
+    GetChat().AddLine(MsgStr(22), 0xffe6e6);
 }
 
 void CreateMousePointer(CGameMode& mode) {

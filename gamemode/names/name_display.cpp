@@ -8,6 +8,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -102,7 +103,7 @@ void ShowHoverName(CGameMode& mode, int id) {
     ShowActorName(mode, mode.m_nameDisplay.hovered, *actor, ColorsOf(mode, *actor));
     if (mode.m_nameDisplay.copyNameMode && IsPlayerJob(actor->GetJob()) &&
         IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)))
-        g_windowMgr.SetWhisperTarget(mode.m_names.GetActorName(id));
+        GetChat().WhisperTo(mode.m_names.GetActorName(id));
 }
 
 void ShowTarget(CGameMode& mode) {

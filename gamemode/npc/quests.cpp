@@ -10,6 +10,7 @@
 #include "session/item_tables.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -18,7 +19,7 @@ constexpr std::size_t kLength = 2;  // of the packet; not needed, as the reader 
 
 void Tell(const std::string& text) {
     constexpr std::uint32_t kYellow = 0x00ffff;
-    g_windowMgr.AddChatLine(text, kYellow, kQuestLine);
+    GetChat().AddLine(text, kYellow, kQuestLine);
 }
 
 // Not every service has titles.

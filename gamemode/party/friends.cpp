@@ -8,6 +8,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -17,6 +18,10 @@ namespace {
 constexpr std::size_t kNameBytes = 24;
 
 // --- What the player does
+
+void Befriend(CGameMode&, const std::string& name) {
+    PacketWriter(0x202).Text(name.substr(0, kNameBytes - 1)).Send();
+}
 
 void Answer(CGameMode&, int account, int character, bool agrees) {
     if (agrees) {
@@ -52,7 +57,7 @@ void OnFriendState(CGameMode&, ByteReader& in) {
     const bool isOnline = in.U8() == kOnline;
     const PartyMemberInfo* changed = g_session.m_friends.SetOnline(account, character, isOnline);
     if (changed != nullptr && g_session.m_isFriendLoginNotice)
-        g_windowMgr.AddChatLine(FormatMsg(isOnline ? 1042 : 1041, changed->name), kCyanColor);
+        GetChat().AddLine(FormatMsg(isOnline ? 1042 : 1041, changed->name), kCyanColor);
 }
 
 void OnFriendRemoved(CGameMode&, ByteReader& in) {
@@ -103,6 +108,7 @@ constexpr GamePacket kPackets[] = {
     {0x20a, 10, OnFriendRemoved},
 };
 constexpr GameMessage kMessages[] = {
+    On<kModeAddFriend, Befriend>,
     On<kModeAnswerFriend, Answer>,
     On<kModeRemoveFriend, SendNumbers<0x203>>,
 };

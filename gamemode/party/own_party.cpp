@@ -11,6 +11,7 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -99,7 +100,7 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 // --- How the party shares
 
 void TellSetting(int topic, const std::string& value) {
-    g_windowMgr.AddChatLine(FormatText("%s - %s : %s", MsgStr(291), MsgStr(topic), value), kGoldColor,
+    GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(291), MsgStr(topic), value), kGoldColor,
                             kPartySettingLine);
 }
 
@@ -111,9 +112,9 @@ void TellSetting(int topic, int value, int lineOf0, int lineOf1) {
 
 void OnExperienceMode(CGameMode&, ByteReader& in) {
     const int mode = g_session.m_party.expShare = in.I32();
-    g_windowMgr.SendMsg(kMgrShowChat);
+    GetChat().ShowLines();
     TellSetting(292, mode, 287, 288);
-    if (mode == Party::kCantBeShared) g_windowMgr.AddChatLine(MsgStr(373), kGoldColor, kPartySettingLine);
+    if (mode == Party::kCantBeShared) GetChat().AddLine(MsgStr(373), kGoldColor, kPartySettingLine);
 }
 
 void OnSettings(CGameMode&, ByteReader& in) {
@@ -121,7 +122,7 @@ void OnSettings(CGameMode&, ByteReader& in) {
     party.expShare = in.I32();
     party.itemPickup = in.U8();
     party.itemShare = in.U8();
-    g_windowMgr.SendMsg(kMgrShowChat);
+    GetChat().ShowLines();
     TellSetting(292, party.expShare, 287, 288);
     if (party.expShare == Party::kCantBeShared)
         TellSetting(292, FormatText("%s(%s)", MsgStr(287), MsgStr(1535)));

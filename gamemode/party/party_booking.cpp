@@ -7,7 +7,9 @@
 #include "session/chat_line_kind.h"
 #include "session/party_booking_info.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -98,9 +100,9 @@ void OnNotice(CGameMode&, ByteReader& in) {
     const int job = in.I32(), level = in.I32();
     const std::string line = FormatMsg(1930, name, level, g_session.GetJobTableValue(job));
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
-        g_windowMgr.SendMsg(kMgrRoomLine, PtrArg(line), 0x222222);
+        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, line, 0x222222);
     else if (!g_session.IsPublicChatHidden())
-        g_windowMgr.AddChatLine(line, 0xffff00, kPublicLine);
+        GetChat().AddLine(line, 0xffff00, kPublicLine);
     g_chatLog.Append(line);
 }
 

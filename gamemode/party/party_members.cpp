@@ -8,6 +8,7 @@
 #include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -151,7 +152,7 @@ void OnLeader(CGameMode&, ByteReader& in) {
     party.members.SetRole(oldLeader, PartyRole::Member);
     party.members.SetRole(newLeader, PartyRole::Leader);
     party.isLeader = newLeader == g_session.m_accountId;
-    g_windowMgr.AddChatLine(FormatMsg(1552, leader->name), kGoldColor, kPartySettingLine);
+    GetChat().AddLine(FormatMsg(1552, leader->name), kGoldColor, kPartySettingLine);
 }
 
 // clang-format off

@@ -14,6 +14,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -57,13 +58,13 @@ void AskExchange(CGameMode&, const Entry&, int targetId, const std::string&) {
 
 // --- Talking
 
-void Befriend(CGameMode&, const Entry&, int, const std::string& name) { g_windowMgr.SendAddFriend(name); }
+void Befriend(CGameMode&, const Entry&, int, const std::string& name) { Ask(kModeAddFriend, name); }
 
 void OpenWhispers(CGameMode&, const Entry&, int, const std::string& name) {
-    const char* note = g_session.m_friends.Has(name) ? MsgStr(102)
+    const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
                        : g_guildInfo.HasMember(name) ? "GuildMember"
-                                                     : nullptr;
-    g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg(name), PtrArg(note));
+                                                     : "";
+    GetChat().OpenTalk(name, note);
 }
 
 // The name joins or leaves the list of the ignored once the server has agreed.

@@ -13,6 +13,7 @@
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -83,8 +84,7 @@ struct Result {
 };
 
 void TellResult(std::span<const Result> results, std::size_t result) {
-    if (result < results.size())
-        g_windowMgr.AddChatLine(MsgStr(results[result].message), results[result].color);
+    if (result < results.size()) GetChat().AddLine(MsgStr(results[result].message), results[result].color);
 }
 
 void OnResult(CGameMode&, ByteReader& in) {

@@ -12,6 +12,7 @@
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -82,7 +83,7 @@ void OnMailWindow(CGameMode&, ByteReader& in) {
 
 void OnNewMail(CGameMode&, ByteReader& in) {
     if (in.U32() == 0) return;
-    g_windowMgr.AddChatLine(MsgStr(1101), kNewMail);
+    GetChat().AddLine(MsgStr(1101), kNewMail);
     Ask(kModeRequestMails);
 }
 
@@ -121,8 +122,8 @@ void CloseMail(int mailId) {
 
 void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.U16() != 0) return g_windowMgr.AddChatLine(MsgStr(1039), kRefusalColor);
-    g_windowMgr.AddChatLine(MsgStr(1038), kWhite);
+    if (in.U16() != 0) return GetChat().AddLine(MsgStr(1039), kRefusalColor);
+    GetChat().AddLine(MsgStr(1038), kWhite);
     CloseMail(mailId);
     const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
     if (mail != Mail().list.end()) Mail().list.erase(mail);
@@ -131,8 +132,8 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
 
 void OnReturned(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.I16() != 0) return g_windowMgr.AddChatLine(MsgStr(1177), kRefusalColor);
-    g_windowMgr.AddChatLine(MsgStr(1176), kWhite);
+    if (in.I16() != 0) return GetChat().AddLine(MsgStr(1177), kRefusalColor);
+    GetChat().AddLine(MsgStr(1176), kWhite);
     CloseMail(mailId);
     Ask(kModeRequestMails);
 }
@@ -144,10 +145,10 @@ void OnTaken(CGameMode&, ByteReader& in) {
     auto& taking = Mail().taking;
     const int mailId = taking.empty() ? 0 : taking.front();
     if (!taking.empty()) taking.erase(taking.begin());
-    if (result == kFailed) g_windowMgr.AddChatLine(MsgStr(1030), kRefusalColor);
-    if (result == kNoRoom) g_windowMgr.AddChatLine(MsgStr(1127), kRefusalColor);
+    if (result == kFailed) GetChat().AddLine(MsgStr(1030), kRefusalColor);
+    if (result == kNoRoom) GetChat().AddLine(MsgStr(1127), kRefusalColor);
     if (result != kTaken) return;
-    g_windowMgr.AddChatLine(MsgStr(1029), kWhite);
+    GetChat().AddLine(MsgStr(1029), kWhite);
     if (Mail().open.mailId != mailId) return;
     Mail().open.item = {};
     Mail().open.zeny = 0;
@@ -161,10 +162,10 @@ void OnSent(CGameMode&, ByteReader& in) {
     const int result = in.U8();
     Mail().isSending = false;
     if (result == kSent) {
-        g_windowMgr.AddChatLine(MsgStr(1031), kWhite);
+        GetChat().AddLine(MsgStr(1031), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);
     } else if (result == kNobodyThere) {
-        g_windowMgr.AddChatLine(MsgStr(1032), kRefusalColor);
+        GetChat().AddLine(MsgStr(1032), kRefusalColor);
     }
     g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kSent);
 }

@@ -33,7 +33,6 @@ UIWindow* FindWindow(int id, std::span<const int> others) {
 void PressButton(CGameMode&, ByteReader& in) {
     int windowId = in.I32();
     const int a = in.I32(), b = in.I32(), c = in.I32(), d = in.I32();
-    if (a == kIdChatName) return;  // it comes with a pointer
     // Who opens a shop is answered by the server: here it only closes the window.
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;

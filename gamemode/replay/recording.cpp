@@ -13,6 +13,7 @@
 #include "replay/session_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
@@ -90,11 +91,11 @@ void StartRecording(CGameMode& mode) {
                                                  : "There is a recording of this name already.");
             return;
         case CReplayFileList::Start::kFailed:
-            g_windowMgr.AddChatLine("The recording could not be made.", kReportColor);
+            GetChat().AddLine("The recording could not be made.", kReportColor);
             return;
         default: break;
     }
-    g_windowMgr.AddChatLine("Record Start", kReportColor);
+    GetChat().AddLine("Record Start", kReportColor);
     WriteState(mode);
     replay.MarkPacketStart();
     replay.ResetClock();
@@ -111,7 +112,7 @@ void StopRecording(CGameMode&) {
     const bool isSaved = GetReplayFileList().EndRecording();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
     const std::string file = FileNameText(folder + "\\" + GetReplayFileList().GetFile());
-    g_windowMgr.AddChatLine(file + (isSaved ? " is Saved." : " could not be saved."), kReportColor);
+    GetChat().AddLine(file + (isSaved ? " is Saved." : " could not be saved."), kReportColor);
 }
 
 constexpr GameMessage kMessages[] = {

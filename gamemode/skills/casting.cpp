@@ -10,7 +10,7 @@
 #include "session/chat_line_kind.h"
 #include "session/party.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
@@ -47,7 +47,7 @@ void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
     if (!isOwn) line += FormatMsg(1612, NameOf(mode, cast.sourceId));
     if (hasTarget) line += FormatMsg(1624, NameOf(mode, cast.targetId));
     line += FormatMsg(1625, GetSkillName(cast.skillId));
-    g_windowMgr.AddChatLine(line, kColor, isOwn ? kBattleLine : kPartyBattleLine);
+    GetChat().AddLine(line, kColor, isOwn ? kBattleLine : kPartyBattleLine);
 }
 
 // ---- Who casts

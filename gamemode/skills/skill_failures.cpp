@@ -8,7 +8,7 @@
 #include "session/item_info.h"
 #include "session/session.h"
 #include "session/skill_info.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -23,7 +23,7 @@ struct Refusal {
     int Upper() const { return static_cast<int>(value >> 16); }
 };
 
-void Tell(const std::string& text) { g_windowMgr.AddChatLine(text, kRefusalColor, kSkillFailureLine); }
+void Tell(const std::string& text) { GetChat().AddLine(text, kRefusalColor, kSkillFailureLine); }
 void Tell(int message) {
     if (message != 0) Tell(MsgStr(message));
 }
@@ -57,7 +57,7 @@ int Find(std::span<const Text> texts, int reason) {
 
 void TellUsual(CGameMode& mode, const Refusal& refusal) {
     constexpr int kBasicSkill = 1, kEmotions = 1, kAnySkill = 204;
-    g_windowMgr.SendMsg(kMgrShowChat);
+    GetChat().ShowLines();
     if (refusal.skillId == kBasicSkill) {
         if (refusal.value == kEmotions) mode.m_acts.emotionPending = false;
         Tell(Find(kBasics, static_cast<int>(refusal.value)));

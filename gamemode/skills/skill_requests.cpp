@@ -11,6 +11,7 @@
 #include "session/companions.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -35,7 +36,7 @@ int GetOwnLevel(int skillId) {
     return 0;
 }
 
-void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), kRefusal, kSkillFailureLine); }
+void Refuse(int message) { GetChat().AddLine(MsgStr(message), kRefusal, kSkillFailureLine); }
 
 // ---- On an actor
 
@@ -60,7 +61,7 @@ bool UseTargetingItem(int id, int targetId, int level) {
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(0x1e5).U32(Word(targetId)).Send(); return true;
         case kTargetAdoption:
-            g_windowMgr.AddChatLine("[ (val1 == 20001) ]", 0x6e96ff);
+            GetChat().AddLine("[ (val1 == 20001) ]", 0x6e96ff);
             PacketWriter(0x1f9).U32(Word(targetId)).Send();
             return true;
         default: return false;
@@ -120,8 +121,8 @@ void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::
     constexpr std::size_t kTextSize = 80;
     const std::string text = typed.substr(0, kTextSize - 1);
     if (g_wordFilter.HasForbiddenWord(text)) {
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(50), kRefusal);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(50), kRefusal);
         return;
     }
     PacketWriter packet(0x367);

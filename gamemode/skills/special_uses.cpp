@@ -10,7 +10,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/effects/skill_scene.h"
 #include "world/objects/msg_effect.h"
 #include "world/objects/player.h"
@@ -56,7 +56,7 @@ void Steal(CGameMode& mode, const SkillUse& use) {
     if (use.who.target == nullptr) return;
     if (use.sourceId == g_session.m_accountId) {
         const std::string& name = mode.m_names.GetActorName(use.targetId);
-        g_windowMgr.AddChatLine(FormatMsg(1617, name, use.amount), kNoticeColor, kBattleLine);
+        GetChat().AddLine(FormatMsg(1617, name, use.amount), kNoticeColor, kBattleLine);
     }
     Play(mode, use, {T(274, kToT), T(268)});
 }

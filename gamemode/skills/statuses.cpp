@@ -14,7 +14,7 @@
 #include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -121,10 +121,10 @@ void TellStatus(const StatusChange& change, const std::string& member) {
     constexpr std::uint32_t kBegins = 0xffff00, kEnds = 0xff;
     const std::string notice = GetNotice(change);
     if (notice.empty()) return;
-    g_windowMgr.SendMsg(kMgrShowChat);
+    GetChat().ShowLines();
     const std::string prefix = member.empty() ? "" : FormatMsg(1275, member);
-    g_windowMgr.AddChatLine(prefix + notice, change.isOn ? kBegins : kEnds,
-                            member.empty() ? kStatusLine : kPartyStatusLine);
+    GetChat().AddLine(prefix + notice, change.isOn ? kBegins : kEnds,
+                      member.empty() ? kStatusLine : kPartyStatusLine);
 }
 
 // ---- The packets

@@ -6,7 +6,7 @@
 #include "render/msg_strings.h"
 #include "session/equipment.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 
 namespace {
 
@@ -27,9 +27,9 @@ void OnAmmunition(CGameMode&, ByteReader& in) {
     constexpr int kMissing = 0, kReady = 3, kFirstMessage = 242;
     const int code = in.I16();
     if (code < kMissing || code > kReady) return;
-    if (code != kReady) g_windowMgr.SendMsg(kMgrShowChat);
+    if (code != kReady) GetChat().ShowLines();
     const int message = code == kReady ? GetReadyMessage(g_session.GetMountedJob()) : kFirstMessage + code;
-    if (message != 0) g_windowMgr.AddChatLine(MsgStr(message), code == kMissing ? kRed : kNews);
+    if (message != 0) GetChat().AddLine(MsgStr(message), code == kMissing ? kRed : kNews);
 }
 
 // Worn ammunition is an item like others: he may put on the next one at once.
@@ -71,7 +71,7 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
     }
     for (int& value : v) value = in.I16();  // the 12th tells nothing
     auto say = [isOdd = false](const std::string& line) mutable {
-        g_windowMgr.AddChatLine(line, isOdd ? kOrange : kYellow);
+        GetChat().AddLine(line, isOdd ? kOrange : kYellow);
         isOdd = !isOdd;
     };
     say(FormatText("             STR=%3d      AGI=%3d      VIT=%3d      INT=%3d      DEX=%3d      LUK=%d",

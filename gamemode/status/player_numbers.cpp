@@ -13,6 +13,7 @@
 #include "session/chat_line_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -69,9 +70,8 @@ void TellLoad(std::int64_t before) {
     for (const Limit& limit : kLimits) {
         const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
         if (wasAbove == isAbove) continue;
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue,
-                                kStatusLine);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue, kStatusLine);
     }
 }
 
@@ -121,8 +121,7 @@ void SetManner(int manner) {
         Player().SendMsg(nullptr, kActorEmotion, kShame);
     else
         Player().SendMsg(nullptr, kActorHideEmotion);
-    g_windowMgr.AddChatLine(manner < 0 ? FormatMsg(664, -std::int64_t{manner}) : std::string(MsgStr(665)),
-                            kYellow);
+    GetChat().AddLine(manner < 0 ? FormatMsg(664, -std::int64_t{manner}) : std::string(MsgStr(665)), kYellow);
     Status().manner = manner;
 }
 
@@ -163,7 +162,7 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
         case kMaxWeight: SetWeight(status.maxWeight, value); break;
         case kJobLevel: SetJobLevel(value); break;
         case kChatConduct:
-            if (value < -60) g_windowMgr.AddChatLine(MsgStr(858), kYellow);
+            if (value < -60) GetChat().AddLine(MsgStr(858), kYellow);
             return;
         default:
             if (IsStat(type)) status.stats.base[type - kFirstStat] = value;
@@ -182,7 +181,7 @@ void TellExp(int before, int now, int needed) {
     constexpr int kSeesExp = 2;
     if (now == 0 || now == before || !g_session.HasAccountRight(kSeesExp)) return;
     const std::int64_t gain = std::int64_t{now} - before;
-    g_windowMgr.AddChatLine(
+    GetChat().AddLine(
         FormatText("%d : %d/%d More : %d", gain, now, needed, (std::int64_t{needed} - before) / gain),
         0xf51ef5);
 }

@@ -7,6 +7,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -47,7 +48,7 @@ void Open(CGameMode&) {
 
 void Check(CGameMode& mode, const std::string& name) {
     AskWithName<0x213>(mode, name);
-    g_windowMgr.AddChatLine(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), 0x6efa9b);
+    GetChat().AddLine(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), 0x6efa9b);
 }
 
 // clang-format off

@@ -16,8 +16,10 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/space/directions.h"
@@ -30,7 +32,7 @@ enum Listener { kEverybody, kParty, kGuild };
 
 // The player's choice in the chat window decides; a mark before the line, or a key held with Enter, turns it
 // round.
-Request<void> ChooseChat(Listener marked) {
+Request<void, std::string> ChooseChat(Listener marked) {
     enum ChatTarget { kToParty = 1, kToGuild = 2 };
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guildInfo.m_guildId != 0;
     if (g_session.m_isBattleChat) return kModeChannelChat;
@@ -43,29 +45,28 @@ Request<void> ChooseChat(Listener marked) {
 }
 
 template <bool isPublic>
-void Say(CGameMode&, const GameCommand&, const CommandTexts&) {
-    const std::string line = g_windowMgr.GetChatInput();
+void Say(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+    std::string line = texts[0];
     Listener marked = platform::IsKeyDown(platform::kKeyControl) ? kParty
                       : platform::IsKeyDown(platform::kKeyAlt)   ? kGuild
                                                                  : kEverybody;
     if (line.starts_with('%') || line.starts_with('$')) {
         if (line.size() == 1) return;
         marked = line[0] == '%' ? kParty : kGuild;
-        g_windowMgr.SetChatInput(line.substr(1));
+        line.erase(0, 1);
     }
-    Ask(isPublic ? kModePublicChat : ChooseChat(marked));
+    Ask(isPublic ? kModePublicChat : ChooseChat(marked), line);
 }
 
 void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
-    const std::string line = g_windowMgr.GetChatInput();  // each whisper empties it
-    const bool hasText = !texts[0].empty();
+    const std::string& line = texts[0];
+    const bool hasText = !line.empty();
     for (const PartyMemberInfo& member : g_session.m_friends) {
         constexpr bool kIsGreeting = true;
-        g_windowMgr.SetChatInput("(Hi) " + (hasText ? line : "*^_^*"));
-        Ask(kModeWhisper, member.name, kIsGreeting);
+        Ask(kModeWhisper, member.name, "(Hi) " + (hasText ? line : "*^_^*"), kIsGreeting);
     }
     const std::string code = g_serviceType == 0 ? "" : g_language->GetCharsetCode(CLanguage::kInput);
-    g_windowMgr.AddChatLine("[ To Friends ] : (Hi) " + (hasText ? code + line : "*^_^*"), 0x1effff);
+    GetChat().AddLine("[ To Friends ] : (Hi) " + (hasText ? code + line : "*^_^*"), 0x1effff);
 }
 
 // --- Whose whispers reach the player
@@ -146,7 +147,12 @@ void ToggleTips(CGameMode&, const GameCommand&, const CommandTexts&) {
     g_windowMgr.ToggleWindow(kTipOfTheDayWnd);
 }
 
-void SaveLog(CGameMode&, const GameCommand& row, const CommandTexts&) { g_windowMgr.SendMsg(row.a); }
+enum { kReport = 1 };
+
+void SaveChatLogs(CGameMode&, const GameCommand&, const CommandTexts&) { GetChat().SaveLogs(); }
+void SaveRoomLog(CGameMode&, const GameCommand& row, const CommandTexts&) {
+    g_windowMgr.Ask(kChatRoomWnd, kSaveRoomLog, row.a == kReport);
+}
 
 // --- Questions to the server
 
@@ -179,9 +185,9 @@ constexpr GameCommand kCommands[] = {
     {111, TurnBody,     -45},
     {23,  MakeChatRoom},
     {42,  ToggleTips},
-    {51,  SaveLog,      kMgrSaveTabLogs},
-    {52,  SaveLog,      kMgrSaveRoomLog},
-    {116, SaveLog,      kMgrSaveRoomReport},
+    {51,  SaveChatLogs},
+    {52,  SaveRoomLog},
+    {116, SaveRoomLog,  kReport},
     {115, nullptr},
     {141, AskDuelRecord},
     {181, TakePartyInvitations, 0},

@@ -16,6 +16,7 @@
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -65,7 +66,7 @@ void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
         Disconnect(mode);
         Ask(kModeQuit);
     } else if (answer == 1) {
-        g_windowMgr.AddChatLine(MsgStr(502), 0x0000ff);
+        GetChat().AddLine(MsgStr(502), 0x0000ff);
     }
 }
 

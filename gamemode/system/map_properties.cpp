@@ -13,8 +13,8 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 #include "world/map/world.h"
 
 namespace {
@@ -33,7 +33,7 @@ void OnMapProperty(CGameMode&, ByteReader& in) {
         case 5: world.m_mapFlag1 = 1; break;
         case 2: world.m_mapFlag4 = 1; break;
         case 3: world.m_mapFlag2 = isBattle = true; break;
-        case 4: g_windowMgr.AddChatLine(MsgStr(855), 0x9b9bff); break;
+        case 4: GetChat().AddLine(MsgStr(855), 0x9b9bff); break;
         default: break;
     }
     SetBattle(isBattle);
@@ -72,7 +72,7 @@ void OnMapRules(CGameMode&, ByteReader& in) {
         g_session.m_map.showsRank = g_session.GetMapRule17() != 0;
         if (g_session.GetMapRule9() != 0) GetWorld()->m_mapFlag2 = 1;
         if (g_session.GetMapRule19() != 0) GetWorld()->m_mapFlag3 = 1;
-        if (g_session.GetMapRule(kTellsRestriction) != 0) g_windowMgr.AddChatLine(MsgStr(1772), 0xffff64);
+        if (g_session.GetMapRule(kTellsRestriction) != 0) GetChat().AddLine(MsgStr(1772), 0xffff64);
     }
     PacketWriter(0x447).Send();
 }

@@ -7,6 +7,7 @@
 #include "render/msg_strings.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -46,7 +47,7 @@ void OnQueueMoved(CGameMode&, ByteReader& in) {
     Dungeon().queueNumber = in.I16();
     if (Dungeon().queueNumber < 0) {
         Forget();
-        g_windowMgr.AddChatLine(MsgStr(1345), kReportColor);
+        GetChat().AddLine(MsgStr(1345), kReportColor);
         return;
     }
     Dungeon().state = kWaiting;
@@ -63,7 +64,7 @@ void OnEnded(CGameMode&, ByteReader& in) {
     const int result = in.I32();
     if (result == 0) return SetEnd(in.I32());
     Forget();
-    if (result >= 1 && result <= 3) g_windowMgr.AddChatLine(MsgStr(1345 + result), kReportColor);
+    if (result >= 1 && result <= 3) GetChat().AddLine(MsgStr(1345 + result), kReportColor);
 }
 
 void OnFailed(CGameMode& mode, ByteReader&) {

@@ -7,7 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 
 namespace {
 
@@ -38,14 +38,14 @@ constexpr struct { int job, message; } kPointsByJob[] = {{4050, 1189}, {4051, 12
 void Show(const Ranking& ranking, ByteReader& in) {
     std::array<std::string, kPlaces> names;
     for (std::string& name : names) name = in.FixedText(24);
-    g_windowMgr.AddChatLine(ranking.header, ranking.headerColor);
+    GetChat().AddLine(ranking.header, ranking.headerColor);
     for (int place = 1; place <= kPlaces; ++place) {
         const char* format = place < kPlaces ? " [ %d ] %16s  :  %4d POINT" : "[ %d ] %16s  :  %4d POINT";
-        g_windowMgr.AddChatLine(
+        GetChat().AddLine(
             FormatString(format, place, names[static_cast<std::size_t>(place - 1)].c_str(), in.I32()),
             ranking.color);
     }
-    g_windowMgr.AddChatLine(ranking.footer, ranking.headerColor);
+    GetChat().AddLine(ranking.footer, ranking.headerColor);
 }
 
 template <const Ranking& ranking>
@@ -63,7 +63,7 @@ void OnRankingOfJob(CGameMode&, ByteReader& in) {
 
 void TellPoints(int message, std::uint32_t color, ByteReader& in) {
     const int gained = in.I32(), total = in.I32();
-    g_windowMgr.AddChatLine(FormatMsg(message, gained, total), color);
+    GetChat().AddLine(FormatMsg(message, gained, total), color);
 }
 
 template <int message, std::uint32_t color>
@@ -83,9 +83,9 @@ void OnPointsOfJob(CGameMode&, ByteReader& in) {
 void OnHuntingList(CGameMode&, ByteReader& in) {
     constexpr std::uint32_t kFrame = 0x9bcd9b;
     in.Skip(2);
-    g_windowMgr.AddChatLine("=========== HUNTING LIST =============", kFrame);
-    g_windowMgr.AddChatLine(in.FixedText(std::min(in.Left(), kMostText)), 0xcdffcd);
-    g_windowMgr.AddChatLine("========================================", kFrame);
+    GetChat().AddLine("=========== HUNTING LIST =============", kFrame);
+    GetChat().AddLine(in.FixedText(std::min(in.Left(), kMostText)), 0xcdffcd);
+    GetChat().AddLine("========================================", kFrame);
 }
 
 // clang-format off

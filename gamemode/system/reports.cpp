@@ -1,13 +1,8 @@
 #include "gamemode/system/reports.h"
 
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 
-void Report(const std::string& text, std::uint32_t color, int kind) {
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(text, color, kind);
-}
-
-void ReportInBothWindows(const std::string& text, std::uint32_t color) {
-    Report(text, color);
-    g_windowMgr.SendMsg(kMgrNoticeCopy, PtrArg(text), color);
+void Report(const std::string& text, std::uint32_t color, ChatLineKind kind) {
+    GetChat().ShowLines();
+    GetChat().AddLine(text, color, kind);
 }

@@ -4,11 +4,12 @@
 #include <cstdint>
 #include <string>
 
+#include "session/chat_line_kind.h"
+
 inline constexpr std::uint32_t kReportColor = 0x64ffff;  // 0xBBGGRR, as all of these
 inline constexpr std::uint32_t kGoldColor = 0x00ffff;
 inline constexpr std::uint32_t kCyanColor = 0xffff00;  // good news
 inline constexpr std::uint32_t kRefusalColor = 0x0000ff;
 
-// `Report` first makes the chat window show its last lines. `kind`: a `ChatLineKind`.
-void Report(const std::string& text, std::uint32_t color = kReportColor, int kind = 0);
-void ReportInBothWindows(const std::string& text, std::uint32_t color);  // also where notices are copied
+// Makes the chat window show its last lines, too.
+void Report(const std::string& text, std::uint32_t color = kReportColor, ChatLineKind kind = kGeneralLine);

@@ -6,7 +6,6 @@
 #include "gamemode/subjects.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
@@ -20,8 +19,8 @@ void PostText(CGameMode&, const GameCommand&, const CommandTexts& texts) {
     Ask(request, texts[0]);
 }
 
-void KickPlayer(CGameMode& mode, const GameCommand&, const CommandTexts&) {
-    const int account = mode.m_names.FindActorIdByName(g_windowMgr.GetChatInput());
+void KickPlayer(CGameMode& mode, const GameCommand&, const CommandTexts& texts) {
+    const int account = mode.m_names.FindActorIdByName(texts[0]);
     if (account != 0) Ask(kModeKickPlayer, account);
 }
 
@@ -39,9 +38,8 @@ void ChangeCell(CGameMode&, const GameCommand&, const CommandTexts& texts) {
         std::atoi(texts[2].c_str()));
 }
 
-void SayToGuild(CGameMode&, const GameCommand&, const CommandTexts& texts) {
-    g_windowMgr.SetChatInput(texts[0]);
-    Ask(kModeGuildChat);
+void Broadcast(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
+    Ask(kModeBroadcast, row.a, texts[0]);
 }
 
 void ShowEquipment(CGameMode&, const GameCommand&, const CommandTexts&) {
@@ -68,12 +66,12 @@ void ThrowDice(CGameMode&, const GameCommand&, const CommandTexts&) {
 
 // clang-format off
 constexpr GameCommand kRequests[] = {
-    {1,   Post<kModeBroadcast, 0>},
-    {87,  Post<kModeBroadcast, 1>},
-    {90,  Post<kModeBroadcast, 2>},
-    {91,  Post<kModeBroadcast, 3>},
-    {102, Post<kModeBroadcast, 4>},
-    {103, Post<kModeBroadcast, 5>},
+    {1,   Broadcast, 0},
+    {87,  Broadcast, 1},
+    {90,  Broadcast, 2},
+    {91,  Broadcast, 3},
+    {102, Broadcast, 4},
+    {103, Broadcast, 5},
     {4,   KickPlayer},
     {5,   Post<kModeKickAll>},
     {6,   Post<kModeCountUsers>},
@@ -88,7 +86,7 @@ constexpr GameCommand kRequests[] = {
     {49,  MoveToMap},
     {55,  PostText<kModeCreateGuild>},
     {56,  PostText<kModeBreakUpGuild>},
-    {57,  SayToGuild},
+    {57,  PostText<kModeGuildChat>},
     {61,  Post<kModeChangeMapType, 0>},
     {62,  Post<kModeChangeMapType, 1>},
     {63,  ChangeCell},

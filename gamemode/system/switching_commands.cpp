@@ -20,6 +20,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/weather/weather.h"
@@ -109,7 +110,7 @@ void SwitchChatLog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
 void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
     bool& isOn = g_session.m_chat.autoReply;
     isOn = !isOn;
-    g_windowMgr.SendMsg(kMgrShowChat);
+    GetChat().ShowLines();
     if (isOn)
         g_windowMgr.MakeWindow(kAutoMessageWnd);
     else

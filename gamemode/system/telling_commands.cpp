@@ -9,7 +9,7 @@
 #include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/space/cells.h"
@@ -32,7 +32,7 @@ constexpr int kEmotionWords[] = {
 // clang-format on
 
 void Tell(std::span<const int> messages) {
-    for (const int message : messages) g_windowMgr.AddChatLine(MsgStr(message), kHelpColor);
+    for (const int message : messages) GetChat().AddLine(MsgStr(message), kHelpColor);
 }
 
 void TellTip() {
@@ -47,7 +47,7 @@ void TellTip() {
 
 void TellHelp(CGameMode&, const GameCommand&, const CommandTexts&) {
     constexpr int kLast[] = {1500};
-    g_windowMgr.SendMsg(kMgrShowChat);
+    GetChat().ShowLines();
     Tell(kHelp);
     TellTip();
     Tell(kLast);
@@ -56,7 +56,7 @@ void TellHelp(CGameMode&, const GameCommand&, const CommandTexts&) {
 void TellEmotions(CGameMode&, const GameCommand&, const CommandTexts&) { Tell(kEmotionWords); }
 
 void TellUnknown(CGameMode&, const GameCommand&, const CommandTexts&) {
-    g_windowMgr.AddChatLine(MsgStr(95), kGoldColor);
+    GetChat().AddLine(MsgStr(95), kGoldColor);
 }
 
 void TellPlace(CGameMode& mode, const GameCommand&, const CommandTexts&) {
@@ -69,7 +69,7 @@ void TellPlace(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     if (g_serviceType == kServiceWithOneWindow)
         Report(line);
     else
-        ReportInBothWindows(line, kReportColor);
+        Report(line, kReportColor);
 }
 
 // clang-format off

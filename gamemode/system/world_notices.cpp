@@ -15,6 +15,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -35,12 +36,12 @@ void OnBoss(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(in.Left());
     mode.m_map.bossCell.reset();
     if (news == kMoved || news == kFound) mode.m_map.bossCell = cell;
-    if (news == kNone) ReportInBothWindows(MsgStr(1223), kWhite);
-    if (news == kFound) ReportInBothWindows(FormatMsg(1225, name), kWhite);
+    if (news == kNone) Report(MsgStr(1223), kWhite);
+    if (news == kFound) Report(FormatMsg(1225, name), kWhite);
     if (news == kDead && hours == 0 && minutes == 1)
-        ReportInBothWindows(FormatMsg(1261, name), kWhite);
+        Report(FormatMsg(1261, name), kWhite);
     else if (news == kDead)
-        ReportInBothWindows(FormatMsg(1224, name, hours, minutes), kWhite);
+        Report(FormatMsg(1224, name, hours, minutes), kWhite);
 }
 
 // --- Books
@@ -83,7 +84,7 @@ void OnExperience(CGameMode&, ByteReader& in) {
     if (id != g_session.m_accountId || (kind != kBase && kind != kJob)) return;
     const std::string text =
         FormatMsg(kind == kBase ? 1613 : 1614, amount) + MsgStr(amount >= 0 ? 1615 : 1616);
-    g_windowMgr.AddChatLine(text, isFromQuest ? 0xbe58be : 0x00ffff, kExperienceLine);
+    GetChat().AddLine(text, isFromQuest ? 0xbe58be : 0x00ffff, kExperienceLine);
 }
 
 // --- Single values
@@ -92,12 +93,12 @@ void OnAttackRange(CGameMode&, ByteReader& in) { g_session.m_status.attackRange 
 void OnGuildPages(CGameMode&, ByteReader& in) { g_guildInfo.m_pageMask = in.I32(); }
 
 void OnPartyInvitations(CGameMode&, ByteReader& in) {
-    g_windowMgr.AddChatLine(MsgStr(in.U8() == 0 ? 1326 : 1325), kReportColor);
+    GetChat().AddLine(MsgStr(in.U8() == 0 ? 1326 : 1325), kReportColor);
 }
 
 void SetEquipOpen(bool isOpen) {
     g_session.m_isEquipOpen = isOpen;
-    g_windowMgr.AddChatLine(MsgStr(isOpen ? 1359 : 1358), kReportColor);
+    GetChat().AddLine(MsgStr(isOpen ? 1359 : 1358), kReportColor);
     g_windowMgr.Ask(kEquipWnd, kEquipmentIsShown, isOpen);
 }
 void OnEquipOpen(CGameMode&, ByteReader& in) { SetEquipOpen(in.U8() != 0); }

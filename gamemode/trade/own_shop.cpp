@@ -10,6 +10,7 @@
 #include "replay/replay_mgr.h"
 #include "session/player_state.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -136,7 +137,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     g_windowMgr.SendToWindow(kMerchantItemWnd, kUIRefreshItem);
     g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUIRefreshItem);
     if (g_session.GetMyShopItemCount() != 0) return;
-    g_windowMgr.AddChatLine(MsgStr(311), kGreen);
+    GetChat().AddLine(MsgStr(311), kGreen);
     g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUICommand, kIdClose);
 }
 

@@ -12,6 +12,7 @@
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
@@ -101,13 +102,13 @@ void Deal(CGameMode&, int owner, int shop) {
 void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     const int index = in.U16(), amount = in.I16(), reason = in.U8();
     enum { kRefused = 6, kNothing = 7 };
-    g_windowMgr.SendMsg(kMgrShowChat);
-    if (reason == kRefused) g_windowMgr.AddChatLine(MsgStr(1695), kPaleRed);
-    if (reason == kNothing) g_windowMgr.AddChatLine(MsgStr(1797), kRefusalColor);
+    GetChat().ShowLines();
+    if (reason == kRefused) GetChat().AddLine(MsgStr(1695), kPaleRed);
+    if (reason == kNothing) GetChat().AddLine(MsgStr(1797), kRefusalColor);
     const ItemInfo item = g_session.GetPurchaseCopyItemByIndex(index);
     if (item.m_itemIndex == 0) return;
     const std::string name = item.GetItemFullName();
-    const auto tell = [](const std::string& line) { g_windowMgr.AddChatLine(line, kPaleRed); };
+    const auto tell = [](const std::string& line) { GetChat().AddLine(line, kPaleRed); };
     switch (reason) {
         case 1: return tell(FormatMsg(229, name, MsgStr(55)));
         case 2: return tell(FormatMsg(229, name, MsgStr(56)));

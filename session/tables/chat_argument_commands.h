@@ -3,8 +3,7 @@
 
 enum class ChatArgumentRule {
     None,
-    FreeText,      // what follows the word; the caller takes it from the line
-    WholeLine,     // the caller takes the line as it is
+    FreeText,      // the first argument: the line behind the word and its blanks
     RestOfLine,    // the first argument: the line behind the word and one character
     Token,         // the first argument: the next word
     AllTokens,     // the first argument: all further words, each with a blank behind it
@@ -15,7 +14,6 @@ enum class ChatArgumentRule {
     MusicVolume,
     MinEffect,  // switches the simplified effects
     Stat,       // the amount by which a stat is to be raised
-    Greeting,   // the first word; all of them become the chat text
 };
 
 struct ChatArgumentCommand {
@@ -106,15 +104,15 @@ inline constexpr ChatArgumentCommand kChatArgumentCommands[] = {
     {"/check",        142, ChatArgumentRule::Token, 2, 2},
     {"/rc",           143, ChatArgumentRule::Token, 2, 2},
     {"/요금",         101, ChatArgumentRule::None},
-    {"/이름표시",     107, ChatArgumentRule::WholeLine},
-    {"/showname",     107, ChatArgumentRule::WholeLine},
+    {"/이름표시",     107, ChatArgumentRule::None},
+    {"/showname",     107, ChatArgumentRule::None},
     {"/str+",         136, ChatArgumentRule::Stat, 2},
     {"/agi+",         136, ChatArgumentRule::Stat, 2},
     {"/luk+",         136, ChatArgumentRule::Stat, 2},
     {"/int+",         136, ChatArgumentRule::Stat, 2},
     {"/vit+",         136, ChatArgumentRule::Stat, 2},
     {"/dex+",         136, ChatArgumentRule::Stat, 2},
-    {"/hi",           150, ChatArgumentRule::Greeting},
+    {"/hi",           150, ChatArgumentRule::AllTokens},
     {"/초대",         183, ChatArgumentRule::Token, 2, 2},
     {"/cheo",         183, ChatArgumentRule::Token, 2, 2},
     {"/invite",       183, ChatArgumentRule::Token, 2, 2},

@@ -6,18 +6,20 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
+#include "ui/window_requests.h"
 
 namespace {
 
 class Room : public UIWindow {
 public:
     static inline std::vector<std::string> heard;
-    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
-                          std::intptr_t) override {
-        if (message == kUIAddChatLine) heard.emplace_back(ArgPtr(a));
-        if (message == kUIAddMember) heard.push_back(std::string("+") + ArgPtr(a));
-        if (message == kUIRemoveMember) heard.push_back(std::string("-") + ArgPtr(a));
-        return 0;
+    void OnRequest(RequestCall& call) override {
+        const auto add = [](const ChatRoomMember& member) { heard.push_back("+" + member.name); };
+        call.Answer(kEnterChatRoom,
+                    [&](const auto&, const auto& members) { std::ranges::for_each(members, add); });
+        call.Answer(kAddRoomMember, add);
+        call.Answer(kRemoveRoomMember, [](const std::string& name) { heard.push_back("-" + name); });
+        call.Answer(kAddRoomLine, [](const std::string& text, std::uint32_t) { heard.push_back(text); });
     }
 };
 constexpr UIWindowRow kWindows[] = {
@@ -33,14 +35,8 @@ struct ChatScreen : GameScreen {
         g_guildInfo.Reset();
         g_session.m_isShowWhisperWnd = g_session.m_isShowWhisperWnd_Friend = false;
     }
-    void Say(const std::string& line, Request<void> chat = kModePublicChat) {
-        g_windowMgr.SetChatInput(line);
-        Ask(chat);
-    }
-    void Tell(const char* name, const std::string& line) {
-        g_windowMgr.SetChatInput(line);
-        Ask(kModeWhisper, name, false);
-    }
+    void Say(const std::string& line, Request<void, std::string> chat = kModePublicChat) { Ask(chat, line); }
+    void Tell(const char* name, const std::string& line) { Ask(kModeWhisper, name, line, false); }
     void Whisper(const std::string& text, const char* from = "Hazel", std::uint32_t mark = 0) {
         Receive(PacketWriter(0x97).FixedText(from, 24).U32(mark).Text(text));
     }
@@ -52,7 +48,6 @@ TEST(Chat, SendsWhatMayBeSaid) {
     ChatScreen game;
     game.Say("good morning");
     EXPECT_EQ(game.Sent(0xf3), ChatScreen::Bytes(PacketWriter(0xf3).Text("Ann : good morning")));
-    EXPECT_EQ(g_windowMgr.GetChatInput(), "");
     game.Say("good morning");
     EXPECT_NE(game.Sent(0xf3), "");
     game.Say("good morning");
@@ -171,7 +166,7 @@ TEST(Chat, ReadsBroadcasts) {
         {"#no name", "#no name", 0x00ffff, 20},
         {"Ann: room #5 opens: come!", "Ann: room #5 opens: come!", 0x00ffff, 20},
         {"room #5 opens", "room #5 opens", 0x00ffff, 20},
-        {"tool", "", 0xffffff, 20},
+        {"tool", "", 0, 20},
     };
     for (const auto& c : kCases) {
         game.Receive(PacketWriter(0x9a).Text(c.sent));

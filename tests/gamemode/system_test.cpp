@@ -11,7 +11,10 @@
 
 namespace {
 
-void Type(const std::string& line) { g_windowMgr.SendChatCommand(line); }
+void Type(const std::string& line) {
+    const TypedCommand command = g_session.ParseChatCommand(line);
+    Ask(kModeCommand, command.number, command.arguments);
+}
 
 struct SystemScreen : GameScreen {
     SystemScreen() {

@@ -19,9 +19,8 @@ struct Listener : GameScreen {
         g_session.m_party.members.Update({.accountId = kBea, .name = "Bea"});
         Mode().m_trade.exchangePartnerName = "Cid";
         ReadChat();
-        g_windowMgr.SetWindowShow(kNewChatWnd, false);
+        ChatLines::isShown = false;
     }
-    static bool SeesChat() { return g_windowMgr.GetWindow(kNewChatWnd)->IsShown(); }
 };
 
 }  // namespace
@@ -60,7 +59,7 @@ TEST(Chat, TellsWhatTheServerReports) {
         PacketWriter sent = packet;
         game.Receive(sent);
         EXPECT_EQ(game.Told(), line + '\n');
-        EXPECT_EQ(game.SeesChat(), comesBack) << line;
+        EXPECT_EQ(ChatLines::isShown, comesBack) << line;
     }
 }
 

@@ -1,4 +1,6 @@
 // A newcomer talks on the meadow: to all, to his neighbour, with his face, and in a room of his own.
+#include "ui/chat.h"
+
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -46,7 +48,7 @@ Journey OfTalks(Player& player) {
     Say(player, "/who");
     co_await player.Until([] { return ChatReads(FormatMsg(178, 1)); });
 
-    g_windowMgr.SetWhisperTarget("Hazel");
+    GetChat().WhisperTo("Hazel");
     Say(player, "where are you?");
     co_await player.Sees(kWhisperWnd);
     co_await player.Until([] { return Reads(g_windowMgr.GetWindow(kWhisperWnd), "Come along!"); });

@@ -32,7 +32,7 @@ Journey WithANeighbour(Player& player) {
     });
     player.Photograph("52-party");
 
-    g_windowMgr.SendAddFriend(kNeighbour);
+    Ask(kModeAddFriend, kNeighbour);
     co_await player.Until([] { return g_session.m_friends.Has(kNeighbour); });
     Ask(kModeLeaveParty);
     co_await player.Until([] { return g_session.m_party.members.IsEmpty(); });

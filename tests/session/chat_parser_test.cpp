@@ -22,79 +22,66 @@ protected:
 TEST_F(ChatParser, TurnsLinesIntoCommands) {
     const struct {
         const char* line;
-        int kind, textStart;
+        int number;
         ChatArguments arguments;
     } kCases[] = {
-        {"hello", 0, 0, {}},
-        {" /who", 0, 0, {}},
-        {"", 3, -1, {}},
-        {"   ", 3, -1, {}},
-        {"http://town", 0, 0, {}},
-        {"// hello", 3, -1, {}},
-        {"/xyz", 3, -1, {}},
-        {"/WHO", 6, -1, {}},
-        {"/help", 14, -1, {}},
-        {"/ㅈ", 6, -1, {}},
-        {"/wkwmd", 35, -1, {}},
-        {"/B hello", 1, 3, {}},
-        {"/b", 1, 2, {}},
-        {"/b   hi", 1, 5, {}},
-        {"/지역파란말 hi", 103, 12, {}},
-        {"/gc  hi", 57, -1, {" hi"}},
-        {"/gc", 3, -1, {}},
-        {"/gc //hi", 57, -1, {"//hi"}},
-        {"/b http://town", 1, 3, {}},
-        {"/차단 Mira B", 18, -1, {"Mira B"}},
-        {"/in", 3, -1, {}},
-        {"/ex", 15, -1, {}},
-        {"/red", 20, -1, {}},
-        {"/red a b", 20, -1, {"a b "}},
-        {"/deal Mira", 25, -1, {"Mira"}},
-        {"/deal Mira B", 3, -1, {}},
-        {"/deal \"Mira B\"", 25, -1, {"Mira B"}},
-        {"/booking", 199, -1, {}},
-        {"/booking now", 3, -1, {}},
-        {"/item a b", 48, -1, {"a b"}},
-        {"/item a b c", 48, -1, {"a"}},
-        {"/mm town01", 49, -1, {"town01", "0", "0"}},
-        {"/mm town01 150 180", 49, -1, {"town01", "150", "180"}},
-        {"/mm a b", 49, -1, {"a", "0", "0"}},
-        {"/cmt 1 2 3", 63, -1, {"1", "2", "3"}},
-        {"/cmt 1 2", 3, -1, {}},
-        {"/shift a b c d e", 96, -1, {"a", "b", "c"}},
-        {"/shift a", 96, -1, {"a"}},
-        {"/showname", 107, 0, {}},
-        {"/v 50", 12, -1, {"50"}},
-        {"/hi", 150, -1, {}},
-        {"/hi old friends", 150, -1, {"old"}},
+        {"hello", 0, {"hello"}},
+        {" /who", 0, {" /who"}},
+        {"", 3, {}},
+        {"   ", 3, {}},
+        {"http://town", 0, {"http://town"}},
+        {"// hello", 3, {}},
+        {"/xyz", 3, {}},
+        {"/WHO", 6, {}},
+        {"/help", 14, {}},
+        {"/ㅈ", 6, {}},
+        {"/wkwmd", 35, {}},
+        {"/B hello", 1, {"hello"}},
+        {"/b", 1, {}},
+        {"/b   hi", 1, {"hi"}},
+        {"/지역파란말 hi", 103, {"hi"}},
+        {"/gc  hi", 57, {" hi"}},
+        {"/gc", 3, {}},
+        {"/gc //hi", 57, {"//hi"}},
+        {"/b http://town", 1, {"http://town"}},
+        {"/차단 Mira B", 18, {"Mira B"}},
+        {"/in", 3, {}},
+        {"/ex", 15, {}},
+        {"/red", 20, {}},
+        {"/red a b", 20, {"a b "}},
+        {"/deal Mira", 25, {"Mira"}},
+        {"/deal Mira B", 3, {}},
+        {"/deal \"Mira B\"", 25, {"Mira B"}},
+        {"/booking", 199, {}},
+        {"/booking now", 3, {}},
+        {"/item a b", 48, {"a b"}},
+        {"/item a b c", 48, {"a"}},
+        {"/mm town01", 49, {"town01", "0", "0"}},
+        {"/mm town01 150 180", 49, {"town01", "150", "180"}},
+        {"/mm a b", 49, {"a", "0", "0"}},
+        {"/cmt 1 2 3", 63, {"1", "2", "3"}},
+        {"/cmt 1 2", 3, {}},
+        {"/shift a b c d e", 96, {"a", "b", "c"}},
+        {"/shift a", 96, {"a"}},
+        {"/showname", 107, {}},
+        {"/v 50", 12, {"50"}},
+        {"/hi", 150, {}},
+        {"/hi old friends", 150, {"old friends "}},
     };
     for (const auto& test : kCases) {
-        int kind = -1;
-        ChatArguments arguments;
-        EXPECT_EQ(g_session.ParseChatCommand(test.line, kind, arguments), test.textStart) << test.line;
-        EXPECT_EQ(kind, test.kind) << test.line;
-        EXPECT_EQ(arguments, test.arguments) << test.line;
+        const TypedCommand command = g_session.ParseChatCommand(test.line);
+        EXPECT_EQ(command.number, test.number) << test.line;
+        EXPECT_EQ(command.arguments, test.arguments) << test.line;
     }
-    EXPECT_EQ(g_chatText, "old friends ");
 
-    int kind = -1;
-    ChatArguments arguments;
-    EXPECT_EQ(g_session.ParseChatCommand(nullptr, kind, arguments), -1);
-    EXPECT_EQ(kind, 3);
     g_soundMgr.SetEffectVolume(77);
-    g_session.ParseChatCommand("/v", kind, arguments);
-    EXPECT_EQ(arguments[0], "77");
+    EXPECT_EQ(g_session.ParseChatCommand("/v").arguments[0], "77");
     g_soundMgr.SetEffectVolume(100);
 }
 
 TEST_F(ChatParser, CarriesSomeCommandsOut) {
-    int kind = -1;
-    ChatArguments arguments;
-    const auto parse = [&](const std::string& line) {
-        return g_session.ParseChatCommand(line.c_str(), kind, arguments);
-    };
-    EXPECT_EQ(parse("/mineffect"), 0);
-    EXPECT_EQ(kind, 20);
+    const auto parse = [](const std::string& line) { return g_session.ParseChatCommand(line).number; };
+    EXPECT_EQ(parse("/mineffect"), 20);
     EXPECT_TRUE(g_session.m_isMinEffect && g_session.m_isMinEffectByUser);
     parse(MsgStr(698));
     EXPECT_FALSE(g_session.m_isMinEffect || g_session.m_isMinEffectByUser);

@@ -23,7 +23,7 @@ class Windows : public SessionWindows {
 public:
     void Refresh(SessionWindow window) override { last = window; }
     void RefreshItemWindows() override { ++itemRefreshes; }
-    void AddChatLine(const std::string& text, std::uint32_t, int) override { chat = text; }
+    void AddChatLine(const std::string& text, std::uint32_t, ChatLineKind) override { chat = text; }
     SessionWindow last{};
     int itemRefreshes = 0;
     std::string chat;

@@ -17,29 +17,29 @@
 #include "shell/packet_writer.h"
 #include "tests/support/server_end.h"
 #include "tests/world/actor_scene.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "world/neighbours.h"
 #include "world/objects/player.h"
 #include "world/space/packed_cells.h"
 #include "world/view/view.h"
 
-// Takes the place of the chat's window.
-class ChatLines : public UIWindow {
+// Takes the place of the player's chat.
+class ChatLines : public Chat {
 public:
     struct Line {
         std::string text;
         std::uint32_t color;
-        int kind;
+        ChatLineKind kind;
         std::string speaker;
     };
     static inline std::vector<Line> all;
-    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t text, std::intptr_t color, std::intptr_t kind,
-                          std::intptr_t speaker) override {
-        if (message == kUIAddChatLine)
-            all.push_back({ArgPtr(text), static_cast<std::uint32_t>(color), static_cast<int>(kind),
-                           speaker != 0 ? ArgPtr(speaker) : ""});
-        return 0;
+    static inline bool isShown = true;
+    void AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
+                 const std::string& speaker) override {
+        all.push_back({text, color, kind, speaker});
     }
+    void ShowLines() override { isShown = true; }
 };
 
 // The player stands in the middle of 20 by 20 cells and looks south.
@@ -144,8 +144,8 @@ public:
     // --- The chat
 
     static void ReadChat() {
-        g_windowMgr.CloseWindow(kNewChatWnd);
-        g_windowMgr.AddWindow(std::make_unique<ChatLines>())->SetId(kNewChatWnd);
+        static ChatLines lines;
+        SetChat(&lines);
         ChatLines::all.clear();
     }
     static std::string Told() {  // since the last call, each line with its end

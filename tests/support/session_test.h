@@ -42,7 +42,9 @@ protected:
     void Rebuild(SessionWindow window) override { m_rebuilt.push_back(window); }
     void Redraw(SessionWindow window) override { m_redrawn.push_back(window); }
     void RefreshGuildWindows() override { ++m_guildRefreshes; }
-    void AddChatLine(const std::string& text, std::uint32_t, int) override { m_chat.push_back(text); }
+    void AddChatLine(const std::string& text, std::uint32_t, ChatLineKind) override {
+        m_chat.push_back(text);
+    }
     void ShowBox(const std::string& text, const std::string&) override { m_boxes.push_back(text); }
 
     bool IsInGame() override { return true; }

@@ -32,6 +32,7 @@
 #include "tests/support/png.h"
 #include "tests/support/test_clock.h"
 #include "tests/support/ui_pictures.h"
+#include "ui/chat.h"
 #include "ui/message_box.h"
 #include "ui/mode_messages.h"
 #include "ui/ui_start.h"
@@ -53,6 +54,7 @@ public:
         ChooseLanguage();
         LoadMsgStringTable();
         StartUI();
+        SetChat(nullptr);
         g_windowMgr.SetMainWindow(&m_offscreen.Window());
         g_windowMgr.SetScreenSize(width, height);
         g_windowMgr.SetDefaultLayout();

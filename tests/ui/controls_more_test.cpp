@@ -2,6 +2,7 @@
 #include "platform/digest.h"
 #include "tests/ui/controls_support.h"
 #include "ui/bar_graph.h"
+#include "ui/chat.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/resizer.h"
@@ -19,7 +20,11 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     EXPECT_EQ(column->GetCurTab(), 2);
 
     auto strip = std::make_unique<UITabControl>();
-    strip->Setup({.tabHeight = 17, .textPadding = 15, .canDetach = true, .canRename = true});
+    std::string done;
+    strip->Setup({.tabHeight = 17,
+                  .textPadding = 15,
+                  .detached = [&] { done += "detached"; },
+                  .renamed = [&](int tab, const std::string& name) { done += std::to_string(tab) + name; }});
     strip->Move(30, 10);
     UITabControl* tabs = host->AddChild(std::move(strip));
     for (const char* name : {"전투", "Party messages", "길드"}) tabs->AddTab(name);
@@ -29,17 +34,12 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     EXPECT_EQ(host->Take(), "22(1, 0)");
     screen.Save("ctl_tabs");
 
-    const int oldWidth = tabs->Width();
     screen.DoubleClick(tabs, tabs->GetTabX(1) + 8, 8);
-    host->got.clear();
     screen.Type("파티");
     screen.Save("ctl_rename");
     screen.Key(platform::kKeyEnter);
     EXPECT_EQ(tabs->GetTabName(1), "파티");
-    ASSERT_EQ(host->got.size(), 1u);
-    EXPECT_EQ(host->got[0].number, kUIChildRedraw);
-    EXPECT_EQ(host->got[0].b, 1);
-    EXPECT_EQ(host->got[0].c, oldWidth) << "the strip got narrower";
+    EXPECT_EQ(std::exchange(done, {}), "1파티");
     screen.Frame();
     EXPECT_EQ(g_windowMgr.GetFocusEdit(), nullptr);
 
@@ -55,10 +55,10 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     const int x = 20 + 30 + tabs->GetTabX(2) + 5, y = 20 + 10 + 8;
     screen.Wait(1000);  // no double click
     screen.Drag(x, y, x + 3, y + 3);
-    EXPECT_EQ(host->Take(), "22(2, 0)");
+    EXPECT_EQ(done, "");
     screen.Wait(1000);
     screen.Drag(x, y, x + 30, y + 30);
-    EXPECT_EQ(host->Take(), "22(2, 0) 117(2, 0)");
+    EXPECT_EQ(done, "detached");
     tabs->RemoveTab(2);
     EXPECT_EQ(tabs->GetCurTab(), 0);
 }
@@ -135,10 +135,14 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     screen.Frame();
     screen.Save("ctl_history");
 
-    host->got.clear();
+    struct Partner : Chat {
+        Partner() { SetChat(this); }
+        ~Partner() override { SetChat(nullptr); }
+        void WhisperTo(const std::string& chosen) override { name = chosen; }
+        std::string name;
+    } partner;
     screen.DoubleClick(box, 20, 50);
-    ASSERT_EQ(host->got.size(), 1u);
-    EXPECT_EQ(host->got[0].a, kIdChatName);
+    EXPECT_EQ(partner.name, "Kim");
     screen.Drag(100, 60, 110, 70);
     EXPECT_EQ(host->X(), 30) << "a press on the lines drags the window";
 

@@ -5,9 +5,9 @@
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
-#include "ui/mode_messages.h"
 
 using namespace platform;
 
@@ -34,6 +34,22 @@ FrameWnd* OpenRow(int id) {
     g_windowMgr.RegisterWindows(kRows);
     return static_cast<FrameWnd*>(g_windowMgr.MakeWindow(id));
 }
+
+// What keys bring about in the chat.
+class TypedChat : public Chat {
+public:
+    TypedChat() { SetChat(this); }
+    ~TypedChat() override { SetChat(nullptr); }
+    void ToggleInput() override { m_done += "toggle "; }
+    bool LeaveInput() override { return std::exchange(isInputShown, false); }
+    void SayShortcut(int number) override { m_done += "shortcut " + std::to_string(number) + ' '; }
+    void StepSize() override { m_done += "step "; }
+    std::string Take() { return std::exchange(m_done, {}); }
+    bool isInputShown = false;
+
+private:
+    std::string m_done;
+};
 
 }  // namespace
 
@@ -136,6 +152,7 @@ TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
 // The chat window does both: its line takes what is typed only while it is to be seen.
 TEST(Keyboard, KeepsTheChatApart) {
     UIScreen screen;
+    TypedChat typed;
     auto* below = OpenWithId(kHomunInfoWnd, kIdClose);
     auto* chat = OpenRow(kOnScreen);
     chat->SetId(kNewChatWnd);
@@ -145,16 +162,15 @@ TEST(Keyboard, KeepsTheChatApart) {
     screen.Type("a");
     EXPECT_EQ(line->GetText(), "");
     screen.Key(kKeyEnter);
-    EXPECT_TRUE(chat->Got(kUIToggleChatInput));
+    EXPECT_EQ(typed.Take(), "toggle ");
     EXPECT_TRUE(below->messages.empty());
 
     line->Move(0, 0);
-    g_windowMgr.m_isChatInputShown = true;
+    typed.isInputShown = true;
     screen.Type("a");
     EXPECT_EQ(line->GetText(), "a");
     screen.Key(kKeyEscape);
-    EXPECT_TRUE(chat->Got(kUILayoutChatInput));
-    EXPECT_FALSE(g_windowMgr.m_isChatInputShown);
+    EXPECT_FALSE(typed.isInputShown);
     EXPECT_TRUE(g_windowMgr.IsAlive(below));
     screen.Key(kKeyEscape);
     EXPECT_FALSE(g_windowMgr.IsAlive(below));
@@ -222,13 +238,9 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     screen.KeyWith(kKeyAlt, 'A');
     EXPECT_FALSE(g_windowMgr.IsAlive(status));
 
-    std::string said;
-    screen.onPost = [&](RequestCall& call) {
-        if (call.Is(kModePublicChat)) said = g_windowMgr.GetChatInput();
-    };
-    g_session.m_chatShortcutTexts[0] = "Hello";
+    TypedChat chat;
     screen.KeyWith(kKeyAlt, '1');
-    EXPECT_EQ(said, "Hello");
+    EXPECT_EQ(chat.Take(), "shortcut 0 ");
 
     // A held key uses its slot again and again, but toggles a window once.
     auto* basic = OpenWithId(kBasicInfoWnd);
@@ -251,7 +263,7 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
 
 TEST_F(HotKeys, RunEachBehaviour) {
     auto* basic = OpenWithId(kBasicInfoWnd);
-    auto* chat = OpenWithId(kNewChatWnd);
+    TypedChat chat;
     auto* bars = OpenWithId(kShortCutWnd);
     struct Case {
         int behavior;
@@ -260,15 +272,15 @@ TEST_F(HotKeys, RunEachBehaviour) {
         std::intptr_t a;
     };
     const Case cases[] = {
-        {35, bars, kUIUseSlot, 8},          {100, basic, kUICommand, kIdMinimize},
-        {106, basic, kUICommand, 191},      {116, basic, kUICommand, 166},
-        {117, bars, kUIResize, 3},          {119, chat, kUIChatStep, 0},
-        {131, chat, kUIToggleChatInput, 0}, {132, basic, kUIToggleButtonBar, 0},
+        {35, bars, kUIUseSlot, 8},     {100, basic, kUICommand, kIdMinimize},
+        {106, basic, kUICommand, 191}, {116, basic, kUICommand, 166},
+        {117, bars, kUIResize, 3},     {132, basic, kUIToggleButtonBar, 0},
     };
     for (const Case& c : cases) {
         EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(c.behavior)) << c.behavior;
         EXPECT_TRUE(c.window->Got(c.message, c.a)) << c.behavior;
     }
-    EXPECT_FALSE(chat->IsShown()) << "its level came to 0";
+    for (const int ofTheChat : {119, 131, 203}) EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(ofTheChat));
+    EXPECT_EQ(chat.Take(), "step toggle shortcut 3 ");
     for (const int unknown : {-1, 36, 99, 133, 210}) EXPECT_FALSE(g_windowMgr.RunHotKeyBehavior(unknown));
 }

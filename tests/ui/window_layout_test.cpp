@@ -117,20 +117,14 @@ TEST(Layouts, SurviveARestart) {
     window->Move(30, 40);
     g_windowMgr.GetLayout("TESTWNDINFO")->extra[0] = 2;
     g_windowMgr.GetLayout("PASSINGWNDINFO")->x = 77;
-    g_windowMgr.m_chatWnd = {.x = 5, .y = -1, .height = 200, .show = 0, .level = 3};
-    g_windowMgr.m_showsSubChat2 = true;
     g_windowMgr.End();
 
     file.Restart();
     g_windowMgr.SetDefaultLayout();
-    g_windowMgr.m_showsSubChat2 = false;
     g_windowMgr.LoadLayout();
     EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kKeptWnd), 30, 40, 300, 200));
     EXPECT_EQ(g_windowMgr.GetLayout("TESTWNDINFO")->extra[0], 2);
     EXPECT_EQ(g_windowMgr.GetLayout("PASSINGWNDINFO")->x, 0);
-    EXPECT_EQ(g_windowMgr.m_chatWnd.y, -1);
-    EXPECT_EQ(g_windowMgr.m_chatWnd.level, 3);
-    EXPECT_TRUE(g_windowMgr.m_showsSubChat2);
     g_windowMgr.RemoveAllWindows();
 
     // A smaller screen, or a file that someone changed: the window opens where it can be seen, and as near as

@@ -3,10 +3,13 @@
 
 #include "session/session.h"
 #include "tests/windows/login_fixture.h"
+#include "ui/chat.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "windows/social/chat_tabs.h"
+#include "windows/social/new_chat_wnd.h"
+#include "windows/social/players_chat.h"
 #include "windows/social/sub_chat_his_wnd.h"
 
 namespace {
@@ -20,9 +23,8 @@ protected:
         g_session.m_chatTabOn[0] = {.m_name = "All"};
         g_session.m_chatTabOn[0].m_shows.fill(true);
         g_session.m_chatTabOn[1] = {.m_name = "Few"};
-        g_windowMgr.m_isChatInputShown = false;
-        g_windowMgr.m_chatWnd = {.level = 4};
-        chat = g_windowMgr.MakeWindow(kNewChatWnd);
+        g_playersChat.m_place = {.level = 4};
+        chat = g_windowMgr.MakeWindow<UINewChatWnd>(kNewChatWnd);
         screen.Frame();
     }
 
@@ -45,7 +47,7 @@ protected:
     void Press(int control) { chat->SendMsg(nullptr, kUICommand, control); }
 
     LoginScreen screen;
-    UIWindow* chat = nullptr;
+    UINewChatWnd* chat = nullptr;
 };
 
 using Names = std::vector<std::string>;
@@ -54,11 +56,11 @@ using Names = std::vector<std::string>;
 
 TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
     constexpr std::uint32_t kRed = 0x0000ff, kWhite = 0xffffff;
-    g_windowMgr.AddChatLine("Hazel : hello %s", kWhite, 1);
-    g_windowMgr.AddChatLine("Ann : good morning", kWhite, 1);
-    g_windowMgr.AddChatLine("to everybody", kRed, 0);
-    g_windowMgr.AddChatLine("of a kind that nobody knows", kWhite, 99);
-    g_windowMgr.AddChatLine(std::string(200, 'x'), kWhite, 0);
+    GetChat().AddLine("Hazel : hello %s", kWhite, kPublicLine);
+    GetChat().AddLine("Ann : good morning", kWhite, kPublicLine);
+    GetChat().AddLine("to everybody", kRed);
+    GetChat().AddLine("of a kind that nobody knows", kWhite, static_cast<ChatLineKind>(99));
+    GetChat().AddLine(std::string(200, 'x'));
     const auto& all = Lines(*chat);
     ASSERT_EQ(all.size(), 6u);
     EXPECT_EQ(all[0].name, "Hazel");
@@ -73,11 +75,10 @@ TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
 TEST_F(ChatWindow, SendsWhatIsTyped) {
     std::string said;
     screen.onPost = [&](RequestCall& call) {
-        call.Answer(kModeCommand, [&](int number, const auto&) {
-            said += std::to_string(number) + g_windowMgr.GetChatInput();
+        call.Answer(kModeCommand, [&](int number, const ChatArguments& texts) {
+            said += std::to_string(number) + texts[0];
         });
-        call.Answer(kModeWhisper, [&](const std::string& name, bool) { said += "to " + name; });
-        g_windowMgr.ClearChatInput();
+        call.Answer(kModeWhisper, [&](const std::string& name, const auto&, bool) { said += "to " + name; });
     };
     const auto say = [&](const std::string& line) {
         said.clear();
@@ -94,15 +95,15 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     g_windowMgr.MakeWindow(kGuildNoticeWnd);
     g_windowMgr.CloseWindow(kGuildNoticeWnd);  // who was typing there goes on here
     EXPECT_EQ(say("hello"), "0hello");
-    g_windowMgr.SetWhisperTarget("Hazel");
+    GetChat().WhisperTo("Hazel");
     EXPECT_EQ(say("hello"), "to Hazel");
     EXPECT_EQ(say("/sit"), "22") << "a command is never whispered";
     screen.Key(platform::kKeyEnter);
-    EXPECT_FALSE(g_windowMgr.m_isChatInputShown);
+    EXPECT_FALSE(g_playersChat.m_isInputShown);
 
     constexpr int kOwnKey = 131;  // "type a chat line"
     g_windowMgr.RunHotKeyBehavior(kOwnKey);
-    EXPECT_TRUE(g_windowMgr.m_isChatInputShown);
+    EXPECT_TRUE(g_playersChat.m_isInputShown);
     said.clear();
     screen.Type("by another key");
     g_windowMgr.RunHotKeyBehavior(kOwnKey);
@@ -110,10 +111,10 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
 }
 
 TEST_F(ChatWindow, GrowsAndShrinks) {
-    const auto step = [&](int backward) { return chat->SendMsg(nullptr, kUIChatStep, backward); };
+    const auto step = [&](bool grows) { return chat->StepLevel(grows); };
     const int bottom = chat->Y() + chat->Height();
-    for (const int level : {7, 10, 13, 0, 1, 4}) EXPECT_EQ(step(0), level);
-    for (const int level : {1, 0, 15, 13}) EXPECT_EQ(step(1), level);
+    for (const int level : {7, 10, 13, 0, 1, 4}) EXPECT_EQ(step(true), level);
+    for (const int level : {1, 0, 15, 13}) EXPECT_EQ(step(false), level);
     EXPECT_EQ(chat->Y() + chat->Height(), bottom);
 }
 
@@ -127,7 +128,7 @@ TEST_F(ChatWindow, TakesItsMarksAlong) {
 }
 
 TEST_F(ChatWindow, KeepsTabsInOrder) {
-    g_windowMgr.AddChatLine("kept");
+    GetChat().AddLine("kept");
     Press(kIdTakeOut);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All"}));
     Press(kIdTakeOut);
@@ -135,15 +136,15 @@ TEST_F(ChatWindow, KeepsTabsInOrder) {
     Press(kIdNewTab);
     Press(kIdTakeOut);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All", "1NewTab_3"}));
-    UIWindow* first = g_windowMgr.m_subChatWnds.at(0);
-    g_windowMgr.AddChatLine("also in the window of its own");
+    UIWindow* first = FindFloatingTab(0);
+    GetChat().AddLine("also in the window of its own");
     first->SendMsg(nullptr, kUICommand, kIdPutBack);
     EXPECT_EQ(TabNames(), (Names{"Few", "All", "0NewTab_3"}));
     ASSERT_EQ(Lines(*chat).size(), 2u);
     EXPECT_EQ(Lines(*chat)[0].text, "kept");
-    EXPECT_EQ(dynamic_cast<UISubChatHisWnd&>(*g_windowMgr.m_subChatWnds.at(0)).GetIndex(), 0);
+    EXPECT_EQ(GetFloatingTabs().size(), 1u);
     Press(kIdCloseTab);
-    g_windowMgr.m_subChatWnds.at(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
+    FindFloatingTab(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
     EXPECT_EQ(TabNames(), Names{"Few"});
     for (int i = 0; i < 12; ++i) Press(kIdNewTab);
     EXPECT_EQ(TabNames().size(), 10u);
@@ -164,8 +165,8 @@ TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
     Press(kIdNewTab);
     Press(kIdTakeOut);
     Press(kIdTakeOut);
-    g_windowMgr.m_subChatWnds.at(1)->SendMsg(nullptr, kUICommand, kIdTabOptions);
-    g_windowMgr.m_subChatWnds.at(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
+    FindFloatingTab(1)->SendMsg(nullptr, kUICommand, kIdTabOptions);
+    FindFloatingTab(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
     g_windowMgr.SendToWindow(kBattleMsgOptionWnd, kUICommand, kIdCheckBox, 1);
     EXPECT_EQ(TabNames(), (Names{"All", "0Few"}));
     EXPECT_TRUE(g_session.m_chatTabOff[0].m_shows[3]);
@@ -186,10 +187,10 @@ TEST_F(ChatWindow, WritesNamesThatStayNames) {
 TEST_F(ChatWindow, TellsOnlyOfLogsThatWereSaved) {
     const auto save = [&] {
         const std::size_t before = Lines(*chat).size();
-        g_windowMgr.SendMsg(kMgrSaveTabLogs);
+        GetChat().SaveLogs();
         return Lines(*chat).size() > before;
     };
-    g_windowMgr.AddChatLine("kept");
+    GetChat().AddLine("kept");
     EXPECT_TRUE(save());
     const std::string folder = platform::ClientFolder() + "/Chat";
     EXPECT_TRUE(std::filesystem::exists(folder + "/Chat_All.txt"));

@@ -10,6 +10,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_requests.h"
 #include "windows/social/booking_jobs.h"
+#include "windows/social/whisper_wnd.h"
 
 namespace {
 
@@ -169,19 +170,20 @@ TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
     shown.erase(1);
     list->SendMsg(nullptr, kUIRefresh);
     screen.Click(kSeekPartyListWnd, kTalk);
-    EXPECT_EQ(g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg("Rowan")), 0) << "there is one";
-    EXPECT_EQ(g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg("Birch")), 1);
+    const auto talks = g_windowMgr.GetWindows<UIWhisperWnd>();
+    ASSERT_EQ(talks.size(), 1u);
+    EXPECT_EQ(talks[0]->GetPartner(), "Rowan");
 }
 
 TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     std::string said;
     screen.onPost = [&](RequestCall& call) {
-        const bool isWhisper =
-            call.Answer(kModeWhisper, [&](const std::string& name, bool) { said += "to " + name + ". "; });
+        const bool isWhisper = call.Answer(
+            kModeWhisper, [&](const std::string& name, const auto&, bool) { said += "to " + name + ". "; });
         if (!isWhisper) said += "to all. ";
     };
     UIWindow* room = g_windowMgr.MakeWindow(kChatRoomWnd);
-    for (const char* name : {"Ann", "Birch", "Hazel"}) room->SendMsg(nullptr, kUIAddMember, PtrArg(name), 1);
+    for (const char* name : {"Ann", "Birch", "Hazel"}) Ask(*room, kAddRoomMember, {name});
     const auto say = [&] {
         screen.Type("hello");
         screen.Key(platform::kKeyEnter);
@@ -190,7 +192,7 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     EXPECT_EQ(say(), "to all. ");
     screen.Click(room, room->Width() - 50, 52);
     EXPECT_EQ(say(), "to Hazel. ");
-    room->SendMsg(nullptr, kUIRemoveMember, PtrArg("Birch"));
+    Ask(*room, kRemoveRoomMember, "Birch");
     EXPECT_EQ(say(), "to Hazel. ");
 
     const int service = std::exchange(g_serviceType, 1);  // takes English only

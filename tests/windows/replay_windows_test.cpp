@@ -283,7 +283,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
 TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
     GameScreen game;
     RegisterAllWindows();
-    constexpr int kActor = 8, kTaming = 10000, kButton = 900, kAct = 905;
+    constexpr int kActor = 8, kTaming = 10000, kAct = 905;
     const auto event = [](int kind, std::initializer_list<int> values) {
         std::vector<std::uint8_t> bytes{0xae, 0x08, static_cast<std::uint8_t>(kind), 3, 0, 0};
         for (const int value : values)
@@ -305,8 +305,6 @@ TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
     EXPECT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
     g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
 
-    g_windowMgr.MakeWindow(kChatRoomWnd);
-    DispatchPacket(game.Mode(), event(kButton, {kChatRoomWnd, kIdChatName, 0x1234, 0, 0}));
     DispatchPacket(game.Mode(), event(kAct, {kModeWhisper.number, 0x1234, 0, 0}));
     EXPECT_EQ(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
 }

@@ -8,6 +8,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/resizer.h"
 #include "ui/tab.h"
@@ -204,7 +205,7 @@ void UINewSkillListWnd::ApplySkillRaises() {
     if (g_windowMgr.ErrorMsg(MsgStr(1377), kBoxYesNo) != kIdYes) return;
     m_plan.Send();
     ResetSkillRaises();
-    g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+    GetChat().TakeFocus();
 }
 
 void UINewSkillListWnd::ResetSkillRaises() {

@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
@@ -256,8 +257,8 @@ void UIEquipWnd::PlaceButtons() {
 
 void UIEquipWnd::Release() {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(525), 0x0000ff);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(525), 0x0000ff);
     } else if (const Companion* companion = FindCompanion()) {
         Ask(companion->request);
     }

@@ -14,6 +14,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -153,8 +154,8 @@ void UIItemCollectionWnd::OpenPicture() {
 
 void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
     if (!CFile().Open(BookName(m_item).c_str())) {
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", 0x0000ff);
+        GetChat().ShowLines();
+        GetChat().AddLine(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", 0x0000ff);
     } else if (auto* book = g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd)) {
         book->Open(m_item.m_itemName, isReadAloud);
     }

@@ -6,6 +6,7 @@
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -64,7 +65,7 @@ void UIItemDropCntWnd::SetShow(bool show) {
     m_answer = nullptr;
     if (!hadFocus) return;
     g_windowMgr.SetFocusEdit(nullptr);
-    g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+    GetChat().TakeFocus();
 }
 
 std::intptr_t UIItemDropCntWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

@@ -15,6 +15,7 @@
 #include "shell/client_info.h"
 #include "ui/balloon_text.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/list_box.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
@@ -208,8 +209,8 @@ void UIBookWnd::ReadOn() {
 void UIBookWnd::Say(const std::string& line) {
     constexpr int kWidth = 100, kTop = 81;
     const std::string text = g_language->GetCharsetCode(CLanguage::kUser) + WithoutColorCodes(line);
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(text, kVoice);
+    GetChat().ShowLines();
+    GetChat().AddLine(text, kVoice);
     if (m_balloon == nullptr) return;
     m_balloon->SetText(text, kWidth);
     m_balloon->Move((g_windowMgr.ScreenWidth() - m_balloon->Width()) / 2, kTop);

@@ -10,6 +10,7 @@
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -76,7 +77,7 @@ std::intptr_t UINpcTextEditDialogWnd::SendMsg(UIWindow* sender, int message, std
 bool UINpcTextEditDialogWnd::Post(const std::string& text) {
     if (g_wordFilter.HasForbiddenWord(text)) {
         m_edit->SetTextColor(255, 0, 0);
-        g_windowMgr.AddChatLine(MsgStr(14), 0x0000ff);
+        GetChat().AddLine(MsgStr(14), 0x0000ff);
         return false;
     }
     Ask(kModeEnterText, m_npcId, text);

@@ -12,6 +12,7 @@
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -31,7 +32,7 @@ enum Reset { kNewForm = 0, kItem = 1 };          // of what is put up
 constexpr int kMostHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
-void Tell(int message) { g_windowMgr.AddChatLine(MsgStr(message), 0xffffff); }
+void Tell(int message) { GetChat().AddLine(MsgStr(message), 0xffffff); }
 void ResetForm(Reset what) { Ask(kModeAuctionKind, what); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
@@ -263,7 +264,7 @@ void UIAuctionWnd::PutUp() {
         m_item = refusal == 0 ? item : ItemInfo();
         m_item.m_count = 1;
         if (refusal != 0)
-            g_windowMgr.AddChatLine(MsgStr(refusal), 0x0000ff);
+            GetChat().AddLine(MsgStr(refusal), 0x0000ff);
         else
             Ask(kModeAuctionItem, item.m_itemIndex, 1);
         Refresh();

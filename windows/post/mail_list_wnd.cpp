@@ -12,6 +12,7 @@
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
@@ -45,7 +46,7 @@ int CountPages() {
 }
 
 void ResetAttached(Reset what) { Ask(kModeResetMailItems, what); }
-void Refuse(int message) { g_windowMgr.AddChatLine(MsgStr(message), 0x0000ff); }
+void Refuse(int message) { GetChat().AddLine(MsgStr(message), 0x0000ff); }
 
 void SetInk(UIEditCtrl& entry, bool isClean) {
     if (isClean)
@@ -355,9 +356,9 @@ void UIMailListWnd::Send() {
     SetInk(*m_text, isTextClean);
     if (m_isZenyOpen) return Refuse(1110);
     if (!isTitleClean || !isTextClean) {
-        g_windowMgr.AddChatLine(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
-                                                : "The mail holds words that can't be sent.",
-                                0x0000ff);
+        GetChat().AddLine(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
+                                          : "The mail holds words that can't be sent.",
+                          0x0000ff);
         return;
     }
     if (g_session.m_mail.isSending) return;  // the letter before isn't answered yet

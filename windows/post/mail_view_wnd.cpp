@@ -8,6 +8,7 @@
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/chat_list_box.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
@@ -98,7 +99,7 @@ void UIMailViewWnd::Press(int id) {
     }
     if (id != kDelete) return;
     if (HasAttachment())
-        g_windowMgr.AddChatLine(MsgStr(1105), 0x0000ff);
+        GetChat().AddLine(MsgStr(1105), 0x0000ff);
     else
         Ask(kModeDeleteMail, mailId);
 }

@@ -4,6 +4,7 @@
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
@@ -27,8 +28,8 @@ std::intptr_t UIAutoMessageWnd::SendMsg(UIWindow* sender, int message, std::intp
                                         std::intptr_t c, std::intptr_t d) {
     if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     g_session.m_chat.autoReplyText = m_text->GetText();
-    g_windowMgr.AddChatLine(MsgStr(942), 0x64ffff);
+    GetChat().AddLine(MsgStr(942), 0x64ffff);
     g_windowMgr.PostDelete(this);
-    g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+    GetChat().TakeFocus();
     return 0;
 }

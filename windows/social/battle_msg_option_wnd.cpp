@@ -57,13 +57,13 @@ void UIBattleMsgOptionWnd::Choose(int index) {
 
 // --- Messages
 
-void UIBattleMsgOptionWnd::OnCall(int tab, bool isInChat, int call) {
+void UIBattleMsgOptionWnd::OnTab(int tab, bool isInChat, TabOptionsCall call) {
     const bool isShown = tab == m_tab && isInChat == m_isInChat;
-    if (isShown && call != kTabChanged) {
+    if (isShown && call != TabOptionsCall::TabChanged) {
         g_windowMgr.DeleteWindow(kBattleMsgOptionWnd);
         return;
     }
-    if (call == kTabClosed) {
+    if (call == TabOptionsCall::TabClosed) {
         if (isInChat == m_isInChat && tab < m_tab) --m_tab;  // the later ones move up
         return;
     }
@@ -74,10 +74,6 @@ void UIBattleMsgOptionWnd::OnCall(int tab, bool isInChat, int call) {
 
 std::intptr_t UIBattleMsgOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                             std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && a == kIdTabOptions) {
-        OnCall(static_cast<int>(b), c != 0, static_cast<int>(d));
-        return 0;
-    }
     if (message == kUICommand && a == kIdCheckBox) {
         if (ChatTabInfo* tab = GetTab()) tab->m_shows.fill(b != 0);
         ShowState();

@@ -5,11 +5,14 @@
 
 class UICheckBox;
 struct ChatTabInfo;
+enum class TabOptionsCall;
 
 // Of one tab at a time, that in the chat window or a floating one (`TellTabOptions`).
 class UIBattleMsgOptionWnd : public UISwitchListWnd {
 public:
     UIBattleMsgOptionWnd() : UISwitchListWnd(1) {}
+
+    void OnTab(int tab, bool isInChat, TabOptionsCall call);
 
     void OnCreate(int width, int height) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
@@ -23,7 +26,6 @@ protected:
 
 private:
     ChatTabInfo* GetTab() const;  // null: none is shown
-    void OnCall(int tab, bool isInChat, int call);
     void ShowState();
 
     int m_tab = -1;

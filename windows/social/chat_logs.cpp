@@ -3,8 +3,8 @@
 #include "core/file.h"
 #include "core/text_utils.h"
 #include "platform/files.h"
+#include "ui/chat.h"
 #include "ui/chat_list_box.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
@@ -25,6 +25,6 @@ void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::st
     const std::string path = GetFreePath(kind, name);
     if (!(kind.hasDigest ? box.SaveToFileWithHash(path) : box.SaveToFile(path))) return;
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(FileNameText(folder + "\\" + path) + " is Saved.", kSavedColor);
+    GetChat().ShowLines();
+    GetChat().AddLine(FileNameText(folder + "\\" + path) + " is Saved.", kSavedColor);
 }

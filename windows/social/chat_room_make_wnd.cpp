@@ -8,6 +8,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/chat_room_info.h"
 #include "ui/check_box.h"
 #include "ui/combo_box.h"
@@ -30,7 +31,7 @@ UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int length) {
 
 bool UIChatRoomMakeWnd::MayOpen() {
     if (!g_session.HasStatusEffect29()) return true;
-    g_windowMgr.AddChatLine(MsgStr(661), 0x0000ff);
+    GetChat().AddLine(MsgStr(661), 0x0000ff);
     return false;
 }
 
@@ -109,10 +110,7 @@ std::intptr_t UIChatRoomMakeWnd::SendMsg(UIWindow* sender, int message, std::int
     return 0;
 }
 
-std::intptr_t UIChatRoomChangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                           std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetData) return UIChatRoomMakeWnd::SendMsg(sender, message, a, b, c, d);
-    const auto& room = *ArgPtr<const ChatRoomInfo>(a);
+void UIChatRoomChangeWnd::Show(const ChatRoomInfo& room) {
     const auto* limit = std::ranges::find(kLimits, room.memberLimit);
     if (limit != std::end(kLimits)) m_limit->SetCurSel(static_cast<int>(limit - kLimits));
     m_password->SetText(room.password);
@@ -120,5 +118,4 @@ std::intptr_t UIChatRoomChangeWnd::SendMsg(UIWindow* sender, int message, std::i
     SetPublic(room.type != ChatRoomInfo::kPrivate);
     g_windowMgr.SetFocusEdit(m_title);
     m_title->SelectAll();
-    return 0;
 }

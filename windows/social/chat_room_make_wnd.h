@@ -37,10 +37,8 @@ private:
     UIRadioBtn *m_public = nullptr, *m_private = nullptr;
 };
 
-// `kUISetData` fills it in from the room.
 class UIChatRoomChangeWnd : public UIChatRoomMakeWnd {
 public:
     UIChatRoomChangeWnd();
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void Show(const ChatRoomInfo& room);
 };

@@ -6,6 +6,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/social/chat_room_make_wnd.h"
 #include "windows/social/chat_room_wnd.h"
 
 namespace {
@@ -28,7 +29,7 @@ std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen
 void UIChatRoomWnd::OpenMenu() {
     const auto own = m_members.find(g_session.GetCharName());
     if (own == m_members.end()) return;
-    const bool isOwner = own->second == kOwner;
+    const bool isOwner = own->second == kRoomOwner;
     const std::string chosen = GetChosen();
     std::vector<MenuItem> menu;
     if (!chosen.empty()) menu = ListMemberEntries(chosen, isOwner);
@@ -39,8 +40,7 @@ void UIChatRoomWnd::OpenMenu() {
 
 void UIChatRoomWnd::OnMenu(int command, const std::string& member) {
     if (command == kChange) {
-        if (UIWindow* form = g_windowMgr.MakeWindow(kChatRoomChangeWnd))
-            form->SendMsg(this, kUISetData, PtrArg(&m_room));
+        if (auto* form = g_windowMgr.MakeWindow<UIChatRoomChangeWnd>(kChatRoomChangeWnd)) form->Show(m_room);
     } else if (command == kShowInfo) {
         g_windowMgr.ErrorMsg(MsgStr(191));
     } else if (command == kSave) {
@@ -48,8 +48,8 @@ void UIChatRoomWnd::OnMenu(int command, const std::string& member) {
     } else if (command == kExpel) {
         Ask(kModeExpelFromRoom, member);
     } else if (command == kMakeOwner) {
-        Ask(kModeSetRoomRole, member, kOwner);
+        Ask(kModeSetRoomRole, member, kRoomOwner);
     } else if (command == kBefriend) {
-        g_windowMgr.SendAddFriend(member);
+        Ask(kModeAddFriend, member);
     }
 }

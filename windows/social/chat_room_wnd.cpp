@@ -8,6 +8,7 @@
 #include "render/sound_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/chat_list_box.h"
 #include "ui/control_look.h"
 #include "ui/edit_ctrl.h"
@@ -15,6 +16,7 @@
 #include "ui/static_ctrl.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/social/chat_logs.h"
 #include "windows/social/typed_line.h"
 
@@ -130,9 +132,9 @@ std::string UIChatRoomWnd::GetChosen() const {
     return row < 0 ? std::string() : m_list->GetLines()[static_cast<std::size_t>(row)].name;
 }
 
-void UIChatRoomWnd::ListMember(const std::string& name, int role) {
+void UIChatRoomWnd::ListMember(const std::string& name, ChatRoomRole role) {
     constexpr std::uint32_t kBlack = 0, kOwnerColor = 0x808000;
-    m_list->AddLine(name, role == kOwner ? kOwnerColor : kBlack, name);
+    m_list->AddLine(name, role == kRoomOwner ? kOwnerColor : kBlack, name);
 }
 
 // Who was chosen stays so: what is being typed for him isn't for all.
@@ -145,13 +147,29 @@ void UIChatRoomWnd::ListMembers() {
     if (!chosen.empty() && line != lines.end()) m_list->SetCurSel(static_cast<int>(line - lines.begin()));
 }
 
-void UIChatRoomWnd::AddMember(const std::string& name, int role) {
-    if (role != kOwner) PlayWave("버튼소리.wav", 0, 0, 0);
-    const bool isNew = m_members.insert_or_assign(name, role).second;
+void UIChatRoomWnd::Enter(const ChatRoomInfo& room, const std::vector<ChatRoomMember>& members) {
+    m_members.clear();
+    ListMembers();
+    SetRoom(room);
+    for (const ChatRoomMember& member : members) AddMember(member);
+}
+
+void UIChatRoomWnd::AddMember(const ChatRoomMember& member) {
+    if (member.role != kRoomOwner) PlayWave("버튼소리.wav", 0, 0, 0);
+    const bool isNew = m_members.insert_or_assign(member.name, member.role).second;
     if (isNew)
-        ListMember(name, role);
+        ListMember(member.name, member.role);
     else
         ListMembers();
+}
+
+void UIChatRoomWnd::RemoveMember(const std::string& name) {
+    if (m_members.erase(name) > 0) ListMembers();
+}
+
+void UIChatRoomWnd::SetRole(const std::string& name, ChatRoomRole role) {
+    if (const auto member = m_members.find(name); member != m_members.end()) member->second = role;
+    ListMembers();
 }
 
 // --- Messages
@@ -164,29 +182,20 @@ std::intptr_t UIChatRoomWnd::SendMsg(UIWindow* sender, int message, std::intptr_
         case kUICommand:
             if (a == kIdOk) SendLine();
             if (a == kIdClose) Ask(kModeLeaveRoom);  // the server's answer closes it
-            if (a == kIdChatName) g_windowMgr.SetWhisperTarget(ArgPtr(b));
-            return 0;
-        case kUISetData: SetRoom(*ArgPtr<const ChatRoomInfo>(a)); return 0;
-        case kUIAddChatLine: AddLine(ArgPtr(a), static_cast<std::uint32_t>(b)); return 0;
-        case kUIClearMembers:
-            m_members.clear();
-            ListMembers();
-            return 0;
-        case kUIAddMember: AddMember(ArgPtr(a), static_cast<int>(b)); return 0;
-        case kUIRemoveMember:
-            if (m_members.erase(ArgPtr(a)) > 0) ListMembers();
-            return 0;
-        case kUISetMemberRole:
-            if (const auto member = m_members.find(ArgPtr(a)); member != m_members.end())
-                member->second = static_cast<int>(b);
-            ListMembers();
             return 0;
         case kUIOpenMenu: OpenMenu(); return 0;
-        case kUISaveLog: SaveLog(false); return 0;
-        case kUISaveReport: SaveLog(true); return 0;
-        case kUIRestoreReplay: Restore(a, b); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
+}
+
+void UIChatRoomWnd::OnRequest(RequestCall& call) {
+    call.Answer(kEnterChatRoom, this, &UIChatRoomWnd::Enter);
+    call.Answer(kShowChatRoom, this, &UIChatRoomWnd::SetRoom);
+    call.Answer(kAddRoomMember, this, &UIChatRoomWnd::AddMember);
+    call.Answer(kRemoveRoomMember, this, &UIChatRoomWnd::RemoveMember);
+    call.Answer(kChangeRoomRole, this, &UIChatRoomWnd::SetRole);
+    call.Answer(kAddRoomLine, this, &UIChatRoomWnd::AddLine);
+    call.Answer(kSaveRoomLog, this, &UIChatRoomWnd::SaveLog);
 }
 
 // --- Recordings
@@ -223,14 +232,14 @@ std::vector<std::uint8_t> UIChatRoomWnd::GetReplayData() {
     AppendTaggedValue(list, kMemberLimit, m_room.memberLimit);
     AppendTaggedValue(list, kRoomId, m_room.roomId);
     for (const auto& [name, role] : m_members)
-        AppendTaggedText(list, role == kOwner ? kOwnerName : kMemberName, name);
+        AppendTaggedText(list, role == kRoomOwner ? kOwnerName : kMemberName, name);
     AppendTaggedRecord(list, kBegin + 1);
     return list;
 }
 
-void UIChatRoomWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
+void UIChatRoomWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     ChatRoomInfo room;
-    std::map<std::string, int> members;
+    std::map<std::string, ChatRoomRole> members;
     const auto read = [&](const TaggedRecord& record) {
         switch (record.tag) {
             case kTitle: room.title = ReadText(record); break;
@@ -239,14 +248,14 @@ void UIChatRoomWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
             case kMemberCount: record.To(room.memberCount); break;
             case kMemberLimit: record.To(room.memberLimit); break;
             case kRoomId: record.To(room.roomId); break;
-            case kOwnerName: members[ReadText(record)] = kOwner; break;
-            case kMemberName: members[ReadText(record)] = kMember; break;
+            case kOwnerName: members[ReadText(record)] = kRoomOwner; break;
+            case kMemberName: members[ReadText(record)] = kRoomMember; break;
             default: break;
         }
     };
-    if (ReadTaggedList(ArgBytes(bytes, length), kBegin, read) < 0) return;
-    g_windowMgr.SendMsg(kMgrShowChat);
-    g_windowMgr.AddChatLine(MsgStr(64), 0xffff00);
+    if (ReadTaggedList(state, kBegin, read) < 0) return;
+    GetChat().ShowLines();
+    GetChat().AddLine(MsgStr(64), 0xffff00);
     SetRoom(room);
     m_members = std::move(members);
     ListMembers();

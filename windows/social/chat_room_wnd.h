@@ -13,8 +13,8 @@ class UIChatHisBox;
 class UIMemberListBox;
 class UIStaticText;
 
-// `kUISetData` takes the `ChatRoomInfo`. While a member is chosen in the list, what is typed is whispered to
-// him. A right click there opens the menu.
+// While a member is chosen in the list, what is typed is whispered to him. A right click there opens the
+// menu.
 class UIChatRoomWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
@@ -22,20 +22,23 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
     void OnMenu(int command, const std::string& member);  // empty: it was about nobody
 
 private:
-    enum Role { kOwner = 0, kMember = 1 };
-
     int GetListWidth() const { return m_width / 5; }
     void SetRoom(const ChatRoomInfo& room);
     void SendLine();
     void AddLine(const std::string& text, std::uint32_t color);
     void SaveLog(bool isReport) const;
 
-    void AddMember(const std::string& name, int role);
-    void ListMember(const std::string& name, int role);
+    void Enter(const ChatRoomInfo& room, const std::vector<ChatRoomMember>& members);
+    void AddMember(const ChatRoomMember& member);
+    void RemoveMember(const std::string& name);
+    void SetRole(const std::string& name, ChatRoomRole role);
+    void ListMember(const std::string& name, ChatRoomRole role);
     void ListMembers();
     bool IsOwn(const std::string& name) const;
     std::string GetChosen() const;  // empty: nobody
@@ -44,10 +47,8 @@ private:
     void OpenMenu();
     std::vector<MenuItem> ListMemberEntries(const std::string& chosen, bool isOwner) const;
 
-    void Restore(std::intptr_t bytes, std::intptr_t length);
-
     ChatRoomInfo m_room;
-    std::map<std::string, int> m_members;  // their roles
+    std::map<std::string, ChatRoomRole> m_members;
     UIChatEditCtrl* m_line = nullptr;
     UIChatHisBox* m_history = nullptr;
     UIMemberListBox* m_list = nullptr;

@@ -1,9 +1,13 @@
 #include "windows/social/chat_tabs.h"
 
+#include <algorithm>
+
 #include "core/text_utils.h"
 #include "platform/files.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "windows/social/battle_msg_option_wnd.h"
+#include "windows/social/sub_chat_his_wnd.h"
 
 ChatTabInfo TakeTab(ChatTabs& tabs, int index) {
     const auto taken = tabs.extract(index);
@@ -14,21 +18,46 @@ ChatTabInfo TakeTab(ChatTabs& tabs, int index) {
     return taken.mapped();
 }
 
+std::vector<UISubChatHisWnd*> GetFloatingTabs() {
+    auto windows = g_windowMgr.GetWindows<UISubChatHisWnd>();
+    std::erase_if(windows, [](const UISubChatHisWnd* window) { return window->GetIndex() < 0; });
+    return windows;
+}
+
+UISubChatHisWnd* FindFloatingTab(int index) {
+    const auto windows = GetFloatingTabs();
+    const auto window = std::ranges::find(windows, index, &UISubChatHisWnd::GetIndex);
+    return window == windows.end() ? nullptr : *window;
+}
+
+UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place) {
+    if (UISubChatHisWnd* open = FindFloatingTab(index)) {
+        open->SetShow(true);
+        return open;
+    }
+    const int screenWidth = g_windowMgr.ScreenWidth(), screenHeight = g_windowMgr.ScreenHeight();
+    if (place.x == -1 && place.y == -1) place.x = index * 10 + 100, place.y = index * 20 + 100;
+    if (place.width <= 0 || place.width > screenWidth) place.width = 300;
+    if (place.height <= 0 || place.height > screenHeight) place.height = 95;
+    if (place.x > screenWidth) place.x = screenWidth - place.width;
+    if (place.y > screenHeight) place.y = 100;
+    auto* window = g_windowMgr.MakeAnother<UISubChatHisWnd>(kSubChatHisWnd, &place);
+    window->ShowTab(index);
+    return window;
+}
+
 void CloseFloatingTab(int index) {
     TakeTab(g_session.m_chatTabOff, index);
-    g_windowMgr.DeleteSubChatWindow(index);
-    std::map<int, UIWindow*> others;
-    for (const auto& [number, window] : g_windowMgr.m_subChatWnds) {
-        const int renewed = static_cast<int>(others.size());
-        window->SendMsg(nullptr, kUISetState, renewed);
-        others.emplace(renewed, window);
+    g_windowMgr.PostDelete(FindFloatingTab(index));
+    for (UISubChatHisWnd* later : GetFloatingTabs()) {
+        if (later->GetIndex() > index) later->SetIndex(later->GetIndex() - 1);
     }
-    g_windowMgr.m_subChatWnds = std::move(others);
 }
 
 void TellTabOptions(int tab, bool isInChat, TabOptionsCall call) {
-    if (call == kToggleOptions) g_windowMgr.MakeWindow(kBattleMsgOptionWnd);
-    g_windowMgr.SendToWindow(kBattleMsgOptionWnd, kUICommand, kIdTabOptions, tab, isInChat, call);
+    if (call == TabOptionsCall::Toggle) g_windowMgr.MakeWindow(kBattleMsgOptionWnd);
+    if (auto* options = g_windowMgr.GetWindow<UIBattleMsgOptionWnd>(kBattleMsgOptionWnd))
+        options->OnTab(tab, isInChat, call);
 }
 
 // --- The file

@@ -2,9 +2,12 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "session/chat_tab_info.h"
-#include "ui/messages.h"
+#include "ui/window_types.h"
+
+class UISubChatHisWnd;
 
 // Controls of the chat windows, beside the common ones.
 enum ChatControlId : int {
@@ -22,11 +25,15 @@ enum ChatControlId : int {
 using ChatTabs = std::map<int, ChatTabInfo>;
 
 ChatTabInfo TakeTab(ChatTabs& tabs, int index);  // the later ones move up
-void CloseFloatingTab(int index);                // its window, and what the session keeps of it
 
-// The window that shows which lines a tab takes, by `kUICommand` with `kIdTabOptions`, the tab, whether it is
-// in the chat window, and one of these.
-enum TabOptionsCall : int { kToggleOptions = 0, kTabClosed = 1, kTabChanged = 2 };
+// The windows of the tabs that were taken out. -1 and 0 stand for the usual place and size.
+UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place = {.x = -1, .y = -1});
+UISubChatHisWnd* FindFloatingTab(int index);  // null: not open
+std::vector<UISubChatHisWnd*> GetFloatingTabs();
+void CloseFloatingTab(int index);  // and forgets what the session keeps of it
+
+// The window that shows which lines a tab takes hears of these.
+enum class TabOptionsCall { Toggle, TabClosed, TabChanged };
 void TellTabOptions(int tab, bool isInChat, TabOptionsCall call);  // opens it to toggle only
 
 // "data\ChatWndInfo_U.lua", which the next start reads.

@@ -12,6 +12,8 @@
 #include "ui/window_types.h"
 #include "windows/social/chat_tabs.h"
 #include "windows/social/new_chat_wnd.h"
+#include "windows/social/players_chat.h"
+#include "windows/social/sub_chat_his_wnd.h"
 
 namespace {
 
@@ -29,7 +31,7 @@ const CBitmapRes* GetPicture(const char* name) {
 }
 int GetWidthOf(const CBitmapRes* picture) { return picture == nullptr ? 0 : picture->GetWidth(); }
 const CBitmapRes* GetInputMark() {
-    return GetPicture(g_windowMgr.m_isChatInputShown ? "chatmode_on" : "chatmode_off");
+    return GetPicture(g_playersChat.m_isInputShown ? "chatmode_on" : "chatmode_off");
 }
 
 }  // namespace
@@ -37,20 +39,21 @@ const CBitmapRes* GetInputMark() {
 // --- Place
 
 void UINewChatWnd::Arrange(UIWindowRect& rect) {
-    rect.height = GetHeightOf(std::clamp(g_windowMgr.m_chatWnd.level, 0, kHighestLevel));
+    rect.height = GetHeightOf(std::clamp(g_playersChat.m_place.level, 0, kHighestLevel));
 }
 
 void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
     if (!isNew) return;
-    window.SendMsg(nullptr, kUISetData);
+    g_playersChat.ShowWaitingLines();
+    static_cast<UINewChatWnd&>(window).UseSavedPlace();
     const ChatTabs floating = g_session.m_chatTabOff;  // each window writes its place into it
     for (const auto& [index, tab] : floating)
-        g_windowMgr.MakeSubChatWindow(index, tab.m_x, tab.m_y, tab.m_width, tab.m_height);
+        OpenFloatingTab(index, {tab.m_x, tab.m_y, tab.m_width, tab.m_height});
 }
 
 void UINewChatWnd::UseSavedPlace() {
-    ChatWndSettings& saved = g_windowMgr.m_chatWnd;
-    if (!g_session.m_bCanSetChatMode) g_windowMgr.m_isChatInputShown = true;
+    PlayersChat::Place& saved = g_playersChat.m_place;
+    if (!g_session.m_bCanSetChatMode) g_playersChat.m_isInputShown = true;
     SetLevel(std::clamp(saved.level, 0, kHighestLevel));
     const int right = g_windowMgr.ScreenWidth() - m_width, bottom = g_windowMgr.ScreenHeight() - m_height;
     if (saved.x < 0 || saved.y < 0 || saved.x > right || saved.y > bottom) {
@@ -63,12 +66,12 @@ void UINewChatWnd::UseSavedPlace() {
 
 void UINewChatWnd::Move(int x, int y) {
     UIFrameWnd::Move(x, y);
-    constexpr int kFollow = 141;
-    g_windowMgr.SendToWindow(kSubChatMiniWnd, kUICommand, kFollow, m_x + m_width, m_y + m_height);
+    if (auto* marks = g_windowMgr.GetWindow<UISubChatMiniWnd>(kSubChatMiniWnd))
+        marks->StandBeside(m_x + m_width, m_y + m_height);
 }
 
 void UINewChatWnd::StoreInfo() {
-    ChatWndSettings& saved = g_windowMgr.m_chatWnd;
+    PlayersChat::Place& saved = g_playersChat.m_place;
     saved.x = m_x;
     saved.y = m_y;
     saved.height = m_height;
@@ -77,7 +80,7 @@ void UINewChatWnd::StoreInfo() {
 
 void UINewChatWnd::SetShow(bool show) {
     UIFrameWnd::SetShow(show);
-    for (const auto& [index, window] : g_windowMgr.m_subChatWnds) window->SetShow(show);
+    for (UISubChatHisWnd* floating : GetFloatingTabs()) floating->SetShow(show);
 }
 
 // --- Size
@@ -101,7 +104,7 @@ void UINewChatWnd::SetLevel(int level) {
 
 // Through every third level, and from each end to the other.
 int UINewChatWnd::StepLevel(bool grows) {
-    if (!g_windowMgr.m_isChatExpanded) return m_level;
+    if (!m_isExpanded) return m_level;
     const int step = grows ? 1 : -1;
     const int next = HasHistory() ? m_level + 3 * step : step;
     if (next > 0)
@@ -112,14 +115,14 @@ int UINewChatWnd::StepLevel(bool grows) {
 }
 
 void UINewChatWnd::FitLevel(int height) {
-    if (!g_windowMgr.m_isChatExpanded) return;
+    if (!m_isExpanded) return;
     const int room = height - kTabBar - 56;
     const int level = room < 0 ? 0 : std::min(room / kLineHeight + 1, kHighestLevel);
     if (level != m_level) SetLevel(level);
 }
 
 void UINewChatWnd::ShowHistory(bool show) {
-    g_windowMgr.m_isChatExpanded = show;
+    m_isExpanded = show;
     if (!show) m_levelBefore = m_level;
     SetLevel(show ? std::max(m_levelBefore, 1) : 0);
     if (show) SelectTab(0);
@@ -129,23 +132,33 @@ void UINewChatWnd::ShowHistory(bool show) {
 
 void UINewChatWnd::ToggleInput() {
     const bool canHide = g_session.m_bCanSetChatMode;
-    bool& isShown = g_windowMgr.m_isChatInputShown;
-    if (isShown && canHide) {
-        if (m_line->GetTextLength() > 0) return;
-        isShown = false;
-        g_windowMgr.SetFocusEdit(nullptr);
-        LayoutInputBar();
+    if (g_playersChat.m_isInputShown && canHide) {
+        if (m_line->GetTextLength() == 0) HideInput();
         return;
     }
-    isShown = true;
+    g_playersChat.m_isInputShown = true;
     LayoutInputBar();
     m_line->SetText({});
     g_windowMgr.SetFocusEdit(m_line);
     if (!canHide) SetLevel(m_level);
 }
 
+void UINewChatWnd::HideInput() {
+    g_playersChat.m_isInputShown = false;
+    g_windowMgr.SetFocusEdit(nullptr);
+    LayoutInputBar();
+}
+
+bool UINewChatWnd::LeaveInput() {
+    const UIWindow* focus = g_windowMgr.GetFocusEdit();
+    const bool isHere = focus != nullptr && focus->IsDescendantOf(this);
+    if (!isHere || !g_playersChat.m_isInputShown || !g_session.m_bCanSetChatMode) return false;
+    HideInput();
+    return true;
+}
+
 void UINewChatWnd::LayoutInputBar() {
-    const bool isShown = g_windowMgr.m_isChatInputShown;
+    const bool isShown = g_playersChat.m_isInputShown;
     for (const Place& place : m_inputBar)
         place.control->Move(isShown ? place.x : kAway - m_width, m_height - place.fromBottom);
     Invalidate();
@@ -165,7 +178,7 @@ void UINewChatWnd::LayoutHeaderButtons() {
 void UINewChatWnd::OnLBtnDown(int x, int y) {
     const bool isHeader = y >= 1 && y <= 20;
     if (!isHeader) {
-        if (g_windowMgr.m_isChatInputShown) g_windowMgr.SetFocusEdit(m_entry);
+        if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_entry);
         UIFrameWnd::OnLBtnDown(x, y);
         return;
     }
@@ -175,7 +188,7 @@ void UINewChatWnd::OnLBtnDown(int x, int y) {
     if (x > lockX && x < lockX + 9) {
         g_session.m_canDragWnd = !g_session.m_canDragWnd;
     } else if (g_session.m_bCanSetChatMode && x > markX && x < markX + markWidth) {
-        g_windowMgr.m_isChatInputShown = !g_windowMgr.m_isChatInputShown;
+        g_playersChat.m_isInputShown = !g_playersChat.m_isInputShown;
         LayoutInputBar();
     }
     Invalidate();
@@ -204,7 +217,7 @@ void UINewChatWnd::DrawCustomBackground() {
 
 void UINewChatWnd::OnDraw() {
     FillBox(4, m_height - kInputBar, m_width - 8, 1, kGrey);
-    if (g_windowMgr.m_isChatInputShown) {
+    if (g_playersChat.m_isInputShown) {
         const CBitmapRes* ground = GetPicture("dialog_bg");
         if (ground != nullptr) DrawBitmap(0, m_height - ground->GetHeight(), ground, false);
     }

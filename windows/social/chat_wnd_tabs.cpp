@@ -4,6 +4,7 @@
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "ui/chat.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/resizer.h"
@@ -12,6 +13,7 @@
 #include "windows/social/chat_logs.h"
 #include "windows/social/chat_tabs.h"
 #include "windows/social/new_chat_wnd.h"
+#include "windows/social/players_chat.h"
 #include "windows/social/sub_chat_his_wnd.h"
 
 namespace {
@@ -63,7 +65,7 @@ void UINewChatWnd::SelectTab(int index) {
     m_currentTab = std::clamp(index, 0, std::max(GetTabCount() - 1, 0));
     m_strip->SetCurTab(m_currentTab);
     ShowBox();
-    TellTabOptions(m_currentTab, true, kTabChanged);
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
 }
 
 // --- What the player does with them
@@ -80,7 +82,7 @@ void UINewChatWnd::AddNewTab() {
     if ((GetTabCount() + 1) * GetMeanTabWidth() > m_width - kHeaderRoom) {
         const int index = static_cast<int>(floating.size());
         floating.emplace(index, std::move(tab));
-        g_windowMgr.MakeSubChatWindow(index);
+        OpenFloatingTab(index);
         return;
     }
     AddTab(tab.m_name);
@@ -91,7 +93,7 @@ void UINewChatWnd::AddNewTab() {
 void UINewChatWnd::CloseTab() {
     if (GetTabCount() < 2) return;
     m_strip->FinishRename();  // it goes by the tab's place
-    TellTabOptions(m_currentTab, true, kTabClosed);
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
     TakeTab(g_session.m_chatTabOn, m_currentTab);
     DropTab(m_currentTab);
     SelectTab(m_currentTab);
@@ -101,8 +103,8 @@ void UINewChatWnd::RenameTab(int index, const std::string& name) {
     const auto tab = g_session.m_chatTabOn.find(index);
     if (tab == g_session.m_chatTabOn.end()) return;
     tab->second.m_name = name;
-    if (g_windowMgr.m_isChatInputShown) g_windowMgr.SetFocusEdit(m_entry);
-    TellTabOptions(m_currentTab, true, kTabChanged);
+    if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_entry);
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
     LayoutHeaderButtons();
 }
 
@@ -113,14 +115,10 @@ void UINewChatWnd::TakeOutTab(bool isDragged) {
     ChatTabs &shown = g_session.m_chatTabOn, &floating = g_session.m_chatTabOff;
     const int index = static_cast<int>(floating.size());
     floating[index] = shown[m_currentTab];
-    auto* window = dynamic_cast<UISubChatHisWnd*>(g_windowMgr.MakeSubChatWindow(index));
-    if (window == nullptr) {
-        floating.erase(index);
-        return;
-    }
+    UISubChatHisWnd* window = OpenFloatingTab(index);
     window->GetHistory().CopyLinesFrom(*GetBox());
     const int tabX = m_strip->GetTabX(m_currentTab);
-    TellTabOptions(m_currentTab, true, kTabClosed);
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
     TakeTab(shown, m_currentTab);
     DropTab(m_currentTab);
     SelectTab(m_currentTab);
@@ -130,25 +128,24 @@ void UINewChatWnd::TakeOutTab(bool isDragged) {
     window->OnLBtnDown(g_mouse.X() - window->X(), g_mouse.Y() - window->Y());
 }
 
-void UINewChatWnd::PutBackTab(UIWindow* sender) {
-    auto* window = dynamic_cast<UISubChatHisWnd*>(sender);
+void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
     const int room = m_width - kHeaderRoom;
-    if (window == nullptr || !g_session.m_canDragWnd || m_strip->Width() + GetMeanTabWidth() > room) return;
-    const int index = window->GetIndex();
+    if (!g_session.m_canDragWnd || m_strip->Width() + GetMeanTabWidth() > room) return;
+    const int index = window.GetIndex();
     const auto found = g_session.m_chatTabOff.find(index);
     if (found == g_session.m_chatTabOff.end()) return;
     const ChatTabInfo tab = found->second;
     if ((GetTabCount() + 1) * GetTextWidth(tab.m_name) > room) {
         constexpr std::uint32_t kRed = 0x0000ff;
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(1776), kRed);
-        g_windowMgr.MoveToTop(window);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(1776), kRed);
+        g_windowMgr.MoveToTop(&window);
         return;
     }
     AddTab(tab.m_name);
     g_session.m_chatTabOn[GetTabCount() - 1] = tab;
-    m_boxes.back()->CopyLinesFrom(window->GetHistory());
-    TellTabOptions(index, false, kTabClosed);
+    m_boxes.back()->CopyLinesFrom(window.GetHistory());
+    TellTabOptions(index, false, TabOptionsCall::TabClosed);
     CloseFloatingTab(index);
     SelectTab(GetTabCount() - 1);
 }
@@ -159,8 +156,6 @@ void UINewChatWnd::SaveTabLogs() const {
     for (int i = 0; i < GetTabCount(); ++i) {
         if (!m_strip->GetTabName(i).empty()) SaveChatLog(*m_boxes[i], kTabLog, m_strip->GetTabName(i));
     }
-    for (const auto& [index, window] : g_windowMgr.m_subChatWnds) {
-        if (auto* floating = dynamic_cast<UISubChatHisWnd*>(window))
-            SaveChatLog(floating->GetHistory(), kTabLog, floating->GetTitle());
-    }
+    for (const UISubChatHisWnd* floating : GetFloatingTabs())
+        SaveChatLog(floating->GetHistory(), kTabLog, floating->GetTitle());
 }

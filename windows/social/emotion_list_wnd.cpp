@@ -10,6 +10,7 @@
 #include "ui/control_look.h"
 #include "ui/window_mgr.h"
 #include "windows/social/emotion_wnd.h"
+#include "windows/social/new_chat_wnd.h"
 
 namespace {
 
@@ -118,8 +119,8 @@ void UIEmotionListWnd::OnLBtnDown(int x, int y) {
     g_session.m_lua->CallLuaFunc("GetEmotionMsg", "d>s", emotion, &word);
     if (auto* shortcuts = g_windowMgr.GetWindow<UIEmotionWnd>(kEmotionWnd))
         shortcuts->SetFocusedText(word);
-    else
-        g_windowMgr.SendToWindow(kNewChatWnd, kUIAddText, PtrArg(word));
+    else if (auto* chat = g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd))
+        chat->PutIntoLine(word);
 }
 
 void UIEmotionListWnd::OnLBtnDblClk(int x, int y) {

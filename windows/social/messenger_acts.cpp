@@ -6,6 +6,7 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/post/mail_list_wnd.h"
@@ -29,10 +30,10 @@ void WriteNote(const std::string& name) {
 
 void Whisper(const std::string& name) {
     if (IsPlayer(name)) return;
-    const char* note = g_session.m_friends.Has(name) ? MsgStr(102)
+    const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
                        : g_guildInfo.HasMember(name) ? "GuildMember"
-                                                     : nullptr;
-    g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg(name), PtrArg(note));
+                                                     : "";
+    GetChat().OpenTalk(name, note);
 }
 
 void Unfriend(const PartyMemberInfo& member) {
@@ -50,8 +51,8 @@ void Leave() {
 void HandOverLead(const std::string& name) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(name);
     if (member == nullptr || !member->isOnline) {
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(1534), 0x0000ff, kPartyLine);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(1534), 0x0000ff, kPartyLine);
         return;
     }
     const int account = member->accountId;

@@ -7,6 +7,7 @@
 #include "session/chat_line_kind.h"
 #include "session/session.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/chat_list_box.h"
 #include "ui/combo_box_window.h"
 #include "ui/edit_ctrl.h"
@@ -15,6 +16,8 @@
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "windows/social/chat_tabs.h"
+#include "windows/social/players_chat.h"
+#include "windows/social/sub_chat_his_wnd.h"
 #include "windows/social/typed_line.h"
 
 namespace {
@@ -44,10 +47,7 @@ std::vector<std::string> SplitLine(const std::string& text, int width) {
 
 }  // namespace
 
-UINewChatWnd::UINewChatWnd() {
-    m_okId = kIdOk;
-    g_windowMgr.m_isChatExpanded = true;
-}
+UINewChatWnd::UINewChatWnd() { m_okId = kIdOk; }
 
 UINewChatWnd::~UINewChatWnd() { SaveChatTabs(); }
 
@@ -58,8 +58,8 @@ void UINewChatWnd::OnCreate(int, int) {
     strip->Setup({.style = 1,
                   .tabHeight = 16,
                   .textPadding = 10,
-                  .canDetach = true,
-                  .canRename = true,
+                  .detached = [this] { TakeOutTab(true); },
+                  .renamed = [this](int index, const std::string& name) { RenameTab(index, name); },
                   .lineColor = 0xffffff,
                   .currentTextColor = 0xffffff,
                   .textColor = 0xc8c8c8});
@@ -105,7 +105,6 @@ void UINewChatWnd::AddEntries() {
     for (UIEditCtrl* entry : {static_cast<UIEditCtrl*>(m_line), static_cast<UIEditCtrl*>(m_partner)})
         entry->SetBackColor(kGround, kGround, kGround);
     m_entry = m_line;
-    g_windowMgr.SetWhisperEdit(m_partner);
 
     const auto add = [&](int id, const char* normal, const char* hover, const char* pressed) {
         return AddBitmapButton(this, id, 0, 0, kPictures + normal, kPictures + hover, kPictures + pressed);
@@ -130,54 +129,28 @@ std::intptr_t UINewChatWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
                                     std::intptr_t c, std::intptr_t d) {
     const CReplayMgr& replay = GetReplayMgr();
     if (replay.IsPlaying() && !replay.HasOption(kReplayChat)) return 1;
-    const auto number = static_cast<int>(a);
     switch (message) {
-        case kUIChatStep: return StepLevel(a == 0);
         case kUIPageUpKey:
         case kUIPageDownKey:
             if (UIChatHisBox* box = GetBox(); box != nullptr && HasHistory()) box->OnPageKey(message);
             return 0;
-        case kUICommand: Press(number, b); return 0;
+        case kUICommand: Press(static_cast<int>(a)); return 0;
         case kUIResize:
             if (a == UIResizer::kTop) FitLevel(static_cast<int>(c));
             return 0;
-        case kUISetLevel: SetLevel(number); return 0;
-        case kUIShowHistory:
-            if (g_windowMgr.m_isChatExpanded && !HasHistory()) SetLevel(1);
-            return 0;
-        case kUITabChosen: SelectTab(number); return 0;
-        case kUISetData: UseSavedPlace(); return 0;
-        case kUIAddChatLine:
-            AddLine(ArgPtr(a), static_cast<std::uint32_t>(b), static_cast<int>(c),
-                    d == 0 ? std::string() : ArgPtr(d));
-            return 0;
-        case kUITakeFocus:
-            if (g_windowMgr.m_isChatInputShown) g_windowMgr.SetFocusEdit(m_line);
-            return 0;
-        case kUIAddText: PutIntoLine(ArgPtr(a)); return 0;
-        case kUIDropWhisperName: m_partner->RemoveName(ArgPtr(a)); return 0;
-        case kUISecondChatLine: return 0;
-        case kUIChildRedraw:
-            if (sender == m_strip && a != 0) RenameTab(static_cast<int>(b), ArgPtr(a));
-            return 0;
-        case kUITabDetached: TakeOutTab(sender == m_strip); return 0;
-        case kUITabAttached: PutBackTab(sender); return 0;
-        case kUISaveLog: SaveTabLogs(); return 0;
-        case kUIToggleChatInput: ToggleInput(); return 0;
-        case kUILayoutChatInput: LayoutInputBar(); return 0;
+        case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
-void UINewChatWnd::Press(int control, std::intptr_t parameter) {
+void UINewChatWnd::Press(int control) {
     switch (control) {
         case kIdOk: SendLine(); break;
-        case kIdTabOptions: TellTabOptions(m_currentTab, true, kToggleOptions); break;
+        case kIdTabOptions: TellTabOptions(m_currentTab, true, TabOptionsCall::Toggle); break;
         case kIdCloseTab: CloseTab(); break;
         case kIdChatGrow: StepLevel(true); break;
         case kIdWhisperNames: ShowNames(); break;
         case kIdChatTargets: ShowTargets(); break;
-        case kIdChatName: g_windowMgr.SetWhisperTarget(ArgPtr(parameter)); break;
         case kIdPutBack: ShowHistory(true); break;
         case kIdTakeOut: TakeOutTab(false); break;
         case kIdNewTab: AddNewTab(); break;
@@ -188,18 +161,27 @@ void UINewChatWnd::Press(int control, std::intptr_t parameter) {
 // --- Lines
 
 void UINewChatWnd::SendLine() {
-    if (!g_windowMgr.m_isChatInputShown && g_session.m_bCanSetChatMode) return;
+    if (!g_playersChat.m_isInputShown && g_session.m_bCanSetChatMode) return;
     if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
+}
+
+void UINewChatWnd::TakeFocus() {
+    if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_line);
 }
 
 // The entries come back if the player had hidden them.
 void UINewChatWnd::PutIntoLine(const std::string& text) {
-    if (!g_windowMgr.m_isChatInputShown) ToggleInput();
+    if (!g_playersChat.m_isInputShown) ToggleInput();
     m_line->SetText(text);
     g_windowMgr.SetFocusEdit(m_line);
 }
 
-void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, int kind, std::string speaker) {
+void UINewChatWnd::MakeRoomForLines() {
+    if (m_isExpanded && !HasHistory()) SetLevel(1);
+}
+
+void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
+                           std::string speaker) {
     if (const std::size_t end = text.find(" :"); NamesSpeaker(kind) && end != std::string::npos && end > 0)
         speaker = text.substr(0, end);
     const bool hasShortNames = g_serviceType == 10 || g_serviceType == 15;
@@ -219,9 +201,8 @@ void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, int kin
         for (const std::string& line : lines) m_boxes[index]->AddLine(line, color, speaker);
     }
     for (const auto& [index, tab] : g_session.m_chatTabOff) {
-        const auto window = g_windowMgr.m_subChatWnds.find(index);
-        if (window != g_windowMgr.m_subChatWnds.end() && takes(tab))
-            window->second->SendMsg(this, kUIAddChatLine, PtrArg(text), color, PtrArg(speaker));
+        UISubChatHisWnd* floating = takes(tab) ? FindFloatingTab(index) : nullptr;
+        if (floating != nullptr) floating->AddLine(text, color, speaker);
     }
 }
 
@@ -234,12 +215,20 @@ void UINewChatWnd::PlaceDropDown(UIWindow* list, int x) const {
     if (list != nullptr) list->Move(m_x + x + 1, m_y + m_height - kInputBar - list->Height() + 1);
 }
 
+void UINewChatWnd::OfferPartner(const std::string& name) { m_partner->AddName(name); }
+
+void UINewChatWnd::WhisperTo(const std::string& name) {
+    m_partner->AddName(name);
+    m_partner->SelectName(name);
+    TakeFocus();
+}
+
 // A whisper that arrives meanwhile brings another name, so the list goes by those that it shows.
 void UINewChatWnd::ShowNames() {
     std::vector<std::string> names = m_partner->GetNames();
     if (names.empty()) {
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(192), kRed);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(192), kRed);
         return;
     }
     names.emplace_back();  // whispers to nobody

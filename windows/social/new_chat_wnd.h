@@ -5,10 +5,12 @@
 #include <string>
 #include <vector>
 
+#include "session/chat_line_kind.h"
 #include "ui/frame_window.h"
 
 class UIChatEditCtrl;
 class UIChatHisBox;
+class UISubChatHisWnd;
 class UITabControl;
 class UIWhisperEditCtrl;
 struct UIWindowRect;
@@ -21,6 +23,19 @@ public:
 
     static void Arrange(UIWindowRect& rect);             // as the settings have it
     static void OnOpened(UIWindow& window, bool isNew);  // opens the floating tabs with it
+
+    void AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind, std::string speaker);
+    void MakeRoomForLines();    // if there is none, and the player hasn't hidden them
+    int StepLevel(bool grows);  // gives the new one
+    void SaveTabLogs() const;
+    void PutBackTab(UISubChatHisWnd& floating);
+    void OfferPartner(const std::string& name);
+    void WhisperTo(const std::string& name);
+    void TakeFocus();
+    void PutIntoLine(const std::string& text);
+    void ToggleInput();
+    bool LeaveInput();  // false: the player isn't there, or it stays
+    void LayoutInputBar();
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -42,10 +57,8 @@ private:
     // new_chat_wnd.cpp
     void AddHeader();
     void AddEntries();
-    void Press(int control, std::intptr_t parameter);
+    void Press(int control);
     void SendLine();
-    void PutIntoLine(const std::string& text);
-    void AddLine(const std::string& text, std::uint32_t color, int kind, std::string speaker);
     void ShowNames();
     void ShowTargets();
     void PlaceDropDown(UIWindow* list, int x) const;
@@ -54,11 +67,9 @@ private:
     // chat_wnd_layout.cpp
     void UseSavedPlace();
     void SetLevel(int level);
-    int StepLevel(bool grows);
     void FitLevel(int height);  // that the player dragged the upper edge to
     void ShowHistory(bool show);
-    void ToggleInput();
-    void LayoutInputBar();
+    void HideInput();
     void LayoutHeaderButtons();
     bool HasHistory() const { return m_level > 0; }
 
@@ -71,15 +82,14 @@ private:
     void AddNewTab();
     void CloseTab();
     void TakeOutTab(bool isDragged);
-    void PutBackTab(UIWindow* floating);
     void RenameTab(int index, const std::string& name);
-    void SaveTabLogs() const;
     int GetTabCount() const { return static_cast<int>(m_boxes.size()); }
     int GetMeanTabWidth() const;
     UIChatHisBox* GetBox() const { return m_boxes.empty() ? nullptr : m_boxes[m_currentTab]; }
 
     int m_level = 0;
     int m_levelBefore = 0;  // the history was hidden
+    bool m_isExpanded = true;
     int m_currentTab = 0;
     std::vector<UIChatHisBox*> m_boxes;  // one a tab
     UITabControl* m_strip = nullptr;

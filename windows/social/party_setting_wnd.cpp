@@ -5,6 +5,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -87,8 +88,8 @@ void UIPartySettingWnd::ShowOptions() {
 
 void UIPartySettingWnd::Choose(const UIWindow* button) {
     if (!MayChange()) {  // the lead was handed over meanwhile
-        g_windowMgr.SendMsg(kMgrShowChat);
-        g_windowMgr.AddChatLine(MsgStr(294), 0xffff64);
+        GetChat().ShowLines();
+        GetChat().AddLine(MsgStr(294), 0xffff64);
         return;
     }
     for (int option = 0; option < kOptions; ++option) {

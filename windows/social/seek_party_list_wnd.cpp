@@ -9,6 +9,7 @@
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/combo_box.h"
 #include "ui/control_look.h"
@@ -224,7 +225,7 @@ void UISeekPartyListWnd::TalkToSelected() {
         ScrollTo(m_firstRow);
         Invalidate();
     } else if (const std::string author = entry->second.author; author != g_session.GetCharName()) {
-        g_windowMgr.SendMsg(kMgrWhisperWindow, PtrArg(author));
+        GetChat().OpenTalk(author);
     }
 }
 

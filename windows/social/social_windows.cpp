@@ -10,6 +10,7 @@
 #include "windows/social/emotion_list_wnd.h"
 #include "windows/social/emotion_wnd.h"
 #include "windows/social/new_chat_wnd.h"
+#include "windows/social/players_chat.h"
 #include "windows/social/prohibit_list_wnd.h"
 #include "windows/social/sub_chat_his_wnd.h"
 #include "windows/social/whisper_wnd.h"
@@ -75,4 +76,8 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterSocialWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterSocialWindows() {
+    g_windowMgr.RegisterWindows(kRows);
+    g_playersChat = {};
+    SetChat(&g_playersChat);
+}

@@ -11,6 +11,8 @@
 #include "ui/resizer.h"
 #include "ui/window_mgr.h"
 #include "windows/social/chat_tabs.h"
+#include "windows/social/new_chat_wnd.h"
+#include "windows/social/players_chat.h"
 
 namespace {
 
@@ -39,14 +41,24 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
     AddResizer({280, 512, 280}, {74, 384, 74});
     m_titleEntry = NewChild<UIEditCtrl2>(kAway, kAway, 100, 14);
     m_titleEntry->SetMaxLength(24);
-    if (const ChatTabInfo* tab = FindTab(m_index)) SetTitle(tab->m_name);
     OnResize();
+}
+
+void UISubChatHisWnd::ShowTab(int index) {
+    m_index = index;
+    if (const ChatTabInfo* tab = FindTab(index)) SetTitle(tab->m_name);
+    NotePlace();
 }
 
 void UISubChatHisWnd::SetTitle(const std::string& title) {
     m_title = title;
     m_titleWidth = std::max(GetTextWidth(title) + 10, 25);
     Invalidate();
+}
+
+void UISubChatHisWnd::AddLine(const std::string& text, std::uint32_t color, const std::string& speaker) {
+    m_history->PushLine(text, color, speaker);
+    m_history->AddChatLine(text, color, speaker);
 }
 
 // --- Place and size
@@ -80,7 +92,7 @@ void UISubChatHisWnd::OnResize() {
 
 void UISubChatHisWnd::OnLBtnDown(int x, int y) {
     if (!g_session.m_canDragWnd) return;
-    if (FindTab(m_index) != nullptr) TellTabOptions(m_index, false, kTabChanged);
+    if (FindTab(m_index) != nullptr) TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
     UIFrameWnd::OnLBtnDown(x, y);
 }
 
@@ -91,11 +103,14 @@ bool UISubChatHisWnd::IsOverChat() const {
            bottom >= chat->Y() && bottom <= chat->Y() + chat->Height();
 }
 
+void UISubChatHisWnd::PutBack() {
+    if (auto* chat = g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd)) chat->PutBackTab(*this);
+}
+
 void UISubChatHisWnd::OnLBtnUp(int x, int y) {
     const bool wasDragged = IsDragged();
     UIFrameWnd::OnLBtnUp(x, y);
-    if (wasDragged && g_session.m_canDragWnd && IsOverChat())
-        g_windowMgr.GetWindow(kNewChatWnd)->SendMsg(this, kUITabAttached);
+    if (wasDragged && g_session.m_canDragWnd && IsOverChat()) PutBack();
 }
 
 void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
@@ -126,7 +141,7 @@ void UISubChatHisWnd::TakeNewTitle() {
     }
     SetTitle(title);
     if (ChatTabInfo* tab = FindTab(m_index)) tab->m_name = title;
-    TellTabOptions(m_index, false, kTabChanged);
+    TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
 }
 
 // --- Messages
@@ -134,7 +149,6 @@ void UISubChatHisWnd::TakeNewTitle() {
 std::intptr_t UISubChatHisWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                        std::intptr_t c, std::intptr_t d) {
     switch (message) {
-        case kUISetState: m_index = static_cast<int>(a); return 0;
         case kUIEnter:
             if (m_titleEntry->IsInsideParent())
                 TakeNewTitle();
@@ -143,34 +157,24 @@ std::intptr_t UISubChatHisWnd::SendMsg(UIWindow* sender, int message, std::intpt
             return 0;
         case kUIPageUpKey:
         case kUIPageDownKey: m_history->OnPageKey(message); return 0;
-        case kUICommand: Press(static_cast<int>(a), b); return 0;
+        case kUICommand: Press(static_cast<int>(a)); return 0;
         case kUIResize: return g_session.m_canDragWnd ? UIFrameWnd::SendMsg(sender, message, a, b, c, d) : 0;
-        case kUIAddChatLine: {
-            const std::string text = ArgPtr(a), speaker = c == 0 ? "" : ArgPtr(c);
-            m_history->PushLine(text, static_cast<std::uint32_t>(b), speaker);
-            m_history->AddChatLine(text, static_cast<std::uint32_t>(b), speaker);
-            return 0;
-        }
-        case kUIChildRedraw: return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
-void UISubChatHisWnd::Press(int control, std::intptr_t parameter) {
+void UISubChatHisWnd::Press(int control) {
     switch (control) {
-        case kIdTabOptions: TellTabOptions(m_index, false, kToggleOptions); break;
-        case kIdPutBack:
-            if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd)) chat->SendMsg(this, kUITabAttached);
-            break;
+        case kIdTabOptions: TellTabOptions(m_index, false, TabOptionsCall::Toggle); break;
+        case kIdPutBack: PutBack(); break;
         case kIdCloseTab:
             if (FindTab(m_index) == nullptr) {
                 g_windowMgr.PostDelete(this);
                 break;
             }
-            TellTabOptions(m_index, false, kTabClosed);
+            TellTabOptions(m_index, false, TabOptionsCall::TabClosed);
             CloseFloatingTab(m_index);
             break;
-        case kIdChatName: g_windowMgr.SetWhisperTarget(ArgPtr(parameter)); break;
         default: break;
     }
 }
@@ -212,21 +216,12 @@ constexpr int kMark = 32;
 }  // namespace
 
 void UISubChatMiniWnd::OnDraw() {
-    DrawBitmap(0, 0, kPictures + (g_windowMgr.m_showsSubChat1 ? "st_a.tga" : "st_b.tga"), false);
-    DrawBitmap(kMark, 0, kPictures + (g_windowMgr.m_showsSubChat2 ? "bt_a.tga" : "bt_b.tga"), false);
+    DrawBitmap(0, 0, kPictures + (g_playersChat.m_showsSubChat1 ? "st_a.tga" : "st_b.tga"), false);
+    DrawBitmap(kMark, 0, kPictures + (g_playersChat.m_showsSubChat2 ? "bt_a.tga" : "bt_b.tga"), false);
 }
 
 void UISubChatMiniWnd::OnLBtnDown(int x, int) {
-    bool& flag = x >= 1 && x <= kMark ? g_windowMgr.m_showsSubChat1 : g_windowMgr.m_showsSubChat2;
+    bool& flag = x >= 1 && x <= kMark ? g_playersChat.m_showsSubChat1 : g_playersChat.m_showsSubChat2;
     flag = !flag;
     Invalidate();
-}
-
-std::intptr_t UISubChatMiniWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    constexpr int kFollow = 141, kToggle = 146;  // a corner to stand at; the mark
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kFollow) Move(static_cast<int>(b), static_cast<int>(c) - m_height);
-    if (a == kToggle) OnLBtnDown(static_cast<int>(b) * kMark + 1, 0);
-    return 0;
 }

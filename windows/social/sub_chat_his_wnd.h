@@ -9,13 +9,16 @@ class UIBitmapButton;
 class UIChatHisBox;
 class UIEditCtrl2;
 
-// It knows its tab by the index in the session's list of floating ones, which it gets by `kUISetState`; two
-// of these windows have fixed ids and no tab. Dropped on the chat window, it becomes a tab of it again.
+// It knows its tab by the index in the session's list of floating ones; two of these windows have fixed ids
+// and no tab. Dropped on the chat window, it becomes a tab of it again.
 class UISubChatHisWnd : public UIFrameWnd {
 public:
-    int GetIndex() const { return m_index; }
+    void ShowTab(int index);
+    int GetIndex() const { return m_index; }       // -1: none
+    void SetIndex(int index) { m_index = index; }  // one before it was closed
     const std::string& GetTitle() const { return m_title; }
     UIChatHisBox& GetHistory() const { return *m_history; }
+    void AddLine(const std::string& text, std::uint32_t color, const std::string& speaker);
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -31,11 +34,12 @@ public:
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
-    void Press(int control, std::intptr_t parameter);
+    void Press(int control);
     void SetTitle(const std::string& title);
     void TakeNewTitle();
     void NotePlace() const;  // for the next start
     bool IsOverChat() const;
+    void PutBack();
 
     int m_index = -1;
     std::string m_title;
@@ -47,8 +51,8 @@ private:
 
 class UISubChatMiniWnd : public UIFrameWnd {
 public:
+    void StandBeside(int x, int y) { Move(x, y - m_height); }  // a lower right corner
+
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 };

@@ -4,6 +4,7 @@
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -11,7 +12,7 @@
 bool IsRefusedLine(const std::string& line) {
     constexpr std::uint32_t kRed = 0x0000ff;
     if (g_serviceType != 1 || CSession::IsAsciiText(line)) return false;
-    g_windowMgr.AddChatLine(MsgStr(190), kRed);
+    GetChat().AddLine(MsgStr(190), kRed);
     return true;
 }
 
@@ -22,15 +23,15 @@ std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::stri
     entry.AddHistory();
     if (IsRefusedLine(line)) return {};
     if (!partner.empty() && !line.starts_with('/')) {
-        g_windowMgr.SetChatInput(line);
-        Ask(kModeWhisper, partner, false);
+        Ask(kModeWhisper, partner, line, false);
         return {};
     }
     if (g_session.ReqEmotionByMsgStr(line.c_str())) return {};
-    TypedCommand command;
-    const int rest = g_session.ParseChatCommand(line.c_str(), command.number, command.arguments);
-    if (rest != -1) g_windowMgr.SetChatInput(line.substr(static_cast<std::size_t>(rest)));
-    return command;
+    return g_session.ParseChatCommand(line);
 }
 
 void PostCommand(const TypedCommand& command) { Ask(kModeCommand, command.number, command.arguments); }
+
+void SendCommand(const std::string& line) {
+    if (!g_session.ReqEmotionByMsgStr(line.c_str())) PostCommand(g_session.ParseChatCommand(line));
+}

@@ -8,11 +8,6 @@
 
 class UIChatEditCtrl;
 
-struct TypedCommand {
-    int number = kPlainText;
-    ChatArguments arguments;
-};
-
 // One service takes English only, and tells so.
 bool IsRefusedLine(const std::string& line);
 
@@ -22,3 +17,4 @@ bool IsRefusedLine(const std::string& line);
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
 
 void PostCommand(const TypedCommand& command);  // to the game mode
+void SendCommand(const std::string& line);      // one that no entry holds: it begins with "/"

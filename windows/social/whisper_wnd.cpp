@@ -8,6 +8,7 @@
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/menu_window.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/social/chat_logs.h"
 #include "windows/social/typed_line.h"
@@ -15,7 +16,6 @@
 namespace {
 
 constexpr std::uint32_t kGrey = 0xc0c0c0;
-constexpr int kOwnOrigin = 0x7800;  // with `kUIAddChatLine`
 enum { kCloseCommand = 24, kSaveCommand = 51, kReportCommand = 115 };
 enum MenuCommand : int { kSaveTalk, kBefriend };
 
@@ -57,6 +57,12 @@ void UIWhisperWnd::OnDraw() {
 
 // --- Lines
 
+void UIWhisperWnd::SetPartner(const std::string& name, const std::string& note) {
+    m_partner = m_title = name;
+    if (!note.empty()) m_title += "  (" + note + ")  *^_^*";
+    Invalidate();
+}
+
 void UIWhisperWnd::AddLine(const std::string& text, bool isOwn) {
     const std::uint32_t color = isOwn ? 0x00ffff : 0xe8ddb6;
     m_history->PushLine(text, color);
@@ -68,11 +74,13 @@ void UIWhisperWnd::SendLine() {
     if (!command) return;
     switch (command->number) {
         case kCloseCommand: g_windowMgr.PostDelete(this); break;
-        case kSaveCommand: SaveChatLog(*m_history, kWhisperLog, m_partner); break;
+        case kSaveCommand: SaveLog(); break;
         case kReportCommand: SaveChatLog(*m_history, kChatReport, g_session.GetCharName()); break;
         default: PostCommand(*command); break;
     }
 }
+
+void UIWhisperWnd::SaveLog() const { SaveChatLog(*m_history, kWhisperLog, m_partner); }
 
 // --- The menu
 
@@ -87,8 +95,11 @@ void UIWhisperWnd::OpenMenu() {
 }
 
 void UIWhisperWnd::OnMenu(int command) {
-    if (command == kSaveTalk) g_windowMgr.ShowWhisperWindow(m_partner);
-    if (command == kBefriend) g_windowMgr.SendAddFriend(m_partner);
+    if (command == kSaveTalk) {
+        g_windowMgr.MoveToTop(this);
+        SaveLog();
+    }
+    if (command == kBefriend) Ask(kModeAddFriend, m_partner);
 }
 
 std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
@@ -100,14 +111,7 @@ std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
             if (a != kIdOk) break;
             SendLine();
             return 0;
-        case kUIAddChatLine: AddLine(ArgPtr(a), b == kOwnOrigin); return 0;
-        case kUISaveLog: SaveChatLog(*m_history, kWhisperLog, m_partner); return 0;
         case kUIOpenMenu: OpenMenu(); return 0;
-        case kUISetPartner:
-            m_partner = m_title = ArgPtr(a);
-            if (b != 0) m_title += std::string("  (") + ArgPtr(b) + ")  *^_^*";
-            Invalidate();
-            return 0;
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

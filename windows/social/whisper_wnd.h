@@ -8,9 +8,13 @@
 class UIChatEditCtrl;
 class UIChatHisBox;
 
-// `kUISetPartner` tells the name and a note on who that is. A right click saves the talk or makes a friend.
+// A right click saves the talk or makes a friend.
 class UIWhisperWnd : public UIFrameWnd {
 public:
+    void SetPartner(const std::string& name, const std::string& note);  // on who that is; may be empty
+    const std::string& GetPartner() const { return m_partner; }
+    void AddLine(const std::string& text, bool isOwn);
+
     void OnCreate(int width, int height) override;
     void OnResize() override;
     void OnDraw() override;
@@ -23,7 +27,7 @@ public:
 
 private:
     void SendLine();
-    void AddLine(const std::string& text, bool isOwn);
+    void SaveLog() const;
     void OpenMenu();
 
     std::string m_partner;

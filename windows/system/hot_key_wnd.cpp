@@ -7,6 +7,7 @@
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/window_mgr.h"
 
@@ -75,7 +76,7 @@ void UIHotKeyWnd::Save() {
     }
     if (lua.CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) {
         const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-        g_windowMgr.AddChatLine(FormatMsg(1707, FileNameText(folder), kKeyFile), kYellow);
+        GetChat().AddLine(FormatMsg(1707, FileNameText(folder), kKeyFile), kYellow);
     }
     g_windowMgr.DeleteWindow(kHotKeyWnd);
 }
@@ -152,12 +153,10 @@ void UIHotKeyWnd::Bind(int key, int modifier) {
 
 void UIHotKeyWnd::SetChatMode(bool isOn) {
     g_session.m_bCanSetChatMode = isOn;
-    UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
-    if (chat == nullptr) return;
-    if (isOn)
+    if (!isOn)
+        GetChat().ToggleInput();
+    else if (UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd))
         chat->Invalidate();
-    else
-        chat->SendMsg(this, kUIToggleChatInput);
 }
 
 std::intptr_t UIHotKeyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,

@@ -14,6 +14,7 @@
 #include "ui/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/social/typed_line.h"
 
 namespace {
 
@@ -147,7 +148,7 @@ bool UIVoMapWnd::HoverMap(int x, int y) {
 void UIVoMapWnd::OnLBtnDown(int, int) {
     if (m_hoveredMap.empty() || !FileExists("xofyldas.lub")) return;
     const std::string command = "/mm " + WithoutExtension(m_hoveredMap) + ".gat";
-    g_windowMgr.SendChatCommand(command);
+    SendCommand(command);
     const int line = g_session.m_lua->GetGlobalNumber("SaveToMacroLine");
     auto& shortcuts = g_session.m_chatShortcutTexts;
     if (line >= 0 && line < static_cast<int>(shortcuts.size()))

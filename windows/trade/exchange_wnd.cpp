@@ -14,6 +14,7 @@
 #include "session/item_pictures.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -140,7 +141,7 @@ void UIExchangeWnd::SetLocked(Side& side) {
         g_windowMgr.SetFocusEdit(nullptr);
         m_zeny->SetShow(false);
         m_zeny = nullptr;
-        g_windowMgr.SendToWindow(kNewChatWnd, kUITakeFocus);
+        GetChat().TakeFocus();
     }
     PlaceButtons();
 }

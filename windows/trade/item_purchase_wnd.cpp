@@ -7,6 +7,7 @@
 #include "render/msg_strings.h"
 #include "session/item_list.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -159,7 +160,7 @@ void UIItemPurchaseWnd::BuyForCash() {
     if (g_session.GetPurchaseItemCount() == 0) return;
     const int points = ReadFreePoints(std::min(free, total));
     if (g_session.m_cashPoints + free < total) {
-        g_windowMgr.AddChatLine(MsgStr(1254), 0x0000ff);
+        GetChat().AddLine(MsgStr(1254), 0x0000ff);
         return;
     }
     if (g_session.m_cashPoints < total - points) {

@@ -14,6 +14,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/control_look.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -326,19 +327,19 @@ void UIMerchantShopMakeWnd::StorePrices() {
 void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
     constexpr std::uint32_t kFrame = 0x96ffff, kLine = 0x5affff, kZeny = 0x78ffff;
     if (GetReplayMgr().IsPlaying()) return;
-    g_windowMgr.AddChatLine(heading, kFrame);
+    GetChat().AddLine(heading, kFrame);
     for (const ItemInfo& item : m_items) {
         const auto terms = m_terms.find(item.m_itemIndex);
         if (terms == m_terms.end()) continue;
         const std::string price = FormatMoney(std::min(ReadNumber(terms->second.price), kHighestPrice));
         const std::string amount = FormatMoney(std::min(ReadNumber(terms->second.amount), kMostHeld));
-        g_windowMgr.AddChatLine(m_isBuying ? FormatMsg(1732, item.GetItemName(), price, amount)
-                                           : FormatText("    %s  :  %s  Zeny", item.GetItemFullName(), price),
-                                kLine);
+        GetChat().AddLine(m_isBuying ? FormatMsg(1732, item.GetItemName(), price, amount)
+                                     : FormatText("    %s  :  %s  Zeny", item.GetItemFullName(), price),
+                          kLine);
     }
-    g_windowMgr.AddChatLine(
+    GetChat().AddLine(
         std::string(42, ' ') + FormatText("Current Zeny : %s Z", FormatThousands(g_session.m_zeny)), kZeny);
-    g_windowMgr.AddChatLine("============================ ============================", kFrame);
+    GetChat().AddLine("============================ ============================", kFrame);
 }
 
 // --- Its look

@@ -9,7 +9,7 @@
 #include "session/neighbours.h"
 #include "session/party.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
+#include "ui/chat.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
@@ -64,15 +64,15 @@ void CGameActor::LogHit(const HitRecord& hit) const {
     };
     if (IsPlayerJob(GetJob())) {
         if (IsPlayer())
-            g_windowMgr.AddChatLine(FormatMsg(kHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
+            GetChat().AddLine(FormatMsg(kHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
                                     kBattleLine);
         else if (g_session.m_party.members.IsOnline(m_gid))
-            g_windowMgr.AddChatLine(FormatMsg(kHurtsParty, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
+            GetChat().AddLine(FormatMsg(kHurtsParty, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
                                     kPartyColor, kPartyBattleLine);
     } else if (hit.attackerId == g_session.m_accountId) {
-        g_windowMgr.AddChatLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
+        GetChat().AddLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
     } else if (g_session.m_party.members.IsOnline(hit.attackerId)) {
-        g_windowMgr.AddChatLine(
+        GetChat().AddLine(
             FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage), kPartyColor,
             kPartyBattleLine);
     }

@@ -1,0 +1,128 @@
+// What the chat does beside its window: lines that wait for it, talks with one partner, lines by a key, and
+// settings.
+#include "session/guild_info.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "tests/support/test_replay.h"
+#include "tests/windows/login_fixture.h"
+#include "ui/chat.h"
+#include "ui/chat_list_box.h"
+#include "ui/mode_messages.h"
+#include "windows/social/chat_tabs.h"
+#include "windows/social/players_chat.h"
+#include "windows/social/sub_chat_his_wnd.h"
+#include "windows/social/whisper_wnd.h"
+
+namespace {
+
+class ChatTalks : public testing::Test {
+protected:
+    ChatTalks() : screen(CModeMgr::kGame) {
+        g_session.SetCharName("Me");
+        g_session.m_chatTabOn[0].m_shows.fill(true);
+    }
+    static const std::deque<UIChatHisBox::Line>& Lines(const UIWindow& window) {
+        const auto history = std::ranges::find_if(window.Children(), [](const auto& child) {
+            return dynamic_cast<const UIChatHisBox*>(child.get()) != nullptr;
+        });
+        return dynamic_cast<const UIChatHisBox&>(**history).GetLines();
+    }
+    static UIWhisperWnd& Last() { return *g_windowMgr.GetWindows<UIWhisperWnd>().back(); }
+    static bool Hear(const std::string& from) { return GetChat().AddToTalk(from, "Hi", false); }
+
+    LoginScreen screen;
+};
+
+}  // namespace
+
+TEST_F(ChatTalks, LinesWaitForTheChatWindow) {
+    GetChat().AddLine("No Msg");
+    GetChat().AddLine(std::string(100, 'x'), 255);
+    for (int i = 0; i < 300; ++i) GetChat().AddLine("line " + std::to_string(i));
+    const UIWindow* chat = g_windowMgr.MakeWindow(kNewChatWnd);
+    const auto& lines = Lines(*chat);
+    ASSERT_EQ(lines.size(), 240u);
+    EXPECT_EQ(lines.front().text, "line 60");
+    EXPECT_EQ(lines.back().color, 0xffffffu);
+
+    TestReplay replay;
+    replay.PlayWithout(kReplayChat);
+    GetChat().AddLine("unseen");
+    EXPECT_EQ(lines.back().text, "line 299");
+}
+
+TEST_F(ChatTalks, HaveAWindowForEachPartner) {
+    EXPECT_FALSE(Hear("Me")) << "talking to himself";
+    ASSERT_TRUE(Hear("Mira"));
+    UIWhisperWnd& mira = Last();
+    EXPECT_EQ(mira.GetPartner(), "Mira");
+    EXPECT_EQ(Lines(mira).back().text, "Hi");
+    GetChat().OpenTalk("Mira");
+    EXPECT_EQ(&Last(), &mira) << "it is open";
+    GetChat().OpenTalk("Oran");
+    EXPECT_EQ(std::pair(Last().X(), Last().Y()), std::pair(mira.X() + 17, mira.Y() + 17));
+
+    g_windowMgr.PostDelete(&mira);
+    g_session.m_isShowWhisperWnd = false;
+    EXPECT_FALSE(Hear("Mira")) << "the player wants no new windows";
+    EXPECT_TRUE(Hear("Oran"));
+    g_session.m_friends.Update({.name = "Mira"});
+    EXPECT_TRUE(Hear("Mira"));
+    EXPECT_EQ(screen.Texts(&Last())[0], std::string("With  Mira  (") + MsgStr(102) + ")  *^_^*");
+
+    g_session.m_isShowWhisperWnd = true;
+    int opened = 2;
+    for (int i = 0; i < 50; ++i) opened += Hear("Stranger " + std::to_string(i));
+    EXPECT_EQ(opened, 20) << "the others are heard in the chat";
+    g_session.m_friends.Update({.name = "Alder"});
+    EXPECT_TRUE(Hear("Alder"));
+}
+
+TEST_F(ChatTalks, LinesLeaveByAKey) {
+    g_session.BuildChatCommandTable();
+    std::string sent;
+    screen.onPost = [&](RequestCall& call) {
+        call.Answer(kModePublicChat, [&](const std::string& line) { sent = "to all: " + line; });
+        call.Answer(kModeGuildChat, [&](const std::string& line) { sent = "to the guild: " + line; });
+        call.Answer(kModeCommand, [&](int number, const auto&) { sent = std::to_string(number); });
+    };
+    const auto run = [&](const char* text) {
+        sent.clear();
+        g_session.m_chatShortcutTexts[3] = text;
+        g_windowMgr.RunHotKeyBehavior(203);
+        return sent;
+    };
+    EXPECT_EQ(run("Hello"), "to all: Hello");
+    EXPECT_EQ(run(""), "");
+    EXPECT_EQ(run("/sit"), "22");
+    g_session.m_chatTarget = 2;
+    EXPECT_EQ(run("Hello"), "to all: Hello") << "no guild";
+    g_guildInfo.m_guildId = 7;
+    EXPECT_EQ(run("Hello"), "to the guild: Hello");
+}
+
+TEST_F(ChatTalks, FloatingTabsStandOnTheScreen) {
+    UISubChatHisWnd* second = OpenFloatingTab(2);
+    EXPECT_EQ(std::pair(second->X(), second->Y()), std::pair(120, 140));
+    EXPECT_EQ(std::pair(second->Width(), second->Height()), std::pair(300, 95));
+    EXPECT_EQ(OpenFloatingTab(2), second);
+    const UIWindow* large = OpenFloatingTab(3, {700, 500, 5000, 5000});
+    EXPECT_EQ(std::pair(large->X(), large->Y()), std::pair(340, 100));
+    CloseFloatingTab(2);
+    EXPECT_EQ(FindFloatingTab(2), large) << "the later ones move up";
+}
+
+TEST_F(ChatTalks, KeepTheirPlaceInTheSettings) {
+    g_playersChat.m_place = {.x = 5, .y = -1, .height = 200, .isShown = false, .level = 3};
+    g_playersChat.m_showsSubChat2 = true;
+    g_windowMgr.SaveLayout();
+    g_playersChat = {};
+    g_windowMgr.LoadLayout();
+    EXPECT_EQ(g_playersChat.m_place.x, 5);
+    EXPECT_EQ(g_playersChat.m_place.level, 3);
+    EXPECT_FALSE(g_playersChat.m_place.isShown);
+    EXPECT_TRUE(g_playersChat.m_showsSubChat2);
+    const std::string key = g_clientInfo.registryKey + "\\UIRectInfo";
+    EXPECT_EQ(platform::UserSettings().Number(key, "M_CHATWNDSTATUS"), 3u);
+    platform::UserSettings().RemoveKey(g_clientInfo.registryKey);
+}

@@ -1,0 +1,46 @@
+// What the floors below the chat's windows tell and ask of the chat. `windows/social/` puts the player's own
+// in place; until then, and in tests that don't care, nobody listens.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "session/chat_line_kind.h"
+#include "ui/chat.h"
+
+class Chat {
+public:
+    virtual ~Chat() = default;
+
+    // --- What the player is told. Colours are 0xBBGGRR; 0 is white.
+    virtual void AddLine(const std::string& /*text*/, std::uint32_t /*color*/ = 0,
+                         ChatLineKind = kGeneralLine, const std::string& /*speaker*/ = {}) {}
+    virtual void ShowLines() {}  // if he had hidden them: what follows is to be seen
+    virtual void SaveLogs() {}
+
+    // --- Talks with one partner, each in a window of its own
+    virtual void OpenTalk(const std::string& /*partner*/, const std::string& /*note on who that is*/ = {}) {}
+    // False when there is no such window, and the player wants none: the line belongs into the chat.
+    virtual bool AddToTalk(const std::string& /*partner*/, const std::string& /*line*/, bool /*isOwn*/) {
+        return false;
+    }
+    virtual void OfferPartner(const std::string& /*name*/) {}  // among those to whom lines can be whispered
+    virtual void WhisperTo(const std::string& /*name*/) {}     // what is typed from now on
+
+    // --- What the player types
+    virtual void TakeFocus() {}
+    virtual void ToggleInput() {}
+    virtual bool LeaveInput() { return false; }  // false: he isn't there, or it stays
+    virtual void SayShortcut(int /*number*/) {}
+
+    // --- The window
+    virtual void Open() {}      // as the player left it
+    virtual void StepSize() {}  // ever larger, then gone, then back
+    virtual void ResetPlace() {}
+    // Loads or saves each of its settings.
+    virtual void ForEachSetting(const std::function<void(const std::string& name, int& value)>& /*move*/) {}
+};
+
+Chat& GetChat();
+void SetChat(Chat* chat);  // null: nobody
