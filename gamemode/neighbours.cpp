@@ -23,9 +23,6 @@ namespace {
 class GameOfSession : public SessionGame {
 public:
     bool IsInGame() override { return GetGameMode() != nullptr; }
-    bool IsStorageLocked() override {
-        return GetReplayMgr().IsPlaying() && !GetReplayMgr().HasOption(kReplayItem);
-    }
     std::uint32_t Now() override {
         return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetGameTime() : timeGetTime();
     }

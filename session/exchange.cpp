@@ -1,6 +1,7 @@
 // What the player and another one offer each other. A record is in use while its count is not 0.
 #include <algorithm>
 
+#include "session/inventory.h"
 #include "session/item_list.h"
 #include "session/neighbours.h"
 #include "session/session.h"
@@ -52,7 +53,7 @@ ItemInfo CSession::GetOtherExchangeItem(int i) const { return GetFromSet(m_other
 
 bool CSession::AddMyExchangeItem(const ItemInfo& item) {
     if (IsMyExchangeFull()) return false;
-    RemoveItemCount(item.m_itemIndex, item.m_count);
+    TakeFromInventory(item.m_itemIndex, item.m_count);
     AddOfferCount(m_myExchangeItems, item);
     return true;
 }
@@ -94,7 +95,7 @@ void CSession::SetOtherExchangeZeny(int zeny) {
 
 void CSession::RestoreExchangeItems() {
     for (const ItemInfo& item : m_myExchangeItems)
-        if (item.m_count != 0) AddItem(item);
+        if (item.m_count != 0) m_inventory.Add(item);
     ChangeCount(m_zeny, m_myExchangeZeny);
     ClearMyExchangeItems();
     InvalidateAllWindows();

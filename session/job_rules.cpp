@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <initializer_list>
 
+#include "session/item_rules.h"
 #include "session/job_kind.h"
 #include "session/session.h"
 #include "session/session_tables.h"

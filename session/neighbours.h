@@ -15,8 +15,6 @@ struct PartyBookingEntry;
 // The windows that the session tells of its changes.
 enum class SessionWindow {
     Exchange,
-    Storage,
-    Cart,
     Mirror,             // the cart while a shop is set up
     MirrorBuyingStore,  // the inventory while a buying store is set up
     MirrorSale,         // the inventory while the player sells to a buying store
@@ -32,7 +30,6 @@ enum class SessionWindow {
     BasicInfo,
     HomunInfo,
     MerInfo,
-    ItemParamChange,
 };
 
 class SessionWindows {
@@ -45,7 +42,6 @@ public:
     virtual void Redraw(SessionWindow) {}   // draws it and all that it shows anew
     virtual void LayOutBasicInfo() {}       // in its current layout
 
-    virtual void RefreshItemWindows() {}
     virtual void RefreshGuildWindows() {}
     virtual void InvalidateUpdatingWindows() {}
 
@@ -66,8 +62,6 @@ public:
     virtual bool IsInGame() { return false; }  // the game mode runs, not the login
     // For all that the server tells the time of: while a replay plays, its own time.
     virtual std::uint32_t Now() { return timeGetTime(); }
-    // A replay plays that keeps what is in the storage for itself.
-    virtual bool IsStorageLocked() { return false; }
     virtual void ShakeCamera() {}
     virtual void ShowEmotion(int /*emotion*/) {}  // over the player, by the server's leave
     virtual void SaveShortcut(int /*slot*/) {}    // on the server

@@ -41,3 +41,5 @@ void CSession::RefreshSkillTree() {
     GetSessionWindows().Rebuild(SessionWindow::SkillList);
     GetSessionWindows().LayOutBasicInfo();
 }
+
+void CSession::InvalidateAllWindows() { GetSessionWindows().InvalidateUpdatingWindows(); }

@@ -172,8 +172,7 @@ void CSession::ForgetItems() {
     ClearShopMakeItems();
     ClearMyExchangeItems();
     ClearOtherExchangeItems();
-    ClearStoreItems();
-    ClearCartItems();
+    m_storage.Clear();
     ClearStoreSearch();
     m_cart = {};
     m_mail = {};

@@ -37,7 +37,7 @@ class MemberList;        // session/party.h
 class PartyBookingInfo;  // session/party_booking_info.h
 class SkillBook;         // session/skill_book.h
 struct AuctionState;     // session/trade_records.h
-struct CartState;        // session/player_state.h
+struct CartState;        // session/cart.h
 struct ChatBanRecord;    // session/chat_ban_record.h
 struct ChatState;        // session/chat_state.h
 struct CMotion;
@@ -65,7 +65,6 @@ struct ViewedPlayer;   // session/player_state.h
 struct VisitedShop;    // session/shops.h
 
 inline constexpr int kSkillIds = 3026;  // the player's; guild and companions' skills have their own
-inline constexpr int kAmmoSlot = 15;
 inline constexpr int kNoWindowPlace = -1;  // the option file's number for a value that it doesn't have
 
 using ItemList = std::list<ItemInfo>;
@@ -144,36 +143,17 @@ public:
     float GetNpcLocationRadius(int job);                      // the size of its shadow
     std::string GetEFSTImgFileName(int statusId, int group);  // icon of a status effect; empty for none
 
-    // ---- Items (item_lists.cpp, npc_shop.cpp, player_shops.cpp)
+    // ---- Shops (npc_shop.cpp, player_shops.cpp)
 
-    int GetItemCount() const;
     int GetShopItemCount() const;
     int GetPurchaseItemCount() const;
     int GetSellItemCount() const;
-    int GetStoreItemCount() const;
-    int GetCartItemCount() const;
     int GetMerchantShopItemCount() const;
     int GetMirrorItemCount() const;
     int GetMyShopItemCount() const;
     int GetMerchantPurchaseItemCount() const;
     int GetShopMakeItemCount() const;
 
-    ItemInfo GetItemAt(int n) const;
-    ItemInfo GetItemInfoByIndex(int index) const;
-    bool HasItemIndex(int index) const;
-    ItemInfo GetItemInfoById(int itemId, bool identifiedOnly = false) const;
-    bool AddItem(const ItemInfo& item);
-    void UpdateItem(const ItemInfo& item);
-    void RemoveItemCount(int index, int count);
-    void RemoveStackableItems();
-    void RemoveEquipmentItems();
-    // A request to move the item is under way: it can't be dragged until the answer. Only one is at a time.
-    void MarkInventoryItemMoving(int index) { MarkMoving(m_items, index); }
-    void MarkStorageItemMoving(int index) { MarkMoving(m_storeItems, index); }
-    void MarkCartItemMoving(int index) { MarkMoving(m_cartItems, index); }
-    void ClearMovingMarks() { MarkMoving(m_items, 0); }  // the server refused
-    void ClearInventory();
-    void ClearInventoryAndEquipment();
 
     // NPC shops: what is on offer, what the player buys, what the player sells.
     ItemInfo GetShopItemAt(int n) const;
@@ -196,20 +176,6 @@ public:
     void RemoveSellItem(const ItemInfo& item);
     void ClearShopLists();
 
-    ItemInfo GetStoreItemAt(int n) const;
-    ItemInfo GetStoreItemByIndex(int index) const;
-    int GetStoreCountByIndex(int index) const;
-    bool AddStoreItem(const ItemInfo& item);
-    void SetStoreItem(const ItemInfo& item);  // from a list: replaces the entry of its index
-    void RemoveStoreItem(const ItemInfo& item);
-    void ClearStoreItems();
-    ItemInfo GetCartItemAt(int n) const;
-    ItemInfo GetCartItemByIndex(int index) const;
-    int GetCartCountByIndex(int index) const;
-    bool AddCartItem(const ItemInfo& item);
-    void SetCartItem(const ItemInfo& item);
-    void RemoveCartItem(const ItemInfo& item);
-    void ClearCartItems();
 
     // Another player's shop, and what the player buys there.
     ItemInfo GetMerchantShopItemAt(int n) const;
@@ -255,35 +221,9 @@ public:
     void BuildBuyingStoreSellList();
     void PriceBuyingStoreSellList();
 
-    void RefreshCartWindow();
-    void RefreshStorageWindow();
     void RefreshMirrorWindow(int type);
     void RefreshShopMakeWindow(bool buying);
     void InvalidateAllWindows();
-
-    // ---- Equipment (equipment.cpp, wear_sets.cpp)
-
-    // The slots that a location mask covers; -1 in the unused ones. Gives their number, -1 for ammunition.
-    static int GetEquipSlots(int locationMask, std::array<int, 3>& slots);
-    void EquipItem(const ItemInfo& item);
-    void SetViewedEquipItem(const ItemInfo& item);
-    void EquipItemFromPacket(ItemInfo item);
-    void ClearEquipItems();
-    void ClearViewedEquipItems();
-    ItemInfo GetEquipItem(int slot) const;
-    ItemInfo GetExtraEquipItem(int slot) const;  // of the viewed player
-    bool IsEquippedIndex(int index) const;
-    void SetAmmoIndex(int index);
-    // Put what is worn at a location back into the inventory, from the first or the second wear set.
-    void TakeOffEquip(int locationMask) { TakeOff(m_equipItems, locationMask); }
-    void TakeOffSecondEquip(int locationMask) { TakeOff(m_secondEquipItems, locationMask); }
-    // The second wear set of the player, and (third) that of the viewed player.
-    void ClearSecondEquipItems();
-    void EquipSecondSetFromPacket(const ItemInfo& item);
-    ItemInfo GetSecondEquipItem(int slot) const;
-    void ClearThirdEquipItems();
-    void EquipThirdSetFromPacket(const ItemInfo& item);
-    ItemInfo GetThirdEquipItem(int slot) const;
 
     // ---- Exchange with another player (exchange.cpp)
 
@@ -306,14 +246,8 @@ public:
     void RestoreExchangeItems();
     void RestoreExchangeItems2();
 
-    // ---- Weapons, jobs and item types (item_rules.cpp, job_rules.cpp)
+    // ---- Jobs (job_rules.cpp)
 
-    static int GetWeaponClass(int itemId);  // -1 when it is no weapon
-    static int GetDualWeaponClass(int firstId, int secondId);
-    static bool IsSecondEquipLocation(int locationMask);
-    static bool IsUsableItemType(int type);
-    static bool IsEquipItemType(int type);
-    static bool IsEtcItemType(int type);
     static int GetRidingSpriteJob(int job);
     static bool IsSmallBodyJob(int job);
     static float GetBodyScale(int job);
@@ -344,12 +278,6 @@ public:
     std::string GetHeadPaletteName(int head, int paletteBase, int sex, int palette) const;
     std::string GetBodyPaletteName(int job, int sex, int palette) const;
     static int DefaultPaletteHead(int paletteBase);
-    static std::string GetItemBmpName(std::string_view resName);
-    static std::string GetItemBmpNameById(std::string_view itemName, bool identified);
-    static std::string GetItemResName(std::string_view itemName, bool identified);
-    static std::string GetItemSprName(std::string_view itemName, bool identified);
-    static std::string GetItemSprNameByRes(std::string_view resName);
-    static std::uint32_t GetItemNameColor(const ItemInfo& item);
     std::string GetEmblemFileName(int guildId, int version) const;
     static std::string GetHitSoundByElement(int element);
     std::string GetWeaponHitSound(int weaponClass) const;
@@ -513,7 +441,6 @@ public:
     static bool IsHomunculusJob(int job);
     static bool IsHomunculus6018To6052(int job);
     static bool IsHomunculusJobA(int job);
-    static bool IsPetEggItem(int itemId);
     static bool IsSkill1285To1287(int skillId);
     static bool IsSkill291To303(int skillId);
     static bool IsPlainDamageType(int type);
@@ -585,30 +512,22 @@ public:
     ViewedPlayer& m_viewedPlayer;
 
     // ==== Items
-    ItemBag& m_inventory;
+    ItemBag& m_inventory;  // session/inventory.h has what follows from its changes
     ItemBag& m_storage;
     Equipment& m_equipment;
     NpcShop& m_npcShop;
     VisitedShop& m_visitedShop;
     OwnShop& m_ownShop;
     Exchange& m_exchange;
-    ItemList m_items;
     ItemList m_shopItems;
     ItemList m_purchaseItems;
     ItemList m_sellItems;
-    ItemList m_storeItems;
-    ItemList m_cartItems;
     ItemList m_merchantShopItems;
     ItemList m_mirrorItems;
     ItemList m_myShopItems;
     ItemList m_merchantPurchaseItems;
     ItemList m_shopMakeItems;
     ItemList m_purchaseCopy;
-    ItemSet m_equipItems;
-    ItemSet m_viewedEquipItems;
-    ItemSet m_secondEquipItems;
-    ItemSet m_thirdEquipItems;  // the viewed player's second wear set
-    int m_ammoIndex = 0;        // inventory index of the equipped ammunition
     ItemSet m_myExchangeItems;
     ItemSet m_otherExchangeItems;
     int m_myExchangeZeny = 0, m_otherExchangeZeny = 0;
@@ -720,9 +639,6 @@ private:
     void ForgetItems();
     void ForgetCharacter();
     void SetPoints(int& points, int value);
-    void MarkMoving(const ItemList& marked, int index);
-    void ForgetLostAmmunition();
-    void TakeOff(ItemSet& set, int locationMask);
     std::string GetRobePath(int job, int sex, int robe, bool riding);
     bool IsSavedSlot(int slot) const;
     std::span<SavedShortcut> SavedPage();
@@ -738,8 +654,6 @@ private:
 
 extern CSession g_session;
 
-int GetShieldClass(int itemId);    // 0 when it is no shield
-int DrawnShieldClass(int shield);  // the look of a character holds an item id, or the class itself
 bool IsPlayerJob(int job);
 bool IsJob4054To4112(int job);
 bool IsJob23FamilyOr4190(int job);

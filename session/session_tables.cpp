@@ -1,6 +1,8 @@
 // Builds the data tables of the session, in the order in which they need each other.
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 
@@ -28,7 +30,8 @@ bool CSession::InitTables() {
     BuildChatCommandTable();
     ResetForLogin();
     ResetStatus();
-    ClearInventoryAndEquipment();
+    m_inventory.Clear();
+    m_equipment.worn.Clear();
     InitChatShortcutTexts();
     LoadBuyingStoreItemList();
     return LoadMapPosTable();

@@ -51,12 +51,6 @@ void UIWindowMgr::InvalidateQueued() {
     m_waitingForName.clear();
 }
 
-void UIWindowMgr::RefreshItemWindows() {
-    for (const int id : {kItemWnd, kShortCutWnd, kQuickSlotWnd}) {
-        SendToWindow(id, kUIRefreshItem);
-    }
-}
-
 void UIWindowMgr::RefreshGuildWindows() {
     for (int id = kGuildInfoManageWnd; id <= kGuildTotalInfoWnd; ++id) {
         SendToWindow(id, kUIRefresh);

@@ -62,7 +62,6 @@ enum UIMessage : int {
     kUILockOwn           = 51,
     kUILockPartner       = 52,
     kUITakeFocus         = 54,
-    kUISetCounts         = 55,
     kUIInviteParty       = 56,
     kUIUseSkill          = 58,
     kUISetWarpCode       = 59,
@@ -103,9 +102,6 @@ enum UIMessage : int {
     kUISetZenyLimit      = 119,
     kUIRestoreReplay     = 123,  // bytes, length
     kUISeek              = 125,
-    kUIItemsBack         = 190,
-    kUISortItems         = 308,
-    kUIFindItem          = 309,
 
     kUIToggleButtonBar   = 1004,  // of the basic information
     kUILayoutBasicInfo   = 1005,  // in its current layout: a level changed

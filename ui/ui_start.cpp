@@ -6,6 +6,7 @@
 #include "render/dc.h"
 #include "render/language.h"
 #include "session/neighbours.h"
+#include "session/party_booking_info.h"
 #include "shell/mode.h"
 #include "ui/balloon_text.h"
 #include "ui/candidate_window.h"
@@ -14,6 +15,7 @@
 #include "ui/menu_window.h"
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -24,8 +26,6 @@ struct SessionWindowId {
 // clang-format off
 constexpr SessionWindowId kSessionWindows[] = {
     {SessionWindow::Exchange,          kExchangeWnd},
-    {SessionWindow::Storage,           kItemStoreWnd},
-    {SessionWindow::Cart,              kMerchantItemWnd},
     {SessionWindow::Mirror,            kMerchantMirrorItemWnd},
     {SessionWindow::MirrorBuyingStore, kBuyingStoreMirrorWnd},
     {SessionWindow::MirrorSale,        kBuyingStoreSellMirrorWnd},
@@ -41,7 +41,6 @@ constexpr SessionWindowId kSessionWindows[] = {
     {SessionWindow::BasicInfo,         kBasicInfoWnd},
     {SessionWindow::HomunInfo,         kHomunInfoWnd},
     {SessionWindow::MerInfo,           kMerInfoWnd},
-    {SessionWindow::ItemParamChange,   kItemParamChangeDisplayWnd},
 };
 // clang-format on
 
@@ -58,7 +57,6 @@ public:
         if (UIWindow* open = Find(window)) open->InvalidateAll();
     }
     void LayOutBasicInfo() override { Send(SessionWindow::BasicInfo, kUILayoutBasicInfo); }
-    void RefreshItemWindows() override { g_windowMgr.RefreshItemWindows(); }
     void RefreshGuildWindows() override { g_windowMgr.RefreshGuildWindows(); }
     void InvalidateUpdatingWindows() override { g_windowMgr.InvalidateUpdatingWindows(); }
     void AddChatLine(const std::string& text, std::uint32_t color, ChatLineKind kind) override {
@@ -69,8 +67,7 @@ public:
     }
     bool IsBookingListOpen() override { return BookingList() != nullptr; }
     bool AcceptsBooking(const PartyBookingEntry& entry) override {
-        return BookingList() != nullptr &&
-               BookingList()->SendMsg(nullptr, kUIAcceptsBooking, PtrArg(&entry)) != 0;
+        return g_windowMgr.Ask(kSeekPartyListWnd, kAcceptsBooking, entry);
     }
     void RefreshBookingList() override {
         if (UIWindow* list = BookingList()) list->SendMsg(nullptr, kUIRefresh);

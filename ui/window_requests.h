@@ -17,6 +17,7 @@ struct ChatRoomMember;
 enum ChatRoomRole : int;
 struct GroundSkillRecord;
 struct MonsterInfo;
+struct PartyBookingEntry;
 struct PetInfo;
 struct RepairEntry;
 
@@ -59,6 +60,17 @@ inline constexpr Request<void, int /*kind of place or target*/> kAskAboutPlace{_
 inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kAskToBindItem{__LINE__};
 inline constexpr Request<void, int /*npc*/> kAskForDeal{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id; 0: unknown*/, int /*level*/> kAskForExchange{__LINE__};
+
+// --- Friends, the party, and who looks for one
+inline constexpr Request<void> kShowFriends{__LINE__};
+inline constexpr Request<void, int /*account*/, int /*hp*/, int /*most*/> kMemberHpChanged{__LINE__};
+inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};  // it passes what the player searches
+inline constexpr Request<void> kBookingPlaced{__LINE__};
+
+// --- What keys do
+inline constexpr Request<void, int /*slot of all bars*/> kUseSlot{__LINE__};
+inline constexpr Request<void> kStepShortcutBars{__LINE__};
+inline constexpr Request<void> kToggleButtonBar{__LINE__};  // of the basic information
 
 // --- Items, monsters, mail and auctions
 inline constexpr Request<void, ItemInfo> kShowGain{__LINE__};

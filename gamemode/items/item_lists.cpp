@@ -4,13 +4,13 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
+#include "replay/replay_mgr.h"
 #include "session/cart.h"
 #include "session/companions.h"
 #include "session/equipment.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"
-#include "session/neighbours.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 
@@ -51,11 +51,14 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
     if (!form.isEquipment) ForgetLostAmmunition();
 }
 
+// A recording may keep what is in the storage for itself.
+bool IsStorageHidden() { return GetReplayMgr().IsPlaying() && !GetReplayMgr().HasOption(kReplayItem); }
+
 template <ItemForm form>
 void OnStorage(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     g_windowMgr.MakeWindow(kItemStoreWnd);
-    if (GetSessionGame().IsStorageLocked()) return;
+    if (IsStorageHidden()) return;
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_storage.Set(item);
 }
 
@@ -84,7 +87,7 @@ ItemInfo ReadAdded(ByteReader& in) {
 }
 
 void OnStorageAdded(CGameMode&, ByteReader& in) {
-    if (!GetSessionGame().IsStorageLocked()) g_session.m_storage.Add(ReadAdded<true>(in));
+    if (!IsStorageHidden()) g_session.m_storage.Add(ReadAdded<true>(in));
 }
 void OnStorageRemoved(CGameMode&, ByteReader& in) { g_session.m_storage.Take(ReadIndexAndCount(in)); }
 template <bool hasType>

@@ -24,7 +24,7 @@ void OnShortcuts(CGameMode&, ByteReader& in) {
         slot.id = in.U32();
         slot.count = in.I16();
     }
-    g_windowMgr.RefreshItemWindows();  // the bars show copies
+    for (const int bar : {kShortCutWnd, kQuickSlotWnd}) g_windowMgr.SendToWindow(bar, kUIRefreshItem);
 }
 
 void SaveShortcut(CGameMode&, int number) {

@@ -134,7 +134,6 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     sold.m_count = count;
     g_session.RemoveMyShopItem(sold);
     Report(FormatMsg(231, sold.GetItemFullName(), count), kPaleYellow);
-    g_windowMgr.SendToWindow(kMerchantItemWnd, kUIRefreshItem);
     g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUIRefreshItem);
     if (g_session.GetMyShopItemCount() != 0) return;
     GetChat().AddLine(MsgStr(311), kGreen);
@@ -160,7 +159,6 @@ void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
     bought.m_count = in.U16();
     const int left = in.I32();
     g_session.RemoveMyShopItemById(bought);
-    g_windowMgr.SendToWindow(kItemWnd, kUIRefreshItem);
     g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUISetZenyLimit, left);
     g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUIRefreshItem);
 }

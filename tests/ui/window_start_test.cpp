@@ -38,20 +38,17 @@ TEST(SessionNews, ReachesTheOpenWindows) {
         window->SetId(id);
         return window;
     };
-    auto* cart = open(kMerchantItemWnd);
-    auto* items = open(kItemWnd);
+    auto* quests = open(kQuestWnd);
     auto* guild = open(kGuildNoticeWnd);
-    GetSessionWindows().Refresh(SessionWindow::Cart);
-    GetSessionWindows().Refresh(SessionWindow::Quest);  // not open
-    EXPECT_TRUE(cart->Got(kUIRefreshItem));
-    GetSessionWindows().RefreshItemWindows();
+    GetSessionWindows().Refresh(SessionWindow::Quest);
+    GetSessionWindows().Refresh(SessionWindow::QuestDetail);  // not open
+    EXPECT_TRUE(quests->Got(kUIRefreshItem));
     GetSessionWindows().RefreshGuildWindows();
-    EXPECT_TRUE(items->Got(kUIRefreshItem));
     EXPECT_TRUE(guild->Got(kUIRefresh));
     screen.Frame();
-    GetSessionWindows().Redraw(SessionWindow::Cart);
+    GetSessionWindows().Redraw(SessionWindow::Quest);
     screen.Frame();
-    EXPECT_EQ(cart->draws, 2);
+    EXPECT_EQ(quests->draws, 2);
     GetSessionWindows().ShowBox("Too heavy", "메시지");
     EXPECT_EQ(screen.Boxes(), std::vector<std::string>{"Too heavy"});
 }

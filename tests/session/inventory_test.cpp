@@ -1,0 +1,116 @@
+// What the player has with him, what he wears, and how windows hear of changes.
+#include "session/inventory.h"
+
+#include <limits>
+
+#include "session/cart.h"
+#include "session/equipment.h"
+#include "session/item_rules.h"
+#include "tests/support/session_test.h"
+
+namespace {
+
+ItemInfo Item(int index, int count, int id = 501) {
+    ItemInfo item;
+    item.m_itemIndex = index;
+    item.m_count = count;
+    item.SetItemId(id);
+    return item;
+}
+
+class Inventory : public SessionTest {
+protected:
+    ItemBag& bag = g_session.m_inventory;
+};
+
+}  // namespace
+
+TEST_F(Inventory, AddsTakesAndTellsOfEachChange) {
+    std::uint32_t seen = bag.Revision();
+    const auto hasChanged = [&] { return std::exchange(seen, bag.Revision()) != seen; };
+    EXPECT_TRUE(bag.Add(Item(2, 5)));
+    EXPECT_TRUE(hasChanged());
+    EXPECT_FALSE(bag.Add(Item(2, 3)));
+    EXPECT_TRUE(hasChanged());
+    EXPECT_EQ(bag.CountOf(2), 8);
+    EXPECT_FALSE(hasChanged()) << "it was only looked at";
+    EXPECT_EQ(bag.Find(2, "502"), nullptr) << "another item";
+    EXPECT_TRUE(bag.Take(2, 3));
+    EXPECT_TRUE(hasChanged());
+    EXPECT_TRUE(bag.Take(2, 6));
+    EXPECT_TRUE(bag.IsEmpty());
+    hasChanged();
+    EXPECT_FALSE(bag.Take(2, 1));
+    EXPECT_FALSE(hasChanged());
+
+    constexpr int kMost = std::numeric_limits<int>::max();
+    for (int i = 0; i < 2; ++i) bag.Add(Item(4, kMost));
+    EXPECT_EQ(bag.CountOf(4), kMost);
+}
+
+TEST_F(Inventory, TakesWholeCountsFromTheServer) {
+    ItemInfo rented = Item(3, 4);
+    rented.m_expirationTime = 86400;
+    UpdateInInventory(rented);
+    UpdateInInventory(Item(3, 7));
+    EXPECT_EQ(bag.CountOf(3), 7);
+    EXPECT_EQ(bag.Find(3)->m_expirationTime, 86400) << "its news don't tell";
+    UpdateInInventory(Item(3, 0));
+    EXPECT_TRUE(bag.IsEmpty());
+}
+
+TEST_F(Inventory, OneItemMovesAtATime) {
+    bag.Add(Item(1, 5));
+    g_session.m_storage.Add(Item(1, 5));
+    MarkMoving(bag, 1);
+    MarkMoving(g_session.m_storage, 1);
+    EXPECT_FALSE(bag.Find(1)->m_isPending);
+    EXPECT_TRUE(g_session.m_storage.Find(1)->m_isPending);
+    ClearMovingMarks();
+    EXPECT_FALSE(g_session.m_storage.Find(1)->m_isPending);
+
+    MarkMoving(bag, 1);
+    bag.Take(1, 2);
+    EXPECT_FALSE(bag.Find(1)->m_isPending) << "it has arrived";
+}
+
+TEST_F(Inventory, UsedUpAmmunitionIsForgotten) {
+    int& loaded = g_session.m_equipment.ammoIndex;
+    bag.Add(Item(3, 2));
+    loaded = 3;
+    EXPECT_EQ(GetWornItem(kAmmoSlot).m_count, 2);
+    TakeFromInventory(3, 1);
+    EXPECT_EQ(loaded, 3);
+    TakeFromInventory(3, 1);
+    EXPECT_EQ(loaded, 0);
+    bag.Add(Item(3, 2));
+    EXPECT_EQ(GetWornItem(kAmmoSlot).m_count, 0);
+}
+
+TEST(ItemRules, TypesFallIntoTheTabs) {
+    for (int type = -1; type <= 20; ++type)
+        EXPECT_EQ(IsUsableItemType(type) + IsEquipItemType(type) + IsEtcItemType(type),
+                  type >= 0 && type < 20)
+            << type;
+}
+
+TEST(Equipment, LocationsCoverSlots) {
+    const struct {
+        int mask;
+        std::array<int, 3> slots;
+    } kCases[] = {
+        {0, {-1, -1, -1}},      {0x300, {8, 9, -1}},  {0x1c00, {0, 8, 9}},
+        {0x8000, {15, -1, -1}}, {0x800, {9, -1, -1}}, {0x3ff, {0, 1, 2}},
+    };
+    for (const auto& test : kCases) EXPECT_EQ(GetEquipSlots(test.mask), test.slots) << test.mask;
+
+    WearSet set;
+    ItemInfo crown = Item(4, 3);
+    crown.m_wearState = 0x1c00;
+    set.Wear(crown);
+    for (const int slot : {0, 8, 9}) EXPECT_EQ(set.At(slot).m_count, 1) << slot;
+    for (const int slot : {-1, 1, 10, kAmmoSlot}) EXPECT_EQ(set.At(slot).m_count, 0) << slot;
+    EXPECT_TRUE(set.Holds(4));
+    set.TakeOff(0x1c00);
+    EXPECT_FALSE(set.Holds(4));
+}
