@@ -7,6 +7,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -92,7 +93,7 @@ bool UIWindowMgr::OnHotKey(int key) {
 
 bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
     if (behavior >= 0 && behavior < kShortcuts) {
-        SendToWindow(kShortCutWnd, kUIUseSlot, behavior % kSlotsPerBar, behavior / kSlotsPerBar);
+        Ask(kShortCutWnd, kUseSlot, behavior);
         return true;
     }
     if (behavior >= kFirstChatShortcut && behavior < kFirstChatShortcut + kChatShortcuts) {
@@ -103,14 +104,14 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
         case kGuildBehavior:
             if (g_guildInfo.m_guildId != 0) ToggleWindow(kGuildWnd);
             return true;
-        case kBarsBehavior: SendToWindow(kShortCutWnd, kUIResize, 3, m_areShortcutBarsShown); return true;
+        case kBarsBehavior: Ask(kShortCutWnd, kStepShortcutBars); return true;
         case kChatLevelBehavior: GetChat().StepSize(); return true;
         case kChatInputBehavior:
             if (!g_session.m_bCanSetChatMode) return true;
             GetChat().ToggleInput();
             SendToWindow(kNewChatWnd, kUIEnter);  // what has been typed goes out
             return true;
-        case kButtonBarBehavior: SendToWindow(kBasicInfoWnd, kUIToggleButtonBar); return true;
+        case kButtonBarBehavior: Ask(kBasicInfoWnd, kToggleButtonBar); return true;
         default: break;
     }
     const auto row = std::ranges::find(kBehaviors, behavior, &Behavior::number);

@@ -8,6 +8,7 @@
 #include "session/session.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/objects/spawn.h"
@@ -56,10 +57,7 @@ void ShowLeaving(CGameMode& mode, const CGameActor& actor, int vanishing) {
 }
 
 // If he is of the party, nobody hears any more how he is.
-void TellMessenger(int actorId) {
-    constexpr int kHpChanged = 34;
-    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, actorId);
-}
+void TellMessenger(int actorId) { g_windowMgr.Ask(kMessengerGroupWnd, kMemberHpChanged, actorId, 0, 0); }
 
 void OnVanish(CGameMode& mode, ByteReader& in) {
     const int id = in.I32(), vanishing = in.U8();

@@ -11,6 +11,7 @@
 #include "session/session.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/view/view.h"
@@ -21,7 +22,7 @@ constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
 constexpr int kFreeDistanceRight = 5, kFreeLongitudeRight = 6;  // of accounts
 constexpr int kFarSightSkill = 441, kFarSightJob = 4047, kFarSightEffect = 334;
-constexpr int kBarWheelUp = 7, kBarWheelDown = 6, kBarPress = 8;  // parameters of `kUIUseSlot`
+constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kPressSlot = 8;  // of the first bar
 
 // Near the ground only with Ctrl, and not from afar.
 float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
@@ -72,7 +73,7 @@ void Press(CGameMode& mode, const MouseFrame& mouse) {
     g_windowMgr.DeleteWindow(kMenuWnd);
     Ask(kModeEndDrag);
     Ask(kModeEndTargeting);
-    if (g_session.m_isQuickSpell) g_windowMgr.SendToWindow(kShortCutWnd, kUIUseSlot, kBarPress);
+    if (g_session.m_isQuickSpell) g_windowMgr.Ask(kShortCutWnd, kUseSlot, kPressSlot);
 }
 
 void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
@@ -149,7 +150,7 @@ void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
         return;
     }
     if (g_session.m_isQuickSpell2 && !GetReplayMgr().IsPlaying()) {
-        g_windowMgr.SendToWindow(kShortCutWnd, kUIUseSlot, mouse.wheel > 0 ? kBarWheelUp : kBarWheelDown);
+        g_windowMgr.Ask(kShortCutWnd, kUseSlot, mouse.wheel > 0 ? kWheelUpSlot : kWheelDownSlot);
         return;
     }
     const float distance = view.m_targetDistance + sign * kWheelZoom;

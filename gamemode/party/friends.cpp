@@ -24,11 +24,8 @@ void Befriend(CGameMode&, const std::string& name) {
 }
 
 void Answer(CGameMode&, int account, int character, bool agrees) {
-    if (agrees) {
-        constexpr int kFriendsTab = 1;
-        if (UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerGroupWnd))
-            messenger->SendMsg(nullptr, kUICommand, kIdRadioButton, kFriendsTab);
-    }
+    UIWindow* const messenger = agrees ? g_windowMgr.MakeWindow(kMessengerGroupWnd) : nullptr;
+    if (messenger != nullptr) Ask(*messenger, kShowFriends);
     PacketWriter(0x208).U32(account).U32(character).U32(agrees).Send();
 }
 

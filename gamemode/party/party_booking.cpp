@@ -44,7 +44,7 @@ void OnRegistered(CGameMode&, ByteReader& in) {
     }
     Booking().m_registrationTime = timeGetTime();
     g_windowMgr.MakeWindow(kSeekPartyWnd);
-    g_windowMgr.SendToWindow(kSeekPartyMBWnd, kUITakeOverJobs);
+    g_windowMgr.Ask(kSeekPartyMBWnd, kBookingPlaced);
     g_windowMgr.CloseWindow(kSeekPartyMBWnd);
 }
 

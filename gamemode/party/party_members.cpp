@@ -11,6 +11,7 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -130,9 +131,8 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
 // --- News of them
 
 void ShowHp(int account, int hp, int maxHp) {
-    constexpr int kHpChanged = 34;
     if (CGameActor* actor = FindActor(account)) actor->SendMsg(nullptr, kActorShowHp, hp, maxHp);
-    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, account, hp, maxHp);
+    g_windowMgr.Ask(kMessengerGroupWnd, kMemberHpChanged, account, hp, maxHp);
 }
 
 void OnShortHp(CGameMode&, ByteReader& in) {

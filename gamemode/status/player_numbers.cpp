@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -127,8 +128,7 @@ void SetManner(int manner) {
 
 // His own line in the party's list reads the session.
 void RefreshOwnPartyLine() {
-    constexpr int kHpChanged = 34;
-    g_windowMgr.SendToWindow(kMessengerGroupWnd, kUICommand, kHpChanged, g_session.m_accountId);
+    g_windowMgr.Ask(kMessengerGroupWnd, kMemberHpChanged, g_session.m_accountId, 0, 0);
 }
 
 void SetHp(CGameMode& mode, int hp) {

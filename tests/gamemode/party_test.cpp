@@ -115,7 +115,8 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     g_windowMgr.MakeWindow(kMessengerGroupWnd);
     Heard::all.clear();
     game.Receive(PacketWriter(0xb0).U16(5).U32(30));
-    EXPECT_EQ(std::exchange(Heard::all, {}), "34: 6 34\n") << "his own line changes, too";
+    EXPECT_EQ(std::exchange(Heard::all, {}), "34: " + std::to_string(GameScreen::kMe) + "\n")
+        << "his own line changes, too";
     g_windowMgr.CloseWindow(kMessengerGroupWnd);
 
     game.ComeMember(kHazel, "Hazel", 1, "elsewhere.gat");

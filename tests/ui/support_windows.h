@@ -1,8 +1,10 @@
 // Small windows that tell what happened to them.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <string>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -43,14 +45,23 @@ public:
         return Base::SendMsg(sender, message, a, b, c, d);
     }
 
+    void OnRequest(RequestCall& call) override { requests.push_back(call); }
+
     bool Got(int message, std::intptr_t a = 0) const {
         return std::ranges::find(messages, std::pair(message, a)) != messages.end();
+    }
+    template <typename... Args>
+    bool Got(Request<void, Args...> request, std::type_identity_t<Args>... args) const {
+        return std::ranges::any_of(requests, [&](const RequestCall& call) {
+            return call.Is(request) && call.ArgsOf(request) == std::tuple<Args...>(args...);
+        });
     }
     std::string Take() { return std::exchange(notes, {}); }
 
     int draws = 0;
     bool canGetFocus = false, isInputTransparent = false;
     std::vector<std::pair<int, std::intptr_t>> messages;
+    std::vector<RequestCall> requests;
     std::string notes;
     std::function<void(const std::string&)> onNote;  // does what a handler may do
 

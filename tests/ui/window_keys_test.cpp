@@ -8,6 +8,7 @@
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
+#include "ui/window_requests.h"
 
 using namespace platform;
 
@@ -232,7 +233,7 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     auto* bars = OpenWithId(kShortCutWnd);
     auto* status = OpenWithId(kStatusWnd);
     screen.Key(kKeyF1);
-    EXPECT_TRUE(bars->Got(kUIUseSlot, 4));
+    EXPECT_TRUE(bars->Got(kUseSlot, 4));
     screen.Key('A');
     EXPECT_TRUE(g_windowMgr.IsAlive(status));
     screen.KeyWith(kKeyAlt, 'A');
@@ -244,10 +245,10 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
 
     // A held key uses its slot again and again, but toggles a window once.
     auto* basic = OpenWithId(kBasicInfoWnd);
-    bars->messages.clear();
+    bars->requests.clear();
     screen.KeyWith(kKeyAlt, 'B', 3);
     screen.KeyWith(kKeyAlt, 'V', 3);
-    EXPECT_EQ(bars->messages.size(), 3u);
+    EXPECT_EQ(bars->requests.size(), 3u);
     EXPECT_EQ(basic->messages.size(), 1u);
     g_windowMgr.PostDelete(basic);
 
@@ -272,14 +273,17 @@ TEST_F(HotKeys, RunEachBehaviour) {
         std::intptr_t a;
     };
     const Case cases[] = {
-        {35, bars, kUIUseSlot, 8},     {100, basic, kUICommand, kIdMinimize},
-        {106, basic, kUICommand, 191}, {116, basic, kUICommand, 166},
-        {117, bars, kUIResize, 3},     {132, basic, kUIToggleButtonBar, 0},
+        {100, basic, kUICommand, kIdMinimize},
+        {106, basic, kUICommand, 191},
+        {116, basic, kUICommand, 166},
     };
     for (const Case& c : cases) {
         EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(c.behavior)) << c.behavior;
         EXPECT_TRUE(c.window->Got(c.message, c.a)) << c.behavior;
     }
+    for (const int behavior : {35, 117, 132})
+        EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(behavior)) << behavior;
+    EXPECT_TRUE(bars->Got(kUseSlot, 35) && bars->Got(kStepShortcutBars) && basic->Got(kToggleButtonBar));
     for (const int ofTheChat : {119, 131, 203}) EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(ofTheChat));
     EXPECT_EQ(chat.Take(), "step toggle shortcut 3 ");
     for (const int unknown : {-1, 36, 99, 133, 210}) EXPECT_FALSE(g_windowMgr.RunHotKeyBehavior(unknown));

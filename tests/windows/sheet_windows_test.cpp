@@ -6,6 +6,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/windows/item_fixture.h"
+#include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_plan.h"
 
 namespace {
@@ -349,13 +350,12 @@ TEST_F(SheetWindows, ASkillIsDescribed) {
     } constexpr kCases[] = {{kBlow, "One blow.", 28}, {kTraining, "", 10}};
     UIWindow* const window = g_windowMgr.MakeWindow(kSkillDescribeWnd);
     for (const auto& [skill, text, height] : kCases) {
-        EXPECT_EQ(window->SendMsg(nullptr, kUIDescribe, skill), 0);
+        UISkillDescribeWnd::Open(skill);
         EXPECT_EQ(window->Height(), height);
         EXPECT_TRUE(*text == 0 || Shows(window, text));
-        EXPECT_EQ(window->SendMsg(nullptr, kUIDescribe, skill), -1) << "it is shown already";
     }
     screen.RunLua("GetSkillDescript = nil");
-    window->SendMsg(nullptr, kUIDescribe, kMending);
+    UISkillDescribeWnd::Open(kMending);
     EXPECT_TRUE(Shows(window, "Unknown Skill"));
 }
 

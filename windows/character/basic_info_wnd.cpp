@@ -13,6 +13,7 @@
 #include "ui/snap.h"
 #include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/character/level_caps.h"
 
 namespace {
@@ -189,7 +190,6 @@ std::intptr_t UIBasicInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr
                                       std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand: OnCommand(static_cast<int>(a)); return 0;
-        case kUIToggleButtonBar: ToggleButtonBar(); return 0;
         case kUILayoutBasicInfo: OnResize(); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
@@ -307,4 +307,8 @@ void UIBasicInfoWnd::DrawMoneyAndLoad() {
                     FormatText(IsPortuguese() ? "Peso : %3d / %3d" : "Weight : %3d / %3d", status.weight,
                                status.maxWeight),
                     0, 12, isHeavy ? kRed : kBlack);
+}
+
+void UIBasicInfoWnd::OnRequest(RequestCall& call) {
+    call.Answer(kToggleButtonBar, this, &UIBasicInfoWnd::ToggleButtonBar);
 }

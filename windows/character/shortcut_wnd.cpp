@@ -7,6 +7,7 @@
 #include "ui/button.h"
 #include "ui/drag_record.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -58,8 +59,8 @@ void UIShortCutWnd::SetBars(int count) {
 }
 
 // One key adds bars until all are there, hides them and brings the first one back.
-void UIShortCutWnd::StepBars(bool areShown) {
-    if (!areShown) {
+void UIShortCutWnd::StepBars() {
+    if (!g_windowMgr.m_areShortcutBarsShown) {
         g_windowMgr.SetWindowShow(kShortCutWnd, true);
     } else if (CountBars() < kMaxBars) {
         SetBars(CountBars() + 1);
@@ -71,10 +72,7 @@ void UIShortCutWnd::StepBars(bool areShown) {
 
 std::intptr_t UIShortCutWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                      std::intptr_t c, std::intptr_t d) {
-    constexpr int kByKey = 3;
-    if (message == kUIResize && a == kByKey) {
-        StepBars(b != 0);
-    } else if (message == kUIResize) {
+    if (message == kUIResize) {
         SetBars(CountBars() + (static_cast<int>(c) - m_height) / kRowHeight);
     } else if (message == kUICommand && a == kIdClose) {
         g_windowMgr.SetWindowShow(kShortCutWnd, false);
@@ -82,6 +80,10 @@ std::intptr_t UIShortCutWnd::SendMsg(UIWindow* sender, int message, std::intptr_
         return UISlotBarWnd::SendMsg(sender, message, a, b, c, d);
     }
     return 0;
+}
+
+void UIShortCutWnd::OnRequest(RequestCall& call) {
+    if (!call.Answer(kStepShortcutBars, this, &UIShortCutWnd::StepBars)) UISlotBarWnd::OnRequest(call);
 }
 
 void UIShortCutWnd::OnDraw() {

@@ -12,6 +12,7 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 protected:
     int GetSlotAt(int x, int y) const override;
@@ -22,7 +23,7 @@ protected:
 private:
     int CountBars() const { return m_height / kRowHeight; }
     void SetBars(int count);
-    void StepBars(bool areShown);
+    void StepBars();
 };
 
 class UIQuikSlotWnd : public UISlotBarWnd {

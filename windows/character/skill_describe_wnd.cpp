@@ -13,12 +13,11 @@
 void UISkillDescribeWnd::Open(int skillId) {
     auto* const window = g_windowMgr.MakeWindow<UISkillDescribeWnd>(kSkillDescribeWnd);
     if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIDescribe, skillId);
+    window->Show(skillId, false, false);
     window->PlaceAt(g_mouse.X(), g_mouse.Y());
 }
 
 void UISkillDescribeWnd::ShowHint(const SkillInfo* skill) {
-    constexpr int kIsHint = 1;
     UIWindow* open = g_windowMgr.GetWindow(kSkillDescribeWnd);
     if (skill == nullptr || skill->m_kind == 0 || !g_session.m_bShowSkillDescript) {
         if (open != nullptr) open->SetShow(false);
@@ -27,7 +26,7 @@ void UISkillDescribeWnd::ShowHint(const SkillInfo* skill) {
     if (open == nullptr) open = g_windowMgr.MakeWindow(kSkillDescribeWnd);
     auto* const hint = dynamic_cast<UISkillDescribeWnd*>(open);
     if (hint == nullptr) return;
-    hint->SendMsg(nullptr, kUIDescribe, skill->m_skillId, skill->m_upgradable, skill->m_level, kIsHint);
+    hint->Show(skill->m_skillId, true, skill->m_upgradable == 0 && skill->m_level == 0);
     hint->PlaceAt(g_mouse.X(), g_mouse.Y());
     hint->SetShow(hint->m_textViewer->GetItemCount() > 0);
     g_windowMgr.MoveToTop(hint);  // a press has raised the window with the skill
@@ -46,14 +45,14 @@ void UISkillDescribeWnd::OnCreate(int width, int height) {
     m_closeButton = AddCloseButton("ESC");
 }
 
-bool UISkillDescribeWnd::Describe(int skillId, bool isUnlearnedHint) {
+void UISkillDescribeWnd::Describe(int skillId, bool isUnlearned) {
     constexpr int kLineHeight = 18, kTextWidth = 44;  // bytes
-    if (skillId == m_skillId) return false;
+    if (skillId == m_skillId) return;
     m_skillId = skillId;
     m_textViewer->ClearItems();
     std::string text;
     if (!g_session.m_lua->CallLuaFunc("GetSkillDescript", "ddd>s", g_session.m_playerJob, skillId,
-                                      static_cast<int>(isUnlearnedHint), &text))
+                                      static_cast<int>(isUnlearned), &text))
         text = "Unknown Skill";
     else if (!text.empty())
         text = g_language->GetCharsetCode(CLanguage::kUser) + text;
@@ -62,16 +61,13 @@ bool UISkillDescribeWnd::Describe(int skillId, bool isUnlearnedHint) {
     const int lines = m_textViewer->GetItemCount();
     m_textViewer->Resize(m_textViewer->Width(), lines * kLineHeight + 4);
     Resize(m_width, lines * kLineHeight + 10);
-    return true;
 }
 
-std::intptr_t UISkillDescribeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                          std::intptr_t c, std::intptr_t d) {
-    if (message != kUIDescribe) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UISkillDescribeWnd::Show(int skillId, bool isHint, bool isUnlearned) {
     constexpr int kOutOfSight = -100;
-    m_isHint = d != 0;
-    m_closeButton->Move(m_isHint ? kOutOfSight : m_width - 14, 3);
-    return Describe(static_cast<int>(a), b == 0 && c == 0 && d == 1) ? 0 : -1;
+    m_isHint = isHint;
+    m_closeButton->Move(isHint ? kOutOfSight : m_width - 14, 3);
+    Describe(skillId, isUnlearned);
 }
 
 void UISkillDescribeWnd::OnDraw() {

@@ -1,5 +1,4 @@
-// Tells what a skill does: as a hint beside the cursor, or until it is closed. `kUIDescribe` with the skill,
-// whether it can be raised, its level, and 1 for a hint.
+// Tells what a skill does: as a hint beside the cursor, or until it is closed.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -15,12 +14,11 @@ public:
     bool ShouldDoHitTest() const override { return !m_isHint; }
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
-    void PlaceAt(int cursorX, int cursorY);            // on the screen as a whole
-    bool Describe(int skillId, bool isUnlearnedHint);  // false: it is shown already
+    void Show(int skillId, bool isHint, bool isUnlearned);
+    void PlaceAt(int cursorX, int cursorY);  // on the screen as a whole
+    void Describe(int skillId, bool isUnlearned);
 
     UIWindow* m_closeButton = nullptr;
     UITextViewer* m_textViewer = nullptr;

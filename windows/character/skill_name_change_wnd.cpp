@@ -17,6 +17,11 @@ void UISkillNameChangeWnd::OnCreate(int width, int height) {
     SetName({});
 }
 
+void UISkillNameChangeWnd::SetSkill(int skillId) {
+    m_skillId = skillId;
+    SetName(GetSkillName(skillId));
+}
+
 void UISkillNameChangeWnd::SetName(const std::string& name) {
     m_skillName = name;
     m_nameEdit->SetText(name);
@@ -27,11 +32,6 @@ void UISkillNameChangeWnd::SetName(const std::string& name) {
 
 std::intptr_t UISkillNameChangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                             std::intptr_t c, std::intptr_t d) {
-    if (message == kUISetRecord) {
-        m_skillId = static_cast<int>(a);
-        SetName(GetSkillName(m_skillId));
-        return 0;
-    }
     if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     const std::string name = m_nameEdit->GetText();
     if (m_skillId != -1 && !name.empty()) Ask(kModeNothing98, m_skillId, name);

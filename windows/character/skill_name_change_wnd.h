@@ -1,4 +1,4 @@
-// Asks for another name for a skill. `kUISetRecord` with the skill.
+// Asks for another name for a skill.
 #pragma once
 
 #include <string>
@@ -9,6 +9,8 @@ class UIEditCtrl;
 
 class UISkillNameChangeWnd : public UIFrameWnd {
 public:
+    void SetSkill(int skillId);
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,

@@ -13,6 +13,7 @@
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_icon.h"
 #include "windows/character/skill_rows.h"
@@ -186,10 +187,6 @@ std::intptr_t UISlotBarWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
         Refill();
         return 0;
     }
-    if (message == kUIUseSlot) {
-        if (a >= 0 && a < m_columns) Use(static_cast<int>(b * m_columns + a));
-        return 0;
-    }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
@@ -237,3 +234,5 @@ void UISlotBarWnd::DrawSlots(int top) {
         }
     }
 }
+
+void UISlotBarWnd::OnRequest(RequestCall& call) { call.Answer(kUseSlot, this, &UISlotBarWnd::Use); }

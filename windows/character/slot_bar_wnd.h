@@ -24,6 +24,7 @@ public:
     void OnMouseLeave() override { SetHovered(-1); }
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 protected:
     // `first` of the session's slots, `count` of them, `columns` in a row; `source` is that of drags from

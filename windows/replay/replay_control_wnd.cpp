@@ -58,7 +58,7 @@ void UIReplayBarGraph::OnMouseHover(int x, int) {
 }
 
 void UIReplayBarGraph::OnLBtnUp(int x, int) {
-    if (*m_maximum >= kShortestSought) Parent()->SendMsg(this, kUISeek, x * 1000 / (m_width - 2));
+    if (*m_maximum >= kShortestSought) Parent()->SendMsg(this, kUICommand, kIdSeek, x * 1000 / (m_width - 2));
 }
 
 void UIReplayControlWnd::OnCreate(int, int) {
@@ -108,11 +108,8 @@ void UIReplayControlWnd::RefreshTexts() {
 
 std::intptr_t UIReplayControlWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                           std::intptr_t c, std::intptr_t d) {
-    if (message == kUISeek) {
-        Seek(static_cast<int>(a));
-        return 0;
-    }
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == UIReplayBarGraph::kIdSeek) Seek(static_cast<int>(b));
     const auto* button = std::ranges::find(kButtons, a, &Button::id);
     if (button != std::end(kButtons)) Ask(button->request);
     return 0;

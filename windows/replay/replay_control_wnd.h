@@ -6,9 +6,11 @@
 
 class UIStaticText;
 
-// How far the replay has come. A click sends its parent `kUISeek` with the place, in thousandths.
+// How far the replay has come. A click tells its parent the place, in thousandths.
 class UIReplayBarGraph : public UIBarGraph4 {
 public:
+    static constexpr int kIdSeek = 349;  // with the place
+
     UIReplayBarGraph() { m_warns = false; }
     void OnMouseHover(int x, int y) override;
     void OnLBtnUp(int x, int y) override;

@@ -17,6 +17,7 @@
 #include "ui/scroll_bar.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/social/messenger_ids.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
@@ -144,16 +145,15 @@ void UIMessengerGroupWnd::LookForMembers() {
 }
 
 // Also when somebody comes to sight, or leaves it without any points.
-bool UIMessengerGroupWnd::SetHp(int accountId, int hp, int maxHp) {
-    if (m_tab != kParty) return false;
+void UIMessengerGroupWnd::SetHp(int accountId, int hp, int maxHp) {
+    if (m_tab != kParty) return;
     const auto row = std::ranges::find_if(
         m_rows, [accountId](const Row& r) { return r.member.accountId == accountId && r.member.isOnline; });
-    if (row == m_rows.end()) return false;
+    if (row == m_rows.end()) return;
     row->hp = hp;
     row->maxHp = maxHp;
     LookForMembers();
     Invalidate();
-    return true;
 }
 
 int UIMessengerGroupWnd::GetShownRows() const { return (m_height - kLowest) / kRowHeight + kFewestRows; }
@@ -272,10 +272,8 @@ std::intptr_t UIMessengerGroupWnd::SendMsg(UIWindow* sender, int message, std::i
                                            std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand:
-            if (a == kHpChanged) return SetHp(static_cast<int>(b), static_cast<int>(c), static_cast<int>(d));
             if (a == kIdRadioButton) {
-                const bool isAsked = b == kFriends + 1 || b == kParty + 1;
-                ChooseTab(isAsked ? static_cast<int>(b) - 1 : sender == m_tabs[kFriends] ? kFriends : kParty);
+                ChooseTab(sender == m_tabs[kFriends] ? kFriends : kParty);
                 return 0;
             }
             if (a == kIdClose) break;
@@ -291,4 +289,9 @@ std::intptr_t UIMessengerGroupWnd::SendMsg(UIWindow* sender, int message, std::i
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIMessengerGroupWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowFriends, [this] { ChooseTab(kFriends); });
+    call.Answer(kMemberHpChanged, this, &UIMessengerGroupWnd::SetHp);
 }

@@ -15,14 +15,12 @@ class UIBitmapButton;
 class UIRadioBtn;
 class UIScrollBar;
 
-// `kUICommand` tells it also what others want of it: `kIdRadioButton` with 1 shows the friends, with 2 the
-// party; `kHpChanged` with a member, his hit points and their maximum.
 class UIMessengerGroupWnd : public UIFrameWnd {
 public:
     enum Tab { kFriends = 0, kParty = 1 };
-    static constexpr int kHpChanged = 34;
 
     static bool MayOpen();  // a recording may hold no party
+    void ChooseTab(int tab);
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -35,6 +33,7 @@ public:
     void OnWheel(int delta) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     void OnMenu(int command, const PartyMemberInfo& member);
 
 protected:
@@ -50,7 +49,6 @@ private:
     void AddTabs();
     void AddActions();
     void PlaceControls();
-    void ChooseTab(int tab);
     const MemberList& GetPeople() const;  // of the tab
     void Refresh();
     void LookForMembers();  // who of them is in sight
@@ -63,7 +61,7 @@ private:
     const Row* Selected() const;  // null: none
     std::string GetLabel(const Row& row) const;
     void DrawRow(int index, int y);
-    bool SetHp(int accountId, int hp, int maxHp);
+    void SetHp(int accountId, int hp, int maxHp);
 
     // --- What is done about the chosen one (messenger_acts.cpp)
     void Act(int id);

@@ -71,9 +71,8 @@ constexpr UIWindowRow kRows[] = {
 // --- The messenger, at the tab that was asked for last
 
 UIWindow* MakeMessenger() {
-    UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerGroupWnd);
-    if (messenger != nullptr)
-        messenger->SendMsg(nullptr, kUICommand, kIdRadioButton, g_windowMgr.m_messengerTab + 1);
+    auto* const messenger = g_windowMgr.MakeWindow<UIMessengerGroupWnd>(kMessengerGroupWnd);
+    if (messenger != nullptr) messenger->ChooseTab(g_windowMgr.m_messengerTab);
     return messenger;
 }
 UIWindow* GetMessenger() { return g_windowMgr.GetWindow(kMessengerGroupWnd); }

@@ -18,6 +18,7 @@
 #include "ui/static_ctrl.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/social/booking_jobs.h"
 
 namespace {
@@ -264,7 +265,6 @@ std::intptr_t UISeekPartyListWnd::SendMsg(UIWindow* sender, int message, std::in
     switch (message) {
         case kUICommand: Run(static_cast<int>(a)); break;
         case kUIRefresh: Run(kIdRefreshed); return 0;
-        case kUIAcceptsBooking: return MatchesFilter(*ArgPtr<const PartyBookingEntry>(a));
         case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
         case kUIPageUp: return ScrollTo(m_firstRow - kShownRows + 1);
         case kUIPageDown: return ScrollTo(m_firstRow + kShownRows - 1);
@@ -278,4 +278,8 @@ std::intptr_t UISeekPartyListWnd::SendMsg(UIWindow* sender, int message, std::in
         default: break;
     }
     return UIBookingFormWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UISeekPartyListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAcceptsBooking, this, &UISeekPartyListWnd::MatchesFilter);
 }

@@ -8,8 +8,7 @@
 class UICheckBox;
 class UIScrollBar;
 
-// `kUIAcceptsBooking`: whether an entry passes what is chosen in the form. `kUIRefresh`: the session's
-// entries have changed.
+// `kUIRefresh`: the session's entries have changed.
 class UISeekPartyListWnd : public UIBookingFormWnd {
 public:
     void OnCreate(int width, int height) override;
@@ -19,6 +18,7 @@ public:
     void OnWheel(int delta) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     static constexpr int kNone = -1;

@@ -12,6 +12,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/social/booking_jobs.h"
 
 void UISeekPartyMBWnd::OnCreate(int width, int height) {
@@ -107,10 +108,6 @@ void UISeekPartyMBWnd::Register() {
 
 std::intptr_t UISeekPartyMBWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                         std::intptr_t c, std::intptr_t d) {
-    if (message == kUITakeOverJobs) {
-        SetSeekPartyJobFilter(m_jobs);
-        return 0;
-    }
     if (message == kUIComboBoxSelected) {
         if (sender == m_regions) ShowMapsOf(static_cast<int>(a));
         if (sender == m_categories) ShowJobGroup(static_cast<int>(a));
@@ -126,4 +123,8 @@ std::intptr_t UISeekPartyMBWnd::SendMsg(UIWindow* sender, int message, std::intp
         return 0;
     }
     return UIBookingFormWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UISeekPartyMBWnd::OnRequest(RequestCall& call) {
+    call.Answer(kBookingPlaced, [this] { SetSeekPartyJobFilter(m_jobs); });
 }

@@ -7,13 +7,13 @@
 
 class UICheckBox;
 
-// `kUITakeOverJobs`: the server has accepted the advertisement.
 class UISeekPartyMBWnd : public UIBookingFormWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     struct JobBox {
