@@ -21,8 +21,8 @@ namespace {
 
 constexpr std::size_t kMaxBlockedCharacters = 42;
 
-void TellCharacterSelection(int id) {
-    if (UIWindow* window = g_windowMgr.GetWindow(kSelectCharWnd)) window->SendMsg(nullptr, kUICommand, id);
+void TellCharacterSelection(void (UISelectCharWnd::*news)()) {
+    if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd)) (window->*news)();
 }
 
 }  // namespace
@@ -183,22 +183,22 @@ void CLoginMode::OnRenameChecked(ByteReader& in) {
         return;
     }
     if (result == 0) g_windowMgr.ErrorMsg(MsgStr(10));
-    TellCharacterSelection(UISelectCharWnd::kRename);
+    TellCharacterSelection(&UISelectCharWnd::AskForNameAgain);
 }
 
 void CLoginMode::OnRenamed(ByteReader& in) {
     static constexpr struct {
         int message;
-        int next;  // what the character selection is told; 0: the character keeps its name for good
-    } kAnswers[] = {{1214, UISelectCharWnd::kRenamed},
-                    {1218, 0},
-                    {1219, 0},
-                    {1215, UISelectCharWnd::kRename},
-                    {1220, UISelectCharWnd::kRename}};
+        void (UISelectCharWnd::*next)();  // null: the character keeps its name for good
+    } kAnswers[] = {{1214, &UISelectCharWnd::TakeNewName},
+                    {1218, nullptr},
+                    {1219, nullptr},
+                    {1215, &UISelectCharWnd::AskForNameAgain},
+                    {1220, &UISelectCharWnd::AskForNameAgain}};
     const std::size_t result = in.U16();
     if (result >= std::size(kAnswers)) return;
     g_windowMgr.ErrorMsg(MsgStr(kAnswers[result].message));
-    if (kAnswers[result].next != 0) TellCharacterSelection(kAnswers[result].next);
+    if (kAnswers[result].next != nullptr) TellCharacterSelection(kAnswers[result].next);
 }
 
 void CLoginMode::OnZoneServer(ByteReader& in) {

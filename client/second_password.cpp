@@ -99,17 +99,17 @@ void CLoginMode::OpenKeypad() {
         case 2:
         case 3: {
             g_secondPwEditFlag = false;
-            UIWindow* window = g_windowMgr.MakeWindow(kSecondPasswordInputWnd);
-            if (g_secondPwState == 3) window->SendMsg(nullptr, kUICommand, UISecondPasswordInputWnd::kChange);
+            auto* const window = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordInputWnd);
+            if (g_secondPwState == 3) window->ChangePassword();
             break;
         }
         case 4:
         case 5: {
             g_secondPwEditFlag = true;
-            UIWindow* window = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
+            auto* const window = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
             if (g_secondPwState == 4) {
-                window->SendMsg(nullptr, kUICommand, UISecondPasswordInputWnd::kChange);
-                window->SendMsg(nullptr, kUICommand, kIdOk, 1);
+                window->ChangePassword();
+                window->Confirm();
             }
             break;
         }

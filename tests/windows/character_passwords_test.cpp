@@ -85,9 +85,9 @@ TEST_F(SecondPassword, IsMadeAndDeleted) {
     g_secondPwState = 4;
     g_secondPwEditFlag = true;
     Open(kSecondPasswordEditWnd);
-    UIWindow* keypad = g_windowMgr.GetWindow(window);
-    keypad->SendMsg(nullptr, kUICommand, Wnd::kChange);
-    keypad->SendMsg(nullptr, kUICommand, kIdOk, 1);
+    auto* const keypad = g_windowMgr.GetWindow<Wnd>(window);
+    keypad->ChangePassword();
+    keypad->Confirm();
     ClickDigits("3141");
     Confirm();
     ClickDigits("3141");

@@ -139,7 +139,7 @@ TEST_F(CharacterSelection, RenamesOnce) {
     EXPECT_EQ(g_windowMgr.GetWindow(kChangeNameWnd), nullptr);
 
     screen.Key(kKeyRight);  // the answer comes while another character is selected
-    g_windowMgr.GetWindow(kSelectCharWnd)->SendMsg(nullptr, kUICommand, Wnd::kRenamed);
+    g_windowMgr.GetWindow<Wnd>(kSelectCharWnd)->TakeNewName();
     EXPECT_TRUE(Offers(Wnd::kRename));
     screen.Key(kKeyLeft);
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linde_n"));

@@ -244,7 +244,6 @@ std::intptr_t UINewSkillListWnd::SendMsg(UIWindow* sender, int message, std::int
             m_plan.Reset();
             BuildTabs();
             return 0;
-        case kUIUseSkill: UseSkill(*ArgPtr<const SkillInfo>(a)); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

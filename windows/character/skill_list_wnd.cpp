@@ -92,7 +92,6 @@ std::intptr_t UISkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr
             return 0;
         case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
         case kUIRefreshItem: Refresh(); return 0;
-        case kUIUseSkill: UseSkill(*ArgPtr<const SkillInfo>(a)); return 0;
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

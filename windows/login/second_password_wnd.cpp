@@ -163,8 +163,8 @@ std::intptr_t UISecondPasswordInputWnd::SendMsg(UIWindow* sender, int message, s
         switch (a) {
             case kIdOk:
             case kNext:
-            case kOk2: OnOk(); break;
-            case kChange: OnChange(); break;
+            case kOk2: Confirm(); break;
+            case kChange: ChangePassword(); break;
             case kReset: OnReset(); break;
             case kIdCancel: AskToQuit(this); break;
             case kUnused: OnUnused(); break;
@@ -184,7 +184,7 @@ void UISecondPasswordInputWnd::OnDigit(int digit) {
     ShuffleKeyPositions();
 }
 
-void UISecondPasswordInputWnd::OnOk() {
+void UISecondPasswordInputWnd::Confirm() {
     const bool isComplete = IsComplete() || (m_phase == kAskCurrentForChange && !NeedsCurrent());
     if (!isComplete) {
         g_windowMgr.ErrorMsg(MsgStr(kFourDigits));
@@ -217,7 +217,7 @@ void UISecondPasswordInputWnd::OnNewPasswordsClicked() {
     ShowOkButton(false);
 }
 
-void UISecondPasswordInputWnd::OnChange() {
+void UISecondPasswordInputWnd::ChangePassword() {
     m_changeMode = true;
     Begin(kAskCurrentForChange);
     ShowOkButton(false);

@@ -42,6 +42,8 @@ public:
 
     // Begins anew, with the keys in the order of that seed.
     void Build(std::uint32_t seed);
+    void ChangePassword();  // as its buttons do
+    void Confirm();
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
@@ -60,9 +62,7 @@ private:
     void DisableAllKeys();
 
     void OnDigit(int digit);
-    void OnOk();
     void OnNewPasswordsClicked();
-    void OnChange();
     void OnReset();
     void OnUnused();
 

@@ -62,11 +62,11 @@ constexpr ButtonRow kButtons[] = {
 void SendRequest(std::uint16_t id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
 
 // The keypad begins with the new password: there is no current one.
-void AskForFirstPassword(UIWindow& asker) {
-    UIWindow* const keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
+void AskForFirstPassword() {
+    auto* const keypad = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
     if (keypad == nullptr) return;
-    keypad->SendMsg(&asker, kUICommand, UISecondPasswordInputWnd::kChange);
-    keypad->SendMsg(&asker, kUICommand, kIdOk, 1);
+    keypad->ChangePassword();
+    keypad->Confirm();
 }
 constexpr std::uint16_t kReserveDeletionPacket = 0x827;  // character
 constexpr std::uint16_t kCancelDeletionPacket = 0x82b;   // character
@@ -312,18 +312,14 @@ void UISelectCharWnd::OnCommand(UIWindow* sender, int id) {
         case kNext: Step(1); break;
         case kCharge:
         case kCharge2: ShowPremiumTime(); break;
-        case kRename:
-            // After a refusal the login mode asks for it: another character may be selected by then.
-            RenameCharacter(sender == nullptr ? FindById(g_pendingRename.characterId) : character);
-            break;
-        case kRenamed: TakeNewName(); break;
+        case kRename: RenameCharacter(character); break;
         case kReserveDeletion:
             if (character != nullptr) SendRequest(kReserveDeletionPacket, character->characterId);
             break;
         case kCancelDeletion:
             if (character != nullptr) SendRequest(kCancelDeletionPacket, character->characterId);
             break;
-        case kMakePassword: AskForFirstPassword(*this); break;
+        case kMakePassword: AskForFirstPassword(); break;
         case kDeletePassword:
             g_secondPwEditFlag = false;  // it asks for the current one, whatever was asked at the login
             g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
@@ -390,6 +386,9 @@ void UISelectCharWnd::RenameCharacter(const CHARACTER_INFO* character) {
     if (auto* window = g_windowMgr.MakeWindow<UIChangeNameWnd>(kChangeNameWnd))
         window->SetCharacter(*character);
 }
+
+// Another character may be selected by then.
+void UISelectCharWnd::AskForNameAgain() { RenameCharacter(FindById(g_pendingRename.characterId)); }
 
 void UISelectCharWnd::TakeNewName() {
     if (CHARACTER_INFO* character = FindById(g_pendingRename.characterId)) {

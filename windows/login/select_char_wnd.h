@@ -26,7 +26,6 @@ public:
         kCharge = 228,
         kCharge2 = 230,
         kRename = 295,
-        kRenamed = 296,  // the character server took the new name
         kReserveDeletion = 349,
         kCancelDeletion = 350,
         kMakePassword = 358,
@@ -39,6 +38,8 @@ public:
     void ShowButton(int id);
     void HideButton(int id);
     void UpdateDeleteButtons();  // by the deletion time of the selected character
+    void AskForNameAgain();      // the character server refused the new one
+    void TakeNewName();          // it has taken it
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -71,7 +72,6 @@ private:
     void MakeCharacter();
     void DeleteCharacter();
     void RenameCharacter(const CHARACTER_INFO* character);  // null: nobody
-    void TakeNewName();
     void ShowPremiumTime() const;
     bool TellIfOverCapacity() const;
     static bool TellIfBlocked(const CHARACTER_INFO& character);
