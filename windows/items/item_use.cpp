@@ -3,6 +3,7 @@
 #include "render/msg_strings.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"
+#include "session/item_rules.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -12,31 +13,6 @@
 namespace {
 
 using enum ItemUse;
-
-// clang-format off
-constexpr ItemType kTypes[] = {
-    {0, Use},           //  0 healing
-    {0, Use},
-    {0, Use},
-    {2, Nothing},       //  3 whatever is neither used nor worn
-    {1, Wear},          //  4 armour
-    {1, Wear},          //  5 weapon
-    {2, Insert},        //  6 card
-    {2, Nothing},
-    {1, Wear},
-    {1, Wear},
-    {2, Load},          // 10 arrow
-    {1, Wear},
-    {1, Wear},
-    {1, Wear},
-    {1, Wear},
-    {1, Wear},
-    {2, Load},
-    {2, Load},
-    {0, UseOnceAsked},  // 18
-    {2, Load},
-};
-// clang-format on
 
 void PutOn(const ItemInfo& item) {
     const bool isFree = item.m_location != 0 && item.m_wearState == 0;
@@ -54,13 +30,14 @@ void AskAndUse(const ItemInfo& item) {
 
 }  // namespace
 
-const ItemType* FindItemType(int type) {
-    return type >= 0 && type < static_cast<int>(std::size(kTypes)) ? &kTypes[type] : nullptr;
-}
-
 ItemUse GetItemUse(const ItemInfo& item) {
-    const ItemType* const type = FindItemType(item.m_type);
-    return type == nullptr ? Nothing : type->use;
+    constexpr int kCard = 6, kCashItem = 18;
+    const int type = item.m_type;
+    if (type == kCard) return Insert;
+    if (type == kCashItem) return UseOnceAsked;
+    if (IsUsableItemType(type)) return Use;
+    if (IsEquipItemType(type)) return Wear;
+    return IsAmmunitionType(type) ? Load : Nothing;
 }
 
 void ActOn(const ItemInfo& item) {

@@ -5,10 +5,5 @@ class ItemInfo;
 
 enum class ItemUse { Nothing, Use, UseOnceAsked, Wear, Load, Insert };
 
-struct ItemType {
-    int tab;  // of the bag
-    ItemUse use;
-};
-const ItemType* FindItemType(int type);  // null: there is no such type
 ItemUse GetItemUse(const ItemInfo& item);
 void ActOn(const ItemInfo& item);

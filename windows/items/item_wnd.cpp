@@ -6,6 +6,7 @@
 #include "session/cart.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -74,8 +75,8 @@ void UIItemWnd::SelectTab(int tab) {
 const ItemBag* UIItemWnd::Bag() const { return &g_session.m_inventory; }
 
 bool UIItemWnd::Shows(const ItemInfo& item) const {
-    const ItemType* const type = FindItemType(item.m_type);
-    return type != nullptr && type->tab == m_tab;
+    constexpr bool (*kTypes[kTabs])(int) = {IsUsableItemType, IsEquipItemType, IsEtcItemType};
+    return kTypes[m_tab](item.m_type);
 }
 
 std::intptr_t UIItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
