@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kAmmoLocation = 0x8000;
-
 // Costumes have locations of their own that stand for the slots of the head and the robe.
 int FoldCostumes(int mask) {
     switch (mask) {

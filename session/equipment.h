@@ -9,7 +9,7 @@
 #include "session/item_info.h"
 #include "session/wear_sets.h"
 
-inline constexpr int kAmmoSlot = 15;
+inline constexpr int kAmmoSlot = 15, kAmmoLocation = 0x8000;
 
 // The slots that a location mask covers: -1 in the unused ones, `kAmmoSlot` for ammunition.
 std::array<int, 3> GetEquipSlots(int locationMask);

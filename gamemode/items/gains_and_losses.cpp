@@ -6,10 +6,10 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/equipment.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"
@@ -81,7 +81,7 @@ void OnGained(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
     if (form.hasTime) item.m_expirationTime = in.I32();
     if (form.hasKind) item.m_kind = in.I16();
-    if (IsAmmunitionType(item.m_type)) item.m_wearState = 0x8000;
+    if (IsAmmunitionType(item.m_type)) item.m_wearState = kAmmoLocation;
 
     if (result == kMoreOfIt) return TakeMore(mode, std::move(item));
     if (result != kNewItem) return Refuse(result, form.hasKind);

@@ -5,7 +5,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
@@ -22,7 +21,6 @@
 
 namespace {
 
-constexpr int kAmmoLocation = 0x8000;
 constexpr int kCannotWear = 372, kMayNotWear = 1953;
 constexpr std::uint32_t kPutOnColor = 0xc8ff00;
 

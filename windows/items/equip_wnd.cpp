@@ -194,7 +194,6 @@ void UIEquipWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     if (m_isOther) return;
     MarkSlots({-1, -1, -1});
     if (g_windowMgr.GetWindow(kExchangeWnd) != nullptr) return UIFrameWnd::DragAndDrop(x, y, drag);
-    constexpr int kAmmoLocation = 0x8000;
     const ItemInfo* const item =
         drag.source == kDragInventory ? g_session.m_inventory.Find(drag.item.index) : nullptr;
     if (item != nullptr && IsAmmunitionType(item->m_type)) {
@@ -257,8 +256,7 @@ void UIEquipWnd::PlaceButtons() {
 
 void UIEquipWnd::Release() {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(525), 0x0000ff);
+        Report(MsgStr(525), kRefusalColor);
     } else if (const Companion* companion = FindCompanion()) {
         Ask(companion->request);
     }

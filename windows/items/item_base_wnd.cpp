@@ -53,13 +53,6 @@ void UIItemBaseWnd::UpdateScrollBar() {
     Invalidate();
 }
 
-void UIItemBaseWnd::Fill(const std::list<ItemInfo>& list) {
-    m_items.clear();
-    std::ranges::copy_if(list, std::back_inserter(m_items),
-                         [](const ItemInfo& item) { return item.m_itemIndex != 0; });
-    UpdateScrollBar();
-}
-
 void UIItemBaseWnd::OnProcess() {
     const ItemBag* const bag = Bag();
     if (bag != nullptr && m_shown.Changed(bag->Revision())) Refill();

@@ -10,7 +10,6 @@
 //     const ItemBag* UIMerchantItemWnd::Bag() const { return &g_session.m_cart.items; }
 #pragma once
 
-#include <list>
 #include <string>
 #include <vector>
 
@@ -48,8 +47,7 @@ protected:
 
     // --- For `OnCreate`: the scroll bar and the handle that sizes the window by cells.
     void AddGrid(UISizeSteps widths = {232, 320, 280}, UISizeSteps heights = {102, 240, 38});
-    void UpdateScrollBar();                      // after the list changed
-    void Fill(const std::list<ItemInfo>& list);  // with copies of its items
+    void UpdateScrollBar();  // after the list changed
 
     // --- What a window may say otherwise
     virtual const ItemBag* Bag() const { return nullptr; }  // null: the window fills the list by itself

@@ -154,8 +154,7 @@ void UIItemCollectionWnd::OpenPicture() {
 
 void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
     if (!CFile().Open(BookName(m_item).c_str())) {
-        GetChat().ShowLines();
-        GetChat().AddLine(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", 0x0000ff);
+        Report(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
     } else if (auto* book = g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd)) {
         book->Open(m_item.m_itemName, isReadAloud);
     }

@@ -41,7 +41,6 @@ ItemUse GetItemUse(const ItemInfo& item) {
 }
 
 void ActOn(const ItemInfo& item) {
-    constexpr int kAmmunition = 0x8000;  // location
     switch (GetItemUse(item)) {
         case Nothing: break;
         case Use: Ask(kModeUseItem, item.m_itemIndex); break;
@@ -49,7 +48,7 @@ void ActOn(const ItemInfo& item) {
         case Wear: PutOn(item); break;
         case Load:
             if (item.m_itemIndex != g_session.m_equipment.ammoIndex)
-                Ask(kModeWearByShortcut, item.m_itemIndex, kAmmunition);
+                Ask(kModeWearByShortcut, item.m_itemIndex, kAmmoLocation);
             break;
         case Insert: Ask(kModeListCardTargets, item.m_itemIndex); break;
     }
