@@ -7,11 +7,13 @@
 #include "session/cart.h"
 #include "session/companions.h"
 #include "session/equipment.h"
+#include "session/exchange.h"
 #include "session/map_state.h"
 #include "session/party.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "session/shops.h"
 
 namespace {
 
@@ -88,7 +90,7 @@ void ListCharacter(StateList& list) {
     list.Number(1087, cart.maxItemCount);
     list.Number(1088, cart.weight);
     list.Number(1089, cart.maxWeight);
-    list.Number(1090, g_session.m_myShopSlots);
+    list.Number(1090, g_session.m_ownShop.slots);
     list.Number(1094, g_session.m_party.expShare);
     list.Number(1095, g_session.m_party.itemPickup);
     list.Number(1096, g_session.m_party.itemShare);
@@ -134,30 +136,44 @@ void ListWorn(StateList& list, std::uint16_t tag, WearSet& worn) {
     if (list.IsThere()) worn.Assign(items);
 }
 
+// A record for each place, also for those that are free.
+void ListOffers(StateList& list, std::uint16_t tag, ItemBag& offers) {
+    std::array<ItemInfo, ExchangeState::kMostOffers> places;
+    std::ranges::copy(offers, places.begin());
+    list.Elements(tag, places);
+    std::list<ItemInfo> items;
+    std::ranges::copy_if(places, std::back_inserter(items), [](const ItemInfo& i) { return i.m_count != 0; });
+    if (list.IsThere()) offers.Assign(std::move(items));
+}
+
 void ListItems(StateList& list) {
-    ItemList none;  // a list that nobody fills
+    std::list<ItemInfo> none;  // a list that nobody fills
+    NpcShop& npcShop = g_session.m_npcShop;
+    VisitedShop& visitedShop = g_session.m_visitedShop;
+    OwnShop& ownShop = g_session.m_ownShop;
     ListBag(list, 4510, g_session.m_inventory);
-    list.Elements(4511, g_session.m_shopItems);
-    list.Elements(4512, g_session.m_purchaseItems);
+    ListBag(list, 4511, npcShop.offered);
+    ListBag(list, 4512, npcShop.bought);
     list.Elements(4513, none);
-    list.Elements(4514, g_session.m_sellItems);
+    ListBag(list, 4514, npcShop.sold);
     ListBag(list, 4515, g_session.m_storage);
     ListBag(list, 4516, g_session.m_cart.items);
-    list.Elements(4517, g_session.m_merchantShopItems);
-    list.Elements(4518, g_session.m_mirrorItems);
-    list.Elements(4519, g_session.m_myShopItems);
-    list.Elements(4520, g_session.m_merchantPurchaseItems);
-    list.Elements(4521, g_session.m_shopMakeItems);
-    list.Elements(4522, g_session.m_purchaseCopy);
+    ListBag(list, 4517, visitedShop.offered);
+    ListBag(list, 4518, ownShop.goods);
+    ListBag(list, 4519, ownShop.offered);
+    ListBag(list, 4520, visitedShop.picked);
+    ListBag(list, 4521, ownShop.setUp);
+    ListBag(list, 4522, visitedShop.ordered);
     Equipment& equipment = g_session.m_equipment;
     ListWorn(list, 4601, equipment.worn);
     ListWorn(list, 4602, equipment.viewed);
     ListWorn(list, 4603, equipment.costume);
     ListWorn(list, 4604, equipment.viewedCostume);
-    list.Elements(4605, g_session.m_myExchangeItems);
-    list.Elements(4606, g_session.m_otherExchangeItems);
-    list.Number(4701, g_session.m_myExchangeZeny);
-    list.Number(4702, g_session.m_otherExchangeZeny);
+    ExchangeState& exchange = g_session.m_exchange;
+    ListOffers(list, 4605, exchange.mine);
+    ListOffers(list, 4606, exchange.others);
+    list.Number(4701, exchange.myZeny);
+    list.Number(4702, exchange.othersZeny);
 }
 
 void ListOrder(StateList& list, std::uint16_t tag, CompanionOrder& order) {

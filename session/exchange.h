@@ -1,9 +1,12 @@
-// What the player and another one offer each other.
+// What the player and another one offer each other. The player's offers have left his inventory.
 #pragma once
 
-#include "session/wear_sets.h"
+#include "session/item_bag.h"
 
-struct Exchange {
-    ItemSet mine, others;
+struct ExchangeState {
+    static constexpr int kMostOffers = 10;  // of a side
+
+    ItemBag mine;
+    ItemBag others{ItemBag::Key::None};  // the server doesn't tell their indices
     int myZeny = 0, othersZeny = 0;
 };

@@ -52,8 +52,11 @@ std::int64_t ItemBag::TotalPrice() const {
 
 std::list<ItemInfo>::iterator ItemBag::FindEntry(const ItemInfo& item) {
     return std::ranges::find_if(m_items, [&](const ItemInfo& entry) {
-        return m_key == Key::Index ? entry.m_itemIndex == item.m_itemIndex
-                                   : entry.m_itemName == item.m_itemName;
+        switch (m_key) {
+            case Key::Index: return entry.m_itemIndex == item.m_itemIndex;
+            case Key::Name: return entry.m_itemName == item.m_itemName;
+            default: return false;
+        }
     });
 }
 

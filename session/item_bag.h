@@ -11,8 +11,9 @@
 
 class ItemBag {
 public:
-    // What makes two records the same entry: the index that the server gave it, or the kind of item.
-    enum class Key { Index, Name };
+    // What makes two records the same entry: the index that the server gave it, or the kind of item. In a bag
+    // without a key each that is added is an entry of its own.
+    enum class Key { Index, Name, None };
     ItemBag() = default;
     explicit ItemBag(Key key) : m_key(key) {}
 

@@ -23,22 +23,6 @@ bool ItemInfo::SetDisplayText(const std::string& text) {
     return !text.empty();
 }
 
-void ItemInfo::SetFromShopEntry(const ShopEntry& entry) {
-    m_itemIndex = entry.index;
-    m_price = entry.price;
-    m_price2 = entry.price2;
-    m_type = entry.type;
-    m_identified = entry.identified;
-    m_itemName = entry.itemName;
-}
-
-void ItemInfo::SetFromNetItem(const NetItem& item) {
-    SetFromShopEntry(item);
-    m_count = item.count;
-    m_refineLevel = item.refineLevel;
-    m_cards = item.cards;
-}
-
 bool ItemInfo::IsEquipType() const {
     return m_type == 4 || m_type == 5 || m_type == 8 || m_type == 9 || (m_type >= 11 && m_type <= 15) ||
            m_type == 20;

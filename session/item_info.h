@@ -6,18 +6,14 @@
 #include <string>
 #include <vector>
 
-// A line of an NPC shop, as its packets bring it.
-struct ShopEntry {
+// What is known of the item that is dragged.
+struct NetItem {
     int index = 0;
     int price = 0;
     int price2 = 0;
     int type = 0;
     bool identified = false;
     std::string itemName;  // the item id as text
-};
-
-// What the game mode knows of the item that is dragged, and an item shop of its goods.
-struct NetItem : ShopEntry {
     int count = 0;
     int refineLevel = 0;
     std::array<int, 4> cards{};
@@ -57,8 +53,6 @@ public:
     int GetItemId() const;
     bool SetDisplayText(const std::string& text);  // true when there is one
     bool CompareDisplayText(const ItemInfo& other) const { return m_displayText < other.m_displayText; }
-    void SetFromShopEntry(const ShopEntry& entry);
-    void SetFromNetItem(const NetItem& item);
 
     bool IsCraftedOrNamed() const { return m_cards[0] == 254 || m_cards[0] == 255; }
     bool IsEquipType() const;  // the types that can carry cards

@@ -14,12 +14,6 @@ struct PartyBookingEntry;
 
 // The windows that the session tells of its changes.
 enum class SessionWindow {
-    Exchange,
-    Mirror,             // the cart while a shop is set up
-    MirrorBuyingStore,  // the inventory while a buying store is set up
-    MirrorSale,         // the inventory while the player sells to a buying store
-    ShopMake,
-    BuyingStoreMake,
     SkillList,
     HomunSkillList,
     MerSkillList,

@@ -57,7 +57,7 @@ struct SessionSubjects {
     NpcShop npcShop;
     VisitedShop visitedShop;
     OwnShop ownShop;
-    Exchange exchange;
+    ExchangeState exchange;
     SkillBook skillBook;
     Party party;
     MemberList friends;
@@ -166,19 +166,16 @@ void CSession::ResetForLogin() {
 
 // The inventory and what is worn are the game's to clear, with each list that the server sends.
 void CSession::ForgetItems() {
-    ClearShopLists();
-    ClearMerchantLists();
-    ClearMyShopItems();
-    ClearShopMakeItems();
-    ClearMyExchangeItems();
-    ClearOtherExchangeItems();
+    m_npcShop = {};
+    m_visitedShop = {};
+    m_ownShop = {};
+    m_exchange = {};
     m_storage.Clear();
     ClearStoreSearch();
     m_cart = {};
     m_mail = {};
     m_auction = {};
     m_equipment.ammoIndex = 0;
-    m_myShopSlots = 0;
 }
 
 // What the next one would inherit: the server tells only what there is.

@@ -42,7 +42,7 @@ struct ChatBanRecord;    // session/chat_ban_record.h
 struct ChatState;        // session/chat_state.h
 struct CMotion;
 struct Equipment;        // session/equipment.h
-struct Exchange;         // session/exchange.h
+struct ExchangeState;         // session/exchange.h
 struct HomunInfo;        // session/companions.h
 struct MailState;        // session/trade_records.h
 struct MapRect;          // session/map_tables.h
@@ -145,106 +145,7 @@ public:
 
     // ---- Shops (npc_shop.cpp, player_shops.cpp)
 
-    int GetShopItemCount() const;
-    int GetPurchaseItemCount() const;
-    int GetSellItemCount() const;
-    int GetMerchantShopItemCount() const;
-    int GetMirrorItemCount() const;
-    int GetMyShopItemCount() const;
-    int GetMerchantPurchaseItemCount() const;
-    int GetShopMakeItemCount() const;
-
-
-    // NPC shops: what is on offer, what the player buys, what the player sells.
-    ItemInfo GetShopItemAt(int n) const;
-    int GetShopCountByIndex(int index) const;
-    bool HasShopItemIndex(int index) const;
-    void AddShopItem(const ItemInfo& item);
-    void RemoveShopItem(const ItemInfo& item);
-    void SetShopItems(const ShopEntry& entry, bool isSellList);
-    ItemInfo GetPurchaseItemAt(int n) const;
-    ItemInfo GetPurchaseItemByName(std::string_view itemName) const;
-    int GetPurchaseItemCountByName(std::string_view itemName) const;
-    std::int64_t GetPurchaseTotal() const;
-    void AddPurchaseItemByName(const ItemInfo& item);
-    void RemovePurchaseItemByName(const ItemInfo& item);
-    ItemInfo GetSellItemAt(int n) const;
-    ItemInfo GetSellItemByIndex(int index) const;
-    int GetSellCountByIndex(int index) const;
-    bool CanSellAll() const;
-    void AddSellItem(const ItemInfo& item);
-    void RemoveSellItem(const ItemInfo& item);
-    void ClearShopLists();
-
-
-    // Another player's shop, and what the player buys there.
-    ItemInfo GetMerchantShopItemAt(int n) const;
-    int GetMerchantShopPriceById(int itemId) const;  // -1 when the shop has no such item
-    void AddMerchantShopItem(const ItemInfo& item);
-    void RemoveMerchantShopItem(const ItemInfo& item);
-    void ClearMerchantShopItems();
-    ItemInfo GetMerchantPurchaseItemAt(int n) const;
-    ItemInfo GetMerchantPurchaseItemByIndex(int index) const;
-    ItemInfo GetMerchantPurchaseItemByName(std::string_view itemName) const;
-    int GetMerchantPurchaseCountByName(std::string_view itemName) const;
-    int GetMerchantPurchaseCountByIndex(int index) const;
-    std::int64_t GetMerchantPurchaseTotal() const;
-    void AddMerchantPurchaseItem(const ItemInfo& item);
-    void RemoveMerchantPurchaseItem(const ItemInfo& item);
-    void ClearMerchantPurchaseItems();
-    void ClearMerchantLists();
-    void CopyMerchantPurchaseList();
-    ItemInfo GetPurchaseCopyItemByIndex(int index) const;
-
-    // The player's own shop: open, or being set up (`buying`: a buying store).
-    ItemInfo GetMyShopItemAt(int n) const;
-    void AddMyShopItem(const ItemInfo& item);
-    void RemoveMyShopItem(ItemInfo& item);  // gives the record its item id
-    void RemoveMyShopItemById(ItemInfo& item);
-    void ClearMyShopItems();
-    ItemInfo GetShopMakeItemAt(int n) const;
-    ItemInfo GetShopMakeItemByIndex(int index) const;
-    int GetShopMakeCountByIndex(int index) const;
-    void SetShopMakePrice(int n, int price);
-    void SetShopMakeCount(int n, int count);
-    bool AddShopMakeItem(const ItemInfo& item, bool buying);
-    bool RemoveShopMakeItem(const ItemInfo& item, bool buying);
-    void ClearShopMakeItems();
-    // The list that shops are filled from. Type 0: the cart; 1: a buying store; 2: a sale to a buying store.
-    ItemInfo GetMirrorItemAt(int n) const;
-    ItemInfo GetMirrorItemByIndex(int index) const;
-    int GetMirrorCountByIndex(int index) const;
-    bool AddMirrorItem(const ItemInfo& item, int type);
-    bool RemoveMirrorItem(const ItemInfo& item, int type);
-    void ClearMirrorItems();
-    void CopyCartToMirror();
-    void BuildBuyingStoreSellList();
-    void PriceBuyingStoreSellList();
-
-    void RefreshMirrorWindow(int type);
-    void RefreshShopMakeWindow(bool buying);
     void InvalidateAllWindows();
-
-    // ---- Exchange with another player (exchange.cpp)
-
-    void ClearMyExchangeItems();
-    void ClearOtherExchangeItems();
-    ItemInfo GetMyExchangeItem(int i) const;
-    ItemInfo GetOtherExchangeItem(int i) const;
-    bool AddMyExchangeItem(const ItemInfo& item);  // out of the inventory; false when ten are offered
-    void SetMyExchangeItem(const ItemInfo& item);
-    void AddOtherExchangeItem(const ItemInfo& item);
-    void AddOtherExchangeItemCount(const ItemInfo& item);
-    int GetMyExchangeCount() const;
-    int GetOtherExchangeCount() const;
-    bool IsMyExchangeFull() const;
-    bool IsOtherExchangeFull() const;
-    bool IsInMyExchange(int index) const;
-    void SetMyExchangeZeny(int zeny);
-    void SetOtherExchangeZeny(int zeny);
-    // Put the offer back into the inventory, then clear it.
-    void RestoreExchangeItems();
-    void RestoreExchangeItems2();
 
     // ---- Jobs (job_rules.cpp)
 
@@ -518,22 +419,8 @@ public:
     NpcShop& m_npcShop;
     VisitedShop& m_visitedShop;
     OwnShop& m_ownShop;
-    Exchange& m_exchange;
-    ItemList m_shopItems;
-    ItemList m_purchaseItems;
-    ItemList m_sellItems;
-    ItemList m_merchantShopItems;
-    ItemList m_mirrorItems;
-    ItemList m_myShopItems;
-    ItemList m_merchantPurchaseItems;
-    ItemList m_shopMakeItems;
-    ItemList m_purchaseCopy;
-    ItemSet m_myExchangeItems;
-    ItemSet m_otherExchangeItems;
-    int m_myExchangeZeny = 0, m_otherExchangeZeny = 0;
+    ExchangeState& m_exchange;
     CartState& m_cart;
-    std::string m_myShopTitle;
-    int m_myShopSlots = 0;  // how many goods the player's shop may offer
     MailState& m_mail;
     AuctionState& m_auction;
     StoreSearch& m_storeSearch;

@@ -6,20 +6,33 @@
 #include "session/item_bag.h"
 
 struct NpcShop {
-    ItemBag offered;
-    ItemBag bought{ItemBag::Key::Name};  // what the player picked to buy
-    ItemBag sold;                        // what he picked to sell
+    ItemBag offered;  // its goods; or of the player's things, what it takes
+    // What the player picked.
+    ItemBag bought{ItemBag::Key::Name};
+    ItemBag sold;
 };
 
+// A shop that sells, or a buying store.
 struct VisitedShop {
-    ItemBag offered;
-    ItemBag bought;
+    ItemBag offered;  // or wanted
+    ItemBag picked;   // by the player, to buy or to sell
+    ItemBag ordered;  // what he picked last time: refusals come later, and only tell its indices
+
+    void Leave() { offered.Clear(), picked.Clear(); }
 };
 
 struct OwnShop {
-    ItemBag offered;    // while it is open
-    ItemBag setUp;      // while it is being set up
-    ItemBag fillsFrom;  // what the set-up takes its goods from
+    ItemBag offered;  // or wanted, while it is open
+    ItemBag setUp;    // while it is being set up
+    ItemBag goods;    // what can still be set up; in another's buying store: sold
     std::string title;
     int slots = 0;  // how many goods it may offer
 };
+
+// Moves it from what the NPC takes to what the player sells. What he has no longer stays.
+void PickToSell(const ItemInfo& item);
+bool CanSellAll();  // he has all that he picked
+
+// The player's things that a buying store may ask for; and of those what the visited one does, at its prices.
+void ListGoodsForBuying();
+void ListGoodsForSale();

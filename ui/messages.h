@@ -51,7 +51,6 @@ enum UIMessage : int {
     kUISetData           = 34,   // what the window is about
     kUISetValues         = 35,
     kUISetMode           = 36,
-    kUIDropPending       = 38,   // carry out the drop that waited for a count
     kUIComboBoxSelected  = 39,   // index
     kUISelect            = 40,   // index
     kUIUseSlot           = 41,   // column, bar
@@ -59,8 +58,6 @@ enum UIMessage : int {
     kUIMenuChosen        = 48,   // from a menu of pictures: entry, what it is about
     kUIOpenMenu          = 49,
     kUISetPartner        = 50,
-    kUILockOwn           = 51,
-    kUILockPartner       = 52,
     kUITakeFocus         = 54,
     kUIInviteParty       = 56,
     kUIUseSkill          = 58,
@@ -99,7 +96,6 @@ enum UIMessage : int {
     kUIComposeMail       = 103,
     kUIAttachRefused     = 104,
     kUIBookClose         = 114,
-    kUISetZenyLimit      = 119,
     kUIRestoreReplay     = 123,  // bytes, length
     kUISeek              = 125,
 
@@ -108,7 +104,6 @@ enum UIMessage : int {
     kUIAcceptsBooking    = 1006,  // const PartyBookingEntry*: whether it passes the search
 
     // From the game mode.
-    kUIPrintBuyList      = 1007,  // the buying shop's set-up: what is offered, into the chat
     kUITakeOverJobs      = 1008,  // the party booking's: its job boxes into the session
 };
 

@@ -112,7 +112,6 @@ inline constexpr Request<void, int /*x*/, int /*y on the screen*/> kModeDragRele
 inline constexpr Request<void> kModeEndDrag{18};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearItem{19};
 inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*of the second set*/> kModeTakeOffItem{20};  // whether it was asked for
-inline constexpr Request<void, int /*count*/> kModeDropDraggedItem{21};
 inline constexpr Request<void, int /*item*/> kModeUseItem{27};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearByShortcut{87};
 inline constexpr Request<void, int /*item*/> kModeIdentifyItem{121};

@@ -25,12 +25,6 @@ struct SessionWindowId {
 };
 // clang-format off
 constexpr SessionWindowId kSessionWindows[] = {
-    {SessionWindow::Exchange,          kExchangeWnd},
-    {SessionWindow::Mirror,            kMerchantMirrorItemWnd},
-    {SessionWindow::MirrorBuyingStore, kBuyingStoreMirrorWnd},
-    {SessionWindow::MirrorSale,        kBuyingStoreSellMirrorWnd},
-    {SessionWindow::ShopMake,          kMerchantShopMakeWnd},
-    {SessionWindow::BuyingStoreMake,   kBuyingStoreMakeWnd},
     {SessionWindow::SkillList,         kNewSkillListWnd},
     {SessionWindow::HomunSkillList,    kHomunSkillListWnd},
     {SessionWindow::MerSkillList,      kMerSkillListWnd},

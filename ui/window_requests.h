@@ -72,6 +72,15 @@ inline constexpr Request<void, int /*slot of all bars*/> kUseSlot{__LINE__};
 inline constexpr Request<void> kStepShortcutBars{__LINE__};
 inline constexpr Request<void> kToggleButtonBar{__LINE__};  // of the basic information
 
+// --- Shops and the exchange with another player
+inline constexpr Request<void, bool /*the player sells*/, bool /*for cash*/> kBeginDeal{__LINE__};
+inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
+inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
+inline constexpr Request<void, int /*zeny*/> kShowLimit{__LINE__};  // that a buying store still spends
+inline constexpr Request<void> kListWantedInChat{__LINE__};
+inline constexpr Request<void, std::string /*name*/, int /*id; 0: unknown*/, int /*level*/> kBeginExchange{__LINE__};
+inline constexpr Request<void, bool /*the player's*/> kLockOffer{__LINE__};
+
 // --- Items, monsters, mail and auctions
 inline constexpr Request<void, ItemInfo> kShowGain{__LINE__};
 inline constexpr Request<void, int /*kinds of items*/, int /*most*/> kShowStorageCounts{__LINE__};

@@ -6,6 +6,7 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -26,7 +27,7 @@ enum Vanishing : int {
 void CloseShopOf(CGameMode& mode, int actorId) {
     if (g_windowMgr.GetWindow(kMerchantItemShopWnd) == nullptr || mode.m_shopOwnerId != actorId) return;
     Ask(kModeCloseShopWindows);
-    g_session.ClearMerchantLists();
+    g_session.m_visitedShop.Leave();
 }
 
 void OnPlayerDied(CGameMode& mode) {

@@ -1,39 +1,29 @@
 #include "gamemode/items/trade_offer.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "session/item_bag.h"
+#include "session/exchange.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
-namespace {
-
-ItemInfo* FindOffer(int itemIndex) {
-    const auto offer = std::ranges::find_if(g_session.m_myExchangeItems, [itemIndex](const ItemInfo& item) {
-        return item.m_count != 0 && item.m_itemIndex == itemIndex;
-    });
-    return offer == g_session.m_myExchangeItems.end() ? nullptr : &*offer;
-}
-
-}  // namespace
-
-int CountOffered(int itemIndex) {
-    const ItemInfo* offer = FindOffer(itemIndex);
-    return offer == nullptr ? 0 : offer->m_count;
-}
+int CountOffered(int itemIndex) { return g_session.m_exchange.mine.CountOf(itemIndex); }
 
 void TakeBackOffer(int itemIndex) {
-    ItemInfo* offer = FindOffer(itemIndex);
+    ItemBag& offers = g_session.m_exchange.mine;
+    const ItemInfo* const offer = offers.Find(itemIndex);
     if (offer == nullptr) return;
     g_session.m_inventory.Add(*offer);
-    offer->m_count = 0;
-    g_windowMgr.SendToWindow(kExchangeWnd, kUIRefreshItem);
+    offers.Remove(itemIndex);
 }
 
 void TakeBackOffers() {
-    if (g_windowMgr.GetWindow(kExchangeWnd) != nullptr) g_session.RestoreExchangeItems();
+    if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) return;
+    ExchangeState& exchange = g_session.m_exchange;
+    for (const ItemInfo& offer : exchange.mine) g_session.m_inventory.Add(offer);
+    ChangeCount(g_session.m_zeny, exchange.myZeny);
+    exchange.mine.Clear();
+    exchange.myZeny = 0;
+    g_windowMgr.InvalidateUpdatingWindows();
 }
 
 void TakeBackMaterials(int itemIndex) {

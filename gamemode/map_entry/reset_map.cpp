@@ -12,11 +12,13 @@
 #include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/equipment.h"
+#include "session/exchange.h"
 #include "session/guild_info.h"
 #include "session/item_bag.h"
 #include "session/map_state.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "session/trade_records.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -86,13 +88,12 @@ void ForgetServerLists() {
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
     g_session.m_storage.Clear();
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
     g_session.m_cart.items.Clear();
-    g_session.ClearShopMakeItems();
-    g_session.ClearMyShopItems();
-    g_session.ClearMerchantLists();
-    g_session.ClearMyExchangeItems();
-    g_session.ClearOtherExchangeItems();
+    g_session.m_ownShop.setUp.Clear();
+    g_session.m_ownShop.offered.Clear();
+    g_session.m_visitedShop.Leave();
+    g_session.m_exchange = {};
     g_session.m_mail.isSending = false;
     g_session.m_mail.taking.clear();
     g_session.m_mail.attaching.clear();
@@ -128,8 +129,7 @@ void GreetAfterLogin(CGameMode&) {
         Ask(kModeCommand, kHelp, {});
         Ask(kModeRequest1c0);
     }
-    GetChat().ShowLines();
-    GetChat().AddLine(MsgStr(22), 0xffe6e6);
+    Report(MsgStr(22), 0xffe6e6);
 }
 
 void CreateMousePointer(CGameMode& mode) {

@@ -9,6 +9,7 @@
 #include "replay/replay_mgr.h"
 #include "session/chat_state.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -101,7 +102,7 @@ void NoteShopTitle(CGameMode&, ByteReader& in) {
     const int windowId = in.I32();
     in.Skip(4);
     if (windowId == kMerchantShopMakeWnd || windowId == kBuyingStoreMakeWnd)
-        g_session.m_myShopTitle = in.FixedText(100);
+        g_session.m_ownShop.title = in.FixedText(100);
 }
 
 struct Event {

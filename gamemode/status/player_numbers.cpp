@@ -12,6 +12,7 @@
 #include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/player_state.h"
+#include "session/exchange.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
@@ -71,8 +72,7 @@ void TellLoad(std::int64_t before) {
     for (const Limit& limit : kLimits) {
         const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
         if (wasAbove == isAbove) continue;
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue, kStatusLine);
+        Report(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue, kStatusLine);
     }
 }
 
@@ -199,7 +199,7 @@ void OnLongNumber(CGameMode&, ByteReader& in) {
         case kNextJobExp: status.nextJobExp = value; break;
         case kZeny:  // all that the player has, whatever he offers of it in a trade
             g_session.m_zeny = value;
-            g_session.SetMyExchangeZeny(0);
+            g_session.m_exchange.myZeny = 0;
             break;
         default: return;
     }

@@ -9,12 +9,15 @@
 #include "gamemode/items/item_requests.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "replay/client_event.h"
+#include "session/exchange.h"
+#include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -30,7 +33,7 @@ void LeaveShops(CGameMode&) {
     // A conversion keeps its items in the same lists, and the server waits for its end.
     g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
     Ask(kModeCloseShops);
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
 }
 
 void Propose(CGameMode& mode, int account) {
@@ -72,13 +75,12 @@ void Open(CGameMode& mode, int id, int level) {
     Ask(kModeCloseShops);
     TakeBackOffers();  // when nobody has told how the last one ended
     mode.m_trade.exchangeAddPending = false;
-    g_session.ClearMyExchangeItems();
-    g_session.ClearOtherExchangeItems();
+    g_session.m_exchange = {};
     const std::string known = mode.m_names.GetActorName(id);
     const std::string name = known.empty() ? mode.m_trade.exchangePartnerName : known;
     g_windowMgr.CloseWindow(kExchangeWnd);
     if (UIWindow* window = g_windowMgr.MakeWindow(kExchangeWnd))
-        window->SendMsg(nullptr, kUISetPartner, PtrArg(name), id, level);
+        Ask(*window, kBeginExchange, name, id, level);
 }
 
 template <bool hasId>
@@ -103,11 +105,12 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
 bool Add(CGameMode& mode, int item, long long count) {
     TradeState& trade = mode.m_trade;
     const bool isItem = item != 0;
-    if (isItem && g_session.IsInMyExchange(item)) {
+    const ItemBag& offers = g_session.m_exchange.mine;
+    if (isItem && offers.Find(item) != nullptr) {
         Report(MsgStr(51), kRefusalColor);
         return false;
     }
-    if (isItem && g_session.IsMyExchangeFull()) {
+    if (isItem && offers.Count() >= ExchangeState::kMostOffers) {
         Report(MsgStr(297), kRefusalColor);
         return false;
     }
@@ -121,15 +124,18 @@ bool Add(CGameMode& mode, int item, long long count) {
 
 void OfferItem(int index, int count) {
     const ItemInfo* const held = g_session.m_inventory.Find(index);
-    if (held == nullptr) return;
+    ItemBag& offers = g_session.m_exchange.mine;
+    if (held == nullptr || count <= 0 || offers.Count() >= ExchangeState::kMostOffers) return;
     ItemInfo item = *held;
     item.m_count = std::min(item.m_count, count);
-    if (item.m_count > 0) g_session.AddMyExchangeItem(item);
+    TakeFromInventory(index, item.m_count);
+    offers.Add(item);
 }
 
 void OfferZeny(int total) {
-    g_session.m_zeny += g_session.m_myExchangeZeny - total;
-    g_session.SetMyExchangeZeny(total);
+    int& offered = g_session.m_exchange.myZeny;
+    g_session.m_zeny += offered - total;
+    offered = total;
     g_windowMgr.InvalidateUpdatingWindows();
 }
 
@@ -165,10 +171,11 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
         Ask(kModeCancelExchange);
         return;
     }
+    ExchangeState& exchange = g_session.m_exchange;
     if (itemId == 0)
-        g_session.SetOtherExchangeZeny(item.m_count);
-    else
-        g_session.AddOtherExchangeItem(item);
+        exchange.othersZeny = item.m_count;
+    else if (exchange.others.Count() < ExchangeState::kMostOffers)
+        exchange.others.Add(item);
 }
 
 // ---- To the end
@@ -176,8 +183,7 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
 void OnLocked(CGameMode&, ByteReader& in) {
     enum { kOwn = 0, kPartner = 1 };
     const int side = in.U8();
-    if (side == kOwn) g_windowMgr.SendToWindow(kExchangeWnd, kUILockOwn);
-    if (side == kPartner) g_windowMgr.SendToWindow(kExchangeWnd, kUILockPartner);
+    if (side == kOwn || side == kPartner) g_windowMgr.Ask(kExchangeWnd, kLockOffer, side == kOwn);
 }
 
 void Close(CGameMode& mode) {

@@ -5,11 +5,12 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/item_bag.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "shell/packet_writer.h"
+#include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -19,11 +20,11 @@ namespace {
 constexpr std::size_t kLength = 2;          // of the packet; a list begins behind it
 constexpr std::size_t kLongestDeal = 2048;  // bytes that the server takes
 
-void Show(int windowId, int mode = 0, int mode2 = 0) {
-    UIWindow* const window = g_windowMgr.MakeWindow(windowId);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUISetMode, mode, mode2);
-    window->SendMsg(nullptr, kUIRefreshItem);
+enum DealKind { kBuying, kSelling, kForCash };
+
+void Show(int windowId, DealKind kind) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(windowId))
+        Ask(*window, kBeginDeal, kind == kSelling, kind == kForCash);
 }
 
 // What was begun with another one is over.
@@ -31,7 +32,7 @@ void BeginDeal() {
     // A conversion keeps its items in the same lists.
     g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
     for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
 }
 
 // ---- What a shop offers and takes
@@ -45,43 +46,43 @@ void OnChooseDeal(CGameMode&, ByteReader& in) {
 void ReadGoods(ByteReader& in) {
     constexpr std::size_t kEntry = 11;
     constexpr int kOfNobody = -1;
+    std::list<ItemInfo> goods;
     while (in.Left() >= kEntry) {
-        // One after the other, as the braces have it.
-        const ShopEntry entry{.index = kOfNobody,
-                              .price = in.I32(),
-                              .price2 = in.I32(),
-                              .type = in.U8(),
-                              .identified = true,
-                              .itemName = std::to_string(in.U16())};
-        g_session.SetShopItems(entry, false);
+        ItemInfo& item = goods.emplace_back();
+        item.m_itemIndex = kOfNobody;
+        item.m_price = in.I32();
+        item.m_price2 = in.I32();
+        item.m_type = in.U8();
+        item.SetItemId(in.U16());
+        item.m_identified = true;
     }
+    g_session.m_npcShop.offered.Assign(std::move(goods));
 }
 
 void OnGoods(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     BeginDeal();
     ReadGoods(in);
-    Show(kItemShopWnd);
-    Show(kItemPurchaseWnd);
-}
-
-// Of what the player has.
-ShopEntry MakeEntry(const ItemInfo& item, int price, int price2) {
-    return {item.m_itemIndex, price, price2, item.m_type, item.m_identified, item.m_itemName};
+    Show(kItemShopWnd, kBuying);
+    Show(kItemPurchaseWnd, kBuying);
 }
 
 void OnWanted(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 10;
     in.Skip(kLength);
     BeginDeal();
+    std::list<ItemInfo> wanted;
     while (in.Left() >= kEntry) {
-        const ItemInfo* const item = g_session.m_inventory.Find(in.U16());
+        const ItemInfo* const held = g_session.m_inventory.Find(in.U16());
         const int price = in.I32(), price2 = in.I32();
-        if (item != nullptr) g_session.SetShopItems(MakeEntry(*item, price, price2), true);
+        if (held == nullptr) continue;
+        ItemInfo& item = wanted.emplace_back(*held);
+        item.m_price = price;
+        item.m_price2 = price2;
     }
-    constexpr int kSelling = 1;
+    g_session.m_npcShop.offered.Assign(std::move(wanted));
     Show(kItemShopWnd, kSelling);
-    Show(kItemSellWnd);
+    Show(kItemSellWnd, kSelling);
 }
 
 // ---- What came of it
@@ -108,7 +109,7 @@ void OnBought(CGameMode&, ByteReader& in) {
 
 void OnSold(CGameMode&, ByteReader& in) {
     TellResult(kSellLines, in.U8());
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(kItemSellWnd);
 }
@@ -121,13 +122,12 @@ void ReadPoints(ByteReader& in) {
 }
 
 void OnCashGoods(CGameMode&, ByteReader& in) {
-    constexpr int kCash = 1;
     in.Skip(kLength);
     BeginDeal();
     ReadPoints(in);
     ReadGoods(in);
-    Show(kItemShopWnd, 0, kCash);
-    Show(kItemPurchaseWnd, kCash);
+    Show(kItemShopWnd, kForCash);
+    Show(kItemPurchaseWnd, kForCash);
 }
 
 void OnCashBought(CGameMode&, ByteReader& in) {
@@ -151,17 +151,18 @@ void OnConvertible(CGameMode&, ByteReader& in) {
     constexpr Kind kKinds[] = {{1, 990, 993}, {2, 994, 997}};
     const int conversion = in.I32();
     if (g_windowMgr.GetWindow(kItemShopWnd) != nullptr) Ask(kModeCloseShops);
-    g_session.ClearShopLists();
+    std::list<ItemInfo> goods;
     const auto kind = std::ranges::find(kKinds, conversion, &Kind::id);
     for (const ItemInfo& item : g_session.m_inventory) {
         const int itemId = item.GetItemId();
         if (kind == std::end(kKinds) || itemId < kind->first || itemId > kind->last) continue;
-        g_session.SetShopItems(MakeEntry(item, 0, 0), true);
+        ItemInfo& taken = goods.emplace_back(item);
+        taken.m_price = taken.m_price2 = 0;
     }
-    constexpr int kSelling = 1;
+    g_session.m_npcShop = {};
+    g_session.m_npcShop.offered.Assign(std::move(goods));
     Show(kItemShopWnd2, kSelling);
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemSellWnd2))
-        window->SendMsg(nullptr, kUIRefreshItem, conversion);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemSellWnd2)) Ask(*window, kBeginConversion, conversion);
 }
 
 // ---- What the player asks for
@@ -174,7 +175,7 @@ void Choose(CGameMode& mode, int npc) {
 enum EntryForm { kCountAndId, kIndexAndCount };
 
 // Two words for each item.
-void Send(PacketWriter& packet, const ItemList& items, EntryForm form) {
+void Send(PacketWriter& packet, const ItemBag& items, EntryForm form) {
     for (const ItemInfo& item : items) {
         const auto count = static_cast<std::uint32_t>(item.m_count);
         if (form == kCountAndId)
@@ -185,37 +186,37 @@ void Send(PacketWriter& packet, const ItemList& items, EntryForm form) {
     packet.Send();
 }
 
-bool IsTooLong(const ItemList& items, std::size_t header) { return header + 4 * items.size() > kLongestDeal; }
+bool IsTooLong(const ItemBag& items, std::size_t header) { return header + 4 * static_cast<std::size_t>(items.Count()) > kLongestDeal; }
 
-void Deal(const CGameMode& mode, std::uint16_t packetId, const ItemList& items, EntryForm form, int basket) {
+void Deal(const CGameMode& mode, std::uint16_t packetId, const ItemBag& items, EntryForm form, int basket) {
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(basket);
     if (IsTooLong(items, 4)) return;
     PacketWriter packet(packetId);
-    if (!items.empty() && !mode.m_playerDead) Send(packet, items, form);
-    g_session.ClearShopLists();
+    if (!items.IsEmpty() && !mode.m_playerDead) Send(packet, items, form);
+    g_session.m_npcShop = {};
 }
 
-void Buy(CGameMode& mode) { Deal(mode, 0xc8, g_session.m_purchaseItems, kCountAndId, kItemPurchaseWnd); }
-void Sell(CGameMode& mode) { Deal(mode, 0xc9, g_session.m_sellItems, kIndexAndCount, kItemSellWnd); }
+void Buy(CGameMode& mode) { Deal(mode, 0xc8, g_session.m_npcShop.bought, kCountAndId, kItemPurchaseWnd); }
+void Sell(CGameMode& mode) { Deal(mode, 0xc9, g_session.m_npcShop.sold, kIndexAndCount, kItemSellWnd); }
 
 // The shop stays open, and so does its list of goods.
 void BuyForCash(CGameMode& mode, int points) {
-    ItemList& items = g_session.m_purchaseItems;
+    ItemBag& items = g_session.m_npcShop.bought;
     if (IsTooLong(items, 10)) return;
     PacketWriter packet(0x288);
-    packet.U32(points).U16(static_cast<std::uint32_t>(items.size()));
-    if (!items.empty() && !mode.m_playerDead) Send(packet, items, kCountAndId);
-    items.clear();
+    packet.U32(points).U16(static_cast<std::uint32_t>(items.Count()));
+    if (!items.IsEmpty() && !mode.m_playerDead) Send(packet, items, kCountAndId);
+    items.Clear();
 }
 
 template <bool isWanted>
 void Convert(CGameMode&, int conversion) {
-    const ItemList items = isWanted ? g_session.m_sellItems : ItemList();
+    const ItemBag items = isWanted ? g_session.m_npcShop.sold : ItemBag();
     if (IsTooLong(items, 12)) return;
     PacketWriter packet(0x7e4);
-    Send(packet.U32(conversion).U32(!items.empty()), items, kIndexAndCount);
-    g_session.ClearShopLists();
+    Send(packet.U32(conversion).U32(!items.IsEmpty()), items, kIndexAndCount);
+    g_session.m_npcShop = {};
 }
 
 // Whoever the player dealt or talked with.

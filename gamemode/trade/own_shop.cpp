@@ -4,15 +4,17 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "gamemode/trade/shop_records.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/player_state.h"
+#include "session/session.h"
+#include "session/shops.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -33,13 +35,13 @@ constexpr Setup kShopSetup{kMerchantShopMakeWnd, 3, 13, kModeCloseShop};
 constexpr Setup kStoreSetup{kBuyingStoreMakeWnd, 2, 5, kModeCloseBuyingStore};
 
 void SetUp(CGameMode&, const Setup& setup, int slots, bool isBusy) {
-    g_session.m_myShopSlots = std::clamp(slots, setup.fewest, setup.most);
+    g_session.m_ownShop.slots = std::clamp(slots, setup.fewest, setup.most);
     if (isBusy) {
         Ask(setup.giveUp);
         g_windowMgr.ErrorMsg(MsgStr(587));
         return;
     }
-    g_session.ClearShopMakeItems();
+    g_session.m_ownShop.setUp.Clear();
     g_windowMgr.CloseWindow(setup.form);
     g_windowMgr.MakeWindow(setup.form);
 }
@@ -60,7 +62,7 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
     const int reason = in.I16(), weight = in.I32();
     if (reason == kFailed) {
         Report(MsgStr(1741), kRefusalColor);
-        g_session.ClearShopMakeItems();
+        g_session.m_ownShop.setUp.Clear();
         g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
         g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
     }
@@ -74,7 +76,7 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
 
 // The title, whether the shop opens, and its goods.
 void SendShop(PacketWriter& packet, bool isBuying) {
-    for (const ItemInfo& item : g_session.m_shopMakeItems) {
+    for (const ItemInfo& item : g_session.m_ownShop.setUp) {
         packet.U16(static_cast<std::uint32_t>(isBuying ? item.GetItemId() : item.m_itemIndex));
         packet.U16(static_cast<std::uint32_t>(item.m_count)).U32(static_cast<std::uint32_t>(item.m_price));
     }
@@ -84,22 +86,22 @@ void SendShop(PacketWriter& packet, bool isBuying) {
 // Empty when the player gives it up. It stands over the shop from now on.
 std::string TakeTitle(const std::string& typed, bool opens) {
     const std::string title = opens ? typed.substr(0, kTitleSize - 1) : "";
-    if (!GetReplayMgr().IsPlaying()) g_session.m_myShopTitle = title;
+    if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;
     return title;
 }
 
-bool HasGoods() { return !g_session.m_shopMakeItems.empty(); }
+bool HasGoods() { return !g_session.m_ownShop.setUp.IsEmpty(); }
 
 void OpenShop(CGameMode&, const std::string& title, bool opens) {
-    if (!opens) g_session.ClearShopMakeItems();
+    if (!opens) g_session.m_ownShop.setUp.Clear();
     PacketWriter packet(0x1b2);
     SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize).U8(opens && HasGoods()), false);
-    g_session.ClearShopMakeItems();
+    g_session.m_ownShop.setUp.Clear();
 }
 
 // The goods stay: after a refusal the player tries again.
 void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
-    if (!opens) g_session.ClearShopMakeItems();
+    if (!opens) g_session.m_ownShop.setUp.Clear();
     PacketWriter packet(0x811);
     packet.U32(opens ? limit : 0).U8(opens && HasGoods());
     SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize), true);
@@ -107,35 +109,27 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
 
 // ---- While it is open
 
-void ShowOwn(int windowId) {
-    UIWindow* const window = g_windowMgr.MakeWindow(windowId);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIRefreshItem);
-    window->SendMsg(nullptr, kUISetMode);
-}
-
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
     if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
     in.Skip(kLength + 4);
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
-    g_session.ClearMyShopItems();
-    ReadShopGoods(in, &CSession::AddMyShopItem);
-    if (g_session.GetMyShopItemCount() != 0) return ShowOwn(kMerchantItemMyShopWnd);
+    ReadShopGoods(in, g_session.m_ownShop.offered);
+    if (!g_session.m_ownShop.offered.IsEmpty()) {
+        g_windowMgr.MakeWindow(kMerchantItemMyShopWnd);
+        return;
+    }
     Ask(kModeCloseShops);
-    g_session.ClearMerchantLists();
+    g_session.m_visitedShop.Leave();
 }
 
 void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     const int index = in.I16(), count = in.I16();
-    const auto& goods = g_session.m_myShopItems;
-    const auto entry = std::ranges::find(goods, index, &ItemInfo::m_itemIndex);
-    if (entry == goods.end() || count <= 0) return;
-    ItemInfo sold = *entry;
-    sold.m_count = count;
-    g_session.RemoveMyShopItem(sold);
-    Report(FormatMsg(231, sold.GetItemFullName(), count), kPaleYellow);
-    g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUIRefreshItem);
-    if (g_session.GetMyShopItemCount() != 0) return;
+    ItemBag& goods = g_session.m_ownShop.offered;
+    const ItemInfo* const sold = goods.Find(index);
+    if (sold == nullptr || count <= 0) return;
+    Report(FormatMsg(231, sold->GetItemFullName(), count), kPaleYellow);
+    goods.Take(index, count);
+    if (!goods.IsEmpty()) return;
     GetChat().AddLine(MsgStr(311), kGreen);
     g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUICommand, kIdClose);
 }
@@ -143,24 +137,20 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
 void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
     in.Skip(kLength + 4);
     const int limit = in.I32();
-    if (!GetReplayMgr().IsPlaying()) g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUIPrintBuyList);
-    g_session.ClearShopMakeItems();
+    if (!GetReplayMgr().IsPlaying()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedInChat);
+    g_session.m_ownShop.setUp.Clear();
     g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
     g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
-    g_session.ClearMyShopItems();
-    ReadWantedGoods(in, &CSession::AddMyShopItem);
-    ShowOwn(kBuyingStoreMyShopWnd);
-    g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUISetZenyLimit, limit);
+    ReadWantedGoods(in, g_session.m_ownShop.offered);
+    g_windowMgr.MakeWindow(kBuyingStoreMyShopWnd);
+    g_windowMgr.Ask(kBuyingStoreMyShopWnd, kShowLimit, limit);
 }
 
 void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
-    ItemInfo bought;
-    bought.SetItemId(in.U16());
-    bought.m_count = in.U16();
-    const int left = in.I32();
-    g_session.RemoveMyShopItemById(bought);
-    g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUISetZenyLimit, left);
-    g_windowMgr.SendToWindow(kBuyingStoreMyShopWnd, kUIRefreshItem);
+    const int itemId = in.U16(), count = in.U16(), left = in.I32();
+    ItemBag& wanted = g_session.m_ownShop.offered;
+    if (const ItemInfo* bought = wanted.FindId(itemId)) wanted.Take(bought->m_itemIndex, count);
+    g_windowMgr.Ask(kBuyingStoreMyShopWnd, kShowLimit, left);
 }
 
 void OnStoreClosed(CGameMode&, ByteReader& in) {

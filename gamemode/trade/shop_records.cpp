@@ -1,9 +1,11 @@
 #include "gamemode/trade/shop_records.h"
 
 #include "gamemode/items/item_records.h"
+#include "session/item_bag.h"
 
-void ReadShopGoods(ByteReader& in, void (CSession::*add)(const ItemInfo&)) {
+void ReadShopGoods(ByteReader& in, ItemBag& goods) {
     constexpr std::size_t kEntry = 22;
+    goods.Clear();
     while (in.Left() >= kEntry) {
         ItemInfo item;
         item.m_price = item.m_price2 = in.I32();
@@ -12,12 +14,13 @@ void ReadShopGoods(ByteReader& in, void (CSession::*add)(const ItemInfo&)) {
         item.m_type = in.U8();
         item.SetItemId(in.U16());
         ReadCondition(in, item);
-        (g_session.*add)(item);
+        goods.Add(item);
     }
 }
 
-void ReadWantedGoods(ByteReader& in, void (CSession::*add)(const ItemInfo&)) {
+void ReadWantedGoods(ByteReader& in, ItemBag& goods) {
     constexpr std::size_t kEntry = 9;
+    goods.Clear();
     for (int index = 1; in.Left() >= kEntry; ++index) {
         ItemInfo item;
         item.m_itemIndex = index;
@@ -26,6 +29,6 @@ void ReadWantedGoods(ByteReader& in, void (CSession::*add)(const ItemInfo&)) {
         item.m_type = in.U8();
         item.SetItemId(in.U16());
         item.m_identified = true;
-        (g_session.*add)(item);
+        goods.Add(item);
     }
 }

@@ -2,8 +2,9 @@
 #pragma once
 
 #include "core/byte_reader.h"
-#include "session/session.h"
 
-// Both read to the end of the packet and hand each on; the rest of one that is cut short is ignored.
-void ReadShopGoods(ByteReader& in, void (CSession::*add)(const ItemInfo&));
-void ReadWantedGoods(ByteReader& in, void (CSession::*add)(const ItemInfo&));  // of buying stores
+class ItemBag;
+
+// Both read to the end of the packet, in place of what the bag held; the rest of one that is cut short is ignored.
+void ReadShopGoods(ByteReader& in, ItemBag& goods);
+void ReadWantedGoods(ByteReader& in, ItemBag& goods);  // of buying stores

@@ -5,16 +5,18 @@
 #include "gamemode/items/item_requests.h"
 #include "gamemode/items/item_news.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/shops.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -44,17 +46,14 @@ void EndVisit(CGameMode& mode) {
 // What was picked in the last shop must not go to this one.
 void BeginVisit(CGameMode& mode, int ownerId) {
     Ask(kModeCloseShopWindows);
-    g_session.ClearMerchantLists();
+    g_session.m_visitedShop.Leave();
     mode.m_shopOwnerId = ownerId;
     // The windows' titles tell it.
     if (mode.m_names.GetActorName(ownerId).empty()) mode.m_names.RequestActorName(ownerId);
 }
 
 void Show(int windowId, int ownerId, int shopId = 0) {
-    UIWindow* const window = g_windowMgr.MakeWindow(windowId);
-    if (window == nullptr) return;
-    window->SendMsg(nullptr, kUIRefreshItem);
-    window->SendMsg(nullptr, kUISetNaid, ownerId, shopId);
+    if (UIWindow* window = g_windowMgr.MakeWindow(windowId)) Ask(*window, kBeginVisit, ownerId, shopId);
 }
 
 template <bool hasShopId>
@@ -62,7 +61,7 @@ void OnVendingItemList(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
     const int ownerId = in.I32(), shopId = hasShopId ? in.I32() : 0;
     BeginVisit(mode, ownerId);
-    ReadShopGoods(in, &CSession::AddMerchantShopItem);
+    ReadShopGoods(in, g_session.m_visitedShop.offered);
     Show(kMerchantItemShopWnd, ownerId);
     Show(kMerchantItemPurchaseWnd, ownerId, shopId);
 }
@@ -71,9 +70,9 @@ void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
     const int ownerId = in.I32(), storeId = in.I32(), limit = in.I32();
     BeginVisit(mode, ownerId);
-    ReadWantedGoods(in, &CSession::AddMerchantShopItem);
+    ReadWantedGoods(in, g_session.m_visitedShop.offered);
     Show(kBuyingStoreShopWnd, ownerId);
-    g_windowMgr.SendToWindow(kBuyingStoreShopWnd, kUISetZenyLimit, limit);
+    g_windowMgr.Ask(kBuyingStoreShopWnd, kShowLimit, limit);
     Show(kBuyingStoreSellWnd, ownerId, storeId);
     g_windowMgr.MakeWindow(kBuyingStoreSellMirrorWnd);
 }
@@ -83,9 +82,9 @@ void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
 template <std::uint16_t packetId, bool isSale>
 void Deal(CGameMode&, int owner, int shop) {
     constexpr std::size_t kHeader = 12, kLongest = 2048;
-    const ItemList& items = g_session.m_merchantPurchaseItems;
-    g_session.CopyMerchantPurchaseList();
-    if (items.empty() || kHeader + (isSale ? 6 : 4) * items.size() > kLongest) return;
+    const ItemBag& items = g_session.m_visitedShop.picked;
+    g_session.m_visitedShop.ordered = items;
+    if (items.IsEmpty() || kHeader + (isSale ? 6 : 4) * static_cast<std::size_t>(items.Count()) > kLongest) return;
     PacketWriter packet(packetId);
     packet.U32(owner).U32(shop);
     for (const ItemInfo& item : items) {
@@ -105,9 +104,9 @@ void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     GetChat().ShowLines();
     if (reason == kRefused) GetChat().AddLine(MsgStr(1695), kPaleRed);
     if (reason == kNothing) GetChat().AddLine(MsgStr(1797), kRefusalColor);
-    const ItemInfo item = g_session.GetPurchaseCopyItemByIndex(index);
-    if (item.m_itemIndex == 0) return;
-    const std::string name = item.GetItemFullName();
+    const ItemInfo* const item = g_session.m_visitedShop.ordered.Find(index);
+    if (item == nullptr) return;
+    const std::string name = item->GetItemFullName();
     const auto tell = [](const std::string& line) { GetChat().AddLine(line, kPaleRed); };
     switch (reason) {
         case 1: return tell(FormatMsg(229, name, MsgStr(55)));

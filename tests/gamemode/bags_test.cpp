@@ -1,7 +1,9 @@
 // The player's belongings, as the server tells of them and as the player asks for things.
 #include "gamemode/map_entry/map_entry.h"
+#include "replay/replay_mgr.h"
 #include "session/cart.h"
 #include "session/equipment.h"
+#include "session/exchange.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/item_info.h"
@@ -82,11 +84,11 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     // Half of the potions are offered in a trade: the server counts them in until it is done.
     ItemInfo offer = *g_session.m_inventory.Find(2);
     offer.m_count = 2;
-    g_session.AddMyExchangeItem(offer);
+    g_session.m_exchange.mine.Add(offer);
     Receive(Gain(2, 501, 6, 0, 3));
     EXPECT_EQ(g_session.m_inventory.CountOf(2), 4);
     Receive(Removed(4, 30));
-    EXPECT_EQ(g_session.GetMyExchangeItem(0).m_count, 2) << "another item has gone";
+    EXPECT_EQ(g_session.m_exchange.mine.At(0)->m_count, 2) << "another item has gone";
     Receive(Removed(2, 2));
     EXPECT_EQ(Belongings(), "2:501x4 5:2202x1 3:2201x1 |");
 
@@ -100,6 +102,38 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
     Receive(PacketWriter(0xa8).U16(2).U16(0).U8(1));
     EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 |");
+}
+
+TEST_F(Bags, ACostumeIsWornOverTheRestAndBindsItself) {
+    constexpr int kWholeHead = 0x1c00, kBindsWhenWorn = 1, kBound = 2;
+    ItemInfo mask;
+    mask.m_itemIndex = 6;
+    mask.m_count = 1;
+    mask.m_kind = kBindsWhenWorn;
+    mask.SetItemId(2203);
+    g_session.m_inventory.Add(mask);
+    game.ReadChat();
+    Receive(Worn(6, kWholeHead));
+    const WearSet& costume = g_session.m_equipment.costume;
+    for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).m_itemIndex, 6) << slot;
+    EXPECT_EQ(costume.At(9).m_kind, kBound);
+    EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ") << "the hat stays on below";
+    for (int times = 0; times < 2; ++times) Receive(TakenOff(6, kWholeHead));
+    EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 6:2203x1 |5:2202 ");
+    for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).m_count, 0) << slot;
+    const std::string name = mask.GetItemFullName();
+    EXPECT_EQ(game.Told(), name + MsgStr(170) + '\n' + name + MsgStr(171) + '\n');
+}
+
+TEST_F(Bags, ARecordingMayHideTheStorage) {
+    const auto list = [this] { Receive(Stack(PacketWriter(0xa5).Skip(0), 1, 501, 7)); };
+    GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+    list();
+    Receive(PacketWriter(0x1c4).U16(2).U32(1).U16(501).U8(0).Skip(11));
+    EXPECT_TRUE(g_session.m_storage.IsEmpty());
+    GetReplayMgr().SetMode(ReplayMode::kNormal);
+    for (int times = 0; times < 2; ++times) list();
+    EXPECT_EQ(g_session.m_storage.CountOf(1), 7);
 }
 
 TEST_F(Bags, EveryPotionIsSeen) {

@@ -6,10 +6,12 @@
 
 #include "render/mouse.h"
 #include "session/cart.h"
+#include "session/exchange.h"
 #include "session/item_bag.h"
 #include "session/option_bits.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/player.h"
@@ -69,7 +71,7 @@ Journey OfDeals(Player& player) {
     Drag(player, kItemShopWnd, kTonic, kItemPurchaseWnd);
     co_await player.Until(IsAsked);
     Answer(player, "2");
-    co_await player.Until([] { return g_session.GetPurchaseItemCount() == 1; });
+    co_await player.Until([] { return g_session.m_npcShop.bought.Count() == 1; });
     player.Photograph("41-buying");
     const int weight = g_session.m_status.weight;
     player.Click(kItemPurchaseWnd, kIdOk);
@@ -82,7 +84,7 @@ Journey OfDeals(Player& player) {
     Drag(player, kItemShopWnd, kApple, kItemSellWnd);
     co_await player.Until(IsAsked);
     Answer(player, "4");
-    co_await player.Until([] { return g_session.GetSellItemCount() == 1; });
+    co_await player.Until([] { return g_session.m_npcShop.sold.Count() == 1; });
     player.Photograph("42-selling");
     player.Click(kItemSellWnd, kIdOk);
     co_await player.Until([] { return Count(kApple) == 8 && g_session.m_zeny == 928; });
@@ -94,10 +96,10 @@ Journey OfDeals(Player& player) {
     Drag(player, kItemWnd, kApple, kExchangeWnd);
     co_await player.Until(IsAsked);
     Answer(player, "2");
-    co_await player.Until([] { return g_session.GetMyExchangeCount() == 1; });
+    co_await player.Until([] { return g_session.m_exchange.mine.Count() == 1; });
     player.Photograph("44-offer");
     player.Click(kExchangeWnd, kIdOk);
-    co_await player.Until([] { return g_session.GetOtherExchangeCount() == 1; });
+    co_await player.Until([] { return g_session.m_exchange.others.Count() == 1; });
     player.Photograph("44-trade");
     co_await player.IsDone();
     player.Click(kExchangeWnd, kTrade);
@@ -140,7 +142,7 @@ Journey OfDeals(Player& player) {
     Drag(player, kMerchantItemShopWnd, kApple, kMerchantItemPurchaseWnd);
     co_await player.Until(IsAsked);
     Answer(player, "10");
-    co_await player.Until([] { return g_session.GetMerchantPurchaseItemCount() == 1; });
+    co_await player.Until([] { return g_session.m_visitedShop.picked.Count() == 1; });
     player.Photograph("45-visit");
     player.Click(kMerchantItemPurchaseWnd, kIdOk);
     co_await player.Until([] { return Count(kApple) == 11 && g_session.m_zeny == 808; });
@@ -154,12 +156,12 @@ Journey OfDeals(Player& player) {
     Drag(player, kMerchantMirrorItemWnd, kApple, kMerchantShopMakeWnd);
     co_await player.Until(IsAsked);
     Answer(player, "3");
-    co_await player.Until([] { return g_session.GetShopMakeItemCount() == 1; });
+    co_await player.Until([] { return g_session.m_ownShop.setUp.Count() == 1; });
     player.Type("25");
     player.Photograph("46-own-shop");
     player.Click(kMerchantShopMakeWnd, kIdOk);
     co_await player.Sees(kMerchantItemMyShopWnd);
-    EXPECT_EQ(g_session.GetMyShopItemAt(0).m_price2, 25);
+    EXPECT_EQ(g_session.m_ownShop.offered.At(0)->m_price2, 25);
     player.Photograph("47-open");
     player.Click(kMerchantItemMyShopWnd, kIdClose);
     co_await player.Until([] { return !IsOpen(kMerchantItemMyShopWnd); });

@@ -3,8 +3,10 @@
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/player_situation.h"
 #include "session/cart.h"
+#include "session/exchange.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
+#include "session/shops.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 
@@ -79,7 +81,7 @@ TEST_F(Deals, BuyingFromTheGame) {
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);  // one piece of equipment a deal
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "20");
-    EXPECT_EQ(g_session.GetPurchaseTotal(), 5 * 45 + 400) << "the last was too dear";
+    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 5 * 45 + 400) << "the last was too dear";
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(Sent(0xc8), Bytes(PacketWriter(0xc8).U16(4).U16(kPotion).U16(1).U16(kKnife)));
@@ -92,11 +94,11 @@ TEST_F(Deals, SellingToTheGame) {
     PacketWriter wanted(0xc7);
     wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90).U16(77).U32(1).U32(1);
     game.Receive(wanted);
-    ASSERT_EQ(g_session.GetShopItemCount(), 2) << "only what the player has";
+    ASSERT_EQ(g_session.m_npcShop.offered.Count(), 2) << "only what the player has";
     Drag(kItemShopWnd, 0, 0, kItemSellWnd, "99");
     Drag(kItemShopWnd, 0, 0, kItemSellWnd);
     Drag(kItemSellWnd, 0, 0, kItemShopWnd, "2");
-    EXPECT_EQ(g_session.GetSellCountByIndex(kAppleIndex), 3);
+    EXPECT_EQ(g_session.m_npcShop.sold.CountOf(kAppleIndex), 3);
     Press(kItemSellWnd, kIdOk);
     EXPECT_EQ(Sent(0xc9), Bytes(PacketWriter(0xc9).U16(kAppleIndex).U16(3).U16(kKnifeIndex).U16(1)));
 
@@ -113,9 +115,9 @@ TEST_F(Deals, SellingToTheGame) {
     game.Receive(wanted);
     g_windowMgr.m_dontAskCount = 1;
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemShopWnd), 56, 33);
-    EXPECT_EQ(g_session.GetSellCountByIndex(kAppleIndex), 5);
+    EXPECT_EQ(g_session.m_npcShop.sold.CountOf(kAppleIndex), 5);
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemSellWnd), 56, 33);
-    EXPECT_EQ(g_session.GetSellItemCount() + g_drag.item.index, 0);
+    EXPECT_EQ(g_session.m_npcShop.sold.Count() + g_drag.item.index, 0);
     g_windowMgr.m_dontAskCount = 0;
     game.screen.Key(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || !IsWorldFree(game.Mode()));
@@ -137,7 +139,7 @@ TEST_F(Deals, BuyingForCash) {
     EXPECT_EQ(Sent(0x288), "") << "once is enough";
     game.Receive(PacketWriter(0x289).U32(50).U32(50).U16(0));
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
-    EXPECT_EQ(g_session.GetPurchaseItemCount(), 0) << "too dear by now";
+    EXPECT_EQ(g_session.m_npcShop.bought.Count(), 0) << "too dear by now";
 }
 
 TEST_F(Deals, ConvertingItems) {
@@ -217,8 +219,9 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     EXPECT_EQ(Sent(0xeb), "") << "an answer is due: the zeny would get lost";
     game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
     EXPECT_EQ(Held(kAppleIndex), 2);
+    g_session.m_zeny -= g_session.m_exchange.myZeny = 400;
     game.Receive(PacketWriter(0xee).Skip(0));
-    EXPECT_EQ(Held(kAppleIndex), 5) << "cancelled";
+    EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(5, 1000)) << "cancelled";
 
     open();
     offerApples();
@@ -228,7 +231,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(0).U32(1000))) << "no more than he has";
     EXPECT_NE(Sent(0xeb), "");
     game.Receive(PacketWriter(0xea).U16(0).U8(0));
-    EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_myExchangeZeny), std::pair(0, 1000));
+    EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_exchange.myZeny), std::pair(0, 1000));
     game.Receive(PacketWriter(0xec).U8(0));
     EXPECT_EQ(UIScreen::Control(kExchangeWnd, 174), nullptr);
     game.Receive(PacketWriter(0xec).U8(1));
@@ -267,7 +270,7 @@ TEST_F(Deals, BrokenOffInTheMiddle) {
 TEST_F(Deals, OpeningAShop) {
     g_session.m_cart.items.Assign({MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)});
     game.Receive(PacketWriter(0x12d).U16(20));
-    EXPECT_EQ(g_session.m_myShopSlots, 13);
+    EXPECT_EQ(g_session.m_ownShop.slots, 13);
     game.screen.Type("Apples");
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "6");
     game.screen.Type("10");
@@ -291,7 +294,7 @@ TEST_F(Deals, OpeningAShop) {
     Ask(kModeAnswerExchange, 3);
     EXPECT_FALSE(IsWorldFree(game.Mode())) << "he can't walk away from it, whoever wants to trade";
     game.Receive(PacketWriter(0x137).U16(1).U16(3));
-    EXPECT_EQ(g_session.GetMyShopItemAt(0).m_count, 1);
+    EXPECT_EQ(g_session.m_ownShop.offered.At(0)->m_count, 1);
     game.Receive(PacketWriter(0x137).U16(1).U16(1));
     EXPECT_NE(Sent(0x12e), "") << "sold out";
     EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !IsWorldFree(game.Mode()));
@@ -326,7 +329,7 @@ TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
     game.Receive(PacketWriter(0x1c5).U16(2).U32(1).U16(kPotion).Skip(12));
     Press(kMerchantShopMakeWnd, kIdOk);
     EXPECT_EQ(Sent(0x1b2), "") << "another item has the index of the knife";
-    EXPECT_EQ(g_session.GetMirrorItemByIndex(2).GetItemId(), kPotion);
+    EXPECT_EQ(g_session.m_ownShop.goods.Find(2)->GetItemId(), kPotion);
     Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "5");
     Press(kMerchantShopMakeWnd, kIdOk);
     PacketWriter shop(0x1b2);
@@ -344,9 +347,9 @@ TEST_F(Deals, BuyingInAShop) {
     EXPECT_TRUE(!Sent(0x130).empty() && Sent(0x817).empty()) << "one visit at a time";
     shopOf(kHazel, 100, 4);
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "9");
-    EXPECT_EQ(g_session.GetMerchantPurchaseTotal(), 400) << "all there are";
+    EXPECT_EQ(g_session.m_visitedShop.picked.TotalPrice(), 400) << "all there are";
     shopOf(7, 300, 9);
-    EXPECT_EQ(g_session.GetMerchantPurchaseItemCount(), 0) << "another shop came";
+    EXPECT_EQ(g_session.m_visitedShop.picked.Count(), 0) << "another shop came";
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "3");
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");  // too dear
     Press(kMerchantItemPurchaseWnd, kIdOk);
@@ -381,11 +384,11 @@ TEST_F(Deals, BuyingStores) {
     // Selling to another's: no more than it wants, nor than it pays.
     game.Receive(PacketWriter(0x818).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
     Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");
-    EXPECT_EQ(g_session.GetMerchantPurchaseTotal(), 40);
+    EXPECT_EQ(g_session.m_visitedShop.picked.TotalPrice(), 40);
     Press(kBuyingStoreSellWnd, kIdOk);
     EXPECT_EQ(Sent(0x819), "") << "its limit";
     Drag(kBuyingStoreSellWnd, 0, 0, kBuyingStoreSellMirrorWnd, "2");
-    EXPECT_EQ(g_session.GetMirrorCountByIndex(kAppleIndex), 3);
+    EXPECT_EQ(g_session.m_ownShop.goods.CountOf(kAppleIndex), 3);
     Press(kBuyingStoreSellWnd, kIdOk);
     PacketWriter sale(0x819);
     sale.U32(kHazel).U32(5).U16(kAppleIndex).U16(kApple).U16(2);

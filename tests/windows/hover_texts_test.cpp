@@ -3,6 +3,7 @@
 #include "render/msg_strings.h"
 #include "session/cart.h"
 #include "session/companions.h"
+#include "session/exchange.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
@@ -46,7 +47,7 @@ protected:
         for (const int index : {2, 3}) {
             ItemInfo item = *g_session.m_inventory.Find(index);
             item.m_count = 1;
-            g_session.AddMyExchangeItem(item);
+            g_session.m_exchange.mine.Add(item);
         }
         for (const int id : {kOrange, kPotion})
             game.Receive(PacketWriter(0x80f).U16(id).U8(0).U32(40).U8(1).Skip(10));

@@ -5,6 +5,7 @@
 #include "replay/session_state.h"
 #include "session/cart.h"
 #include "session/item_bag.h"
+#include "session/shops.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
@@ -176,11 +177,11 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          [](Evening& he) {
              PacketWriter wanted(0xc7);
              he.game.Receive(wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90));
-             he.Drop(kDragNpcShop, g_session.m_shopItems.front(), kItemSellWnd, "4");
-             he.Drop(kDragNpcSell, g_session.m_sellItems.front(), kItemShopWnd, "1");
+             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd, "4");
+             he.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd, "1");
              he.game.screen.Click(kItemShopWnd, kIdCheckBox);  // no more questions
-             he.Drop(kDragNpcSell, g_session.m_sellItems.front(), kItemShopWnd);
-             he.Drop(kDragNpcShop, g_session.m_shopItems.front(), kItemSellWnd);
+             he.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd);
+             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd);
          },
          {kItemShopWnd, kItemSellWnd, kItemDropCntWnd}},
         {"sets up a shop",
@@ -189,8 +190,8 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          },
          [](Evening& he) {
              he.game.Receive(PacketWriter(0x12d).U16(3));
-             he.Drop(kDragCartMirror, g_session.m_mirrorItems.front(), kMerchantShopMakeWnd, "15");
-             he.Drop(kDragShopSetup, g_session.m_shopMakeItems.front(), kMerchantMirrorItemWnd, "2");
+             he.Drop(kDragCartMirror, *g_session.m_ownShop.goods.begin(), kMerchantShopMakeWnd, "15");
+             he.Drop(kDragShopSetup, *g_session.m_ownShop.setUp.begin(), kMerchantMirrorItemWnd, "2");
          },
          {kMerchantShopMakeWnd, kMerchantMirrorItemWnd, kItemDropCntWnd}},
         {"chooses an egg",

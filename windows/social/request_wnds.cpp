@@ -3,6 +3,7 @@
 #include "render/msg_strings.h"
 #include "session/item_bag.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/window_mgr.h"
@@ -84,7 +85,7 @@ void UIStarPlaceAcceptWnd::Answer(bool isYes) {
 void UIMixAcceptWnd::Answer(bool isYes) {
     if (!isYes) return;
     for (const int id : {kItemShopWnd2, kItemSellWnd2}) g_windowMgr.CloseWindow(id);
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
 }
 
 void UIYourItemWnd::OnRequest(RequestCall& call) {

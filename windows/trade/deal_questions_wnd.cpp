@@ -4,6 +4,8 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/trade/player_code.h"
 #include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
@@ -65,7 +67,7 @@ void UIChooseSellBuyWnd::Answer(int id) {
     if (id == kIdCancel) Ask(kModeCloseShops);
     if (id != kBuy && id != kSell && id != kIdCancel) return;
     g_windowMgr.DeleteWindow(kChooseSellBuyWnd);
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
 }
 
 std::vector<std::uint8_t> UIChooseSellBuyWnd::GetReplayData() { return GetEmptyState(kDealState); }

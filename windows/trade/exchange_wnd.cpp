@@ -9,9 +9,9 @@
 #include "gamemode/trade/player_code.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/item_bag.h"
-#include "session/item_list.h"
+#include "session/exchange.h"
 #include "session/item_pictures.h"
+#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -19,6 +19,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/trade/deals.h"
 
@@ -44,6 +45,9 @@ enum State : std::uint16_t {
 
 }  // namespace
 
+UIExchangeWnd::UIExchangeWnd()
+    : m_own{4, g_session.m_exchange.mine}, m_partner{283, g_session.m_exchange.others} {}
+
 void UIExchangeWnd::OnCreate(int, int height) {
     const std::string folder = "유저인터페이스\\";
     m_ok = AddBitmapButton(this, kIdOk, kOkX, height - kButtonTop, folder + "btn_ok");
@@ -58,41 +62,33 @@ void UIExchangeWnd::OnCreate(int, int height) {
     auto* const picture = NewChild<UICheckBox>(kPictureX, height - 19, 16, 12);
     picture->SetBitmaps(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp");
     PlaceButtons();
-    Refill();
 }
 
-void UIExchangeWnd::Refill() {
-    const auto copy = [](Side& side, const ItemSet& offer) {
-        side.items.clear();
-        std::ranges::copy_if(offer, std::back_inserter(side.items),
-                             [](const ItemInfo& item) { return item.m_count != 0; });
-    };
-    copy(m_own, g_session.m_myExchangeItems);
-    copy(m_partner, g_session.m_otherExchangeItems);
-    Invalidate();
+void UIExchangeWnd::OnProcess() {
+    const ExchangeState& exchange = g_session.m_exchange;
+    if (m_shown.Changed(exchange.mine.Revision(), exchange.others.Revision(), exchange.myZeny,
+                        exchange.othersZeny))
+        Invalidate();
 }
 
 std::intptr_t UIExchangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            if (a == kIdCheckBox) m_takesPicture = b != 0;
-            Press(static_cast<int>(a));
-            return 0;
-        case kUIRefreshItem: Refill(); return 0;
-        case kUISetPartner:
-            m_partnerName = a != 0 ? ArgPtr(a) : "";
-            m_partnerId = static_cast<int>(b);
-            m_partnerLevel = static_cast<std::int16_t>(c);
-            Invalidate();
-            return 0;
-        case kUILockOwn: SetLocked(m_own); return 0;
-        case kUILockPartner: SetLocked(m_partner); return 0;
-        case kUIRestoreReplay: Restore(a, b); return 0;
-        case kUIScroll: return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message == kUIScroll) return 0;
+    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    if (a == kIdCheckBox) m_takesPicture = b != 0;
+    Press(static_cast<int>(a));
+    return 0;
+}
+
+void UIExchangeWnd::OnRequest(RequestCall& call) {
+    call.Answer(kBeginExchange, [this](const std::string& name, int id, int level) {
+        m_partnerName = name;
+        m_partnerId = id;
+        m_partnerLevel = static_cast<std::int16_t>(level);
+        Invalidate();
+    });
+    call.Answer(kLockOffer, [this](bool isOwn) { SetLocked(isOwn ? m_own : m_partner); });
 }
 
 // --- The offer
@@ -121,7 +117,7 @@ void UIExchangeWnd::Press(int id) {
 void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
         const int more = std::clamp(TokenToInt(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
-        if (Ask(kModeAddToExchange, 0, std::intptr_t{more} + g_session.m_myExchangeZeny) == 0) return;
+        if (Ask(kModeAddToExchange, 0, std::intptr_t{more} + g_session.m_exchange.myZeny) == 0) return;
     }
     m_isOkPressed = true;
     Ask(kModeLockExchange);
@@ -156,9 +152,8 @@ void UIExchangeWnd::PlaceButtons() {
 
 ItemInfo UIExchangeWnd::GetItemAt(int x, int y) const {
     if (x <= 3 || x >= m_width - 3 || y <= kTop || y >= kTop + kRows * kRowHeight) return {};
-    const auto& items = (x >= m_partner.left ? m_partner : m_own).items;
-    const auto row = static_cast<std::size_t>((y - kTop) / kRowHeight);
-    return row < items.size() ? items[row] : ItemInfo();
+    const ItemInfo* const item = (x >= m_partner.left ? m_partner : m_own).items.At((y - kTop) / kRowHeight);
+    return item == nullptr ? ItemInfo() : *item;
 }
 
 void UIExchangeWnd::OnRBtnDown(int x, int y) {
@@ -197,8 +192,8 @@ void UIExchangeWnd::OnDraw() {
     DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), 0, 0xb4b4b4);
     DrawBitmap(kOkX, m_height - kButtonTop, folder + "btn_ok_dis.bmp");
     DrawBitmap(kTradeX, m_height - kButtonTop, folder + "btn_exchange_dis.bmp");
-    DrawSide(m_own, g_session.m_myExchangeZeny);
-    DrawSide(m_partner, g_session.m_otherExchangeZeny);
+    DrawSide(m_own, g_session.m_exchange.myZeny);
+    DrawSide(m_partner, g_session.m_exchange.othersZeny);
 }
 
 void UIExchangeWnd::DrawSide(const Side& side, int zeny) {
@@ -235,7 +230,7 @@ std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
     return list;
 }
 
-void UIExchangeWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
+void UIExchangeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     const auto read = [this](const TaggedRecord& record) {
         int flag = 0;
         if (record.tag >= kOwnLocked) record.To(flag);
@@ -255,7 +250,5 @@ void UIExchangeWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
             default: break;
         }
     };
-    if (ReadTaggedList(ArgBytes(bytes, length), kBegin, read) < 0) return;
-    PlaceButtons();
-    Refill();
+    if (ReadTaggedList(state, kBegin, read) >= 0) PlaceButtons();
 }

@@ -8,42 +8,47 @@
 
 #include "session/item_info.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
+class ItemBag;
 class UICheckBox;
 class UIEditCtrl;
 
 class UIExchangeWnd : public UIFrameWnd {
 public:
+    UIExchangeWnd();
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnRBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnWheel(int) override {}
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 private:
     struct Side {
         int left;
-        std::vector<ItemInfo> items;
+        const ItemBag& items;
         bool isLocked = false;
     };
 
-    void Refill();
     void Offer();
     void Press(int id);
     void Lock();
     void Conclude();
     void SetLocked(Side& side);
     void PlaceButtons();
-    void Restore(std::intptr_t bytes, std::intptr_t length);
     void DrawSide(const Side& side, int zeny);
     std::string GetPartnerText() const;
     ItemInfo GetItemAt(int x, int y) const;
 
-    Side m_own{4, {}}, m_partner{283, {}};
+    Side m_own, m_partner;
+    Shown<std::uint32_t, std::uint32_t, int, int> m_shown;
     UIWindow *m_ok = nullptr, *m_trade = nullptr;
     UIEditCtrl* m_zeny = nullptr;  // null as soon as the player's side is locked
     std::string m_partnerName;

@@ -5,12 +5,14 @@
 #include "core/service.h"
 #include "core/text_table.h"
 #include "render/msg_strings.h"
-#include "session/item_list.h"
+#include "session/session.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/item_shop_wnd.h"
 
@@ -20,6 +22,11 @@ constexpr int kOutOfSight = -100;
 constexpr int kCashFooter = 41;  // with the entry for free points
 constexpr int kMostCashItems = 10;
 constexpr std::uint16_t kState = 20700;
+
+int CountPicked(const std::string& itemName) {
+    const ItemInfo* const item = g_session.m_npcShop.bought.FindName(itemName);
+    return item == nullptr ? 0 : item->m_count;
+}
 
 }  // namespace
 
@@ -34,7 +41,6 @@ void UIItemPurchaseWnd::OnCreate(int, int) {
     AddBarButton(kIdOk, 106, "btn_buy");
     AddBarButton(kIdCancel, 61, "btn_cancel");
     AddRows();
-    Refill();
 }
 
 void UIItemPurchaseWnd::OnResize() {
@@ -45,47 +51,42 @@ void UIItemPurchaseWnd::OnResize() {
         m_freePoints->Move(kOutOfSight, kOutOfSight);
 }
 
-void UIItemPurchaseWnd::SetMode(bool isCashShop) {
-    m_isCashShop = isCashShop;
-    m_footer = isCashShop ? kCashFooter : kLowerBar;
+void UIItemPurchaseWnd::Begin(bool isForCash) {
+    m_isCashShop = isForCash;
+    m_footer = isForCash ? kCashFooter : kLowerBar;
     if (!IsMinimized()) OnResize();
-    g_windowMgr.SetFocusEdit(isCashShop ? m_freePoints : nullptr);
+    g_windowMgr.SetFocusEdit(isForCash ? m_freePoints : nullptr);
     Refill();
 }
 
+const ItemBag* UIItemPurchaseWnd::Bag() const { return &g_session.m_npcShop.bought; }
+
 void UIItemPurchaseWnd::Refill() {
-    m_total = FormatText("Total : %s %s", FormatMoney(g_session.GetPurchaseTotal()), GetCurrency());
-    Fill(g_session.m_purchaseItems);
+    m_total = FormatText("Total : %s %s", FormatMoney(Bag()->TotalPrice()), GetCurrency());
+    UIItemRowsWnd::Refill();
 }
 
 std::intptr_t UIItemPurchaseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                          std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            Press(static_cast<int>(a));
-            return 0;
-        case kUIRefreshItem: Refill(); return 0;
-        case kUISetMode: SetMode(a != 0); return 0;
-        case kUIRestoreReplay:
-            if (!HasState(a, b, kState)) return 0;
-            if (UIWindow* shop = g_windowMgr.MakeWindow(kItemShopWnd)) {
-                shop->SendMsg(this, kUISetMode);
-                shop->SendMsg(this, kUIRefreshItem);
-            }
-            SetMode(false);
-            return 0;
-        default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    Press(static_cast<int>(a));
+    return 0;
+}
+
+void UIItemPurchaseWnd::OnRequest(RequestCall& call) {
+    call.Answer(kBeginDeal, [this](bool, bool isForCash) { Begin(isForCash); });
 }
 
 std::vector<std::uint8_t> UIItemPurchaseWnd::GetReplayData() { return GetEmptyState(kState); }
 
-// --- Picking
-
-ItemInfo UIItemPurchaseWnd::GetCurrent(const ItemInfo& shown) const {
-    return g_session.GetPurchaseItemByName(shown.m_itemName);
+void UIItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    if (!HasState(state, kState)) return;
+    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(kItemShopWnd)) shop->Begin(false, false);
+    Begin(false);
 }
+
+// --- Picking
 
 void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
@@ -93,12 +94,13 @@ void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
-    const bool isListed = g_session.GetPurchaseItemCountByName(item.m_itemName) != 0;
+    const ItemBag& picked = g_session.m_npcShop.bought;
+    const bool isListed = picked.FindName(item.m_itemName) != nullptr;
     if (isListed && IsBoughtSingly(item.m_type)) {
         Refuse(MsgStr(119));
         return false;
     }
-    if (m_isCashShop && !isListed && g_session.GetPurchaseItemCount() >= kMostCashItems) {
+    if (m_isCashShop && !isListed && picked.Count() >= kMostCashItems) {
         Refuse(IsKoreanShown() ? "한 번에 10개 이상 구매 할 수 없습니다."
                                : "No more than 10 kinds can be bought at once.");
         return false;
@@ -106,22 +108,23 @@ bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
     const std::int64_t funds = m_isCashShop
                                    ? std::int64_t{g_session.m_cashPoints} + g_session.m_freeCashPoints
                                    : std::int64_t{g_session.m_zeny};
-    if (funds >= g_session.GetPurchaseTotal() + std::int64_t{item.m_count} * item.m_price2) return true;
+    if (funds >= picked.TotalPrice() + std::int64_t{item.m_count} * item.m_price2) return true;
     Refuse(MsgStr(m_isCashShop ? 1254 : 55));
     return false;
 }
 
 // The price is that of the shop now: it may have told another since the drag began.
 void UIItemPurchaseWnd::Take() {
-    ItemInfo item = ItemByName(g_session.m_shopItems, g_drag.item.itemName);
+    NpcShop& shop = g_session.m_npcShop;
+    const ItemInfo* const offered = shop.offered.FindName(g_drag.item.itemName);
+    ItemInfo item = offered == nullptr ? ItemInfo() : *offered;
     item.m_count = std::min(g_drag.item.count, kMostPieces);
     if (item.m_count == kMostPieces) Refuse(FormatMsg(1704, kMostPieces));
     if (item.m_itemIndex != 0 && item.m_count > 0 && MayTake(item)) {
-        const int room = kMostPieces - g_session.GetPurchaseItemCountByName(item.m_itemName);
+        const int room = kMostPieces - CountPicked(item.m_itemName);
         if (item.m_count > room) Refuse(FormatMsg(1704, kMostPieces));
         item.m_count = std::min(item.m_count, room);
-        if (item.m_count > 0) g_session.AddPurchaseItemByName(item);
-        Refill();
+        if (item.m_count > 0) shop.bought.Add(item);
     }
     EndDrag();
 }
@@ -144,7 +147,7 @@ void UIItemPurchaseWnd::Press(int id) {
         default: return;
     }
     Ask(kModeCloseShops);
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
 }
 
 int UIItemPurchaseWnd::ReadFreePoints(std::int64_t most) {
@@ -156,8 +159,9 @@ int UIItemPurchaseWnd::ReadFreePoints(std::int64_t most) {
 }
 
 void UIItemPurchaseWnd::BuyForCash() {
-    const std::int64_t total = g_session.GetPurchaseTotal(), free = g_session.m_freeCashPoints;
-    if (g_session.GetPurchaseItemCount() == 0) return;
+    const ItemBag& picked = g_session.m_npcShop.bought;
+    const std::int64_t total = picked.TotalPrice(), free = g_session.m_freeCashPoints;
+    if (picked.IsEmpty()) return;
     const int points = ReadFreePoints(std::min(free, total));
     if (g_session.m_cashPoints + free < total) {
         GetChat().AddLine(MsgStr(1254), 0x0000ff);
@@ -171,10 +175,9 @@ void UIItemPurchaseWnd::BuyForCash() {
         points > 0 ? FormatMsg(1312, total - points, points) : FormatMsg(1253, total);
     const UIRef<UIItemPurchaseWnd> self(this);
     if (g_windowMgr.ErrorMsg(question, kBoxYesNo) != kIdYes || self == nullptr) return;
-    if (g_session.GetPurchaseTotal() != total) return;  // another shop came while the box was up
+    if (picked.TotalPrice() != total) return;  // another shop came while the box was up
     m_freePoints->SetText("0");
     Ask(kModeBuyForCash, points);
-    Refill();
 }
 
 // --- Its look

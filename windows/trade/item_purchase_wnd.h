@@ -13,17 +13,19 @@ public:
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemBag* Bag() const override;
+    void Refill() override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override;
     void OnResize() override;
 
 private:
-    void SetMode(bool isCashShop);
-    void Refill();
+    void Begin(bool isForCash);
     void Take();
     bool MayTake(const ItemInfo& item) const;
     void Press(int id);

@@ -2,9 +2,12 @@
 
 #include "core/tagged_record.h"
 #include "render/msg_strings.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "windows/trade/item_shop_wnd.h"
 
 namespace {
 
@@ -19,33 +22,23 @@ void UIItemSellWnd::OnCreate(int, int) {
     AddBarButton(kIdOk, 106, looks.button);
     AddBarButton(kIdCancel, 61, "btn_cancel");
     AddRows();
-    Refill();
-}
-
-void UIItemSellWnd::Refill() {
-    std::int64_t total = 0;
-    for (const ItemInfo& item : g_session.m_sellItems) total += std::int64_t{item.m_count} * item.m_price2;
-    m_total = FormatText("Total : %s Zeny", FormatMoney(total));
-    Fill(g_session.m_sellItems);
 }
 
 std::intptr_t UIItemSellWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            Press(static_cast<int>(a));
-            return 0;
-        case kUIRefreshItem: Refill(); return 0;
-        case kUIRestoreReplay: Restore(a, b); return 0;
-        default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    Press(static_cast<int>(a));
+    return 0;
 }
 
 // --- Picking
 
-ItemInfo UIItemSellWnd::GetCurrent(const ItemInfo& shown) const {
-    return g_session.GetSellItemByIndex(shown.m_itemIndex);
+const ItemBag* UIItemSellWnd::Bag() const { return &g_session.m_npcShop.sold; }
+
+void UIItemSellWnd::Refill() {
+    m_total = FormatText("Total : %s Zeny", FormatMoney(Bag()->TotalPrice()));
+    UIItemRowsWnd::Refill();
 }
 
 void UIItemSellWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -65,15 +58,8 @@ void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
 }
 
 void UIItemSellWnd::Take() {
-    const ItemInfo item = FindDragged(g_session.m_shopItems);
-    const int before = g_session.GetSellCountByIndex(item.m_itemIndex);
-    if (item.m_itemIndex != 0) g_session.AddSellItem(item);
-    // What the player no longer has is not taken, so it stays in the shop's list.
-    if (g_session.GetSellCountByIndex(item.m_itemIndex) != before) {
-        g_session.RemoveShopItem(item);
-        g_windowMgr.SendToWindow(GetLooks().shop, kUIRefreshItem);
-        Refill();
-    }
+    const ItemInfo item = FindDragged(g_session.m_npcShop.offered);
+    if (item.m_itemIndex != 0) PickToSell(item);
     EndDrag();
 }
 
@@ -86,25 +72,25 @@ std::string UIItemSellWnd::GetHoverText(const ItemInfo& item) const {
 
 void UIItemSellWnd::Press(int id) {
     if (id != kIdOk && id != kIdCancel) return;
-    if (id == kIdOk && g_session.CanSellAll()) Ask(kModeSellToNpc);
+    if (id == kIdOk && CanSellAll()) Ask(kModeSellToNpc);
     g_windowMgr.DeleteWindow(kItemShopWnd);
     g_windowMgr.DeleteWindow(kItemSellWnd);
     Ask(kModeCloseShops);
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
 }
 
 void UIItemSellWnd2::Press(int id) {
-    if ((id != kIdOk && id != kIdCancel) || (id == kIdOk && g_session.GetSellItemCount() == 0)) return;
+    if ((id != kIdOk && id != kIdCancel) || (id == kIdOk && Bag()->IsEmpty())) return;
     const int conversionId = m_conversionId;
     const UIRef<> self(this);
     const bool isWanted =
-        id == kIdOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes && g_session.CanSellAll();
+        id == kIdOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes && CanSellAll();
     // While the box was up the server may have ended it, or begun another one.
-    if (self == nullptr || (id == kIdOk && g_session.GetSellItemCount() == 0)) return;
+    if (self == nullptr || (id == kIdOk && Bag()->IsEmpty())) return;
     Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
     g_windowMgr.DeleteWindow(kItemSellWnd2);
-    g_session.ClearShopLists();
+    g_session.m_npcShop = {};
 }
 
 std::intptr_t UIItemSellWnd2::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
@@ -113,27 +99,23 @@ std::intptr_t UIItemSellWnd2::SendMsg(UIWindow* sender, int message, std::intptr
         Press(static_cast<int>(a));
         return 0;
     }
-    if (message == kUIRefreshItem && a != 0) m_conversionId = static_cast<int>(a);
     return UIItemSellWnd::SendMsg(sender, message, a, b, c, d);
+}
+
+void UIItemSellWnd2::OnRequest(RequestCall& call) {
+    call.Answer(kBeginConversion, [this](int conversion) { m_conversionId = conversion; });
 }
 
 // --- Recordings
 
 std::vector<std::uint8_t> UIItemSellWnd::GetReplayData() { return GetEmptyState(kSellState); }
 
-UIWindow* UIItemSellWnd::OpenShop() const {
-    UIWindow* const shop = g_windowMgr.MakeWindow(GetLooks().shop);
-    if (shop == nullptr) return nullptr;
-    constexpr int kSelling = 1;
-    shop->SendMsg(nullptr, kUISetMode, kSelling);
-    shop->SendMsg(nullptr, kUIRefreshItem);
-    return shop;
+void UIItemSellWnd::OpenShop() const {
+    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(GetLooks().shop)) shop->Begin(true, false);
 }
 
-void UIItemSellWnd::Restore(std::intptr_t bytes, std::intptr_t length) {
-    if (!HasState(bytes, length, kSellState)) return;
-    OpenShop();
-    Refill();
+void UIItemSellWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    if (HasState(state, kSellState)) OpenShop();
 }
 
 std::vector<std::uint8_t> UIItemSellWnd2::GetReplayData() {
@@ -144,9 +126,9 @@ std::vector<std::uint8_t> UIItemSellWnd2::GetReplayData() {
     return list;
 }
 
-void UIItemSellWnd2::Restore(std::intptr_t bytes, std::intptr_t length) {
+void UIItemSellWnd2::RestoreReplayData(std::span<const std::uint8_t> state) {
     const auto read = [this](const TaggedRecord& record) {
         if (record.tag == kConversionId) record.To(m_conversionId);
     };
-    if (ReadTaggedList(ArgBytes(bytes, length), kConversionState, read) >= 0) OpenShop();
+    if (ReadTaggedList(state, kConversionState, read) >= 0) OpenShop();
 }

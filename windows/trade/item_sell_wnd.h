@@ -12,6 +12,7 @@ public:
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     struct Looks {
@@ -22,11 +23,10 @@ protected:
     };
     virtual Looks GetLooks() const { return {168, "btn_sell", kItemShopWnd, 2}; }
     virtual void Press(int id);
-    virtual void Refill();
-    virtual void Restore(std::intptr_t bytes, std::intptr_t length);
-    UIWindow* OpenShop() const;  // for a playback
+    void OpenShop() const;  // for a playback
 
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemBag* Bag() const override;
+    void Refill() override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override { return GetPriceText(item, "Zeny"); }
 
@@ -38,15 +38,16 @@ class UIItemSellWnd2 : public UIItemSellWnd {
 public:
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     Looks GetLooks() const override {
         return {1569, "btn_exchange", kItemShopWnd2, 16};
     }
     void Press(int id) override;
-    void Refill() override { Fill(g_session.m_sellItems); }
-    void Restore(std::intptr_t bytes, std::intptr_t length) override;
+    void Refill() override { UIItemRowsWnd::Refill(); }  // without a total
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 
 private:

@@ -4,11 +4,13 @@
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/item_bag.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/check_box.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -35,7 +37,6 @@ void UIItemShopWnd::OnCreate(int, int) {
     m_dontAsk->SetCheckState(g_windowMgr.m_dontAskCount != 0);
     m_cancelId = kIdCancel;
     AddRows();
-    Fill(g_session.m_shopItems);
 }
 
 void UIItemShopWnd::OnResize() {
@@ -43,19 +44,19 @@ void UIItemShopWnd::OnResize() {
     m_dontAsk->Move(12, m_height - 16);
 }
 
-void UIItemShopWnd::SetMode(bool isSelling, bool isCashShop) {
+void UIItemShopWnd::Begin(bool isSelling, bool isForCash) {
     m_isSelling = m_drawsCounts = isSelling;
-    m_isCashShop = isCashShop;
+    m_isCashShop = isForCash;
     m_title = MsgStr(isSelling ? 185 : 186);
     m_dontAsk->SetDisabled(!isSelling);
-    m_footer = isCashShop ? kCashFooter : kFooter;
+    m_footer = isForCash ? kCashFooter : kFooter;
     m_selected = 0;
     if (!IsMinimized()) OnResize();
     Invalidate();
 }
 
-void UIItemShopWnd2::SetMode(bool, bool) {
-    UIItemShopWnd::SetMode(true, false);
+void UIItemShopWnd2::Begin(bool, bool) {
+    UIItemShopWnd::Begin(true, false);
     m_title = MsgStr(1568);
 }
 
@@ -69,12 +70,12 @@ std::intptr_t UIItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_
             if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(b != 0);
             g_windowMgr.m_dontAskCount = static_cast<int>(b);
             return 0;
-        case kUIRefreshItem: Fill(g_session.m_shopItems); return 0;
-        case kUISetMode: SetMode(a != 0, b != 0); return 0;
         default: break;
     }
     return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
 }
+
+void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::Begin); }
 
 // Escape is meant for the whole deal: the list beside it ends that.
 std::intptr_t UIItemShopWnd::Leave() {
@@ -86,10 +87,12 @@ std::intptr_t UIItemShopWnd::Leave() {
 
 // --- What goes to the list beside it, and comes back
 
+const ItemBag* UIItemShopWnd::Bag() const { return &g_session.m_npcShop.offered; }
+
 // Of the player's own items the whole stack is taken, of the shop's one piece.
 ItemInfo UIItemShopWnd::GetCurrent(const ItemInfo& shown) const {
-    ItemInfo item = shown;
-    if (g_session.m_inventory.Find(item.m_itemIndex) == nullptr) item.m_count = 1;
+    ItemInfo item = UIItemRowsWnd::GetCurrent(shown);
+    if (!m_isSelling) item.m_count = 1;
     return item;
 }
 
@@ -108,24 +111,17 @@ void UIItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
     constexpr int kBackFromBuying = 3;
     TakeOrAsk(*this, !isOneOrAll, {m_isSelling ? GetPartner().wayBack : kBackFromBuying},
-              [this] { TakeBack(m_isSelling); });
+              [this] { TakeBack(); });
 }
 
-void UIItemShopWnd::TakeBack(bool isFromSelling) {
-    if (isFromSelling) {
-        const ItemInfo item = FindDragged(g_session.m_sellItems);
-        if (item.m_itemIndex != 0) {
-            g_session.AddShopItem(item);
-            g_session.RemoveSellItem(item);
-        }
-        g_windowMgr.SendToWindow(GetPartner().window, kUIRefreshItem);
-    } else {
-        ItemInfo item;
-        item.SetFromNetItem(g_drag.item);
-        g_session.RemovePurchaseItemByName(item);
-        g_windowMgr.SendToWindow(kItemPurchaseWnd, kUIRefreshItem);
+void UIItemShopWnd::TakeBack() {
+    NpcShop& shop = g_session.m_npcShop;
+    ItemBag& picked = m_isSelling ? shop.sold : shop.bought;
+    const ItemInfo item = FindDragged(picked);
+    if (item.m_itemIndex != 0) {
+        picked.Take(item);
+        if (m_isSelling) shop.offered.Add(item);
     }
-    Fill(g_session.m_shopItems);
     EndDrag();
 }
 

@@ -15,6 +15,9 @@ public:
     void OnLBtnDblClk(int x, int y) override;  // moves the whole stack, where no number is asked for
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
+
+    virtual void Begin(bool isSelling, bool isForCash);
 
 protected:
     // The list beside it when the player sells, and how pieces come back from there.
@@ -23,8 +26,8 @@ protected:
         int wayBack;  // what recordings call it
     };
     virtual Partner GetPartner() const { return {kItemSellWnd, 4}; }
-    virtual void SetMode(bool isSelling, bool isCashShop);
 
+    const ItemBag* Bag() const override;
     ItemInfo GetCurrent(const ItemInfo& shown) const override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override;
@@ -34,7 +37,7 @@ protected:
 
 private:
     std::intptr_t Leave();
-    void TakeBack(bool isFromSelling);
+    void TakeBack();
     void DrawCash();
 
     UICheckBox* m_dontAsk = nullptr;
@@ -43,9 +46,11 @@ private:
 
 // The items that can be converted into others.
 class UIItemShopWnd2 : public UIItemShopWnd {
+public:
+    void Begin(bool isSelling, bool isForCash) override;
+
 protected:
     Partner GetPartner() const override { return {kItemSellWnd2, 15}; }
-    void SetMode(bool isSelling, bool isCashShop) override;
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 };
 

@@ -2,11 +2,14 @@
 
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -20,8 +23,6 @@ void UIMerchantItemMyShopWnd::OnCreate(int width, int height) {
     m_hasButtonBar = true;
     m_close = AddBitmapButton(this, kIdClose, width - 61, height - 24, "유저인터페이스\\btn_close");
     AddGrid({232, 320, 280}, {120, 240, 120});
-    ShowTitle();
-    Fill(g_session.m_myShopItems);
 }
 
 void UIMerchantItemMyShopWnd::OnResize() {
@@ -29,39 +30,36 @@ void UIMerchantItemMyShopWnd::OnResize() {
     m_close->Move(m_width - 61, m_height - 24);
 }
 
-void UIMerchantItemMyShopWnd::ShowTitle() {
-    m_title = GetShortenedText(
-        FormatText("%s : %s", MsgStr(m_isBuying ? 1734 : 226), g_session.m_myShopTitle), kTitleWidth);
+const ItemBag* UIMerchantItemMyShopWnd::Bag() const { return &g_session.m_ownShop.offered; }
+
+void UIMerchantItemMyShopWnd::OnProcess() {
+    UIItemBaseWnd::OnProcess();
+    const std::string& title = g_session.m_ownShop.title;
+    if (!m_shownTitle.Changed(title)) return;
+    m_title = GetShortenedText(FormatText("%s : %s", MsgStr(m_isBuying ? 1734 : 226), title), kTitleWidth);
     Invalidate();
 }
 
 std::intptr_t UIMerchantItemMyShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            if (a == kIdClose) CloseShop();
-            return 0;
-        case kUIRefreshItem: Fill(g_session.m_myShopItems); return 0;
-        case kUISetMode: ShowTitle(); return 0;
-        case kUISetZenyLimit:
-            m_zenyLimit = static_cast<int>(a);
-            Invalidate();
-            return 0;
-        case kUIRestoreReplay:
-            if (!HasState(a, b, m_isBuying ? kBuyingState : kShopState)) return 0;
-            Fill(g_session.m_myShopItems);
-            ShowTitle();
-            return 0;
-        default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
+    SaveButtonEventToReplay(a, b, c, d);
+    if (a == kIdClose) CloseShop();
+    return 0;
+}
+
+void UIMerchantItemMyShopWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowLimit, [this](int zeny) {
+        m_zenyLimit = zeny;
+        Invalidate();
+    });
 }
 
 void UIMerchantItemMyShopWnd::CloseShop() {
     Ask(m_isBuying ? kModeCloseBuyingStore : kModeCloseShop);
     Ask(kModeCloseShops);
     g_windowMgr.CloseWindow(Id());
-    g_session.ClearMyShopItems();
+    g_session.m_ownShop.offered.Clear();
 }
 
 std::vector<std::uint8_t> UIMerchantItemMyShopWnd::GetReplayData() {

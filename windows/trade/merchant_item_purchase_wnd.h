@@ -10,15 +10,17 @@ public:
     void OnCreate(int width, int height) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemBag* Bag() const override;
+    void Refill() override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override;
 
 private:
-    void Refill();
     void Take();
     ItemInfo FindOffered() const;  // what is dragged, with the price of the shop
     void Limit(ItemInfo& item) const;
@@ -26,5 +28,5 @@ private:
     void Press(int id);
 
     const bool m_isSale;
-    int m_sellerId = 0, m_shopId = 0;
+    int m_ownerId = 0, m_shopId = 0;
 };

@@ -4,8 +4,10 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/neighbours.h"
+#include "session/shops.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -22,7 +24,6 @@ void UIMerchantItemShopWnd::OnCreate(int, int) {
     m_cancelId = kIdCancel;
     AddRows(m_isBuying ? kWidestBuying : kWidest);
     if (m_isBuying) SetLimit(0);
-    Fill(g_session.m_merchantShopItems);
 }
 
 void UIMerchantItemShopWnd::SetLimit(int zeny) {
@@ -31,29 +32,22 @@ void UIMerchantItemShopWnd::SetLimit(int zeny) {
     Invalidate();
 }
 
+// Escape ends the visit.
 std::intptr_t UIMerchantItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                              std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:  // Escape ends the visit
-            if (a == kIdCancel)
-                g_windowMgr.SendToWindow(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd,
-                                         kUICommand, kIdCancel);
-            return 0;
-        case kUIRefreshItem: Fill(g_session.m_merchantShopItems); return 0;
-        case kUISetNaid:
-            m_ownerId = static_cast<int>(a);
-            Invalidate();
-            return 0;
-        case kUISetZenyLimit: SetLimit(static_cast<int>(a)); return 0;
-        case kUIRestoreReplay:
-            ReadTaggedList(ArgBytes(a, b), kBuyingState, [this](const TaggedRecord& record) {
-                int zeny = 0;
-                record.To(zeny);
-                if (record.tag == kLimit) SetLimit(zeny);
-            });
-            return 0;
-        default: return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdCancel)
+        g_windowMgr.SendToWindow(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd, kUICommand,
+                                 kIdCancel);
+    return 0;
+}
+
+void UIMerchantItemShopWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowLimit, this, &UIMerchantItemShopWnd::SetLimit);
+    call.Answer(kBeginVisit, [this](int ownerId, int) {
+        m_ownerId = ownerId;
+        Invalidate();
+    });
 }
 
 std::vector<std::uint8_t> UIMerchantItemShopWnd::GetReplayData() {
@@ -65,7 +59,17 @@ std::vector<std::uint8_t> UIMerchantItemShopWnd::GetReplayData() {
     return list;
 }
 
+void UIMerchantItemShopWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    ReadTaggedList(state, kBuyingState, [this](const TaggedRecord& record) {
+        int zeny = 0;
+        record.To(zeny);
+        if (record.tag == kLimit) SetLimit(zeny);
+    });
+}
+
 // --- What is picked, and comes back
+
+const ItemBag* UIMerchantItemShopWnd::Bag() const { return &g_session.m_visitedShop.offered; }
 
 // A buying store's list only tells what it wants.
 void UIMerchantItemShopWnd::OnLBtnDown(int x, int y) {
@@ -76,7 +80,7 @@ void UIMerchantItemShopWnd::OnLBtnDown(int x, int y) {
 }
 
 ItemInfo UIMerchantItemShopWnd::GetCurrent(const ItemInfo& shown) const {
-    ItemInfo item = shown;
+    ItemInfo item = UIItemRowsWnd::GetCurrent(shown);
     item.m_count = 1;
     return item;
 }
@@ -87,11 +91,9 @@ void UIMerchantItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIMerchantItemShopWnd::TakeBack() {
-    const ItemInfo item = FindDragged(g_session.m_merchantPurchaseItems);
-    if (item.m_itemIndex != 0 && !m_isBuying) {
-        g_session.RemoveMerchantPurchaseItem(item);
-        g_windowMgr.SendToWindow(kMerchantItemPurchaseWnd, kUIRefreshItem);
-    }
+    ItemBag& picked = g_session.m_visitedShop.picked;
+    const ItemInfo item = FindDragged(picked);
+    if (item.m_itemIndex != 0) picked.Take(item);
     EndDrag();
 }
 

@@ -12,11 +12,14 @@ public:
     void OnLBtnDown(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
     int ZenyLimit() const { return m_zenyLimit; }  // of a buying store
 
 protected:
+    const ItemBag* Bag() const override;
     ItemInfo GetCurrent(const ItemInfo& shown) const override;
     int DrawPriceOf(int right, int y, const ItemInfo& item) override;
 

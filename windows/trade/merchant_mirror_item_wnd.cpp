@@ -2,7 +2,10 @@
 
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/cart.h"
 #include "session/item_bag.h"
+#include "session/session.h"
+#include "session/shops.h"
 #include "ui/window_mgr.h"
 #include "windows/trade/deals.h"
 
@@ -33,24 +36,19 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     m_hasButtonBar = true;
     m_cancelId = kIdCancel;
     AddGrid({232, 320, 280}, {120, 240, 120});
-    if (m_mode == kForShop && !GetReplayMgr().IsStopped()) g_session.CopyCartToMirror();
-    if (m_mode == kForBuyingStore) g_session.BuildBuyingStoreSellList();
-    if (m_mode == kForSale) g_session.PriceBuyingStoreSellList();
-    Fill(g_session.m_mirrorItems);
+    if (m_mode == kForShop && !GetReplayMgr().IsStopped()) g_session.m_ownShop.goods = g_session.m_cart.items;
+    if (m_mode == kForBuyingStore) ListGoodsForBuying();
+    if (m_mode == kForSale) ListGoodsForSale();
 }
 
+const ItemBag* UIMerchantMirrorItemWnd::Bag() const { return &g_session.m_ownShop.goods; }
+
+// Escape gives the whole deal up.
 std::intptr_t UIMerchantMirrorItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:  // Escape gives the whole deal up
-            if (a == kIdCancel) g_windowMgr.SendToWindow(kDeals[m_mode].partner, kUICommand, kIdCancel);
-            return 0;
-        case kUIRefreshItem: Fill(g_session.m_mirrorItems); return 0;
-        case kUIRestoreReplay:
-            if (HasState(a, b, kState)) Fill(g_session.m_mirrorItems);
-            return 0;
-        default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
-    }
+    if (message != kUICommand) return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
+    if (a == kIdCancel) g_windowMgr.SendToWindow(kDeals[m_mode].partner, kUICommand, kIdCancel);
+    return 0;
 }
 
 void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -61,23 +59,18 @@ void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIMerchantMirrorItemWnd::TakeBack() {
-    const bool isSale = m_mode == kForSale, isBuying = m_mode == kForBuyingStore;
-    const ItemInfo item = FindDragged(isSale ? g_session.m_merchantPurchaseItems : g_session.m_shopMakeItems);
-    if (item.m_itemIndex != 0 && isSale) {
-        g_session.AddMirrorItem(item, m_mode);
-        g_session.RemoveMerchantPurchaseItem(item);
-        g_windowMgr.SendToWindow(kBuyingStoreSellWnd, kUIRefreshItem);
-    } else if (item.m_itemIndex != 0) {
+    OwnShop& shop = g_session.m_ownShop;
+    ItemBag& from = m_mode == kForSale ? g_session.m_visitedShop.picked : shop.setUp;
+    const ItemInfo item = FindDragged(from);
+    if (item.m_itemIndex != 0 && m_mode == kForBuyingStore) {
         // What the player holds of it, whatever number he wanted to buy.
-        const ItemInfo* const back = isBuying ? g_session.m_inventory.Find(item.m_itemIndex) : &item;
-        if (back != nullptr) g_session.AddMirrorItem(*back, m_mode);
-        g_session.RemoveShopMakeItem(item, isBuying);
+        if (const ItemInfo* held = g_session.m_inventory.Find(item.m_itemIndex)) shop.goods.Set(*held);
+        from.Remove(item.m_itemIndex);
+    } else if (item.m_itemIndex != 0) {
+        shop.goods.Add(item);
+        from.Take(item);
     }
     EndDrag();
-}
-
-ItemInfo UIMerchantMirrorItemWnd::GetCurrent(const ItemInfo& shown) const {
-    return g_session.GetMirrorItemByIndex(shown.m_itemIndex);
 }
 
 std::string UIMerchantMirrorItemWnd::GetHoverText(const ItemInfo& item) const {

@@ -16,7 +16,7 @@ public:
     std::vector<std::uint8_t> GetReplayData() override;
 
 protected:
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemBag* Bag() const override;
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:

@@ -9,9 +9,9 @@
 #include "replay/replay_mgr.h"
 #include "session/cart.h"
 #include "session/item_bag.h"
-#include "session/item_list.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -20,6 +20,7 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/shop_terms.h"
 
@@ -52,14 +53,14 @@ void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
     AddRows();
     AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    if (!GetReplayMgr().IsStopped()) g_session.ClearShopMakeItems();
-    Refill();
+    if (!GetReplayMgr().IsStopped()) g_session.m_ownShop.setUp.Clear();
+    ShowGoods();
     g_windowMgr.SetFocusEdit(m_titleEdit);
 }
 
 void UIMerchantShopMakeWnd::AddRows() {
     constexpr int kMostGoods = 13, kMostWanted = 5;
-    const int slots = std::clamp(g_session.m_myShopSlots, 0, m_isBuying ? kMostWanted : kMostGoods);
+    const int slots = std::clamp(g_session.m_ownShop.slots, 0, m_isBuying ? kMostWanted : kMostGoods);
     for (int i = 0; i < slots; ++i) {
         UIEditCtrlWheel* const amount = m_isBuying ? AddNumber(*this, 42, 5, "0") : nullptr;
         m_rows.push_back({AddNumber(*this, 64, 12, "0"), amount});
@@ -77,10 +78,16 @@ void UIMerchantShopMakeWnd::KeepTerms() {
     }
 }
 
+void UIMerchantShopMakeWnd::OnProcess() { ShowGoods(); }
+
+void UIMerchantShopMakeWnd::ShowGoods() {
+    if (m_shown.Changed(g_session.m_ownShop.setUp.Revision())) Refill();
+}
+
 void UIMerchantShopMakeWnd::Refill() {
     KeepTerms();
     m_items.clear();
-    for (const ItemInfo& item : g_session.m_shopMakeItems) {
+    for (const ItemInfo& item : g_session.m_ownShop.setUp) {
         if (item.m_itemIndex != 0) m_items.push_back(item);
     }
     std::erase_if(m_terms, [this](const auto& terms) {
@@ -134,18 +141,21 @@ std::intptr_t UIMerchantShopMakeWnd::SendMsg(UIWindow* sender, int message, std:
         case kUIScroll: return ScrollBy(static_cast<int>(a));
         case kUIPageUp: return ScrollBy(1 - kVisibleRows);
         case kUIPageDown: return ScrollBy(kVisibleRows - 1);
-        case kUIRefreshItem: Refill(); return 0;
-        case kUIPrintBuyList: PrintBuyList(); return 0;
-        case kUIRestoreReplay:
-            if (HasState(a, b, m_isBuying ? kBuyingState : kShopState))
-                g_windowMgr.MakeWindow(m_isBuying ? kBuyingStoreMirrorWnd : kMerchantMirrorItemWnd);
-            return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 
+void UIMerchantShopMakeWnd::OnRequest(RequestCall& call) {
+    call.Answer(kListWantedInChat, this, &UIMerchantShopMakeWnd::PrintBuyList);
+}
+
 std::vector<std::uint8_t> UIMerchantShopMakeWnd::GetReplayData() {
     return GetEmptyState(m_isBuying ? kBuyingState : kShopState);
+}
+
+void UIMerchantShopMakeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    if (HasState(state, m_isBuying ? kBuyingState : kShopState))
+        g_windowMgr.MakeWindow(m_isBuying ? kBuyingStoreMirrorWnd : kMerchantMirrorItemWnd);
 }
 
 // --- Goods that come and go
@@ -159,9 +169,8 @@ ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
 void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
     if (GetReplayMgr().IsPlaying() || m_isSent) return;
-    const ItemInfo item = g_session.GetShopMakeItemByIndex(GetItemAt(x, y).m_itemIndex);
-    if (item.m_itemIndex != 0)
-        SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, item, item.m_count);
+    if (const ItemInfo* item = g_session.m_ownShop.setUp.Find(GetItemAt(x, y).m_itemIndex))
+        SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, *item, item->m_count);
 }
 
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -180,36 +189,38 @@ void UIMerchantShopMakeWnd::Take() {
 }
 
 void UIMerchantShopMakeWnd::TakeForShop() {
-    ItemInfo item = FindDragged(g_session.m_mirrorItems);
-    const int index = item.m_itemIndex, there = g_session.GetShopMakeCountByIndex(index);
-    const bool isFull = g_session.GetShopMakeItemCount() >= static_cast<int>(m_rows.size());
+    OwnShop& shop = g_session.m_ownShop;
+    ItemInfo item = FindDragged(shop.goods);
+    const int index = item.m_itemIndex, there = shop.setUp.CountOf(index);
+    const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
     if (index == 0 || (isFull && there == 0)) return;
     if (there + item.m_count > kMostPieces) {
         item.m_count = kMostPieces - there;
         Refuse(FormatMsg(1705, kMostPieces));
     }
     if (item.m_count <= 0) return;
-    g_session.AddShopMakeItem(item, false);
-    g_session.RemoveMirrorItem(item, 0);
+    shop.setUp.Add(item);
+    shop.goods.Take(item);
     if (there == 0) AskTerms(index);
 }
 
 void UIMerchantShopMakeWnd::TakeForBuying() {
-    const ItemInfo item = FindDragged(g_session.m_mirrorItems);
-    const bool isFull = g_session.GetShopMakeItemCount() >= static_cast<int>(m_rows.size());
+    OwnShop& shop = g_session.m_ownShop;
+    const ItemInfo item = FindDragged(shop.goods);
+    const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
     if (item.m_itemIndex == 0 || isFull) return;
-    const auto isSame = [&item](const ItemInfo& other) { return other.m_itemName == item.m_itemName; };
-    if (std::ranges::any_of(g_session.m_shopMakeItems, isSame)) {
+    if (shop.setUp.FindName(item.m_itemName) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(1729));
         return;
     }
-    g_session.AddShopMakeItem(item, true);
-    g_session.RemoveMirrorItem(item, 1);
+    shop.setUp.Add(item);
+    shop.goods.Remove(item.m_itemIndex);
     AskTerms(item.m_itemIndex);
 }
 
 // The cursor waits in the price of what has come.
 void UIMerchantShopMakeWnd::AskTerms(int itemIndex) {
+    ShowGoods();
     const auto item = std::ranges::find(m_items, itemIndex, &ItemInfo::m_itemIndex);
     const int row = static_cast<int>(item - m_items.begin());
     if (row >= static_cast<int>(m_rows.size())) return;
@@ -255,7 +266,7 @@ void UIMerchantShopMakeWnd::Cancel() {
         Ask(kModeOpenBuyingStore, "", false, 0);
     else
         Ask(kModeOpenShop, title, false);
-    g_session.ClearShopMakeItems();
+    g_session.m_ownShop.setUp.Clear();
     g_windowMgr.CloseWindow(Id());
 }
 
@@ -268,16 +279,16 @@ bool UIMerchantShopMakeWnd::CheckTitle() {
 // Goods that have left the cart meanwhile leave the shop, too: whatever got their index would be sold at
 // their price.
 bool UIMerchantShopMakeWnd::CheckCart() {
+    OwnShop& shop = g_session.m_ownShop;
     std::string lost;
-    const std::vector<ItemInfo> goods = m_items;
-    for (const ItemInfo& item : goods) {
-        if (g_session.m_cart.items.HoldsAll(item)) continue;
-        lost = item.GetItemFullName();
-        g_session.RemoveShopMakeItem(item, false);
-    }
+    shop.setUp.RemoveIf([&lost](const ItemInfo& item) {
+        const bool isLost = !g_session.m_cart.items.HoldsAll(item);
+        if (isLost) lost = item.GetItemFullName();
+        return isLost;
+    });
     if (lost.empty()) return true;
-    g_session.CopyCartToMirror();
-    for (const ItemInfo& item : m_items) g_session.RemoveMirrorItem(item, 0);
+    shop.goods = g_session.m_cart.items;
+    for (const ItemInfo& item : shop.setUp) shop.goods.Take(item);
     g_windowMgr.ErrorMsg(FormatMsg(1747, lost));
     return false;
 }
@@ -317,11 +328,13 @@ bool UIMerchantShopMakeWnd::CheckBuying() {
 }
 
 void UIMerchantShopMakeWnd::StorePrices() {
-    for (int i = 0; i < static_cast<int>(m_items.size()); ++i) {
-        const Terms& terms = m_terms[m_items[i].m_itemIndex];
-        g_session.SetShopMakePrice(i, static_cast<int>(std::min(ReadNumber(terms.price), kHighestPrice)));
-        if (m_isBuying) g_session.SetShopMakeCount(i, static_cast<int>(ReadNumber(terms.amount)));
-    }
+    ItemBag& goods = g_session.m_ownShop.setUp;
+    goods.EditAll([this](ItemInfo& item) {
+        const Terms& terms = m_terms[item.m_itemIndex];
+        item.m_price = item.m_price2 = static_cast<int>(std::min(ReadNumber(terms.price), kHighestPrice));
+        if (m_isBuying) item.m_count = static_cast<int>(ReadNumber(terms.amount));
+    });
+    m_shown.Changed(goods.Revision());  // by what stands here
 }
 
 void UIMerchantShopMakeWnd::PrintList(const char* heading) const {

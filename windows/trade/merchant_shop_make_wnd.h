@@ -8,6 +8,7 @@
 
 #include "session/item_info.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIEditCtrl;
 class UIEditCtrlWheel;
@@ -18,12 +19,15 @@ public:
     explicit UIMerchantShopMakeWnd(bool isBuying) : m_isBuying(isBuying) {}
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnWheel(int delta) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
+    void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 private:
     // What the player typed for one of the goods.
@@ -36,6 +40,7 @@ private:
 
     void AddRows();
     void KeepTerms();  // of what was typed
+    void ShowGoods();  // if they have changed
     void Refill();
     int ScrollBy(int rows);
     void PlaceRows();
@@ -67,6 +72,7 @@ private:
     std::vector<ItemInfo> m_items;
     // By the item's index: goods that move up or down in the list take theirs along.
     std::map<int, Terms> m_terms;
+    Shown<std::uint32_t> m_shown;
     int m_firstRow = 0;
     bool m_isSent = false;  // a shop: the list is on its way, and no longer the player's to change
 };

@@ -1,0 +1,41 @@
+#include "session/shops.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "session/session.h"
+#include "session/session_tables.h"
+
+void PickToSell(const ItemInfo& item) {
+    NpcShop& shop = g_session.m_npcShop;
+    ItemInfo all = item;
+    ChangeCount(all.m_count, shop.sold.CountOf(item.m_itemIndex));
+    if (!g_session.m_inventory.HoldsAll(all)) return;
+    shop.sold.Add(item);
+    shop.offered.Take(item);
+}
+
+bool CanSellAll() {
+    return std::ranges::all_of(g_session.m_npcShop.sold, [](const ItemInfo& sold) {
+        return g_session.m_inventory.HoldsAll(sold);
+    });
+}
+
+void ListGoodsForBuying() {
+    const auto& dealtIn = g_session.m_tables.m_buyingStoreItemIds;
+    std::list<ItemInfo> goods;
+    std::ranges::copy_if(g_session.m_inventory, std::back_inserter(goods), [&](const ItemInfo& item) {
+        return std::ranges::find(dealtIn, item.GetItemId()) != dealtIn.end();
+    });
+    g_session.m_ownShop.goods.Assign(std::move(goods));
+}
+
+void ListGoodsForSale() {
+    const ItemBag& wanted = g_session.m_visitedShop.offered;
+    ItemBag& goods = g_session.m_ownShop.goods;
+    ListGoodsForBuying();
+    goods.RemoveIf([&](const ItemInfo& item) { return wanted.FindId(item.GetItemId()) == nullptr; });
+    goods.EditAll([&](ItemInfo& item) {
+        item.m_price = item.m_price2 = wanted.FindId(item.GetItemId())->m_price;
+    });
+}

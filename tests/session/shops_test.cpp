@@ -1,0 +1,49 @@
+// What the player picks in shops: never more than he has, or the shop wants.
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "session/shops.h"
+#include "tests/support/session_test.h"
+
+namespace {
+
+class Shops : public SessionTest {
+protected:
+    static ItemInfo Item(int index, int count, int id = 501, int price = 0) {
+        ItemInfo item;
+        item.m_itemIndex = index;
+        item.m_count = count;
+        item.m_price = item.m_price2 = price;
+        item.SetItemId(id);
+        return item;
+    }
+};
+
+}  // namespace
+
+TEST_F(Shops, TakeOnlyWhatThePlayerHas) {
+    NpcShop& shop = g_session.m_npcShop;
+    g_session.m_inventory.Add(Item(2, 5));
+    shop.offered.Assign({Item(2, 5), Item(7, 1)});
+    for (const ItemInfo& item : {Item(2, 3), Item(2, 3), Item(7, 1)}) PickToSell(item);
+    EXPECT_EQ(std::pair(shop.sold.Count(), shop.sold.CountOf(2)), std::pair(1, 3));
+    EXPECT_EQ(std::pair(shop.offered.Count(), shop.offered.CountOf(2)), std::pair(2, 2));
+    EXPECT_TRUE(CanSellAll());
+    g_session.m_inventory.Take(2, 3);
+    EXPECT_FALSE(CanSellAll());
+
+    // Dear things in large numbers don't wrap into something cheap.
+    for (int i = 0; i < 2; ++i) shop.bought.Add(Item(-1, 30000, 501, 2000000000));
+    EXPECT_EQ(shop.bought.TotalPrice(), 120000000000000);
+}
+
+TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
+    g_session.m_tables.m_buyingStoreItemIds = {501, 502};
+    g_session.m_inventory.Assign({Item(2, 5, 501), Item(3, 5, 502), Item(4, 5, 503)});
+    const ItemBag& goods = g_session.m_ownShop.goods;
+    ListGoodsForBuying();
+    EXPECT_EQ(goods.Count(), 2);
+    g_session.m_visitedShop.offered.Add(Item(1, 9, 502, 70));
+    ListGoodsForSale();
+    ASSERT_EQ(goods.Count(), 1);
+    EXPECT_EQ(std::pair(goods.At(0)->m_itemIndex, goods.At(0)->m_price2), std::pair(3, 70));
+}
