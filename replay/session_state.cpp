@@ -130,7 +130,7 @@ void ListBag(StateList& list, std::uint16_t tag, ItemBag& bag) {
 }
 
 void ListWorn(StateList& list, std::uint16_t tag, WearSet& worn) {
-    ItemSet items;
+    WearSet::Slots items;
     std::ranges::copy(worn, items.begin());
     list.Elements(tag, items);
     if (list.IsThere()) worn.Assign(items);

@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr int kSlots = std::tuple_size_v<WearSet::Slots>;
+
 // Costumes have locations of their own that stand for the slots of the head and the robe.
 int FoldCostumes(int mask) {
     switch (mask) {
@@ -28,7 +30,7 @@ std::array<int, 3> GetEquipSlots(int locationMask) {
     std::array slots{-1, -1, -1};
     const int mask = FoldCostumes(locationMask);
     std::size_t count = 0;
-    for (int slot = 0; slot < kEquipSlots && count < slots.size(); ++slot)
+    for (int slot = 0; slot < kSlots && count < slots.size(); ++slot)
         if ((mask >> slot & 1) != 0) slots[count++] = slot;
     return slots;
 }
@@ -37,7 +39,7 @@ bool IsCostumeLocation(int locationMask) { return (locationMask & ~0x1c00) == 0 
 
 const ItemInfo& WearSet::At(int slot) const {
     static const ItemInfo nothing;
-    return slot >= 0 && slot < kEquipSlots ? m_items[static_cast<std::size_t>(slot)] : nothing;
+    return slot >= 0 && slot < kSlots ? m_items[static_cast<std::size_t>(slot)] : nothing;
 }
 
 bool WearSet::Holds(int itemIndex) const {
@@ -46,13 +48,18 @@ bool WearSet::Holds(int itemIndex) const {
 }
 
 void WearSet::Wear(const ItemInfo& item) {
-    WearInSet(m_items, item);
+    for (const int slot : GetEquipSlots(item.m_wearState)) {
+        if (slot < 0 || slot >= kSlots) continue;
+        ItemInfo& worn = m_items[static_cast<std::size_t>(slot)];
+        worn = item;
+        worn.m_count = 1;
+    }
     m_revision = NextRevision();
 }
 
 void WearSet::TakeOff(int locationMask) {
     for (const int slot : GetEquipSlots(locationMask))
-        if (slot >= 0 && slot < kEquipSlots) m_items[static_cast<std::size_t>(slot)] = {};
+        if (slot >= 0 && slot < kSlots) m_items[static_cast<std::size_t>(slot)] = {};
     m_revision = NextRevision();
 }
 
@@ -61,7 +68,7 @@ void WearSet::EditAll(const std::function<void(ItemInfo&)>& change) {
     m_revision = NextRevision();
 }
 
-void WearSet::Assign(const ItemSet& items) {
+void WearSet::Assign(const Slots& items) {
     m_items = items;
     m_revision = NextRevision();
 }

@@ -7,7 +7,6 @@
 #include <functional>
 
 #include "session/item_info.h"
-#include "session/wear_sets.h"
 
 inline constexpr int kAmmoSlot = 15, kAmmoLocation = 0x8000;
 
@@ -15,8 +14,11 @@ inline constexpr int kAmmoSlot = 15, kAmmoLocation = 0x8000;
 std::array<int, 3> GetEquipSlots(int locationMask);
 bool IsCostumeLocation(int locationMask);
 
+// Ten slots. An item can take several.
 class WearSet {
 public:
+    using Slots = std::array<ItemInfo, 10>;
+
     auto begin() const { return m_items.begin(); }
     auto end() const { return m_items.end(); }
     const ItemInfo& At(int slot) const;  // an empty record where nothing is worn
@@ -25,13 +27,13 @@ public:
     void Wear(const ItemInfo& item);  // in each slot that its wear state covers
     void TakeOff(int locationMask);
     void EditAll(const std::function<void(ItemInfo&)>& change);
-    void Assign(const ItemSet& items);
+    void Assign(const Slots& items);
     void Clear() { Assign({}); }
 
     std::uint32_t Revision() const { return m_revision; }
 
 private:
-    ItemSet m_items;
+    Slots m_items;
     std::uint32_t m_revision = 0;
 };
 

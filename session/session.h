@@ -26,7 +26,6 @@
 #include "session/item_info.h"
 #include "session/shortcut_slot.h"
 #include "session/skill_info.h"
-#include "session/wear_sets.h"
 
 class ActorView;
 class CActRes;
@@ -353,8 +352,6 @@ public:
 
     void ClearQuestList();
     bool SetQuestState(int questId, int state);  // true when the quest is new
-    void ClearStoreSearch();
-    void ClearStoreSearchResults();  // and the chosen shop: another map has others
     void SetActorDelay(int actorId, int milliseconds);
     int GetActorDelay(int actorId) const;  // -1 for none
 
