@@ -292,7 +292,7 @@ void UIEquipWnd::OnProcess() {
     constexpr std::uint32_t kStep = 96;
     if (m_isAnimated && timeGetTime() - m_drawnAt >= kStep) Invalidate();
     const Equipment& equipment = g_session.m_equipment;
-    if (m_isOther || !m_shown.Changed(equipment.worn.Revision(), equipment.costume.Revision(),
+    if (m_isOther || !m_shown.Changed(m_height, equipment.worn.Revision(), equipment.costume.Revision(),
                                       equipment.ammoIndex, g_session.m_inventory.Revision(), g_session.m_look,
                                       g_session.m_playerOption, g_session.m_playerJob))
         return;

@@ -60,6 +60,6 @@ private:
     std::uint32_t m_madeAt;      // milliseconds: head gear of several images moves on from there
     std::uint32_t m_drawnAt = 0;
     bool m_isAnimated = false;  // it wears such head gear
-    // Items, ammunition and the bag that holds it; the look, the companions and the job.
-    Shown<std::uint32_t, std::uint32_t, int, std::uint32_t, PlayerLook, std::uint32_t, int> m_shown;
+    // The height, where the buttons hang; items, ammunition and the bag that holds it; look, companions, job.
+    Shown<int, std::uint32_t, std::uint32_t, int, std::uint32_t, PlayerLook, std::uint32_t, int> m_shown;
 };
