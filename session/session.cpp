@@ -18,7 +18,7 @@
 #include "session/companions.h"
 #include "session/equipment.h"
 #include "session/exchange.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/item_bag.h"
 #include "session/lua_answers.h"
 #include "session/map_state.h"
@@ -114,7 +114,6 @@ void CSession::Init() {
     m_statusEffects.clear();
     LoadMapInfoTable();
     LoadChatBanLog();
-    ClearStoreSearch();
 }
 
 void CSession::Start() {
@@ -155,7 +154,7 @@ void CSession::ResetForLogin() {
     m_friends.Clear();
     m_party = {};
     m_partyBooking.Reset();
-    g_guildInfo.Reset();
+    g_guild.Edit().Reset();
 
     m_chat.ForgetRequests();
     m_memorialDungeon = {};
@@ -171,7 +170,7 @@ void CSession::ForgetItems() {
     m_ownShop = {};
     m_exchange = {};
     m_storage.Clear();
-    ClearStoreSearch();
+    m_storeSearch = {};
     m_cart = {};
     m_mail = {};
     m_auction = {};

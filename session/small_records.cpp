@@ -1,9 +1,8 @@
-// Quests, the shop search, and the delays that the server sets for actors.
+// Quests, and the delays that the server sets for actors.
 #include <algorithm>
 
 #include "session/quest_state.h"
 #include "session/session.h"
-#include "session/trade_records.h"
 
 void CSession::ClearQuestList() { m_questList.clear(); }
 
@@ -17,14 +16,6 @@ bool CSession::SetQuestState(int questId, int state) {
     quest.questId = questId;
     quest.state = state;
     return true;
-}
-
-void CSession::ClearStoreSearch() { m_storeSearch = {}; }
-
-void CSession::ClearStoreSearchResults() {
-    m_storeSearch.results.clear();
-    m_storeSearch.hasMore = false;
-    m_storeSearch.ownerKey = m_storeSearch.x = m_storeSearch.y = -1;
 }
 
 void CSession::SetActorDelay(int actorId, int milliseconds) { m_actorDelays[actorId] = milliseconds; }

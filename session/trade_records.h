@@ -75,4 +75,10 @@ struct StoreSearch {
     bool isOpen = false;
     int ownerKey = -1;  // of the chosen shop
     int x = -1, y = -1;
+
+    void Forget() {  // what was found, and the chosen shop: another map has others
+        results.clear();
+        hasMore = false;
+        ownerKey = x = y = -1;
+    }
 };

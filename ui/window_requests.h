@@ -80,6 +80,7 @@ inline constexpr Request<void, int /*zeny*/> kShowLimit{__LINE__};  // that a bu
 inline constexpr Request<void> kListWantedInChat{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id; 0: unknown*/, int /*level*/> kBeginExchange{__LINE__};
 inline constexpr Request<void, bool /*the player's*/> kLockOffer{__LINE__};
+inline constexpr Request<void, int /*its code*/> kShopSearchAnswered{__LINE__};
 
 // --- Items, monsters, mail and auctions
 inline constexpr Request<void, ItemInfo> kShowGain{__LINE__};

@@ -15,6 +15,7 @@
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/trade_records.h"
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
@@ -90,7 +91,7 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
         return;
     }
     g_session.m_mapName = arrival.map;
-    g_session.ClearStoreSearchResults();
+    g_session.m_storeSearch.Forget();
     EnterWorld();
     ShowWaiting(121, false);
     EndOpenBox();
@@ -122,7 +123,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_zonePort = in.U16();
     g_session.m_mapName = arrival.map;
     SetArrivalCell(arrival.cell);
-    g_session.ClearStoreSearchResults();
+    g_session.m_storeSearch.Forget();
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
     g_session.m_statusEffects.clear();

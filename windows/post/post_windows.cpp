@@ -9,7 +9,6 @@
 #include "windows/post/auction_wnd.h"
 #include "windows/post/mail_list_wnd.h"
 #include "windows/post/mail_view_wnd.h"
-#include "windows/post/search_store_info_wnd.h"
 
 namespace {
 
@@ -38,8 +37,6 @@ constexpr UIWindowRow kRows[] = {
      .x = Centred(300), .y = Scaled(130), .owner = kAuctionWnd},
     {.id = kImgMenuWnd, .make = MakeUI<UIImgMenuWnd>, .width = 16, .height = 16,
      .x = Centred(200), .y = Scaled(300), .owner = kAuctionWnd},
-    {.id = kSearchStoreInfoWnd, .make = MakeUI<UISerachStoreInfoWnd>, .width = 450, .height = 380,
-     .x = Centred(100), .y = Scaled(50), .closed = UISerachStoreInfoWnd::OnClosed, .isLuaPlaced = true},
 };
 // clang-format on
 

@@ -11,6 +11,7 @@
 #include "windows/trade/merchant_item_shop_wnd.h"
 #include "windows/trade/merchant_mirror_item_wnd.h"
 #include "windows/trade/merchant_shop_make_wnd.h"
+#include "windows/trade/search_store_info_wnd.h"
 
 namespace {
 
@@ -105,6 +106,10 @@ constexpr UIWindowRow kRows[] = {
      .x = Centred(300), .y = Scaled(200), .layout = &kSaleLayout, .traits = kDeal},
     {.id = kBuyingStoreSellMirrorWnd, .make = MakeUI<Mirror, Mirror::kForSale>, .width = 280, .height = 120,
      .x = Centred(300), .y = Scaled(0), .layout = &kSaleMirrorLayout, .traits = kIsRecorded},
+
+    // The search through all of them
+    {.id = kSearchStoreInfoWnd, .make = MakeUI<UISearchStoreInfoWnd>, .width = 450, .height = 380,
+     .x = Centred(100), .y = Scaled(50), .closed = UISearchStoreInfoWnd::OnClosed, .isLuaPlaced = true},
 };
 // clang-format on
 

@@ -1,4 +1,4 @@
-#include "windows/post/search_store_info_wnd.h"
+#include "windows/trade/search_store_info_wnd.h"
 
 #include <algorithm>
 
@@ -16,6 +16,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/post/post_look.h"
 #include "windows/trade/deals.h"
@@ -58,12 +59,12 @@ std::optional<int> ReadPrice(const UIEditCtrl& entry) {
 
 }  // namespace
 
-void UISerachStoreInfoWnd::OnClosed() {
+void UISearchStoreInfoWnd::OnClosed() {
     PacketWriter(0x83b).Send();
-    g_session.ClearStoreSearchResults();
+    State().Forget();
 }
 
-void UISerachStoreInfoWnd::OnCreate(int width, int height) {
+void UISearchStoreInfoWnd::OnCreate(int width, int height) {
     constexpr std::uint32_t kInk = 0x8e8e8e;
     const std::string folder = "유저인터페이스\\";
     for (std::size_t i = 0; i < m_kinds.size(); ++i) {
@@ -88,7 +89,7 @@ void UISerachStoreInfoWnd::OnCreate(int width, int height) {
     Refresh();
 }
 
-void UISerachStoreInfoWnd::OnProcess() {
+void UISearchStoreInfoWnd::OnProcess() {
     const bool hasName = m_item->GetTextLength() != 0;
     m_find->SetDisabled(m_isSearching || !hasName);
     if (hasName && g_windowMgr.GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(1801));
@@ -97,7 +98,7 @@ void UISerachStoreInfoWnd::OnProcess() {
     for (UIEditCtrl* entry : {m_card, m_lowest, m_highest}) entry->SetDisabled(!hasName);
 }
 
-std::intptr_t UISerachStoreInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
+std::intptr_t UISearchStoreInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                             std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand:
@@ -105,26 +106,24 @@ std::intptr_t UISerachStoreInfoWnd::SendMsg(UIWindow* sender, int message, std::
             if (a == kIdRadioButton) ChooseKind(sender);
             if (a == kFind) Search();
             break;
-        case kUIRefresh:
-            if (a != 0)
-                OnAnswer(static_cast<int>(b));
-            else
-                Refresh();
-            return 0;
         case kUITextButtonLeft: TurnPage(a == kNext ? 1 : -1); return 0;
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
-void UISerachStoreInfoWnd::ChooseKind(const UIWindow* radio) {
+void UISearchStoreInfoWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShopSearchAnswered, this, &UISearchStoreInfoWnd::OnAnswer);
+}
+
+void UISearchStoreInfoWnd::ChooseKind(const UIWindow* radio) {
     m_kind = radio == m_kinds[0] ? 0 : 1;
     for (UIRadioBtn* kind : m_kinds) kind->SetChosen(kind == radio);
 }
 
 // --- Pages and answers
 
-void UISerachStoreInfoWnd::Refresh() {
+void UISearchStoreInfoWnd::Refresh() {
     const int found = static_cast<int>(State().results.size());
     if (State().results.empty() && m_isSearching) m_status = MsgStr(1102);
     m_previous->SetEnable(m_page > 1);
@@ -132,7 +131,7 @@ void UISerachStoreInfoWnd::Refresh() {
     Invalidate();
 }
 
-void UISerachStoreInfoWnd::TurnPage(int by) {
+void UISearchStoreInfoWnd::TurnPage(int by) {
     if (m_isSearching) return;
     m_page = std::max(1, m_page + by);
     m_hovered = -1;
@@ -143,7 +142,7 @@ void UISerachStoreInfoWnd::TurnPage(int by) {
     Refresh();
 }
 
-void UISerachStoreInfoWnd::OnAnswer(int code) {
+void UISearchStoreInfoWnd::OnAnswer(int code) {
     m_status.clear();
     m_isSearching = false;
     if (code == kNoShops) {
@@ -163,7 +162,7 @@ void UISerachStoreInfoWnd::OnAnswer(int code) {
 
 // --- The search
 
-void UISerachStoreInfoWnd::Search() {
+void UISearchStoreInfoWnd::Search() {
     if (m_isSearching) return;
     const int fault = SendSearch();
     m_isSearching = fault == 0;
@@ -171,7 +170,7 @@ void UISerachStoreInfoWnd::Search() {
     Refresh();
 }
 
-int UISerachStoreInfoWnd::SendSearch() {
+int UISearchStoreInfoWnd::SendSearch() {
     const std::string item = m_item->GetText(), card = m_card->GetText();
     constexpr bool kItems = false, kCards = true;
     std::vector<int> items, cards;
@@ -192,7 +191,7 @@ int UISerachStoreInfoWnd::SendSearch() {
     return 0;
 }
 
-std::optional<UISerachStoreInfoWnd::Range> UISerachStoreInfoWnd::ReadRange() const {
+std::optional<UISearchStoreInfoWnd::Range> UISearchStoreInfoWnd::ReadRange() const {
     const auto lowest = ReadPrice(*m_lowest), highest = ReadPrice(*m_highest);
     if (!lowest || !highest) return {};
     if (m_highest->GetTextLength() != 0 && *highest < *lowest) return {};
@@ -201,21 +200,21 @@ std::optional<UISerachStoreInfoWnd::Range> UISerachStoreInfoWnd::ReadRange() con
 
 // --- The mouse over what was found
 
-int UISerachStoreInfoWnd::GetRowAt(int x, int y) const {
+int UISearchStoreInfoWnd::GetRowAt(int x, int y) const {
     const bool isInTable = x > 5 && x < m_width - 10 && y >= kTop && y < kTop + kPageRows * kRowHeight;
     return isInTable ? (y - kTop) / kRowHeight : -1;
 }
 
-const SearchStoreItemInfo* UISerachStoreInfoWnd::GetFoundAt(int row) const {
+const SearchStoreItemInfo* UISearchStoreInfoWnd::GetFoundAt(int row) const {
     const auto place = static_cast<std::size_t>((m_page - 1) * kPageRows + row);
     return row < 0 || place >= State().results.size() ? nullptr : &State().results[place];
 }
 
-void UISerachStoreInfoWnd::SetHovered(int row) {
+void UISearchStoreInfoWnd::SetHovered(int row) {
     if (std::exchange(m_hovered, row) != row) Invalidate();
 }
 
-void UISerachStoreInfoWnd::OnMouseHover(int x, int y) {
+void UISearchStoreInfoWnd::OnMouseHover(int x, int y) {
     const int row = GetRowAt(x, y);
     const SearchStoreItemInfo* found = GetFoundAt(row);
     SetHovered(found == nullptr ? -1 : row);
@@ -225,14 +224,14 @@ void UISerachStoreInfoWnd::OnMouseHover(int x, int y) {
                 kTop + row * kRowHeight, kRowHeight);
 }
 
-void UISerachStoreInfoWnd::OnMouseLeave() { SetHovered(-1); }
+void UISearchStoreInfoWnd::OnMouseLeave() { SetHovered(-1); }
 
-void UISerachStoreInfoWnd::OnRBtnDown(int x, int y) {
+void UISearchStoreInfoWnd::OnRBtnDown(int x, int y) {
     const SearchStoreItemInfo* found = GetFoundAt(GetRowAt(x, y));
     if (found != nullptr && (x < kIconRight || kItem.Has(x))) ShowItemInfo(found->item);
 }
 
-void UISerachStoreInfoWnd::OnLBtnDblClk(int x, int y) {
+void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
     const SearchStoreItemInfo* found = GetFoundAt(GetRowAt(x, y));
     if (found == nullptr || !kShop.Has(x)) return UIFrameWnd::OnLBtnDblClk(x, y);
     const std::uint32_t owner = found->ownerKey, entry = found->entryKey;
@@ -246,7 +245,7 @@ void UISerachStoreInfoWnd::OnLBtnDblClk(int x, int y) {
 
 // --- Its look
 
-void UISerachStoreInfoWnd::OnDraw() {
+void UISearchStoreInfoWnd::OnDraw() {
     std::string title = MsgStr(1780);
     if (State().mode == 1) title += std::string("(") + MsgStr(1307) + ")";
     DrawBackground(DrawTitleBar(true, title));
@@ -267,7 +266,7 @@ void UISerachStoreInfoWnd::OnDraw() {
     DrawString(5, m_height - 20, GetShortenedText(m_status, m_previous->X() - 10), 0, 12, 0x0000ff);
 }
 
-void UISerachStoreInfoWnd::DrawFrames() {
+void UISearchStoreInfoWnd::DrawFrames() {
     constexpr int kHead = 80, kHeadHeight = 21;
     const int width = m_width - 10;
     FillBox(5, kHead, width, kHeadHeight, 0xdffffe);
@@ -281,7 +280,7 @@ void UISerachStoreInfoWnd::DrawFrames() {
     DrawRoundBox(5, kHead, width, kHeadHeight + kPageRows * kRowHeight, kLine);
 }
 
-void UISerachStoreInfoWnd::DrawFound(int y, const SearchStoreItemInfo& found) {
+void UISearchStoreInfoWnd::DrawFound(int y, const SearchStoreItemInfo& found) {
     constexpr int kTextTop = 7;
     DrawItemInfoIcon(13, y, found.item);
     DrawString(kShop.x + 5, y + kTextTop, GetShortenedText(found.shopName, kShop.width - 10));

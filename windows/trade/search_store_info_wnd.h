@@ -15,7 +15,7 @@ class UIRadioBtn;
 class UITextButton;
 struct SearchStoreItemInfo;
 
-class UISerachStoreInfoWnd : public UIFrameWnd {
+class UISearchStoreInfoWnd : public UIFrameWnd {
 public:
     static void OnClosed();  // tells the server
 
@@ -28,6 +28,7 @@ public:
     void OnMouseLeave() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     struct Range {

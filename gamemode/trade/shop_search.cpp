@@ -6,6 +6,7 @@
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -16,7 +17,7 @@ void OnOpened(CGameMode&, ByteReader& in) {
 }
 
 void OnRefused(CGameMode&, ByteReader& in) {
-    g_windowMgr.SendToWindow(kSearchStoreInfoWnd, kUIRefresh, 1, in.U8());
+    g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, in.U8());
 }
 
 SearchStoreItemInfo ReadFound(ByteReader& in) {
@@ -44,13 +45,13 @@ void OnStoreSearchResult(CGameMode&, ByteReader& in) {
     StoreSearch& search = g_session.m_storeSearch;
     in.Skip(2);
     if (in.U8() != 0) {
-        g_windowMgr.SendToWindow(kSearchStoreInfoWnd, kUIRefresh, 1, kBegins);
+        g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kBegins);
         search.results.clear();
     }
     search.hasMore = in.U8() != 0;
     search.searchesLeft = in.U8();
     while (in.Left() >= kRecord) search.results.push_back(ReadFound(in));
-    g_windowMgr.SendToWindow(kSearchStoreInfoWnd, kUIRefresh, 1, kComplete);
+    g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kComplete);
 }
 
 void OnShopPlace(CGameMode&, ByteReader& in) {
