@@ -44,3 +44,14 @@ public:
 
 Chat& GetChat();
 void SetChat(Chat* chat);  // null: nobody
+
+// --- What the game itself tells the player
+
+inline constexpr std::uint32_t kReportColor = 0x64ffff;
+inline constexpr std::uint32_t kGoldColor = 0x00ffff;
+inline constexpr std::uint32_t kCyanColor = 0xffff00;  // good news
+inline constexpr std::uint32_t kRefusalColor = 0x0000ff;
+
+// He is to see it, though he may have hidden the chat's lines.
+void Report(const std::string& text, std::uint32_t color = kReportColor, ChatLineKind kind = kGeneralLine,
+            const std::string& speaker = {});

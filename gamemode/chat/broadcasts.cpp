@@ -4,7 +4,6 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "ui/chat.h"
@@ -53,8 +52,7 @@ Broadcast ReadBroadcast(const std::string& text) {
 }
 
 void Show(CGameMode& mode, const Broadcast& news, int textSize = 12) {
-    GetChat().ShowLines();
-    GetChat().AddLine(news.text, news.color, news.kind, news.speaker);
+    Report(news.text, news.color, news.kind, news.speaker);
     mode.m_notice.Show(news.text, news.color, textSize);
 }
 

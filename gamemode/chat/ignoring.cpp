@@ -1,10 +1,10 @@
 // The server's answers to whom the player doesn't want to hear.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/session.h"
+#include "ui/chat.h"
 
 namespace {
 

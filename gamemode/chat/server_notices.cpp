@@ -5,7 +5,6 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/item_tables.h"

@@ -4,7 +4,6 @@
 
 #include "core/mbcs.h"
 #include "core/service.h"
-#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"

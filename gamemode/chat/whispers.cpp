@@ -3,7 +3,6 @@
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/fonts.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
@@ -57,8 +56,7 @@ void ShowSent(const std::string& name, const std::string& text) {
     if (GetChat().AddToTalk(name, line, kIsOwn)) return;
     const bool isKnown = g_session.m_friends.Has(name) || g_guildInfo.HasMember(name);
     const std::string to = isKnown ? "[ To " + name + " ] : " : "( To " + name + " ) : ";
-    GetChat().ShowLines();
-    GetChat().AddLine(to + text, kGoldColor, kWhisperLine, name);
+    Report(to + text, kGoldColor, kWhisperLine, name);
 }
 
 void OnWhisperResult(CGameMode&, ByteReader& in) {
@@ -77,8 +75,7 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
     const std::string line = FormatMsg(message, "(" + name + ")");
     if (result > kIgnoresPlayer) g_chatLog.Append(line);
     if (GetChat().AddToTalk(name, line, kIsOwn)) return;
-    GetChat().ShowLines();
-    GetChat().AddLine(line, kGoldColor, kWhisperLine);
+    Report(line, kGoldColor, kWhisperLine);
 }
 
 // --- Receiving
@@ -113,8 +110,7 @@ void OnWhisper(CGameMode& mode, ByteReader& in) {
         if (isMarked) mode.m_notice.Show("[ " + name + " ] : " + text, kGoldColor);
     } else if (name != g_session.GetCharName()) {
         const std::string line = GetPrefix(name, isMarked) + text;
-        GetChat().ShowLines();
-        GetChat().AddLine(line, kGoldColor, isMarked ? kLineForAllTabs : kWhisperLine, name);
+        Report(line, kGoldColor, isMarked ? kLineForAllTabs : kWhisperLine, name);
         GetChat().OfferPartner(name);
         if (isMarked) mode.m_notice.Show(line, kGoldColor);
         g_chatLog.Append(line);

@@ -5,7 +5,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
@@ -157,8 +156,7 @@ void OnAnswer(CGameMode&, ByteReader& in) {
     const int code = static_cast<int>(in.Get<Code>());
     for (const Answer& answer : answers) {
         if (answer.code != code) continue;
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(answer.message), answer.color, kind);
+        Report(MsgStr(answer.message), answer.color, kind);
     }
 }
 

@@ -126,8 +126,7 @@ bool IsTooHeavyToFight() {
     const PlayerStatus& status = g_session.m_status;
     if (status.maxWeight <= 0 || std::int64_t{status.weight} * 10 < std::int64_t{status.maxWeight} * 9)
         return false;
-    GetChat().ShowLines();
-    GetChat().AddLine(MsgStr(307), 0x0000ff);
+    Report(MsgStr(307), kRefusalColor);
     return true;
 }
 

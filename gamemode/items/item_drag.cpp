@@ -6,7 +6,6 @@
 #include "gamemode/items/item_requests.h"
 #include "gamemode/player_situation.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"

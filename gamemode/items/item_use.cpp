@@ -6,7 +6,6 @@
 #include "gamemode/items/item_use_effects.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "gamemode/items/item_use_effect_rows.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "session/chat_line_kind.h"

@@ -2,7 +2,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/party.h"
 #include "session/session.h"

@@ -7,7 +7,6 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "session/trade_records.h"

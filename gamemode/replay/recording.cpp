@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr std::uint32_t kReportColor = 0x62b0ff;
+constexpr std::uint32_t kRecorderColor = 0x62b0ff;
 
 ReplayInfo DescribeRecording() {
     const platform::LocalTime now = platform::Now();
@@ -91,11 +91,11 @@ void StartRecording(CGameMode& mode) {
                                                  : "There is a recording of this name already.");
             return;
         case CReplayFileList::Start::kFailed:
-            GetChat().AddLine("The recording could not be made.", kReportColor);
+            GetChat().AddLine("The recording could not be made.", kRecorderColor);
             return;
         default: break;
     }
-    GetChat().AddLine("Record Start", kReportColor);
+    GetChat().AddLine("Record Start", kRecorderColor);
     WriteState(mode);
     replay.MarkPacketStart();
     replay.ResetClock();
@@ -112,7 +112,7 @@ void StopRecording(CGameMode&) {
     const bool isSaved = GetReplayFileList().EndRecording();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
     const std::string file = FileNameText(folder + "\\" + GetReplayFileList().GetFile());
-    GetChat().AddLine(file + (isSaved ? " is Saved." : " could not be saved."), kReportColor);
+    GetChat().AddLine(file + (isSaved ? " is Saved." : " could not be saved."), kRecorderColor);
 }
 
 constexpr GameMessage kMessages[] = {

@@ -121,8 +121,7 @@ void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::
     constexpr std::size_t kTextSize = 80;
     const std::string text = typed.substr(0, kTextSize - 1);
     if (g_wordFilter.HasForbiddenWord(text)) {
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(50), kRefusal);
+        Report(MsgStr(50), kRefusal);
         return;
     }
     PacketWriter packet(0x367);

@@ -6,7 +6,6 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "platform/window.h"
 #include "render/language.h"

@@ -4,7 +4,6 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "render/overlays.h"

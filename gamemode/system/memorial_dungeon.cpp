@@ -3,7 +3,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/leaving.h"
-#include "gamemode/system/reports.h"
 #include "render/msg_strings.h"
 #include "session/quest_state.h"
 #include "session/session.h"

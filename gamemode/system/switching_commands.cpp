@@ -10,7 +10,6 @@
 #include "gamemode/names/name_balloon.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/commands.h"
-#include "gamemode/system/reports.h"
 #include "platform/files.h"
 #include "render/frame_timer.h"
 #include "render/msg_strings.h"

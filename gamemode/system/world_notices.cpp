@@ -5,7 +5,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/reports.h"
 #include "platform/clock.h"
 #include "render/language.h"
 #include "render/msg_strings.h"

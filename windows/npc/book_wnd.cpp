@@ -209,8 +209,7 @@ void UIBookWnd::ReadOn() {
 void UIBookWnd::Say(const std::string& line) {
     constexpr int kWidth = 100, kTop = 81;
     const std::string text = g_language->GetCharsetCode(CLanguage::kUser) + WithoutColorCodes(line);
-    GetChat().ShowLines();
-    GetChat().AddLine(text, kVoice);
+    Report(text, kVoice);
     if (m_balloon == nullptr) return;
     m_balloon->SetText(text, kWidth);
     m_balloon->Move((g_windowMgr.ScreenWidth() - m_balloon->Width()) / 2, kTop);

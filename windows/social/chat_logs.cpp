@@ -25,6 +25,5 @@ void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::st
     const std::string path = GetFreePath(kind, name);
     if (!(kind.hasDigest ? box.SaveToFileWithHash(path) : box.SaveToFile(path))) return;
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    GetChat().ShowLines();
-    GetChat().AddLine(FileNameText(folder + "\\" + path) + " is Saved.", kSavedColor);
+    Report(FileNameText(folder + "\\" + path) + " is Saved.", kSavedColor);
 }

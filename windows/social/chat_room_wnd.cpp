@@ -254,8 +254,7 @@ void UIChatRoomWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
         }
     };
     if (ReadTaggedList(state, kBegin, read) < 0) return;
-    GetChat().ShowLines();
-    GetChat().AddLine(MsgStr(64), 0xffff00);
+    Report(MsgStr(64), kCyanColor);
     SetRoom(room);
     m_members = std::move(members);
     ListMembers();

@@ -137,8 +137,7 @@ void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
     const ChatTabInfo tab = found->second;
     if ((GetTabCount() + 1) * GetTextWidth(tab.m_name) > room) {
         constexpr std::uint32_t kRed = 0x0000ff;
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(1776), kRed);
+        Report(MsgStr(1776), kRed);
         g_windowMgr.MoveToTop(&window);
         return;
     }

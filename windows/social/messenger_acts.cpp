@@ -51,8 +51,7 @@ void Leave() {
 void HandOverLead(const std::string& name) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(name);
     if (member == nullptr || !member->isOnline) {
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(1534), 0x0000ff, kPartyLine);
+        Report(MsgStr(1534), kRefusalColor, kPartyLine);
         return;
     }
     const int account = member->accountId;

@@ -227,8 +227,7 @@ void UINewChatWnd::WhisperTo(const std::string& name) {
 void UINewChatWnd::ShowNames() {
     std::vector<std::string> names = m_partner->GetNames();
     if (names.empty()) {
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(192), kRed);
+        Report(MsgStr(192), kRed);
         return;
     }
     names.emplace_back();  // whispers to nobody

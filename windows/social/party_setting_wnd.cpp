@@ -88,8 +88,7 @@ void UIPartySettingWnd::ShowOptions() {
 
 void UIPartySettingWnd::Choose(const UIWindow* button) {
     if (!MayChange()) {  // the lead was handed over meanwhile
-        GetChat().ShowLines();
-        GetChat().AddLine(MsgStr(294), 0xffff64);
+        Report(MsgStr(294), 0xffff64);
         return;
     }
     for (int option = 0; option < kOptions; ++option) {
