@@ -7,7 +7,6 @@
 #include <string>
 
 #include "session/chat_line_kind.h"
-#include "ui/chat.h"
 
 class Chat {
 public:
