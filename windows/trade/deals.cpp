@@ -7,7 +7,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
-#include "session/item_list.h"
+#include "session/item_bag.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -24,14 +24,6 @@ void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const 
         g_drag.item.count = question.isOneAtLeast ? std::max(count, 1) : count;
         if (asker != nullptr && g_drag.item.count > 0) take();
     });
-}
-
-ItemInfo FindDragged(const ItemList& list) {
-    const NetItem& dragged = g_drag.item;
-    ItemInfo item = ItemByIndex(list, dragged.index);
-    if (item.m_itemName != dragged.itemName) return {};
-    item.m_count = std::min(item.m_count, dragged.count);
-    return item.m_count > 0 ? item : ItemInfo();
 }
 
 ItemInfo FindDragged(const ItemBag& bag) {
@@ -73,14 +65,6 @@ std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string
     if (!text.empty()) AppendTaggedText(list, beginTag + 2, text);
     AppendTaggedRecord(list, beginTag + 1);
     return list;
-}
-
-std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
-    return ReadTextState(ArgBytes(bytes, length), beginTag);
-}
-
-bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag) {
-    return HasState(ArgBytes(bytes, length), beginTag);
 }
 
 std::optional<std::string> ReadTextState(std::span<const std::uint8_t> state, std::uint16_t beginTag) {

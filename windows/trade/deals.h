@@ -26,9 +26,8 @@ struct CountQuestion {
 // Takes what is dropped on the window: now, or as soon as the player has said how many pieces, which the dragged
 // item has then. A window that has gone meanwhile takes nothing.
 void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const std::function<void()>& take);
-// The dragged item as the list has it now, with as many pieces as are dragged at most. An empty record when
-// it has gone: another may have got its index since.
-ItemInfo FindDragged(const ItemList& list);
+// The dragged item as the bag has it now, with as many pieces as are dragged at most. An empty record when it
+// has gone: another may have got its index since.
 ItemInfo FindDragged(const ItemBag& bag);
 
 // The ammunition that is worn can't be moved: the drag ends, and the player is told.
@@ -45,7 +44,5 @@ std::string FormatMoney(std::int64_t amount);  // beyond the range of an int: it
 std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag);
 // And when all of it is one text. Reading gives nothing when the bytes are no such state.
 std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text);
-std::optional<std::string> ReadTextState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);
-bool HasState(std::intptr_t bytes, std::intptr_t length, std::uint16_t beginTag);
 std::optional<std::string> ReadTextState(std::span<const std::uint8_t> state, std::uint16_t beginTag);
 bool HasState(std::span<const std::uint8_t> state, std::uint16_t beginTag);
