@@ -16,9 +16,8 @@ void PickToSell(const ItemInfo& item) {
 }
 
 bool CanSellAll() {
-    return std::ranges::all_of(g_session.m_npcShop.sold, [](const ItemInfo& sold) {
-        return g_session.m_inventory.HoldsAll(sold);
-    });
+    return std::ranges::all_of(g_session.m_npcShop.sold,
+                               [](const ItemInfo& sold) { return g_session.m_inventory.HoldsAll(sold); });
 }
 
 void ListGoodsForBuying() {
@@ -35,7 +34,6 @@ void ListGoodsForSale() {
     ItemBag& goods = g_session.m_ownShop.goods;
     ListGoodsForBuying();
     goods.RemoveIf([&](const ItemInfo& item) { return wanted.FindId(item.GetItemId()) == nullptr; });
-    goods.EditAll([&](ItemInfo& item) {
-        item.m_price = item.m_price2 = wanted.FindId(item.GetItemId())->m_price;
-    });
+    goods.EditAll(
+        [&](ItemInfo& item) { item.m_price = item.m_price2 = wanted.FindId(item.GetItemId())->m_price; });
 }

@@ -1,7 +1,7 @@
 #include "gamemode/items/trade_offer.h"
 
-#include "session/item_bag.h"
 #include "session/exchange.h"
+#include "session/item_bag.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -26,6 +26,4 @@ void TakeBackOffers() {
     g_windowMgr.InvalidateUpdatingWindows();
 }
 
-void TakeBackMaterials(int itemIndex) {
-    g_windowMgr.Ask(kMakeTargetProcessWnd, kGiveItemBack, itemIndex);
-}
+void TakeBackMaterials(int itemIndex) { g_windowMgr.Ask(kMakeTargetProcessWnd, kGiveItemBack, itemIndex); }

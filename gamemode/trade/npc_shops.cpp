@@ -186,7 +186,9 @@ void Send(PacketWriter& packet, const ItemBag& items, EntryForm form) {
     packet.Send();
 }
 
-bool IsTooLong(const ItemBag& items, std::size_t header) { return header + 4 * static_cast<std::size_t>(items.Count()) > kLongestDeal; }
+bool IsTooLong(const ItemBag& items, std::size_t header) {
+    return header + 4 * static_cast<std::size_t>(items.Count()) > kLongestDeal;
+}
 
 void Deal(const CGameMode& mode, std::uint16_t packetId, const ItemBag& items, EntryForm form, int basket) {
     g_windowMgr.CloseWindow(kItemShopWnd);

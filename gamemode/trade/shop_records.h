@@ -5,6 +5,7 @@
 
 class ItemBag;
 
-// Both read to the end of the packet, in place of what the bag held; the rest of one that is cut short is ignored.
+// Both read to the end of the packet, in place of what the bag held; the rest of one that is cut short is
+// ignored.
 void ReadShopGoods(ByteReader& in, ItemBag& goods);
 void ReadWantedGoods(ByteReader& in, ItemBag& goods);  // of buying stores

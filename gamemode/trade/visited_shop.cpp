@@ -2,16 +2,16 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_requests.h"
 #include "gamemode/items/item_news.h"
+#include "gamemode/items/item_requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
-#include "session/session.h"
-#include "session/shops.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
+#include "session/session.h"
+#include "session/shops.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -84,7 +84,8 @@ void Deal(CGameMode&, int owner, int shop) {
     constexpr std::size_t kHeader = 12, kLongest = 2048;
     const ItemBag& items = g_session.m_visitedShop.picked;
     g_session.m_visitedShop.ordered = items;
-    if (items.IsEmpty() || kHeader + (isSale ? 6 : 4) * static_cast<std::size_t>(items.Count()) > kLongest) return;
+    if (items.IsEmpty() || kHeader + (isSale ? 6 : 4) * static_cast<std::size_t>(items.Count()) > kLongest)
+        return;
     PacketWriter packet(packetId);
     packet.U32(owner).U32(shop);
     for (const ItemInfo& item : items) {

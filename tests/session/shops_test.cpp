@@ -1,7 +1,8 @@
 // What the player picks in shops: never more than he has, or the shop wants.
+#include "session/shops.h"
+
 #include "session/session.h"
 #include "session/session_tables.h"
-#include "session/shops.h"
 #include "tests/support/session_test.h"
 
 namespace {

@@ -1,5 +1,5 @@
-// Asks how many pieces of the dragged stack are meant, and gives the number to whoever asked. The drag waits for
-// it, and ends with the answer.
+// Asks how many pieces of the dragged stack are meant, and gives the number to whoever asked. The drag waits
+// for it, and ends with the answer.
 #pragma once
 
 #include <functional>

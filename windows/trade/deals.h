@@ -23,8 +23,8 @@ struct CountQuestion {
     int recordedAs;             // what recordings call it
     bool isOneAtLeast = false;  // 0 counts as one piece; else it ends the drag
 };
-// Takes what is dropped on the window: now, or as soon as the player has said how many pieces, which the dragged
-// item has then. A window that has gone meanwhile takes nothing.
+// Takes what is dropped on the window: now, or as soon as the player has said how many pieces, which the
+// dragged item has then. A window that has gone meanwhile takes nothing.
 void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const std::function<void()>& take);
 // The dragged item as the bag has it now, with as many pieces as are dragged at most. An empty record when it
 // has gone: another may have got its index since.

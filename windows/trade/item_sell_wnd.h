@@ -18,7 +18,7 @@ protected:
     struct Looks {
         int title;
         const char* button;
-        int shop;  // the window that lists the player's items
+        int shop;        // the window that lists the player's items
         int recordedAs;  // the question how many
     };
     virtual Looks GetLooks() const { return {168, "btn_sell", kItemShopWnd, 2}; }
@@ -43,9 +43,7 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    Looks GetLooks() const override {
-        return {1569, "btn_exchange", kItemShopWnd2, 16};
-    }
+    Looks GetLooks() const override { return {1569, "btn_exchange", kItemShopWnd2, 16}; }
     void Press(int id) override;
     void Refill() override { UIItemRowsWnd::Refill(); }  // without a total
     std::string GetPrice(const ItemInfo&) const override { return {}; }
