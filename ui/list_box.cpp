@@ -226,7 +226,6 @@ std::intptr_t UITextViewer::SendMsg(UIWindow* sender, int message, std::intptr_t
     switch (message) {
         case kUIUp: return ScrollBy(-1);
         case kUIDown: return ScrollBy(1);
-        case kUIAddText: AddText(ArgPtr(a), b == 0 ? kUsualWidth : static_cast<int>(b), c == 1); return 0;
         default: return UIListBox::SendMsg(sender, message, a, b, c, d);
     }
 }

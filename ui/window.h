@@ -163,9 +163,7 @@ public:
     virtual void DrawCustomBackground() {}
     // Its state for a replay (a tagged record list), and what such a state is given back by.
     virtual std::vector<std::uint8_t> GetReplayData() { return {}; }
-    virtual void RestoreReplayData(std::span<const std::uint8_t> state) {
-        SendMsg(nullptr, kUIRestoreReplay, PtrArg(state.data()), static_cast<std::intptr_t>(state.size()));
-    }
+    virtual void RestoreReplayData(std::span<const std::uint8_t> /*state*/) {}
 
     // --- Drawing into the window's surface. Colours have red in the lowest byte. Type 0 is the usual font.
     void ClearAll(std::uint32_t color);

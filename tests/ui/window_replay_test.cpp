@@ -14,10 +14,8 @@ namespace {
 class StateWnd : public UIFrameWnd {
 public:
     std::vector<std::uint8_t> GetReplayData() override { return state; }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
-                          std::intptr_t d) override {
-        if (message == kUIRestoreReplay) state.assign(ArgPtr<std::uint8_t>(a), ArgPtr<std::uint8_t>(a) + b);
-        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+    void RestoreReplayData(std::span<const std::uint8_t> bytes) override {
+        state.assign(bytes.begin(), bytes.end());
     }
     std::vector<std::uint8_t> state;
 };
