@@ -37,20 +37,17 @@ void UICandidateWnd::OnDraw() {
     }
 }
 
-std::intptr_t UICandidateWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    if (message != kUIRefresh) return UIWindow::SendMsg(sender, message, a, b, c, d);
+void UICandidateWnd::ShowFor(const UIWindow* entry) {
     int selected = 0;
     const auto lines = GetPage(selected);
     int width = 40;
     for (const std::string& line : lines) width = std::max(width, GetTextWidth(line) + 2 * kMargin);
     Resize(width, static_cast<int>(lines.size()) * kLineHeight + 2 * kMargin);
     int x = 0, y = 0;
-    if (sender != nullptr) {
-        sender->GetGlobalCoor(x, y);
-        const int below = y + sender->Height();
+    if (entry != nullptr) {
+        entry->GetGlobalCoor(x, y);
+        const int below = y + entry->Height();
         y = below + m_height <= g_windowMgr.ScreenHeight() ? below : y - m_height;
     }
     Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)), y);
-    return 0;
 }

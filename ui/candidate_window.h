@@ -7,9 +7,7 @@ class UICandidateWnd : public UIWindow {
 public:
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
-    // `kUIRefresh`: the list changed; the sender is the entry.
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void ShowFor(const UIWindow* entry);  // the list as it is now; null: at the screen's corner
 
 private:
     std::vector<std::string> GetPage(int& selected) const;

@@ -7,6 +7,7 @@
 #include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/candidate_window.h"
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
@@ -232,7 +233,7 @@ int UIWindowMgr::MakeKeyCombo(int key) {
 void UIWindowMgr::UpdateCandidates() {
     if (g_language->GetCandidateCount() == 0) {
         PostDelete(GetWindow(kCandidateWnd));
-    } else if (UIWindow* window = MakeWindow(kCandidateWnd)) {
-        window->SendMsg(m_focus, kUIRefresh);
+    } else if (auto* window = MakeWindow<UICandidateWnd>(kCandidateWnd)) {
+        window->ShowFor(m_focus);
     }
 }

@@ -66,6 +66,7 @@ inline constexpr Request<void> kShowFriends{__LINE__};
 inline constexpr Request<void, int /*account*/, int /*hp*/, int /*most*/> kMemberHpChanged{__LINE__};
 inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};  // it passes what the player searches
 inline constexpr Request<void> kBookingPlaced{__LINE__};
+inline constexpr Request<void> kBookingsChanged{__LINE__};
 
 // --- What keys do
 inline constexpr Request<void, int /*slot of all bars*/> kUseSlot{__LINE__};

@@ -16,7 +16,9 @@ constexpr std::size_t kNameBytes = 61;
 enum State { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
 
 MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
-void Refresh() { g_windowMgr.SendToWindow(kMemorialDunWnd, kUIRefresh); }
+void Refresh() {
+    if (UIWindow* window = g_windowMgr.GetWindow(kMemorialDunWnd)) window->Invalidate();
+}
 
 // Until another one comes, its window doesn't open any more.
 void Forget() {

@@ -39,7 +39,7 @@ std::string PlayTimeText(const ReplayInfo& info) {
 
 void UIReplayListBox::OnLBtnDown(int x, int y) {
     UIListBox::OnLBtnDown(x, y);
-    Parent()->SendMsg(this, kUIRefresh);
+    Parent()->SendMsg(this, kUIComboBoxSelected, GetCurSel());
 }
 
 void UISelectReplayDataWnd::OnCreate(int width, int height) {
@@ -91,7 +91,7 @@ std::intptr_t UISelectReplayDataWnd::SendMsg(UIWindow* sender, int message, std:
         case kUICommand: OnCommand(static_cast<int>(a)); return 0;
         case kUIUp:
         case kUIDown: m_list->SendMsg(this, message, a); [[fallthrough]];
-        case kUIRefresh: ShowFileInfo(); return 0;
+        case kUIComboBoxSelected: ShowFileInfo(); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

@@ -8,7 +8,7 @@
 
 class UIStaticText;
 
-// Tells its parent of each press by `kUIRefresh`.
+// Tells its parent of each press by `kUIComboBoxSelected`.
 class UIReplayListBox : public UIListBox {
 public:
     void OnLBtnDown(int x, int y) override;

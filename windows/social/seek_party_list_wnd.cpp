@@ -23,7 +23,7 @@
 
 namespace {
 
-enum Id { kIdRefreshed = 228, kIdHelp = 287, kIdFind = 309, kIdRegister = 322, kIdMore = 324, kIdTalk = 325 };
+enum Id { kIdHelp = 287, kIdFind = 309, kIdRegister = 322, kIdMore = 324, kIdTalk = 325 };
 constexpr int kListTop = 120, kRowHeight = 40, kShownRows = 5;
 constexpr int kLevelSpan = 15;
 
@@ -247,10 +247,6 @@ void UISeekPartyListWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows
 
 void UISeekPartyListWnd::Run(int id) {
     switch (id) {
-        case kIdRefreshed:
-            ScrollTo(m_firstRow);
-            Invalidate();
-            break;
         case kIdHelp: g_windowMgr.MakeWindow(kPartyBookingHelpWnd); break;
         case kIdFind: Find(); break;
         case kIdMore: FindMore(); break;
@@ -264,7 +260,6 @@ std::intptr_t UISeekPartyListWnd::SendMsg(UIWindow* sender, int message, std::in
                                           std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand: Run(static_cast<int>(a)); break;
-        case kUIRefresh: Run(kIdRefreshed); return 0;
         case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
         case kUIPageUp: return ScrollTo(m_firstRow - kShownRows + 1);
         case kUIPageDown: return ScrollTo(m_firstRow + kShownRows - 1);
@@ -282,4 +277,8 @@ std::intptr_t UISeekPartyListWnd::SendMsg(UIWindow* sender, int message, std::in
 
 void UISeekPartyListWnd::OnRequest(RequestCall& call) {
     call.Answer(kAcceptsBooking, this, &UISeekPartyListWnd::MatchesFilter);
+    call.Answer(kBookingsChanged, [this] {
+        ScrollTo(m_firstRow);
+        Invalidate();
+    });
 }

@@ -8,7 +8,6 @@
 class UICheckBox;
 class UIScrollBar;
 
-// `kUIRefresh`: the session's entries have changed.
 class UISeekPartyListWnd : public UIBookingFormWnd {
 public:
     void OnCreate(int width, int height) override;

@@ -69,10 +69,6 @@ void UIButtonsOfBasicWnd::PlaceButtons() {
 
 std::intptr_t UIButtonsOfBasicWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                            std::intptr_t c, std::intptr_t d) {
-    if (message == kUIRefresh) {
-        PlaceButtons();
-        return 0;
-    }
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     if (a == kIdHover) {
         SetBlitColor(b != 0 ? kClear : kFaint);

@@ -71,10 +71,3 @@ void UIMemorialDunWnd::OnDraw() {
         DrawCentred(75, "^ff0000" + FormatMsgTime(1260, dungeon.time));
     }
 }
-
-std::intptr_t UIMemorialDunWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUIRefresh) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    Invalidate();
-    return 0;
-}

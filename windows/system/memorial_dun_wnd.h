@@ -12,8 +12,6 @@ public:
     void Move(int x, int y) override;
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     void DrawCentred(int y, std::string_view text);
