@@ -40,11 +40,6 @@ bool IsDraggedAmmunition() {
     return mode != nullptr && CheckDragItemLocked(*mode);
 }
 
-bool IsBoughtSingly(int itemType) {
-    return itemType == 4 || itemType == 5 || itemType == 8 || itemType == 9 ||
-           (itemType >= 11 && itemType <= 15);
-}
-
 void Refuse(const std::string& text) { Report(text, kRefusalColor); }
 
 std::string GetPriceText(const ItemInfo& item, const std::string& currency) {

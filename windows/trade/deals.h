@@ -33,7 +33,6 @@ ItemInfo FindDragged(const ItemBag& bag);
 // The ammunition that is worn can't be moved: the drag ends, and the player is told.
 bool IsDraggedAmmunition();
 
-bool IsBoughtSingly(int itemType);     // equipment: one piece a deal
 void Refuse(const std::string& text);  // in the chat, which comes to sight
 
 // "1,200 Zeny", or "1500 -> 1,200 Zeny" where a skill of the player changes the price.

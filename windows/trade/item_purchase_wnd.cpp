@@ -5,6 +5,7 @@
 #include "core/service.h"
 #include "core/text_table.h"
 #include "render/msg_strings.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
@@ -86,17 +87,17 @@ void UIItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     Begin(false);
 }
 
-// --- Picking
+// --- Picking. Equipment is bought one piece a deal.
 
 void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
-    TakeOrAsk(*this, !IsBoughtSingly(drag.item.type), {.recordedAs = 1}, [this] { Take(); });
+    TakeOrAsk(*this, !IsEquipItemType(drag.item.type), {.recordedAs = 1}, [this] { Take(); });
 }
 
 bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
     const ItemBag& picked = g_session.m_npcShop.bought;
     const bool isListed = picked.FindName(item.m_itemName) != nullptr;
-    if (isListed && IsBoughtSingly(item.m_type)) {
+    if (isListed && IsEquipItemType(item.m_type)) {
         Refuse(MsgStr(119));
         return false;
     }

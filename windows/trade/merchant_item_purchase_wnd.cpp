@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "render/msg_strings.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
@@ -77,7 +78,7 @@ void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != (m_isSale ? kDragBuyingSaleMirror : kDragShopVisited)) return EndDrag();
     const auto take = [this] { Take(); };
     if (m_isSale) return TakeOrAsk(*this, item.count > 1, {.recordedAs = 17, .isOneAtLeast = true}, take);
-    const bool isSingle = IsBoughtSingly(item.type);
+    const bool isSingle = IsEquipItemType(item.type);  // one piece a deal
     if (isSingle && Bag()->Find(item.index) != nullptr) {
         EndDrag();
         return Refuse(MsgStr(119));
