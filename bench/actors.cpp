@@ -3,6 +3,7 @@
 
 #include "core/attr_res.h"
 #include "platform/clock.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "world/objects/game_actor.h"
 #include "world/paths/path_finder.h"
@@ -28,7 +29,7 @@ void WalkingActorTick(benchmark::State& state) {
         walkers.push_back(std::make_unique<Walker>());
         walkers.back()->m_gid = i + 1;
         walkers.back()->m_moveSpeed = 1000000;  // they never arrive
-        const WalkRecord walk{g_session.GetServerTick(), {i, 100}, {i + 12, 110}};
+        const WalkRecord walk{g_session.m_serverClock.Now(), {i, 100}, {i + 12, 110}};
         walkers.back()->SendMsg(nullptr, kActorWalk, PtrArg(&walk));
     }
     for (auto _ : state) {

@@ -11,6 +11,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/language.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
@@ -81,13 +82,13 @@ std::vector<Packet> OneSecond() {
         packets.push_back(Bytes(PacketWriter(0x86)
                                     .U32(IdOf(i))
                                     .Bytes(PackCellPair({from.x, from.y}, to))
-                                    .U32(g_session.GetServerTick())));
+                                    .U32(g_session.m_serverClock.Now())));
     }
     for (int i = 0; i < kAttacks; ++i) {
         packets.push_back(Bytes(PacketWriter(0x8a)
                                     .U32(IdOf(i))
                                     .U32(IdOf(i + 1))
-                                    .U32(g_session.GetServerTick())
+                                    .U32(g_session.m_serverClock.Now())
                                     .U32(kMotion)
                                     .U32(kMotion)
                                     .U16(12)

@@ -22,6 +22,8 @@
 #include "render/sound_mgr.h"
 #include "render/texture.h"
 #include "replay/replay_file_list.h"
+#include "session/job_names.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/connection.h"
@@ -117,7 +119,7 @@ bool HasGameFiles(const std::string& missingArchive) {
 // What the readers of files ask of the floors above them.
 void ConnectReaders() {
     g_usesLightmaps = [] { return g_lightmapOption == 1; };
-    g_getClassFileName = [](int classId) { return g_session.GetJobTableValue(classId).c_str(); };
+    g_getClassFileName = [](int classId) { return GetClassName(classId).c_str(); };
 }
 
 }  // namespace
@@ -195,7 +197,7 @@ void CClient::End() {
     g_soundMgr.Shutdown();
     GetConnection()->Disconnect();
     KeepMainWindowPlace();
-    if (m_hasOptions) g_session.SaveOptionInfo();
+    if (m_hasOptions) g_session.m_options.Save();
     m_hasOptions = false;
     if (g_renderer != nullptr) g_windowMgr.End();
     platform::UserSettings().Save();

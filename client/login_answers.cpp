@@ -8,6 +8,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
@@ -227,7 +228,7 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
 // The zone lets the player in: the game takes over the connection.
 void CLoginMode::OnZoneAccept(ByteReader& in) {
     if (g_modeMgr.CanRun(CModeMgr::kGame)) {
-        g_session.SetServerTick(in.U32());
+        g_session.m_serverClock.Set(in.U32());
         const std::uint8_t b0 = in.U8(), b1 = in.U8(), b2 = in.U8();
         g_session.SetPlayerPos(b0 << 2 | b1 >> 6, (b1 & 0x3f) << 4 | b2 >> 4, b2 & 0xf);
         in.Skip(2);

@@ -16,6 +16,9 @@
 #include "render/texture.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "session/common_sprites.h"
+#include "session/map_tables.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
@@ -79,9 +82,9 @@ void CLoginMode::OnInit(const char* worldName) {
     GetConnection()->SetBlocked(IsReplayStart(g_startState));
     g_session.ResetForLogin();
     PreloadCommonSprites();
-    if (g_session.m_isBgmOn) {
-        g_soundMgr.PlayBgm(g_session.GetMapBgmName(worldName), 0);
-        FadeMusicIn(g_session.m_musicVolume);
+    if (g_session.m_options.isBgmOn) {
+        g_soundMgr.PlayBgm(GetMapBgmName(worldName), 0);
+        FadeMusicIn(g_session.m_options.musicVolume);
     }
     g_mouse.ClearButtons();
     ShowWallPaper(kTitlePicture);

@@ -8,6 +8,7 @@
 #include "platform/window.h"
 #include "render/device.h"
 #include "render/mouse.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/intro_movie.h"
 #include "shell/mode_mgr.h"
@@ -39,8 +40,9 @@ void MainWndProc(const platform::Event& event) {
 }
 
 std::optional<platform::Point> KeptPlace() {
-    if (g_session.m_windowX == kNoWindowPlace && g_session.m_windowY == kNoWindowPlace) return std::nullopt;
-    return platform::Point{g_session.m_windowX, g_session.m_windowY};
+    if (g_session.m_options.windowX == kNoWindowPlace && g_session.m_options.windowY == kNoWindowPlace)
+        return std::nullopt;
+    return platform::Point{g_session.m_options.windowX, g_session.m_options.windowY};
 }
 
 void Pump() {
@@ -76,8 +78,8 @@ bool CreateMainWindow(int width, int height, bool isFullScreen) {
 void KeepMainWindowPlace() {
     if (g_window == nullptr || g_window->IsFullScreen()) return;
     const platform::Point place = g_window->Place();
-    g_session.m_windowX = place.x;
-    g_session.m_windowY = place.y;
+    g_session.m_options.windowX = place.x;
+    g_session.m_options.windowY = place.y;
 }
 
 void DestroyMainWindow() {

@@ -5,6 +5,7 @@
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
+#include "session/map_rules.h"
 #include "session/map_state.h"
 #include "session/session.h"
 #include "shell/connection.h"
@@ -36,7 +37,7 @@ void EnterReplay() {
     g_session.SetCharName(info.charName);
     g_session.SetPlayerSex(info.playerSex != 0);
     g_session.m_mapName = info.mapName;
-    g_session.m_mapType = info.mapType;
+    g_session.m_mapRules.type = info.mapType;
     g_session.SetPlayerPos(info.x, info.y, info.direction & 7);
     g_session.m_map.isFirstAfterLogin = false;  // the player's own settings are not for this character
     ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));

@@ -29,6 +29,8 @@
 #include "render/texture.h"
 #include "replay/replay_mgr.h"
 #include "session/map_state.h"
+#include "session/map_tables.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/session_config.h"
@@ -74,7 +76,7 @@ void ShowLoadingScreen() {
 // Administrators may have all that they read kept in a file.
 void ContinueChatLog() {
     constexpr int kLogRight = 7;
-    if (!g_session.m_isChatAutoSave || !g_session.HasAccountRight(kLogRight)) return;
+    if (!g_session.m_options.savesChat || !g_session.HasAccountRight(kLogRight)) return;
     if (g_session.m_map.isFirstAfterLogin) g_chatLog.Start();
     GetChat().AddLine("Now Auto chat Save System is ENABLED.", 0x00ffff);
 }
@@ -94,8 +96,8 @@ void ShowTip() {
 }
 
 void TellOverlays() {
-    g_overlays.isTeamMap = GetWorld()->m_mapFlag3 == 1;
-    g_overlays.screenEffects = g_session.m_isEffectOn;
+    g_overlays.isTeamMap = GetWorld()->m_isTeamFight;
+    g_overlays.screenEffects = g_session.m_options.isEffectOn;
 }
 
 }  // namespace
@@ -134,7 +136,7 @@ bool CGameMode::EnterMap() {
     if (!m_world->LoadWorld(m_mapName)) return false;
     m_isOnMap = true;
     g_teamScoreA = g_teamScoreB = -1;
-    g_session.ScaleWorldMapMarks();
+    ScaleWorldMapMarks();
     m_namePlace = ReadNameBalloonPos();
     SetupCameraForMap(*this);
     PlayMapMusic(*this);

@@ -46,8 +46,6 @@ public:
         const CPlayer* player = world == nullptr ? nullptr : world->GetPlayer();
         return player == nullptr ? 0 : player->GetGuildId();
     }
-    int GuildWarFlag() override { return GetWorld() == nullptr ? 0 : GetWorld()->m_mapFlag2; }
-    int WorldFlag100() override { return GetWorld() == nullptr ? 0 : GetWorld()->m_mapFlag3; }
 };
 
 class GameOfWorld : public WorldGame {

@@ -8,6 +8,7 @@
 #include "render/format_text.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/packet_writer.h"
@@ -37,11 +38,11 @@ void ShowPlayTime(CGameMode& mode) {
 void OnServerTick(CGameMode& mode, ByteReader& in) {
     const std::uint32_t tick = in.U32();
     if (mode.m_pump.isClockSet)
-        g_session.SyncServerTick(tick);
+        g_session.m_serverClock.Sync(tick);
     else
-        g_session.SetServerTick(tick);
+        g_session.m_serverClock.Set(tick);
     mode.m_pump.isClockSet = true;
-    g_session.AddPingSample(timeGetTime() - mode.m_pump.lastKeepAlive);
+    g_session.m_serverClock.AddAnswerTime(timeGetTime() - mode.m_pump.lastKeepAlive);
 }
 
 constexpr GamePacket kPackets[] = {{0x07f, 6, OnServerTick}};

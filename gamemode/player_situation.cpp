@@ -27,7 +27,7 @@ bool IsPlayerDead() { return GetWorld() != nullptr && GetGameMode()->m_playerDea
 
 bool CanUseItem7621() {
     const CWorld* world = GetWorld();
-    return world && !world->m_mapFlag1 && !world->m_mapFlag2 && !world->m_mapFlag3 &&
+    return world && !world->m_isDuel && !world->m_isGuildWar && !world->m_isTeamFight &&
            g_session.m_inventory.FindId(kRevivalItem) != nullptr;
 }
 

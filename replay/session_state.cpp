@@ -301,7 +301,7 @@ constexpr std::size_t kQuestSize = 196, kTargetName = 48;
 std::vector<std::uint8_t> WriteQuests() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kQuestsBegin);
-    for (const QuestRecord& quest : g_session.m_questList) {
+    for (const QuestRecord& quest : g_session.m_quests) {
         Fields fields;
         for (const std::int64_t value : {std::int64_t{quest.questId}, std::int64_t{quest.state},
                                          quest.endTime, std::int64_t{quest.targetCount}})
@@ -337,7 +337,7 @@ bool ReadQuests(std::span<const std::uint8_t> bytes) {
     const int end = ReadTaggedList(bytes, kQuestsBegin, [&](const TaggedRecord& record) {
         if (record.tag == kQuest) quests.push_back(ReadQuest(ByteReader(record.payload)));
     });
-    if (end >= 0) g_session.m_questList = std::move(quests);
+    if (end >= 0) g_session.m_quests.Assign(std::move(quests));
     return end >= 0;
 }
 

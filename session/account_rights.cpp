@@ -14,15 +14,13 @@ constexpr int kAdminRight = 7;
 
 }  // namespace
 
-bool CSession::IsDefaultService() { return g_serviceType == 0; }
-
 // The settings' key "AccountRights" holds, by account id, the numbers of its rights: "1 2".
 bool CSession::HasAccountRight(int rightType) const {
     if (rightType == kAdminRight && g_sessionConfig.isAdminAid &&
         g_sessionConfig.isAdminAid(static_cast<std::uint32_t>(m_accountId))) {
         return true;
     }
-    if (!IsDefaultService()) return false;
+    if (g_serviceType != 0) return false;
     const auto rights = platform::UserSettings().Text(g_sessionConfig.registryKey + "\\AccountRights",
                                                       std::to_string(m_accountId));
     std::istringstream in(rights.value_or(""));

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "core/vector.h"
+#include "session/job_kind.h"
 
 // Where a started effect is to go. An actor's id travels beside the position: a float can't hold it.
 struct EffectAim {
@@ -27,3 +28,8 @@ public:
 protected:
     ~ActorView() = default;
 };
+
+// Of a blow without a skill.
+constexpr bool IsPlainDamageType(int type) { return type == 0 || type == 4; }
+
+inline bool IsMonster(const ActorView* actor) { return actor && IsMonsterJob(actor->GetJob()); }

@@ -1,20 +1,19 @@
-// The chat bans that the player gave, in memory and in a file.
-//
-// "ProhibitionLog.gd", in the client folder: u32 count, then for each ban the length of the banned name with
-// its zero and the name, the same for the name of who gave it, and five u32: target, its second id, minutes,
-// date, time. Two clients may run at once, so each change is made to the file as it stands.
+#include "session/chat_bans.h"
+
 #include <algorithm>
 #include <tuple>
 
 #include "core/byte_reader.h"
 #include "platform/clock.h"
 #include "platform/files.h"
-#include "session/chat_ban_record.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 
 namespace {
 
+// "ProhibitionLog.gd", in the client folder: u32 count, then for each ban the length of the banned name with
+// its zero and the name, the same for the name of who gave it, and five u32: target, its second id, minutes,
+// date, time. Two clients may run at once, so each change is made to the file as it stands.
 constexpr const char* kLogFile = "ProhibitionLog.gd";
 constexpr const char* kBoxTitle = "메시지";
 constexpr std::size_t kNameField = 32;
@@ -27,12 +26,12 @@ bool ReadName(ByteReader& in, std::string& name) {
 }
 
 bool ReadRecord(ByteReader& in, ChatBanRecord& ban) {
-    if (!ReadName(in, ban.m_targetName) || !ReadName(in, ban.m_ownName)) return false;
-    ban.m_targetId = in.I32();
-    ban.m_targetValue = in.I32();
-    ban.m_minutes = in.U32();
-    ban.m_date = in.I32();
-    ban.m_time = in.I32();
+    if (!ReadName(in, ban.targetName) || !ReadName(in, ban.ownName)) return false;
+    ban.targetId = in.I32();
+    ban.targetValue = in.I32();
+    ban.minutes = in.U32();
+    ban.date = in.I32();
+    ban.time = in.I32();
     return in.Ok();
 }
 
@@ -62,10 +61,10 @@ void WriteLog(const std::vector<ChatBanRecord>& bans) {
     std::string out;
     Append(out, static_cast<std::uint32_t>(bans.size()));
     for (const ChatBanRecord& ban : bans) {
-        AppendName(out, ban.m_targetName);
-        AppendName(out, ban.m_ownName);
+        AppendName(out, ban.targetName);
+        AppendName(out, ban.ownName);
         for (const int value :
-             {ban.m_targetId, ban.m_targetValue, static_cast<int>(ban.m_minutes), ban.m_date, ban.m_time}) {
+             {ban.targetId, ban.targetValue, static_cast<int>(ban.minutes), ban.date, ban.time}) {
             Append(out, static_cast<std::uint32_t>(value));
         }
     }
@@ -74,55 +73,55 @@ void WriteLog(const std::vector<ChatBanRecord>& bans) {
 
 }  // namespace
 
-void CSession::LoadChatBanLog() { m_chatBans = ReadLog(); }
+void ChatBans::Load() { m_bans = ReadLog(); }
 
-void CSession::AddChatBan(int targetId, int minutes) {
+void ChatBans::Add(int targetId, int minutes) {
     SessionGame& game = GetSessionGame();
     if (!game.FindActor(targetId)) return;
     const platform::LocalTime now = platform::Now();
-    ChatBanRecord& ban = m_chatBans.emplace_back();
-    ban.m_targetId = targetId;
-    ban.m_targetValue = targetId;
-    ban.m_minutes = static_cast<std::uint32_t>(minutes);
-    ban.m_date = now.year << 16 | now.month << 8 | now.day;
-    ban.m_time = now.hour << 16 | now.minute << 8 | now.second;
-    ban.m_targetName = game.GetActorName(targetId);
-    ban.m_ownName = GetCharName();
+    ChatBanRecord& ban = m_bans.emplace_back();
+    ban.targetId = targetId;
+    ban.targetValue = targetId;
+    ban.minutes = static_cast<std::uint32_t>(minutes);
+    ban.date = now.year << 16 | now.month << 8 | now.day;
+    ban.time = now.hour << 16 | now.minute << 8 | now.second;
+    ban.targetName = game.GetActorName(targetId);
+    ban.ownName = g_session.GetCharName();
     auto log = ReadLog();
     log.push_back(ban);
     WriteLog(log);
 }
 
-void CSession::RemoveChatBan(int targetId, int minutes) {
+void ChatBans::Lift(int targetId, int minutes) {
     const auto show = [](const char* text) { GetSessionWindows().ShowBox(text, kBoxTitle); };
-    const auto found = std::find_if(m_chatBans.rbegin(), m_chatBans.rend(),
-                                    [&](const ChatBanRecord& ban) { return ban.m_targetId == targetId; });
-    if (found == m_chatBans.rend()) {
+    const auto found = std::find_if(m_bans.rbegin(), m_bans.rend(),
+                                    [&](const ChatBanRecord& ban) { return ban.targetId == targetId; });
+    if (found == m_bans.rend()) {
         show("채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다.");
-    } else if (found->m_minutes > static_cast<std::uint32_t>(minutes)) {
+    } else if (found->minutes > static_cast<std::uint32_t>(minutes)) {
         show("채팅 로그 삭제 안함 : 마이너스 된 시간이 기존의 채팅 금지 시간보다 짧습니다.");
     } else {
         auto log = ReadLog();
         const auto logged = std::ranges::find_if(log, [&](const ChatBanRecord& ban) {
-            return std::tie(ban.m_targetId, ban.m_minutes, ban.m_date, ban.m_time) ==
-                   std::tie(found->m_targetId, found->m_minutes, found->m_date, found->m_time);
+            return std::tie(ban.targetId, ban.minutes, ban.date, ban.time) ==
+                   std::tie(found->targetId, found->minutes, found->date, found->time);
         });
         if (logged != log.end()) log.erase(logged);
         WriteLog(log);
-        m_chatBans.erase(std::next(found).base());
+        m_bans.erase(std::next(found).base());
         show("채팅 로그 삭제 성공");
     }
 }
 
-int CSession::CountChatBansByName(std::string_view name) const {
-    return static_cast<int>(std::ranges::count_if(m_chatBans, [&](const ChatBanRecord& ban) {
-        return ban.m_ownName == GetCharName() && ban.m_targetName == name;
+int ChatBans::CountByName(std::string_view name) const {
+    return static_cast<int>(std::ranges::count_if(m_bans, [&](const ChatBanRecord& ban) {
+        return ban.ownName == g_session.GetCharName() && ban.targetName == name;
     }));
 }
 
-int CSession::CountChatBansOfActor(int actorId) const {
+int ChatBans::CountOfActor(int actorId) const {
     if (!GetSessionGame().FindActor(actorId)) return -1;
-    return static_cast<int>(std::ranges::count_if(m_chatBans, [&](const ChatBanRecord& ban) {
-        return ban.m_ownName == GetCharName() && ban.m_targetValue == actorId;
+    return static_cast<int>(std::ranges::count_if(m_bans, [&](const ChatBanRecord& ban) {
+        return ban.ownName == g_session.GetCharName() && ban.targetValue == actorId;
     }));
 }

@@ -7,6 +7,7 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "session/neighbours.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/tables/chat_argument_commands.h"
@@ -116,8 +117,8 @@ TypedCommand CSession::ParseChatCommand(std::string_view text) {
     TypedLine line;
     const ChatArgumentCommand* row = line.Split(text) && line.IsCommand() ? FindRow(line) : nullptr;
     if (row != nullptr && row->rule == Rule::MinEffect) {
-        m_isMinEffect = m_isMinEffectByUser = !m_isMinEffect;
-        GetSessionWindows().AddChatLine(MsgStr(m_isMinEffect ? 687 : 688), kReportColor);
+        m_options.isMinEffect = m_options.isMinEffectByUser = !m_options.isMinEffect;
+        GetSessionWindows().AddChatLine(MsgStr(m_options.isMinEffect ? 687 : 688), kReportColor);
     } else if (row != nullptr && row->rule == Rule::Stat) {
         RaiseStat(line);
     }

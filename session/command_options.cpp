@@ -1,39 +1,41 @@
 // The options that typed commands switch on and off, by the command's number.
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
+#include "session/options.h"
 #include "session/session.h"
 
-bool* CSession::GetCommandOption(int number) {
+bool* GetCommandOption(int number) {
+    PlayerOptions& options = g_session.m_options;
     switch (number) {
-        case 7: return &m_isBgmOn;
-        case 8: return &m_isEffectOn;
+        case 7: return &options.isBgmOn;
+        case 8: return &options.isEffectOn;
         case 11: return &g_soundOn;
-        case 45: return &m_monsterSnapOn_Skill;
-        case 46: return &m_monsterSnapOn_NoSkill;
-        case 47: return &m_isItemSnap;
-        case 53: return &m_bMakeMissEffect;
+        case 45: return &options.snapsWithSkill;
+        case 46: return &options.snapsWithoutSkill;
+        case 47: return &options.snapsToItems;
+        case 53: return &options.showsMisses;
         case 54: return &g_isFixedCamera;
-        case 60: return &m_fogOn;
-        case 105: return &m_isNoShift;
-        case 106: return &m_isAuraOn;
-        case 107: return &m_isShowName;
-        case 108: return &m_isNoCtrl;
-        case 112: return &m_isShowSkillFail;
-        case 113: return &m_hideChat;
-        case 119: return &m_isQuickSpell;
-        case 120: return &m_isQuickSpell2;
-        case 135: return &m_refuseTrade;
-        case 140: return &m_isWindowSnap;
-        case 147: return &m_hideChatAll;
-        case 163: return &m_onHoUserAI;
-        case 164: return &m_isFriendLoginNotice;
-        case 166: return &m_isShoppingMode;
-        case 173: return &m_onMerUserAI;
-        case 200: return &m_isStateInfoOn;
+        case 60: return &options.isFogOn;
+        case 105: return &options.isNoShift;
+        case 106: return &options.isAuraOn;
+        case 107: return &options.showsNames;
+        case 108: return &options.isNoCtrl;
+        case 112: return &options.tellsSkillFailures;
+        case 113: return &options.hidesChat;
+        case 119: return &options.isQuickSpell;
+        case 120: return &options.isWheelQuickSpell;
+        case 135: return &options.refusesTrade;
+        case 140: return &options.snapsWindows;
+        case 147: return &options.hidesAllChat;
+        case 163: return &options.hasOwnHomunAi;
+        case 164: return &options.tellsLogins;
+        case 166: return &options.isShoppingMode;
+        case 173: return &options.hasOwnMerAi;
+        case 200: return &options.isStateInfoOn;
         default: return nullptr;
     }
 }
 
-bool* CSession::GetCommandOption(const std::string& command) {
-    return GetCommandOption(ClassifyChatCommand(command).number);
+bool* GetCommandOption(const std::string& command) {
+    return GetCommandOption(g_session.ClassifyChatCommand(command).number);
 }

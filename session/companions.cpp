@@ -9,17 +9,13 @@ void PutPetIntoEgg() {
     pet.actorId = pet.job = pet.eggIndex = -1;
 }
 
-void CSession::ClearHomunCommand() { m_homun.order = {}; }
+bool IsMyHomunculus(int actorId) { return actorId != -1 && actorId == g_session.m_homun.actorId; }
 
-void CSession::ClearMerCommand() { m_mer.order = {}; }
+bool IsMyMercenary(int actorId) { return actorId != -1 && actorId == g_session.m_mer.actorId; }
 
-bool CSession::IsMyHomunculus(int actorId) const { return actorId != -1 && actorId == m_homun.actorId; }
-
-bool CSession::IsMyMercenary(int actorId) const { return actorId != -1 && actorId == m_mer.actorId; }
-
-bool CSession::IsMyServant(int actorId) const {
+bool IsMyServant(int actorId) {
     return IsMyHomunculus(actorId) || IsMyMercenary(actorId) ||
-           (actorId != -1 && actorId == m_servant.actorId);
+           (actorId != -1 && actorId == g_session.m_servant.actorId);
 }
 
-bool CSession::IsAllowedAiValue(int value) { return value != 45 && value != 104 && value != 111; }
+bool IsAllowedAiValue(int value) { return value != 45 && value != 104 && value != 111; }

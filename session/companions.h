@@ -76,3 +76,9 @@ struct ServantInfo {
 
 // The player has sent his pet back: there is none until an egg hatches again.
 void PutPetIntoEgg();
+
+bool IsMyHomunculus(int actorId);
+bool IsMyMercenary(int actorId);
+bool IsMyServant(int actorId);  // one of the player's three companions
+bool IsAllowedAiValue(int value);
+constexpr bool IsAiBlocked() { return false; }

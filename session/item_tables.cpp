@@ -9,6 +9,7 @@
 #include "core/text_table.h"
 #include "render/korean_service.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 
 std::map<int, ItemTableEntry> g_itemTable;
 std::map<int, CardTableEntry> g_cardTable;
@@ -78,7 +79,7 @@ private:
     void ReadItem() {
         ItemTableEntry& entry = GetOrAddItemTableEntry(TokenToInt(TakeWord()));
         ItemTexts& identified = entry.identified;
-        identified.name = CSession::UnderscoreToBlank(TakeWord());
+        identified.name = UnderscoreToBlank(TakeWord());
         const auto description = TakeField();
         identified.description.assign(description.begin(), description.end());
 
@@ -89,7 +90,7 @@ private:
             unidentified.description = identified.description;
             return;
         }
-        unidentified.name = CSession::UnderscoreToBlank(name);
+        unidentified.name = UnderscoreToBlank(name);
         const auto description2 = TakeField();
         unidentified.description.assign(description2.begin(), description2.end());
     }
@@ -101,7 +102,7 @@ private:
 
 void LoadNames(const char* fileName, Texts texts) {
     ForEachTableRow<2>(fileName, [texts](const Token* row) {
-        (GetOrAddItemTableEntry(TokenToInt(row[0])).*texts).name = CSession::UnderscoreToBlank(row[1]);
+        (GetOrAddItemTableEntry(TokenToInt(row[0])).*texts).name = UnderscoreToBlank(row[1]);
     });
 }
 

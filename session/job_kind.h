@@ -25,3 +25,19 @@ constexpr JobKind KindOfJob(int job) {
 }
 
 constexpr bool IsMonsterJob(int job) { return KindOfJob(job) == JobKind::Monster; }
+constexpr bool IsPlayerJob(int job) { return KindOfJob(job) == JobKind::Person; }
+constexpr bool IsCompanionJob(int job) {
+    return KindOfJob(job) == JobKind::Homunculus || KindOfJob(job) == JobKind::Mercenary;
+}
+// The first mercenary doesn't, the latest homunculi do: they turn as mercenaries, and skills that help don't
+// set anybody against them.
+constexpr bool CountsAsMercenary(int job) { return job >= 6018 && job <= 6052; }
+// Guardians bear the emblem of the guild that they fight for, as its members do.
+constexpr bool BearsGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
+
+constexpr bool IsThirdJob(int job) { return job >= 4054 && job <= 4112; }
+constexpr bool IsLateSuperNovice(int job) { return job >= 4190 && job <= 4193; }
+constexpr bool IsSuperNovice(int job) {
+    return job == 23 || job == 4045 || job == 4128 || job == 4172 || IsLateSuperNovice(job);
+}
+constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }  // others: 99

@@ -1,4 +1,5 @@
-// The tables of names that sprite files are found by, and the names of jobs and monsters.
+#include "session/job_names.h"
+
 #include <span>
 
 #include "core/lua_state.h"
@@ -55,44 +56,49 @@ constexpr const char* kWeaponSuffixes[] = {
 
 }  // namespace
 
-void CSession::LoadJobNames() {
-    m_tables.m_jobNames.Reset(kJobIndices, "초보자");
-    m_tables.m_jobImfNames.Reset(kJobIndices, "초보자");
-    m_tables.m_jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
-    m_tables.m_jobPaletteNames.Reset(kJobIndices, "초보자");
+void LoadSpriteNames() {
+    SessionTables& tables = g_session.m_tables;
+    tables.m_jobNames.Reset(kJobIndices, "초보자");
+    tables.m_jobImfNames.Reset(kJobIndices, "초보자");
+    tables.m_jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
+    tables.m_jobPaletteNames.Reset(kJobIndices, "초보자");
     for (const JobSpriteNames& job : kJobSpriteNames) {
-        m_tables.m_jobNames.Set(job.jobIndex, job.body);
-        m_tables.m_jobImfNames.Set(job.jobIndex, job.layers);
-        m_tables.m_jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
-        m_tables.m_jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
+        tables.m_jobNames.Set(job.jobIndex, job.body);
+        tables.m_jobImfNames.Set(job.jobIndex, job.layers);
+        tables.m_jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
+        tables.m_jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
     }
 
-    Fill(m_tables.m_sexFolders, kSexFolders);
-    Fill(m_tables.m_sexSuffixes, kSexSuffixes);
-    Fill(m_tables.m_hairNamesMale, kHairNamesMale);
-    Fill(m_tables.m_hairNamesFemale, kHairNamesFemale);
-    Fill(m_tables.m_weaponSuffixes, kWeaponSuffixes);
-    Fill(m_tables.m_shieldSuffixes, kShieldSuffixes);
+    Fill(tables.m_sexFolders, kSexFolders);
+    Fill(tables.m_sexSuffixes, kSexSuffixes);
+    Fill(tables.m_hairNamesMale, kHairNamesMale);
+    Fill(tables.m_hairNamesFemale, kHairNamesFemale);
+    Fill(tables.m_weaponSuffixes, kWeaponSuffixes);
+    Fill(tables.m_shieldSuffixes, kShieldSuffixes);
 
-    m_tables.m_accessoryNames.Reset(kAccessories, "_병아리모자");
-    m_tables.m_accessoryNames.Set(0, "");
-    SetLuaNames(m_tables.m_accessoryNames, 1, kAccessories - 1, *m_lua, "ReqAccName");
+    tables.m_accessoryNames.Reset(kAccessories, "_병아리모자");
+    tables.m_accessoryNames.Set(0, "");
+    SetLuaNames(tables.m_accessoryNames, 1, kAccessories - 1, *g_session.m_lua, "ReqAccName");
 }
 
-void CSession::LoadEnglishNames() {
-    m_tables.m_classNames.Reset(kClassIds, "Poring");
-    SetNames(m_tables.m_classNames, kJobClassNames);
+void LoadClassNames() {
+    SessionTables& tables = g_session.m_tables;
+    tables.m_classNames.Reset(kClassIds, "Poring");
+    SetNames(tables.m_classNames, kJobClassNames);
     for (const RegionalClassName& row : kRegionalClassNames)
-        if (row.serviceType == g_serviceType) m_tables.m_classNames.Set(row.classId, row.name);
+        if (row.serviceType == g_serviceType) tables.m_classNames.Set(row.classId, row.name);
 
     // Monsters and NPCs.
-    SetLuaNames(m_tables.m_classNames, 45, 125, *m_lua, "ReqJobName");
-    SetLuaNames(m_tables.m_classNames, 400, 999, *m_lua, "ReqJobName");
-    SetLuaNames(m_tables.m_classNames, 1001, 3998, *m_lua, "ReqJobName");
-    SetNames(m_tables.m_classNames, kServantClassNames);
+    SetLuaNames(tables.m_classNames, 45, 125, *g_session.m_lua, "ReqJobName");
+    SetLuaNames(tables.m_classNames, 400, 999, *g_session.m_lua, "ReqJobName");
+    SetLuaNames(tables.m_classNames, 1001, 3998, *g_session.m_lua, "ReqJobName");
+    SetNames(tables.m_classNames, kServantClassNames);
+}
 
-    m_guildSkillLevels.Reset(16, 0);
-    m_skillLevels.Reset(kSkillIds, 0);
-    m_merSkillLevels.Reset(243, 0);
-    m_homunSkillLevels.Reset(45, 0);
+const std::string& GetClassName(int classId) { return g_session.m_tables.m_classNames[classId]; }
+
+int GetJobInheritJob(int job) {
+    const int heir = g_session.m_lua->GetTableInt("JobInheritTable", job);
+    const int replaced = g_session.m_lua->GetTableInt("JOB_INHERIT_LIST2", heir);
+    return replaced == -1 ? heir : replaced;
 }

@@ -1,11 +1,15 @@
-// How a job is drawn: on a mount, its size, the weapons and shields that it shows, its attack motion.
+#include "session/job_rules.h"
+
 #include <algorithm>
 #include <initializer_list>
 
+#include "core/lua_state.h"
 #include "session/item_rules.h"
 #include "session/job_kind.h"
+#include "session/job_names.h"
 #include "session/session.h"
 #include "session/session_tables.h"
+#include "session/tables/class_values.h"
 #include "session/tables/job_arms.h"
 #include "session/tables/mounted_jobs.h"
 #include "session/tables/riding_jobs.h"
@@ -29,16 +33,7 @@ constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes
 
 }  // namespace
 
-bool IsPlayerJob(int job) { return KindOfJob(job) == JobKind::Person; }
-
-bool IsJob4054To4112(int job) { return IsBetween(job, 4054, 4112); }
-
-bool IsJob23FamilyOr4190(int job) { return CSession::IsJob23Family(job) || CSession::IsJob4190To4193(job); }
 bool HasTwoWeapons(int job) { return Holds({12, 4013, 4035, 4059, 4065, 4101}, job); }
-
-bool CSession::IsJob23Family(int job) { return Holds({23, 4045, 4128, 4172}, job); }
-
-bool CSession::IsJob4190To4193(int job) { return IsBetween(job, 4190, 4193); }
 
 bool CSession::IsHomunculusSkill(int skillId) { return IsBetween(skillId, 8000, 8044); }
 
@@ -48,34 +43,34 @@ bool CSession::IsMercenarySkill(int skillId) {
 
 bool CSession::IsSkill2039Or2464(int skillId) { return skillId == 2039 || skillId == 2464; }
 
-int CSession::GetRidingSpriteJob(int job) {
+int GetRidingSpriteJob(int job) {
     const auto row = std::ranges::find(kRidingJobs, job, &RidingJob::job);
     return row == std::end(kRidingJobs) ? job : row->spriteJob;
 }
 
-bool CSession::IsSmallBodyJob(int job) {
+bool IsSmallBodyJob(int job) {
     return IsBetween(job, 4023, 4045) || IsBetween(job, 4096, 4112) || IsBetween(job, 4158, 4182) ||
            job == 4191 || IsBetween(job, 4193, 4196) || IsBetween(job, 4205, 4210);
 }
 
-float CSession::GetBodyScale(int job) {
+float GetBodyScale(int job) {
     if (!IsSmallBodyJob(job)) return 1.0f;
     return IsBetween(job, 4023, 4029) || job == 4045 || job == 4191 ? 0.75f : 0.82f;
 }
 
 int CSession::GetMountedJob() const { return GetDrawnJob(m_playerJob, m_playerOption); }
 
-bool CSession::HasWeaponSprite(int job, int weaponClass) {
+bool HasWeaponSprite(int job, int weaponClass) {
     const JobWeapons* row = FindJob(kJobWeapons, job);
     return row ? HoldsClass(row->weapons, weaponClass) : weaponClass == 1;
 }
 
-bool CSession::IsShieldDrawn(int job, int shield) {
+bool IsShieldDrawn(int job, int shield) {
     const JobShields* row = FindJob(kJobShields, job);
     return row && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
 }
 
-bool CSession::UsesAltAttackMotion(int job, int sex, int weapon) {
+bool UsesAltAttackMotion(int job, int sex, int weapon) {
     if (weapon > 30) {  // one item id, or one for each hand
         const int first = weapon & 0xffff;
         const int second = weapon >> 16;
@@ -96,4 +91,14 @@ float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
     return 6.0f;
 }
 
-const std::string& CSession::GetJobTableValue(int classId) const { return m_tables.m_classNames[classId]; }
+void InitShadowScales() {
+    IdTable<float>& scales = g_session.m_tables.m_jobValueTable;
+    scales.Reset(kClassIds, 1.0f);
+    for (const ShadowScale& shadow : kShadowScales) scales.Set(shadow.classId, shadow.scale);
+}
+
+float GetShadowSize(int job) {
+    int radius = 0;
+    g_session.m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", job, &radius);
+    return radius != 0 ? 2.0f * static_cast<float>(radius) + 1.0f : g_session.m_tables.m_jobValueTable[job];
+}

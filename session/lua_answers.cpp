@@ -4,6 +4,7 @@
 
 #include "render/msg_strings.h"
 #include "session/neighbours.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 
@@ -34,12 +35,12 @@ void LuaAnswers::SetChatTabOption(bool isOn, int tab, int option, bool value) {
 void LuaAnswers::ReqEmotion(int emotion) { GetSessionGame().ShowEmotion(emotion); }
 
 int LuaAnswers::GetCmdOnOff(const std::string& command) {
-    const bool* option = m_session.GetCommandOption(command);
+    const bool* option = GetCommandOption(command);
     return option ? *option : -1;
 }
 
 void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
-    bool* option = m_session.GetCommandOption(command);
+    bool* option = GetCommandOption(command);
     if (option == nullptr) return;
     *option = value != 0;
     auto& commands = m_session.m_tables.m_switchCommands;

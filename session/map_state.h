@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 
 struct CountdownClock {
     enum Kind {
@@ -16,10 +17,16 @@ struct CountdownClock {
 };
 
 struct MapState {
+    int ActorDelay(int actorId) const {  // -1: the server told none
+        const auto delay = actorDelays.find(actorId);
+        return delay == actorDelays.end() ? -1 : delay->second;
+    }
+
     bool isBattle = false;             // players may be attacked; map rule 15
     bool showsRank = false;            // the player's among those on the map; map rule 17
     std::uint32_t firstPlaceTime = 0;  // when the player's rank became 1; 0 while it isn't
     CountdownClock countdown;
-    int side = 0;                      // on which the player fights
+    int side = 0;                    // on which the player fights
     bool isFirstAfterLogin = false;  // what a character brings along is loaded on this map
+    std::map<int, int> actorDelays;  // by id, in milliseconds: how long their skills take
 };

@@ -1,4 +1,3 @@
-// The tables of maps: names, music, light, camera and fog, and their places on the world map.
 #include "session/map_tables.h"
 
 #include <algorithm>
@@ -80,39 +79,26 @@ void Widen(MapRect& all, const MapRect& rect) {
 
 }  // namespace
 
-bool CSession::LoadMapNameTable() { return LoadTexts(m_tables.m_mapDisplayNames, "mapNameTable.txt"); }
+void LoadMapNames() { LoadTexts(g_session.m_tables.m_mapDisplayNames, "mapNameTable.txt"); }
 
-bool CSession::LoadMp3NameTable() { return LoadTexts(m_tables.m_mapBgmNames, "mp3NameTable.txt"); }
-
-bool CSession::LoadMapObjLightTable() {
-    m_tables.m_mapLightTable.clear();
-    return ForEachTableRow<2>("mapObjLightTable.txt", [this](const std::string_view* row) {
-        m_tables.m_mapLightTable.emplace(row[0], row[1] != "off");
+void LoadMapTables() {
+    SessionTables& tables = g_session.m_tables;
+    LoadTexts(tables.m_mapBgmNames, "mp3NameTable.txt");
+    LoadValues(tables.m_viewPointTable, "ViewPointTable.txt", 9);
+    LoadValues(tables.m_fogTable, "fogParameterTable.txt", 4);
+    tables.m_mapLightTable.clear();
+    ForEachTableRow<2>("mapObjLightTable.txt", [&tables](const std::string_view* row) {
+        tables.m_mapLightTable.emplace(row[0], row[1] != "off");
     });
-}
-
-bool CSession::LoadIndoorRswTable() {
-    m_tables.m_indoorRswNames.clear();
+    tables.m_indoorRswNames.clear();
     ForEachTableRow<1>("indoorRswTable.txt",
-                       [this](const std::string_view* row) { m_tables.m_indoorRswNames.emplace(row[0]); });
-    return true;
-}
-
-bool CSession::LoadViewPointTable() { return LoadValues(m_tables.m_viewPointTable, "ViewPointTable.txt", 9); }
-
-bool CSession::LoadFogParameterTable() { return LoadValues(m_tables.m_fogTable, "fogParameterTable.txt", 4); }
-
-bool CSession::LoadBuyingStoreItemList() {
-    m_tables.m_buyingStoreItemIds.clear();
-    return ForEachTableRow<1>("BuyingStoreItemList.txt", [this](const std::string_view* row) {
-        m_tables.m_buyingStoreItemIds.push_back(TokenToInt(row[0]));
-    });
+                       [&tables](const std::string_view* row) { tables.m_indoorRswNames.emplace(row[0]); });
 }
 
 // The number of groups and "@", then for each map: group, name, left, top, right, bottom.
-bool CSession::LoadMapPosTable() {
-    m_tables.m_mapPosTable = {};
-    MapPosTable& table = m_tables.m_mapPosTable;
+bool LoadWorldMap() {
+    g_session.m_tables.m_mapPosTable = {};
+    MapPosTable& table = g_session.m_tables.m_mapPosTable;
     std::vector<std::string_view> record;
     return ForEachField("mapPosTable.txt", "#@", [&](std::string_view field, char mark) {
         if (mark == '@') {
@@ -138,7 +124,7 @@ bool CSession::LoadMapPosTable() {
 }
 
 // The picture begins 17 rows below the top of the screen.
-MapRect CSession::ScaleWorldMapRect(const MapRect& rect) {
+MapRect ScaleWorldMapRect(const MapRect& rect) {
     if (!g_renderer) return rect;
     constexpr int kTop = 17;
     const float scaleX = static_cast<float>(g_renderer->GetWidth()) / 1280;
@@ -150,43 +136,43 @@ MapRect CSession::ScaleWorldMapRect(const MapRect& rect) {
             scaled(rect.y1, scaleY) + kTop};
 }
 
-void CSession::ScaleWorldMapMarks() {
-    if (m_tables.m_mapPosTable.isScaled || !g_renderer) return;
-    m_tables.m_mapPosTable.isScaled = true;
-    for (auto& group : m_tables.m_mapPosTable.groups)
+void ScaleWorldMapMarks() {
+    if (g_session.m_tables.m_mapPosTable.isScaled || !g_renderer) return;
+    g_session.m_tables.m_mapPosTable.isScaled = true;
+    for (auto& group : g_session.m_tables.m_mapPosTable.groups)
         for (auto& [name, rect] : group) rect = ScaleWorldMapRect(rect);
-    for (auto& [group, rect] : m_tables.m_mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
+    for (auto& [group, rect] : g_session.m_tables.m_mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
 }
 
-std::string CSession::GetMapDisplayName(std::string_view mapName) const {
-    const std::string* name = Find(m_tables.m_mapDisplayNames, WithoutInstance(mapName));
+std::string GetMapDisplayName(std::string_view mapName) {
+    const std::string* name = Find(g_session.m_tables.m_mapDisplayNames, WithoutInstance(mapName));
     return name ? *name : MsgStr(187);
 }
 
-std::string CSession::GetMapBgmName(std::string_view mapName) const {
-    const std::string* name = Find(m_tables.m_mapBgmNames, WithoutInstance(mapName));
+std::string GetMapBgmName(std::string_view mapName) {
+    const std::string* name = Find(g_session.m_tables.m_mapBgmNames, WithoutInstance(mapName));
     return name ? *name : "bgm\\01.mp3";
 }
 
-bool CSession::GetMapObjLight(std::string_view mapName) const {
-    const bool* isLit = Find(m_tables.m_mapLightTable, mapName);
+bool IsMapLit(std::string_view mapName) {
+    const bool* isLit = Find(g_session.m_tables.m_mapLightTable, mapName);
     return !isLit || *isLit;
 }
 
-bool CSession::IsIndoorMap(std::string_view mapName) const {
-    return m_tables.m_indoorRswNames.contains(WithoutInstance(mapName));
+bool IsIndoorMap(std::string_view mapName) {
+    return g_session.m_tables.m_indoorRswNames.contains(WithoutInstance(mapName));
 }
 
-const std::vector<std::string>* CSession::GetViewPoint(std::string_view mapName) const {
-    return Find(m_tables.m_viewPointTable, WithoutInstance(mapName));
+const std::vector<std::string>* GetViewPoint(std::string_view mapName) {
+    return Find(g_session.m_tables.m_viewPointTable, WithoutInstance(mapName));
 }
 
-const std::vector<std::string>* CSession::GetFogParameters(std::string_view mapName) const {
-    return Find(m_tables.m_fogTable, WithoutInstance(mapName));
+const std::vector<std::string>* GetFogParameters(std::string_view mapName) {
+    return Find(g_session.m_tables.m_fogTable, WithoutInstance(mapName));
 }
 
 // The name comes from a server: one that leads out of the folder of maps names no file.
-std::string CSession::GetRswName(std::string_view mapName) {
+std::string GetRswName(std::string_view mapName) {
     if (mapName.find_first_of("/\\:") != mapName.npos || mapName.find("..") != mapName.npos) return {};
     std::string name(mapName);
     if (name.size() > 4) name.replace(name.size() - 3, 3, "rsw");

@@ -4,9 +4,10 @@
 #include <map>
 #include <set>
 #include <string>
+#include <string_view>
 #include <vector>
 
-// In a picture of 1280 x 1024, until `CSession::ScaleWorldMapMarks` has fitted it to the screen.
+// In a picture of 1280 x 1024, until `ScaleWorldMapMarks` has fitted it to the screen.
 struct MapRect {
     int x0 = 0, y0 = 0, x1 = 0, y1 = 0;
 };
@@ -20,3 +21,19 @@ struct MapPosTable {
 
 using MapTexts = std::map<std::string, std::string, std::less<>>;
 using MapValues = std::map<std::string, std::vector<std::string>, std::less<>>;
+
+void LoadMapNames();   // in the player's language
+void LoadMapTables();  // music, light, camera and fog
+bool LoadWorldMap();   // where the maps lie on it
+
+std::string GetMapDisplayName(std::string_view mapName);
+std::string GetMapBgmName(std::string_view mapName);
+bool IsMapLit(std::string_view mapName);
+bool IsIndoorMap(std::string_view mapName);
+const std::vector<std::string>* GetViewPoint(std::string_view mapName);  // nine numbers, or null
+// Start, end, colour and density, or null.
+const std::vector<std::string>* GetFogParameters(std::string_view mapName);
+std::string GetRswName(std::string_view mapName);
+
+void ScaleWorldMapMarks();
+MapRect ScaleWorldMapRect(const MapRect& rect);  // to the screen

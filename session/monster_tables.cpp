@@ -1,6 +1,5 @@
-// What pets and monsters say, and how monsters move when they use a skill, from XML tables.
-//
-// The tables of the Korean service hold their words with the letters exchanged (`DescrambleText`).
+#include "session/monster_tables.h"
+
 #include <cstdlib>
 
 #include "core/file.h"
@@ -65,20 +64,21 @@ int ToInt(const CXMLElement& element) { return std::atoi(element.GetText().c_str
 
 }  // namespace
 
-void CSession::LoadXmlTables() {
+void LoadTalkTables() {
     const char* petTalk = "PetTalkTable.xml";
-    if (!Load(m_tables.m_petTalkTable, g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
-        m_tables.m_petTalkTable.Parse(nullptr, nullptr);
+    if (!Load(g_session.m_tables.m_petTalkTable,
+              g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
+        g_session.m_tables.m_petTalkTable.Parse(nullptr, nullptr);
     }
-    Load(m_tables.m_monsterSkillTable, "MonsterSkillInfo.xml");
-    Load(m_tables.m_monsterTalkTable, "MonsterTalkTable.xml");
+    Load(g_session.m_tables.m_monsterSkillTable, "MonsterSkillInfo.xml");
+    Load(g_session.m_tables.m_monsterTalkTable, "MonsterTalkTable.xml");
 }
 
-void CSession::GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action,
-                                   int& loopType) const {
+void GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action, int& loopType) {
     action = -1;
-    const CXMLElement* skill = Walk(m_tables.m_monsterSkillTable, {"Monster_Action_Table", Lower(monsterName),
-                                                                   "_" + std::to_string(skillId)});
+    const CXMLElement* skill =
+        Walk(g_session.m_tables.m_monsterSkillTable,
+             {"Monster_Action_Table", Lower(monsterName), "_" + std::to_string(skillId)});
     if (!skill) return;
     const CXMLElement* actionElement = skill->FindChild(DescrambleText("action"));
     const CXMLElement* loopElement = skill->FindChild(DescrambleText("loopType"));
@@ -88,24 +88,25 @@ void CSession::GetMonsterSkillInfo(const std::string& monsterName, int skillId, 
         return;
     }
     action = loopType = 0;
-    if (!HasAccountRight(kDeveloperRight)) return;
+    if (!g_session.HasAccountRight(kDeveloperRight)) return;
     GetSessionWindows().ShowBox(
         "에러발생. 클라이언트 담당자 에게 에러 사실을 통보 하세요. 위치 - CPlayer :: GetMonsterSkillInfo",
         kBoxTitle);
     GetSessionWindows().ShowBox("action 또는 loopType 이 존재하지 않음.", kBoxTitle);
 }
 
-std::string CSession::GetPetTalk(int petJob, int hungerGrade, int event) const {
+std::string GetPetTalk(int petJob, int hungerGrade, int event) {
     return DescrambleText(
-        AnyText(Walk(m_tables.m_petTalkTable, {"monster_talk_table", PetElement(petJob),
-                                               WordOf(kPetHungerWords, hungerGrade, "hungry"),
-                                               WordOf(kPetEventWords, event, "normal")})));
+        AnyText(Walk(g_session.m_tables.m_petTalkTable, {"monster_talk_table", PetElement(petJob),
+                                                         WordOf(kPetHungerWords, hungerGrade, "hungry"),
+                                                         WordOf(kPetEventWords, event, "normal")})));
 }
 
-std::string CSession::GetMonsterTalk(int classId, int event, int skillId, int actorId) const {
+std::string GetMonsterTalk(int classId, int event, int skillId, int actorId) {
     const char* word = WordOf(kMonsterEventWords, event, "");
-    const CXMLElement* talk = Walk(m_tables.m_monsterTalkTable,
-                                   {"enemy_monster_talk_table", Lower(m_tables.m_classNames[classId]), word});
+    const CXMLElement* talk =
+        Walk(g_session.m_tables.m_monsterTalkTable,
+             {"enemy_monster_talk_table", Lower(g_session.m_tables.m_classNames[classId]), word});
     const bool isAboutSkill = event >= 1 && event <= 3;
     if (talk && isAboutSkill) talk = talk->FindChild(std::to_string(skillId));
     const std::string text = AnyText(talk);

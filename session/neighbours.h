@@ -68,8 +68,6 @@ public:
     // The current world. There is none outside the game.
     virtual ActorView* FindActor(int /*actorId*/) { return nullptr; }
     virtual int PlayerGuildId() { return 0; }
-    virtual int GuildWarFlag() { return 0; }
-    virtual int WorldFlag100() { return 0; }
 };
 
 SessionWindows& GetSessionWindows();

@@ -1,4 +1,5 @@
-// The player's options in the file "data\OptionInfo.lua": a Lua data file that the client writes itself.
+#include "session/options.h"
+
 #include <algorithm>
 
 #include "core/lua_state.h"
@@ -43,6 +44,25 @@ private:
     static constexpr const char* kName = "data\\OptionInfo.old";
 };
 
+// -1 stands for a value that the option file doesn't have.
+int GetOptionValue(const char* key, int defaultValue) {
+    int value = -1;
+    g_session.m_lua->CallLuaFunc("l_GetOptionValue", "s>d", key, &value);
+    return value == -1 ? defaultValue : value;
+}
+
+std::string GetOptionString(const char* key, const std::string& defaultValue) {
+    std::string value = "-1";
+    g_session.m_lua->CallLuaFunc("l_GetOptionValue", "s>s", key, &value);
+    return value == "-1" ? defaultValue : value;
+}
+
+float GetOptionFloat(const char* key, float defaultValue) {
+    double value = -1;
+    g_session.m_lua->CallLuaFunc("l_GetOptionValue", "s>l", key, &value);
+    return value == -1 ? defaultValue : static_cast<float>(value);
+}
+
 void WriteOption(std::string& file, const char* key, const std::string& value) {
     file += std::string("OptionInfoList[\"") + key + "\"] = " + value + "\r\n";
 }
@@ -58,25 +78,25 @@ void WriteOptionString(std::string& file, const char* key, const std::string& va
 
 }  // namespace
 
-void CSession::ReadOptionInfo() {
-    m_lua->CallLuaFunc("SetCmdOnOffList", "");
+void PlayerOptions::Read() {
+    g_session.m_lua->CallLuaFunc("SetCmdOnOffList", "");
     g_mipmapOption = GetOptionValue("Trilinear", 0) != 0;
-    m_musicVolume = GetOptionValue("Bgm_Volume", 100);
+    musicVolume = GetOptionValue("Bgm_Volume", 100);
     const int effectVolume = GetOptionValue("Effect_Volume", 100);
-    g_soundMgr.SetBgmVolume(m_musicVolume);
+    g_soundMgr.SetBgmVolume(musicVolume);
     g_soundMgr.SetEffectVolume(effectVolume);
     g_soundMgr.Set3dVolume(effectVolume);
 
-    m_isShowWhisperWnd = GetOptionValue("AutoOpen1to1Window", 1) != 0;
-    m_isShowWhisperWnd_Friend = GetOptionValue("AutoOpen1to1Window_Friend", 1) != 0;
-    m_isPlayWhisperOpenSound = GetOptionValue("PlaySound_Open1to1Window", 1) != 0;
-    m_isSimpleSkillWnd = GetOptionValue("Simplicity_SkillList", 0) != 0;
-    m_bShowSkillDescript = GetOptionValue("Show_SkillDescript", 0) != 0;
-    m_bCanSetChatMode = GetOptionValue("ChangeChatMode", 1) != 0;
-    m_bLockMouse = GetOptionValue("LockMouse", 0) != 0;
-    m_channelCopId = GetOptionValue("ChannelCopID", 0);
-    m_windowX = GetOptionValue("Window_XPos", kNoWindowPlace);
-    m_windowY = GetOptionValue("Window_YPos", kNoWindowPlace);
+    opensWhispers = GetOptionValue("AutoOpen1to1Window", 1) != 0;
+    opensFriendWhispers = GetOptionValue("AutoOpen1to1Window_Friend", 1) != 0;
+    soundsWhispers = GetOptionValue("PlaySound_Open1to1Window", 1) != 0;
+    isSkillListSimple = GetOptionValue("Simplicity_SkillList", 0) != 0;
+    describesSkills = GetOptionValue("Show_SkillDescript", 0) != 0;
+    canHideChatInput = GetOptionValue("ChangeChatMode", 1) != 0;
+    isMessengerLocked = GetOptionValue("LockMouse", 0) != 0;
+    channelCopId = GetOptionValue("ChannelCopID", 0);
+    windowX = GetOptionValue("Window_XPos", kNoWindowPlace);
+    windowY = GetOptionValue("Window_YPos", kNoWindowPlace);
 
     const auto angle = [&](const char* key, float min, float max) {
         return std::clamp(GetOptionFloat(key, -45), min, max);
@@ -89,38 +109,38 @@ void CSession::ReadOptionInfo() {
     g_indoorViewLatitude = angle("Indoor_ViewLatitude", -55, -35);
     g_indoorViewDistance = distance("Indoor_ViewDistance", kMaxIndoorViewDistance);
 
-    m_skinName = GetOptionString("SkinName", kBasicSkin);
-    SetSnapFlag(false);
+    skinName = GetOptionString("SkinName", kBasicSkin);
+    SetSnap(false);
 }
 
 // The data files begin the file anew with the options of typed commands; the others follow.
-void CSession::SaveOptionInfo() {
+void PlayerOptions::Save() {
     OldOptionFile old;
-    if (!m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;
+    if (!g_session.m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;
     const auto begun = platform::ReadWholeFile(kOptionFile);
     if (!begun || begun->empty()) return;
     std::string file(begun->begin(), begun->end());
     WriteOptionInt(file, "Trilinear", g_mipmapOption);
-    WriteOptionInt(file, "Bgm_Volume", m_musicVolume);
+    WriteOptionInt(file, "Bgm_Volume", musicVolume);
     WriteOptionInt(file, "Effect_Volume", g_soundMgr.GetEffectVolume());
-    WriteOptionInt(file, "AutoOpen1to1Window", m_isShowWhisperWnd);
-    WriteOptionInt(file, "AutoOpen1to1Window_Friend", m_isShowWhisperWnd_Friend);
-    WriteOptionInt(file, "PlaySound_Open1to1Window", m_isPlayWhisperOpenSound);
+    WriteOptionInt(file, "AutoOpen1to1Window", opensWhispers);
+    WriteOptionInt(file, "AutoOpen1to1Window_Friend", opensFriendWhispers);
+    WriteOptionInt(file, "PlaySound_Open1to1Window", soundsWhispers);
     WriteOptionFloat(file, "Outdoor_ViewLatitude", g_outdoorViewLatitude);
     WriteOptionFloat(file, "Outdoor_ViewDistance", g_outdoorViewDistance);
     WriteOptionFloat(file, "Indoor_ViewLatitude", g_indoorViewLatitude);
     WriteOptionFloat(file, "Indoor_ViewDistance", g_indoorViewDistance);
-    WriteOptionString(file, "SkinName", m_skinName);
-    WriteOptionInt(file, "ChannelCopID", m_channelCopId);
-    WriteOptionInt(file, "Window_XPos", m_windowX);
-    WriteOptionInt(file, "Window_YPos", m_windowY);
-    WriteOptionInt(file, "Simplicity_SkillList", m_isSimpleSkillWnd);
-    WriteOptionInt(file, "Show_SkillDescript", m_bShowSkillDescript);
-    WriteOptionInt(file, "ChangeChatMode", m_bCanSetChatMode);
-    WriteOptionInt(file, "LockMouse", m_bLockMouse);
+    WriteOptionString(file, "SkinName", skinName);
+    WriteOptionInt(file, "ChannelCopID", channelCopId);
+    WriteOptionInt(file, "Window_XPos", windowX);
+    WriteOptionInt(file, "Window_YPos", windowY);
+    WriteOptionInt(file, "Simplicity_SkillList", isSkillListSimple);
+    WriteOptionInt(file, "Show_SkillDescript", describesSkills);
+    WriteOptionInt(file, "ChangeChatMode", canHideChatInput);
+    WriteOptionInt(file, "LockMouse", isMessengerLocked);
     if (platform::WriteWholeFile(kOptionFile, file)) old.Drop();
 }
 
-void CSession::SetSnapFlag(bool aimsSkill) {
-    m_snapFlag = aimsSkill ? m_monsterSnapOn_Skill : m_monsterSnapOn_NoSkill;
+void PlayerOptions::SetSnap(bool aimsSkill) {
+    snapsToMonsters = aimsSkill ? snapsWithSkill : snapsWithoutSkill;
 }

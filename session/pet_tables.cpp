@@ -1,10 +1,10 @@
-// What the client knows of pets: moods, words, pictures.
-#include "session/tables/pet_tables.h"
+#include "session/pet_tables.h"
 
 #include <algorithm>
 
 #include "core/lua_state.h"
 #include "session/session.h"
+#include "session/tables/pet_tables.h"
 
 namespace {
 
@@ -20,46 +20,46 @@ int Grade(int value, int unit) {
 
 }  // namespace
 
-int CSession::GetPetEmotion(int group, int grade, int event) const {
+int GetPetEmotion(int group, int grade, int event) {
     if (group < 0 || group > 4 || grade < 0 || grade > 4 || event < 0 || event > 6) return -1;
     const int emotion = kPetEmotions[group][grade][event];
     return emotion == -1 ? -1 : emotion * 10 + 2;
 }
 
-int CSession::MakePetTalkKey(int job, int event, int grade) {
-    return GetPlayerSex() + grade * 10 + event * 100 + job * 1000;
+int MakePetTalkKey(int job, int event, int grade) {
+    return g_session.GetPlayerSex() + grade * 10 + event * 100 + job * 1000;
 }
 
-int CSession::GetPetHungerGrade(int hunger) { return std::max(Grade(hunger, 1), 0); }
+int GetPetHungerGrade(int hunger) { return std::max(Grade(hunger, 1), 0); }
 
-int CSession::GetPetIntimacyGrade(int intimacy) { return GetPetHungerGrade(intimacy / 10); }
+int GetPetIntimacyGrade(int intimacy) { return GetPetHungerGrade(intimacy / 10); }
 
-std::string CSession::GetPetHungerText(int hunger) {
+std::string GetPetHungerText(int hunger) {
     constexpr const char* kTexts[] = {"배고픔", "출출함", "보통", "배부름", "아주 배부름"};
     const int grade = Grade(hunger, 1);
     return grade < 0 ? "몰라요." : kTexts[grade];
 }
 
-std::string CSession::GetPetIntimacyText(int intimacy) {
+std::string GetPetIntimacyText(int intimacy) {
     constexpr const char* kTexts[] = {"서먹서먹함", "어색함", "보통", "친함", "절친함"};
     const int grade = Grade(intimacy, 10);
     return grade < 0 ? "저는 모릅니다아아아." : kTexts[grade];
 }
 
-bool CSession::IsPetAccessory(int itemId) {
+bool IsPetAccessory(int itemId) {
     bool isAccessory = false;
-    m_lua->CallLuaFunc("IsPetAccessory", "d>b", itemId, &isAccessory);
+    g_session.m_lua->CallLuaFunc("IsPetAccessory", "d>b", itemId, &isAccessory);
     return isAccessory;
 }
 
-std::string CSession::GetPetAccActName(int accessory) {
+std::string GetPetAccActName(int accessory) {
     std::string name = "몬스터\\chocho_방독면.act";
-    m_lua->CallLuaFunc("GetPetAccActName", "d>s", accessory, &name);
+    g_session.m_lua->CallLuaFunc("GetPetAccActName", "d>s", accessory, &name);
     return name;
 }
 
-std::string CSession::GetPetIllustName(int petId) {
+std::string GetPetIllustName(int petId) {
     std::string name = "유저인터페이스\\illust\\펫_포링.bmp";
-    m_lua->CallLuaFunc("GetPetIllustName", "d>s", petId, &name);
+    g_session.m_lua->CallLuaFunc("GetPetIllustName", "d>s", petId, &name);
     return name;
 }

@@ -48,8 +48,6 @@ void CSession::SetPoints(int& points, int value) {
     RefreshBasicInfo();
 }
 
-void CSession::ClearStatusBonus() { m_status.stats.bonus = {}; }
-
 bool CSession::HasStatusEffect(int statusId) const {
     return std::ranges::find(m_statusEffects, statusId, &TimedStatus::statusId) != m_statusEffects.end();
 }

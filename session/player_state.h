@@ -54,6 +54,8 @@ struct PlayerStatus {
     int weight = 0;
     int maxWeight = 0;
     bool reportsCastBar = false;  // the server waits to hear that the bar over the player is gone
+
+    void ClearBonus() { stats.bonus = {}; }
 };
 
 struct PlayerLook {

@@ -3,6 +3,7 @@
 
 #include <array>
 #include <cstdint>
+#include <list>
 #include <string>
 
 struct QuestTarget {
@@ -17,6 +18,26 @@ struct QuestRecord {
     std::int64_t endTime = 0;  // seconds since 1970; 0 without an end
     int targetCount = 0;
     std::array<QuestTarget, 3> targets;
+};
+
+class QuestLog {
+public:
+    // In the order in which they came.
+    auto begin() const { return m_quests.begin(); }
+    auto end() const { return m_quests.end(); }
+    int Count() const { return static_cast<int>(m_quests.size()); }
+    const QuestRecord* Find(int questId) const;  // null: the player doesn't have it
+
+    QuestRecord& Edit(int questId);  // a new one when the player doesn't have it
+    bool Remove(int questId);
+    void Assign(std::list<QuestRecord> quests);
+    void Clear() { Assign({}); }
+
+    std::uint32_t Revision() const { return m_revision; }  // another one after each change
+
+private:
+    std::list<QuestRecord> m_quests;
+    std::uint32_t m_revision = 0;
 };
 
 struct MemorialDungeon {

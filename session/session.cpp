@@ -8,12 +8,11 @@
 #include "core/service.h"
 #include "platform/clock.h"
 #include "platform/files.h"
-#include "platform/memory.h"
 #include "platform/settings.h"
 #include "render/distortion.h"
 #include "render/embedded_fonts.h"
 #include "session/cart.h"
-#include "session/chat_ban_record.h"
+#include "session/chat_bans.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/equipment.h"
@@ -21,11 +20,14 @@
 #include "session/guild.h"
 #include "session/item_bag.h"
 #include "session/lua_answers.h"
+#include "session/map_rules.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/party_booking_info.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
+#include "session/server_clock.h"
 #include "session/session_tables.h"
 #include "session/shops.h"
 #include "session/skill_book.h"
@@ -36,7 +38,6 @@ CSession g_session;
 namespace {
 
 constexpr int kTestServer = 1;
-constexpr std::uint64_t kLowMemory = 163000000;
 
 // Where launchers and other programs look for the client.
 void WriteInstallPath() {
@@ -49,6 +50,9 @@ void WriteInstallPath() {
 }  // namespace
 
 struct SessionSubjects {
+    ServerClock serverClock;
+    PlayerOptions options;
+    MapRules mapRules;
     PlayerLook look;
     PlayerStatus status;
     ViewedPlayer viewedPlayer;
@@ -66,11 +70,13 @@ struct SessionSubjects {
     AuctionState auction;
     StoreSearch storeSearch;
     PartyBookingInfo partyBooking;
+    ChatBans chatBans;
     ChatState chat;
     PetInfo pet;
     HomunInfo homun;
     MerInfo mer;
     ServantInfo servant;
+    QuestLog quests;
     MemorialDungeon memorialDungeon;
     MapState map;
     SessionTables tables;
@@ -79,6 +85,9 @@ struct SessionSubjects {
 CSession::CSession()
     : m_subjects(std::make_unique<SessionSubjects>()),
       m_look(m_subjects->look),
+      m_serverClock(m_subjects->serverClock),
+      m_options(m_subjects->options),
+      m_mapRules(m_subjects->mapRules),
       m_status(m_subjects->status),
       m_viewedPlayer(m_subjects->viewedPlayer),
       m_inventory(m_subjects->inventory),
@@ -96,11 +105,13 @@ CSession::CSession()
       m_party(m_subjects->party),
       m_friends(m_subjects->friends),
       m_partyBooking(m_subjects->partyBooking),
+      m_chatBans(m_subjects->chatBans),
       m_chat(m_subjects->chat),
       m_pet(m_subjects->pet),
       m_homun(m_subjects->homun),
       m_mer(m_subjects->mer),
       m_servant(m_subjects->servant),
+      m_quests(m_subjects->quests),
       m_memorialDungeon(m_subjects->memorialDungeon),
       m_map(m_subjects->map),
       m_luaAnswers(std::make_unique<LuaAnswers>(*this)),
@@ -112,15 +123,15 @@ CSession::~CSession() = default;
 void CSession::Init() {
     WriteInstallPath();
     m_statusEffects.clear();
-    LoadMapInfoTable();
-    LoadChatBanLog();
+    m_mapRules.Load();
+    m_chatBans.Load();
 }
 
 void CSession::Start() {
     std::srand(timeGetTime());
     InitTables();
-    ReadOptionInfo();
-    if (IsDefaultService()) LoadEmbeddedFonts();
+    m_options.Read();
+    if (g_serviceType == 0) LoadEmbeddedFonts();
 }
 
 void CSession::ResetStatus() {
@@ -138,14 +149,9 @@ void CSession::ResetStatus() {
     m_loadX = m_loadY = -1;
     m_blockedCharIds.clear();
 
-    m_isItemSnap = false;
-    m_monsterSnapOn_Skill = true;
-    m_monsterSnapOn_NoSkill = false;
-    m_snapFlag = true;
-    m_bMakeMissEffect = true;
-    m_isNoCtrl = false;
-    m_isFriendLoginNotice = true;
-    m_lowMemory = platform::TotalMemory() < kLowMemory;
+    m_options.snapsToItems = m_options.snapsWithoutSkill = m_options.isNoCtrl = false;
+    m_options.snapsWithSkill = m_options.snapsToMonsters = true;
+    m_options.showsMisses = m_options.tellsLogins = true;
 }
 
 void CSession::ResetForLogin() {
@@ -184,14 +190,13 @@ void CSession::ForgetCharacter() {
     m_playerOption = 0;
     m_isDisguised = false;
     m_statusEffects.clear();
-    m_questList.clear();
+    m_quests.Clear();
     for (auto* skills :
          {&m_skills, &m_extraSkills, &m_guildSkills, &m_homunSkills, &m_merSkills, &m_grantedSkills})
         skills->clear();
     for (auto& skills : m_skillTree) skills.clear();
     m_skillDelays.clear();
     m_shortcuts = {};
-    m_actorDelays.clear();
     m_pet = {};
     m_homun = {};
     m_mer = {};
@@ -201,6 +206,5 @@ void CSession::ForgetCharacter() {
 void CSession::ResetForReplay() {
     m_pet.actorId = -1;
     m_isDisguised = false;
-    m_serverTickBase = 0;
-    m_lateTickCount = 0;
+    m_serverClock = {};
 }

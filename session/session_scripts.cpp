@@ -1,5 +1,6 @@
 // The Lua data files that the session runs at start.
 #include "core/lua_state.h"
+#include "session/hot_keys.h"
 #include "session/lua_answers.h"
 #include "session/party_booking_info.h"
 #include "session/session.h"

@@ -1,9 +1,16 @@
-// Builds the data tables of the session, in the order in which they need each other.
+#include "session/session_tables.h"
+
+#include "core/text_table.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
 #include "session/equipment.h"
+#include "session/hit_sounds.h"
 #include "session/item_bag.h"
 #include "session/item_tables.h"
+#include "session/job_names.h"
+#include "session/job_rules.h"
+#include "session/map_tables.h"
+#include "session/monster_tables.h"
 #include "session/session.h"
 
 namespace {
@@ -12,35 +19,41 @@ constexpr const char* kForbiddenWords = "manner.txt";
 
 }  // namespace
 
+// In the order in which they need each other.
 bool CSession::InitTables() {
-    InitAttackSounds();
     InitHitSounds();
-    InitPlayerHitSounds();
-    LoadMapObjLightTable();
-    LoadMp3NameTable();
-    LoadIndoorRswTable();
-    LoadViewPointTable();
+    LoadMapTables();
     InitSkillEffectTables();
     ReloadTablesForLogin();
-    LoadFogParameterTable();
     InitShadowScales();
     LoadLuaDataFiles();
-    LoadJobNames();
-    LoadEnglishNames();
+    LoadSpriteNames();
+    LoadClassNames();
+    m_guildSkillLevels.Reset(16, 0);
+    m_skillLevels.Reset(kSkillIds, 0);
+    m_merSkillLevels.Reset(243, 0);
+    m_homunSkillLevels.Reset(45, 0);
     BuildChatCommandTable();
     ResetForLogin();
     ResetStatus();
     m_inventory.Clear();
     m_equipment.worn.Clear();
     InitChatShortcutTexts();
-    LoadBuyingStoreItemList();
-    return LoadMapPosTable();
+    LoadBuyingStoreItems();
+    return LoadWorldMap();
 }
 
 void CSession::ReloadTablesForLogin() {
     LoadMsgStringTable();
     g_wordFilter.Load(kForbiddenWords);
-    LoadXmlTables();
-    LoadMapNameTable();
+    LoadTalkTables();
+    LoadMapNames();
     LoadItemTables();
+}
+
+void LoadBuyingStoreItems() {
+    std::vector<int>& ids = g_session.m_tables.m_buyingStoreItemIds;
+    ids.clear();
+    ForEachTableRow<1>("BuyingStoreItemList.txt",
+                       [&ids](const std::string_view* row) { ids.push_back(TokenToInt(row[0])); });
 }

@@ -1,7 +1,6 @@
 // What the session reads from the data files at the start: names, sounds and places by job, class or map.
 #pragma once
 
-#include <array>
 #include <map>
 #include <set>
 #include <string>
@@ -12,11 +11,7 @@
 #include "session/id_table.h"
 #include "session/map_tables.h"
 
-inline constexpr int kMapTypes = 30;
-inline constexpr int kMapRules = 25;
-
 struct SessionTables {
-    std::array<std::array<int, kMapRules>, kMapTypes> m_mapRuleTable{};
     MapTexts m_mapDisplayNames;
     MapTexts m_mapBgmNames;
     std::map<std::string, bool, std::less<>> m_mapLightTable;
@@ -46,7 +41,7 @@ struct SessionTables {
     IdTable<int> m_skillHitEffects;
     IdTable<int> m_skillHitEffects2;
 
-    std::vector<ChatCommand> m_chatCommands;  // by text
+    std::vector<ChatCommand> m_chatCommands;    // by text
     std::vector<ChatCommand> m_switchCommands;  // with an option each, as the data files list them
     std::vector<ChatCommand> m_helpCmdList;
     std::vector<AltKey> m_altKeyTable;
@@ -56,3 +51,5 @@ struct SessionTables {
     CXMLDocument m_monsterSkillTable;
     CXMLDocument m_monsterTalkTable;
 };
+
+void LoadBuyingStoreItems();

@@ -1,5 +1,6 @@
 // What the Lua data files know of skills: their names, their costs and the tree of the player's job.
 #include "core/lua_state.h"
+#include "session/job_names.h"
 #include "session/session.h"
 
 std::string GetSkillIdName(int skillId) {

@@ -8,9 +8,9 @@
 #include "session/session.h"
 #include "session/tables/status_icons.h"
 
-std::string CSession::GetEFSTImgFileName(int statusId, int group) {
+std::string GetStatusIcon(int statusId, int group) {
     std::string image;
-    m_lua->CallLuaFunc("GetEFSTImgFileName", "dd>s", statusId, group, &image);
+    g_session.m_lua->CallLuaFunc("GetEFSTImgFileName", "dd>s", statusId, group, &image);
     if (!image.empty()) return image;
 
     const auto icon = std::ranges::find_if(
@@ -18,7 +18,7 @@ std::string CSession::GetEFSTImgFileName(int statusId, int group) {
     if (icon == std::end(kStatusIcons)) return {};
 
     // These jobs have an icon of their own for it.
-    const int job = GetMountedJob();
+    const int job = g_session.GetMountedJob();
     if (statusId == 90 && job >= 4046 && job <= 4049) return "effect\\i_p_FIRE.tga";
     return icon->image;
 }
@@ -31,7 +31,7 @@ std::vector<ShownStatusIcon> ListStatusIcons() {
     std::vector<ShownStatusIcon> icons;
     for (int group = 0; group < kGroups; ++group) {
         for (const TimedStatus& status : g_session.m_statusEffects) {
-            std::string image = g_session.GetEFSTImgFileName(status.statusId, group);
+            std::string image = GetStatusIcon(status.statusId, group);
             const int id = ShownIdOf(status);
             if (image.empty() || icons.size() == kMostIcons) continue;
             if (std::ranges::find(icons, id, &ShownStatusIcon::statusId) == icons.end())

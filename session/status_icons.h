@@ -11,6 +11,7 @@ struct ShownStatusIcon {
     std::string image;
 };
 
+std::string GetStatusIcon(int statusId, int group);  // its file; empty for none
 std::vector<ShownStatusIcon> ListStatusIcons();
 
 // How long it still lasts, in seconds; nothing when it has no end or isn't there.

@@ -1,10 +1,10 @@
-// Animations that several parts of a character play together.
+#include "session/synced_frames.h"
+
 #include "core/act_res.h"
 #include "platform/clock.h"
-#include "session/session.h"
 
-const CMotion* CSession::GetSyncedActFrame(const CActRes* a, const CActRes* b, int action, int frame,
-                                           std::uint32_t startTime, int& frameOfB) {
+const CMotion* GetSyncedActFrame(const CActRes* a, const CActRes* b, int action, int frame,
+                                 std::uint32_t startTime, int& frameOfB) {
     if (!a || !b) return nullptr;
     const int motionsOfA = a->GetMotionCount(action);
     const int motionsOfB = b->GetMotionCount(action);

@@ -1,6 +1,6 @@
-// The line that a pet or a monster says, as it is shown.
 #include "core/mbcs.h"
 #include "core/service.h"
+#include "session/monster_tables.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 
@@ -35,9 +35,9 @@ std::string AddressWoman(std::string_view text) {
 
 }  // namespace
 
-std::string CSession::FormatTalkLine(std::string_view text, int actorId, bool swapWords) const {
+std::string FormatTalkLine(std::string_view text, int actorId, bool swapWords) {
     std::string name = GetSessionGame().GetActorName(actorId);
-    if (name.empty() && actorId == m_accountId) name = GetCharName();
+    if (name.empty() && actorId == g_session.m_accountId) name = g_session.GetCharName();
     if (name.empty()) return {};
 
     if (text.starts_with('\t')) text.remove_prefix(1);

@@ -1,25 +1,23 @@
-// What the windows ask of texts that the player typed.
+#include "session/typed_texts.h"
+
 #include <algorithm>
 
 #include "core/mbcs.h"
 #include "core/service.h"
-#include "session/session.h"
 
-bool CSession::IsDigitsAndBlanks(std::string& text) {
+bool IsDigitsAndBlanks(std::string& text) {
     const auto removed = std::erase(text, ',');
     text.append(removed, ' ');
     return std::ranges::all_of(text, [](char c) { return c == ' ' || (c >= '0' && c <= '9'); });
 }
 
-bool CSession::IsAsciiText(std::string_view text) {
+bool IsAsciiText(std::string_view text) {
     return std::ranges::none_of(text, [](char c) { return (c & 0x80) != 0; });
 }
 
-bool CSession::HasEdgeBlank(std::string_view text) {
-    return text.empty() || text.front() == ' ' || text.back() == ' ';
-}
+bool HasEdgeBlank(std::string_view text) { return text.empty() || text.front() == ' ' || text.back() == ' '; }
 
-std::string CSession::UnderscoreToBlank(std::string_view text) {
+std::string UnderscoreToBlank(std::string_view text) {
     std::string result(text);
     for (std::size_t i = 0; i < result.size(); i = NextChar(result, i, g_codePage)) {
         if (result[i] == '_') result[i] = ' ';

@@ -7,6 +7,7 @@
 #include "render/device.h"
 #include "render/renderer.h"
 #include "render/texture.h"
+#include "session/common_sprites.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 

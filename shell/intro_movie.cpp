@@ -10,6 +10,7 @@
 #include "platform/window.h"
 #include "render/device.h"
 #include "render/sound_mgr.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
@@ -33,7 +34,7 @@ bool EndsMovie(const platform::Event& event) {
 
 float MusicGain() {
     constexpr float kLoudest = 127;
-    return g_session.m_isBgmOn ? static_cast<float>(g_session.m_musicVolume) / kLoudest : 0;
+    return g_session.m_options.isBgmOn ? static_cast<float>(g_session.m_options.musicVolume) / kLoudest : 0;
 }
 
 }  // namespace
@@ -42,7 +43,7 @@ bool CIntroMovie::Exists() { return platform::FileOrFolderExists(kFile); }
 
 void CIntroMovie::Play(bool skipsSeen) {
     if (!Exists() || g_movie != nullptr || (skipsSeen && WasSeen())) return;
-    if (g_session.m_isBgmOn) g_soundMgr.PauseBgm(true);
+    if (g_session.m_options.isBgmOn) g_soundMgr.PauseBgm(true);
     g_isEndAsked = false;
     g_movie = platform::Movie::Open(kFile, MusicGain());
     if (g_movie == nullptr) {
@@ -55,7 +56,7 @@ void CIntroMovie::Play(bool skipsSeen) {
         if (g_quitRequested || g_isEndAsked || !g_movie->Step()) g_movie.reset();
         DrawFrame();
     }
-    if (g_session.m_isBgmOn) g_soundMgr.PauseBgm(false);
+    if (g_session.m_options.isBgmOn) g_soundMgr.PauseBgm(false);
 }
 
 // The movie goes when a key or button is let go: nothing of it is left for the windows that come next.

@@ -16,6 +16,7 @@
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "render/renderer.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
@@ -131,7 +132,7 @@ void CMode::UpdateFade() {
     if (g_fade == Fade::Black) {
         g_fade = Fade::In;
         g_fadeStart = timeGetTime();
-        FadeMusicIn(g_session.m_musicVolume);
+        FadeMusicIn(g_session.m_options.musicVolume);
     }
     const std::uint32_t passed = timeGetTime() - g_fadeStart;
     if (passed < kFadeTime)

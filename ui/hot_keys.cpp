@@ -1,8 +1,11 @@
 // What hot keys do. The Lua data files bind keys to numbered behaviours: those of the first page of bindings
 // count from 0, of the second from 100, of the third from 200.
+#include "session/hot_keys.h"
+
 #include <algorithm>
 
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
@@ -78,12 +81,12 @@ bool UIWindowMgr::OnHotKey(int key) {
     if (!g_modeMgr.HasGameMode() || m_modal != nullptr || g_session.m_lua == nullptr) return false;
     if (MakeKeyCombo(key) != kKeyCombo) return false;
     for (int page = 0; page < kPages; ++page) {
-        const int size = g_session.GetHotKeyListSize(page);
+        const int size = CountHotKeys(page);
         for (int position = 0; position < size; ++position) {
-            const int index = g_session.GetHotKeyIndex(page, position);
+            const int index = GetHotKeyIndex(page, position);
             if (index < 0) continue;
-            const HotKeyInfo binding = g_session.GetHotKey(page, index);
-            if (binding.m_keyCode != m_comboKey || binding.m_modifiers != m_comboModifier) continue;
+            const HotKeyInfo binding = GetHotKey(page, index);
+            if (binding.keyCode != m_comboKey || binding.modifiers != m_comboModifier) continue;
             const int behavior = page * kBehaviorsPerPage + index;
             return (m_isRepeated && behavior >= kShortcuts) || RunHotKeyBehavior(behavior);
         }
@@ -107,7 +110,7 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
         case kBarsBehavior: Ask(kShortCutWnd, kStepShortcutBars); return true;
         case kChatLevelBehavior: GetChat().StepSize(); return true;
         case kChatInputBehavior:
-            if (!g_session.m_bCanSetChatMode) return true;
+            if (!g_session.m_options.canHideChatInput) return true;
             GetChat().ToggleInput();
             SendToWindow(kNewChatWnd, kUIEnter);  // what has been typed goes out
             return true;

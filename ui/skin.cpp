@@ -6,6 +6,7 @@
 #include "core/zip.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
@@ -26,7 +27,7 @@ void CSkinMgr::Scan() {
     for (const platform::FolderEntry& entry : platform::ListFolder("skin\\*.*")) {
         if (entry.isFolder || IsArchive(entry.name)) m_skins.push_back(entry.name);
     }
-    const auto chosen = std::ranges::find(m_skins, g_session.m_skinName);
+    const auto chosen = std::ranges::find(m_skins, g_session.m_options.skinName);
     m_current = chosen == m_skins.end() ? -1 : static_cast<int>(chosen - m_skins.begin());
 }
 
@@ -36,7 +37,7 @@ void CSkinMgr::SetSkin(int index) {
     if (index < 0 || index >= static_cast<int>(m_skins.size())) index = -1;
     if (index == m_current) return;
     m_current = index;
-    g_session.m_skinName = GetCurSkinName();
+    g_session.m_options.skinName = GetCurSkinName();
     GetResMgr()->UnloadType("bmp");
     g_windowMgr.InvalidateAllWindows();
 }

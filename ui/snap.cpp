@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "platform/rect.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/window.h"
 #include "ui/window_mgr.h"
@@ -76,7 +77,8 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
     nearestX.Try(right, g_windowMgr.ScreenWidth());
     nearestY.Try(y, 0);
     nearestY.Try(bottom, g_windowMgr.ScreenHeight());
-    const std::vector<UIWindow*> frames = g_session.m_isWindowSnap ? ShownFrames() : std::vector<UIWindow*>();
+    const std::vector<UIWindow*> frames =
+        g_session.m_options.snapsWindows ? ShownFrames() : std::vector<UIWindow*>();
     for (const UIWindow* other : frames) {
         if (other == window || Contains(m_followers, other)) continue;
         const platform::Rect rect = RectOf(*other);

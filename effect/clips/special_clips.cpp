@@ -5,6 +5,7 @@
 #include "effect/catalogue.h"
 #include "effect/clips/clips.h"
 #include "render/sound_mgr.h"
+#include "session/hit_sounds.h"
 #include "session/session.h"
 #include "world/objects/able_to_make_effect.h"
 
@@ -40,7 +41,7 @@ void CrashingEarth(CVexEffect& fx) {
 
 void FireHit(CVexEffect& fx) {
     constexpr int kFire = 3;
-    if (fx.GetFrame() == 0) fx.OwnerSound(0, CSession::GetHitSoundByElement(kFire).c_str());
+    if (fx.GetFrame() == 0) fx.OwnerSound(0, GetHitSoundByElement(kFire).c_str());
     fx.StepStrDefault();
 }
 

@@ -8,6 +8,7 @@
 #include "effect/screen_picture.h"
 #include "render/math3d.h"
 #include "render/renderer.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "world/objects/actor_messages.h"
 
@@ -142,7 +143,7 @@ void ScreenRing(CVexEffect& fx) {
 // ---- Bursts
 
 void BashBurst(CVexEffect& fx) {
-    if (g_session.m_isMinEffect) return;
+    if (g_session.m_options.isMinEffect) return;
     ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, "effect\\EF_Bash.wav");

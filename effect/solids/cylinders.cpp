@@ -3,6 +3,7 @@
 #include "effect/moving_sprite.h"
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
+#include "session/options.h"
 #include "session/session.h"
 
 namespace {
@@ -72,7 +73,7 @@ void HealCylinder(CVexEffect& fx) {
         FadeInAndOut(LaunchCylinder(fx, kVeil, kTicks, 4.5f, 35), 90, 30, 20);
         EffectSound(fx, 0, "_heal_effect.wav");
     }
-    if (!g_session.m_isMinEffect && IsEvery(fx, 9)) HealSpark(fx, 50, "이팩트\\particle1");
+    if (!g_session.m_options.isMinEffect && IsEvery(fx, 9)) HealSpark(fx, 50, "이팩트\\particle1");
 }
 
 void TintedHealCylinders(CVexEffect& fx) {

@@ -5,6 +5,7 @@
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
+#include "session/options.h"
 #include "session/session.h"
 
 namespace {
@@ -102,7 +103,7 @@ void RingWithPillars(CVexEffect& fx) {
         FadeOverLast(cylinder, 3);
         cylinder.SetTexture("effect\\alpha_down.tga");
     }
-    if (!IsEvery(fx, g_session.m_isMinEffect ? 15 : 5)) return;
+    if (!IsEvery(fx, g_session.m_options.isMinEffect ? 15 : 5)) return;
     CEffectPrim& pillar = LaunchPillar(fx, 50, 2, 5);
     pillar.m_speed = 2;
     pillar.m_width = 7;

@@ -5,6 +5,7 @@
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "world/space/directions.h"
 
@@ -95,7 +96,7 @@ void LaunchSpray(CVexEffect& fx, const Spray& spray) {
 void HitRing(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     BlueHitRing(fx);
-    if (g_session.m_isMinEffect) return;
+    if (g_session.m_options.isMinEffect) return;
     LaunchSpray(fx, {});
     LaunchSpray(fx, {.isBehind = true});
 }

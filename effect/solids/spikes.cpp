@@ -5,6 +5,7 @@
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -211,7 +212,7 @@ void FrostBurst(CVexEffect& fx) {
 }
 
 void StormShards(CVexEffect& fx) {
-    if (g_session.m_isMinEffect || !IsWithin(fx, 31, 150) || !IsEvery(fx, 29)) return;
+    if (g_session.m_options.isMinEffect || !IsWithin(fx, 31, 150) || !IsEvery(fx, 29)) return;
     for (int i = 0; i < 2; ++i)
         LaunchSpike(fx, kIce,
                     {215 - fx.GetFrame(), Around(static_cast<float>(3 + Random(25)), 20),
@@ -289,7 +290,7 @@ void FrostTrail(CVexEffect& fx) {
 
 void IceWalk(CVexEffect& fx, bool isFlickering) {
     constexpr float kLead = 5;
-    if (g_session.m_isMinEffect) return;
+    if (g_session.m_options.isMinEffect) return;
     if (IsAt(fx, 0)) BeginTrail(fx, kLead);
     if (fx.m_state != 0) return;
     CheckArrival(fx);

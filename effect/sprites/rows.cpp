@@ -1,5 +1,6 @@
 #include "effect/catalogue.h"
 #include "effect/sprites/sprites.h"
+#include "session/options.h"
 #include "session/session.h"
 
 namespace {
@@ -105,7 +106,8 @@ void SilentBubbles(CVexEffect& fx) {
 
 void Detoxication(CVexEffect& fx) {
     EffectSound(fx, 0, "effect\\EF_Detoxication.wav");
-    if (IsEvery(fx, g_session.m_isMinEffect ? 15 : 5)) RisingMote(fx, {.sprite = "이팩트\\particle2"});
+    if (IsEvery(fx, g_session.m_options.isMinEffect ? 15 : 5))
+        RisingMote(fx, {.sprite = "이팩트\\particle2"});
 }
 
 void EnchantPoison(CVexEffect& fx) {

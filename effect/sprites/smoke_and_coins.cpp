@@ -3,6 +3,7 @@
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
+#include "session/options.h"
 #include "session/session.h"
 
 // ---- Smoke
@@ -119,7 +120,7 @@ void Steal(CVexEffect& fx) {
 
 void CoinBurst(CVexEffect& fx) {
     constexpr int kCoins = 5, kEnd = 100;
-    for (int i = 0; i < kCoins && IsAt(fx, 20) && !g_session.m_isMinEffect; ++i) LaunchCoin(fx);
+    for (int i = 0; i < kCoins && IsAt(fx, 20) && !g_session.m_options.isMinEffect; ++i) LaunchCoin(fx);
     fx.StepStrDefault();
     if (fx.GetFrame() >= kEnd) fx.EndAfterThisTick();
 }

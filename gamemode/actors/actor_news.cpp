@@ -70,7 +70,7 @@ void OnCastCancelled(CGameMode&, ByteReader& in) {
 
 void OnSkillDelay(CGameMode&, ByteReader& in) {
     const int id = in.I32(), milliseconds = in.I32();
-    g_session.SetActorDelay(id, milliseconds);
+    g_session.m_map.actorDelays[id] = milliseconds;
     if (CGameActor* actor = FindActor(id)) actor->SetDelayEnd(milliseconds);
 }
 

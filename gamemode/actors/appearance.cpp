@@ -8,6 +8,8 @@
 #include "gamemode/subjects.h"
 #include "session/companions.h"
 #include "session/job_kind.h"
+#include "session/pet_tables.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "ui/messages.h"
@@ -109,7 +111,7 @@ void DressPet(CGameActor& actor, int accessory) {
     if (!actor.IsPet()) return;
     if (actor.m_gid == g_session.m_pet.actorId) g_session.m_pet.accessory = accessory;
     actor.m_petAccessory = accessory;
-    if (accessory != 0) actor.SetActName(g_session.GetPetAccActName(accessory).c_str());
+    if (accessory != 0) actor.SetActName(GetPetAccActName(accessory).c_str());
 }
 
 int GetAppearStyle(const ActorRecord& record, Entry entry, bool isCharacter) {
@@ -122,11 +124,11 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
-    if (g_session.IsMyHomunculus(record.id)) {
+    if (IsMyHomunculus(record.id)) {
         g_session.m_homun.isPresent = 1;
         g_session.m_homun.job = record.job;
     }
-    if (g_session.IsMyMercenary(record.id)) {
+    if (IsMyMercenary(record.id)) {
         g_session.m_mer.isPresent = 1;
         g_session.m_mer.job = record.job;
     }
@@ -164,8 +166,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
         actor->SendMsg(nullptr, message, PtrArg(&record), GetAppearStyle(record, entry, isCharacter));
     }
     DressPet(*actor, record.accessories[0]);
-    if (!actor->IsPet() && (IsPlayerJob(record.job) || CSession::IsSkill1285To1287(record.job)))
-        actor->ShowGuildEmblem();
+    if (!actor->IsPet() && (BearsGuildEmblem(record.job))) actor->ShowGuildEmblem();
 }
 
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
@@ -176,7 +177,7 @@ void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
     // Those that walk bring it only for who hasn't heard it yet.
     if (!name.empty() && (entry != kWalks || mode.m_names.GetActorName(record.id).empty()))
         mode.m_names.SetPlainName(record.id, name);
-    if (entry == kWalks) g_session.SyncServerTick(record.startTick);
+    if (entry == kWalks) g_session.m_serverClock.Sync(record.startTick);
     ShowActor(mode, record, entry, fields);
     if ((fields & kNpcsOnly) == 0) ApplyActorStatus(record.id, record.option, record.level, record.virtue);
 }

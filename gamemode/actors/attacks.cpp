@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/companions.h"
+#include "session/monster_tables.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -18,7 +19,7 @@ constexpr int kUsualMotion = 1440;      // milliseconds, when the packet has non
 
 void SayAttackLine(CGameActor& monster) {
     constexpr int kAttackEvent = 0, kNoSkill = 0;
-    SayLine(monster, g_session.GetMonsterTalk(monster.GetJob(), kAttackEvent, kNoSkill, monster.m_gid));
+    SayLine(monster, GetMonsterTalk(monster.GetJob(), kAttackEvent, kNoSkill, monster.m_gid));
 }
 
 // Some words when somebody turns on a new target.

@@ -6,7 +6,10 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/cart.h"
+#include "session/companions.h"
+#include "session/map_rules.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -43,7 +46,7 @@ void OnHealthBar(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     in.Skip(24);
     const int hp = in.I16(), maxHp = in.I16();
-    CGameActor* actor = g_session.IsMyServant(id) ? nullptr : GetWorld()->GetGameActorById(id);
+    CGameActor* actor = IsMyServant(id) ? nullptr : GetWorld()->GetGameActorById(id);
     if (actor != nullptr) actor->SendMsg(nullptr, kActorShowHp, hp, maxHp);
 }
 
@@ -68,7 +71,8 @@ void TellPlayerRank(CPlayer& player, int rank, int count) {
 
 void OnRank(CGameMode&, ByteReader& in) {
     const int id = in.I32(), rank = in.I32(), count = in.I32();
-    if (g_session.GetMapRule17() == 0 && !g_session.m_map.showsRank && GetWorld()->m_mapFlag1 == 0) return;
+    if (!g_session.m_mapRules.Has(MapRule::ShowsRank) && !g_session.m_map.showsRank && !GetWorld()->m_isDuel)
+        return;
     CGameActor* actor = FindActor(id);
     if (actor == nullptr) return;
     if (actor->IsPlayer())
@@ -87,7 +91,7 @@ void OnRank(CGameMode&, ByteReader& in) {
 
 void OnDevotion(CGameMode&, ByteReader& in) {
     constexpr int kRope = 232, kMostTargets = 5;
-    if (!g_session.m_isEffectOn) return;
+    if (!g_session.m_options.isEffectOn) return;
     CGameActor* source = FindActor(in.I32());
     if (source == nullptr) return;
     for (int i = 0; i < kMostTargets; ++i) source->SendMsg(nullptr, kActorStopEffect, kRope);

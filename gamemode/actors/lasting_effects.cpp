@@ -1,5 +1,6 @@
 #include "gamemode/actors/lasting_effects.h"
 
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/game_actor.h"
@@ -86,9 +87,7 @@ void ApplyToOther(CGameActor& actor, std::uint32_t status) {
     }
 }
 
-bool HasAura(int level, int job) {
-    return level == 150 || (level == 99 && !IsJob4054To4112(job) && !CSession::IsJob4190To4193(job));
-}
+bool HasAura(int level, int job) { return level == 150 || (level == 99 && !ReachesLevel150(job)); }
 
 }  // namespace
 

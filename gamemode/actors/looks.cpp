@@ -2,6 +2,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/item_rules.h"
+#include "session/job_rules.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/messages.h"

@@ -3,6 +3,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "ui/messages.h"
 #include "world/map/world.h"
@@ -14,7 +15,7 @@ namespace {
 void Walk(CGameActor* actor, std::uint32_t startTick, ByteReader& packedCells) {
     const CellPair cells = UnpackCellPair(packedCells.Bytes(6).first<6>());
     const WalkRecord walk{startTick, cells.from, cells.to};
-    g_session.SyncServerTick(startTick);
+    g_session.m_serverClock.Sync(startTick);
     if (actor != nullptr) actor->SendMsg(nullptr, kActorWalk, PtrArg(&walk));
 }
 

@@ -1,4 +1,6 @@
 // Chat bans, given and lifted by operators.
+#include "session/chat_bans.h"
+
 #include <algorithm>
 
 #include "core/service.h"
@@ -21,11 +23,11 @@ void ChangeManner(CGameMode&, int account, int kind, int amount) {
 
 void LiftBan(CGameMode& mode, int minutes) {
     Ask(kModeManner, mode.m_banTargetId, kLift, minutes);
-    g_session.RemoveChatBan(mode.m_banTargetId, minutes);
+    g_session.m_chatBans.Lift(mode.m_banTargetId, minutes);
 }
 void ImposeBan(CGameMode& mode, int minutes) {
     Ask(kModeManner, mode.m_banTargetId, kImpose, minutes);
-    g_session.AddChatBan(mode.m_banTargetId, minutes);
+    g_session.m_chatBans.Add(mode.m_banTargetId, minutes);
 }
 
 constexpr GameMessage kMessages[] = {

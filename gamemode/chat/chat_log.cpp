@@ -2,6 +2,7 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
+#include "session/options.h"
 #include "session/session.h"
 
 ChatLog g_chatLog;
@@ -30,6 +31,6 @@ void ChatLog::Start() {
 }
 
 void ChatLog::Append(std::string_view line) const {
-    if (m_file.empty() || !g_session.m_isChatAutoSave) return;
+    if (m_file.empty() || !g_session.m_options.savesChat) return;
     platform::AppendToFile(m_file, std::string(line) + "\r\n");
 }

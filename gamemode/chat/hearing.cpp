@@ -6,6 +6,7 @@
 #include "gamemode/subjects.h"
 #include "session/chat_line_kind.h"
 #include "session/chat_state.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "ui/chat.h"
@@ -32,7 +33,7 @@ void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
     const auto account = static_cast<std::uint32_t>(actorId);
     if (const std::uint32_t special = GetSpecialAidColor(account))
         GetChat().AddLine(text, special, kGeneralLine);
-    else if (!g_session.IsPublicChatHidden())
+    else if (!g_session.m_options.IsPublicChatHidden())
         GetChat().AddLine(text, color, kPublicLine);
 }
 
@@ -98,7 +99,7 @@ void OnGuildChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 260)) return;
     in.Skip(2);
     const std::string text = in.FixedText(in.Left());
-    if (g_session.m_hideChatAll) return;
+    if (g_session.m_options.hidesAllChat) return;
     GetChat().AddLine(text, 0xb4ffb4, kGuildLine);
     g_chatLog.Append(text);
 }

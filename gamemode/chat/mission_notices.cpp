@@ -6,6 +6,7 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "session/item_info.h"
+#include "session/job_names.h"
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -66,8 +67,7 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     mission.kind = in.U8();
     mission.notice = in.U8();
     const bool isMonster = mission.notice == 10 || mission.notice == 11;
-    if (isMonster && mission.name.empty())
-        mission.name = CutLine(g_session.GetJobTableValue(mission.id), kNameBytes);
+    if (isMonster && mission.name.empty()) mission.name = CutLine(GetClassName(mission.id), kNameBytes);
     const std::string text = Describe(mission);
     if (!text.empty()) mode.m_notice.Show(text, 0xffc8c8, kLetters);
     Celebrate(mission.notice);

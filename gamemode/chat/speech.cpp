@@ -7,6 +7,7 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
@@ -47,7 +48,7 @@ void Strike(Speech& speech, std::uint32_t now) {
 void CheckChant(const Speech& speech) {
     constexpr int kDead = 3;
     const CPlayer& player = *GetWorld()->GetPlayer();
-    if (IsJob23FamilyOr4190(g_session.GetMountedJob()) && player.m_state != kDead &&
+    if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kDead &&
         speech.publicLines[9].text == GetMsgStringRaw(793) &&
         speech.publicLines[7].text == GetMsgStringRaw(790))
         PacketWriter(0x1ed).Send();

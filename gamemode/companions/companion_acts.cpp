@@ -54,8 +54,7 @@ void CMercenaryAI::Move(LuaCall& call) {
 void CMercenaryAI::Attack(LuaCall& call) {
     const int id = call.Int(0), targetId = call.Int(1);
     const bool isHomunculus = m_kind == kAiHomunculus;
-    const bool isFriend =
-        isHomunculus ? g_session.IsMyMercenary(targetId) : g_session.IsMyHomunculus(targetId);
+    const bool isFriend = isHomunculus ? IsMyMercenary(targetId) : IsMyHomunculus(targetId);
     const CGameActor* target = FindActor(targetId);
     if (!IsLed(id) || isFriend || FindActor(id) == nullptr || target == nullptr) return;
     if ((target->m_option & kOptionUnseen) != 0) return;

@@ -6,6 +6,7 @@
 #include "platform/files.h"
 #include "render/format_text.h"
 #include "session/companions.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "world/objects/game_actor.h"
@@ -34,7 +35,7 @@ void CMercenaryAI::RegisterFunctions() {
 
 void CMercenaryAI::Load() {
     const bool isHomunculus = m_kind == kAiHomunculus;
-    const bool isUsers = isHomunculus ? g_session.m_onHoUserAI : g_session.m_onMerUserAI;
+    const bool isUsers = isHomunculus ? g_session.m_options.hasOwnHomunAi : g_session.m_options.hasOwnMerAi;
     const std::string file = isHomunculus ? "AI.lua" : "AI_M.lua";
     m_isLoaded = true;
     if (!m_lua.Run(isUsers ? "USER_AI/" + file : file)) Report();
@@ -49,7 +50,7 @@ void CMercenaryAI::Report() {
 }
 
 CGameActor* CMercenaryAI::FindCompanion(int actorId) {
-    const bool isMine = g_session.IsMyHomunculus(actorId) || g_session.IsMyMercenary(actorId);
+    const bool isMine = IsMyHomunculus(actorId) || IsMyMercenary(actorId);
     return isMine ? FindActor(actorId) : nullptr;
 }
 
@@ -59,7 +60,7 @@ bool CMercenaryAI::IsAtLeisure(const CGameActor& companion) {
 }
 
 bool CMercenaryAI::IsLed(int actorId) const {
-    return m_kind == kAiHomunculus ? g_session.IsMyHomunculus(actorId) : g_session.IsMyMercenary(actorId);
+    return m_kind == kAiHomunculus ? IsMyHomunculus(actorId) : IsMyMercenary(actorId);
 }
 
 int CMercenaryAI::GetCompanionId() const {
@@ -117,7 +118,7 @@ void CMercenaryAI::OnProcess(CGameActor& companion) {
 
 void CMercenaryAI::TraceAI(LuaCall& call) {
     const std::string& text = call.Text();
-    if (!g_session.m_isTraceAI || text.empty() || text == m_lastTrace) return;
+    if (!g_session.m_options.tracesAi || text.empty() || text == m_lastTrace) return;
     m_lastTrace = text;
     const platform::LocalTime time = platform::Now();
     platform::AppendToFile("TraceAI.txt", FormatText("%d년 %d월 %d일 %d시 %d분 %d초 ", time.year, time.month,

@@ -33,9 +33,7 @@ enum Value : int {
 };
 
 bool IsUnseen(const CGameActor& actor) { return (actor.m_option & kOptionUnseen) != 0; }
-AiKind KindOf(int companionId) {
-    return g_session.IsMyHomunculus(companionId) ? kAiHomunculus : kAiMercenary;
-}
+AiKind KindOf(int companionId) { return IsMyHomunculus(companionId) ? kAiHomunculus : kAiMercenary; }
 Cell CellOf(const CGameActor& actor) { return ConvertToCell(actor.m_pos.x, actor.m_pos.z); }
 
 // A large one is met at its edge.
@@ -55,9 +53,8 @@ void GiveCell(LuaCall& call, const Cell& cell) {
 bool IsEnemyPlayer(const CGameActor& actor) {
     const CWorld& world = *GetWorld();
     if (!IsPlayerJob(actor.GetJob())) return false;
-    if (world.m_mapFlag1 != 0 || world.m_mapFlag4 != 0)
-        return !g_session.m_party.members.IsOnline(actor.m_gid);
-    return world.m_mapFlag2 != 0 && !CSession::IsMyGuildId(actor.GetGuildId());
+    if (world.m_isDuel || world.m_isPartyFight) return !g_session.m_party.members.IsOnline(actor.m_gid);
+    return world.m_isGuildWar && !CSession::IsMyGuildId(actor.GetGuildId());
 }
 
 bool IsEnemy(const CGameActor& actor) {
@@ -126,7 +123,7 @@ void CMercenaryAI::GivePosition(LuaCall& call, const CGameActor* actor) const {
     const Cell cell = CellOf(*actor);
     const CGameActor* companion = FindActor(GetCompanionId());
     const float radius = actor->GetNpcLocationRadius();
-    if (actor->IsPlayer() || g_session.IsMyServant(actor->m_gid) || radius < 1 || companion == nullptr)
+    if (actor->IsPlayer() || IsMyServant(actor->m_gid) || radius < 1 || companion == nullptr)
         return GiveCell(call, cell);
     const Cell own = CellOf(*companion), edge = GetEdge(cell, own, radius);
     GiveCell(call, IsCellReachable(edge) ? edge : FindAdjacentCell(edge).value_or(own));
@@ -193,9 +190,9 @@ void CMercenaryAI::GetV(LuaCall& call) {
         case kMaxSp: return GivePoints(call, value, id);
         case kMercenaryKind:
             if (!isHomunculus)
-                call.Give(actor == nullptr                        ? kUnknown
-                          : CSession::IsHomunculus6018To6052(job) ? job % kFirstMercenaryJob + 1
-                                                                  : 1);
+                call.Give(actor == nullptr         ? kUnknown
+                          : CountsAsMercenary(job) ? job % kFirstMercenaryJob + 1
+                                                   : 1);
             return;
         default: return;
     }

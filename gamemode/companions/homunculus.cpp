@@ -59,7 +59,7 @@ void TellOperator(const std::string& line, std::uint32_t color) {
 }
 
 void SetAccessory(CGameActor& actor, int accessory) {
-    if (g_session.IsMyHomunculus(actor.m_gid)) Homunculus().accessory = accessory;
+    if (IsMyHomunculus(actor.m_gid)) Homunculus().accessory = accessory;
     if (accessory == 0) actor.ApplyJob(actor.GetJob());
 }
 

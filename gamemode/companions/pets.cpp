@@ -11,6 +11,9 @@
 #include "session/companions.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"
+#include "session/monster_tables.h"
+#include "session/options.h"
+#include "session/pet_tables.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -64,7 +67,7 @@ void ComplainOfHunger() {
 void SetAccessory(CGameActor& actor, int accessory) {
     actor.m_petAccessory = accessory;
     if (accessory != 0)
-        actor.SetActName(g_session.GetPetAccActName(accessory).c_str());
+        actor.SetActName(GetPetAccActName(accessory).c_str());
     else
         actor.ApplyJob(actor.GetJob());
     if (actor.m_gid != g_session.m_pet.actorId) return;
@@ -126,8 +129,8 @@ void OnPetSpeaks(CGameMode&, ByteReader& in) {
     if (pet == nullptr) return;
     if (value % 10 == kEmotion) return pet->SendMsg(nullptr, kActorEmotion, static_cast<int>(value / 10));
     const auto digit = [value](std::uint32_t unit) { return static_cast<int>(value / unit % 10); };
-    const std::string line = g_session.GetPetTalk(static_cast<int>(value / 1000), digit(10), digit(100));
-    if (!line.empty()) SayLine(*pet, g_session.FormatTalkLine(line, pet->m_gid, value % 10 == 0));
+    const std::string line = GetPetTalk(static_cast<int>(value / 1000), digit(10), digit(100));
+    if (!line.empty()) SayLine(*pet, FormatTalkLine(line, pet->m_gid, value % 10 == 0));
 }
 
 // ---- Eggs
@@ -180,16 +183,16 @@ constexpr GameMessage kMessages[] = {
 void LetPetReact(CGameMode&, int event) {
     const PetInfo& pet = g_session.m_pet;
     if (FindActor(pet.actorId) == nullptr) return;
-    const int hunger = CSession::GetPetHungerGrade(pet.hunger);
-    const int intimacy = CSession::GetPetIntimacyGrade(pet.intimacy);
-    Ask(kModePetReaction, g_session.MakePetTalkKey(pet.job, event, hunger));
-    Ask(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, event));
+    const int hunger = GetPetHungerGrade(pet.hunger);
+    const int intimacy = GetPetIntimacyGrade(pet.intimacy);
+    Ask(kModePetReaction, MakePetTalkKey(pet.job, event, hunger));
+    Ask(kModePetReaction, GetPetEmotion(hunger, intimacy, event));
 }
 
 void SayLine(CGameActor& creature, const std::string& line) {
     if (line.empty()) return;
     creature.SendMsg(nullptr, kActorSay, PtrArg(line));
-    if (!g_session.IsPublicChatHidden()) GetChat().AddLine(line, 0xfafafa);
+    if (!g_session.m_options.IsPublicChatHidden()) GetChat().AddLine(line, 0xfafafa);
 }
 
 constinit const GameSubject kPetsSubject{kPackets, kMessages, {}};

@@ -8,6 +8,8 @@
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/guild_info.h"
+#include "session/map_tables.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/chat.h"
@@ -37,8 +39,7 @@ void UnmarkAll(CGameMode& mode) { mode.m_marks.guild.clear(); }
 void OnMap(CGameMode& mode, ByteReader& in) {
     in.Skip(4);
     const int account = in.I32();
-    if (CSession::GetRswName(in.FixedText(kMapBytes)) != mode.GetMapName())
-        Ask(kModeUnmarkGuildMember, account);
+    if (GetRswName(in.FixedText(kMapBytes)) != mode.GetMapName()) Ask(kModeUnmarkGuildMember, account);
 }
 
 // --- The list
@@ -90,7 +91,7 @@ void OnPositions(CGameMode&, ByteReader& in) {
 // --- On line or not
 
 void TellOnline(CGameMode&, const std::string& name, bool came) {
-    if (g_session.m_isFriendLoginNotice) Tell(FormatMsg(!came ? 486 : 485, name), kCyanColor);
+    if (g_session.m_options.tellsLogins) Tell(FormatMsg(!came ? 486 : 485, name), kCyanColor);
 }
 
 // A name that isn't known yet comes later, and is told then.

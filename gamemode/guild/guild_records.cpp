@@ -5,6 +5,7 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -85,7 +86,7 @@ void OnEmblem(CGameMode&, ByteReader& in) {
 void OnNotice(CGameMode&, ByteReader& in) {
     g_guildInfo.m_noticeTitle = in.FixedText(60);
     g_guildInfo.m_notice = in.FixedText(120);
-    if (!g_session.m_isFriendLoginNotice) return;
+    if (!g_session.m_options.tellsLogins) return;
     for (const std::string& part : {g_guildInfo.m_noticeTitle, g_guildInfo.m_notice}) {
         if (!part.empty()) GetChat().AddLine("[ " + part + " ]", 0x80ffff);
     }

@@ -9,6 +9,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -130,7 +131,7 @@ void WantEmblem(CGameMode& mode, int guild) {
 
 void RequestEmblem(CGameMode& mode, int guild) {
     mode.m_emblemRequests.erase(guild);
-    if (guild != 0 && g_session.m_isEmblemOn) PacketWriter(0x151).U32(guild).Send();
+    if (guild != 0 && g_session.m_options.isEmblemOn) PacketWriter(0x151).U32(guild).Send();
 }
 
 // --- The server's answers

@@ -8,9 +8,11 @@
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/chat_bans.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/guild_info.h"
+#include "session/job_kind.h"
 #include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -75,7 +77,7 @@ void AddAdminEntries(MenuBuilder& menu, const CGameActor& actor, const std::stri
     if (g_serverType != kServerWithoutFriends) {
         menu.Add(kMenuLiftChatBan, 389);
         menu.Add(kMenuImposeChatBan, 390);
-        menu.Add(kMenuChatBans, FormatMsg(713, g_session.CountChatBansOfActor(actor.m_gid)));
+        menu.Add(kMenuChatBans, FormatMsg(713, g_session.m_chatBans.CountOfActor(actor.m_gid)));
     }
     menu.Add(kMenuShowIds, FormatText("%s : %d (GID) : %s", g_session.m_serverName, actor.m_gid, name));
 }
@@ -119,15 +121,15 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
 
     const int id = entry.id;
     const bool isMyPet = id == g_session.m_pet.actorId && actor->IsPet();
-    const bool isMine = isMyPet || g_session.IsMyHomunculus(id) || g_session.IsMyMercenary(id);
+    const bool isMine = isMyPet || IsMyHomunculus(id) || IsMyMercenary(id);
     const bool isAdmin = IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
     const std::string name = mode.m_names.GetActorName(id);
     if (!isMine && !isAdmin && (!IsPlayerJob(actor->GetJob()) || name.empty())) return;
 
     MenuBuilder menu;
-    if (g_session.IsMyHomunculus(id)) {
+    if (IsMyHomunculus(id)) {
         menu.Add(kHomunculusMenu);
-    } else if (g_session.IsMyMercenary(id)) {
+    } else if (IsMyMercenary(id)) {
         menu.Add(kMercenaryMenu);
     } else if (isMyPet) {
         menu.Add(kPetMenu);

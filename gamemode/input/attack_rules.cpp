@@ -2,7 +2,12 @@
 
 #include "gamemode/game_mode.h"
 #include "platform/window.h"
+#include "session/actor_view.h"
+#include "session/companions.h"
+#include "session/job_kind.h"
+#include "session/map_rules.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "world/map/world.h"
@@ -16,21 +21,21 @@ bool MeansPeople(const CGameMode& mode) {
     return platform::IsKeyDown(platform::kKeyShift) != helps;
 }
 
-bool FightsForGuilds() { return g_session.GetMapRule8() != 0 || GetWorld()->m_mapFlag2 != 0; }
+bool FightsForGuilds() { return g_session.m_mapRules.Has(MapRule::GuildsFight) || GetWorld()->m_isGuildWar; }
 
 // Everybody may fight on this map.
 bool IsOpenFight() {
     const CWorld& world = *GetWorld();
-    return world.m_mapFlag1 != 0 || world.m_mapFlag2 != 0 || g_session.m_map.isBattle;
+    return world.m_isDuel || world.m_isGuildWar || g_session.m_map.isBattle;
 }
 
 bool IsEnemyPlayer(const CGameActor& actor) {
     const auto isOfParty = [&actor] { return g_session.m_party.members.Has(actor.m_gid); };
-    if (g_session.GetMapRule7() != 0) return !isOfParty();
+    if (g_session.m_mapRules.Has(MapRule::PartiesFight)) return !isOfParty();
     if (FightsForGuilds()) return !CSession::IsMyGuildId(actor.GetGuildId());
     const CWorld& world = *GetWorld();
-    const bool isFight = actor.m_performance != 0 || world.m_mapFlag1 != 0 || world.m_mapFlag3 != 0 ||
-                         g_session.m_map.isBattle;
+    const bool isFight =
+        actor.m_performance != 0 || world.m_isDuel || world.m_isTeamFight || g_session.m_map.isBattle;
     return isFight && !isOfParty();
 }
 
@@ -42,17 +47,17 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     if (actor.m_state == kStateDead)
         return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && MeansPeople(mode);
     if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;
-    if (CSession::IsHomunculusJob(job)) {
+    if (IsCompanionJob(job)) {
         return mode.m_targetMode.skillId == kSkillOnHomunculus ||
-               (IsOpenFight() && !g_session.IsMyHomunculus(actor.m_gid));
+               (IsOpenFight() && !IsMyHomunculus(actor.m_gid));
     }
     if (actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion) {
-        const bool isMine = g_session.IsMyMercenary(actor.m_gid);
+        const bool isMine = IsMyMercenary(actor.m_gid);
         if (isMine && mode.m_targetMode.kind != TargetMode::kActorOrSelf) return false;
         return MeansPeople(mode) || (IsOpenFight() && !isMine);
     }
-    if (IsPlayerJob(job)) return MeansPeople(mode) || g_session.m_isNoShift || IsEnemyPlayer(actor);
-    if (!CSession::IsMonsterActor(&actor) || actor.IsPet()) return false;
+    if (IsPlayerJob(job)) return MeansPeople(mode) || g_session.m_options.isNoShift || IsEnemyPlayer(actor);
+    if (!IsMonster(&actor) || actor.IsPet()) return false;
     if (FightsForGuilds() && CSession::IsMyGuildId(actor.GetGuildId())) return false;
-    return !MeansPeople(mode) || g_session.m_isNoShift;
+    return !MeansPeople(mode) || g_session.m_options.isNoShift;
 }

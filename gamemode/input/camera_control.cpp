@@ -8,6 +8,7 @@
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "session/camera_settings.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -73,7 +74,7 @@ void Press(CGameMode& mode, const MouseFrame& mouse) {
     g_windowMgr.DeleteWindow(kMenuWnd);
     Ask(kModeEndDrag);
     Ask(kModeEndTargeting);
-    if (g_session.m_isQuickSpell) g_windowMgr.Ask(kShortCutWnd, kUseSlot, kPressSlot);
+    if (g_session.m_options.isQuickSpell) g_windowMgr.Ask(kShortCutWnd, kUseSlot, kPressSlot);
 }
 
 void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
@@ -81,7 +82,7 @@ void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
     if (map.viewPoint) return;
     if (mouse.ctrl) view.m_targetDistance = 300;
     if (mouse.shift) view.m_targetLatitude = kResetLatitude;
-    if (!mouse.ctrl && !mouse.shift && map.isOutdoor && !g_session.m_isQuickSpell) {
+    if (!mouse.ctrl && !mouse.shift && map.isOutdoor && !g_session.m_options.isQuickSpell) {
         view.m_targetLongitude = 0;
         g_soundMgr.SetListenerAngle(0);
     }
@@ -149,7 +150,7 @@ void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
         view.m_targetLatitude = LimitLatitude(map, view.m_targetLatitude + sign * kWheelTilt, mouse.ctrl);
         return;
     }
-    if (g_session.m_isQuickSpell2 && !GetReplayMgr().IsPlaying()) {
+    if (g_session.m_options.isWheelQuickSpell && !GetReplayMgr().IsPlaying()) {
         g_windowMgr.Ask(kShortCutWnd, kUseSlot, mouse.wheel > 0 ? kWheelUpSlot : kWheelDownSlot);
         return;
     }

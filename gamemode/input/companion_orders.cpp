@@ -112,8 +112,8 @@ bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
 
 void ForgetOrders(const MouseFrame& mouse) {
     if (mouse.alt) return;
-    if (mouse.IsRightPressed()) g_session.ClearHomunCommand();
-    if (mouse.IsLeftPressed()) g_session.ClearMerCommand();
+    if (mouse.IsRightPressed()) g_session.m_homun.order = {};
+    if (mouse.IsLeftPressed()) g_session.m_mer.order = {};
 }
 
 void OrderStandBy(AiKind kind) {

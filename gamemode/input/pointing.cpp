@@ -7,7 +7,9 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_display.h"
 #include "render/msg_strings.h"
+#include "session/actor_view.h"
 #include "session/job_kind.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -42,7 +44,7 @@ int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& un
     const TargetMode& aim = mode.m_targetMode;
     const bool isAimed = aim.kind == TargetMode::kSkillUnit;
     const bool isTarget = CanStrikeUnit(unit.kind);
-    const bool isStruck = isTarget || (CSession::IsGuildWarMap() && IsAmong(kWarUnits, unit.kind));
+    const bool isStruck = isTarget || (IsGuildWar() && IsAmong(kWarUnits, unit.kind));
     mode.SetCursorAction(isAimed ? kCursorAim : isStruck ? kCursorAttack : kCursorNormal);
     const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed)) {
@@ -66,7 +68,7 @@ int PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) 
 
 void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
     InputState& input = mode.m_input;
-    input.attackRepeat = !CSession::IsGuildWarMap() && (mouse.ctrl || g_session.m_isNoCtrl);
+    input.attackRepeat = !IsGuildWar() && (mouse.ctrl || g_session.m_options.isNoCtrl);
     Ask(kModeAttackFollow, 1);
     input.lastAttackedId = actorId;
     input.walkHoldAllowed = false;
@@ -75,8 +77,7 @@ void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
 
 // Gives true when a companion took it as an order.
 bool PressOn(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor, bool isAttackable) {
-    const bool takesOrders =
-        isAttackable || (CSession::IsMonsterActor(&actor) && !actor.IsPet()) || CSession::IsGuildWarMap();
+    const bool takesOrders = isAttackable || (IsMonster(&actor) && !actor.IsPet()) || IsGuildWar();
     if (takesOrders && OrderAgainstActor(mode, mouse, actor)) return true;
     if (mouse.IsLeftPressed() && !mouse.alt && isAttackable) Attack(mode, mouse, actor.m_gid);
     if (mouse.right == CMouse::kPressed && mouse.shift && IsPlayerJob(actor.GetJob()) && !actor.IsPlayer())
@@ -101,7 +102,7 @@ int PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& act
     }
     const bool isPressed = mouse.IsLeftPressed() || mouse.IsRightPressed();
     if (isPressed && PressOn(mode, mouse, actor, isAttackable)) return kTakenByOther;
-    if (CSession::IsMonsterActor(&actor) && !actor.IsPet()) return TakenUnlessHeld(mouse);
+    if (IsMonster(&actor) && !actor.IsPet()) return TakenUnlessHeld(mouse);
     return isAttackable ? kTakenByOther : kTakenByNobody;
 }
 

@@ -11,6 +11,7 @@
 #include "platform/window.h"
 #include "replay/replay_mgr.h"
 #include "session/job_kind.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -54,10 +55,10 @@ void RefreshDue(CGameMode& mode) {
 
 // Whoever is aimed at draws the cursor to his middle, where the player wants that.
 void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
-    g_session.SetSnapFlag(mode.m_targetMode.AimsAtActor());
+    g_session.m_options.SetSnap(mode.m_targetMode.AimsAtActor());
     if (entry == nullptr) return;
-    bool snaps = g_session.m_snapFlag && IsMonsterJob(entry->kind);
-    if (entry->objectClass == kPickItem) snaps = g_session.m_isItemSnap;
+    bool snaps = g_session.m_options.snapsToMonsters && IsMonsterJob(entry->kind);
+    if (entry->objectClass == kPickItem) snaps = g_session.m_options.snapsToItems;
     if (mode.m_targetMode.skillId == kSkillOnHomunculus) snaps = entry->objectClass == kPickHomunculus;
     if (!snaps) return;
     mode.m_cursorCenterX = static_cast<int>(entry->left + entry->right) / 2 - mouse.x;

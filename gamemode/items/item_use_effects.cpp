@@ -6,6 +6,7 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "session/chat_line_kind.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "world/effects/effect_mgr.h"
@@ -26,7 +27,7 @@ constexpr int kExtraEffectItem = 684;
 void ShowNotice(int itemId) {
     const auto notice = std::ranges::find(kNotices, itemId, &ItemNotice::itemId);
     if (notice == std::end(kNotices)) return;
-    const bool isOther = itemId == 12563 && IsJob4054To4112(g_session.m_playerJob);
+    const bool isOther = itemId == 12563 && IsThirdJob(g_session.m_playerJob);
     GetChat().AddLine(MsgStr(isOther ? kMessageOfJobs4054 : notice->message), kCyanColor, kStatusLine);
 }
 

@@ -9,6 +9,8 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
+#include "session/map_tables.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
@@ -20,7 +22,7 @@ namespace {
 constexpr float kIndoorLongitude = 45;
 
 std::optional<ViewPoint> FindViewPoint(const std::string& map) {
-    const std::vector<std::string>* texts = g_session.GetViewPoint(map);
+    const std::vector<std::string>* texts = GetViewPoint(map);
     if (texts == nullptr || texts->size() < 9) return {};
     const auto number = [texts](int i) { return static_cast<std::int16_t>(std::atoi((*texts)[i].c_str())); };
     return ViewPoint{number(0), number(1), number(2), number(3), number(4),
@@ -35,7 +37,7 @@ void SetupCameraForMap(CGameMode& mode) {
     MapSettings& map = mode.m_map;
     CView& view = *GetView();
     map.viewPoint = FindViewPoint(mode.GetMapName());
-    map.isOutdoor = !g_session.IsIndoorMap(mode.GetMapName());
+    map.isOutdoor = !IsIndoorMap(mode.GetMapName());
     if (map.viewPoint) {
         view.m_targetDistance = static_cast<float>(map.viewPoint->distanceStart);
         view.m_targetLongitude = static_cast<float>(map.viewPoint->longitudeStart);
@@ -61,7 +63,7 @@ void KeepCamera(const CGameMode& mode) {
 
 void SetupFog(const CGameMode& mode) {
     const std::vector<std::string>* row =
-        g_session.m_fogOn ? g_session.GetFogParameters(mode.GetMapName()) : nullptr;
+        g_session.m_options.isFogOn ? GetFogParameters(mode.GetMapName()) : nullptr;
     if (row != nullptr && row->size() >= 3) {
         g_fogStart = std::strtof((*row)[0].c_str(), nullptr);
         g_fogEnd = std::strtof((*row)[1].c_str(), nullptr);
@@ -74,7 +76,7 @@ void StartSkyAndWeather(const CGameMode& mode) {
     const std::string& map = mode.GetMapName();
     g_weather.ClearWeather();
     g_weather.ApplyMapWeather(map);
-    if (!g_session.m_isEffectOn) {
+    if (!g_session.m_options.isEffectOn) {
         if (IsSnowyMap(map)) g_weather.EndWeather();
         return;
     }
@@ -84,6 +86,6 @@ void StartSkyAndWeather(const CGameMode& mode) {
 }
 
 void PlayMapMusic(const CGameMode& mode) {
-    if (g_session.m_isBgmOn) g_soundMgr.PlayBgm(g_session.GetMapBgmName(mode.GetMapName()), 0);
+    if (g_session.m_options.isBgmOn) g_soundMgr.PlayBgm(GetMapBgmName(mode.GetMapName()), 0);
     g_soundMgr.SetRoomType(0);
 }

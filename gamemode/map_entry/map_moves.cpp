@@ -14,6 +14,7 @@
 #include "session/equipment.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/connection.h"
@@ -50,7 +51,8 @@ void SetArrivalCell(const Cell& cell) {
 }
 
 void ShowWaiting(int message, bool canGiveUp) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kWaitWnd)) Ask(*window, kShowWaiting, MsgStr(message), canGiveUp);
+    if (UIWindow* window = g_windowMgr.MakeWindow(kWaitWnd))
+        Ask(*window, kShowWaiting, MsgStr(message), canGiveUp);
 }
 
 // An open box asks about what stays behind.
@@ -69,7 +71,7 @@ void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".r
 // The new server lets the player in. What was sent meanwhile goes out now.
 void OnAcceptEnter(CGameMode&, ByteReader& in) {
     BeginReplayMove();
-    g_session.SetServerTick(in.U32());
+    g_session.m_serverClock.Set(in.U32());
     const CellDir place = UnpackCellDir(in.Bytes(3).first<3>());
     g_session.SetPlayerPos(place.x, place.y, place.dir);
     in.Skip(2);

@@ -100,8 +100,8 @@ void ForgetServerLists() {
     g_session.m_auction.isRequested = false;
     g_session.m_homun.isPresent = g_session.m_mer.isPresent = 0;
     g_session.m_homun.actorId = g_session.m_mer.actorId = -1;
-    g_session.ClearHomunCommand();
-    g_session.ClearMerCommand();
+    g_session.m_homun.order = {};
+    g_session.m_mer.order = {};
 }
 
 // Each server has to hear it once.

@@ -4,7 +4,9 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_balloon.h"
+#include "session/actor_view.h"
 #include "session/job_kind.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -33,7 +35,7 @@ bool IsStaffOfService12(int id) {
 // Of a monster it tells how strong it is.
 NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
     if (IsStaffOfService12(actor.m_gid)) return {0x0000ff, 0x646464};
-    if (actor.m_level > 0 && CSession::IsMonsterActor(&actor)) {
+    if (actor.m_level > 0 && IsMonster(&actor)) {
         const int above = g_session.m_status.baseLevel - actor.m_level;
         if (above >= kWeakFrom) return {kWeakColor};
         if (above < kStrongBelow) return {kStrongColor};
@@ -60,7 +62,7 @@ void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, co
     if (lines[0].empty()) return;
     UINameBalloonText& balloon = Begin(name, actor.m_gid, actor.m_isPc ? mode.m_namePlace : kNameBelow);
     balloon.SetNameLines(lines, !IsPlayerJob(actor.GetJob()));
-    const bool hasEmblem = g_session.m_isEmblemOn && actor.GetGuildId() != 0;
+    const bool hasEmblem = g_session.m_options.isEmblemOn && actor.GetGuildId() != 0;
     balloon.SetEmblem(hasEmblem ? g_session.GetEmblemFileName(actor.GetGuildId(), actor.GetEmblemVersion())
                                 : std::string());
     balloon.SetColors(colors.text, colors.outline);

@@ -17,6 +17,8 @@ namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; not needed, as the reader knows it
 
+QuestLog& Log() { return g_session.m_quests; }
+
 void Tell(const std::string& text) {
     constexpr std::uint32_t kYellow = 0x00ffff;
     GetChat().AddLine(text, kYellow, kQuestLine);
@@ -26,11 +28,6 @@ void Tell(const std::string& text) {
 std::string TitleOf(int questId) {
     const std::string& title = GetQuestDisplayEntry(questId)[0];
     return title.empty() ? "ID=" + std::to_string(questId) : title;
-}
-
-QuestRecord* Find(int questId) {
-    const auto quest = std::ranges::find(g_session.m_questList, questId, &QuestRecord::questId);
-    return quest == g_session.m_questList.end() ? nullptr : &*quest;
 }
 
 // Time and targets, as they stand in every packet that tells of a quest.
@@ -50,12 +47,11 @@ void ReadMission(ByteReader& in, QuestRecord& quest) {
 void OnQuestList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 5;
     in.Skip(kLength + 4);
-    g_session.ClearQuestList();
+    Log().Clear();
     while (in.Left() >= kEntry) {
         const int questId = in.I32();
-        g_session.SetQuestState(questId, in.U8());
+        Log().Edit(questId).state = in.U8();
     }
-    g_session.RefreshQuestWindow();
 }
 
 void OnQuestMissionList(CGameMode&, ByteReader& in) {
@@ -63,50 +59,45 @@ void OnQuestMissionList(CGameMode&, ByteReader& in) {
     in.Skip(kLength + 4);
     while (in.Left() >= kEntry) {
         QuestRecord unknown;
-        QuestRecord* const quest = Find(in.I32());
-        ReadMission(in, quest != nullptr ? *quest : unknown);
+        const int questId = in.I32();
+        ReadMission(in, Log().Find(questId) != nullptr ? Log().Edit(questId) : unknown);
     }
 }
 
 void OnQuestAdded(CGameMode&, ByteReader& in) {
     const int questId = in.I32(), state = in.U8();
-    if (Find(questId) != nullptr) return;  // announced again
-    g_session.SetQuestState(questId, state);
-    ReadMission(in, *Find(questId));
-    g_session.RefreshQuestWindow();
+    if (Log().Find(questId) != nullptr) return;  // announced again
+    QuestRecord& quest = Log().Edit(questId);
+    quest.state = state;
+    ReadMission(in, quest);
     g_windowMgr.MakeWindow(kNotifyQuestWnd);
     Tell(MsgStr(1374));
 }
 
 void OnQuestRemoved(CGameMode&, ByteReader& in) {
     const int questId = in.I32();
-    const auto removed =
-        g_session.m_questList.remove_if([&](const QuestRecord& quest) { return quest.questId == questId; });
-    for (std::size_t i = 0; i < removed; ++i) Tell(FormatMsg(1611, TitleOf(questId)));
-    g_session.RefreshQuestWindow();
+    if (Log().Remove(questId)) Tell(FormatMsg(1611, TitleOf(questId)));
 }
 
 void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 12;
     in.Skip(kLength + 2);
     while (in.Left() >= kEntry) {
-        QuestRecord* const quest = Find(in.I32());
-        const int monsterId = in.I32(), required = in.I16(), count = in.I16();
-        if (quest == nullptr) continue;
+        const int questId = in.I32(), monsterId = in.I32(), required = in.I16(), count = in.I16();
+        if (Log().Find(questId) == nullptr) continue;
+        QuestRecord& quest = Log().Edit(questId);
         for (QuestTarget& target :
-             std::span(quest->targets).first(static_cast<std::size_t>(quest->targetCount))) {
+             std::span(quest.targets).first(static_cast<std::size_t>(quest.targetCount))) {
             if (target.monsterId != monsterId) continue;
             target.count = count;
-            Tell(FormatMsg(1610, TitleOf(quest->questId), target.name, count, required));
+            Tell(FormatMsg(1610, TitleOf(questId), target.name, count, required));
         }
     }
-    g_session.RefreshQuestDetailWindow();
 }
 
 void OnQuestActive(CGameMode&, ByteReader& in) {
-    QuestRecord* const quest = Find(in.I32());
-    if (quest != nullptr) quest->state = in.U8();
-    g_session.RefreshQuestWindow();
+    const int questId = in.I32();
+    if (Log().Find(questId) != nullptr) Log().Edit(questId).state = in.U8();
 }
 
 // clang-format off

@@ -91,7 +91,7 @@ void CountFrames(CountdownClock& clock, ClockState& state, std::uint32_t now) {
 }  // namespace
 
 void DrawRank(CGameMode&) {
-    if (GetWorld()->m_mapFlag1 == 0 && !g_session.m_map.showsRank) return;
+    if (!GetWorld()->m_isDuel && !g_session.m_map.showsRank) return;
     const CPlayer& player = *GetWorld()->GetPlayer();
     if (player.m_rank <= 0 || player.m_rankedCount <= 0) return;
     const int width = g_renderer->GetWidth(), height = g_renderer->GetHeight();

@@ -5,6 +5,7 @@
 #include "core/lua_state.h"
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/status_icons.h"
 #include "ui/window_mgr.h"
@@ -94,7 +95,7 @@ std::string GetStatusIconTimeText(int statusId) {
 
 void UpdateStatusTooltip(CGameMode& mode, int mouseX, int mouseY) {
     StatusTooltip& tip = mode.m_statusTooltip;
-    const IconPlace place = g_session.m_isStateInfoOn ? FindIcon(mouseX, mouseY) : IconPlace{};
+    const IconPlace place = g_session.m_options.isStateInfoOn ? FindIcon(mouseX, mouseY) : IconPlace{};
     const std::vector<ShownStatusIcon> icons =
         place.slot < 0 ? std::vector<ShownStatusIcon>() : ListStatusIcons();
     if (static_cast<std::size_t>(place.slot) >= icons.size()) {

@@ -3,6 +3,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -52,7 +53,7 @@ void OnFriendState(CGameMode&, ByteReader& in) {
     const int account = in.I32(), character = in.I32();
     const bool isOnline = in.U8() == kOnline;
     const PartyMemberInfo* changed = g_session.m_friends.SetOnline(account, character, isOnline);
-    if (changed != nullptr && g_session.m_isFriendLoginNotice)
+    if (changed != nullptr && g_session.m_options.tellsLogins)
         GetChat().AddLine(FormatMsg(isOnline ? 1042 : 1041, changed->name), kCyanColor);
 }
 
@@ -66,7 +67,7 @@ void OnFriendRemoved(CGameMode&, ByteReader& in) {
 void OnRequest(CGameMode&, ByteReader& in) {
     const int account = in.I32(), character = in.I32();
     const std::string name = in.FixedText(kNameBytes);
-    if (IsYellowAid(Word(g_session.m_accountId)) || g_session.m_refuseTrade) {
+    if (IsYellowAid(Word(g_session.m_accountId)) || g_session.m_options.refusesTrade) {
         Ask(kModeAnswerFriend, account, character, 0);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kJoinFriendAcceptWnd)) {
         Ask(*question, kAskForFriendship, account, character, name);

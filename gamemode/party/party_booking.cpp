@@ -5,6 +5,8 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/job_names.h"
+#include "session/options.h"
 #include "session/party_booking_info.h"
 #include "session/session.h"
 #include "ui/chat.h"
@@ -98,10 +100,10 @@ void OnGone(CGameMode&, ByteReader& in) {
 void OnNotice(CGameMode&, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int job = in.I32(), level = in.I32();
-    const std::string line = FormatMsg(1930, name, level, g_session.GetJobTableValue(job));
+    const std::string line = FormatMsg(1930, name, level, GetClassName(job));
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, line, 0x222222);
-    else if (!g_session.IsPublicChatHidden())
+    else if (!g_session.m_options.IsPublicChatHidden())
         GetChat().AddLine(line, 0xffff00, kPublicLine);
     g_chatLog.Append(line);
 }

@@ -4,6 +4,8 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/companions.h"
+#include "session/map_tables.h"
 #include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -46,7 +48,7 @@ void OnPlaceOfOther(CGameMode&, ByteReader& in) {
 
 void AddMember(CGameMode& mode, PartyMemberInfo member) {
     const int account = member.accountId;
-    member.mapName = CSession::GetRswName(member.mapName);
+    member.mapName = GetRswName(member.mapName);
     if (account == g_session.m_accountId) {
         if (member.role == PartyRole::Leader) g_session.m_party.isLeader = true;
     } else if (!member.isOnline || member.mapName != mode.GetMapName()) {
@@ -136,11 +138,11 @@ void ShowHp(int account, int hp, int maxHp) {
 
 void OnShortHp(CGameMode&, ByteReader& in) {
     const int account = in.I32(), hp = in.I16(), maxHp = in.I16();
-    if (!g_session.IsMyMercenary(account)) ShowHp(account, hp, maxHp);
+    if (!IsMyMercenary(account)) ShowHp(account, hp, maxHp);
 }
 void OnHp(CGameMode&, ByteReader& in) {
     const int account = in.I32(), hp = in.I32(), maxHp = in.I32();
-    if (!g_session.IsMyServant(account)) ShowHp(account, hp, maxHp);
+    if (!IsMyServant(account)) ShowHp(account, hp, maxHp);
 }
 
 void OnLeader(CGameMode&, ByteReader& in) {

@@ -11,6 +11,8 @@
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
+#include "session/map_rules.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -37,7 +39,7 @@ ReplayInfo DescribeRecording() {
     info.playerSex = g_session.GetPlayerSex();
     info.charName = g_session.GetCharName();
     info.mapName = g_session.m_mapName;
-    info.mapType = g_session.m_mapType;
+    info.mapType = g_session.m_mapRules.type;
     info.x = cell.x;
     info.y = cell.y;
     info.direction = g_session.m_playerDir;
@@ -75,11 +77,11 @@ void RecordMap() {
     };
     const CWorld& world = *GetWorld();
     constexpr int kDuel = 1, kSafe = 2, kBattle = 3;
-    if (world.m_mapFlag1 != 0) record(PacketWriter(0x199).U16(kDuel));
-    if (world.m_mapFlag4 != 0) record(PacketWriter(0x199).U16(kSafe));
-    if (world.m_mapFlag2 != 0) record(PacketWriter(0x199).U16(kBattle));
-    record(PacketWriter(0x1d6).U16(Word(g_session.m_mapType)));
-    record(PacketWriter(0x07f).U32(g_session.GetServerTick()));
+    if (world.m_isDuel) record(PacketWriter(0x199).U16(kDuel));
+    if (world.m_isPartyFight) record(PacketWriter(0x199).U16(kSafe));
+    if (world.m_isGuildWar) record(PacketWriter(0x199).U16(kBattle));
+    record(PacketWriter(0x1d6).U16(Word(g_session.m_mapRules.type)));
+    record(PacketWriter(0x07f).U32(g_session.m_serverClock.Now()));
 }
 
 void StartRecording(CGameMode& mode) {

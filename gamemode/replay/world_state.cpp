@@ -10,6 +10,7 @@
 #include "gamemode/subjects.h"
 #include "session/neighbours.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "world/map/world.h"
@@ -88,7 +89,7 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     packet.U8(Word(actor.m_objectType)).U32(Word(actor.m_gid)).U16(Word(actor.m_moveSpeed));
     packet.U16(Word(actor.m_bodyState)).U16(actor.m_healthState).U32(actor.m_option).U16(Word(actor.m_job));
     packet.U16(Word(look.head)).U32(Word(look.weapon)).U16(Word(look.accessories[0]));
-    if (isWalking) packet.U32(g_session.GetServerTick());
+    if (isWalking) packet.U32(g_session.m_serverClock.Now());
     packet.U16(Word(look.accessories[1])).U16(Word(look.accessories[2]));
     packet.U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U16(Word(look.headDirection));
     packet.U16(Word(look.robe)).U32(Word(look.guildId)).U16(Word(look.emblemVersion));

@@ -4,6 +4,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -76,7 +77,7 @@ void OnActorEffectByType(CGameMode&, ByteReader& in) {
 
 void OnActorEffect347(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    CGameActor* actor = id == 0 || !g_session.m_isEffectOn ? nullptr : FindActor(id);
+    CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
     if (actor != nullptr) actor->LaunchEffect(347);
 }
 
@@ -94,7 +95,7 @@ enum SphereNews { kReplace, kAdd, kReplacePlain };
 template <SphereNews news>
 void TakeSpheres(CGameMode&, ByteReader& in) {
     const int id = in.I32(), count = in.I16();
-    CGameActor* actor = id == 0 || !g_session.m_isEffectOn ? nullptr : FindActor(id);
+    CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
     if (actor == nullptr) return;
     const int effect = news == kReplacePlain ? kSpheres : SpheresOf(*actor);
     const bool isHidden = (actor->m_option & (kOptionHidden | kOptionCloaked)) != 0;

@@ -7,7 +7,9 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/actor_view.h"
 #include "session/chat_line_kind.h"
+#include "session/job_kind.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "ui/chat.h"
@@ -84,7 +86,7 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
     source.SendMsg(nullptr, kActorCastEffectOn, effect, cast.Ticks());
     source.SendMsg(nullptr, kActorShowCastBar, cast.milliseconds);
     ShowCastEffects(mode, source, cast.skillId);
-    if (!CSession::IsMonsterActor(&source)) {
+    if (!IsMonster(&source)) {
         const bool namesTarget = cast.skillId == 334 || cast.skillId == 335;
         ShoutSkill(mode, cast.skillId, &source, namesTarget ? cast.targetId : 0);
     } else if (PlayMonsterSkill(source, cast.skillId) && cast.skillId == 193) {
@@ -101,9 +103,8 @@ void AimSpheres(CGameActor& source) {
 // A helping skill doesn't turn anybody against a companion, except where people fight each other.
 bool BecomesTarget(const CGameActor& target, int skillId) {
     const CWorld& world = *GetWorld();
-    const bool isCompanion =
-        CSession::IsHomunculus6018To6052(target.GetJob()) || target.m_objectType == kTypeMercenary;
-    return !isCompanion || !IsSupportSkill(skillId) || world.m_mapFlag1 != 0 || world.m_mapFlag2 != 0;
+    const bool isCompanion = CountsAsMercenary(target.GetJob()) || target.m_objectType == kTypeMercenary;
+    return !isCompanion || !IsSupportSkill(skillId) || world.m_isDuel || world.m_isGuildWar;
 }
 
 void AimAtActor(CGameActor& source, CGameActor& target, const Cast& cast) {

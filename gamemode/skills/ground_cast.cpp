@@ -6,6 +6,7 @@
 #include "gamemode/skills/skill_users.h"
 #include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
+#include "session/actor_view.h"
 #include "session/session.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/spawn.h"
@@ -78,7 +79,7 @@ void OnSkillGround(CGameMode& mode, ByteReader& in) {
     skill.cell.y = in.I16();
     if (source != nullptr) source->SendMsg(nullptr, kActorGroundSkill, PtrArg(&skill));
     ShowSkillUser(mode, skill.skillId, source, skill.level);
-    if (source == nullptr || !CSession::IsMonsterActor(source)) ShowCast(mode, skill, source);
+    if (source == nullptr || !IsMonster(source)) ShowCast(mode, skill, source);
 }
 
 constexpr GamePacket kPackets[] = {{0x117, 18, OnSkillGround}};

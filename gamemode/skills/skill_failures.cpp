@@ -5,6 +5,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/item_info.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/skill_info.h"
 #include "ui/chat.h"
@@ -63,7 +64,7 @@ void TellUsual(CGameMode& mode, const Refusal& refusal) {
         return;
     }
     const int message = Find(kSkills, refusal.skillId);
-    if (message != 0 || g_session.m_isShowSkillFail) Tell(message != 0 ? message : kAnySkill);
+    if (message != 0 || g_session.m_options.tellsSkillFailures) Tell(message != 0 ? message : kAnySkill);
 }
 
 void TellElements(const Refusal& refusal) {
@@ -72,7 +73,7 @@ void TellElements(const Refusal& refusal) {
         for (const int effect : kElements)
             GetWorld()->GetPlayer()->SendMsg(nullptr, kActorAimEffects, effect);
     }
-    if (g_session.m_isShowSkillFail) Tell(285);
+    if (g_session.m_options.tellsSkillFailures) Tell(285);
 }
 
 void TellReason(CGameMode& mode, const Refusal& refusal) {
@@ -80,7 +81,7 @@ void TellReason(CGameMode& mode, const Refusal& refusal) {
     switch (refusal.reason) {
         case 0: TellUsual(mode, refusal); break;
         case 4:
-            if (g_session.m_isShowSkillFail) Tell(FormatMsg(1460, GetSkillName(refusal.skillId)));
+            if (g_session.m_options.tellsSkillFailures) Tell(FormatMsg(1460, GetSkillName(refusal.skillId)));
             break;
         case 10: TellElements(refusal); break;
         case 71: Tell(FormatMsg(1536, NameItem(refusal.Upper()), refusal.Lower())); break;

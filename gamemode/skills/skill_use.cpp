@@ -8,6 +8,7 @@
 #include "gamemode/skills/skill_users.h"
 #include "gamemode/skills/use_rows.h"
 #include "gamemode/subjects.h"
+#include "session/actor_view.h"
 #include "session/companions.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -35,7 +36,7 @@ void ShowSource(CGameMode& mode, const SkillUse& use) {
     CGameActor* source = use.who.source;
     if (source == nullptr) return;
     if (use.skillId == 249 || use.skillId == 8220) source->SetState(kStateAttack);
-    if (use.skillId == kSkill9 || CSession::IsMonsterActor(source)) {
+    if (use.skillId == kSkill9 || IsMonster(source)) {
         if (PlayMonsterSkill(*source, use.skillId)) return;
     } else {
         const bool namesTarget = use.skillId == 334 || use.skillId == 335;
@@ -66,7 +67,7 @@ void FindTarget(SkillUse& use) {
 // The player has sent his homunculus to rest.
 void PutHomunculusAway() {
     for (const int id : {kHomunInfoWnd, kHomunSkillListWnd}) g_windowMgr.CloseWindow(id);
-    g_session.ClearHomunCommand();
+    g_session.m_homun.order = {};
     g_session.m_homun.isPresent = 0;
 }
 

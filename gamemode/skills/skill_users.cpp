@@ -6,6 +6,9 @@
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/actor_view.h"
+#include "session/job_names.h"
+#include "session/monster_tables.h"
 #include "session/session.h"
 #include "world/objects/game_actor.h"
 
@@ -29,7 +32,7 @@ std::string GetShout(const CGameMode& mode, int skillId, int value) {
 
 bool PlayMonsterSkill(CGameActor& monster, int skillId) {
     int action = -1, loopType = 0;
-    g_session.GetMonsterSkillInfo(g_session.GetJobTableValue(monster.GetJob()), skillId, action, loopType);
+    GetMonsterSkillInfo(GetClassName(monster.GetJob()), skillId, action, loopType);
     if (action < 1) return false;  // they count from 1
     monster.SetAction((action - 1) * 8, loopType == 0 ? kMotionOnce : kMotionLoop);
     monster.m_motionStartTime = timeGetTime();
@@ -43,7 +46,7 @@ void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value) {
 }
 
 void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value) {
-    if (user != nullptr && CSession::IsMonsterActor(user))
+    if (user != nullptr && IsMonster(user))
         PlayMonsterSkill(*user, skillId);
     else
         ShoutSkill(mode, skillId, user, value);

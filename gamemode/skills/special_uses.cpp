@@ -9,6 +9,7 @@
 #include "render/math3d.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "world/effects/skill_scene.h"

@@ -5,6 +5,7 @@
 #include "render/format_text.h"
 #include "render/msg_strings.h"
 #include "session/equipment.h"
+#include "session/job_rules.h"
 #include "session/session.h"
 #include "ui/chat.h"
 

@@ -11,8 +11,9 @@
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
-#include "session/player_state.h"
 #include "session/exchange.h"
+#include "session/job_kind.h"
+#include "session/player_state.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
@@ -87,7 +88,7 @@ void SetWeight(int& number, int tenths) {
 // ---- Levels
 
 int GetLevelUpEffect(int job) {
-    if (IsJob23FamilyOr4190(job) || (job >= 4050 && job <= 4052)) return 338;
+    if (IsSuperNovice(job) || (job >= 4050 && job <= 4052)) return 338;
     return job >= 4046 && job <= 4049 ? 582 : 371;
 }
 

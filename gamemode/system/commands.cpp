@@ -12,6 +12,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -34,7 +35,7 @@ enum Listener { kEverybody, kParty, kGuild };
 Request<void, std::string> ChooseChat(Listener marked) {
     enum ChatTarget { kToParty = 1, kToGuild = 2 };
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guildInfo.m_guildId != 0;
-    if (g_session.m_isBattleChat) return kModeChannelChat;
+    if (g_session.m_options.isBattleChat) return kModeChannelChat;
     if (g_session.m_chatTarget == kToGuild && hasGuild)
         return marked == kGuild ? kModePublicChat : kModeGuildChat;
     if (g_session.m_chatTarget == kToParty)
@@ -156,7 +157,7 @@ void SaveRoomLog(CGameMode&, const GameCommand& row, const CommandTexts&) {
 // --- Questions to the server
 
 void AskDuelRecord(CGameMode&, const GameCommand&, const CommandTexts&) {
-    if (GetWorld()->m_mapFlag1 == 0) return;
+    if (!GetWorld()->m_isDuel) return;
     PacketWriter(0x20f)
         .U32(static_cast<std::uint32_t>(g_session.m_accountId))
         .U32(static_cast<std::uint32_t>(g_session.m_charId))

@@ -8,7 +8,10 @@
 #include "render/msg_strings.h"
 #include "render/overlays.h"
 #include "render/sound_mgr.h"
+#include "session/map_rules.h"
 #include "session/map_state.h"
+#include "session/map_tables.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/packet_writer.h"
@@ -20,8 +23,8 @@ namespace {
 
 // Where everybody may fight, effects are simple, whatever the player chose.
 void SetBattle(bool isBattle) {
-    g_session.m_map.isBattle = isBattle || g_session.GetMapRule15() != 0;
-    g_session.m_isMinEffect = g_session.m_map.isBattle || g_session.m_isMinEffectByUser;
+    g_session.m_map.isBattle = isBattle || g_session.m_mapRules.Has(MapRule::FreeFight);
+    g_session.m_options.isMinEffect = g_session.m_map.isBattle || g_session.m_options.isMinEffectByUser;
 }
 
 void OnMapProperty(CGameMode&, ByteReader& in) {
@@ -29,28 +32,28 @@ void OnMapProperty(CGameMode&, ByteReader& in) {
     bool isBattle = false;
     switch (in.I16()) {
         case 1:
-        case 5: world.m_mapFlag1 = 1; break;
-        case 2: world.m_mapFlag4 = 1; break;
-        case 3: world.m_mapFlag2 = isBattle = true; break;
+        case 5: world.m_isDuel = true; break;
+        case 2: world.m_isPartyFight = true; break;
+        case 3: world.m_isGuildWar = isBattle = true; break;
         case 4: GetChat().AddLine(MsgStr(855), 0x9b9bff); break;
         default: break;
     }
     SetBattle(isBattle);
-    if (g_serviceType != 0) g_session.m_tables.m_mapRuleTable = {};
+    if (g_serviceType != 0) g_session.m_mapRules.table = {};
 }
 
 void OnMapType(CGameMode&, ByteReader& in) {
     CWorld& world = *GetWorld();
-    const int type = g_session.m_mapType = in.I16();
+    const int type = g_session.m_mapRules.type = in.I16();
     bool isBattle = false;
     if (type == 5 || type == 6) {
-        world.m_mapFlag1 = 1;
+        world.m_isDuel = true;
     } else if (type != 11 && type != 12) {
-        isBattle = g_session.GetMapRule9() != 0 || type == 8 || type == 18;
+        isBattle = g_session.m_mapRules.Has(MapRule::GuildWar) || type == 8 || type == 18;
         if (isBattle)
-            world.m_mapFlag2 = 1;
+            world.m_isGuildWar = true;
         else if (type == 19)
-            world.m_mapFlag1 = world.m_mapFlag3 = 1;
+            world.m_isDuel = world.m_isTeamFight = true;
     }
     SetBattle(isBattle);
 }
@@ -58,34 +61,33 @@ void OnMapType(CGameMode&, ByteReader& in) {
 // The rules of a map type take the place of those that the data files tell. Those of a type that doesn't
 // exist are dropped, and so are rules beyond the last.
 void OnMapRules(CGameMode&, ByteReader& in) {
-    constexpr int kTellsRestriction = 20;
     in.Skip(2);
     const int type = in.I16();
-    if (type >= 0 && type < kMapTypes) {
-        for (int& rule : g_session.m_tables.m_mapRuleTable[static_cast<std::size_t>(type)]) {
+    if (type >= 0 && type < MapRules::kTypes) {
+        for (int& rule : g_session.m_mapRules.table[static_cast<std::size_t>(type)]) {
             if (in.AtEnd()) break;
             rule = in.I8();
         }
-        g_session.m_mapType = type;
+        g_session.m_mapRules.type = type;
         SetBattle(false);
-        g_session.m_map.showsRank = g_session.GetMapRule17() != 0;
-        if (g_session.GetMapRule9() != 0) GetWorld()->m_mapFlag2 = 1;
-        if (g_session.GetMapRule19() != 0) GetWorld()->m_mapFlag3 = 1;
-        if (g_session.GetMapRule(kTellsRestriction) != 0) GetChat().AddLine(MsgStr(1772), 0xffff64);
+        g_session.m_map.showsRank = g_session.m_mapRules.Has(MapRule::ShowsRank);
+        if (g_session.m_mapRules.Has(MapRule::GuildWar)) GetWorld()->m_isGuildWar = true;
+        if (g_session.m_mapRules.Has(MapRule::TeamsFight)) GetWorld()->m_isTeamFight = true;
+        if (g_session.m_mapRules.Has(MapRule::TellsRestriction)) GetChat().AddLine(MsgStr(1772), 0xffff64);
     }
     PacketWriter(0x447).Send();
 }
 
 // Once; then the map's own goes on.
 void OnMusic(CGameMode& mode, ByteReader& in) {
-    if (!g_session.m_isBgmOn) return;
+    if (!g_session.m_options.isBgmOn) return;
     g_soundMgr.PlayBgm("bgm\\" + in.FixedText(24) + ".mp3", 1);
     mode.m_map.playsBgmAgain = true;
 }
 
 void SwitchMusic(CGameMode& mode) {
-    if (g_session.m_isBgmOn)
-        g_soundMgr.PlayBgm(g_session.GetMapBgmName(mode.GetMapName()), 0);
+    if (g_session.m_options.isBgmOn)
+        g_soundMgr.PlayBgm(GetMapBgmName(mode.GetMapName()), 0);
     else
         g_soundMgr.StopBgm();
 }

@@ -4,6 +4,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
 
@@ -43,7 +44,7 @@ void Broadcast(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
 }
 
 void ShowEquipment(CGameMode&, const GameCommand&, const CommandTexts&) {
-    Ask(kModeShowEquipment, !g_session.m_isEquipOpen);
+    Ask(kModeShowEquipment, !g_session.m_options.isEquipOpen);
 }
 
 void RaiseLevel(CGameMode&, const GameCommand&, const CommandTexts&) {

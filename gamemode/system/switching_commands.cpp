@@ -16,6 +16,7 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "session/chat_state.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
@@ -33,9 +34,9 @@ void RefreshOptionWindows() {
 bool& OptionOf(int command) {
     switch (command) {
         case 10: return g_fixedStep;
-        case 185: return g_session.m_isBattleChat;
+        case 185: return g_session.m_options.isBattleChat;
         case 194: return g_buttonSoundOnly;
-        default: return *g_session.GetCommandOption(command);
+        default: return *GetCommandOption(command);
     }
 }
 
@@ -71,15 +72,15 @@ void SwitchEffects(CGameMode& mode, const GameCommand& row, const CommandTexts&)
 }
 
 void SwitchFog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
-    g_session.m_fogOn = !g_session.m_fogOn;
+    g_session.m_options.isFogOn = !g_session.m_options.isFogOn;
     SetupFog(mode);
-    Report(g_session.m_fogOn ? "Fog On" : "Fog Off");
+    Report(g_session.m_options.isFogOn ? "Fog On" : "Fog Off");
     RefreshOptionWindows();
 }
 
 void SwitchEmblems(CGameMode&, const GameCommand&, const CommandTexts&) {
-    g_session.m_isEmblemOn = !g_session.m_isEmblemOn;
-    Report(g_session.m_isEmblemOn ? "Guild Emblem On" : "Guild Emblem Off", kGoldColor);
+    g_session.m_options.isEmblemOn = !g_session.m_options.isEmblemOn;
+    Report(g_session.m_options.isEmblemOn ? "Guild Emblem On" : "Guild Emblem Off", kGoldColor);
 }
 
 void SwitchLightmaps(CGameMode&, const GameCommand&, const CommandTexts&) {
@@ -87,21 +88,22 @@ void SwitchLightmaps(CGameMode&, const GameCommand&, const CommandTexts&) {
 }
 
 void SwitchLoadingScreens(CGameMode&, const GameCommand&, const CommandTexts&) {
-    g_session.m_isRandomLoading = !g_session.m_isRandomLoading;
-    Report(g_session.m_isRandomLoading ? "RANDOM LOADING SCREEN ON" : "RANDOM LOADING SCREEN OFF", 0x6e96ff);
+    g_session.m_options.isLoadingRandom = !g_session.m_options.isLoadingRandom;
+    Report(g_session.m_options.isLoadingRandom ? "RANDOM LOADING SCREEN ON" : "RANDOM LOADING SCREEN OFF",
+           0x6e96ff);
 }
 
 // The log takes its own last line.
 void SwitchChatLog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     constexpr int kLogRight = 7;
     if (!g_session.HasAccountRight(kLogRight)) return ExecuteCommand(mode, kUnknownCommand);
-    if (!g_session.m_isChatAutoSave) {
-        g_session.m_isChatAutoSave = true;
+    if (!g_session.m_options.savesChat) {
+        g_session.m_options.savesChat = true;
         g_chatLog.Start();
         Report("Chatting Auto Save Start..", kGoldColor);
     } else {
         Report("Chatting Auto Save END", kGoldColor);
-        g_session.m_isChatAutoSave = false;
+        g_session.m_options.savesChat = false;
         g_chatLog.Close();
     }
 }
@@ -117,9 +119,9 @@ void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
 }
 
 void SwitchAiTrace(CGameMode&, const GameCommand& row, const CommandTexts&) {
-    g_session.m_isTraceAI = !g_session.m_isTraceAI;
-    if (g_session.m_isTraceAI) platform::WriteWholeFile("TraceAI.txt", std::string_view());
-    Report(MsgStr(g_session.m_isTraceAI ? row.a : row.b));
+    g_session.m_options.tracesAi = !g_session.m_options.tracesAi;
+    if (g_session.m_options.tracesAi) platform::WriteWholeFile("TraceAI.txt", std::string_view());
+    Report(MsgStr(g_session.m_options.tracesAi ? row.a : row.b));
 }
 
 void SwitchNameCopies(CGameMode& mode, const GameCommand&, const CommandTexts&) {
@@ -152,9 +154,9 @@ void SetEffectVolume(CGameMode&, const GameCommand& row, const CommandTexts& tex
 }
 
 void SetMusicVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
-    g_session.m_musicVolume = VolumeOf(texts);
-    g_soundMgr.SetBgmVolume(g_session.m_musicVolume);
-    ReportVolume(row.a, g_session.m_musicVolume);
+    g_session.m_options.musicVolume = VolumeOf(texts);
+    g_soundMgr.SetBgmVolume(g_session.m_options.musicVolume);
+    ReportVolume(row.a, g_session.m_options.musicVolume);
 }
 
 // --- Several at once

@@ -7,6 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "session/map_tables.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "world/map/world.h"
@@ -63,7 +64,7 @@ void TellPlace(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     const std::string& map = mode.GetMapName();
     const Vec3& position = GetWorld()->GetPlayer()->m_pos;
     const Cell cell = ConvertToCell(position.x, position.z);
-    const std::string line = FormatString("%s(%s) : %d, %d", g_session.GetMapDisplayName(map).c_str(),
+    const std::string line = FormatString("%s(%s) : %d, %d", GetMapDisplayName(map).c_str(),
                                           WithoutExtension(map).c_str(), cell.x, cell.y);
     if (g_serviceType == kServiceWithOneWindow)
         Report(line);

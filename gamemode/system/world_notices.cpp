@@ -11,6 +11,7 @@
 #include "render/sound_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -96,7 +97,7 @@ void OnPartyInvitations(CGameMode&, ByteReader& in) {
 }
 
 void SetEquipOpen(bool isOpen) {
-    g_session.m_isEquipOpen = isOpen;
+    g_session.m_options.isEquipOpen = isOpen;
     GetChat().AddLine(MsgStr(isOpen ? 1359 : 1358), kReportColor);
     g_windowMgr.Ask(kEquipWnd, kEquipmentIsShown, isOpen);
 }

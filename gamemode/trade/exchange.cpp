@@ -1,5 +1,7 @@
 // The trade with another player. Whatever one side offers leaves its inventory as soon as the server has
 // accepted it, and comes back when the trade comes to nothing.
+#include "session/exchange.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -11,9 +13,9 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "replay/client_event.h"
-#include "session/exchange.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/shops.h"
 #include "shell/packet_writer.h"
@@ -62,7 +64,7 @@ template <bool hasId>
 void OnAsked(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameSize);
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
-    if (g_session.m_refuseTrade) {
+    if (g_session.m_options.refusesTrade) {
         Ask(kModeAnswerExchange, kRefuse);
         return;
     }

@@ -1,8 +1,10 @@
 // What the zone server tells of actors, and what becomes of it.
 #include "gamemode/player_situation.h"
 #include "session/cart.h"
+#include "session/map_rules.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "session/trade_records.h"
 #include "tests/support/game_screen.h"
 #include "world/objects/item.h"
@@ -125,7 +127,7 @@ TEST(Actors, WalkStopAndTurn) {
     GameScreen game;
     ShowAnn(game, {5, 5});
     const CGameActor* ann = GetWorld()->GetGameActorById(kAnn);
-    const auto tick = g_session.GetServerTick();
+    const auto tick = g_session.m_serverClock.Now();
     game.Receive(PacketWriter(0x86).U32(kAnn).Bytes(PackCellPair({5, 5}, {9, 5})).U32(tick));
     game.Pass(320);
     EXPECT_EQ(ann->m_state, kStateWalk);
@@ -213,7 +215,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
                                   &CMsgEffect::GetMarkKind);
     };
     constexpr int kWithoutNumbers = 19;
-    g_session.m_mapType = kWithoutNumbers;
+    g_session.m_mapRules.type = kWithoutNumbers;
     EXPECT_EQ(countDigits(), 1);
     game.Receive(PacketWriter(0x1d6).U16(kWithoutNumbers));
     EXPECT_EQ(countDigits(), 0);

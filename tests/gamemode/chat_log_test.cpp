@@ -2,6 +2,7 @@
 
 #include "platform/files.h"
 #include "platform/settings.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/session_config.h"
 #include "tests/support/session_test.h"
@@ -20,7 +21,7 @@ protected:
 
 TEST_F(ChatLogTest, EachStartTakesTheNextFreeFile) {
     g_session.m_accountId = 77;
-    g_session.m_isChatAutoSave = true;
+    g_session.m_options.savesChat = true;
     ChatLog log;
     log.Start();
     log.Append("lost");
@@ -32,7 +33,7 @@ TEST_F(ChatLogTest, EachStartTakesTheNextFreeFile) {
     log.Append("Bea : ho");
     log.Start();
     log.Append("Cid");
-    g_session.m_isChatAutoSave = false;
+    g_session.m_options.savesChat = false;
     log.Append("off");
     EXPECT_EQ(Text("Chat\\Chat.txt"), "Ann : hi\r\nBea : ho\r\n");
     EXPECT_EQ(Text("Chat\\Chat001.txt"), "Cid\r\n");

@@ -3,6 +3,7 @@
 
 #include "session/chat_state.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
@@ -33,7 +34,7 @@ struct ChatScreen : GameScreen {
         Room::heard.clear();
         g_session.SetCharName("Ann");
         g_guildInfo.Reset();
-        g_session.m_isShowWhisperWnd = g_session.m_isShowWhisperWnd_Friend = false;
+        g_session.m_options.opensWhispers = g_session.m_options.opensFriendWhispers = false;
     }
     void Say(const std::string& line, Request<void, std::string> chat = kModePublicChat) { Ask(chat, line); }
     void Tell(const char* name, const std::string& line) { Ask(kModeWhisper, name, line, false); }

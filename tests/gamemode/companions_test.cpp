@@ -1,7 +1,9 @@
 // Pets, homunculi and mercenaries: what the server tells of them, and the scripts that lead them.
 #include "session/companions.h"
 
+#include "session/actor_view.h"
 #include "session/item_bag.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 #include "world/objects/npc.h"
@@ -147,7 +149,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
         "  end\n"
         "  TraceAI(GetV(HP, id) .. ' ' .. x .. ' ' .. y .. ' ' .. enemies .. ' ' .. GetV(7, id))\n"
         "end\n");
-    g_session.m_isTraceAI = true;
+    g_session.m_options.tracesAi = true;
     game.Frame();
     EXPECT_TRUE(homunculus->IsFirstAIActive());
     game.Pass(1000);
@@ -238,7 +240,7 @@ TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
                              "  if GetV(12, id) == 1 and GetV(7, id) == nil then MoveToOwner(id) end\n"
                              "  SkillObject(id, 3, 8201, GetV(0))\n"
                              "end\n");
-    g_session.m_onMerUserAI = true;
+    g_session.m_options.hasOwnMerAi = true;
     g_session.m_mer.actorId = kMercenary;
     SkillInfo skill;
     skill.m_kind = 1;

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "session/chat_state.h"
+#include "session/options.h"
 #include "session/party_booking_info.h"
 #include "session/quest_state.h"
 #include "session/session.h"
@@ -151,7 +152,7 @@ TEST(Friends, ComeGoAndAreTold) {
 
     game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_EQ(std::exchange(Heard::all, {}), "109: 3000001,5,Hazel\n");
-    g_session.m_refuseTrade = true;
+    g_session.m_options.refusesTrade = true;
     game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_EQ(Heard::all, "");
     EXPECT_EQ(game.Sent(0x208), PartyScreen::Bytes(PacketWriter(0x208).U32(kHazel).U32(5).U32(0)));

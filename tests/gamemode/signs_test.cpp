@@ -1,6 +1,7 @@
 // What stands over actors and icons: names, rooms, times.
 #include "gamemode/overlays/status_tooltip.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 
@@ -101,7 +102,7 @@ TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
             return lines[line] or "", 255, 255, 255
         end)");
     const std::string unit = std::string(" ") + MsgStr(1808);
-    g_session.m_isStateInfoOn = true;
+    g_session.m_options.isStateInfoOn = true;
     g_session.m_statusEffects = {{7, TestClock::now + 60000, 0}, {8, TestClock::now + 60000, 0}};
     game.screen.MoveTo(610, 175);
     EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 7", "Time: 59" + unit, "It hurts"}));

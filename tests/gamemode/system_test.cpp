@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "render/sound_mgr.h"
+#include "session/map_rules.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -35,19 +37,19 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
     SystemScreen game;
     constexpr struct {
         const char* typed;
-        bool CSession::*option;
+        bool PlayerOptions::*option;
         int on, off;
     } kCases[] = {
-        {"/noctrl", &CSession::m_isNoCtrl, 717, 718},
-        {"/bgm", &CSession::m_isBgmOn, 31, 32},
-        {"/effect", &CSession::m_isEffectOn, 23, 24},
-        {"/battlechat", &CSession::m_isBattleChat, 1365, 1366},
+        {"/noctrl", &PlayerOptions::isNoCtrl, 717, 718},
+        {"/bgm", &PlayerOptions::isBgmOn, 31, 32},
+        {"/effect", &PlayerOptions::isEffectOn, 23, 24},
+        {"/battlechat", &PlayerOptions::isBattleChat, 1365, 1366},
     };
     for (const auto& [typed, option, on, off] : kCases) {
         for (int i = 0; i < 2; ++i) {
-            const bool before = g_session.*option;
+            const bool before = g_session.m_options.*option;
             Type(typed);
-            EXPECT_NE(g_session.*option, before) << typed;
+            EXPECT_NE(g_session.m_options.*option, before) << typed;
             EXPECT_EQ(game.Told(), std::string(MsgStr(before ? off : on)) + '\n') << typed;
         }
     }
@@ -173,30 +175,30 @@ TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
 TEST(MapProperties, DecideWhoFights) {
     SystemScreen game;
     const CWorld& world = *GetWorld();
-    int& rule = g_session.m_tables.m_mapRuleTable[19][9];
+    int& rule = g_session.m_mapRules.table[19][9];
     rule = 1;
     game.Receive(PacketWriter(0x1d6).U16(19));
-    EXPECT_TRUE(world.m_mapFlag2 != 0 && world.m_mapFlag1 == 0 && world.m_mapFlag3 == 0);
+    EXPECT_TRUE(world.m_isGuildWar && !world.m_isDuel && !world.m_isTeamFight);
     rule = 0;
 
     game.Receive(PacketWriter(0x199).U16(3));
-    EXPECT_TRUE(g_session.m_map.isBattle && GetWorld()->m_mapFlag2 != 0);
-    EXPECT_TRUE(g_session.m_isMinEffect);
+    EXPECT_TRUE(g_session.m_map.isBattle && GetWorld()->m_isGuildWar);
+    EXPECT_TRUE(g_session.m_options.isMinEffect);
     game.Receive(PacketWriter(0x199).U16(4));
-    EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_isMinEffect);
+    EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_options.isMinEffect);
     EXPECT_EQ(game.Told(), std::string(MsgStr(855)) + '\n');
 
     // Rules add to what the map is.
     game.Receive(PacketWriter(0x2e7).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
-    EXPECT_NE(world.m_mapFlag2, 0);
+    EXPECT_TRUE(world.m_isGuildWar);
 
     // Rules of a type that doesn't exist, and more than there are.
     std::vector<std::uint8_t> rules(200, 1);
     game.Receive(PacketWriter(0x2e7).U16(30).Bytes(rules));
     game.Receive(PacketWriter(0x2e7).U16(29).Bytes(rules));
-    EXPECT_EQ(g_session.m_mapType, 29);
+    EXPECT_EQ(g_session.m_mapRules.type, 29);
     EXPECT_TRUE(g_session.m_map.isBattle && g_session.m_map.showsRank);
-    EXPECT_EQ(g_session.m_tables.m_mapRuleTable[29][24], 1);
+    EXPECT_EQ(g_session.m_mapRules.table[29][24], 1);
 }
 
 TEST(Rankings, ShowNamesOfFullLength) {

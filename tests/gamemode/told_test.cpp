@@ -13,9 +13,9 @@ constexpr int kHare = 1063, kHareTail = 7, kBea = 8;
 
 struct Listener : GameScreen {
     Listener() {
-        g_session.SetQuestState(5, 1);
-        g_session.m_questList.back().targetCount = 1;
-        g_session.m_questList.back().targets[0] = {kHare, 0, "Hare"};
+        g_session.m_quests.SetState(5, 1);
+        g_session.m_quests.back().targetCount = 1;
+        g_session.m_quests.back().targets[0] = {kHare, 0, "Hare"};
         g_session.m_party.members.Update({.accountId = kBea, .name = "Bea"});
         Mode().m_trade.exchangePartnerName = "Cid";
         ReadChat();

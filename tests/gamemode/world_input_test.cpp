@@ -3,7 +3,9 @@
 #include "session/camera_settings.h"
 #include "session/companions.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "world/neighbours.h"
@@ -198,7 +200,7 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     game.Frame();
     EXPECT_NE(game.Sent(0x35f), "");
     game.Receive(PacketWriter(0x87)
-                     .U32(g_session.GetServerTick())
+                     .U32(g_session.m_serverClock.Now())
                      .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {12, 10})));
     game.Pass(500);
     EXPECT_EQ(game.Player().m_state, kStateStand);
@@ -272,7 +274,7 @@ TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
     CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
     g_session.m_homun.actorId = 8;
     g_session.m_homun.isPresent = 1;
-    GetWorld()->m_mapFlag2 = 1;
+    GetWorld()->m_isGuildWar = true;
     Figure* member = game.Add(7, kPlayerJob, {12, 10});
     for (CGameActor* actor : {static_cast<CGameActor*>(member), static_cast<CGameActor*>(&game.Player())})
         actor->SetGuild(5, 1);
@@ -289,7 +291,7 @@ TEST(WorldInput, WindowsMakeTheCursorForgetTheWorld) {
     made->Create(50, 50);
     UIWindow* const window = g_windowMgr.AddWindow(std::move(made));
     game.screen.Wait(1500);
-    g_session.m_monsterSnapOn_NoSkill = true;
+    g_session.m_options.snapsWithoutSkill = true;
     game.screen.MoveTo(monster->m_screenX + 8, monster->m_screenY - 20);
     EXPECT_NE(game.Mode().m_cursorCenterX, 0) << "it is drawn to his middle";
     game.screen.MoveTo(20, 20);

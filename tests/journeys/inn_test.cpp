@@ -34,7 +34,7 @@ bool IsAsked(int window, int button) {
            std::ranges::any_of(asking->Children(), [=](const auto& child) { return child->Id() == button; });
 }
 
-int Hunted() { return g_session.m_questList.empty() ? -1 : g_session.m_questList.front().targets[0].count; }
+int Hunted() { return g_session.m_quests.Count() == 0 ? -1 : g_session.m_quests.begin()->targets[0].count; }
 
 void Meet() { PacketWriter(0x90).U32(kInnkeeper).U8(1).Send(); }
 void Choose(Player& player, int row) {

@@ -44,7 +44,7 @@ Journey OnTwoEvenings(Player& player) {
     Choose(kInnkeeper, kWork);
     co_await player.Until([] {
         return IsPetOut() && IsInParty() && HasCart(g_session.m_playerOption) && IsOpen(kSayDialogWnd) &&
-               g_session.m_questList.size() == 1;
+               g_session.m_quests.Count() == 1;
     });
     player.Photograph("90-first-evening");
     player.Key(platform::kKeyEscape);
@@ -60,7 +60,7 @@ Journey OnTwoEvenings(Player& player) {
     co_await player.Until([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
     co_await player.Until([] {
         return IsPetOut() && IsInParty() && HasCart(g_session.m_playerOption) &&
-               g_session.m_questList.size() == 1;
+               g_session.m_quests.Count() == 1;
     });
     player.Photograph("91-second-evening");
     co_await player.IsDone();

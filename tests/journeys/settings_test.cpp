@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "render/texture.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
 #include "ui/window_mgr.h"
@@ -43,8 +44,8 @@ Journey Enter(Player& player) {
         player.Click(kHotKeyWnd, kIdOk);
         co_await player.Until([] { return IsClosed(kHotKeyWnd); });
     }
-    EXPECT_FALSE(g_session.m_isBgmOn);
-    EXPECT_LT(g_session.m_musicVolume, 100);
+    EXPECT_FALSE(g_session.m_options.isBgmOn);
+    EXPECT_LT(g_session.m_options.musicVolume, 100);
     EXPECT_EQ(g_textureDetailDivisor, 2);
     player.Key(kNewKey);
     co_await player.Sees(kItemWnd);

@@ -23,10 +23,16 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "sample/game/gates.h"
+#include "session/common_sprites.h"
+#include "session/hot_keys.h"
 #include "session/item_pictures.h"
 #include "session/item_tables.h"
+#include "session/job_names.h"
+#include "session/map_tables.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
+#include "session/sprite_paths.h"
 #include "shell/client_info.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/sample_folder.h"
@@ -56,11 +62,11 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_STREQ(MsgStr(0), "Do you agree?");
     EXPECT_EQ(GetItemTableEntry(540).identified.name, "Herb Tonic");
     EXPECT_EQ(GetItemTableEntry(1230).unidentified.description.size(), 2u);
-    EXPECT_EQ(g_session.GetMapDisplayName("meadow.gat"), "Sunrise Meadow");
+    EXPECT_EQ(GetMapDisplayName("meadow.gat"), "Sunrise Meadow");
 
-    EXPECT_EQ(g_session.GetHotKeyListSize(0), 36);
-    EXPECT_EQ(g_session.GetHotKey(1, 1).m_command, "Alt + Q");
-    EXPECT_EQ(g_session.GetHotKey(1, 32).m_modifiers, 18) << "set anew at each start";
+    EXPECT_EQ(CountHotKeys(0), 36);
+    EXPECT_EQ(GetHotKey(1, 1).command, "Alt + Q");
+    EXPECT_EQ(GetHotKey(1, 32).modifiers, 18) << "set anew at each start";
     EXPECT_EQ(GetSkillName(15), "Strong Blow");
     EXPECT_TRUE(IsLevelUseSkill(15));
     std::string description;
@@ -74,13 +80,13 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     g_session.InitSkillTreeView();
     EXPECT_GT(g_session.m_skillTree[0].size(), 3u) << "the novice's skills, then the swordsman's";
 
-    g_session.m_musicVolume = 40;
-    g_session.SaveOptionInfo();
+    g_session.m_options.musicVolume = 40;
+    g_session.m_options.Save();
     g_session.m_lua->CallLuaFunc("ChangeUserHotKey", "ddsdd", 2, 1, "Equipment", 'K', 17);
     g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", "data\\UserKeys_s.lua");
     g_session.Start();
-    EXPECT_EQ(g_session.m_musicVolume, 40) << "options outlive the game";
-    EXPECT_EQ(g_session.GetHotKey(1, 1).m_command, "Ctrl + K") << "and so do keys";
+    EXPECT_EQ(g_session.m_options.musicVolume, 40) << "options outlive the game";
+    EXPECT_EQ(GetHotKey(1, 1).command, "Ctrl + K") << "and so do keys";
 }
 
 namespace {
@@ -143,28 +149,28 @@ void ExpectPictures() {
 void ExpectPeople() {
     for (const int sex : {0, 1}) {
         for (int job = 0; job <= 6; ++job) {
-            const auto* act = GetResMgr()->Get<CActRes>(g_session.GetBodyActName(job, sex).c_str());
+            const auto* act = GetResMgr()->Get<CActRes>(GetBodyActName(job, sex).c_str());
             ASSERT_NE(act, nullptr);
-            EXPECT_NE(GetResMgr()->Get<CSprRes>(g_session.GetBodySprName(job, sex).c_str()), nullptr);
-            EXPECT_NE(GetResMgr()->Get<CImfRes>(g_session.GetImfName(job, sex).c_str()), nullptr);
+            EXPECT_NE(GetResMgr()->Get<CSprRes>(GetBodySprName(job, sex).c_str()), nullptr);
+            EXPECT_NE(GetResMgr()->Get<CImfRes>(GetImfName(job, sex).c_str()), nullptr);
             EXPECT_EQ(act->GetActionCount(), 104) << "thirteen actions, eight directions each";
         }
         for (int style = 0; style < 28; ++style) {
             int head = style;
-            const auto* act = GetResMgr()->Get<CActRes>(g_session.GetHeadActName(head, sex).c_str());
-            const auto* spr = GetResMgr()->Get<CSprRes>(g_session.GetHeadSprName(head, sex).c_str());
+            const auto* act = GetResMgr()->Get<CActRes>(GetHeadActName(head, sex).c_str());
+            const auto* spr = GetResMgr()->Get<CSprRes>(GetHeadSprName(head, sex).c_str());
             ASSERT_TRUE(act != nullptr && spr != nullptr) << style;
             const CSprClip& clip = act->GetMotion(7, 0).GetClip(1);
             EXPECT_NE(spr->GetImage(clip.imageKind, clip.imageIndex), nullptr);
             for (int color = 1; color <= 8; ++color) {
-                const std::string palette = g_session.GetHeadPaletteName(style, 0, sex, color);
+                const std::string palette = GetHeadPaletteName(style, 0, sex, color);
                 EXPECT_NE(GetResMgr()->Get<CPaletteRes>(palette.c_str()), nullptr) << palette;
             }
         }
-        const std::string shield = g_session.GetShieldActName(1, sex, 2);
+        const std::string shield = GetShieldActName(1, sex, 2);
         EXPECT_NE(GetResMgr()->Get<CActRes>(shield.c_str()), nullptr) << shield;
         for (const int gear : {1, 8, 999}) {
-            const std::string name = g_session.GetAccessoryActName(1, sex, gear);
+            const std::string name = GetAccessoryActName(1, sex, gear);
             EXPECT_NE(GetResMgr()->Get<CActRes>(name.c_str()), nullptr) << gear;
         }
     }
@@ -172,9 +178,9 @@ void ExpectPeople() {
 
 void ExpectModels() {
     constexpr int kGuildFlag = 722, kWoodenFigure = 1287;
-    g_getClassFileName = [](int classId) { return g_session.GetJobTableValue(classId).c_str(); };
+    g_getClassFileName = [](int classId) { return GetClassName(classId).c_str(); };
     const auto model = [](int classId) {
-        return GetResMgr()->Get<C3dGrannyModelRes>(g_session.GetJobTableValue(classId).c_str());
+        return GetResMgr()->Get<C3dGrannyModelRes>(GetClassName(classId).c_str());
     };
     ASSERT_NE(model(kGuildFlag), nullptr);
     EXPECT_EQ(model(kGuildFlag)->GetMeshCount(), 2);
@@ -197,9 +203,8 @@ TEST_F(SampleGame, HasPicturesPeopleModelsAndSounds) {
     ExpectModels();
     EXPECT_NE(GetResMgr()->Get<CWave>("버튼소리.wav"), nullptr);
     for (const auto& [id, item] : g_itemTable)
-        EXPECT_NE(
-            GetResMgr()->Get<CBitmapRes>(GetItemBmpNameById(std::to_string(id), true).c_str()),
-            nullptr);
+        EXPECT_NE(GetResMgr()->Get<CBitmapRes>(GetItemBmpNameById(std::to_string(id), true).c_str()),
+                  nullptr);
 }
 
 namespace {
@@ -279,6 +284,6 @@ TEST_F(SampleGame, HasMapsWithDoorsBetweenThem) {
             EXPECT_TRUE(IsOpen(*maps.at(place.map), place.x, place.y))
                 << place.map << " " << place.x << " " << place.y;
     }
-    EXPECT_TRUE(g_session.IsIndoorMap("room.rsw"));
-    ASSERT_NE(g_session.GetViewPoint("room.rsw"), nullptr);
+    EXPECT_TRUE(IsIndoorMap("room.rsw"));
+    ASSERT_NE(GetViewPoint("room.rsw"), nullptr);
 }

@@ -1,6 +1,7 @@
+#include "session/chat_bans.h"
+
 #include "platform/settings.h"
 #include "render/msg_strings.h"
-#include "session/chat_ban_record.h"
 #include "session/session_config.h"
 #include "tests/support/session_test.h"
 
@@ -17,9 +18,9 @@ protected:
     }
     // What the next start of the client finds.
     static std::vector<ChatBanRecord> Reload() {
-        g_session.m_chatBans.clear();
-        g_session.LoadChatBanLog();
-        return g_session.m_chatBans;
+        g_session.m_chatBans = {};
+        g_session.m_chatBans.Load();
+        return g_session.m_chatBans.All();
     }
 };
 
@@ -27,56 +28,56 @@ protected:
 
 TEST_F(ChatBans, OutliveTheClient) {
     EXPECT_TRUE(Reload().empty());
-    g_session.AddChatBan(150001, 60);
-    g_session.AddChatBan(150002, 60);  // not in view
-    g_session.AddChatBan(150001, 30);
-    EXPECT_EQ(g_session.CountChatBansByName("Loud"), 2);
-    EXPECT_EQ(g_session.CountChatBansOfActor(150001), 2);
-    EXPECT_EQ(g_session.CountChatBansOfActor(150002), -1);
+    g_session.m_chatBans.Add(150001, 60);
+    g_session.m_chatBans.Add(150002, 60);  // not in view
+    g_session.m_chatBans.Add(150001, 30);
+    EXPECT_EQ(g_session.m_chatBans.CountByName("Loud"), 2);
+    EXPECT_EQ(g_session.m_chatBans.CountOfActor(150001), 2);
+    EXPECT_EQ(g_session.m_chatBans.CountOfActor(150002), -1);
 
     const auto bans = Reload();
     ASSERT_EQ(bans.size(), 2u);
-    EXPECT_EQ(bans[1].m_targetId, 150001);
-    EXPECT_EQ(bans[1].m_targetValue, 150001);
-    EXPECT_EQ(bans[1].m_minutes, 30u);
-    EXPECT_EQ(bans[1].m_targetName, "Loud");
-    EXPECT_EQ(bans[1].m_ownName, "Mira");
-    EXPECT_GE(bans[1].m_date >> 16, 2024);
+    EXPECT_EQ(bans[1].targetId, 150001);
+    EXPECT_EQ(bans[1].targetValue, 150001);
+    EXPECT_EQ(bans[1].minutes, 30u);
+    EXPECT_EQ(bans[1].targetName, "Loud");
+    EXPECT_EQ(bans[1].ownName, "Mira");
+    EXPECT_GE(bans[1].date >> 16, 2024);
 
     g_session.SetCharName("Tomo");
-    EXPECT_EQ(g_session.CountChatBansByName("Loud"), 0);
+    EXPECT_EQ(g_session.m_chatBans.CountByName("Loud"), 0);
 }
 
 TEST_F(ChatBans, AreLiftedByTheLatestOne) {
-    g_session.AddChatBan(150001, 60);
-    g_session.AddChatBan(150001, 30);
-    g_session.RemoveChatBan(150001, 20);
+    g_session.m_chatBans.Add(150001, 60);
+    g_session.m_chatBans.Add(150001, 30);
+    g_session.m_chatBans.Lift(150001, 20);
     EXPECT_EQ(Reload().size(), 2u);
-    g_session.RemoveChatBan(150001, 30);
+    g_session.m_chatBans.Lift(150001, 30);
     ASSERT_EQ(Reload().size(), 1u);
-    EXPECT_EQ(g_session.m_chatBans[0].m_minutes, 60u);
-    g_session.RemoveChatBan(150003, 90);
+    EXPECT_EQ(g_session.m_chatBans.All()[0].minutes, 60u);
+    g_session.m_chatBans.Lift(150003, 90);
     EXPECT_EQ(m_boxes, (std::vector<std::string>{
                            "채팅 로그 삭제 안함 : 마이너스 된 시간이 기존의 채팅 금지 시간보다 짧습니다.",
                            "채팅 로그 삭제 성공", "채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다."}));
 }
 
 TEST_F(ChatBans, OfAnotherClientStayInTheLog) {
-    g_session.AddChatBan(150001, 60);
+    g_session.m_chatBans.Add(150001, 60);
     const auto ofThisClient = std::exchange(g_session.m_chatBans, {});
-    g_session.AddChatBan(150001, 30);
+    g_session.m_chatBans.Add(150001, 30);
     g_session.m_chatBans = ofThisClient;
-    g_session.AddChatBan(150001, 10);
+    g_session.m_chatBans.Add(150001, 10);
     EXPECT_EQ(Reload().size(), 3u);
     g_session.m_chatBans = ofThisClient;
-    g_session.RemoveChatBan(150001, 60);
+    g_session.m_chatBans.Lift(150001, 60);
     ASSERT_EQ(Reload().size(), 2u);
-    EXPECT_EQ(g_session.m_chatBans[0].m_minutes, 30u);
+    EXPECT_EQ(g_session.m_chatBans.All()[0].minutes, 30u);
 }
 
 TEST_F(ChatBans, DamagedLogsEndWhereTheDamageIs) {
-    g_session.AddChatBan(150001, 60);
-    g_session.AddChatBan(150001, 30);
+    g_session.m_chatBans.Add(150001, 60);
+    g_session.m_chatBans.Add(150001, 30);
     const auto whole = *platform::ReadWholeFile(kLog);
     for (std::size_t size = 0; size < whole.size(); ++size) {
         platform::WriteWholeFile(kLog, std::span(whole).first(size));

@@ -1,7 +1,9 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session_tables.h"
+#include "session/typed_texts.h"
 #include "tests/support/session_test.h"
 
 namespace {
@@ -82,9 +84,9 @@ TEST_F(ChatParser, TurnsLinesIntoCommands) {
 TEST_F(ChatParser, CarriesSomeCommandsOut) {
     const auto parse = [](const std::string& line) { return g_session.ParseChatCommand(line).number; };
     EXPECT_EQ(parse("/mineffect"), 20);
-    EXPECT_TRUE(g_session.m_isMinEffect && g_session.m_isMinEffectByUser);
+    EXPECT_TRUE(g_session.m_options.isMinEffect && g_session.m_options.isMinEffectByUser);
     parse(MsgStr(698));
-    EXPECT_FALSE(g_session.m_isMinEffect || g_session.m_isMinEffectByUser);
+    EXPECT_FALSE(g_session.m_options.isMinEffect || g_session.m_options.isMinEffectByUser);
     EXPECT_EQ(m_chat, (std::vector<std::string>{MsgStr(687), MsgStr(688)}));
 
     parse("/luk+ 5x");
@@ -94,13 +96,13 @@ TEST_F(ChatParser, CarriesSomeCommandsOut) {
               (std::vector<std::pair<PlayerStat, int>>{{PlayerStat::Luck, 5}, {PlayerStat::Vitality, 255}}));
 
     // Asking for the option of a command doesn't carry the command out.
-    g_session.GetCommandOption("/mineffect");
-    g_session.GetCommandOption("/luk+ 5");
-    EXPECT_FALSE(g_session.m_isMinEffect);
+    GetCommandOption("/mineffect");
+    GetCommandOption("/luk+ 5");
+    EXPECT_FALSE(g_session.m_options.isMinEffect);
     EXPECT_EQ(m_stats.size(), 2u);
-    EXPECT_EQ(g_session.GetCommandOption("/FOG"), &g_session.m_fogOn);
-    EXPECT_EQ(g_session.GetCommandOption("/who"), nullptr);
-    EXPECT_EQ(g_session.GetCommandOption(""), nullptr);
+    EXPECT_EQ(GetCommandOption("/FOG"), &g_session.m_options.isFogOn);
+    EXPECT_EQ(GetCommandOption("/who"), nullptr);
+    EXPECT_EQ(GetCommandOption(""), nullptr);
 }
 
 TEST_F(ChatParser, ServicesDifferInTheirCommands) {
@@ -117,11 +119,11 @@ TEST_F(ChatParser, ServicesDifferInTheirCommands) {
 
 TEST_F(ChatParser, TypedTexts) {
     std::string price = "1,000";
-    EXPECT_TRUE(CSession::IsDigitsAndBlanks(price));
+    EXPECT_TRUE(IsDigitsAndBlanks(price));
     EXPECT_EQ(price, "1000 ");
     price = "12a";
-    EXPECT_FALSE(CSession::IsDigitsAndBlanks(price));
-    EXPECT_FALSE(CSession::IsAsciiText("하"));
-    EXPECT_TRUE(CSession::HasEdgeBlank("") && CSession::HasEdgeBlank("a ") && !CSession::HasEdgeBlank("a b"));
-    EXPECT_EQ(CSession::UnderscoreToBlank("a_하_"), "a 하 ");
+    EXPECT_FALSE(IsDigitsAndBlanks(price));
+    EXPECT_FALSE(IsAsciiText("하"));
+    EXPECT_TRUE(HasEdgeBlank("") && HasEdgeBlank("a ") && !HasEdgeBlank("a b"));
+    EXPECT_EQ(UnderscoreToBlank("a_하_"), "a 하 ");
 }

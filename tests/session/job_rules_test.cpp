@@ -1,3 +1,5 @@
+#include "session/job_rules.h"
+
 #include <gtest/gtest.h>
 
 #include <memory>
@@ -43,11 +45,11 @@ TEST(ItemRules, WeaponAndShieldClasses) {
 }
 
 TEST(JobRules, BodiesAndMounts) {
-    EXPECT_EQ(CSession::GetRidingSpriteJob(4063), 4129);
-    EXPECT_EQ(CSession::GetRidingSpriteJob(4014), 4014);
-    EXPECT_FLOAT_EQ(CSession::GetBodyScale(4046), 1.0f);
-    EXPECT_FLOAT_EQ(CSession::GetBodyScale(4030), 0.82f);
-    EXPECT_FLOAT_EQ(CSession::GetBodyScale(4191), 0.75f);
+    EXPECT_EQ(GetRidingSpriteJob(4063), 4129);
+    EXPECT_EQ(GetRidingSpriteJob(4014), 4014);
+    EXPECT_FLOAT_EQ(GetBodyScale(4046), 1.0f);
+    EXPECT_FLOAT_EQ(GetBodyScale(4030), 0.82f);
+    EXPECT_FLOAT_EQ(GetBodyScale(4191), 0.75f);
     EXPECT_FALSE(IsCostumeLocation(1536));
     EXPECT_TRUE(IsCostumeLocation(7168));
 
@@ -59,13 +61,13 @@ TEST(JobRules, BodiesAndMounts) {
 }
 
 TEST(JobRules, ArmsAndMotions) {
-    EXPECT_TRUE(CSession::HasWeaponSprite(30, 1));
-    EXPECT_FALSE(CSession::HasWeaponSprite(30, 2));
-    EXPECT_TRUE(CSession::HasWeaponSprite(4050, -1));
-    EXPECT_FALSE(CSession::HasWeaponSprite(7, -1));
-    EXPECT_TRUE(CSession::IsShieldDrawn(7, 2107));
-    EXPECT_FALSE(CSession::IsShieldDrawn(4, 2107));
-    EXPECT_FALSE(CSession::IsShieldDrawn(24, 1));
+    EXPECT_TRUE(HasWeaponSprite(30, 1));
+    EXPECT_FALSE(HasWeaponSprite(30, 2));
+    EXPECT_TRUE(HasWeaponSprite(4050, -1));
+    EXPECT_FALSE(HasWeaponSprite(7, -1));
+    EXPECT_TRUE(IsShieldDrawn(7, 2107));
+    EXPECT_FALSE(IsShieldDrawn(4, 2107));
+    EXPECT_FALSE(IsShieldDrawn(24, 1));
 
     const struct {
         int job, sex, weapon;
@@ -84,7 +86,7 @@ TEST(JobRules, ArmsAndMotions) {
         {7, 1, 1201 << 16 | 1401, true},   // only the right hand counts
     };
     for (const auto& test : kCases)
-        EXPECT_EQ(CSession::UsesAltAttackMotion(test.job, test.sex, test.weapon), test.second)
+        EXPECT_EQ(UsesAltAttackMotion(test.job, test.sex, test.weapon), test.second)
             << test.job << ' ' << test.weapon;
     EXPECT_FLOAT_EQ(GetAttackMotionFactor(5, 0, 0, 0), 5.85f);
     EXPECT_FLOAT_EQ(GetAttackMotionFactor(12, 0, 16, 1), 3.0f);

@@ -1,65 +1,62 @@
-#include <gtest/gtest.h>
+#include "session/map_tables.h"
 
-#include <memory>
+#include <gtest/gtest.h>
 
 #include "render/msg_strings.h"
 #include "render/renderer.h"
 #include "session/session.h"
 #include "session/session_tables.h"
-#include "tests/support/client_folder.h"
+#include "tests/support/fresh_session.h"
 
 namespace {
 
 class MapTables : public testing::Test {
 protected:
     ClientFolder m_folder;
-    std::unique_ptr<CSession> m_session = std::make_unique<CSession>();
+    MapTables() { RenewSession(); }
 };
 
 }  // namespace
 
 TEST_F(MapTables, AnswerByMapNameWithDefaults) {
-    CSession& s = *m_session;
     LoadMsgStringTable();
     m_folder.Write("mapNameTable.txt", "town.rsw#The Town#\r\ntown.rsw#Another#\r\n1@cave.rsw#Cave#\r\n");
     m_folder.Write("mp3NameTable.txt", "town.rsw#bgm\\08.mp3#\r\n");
     m_folder.Write("mapObjLightTable.txt", "town.rsw#off#\r\nfield.rsw#on#\r\n");
     m_folder.Write("indoorRswTable.txt", "inn.rsw#\r\n");
-    EXPECT_TRUE(s.LoadMapNameTable() && s.LoadMp3NameTable() && s.LoadMapObjLightTable() &&
-                s.LoadIndoorRswTable());
+    LoadMapNames();
+    LoadMapTables();
 
-    EXPECT_EQ(s.GetMapDisplayName("town.rsw"), "The Town");
-    EXPECT_EQ(s.GetMapDisplayName("0021@cave.rsw"), "Cave");
-    EXPECT_EQ(s.GetMapDisplayName("021@cave.rsw"), MsgStr(187));
-    EXPECT_EQ(s.GetMapBgmName("town.rsw"), "bgm\\08.mp3");
-    EXPECT_EQ(s.GetMapBgmName("Town.rsw"), "bgm\\01.mp3");
-    EXPECT_FALSE(s.GetMapObjLight("town.rsw"));
-    EXPECT_TRUE(s.GetMapObjLight("field.rsw") && s.GetMapObjLight("other.rsw"));
-    EXPECT_TRUE(s.IsIndoorMap("inn.rsw") && !s.IsIndoorMap("town.rsw"));
-    EXPECT_FALSE(s.LoadFogParameterTable());
+    EXPECT_EQ(GetMapDisplayName("town.rsw"), "The Town");
+    EXPECT_EQ(GetMapDisplayName("0021@cave.rsw"), "Cave");
+    EXPECT_EQ(GetMapDisplayName("021@cave.rsw"), MsgStr(187));
+    EXPECT_EQ(GetMapBgmName("town.rsw"), "bgm\\08.mp3");
+    EXPECT_EQ(GetMapBgmName("Town.rsw"), "bgm\\01.mp3");
+    EXPECT_FALSE(IsMapLit("town.rsw"));
+    EXPECT_TRUE(IsMapLit("field.rsw") && IsMapLit("other.rsw"));
+    EXPECT_TRUE(IsIndoorMap("inn.rsw") && !IsIndoorMap("town.rsw"));
+    EXPECT_EQ(GetFogParameters("town.rsw"), nullptr);
 
-    EXPECT_EQ(CSession::GetRswName("town.gat"), "town.rsw");
-    EXPECT_EQ(CSession::GetRswName("town"), "town");
-    for (const char* name : {"..\\town.gat", "a/town.gat", "c:town.gat"})
-        EXPECT_EQ(CSession::GetRswName(name), "");
+    EXPECT_EQ(GetRswName("town.gat"), "town.rsw");
+    EXPECT_EQ(GetRswName("town"), "town");
+    for (const char* name : {"..\\town.gat", "a/town.gat", "c:town.gat"}) EXPECT_EQ(GetRswName(name), "");
 }
 
 TEST_F(MapTables, RecordsOfValuesEndAfterTheLastOne) {
     m_folder.Write("fogParameterTable.txt",
                    "town.rsw#0.1#0.9#0xff80c0#1.0#field.rsw#\r\n0.2#\n0.8#0x102030#0.5#\r\ncut.rsw#1#2#");
-    ASSERT_TRUE(m_session->LoadFogParameterTable());
-    ASSERT_NE(m_session->GetFogParameters("town.rsw"), nullptr);
-    EXPECT_EQ(*m_session->GetFogParameters("field.rsw"),
-              (std::vector<std::string>{"0.2", "0.8", "0x102030", "0.5"}));
-    EXPECT_EQ(m_session->GetFogParameters("cut.rsw"), nullptr);
+    LoadMapTables();
+    ASSERT_NE(GetFogParameters("town.rsw"), nullptr);
+    EXPECT_EQ(*GetFogParameters("field.rsw"), (std::vector<std::string>{"0.2", "0.8", "0x102030", "0.5"}));
+    EXPECT_EQ(GetFogParameters("cut.rsw"), nullptr);
 }
 
 TEST_F(MapTables, WorldMapGroupsAndScale) {
     m_folder.Write(
         "mapPosTable.txt",
         "3@\r\n2#a.rsw#10#10#20#20#\r\n2#b.rsw#5#15#30#18#\r\n0#c.rsw#1#2#3#4#\r\n9#d.rsw#1#2#3#4#\r\n");
-    ASSERT_TRUE(m_session->LoadMapPosTable());
-    MapPosTable& table = m_session->m_tables.m_mapPosTable;
+    ASSERT_TRUE(LoadWorldMap());
+    MapPosTable& table = g_session.m_tables.m_mapPosTable;
     const auto isRect = [](const MapRect& r, int x0, int y0, int x1, int y1) {
         return r.x0 == x0 && r.y0 == y0 && r.x1 == x1 && r.y1 == y1;
     };
@@ -71,8 +68,8 @@ TEST_F(MapTables, WorldMapGroupsAndScale) {
     CRenderer renderer;
     renderer.SetViewport(1280, 1041);
     g_renderer = &renderer;
-    m_session->ScaleWorldMapMarks();
-    m_session->ScaleWorldMapMarks();
+    ScaleWorldMapMarks();
+    ScaleWorldMapMarks();
     g_renderer = nullptr;
     EXPECT_TRUE(isRect(table.groupRects[2], 5, 27, 30, 37));
     EXPECT_TRUE(isRect(table.groups[0]["c.rsw"], 1, 19, 3, 21));

@@ -1,3 +1,5 @@
+#include "session/options.h"
+
 #include "render/device.h"
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
@@ -17,11 +19,11 @@ class Options : public SessionTest {
 protected:
     ~Options() override {
         RunLua(kDataSide);
-        g_session.ReadOptionInfo();
+        g_session.m_options.Read();
     }
     void Read(const std::string& lines) {
         RunLua(kDataSide + lines);
-        g_session.ReadOptionInfo();
+        g_session.m_options.Read();
     }
     static std::string File() {
         const auto bytes = platform::ReadWholeFile("data\\OptionInfo.lua");
@@ -33,11 +35,11 @@ protected:
 
 TEST_F(Options, StartFromDefaults) {
     Read("");
-    EXPECT_EQ(g_session.m_musicVolume, 100);
+    EXPECT_EQ(g_session.m_options.musicVolume, 100);
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 100);
-    EXPECT_TRUE(g_session.m_isShowWhisperWnd && g_session.m_isPlayWhisperOpenSound);
-    EXPECT_FALSE(g_session.m_bShowSkillDescript || g_session.m_bLockMouse);
-    EXPECT_EQ(g_session.m_skinName, "<Basic Skin>");
+    EXPECT_TRUE(g_session.m_options.opensWhispers && g_session.m_options.soundsWhispers);
+    EXPECT_FALSE(g_session.m_options.describesSkills || g_session.m_options.isMessengerLocked);
+    EXPECT_EQ(g_session.m_options.skinName, "<Basic Skin>");
     EXPECT_FLOAT_EQ(g_outdoorViewLatitude, -45);
     EXPECT_FLOAT_EQ(g_indoorViewDistance, 300);
 }
@@ -63,13 +65,13 @@ TEST_F(Options, KeepTheCameraInItsLimits) {
 
 TEST_F(Options, SurviveTheFile) {
     Read("OptionInfoList.ChangeChatMode = 0");
-    g_session.m_skinName = "a \"red\"\\blue\n] skin";
-    g_session.m_windowX = -8;
-    g_session.m_musicVolume = 55;
-    g_session.m_isSimpleSkillWnd = true;
+    g_session.m_options.skinName = "a \"red\"\\blue\n] skin";
+    g_session.m_options.windowX = -8;
+    g_session.m_options.musicVolume = 55;
+    g_session.m_options.isSkillListSimple = true;
     g_outdoorViewDistance = 321.5f;
     g_mipmapOption = true;
-    g_session.SaveOptionInfo();
+    g_session.m_options.Save();
     EXPECT_EQ(File(),
               "-- begun\r\n"
               "OptionInfoList[\"Trilinear\"] = 1\r\n"
@@ -92,16 +94,17 @@ TEST_F(Options, SurviveTheFile) {
               "OptionInfoList[\"LockMouse\"] = 0\r\n");
 
     Read(File());
-    EXPECT_EQ(g_session.m_skinName, "a \"red\"\\blue] skin");
-    EXPECT_EQ(g_session.m_windowX, -8);
-    EXPECT_EQ(g_session.m_musicVolume, 55);
-    EXPECT_TRUE(g_mipmapOption && g_session.m_isSimpleSkillWnd && !g_session.m_bCanSetChatMode);
+    EXPECT_EQ(g_session.m_options.skinName, "a \"red\"\\blue] skin");
+    EXPECT_EQ(g_session.m_options.windowX, -8);
+    EXPECT_EQ(g_session.m_options.musicVolume, 55);
+    EXPECT_TRUE(g_mipmapOption && g_session.m_options.isSkillListSimple &&
+                !g_session.m_options.canHideChatInput);
     EXPECT_FLOAT_EQ(g_outdoorViewDistance, 321.5f);
 }
 
 TEST_F(Options, AreNotSavedWhenTheDataFilesDidNotBeginTheFile) {
     RunLua("function SaveToFileCmdOnOffValue() end");
-    g_session.SaveOptionInfo();
+    g_session.m_options.Save();
     EXPECT_EQ(File(), "none");
 
     // The first is a disk without room, the second are data files that could not be read.
@@ -110,7 +113,7 @@ TEST_F(Options, AreNotSavedWhenTheDataFilesDidNotBeginTheFile) {
          {"function SaveToFileCmdOnOffValue() io.open('data/OptionInfo.lua', 'wb'):close() end",
           "SaveToFileCmdOnOffValue = nil"}) {
         RunLua(side);
-        g_session.SaveOptionInfo();
+        g_session.m_options.Save();
         EXPECT_EQ(File(), "-- old") << side;
     }
     EXPECT_FALSE(platform::FileOrFolderExists("data\\OptionInfo.old"));

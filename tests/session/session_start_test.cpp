@@ -3,9 +3,12 @@
 #include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/equipment.h"
+#include "session/job_names.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
+#include "session/server_clock.h"
 #include "session/session_config.h"
 #include "session/session_tables.h"
 #include "session/trade_records.h"
@@ -50,12 +53,12 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
 
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
     EXPECT_EQ(g_session.m_tables.m_accessoryNames[5], "_hat");
-    EXPECT_EQ(g_session.GetJobTableValue(1002), "monster1002");
+    EXPECT_EQ(GetClassName(1002), "monster1002");
     EXPECT_EQ(g_session.FindChatCommand(MsgStr(544)), 29);
     EXPECT_EQ(g_session.m_chatShortcutTexts[0], MsgStr(544));
-    EXPECT_TRUE(g_session.m_fogOn);
+    EXPECT_TRUE(g_session.m_options.isFogOn);
     EXPECT_EQ(g_session.m_tables.m_switchCommands.back().number, 107);
-    EXPECT_EQ(g_session.m_channelCopId, 7);
+    EXPECT_EQ(g_session.m_options.channelCopId, 7);
     EXPECT_EQ(g_session.m_tables.m_mapPosTable.all.size(), 1u);
     // Placeholders until the server tells the real values.
     EXPECT_TRUE(g_session.m_hp >= 1 && g_session.m_hp <= 1024 && g_session.m_hp == g_session.m_maxHp);
@@ -105,9 +108,9 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     s.m_map.countdown.isOn = true;
     s.m_chat.whispers.Add({});
     s.m_mail.isSending = true;
-    s.m_questList.emplace_back();
+    s.m_quests.Edit(1);
     s.m_equipment.ammoIndex = 4;
-    s.m_isEquipOpen = true;
+    s.m_options.isEquipOpen = true;
 
     s.ResetForLogin();
     EXPECT_EQ(s.m_status.manner, 0);
@@ -115,13 +118,13 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     EXPECT_EQ(s.m_look.spriteJob, -1);
     EXPECT_EQ(s.m_playerOption, 0u);
     EXPECT_FALSE(s.IsChatBanned());
-    EXPECT_TRUE(s.m_skillDelays.empty() && s.m_homunSkills.empty() && s.m_questList.empty());
+    EXPECT_TRUE(s.m_skillDelays.empty() && s.m_homunSkills.empty() && s.m_quests.Count() == 0);
     EXPECT_EQ(s.m_pet.job, -1);
     EXPECT_FALSE(s.m_map.countdown.isOn || s.m_mail.isSending);
     EXPECT_TRUE(s.m_map.isFirstAfterLogin);
     EXPECT_FALSE(s.m_chat.whispers.TakeFirst());
     EXPECT_EQ(s.m_equipment.ammoIndex, 0);
-    EXPECT_TRUE(s.m_isEquipOpen);
+    EXPECT_TRUE(s.m_options.isEquipOpen);
 }
 
 TEST_F(SessionStart, KeepsWhoPlays) {
@@ -139,32 +142,32 @@ TEST_F(SessionStart, KeepsWhoPlays) {
 
 TEST_F(SessionStart, FollowsTheServersClock) {
     const TestClock clock(10000);
-    CSession& s = g_session;
-    s.SetServerTick(4000);
-    EXPECT_EQ(s.GetServerTick(), 4000u - 72);
+    ServerClock server;
+    server.Set(4000);
+    EXPECT_EQ(server.Now(), 4000u - 72);
 
     // The server is ahead: believed at once.
-    s.SyncServerTick(4100);
-    EXPECT_EQ(s.GetServerTick(), 4100u - 72);
+    server.Sync(4100);
+    EXPECT_EQ(server.Now(), 4100u - 72);
     // Behind: only when it stays so.
-    const auto late = [&s](int times) {
-        for (int i = 0; i < times; ++i) s.SyncServerTick(4100 - 145);
-        return s.GetServerTick() + 72;
+    const auto late = [&server](int times) {
+        for (int i = 0; i < times; ++i) server.Sync(4100 - 145);
+        return server.Now() + 72;
     };
     EXPECT_EQ(late(3), 4100u);
-    s.SyncServerTick(4100 - 144);
+    server.Sync(4100 - 144);
     EXPECT_EQ(late(3), 4100u);
     EXPECT_EQ(late(1), 4100u - 144);
 
     // The server's clock wraps before the client's idea of it does, and after.
-    s.SetServerTick(-10u);
-    s.SyncServerTick(5);
-    EXPECT_EQ(s.GetServerTick() + 72, 5u);
-    for (int i = 0; i < 9; ++i) s.SyncServerTick(-10u);
-    EXPECT_EQ(s.GetServerTick() + 72, 5u);
+    server.Set(-10u);
+    server.Sync(5);
+    EXPECT_EQ(server.Now() + 72, 5u);
+    for (int i = 0; i < 9; ++i) server.Sync(-10u);
+    EXPECT_EQ(server.Now() + 72, 5u);
 
-    for (const std::uint32_t sample : {900u, 10u, 20u, 60u}) s.AddPingSample(sample);
-    EXPECT_EQ(s.m_answerTime, 30u);
+    for (const std::uint32_t sample : {900u, 10u, 20u, 60u}) server.AddAnswerTime(sample);
+    EXPECT_EQ(server.AnswerTime(), 30u);
 }
 
 TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {

@@ -1,3 +1,4 @@
+#include "session/job_names.h"
 #include "tests/support/session_test.h"
 
 namespace {
@@ -60,8 +61,9 @@ TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
 
 // The scripts know how the range grows with the level; a granted skill has a level of its own.
 TEST_F(SkillLists, AttackRangeIsThatOfTheLevel) {
-    RunLua("function IsLevelUseSkill() return false end "
-           "function GetSkillAttackRange(id, level) return level + 1, 2 end");
+    RunLua(
+        "function IsLevelUseSkill() return false end "
+        "function GetSkillAttackRange(id, level) return level + 1, 2 end");
     SkillInfo skill = Skill(5, 9);
     skill.m_range = 4;
     g_session.UpdateSkill(skill, false);
@@ -79,11 +81,12 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
         "JOB_INHERIT_LIST2 = {[4008] = 4009}\n"
         "function GetInheritJob(job) return job == 9 and 2 or 0 end\n"
         "function InitSkillTreeView(job, next)\n"
-        "  if job == 7 then c_AddSkillList(next, 5, 'STRONG_BLOW', 3, 10, 1) c_AddNeedSkillList(5, 4, 2) end\n"
+        "  if job == 7 then c_AddSkillList(next, 5, 'STRONG_BLOW', 3, 10, 1) c_AddNeedSkillList(5, 4, 2) "
+        "end\n"
         "end\n"
         "function IsLevelUseSkill(id) return id == 5 end\n");
-    EXPECT_EQ(s.GetJobInheritJob(3), 4009);
-    EXPECT_EQ(s.GetJobInheritJob(99), -1);
+    EXPECT_EQ(GetJobInheritJob(3), 4009);
+    EXPECT_EQ(GetJobInheritJob(99), -1);
     s.m_playerJob = 9;
     s.InitSkillTreeView();
     ASSERT_NE(s.FindSkillTreeEntry(5), nullptr);

@@ -1,3 +1,5 @@
+#include "session/synced_frames.h"
+
 #include "core/act_res.h"
 #include "sample/writers/sprite_writer.h"
 #include "tests/support/session_test.h"
@@ -23,13 +25,13 @@ TEST_F(SyncedFrames, KeepStepWithTheSlowerAnimation) {
     Load(head, 3);
     Load(ornament, 12);
     int frame = -1;
-    EXPECT_EQ(CSession::GetSyncedActFrame(&head, &ornament, 0, 2, 1000, frame), &ornament.GetMotion(0, 10));
+    EXPECT_EQ(GetSyncedActFrame(&head, &ornament, 0, 2, 1000, frame), &ornament.GetMotion(0, 10));
     EXPECT_EQ(frame, 10);
 
     frame = -1;
-    EXPECT_EQ(CSession::GetSyncedActFrame(&ornament, &head, 0, 2, 1000, frame), nullptr);
+    EXPECT_EQ(GetSyncedActFrame(&ornament, &head, 0, 2, 1000, frame), nullptr);
     Load(ornament, 10);
-    EXPECT_EQ(CSession::GetSyncedActFrame(&head, &ornament, 0, 2, 1000, frame), nullptr);
-    EXPECT_EQ(CSession::GetSyncedActFrame(nullptr, &ornament, 0, 2, 1000, frame), nullptr);
+    EXPECT_EQ(GetSyncedActFrame(&head, &ornament, 0, 2, 1000, frame), nullptr);
+    EXPECT_EQ(GetSyncedActFrame(nullptr, &ornament, 0, 2, 1000, frame), nullptr);
     EXPECT_EQ(frame, -1);
 }

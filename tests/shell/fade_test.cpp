@@ -5,6 +5,7 @@
 
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode.h"
 #include "shell/music_fade.h"
@@ -33,7 +34,7 @@ bool Until(const std::function<bool()>& isSo) {
 TEST(Fade, LeadsBackInTheNextPlace) {
     Offscreen screen;
     const int usedMode = std::exchange(g_soundMode, kSound2D);
-    g_session.m_musicVolume = 12;
+    g_session.m_options.musicVolume = 12;
     g_soundMgr.SetBgmVolume(12);
     for (int stay = 0; stay < 2; ++stay) {
         const std::uint32_t start = timeGetTime();

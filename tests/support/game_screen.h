@@ -13,6 +13,7 @@
 #include "gamemode/game_mode.h"
 #include "render/frame_timer.h"
 #include "session/neighbours.h"
+#include "session/server_clock.h"
 #include "shell/packet_lengths.h"
 #include "shell/packet_writer.h"
 #include "tests/support/server_end.h"
@@ -56,7 +57,7 @@ public:
         g_session.m_accountId = kMe;
         g_session.m_mapName = "small";
         g_session.SetPlayerPos(kStart.x, kStart.y, 4);
-        g_session.SetServerTick(50000);
+        g_session.m_serverClock.Set(50000);
         g_modeMgr.Leave();
         g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CGameMode>(); });
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");

@@ -1,6 +1,7 @@
 // Frame windows: dragging, snapping, minimising, Enter and Escape.
 #include <gtest/gtest.h>
 
+#include "session/options.h"
 #include "session/session.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
@@ -12,9 +13,9 @@ std::pair<int, int> PlaceOf(const UIWindow* window) { return {window->X(), windo
 
 class Snapping {
 public:
-    Snapping() { g_session.m_isWindowSnap = true; }
+    Snapping() { g_session.m_options.snapsWindows = true; }
     ~Snapping() {
-        g_session.m_isWindowSnap = false;
+        g_session.m_options.snapsWindows = false;
         g_snapMgr.SetLeader(nullptr);
     }
 };

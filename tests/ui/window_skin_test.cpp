@@ -3,6 +3,7 @@
 
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/zip_writer.h"
+#include "session/options.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/skin.h"
@@ -27,7 +28,7 @@ TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     platform::WriteWholeFile("skin\\Green.ZIP", WriteZip({{"panel.bmp", Plain(0x00ff00)}}));
     platform::WriteWholeFile("skin\\Torn.zip", "no archive");
     platform::WriteWholeFile("skin\\readme.txt", "");
-    g_session.m_skinName = "Blue";
+    g_session.m_options.skinName = "Blue";
     g_skinMgr.Scan();
     EXPECT_EQ(g_skinMgr.GetSkins(), (std::vector<std::string>{"Blue", "Green.ZIP", "Torn.zip"}));
     EXPECT_EQ(g_skinMgr.GetCurSkin(), 0);
@@ -40,7 +41,7 @@ TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     };
     EXPECT_EQ(colorWith(0), 0x0000ffu);
     EXPECT_EQ(colorWith(1), 0x00ff00u);
-    EXPECT_EQ(g_session.m_skinName, "Green.ZIP");
+    EXPECT_EQ(g_session.m_options.skinName, "Green.ZIP");
     EXPECT_EQ(colorWith(2), 0xff0000u) << "a skin that can't be read changes nothing";
     EXPECT_EQ(colorWith(0), 0x0000ffu);
     EXPECT_EQ(colorWith(7), 0xff0000u);

@@ -3,6 +3,7 @@
 #include "session/cart.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
+#include "session/session_tables.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/edit_ctrl.h"
@@ -19,7 +20,7 @@ protected:
         game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "501#Apple#\r\n");
         game.screen.Folder().Write("BuyingStoreItemList.txt", "501#\r\n");
         LoadItemTables();
-        g_session.LoadBuyingStoreItemList();
+        LoadBuyingStoreItems();
         g_session.m_zeny = 1000;
         g_session.m_inventory.Assign({MakeItem(kAppleIndex, kApple, 5)});
         g_session.m_cart.items = g_session.m_inventory;

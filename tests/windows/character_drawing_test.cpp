@@ -1,5 +1,6 @@
 // How a character is put together from its sprites.
 #include "sample/writers/sprite_writer.h"
+#include "session/sprite_paths.h"
 #include "tests/windows/character_fixture.h"
 
 namespace {
@@ -45,10 +46,10 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     screen.RunLua("function ReqRobSprName(id) return 'cape' end");
 
     int head = 1;
-    AddSprite(Stem(g_session.GetRobeActName(0, kMale, 1, false)).substr(7), kRobe, 0, -10, 0);
-    AddSprite(Stem(g_session.GetBodyActName(0, kMale)), kBody, 0, -20, -30);
-    AddSprite(Stem(g_session.GetHeadActName(head, kMale)), kHead, 1, -10, 0);
-    AddSprite(Stem(g_session.GetAccessoryActName(head, kMale, 290)), kGear, 0, -20, 0);
+    AddSprite(Stem(GetRobeActName(0, kMale, 1, false)).substr(7), kRobe, 0, -10, 0);
+    AddSprite(Stem(GetBodyActName(0, kMale)), kBody, 0, -20, -30);
+    AddSprite(Stem(GetHeadActName(head, kMale)), kHead, 1, -10, 0);
+    AddSprite(Stem(GetAccessoryActName(head, kMale, 290)), kGear, 0, -20, 0);
     AddSprite("악세사리\\남\\남_헬름", kGearPart, 0, -30, 0);
     Open();
     EXPECT_EQ(At(10), kRobe);
@@ -60,7 +61,7 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     // Clothes of another colour; gear that hangs low is raised.
     Colors colors{};
     colors[1] = kDyed;
-    screen.Folder().Write("palette\\" + g_session.GetBodyPaletteName(0, kMale, 3), WritePalette(colors));
+    screen.Folder().Write("palette\\" + GetBodyPaletteName(0, kMale, 3), WritePalette(colors));
     character.bodyPalette = 3;
     character.headGear2 = 181;
     Open();
@@ -74,8 +75,8 @@ TEST_F(CharacterSprites, ChildrenAreSmallAndKeepTheirHeads) {
     constexpr int kChild = 4023;  // three quarters as tall
     AddCharacter(0, "Linden").job = kChild;
     int head = 1;
-    AddSprite(Stem(g_session.GetBodyActName(kChild, kMale)), kBody, 0, -20, -40);
-    AddSprite(Stem(g_session.GetHeadActName(head, kMale)), kHead, 1, 0, 0);
+    AddSprite(Stem(GetBodyActName(kChild, kMale)), kBody, 0, -20, -40);
+    AddSprite(Stem(GetHeadActName(head, kMale)), kHead, 1, 0, 0);
     Open();
     EXPECT_EQ(At(15), kBody);
     EXPECT_EQ(At(30), kHead);

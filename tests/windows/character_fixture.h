@@ -6,6 +6,7 @@
 
 #include "core/text_utils.h"
 #include "platform/window.h"
+#include "session/job_names.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/login_messages.h"
@@ -16,7 +17,7 @@
 class CharacterWindows : public LoginWindows {
 protected:
     CharacterWindows() {
-        g_session.LoadJobNames();
+        LoadSpriteNames();
         g_session.m_accountId = 2000123;
         g_session.SetPlayerSex(1);
         g_characterList = {};

@@ -1,6 +1,7 @@
 // What the chat does beside its window: lines that wait for it, talks with one partner, lines by a key, and
 // settings.
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "tests/support/test_replay.h"
@@ -63,14 +64,14 @@ TEST_F(ChatTalks, HaveAWindowForEachPartner) {
     EXPECT_EQ(std::pair(Last().X(), Last().Y()), std::pair(mira.X() + 17, mira.Y() + 17));
 
     g_windowMgr.PostDelete(&mira);
-    g_session.m_isShowWhisperWnd = false;
+    g_session.m_options.opensWhispers = false;
     EXPECT_FALSE(Hear("Mira")) << "the player wants no new windows";
     EXPECT_TRUE(Hear("Oran"));
     g_session.m_friends.Update({.name = "Mira"});
     EXPECT_TRUE(Hear("Mira"));
     EXPECT_EQ(screen.Texts(&Last())[0], std::string("With  Mira  (") + MsgStr(102) + ")  *^_^*");
 
-    g_session.m_isShowWhisperWnd = true;
+    g_session.m_options.opensWhispers = true;
     int opened = 2;
     for (int i = 0; i < 50; ++i) opened += Hear("Stranger " + std::to_string(i));
     EXPECT_EQ(opened, 20) << "the others are heard in the chat";

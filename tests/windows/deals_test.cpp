@@ -6,6 +6,7 @@
 #include "session/exchange.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
+#include "session/session_tables.h"
 #include "session/shops.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -361,7 +362,7 @@ TEST_F(Deals, BuyingInAShop) {
 
 TEST_F(Deals, BuyingStores) {
     game.screen.Folder().Write("BuyingStoreItemList.txt", "501#\r\n");
-    g_session.LoadBuyingStoreItemList();
+    LoadBuyingStoreItems();
     game.Receive(PacketWriter(0x810).U8(3));
     const UIWindow* form = g_windowMgr.GetWindow(kBuyingStoreMakeWnd);
     game.screen.Type("Apples wanted");

@@ -232,20 +232,20 @@ TEST_F(Quests, BeginCountAndEnd) {
     game.Receive(PacketWriter(0x2b7).U32(kQuest).U8(0));
     EXPECT_FALSE(IsRead(kQuestWnd, "Hares"));
     game.Receive(PacketWriter(0x2b4).U32(kQuest));
-    EXPECT_TRUE(g_session.m_questList.empty());
+    EXPECT_EQ(g_session.m_quests.Count(), 0);
 }
 
 TEST_F(Quests, ListsAreReplacedAndScrolled) {
     Begin(kQuest, 200);
-    EXPECT_EQ(g_session.m_questList.front().targetCount, 3);
+    EXPECT_EQ(g_session.m_quests.begin()->targetCount, 3);
     PacketWriter list(0x2b1), missions(0x2b2);
     list.U32(12);
     for (std::uint32_t id = 1; id <= 12; ++id) list.U32(id).U8(id != 12);
     game.Receive(list);
-    ASSERT_EQ(g_session.m_questList.size(), 12u);
+    ASSERT_EQ(g_session.m_quests.Count(), 12);
     missions.U32(1).U32(2).U32(0).U32(5000).U16(1).U32(kHare).U16(4).FixedText("Hare", 24).Skip(60);
     game.Receive(missions);
-    EXPECT_EQ(std::next(g_session.m_questList.begin())->targets[0].count, 4);
+    EXPECT_EQ(std::next(g_session.m_quests.begin())->targets[0].count, 4);
 
     UIWindow* window = g_windowMgr.MakeWindow(kQuestWnd);
     EXPECT_EQ(window->SendMsg(nullptr, kUIResize, 7, 280, 1000), 0);

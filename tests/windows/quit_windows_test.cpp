@@ -4,6 +4,7 @@
 #include "platform/files.h"
 #include "platform/window.h"
 #include "sample/writers/picture_writer.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
@@ -124,7 +125,7 @@ TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
 TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
     LoginScreen screen(CModeMgr::kGame);
     g_etcInfo.loadingScreens = 3;
-    g_session.m_isRandomLoading = false;
+    g_session.m_options.isLoadingRandom = false;
     constexpr std::uint32_t kColors[] = {0xff800000, 0xff008000, 0xff000080};
     for (int i = 0; i < 3; ++i) {
         screen.Folder().Write("texture\\유저인터페이스\\loading0" + std::to_string(i) + ".jpg",

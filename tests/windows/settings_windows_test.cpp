@@ -7,6 +7,8 @@
 #include "render/sound_mgr.h"
 #include "render/texture.h"
 #include "sample/writers/sprite_writer.h"
+#include "session/hot_keys.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/display_settings.h"
 #include "tests/windows/login_fixture.h"
@@ -59,7 +61,7 @@ protected:
     void ChooseRow(int row) {
         screen.Click(g_windowMgr.GetWindow(kHotKeyWnd), row < 18 ? 30 : 250, 45 + row % 18 * 20);
     }
-    static HotKeyInfo Key(int tab, int index) { return g_session.GetHotKey(tab, index); }
+    static HotKeyInfo Key(int tab, int index) { return GetHotKey(tab, index); }
 
     LoginScreen screen{CModeMgr::kGame};
 };
@@ -68,7 +70,7 @@ protected:
 
 TEST_F(SettingsWindows, VolumesCountAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
-    g_session.m_musicVolume = 125;
+    g_session.m_options.musicVolume = 125;
     window->SendMsg(nullptr, kUIRefresh);
     EXPECT_EQ(window->SendMsg(Slider(kOptionWnd, 0), kUIPageRight), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
@@ -76,7 +78,7 @@ TEST_F(SettingsWindows, VolumesCountAtOnce) {
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 0);
 
     screen.Click(kOptionWnd, kIdCheckBox, 0);
-    EXPECT_FALSE(g_session.m_isBgmOn);
+    EXPECT_FALSE(g_session.m_options.isBgmOn);
     EXPECT_TRUE(screen.Posted(kModeMusicSwitched));
     screen.Click(kOptionWnd, kIdCheckBox, 1);
     EXPECT_FALSE(g_soundOn);
@@ -98,7 +100,7 @@ TEST_F(SettingsWindows, DetailsCountAtOnce) {
     EXPECT_EQ(window->SendMsg(Slider(kDetailLevelWnd, 1), kUIScrollSideways, -7), -2);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 0);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 4);
-    EXPECT_TRUE(g_session.m_isNoCtrl);
+    EXPECT_TRUE(g_session.m_options.isNoCtrl);
     EXPECT_EQ(g_textureDetailDivisor, 4);
     EXPECT_TRUE(g_mipmapOption && g_halfSprHeight != 0 && g_halfSprWidth == 0);
     const DetailSettings kept = GetDetailSettings();
@@ -136,7 +138,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     ChooseRow(0);
     screen.KeyWith(platform::kKeyControl, 'K');
     EXPECT_TRUE(Shows(kHotKeyWnd, "75+17"));
-    EXPECT_EQ(Key(0, 0).m_keyCode, 69) << "not before OK";
+    EXPECT_EQ(Key(0, 0).keyCode, 69) << "not before OK";
     screen.KeyWith(platform::kKeyControl, 'K');
     EXPECT_TRUE(screen.Boxes().empty()) << "it is bound so already";
 
@@ -149,8 +151,8 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(1518))) << "the first row has lost it";
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
-    EXPECT_EQ(Key(0, 0).m_keyCode, 0);
-    EXPECT_TRUE(Key(0, 1).m_keyCode == 'K' && Key(0, 1).m_modifiers == platform::kKeyControl);
+    EXPECT_EQ(Key(0, 0).keyCode, 0);
+    EXPECT_TRUE(Key(0, 1).keyCode == 'K' && Key(0, 1).modifiers == platform::kKeyControl);
     std::string file;
     EXPECT_TRUE(g_session.m_lua->CallLuaFunc("GetSaved", ">s", &file));
     EXPECT_EQ(file, "data\\UserKeys_s.lua");
@@ -158,7 +160,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     g_windowMgr.MakeWindow(kHotKeyWnd);
     screen.Click(kHotKeyWnd, 307);
     screen.Click(kHotKeyWnd, kIdOk);
-    EXPECT_EQ(Key(0, 1).m_keyCode, 70) << "as at first";
+    EXPECT_EQ(Key(0, 1).keyCode, 70) << "as at first";
 }
 
 TEST_F(SettingsWindows, KeysThatCannotBeBound) {
@@ -184,7 +186,7 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     ChooseRow(0);
     screen.Key(platform::kKeyF1);
     screen.Click(kHotKeyWnd, kIdOk);
-    EXPECT_EQ(Key(2, 36).m_keyCode, platform::kKeyF1);
+    EXPECT_EQ(Key(2, 36).keyCode, platform::kKeyF1);
 }
 
 // A packet may close the window while the player is asked.

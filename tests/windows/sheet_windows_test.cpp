@@ -1,8 +1,10 @@
 // The windows of the character sheet: health and level, stats, skills and shortcuts.
 #include <limits>
 
+#include "session/hot_keys.h"
 #include "session/item_bag.h"
 #include "session/neighbours.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/windows/item_fixture.h"
@@ -280,7 +282,7 @@ TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
 
 TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     constexpr int kRaise = 183, kApply = 215, kReset = 307;
-    g_session.m_isSimpleSkillWnd = true;
+    g_session.m_options.isSkillListSimple = true;
     Know(MakeSkill(kTraining, 0, 2, 0, 3));
     Know(MakeSkill(kBlow, 1, 4, 7));
     UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
@@ -308,7 +310,7 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
 
 TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
     constexpr int kFirstX = 54 + 22 + 12, kY = 40 + 16 + 12, kStep = 68;
-    g_session.m_isSimpleSkillWnd = false;
+    g_session.m_options.isSkillListSimple = false;
     SkillInfo training = MakeSkill(kTraining, 0, 0, 0), blow = MakeSkill(kBlow, 1, 0, 7);
     blow.m_treePos = 1;
     blow.m_needSkills = {{kTraining, 2}};
@@ -329,7 +331,7 @@ TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
 }
 
 TEST_F(SheetWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {
-    g_session.m_isSimpleSkillWnd = false;
+    g_session.m_options.isSkillListSimple = false;
     Know(MakeSkill(kBlow, 1, 1, 7));
     UIWindow* const tree = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.DoubleClick(tree, 88, 68);
@@ -378,7 +380,7 @@ TEST_F(SheetWindows, ADescriptionFromTheMenuStays) {
 }
 
 TEST_F(SheetWindows, AHintIsNoWindowForEscape) {
-    g_session.m_isSimpleSkillWnd = g_session.m_bShowSkillDescript = true;
+    g_session.m_options.isSkillListSimple = g_session.m_options.describesSkills = true;
     Know(MakeSkill(kBlow, 1, 4, 7));
     UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.MoveTo(list->X() + 20, list->Y() + 50);

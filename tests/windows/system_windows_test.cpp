@@ -1,4 +1,5 @@
 // The game's own windows: its menu, the world map, the buttons, tips, and the dungeon of the party.
+#include "session/map_tables.h"
 #include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session_tables.h"
@@ -39,7 +40,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     RegisterAllWindows();
     screen.Folder().Write("mapPosTable.txt",
                           "1@\r\n0#small.rsw#560#430#720#590#\r\n0#other.rsw#800#430#900#590#\r\n");
-    ASSERT_TRUE(g_session.LoadMapPosTable());
+    ASSERT_TRUE(LoadWorldMap());
     screen.onPost = [](RequestCall& call) { call.Answer(kModeGetMapName, [] { return "small.rsw"; }); };
     g_session.SetCharName("Ann");
     UIWindow* map = g_windowMgr.MakeWindow(kVoMapWnd);

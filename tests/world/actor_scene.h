@@ -2,6 +2,7 @@
 #pragma once
 
 #include "sample/writers/sprite_writer.h"
+#include "session/server_clock.h"
 #include "tests/support/ui_screen.h"
 #include "tests/world/small_map.h"
 #include "world/map/world.h"
@@ -43,7 +44,7 @@ protected:
         g_session.m_accountId = kMe;
         EXPECT_TRUE(world.LoadWorld("small.rsw"));
         g_pathFinder.SetAttr(world.GetAttr());
-        g_session.SetServerTick(50000);
+        g_session.m_serverClock.Set(50000);
     }
     ~ActorScene() override { g_pathFinder.SetAttr(nullptr); }
 

@@ -1,4 +1,5 @@
 #include "session/map_state.h"
+#include "session/options.h"
 #include "tests/world/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "ui/balloon_text.h"
@@ -104,10 +105,10 @@ TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
     EXPECT_EQ(actor->LaunchEffect(-1), nullptr);
     EXPECT_EQ(actor->LaunchEffect(60001), nullptr);
     EXPECT_EQ(actor->LaunchEffect(166), nullptr) << "copies characters only";
-    g_session.m_isEffectOn = false;
+    g_session.m_options.isEffectOn = false;
     EXPECT_EQ(actor->LaunchEffect(61), nullptr);
     EXPECT_NE(actor->LaunchEffect(60), nullptr) << "always shown";
-    g_session.m_isEffectOn = true;
+    g_session.m_options.isEffectOn = true;
 
     const CVexEffect* turned = actor->LaunchEffect(61, {10, 0, 0}, 90.9f);
     EXPECT_NEAR(turned->m_launchOffset.x, 0, 1e-4f);

@@ -1,5 +1,6 @@
 // Every row of the actors' tables, with all that hangs on it.
 #include "render/math3d.h"
+#include "session/server_clock.h"
 #include "tests/world/actor_scene.h"
 #include "world/objects/spawn.h"
 #include "world/objects/tables/mark_sprites.h"
@@ -64,7 +65,7 @@ TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
         CMsgEffect* mark = CreateSpriteEffect(sprite, actor->m_pos, actor->m_gid);
         EXPECT_EQ(mark->GetMarkKind(), kMarkSprites[sprite].kind);
         actor->Attach(mark);
-        const WalkRecord walk{g_session.GetServerTick(),
+        const WalkRecord walk{g_session.m_serverClock.Now(),
                               ConvertToCellSub(actor->m_pos.x, actor->m_pos.z),
                               {5 + sprite % 2 * 6, 5}};
         Tell(actor, kActorWalk, walk);

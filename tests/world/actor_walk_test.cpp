@@ -1,3 +1,4 @@
+#include "session/server_clock.h"
 #include "tests/world/actor_scene.h"
 #include "world/paths/walk_targets.h"
 
@@ -13,7 +14,7 @@ protected:
 
 TEST_F(ActorWalkTest, WalksByTheServersClock) {
     Figure* actor = Add(7, kMonster, {5, 5});
-    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick(), {5, 5}, {9, 5}});
+    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {9, 5}});
     EXPECT_EQ(actor->m_state, kStateWalk);
     EXPECT_FALSE(g_actorCells.IsTaken({5, 5}));
 
@@ -34,19 +35,19 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
 
 TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
     Figure* actor = Add(7, kMonster, {5, 5});
-    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick() - 5000, {5, 5}, {9, 5}});
+    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
     Pass(160);
     EXPECT_EQ(actor->m_state, kStateWalk) << "it doesn't jump there";
     Pass(160);
     EXPECT_TRUE(IsOn(*actor, {9, 5}));
 
-    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick(), {9, 5}, {9, 5}});
+    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {9, 5}, {9, 5}});
     EXPECT_EQ(actor->m_state, kStateStand);
 }
 
 TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
     Figure* actor = Add(7, kMonster, {5, 5});
-    Tell(actor, kActorWalk, WalkRecord{g_session.GetServerTick(), {5, 5}, {15, 5}});
+    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
     Pass(160);
     actor->SendMsg(nullptr, kActorJumpTo, 7, 6);
     EXPECT_TRUE(IsOn(*actor, {7, 6}));
@@ -64,7 +65,7 @@ TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
     EXPECT_EQ(standing->m_color, 0x44ffffffu);
     EXPECT_EQ(world.GetGameActorById(9), standing);
 
-    record.startTick = g_session.GetServerTick();
+    record.startTick = g_session.m_serverClock.Now();
     record.from = {3, 4, 0, 15};
     record.to = {6, 4};
     record.objectType = kTypePet;

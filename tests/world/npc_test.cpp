@@ -5,6 +5,7 @@
 #include "sample/writers/figure_model.h"
 #include "sample/writers/model_writer.h"
 #include "session/companions.h"
+#include "session/server_clock.h"
 #include "tests/support/test_clock.h"
 #include "tests/world/actor_scene.h"
 #include "ui/actor_windows.h"
@@ -31,7 +32,7 @@ protected:
 
 TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     CGameActor* monster = Place(1, kMonster);
-    Tell(monster, kActorWalk, WalkRecord{g_session.GetServerTick(), {10, 10, 8, 8}, {13, 10}});
+    Tell(monster, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
     EXPECT_EQ(monster->m_state, kStateWalk);
     EXPECT_EQ(monster->m_baseAction, 8);
     Pass(600);

@@ -1,7 +1,9 @@
 // Players' characters: what they wear, what they show, and how they take what the server tells.
 #include "core/act_res.h"
 #include "core/spr_res.h"
+#include "session/job_names.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "session/session_tables.h"
 #include "tests/world/actor_scene.h"
 #include "ui/mode_messages.h"
@@ -17,7 +19,7 @@ namespace {
 class PcTest : public ActorScene {
 protected:
     PcTest() {
-        g_session.LoadJobNames();
+        LoadSpriteNames();
         ActionFile body{.actions = {104, {4, ActionMotion{}}}};
         for (auto& action : body.actions)
             for (ActionMotion& motion : action) motion.clips = {{.image = 0, .width = 8, .height = 8}};
@@ -233,7 +235,7 @@ protected:
     }
     void Answer(const Cell& to) {
         const CellSpot here = ConvertToCellSub(me->m_pos.x, me->m_pos.z);
-        Tell(me, kActorWalk, WalkRecord{g_session.GetServerTick(), here, to});
+        Tell(me, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), here, to});
     }
 
     template <typename Result, typename... Args>

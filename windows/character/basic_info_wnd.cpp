@@ -5,8 +5,10 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
+#include "session/job_names.h"
 #include "session/option_bits.h"
 #include "session/player_state.h"
+#include "session/session.h"
 #include "ui/bar_graph.h"
 #include "ui/button.h"
 #include "ui/control_look.h"
@@ -27,7 +29,7 @@ constexpr int kServicePortuguese = 12, kServiceEnglish = 1;
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
 bool IsPortuguese() { return g_serviceType == kServicePortuguese; }
-const std::string& JobName() { return g_session.GetJobTableValue(g_session.GetMountedJob()); }
+const std::string& JobName() { return GetClassName(g_session.GetMountedJob()); }
 
 // Of the way to the next level: 1 at the highest one.
 double GetExpRatio() {

@@ -6,11 +6,12 @@
 #include "core/act_res.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
+#include "session/job_names.h"
 #include "session/session.h"
 #include "ui/window.h"
 
 void DrawCreature(UIWindow& window, int job, int x, int y, int width, int height) {
-    const std::string name = "몬스터\\" + g_session.GetJobTableValue(job);
+    const std::string name = "몬스터\\" + GetClassName(job);
     auto* const sheet = GetResMgr()->GetIfExists<CSprRes>((name + ".spr").c_str());
     auto* const act = GetResMgr()->GetIfExists<CActRes>((name + ".act").c_str());
     if (sheet == nullptr || act == nullptr) return;

@@ -5,6 +5,7 @@
 #include "core/bitmap_res.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/button.h"
@@ -27,7 +28,7 @@ constexpr std::uint32_t kEdge = 0xc3c3c3, kWhite = 0xffffff, kRed = 0x0000ff;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
-bool IsTree() { return !g_session.m_isSimpleSkillWnd; }
+bool IsTree() { return !g_session.m_options.isSkillListSimple; }
 
 // Sits beside the tree and looks about.
 class UISittingPlayer : public UIWindow {
@@ -77,7 +78,7 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     m_resetButton = AddBitmapButton(this, kIdReset, 0, 0, "유저인터페이스\\btn_reset");
     m_hoverInfoCheckBox = NewChild<UICheckBox>(0, 5, 95, 12);
     m_hoverInfoCheckBox->SetName(MsgStr(1376));
-    m_hoverInfoCheckBox->SetCheckState(g_session.m_bShowSkillDescript);
+    m_hoverInfoCheckBox->SetCheckState(g_session.m_options.describesSkills);
     m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
     OnResize();
     m_plan.Reset();
@@ -219,11 +220,11 @@ void UINewSkillListWnd::ResetSkillRaises() {
 std::intptr_t UINewSkillListWnd::OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value) {
     switch (id) {
         case kIdMinimize:
-            g_session.m_isSimpleSkillWnd = !g_session.m_isSimpleSkillWnd;
+            g_session.m_options.isSkillListSimple = !g_session.m_options.isSkillListSimple;
             ShowView();
             Refill();
             break;
-        case kIdCheckBox: g_session.m_bShowSkillDescript = value != 0; break;
+        case kIdCheckBox: g_session.m_options.describesSkills = value != 0; break;
         case kIdNextTab: SelectTab((m_tabControl->GetCurTab() + 1) % m_tabControl->GetTabCount()); break;
         case UISkillRows::kIdRaise: RaiseSkill(static_cast<int>(value)); break;
         case UISkillTree::kIdMarked: HighlightTabs(); break;

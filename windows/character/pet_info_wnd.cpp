@@ -5,6 +5,8 @@
 #include "core/res_mgr.h"
 #include "render/msg_strings.h"
 #include "session/job_kind.h"
+#include "session/job_names.h"
+#include "session/pet_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -46,7 +48,7 @@ void UIPetInfoWnd::OnCreate(int width, int) {
 
 void UIPetInfoWnd::Refresh() {
     PetInfo& pet = g_session.m_pet;
-    if (pet.name.empty() && pet.job != -1) pet.name = g_session.GetJobTableValue(pet.job);
+    if (pet.name.empty() && pet.job != -1) pet.name = GetClassName(pet.job);
     ShowName(pet.name);
     PlaceNaming(pet.job != -1 && pet.isRenamed == 0);
     for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsMonsterJob(pet.job));
@@ -95,7 +97,7 @@ std::intptr_t UIPetInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
 
 void UIPetInfoWnd::DrawPicture() {
     const int job = g_session.m_pet.job;
-    const std::string picture = g_session.GetPetIllustName(job);
+    const std::string picture = GetPetIllustName(job);
     if (GetResMgr()->IsExist(picture.c_str()))
         DrawBitmap(5, 21, picture);
     else

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "session/hot_key_info.h"
+#include "session/hot_keys.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/drag_record.h"
@@ -43,8 +43,8 @@ int UIShortCutWnd::GetSlotAt(int x, int y) const {
 
 std::string UIShortCutWnd::GetKeyName(int slot) const {
     constexpr int kBarPage = 0;
-    const HotKeyInfo key = g_session.GetHotKey(kBarPage, slot);
-    return key.m_description.empty() ? "" : key.m_command;
+    const HotKeyInfo key = GetHotKey(kBarPage, slot);
+    return key.description.empty() ? "" : key.command;
 }
 
 // No bar holds the same twice.

@@ -5,6 +5,7 @@
 #include "core/lua_state.h"
 #include "render/language.h"
 #include "render/mouse.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
@@ -19,7 +20,7 @@ void UISkillDescribeWnd::Open(int skillId) {
 
 void UISkillDescribeWnd::ShowHint(const SkillInfo* skill) {
     UIWindow* open = g_windowMgr.GetWindow(kSkillDescribeWnd);
-    if (skill == nullptr || skill->m_kind == 0 || !g_session.m_bShowSkillDescript) {
+    if (skill == nullptr || skill->m_kind == 0 || !g_session.m_options.describesSkills) {
         if (open != nullptr) open->SetShow(false);
         return;
     }

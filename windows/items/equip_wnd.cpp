@@ -11,6 +11,7 @@
 #include "session/item_pictures.h"
 #include "session/item_rules.h"
 #include "session/option_bits.h"
+#include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -105,7 +106,7 @@ void UIEquipWnd::AddOwnControls() {
     const int boxWidth = GetTextWidth(MsgStr(1362)) + 18;
     m_showBox = NewChild<UICheckBox>(m_width - boxWidth, m_height - 15, boxWidth, 15);
     m_showBox->SetName(MsgStr(1362));
-    m_showBox->SetCheckState(g_session.m_isEquipOpen);
+    m_showBox->SetCheckState(g_session.m_options.isEquipOpen);
     const std::string off = kFolder + "btn_off.bmp", items = kFolder + "btn_items_";
     m_releaseButton = AddBitmapButton(this, kIdRelease, 0, 0, off, off, off);
     m_cartButton = AddBitmapButton(this, kIdCart, 0, 0, items + "off.bmp", items + "on.bmp", items + "on.bmp",

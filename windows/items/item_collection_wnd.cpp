@@ -11,6 +11,7 @@
 #include "session/item_bag.h"
 #include "session/item_pictures.h"
 #include "session/item_tables.h"
+#include "session/pet_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -52,8 +53,8 @@ std::vector<std::string> DescribePet(const PetInfo& pet) {
     return {pet.name,
             pet.isRenamed != 0 ? "이름 변경됨" : "이름 변경되지않음",
             "레벨 : " + std::to_string(pet.level),
-            "만복도 : " + CSession::GetPetHungerText(pet.hunger),
-            "친밀도 : " + CSession::GetPetIntimacyText(pet.intimacy),
+            "만복도 : " + GetPetHungerText(pet.hunger),
+            "친밀도 : " + GetPetIntimacyText(pet.intimacy),
             pet.accessory != 0 ? "악세사리 : 장착됨" : "악세사리 : 장착안됨"};
 }
 

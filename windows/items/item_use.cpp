@@ -4,6 +4,7 @@
 #include "session/equipment.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"
+#include "session/pet_tables.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -16,7 +17,7 @@ using enum ItemUse;
 
 void PutOn(const ItemInfo& item) {
     const bool isFree = item.m_location != 0 && item.m_wearState == 0;
-    if (item.m_identified && (isFree || g_session.IsPetAccessory(item.GetItemId())))
+    if (item.m_identified && (isFree || IsPetAccessory(item.GetItemId())))
         Ask(kModeWearItem, item.m_itemIndex, item.m_location);
 }
 

@@ -8,8 +8,11 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "core/text_utils.h"
+#include "session/job_rules.h"
 #include "session/session.h"
 #include "session/session_tables.h"
+#include "session/sprite_paths.h"
+#include "session/synced_frames.h"
 #include "ui/window.h"
 
 namespace {
@@ -63,7 +66,7 @@ Sprite ExtraPartSprite(int sex, const char* name) {
     return {path + ".act", path + ".spr"};
 }
 
-float ScaleOf(int job, bool isScaled) { return isScaled ? CSession::GetBodyScale(job) : 1.0f; }
+float ScaleOf(int job, bool isScaled) { return isScaled ? GetBodyScale(job) : 1.0f; }
 
 class CharacterPainter {
 public:
@@ -95,8 +98,8 @@ public:
         if (act == nullptr) return;
         const CMotion* motion = &act->GetMotion(m_character.action, m_character.frame);
         int frame = m_character.frame;
-        const CMotion* synced = CSession::GetSyncedActFrame(m_headAct, act, m_character.action,
-                                                            m_character.frame, m_startTime, frame);
+        const CMotion* synced =
+            GetSyncedActFrame(m_headAct, act, m_character.action, m_character.frame, m_startTime, frame);
         m_isMoving |= synced != nullptr;
         if (synced != nullptr && frame != m_character.frame) motion = synced;
         const Point shift = m_head == nullptr ? Point{} : ShiftOnto(*m_head, *motion);
@@ -136,14 +139,14 @@ CharSlotDrawInfo::CharSlotDrawInfo() : sex(g_session.GetPlayerSex()) {}
 
 void CharSlotDrawInfo::SetBody(int newJob, int palette) {
     job = newJob;
-    layers[kBody] = {g_session.GetBodyActName(job, sex), g_session.GetBodySprName(job, sex)};
-    bodyPaletteName = palette == 0 ? std::string() : g_session.GetBodyPaletteName(job, sex, palette);
+    layers[kBody] = {GetBodyActName(job, sex), GetBodySprName(job, sex)};
+    bodyPaletteName = palette == 0 ? std::string() : GetBodyPaletteName(job, sex, palette);
 }
 
 int CharSlotDrawInfo::SetHead(int style, int palette) {
-    layers[kHead].act = g_session.GetHeadActName(style, sex);
-    layers[kHead].spr = g_session.GetHeadSprName(style, sex);
-    headPaletteName = palette == 0 ? std::string() : g_session.GetHeadPaletteName(style, job, sex, palette);
+    layers[kHead].act = GetHeadActName(style, sex);
+    layers[kHead].spr = GetHeadSprName(style, sex);
+    headPaletteName = palette == 0 ? std::string() : GetHeadPaletteName(style, job, sex, palette);
     return style;
 }
 
@@ -158,8 +161,8 @@ void CharSlotDrawInfo::SetCharacter(CHARACTER_INFO& character) {
 
 void CharSlotDrawInfo::SetGear(int head) {
     for (std::size_t i = 0; i < gears.size(); ++i) {
-        layers[kGear1 + i] = {g_session.GetAccessoryActName(head, sex, gears[i]),
-                              g_session.GetAccessorySprName(head, sex, gears[i])};
+        layers[kGear1 + i] = {GetAccessoryActName(head, sex, gears[i]),
+                              GetAccessorySprName(head, sex, gears[i])};
     }
 }
 
@@ -187,9 +190,9 @@ bool DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uin
 void DrawRobeSprite(UIWindow& window, int job, int sex, int robe, int x, int y, bool isScaled, int action,
                     int frame) {
     if (robe < 1) return;
-    const auto* act = Find<CActRes>(g_session.GetRobeActName(job, sex, robe, false));
+    const auto* act = Find<CActRes>(GetRobeActName(job, sex, robe, false));
     if (act == nullptr) return;
     window.DrawActorSprite(static_cast<float>(x), static_cast<float>(y),
-                           Find<CSprRes>(g_session.GetRobeSprName(job, sex, robe, false)),
+                           Find<CSprRes>(GetRobeSprName(job, sex, robe, false)),
                            act->GetMotion(action, frame).GetClip(0), ScaleOf(job, isScaled));
 }

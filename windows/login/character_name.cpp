@@ -4,6 +4,7 @@
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 #include "shell/character_info.h"
 #include "shell/client_info.h"
 #include "ui/edit_ctrl.h"
@@ -42,8 +43,8 @@ NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
         int message;
     } rules[] = {
         {!g_wordFilter.IsClean(name), 20},
-        {isAsciiOnly && !CSession::IsAsciiText(name), 190},
-        {CSession::HasEdgeBlank(name), 199},
+        {isAsciiOnly && !IsAsciiText(name), 190},
+        {HasEdgeBlank(name), 199},
     };
     NameCheck result = NameCheck::kGood;
     for (const auto& rule : rules) {

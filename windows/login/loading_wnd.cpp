@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "ui/bar_graph.h"
@@ -18,7 +19,7 @@ constexpr char kUsualPicture[] = "유저인터페이스\\loading00.jpg";
 std::string ChoosePicture() {
     static std::size_t next = 0;
     const std::vector<std::string> pictures = ListLoadingPictures();
-    if (g_session.m_isRandomLoading) {
+    if (g_session.m_options.isLoadingRandom) {
         if (pictures.empty()) return kUsualPicture;
         return pictures[static_cast<std::size_t>(std::rand()) % pictures.size()];
     }

@@ -6,6 +6,7 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "session/sprite_paths.h"
 #include "shell/character_list.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
@@ -62,7 +63,7 @@ UIMakeCharWnd::UIMakeCharWnd() {
     m_preview.x = 95;
     m_preview.y = 213;
     m_preview.SetBody(0, 0);
-    m_preview.imfName = g_session.GetImfName(0, g_session.GetPlayerSex());
+    m_preview.imfName = GetImfName(0, g_session.GetPlayerSex());
     UpdateHead();
 }
 

@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "render/dc.h"
 #include "render/msg_strings.h"
+#include "session/job_names.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
@@ -147,7 +148,7 @@ void UISelCharForUServerWnd::MakeInfoBalloon(const CHARACTER_INFO& character, st
     const auto* stats = character.stats;
     const std::pair<const char*, std::string> lines[] = {
         {"Name", FieldText(character.name)},
-        {"Job", g_session.GetJobTableValue(character.job)},
+        {"Job", GetClassName(character.job)},
         {"Lv. ", std::to_string(character.baseLevel)},
         {"EXP", std::to_string(character.baseExp)},
         {"HP", std::to_string(character.hp)},

@@ -9,6 +9,8 @@
 #include "platform/settings.h"
 #include "render/mouse.h"
 #include "render/msg_strings.h"
+#include "session/job_names.h"
+#include "session/map_tables.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/client_info.h"
@@ -274,7 +276,7 @@ void UISelectCharWnd::UpdateInfoTexts() {
     }
     if (character->renameFlag == 0 && !m_isOverCapacity) PlaceButton(kRename);
     m_labels[0]->SetShortenedText(FieldText(character->name));
-    m_labels[1]->SetShortenedText(g_session.GetJobTableValue(character->job));
+    m_labels[1]->SetShortenedText(GetClassName(character->job));
     const int numbers[] = {character->baseLevel, character->baseExp,  character->hp,
                            character->sp,        character->stats[0], character->stats[1],
                            character->stats[2],  character->stats[3], character->stats[4],
@@ -425,8 +427,8 @@ void UISelectCharWnd::OnDraw() {
     DrawSlotCounter();
     DrawPageNumber();
     if (const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot())) {
-        const std::string map = CSession::GetRswName(FieldText(character->map));
-        DrawString(70, 302, g_session.GetMapDisplayName(map), 0, 12, kBlack);
+        const std::string map = GetRswName(FieldText(character->map));
+        DrawString(70, 302, GetMapDisplayName(map), 0, 12, kBlack);
     }
     for (int position = 0; position < kOnPage; ++position) DrawSlot(position);
     m_dueDeletions = CountDueDeletions();

@@ -5,6 +5,7 @@
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
+#include "session/map_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -34,7 +35,7 @@ std::string GetRowText(const std::string& entry) {
 std::string GetDestinationText(const std::string& name) {
     if (name == "Random") return MsgStr(212);
     if (name == kCancelName) return MsgStr(218);
-    return g_session.GetMapDisplayName(CSession::GetRswName(name));
+    return GetMapDisplayName(GetRswName(name));
 }
 
 }  // namespace

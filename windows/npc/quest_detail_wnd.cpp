@@ -6,6 +6,7 @@
 #include "core/text_utils.h"
 #include "session/item_pictures.h"
 #include "session/item_tables.h"
+#include "session/quest_state.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/combo_box_window.h"
@@ -37,7 +38,6 @@ void UIQuestDetailWnd::OnCreate(int width, int) {
 std::intptr_t UIQuestDetailWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                         std::intptr_t c, std::intptr_t d) {
     switch (message) {
-        case kUIRefreshItem: Refresh(); return 0;
         case kUICommand:
             if (a != kIdTargets) break;
             OpenTargets();
@@ -60,9 +60,12 @@ void UIQuestDetailWnd::Show(int questId) {
     Refresh();
 }
 
+void UIQuestDetailWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_quests.Revision())) Refresh();
+}
+
 void UIQuestDetailWnd::Refresh() {
-    const auto quest = std::ranges::find(g_session.m_questList, m_questId, &QuestRecord::questId);
-    if (quest != g_session.m_questList.end()) m_quest = *quest;
+    if (const QuestRecord* quest = g_session.m_quests.Find(m_questId)) m_quest = *quest;
     const QuestTarget* target = GetTarget();
     m_targetLabel->SetText(target == nullptr ? "" : target->name);
     Invalidate();

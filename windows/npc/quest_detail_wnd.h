@@ -5,6 +5,7 @@
 
 #include "session/quest_state.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIStaticText;
 class UITextViewer;
@@ -14,6 +15,7 @@ public:
     void Show(int questId);
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
@@ -28,6 +30,7 @@ private:
     UITextViewer* m_descList = nullptr;
     UITextViewer* m_summaryList = nullptr;
     UIStaticText* m_targetLabel = nullptr;
+    Shown<std::uint32_t> m_shown;  // the quests' revision
     int m_questId = 0;
     int m_chosenMonster = 0;  // among the targets
     QuestRecord m_quest;      // as the player's list has it; without targets when he doesn't have it

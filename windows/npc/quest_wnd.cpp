@@ -65,7 +65,7 @@ void UIQuestWnd::OnResize() {
 
 std::vector<const QuestRecord*> UIQuestWnd::ListShown() const {
     std::vector<const QuestRecord*> shown;
-    for (const QuestRecord& quest : g_session.m_questList) {
+    for (const QuestRecord& quest : g_session.m_quests) {
         if (m_tab == kAll || (quest.state == 1) == (m_tab == kUnderWay)) shown.push_back(&quest);
     }
     return shown;
@@ -77,6 +77,10 @@ void UIQuestWnd::UpdateScrollRange() {
     if (IsMinimized()) return;
     m_questBar->SetRows(m_firstRow, VisibleRows(), static_cast<int>(ListShown().size()));
     Invalidate();
+}
+
+void UIQuestWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_quests.Revision())) UpdateScrollRange();
 }
 
 int UIQuestWnd::ScrollQuests(int rows) {
@@ -115,7 +119,6 @@ std::intptr_t UIQuestWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a
         case kUIPageUp: return ScrollQuests(1 - VisibleRows());
         case kUIPageDown: return ScrollQuests(VisibleRows() - 1);
         case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        case kUIRefreshItem: UpdateScrollRange(); return 0;
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "ui/shown.h"
 #include "windows/items/item_base_wnd.h"
 
 class UIBitmapButton;
@@ -17,6 +18,7 @@ public:
     void UseLayout(WndInfo& layout) override;
     void StoreInfo() override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;  // tells all about the quest
@@ -43,6 +45,7 @@ private:
     UIScrollBar* m_questBar = nullptr;
     UIBitmapButton* m_viewButton = nullptr;
     UIBitmapButton* m_leaveButton = nullptr;
+    Shown<std::uint32_t> m_shown;  // the quests' revision
     int m_tab = 0;
     int m_selected = 0;  // quest; 0: none
 };

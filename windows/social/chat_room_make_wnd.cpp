@@ -6,6 +6,7 @@
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -30,7 +31,7 @@ UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int length) {
 }  // namespace
 
 bool UIChatRoomMakeWnd::MayOpen() {
-    if (!g_session.HasStatusEffect29()) return true;
+    if (!g_session.IsBarredFromChatRooms()) return true;
     GetChat().AddLine(MsgStr(661), 0x0000ff);
     return false;
 }
@@ -82,7 +83,7 @@ int UIChatRoomMakeWnd::FindFault() const {
     const std::string title = m_title->GetText(), password = m_password->GetText();
     if (title.empty()) return 13;
     if (g_wordFilter.HasForbiddenWord(title)) return 14;
-    if (g_serviceType == kEnglishService && !CSession::IsAsciiText(title)) return 190;
+    if (g_serviceType == kEnglishService && !IsAsciiText(title)) return 190;
     if (m_public->IsChosen() || password.size() >= kShortestPassword) return 0;
     return password.empty() ? 15 : 16;
 }

@@ -3,6 +3,7 @@
 
 #include "core/bitmap_res.h"
 #include "render/draw2d.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
@@ -53,7 +54,7 @@ void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
 
 void UINewChatWnd::UseSavedPlace() {
     PlayersChat::Place& saved = g_playersChat.m_place;
-    if (!g_session.m_bCanSetChatMode) g_playersChat.m_isInputShown = true;
+    if (!g_session.m_options.canHideChatInput) g_playersChat.m_isInputShown = true;
     SetLevel(std::clamp(saved.level, 0, kHighestLevel));
     const int right = g_windowMgr.ScreenWidth() - m_width, bottom = g_windowMgr.ScreenHeight() - m_height;
     if (saved.x < 0 || saved.y < 0 || saved.x > right || saved.y > bottom) {
@@ -131,7 +132,7 @@ void UINewChatWnd::ShowHistory(bool show) {
 // --- The entries
 
 void UINewChatWnd::ToggleInput() {
-    const bool canHide = g_session.m_bCanSetChatMode;
+    const bool canHide = g_session.m_options.canHideChatInput;
     if (g_playersChat.m_isInputShown && canHide) {
         if (m_line->GetTextLength() == 0) HideInput();
         return;
@@ -152,7 +153,7 @@ void UINewChatWnd::HideInput() {
 bool UINewChatWnd::LeaveInput() {
     const UIWindow* focus = g_windowMgr.GetFocusEdit();
     const bool isHere = focus != nullptr && focus->IsDescendantOf(this);
-    if (!isHere || !g_playersChat.m_isInputShown || !g_session.m_bCanSetChatMode) return false;
+    if (!isHere || !g_playersChat.m_isInputShown || !g_session.m_options.canHideChatInput) return false;
     HideInput();
     return true;
 }
@@ -187,7 +188,7 @@ void UINewChatWnd::OnLBtnDown(int x, int y) {
     const int markWidth = GetWidthOf(GetInputMark()), markX = m_header[3]->X() - markWidth - 2;
     if (x > lockX && x < lockX + 9) {
         g_session.m_canDragWnd = !g_session.m_canDragWnd;
-    } else if (g_session.m_bCanSetChatMode && x > markX && x < markX + markWidth) {
+    } else if (g_session.m_options.canHideChatInput && x > markX && x < markX + markWidth) {
         g_playersChat.m_isInputShown = !g_playersChat.m_isInputShown;
         LayoutInputBar();
     }
@@ -228,7 +229,7 @@ void UINewChatWnd::OnDraw() {
     FillBox(m_width - 6, kTabBar, 1, 1, kGrey);
     FillBox(m_width - 5, kTabBar + 1, 1, 1, kGrey);
     FillBox(m_width - 4, kTabBar + 2, 1, m_height - kTabBar - 2, kGrey);
-    if (g_session.m_bCanSetChatMode) {
+    if (g_session.m_options.canHideChatInput) {
         const CBitmapRes* mark = GetInputMark();
         DrawBitmap(m_header[3]->X() - GetWidthOf(mark) - 2, 4, mark);
     }

@@ -2,6 +2,7 @@
 
 #include "core/lua_state.h"
 #include "core/service.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/mode_mgr.h"
@@ -35,7 +36,7 @@ int UICommandListWnd::CountEntries() const { return static_cast<int>(GetCommands
 
 UISwitchListWnd::Entry UICommandListWnd::GetEntry(int index) const {
     const ChatCommand& command = GetCommands()[static_cast<std::size_t>(index)];
-    const bool* option = m_tabs->GetCurTab() == 0 ? g_session.GetCommandOption(command.number) : nullptr;
+    const bool* option = m_tabs->GetCurTab() == 0 ? GetCommandOption(command.number) : nullptr;
     return {command.text, option == nullptr ? kNoLamp : *option ? kOn : kOff};
 }
 
@@ -51,7 +52,7 @@ void UICommandListWnd::ShowHelp(int index) const {
     constexpr int kTellsState = 107;
     const ChatCommand& command = GetCommands()[static_cast<std::size_t>(index)];
     int state = -1;
-    if (const bool* option = g_session.GetCommandOption(command.number);
+    if (const bool* option = GetCommandOption(command.number);
         option != nullptr && command.number == kTellsState)
         state = *option;
     std::string text;

@@ -2,7 +2,7 @@
 
 #include "platform/settings.h"
 #include "render/msg_strings.h"
-#include "session/hot_key_info.h"
+#include "session/hot_keys.h"
 #include "session/session.h"
 #include "session/session_config.h"
 #include "ui/button.h"
@@ -17,8 +17,8 @@ constexpr int kShortcutPage = 2;  // of the keys
 
 std::string GetKeyName(int slot) {
     const std::string usual = "Alt + " + std::to_string((slot + 1) % 10);
-    const HotKeyInfo key = g_session.GetHotKey(kShortcutPage, slot);
-    return key.m_keyCode != 0 && !key.m_command.empty() ? key.m_command : usual;
+    const HotKeyInfo key = GetHotKey(kShortcutPage, slot);
+    return key.keyCode != 0 && !key.command.empty() ? key.command : usual;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/check_box.h"
 
@@ -10,12 +11,12 @@ namespace {
 
 struct Option {
     int label;
-    bool CSession::*value;
+    bool PlayerOptions::*value;
 };
 constexpr Option kOptions[] = {
-    {361, &CSession::m_isShowWhisperWnd},
-    {359, &CSession::m_isShowWhisperWnd_Friend},
-    {362, &CSession::m_isPlayWhisperOpenSound},
+    {361, &PlayerOptions::opensWhispers},
+    {359, &PlayerOptions::opensFriendWhispers},
+    {362, &PlayerOptions::soundsWhispers},
 };
 
 }  // namespace
@@ -26,7 +27,7 @@ void UIFriendOptionWnd::OnCreate(int width, int) {
         const std::string label = MsgStr(option.label);
         auto* box = NewChild<UICheckBox>(6, y, std::min(GetTextWidth(label) + 12, width - 15), 12);
         box->SetName(label);
-        box->SetCheckState(g_session.*option.value);
+        box->SetCheckState(g_session.m_options.*option.value);
         y += 16;
     }
     AddCloseButton("Alt+I");
@@ -44,7 +45,7 @@ std::intptr_t UIFriendOptionWnd::SendMsg(UIWindow* sender, int message, std::int
     std::size_t place = 0;
     for (const auto& child : Children()) {
         if (child->Id() != kIdCheckBox) continue;
-        if (child.get() == sender) g_session.*kOptions[place].value = b != 0;
+        if (child.get() == sender) g_session.m_options.*kOptions[place].value = b != 0;
         ++place;
     }
     return 0;

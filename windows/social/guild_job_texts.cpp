@@ -2,6 +2,7 @@
 
 #include "core/service.h"
 #include "render/msg_strings.h"
+#include "session/job_names.h"
 #include "session/session.h"
 
 namespace {
@@ -23,12 +24,12 @@ bool HasTexts() { return g_serviceType == 5 || g_serviceType == 6 || g_serviceTy
 
 // Jobs of the same name share a text: the mounted ones have no row.
 std::string GetGuildJobText(int job, int sex) {
-    const std::string& name = g_session.GetJobTableValue(job);
+    const std::string& name = GetClassName(job);
     if (!HasTexts()) return name;
     for (const JobTexts& row : kTexts) {
         const int text = sex != 0 ? row.ofMen : row.ofWomen;
         for (int named = row.first; text != 0 && named <= row.last; ++named) {
-            if (g_session.GetJobTableValue(named) == name) return MsgStr(text + named - row.first);
+            if (GetClassName(named) == name) return MsgStr(text + named - row.first);
         }
     }
     return name;

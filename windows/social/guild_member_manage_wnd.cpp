@@ -9,6 +9,7 @@
 #include "render/msg_strings.h"
 #include "session/party.h"
 #include "session/session.h"
+#include "session/sprite_paths.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/combo_box_window.h"
@@ -34,13 +35,13 @@ void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
     constexpr int kHeadClip = 1;
     constexpr float kMostHeight = 32;
     int style = member.m_headStyle;
-    auto* act = GetResMgr()->GetIfExists<CActRes>(g_session.GetHeadActName(style, member.m_sex).c_str());
-    auto* sheet = GetResMgr()->GetIfExists<CSprRes>(g_session.GetHeadSprName(style, member.m_sex).c_str());
+    auto* act = GetResMgr()->GetIfExists<CActRes>(GetHeadActName(style, member.m_sex).c_str());
+    auto* sheet = GetResMgr()->GetIfExists<CSprRes>(GetHeadSprName(style, member.m_sex).c_str());
     if (act == nullptr || sheet == nullptr) return;
     const std::string palette =
         member.m_headPalette == 0
             ? ""
-            : g_session.GetHeadPaletteName(style, member.m_job, member.m_sex, member.m_headPalette);
+            : GetHeadPaletteName(style, member.m_job, member.m_sex, member.m_headPalette);
     CSprClip clip = act->GetMotion(0, 0).GetClip(kHeadClip);
     clip.x = clip.y = 0;
     const SprImage* image = sheet->GetImage(clip.imageKind, clip.imageIndex);

@@ -3,6 +3,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -31,8 +32,8 @@ void WriteNote(const std::string& name) {
 void Whisper(const std::string& name) {
     if (IsPlayer(name)) return;
     const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
-                       : g_guildInfo.HasMember(name) ? "GuildMember"
-                                                     : "";
+                             : g_guildInfo.HasMember(name) ? "GuildMember"
+                                                           : "";
     GetChat().OpenTalk(name, note);
 }
 
@@ -65,7 +66,7 @@ void HandOverLead(const std::string& name) {
 void UIMessengerGroupWnd::Act(int id) {
     if (id == kIdSettings) return ToggleSettings();
     if (id == kIdLock) {
-        g_session.m_bLockMouse = !g_session.m_bLockMouse;
+        g_session.m_options.isMessengerLocked = !g_session.m_options.isMessengerLocked;
         return PlaceControls();
     }
     if (Selected() == nullptr) return;

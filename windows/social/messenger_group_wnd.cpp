@@ -8,6 +8,8 @@
 #include "render/dc.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/map_tables.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "ui/actor_windows.h"
@@ -83,7 +85,7 @@ void UIMessengerGroupWnd::PlaceControls() {
     constexpr int kStep = 26, kAway = -100;
     m_scrollBar->Setup(UIScrollBar::kVertical, m_height - 58, m_width - 15, kTitleHeight);
     for (UIRadioBtn* tab : m_tabs) tab->Move(tab->X(), m_height - kTabTop);
-    const int lock = g_session.m_bLockMouse ? kLocked : kUnlocked;
+    const int lock = g_session.m_options.isMessengerLocked ? kLocked : kUnlocked;
     for (int i = 0; i < static_cast<int>(m_actions.size()); ++i) {
         const bool isShown = i < kLocked || i == lock;
         const int x = 5 + kStep * std::min(i, kLocked);
@@ -191,10 +193,9 @@ std::string UIMessengerGroupWnd::GetTitle() const {
 
 std::string UIMessengerGroupWnd::GetLabel(const Row& row) const {
     const PartyMemberInfo& member = row.member;
-    const std::string text =
-        row.member.isOnline && !member.mapName.empty()
-            ? FormatText("%s(%s)", member.name, g_session.GetMapDisplayName(member.mapName))
-            : member.name;
+    const std::string text = row.member.isOnline && !member.mapName.empty()
+                                 ? FormatText("%s(%s)", member.name, GetMapDisplayName(member.mapName))
+                                 : member.name;
     const int right = m_scrollBar->IsShown() ? 16 : 2;
     return GetShortenedText(text, m_width - kNameLeft - right);
 }
@@ -250,11 +251,11 @@ void UIMessengerGroupWnd::OnLBtnUp(int x, int y) {
 }
 
 void UIMessengerGroupWnd::OnLBtnDblClk(int, int y) {
-    if (!g_session.m_bLockMouse && y >= kTitleHeight) Act(kIdWhisper);
+    if (!g_session.m_options.isMessengerLocked && y >= kTitleHeight) Act(kIdWhisper);
 }
 
 void UIMessengerGroupWnd::OnRBtnUp(int x, int y) {
-    if (g_session.m_bLockMouse) return;
+    if (g_session.m_options.isMessengerLocked) return;
     SelectAt(x, y);
     OpenMenu();
 }

@@ -5,6 +5,7 @@
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -161,7 +162,7 @@ void UINewChatWnd::Press(int control) {
 // --- Lines
 
 void UINewChatWnd::SendLine() {
-    if (!g_playersChat.m_isInputShown && g_session.m_bCanSetChatMode) return;
+    if (!g_playersChat.m_isInputShown && g_session.m_options.canHideChatInput) return;
     if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
 }
 

@@ -6,6 +6,7 @@
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/player_names.h"
 #include "session/session.h"
@@ -102,13 +103,15 @@ bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line,
     if (partner == g_session.GetCharName()) return false;
     if (FindTalk(partner) == nullptr) {
         const bool isFriend = g_session.m_friends.Has(partner);
-        if (!(isFriend ? g_session.m_isShowWhisperWnd_Friend : g_session.m_isShowWhisperWnd)) return false;
+        if (!(isFriend ? g_session.m_options.opensFriendWhispers : g_session.m_options.opensWhispers))
+            return false;
         if (!isFriend && g_windowMgr.GetWindows<UIWhisperWnd>().size() >= kMostTalksWithStrangers)
             return false;
         const std::string note = g_guildInfo.HasMember(partner) ? "GuildMember" : isFriend ? MsgStr(102) : "";
         OpenTalk(partner, note);
-        if (g_session.m_isPlayWhisperOpenSound) PlayWave("버튼소리.wav", 0, 0, 0);
-        if (const int warning = GetLookalikeWarning(partner)) GetChat().AddLine(MsgStr(warning), kNoticeColor);
+        if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
+        if (const int warning = GetLookalikeWarning(partner))
+            GetChat().AddLine(MsgStr(warning), kNoticeColor);
     }
     FindTalk(partner)->AddLine(line, isOwn);
     return true;

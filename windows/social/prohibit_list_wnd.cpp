@@ -6,7 +6,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "render/msg_strings.h"
-#include "session/chat_ban_record.h"
+#include "session/chat_bans.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
@@ -29,9 +29,9 @@ void AskMinutes(Request<void, int> request, int caption) {
 }
 
 std::string Describe(const ChatBanRecord& ban) {
-    return FormatString("ProhibitTime : %u분   LogTime : %d년 %d월 %d일   %d시 %d분 %d초", ban.m_minutes,
-                        ban.m_date >> 16, ban.m_date >> 8 & 0xff, ban.m_date & 0xff, ban.m_time >> 16 & 0xff,
-                        ban.m_time >> 8 & 0xff, ban.m_time & 0xff);
+    return FormatString("ProhibitTime : %u분   LogTime : %d년 %d월 %d일   %d시 %d분 %d초", ban.minutes,
+                        ban.date >> 16, ban.date >> 8 & 0xff, ban.date & 0xff, ban.time >> 16 & 0xff,
+                        ban.time >> 8 & 0xff, ban.time & 0xff);
 }
 
 }  // namespace
@@ -47,8 +47,8 @@ void UIProhibitListWnd::OnCreate(int, int) {
 }
 
 void UIProhibitListWnd::OnProcess() {
-    if (m_shownBans == g_session.m_chatBans.size()) return;
-    m_shownBans = g_session.m_chatBans.size();
+    if (m_shownBans == g_session.m_chatBans.All().size()) return;
+    m_shownBans = g_session.m_chatBans.All().size();
     Invalidate();
 }
 
@@ -57,11 +57,11 @@ void UIProhibitListWnd::OnDraw() {
     DrawBackground(DrawTitleBar(false, MsgStr(714)));
     DrawLowerCorners(*this);
     std::vector<const ChatBanRecord*> bans;
-    for (const ChatBanRecord& ban : g_session.m_chatBans) {
-        if (ban.m_ownName == g_session.GetCharName() && ban.m_targetId == m_account) bans.push_back(&ban);
+    for (const ChatBanRecord& ban : g_session.m_chatBans.All()) {
+        if (ban.ownName == g_session.GetCharName() && ban.targetId == m_account) bans.push_back(&ban);
     }
     if (bans.empty()) return;
-    DrawString(10, 25, FormatText("AID : %d        CharacterName : %s", m_account, bans[0]->m_targetName));
+    DrawString(10, 25, FormatText("AID : %d        CharacterName : %s", m_account, bans[0]->targetName));
     DrawString(10, 41, "ServerName : " + g_session.m_serverName);
     const int room = (m_height - kTop) / kLineHeight;  // for the latest ones
     const int first = std::max(static_cast<int>(bans.size()) - room, 0);

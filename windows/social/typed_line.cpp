@@ -3,6 +3,7 @@
 #include "core/service.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
@@ -11,7 +12,7 @@
 
 bool IsRefusedLine(const std::string& line) {
     constexpr std::uint32_t kRed = 0x0000ff;
-    if (g_serviceType != 1 || CSession::IsAsciiText(line)) return false;
+    if (g_serviceType != 1 || IsAsciiText(line)) return false;
     GetChat().AddLine(MsgStr(190), kRed);
     return true;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
@@ -18,9 +19,9 @@ constexpr int kFieldX = 58, kFieldWidth = 181, kSkinY = 97, kSkinHeight = 16;
 constexpr int kIdSkin = 212;
 
 // What the boxes switch, in their order.
-constexpr bool CSession::*kPlayOptions[] = {&CSession::m_monsterSnapOn_NoSkill,
-                                            &CSession::m_monsterSnapOn_Skill, &CSession::m_isItemSnap,
-                                            &CSession::m_isNoCtrl};
+constexpr bool PlayerOptions::*kPlayOptions[] = {&PlayerOptions::snapsWithoutSkill,
+                                                 &PlayerOptions::snapsWithSkill, &PlayerOptions::snapsToItems,
+                                                 &PlayerOptions::isNoCtrl};
 
 }  // namespace
 
@@ -56,7 +57,7 @@ UICheckBox* UIDetailLevelWnd::AddBox(int x, int y, int width, const char* label)
 
 void UIDetailLevelWnd::ShowSettings() {
     for (std::size_t i = 0; i < m_playBoxes.size(); ++i)
-        m_playBoxes[i]->SetCheckState(g_session.*kPlayOptions[i]);
+        m_playBoxes[i]->SetCheckState(g_session.m_options.*kPlayOptions[i]);
     Invalidate();
 }
 
@@ -75,7 +76,7 @@ void UIDetailLevelWnd::OnDraw() {
 
 void UIDetailLevelWnd::StoreInfo() {
     UIFrameWnd::StoreInfo();
-    if (g_session.m_lua != nullptr) g_session.SaveOptionInfo();
+    if (g_session.m_lua != nullptr) g_session.m_options.Save();
 }
 
 void UIDetailLevelWnd::Switch(const UIWindow* box, bool isOn) {
@@ -84,7 +85,7 @@ void UIDetailLevelWnd::Switch(const UIWindow* box, bool isOn) {
         SetDetailSettings(m_details);
     }
     const auto option = std::ranges::find(m_playBoxes, box);
-    if (option != m_playBoxes.end()) g_session.*kPlayOptions[option - m_playBoxes.begin()] = isOn;
+    if (option != m_playBoxes.end()) g_session.m_options.*kPlayOptions[option - m_playBoxes.begin()] = isOn;
     if (UIWindow* commands = g_windowMgr.GetWindow(kCommandListWnd)) commands->InvalidateAll();
 }
 

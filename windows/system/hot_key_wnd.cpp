@@ -5,6 +5,8 @@
 #include "platform/files.h"
 #include "platform/window.h"
 #include "render/msg_strings.h"
+#include "session/hot_keys.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -27,9 +29,9 @@ bool IsSilentKey(int key) {
 }
 
 bool GetBinding(const char* function, int tab, int index, HotKeyInfo& binding) {
-    return g_session.m_lua->CallLuaFunc(function, "dd>ddss", tab + 1, index, &binding.m_keyCode,
-                                        &binding.m_modifiers, &binding.m_command, &binding.m_description) &&
-           !binding.m_description.empty();
+    return g_session.m_lua->CallLuaFunc(function, "dd>ddss", tab + 1, index, &binding.keyCode,
+                                        &binding.modifiers, &binding.command, &binding.description) &&
+           !binding.description.empty();
 }
 
 }  // namespace
@@ -39,7 +41,7 @@ bool GetBinding(const char* function, int tab, int index, HotKeyInfo& binding) {
 HotKeyInfo UIHotKeyWnd::GetHotKeyEntry(int tab, int index) const {
     const auto& edited = m_editedKeys[static_cast<std::size_t>(tab)];
     const auto found = edited.find(index);
-    return found != edited.end() ? found->second : g_session.GetHotKey(tab, index);
+    return found != edited.end() ? found->second : GetHotKey(tab, index);
 }
 
 void UIHotKeyWnd::SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding) {
@@ -57,8 +59,8 @@ void UIHotKeyWnd::DropChanges() {
 void UIHotKeyWnd::ResetToDefaults() {
     DropChanges();
     for (int tab = 0; tab < kTabs; ++tab) {
-        for (int position = 0; position < g_session.GetHotKeyListSize(tab); ++position) {
-            const int index = g_session.GetHotKeyIndex(tab, position);
+        for (int position = 0; position < CountHotKeys(tab); ++position) {
+            const int index = GetHotKeyIndex(tab, position);
             HotKeyInfo own, original;
             if (index >= 0 && GetBinding("GetUserHotKeyInfo", tab, index, own) &&
                 GetBinding("GetOriginalHotKeyInfo", tab, index, original))
@@ -71,8 +73,8 @@ void UIHotKeyWnd::Save() {
     CLuaState& lua = *g_session.m_lua;
     for (int tab = 0; tab < kTabs; ++tab) {
         for (const auto& [index, binding] : m_editedKeys[static_cast<std::size_t>(tab)])
-            lua.CallLuaFunc("ChangeUserHotKey", "ddsdd", tab + 1, index, binding.m_description,
-                            binding.m_keyCode, binding.m_modifiers);
+            lua.CallLuaFunc("ChangeUserHotKey", "ddsdd", tab + 1, index, binding.description, binding.keyCode,
+                            binding.modifiers);
     }
     if (lua.CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) {
         const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
@@ -117,19 +119,19 @@ int UIHotKeyWnd::CheckRestrictedKey(int kind) const {
 bool UIHotKeyWnd::CheckDuplicate() {
     const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
     for (int tab = 0; tab < kTabs; ++tab) {
-        for (int position = 0; position < g_session.GetHotKeyListSize(tab); ++position) {
-            const int index = g_session.GetHotKeyIndex(tab, position);
+        for (int position = 0; position < CountHotKeys(tab); ++position) {
+            const int index = GetHotKeyIndex(tab, position);
             if (index < 0) continue;
             HotKeyInfo binding = GetHotKeyEntry(tab, index);
-            if (binding.m_keyCode != key || binding.m_modifiers != modifier) continue;
+            if (binding.keyCode != key || binding.modifiers != modifier) continue;
             if (tab == m_tab && index == GetSelectedIndex()) return false;  // it is bound so
             // The game goes on while the box is up, and may close this window.
             const UIRef<UIHotKeyWnd> self(this);
             const bool isTaken =
-                g_windowMgr.ErrorMsg(FormatMsg(1489, binding.m_description), kBoxYesNo) == kIdYes;
+                g_windowMgr.ErrorMsg(FormatMsg(1489, binding.description), kBoxYesNo) == kIdYes;
             if (self == nullptr || !isTaken) return false;
-            binding.m_keyCode = binding.m_modifiers = 0;
-            binding.m_command.clear();
+            binding.keyCode = binding.modifiers = 0;
+            binding.command.clear();
             SetHotKeyEntry(tab, index, binding);
             return true;
         }
@@ -140,19 +142,19 @@ bool UIHotKeyWnd::CheckDuplicate() {
 void UIHotKeyWnd::Bind(int key, int modifier) {
     const int index = GetSelectedIndex();
     HotKeyInfo binding = GetHotKeyEntry(m_tab, index);
-    binding.m_keyCode = key;
-    binding.m_modifiers = modifier;
+    binding.keyCode = key;
+    binding.modifiers = modifier;
     if (key == 0)
-        binding.m_command.clear();
+        binding.command.clear();
     else
-        g_session.m_lua->CallLuaFunc("GetKeyDes", "dd>s", key, modifier, &binding.m_command);
+        g_session.m_lua->CallLuaFunc("GetKeyDes", "dd>s", key, modifier, &binding.command);
     SetHotKeyEntry(m_tab, index, binding);
 }
 
 // --- Messages
 
 void UIHotKeyWnd::SetChatMode(bool isOn) {
-    g_session.m_bCanSetChatMode = isOn;
+    g_session.m_options.canHideChatInput = isOn;
     if (!isOn)
         GetChat().ToggleInput();
     else if (UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd))

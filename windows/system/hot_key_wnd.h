@@ -6,7 +6,7 @@
 #include <map>
 #include <vector>
 
-#include "session/hot_key_info.h"
+#include "session/hot_keys.h"
 #include "ui/hot_key_editor.h"
 
 class UIBitmapButton;

@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/hot_keys.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/balloon_text.h"
 #include "ui/button.h"
@@ -47,7 +49,7 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
         AddBitmapButton(this, id, x < 0 ? width + x : x, height - 25, std::string("유저인터페이스\\") + name);
     m_chatModeCheck = NewChild<UICheckBox>(80, height - 22, 150, 12);
     m_chatModeCheck->SetName(MsgStr(1775));
-    m_chatModeCheck->SetCheckState(g_session.m_bCanSetChatMode);
+    m_chatModeCheck->SetCheckState(g_session.m_options.canHideChatInput);
     const auto addArrow = [&](int id, int x, const std::string& side, int toolTip) {
         const std::string name = "유저인터페이스\\basic_interface\\arw_" + side + ".bmp";
         return AddBitmapButton(this, id, x, 25, name, name, name, MsgStr(toolTip));
@@ -76,10 +78,9 @@ int UIHotKeyWnd::GetSelectedIndex() const {
 void UIHotKeyWnd::ShowTab(int tab) {
     m_tab = tab;
     m_shownKeys.clear();
-    for (int position = 0; position < g_session.GetHotKeyListSize(tab); ++position) {
-        const int index = g_session.GetHotKeyIndex(tab, position);
-        if (index >= 0 && !g_session.GetHotKey(tab, index).m_description.empty())
-            m_shownKeys.push_back(index);
+    for (int position = 0; position < CountHotKeys(tab); ++position) {
+        const int index = GetHotKeyIndex(tab, position);
+        if (index >= 0 && !GetHotKey(tab, index).description.empty()) m_shownKeys.push_back(index);
     }
     TurnPage(-m_page);
 }
@@ -165,9 +166,9 @@ void UIHotKeyWnd::DrawRow(int row) {
     const auto centre = [&](const std::string& text, int left, int width) {
         DrawString(left + std::max(1, (width - GetTextWidth(text)) / 2), y + 5, text);
     };
-    centre(binding.m_description, x, labelWidth);
-    const int unknown = binding.m_keyCode != 0 ? 1700 : 1518;
-    centre(binding.m_command.empty() ? MsgStr(unknown) : binding.m_command, keyX, kKeyWidth);
+    centre(binding.description, x, labelWidth);
+    const int unknown = binding.keyCode != 0 ? 1700 : 1518;
+    centre(binding.command.empty() ? MsgStr(unknown) : binding.command, keyX, kKeyWidth);
 }
 
 void UIHotKeyWnd::DrawFrame(int bottom) {

@@ -4,6 +4,7 @@
 
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/check_box.h"
@@ -43,9 +44,9 @@ UICheckBox* UIOptionWnd::AddSwitch(int y) {
 }
 
 void UIOptionWnd::ShowSettings() {
-    m_musicSlider->SetPos(g_session.m_musicVolume);
+    m_musicSlider->SetPos(g_session.m_options.musicVolume);
     m_effectSlider->SetPos(g_soundMgr.GetEffectVolume());
-    m_musicBox->SetCheckState(g_session.m_isBgmOn);
+    m_musicBox->SetCheckState(g_session.m_options.isBgmOn);
     m_soundBox->SetCheckState(g_soundOn);
     Invalidate();
 }
@@ -58,13 +59,13 @@ void UIOptionWnd::OnDraw() {
 
 void UIOptionWnd::StoreInfo() {
     UIFrameWnd::StoreInfo();
-    if (g_session.m_lua != nullptr) g_session.SaveOptionInfo();
+    if (g_session.m_lua != nullptr) g_session.m_options.Save();
 }
 
 void UIOptionWnd::Switch(const UIWindow* box, bool isOn) {
     if (box == m_soundBox) g_soundOn = isOn;
     if (box == m_musicBox) {
-        g_session.m_isBgmOn = isOn;
+        g_session.m_options.isBgmOn = isOn;
         Ask(kModeMusicSwitched);
     }
     if (UIWindow* commands = g_windowMgr.GetWindow(kCommandListWnd)) commands->InvalidateAll();
@@ -74,7 +75,7 @@ int UIOptionWnd::ChangeVolume(UIScrollBar* slider, int by) {
     const int before = slider->GetPos(), volume = std::clamp(before + by, 0, kMaxVolume);
     slider->SetPos(volume);
     if (slider == m_musicSlider) {
-        g_session.m_musicVolume = volume;
+        g_session.m_options.musicVolume = volume;
         g_soundMgr.SetBgmVolume(volume);
     } else {
         g_soundMgr.SetEffectVolume(volume);

@@ -7,6 +7,7 @@
 #include "core/text_utils.h"
 #include "render/draw2d.h"
 #include "render/texture.h"
+#include "session/map_tables.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -70,7 +71,7 @@ void UIVoMapWnd::OnCreate(int width, int height) {
         const std::string base = kPictures + ("basic_interface\\world_" + std::string(name));
         AddBitmapButton(this, id, x, y, base + "_off.bmp", base + "_on.bmp", base + "_on.bmp", key);
     }
-    g_session.ScaleWorldMapMarks();
+    ScaleWorldMapMarks();
     OnProcess();
 }
 
@@ -99,7 +100,7 @@ void UIVoMapWnd::MarkMap(const std::string& map, const std::string& member) {
     if (marked != m_marked.end()) {
         marked->members.push_back(member);
     } else if (const MapRect* place = FindPlace(map)) {
-        m_marked.push_back({map, CSession::ScaleWorldMapRect(*place), {member}});
+        m_marked.push_back({map, ScaleWorldMapRect(*place), {member}});
     }
 }
 
@@ -217,7 +218,7 @@ void UIVoMapWnd::DrawPreview() {
     m_preview = {x, y, x + kPreviewSize, y + kPreviewSize};
     ClearRect(kTransparentFill, x, y, x + kPreviewSize, y + kPreviewSize);
     DrawStringOutline(x + 3, y + 115, WithoutExtension(m_hoveredMap), kWhite, 0x5c5c5c, 0, 12, true);
-    DrawStringOutline(x + 3, y + 3, g_session.GetMapDisplayName(m_hoveredMap), 0x00d2ff, 0, 0, 12, true);
+    DrawStringOutline(x + 3, y + 3, GetMapDisplayName(m_hoveredMap), 0x00d2ff, 0, 0, 12, true);
 }
 
 // Beside the preview.

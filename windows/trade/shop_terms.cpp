@@ -5,9 +5,10 @@
 
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 
 std::int64_t ReadNumber(std::string text) {
-    if (!CSession::IsDigitsAndBlanks(text)) return -1;
+    if (!IsDigitsAndBlanks(text)) return -1;
     std::erase(text, ' ');
     return std::strtoll(text.c_str(), nullptr, 10);
 }

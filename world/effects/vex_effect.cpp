@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "core/text_utils.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
@@ -44,7 +45,7 @@ void CVexEffect::Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset
     m_duration = m_row->duration;
     const EffectClip& clip = m_row->clip;
     if (clip.name == nullptr) return;
-    if (g_session.m_isMinEffect && clip.reduced != nullptr)
+    if (g_session.m_options.isMinEffect && clip.reduced != nullptr)
         LoadStr(clip.reduced);
     else if (clip.variants > 0)
         LoadStr(FormatString(clip.name, std::rand() % clip.variants + 1).c_str());

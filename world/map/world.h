@@ -106,8 +106,11 @@ public:
     void PushOutOfModels(Vec3& point) const;
     float GetHeightWithModels(const Vec3& point) const;  // of what one stands on there
 
-    // Map properties that the server tells. The world itself doesn't use them.
-    std::int32_t m_mapFlag1 = 0, m_mapFlag2 = 0, m_mapFlag3 = 0, m_mapFlag4 = 0;
+    // Who may fight whom there, as the server tells. The world itself doesn't use them.
+    bool m_isDuel = false;
+    bool m_isGuildWar = false;
+    bool m_isTeamFight = false;
+    bool m_isPartyFight = false;  // companions attack who isn't of the party
 
 private:
     // While one lives, objects that go leave a gap in the list.
@@ -140,3 +143,4 @@ private:
 
 CWorld* GetWorld();     // null outside the game
 CPlayer* FindPlayer();  // of the current world; null when it has none
+inline bool IsGuildWar() { return GetWorld() != nullptr && GetWorld()->m_isGuildWar; }

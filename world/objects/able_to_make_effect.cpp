@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "render/math3d.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
@@ -17,7 +18,7 @@ constexpr int kAfterImage = 166;  // copies players' characters
 bool MayStart(int effectId) {
     const EffectRow* row = FindEffectRow(effectId);
     if (row != nullptr && row->isAlwaysShown) return true;
-    return g_session.m_isEffectOn && effectId >= 0 && effectId <= kLastEffect;
+    return g_session.m_options.isEffectOn && effectId >= 0 && effectId <= kLastEffect;
 }
 
 // Turned counterclockwise about the upright.

@@ -4,8 +4,10 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/hit_sounds.h"
 #include "session/item_rules.h"
 #include "session/job_kind.h"
+#include "session/job_rules.h"
 #include "session/neighbours.h"
 #include "session/party.h"
 #include "session/session.h"
@@ -65,16 +67,15 @@ void CGameActor::LogHit(const HitRecord& hit) const {
     if (IsPlayerJob(GetJob())) {
         if (IsPlayer())
             GetChat().AddLine(FormatMsg(kHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
-                                    kBattleLine);
+                              kBattleLine);
         else if (g_session.m_party.members.IsOnline(m_gid))
             GetChat().AddLine(FormatMsg(kHurtsParty, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
-                                    kPartyColor, kPartyBattleLine);
+                              kPartyColor, kPartyBattleLine);
     } else if (hit.attackerId == g_session.m_accountId) {
         GetChat().AddLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
     } else if (g_session.m_party.members.IsOnline(hit.attackerId)) {
-        GetChat().AddLine(
-            FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage), kPartyColor,
-            kPartyBattleLine);
+        GetChat().AddLine(FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage),
+                          kPartyColor, kPartyBattleLine);
     }
 }
 
@@ -124,12 +125,11 @@ void CGameActor::FeelBlow(int message, const HitRecord& hit, const CGameActor* a
     m_useFixedColor = hit.secondEffect != HitRecord::kHitItself;
     if (!m_useFixedColor) return;
     if (message == kActorHitSkill || message == kActorHitSkillMulti)
-        PlaySoundHere(g_session.GetWeaponHitSound(-1).c_str());
+        PlaySoundHere(GetWeaponHitSound(-1).c_str());
     else if (IsPlayerJob(GetJob()))
-        PlaySoundHere(g_session.GetJobHitSound(GetJob()).c_str());
+        PlaySoundHere(GetJobHitSound(GetJob()).c_str());
     else
-        PlaySoundHere(
-            g_session.GetWeaponHitSound(attacker != nullptr ? attacker->GetWeaponClass() : -1).c_str());
+        PlaySoundHere(GetWeaponHitSound(attacker != nullptr ? attacker->GetWeaponClass() : -1).c_str());
 }
 
 int CGameActor::GetWeaponClass() const {
@@ -196,7 +196,7 @@ void CGameActor::ShowDamageNumber(int value, std::uint32_t color, int kind) {
     constexpr int kSeesAllNumbers = 7, kGreatest = 999999, kDigitWidth = 8;
     CWorld* world = GetWorld();
     if (world == nullptr || value == kNoNumber) return;
-    const bool isHidden = CSession::IsGuildWarMap() || CSession::GetWorldFlag100() != 0;
+    const bool isHidden = world->m_isGuildWar || world->m_isTeamFight;
     if (isHidden && !g_session.HasAccountRight(kSeesAllNumbers)) return;
     if (kind == kMarkTotalDigit) RemoveTotals(*world);
 

@@ -1,6 +1,7 @@
 // Who an actor is: its job with all that changes it, its guild, and the orders of companions.
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
+#include "session/job_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/tables/mounted_jobs.h"
@@ -68,7 +69,7 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
     m_guildId = guildId;
     const int job = GetJob();
     const bool isFlag = job == kGuildFlag;
-    if (!isFlag && (emblemVersion < 1 || (!IsPlayerJob(job) && !CSession::IsSkill1285To1287(job)))) return;
+    if (!isFlag && (emblemVersion < 1 || (!BearsGuildEmblem(job)))) return;
     m_emblemVersion = emblemVersion;
     if (m_emblemWnd) m_emblemWnd->SendMsg(nullptr, kUISetData, m_gid, guildId, emblemVersion);
     const std::string file = g_session.GetEmblemFileName(guildId, emblemVersion);

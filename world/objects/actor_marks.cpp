@@ -2,6 +2,9 @@
 #include <algorithm>
 
 #include "core/is_among.h"
+#include "session/job_kind.h"
+#include "session/job_rules.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -32,7 +35,7 @@ int RiderSprite(int job) {
 }
 
 int CartSprite(int job, std::uint32_t option) {
-    const bool isSmall = CSession::IsSmallBodyJob(job), isNovice = IsJob23FamilyOr4190(job);
+    const bool isSmall = IsSmallBodyJob(job), isNovice = IsSuperNovice(job);
     if ((option & kOptionCart) != 0) return isSmall ? (isNovice ? 30 : 25) : (isNovice ? 21 : 1);
     constexpr std::uint32_t kCarts[] = {kOptionCart2, kOptionCart3, kOptionCart4, kOptionCart5};
     for (int i = 0; i < 4; ++i)
@@ -90,7 +93,7 @@ void CGameActor::HideEmotion() {
 }
 
 void CGameActor::ShowMiss(std::uint32_t color) {
-    if (!g_session.m_bMakeMissEffect) return;
+    if (!g_session.m_options.showsMisses) return;
     Attach(CreateMessageBalloon(m_pos, color, m_gid));
     ++m_balloonCount;
 }

@@ -126,20 +126,19 @@ void CGameActor::PutOn(const Cell& cell) {
 
 void CGameActor::Vanish() {
     constexpr int kNewIds = 100000;
-    if (g_session.IsMyHomunculus(m_gid)) {
+    if (IsMyHomunculus(m_gid)) {
         g_windowMgr.CloseWindow(kHomunInfoWnd);
         g_windowMgr.CloseWindow(kHomunSkillListWnd);
-        g_session.ClearHomunCommand();
+        g_session.m_homun.order = {};
         g_session.m_homun.isPresent = 0;
-    } else if (g_session.IsMyMercenary(m_gid)) {
+    } else if (IsMyMercenary(m_gid)) {
         g_windowMgr.CloseWindow(kMerInfoWnd);
         g_windowMgr.CloseWindow(kMerSkillListWnd);
-        g_session.ClearMerCommand();
+        g_session.m_mer.order = {};
         g_session.m_mer.isPresent = 0;
     }
     const int job = GetJob();
-    if (!IsPlayer() &&
-        (IsMonsterJob(job) || m_objectType == kTypeMercenary || CSession::IsHomunculusJob(job)))
+    if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
         m_gid = kNewIds - m_gid;  // whoever comes back under the old id is another
     if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
         m_dieAfterHits = true;

@@ -4,6 +4,7 @@
 #include "platform/window.h"
 #include "session/job_kind.h"
 #include "session/session.h"
+#include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
@@ -16,7 +17,7 @@ int CGameActor::Get8Dir(float facing) const {
     // People turn halfway; monsters look in one direction until the next begins.
     const bool nearest = IsPlayerJob(job)                 ? isPlain
                          : KindOfJob(job) == JobKind::Npc ? m_baseAction == 0
-                                                          : isPlain && CSession::IsHomunculus6018To6052(job);
+                                                          : isPlain && CountsAsMercenary(job);
     return Get8DirRound(facing, nearest);
 }
 
@@ -35,7 +36,7 @@ float CGameActor::GetPickMargin() const {
     const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
     const PickMargins& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
     // In a guild war the others are enemies.
-    const bool isEnemy = CSession::IsGuildWarMap() && !CSession::IsMyGuildId(m_guildId);
+    const bool isEnemy = IsGuildWar() && !CSession::IsMyGuildId(m_guildId);
     switch (KindOfJob(GetJob())) {
         case JobKind::Person:
             return isEnemy ? kMonstersFirst.player + kPlayersFirst.player - margins.player : margins.player;
@@ -61,8 +62,8 @@ void CGameActor::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& fee
     box.depth = feet.rhw + GetPickMargin();
     box.id = m_gid;
     box.kind = GetJob();
-    const bool isCompanion = CSession::IsHomunculusJob(box.kind) || m_objectType == kTypeMercenary ||
-                             m_objectType == kTypeCompanion;
+    const bool isCompanion =
+        IsCompanionJob(box.kind) || m_objectType == kTypeMercenary || m_objectType == kTypeCompanion;
     box.objectClass = IsPet() && IsMonsterJob(box.kind) ? kPickPet
                       : isCompanion                     ? kPickHomunculus
                                                         : kPickActor;

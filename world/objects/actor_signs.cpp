@@ -13,6 +13,7 @@
 #include "ui/balloon_text.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/msg_effect.h"
 #include "world/space/moments.h"
@@ -139,7 +140,7 @@ void CGameActor::UpdateCastBar() {
 // ---- Its points
 
 void CGameActor::ShowHp(int hp, int maxHp) {
-    if (g_session.IsMyServant(m_gid)) {
+    if (IsMyServant(m_gid)) {
         ShowServantPoints();
     } else {
         UIPcGage* gauge = Open(m_gauge, 60, 5);
@@ -158,9 +159,9 @@ void CGameActor::ShowServantPoints() {
         gauge->SetHp(&points.hp, &points.maxHp);
         gauge->SetSp(&points.sp, &points.maxSp);
     };
-    if (g_session.IsMyHomunculus(m_gid))
+    if (IsMyHomunculus(m_gid))
         show(g_session.m_homun);
-    else if (g_session.IsMyMercenary(m_gid))
+    else if (IsMyMercenary(m_gid))
         show(g_session.m_mer);
     else
         show(g_session.m_servant);
@@ -200,8 +201,7 @@ bool CGameActor::MayBearWindow() const {
 
 void CGameActor::ShowGuildEmblem() {
     const bool isShownHere = g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9;
-    if (!isShownHere || !CSession::IsGuildWarMap() || m_guildId == 0 || m_emblemWnd || !MayBearWindow())
-        return;
+    if (!isShownHere || !IsGuildWar() || m_guildId == 0 || m_emblemWnd || !MayBearWindow()) return;
     static const ActorHeads heads;
     SetActorPlaces(&heads);
     Open(m_emblemWnd, 1, 1)->SendMsg(nullptr, kUISetData, m_gid, m_guildId, m_emblemVersion);
@@ -220,7 +220,7 @@ void CGameActor::ShowWord() {
 }
 
 void CGameActor::HideGuildSigns() {
-    if (CSession::IsGuildWarMap()) Release(m_emblemWnd);
+    if (IsGuildWar()) Release(m_emblemWnd);
     Release(m_wordWnd);
 }
 

@@ -8,6 +8,9 @@
 #include "core/service.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
+#include "session/job_kind.h"
+#include "session/map_state.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -153,7 +156,7 @@ void CGameActor::MoveBySkill(int skillId, CGameActor& target) {
     if (row->ticksPerStep != 0) SetMotionStepPeriod(row->ticksPerStep);
     if (row->action != 0) {
         const int time =
-            row->milliseconds == kActorDelay ? g_session.GetActorDelay(m_gid) : row->milliseconds;
+            row->milliseconds == kActorDelay ? g_session.m_map.ActorDelay(m_gid) : row->milliseconds;
         PlaySpecialMotion(row->action, row->first, row->last, row->action, row->last, true, time, false);
     }
     if (skillId == 271) m_dashing = true;
@@ -182,7 +185,7 @@ void ShowOnGround(const Vec3& place, int effect, int usualEffect) {
 // Some look different by level or settings.
 int EffectOnGround(const GroundSkill& row, int level) {
     if (row.skillId == 478) return level < 6 ? 497 : level > 9 ? 499 : 498;
-    if (row.skillId == 89 && g_serviceType == 0 && g_session.m_isMinEffect) return 708;
+    if (row.skillId == 89 && g_serviceType == 0 && g_session.m_options.isMinEffect) return 708;
     return row.effect;
 }
 

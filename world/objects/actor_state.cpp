@@ -6,6 +6,9 @@
 #include "render/korean_service.h"
 #include "session/companions.h"
 #include "session/job_kind.h"
+#include "session/job_rules.h"
+#include "session/pet_tables.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -18,7 +21,7 @@
 // ---- Actions
 
 int CGameActor::GetActionBase(int state) const {
-    if (state == kStateStance && g_session.UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId())) return 88;
+    if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId())) return 88;
     if (state == 26 && GetJob() == 4049) return 88;
     const auto row = std::ranges::find(kStateActions, state, &StateAction::state);
     return row != std::end(kStateActions) ? row->action : 0;
@@ -150,7 +153,7 @@ bool CGameActor::ProcessState() {
         m_motionFrozen = false;
     }
     if (!ProcessFadeOut()) return false;
-    const std::uint32_t tick = g_session.GetServerTick();
+    const std::uint32_t tick = g_session.m_serverClock.Now();
     const Vec3 before = m_pos;
     if (!StepState(tick)) return false;
     m_lastProcessTime = now;
@@ -202,10 +205,10 @@ void CGameActor::TalkWhileIdle() {
     m_idleSince = 0;
     if (std::rand() % 100 >= kPercent) return;
     const PetInfo& pet = g_session.m_pet;
-    const int hunger = CSession::GetPetHungerGrade(pet.hunger);
-    const int intimacy = CSession::GetPetIntimacyGrade(pet.intimacy);
-    Ask(kModePetReaction, g_session.MakePetTalkKey(pet.job, kIdleEvent, hunger));
-    Ask(kModePetReaction, g_session.GetPetEmotion(hunger, intimacy, kIdleEvent));
+    const int hunger = GetPetHungerGrade(pet.hunger);
+    const int intimacy = GetPetIntimacyGrade(pet.intimacy);
+    Ask(kModePetReaction, MakePetTalkKey(pet.job, kIdleEvent, hunger));
+    Ask(kModePetReaction, GetPetEmotion(hunger, intimacy, kIdleEvent));
 }
 
 bool CGameActor::StepDead() {

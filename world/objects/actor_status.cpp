@@ -1,6 +1,8 @@
 // The three status words of an actor: what the player sees and hears of them.
 #include "platform/clock.h"
+#include "session/job_kind.h"
 #include "session/map_state.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "world/effects/effect_mgr.h"
@@ -211,10 +213,10 @@ void CGameActor::ShowAura() {
     }
     m_auraShown = true;
     const int job = GetJob();
-    const bool isLate = IsJob4054To4112(job) || CSession::IsJob4190To4193(job);
+    const bool isLate = ReachesLevel150(job);
     for (const JobAura& row : kJobAuras) {
         if (job < row.firstJob || job > row.lastJob || (row.isLate && !isLate)) continue;
-        if (g_session.m_isAuraOn && row.fullEffect != 0)
+        if (g_session.m_options.isAuraOn && row.fullEffect != 0)
             g_effectMgr.LaunchEffect(m_gid, row.fullEffect, m_pos);
         if (row.effect != 0) g_effectMgr.LaunchEffect(m_gid, row.effect, m_pos);
         break;
@@ -230,6 +232,6 @@ void CGameActor::StopAuraEffects() {
 void CGameActor::MarkPartyMember(int accountId) {
     constexpr int kPartyEffect = 160;
     const CWorld* world = GetWorld();
-    if (world == nullptr || (world->m_mapFlag1 == 0 && world->m_mapFlag2 == 0)) return;
+    if (world == nullptr || (!world->m_isDuel && !world->m_isGuildWar)) return;
     if (g_session.m_party.members.Has(accountId) && !HasEffect(kPartyEffect)) LaunchEffect(kPartyEffect);
 }

@@ -5,6 +5,7 @@
 #include "core/act_res.h"
 #include "core/attr_res.h"
 #include "session/companions.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "world/neighbours.h"
 #include "world/objects/game_actor.h"
@@ -14,7 +15,7 @@
 
 bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
     if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
-    const std::uint32_t now = g_session.GetServerTick();
+    const std::uint32_t now = g_session.m_serverClock.Now();
     if (!HasCome(m_path.GetEndTime(), now)) return true;
     // The whole walk lies in the past: the actor hurries after it.
     m_pathStartTime = now;
@@ -74,7 +75,7 @@ void CGameActor::UpdateWalkFrame() {
 void CGameActor::JumpTo(const Cell& to, int milliseconds, bool endsSlide) {
     constexpr int kAtOnce = 2, kDash = 55;  // milliseconds a cell
     const int speed = milliseconds != 0 ? milliseconds : m_dashing ? kDash : kAtOnce;
-    m_pathStartTime = g_session.GetServerTick();
+    m_pathStartTime = g_session.m_serverClock.Now();
     if (!RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), to, speed)) {
         g_session.m_homun.order.hasMove = 0;
         g_session.m_mer.order.hasMove = 0;

@@ -1,6 +1,7 @@
 #include "world/objects/game_actor.h"
 
 #include "platform/clock.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "world/effects/vex_effect.h"
 #include "world/paths/walk_targets.h"
@@ -8,7 +9,7 @@
 CGameActor::CGameActor() {
     const std::uint32_t now = timeGetTime();
     m_lastProcessTime = now;
-    m_lastServerTick = g_session.GetServerTick();
+    m_lastServerTick = g_session.m_serverClock.Now();
     m_gaugeStartTime = m_gaugeEndTime = now;
     m_shadowOn = true;
     m_collectPickBox = true;

@@ -5,6 +5,8 @@
 
 #include "platform/clock.h"
 #include "session/companions.h"
+#include "session/job_names.h"
+#include "session/job_rules.h"
 #include "session/session.h"
 #include "world/neighbours.h"
 #include "world/objects/granny_actor.h"
@@ -40,7 +42,7 @@ void CNpc::LoadBodyRes(int job, int sex) {
 
 void CNpc::ApplyJob(int job) {
     m_npcJob = LooksLikeNpc(job) ? job : 0;
-    m_shadowZoom = g_session.GetNpcLocationRadius(job);
+    m_shadowZoom = GetShadowSize(job);
     m_mercenary.reset();
     if (HasNoSprite(job)) {
         SetSprite(nullptr, nullptr);
@@ -51,7 +53,7 @@ void CNpc::ApplyJob(int job) {
                          : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
                          : kind == JobKind::Homunculus ? "homun\\"
                                                        : "몬스터\\";
-    LoadSprite(folder + g_session.GetJobTableValue(job));
+    LoadSprite(folder + GetClassName(job));
     if (kind == JobKind::Mercenary) DressMercenary(job);
 }
 
@@ -96,19 +98,19 @@ void CNpc::RepeatEffect() {
 
 // The player's own companion shows its points from the start, and thinks for itself.
 void CNpc::LeadServant() {
-    const bool isHomunculus = g_session.IsMyHomunculus(m_gid);
-    if (!isHomunculus && !g_session.IsMyMercenary(m_gid)) return;
+    const bool isHomunculus = IsMyHomunculus(m_gid);
+    if (!isHomunculus && !IsMyMercenary(m_gid)) return;
     if (m_gauge == nullptr) SendMsg(this, kActorShowHp);
     if (m_mind == nullptr) m_mind = GetWorldGame().MakeMind(isHomunculus ? kAiHomunculus : kAiMercenary);
     if (m_mind != nullptr) m_mind->OnProcess(*this);
 }
 
 bool CNpc::IsFirstAIActive() const {
-    return m_mind != nullptr && m_mind->IsActive() && g_session.IsMyHomunculus(m_gid);
+    return m_mind != nullptr && m_mind->IsActive() && IsMyHomunculus(m_gid);
 }
 
 bool CNpc::IsSecondAIActive() const {
-    return m_mind != nullptr && m_mind->IsActive() && g_session.IsMyMercenary(m_gid);
+    return m_mind != nullptr && m_mind->IsActive() && IsMyMercenary(m_gid);
 }
 
 // The mark of whom the player's companions were sent to attack.
@@ -140,7 +142,7 @@ void CNpc::UpdateQuestMark() {
 }
 
 std::unique_ptr<CGameActor> MakeNpc(int job) {
-    const std::string& name = g_session.GetJobTableValue(job);
+    const std::string& name = GetClassName(job);
     if (name.find(".gr2") != std::string::npos) return std::make_unique<C3dGrannyGameActor>(name);
     return std::make_unique<CNpc>();
 }

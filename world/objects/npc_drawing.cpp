@@ -1,5 +1,6 @@
 // Drawing NPCs, monsters and companions.
 #include "render/draw2d.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "world/objects/npc.h"
 #include "world/objects/npc_jobs.h"
@@ -14,7 +15,7 @@ void CNpc::Render(const Matrix& view) {
             return;
         }
         RenderPlace(view, kPortalSize, kPortalSize, kPortalSize);
-        if (!g_session.m_isEffectOn) RenderShadow(view, m_zoom * 3);
+        if (!g_session.m_options.isEffectOn) RenderShadow(view, m_zoom * 3);
     } else if (job == kAreaJob) {
         RenderPlace(view, static_cast<float>(m_xSize), static_cast<float>(m_ySize), 0);
     } else if (HasNoSprite(job)) {

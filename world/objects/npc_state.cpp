@@ -3,6 +3,7 @@
 
 #include "platform/clock.h"
 #include "session/companions.h"
+#include "session/pet_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -77,8 +78,8 @@ void CNpc::Stand() {
         SetAction(0);
         if (m_state != kStateStand) m_idleSince = timeGetTime();
         // Where the player has sent it is marked until then.
-        if (g_session.IsMyHomunculus(m_gid)) g_session.m_homun.order.hasMove = 0;
-        if (g_session.IsMyMercenary(m_gid)) g_session.m_mer.order.hasMove = 0;
+        if (IsMyHomunculus(m_gid)) g_session.m_homun.order.hasMove = 0;
+        if (IsMyMercenary(m_gid)) g_session.m_mer.order.hasMove = 0;
     }
     RegisterCell();
 }
@@ -91,8 +92,8 @@ void CNpc::PlayTrick() {
     SetAction(trick.action, kMotionOnce);
     m_performance = 0;
     if (m_gid != g_session.m_pet.actorId) return;
-    const int hunger = CSession::GetPetHungerGrade(g_session.m_pet.hunger);
-    Ask(kModePetReaction, isKnown ? g_session.MakePetTalkKey(GetJob(), trick.event, hunger) : 0);
+    const int hunger = GetPetHungerGrade(g_session.m_pet.hunger);
+    Ask(kModePetReaction, isKnown ? MakePetTalkKey(GetJob(), trick.event, hunger) : 0);
 }
 
 void CNpc::Attack() {

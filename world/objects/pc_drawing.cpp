@@ -9,7 +9,9 @@
 #include "core/spr_res.h"
 #include "render/draw2d.h"
 #include "render/korean_service.h"
+#include "session/job_rules.h"
 #include "session/session.h"
+#include "session/synced_frames.h"
 #include "world/objects/attach_points.h"
 #include "world/objects/layer_passes.h"
 #include "world/objects/pc.h"
@@ -101,7 +103,7 @@ void CPc::RenderCharacter(const Matrix& view) {
 void CPc::BeginDrawing(const Matrix& view, PcDrawing& drawing) {
     drawing.place = PlaceBody(view);
     ApplyShrinkGrow(drawing.place.scale);
-    drawing.place.scale *= CSession::GetBodyScale(GetJob());
+    drawing.place.scale *= GetBodyScale(GetJob());
     drawing.rect = {static_cast<float>(g_renderer->GetWidth()), static_cast<float>(g_renderer->GetHeight()),
                     0, 0};
     m_drawn = true;
@@ -258,7 +260,7 @@ LayerShift CPc::PlaceHeadGear(const CActRes& act, const CMotion& motion, const L
     if (const CActRes* head = m_layers[kLayerHead].act) {
         int frame = m_curMotion;
         const CMotion* synced =
-            CSession::GetSyncedActFrame(head, &act, m_curAction, m_curMotion, m_motionStartTime, frame);
+            GetSyncedActFrame(head, &act, m_curAction, m_curMotion, m_motionStartTime, frame);
         if (synced != nullptr && frame != m_curMotion) clip = &synced->GetClip(0);
         const int turn = GetHeadTurn();
         FindShift(turn >= 0 ? head->GetMotion(turn, 0) : head->GetMotion(m_curAction, m_curMotion), motion,

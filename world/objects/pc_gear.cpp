@@ -8,7 +8,9 @@
 #include "core/spr_res.h"
 #include "render/korean_service.h"
 #include "session/item_rules.h"
+#include "session/job_rules.h"
 #include "session/session.h"
+#include "session/sprite_paths.h"
 #include "shell/client_info.h"
 #include "world/objects/pc.h"
 
@@ -118,12 +120,12 @@ void CPc::DressAnew() {
 void CPc::ApplyJob(int job) {
     const auto fixed = std::ranges::find(kSexOfJobs, job, &SexOfJob::job);
     if (fixed != std::end(kSexOfJobs)) m_sex = fixed->sex;
-    m_shadowZoom = g_session.GetNpcLocationRadius(job);
+    m_shadowZoom = GetShadowSize(job);
     if (const int spriteJob = GetSpriteJob(); spriteJob > 0) {
-        SetLayer(kLayerBody, g_session.GetMonsterActName(spriteJob), g_session.GetMonsterSprName(spriteJob));
+        SetLayer(kLayerBody, GetMonsterActName(spriteJob), GetMonsterSprName(spriteJob));
     } else {
-        if (m_transformed && (m_option & kOptionCostumes) == 0) job = CSession::GetRidingSpriteJob(job);
-        SetLayer(kLayerBody, g_session.GetBodyActName(job, m_sex), g_session.GetBodySprName(job, m_sex));
+        if (m_transformed && (m_option & kOptionCostumes) == 0) job = GetRidingSpriteJob(job);
+        SetLayer(kLayerBody, GetBodyActName(job, m_sex), GetBodySprName(job, m_sex));
     }
     SetSprite(m_layers[kLayerBody].spr, m_layers[kLayerBody].act);
     SetRobe(m_robe, true);
@@ -131,12 +133,12 @@ void CPc::ApplyJob(int job) {
 
 void CPc::SetHeadRes(int head) {
     m_headNum = head;
-    const std::string act = g_session.GetHeadActName(m_headNum, m_sex);
-    SetLayer(kLayerHead, act, g_session.GetHeadSprName(m_headNum, m_sex));
+    const std::string act = GetHeadActName(m_headNum, m_sex);
+    SetLayer(kLayerHead, act, GetHeadSprName(m_headNum, m_sex));
 }
 
 void CPc::SetImfName() {
-    m_layerOrder = GetResMgr()->GetIfExists<CImfRes>(g_session.GetImfName(GetJob(), m_sex).c_str());
+    m_layerOrder = GetResMgr()->GetIfExists<CImfRes>(GetImfName(GetJob(), m_sex).c_str());
 }
 
 // ---- What it holds
@@ -164,15 +166,15 @@ void CPc::SetWeaponResEx(int items) {
 
 void CPc::SetShieldRes(int shield) {
     m_shield = DrawnShieldClass(shield);
-    SetLayer(kLayerShield, g_session.GetShieldActName(GetJob(), m_sex, m_shield),
-             g_session.GetShieldSprName(GetJob(), m_sex, m_shield));
+    SetLayer(kLayerShield, GetShieldActName(GetJob(), m_sex, m_shield),
+             GetShieldSprName(GetJob(), m_sex, m_shield));
 }
 
 // ---- What heads wear
 
 void CPc::SetAccessory(int layer, int accessory) {
-    SetLayer(layer, g_session.GetAccessoryActName(m_headNum, m_sex, accessory),
-             g_session.GetAccessorySprName(m_headNum, m_sex, accessory));
+    SetLayer(layer, GetAccessoryActName(m_headNum, m_sex, accessory),
+             GetAccessorySprName(m_headNum, m_sex, accessory));
 }
 
 void CPc::SetAccessory1Res(int accessory) {
@@ -200,21 +202,21 @@ void CPc::SetRobe(int robe, bool keeps) {
     if (m_robe < 1)
         m_robeLayer = {};
     else
-        m_robeLayer.Load(g_session.GetRobeActName(job, m_sex, m_robe, isRiding),
-                         g_session.GetRobeSprName(job, m_sex, m_robe, isRiding));
+        m_robeLayer.Load(GetRobeActName(job, m_sex, m_robe, isRiding),
+                         GetRobeSprName(job, m_sex, m_robe, isRiding));
 }
 
 // ---- Colours
 
 void CPc::SetHeadPaletteName() {
     const std::string name =
-        m_headPalette == 0 ? "" : g_session.GetHeadPaletteName(m_headNum, GetJob(), m_sex, m_headPalette);
+        m_headPalette == 0 ? "" : GetHeadPaletteName(m_headNum, GetJob(), m_sex, m_headPalette);
     m_headColors = name.empty() ? nullptr : GetResMgr()->GetIfExists<CPaletteRes>(name.c_str());
 }
 
 void CPc::SetBodyPaletteName() {
     SetPaletteName(m_useOwnPalette == 0 ? std::string()
-                                        : g_session.GetBodyPaletteName(GetJob(), m_sex, m_useOwnPalette));
+                                        : GetBodyPaletteName(GetJob(), m_sex, m_useOwnPalette));
 }
 
 void CPc::SetBodyPalette(int palette) {

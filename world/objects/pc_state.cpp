@@ -4,6 +4,7 @@
 
 #include "core/is_among.h"
 #include "platform/clock.h"
+#include "session/job_rules.h"
 #include "session/session.h"
 #include "world/neighbours.h"
 #include "world/objects/pc.h"
@@ -99,7 +100,7 @@ void CPc::Stand(int before, bool endsSlide) {
 void CPc::Attack(int state, bool endsSlide) {
     ReleaseMotion();
     const int job = GetJob();
-    bool isSecondWay = g_session.UsesAltAttackMotion(job, m_sex, m_weapon);
+    bool isSecondWay = UsesAltAttackMotion(job, m_sex, m_weapon);
     if (state == kStateAttack && FightsWithGlow(job)) isSecondWay = std::rand() % 10 < 7;
     CGameActor::SetState(isSecondWay ? kStateAttack2 : kStateAttack, endsSlide);
     m_attackFrame = GetAttackMotionFactor(job, m_sex, m_weapon, isSecondWay ? 1 : 0);

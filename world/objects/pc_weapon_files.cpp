@@ -3,6 +3,7 @@
 #include "core/is_among.h"
 #include "core/res_mgr.h"
 #include "session/item_rules.h"
+#include "session/job_rules.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "world/objects/pc_look.h"
@@ -70,7 +71,7 @@ WeaponFiles FilesOfOneItem(const WeaponPaths& paths, int job, int item) {
 }  // namespace
 
 WeaponFiles FilesOfWeaponClass(int job, int sex, int weaponClass) {
-    if (!CSession::HasWeaponSprite(job, weaponClass)) return {};
+    if (!HasWeaponSprite(job, weaponClass)) return {};
     const WeaponPaths paths(job, sex);
     return {paths.OfClass(weaponClass), paths.TrailOfClass(weaponClass)};
 }

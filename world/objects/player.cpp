@@ -7,7 +7,9 @@
 #include "platform/clock.h"
 #include "render/distortion.h"
 #include "session/guild_info.h"
+#include "session/options.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
@@ -68,7 +70,7 @@ void CPlayer::Init() {
                    false);
     RestartEffect(kBodyEffect);
     RelaunchStatusEffects(*this);
-    PacketWriter(kEffectsOption).U32(g_session.m_isEffectOn ? 0 : 1).Send();
+    PacketWriter(kEffectsOption).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
 }
 
 // ---- A tick
@@ -225,7 +227,7 @@ void CPlayer::RequestWalk(const Cell& cell) {
 
 void CPlayer::ProcessLocalWalk() {
     if (!m_localWalk) return;
-    const WalkRecord walk{g_session.GetServerTick(), ConvertToCellSub(m_pos.x, m_pos.z), m_reqCell};
+    const WalkRecord walk{g_session.m_serverClock.Now(), ConvertToCellSub(m_pos.x, m_pos.z), m_reqCell};
     SendMsg(this, kActorWalk, PtrArg(&walk));
 }
 

@@ -1,6 +1,7 @@
 // What the player's statuses show again after a map entry.
 #include <algorithm>
 
+#include "session/job_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -45,6 +46,6 @@ void RelaunchStatusEffects(CGameActor& actor) {
     for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
         Relaunch(actor, status, hasSpheres);
     const int job = g_session.GetMountedJob();
-    const int highestLevel = IsJob4054To4112(job) || CSession::IsJob4190To4193(job) ? 150 : 99;
+    const int highestLevel = ReachesLevel150(job) ? 150 : 99;
     if (g_session.m_status.baseLevel == highestLevel) actor.SendMsg(&actor, kActorAura);
 }

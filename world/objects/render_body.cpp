@@ -8,6 +8,7 @@
 #include "platform/clock.h"
 #include "render/math3d.h"
 #include "render/texture.h"
+#include "session/job_names.h"
 #include "session/session.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"
@@ -99,8 +100,7 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
 
 void CRenderObject::LoadDisguise() {
     constexpr int kJobs[] = {1312, 1389, 1272};
-    if (!m_disguise.isLoaded)
-        m_disguise.Load("몬스터\\" + g_session.GetJobTableValue(kJobs[platform::Now().day % 3]));
+    if (!m_disguise.isLoaded) m_disguise.Load("몬스터\\" + GetClassName(kJobs[platform::Now().day % 3]));
 }
 
 const std::uint32_t* CRenderObject::GetBodyPalette(const CSprRes& spr) const {

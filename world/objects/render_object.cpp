@@ -8,6 +8,7 @@
 #include "core/spr_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
+#include "session/job_names.h"
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
@@ -65,7 +66,7 @@ void CRenderObject::SetPaletteName(const std::string& name) {
 }
 
 CSprRes* CRenderObject::GetSprRes() {
-    if (!m_sprite.isLoaded) m_sprite.Load("NPC\\" + g_session.GetJobTableValue(kDefaultJob));
+    if (!m_sprite.isLoaded) m_sprite.Load("NPC\\" + GetClassName(kDefaultJob));
     return m_sprite.spr;
 }
 

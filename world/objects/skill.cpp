@@ -8,6 +8,7 @@
 #include "core/world_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -176,7 +177,7 @@ void CSkill::PlayEffects() {
     const SkillUnitEffect* row = FindRow(kSkillUnitEffects, GetJob());
     if (row == nullptr) return;
     int effect = row->effect;
-    if (row->job == kPortal && !g_session.m_isEffectOn) effect = kPortalWithoutEffects;
+    if (row->job == kPortal && !g_session.m_options.isEffectOn) effect = kPortalWithoutEffects;
     if (row->kind == SkillUnitEffect::kKept) {
         KeepEffect(effect);
         return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "world/effects/vex_effect.h"
@@ -93,7 +94,7 @@ void CWeather::EndWeather() {
 void CWeather::ClearWeather() { m_effect = nullptr; }
 
 void CWeather::ApplyMapWeather(std::string_view map) {
-    if (!g_session.m_isEffectOn) return;
+    if (!g_session.m_options.isEffectOn) return;
     for (const auto& [name, word] : g_etcInfo.mapWeather) {
         if (name != map) continue;
         if (word == "snow") StartSnow();

@@ -1,0 +1,67 @@
+#include "session/hit_sounds.h"
+
+#include <cstdlib>
+
+#include "session/job_kind.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "session/tables/class_values.h"
+
+namespace {
+
+constexpr int kWeaponClasses = 31;
+
+struct WeaponSound {
+    int weaponClass;
+    const char* attack;
+    const char* hit;
+};
+
+// Every other class sounds like a mace.
+constexpr WeaponSound kWeaponSounds[] = {
+    {1, "_attack_sword.wav", "_hit_sword.wav"}, {2, "_attack_sword.wav", "_hit_sword.wav"},
+    {3, "_attack_sword.wav", "_hit_sword.wav"}, {4, "_attack_spear.wav", "_hit_spear.wav"},
+    {5, "_attack_spear.wav", "_hit_spear.wav"}, {6, "_attack_axe.wav", "_hit_axe.wav"},
+    {7, "_attack_axe.wav", "_hit_axe.wav"},     {10, "_attack_rod.wav", "_hit_rod.wav"},
+    {23, "_attack_rod.wav", "_hit_rod.wav"},    {11, "_attack_bow.wav", "_hit_arrow.wav"},
+    {17, "_attack_mace.wav", "_hit_권총.wav"},  {18, "_attack_mace.wav", "_hit_라이플.wav"},
+};
+
+std::string RandomSound(const char* stem, int count) {
+    return stem + std::to_string(std::rand() % count + 1) + ".wav";
+}
+
+std::string RandomHitSound() { return RandomSound("_enemy_hit_normal", 4); }
+
+}  // namespace
+
+void InitHitSounds() {
+    SessionTables& tables = g_session.m_tables;
+    tables.m_attackSounds.Reset(kWeaponClasses, "_attack_mace.wav");
+    tables.m_hitSounds.Reset(kWeaponClasses, "_hit_mace.wav");
+    for (const WeaponSound& sound : kWeaponSounds) {
+        tables.m_attackSounds.Set(sound.weaponClass, sound.attack);
+        tables.m_hitSounds.Set(sound.weaponClass, sound.hit);
+    }
+    tables.m_playerHitSounds.Reset(kJobIndices, "player_clothes.wav");
+    for (const JobHitSound& sound : kJobHitSounds) tables.m_playerHitSounds.Set(sound.jobIndex, sound.wave);
+}
+
+std::string GetHitSoundByElement(int element) {
+    switch (element) {
+        case 3: return RandomSound("_enemy_hit_fire", 2);
+        case 4: return RandomSound("_enemy_hit_wind", 2);
+        default: return RandomHitSound();
+    }
+}
+
+std::string GetWeaponHitSound(int weaponClass) {
+    if (weaponClass == -1) return RandomHitSound();
+    if (weaponClass == 0 && g_session.GetMountedJob() != 4046) return RandomSound("_hit_fist", 4);
+    return g_session.m_tables.m_hitSounds[weaponClass];
+}
+
+std::string GetJobHitSound(int job) {
+    if (job < 0 || !IsPlayerJob(job)) return RandomHitSound();
+    return g_session.m_tables.m_playerHitSounds[JobIndex(job)];
+}

@@ -1,0 +1,45 @@
+#include "session/hot_keys.h"
+
+#include "core/lua_state.h"
+#include "session/session.h"
+
+namespace {
+
+constexpr int kHiddenPage = 1;
+constexpr int kHiddenHotKeys[] = {30, 36, 37};  // ascending
+
+int CountAll(int page) {
+    int size = 0;
+    return g_session.m_lua->CallLuaFunc("GetOriginalHotKeyListSize", "d>d", page + 1, &size) ? size : 0;
+}
+
+int CountHidden(int page, int n) {
+    int count = 0;
+    for (const int hidden : kHiddenHotKeys) count += page == kHiddenPage && hidden < n;
+    return count;
+}
+
+}  // namespace
+
+void ResetHotKeys() {
+    g_session.m_lua->CallLuaFunc("ResetTheHotKey", "dddd", 1, 132, 192, 18);
+    g_session.m_lua->CallLuaFunc("ResetTheHotKey", "dddd", 1, 135, 36, 18);
+}
+
+HotKeyInfo GetHotKey(int page, int slot) {
+    HotKeyInfo key;
+    g_session.m_lua->CallLuaFunc("GetHotKey", "dd>ddss", page + 1, slot, &key.keyCode, &key.modifiers,
+                                 &key.command, &key.description);
+    return key;
+}
+
+int CountHotKeys(int page) {
+    const int size = CountAll(page);
+    return size - CountHidden(page, size);
+}
+
+int GetHotKeyIndex(int page, int position) {
+    int index = position;
+    for (const int hidden : kHiddenHotKeys) index += page == kHiddenPage && hidden <= index;
+    return index < CountAll(page) ? index : -1;
+}
