@@ -41,11 +41,6 @@ public:
         if (CGameMode* mode = GetGameMode()) mode->m_acts.pendingStatRaise[static_cast<int>(stat)] = amount;
     }
     ActorView* FindActor(int actorId) override { return ::FindActor(actorId); }
-    int PlayerGuildId() override {
-        const CWorld* world = GetWorld();
-        const CPlayer* player = world == nullptr ? nullptr : world->GetPlayer();
-        return player == nullptr ? 0 : player->GetGuildId();
-    }
 };
 
 class GameOfWorld : public WorldGame {

@@ -36,7 +36,6 @@ public:
     virtual void Redraw(SessionWindow) {}   // draws it and all that it shows anew
     virtual void LayOutBasicInfo() {}       // in its current layout
 
-    virtual void RefreshGuildWindows() {}
     virtual void InvalidateUpdatingWindows() {}
 
     virtual void AddChatLine(const std::string& /*text*/, std::uint32_t /*color: 0xBBGGRR*/,
@@ -67,7 +66,6 @@ public:
 
     // The current world. There is none outside the game.
     virtual ActorView* FindActor(int /*actorId*/) { return nullptr; }
-    virtual int PlayerGuildId() { return 0; }
 };
 
 SessionWindows& GetSessionWindows();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/party.h"
 #include "session/session.h"
 
@@ -54,10 +54,9 @@ bool LooksAlike(std::string_view name, std::string_view known) {
 // Nobody is warned of those whom he knows, whatever names they have.
 int GetLookalikeWarning(std::string_view name) {
     constexpr int kLikeFriend = 917, kLikeGuildMember = 919;
-    if (g_session.m_friends.Has(name) || g_guildInfo.HasMember(name)) return 0;
+    if (g_session.m_friends.Has(name) || g_guild->HasMember(name)) return 0;
     const auto looksAlike = [name](std::string_view known) { return LooksAlike(name, known); };
     if (std::ranges::any_of(g_session.m_friends, looksAlike, &PartyMemberInfo::name)) return kLikeFriend;
-    if (std::ranges::any_of(g_guildInfo.m_members, looksAlike, &GuildMemberInfo::m_name))
-        return kLikeGuildMember;
+    if (std::ranges::any_of(g_guild->members, looksAlike, &GuildMemberInfo::name)) return kLikeGuildMember;
     return 0;
 }

@@ -40,7 +40,7 @@ struct AuctionState;     // session/trade_records.h
 struct CartState;        // session/cart.h
 struct ChatState;        // session/chat_state.h
 struct Equipment;        // session/equipment.h
-struct ExchangeState;         // session/exchange.h
+struct ExchangeState;    // session/exchange.h
 struct HomunInfo;        // session/companions.h
 struct MailState;        // session/trade_records.h
 struct MapRules;         // session/map_rules.h
@@ -63,8 +63,6 @@ struct ViewedPlayer;   // session/player_state.h
 struct VisitedShop;    // session/shops.h
 
 inline constexpr int kSkillIds = 3026;  // the player's; guild and companions' skills have their own
-
-using ItemList = std::list<ItemInfo>;
 
 class CSession {
 public:
@@ -180,9 +178,6 @@ public:
     void SetShortcutLevel(int level, int slot);
     int GetShortcutLevel(int slot) const;
     void ClearShortcutLevels();
-
-    static bool IsMyGuildId(int guildId);
-    void SaveEmblemCache(std::span<const std::uint8_t> emblem, int guildId, int version);
 
     // ---- Chat (chat_command_table.cpp, chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
 
@@ -318,4 +313,3 @@ private:
 };
 
 extern CSession g_session;
-

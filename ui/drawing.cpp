@@ -50,9 +50,3 @@ void UIWindowMgr::InvalidateQueued() {
     for (UIWindow* window : m_waitingForName) window->Invalidate();
     m_waitingForName.clear();
 }
-
-void UIWindowMgr::RefreshGuildWindows() {
-    for (int id = kGuildInfoManageWnd; id <= kGuildTotalInfoWnd; ++id) {
-        SendToWindow(id, kUIRefresh);
-    }
-}

@@ -1,10 +1,9 @@
 // What hot keys do. The Lua data files bind keys to numbered behaviours: those of the first page of bindings
 // count from 0, of the second from 100, of the third from 200.
-#include "session/hot_keys.h"
-
 #include <algorithm>
 
-#include "session/guild_info.h"
+#include "session/guild.h"
+#include "session/hot_keys.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -105,7 +104,7 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
     }
     switch (behavior) {
         case kGuildBehavior:
-            if (g_guildInfo.m_guildId != 0) ToggleWindow(kGuildWnd);
+            if (g_guild->guildId != 0) ToggleWindow(kGuildWnd);
             return true;
         case kBarsBehavior: Ask(kShortCutWnd, kStepShortcutBars); return true;
         case kChatLevelBehavior: GetChat().StepSize(); return true;

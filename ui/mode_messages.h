@@ -17,6 +17,8 @@ enum ChatRoomRole : int;
 struct ChatRoomInfo;
 struct GroundSkillRecord;
 struct GuildMemberKey;
+struct GuildPositionChange;
+struct GuildPositionInfo;
 struct RepairEntry;
 struct SkillInfo;
 
@@ -185,8 +187,8 @@ inline constexpr Request<void> kModeOpenPartyList{265};
 
 // Guild
 inline constexpr Request<void, std::vector<std::uint8_t> /*picture*/> kModeSendEmblem{102};
-inline constexpr Request<void> kModeSendMemberPositions{103};
-inline constexpr Request<void> kModeSendPositions{104};
+inline constexpr Request<void, std::vector<GuildPositionChange>> kModeSendMemberPositions{103};
+inline constexpr Request<void, std::vector<GuildPositionInfo>> kModeSendPositions{104};
 inline constexpr Request<void> kModeRequestGuild{105};
 inline constexpr Request<void, std::string /*name of the guild*/> kModeBreakUpGuild{106};
 inline constexpr Request<void, int /*page*/> kModeRequestGuildPage{107};

@@ -51,7 +51,6 @@ public:
         if (UIWindow* open = Find(window)) open->InvalidateAll();
     }
     void LayOutBasicInfo() override { Send(SessionWindow::BasicInfo, kUILayoutBasicInfo); }
-    void RefreshGuildWindows() override { g_windowMgr.RefreshGuildWindows(); }
     void InvalidateUpdatingWindows() override { g_windowMgr.InvalidateUpdatingWindows(); }
     void AddChatLine(const std::string& text, std::uint32_t color, ChatLineKind kind) override {
         GetChat().AddLine(text, color, kind);
@@ -64,7 +63,7 @@ public:
         return g_windowMgr.Ask(kSeekPartyListWnd, kAcceptsBooking, entry);
     }
     void RefreshBookingList() override {
-        if (UIWindow* list = BookingList()) list->SendMsg(nullptr, kUIRefresh);
+        g_windowMgr.Ask(kSeekPartyListWnd, kBookingsChanged);
     }
 
 private:

@@ -195,7 +195,6 @@ public:
     void InvalidateUpdatingWindows();        // those that show the session's state
     void AddUniqueToList(UIWindow* window);  // it waits for a character's name
     void InvalidateQueued();                 // those that wait
-    void RefreshGuildWindows();
 
     // ---- The settings file (saved_slots.cpp)
 

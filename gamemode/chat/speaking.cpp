@@ -7,7 +7,7 @@
 #include "gamemode/subjects.h"
 #include "render/korean_service.h"
 #include "render/language.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -40,7 +40,7 @@ void SayToAll(CGameMode& mode, const std::string& typed) {
 template <int packetId>
 void SayToSome(CGameMode& mode, const std::string& typed) {
     constexpr int kGuild = 0x17e;
-    if (packetId == kGuild && g_guildInfo.m_guildId == 0) return;
+    if (packetId == kGuild && g_guild->guildId == 0) return;
     const std::string line = TakeTyped(mode, typed);
     if (!line.empty()) SendLine(packetId, WithCode(line), 247);
 }

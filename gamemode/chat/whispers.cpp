@@ -10,7 +10,7 @@
 #include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/chat_state.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/party.h"
 #include "session/player_names.h"
 #include "session/session.h"
@@ -54,7 +54,7 @@ void Whisper(CGameMode& mode, const std::string& receiver, const std::string& ty
 void ShowSent(const std::string& name, const std::string& text) {
     const std::string line = std::string(g_session.GetCharName()) + " : " + text;
     if (GetChat().AddToTalk(name, line, kIsOwn)) return;
-    const bool isKnown = g_session.m_friends.Has(name) || g_guildInfo.HasMember(name);
+    const bool isKnown = g_session.m_friends.Has(name) || g_guild->HasMember(name);
     const std::string to = isKnown ? "[ To " + name + " ] : " : "( To " + name + " ) : ";
     Report(to + text, kGoldColor, kWhisperLine, name);
 }
@@ -93,7 +93,7 @@ void ReplyWhileAway(const std::string& name, std::string_view text) {
 std::string GetPrefix(const std::string& name, bool isMarked) {
     if (g_session.m_friends.Has(name)) return "[ Friend " + name + " ] : ";
     if (isMarked) return "[ " + name + " ] : ";
-    if (g_guildInfo.HasMember(name)) return "[ Member " + name + " ] : ";
+    if (g_guild->HasMember(name)) return "[ Member " + name + " ] : ";
     if (const int warning = GetLookalikeWarning(name)) Report(MsgStr(warning), kGoldColor);
     return "( From " + name + " ) : ";
 }

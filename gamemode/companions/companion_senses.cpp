@@ -53,8 +53,9 @@ void GiveCell(LuaCall& call, const Cell& cell) {
 bool IsEnemyPlayer(const CGameActor& actor) {
     const CWorld& world = *GetWorld();
     if (!IsPlayerJob(actor.GetJob())) return false;
-    if (world.m_isDuel || world.m_isPartyFight) return !g_session.m_party.members.IsOnline(actor.m_gid);
-    return world.m_isGuildWar && !CSession::IsMyGuildId(actor.GetGuildId());
+    if (world.m_isDuel || world.m_isPartyFight)
+        return !g_session.m_party.members.IsOnline(actor.m_gid);
+    return world.m_isGuildWar && !IsOfPlayersGuild(actor.GetGuildId());
 }
 
 bool IsEnemy(const CGameActor& actor) {

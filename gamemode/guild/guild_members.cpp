@@ -7,7 +7,7 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/map_tables.h"
 #include "session/options.h"
 #include "session/player_state.h"
@@ -47,36 +47,36 @@ void OnMap(CGameMode& mode, ByteReader& in) {
 GuildMemberInfo ReadMember(ByteReader& in) {
     constexpr std::size_t kMemoBytes = 50;
     GuildMemberInfo member;
-    member.m_accountId = in.I32();
-    member.m_charId = in.I32();
-    member.m_headStyle = in.I16();
-    member.m_headPalette = in.I16();
-    member.m_sex = in.I16();
-    member.m_job = in.I16();
-    member.m_level = in.I16();
-    member.m_exp = in.I32();
-    member.m_online = in.I32();
-    member.m_positionId = in.I32();
-    member.m_memo = in.FixedText(kMemoBytes);
-    member.m_name = in.FixedText(kNameBytes);
+    member.accountId = in.I32();
+    member.charId = in.I32();
+    member.headStyle = in.I16();
+    member.headPalette = in.I16();
+    member.sex = in.I16();
+    member.job = in.I16();
+    member.level = in.I16();
+    member.exp = in.I32();
+    member.isOnline = in.I32() != 0;
+    member.positionId = in.I32();
+    member.memo = in.FixedText(kMemoBytes);
+    member.name = in.FixedText(kNameBytes);
     return member;
 }
 
 void OnList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 104;
     in.Skip(2);
-    g_guildInfo.ClearMembers();
-    while (in.CanHold(1, kEntryBytes)) g_guildInfo.AddMember(ReadMember(in));
-    g_guildInfo.m_memberCount = static_cast<int>(g_guildInfo.m_members.size());
-    g_guildInfo.RefreshMemberList();
-    g_windowMgr.RefreshGuildWindows();
+    Guild& guild = g_guild.Edit();
+    guild.members.clear();
+    while (in.CanHold(1, kEntryBytes)) guild.AddMember(ReadMember(in));
+    guild.memberCount = static_cast<int>(guild.members.size());
+    guild.RefreshMemberList();
 }
 
 void OnJoined(CGameMode&, ByteReader& in) {
-    if (!g_guildInfo.m_membersOpened) return;
-    g_guildInfo.AddMember(ReadMember(in));
-    g_guildInfo.RefreshMemberList();
-    g_windowMgr.RefreshGuildWindows();
+    if (!g_guild->membersOpened) return;
+    Guild& guild = g_guild.Edit();
+    guild.AddMember(ReadMember(in));
+    guild.RefreshMemberList();
 }
 
 void OnPositions(CGameMode&, ByteReader& in) {
@@ -84,7 +84,7 @@ void OnPositions(CGameMode&, ByteReader& in) {
     in.Skip(2);
     while (in.CanHold(1, kEntryBytes)) {
         const int account = in.I32(), charId = in.I32(), position = in.I32();
-        g_guildInfo.SetMemberPosition(account, charId, position);
+        g_guild.Edit().SetMemberPosition(account, charId, position);
     }
 }
 
@@ -95,40 +95,41 @@ void TellOnline(CGameMode&, const std::string& name, bool came) {
 }
 
 // A name that isn't known yet comes later, and is told then.
-void Announce(CGameMode& mode, int accountId, int charId, int online) {
+void Announce(CGameMode& mode, int accountId, int charId, bool isOnline) {
     const std::string name = mode.m_names.GetCachedName(charId);
     if (name.empty())
-        mode.m_pendingGuildNotices[charId] = online != 0;
+        mode.m_pendingGuildNotices[charId] = isOnline;
     else
-        Ask(kModeTellMemberOnline, name, online != 0);
-    if (online == 0) Ask(kModeUnmarkGuildMember, accountId);
+        Ask(kModeTellMemberOnline, name, isOnline);
+    if (!isOnline) Ask(kModeUnmarkGuildMember, accountId);
 }
 
 void OnOnline(CGameMode& mode, ByteReader& in) {
-    const int account = in.I32(), charId = in.I32(), online = in.I32();
-    g_guildInfo.SetMemberOnline(charId, online);
-    Announce(mode, account, charId, online);
+    const int account = in.I32(), charId = in.I32();
+    const bool isOnline = in.I32() != 0;
+    g_guild.Edit().SetMemberOnline(charId, isOnline);
+    Announce(mode, account, charId, isOnline);
 }
 
 void OnOnlineWithLook(CGameMode& mode, ByteReader& in) {
     GuildMemberState state;
     const int account = in.I32();
     state.charId = in.I32();
-    state.online = in.I32();
+    state.isOnline = in.I32() != 0;
     state.sex = in.I16();
     state.headStyle = in.I16();
     state.headPalette = in.I16();
-    g_guildInfo.SetMemberState(state);
-    Announce(mode, account, state.charId, state.online);
+    g_guild.Edit().SetMemberState(state);
+    Announce(mode, account, state.charId, state.isOnline);
 }
 
 // --- Going for good
 
 void Remove(CGameMode&, const std::string& name) {
-    const auto member = std::ranges::find(g_guildInfo.m_members, name, &GuildMemberInfo::m_name);
-    if (member == g_guildInfo.m_members.end()) return;
-    Ask(kModeUnmarkGuildMember, member->m_accountId);
-    g_guildInfo.RemoveMemberByName(name);
+    const auto member = std::ranges::find(g_guild->members, name, &GuildMemberInfo::name);
+    if (member == g_guild->members.end()) return;
+    Ask(kModeUnmarkGuildMember, member->accountId);
+    g_guild.Edit().RemoveMember(name);
 }
 
 void OnLeft(CGameMode& mode, ByteReader& in) {
@@ -154,7 +155,7 @@ void OnExpelled(CGameMode& mode, ByteReader& in) {
     }
     Tell(FormatMsg(370, name));
     Tell(FormatMsg(371, reason));
-    if (!isPlayer) g_guildInfo.AddExpulsion({.m_name = name, .m_account = {}, .m_reason = reason});
+    if (!isPlayer) g_guild.Edit().expulsions.push_back({.name = name, .reason = reason});
 }
 
 void OnExpelledNamelessly(CGameMode&, ByteReader& in) { Tell(FormatMsg(367, in.FixedText(kReasonBytes))); }
@@ -196,7 +197,7 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 void EndGuild(CGameMode&) {
-    g_guildInfo.Reset();
+    g_guild.Edit().Reset();
     g_session.m_guildSkills.clear();
     g_session.m_status.guildSkillPoints = 0;
     g_windowMgr.CloseWindow(kGuildWnd);

@@ -4,7 +4,8 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
-#include "session/guild_info.h"
+#include "session/emblem_cache.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/chat.h"
@@ -30,46 +31,45 @@ void SetPlayerGuild(int guildId, int emblemId) {
 // The count of the long record stands for those on line, too.
 template <bool isLong>
 void OnRecord(CGameMode&, ByteReader& in) {
-    CGuildInfo& guild = g_guildInfo;
-    guild.m_guildId = in.I32();
-    guild.m_level = in.I32();
-    guild.m_memberCount = in.I32();
-    if (isLong) guild.m_onlineCount = guild.m_memberCount;
-    guild.m_maxMembers = in.I32();
-    guild.m_averageLevel = in.I32();
-    guild.m_exp = in.I32();
+    Guild& guild = g_guild.Edit();
+    guild.guildId = in.I32();
+    guild.level = in.I32();
+    guild.memberCount = in.I32();
+    if (isLong) guild.onlineCount = guild.memberCount;
+    guild.maxMembers = in.I32();
+    guild.averageLevel = in.I32();
+    guild.exp = in.I32();
     in.Skip(4);
-    guild.m_tribute = in.I32();
-    guild.m_tendencyX = in.I32();
-    guild.m_tendencyY = in.I32();
-    guild.m_emblemId = in.I32();
-    guild.m_name = in.FixedText(kNameBytes);
-    guild.m_masterName = in.FixedText(kNameBytes);
-    guild.m_managedLand = in.FixedText(16);
-    guild.m_isMaster = guild.m_masterName == g_session.GetCharName();
-    if (!guild.m_members.empty()) guild.CountMembers();
-    g_windowMgr.RefreshGuildWindows();
+    guild.tribute = in.I32();
+    guild.tendencyX = in.I32();
+    guild.tendencyY = in.I32();
+    guild.emblemId = in.I32();
+    guild.name = in.FixedText(kNameBytes);
+    guild.masterName = in.FixedText(kNameBytes);
+    guild.managedLand = in.FixedText(16);
+    guild.isMaster = guild.masterName == g_session.GetCharName();
+    if (!guild.members.empty()) guild.CountMembers();
 }
 
 // Of a new guild the name is needed, too, and what the player may see of it.
 void LearnOfGuild(CGameMode&, int guildId) {
-    if (g_guildInfo.m_guildId == guildId) return;
+    if (g_guild->guildId == guildId) return;
     constexpr int kRecordPage = 0;
-    g_guildInfo.m_guildId = guildId;
-    g_guildInfo.m_pageMask = -1;
+    Guild& guild = g_guild.Edit();
+    guild.guildId = guildId;
+    guild.pageMask = -1;
     if (guildId != 0) Ask(kModeRequestGuildPage, kRecordPage);
 }
 
 void OnMembership(CGameMode& mode, ByteReader& in) {
-    CGuildInfo& guild = g_guildInfo;
+    Guild& guild = g_guild.Edit();
     LearnOfGuild(mode, in.I32());
-    guild.m_emblemId = in.I32();
+    guild.emblemId = in.I32();
     const std::uint32_t rights = in.U32();
-    guild.m_mayInvite = (rights & kGuildMayInvite) != 0;
-    guild.m_mayExpel = (rights & kGuildMayExpel) != 0;
-    guild.m_isMaster = in.U8();
-    SetPlayerGuild(guild.m_guildId, guild.m_emblemId);
-    g_windowMgr.RefreshGuildWindows();
+    guild.mayInvite = (rights & kGuildMayInvite) != 0;
+    guild.mayExpel = (rights & kGuildMayExpel) != 0;
+    guild.isMaster = in.U8() != 0;
+    SetPlayerGuild(guild.guildId, guild.emblemId);
 }
 
 void OnEmblem(CGameMode&, ByteReader& in) {
@@ -77,26 +77,25 @@ void OnEmblem(CGameMode&, ByteReader& in) {
     const int guildId = in.I32(), emblemId = in.I32();
     const auto emblem = in.Bytes(in.Left());
     if (!IsEmblem(emblem)) return;
-    g_session.SaveEmblemCache(emblem, guildId, emblemId);
-    if (guildId != g_guildInfo.m_guildId) return;
+    SaveEmblem(emblem, guildId, emblemId);
+    if (guildId != g_guild->guildId) return;
+    g_guild.Edit().emblemId = emblemId;
     SetPlayerGuild(guildId, emblemId);
-    g_windowMgr.SendToWindow(kGuildInfoManageWnd, kUIRefresh);
 }
 
 void OnNotice(CGameMode&, ByteReader& in) {
-    g_guildInfo.m_noticeTitle = in.FixedText(60);
-    g_guildInfo.m_notice = in.FixedText(120);
+    Guild& guild = g_guild.Edit();
+    guild.noticeTitle = in.FixedText(60);
+    guild.notice = in.FixedText(120);
     if (!g_session.m_options.tellsLogins) return;
-    for (const std::string& part : {g_guildInfo.m_noticeTitle, g_guildInfo.m_notice}) {
+    for (const std::string& part : {g_guild->noticeTitle, g_guild->notice}) {
         if (!part.empty()) GetChat().AddLine("[ " + part + " ]", 0x80ffff);
     }
 }
 
 void OnContributed(CGameMode&, ByteReader& in) {
     constexpr int kMessages[] = {0, 0, 685, 686, 694};
-    constexpr std::size_t kAccepted = 1;
     const std::size_t result = in.U8();
-    if (result == kAccepted) g_windowMgr.SendToWindow(kGuildInfoManageWnd, kUIRefresh);
     if (result < std::size(kMessages) && kMessages[result] != 0)
         GetChat().AddLine(MsgStr(kMessages[result]), 0x2323fa);
 }
@@ -105,91 +104,90 @@ void OnContributed(CGameMode&, ByteReader& in) {
 
 GuildRelationInfo ReadRelation(ByteReader& in) {
     GuildRelationInfo relation;
-    relation.m_type = in.I32();
-    relation.m_guildId = in.I32();
-    relation.m_name = in.FixedText(kNameBytes);
+    relation.type = in.I32();
+    relation.guildId = in.I32();
+    relation.name = in.FixedText(kNameBytes);
     return relation;
 }
 
 void OnRelations(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
     in.Skip(2);
-    g_guildInfo.m_relations.clear();
-    while (in.CanHold(1, kEntryBytes)) g_guildInfo.m_relations.push_back(ReadRelation(in));
-    g_windowMgr.RefreshGuildWindows();
+    auto& relations = g_guild.Edit().relations;
+    relations.clear();
+    while (in.CanHold(1, kEntryBytes)) relations.push_back(ReadRelation(in));
 }
 
 void OnRelationBegun(CGameMode&, ByteReader& in) {
-    if (!g_guildInfo.m_relationsOpened) return;
-    g_guildInfo.m_relations.push_back(ReadRelation(in));
-    g_windowMgr.RefreshGuildWindows();
+    if (!g_guild->relationsOpened) return;
+    g_guild.Edit().relations.push_back(ReadRelation(in));
 }
 
 void OnRelationEnded(CGameMode&, ByteReader& in) {
     const int guildId = in.I32(), type = in.I32();
-    if (g_guildInfo.m_relationsOpened) g_guildInfo.RemoveRelation(guildId, type);
+    if (g_guild->relationsOpened) g_guild.Edit().RemoveRelation(guildId, type);
 }
 
 void OnExpulsions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kReasonBytes = 40;
     in.Skip(2);
-    g_guildInfo.m_expulsions.clear();
+    auto& expulsions = g_guild.Edit().expulsions;
+    expulsions.clear();
     while (in.CanHold(1, kNameBytes + kReasonBytes)) {
         GuildExpulsionInfo expulsion;
-        expulsion.m_name = in.FixedText(kNameBytes);
-        expulsion.m_reason = in.FixedText(kReasonBytes);
-        g_guildInfo.m_expulsions.push_back(std::move(expulsion));
+        expulsion.name = in.FixedText(kNameBytes);
+        expulsion.reason = in.FixedText(kReasonBytes);
+        expulsions.push_back(std::move(expulsion));
     }
-    g_windowMgr.RefreshGuildWindows();
 }
 
 // --- Positions. Their titles come apart from their rights.
 
 void OnPositionTitles(CGameMode&, ByteReader& in) {
     in.Skip(2);
+    Guild& guild = g_guild.Edit();
     while (in.CanHold(1, 4 + kNameBytes)) {
         const int id = in.I32();
-        g_guildInfo.m_positionTitles[id] = in.FixedText(kNameBytes);
+        guild.positionTitles[id] = in.FixedText(kNameBytes);
     }
-    g_guildInfo.RefreshMemberList();
-    g_windowMgr.RefreshGuildWindows();
+    guild.RefreshMemberList();
 }
 
 GuildPositionInfo ReadPosition(ByteReader& in) {
     GuildPositionInfo position;
-    position.m_positionId = in.I32();
+    position.positionId = in.I32();
     const std::uint32_t rights = in.U32();
-    position.m_mayInvite = (rights & kGuildMayInvite) != 0;
-    position.m_mayExpel = (rights & kGuildMayExpel) != 0;
-    position.m_ranking = in.I32();
-    position.m_expTax = in.I32();
+    position.mayInvite = (rights & kGuildMayInvite) != 0;
+    position.mayExpel = (rights & kGuildMayExpel) != 0;
+    position.ranking = in.I32();
+    position.expTax = in.I32();
     return position;
 }
 
 void OnPositions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 16;
     in.Skip(2);
-    g_guildInfo.m_positions.clear();
+    Guild& guild = g_guild.Edit();
+    guild.positions.clear();
     while (in.CanHold(1, kEntryBytes)) {
         GuildPositionInfo position = ReadPosition(in);
-        position.m_title = g_guildInfo.m_positionTitles[position.m_positionId];
-        g_guildInfo.m_positions.push_back(std::move(position));
+        position.title = guild.positionTitles[position.positionId];
+        guild.positions.push_back(std::move(position));
     }
-    g_windowMgr.RefreshGuildWindows();
 }
 
 void OnPositionsChanged(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
-    if (!g_guildInfo.m_positionsOpened) return;
+    if (!g_guild->positionsOpened) return;
+    Guild& guild = g_guild.Edit();
     in.Skip(2);
     while (in.CanHold(1, kEntryBytes)) {
         GuildPositionInfo position = ReadPosition(in);
-        position.m_title = in.FixedText(kNameBytes);
-        g_guildInfo.m_positionTitles[position.m_positionId] = position.m_title;
-        g_guildInfo.UpdatePosition(position);
+        position.title = in.FixedText(kNameBytes);
+        guild.positionTitles[position.positionId] = position.title;
+        guild.UpdatePosition(position);
     }
-    g_guildInfo.RefreshMemberList();
-    g_windowMgr.RefreshGuildWindows();
+    guild.RefreshMemberList();
 }
 
 // clang-format off

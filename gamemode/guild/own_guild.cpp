@@ -8,7 +8,7 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -58,8 +58,8 @@ void Found(CGameMode&, const std::string& name) {
 
 // The name is typed once more, so that no guild ends by mistake.
 void BreakUp(CGameMode&, const std::string& name) {
-    if (g_guildInfo.m_isMaster == 0) return;
-    if (name != g_guildInfo.m_name)
+    if (!g_guild->isMaster) return;
+    if (name != g_guild->name)
         GetChat().AddLine(MsgStr(366), kRefusalColor, kGuildLine);
     else
         PacketWriter(0x15d).FixedText(name, kReasonBytes).Send();
@@ -67,47 +67,43 @@ void BreakUp(CGameMode&, const std::string& name) {
 
 void Leave(CGameMode&, const std::string& reason) {
     PacketWriter packet(0x159);
-    PutOwnIds(packet.U32(Word(g_guildInfo.m_guildId)));
+    PutOwnIds(packet.U32(Word(g_guild->guildId)));
     PutTyped(packet, reason, kReasonBytes);
     packet.Send();
 }
 
 void Expel(CGameMode&, const GuildMemberKey& member, const std::string& reason) {
-    if (g_guildInfo.m_isMaster == 0 && g_guildInfo.m_mayExpel == 0) return;
+    if (!g_guild->isMaster && !g_guild->mayExpel) return;
     PacketWriter packet(0x15b);
     packet.U32(member.guildId).U32(member.accountId).U32(member.charId);
     PutTyped(packet, reason, kReasonBytes);
     packet.Send();
 }
 
-// --- The master's edits. What is too long for one packet stays.
+// --- The master's edits. What is too long for one packet isn't sent.
 
-void SendMemberPositions(CGameMode&) {
+void SendMemberPositions(CGameMode&, const std::vector<GuildPositionChange>& changes) {
     constexpr std::size_t kEntryBytes = 12;
-    auto& changes = g_guildInfo.m_pendingMemberChanges;
     const std::size_t size = kHeadBytes + kEntryBytes * changes.size();
-    if (g_guildInfo.m_isMaster == 0 || changes.empty() || size > kMostBytes) return;
+    if (!g_guild->isMaster || changes.empty() || size > kMostBytes) return;
     PacketWriter packet(0x155);
-    for (const auto& [charId, change] : changes)
-        packet.U32(Word(change.m_accountId)).U32(Word(charId)).U32(Word(change.m_positionId));
+    for (const auto& [account, charId, position] : changes)
+        packet.U32(Word(account)).U32(Word(charId)).U32(Word(position));
     packet.Send();
-    changes.clear();
 }
 
-void SendPositions(CGameMode&) {
+void SendPositions(CGameMode&, const std::vector<GuildPositionInfo>& edits) {
     constexpr std::size_t kEntryBytes = 40;
-    auto& edits = g_guildInfo.m_pendingPositionEdits;
     const std::size_t size = kHeadBytes + kEntryBytes * edits.size();
-    if (g_guildInfo.m_isMaster == 0 || edits.empty() || size > kMostBytes) return;
+    if (!g_guild->isMaster || edits.empty() || size > kMostBytes) return;
     PacketWriter packet(0x161);
-    for (const auto& [id, edit] : edits) {
+    for (const GuildPositionInfo& edit : edits) {
         const std::uint32_t rights =
-            (edit.m_mayInvite != 0 ? kGuildMayInvite : 0u) | (edit.m_mayExpel != 0 ? kGuildMayExpel : 0u);
-        packet.U32(Word(id)).U32(rights).U32(Word(edit.m_ranking)).U32(Word(edit.m_expTax));
-        packet.FixedText(CutLine(edit.m_title, kNameBytes - 1), kNameBytes);
+            (edit.mayInvite ? kGuildMayInvite : 0u) | (edit.mayExpel ? kGuildMayExpel : 0u);
+        packet.U32(Word(edit.positionId)).U32(rights).U32(Word(edit.ranking)).U32(Word(edit.expTax));
+        packet.FixedText(CutLine(edit.title, kNameBytes - 1), kNameBytes);
     }
     packet.Send();
-    edits.clear();
 }
 
 void SendNotice(CGameMode&, int guild, const std::string& subject, const std::string& text) {
@@ -121,7 +117,7 @@ void SendNotice(CGameMode&, int guild, const std::string& subject, const std::st
 // --- Emblems
 
 void SendEmblem(CGameMode&, const std::vector<std::uint8_t>& picture) {
-    if (g_guildInfo.m_isMaster == 0 || picture.empty() || picture.size() > kMostBytes - kHeadBytes) return;
+    if (!g_guild->isMaster || picture.empty() || picture.size() > kMostBytes - kHeadBytes) return;
     PacketWriter(0x153).Bytes(picture).Send();
 }
 

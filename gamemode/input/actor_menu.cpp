@@ -11,7 +11,7 @@
 #include "session/chat_bans.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/job_kind.h"
 #include "session/party.h"
 #include "session/player_state.h"
@@ -63,9 +63,9 @@ bool MayAdopt(const CGameActor& actor, const std::string& name) {
 }
 
 void AddGuildEntries(MenuBuilder& menu, const CGameActor& actor) {
-    if (g_guildInfo.m_guildId == 0) return;
-    if (g_guildInfo.m_mayInvite != 0 && actor.GetGuildId() == 0) menu.Add(kMenuGuildInvitation, 382);
-    if (g_guildInfo.m_isMaster == 0 || actor.GetGuildId() == g_guildInfo.m_guildId) return;
+    if (g_guild->guildId == 0) return;
+    if (g_guild->mayInvite && actor.GetGuildId() == 0) menu.Add(kMenuGuildInvitation, 382);
+    if (!g_guild->isMaster || actor.GetGuildId() == g_guild->guildId) return;
     menu.AddSeparator();
     menu.Add(kMenuAlliance, 399);
     menu.Add(kMenuHostility, 403);

@@ -12,6 +12,7 @@
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
+#include "world/objects/player.h"
 
 namespace {
 
@@ -32,10 +33,10 @@ bool IsOpenFight() {
 bool IsEnemyPlayer(const CGameActor& actor) {
     const auto isOfParty = [&actor] { return g_session.m_party.members.Has(actor.m_gid); };
     if (g_session.m_mapRules.Has(MapRule::PartiesFight)) return !isOfParty();
-    if (FightsForGuilds()) return !CSession::IsMyGuildId(actor.GetGuildId());
+    if (FightsForGuilds()) return !IsOfPlayersGuild(actor.GetGuildId());
     const CWorld& world = *GetWorld();
-    const bool isFight =
-        actor.m_performance != 0 || world.m_isDuel || world.m_isTeamFight || g_session.m_map.isBattle;
+    const bool isFight = actor.m_performance != 0 || world.m_isDuel || world.m_isTeamFight ||
+                         g_session.m_map.isBattle;
     return isFight && !isOfParty();
 }
 
@@ -58,6 +59,6 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     }
     if (IsPlayerJob(job)) return MeansPeople(mode) || g_session.m_options.isNoShift || IsEnemyPlayer(actor);
     if (!IsMonster(&actor) || actor.IsPet()) return false;
-    if (FightsForGuilds() && CSession::IsMyGuildId(actor.GetGuildId())) return false;
+    if (FightsForGuilds() && IsOfPlayersGuild(actor.GetGuildId())) return false;
     return !MeansPeople(mode) || g_session.m_options.isNoShift;
 }

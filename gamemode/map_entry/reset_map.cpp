@@ -13,7 +13,7 @@
 #include "session/companions.h"
 #include "session/equipment.h"
 #include "session/exchange.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/item_bag.h"
 #include "session/map_state.h"
 #include "session/quest_state.h"
@@ -121,7 +121,7 @@ void GreetAfterLogin(CGameMode&) {
     const bool isFirstMap = std::exchange(g_session.m_map.isFirstAfterLogin, false);
     BlockIgnoredNames(isFirstMap);
     if (!isFirstMap) return;
-    g_guildInfo.Reset();
+    g_guild.Edit().Reset();
     g_windowMgr.LoadSkillUseLevels();
     g_windowMgr.LoadShortcutItems();
     if (g_serviceType == 0) {

@@ -9,7 +9,7 @@
 #include "render/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -62,7 +62,7 @@ void Befriend(CGameMode&, const Entry&, int, const std::string& name) { Ask(kMod
 
 void OpenWhispers(CGameMode&, const Entry&, int, const std::string& name) {
     const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
-                       : g_guildInfo.HasMember(name) ? "GuildMember"
+                       : g_guild->HasMember(name) ? "GuildMember"
                                                      : "";
     GetChat().OpenTalk(name, note);
 }

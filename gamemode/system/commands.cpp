@@ -11,7 +11,7 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "session/chat_state.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
@@ -34,7 +34,7 @@ enum Listener { kEverybody, kParty, kGuild };
 // round.
 Request<void, std::string> ChooseChat(Listener marked) {
     enum ChatTarget { kToParty = 1, kToGuild = 2 };
-    const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guildInfo.m_guildId != 0;
+    const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guild->guildId != 0;
     if (g_session.m_options.isBattleChat) return kModeChannelChat;
     if (g_session.m_chatTarget == kToGuild && hasGuild)
         return marked == kGuild ? kModePublicChat : kModeGuildChat;

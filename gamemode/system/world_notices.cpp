@@ -10,7 +10,7 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "session/chat_line_kind.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -90,7 +90,7 @@ void OnExperience(CGameMode&, ByteReader& in) {
 // --- Single values
 
 void OnAttackRange(CGameMode&, ByteReader& in) { g_session.m_status.attackRange = in.I16(); }
-void OnGuildPages(CGameMode&, ByteReader& in) { g_guildInfo.m_pageMask = in.I32(); }
+void OnGuildPages(CGameMode&, ByteReader& in) { g_guild.Edit().pageMask = in.I32(); }
 
 void OnPartyInvitations(CGameMode&, ByteReader& in) {
     GetChat().AddLine(MsgStr(in.U8() == 0 ? 1326 : 1325), kReportColor);

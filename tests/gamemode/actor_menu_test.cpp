@@ -1,7 +1,7 @@
 // What the menu on somebody offers, by what the player is to him.
 #include "session/chat_state.h"
 #include "session/companions.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/party.h"
 #include "tests/support/game_screen.h"
 
@@ -54,26 +54,26 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
          {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},
         {"without a guild, seen by one who may invite",
          0,
-         [](Figure&) { g_guildInfo.m_guildId = kMyGuild, g_guildInfo.m_mayInvite = 1; },
+         [](Figure&) { g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true; },
          {kEquipment, kTrade, kGuildInvite, kWhisper, kBefriend, kIgnore}},
         {"of another guild, seen by a member",
          0,
          [](Figure& ann) {
-             g_guildInfo.m_guildId = kMyGuild, g_guildInfo.m_mayInvite = 1;
+             g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true;
              ann.SetGuild(kOtherGuild, 1);
          },
          {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},
         {"of another guild, seen by the master",
          0,
          [](Figure& ann) {
-             g_guildInfo.m_guildId = kMyGuild, g_guildInfo.m_isMaster = 1;
+             g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;
              ann.SetGuild(kOtherGuild, 1);
          },
          {kEquipment, kTrade, kAlly, kOppose, kWhisper, kBefriend, kIgnore}},
         {"of the master's own guild",
          0,
          [](Figure& ann) {
-             g_guildInfo.m_guildId = kMyGuild, g_guildInfo.m_isMaster = 1;
+             g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;
              ann.SetGuild(kMyGuild, 1);
          },
          {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "session/chat_state.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
@@ -33,7 +33,7 @@ struct ChatScreen : GameScreen {
         ReadChat();
         Room::heard.clear();
         g_session.SetCharName("Ann");
-        g_guildInfo.Reset();
+        g_guild.Edit().Reset();
         g_session.m_options.opensWhispers = g_session.m_options.opensFriendWhispers = false;
     }
     void Say(const std::string& line, Request<void, std::string> chat = kModePublicChat) { Ask(chat, line); }

@@ -1,9 +1,10 @@
 // The player's guild as the server tells of it, and what he asks of it.
+#include "session/guild.h"
+
 #include <gtest/gtest.h>
 
 #include "core/emblem_res.h"
 #include "sample/writers/picture_writer.h"
-#include "session/guild_info.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 
@@ -16,14 +17,15 @@ struct GuildScreen : GameScreen {
         ReadChat();
         g_session.SetCharName("Ann");
         g_session.m_charId = kMyCharacter;
-        g_guildInfo = {};
+        g_guild = {};
     }
-    ~GuildScreen() { g_guildInfo = {}; }
+    ~GuildScreen() { g_guild = {}; }
 
     void Join(bool isMaster = true) {
         Receive(PacketWriter(0x16c).U32(kGuild).U32(1).U32(0x11).U8(isMaster));
-        g_guildInfo.m_name = "Friends of Apples";
-        g_guildInfo.m_membersOpened = g_guildInfo.m_relationsOpened = g_guildInfo.m_positionsOpened = true;
+        Guild& guild = g_guild.Edit();
+        guild.name = "Friends of Apples";
+        guild.membersOpened = guild.relationsOpened = guild.positionsOpened = true;
         Receive(PacketWriter(0x166).U32(0).FixedText("Master", 24).U32(2).FixedText("Friend", 24));
         PacketWriter list(0x154);
         AddMember(list, kMe, kMyCharacter, "Ann", 0);
@@ -38,7 +40,7 @@ struct GuildScreen : GameScreen {
         packet.Skip(50).FixedText(name, 24);
     }
     static std::string Line(const std::string& text) { return text + "\n"; }
-    static const GuildMemberInfo& Member(int n) { return *std::next(g_guildInfo.m_members.begin(), n); }
+    static const GuildMemberInfo& Member(int n) { return *std::next(g_guild->members.begin(), n); }
 
     bool m_isMaster = false;
 };
@@ -52,22 +54,21 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, KnowsItsMembers) {
     GuildScreen game;
-    g_guildInfo.m_pageMask = 0;  // without a guild there was nothing to see
+    g_guild.Edit().pageMask = 0;  // without a guild there was nothing to see
     game.Join();
-    EXPECT_EQ(g_guildInfo.m_pageMask, -1);
+    EXPECT_EQ(g_guild->pageMask, -1);
     EXPECT_EQ(game.Sent(0x14f), game.Bytes(PacketWriter(0x14f).U32(0)));
-    ASSERT_EQ(g_guildInfo.m_members.size(), 3u);
-    EXPECT_EQ(g_guildInfo.m_onlineCount, 3);
-    EXPECT_EQ(std::tuple(game.Member(1).m_job, game.Member(1).m_sex, game.Member(1).m_level),
-              std::tuple(7, 0, 20));
-    EXPECT_EQ(game.Member(1).m_positionTitle, "Friend");
-    EXPECT_TRUE(CSession::IsMyGuildId(GuildScreen::kGuild));
+    ASSERT_EQ(g_guild->members.size(), 3u);
+    EXPECT_EQ(g_guild->onlineCount, 3);
+    EXPECT_EQ(std::tuple(game.Member(1).job, game.Member(1).sex, game.Member(1).level), std::tuple(7, 0, 20));
+    EXPECT_EQ(game.Member(1).positionTitle, "Friend");
+    EXPECT_TRUE(IsOfPlayersGuild(GuildScreen::kGuild));
 
     // The second character of an account goes; the name is asked for, and told as soon as it is known.
     Ask(kModeMarkGuildMember, 5, 12, 13);
     game.Receive(PacketWriter(0x16d).U32(5).U32(51).U32(0));
-    EXPECT_EQ(std::pair(game.Member(1).m_online, game.Member(2).m_online), std::pair(1, 0));
-    EXPECT_EQ(g_guildInfo.m_onlineCount, 2);
+    EXPECT_EQ(std::pair(game.Member(1).isOnline, game.Member(2).isOnline), std::pair(true, false));
+    EXPECT_EQ(g_guild->onlineCount, 2);
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
     EXPECT_EQ(game.Told(), "");
     game.Receive(PacketWriter(0x194).U32(51).FixedText("Hazel's sister", 24));
@@ -76,14 +77,14 @@ TEST(Guild, KnowsItsMembers) {
     PacketWriter newcomer(0x182);
     game.AddMember(newcomer, 6, 60, "Tomo %s", 2);
     game.Receive(newcomer);
-    EXPECT_EQ(std::pair(g_guildInfo.m_memberCount, g_guildInfo.m_onlineCount), std::pair(4, 3));
+    EXPECT_EQ(std::pair(g_guild->memberCount, g_guild->onlineCount), std::pair(4, 3));
     Ask(kModeMarkGuildMember, 6, 12, 13);
     game.Receive(PacketWriter(0x1ec).U32(0).U32(6).FixedText("small.gat", 16));
     EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "on the same map";
     game.Receive(PacketWriter(0x839).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
-    EXPECT_EQ(g_guildInfo.m_members.size(), 3u);
-    EXPECT_EQ(g_guildInfo.m_expulsions.back().m_reason, "ate all %n apples");
+    EXPECT_EQ(g_guild->members.size(), 3u);
+    EXPECT_EQ(g_guild->expulsions.back().reason, "ate all %n apples");
 }
 
 TEST(Guild, EndsForThePlayer) {
@@ -99,9 +100,9 @@ TEST(Guild, EndsForThePlayer) {
         game.Join();
         Ask(kModeMarkGuildMember, 5, 12, 13);
         end(game);
-        EXPECT_EQ(g_guildInfo.m_guildId, 0);
-        EXPECT_TRUE(g_guildInfo.m_members.empty());
-        EXPECT_TRUE(g_guildInfo.m_expulsions.empty());
+        EXPECT_EQ(g_guild->guildId, 0);
+        EXPECT_TRUE(g_guild->members.empty());
+        EXPECT_TRUE(g_guild->expulsions.empty());
         EXPECT_EQ(game.Player().GetGuildId(), 0);
         EXPECT_EQ(game.Player().GetEmblemVersion(), 0);
         EXPECT_TRUE(game.Mode().m_marks.guild.empty());
@@ -121,10 +122,10 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     };
     EXPECT_FALSE(receive(GuildScreen::kGuild, 2, MakeEmblem(64)));
     EXPECT_FALSE(receive(GuildScreen::kGuild, 2, "no picture"));
-    EXPECT_EQ(g_guildInfo.m_emblemId, 1);
+    EXPECT_EQ(g_guild->emblemId, 1);
     EXPECT_TRUE(receive(GuildScreen::kGuild, 3, MakeEmblem(24)));
     EXPECT_EQ(game.Player().GetEmblemVersion(), 3);
-    EXPECT_EQ(g_guildInfo.m_emblemId, 3);
+    EXPECT_EQ(g_guild->emblemId, 3);
 
     // Another's is asked for once he shows it.
     CGameActor* other = game.Add(7, 1, {12, 10});
@@ -151,8 +152,7 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
 
     const GuildMemberKey hazel{GuildScreen::kGuild, 5, 50};
     const auto askAll = [&] {
-        g_guildInfo.m_pendingMemberChanges[50] = {5, 50, 1};
-        Ask(kModeSendMemberPositions);
+        Ask(kModeSendMemberPositions, {{5, 50, 1}});
         Ask(kModeSendEmblem, std::vector<std::uint8_t>(2044, 1));
         Ask(kModeBreakUpGuild, "Friends of Apples");
     };
@@ -162,24 +162,19 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     game.Join();
     askAll();
     for (const int id : {0x155, 0x153, 0x15d}) EXPECT_NE(game.Sent(id), "") << id;
-    EXPECT_TRUE(g_guildInfo.m_pendingMemberChanges.empty());
 
     Ask(kModeSendEmblem, std::vector<std::uint8_t>(2045, 1));
     Ask(kModeSendEmblem, {});
     Ask(kModeBreakUpGuild, "Friends");
     for (const int id : {0x153, 0x15d}) EXPECT_EQ(game.Sent(id), "") << id;
 
-    // More than one packet holds stays.
-    for (int id = 0; id < 52; ++id) g_guildInfo.m_pendingPositionEdits[id].m_positionId = id;
-    Ask(kModeSendPositions);
-    EXPECT_EQ(game.Sent(0x161), "");
-    g_guildInfo.m_pendingPositionEdits = {{2,
-                                           {.m_ranking = 3,
-                                            .m_positionId = 2,
-                                            .m_title = "A title of thirty characters..",
-                                            .m_mayExpel = 1,
-                                            .m_expTax = 5}}};
-    Ask(kModeSendPositions);
+    Ask(kModeSendPositions, std::vector<GuildPositionInfo>(52));
+    EXPECT_EQ(game.Sent(0x161), "") << "more than one packet holds";
+    Ask(kModeSendPositions, {{.ranking = 3,
+                              .positionId = 2,
+                              .title = "A title of thirty characters..",
+                              .mayExpel = true,
+                              .expTax = 5}});
     EXPECT_EQ(game.Sent(0x161), game.Bytes(PacketWriter(0x161).U32(2).U32(0x10).U32(3).U32(5).FixedText(
                                     "A title of thirty chara", 24)));
 

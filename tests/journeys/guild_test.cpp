@@ -1,12 +1,13 @@
 // A newcomer founds a guild on the meadow, gives it an emblem and a notice, names its positions, and lets his
 // neighbour in and out.
+#include "session/guild.h"
+
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
 #include "core/res_mgr.h"
 #include "gamemode/game_mode.h"
-#include "session/guild_info.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
@@ -25,8 +26,8 @@ void Say(Player& player, const std::string& line) {
 }
 
 const GuildMemberInfo* FindNeighbour() {
-    const auto member = std::ranges::find(g_guildInfo.m_members, "Hazel", &GuildMemberInfo::m_name);
-    return member == g_guildInfo.m_members.end() ? nullptr : &*member;
+    const auto member = std::ranges::find(g_guild->members, "Hazel", &GuildMemberInfo::name);
+    return member == g_guild->members.end() ? nullptr : &*member;
 }
 
 void TurnTo(Player& player, int page) {
@@ -39,9 +40,9 @@ Journey WithFriends(Player& player) {
 
     player.Key(platform::kKeyEnter);  // opens the entries
     Say(player, "/guild \"Friends of Apples\"");
-    co_await player.Until([] { return g_guildInfo.m_guildId != 0; });
+    co_await player.Until([] { return g_guild->guildId != 0; });
     g_windowMgr.MakeWindow(kGuildWnd);
-    co_await player.Until([] { return g_guildInfo.m_isMaster != 0 && !g_guildInfo.m_members.empty(); });
+    co_await player.Until([] { return g_guild->isMaster && !g_guild->members.empty(); });
 
     constexpr int kIdEdit = 222, kIdText = 226, kIdSend = 221;
     player.Click(kGuildInfoManageWnd, kIdEdit);
@@ -60,7 +61,7 @@ Journey WithFriends(Player& player) {
     player.Photograph("61-members");
     TurnTo(player, 2);
     co_await player.Sees(kGuildPositionManageWnd);
-    co_await player.Until([] { return g_guildInfo.m_positions.size() > 2; });
+    co_await player.Until([] { return g_guild->positions.size() > 2; });
     player.Photograph("62-positions");
     TurnTo(player, 3);
     co_await player.Sees(kGuildSkillWnd);
@@ -78,18 +79,18 @@ Journey WithFriends(Player& player) {
     co_await player.IsDone();
     player.Photograph("64-notice");
     player.Click(kGuildNoticeWnd, kIdSend);
-    co_await player.Until([] { return g_guildInfo.m_notice == "Bring a basket "; });
+    co_await player.Until([] { return g_guild->notice == "Bring a basket "; });
 
-    const GuildMemberKey hazel{g_guildInfo.m_guildId, kNeighbour, FindNeighbour()->m_charId};
+    const GuildMemberKey hazel{g_guild->guildId, kNeighbour, FindNeighbour()->charId};
     Ask(kModeExpelFromGuild, hazel, "no apples");
     co_await player.Until([] { return FindNeighbour() == nullptr; });
     TurnTo(player, 4);
     co_await player.Sees(kGuildBanishedMemberWnd);
-    co_await player.Until([] { return g_guildInfo.m_expulsions.size() == 1; });
+    co_await player.Until([] { return g_guild->expulsions.size() == 1; });
     player.Photograph("65-expelled");
     co_await player.IsDone();
     Ask(kModeBreakUpGuild, "Friends of Apples");
-    co_await player.Until([] { return g_guildInfo.m_guildId == 0; });
+    co_await player.Until([] { return g_guild->guildId == 0; });
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), nullptr);
 }
 

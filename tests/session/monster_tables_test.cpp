@@ -79,7 +79,8 @@ TEST_F(MonsterTables, PetsAddressWomenAsSuch) {
 
 TEST_F(MonsterTables, GradesOfPets) {
     const std::pair<int, int> kHunger[] = {{-1, 0}, {0, 0}, {10, 0}, {11, 1}, {75, 2}, {91, 4}, {101, 0}};
-    for (const auto& [hunger, grade] : kHunger) EXPECT_EQ(GetPetHungerGrade(hunger), grade) << hunger;
+    for (const auto& [hunger, grade] : kHunger)
+        EXPECT_EQ(GetPetHungerGrade(hunger), grade) << hunger;
     EXPECT_EQ(GetPetIntimacyGrade(909), 3);
     EXPECT_EQ(GetPetIntimacyGrade(910), 4);
     EXPECT_EQ(GetPetHungerText(101), "몰라요.");
@@ -124,5 +125,4 @@ TEST_F(MonsterTables, IdsTellWhoIsWho) {
     EXPECT_TRUE(IsMonster(&monster));
     EXPECT_FALSE(IsMonster(&npc) || IsMonster(nullptr));
     EXPECT_TRUE(KindOfJob(6016) == JobKind::Homunculus && KindOfJob(6017) == JobKind::Mercenary);
-    EXPECT_FALSE(CSession::IsMyGuildId(0));
 }

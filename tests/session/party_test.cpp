@@ -1,6 +1,6 @@
 #include "session/party.h"
 
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/player_names.h"
 #include "tests/support/session_test.h"
 
@@ -76,11 +76,11 @@ TEST_F(PlayerNames, SeeThroughLookalikes) {
     }
 
     g_session.m_friends.Clear();
-    g_guildInfo.m_masterName = "Boss";
-    g_guildInfo.m_members.emplace_back().m_name = "Illumina";
+    g_guild.Edit().masterName = "Boss";
+    g_guild.Edit().AddMember({.name = "Illumina"});
     EXPECT_EQ(GetLookalikeWarning("lllumina"), kLikeGuildMember);
-    EXPECT_FALSE(g_guildInfo.HasMember("lllumina"));
-    EXPECT_TRUE(g_guildInfo.HasMember("Boss") && g_guildInfo.HasMember("Illumina"));
-    g_guildInfo.Reset();
-    EXPECT_FALSE(g_guildInfo.HasMember(""));
+    EXPECT_FALSE(g_guild->HasMember("lllumina"));
+    EXPECT_TRUE(g_guild->HasMember("Boss") && g_guild->HasMember("Illumina"));
+    g_guild.Edit().Reset();
+    EXPECT_FALSE(g_guild->HasMember(""));
 }

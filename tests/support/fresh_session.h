@@ -12,7 +12,7 @@
 #include "render/sound_mgr.h"
 #include "render/texture.h"
 #include "session/camera_settings.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/lua_answers.h"
 #include "session/session.h"
 #include "tests/support/client_folder.h"
@@ -20,7 +20,7 @@
 inline void RenewSession() {
     std::destroy_at(&g_session);
     std::construct_at(&g_session);
-    g_guildInfo = {};
+    g_guild = {};
     // Options that are kept elsewhere.
     g_soundOn = true;
     g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;

@@ -41,7 +41,6 @@ protected:
     void Refresh(SessionWindow window) override { m_refreshed.push_back(window); }
     void Rebuild(SessionWindow window) override { m_rebuilt.push_back(window); }
     void Redraw(SessionWindow window) override { m_redrawn.push_back(window); }
-    void RefreshGuildWindows() override { ++m_guildRefreshes; }
     void AddChatLine(const std::string& text, std::uint32_t, ChatLineKind) override {
         m_chat.push_back(text);
     }
@@ -58,7 +57,6 @@ protected:
 
     ClientFolder m_folder;
     std::vector<SessionWindow> m_refreshed, m_rebuilt, m_redrawn;
-    int m_guildRefreshes = 0;
     std::vector<std::string> m_chat, m_boxes;
     std::vector<int> m_emotions, m_savedSlots;
     std::map<int, std::string> m_names;  // of actors

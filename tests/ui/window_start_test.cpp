@@ -39,12 +39,9 @@ TEST(SessionNews, ReachesTheOpenWindows) {
         return window;
     };
     auto* quests = open(kQuestWnd);
-    auto* guild = open(kGuildNoticeWnd);
     GetSessionWindows().Refresh(SessionWindow::Quest);
     GetSessionWindows().Refresh(SessionWindow::QuestDetail);  // not open
     EXPECT_TRUE(quests->Got(kUIRefreshItem));
-    GetSessionWindows().RefreshGuildWindows();
-    EXPECT_TRUE(guild->Got(kUIRefresh));
     screen.Frame();
     GetSessionWindows().Redraw(SessionWindow::Quest);
     screen.Frame();

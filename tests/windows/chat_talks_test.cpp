@@ -1,6 +1,6 @@
 // What the chat does beside its window: lines that wait for it, talks with one partner, lines by a key, and
 // settings.
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
@@ -98,7 +98,7 @@ TEST_F(ChatTalks, LinesLeaveByAKey) {
     EXPECT_EQ(run("/sit"), "22");
     g_session.m_chatTarget = 2;
     EXPECT_EQ(run("Hello"), "to all: Hello") << "no guild";
-    g_guildInfo.m_guildId = 7;
+    g_guild.Edit().guildId = 7;
     EXPECT_EQ(run("Hello"), "to the guild: Hello");
 }
 

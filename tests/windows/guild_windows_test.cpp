@@ -3,7 +3,7 @@
 
 #include "core/emblem_res.h"
 #include "sample/writers/picture_writer.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/support/ui_screen.h"
@@ -14,29 +14,30 @@ namespace {
 struct GuildWindows : UIScreen {
     GuildWindows() : UIScreen(1024, 768) {
         RegisterGuildWindows();
-        CGuildInfo& guild = g_guildInfo = {};
-        guild.m_guildId = 700;
-        guild.m_name = "Friends of Apples";
-        guild.m_masterName = "Ann";
-        guild.m_isMaster = 1;
-        guild.m_positionTitles = {{0, "Master"}, {1, "Deputy"}, {2, "Friend"}};
-        for (const auto& [id, title] : guild.m_positionTitles)
-            guild.m_positions.push_back({.m_ranking = id + 1, .m_positionId = id, .m_title = title});
+        g_guild = {};
+        Guild& guild = g_guild.Edit();
+        guild.guildId = 700;
+        guild.name = "Friends of Apples";
+        guild.masterName = "Ann";
+        guild.isMaster = true;
+        guild.positionTitles = {{0, "Master"}, {1, "Deputy"}, {2, "Friend"}};
+        for (const auto& [id, title] : guild.positionTitles)
+            guild.positions.push_back({.ranking = id + 1, .positionId = id, .title = title});
         g_session.SetCharName("Ann");
         g_session.m_accountId = 1;
         g_session.m_charId = 10;
         for (int i = 0; i < 12; ++i) {
             GuildMemberInfo member;
-            member.m_accountId = i + 1;
-            member.m_charId = i + 10;
-            member.m_name = i == 0 ? "Ann" : "Friend " + std::to_string(i);
-            member.m_positionId = i == 0 ? 0 : 2;
-            member.m_online = i < 3;
+            member.accountId = i + 1;
+            member.charId = i + 10;
+            member.name = i == 0 ? "Ann" : "Friend " + std::to_string(i);
+            member.positionId = i == 0 ? 0 : 2;
+            member.isOnline = i < 3;
             guild.AddMember(member);
         }
         guild.RefreshMemberList();
     }
-    ~GuildWindows() { g_guildInfo = {}; }
+    ~GuildWindows() { g_guild = {}; }
 
     void ChooseInList(int row) { Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 16 * row + 8); }
     void ChooseInMenu(int row) { Click(g_windowMgr.GetWindow(kMenuWnd), 10, 14 * row + 7); }
@@ -49,7 +50,7 @@ TEST(GuildWindow, TurnsItsPages) {
     UIWindow* page = g_windowMgr.MakeWindow(kGuildWnd);
     EXPECT_EQ(page->Id(), kGuildInfoManageWnd);
     EXPECT_TRUE(screen.Posted(kModeRequestGuild));
-    g_guildInfo.m_pageMask = 0x02;
+    g_guild.Edit().pageMask = 0x02;
     screen.Click(page, 66 * 1 + 10, 30);
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), page) << "the members are none of his business";
     screen.Click(page, 66 * 2 + 10, 30);
@@ -72,18 +73,17 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_NE(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
 
     // News of others don't take the master's changes away.
-    g_guildInfo.SetMemberOnline(12, 0);
-    g_guildInfo.RemoveMemberByName("Friend 5");
-    page->SendMsg(nullptr, kUIRefresh);
+    g_guild.Edit().SetMemberOnline(12, false);
+    g_guild.Edit().RemoveMember("Friend 5");
     screen.Frame();
     screen.Click(kGuildMemberManageWnd, kIdOk);
-    EXPECT_TRUE(screen.Posted(kModeSendMemberPositions));
-    ASSERT_EQ(g_guildInfo.m_pendingMemberChanges.size(), 1u);
-    EXPECT_EQ(g_guildInfo.m_pendingMemberChanges[11].m_positionId, 1);
+    ASSERT_TRUE(screen.Posted(kModeSendMemberPositions));
+    const auto& [changes] = *screen.LastPost(kModeSendMemberPositions);
+    ASSERT_EQ(changes.size(), 1u);
+    EXPECT_EQ(std::pair(changes[0].charId, changes[0].positionId), std::pair(11, 1));
     EXPECT_EQ(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
 
     // He keeps his own, and nobody else gets it.
-    g_guildInfo.m_pendingMemberChanges.clear();
     screen.Click(kGuildMemberManageWnd, kIdPosition, 0);
     screen.ChooseInList(1);
     screen.Click(kGuildMemberManageWnd, kIdPosition, 1);
@@ -106,8 +106,7 @@ TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
     screen.Frame();
     const auto leaves = [&](const char* name) {
-        g_guildInfo.RemoveMemberByName(name);
-        page->SendMsg(nullptr, kUIRefresh);
+        g_guild.Edit().RemoveMember(name);
         screen.Frame();
     };
     constexpr int kIdPosition = 217;
@@ -115,8 +114,8 @@ TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
     leaves("Friend 1");
     screen.ChooseInList(1);
     screen.Click(kGuildMemberManageWnd, kIdOk);
-    ASSERT_EQ(g_guildInfo.m_pendingMemberChanges.size(), 1u);
-    EXPECT_EQ(g_guildInfo.m_pendingMemberChanges.begin()->first, 12);
+    ASSERT_TRUE(screen.Posted(kModeSendMemberPositions));
+    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeSendMemberPositions)).front().charId, 12);
 
     screen.RightClick(page, 50, 81 + 2 * 35 + 10);
     leaves("Friend 2");
@@ -151,19 +150,18 @@ TEST(GuildWindow, EditsPositions) {
     screen.Click(kGuildPositionManageWnd, kIdTitle, 2);
     for (int i = 0; i < 6; ++i) screen.Key(platform::kKeyBackspace);
     screen.Type("Guest");
-    page->SendMsg(nullptr, kUIRefresh);
+    g_guild.Edit().level = 2;  // news
     screen.Frame();
     screen.Type("s");
     screen.Click(kGuildPositionManageWnd, kIdCheckBox, 4);
     screen.Click(kGuildPositionManageWnd, kIdOk);
-    EXPECT_TRUE(screen.Posted(kModeSendPositions));
-    ASSERT_EQ(g_guildInfo.m_pendingPositionEdits.size(), 1u);
-    const GuildPositionInfo& edit = g_guildInfo.m_pendingPositionEdits[2];
-    EXPECT_EQ(std::tuple(edit.m_title, edit.m_mayInvite, edit.m_mayExpel),
-              std::tuple(std::string("Guests"), 1, 0));
+    ASSERT_TRUE(screen.Posted(kModeSendPositions));
+    const auto& [edits] = *screen.LastPost(kModeSendPositions);
+    ASSERT_EQ(edits.size(), 1u);
+    EXPECT_EQ(edits[0],
+              (GuildPositionInfo{.ranking = 3, .positionId = 2, .title = "Guests", .mayInvite = true}));
 
-    g_guildInfo.m_isMaster = 0;
-    page->SendMsg(nullptr, kUIRefresh);
+    g_guild.Edit().isMaster = false;
     screen.Frame();
     EXPECT_EQ(screen.Control(kGuildPositionManageWnd, kIdTitle), nullptr);
     const auto texts = screen.Texts(page);
@@ -173,7 +171,7 @@ TEST(GuildWindow, EditsPositions) {
 TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
     GuildWindows screen;
     for (int id = 3; id < 20; ++id)
-        g_guildInfo.m_positions.push_back({.m_ranking = id + 1, .m_positionId = id, .m_title = "Friend"});
+        g_guild.Edit().positions.push_back({.ranking = id + 1, .positionId = id, .title = "Friend"});
     const UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
     screen.Frame();
     constexpr int kIdTitle = 219;
@@ -182,8 +180,8 @@ TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
     screen.MoveTo(page->X() + 30, page->Y() + 100);
     screen.Wheel(-1);
     screen.Click(kGuildPositionManageWnd, kIdOk);
-    ASSERT_EQ(g_guildInfo.m_pendingPositionEdits.size(), 1u);
-    EXPECT_EQ(g_guildInfo.m_pendingPositionEdits[1].m_title, "Deputys");
+    ASSERT_TRUE(screen.Posted(kModeSendPositions));
+    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeSendPositions)).front().title, "Deputys");
 }
 
 TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {

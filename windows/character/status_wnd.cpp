@@ -1,7 +1,7 @@
 #include "windows/character/status_wnd.h"
 
 #include "render/format_text.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -122,5 +122,5 @@ void UIStatusWnd::DrawDerived() {
     DrawStringRight(kRight, 52, std::to_string((std::int64_t{2000} - value(AttackDelay)) / 10), kFont,
                     kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
-    DrawStringRight(kRight, 84, g_guildInfo.m_name);
+    DrawStringRight(kRight, 84, g_guild->name);
 }

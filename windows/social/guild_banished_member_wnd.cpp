@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include "session/guild_info.h"
+#include "session/guild.h"
 
 namespace {
 
@@ -20,11 +20,9 @@ void UIGuildBanishedMemberWnd::OnCreate(int width, int height) {
     AskForPage(kExpulsions);
 }
 
-int UIGuildBanishedMemberWnd::CountEntries() const {
-    return static_cast<int>(g_guildInfo.m_expulsions.size());
-}
+int UIGuildBanishedMemberWnd::CountEntries() const { return static_cast<int>(g_guild->expulsions.size()); }
 
 std::string UIGuildBanishedMemberWnd::GetCell(int entry, int column) const {
-    const GuildExpulsionInfo& expulsion = *std::next(g_guildInfo.m_expulsions.begin(), entry);
-    return column == kName ? expulsion.m_name : expulsion.m_reason;
+    const GuildExpulsionInfo& expulsion = *std::next(g_guild->expulsions.begin(), entry);
+    return column == kName ? expulsion.name : expulsion.reason;
 }

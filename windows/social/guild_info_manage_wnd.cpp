@@ -7,7 +7,7 @@
 #include "core/service.h"
 #include "platform/files.h"
 #include "render/msg_strings.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -33,37 +33,37 @@ std::string Labelled(int label, const std::string& value) { return MsgStr(label)
 
 void UIGuildInfoManageWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
-    g_guildInfo.m_relationsOpened = g_guildInfo.m_membersOpened = true;
+    g_guild.Edit().relationsOpened = g_guild.Edit().membersOpened = true;
     AskForPage(kInfo);
     AskForPage(kMembers);
     m_editButton = AddBitmapButton(this, kIdEdit, 0, 0, "유저인터페이스\\btn_edit");
     Refresh();
-    if (!m_hasEmblem) Ask(kModeRequestEmblem, g_guildInfo.m_guildId);
+    if (!m_hasEmblem) Ask(kModeRequestEmblem, g_guild->guildId);
 }
 
 void UIGuildInfoManageWnd::Refresh() {
-    m_emblemName = g_session.GetEmblemFileName(g_guildInfo.m_guildId, g_guildInfo.m_emblemId);
-    m_hasEmblem = g_guildInfo.m_guildId != 0 && GetResMgr()->IsExist(m_emblemName.c_str());
-    Place(m_editButton, g_guildInfo.m_isMaster != 0, m_width - m_editButton->Width() - 8, 69);
+    m_emblemName = g_session.GetEmblemFileName(g_guild->guildId, g_guild->emblemId);
+    m_hasEmblem = g_guild->guildId != 0 && GetResMgr()->IsExist(m_emblemName.c_str());
+    Place(m_editButton, g_guild->isMaster, m_width - m_editButton->Width() - 8, 69);
     InvalidateAll();
 }
 
 // --- Drawing
 
 void UIGuildInfoManageWnd::DrawRecord() {
-    const CGuildInfo& guild = g_guildInfo;
+    const Guild& guild = *g_guild;
     const auto line = [this](int x, int y, int label, const std::string& value) {
         DrawString(x, y, GetShortenedText(Labelled(label, value), kRecordWidth));
     };
-    const std::string members = FormatText("%d / %d", guild.m_memberCount, guild.m_maxMembers);
-    line(kRecordLeft, kNameTop, 328, guild.m_name);
-    line(kRecordLeft, 65, 329, std::to_string(guild.m_level));
-    line(kRecordLeft, kMasterTop, 330, guild.m_masterName);
+    const std::string members = FormatText("%d / %d", guild.memberCount, guild.maxMembers);
+    line(kRecordLeft, kNameTop, 328, guild.name);
+    line(kRecordLeft, 65, 329, std::to_string(guild.level));
+    line(kRecordLeft, kMasterTop, 330, guild.masterName);
     line(kRecordLeft, 97, 331, members);
-    line(kRecordLeft, 113, 332, std::to_string(guild.m_averageLevel));
-    line(kRecordLeft, 129, 333, guild.m_managedLand);
-    line(200, 49, 335, std::to_string(guild.m_exp));
-    line(200, 97, 337, std::to_string(guild.m_tribute));
+    line(kRecordLeft, 113, 332, std::to_string(guild.averageLevel));
+    line(kRecordLeft, 129, 333, guild.managedLand);
+    line(200, 49, 335, std::to_string(guild.exp));
+    line(200, 97, 337, std::to_string(guild.tribute));
 
     const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
     const int behind = GetTextWidth(Labelled(331, members)) + 16;
@@ -71,7 +71,7 @@ void UIGuildInfoManageWnd::DrawRecord() {
     const int x = hasPlace ? std::max(128, behind) : behind;
     const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
     DrawBitmap(x, 95, picture);
-    DrawString(textX, 97, (hasPlace ? "   " : " ") + std::to_string(guild.m_onlineCount));
+    DrawString(textX, 97, (hasPlace ? "   " : " ") + std::to_string(guild.onlineCount));
 }
 
 // Long names are seen whole while the cursor rests on them.
@@ -82,8 +82,8 @@ void UIGuildInfoManageWnd::OnMouseHover(int x, int y) {
         if (isOn && GetTextWidth(Labelled(label, name)) > kRecordWidth)
             ShowToolTip(*this, name, kRecordLeft, top, kLineHeight);
     };
-    hint(kNameTop, 328, g_guildInfo.m_name);
-    hint(kMasterTop, 330, g_guildInfo.m_masterName);
+    hint(kNameTop, 328, g_guild->name);
+    hint(kMasterTop, 330, g_guild->masterName);
 }
 
 void UIGuildInfoManageWnd::DrawEmblem() {
@@ -104,7 +104,7 @@ void UIGuildInfoManageWnd::DrawTendency() {
     FillBox(24, 189, 88, 88, ChosenColor());
     FillBox(kCentreX, 189, 2, 88, AccentColor());
     FillBox(24, kCentreY, 88, 2, AccentColor());
-    FillBox(kCentreX + toPixels(g_guildInfo.m_tendencyX), kCentreY - toPixels(g_guildInfo.m_tendencyY), 2, 2,
+    FillBox(kCentreX + toPixels(g_guild->tendencyX), kCentreY - toPixels(g_guild->tendencyY), 2, 2,
             FaceColor());
     DrawString(63, 176, "R");
     DrawString(11, 227, "V");
@@ -121,9 +121,9 @@ void UIGuildInfoManageWnd::DrawRelations(int type) {
         const int y = top + kRelationHeight * row;
         const GuildRelationInfo* relation = FindRelation(type, row);
         if (relation == nullptr) continue;
-        if (type == m_selectedType && relation->m_guildId == m_selectedGuild)
+        if (type == m_selectedType && relation->guildId == m_selectedGuild)
             FillBox(kRelationLeft + 2, y - 2, kRelationWidth - 4, kRelationHeight, ChosenColor());
-        DrawString(kRelationLeft + 4, y, GetShortenedText(relation->m_name, kRelationWidth - 8));
+        DrawString(kRelationLeft + 4, y, GetShortenedText(relation->name, kRelationWidth - 8));
     }
 }
 
@@ -138,8 +138,8 @@ void UIGuildInfoManageWnd::OnDraw() {
 // --- Relations. Only those that are shown can be ended.
 
 const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(int type, int row) {
-    for (const GuildRelationInfo& relation : g_guildInfo.m_relations) {
-        if (relation.m_type == type && row-- == 0) return &relation;
+    for (const GuildRelationInfo& relation : g_guild->relations) {
+        if (relation.type == type && row-- == 0) return &relation;
     }
     return nullptr;
 }
@@ -151,14 +151,14 @@ void UIGuildInfoManageWnd::OnRBtnUp(int x, int y) {
         if (y < kRelationTops[type] || row >= kRelationRows) continue;
         const GuildRelationInfo* relation = FindRelation(type, row);
         m_selectedType = type;
-        m_selectedGuild = relation == nullptr ? 0 : relation->m_guildId;
+        m_selectedGuild = relation == nullptr ? 0 : relation->guildId;
         Invalidate();
-        if (relation != nullptr && g_guildInfo.m_isMaster != 0) ShowMenu(*this, {{MsgStr(351)}}, *relation);
+        if (relation != nullptr && g_guild->isMaster) ShowMenu(*this, {{MsgStr(351)}}, *relation);
     }
 }
 
 void UIGuildInfoManageWnd::OnMenu(int, const GuildRelationInfo& relation) {
-    if (relation.m_guildId != 0) Ask(kModeEndRelation, relation.m_guildId, relation.m_type);
+    if (relation.guildId != 0) Ask(kModeEndRelation, relation.guildId, relation.type);
 }
 
 // --- The emblem
@@ -183,18 +183,12 @@ void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& e
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
     if (emblem.empty()) return;
     Ask(kModeSendEmblem, emblem);
-    Ask(kModeRequestEmblem, g_guildInfo.m_guildId);  // shown as all others see it
+    Ask(kModeRequestEmblem, g_guild->guildId);  // shown as all others see it
 }
 
 std::intptr_t UIGuildInfoManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                             std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a != kIdEdit) break;
-            OpenChooser();
-            return 0;
-        case kUIRefresh: Refresh(); return 0;
-        default: break;
-    }
-    return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
+    if (message != kUICommand || a != kIdEdit) return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
+    OpenChooser();
+    return 0;
 }

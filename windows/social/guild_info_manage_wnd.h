@@ -23,7 +23,7 @@ public:
     void OnDropDown(int row, const std::vector<std::string>& emblems);
 
 private:
-    void Refresh();
+    void Refresh() override;
     void DrawRecord();
     void DrawEmblem();
     void DrawTendency();

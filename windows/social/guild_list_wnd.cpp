@@ -50,6 +50,11 @@ int UIGuildListWnd::ScrollTo(int row) {
     return m_firstRow - before;
 }
 
+void UIGuildListWnd::Refresh() {
+    ScrollTo(m_firstRow);
+    UIGuildWnd::Refresh();
+}
+
 // --- Drawing
 
 int UIGuildListWnd::GetTextRoom(int column) const {
@@ -125,7 +130,6 @@ std::intptr_t UIGuildListWnd::SendMsg(UIWindow* sender, int message, std::intptr
         case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
         case kUIPageUp: return ScrollTo(m_firstRow - m_table.visibleRows + 1);
         case kUIPageDown: return ScrollTo(m_firstRow + m_table.visibleRows - 1);
-        case kUIRefresh: ScrollTo(m_firstRow); break;
         default: break;
     }
     return UIGuildWnd::SendMsg(sender, message, a, b, c, d);

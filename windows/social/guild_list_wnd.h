@@ -32,6 +32,7 @@ public:
 protected:
     UIGuildListWnd(Page page, const GuildTable& table) : UIGuildWnd(page), m_table(table) {}
 
+    void Refresh() override;
     virtual int CountEntries() const = 0;
     // By which an entry is known, whatever comes and goes before it.
     virtual int GetKey(int entry) const { return entry; }

@@ -1,6 +1,7 @@
 #include "windows/social/guild_member_manage_wnd.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/act_res.h"
 #include "core/palette_res.h"
@@ -34,14 +35,14 @@ enum Command { kInviteToParty = 5, kExpel = 16, kLeave = 17, kInform = 18 };
 void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
     constexpr int kHeadClip = 1;
     constexpr float kMostHeight = 32;
-    int style = member.m_headStyle;
-    auto* act = GetResMgr()->GetIfExists<CActRes>(GetHeadActName(style, member.m_sex).c_str());
-    auto* sheet = GetResMgr()->GetIfExists<CSprRes>(GetHeadSprName(style, member.m_sex).c_str());
+    int style = member.headStyle;
+    auto* act = GetResMgr()->GetIfExists<CActRes>(GetHeadActName(style, member.sex).c_str());
+    auto* sheet = GetResMgr()->GetIfExists<CSprRes>(GetHeadSprName(style, member.sex).c_str());
     if (act == nullptr || sheet == nullptr) return;
     const std::string palette =
-        member.m_headPalette == 0
+        member.headPalette == 0
             ? ""
-            : GetHeadPaletteName(style, member.m_job, member.m_sex, member.m_headPalette);
+            : GetHeadPaletteName(style, member.job, member.sex, member.headPalette);
     CSprClip clip = act->GetMotion(0, 0).GetClip(kHeadClip);
     clip.x = clip.y = 0;
     const SprImage* image = sheet->GetImage(clip.imageKind, clip.imageIndex);
@@ -52,13 +53,13 @@ void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
         palette.empty() ? nullptr : GetResMgr()->GetIfExists<CPaletteRes>(palette.c_str()));
 }
 
-bool IsPlayer(const GuildMemberInfo& member) { return member.m_charId == g_session.m_charId; }
-bool IsMaster(const GuildMemberInfo& member) { return member.m_name == g_guildInfo.m_masterName; }
+bool IsPlayer(const GuildMemberInfo& member) { return member.charId == g_session.m_charId; }
+bool IsMaster(const GuildMemberInfo& member) { return member.name == g_guild->masterName; }
 
 const std::string& TitleOf(int position) {
     static const std::string none;
-    const auto title = g_guildInfo.m_positionTitles.find(position);
-    return title == g_guildInfo.m_positionTitles.end() ? none : title->second;
+    const auto title = g_guild->positionTitles.find(position);
+    return title == g_guild->positionTitles.end() ? none : title->second;
 }
 
 }  // namespace
@@ -69,24 +70,23 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
     const std::string arrow = "유저인터페이스\\basic_interface\\txtbox_btn_";
     UIGuildListWnd::OnCreate(width, height);
     AskForRecord();
-    g_guildInfo.m_membersOpened = true;
+    g_guild.Edit().membersOpened = true;
     AskForPage(kMembers);
     for (UIWindow*& button : m_positionButtons)
         button = AddBitmapButton(this, kIdPosition, 0, 0, arrow + "a.bmp", arrow + "b.bmp", arrow + "c.bmp");
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
-    Refresh();
 }
 
 // The master's changes outlive the news of other members.
 void UIGuildMemberManageWnd::Refresh() {
     const bool isFirst = m_members.empty() && m_selected == kNone;
-    m_members.assign(g_guildInfo.m_members.begin(), g_guildInfo.m_members.end());
+    m_members.assign(g_guild->members.begin(), g_guild->members.end());
     if (isFirst && CountEntries() > kFirstSelected) Select(kFirstSelected);
     std::erase_if(m_changes, [this](const auto& change) {
-        const auto member = std::ranges::find(m_members, change.first, &GuildMemberInfo::m_charId);
-        if (member == m_members.end() || member->m_positionId == change.second.m_positionId) return true;
-        member->m_positionId = change.second.m_positionId;
-        member->m_positionTitle = TitleOf(member->m_positionId);
+        const auto member = std::ranges::find(m_members, change.first, &GuildMemberInfo::charId);
+        if (member == m_members.end() || member->positionId == change.second.positionId) return true;
+        member->positionId = change.second.positionId;
+        member->positionTitle = TitleOf(member->positionId);
         return false;
     });
     ScrollTo(m_firstRow);
@@ -95,7 +95,7 @@ void UIGuildMemberManageWnd::Refresh() {
 }
 
 const GuildMemberInfo* UIGuildMemberManageWnd::Find(int charId) const {
-    const auto member = std::ranges::find(m_members, charId, &GuildMemberInfo::m_charId);
+    const auto member = std::ranges::find(m_members, charId, &GuildMemberInfo::charId);
     return member == m_members.end() ? nullptr : &*member;
 }
 
@@ -104,33 +104,33 @@ const GuildMemberInfo* UIGuildMemberManageWnd::Find(int charId) const {
 std::string UIGuildMemberManageWnd::GetCell(int entry, int column) const {
     const GuildMemberInfo& member = m_members[static_cast<std::size_t>(entry)];
     switch (column) {
-        case kName: return member.m_name;
-        case kPosition: return member.m_positionTitle;
-        case kJob: return GetGuildJobText(member.m_job, member.m_sex);
-        case kLevel: return std::to_string(member.m_level);
-        case kMemo: return member.m_memo;
-        case kShare: return FormatText("%0.0f %%", member.m_expShare);
-        default: return std::to_string(member.m_exp);
+        case kName: return member.name;
+        case kPosition: return member.positionTitle;
+        case kJob: return GetGuildJobText(member.job, member.sex);
+        case kLevel: return std::to_string(member.level);
+        case kMemo: return member.memo;
+        case kShare: return FormatText("%0.0f %%", member.expShare);
+        default: return std::to_string(member.exp);
     }
 }
 
 std::uint32_t UIGuildMemberManageWnd::GetRowColor(int entry) const {
-    return m_members[static_cast<std::size_t>(entry)].m_online != 0 ? Rgb(228, 255, 226) : FaceOfRows();
+    return m_members[static_cast<std::size_t>(entry)].isOnline ? Rgb(228, 255, 226) : FaceOfRows();
 }
 
 void UIGuildMemberManageWnd::DrawEntry(int entry, int y) {
     const GuildMemberInfo& member = m_members[static_cast<std::size_t>(entry)];
-    if (member.m_online != 0) DrawHead(*this, 8, y + 1, member);
+    if (member.isOnline) DrawHead(*this, 8, y + 1, member);
 }
 
 int UIGuildMemberManageWnd::GetTextRoom(int column) const {
     constexpr int kButton = 17;
-    const bool hasButton = column == kPosition && g_guildInfo.m_isMaster != 0;
+    const bool hasButton = column == kPosition && g_guild->isMaster;
     return UIGuildListWnd::GetTextRoom(column) - (hasButton ? kButton : 0);
 }
 
 void UIGuildMemberManageWnd::PlaceButtons() {
-    const bool isMaster = g_guildInfo.m_isMaster != 0;
+    const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < kRows; ++row)
         Place(m_positionButtons[static_cast<std::size_t>(row)], isMaster && GetEntryInRow(row) >= 0, 142,
               GetRowTop(row));
@@ -153,11 +153,11 @@ void UIGuildMemberManageWnd::OpenMemberMenu() {
         if (IsPlayer(*member)) {
             if (!IsMaster(*member)) items.push_back({MsgStr(508), kLeave});
         } else {
-            if (g_guildInfo.m_isMaster != 0 || (g_guildInfo.m_mayExpel != 0 && !IsMaster(*member)))
+            if (g_guild->isMaster || (g_guild->mayExpel && !IsMaster(*member)))
                 items.push_back({MsgStr(509), kExpel});
-            const bool isInParty = g_session.m_party.members.Has(member->m_name);
-            if (member->m_online != 0 && g_session.m_party.isLeader && !isInParty)
-                items.push_back({FormatMsg(1330, member->m_name), kInviteToParty});
+            const bool isInParty = g_session.m_party.members.Has(member->name);
+            if (member->isOnline && g_session.m_party.isLeader && !isInParty)
+                items.push_back({FormatMsg(1330, member->name), kInviteToParty});
         }
     }
     ShowMenu(*this, std::move(items), m_selected);
@@ -166,12 +166,12 @@ void UIGuildMemberManageWnd::OpenMemberMenu() {
 void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
     if (Find(charId) == nullptr) return;
     const GuildMemberInfo member = *Find(charId);
-    if (command == kInform) Ask(kModeRequestGuildMember, member.m_accountId);
-    if (command == kInviteToParty) Ask(kModeInviteToParty, member.m_name);
+    if (command == kInform) Ask(kModeRequestGuildMember, member.accountId);
+    if (command == kInviteToParty) Ask(kModeInviteToParty, member.name);
     if (command == kLeave && IsPlayer(member)) g_windowMgr.MakeWindow(kGuildLeaveReasonDescWnd);
     if (command != kExpel) return;
     if (auto* reason = g_windowMgr.MakeWindow<UIGuildBanReasonDescWnd>(kGuildBanReasonDescWnd))
-        reason->SetTarget({g_guildInfo.m_guildId, member.m_accountId, member.m_charId});
+        reason->SetTarget({g_guild->guildId, member.accountId, member.charId});
 }
 
 // --- Positions
@@ -179,8 +179,7 @@ void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
 void UIGuildMemberManageWnd::OpenPositions(int row) {
     Select(GetEntryInRow(row));
     DropDown list{.items = {}, .width = 150, .maxHeight = 80};
-    for (const auto& [position, title] : g_guildInfo.m_positionTitles)
-        list.items.push_back({title, position});
+    for (const auto& [position, title] : g_guild->positionTitles) list.items.push_back({title, position});
     PlaceDropDown(ShowDropDown(*this, std::move(list), m_selected), 88, GetRowTop(row) + 19);
 }
 
@@ -188,17 +187,17 @@ void UIGuildMemberManageWnd::OpenPositions(int row) {
 void UIGuildMemberManageWnd::OnDropDown(int position, int charId) {
     constexpr int kOfTheMaster = 0;
     const GuildMemberInfo* member = Find(charId);
-    if (member == nullptr || position == kOfTheMaster || member->m_positionId == kOfTheMaster ||
-        member->m_positionId == position)
+    if (member == nullptr || position == kOfTheMaster || member->positionId == kOfTheMaster ||
+        member->positionId == position)
         return;
-    m_changes[charId] = {member->m_accountId, charId, position};
+    m_changes[charId] = {member->accountId, charId, position};
     Refresh();
 }
 
 void UIGuildMemberManageWnd::SendChanges() {
     if (m_changes.empty()) return;
-    g_guildInfo.m_pendingMemberChanges = std::exchange(m_changes, {});
-    Ask(kModeSendMemberPositions);
+    const auto changes = std::views::values(std::exchange(m_changes, {}));
+    Ask(kModeSendMemberPositions, {changes.begin(), changes.end()});
     Invalidate();
 }
 
@@ -218,7 +217,6 @@ std::intptr_t UIGuildMemberManageWnd::SendMsg(UIWindow* sender, int message, std
             }
             break;
         case kUIOpenMenu: OpenMemberMenu(); return 0;
-        case kUIRefresh: Refresh(); return 0;
         default: break;
     }
     return UIGuildListWnd::SendMsg(sender, message, a, b, c, d);

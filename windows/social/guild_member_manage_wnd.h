@@ -6,7 +6,7 @@
 #include <list>
 #include <map>
 
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "windows/social/guild_list_wnd.h"
 
 class UIGuildMemberManageWnd : public UIGuildListWnd {
@@ -26,13 +26,13 @@ private:
     static constexpr int kRows = 5;
 
     int CountEntries() const override { return static_cast<int>(m_members.size()); }
-    int GetKey(int entry) const override { return m_members[static_cast<std::size_t>(entry)].m_charId; }
+    int GetKey(int entry) const override { return m_members[static_cast<std::size_t>(entry)].charId; }
     std::string GetCell(int entry, int column) const override;
     std::uint32_t GetRowColor(int entry) const override;
     void DrawEntry(int entry, int y) override;
     int GetTextRoom(int column) const override;
 
-    void Refresh();
+    void Refresh() override;
     void PlaceButtons();
     const GuildMemberInfo* Find(int charId) const;  // null: he has left
     void OpenMemberMenu();

@@ -2,7 +2,7 @@
 
 #include "render/fonts.h"
 #include "render/msg_strings.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/edit_ctrl.h"
@@ -36,11 +36,10 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
     m_title = AddEntry(kIdTitle, 50, 66, 60);
     for (int line = 0; line < std::ssize(m_lines); ++line)
         m_lines[static_cast<std::size_t>(line)] = AddEntry(kIdText, 5, 104 + 19 * line, 120);
-    m_title->SetText(AsTyped(g_guildInfo.m_noticeTitle));
-    m_lines[0]->SetText(AsTyped(g_guildInfo.m_notice));
+    m_title->SetText(AsTyped(g_guild->noticeTitle));
+    m_lines[0]->SetText(AsTyped(g_guild->notice));
     g_windowMgr.SetFocusEdit(m_title);
     m_sendButton = AddBitmapButton(this, kIdSend, 0, 0, "유저인터페이스\\btn_send");
-    PlaceButton();
 }
 
 void UIGuildNoticeWnd::OnDraw() {
@@ -49,9 +48,8 @@ void UIGuildNoticeWnd::OnDraw() {
     DrawString(5, 86, MsgStr(516) + std::string(":"));
 }
 
-void UIGuildNoticeWnd::PlaceButton() {
-    Place(m_sendButton, g_guildInfo.m_isMaster != 0 && m_isTitleDone && m_isTextDone, m_width - 46,
-          m_height - 24);
+void UIGuildNoticeWnd::Refresh() {
+    Place(m_sendButton, g_guild->isMaster && m_isTitleDone && m_isTextDone, m_width - 46, m_height - 24);
     InvalidateAll();
 }
 
@@ -61,9 +59,9 @@ void UIGuildNoticeWnd::Send() {
         if (line->GetTextLength() > 0) text += line->GetText() + " ";
     }
     const std::string title = m_title->GetText();
-    if (g_guildInfo.m_isMaster != 0) Ask(kModeSendGuildNotice, g_guildInfo.m_guildId, title, text);
+    if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);
     m_isTitleDone = m_isTextDone = false;
-    PlaceButton();
+    Refresh();
 }
 
 std::intptr_t UIGuildNoticeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
@@ -72,9 +70,7 @@ std::intptr_t UIGuildNoticeWnd::SendMsg(UIWindow* sender, int message, std::intp
         Send();
     } else if (message == kUICommand && (a == kIdTitle || a == kIdText)) {
         (a == kIdTitle ? m_isTitleDone : m_isTextDone) = true;
-        PlaceButton();
-    } else if (message == kUIRefresh) {
-        PlaceButton();
+        Refresh();
     } else {
         return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
     }

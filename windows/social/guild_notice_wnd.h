@@ -18,7 +18,7 @@ public:
 
 private:
     UIEditCtrl* AddEntry(int id, int x, int y, int maxLength);
-    void PlaceButton();
+    void Refresh() override;  // the button comes and goes
     void Send();
 
     UIEditCtrl* m_title = nullptr;

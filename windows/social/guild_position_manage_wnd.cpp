@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <ranges>
 
 #include "render/msg_strings.h"
 #include "shell/mode_mgr.h"
@@ -34,19 +35,18 @@ UIGuildPositionManageWnd::UIGuildPositionManageWnd() : UIGuildListWnd(kPositions
 void UIGuildPositionManageWnd::OnCreate(int width, int height) {
     UIGuildListWnd::OnCreate(width, height);
     AskForRecord();
-    g_guildInfo.m_positionsOpened = true;
+    g_guild.Edit().positionsOpened = true;
     AskForPage(kPositions);
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
-    Refresh();
 }
 
 void UIGuildPositionManageWnd::Refresh() {
-    m_positions.assign(g_guildInfo.m_positions.begin(), g_guildInfo.m_positions.end());
+    m_positions.assign(g_guild->positions.begin(), g_guild->positions.end());
     for (GuildPositionInfo& position : m_positions) {
-        const auto edit = m_edits.find(position.m_positionId);
+        const auto edit = m_edits.find(position.positionId);
         if (edit != m_edits.end()) position = edit->second;
     }
-    if (g_guildInfo.m_isMaster != 0 && m_fields.empty()) AddFields();
+    if (g_guild->isMaster && m_fields.empty()) AddFields();
     ScrollTo(m_firstRow);
     ShowFields();
     InvalidateAll();
@@ -84,7 +84,7 @@ void UIGuildPositionManageWnd::EndMovedEntry() {
 
 void UIGuildPositionManageWnd::ShowFields() {
     EndMovedEntry();
-    const bool isMaster = g_guildInfo.m_isMaster != 0;
+    const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         Fields& fields = m_fields[static_cast<std::size_t>(row)];
         const int entry = GetEntryInRow(row), y = GetRowTop(row);
@@ -95,11 +95,11 @@ void UIGuildPositionManageWnd::ShowFields() {
         Place(fields.tax, isShown, kTaxX, y + 1);
         if (!isShown) continue;
         const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
-        fields.positionId = position.m_positionId;
-        fields.invite->SetCheckState(position.m_mayInvite != 0);
-        fields.expel->SetCheckState(position.m_mayExpel != 0);
-        ShowText(*fields.title, position.m_title);
-        ShowText(*fields.tax, std::to_string(position.m_expTax));
+        fields.positionId = position.positionId;
+        fields.invite->SetCheckState(position.mayInvite);
+        fields.expel->SetCheckState(position.mayExpel);
+        ShowText(*fields.title, position.title);
+        ShowText(*fields.tax, std::to_string(position.expTax));
     }
     ShowOkButton(m_okButton, isMaster && !m_edits.empty());
 }
@@ -110,13 +110,13 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* sender) {
                sender == fields.tax;
     });
     if (row == m_fields.end()) return;
-    const auto position = std::ranges::find(m_positions, row->positionId, &GuildPositionInfo::m_positionId);
+    const auto position = std::ranges::find(m_positions, row->positionId, &GuildPositionInfo::positionId);
     if (position == m_positions.end()) return;
     GuildPositionInfo edited = *position;
-    if (sender == row->invite) edited.m_mayInvite = row->invite->IsChecked();
-    if (sender == row->expel) edited.m_mayExpel = row->expel->IsChecked();
-    if (sender == row->title) edited.m_title = row->title->GetText();
-    if (sender == row->tax) edited.m_expTax = std::atoi(row->tax->GetText().c_str());
+    if (sender == row->invite) edited.mayInvite = row->invite->IsChecked();
+    if (sender == row->expel) edited.mayExpel = row->expel->IsChecked();
+    if (sender == row->title) edited.title = row->title->GetText();
+    if (sender == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
     if (edited == *position) return;
     *position = m_edits[row->positionId] = edited;
     Invalidate();
@@ -124,8 +124,8 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* sender) {
 
 void UIGuildPositionManageWnd::SendEdits() {
     if (m_edits.empty()) return;
-    g_guildInfo.m_pendingPositionEdits = std::exchange(m_edits, {});
-    Ask(kModeSendPositions);
+    const auto edits = std::views::values(std::exchange(m_edits, {}));
+    Ask(kModeSendPositions, {edits.begin(), edits.end()});
     Invalidate();
 }
 
@@ -133,21 +133,21 @@ void UIGuildPositionManageWnd::SendEdits() {
 
 std::string UIGuildPositionManageWnd::GetCell(int entry, int column) const {
     const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
-    const bool isMaster = g_guildInfo.m_isMaster != 0;
-    if (column == kRanking) return std::to_string(position.m_ranking);
-    if (column == kTitle && !isMaster) return position.m_title;
-    if (column == kTax && !isMaster) return FormatText("%d %%", position.m_expTax);
+    const bool isMaster = g_guild->isMaster;
+    if (column == kRanking) return std::to_string(position.ranking);
+    if (column == kTitle && !isMaster) return position.title;
+    if (column == kTax && !isMaster) return FormatText("%d %%", position.expTax);
     return {};
 }
 
 void UIGuildPositionManageWnd::DrawEntry(int entry, int y) {
-    if (g_guildInfo.m_isMaster != 0) {
+    if (g_guild->isMaster) {
         DrawString(kTaxX + 30, y + 2, "%");
         return;
     }
     const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
-    DrawBitmap(kInviteX, y + 3, position.m_mayInvite != 0 ? kChecked : kUnchecked);
-    DrawBitmap(kExpelX, y + 3, position.m_mayExpel != 0 ? kChecked : kUnchecked);
+    DrawBitmap(kInviteX, y + 3, position.mayInvite ? kChecked : kUnchecked);
+    DrawBitmap(kExpelX, y + 3, position.mayExpel ? kChecked : kUnchecked);
 }
 
 void UIGuildPositionManageWnd::OnDraw() {
@@ -169,7 +169,6 @@ std::intptr_t UIGuildPositionManageWnd::SendMsg(UIWindow* sender, int message, s
                 return 0;
             }
             break;
-        case kUIRefresh: Refresh(); return 0;
         default: break;
     }
     return UIGuildListWnd::SendMsg(sender, message, a, b, c, d);

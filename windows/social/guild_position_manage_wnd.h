@@ -5,7 +5,7 @@
 #include <array>
 #include <map>
 
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "windows/social/guild_list_wnd.h"
 
 class UICheckBox;
@@ -30,14 +30,14 @@ private:
     };
 
     int CountEntries() const override { return static_cast<int>(m_positions.size()); }
-    int GetKey(int entry) const override { return m_positions[static_cast<std::size_t>(entry)].m_positionId; }
+    int GetKey(int entry) const override { return m_positions[static_cast<std::size_t>(entry)].positionId; }
     std::string GetCell(int entry, int column) const override;
     void DrawEntry(int entry, int y) override;
 
     void AddFields();
     void EndMovedEntry();
     void ShowFields();
-    void Refresh();
+    void Refresh() override;
     void TakeFields(const UIWindow* sender);
     void SendEdits();
 

@@ -1,7 +1,7 @@
 // Why somebody leaves the guild: the player himself, or a member whom he expels.
 #pragma once
 
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "ui/frame_window.h"
 
 class UIEditCtrl;

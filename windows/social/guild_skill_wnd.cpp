@@ -1,7 +1,7 @@
 #include "windows/social/guild_skill_wnd.h"
 
 #include "render/msg_strings.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -31,7 +31,7 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
 
 // What is learned, or can be.
 void UIGuildSkillWnd::Refresh() {
-    const bool mayRaise = g_guildInfo.m_isMaster != 0 && g_session.m_status.guildSkillPoints > 0;
+    const bool mayRaise = g_guild->isMaster && g_session.m_status.guildSkillPoints > 0;
     std::vector<UISkillRows::Row> rows;
     for (const SkillInfo& skill : g_session.m_guildSkills) {
         if (skill.m_kind == 0 || (skill.m_upgradable == 0 && skill.m_level == 0)) continue;
@@ -64,8 +64,7 @@ std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intpt
             }
             return 0;
         case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
-        case kUIRefreshItem:
-        case kUIRefresh: Refresh(); return 0;
+        case kUIRefreshItem: Refresh(); return 0;
         default: break;
     }
     return UIGuildWnd::SendMsg(sender, message, a, b, c, d);

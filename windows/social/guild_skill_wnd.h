@@ -16,7 +16,7 @@ public:
     void OnMenu(int command, int skillId);
 
 private:
-    void Refresh();
+    void Refresh() override;
 
     UISkillRows* m_rows = nullptr;
 };

@@ -3,7 +3,7 @@
 #include <iterator>
 
 #include "render/msg_strings.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 
 namespace {
 
@@ -22,14 +22,14 @@ void UIGuildTotalInfoWnd::OnCreate(int width, int height) {
     AskForPage(kListOfGuilds);
 }
 
-int UIGuildTotalInfoWnd::CountEntries() const { return static_cast<int>(g_guildInfo.m_totalInfo.size()); }
+int UIGuildTotalInfoWnd::CountEntries() const { return static_cast<int>(g_guild->totalInfo.size()); }
 
 std::string UIGuildTotalInfoWnd::GetCell(int entry, int column) const {
-    const GuildTotalInfo& guild = *std::next(g_guildInfo.m_totalInfo.begin(), entry);
+    const GuildTotalInfo& guild = *std::next(g_guild->totalInfo.begin(), entry);
     switch (column) {
-        case kName: return guild.m_name;
-        case kLevel: return std::to_string(guild.m_level);
-        case kMemberCount: return FormatText("%d/%d", guild.m_memberCount, guild.m_maxMembers);
-        default: return std::to_string(guild.m_ranking);
+        case kName: return guild.name;
+        case kLevel: return std::to_string(guild.level);
+        case kMemberCount: return FormatText("%d/%d", guild.memberCount, guild.maxMembers);
+        default: return std::to_string(guild.ranking);
     }
 }

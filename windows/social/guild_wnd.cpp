@@ -1,7 +1,7 @@
 #include "windows/social/guild_wnd.h"
 
 #include "render/msg_strings.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "shell/mode_mgr.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
@@ -18,7 +18,7 @@ constexpr unsigned kRightOfPage[kTabs] = {0, 1 << 0, 1 << 1, 0, 1 << 4, 1 << 7};
 }  // namespace
 
 void UIGuildWnd::OnCreate(int, int) {
-    if (g_guildInfo.m_pageMask == -1) Ask(kModeRequestGuild);
+    if (g_guild->pageMask == -1) Ask(kModeRequestGuild);
     AddCloseButton("Alt+G");
 }
 
@@ -30,7 +30,11 @@ void UIGuildWnd::StoreInfo() {
 void UIGuildWnd::AskForPage(int page) { Ask(kModeRequestGuildPage, page); }
 
 void UIGuildWnd::AskForRecord() {
-    if (g_guildInfo.m_masterName.empty()) AskForPage(kInfo);
+    if (g_guild->masterName.empty()) AskForPage(kInfo);
+}
+
+void UIGuildWnd::OnProcess() {
+    if (m_shown.Changed(g_guild.Revision())) Refresh();
 }
 
 // --- The frame
@@ -61,7 +65,7 @@ void UIGuildWnd::OnLBtnDown(int x, int y) {
 void UIGuildWnd::SelectPage(int page) {
     if (page < 0 || page >= kTabs || page == m_page) return;
     const unsigned right = kRightOfPage[page];
-    if ((static_cast<unsigned>(g_guildInfo.m_pageMask) & right) != right) return;
+    if ((static_cast<unsigned>(g_guild->pageMask) & right) != right) return;
     g_windowMgr.DeleteWindow(kGuildWnd);
     g_windowMgr.MakeWindow(kGuildInfoManageWnd + page);
 }
@@ -80,12 +84,4 @@ void UIGuildWnd::PlaceDropDown(UIWindow* list, int x, int y) const {
     if (list == nullptr) return;
     GetGlobalCoor(x, y);
     list->Move(x + 1, y + 1);
-}
-
-std::intptr_t UIGuildWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIRefresh: InvalidateAll(); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
 }

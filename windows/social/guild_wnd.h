@@ -3,6 +3,7 @@
 #pragma once
 
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIGuildWnd : public UIFrameWnd {
 public:
@@ -12,14 +13,15 @@ public:
     int GetTabIndex() const { return m_page; }
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;  // the frame with its tabs
     void OnLBtnDown(int x, int y) override;
     void StoreInfo() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
     explicit UIGuildWnd(Page page) : m_page(page) { m_isHeldByTitle = true; }
+
+    virtual void Refresh() { InvalidateAll(); }  // the guild has changed; at first, too
 
     // The guild's record is asked for only while it isn't known.
     static void AskForRecord();
@@ -34,4 +36,5 @@ private:
     void DrawTabs();
 
     const Page m_page;
+    Shown<std::uint32_t> m_shown;  // the guild
 };

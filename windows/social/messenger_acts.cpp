@@ -2,7 +2,7 @@
 #include "core/service.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
@@ -32,8 +32,8 @@ void WriteNote(const std::string& name) {
 void Whisper(const std::string& name) {
     if (IsPlayer(name)) return;
     const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
-                             : g_guildInfo.HasMember(name) ? "GuildMember"
-                                                           : "";
+                       : g_guild->HasMember(name) ? "GuildMember"
+                                                     : "";
     GetChat().OpenTalk(name, note);
 }
 

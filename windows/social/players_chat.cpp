@@ -5,7 +5,7 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/party.h"
 #include "session/player_names.h"
@@ -103,15 +103,13 @@ bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line,
     if (partner == g_session.GetCharName()) return false;
     if (FindTalk(partner) == nullptr) {
         const bool isFriend = g_session.m_friends.Has(partner);
-        if (!(isFriend ? g_session.m_options.opensFriendWhispers : g_session.m_options.opensWhispers))
-            return false;
+        if (!(isFriend ? g_session.m_options.opensFriendWhispers : g_session.m_options.opensWhispers)) return false;
         if (!isFriend && g_windowMgr.GetWindows<UIWhisperWnd>().size() >= kMostTalksWithStrangers)
             return false;
-        const std::string note = g_guildInfo.HasMember(partner) ? "GuildMember" : isFriend ? MsgStr(102) : "";
+        const std::string note = g_guild->HasMember(partner) ? "GuildMember" : isFriend ? MsgStr(102) : "";
         OpenTalk(partner, note);
         if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
-        if (const int warning = GetLookalikeWarning(partner))
-            GetChat().AddLine(MsgStr(warning), kNoticeColor);
+        if (const int warning = GetLookalikeWarning(partner)) GetChat().AddLine(MsgStr(warning), kNoticeColor);
     }
     FindTalk(partner)->AddLine(line, isOwn);
     return true;
@@ -145,7 +143,7 @@ void PlayersChat::SayShortcut(int number) {
     if (text.empty()) return;
     if (text.starts_with('/'))
         SendCommand(text);
-    else if (g_session.m_chatTarget == 2 && g_guildInfo.m_guildId != 0)
+    else if (g_session.m_chatTarget == 2 && g_guild->guildId != 0)
         Ask(kModeGuildChat, text);
     else if (g_session.m_chatTarget == 1 && !g_session.m_party.members.IsEmpty())
         Ask(kModePartyChat, text);

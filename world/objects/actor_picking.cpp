@@ -6,6 +6,7 @@
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
+#include "world/objects/player.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
 
@@ -36,7 +37,7 @@ float CGameActor::GetPickMargin() const {
     const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
     const PickMargins& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
     // In a guild war the others are enemies.
-    const bool isEnemy = IsGuildWar() && !CSession::IsMyGuildId(m_guildId);
+    const bool isEnemy = IsGuildWar() && !IsOfPlayersGuild(m_guildId);
     switch (KindOfJob(GetJob())) {
         case JobKind::Person:
             return isEnemy ? kMonstersFirst.player + kPlayersFirst.player - margins.player : margins.player;

@@ -6,7 +6,7 @@
 
 #include "platform/clock.h"
 #include "render/distortion.h"
-#include "session/guild_info.h"
+#include "session/guild.h"
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/server_clock.h"
@@ -17,6 +17,7 @@
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "world/map/world.h"
 #include "world/objects/skill.h"
 #include "world/objects/spawn.h"
 #include "world/space/moments.h"
@@ -60,8 +61,8 @@ void CPlayer::Init() {
     record.bodyPalette = look.bodyPalette;
     record.robe = look.robe;
     record.option = g_session.m_playerOption;
-    m_guildId = g_guildInfo.m_guildId;
-    m_emblemVersion = g_guildInfo.m_emblemId;
+    m_guildId = g_guild->guildId;
+    m_emblemVersion = g_guild->emblemId;
     m_moveSpeed = GetSpeed();
     m_level = g_session.m_status.baseLevel;
     DressBy(record, true);
@@ -74,6 +75,11 @@ void CPlayer::Init() {
 }
 
 // ---- A tick
+
+bool IsOfPlayersGuild(int guildId) {
+    const CPlayer* player = GetWorld() == nullptr ? nullptr : GetWorld()->GetPlayer();
+    return guildId != 0 && player != nullptr && guildId == player->GetGuildId();
+}
 
 bool CPlayer::OnProcess() {
     LeaveFootprints();

@@ -97,5 +97,7 @@ private:
     Cell OffsetCellByTarget(const CGameActor& target, const Cell& cell) const;
 };
 
+bool IsOfPlayersGuild(int guildId);
+
 // Starts the effects that the player's statuses show anew, after a map entry.
 void RelaunchStatusEffects(CGameActor& actor);

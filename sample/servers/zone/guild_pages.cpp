@@ -12,8 +12,7 @@ constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
 enum Relation { kAlly = 0, kEnemy = 1 };
 
 std::uint32_t RightsOf(const GuildPositionInfo& position) {
-    return (position.m_mayInvite != 0 ? kGuildMayInvite : 0u) |
-           (position.m_mayExpel != 0 ? kGuildMayExpel : 0u);
+    return (position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u);
 }
 
 // --- The pages
@@ -28,14 +27,14 @@ void TellRecord(Zone&, const SampleGuild& guild, const Being& player) {
     Zone::Tell(player, record);
     PacketWriter relations(0x14c);
     for (const GuildRelationInfo& other : guild.relations)
-        relations.U32(Word(other.m_type)).U32(Word(other.m_guildId)).FixedText(other.m_name, kNameBytes);
+        relations.U32(Word(other.type)).U32(Word(other.guildId)).FixedText(other.name, kNameBytes);
     Zone::Tell(player, relations);
 }
 
 void TellTitles(const SampleGuild& guild, const Being& player) {
     PacketWriter titles(0x166);
     for (const GuildPositionInfo& position : guild.positions)
-        titles.U32(Word(position.m_positionId)).FixedText(position.m_title, kNameBytes);
+        titles.U32(Word(position.positionId)).FixedText(position.title, kNameBytes);
     Zone::Tell(player, titles);
 }
 
@@ -57,17 +56,17 @@ void TellPositions(Zone&, const SampleGuild& guild, const Being& player) {
     TellTitles(guild, player);
     PacketWriter list(0x160);
     for (const GuildPositionInfo& position : guild.positions)
-        list.U32(Word(position.m_positionId))
+        list.U32(Word(position.positionId))
             .U32(RightsOf(position))
-            .U32(Word(position.m_ranking))
-            .U32(Word(position.m_expTax));
+            .U32(Word(position.ranking))
+            .U32(Word(position.expTax));
     Zone::Tell(player, list);
 }
 
 void TellExpulsions(Zone&, const SampleGuild& guild, const Being& player) {
     PacketWriter list(0x163);
     for (const GuildExpulsionInfo& expulsion : guild.expulsions)
-        list.FixedText(expulsion.m_name, kNameBytes).FixedText(expulsion.m_reason, kReasonBytes);
+        list.FixedText(expulsion.name, kNameBytes).FixedText(expulsion.reason, kReasonBytes);
     Zone::Tell(player, list);
 }
 
@@ -99,13 +98,13 @@ void SetPositions(Zone& zone, Being& player, ByteReader& in) {
         const std::string title = in.FixedText(kNameBytes);
         if (id >= guild->positions.size()) continue;
         GuildPositionInfo& position = guild->positions[id];
-        position.m_mayInvite = id == 0 || (rights & kGuildMayInvite) != 0;
-        position.m_mayExpel = id == 0 || (rights & kGuildMayExpel) != 0;
-        position.m_expTax = tax;
-        position.m_title = title;
-        news.U32(Word(position.m_positionId))
+        position.mayInvite = id == 0 || (rights & kGuildMayInvite) != 0;
+        position.mayExpel = id == 0 || (rights & kGuildMayExpel) != 0;
+        position.expTax = tax;
+        position.title = title;
+        news.U32(Word(position.positionId))
             .U32(RightsOf(position))
-            .U32(Word(position.m_ranking))
+            .U32(Word(position.ranking))
             .U32(Word(tax));
         news.FixedText(title, kNameBytes);
     }
@@ -170,14 +169,13 @@ void TellEmblem(Zone& zone, Being& player, ByteReader& in) {
 // --- Allies and enemies
 
 void Relate(Zone& zone, SampleGuild& guild, const SampleGuild& other, Relation type) {
-    guild.relations.push_back({.m_guildId = other.id, .m_type = type, .m_name = other.name});
+    guild.relations.push_back({.guildId = other.id, .type = type, .name = other.name});
     PacketWriter news(0x185);
     TellGuild(zone, guild, news.U32(type).U32(Word(other.id)).FixedText(other.name, kNameBytes));
 }
 
 bool AreRelated(const SampleGuild& guild, const SampleGuild& other) {
-    return std::ranges::find(guild.relations, other.id, &GuildRelationInfo::m_guildId) !=
-           guild.relations.end();
+    return std::ranges::find(guild.relations, other.id, &GuildRelationInfo::guildId) != guild.relations.end();
 }
 
 // The guild that the player leads, and that of the other; null: they can't get to know each other.
@@ -221,7 +219,7 @@ void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Forget(Zone& zone, SampleGuild& guild, int otherId, int type) {
-    const auto isIt = [=](const GuildRelationInfo& r) { return r.m_guildId == otherId && r.m_type == type; };
+    const auto isIt = [=](const GuildRelationInfo& r) { return r.guildId == otherId && r.type == type; };
     if (std::erase_if(guild.relations, isIt) > 0)
         TellGuild(zone, guild, PacketWriter(0x184).U32(Word(otherId)).U32(Word(type)));
 }

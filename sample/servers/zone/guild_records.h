@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "session/guild_info.h"
+#include "session/guild.h"
 
 class PacketWriter;
 class Zone;

@@ -28,17 +28,17 @@ std::vector<GuildPositionInfo> MakePositions() {
     std::vector<GuildPositionInfo> positions;
     for (const char* title : kTitles) {
         const int id = static_cast<int>(positions.size());
-        positions.push_back({.m_ranking = id + 1,
-                             .m_positionId = id,
-                             .m_title = title,
-                             .m_mayInvite = id < 2,
-                             .m_mayExpel = id < 2,
-                             .m_expTax = 0});
+        positions.push_back({.ranking = id + 1,
+                             .positionId = id,
+                             .title = title,
+                             .mayInvite = id < 2,
+                             .mayExpel = id < 2,
+                             .expTax = 0});
     }
     return positions;
 }
 
-bool MayDo(SampleGuild& guild, const Being& player, int GuildPositionInfo::*right) {
+bool MayDo(SampleGuild& guild, const Being& player, bool GuildPositionInfo::*right) {
     const GuildFellow* fellow = FindFellow(guild, player.characterId);
     return fellow != nullptr && guild.PositionOf(*fellow).*right != 0;
 }
@@ -54,7 +54,7 @@ PacketWriter MakeNames(Zone& zone, const Being& being) {
     const SampleParty* party = FindParty(zone, being);
     if (SampleGuild* guild = FindGuild(zone, being)) {
         guildName = guild->name;
-        position = guild->PositionOf(*FindFellow(*guild, being.characterId)).m_title;
+        position = guild->PositionOf(*FindFellow(*guild, being.characterId)).title;
     }
     PacketWriter names(0x195);
     names.U32(Word(being.id));
@@ -133,10 +133,10 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(8);
     const std::uint32_t characterId = in.U32();
     const std::string reason = in.FixedText(kReasonBytes);
-    if (guild == nullptr || !MayDo(*guild, player, &GuildPositionInfo::m_mayExpel)) return;
+    if (guild == nullptr || !MayDo(*guild, player, &GuildPositionInfo::mayExpel)) return;
     const GuildFellow* fellow = FindFellow(*guild, characterId);
     if (fellow == nullptr || fellow->position == 0) return;
-    guild->expulsions.push_back({.m_name = fellow->name, .m_account = {}, .m_reason = reason});
+    guild->expulsions.push_back({.name = fellow->name, .reason = reason});
     Part(zone, *guild, characterId, 0x839, reason);
 }
 
@@ -145,8 +145,7 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
 void Invite(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
     Being* other = zone.Find(in.I32());
-    if (guild == nullptr || other == nullptr || !MayDo(*guild, player, &GuildPositionInfo::m_mayInvite))
-        return;
+    if (guild == nullptr || other == nullptr || !MayDo(*guild, player, &GuildPositionInfo::mayInvite)) return;
     if (FindGuild(zone, *other) != nullptr) return Tell(player, 0x169, kHasGuild);
     if (guild->fellows.size() >= guild->MostFellows()) return Tell(player, 0x169, kIsFull);
     guild->inviterId = player.id;
@@ -291,8 +290,7 @@ void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fel
     const bool isMaster = fellow.position == 0;
     PacketWriter membership(0x16c);
     membership.U32(Word(guild.id)).U32(Word(guild.emblemVersion));
-    membership.U32((position.m_mayInvite != 0 ? kGuildMayInvite : 0u) |
-                   (position.m_mayExpel != 0 ? kGuildMayExpel : 0u));
+    membership.U32((position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u));
     Zone::Tell(*being, membership.U8(isMaster));
     ShowSign(zone, fellow.id);
 }

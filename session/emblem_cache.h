@@ -1,0 +1,7 @@
+// Guild emblems that the server sent, kept as files so that they need not be asked for again.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version);  // in place of older ones
