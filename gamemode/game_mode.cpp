@@ -121,7 +121,6 @@ void CGameMode::OnInit(const char* worldName) {
     m_names.SetCharName(g_session.m_charId, g_session.GetCharName());
     g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
-    g_session.InvalidateAllWindows();
     ShowLoadingScreen();
     if (EnterMap()) return;
     GetConnection()->Disconnect();

@@ -106,7 +106,6 @@ void ListNumbers(StateList& list) {
     list.Number(2030, g_session.m_maxHp);
     list.Number(2031, g_session.m_sp);
     list.Number(2032, g_session.m_maxSp);
-    if (list.IsThere()) g_session.InvalidateAllWindows();
 }
 
 void ListPeople(StateList& list, std::uint16_t tag, MemberList& people) {

@@ -11,6 +11,8 @@ struct CompanionOrder {
     int hasMove = 0;
     int isConsumed = 0;
     int hasTarget = 0;
+
+    bool operator==(const CompanionOrder&) const = default;
 };
 
 struct PetInfo {
@@ -24,6 +26,8 @@ struct PetInfo {
     int intimacy = 100;
     int accessory = 0;
     int eggIndex = 0;  // of its egg in the inventory
+
+    bool operator==(const PetInfo&) const = default;
 };
 
 // Attack, magic attack, hit, critical, defence, magic defence, flee.
@@ -48,6 +52,8 @@ struct HomunInfo {
     int warnedHunger = 0;  // the last one that the player was warned of
     int command = 0;       // 29: it is to rest; forgotten as soon as a character does something else
     CompanionOrder order;
+
+    bool operator==(const HomunInfo&) const = default;
 };
 
 struct MerInfo {
@@ -66,6 +72,8 @@ struct MerInfo {
     int killCount = 0;
     int attackRange = 0;  // its script knows it as its status value
     CompanionOrder order;
+
+    bool operator==(const MerInfo&) const = default;
 };
 
 struct ServantInfo {

@@ -19,11 +19,6 @@ enum class SessionWindow {
     MerSkillList,
     Shortcut,
     QuickSlot,
-    Quest,
-    QuestDetail,
-    BasicInfo,
-    HomunInfo,
-    MerInfo,
 };
 
 class SessionWindows {
@@ -33,10 +28,6 @@ public:
     // Each does nothing for a window that isn't open.
     virtual void Refresh(SessionWindow) {}  // window message 23: takes its contents from the session anew
     virtual void Rebuild(SessionWindow) {}  // window message 60
-    virtual void Redraw(SessionWindow) {}   // draws it and all that it shows anew
-    virtual void LayOutBasicInfo() {}       // in its current layout
-
-    virtual void InvalidateUpdatingWindows() {}
 
     virtual void AddChatLine(const std::string& /*text*/, std::uint32_t /*color: 0xBBGGRR*/,
                              ChatLineKind = kGeneralLine) {}

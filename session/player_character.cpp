@@ -42,12 +42,6 @@ void CSession::SetPlayerPos(int x, int y, int direction) {
     m_playerDir = direction;
 }
 
-void CSession::SetPoints(int& points, int value) {
-    if (points == value) return;
-    points = value;
-    RefreshBasicInfo();
-}
-
 bool CSession::HasStatusEffect(int statusId) const {
     return std::ranges::find(m_statusEffects, statusId, &TimedStatus::statusId) != m_statusEffects.end();
 }

@@ -14,6 +14,8 @@ struct PlayerStats {
     std::array<int, 6> base{};
     std::array<int, 6> bonus{};
     std::array<int, 6> raiseCost{2, 2, 2, 2, 2, 2};
+
+    bool operator==(const PlayerStats&) const = default;
 };
 
 // In the order of the server's status types, 41 to 54, and of `PlayerStatus::derived`.
@@ -56,6 +58,7 @@ struct PlayerStatus {
     bool reportsCastBar = false;  // the server waits to hear that the bar over the player is gone
 
     void ClearBonus() { stats.bonus = {}; }
+    bool operator==(const PlayerStatus&) const = default;
 };
 
 struct PlayerLook {

@@ -140,8 +140,7 @@ void CSession::ResetStatus() {
     m_status = {};
     m_status.baseLevel = m_status.jobLevel = placeholder;
     m_zeny = placeholder;
-    SetMaxHp(placeholder);
-    SetHp(placeholder);
+    m_hp = m_maxHp = placeholder;
     // Stored as if it were masked: until a character is chosen, the name reads as nonsense.
     std::ranges::copy("잠이들었던거야", m_charName.begin());
 

@@ -93,11 +93,6 @@ public:
     void SetPlayerSex(int sex);
     int GetPlayerSex();  // 0 female, 1 male
     void SetPlayerPos(int x, int y, int direction);
-    // Hit and spell points: a new value redraws the basic information.
-    void SetHp(int value) { SetPoints(m_hp, value); }
-    void SetMaxHp(int value) { SetPoints(m_maxHp, value); }
-    void SetSp(int value) { SetPoints(m_sp, value); }
-    void SetMaxSp(int value) { SetPoints(m_maxSp, value); }
     bool HasStatusEffect(int statusId) const;
     bool IsChatBanned() const { return HasStatusEffect(107); }
     bool IsBarredFromChatRooms() const { return HasStatusEffect(29); }
@@ -105,8 +100,6 @@ public:
     bool HasAccountRight(int rightType) const;
 
     // ---- Shops (npc_shop.cpp, player_shops.cpp)
-
-    void InvalidateAllWindows();
 
     // ---- Jobs (job_rules.cpp)
 
@@ -194,14 +187,9 @@ public:
 
     // ---- Windows that show the session (refresh.cpp)
 
-    void RefreshQuestWindow();
-    void RefreshQuestDetailWindow();
     void RefreshSkillWindows();
     void RefreshHomunSkillWindows();
     void RefreshMerSkillWindows();
-    void RefreshHomunInfoWindow();
-    void RefreshMerInfoWindow();
-    void RefreshBasicInfo();
     void RefreshSkillTree();
 
     // ==== Account and character
@@ -304,7 +292,6 @@ public:
 private:
     void ForgetItems();
     void ForgetCharacter();
-    void SetPoints(int& points, int value);
     bool IsSavedSlot(int slot) const;
     std::span<SavedShortcut> SavedPage();
 

@@ -34,12 +34,6 @@ void UIWindowMgr::InvalidateAllWindows() {
     for (const auto& window : m_windows) window->InvalidateAll();
 }
 
-void UIWindowMgr::InvalidateUpdatingWindows() {
-    for (const auto& window : m_windows) {
-        if (window->NeedsRefresh()) window->InvalidateAll();
-    }
-}
-
 void UIWindowMgr::AddUniqueToList(UIWindow* window) {
     if (std::ranges::find(m_waitingForName, window) == m_waitingForName.end())
         m_waitingForName.push_back(window);

@@ -36,7 +36,6 @@ enum UIMessage : int {
     kUISetNaid           = 28,   // NPC or owner id
     kUIDeleteCharacter   = 33,
     kUISetData           = 34,   // what the window is about
-    kUISetValues         = 35,
     kUIComboBoxSelected  = 39,   // index
     kUIOpenMenu          = 49,
     kUIRefresh           = 60,
@@ -44,7 +43,6 @@ enum UIMessage : int {
     kUITextButtonRight   = 99,   // id, parameter
     kUIRightCommand      = 101,  // id
 
-    kUILayoutBasicInfo   = 1005,  // in its current layout: a level changed
 };
 
 // Ids of controls that many windows share: the first argument of `kUICommand`.

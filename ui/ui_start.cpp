@@ -30,11 +30,6 @@ constexpr SessionWindowId kSessionWindows[] = {
     {SessionWindow::MerSkillList,      kMerSkillListWnd},
     {SessionWindow::Shortcut,          kShortCutWnd},
     {SessionWindow::QuickSlot,         kQuickSlotWnd},
-    {SessionWindow::Quest,             kQuestWnd},
-    {SessionWindow::QuestDetail,       kQuestDetailWnd},
-    {SessionWindow::BasicInfo,         kBasicInfoWnd},
-    {SessionWindow::HomunInfo,         kHomunInfoWnd},
-    {SessionWindow::MerInfo,           kMerInfoWnd},
 };
 // clang-format on
 
@@ -47,11 +42,6 @@ class WindowsOfSession : public SessionWindows {
 public:
     void Refresh(SessionWindow window) override { Send(window, kUIRefreshItem); }
     void Rebuild(SessionWindow window) override { Send(window, kUIRefresh); }
-    void Redraw(SessionWindow window) override {
-        if (UIWindow* open = Find(window)) open->InvalidateAll();
-    }
-    void LayOutBasicInfo() override { Send(SessionWindow::BasicInfo, kUILayoutBasicInfo); }
-    void InvalidateUpdatingWindows() override { g_windowMgr.InvalidateUpdatingWindows(); }
     void AddChatLine(const std::string& text, std::uint32_t color, ChatLineKind kind) override {
         GetChat().AddLine(text, color, kind);
     }
@@ -62,9 +52,7 @@ public:
     bool AcceptsBooking(const PartyBookingEntry& entry) override {
         return g_windowMgr.Ask(kSeekPartyListWnd, kAcceptsBooking, entry);
     }
-    void RefreshBookingList() override {
-        g_windowMgr.Ask(kSeekPartyListWnd, kBookingsChanged);
-    }
+    void RefreshBookingList() override { g_windowMgr.Ask(kSeekPartyListWnd, kBookingsChanged); }
 
 private:
     static void Send(SessionWindow window, int message) {

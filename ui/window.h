@@ -113,7 +113,6 @@ public:
     // What the window manager and others ask and tell. Positions are the window's own.
     virtual void Resize(int width, int height);  // to a fresh surface
     virtual bool IsFrameWnd() const { return false; }
-    virtual bool NeedsRefresh() const { return false; }  // redrawn whenever the session changes
     virtual void Move(int x, int y);
     virtual bool CanGetFocus() const { return false; }  // takes what is typed once it is clicked
     // A plain box that the screen shows behind the window; false: none.

@@ -74,8 +74,8 @@ public:
     T* GetWindow(int id) const {
         return dynamic_cast<T*>(GetWindow(id));
     }
-    // For windows of which several may be open: one more, in the place that is given or that of its row, and all
-    // of that class, bottom first.
+    // For windows of which several may be open: one more, in the place that is given or that of its row, and
+    // all of that class, bottom first.
     template <typename T>
     T* MakeAnother(int id, const UIWindowRect* place = nullptr) {
         return dynamic_cast<T*>(OpenRow(*FindRow(id), place));
@@ -192,7 +192,6 @@ public:
     // ---- Drawing anew (drawing.cpp)
 
     void InvalidateAllWindows();
-    void InvalidateUpdatingWindows();        // those that show the session's state
     void AddUniqueToList(UIWindow* window);  // it waits for a character's name
     void InvalidateQueued();                 // those that wait
 
@@ -301,7 +300,6 @@ private:
     bool m_ignoresNextText = false;  // it belongs to a key that did something else
     int m_heldKey = 0;               // the one pressed last, until it is released
     bool m_isRepeated = false;       // the key goes on by itself: what opens, closes or confirms waits
-
 };
 
 extern UIWindowMgr g_windowMgr;

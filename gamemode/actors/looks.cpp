@@ -43,7 +43,6 @@ void SetPlayerJob(const LookNews& news) {
     if (palette < 2) palette = HasOwnBodyPalette(news.value) ? 1 : 0;
     if (news.isItems && news.value == g_session.m_playerJob) return;
     g_session.m_playerJob = news.value;
-    g_session.InvalidateAllWindows();
     g_session.RefreshSkillTree();
 }
 

@@ -81,7 +81,6 @@ void OnGuildSkillList(CGameMode&, ByteReader& in) {
         skill.m_range = 0;
         if (IsGuildSkill(skill.m_skillId)) g_session.UpdateGuildSkill(skill);
     }
-    g_session.InvalidateAllWindows();
     g_windowMgr.SendToWindow(kGuildSkillWnd, kUIRefreshItem);
 }
 

@@ -46,7 +46,6 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
     homunculus.maxExp = in.I32();
     g_session.m_status.homunSkillPoints = in.I16();
     homunculus.attackRange = in.I16();
-    g_windowMgr.SendToWindow(kHomunInfoWnd, kUIRefresh);  // with its name
     g_session.RefreshHomunSkillWindows();
     WarnOfHunger();
 }
@@ -88,7 +87,6 @@ void OnHomunculusValue(CGameMode&, ByteReader& in) {
             break;
         default: return;
     }
-    g_session.RefreshHomunInfoWindow();
 }
 
 void OnHomunculusPoints(CGameMode&, ByteReader& in) {
@@ -97,7 +95,6 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
     if (type == kExp) Homunculus().exp = value;
     if (type == kHp) Homunculus().hp = value;
     if (type == kSp) Homunculus().sp = value;
-    g_session.RefreshHomunInfoWindow();
 }
 
 // ---- What the player wishes

@@ -29,7 +29,6 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     mercenary.summonCount = in.I32();
     mercenary.killCount = in.I32();
     mercenary.attackRange = in.I16();
-    g_session.RefreshMerInfoWindow();
     g_session.RefreshMerSkillWindows();
 }
 
@@ -53,7 +52,6 @@ void OnMercenaryValue(CGameMode&, ByteReader& in) {
         if (number.type == type) mercenary.*number.value = value;
     for (const auto& [number, stat] : kStats)
         if (number == type) mercenary.stats[stat] = value;
-    g_session.RefreshMerInfoWindow();
 }
 
 constexpr GamePacket kPackets[] = {

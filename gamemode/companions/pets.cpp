@@ -26,10 +26,6 @@ namespace {
 
 constexpr std::size_t kNameBytes = 24;
 
-void RedrawPetWindow() {
-    if (UIWindow* window = g_windowMgr.GetWindow(kPetInfoWnd)) window->Invalidate();
-}
-
 // ---- How it fares
 
 // An egg that is looked at describes its pet, which isn't the player's.
@@ -53,7 +49,6 @@ void OnPetRecord(CGameMode&, ByteReader& in) {
         return ShowPetInEgg(pet);
     }
     g_session.m_pet = pet;
-    g_windowMgr.SendToWindow(kPetInfoWnd, kUIRefresh);  // with its name
 }
 
 void ComplainOfHunger() {
@@ -72,7 +67,6 @@ void SetAccessory(CGameActor& actor, int accessory) {
         actor.ApplyJob(actor.GetJob());
     if (actor.m_gid != g_session.m_pet.actorId) return;
     g_session.m_pet.accessory = accessory;
-    RedrawPetWindow();
 }
 
 void Perform(CGameActor& actor, int performance) {
@@ -100,13 +94,9 @@ void OnPetValue(CGameMode&, ByteReader& in) {
             break;
         case kIntimacy:
             pet.intimacy = value;
-            RedrawPetWindow();
             ComplainOfHunger();
             break;
-        case kHunger:
-            pet.lastHunger = std::exchange(pet.hunger, value);
-            RedrawPetWindow();
-            break;
+        case kHunger: pet.lastHunger = std::exchange(pet.hunger, value); break;
         case kAccessory:
             if (actor != nullptr) SetAccessory(*actor, value);
             break;

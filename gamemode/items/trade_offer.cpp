@@ -23,7 +23,6 @@ void TakeBackOffers() {
     ChangeCount(g_session.m_zeny, exchange.myZeny);
     exchange.mine.Clear();
     exchange.myZeny = 0;
-    g_windowMgr.InvalidateUpdatingWindows();
 }
 
 void TakeBackMaterials(int itemIndex) { g_windowMgr.Ask(kMakeTargetProcessWnd, kGiveItemBack, itemIndex); }

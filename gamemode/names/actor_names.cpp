@@ -15,9 +15,7 @@ void OnActorName(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameSize);
     mode.m_names.SetActorName(id, name);
     GoOnWithMenu(mode, id);
-    if (id != g_session.m_pet.actorId) return;
-    g_session.m_pet.name = name;
-    g_windowMgr.SendToWindow(kPetInfoWnd, kUIRefresh);
+    if (id == g_session.m_pet.actorId) g_session.m_pet.name = name;
 }
 
 void OnActorNameFull(CGameMode& mode, ByteReader& in) {

@@ -180,7 +180,6 @@ void OnAttached(CGameMode&, ByteReader& in) {
         if (count > 0) TakeFromInventory(index, count);
     } else if (result == kAccepted) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
-        g_session.InvalidateAllWindows();
     } else if (result == kRefused) {
         Report(MsgStr(1126), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.

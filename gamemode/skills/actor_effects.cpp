@@ -40,8 +40,8 @@ int AddWithin(int points, int value, int most) {
 }
 
 void Recover(int effect, int value) {
-    if (effect == kHpEffect) g_session.SetHp(AddWithin(g_session.m_hp, value, g_session.m_maxHp));
-    if (effect == kSpEffect) g_session.SetSp(AddWithin(g_session.m_sp, value, g_session.m_maxSp));
+    if (effect == kHpEffect) g_session.m_hp = AddWithin(g_session.m_hp, value, g_session.m_maxHp);
+    if (effect == kSpEffect) g_session.m_sp = AddWithin(g_session.m_sp, value, g_session.m_maxSp);
 }
 
 void OnRecovery(CGameMode&, ByteReader& in) {

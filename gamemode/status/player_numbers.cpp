@@ -58,8 +58,6 @@ CPlayer& Player() { return *GetWorld()->GetPlayer(); }
 bool IsStat(int type) { return type >= kFirstStat && type < kFirstStat + kStats; }
 bool IsDerived(int type) { return type >= kFirstDerived && type < kFirstDerived + kDerived; }
 
-void RefreshStatusWindow() { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues); }
-
 // ---- The weight: half and nine tenths of what he can carry are told both ways.
 
 std::int64_t GetLoad() { return std::int64_t{Status().weight} * 100 / std::max(Status().maxWeight, 1); }
@@ -96,7 +94,6 @@ void Celebrate(int effect, int window) {
     Player().LaunchEffect(effect);
     if (GetReplayMgr().IsPlaying()) return;
     g_windowMgr.MakeWindow(window);
-    g_windowMgr.SendToWindow(kBasicInfoWnd, kUILayoutBasicInfo);
 }
 
 void SetBaseLevel(CGameMode& mode, int level) {
@@ -111,8 +108,6 @@ void SetJobLevel(int level) {
     const int before = std::exchange(Status().jobLevel, level);
     if (before != 0 && level != before)  // servers tell it on each map
         Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
-    else
-        g_windowMgr.SendToWindow(kBasicInfoWnd, kUILayoutBasicInfo);
 }
 
 // ---- Others with something to say
@@ -136,12 +131,12 @@ void SetHp(CGameMode& mode, int hp) {
     constexpr int kLowPercent = 25, kChance = 50;
     const bool isLow = g_session.m_maxHp > 0 && std::int64_t{hp} * 100 / g_session.m_maxHp < kLowPercent;
     if (isLow && std::rand() % 100 < kChance) LetPetReact(mode, kPetSeesLowHp);
-    g_session.SetHp(hp);
+    g_session.m_hp = hp;
     RefreshOwnPartyLine();
 }
 
 void SetMaxHp(int maxHp) {
-    g_session.SetMaxHp(maxHp);
+    g_session.m_maxHp = maxHp;
     RefreshOwnPartyLine();
 }
 
@@ -154,8 +149,8 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
         case kManner: SetManner(value); break;
         case kHp: return SetHp(mode, value);
         case kMaxHp: return SetMaxHp(value);
-        case kSp: return g_session.SetSp(value);
-        case kMaxSp: return g_session.SetMaxSp(value);
+        case kSp: g_session.m_sp = value; break;
+        case kMaxSp: g_session.m_maxSp = value; break;
         case kStatusPoints: status.statusPoints = value; break;
         case kBaseLevel: SetBaseLevel(mode, value); break;
         case kSkillPoints: status.skillPoints = value; break;
@@ -170,8 +165,6 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
             if (IsDerived(type)) status.derived[type - kFirstDerived] = value;
             break;
     }
-    g_session.InvalidateAllWindows();
-    if (type == kStatusPoints) RefreshStatusWindow();
     if (type == kSkillPoints) g_session.RefreshSkillWindows();
 }
 
@@ -204,7 +197,6 @@ void OnLongNumber(CGameMode&, ByteReader& in) {
             break;
         default: return;
     }
-    g_session.InvalidateAllWindows();
 }
 
 // ---- The six stats
@@ -223,8 +215,6 @@ void OnRaised(CGameMode& mode, ByteReader& in) {
         Status().jobLevel = value;
         g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
     }
-    g_session.InvalidateAllWindows();
-    if (IsStat(type)) RefreshStatusWindow();
 }
 
 void OnStats(CGameMode&, ByteReader& in) {
@@ -235,17 +225,11 @@ void OnStats(CGameMode&, ByteReader& in) {
         status.stats.raiseCost[stat] = in.U8();
     }
     for (int& value : status.derived) value = in.I16();
-    g_session.InvalidateAllWindows();
-    RefreshStatusWindow();
 }
 
 void OnCost(CGameMode&, ByteReader& in) {
     const int stat = in.U16() - kFirstCost;
-    if (stat >= 0 && stat < kStats) {
-        Status().stats.raiseCost[stat] = in.U8();
-        g_session.InvalidateAllWindows();
-    }
-    RefreshStatusWindow();
+    if (stat >= 0 && stat < kStats) Status().stats.raiseCost[stat] = in.U8();
 }
 
 void OnStat(CGameMode&, ByteReader& in) {
@@ -253,7 +237,6 @@ void OnStat(CGameMode&, ByteReader& in) {
     if (!IsStat(type)) return;
     Status().stats.base[type - kFirstStat] = in.I32();
     Status().stats.bonus[type - kFirstStat] = in.I32();
-    g_session.InvalidateAllWindows();
 }
 
 // clang-format off

@@ -110,8 +110,7 @@ void OnOption(CGameMode&, ByteReader& in) {
 void OnStarPlace(CGameMode&, ByteReader& in) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd)) Ask(*window, kAskAboutPlace, in.U8());
 }
-// Its record has no place in any window.
-void OnStatusRecord(CGameMode&, ByteReader&) { g_windowMgr.SendToWindow(kStatusWnd, kUISetValues); }
+void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
 
 // clang-format off
 constexpr GamePacket kPackets[] = {

@@ -138,7 +138,6 @@ void OfferZeny(int total) {
     int& offered = g_session.m_exchange.myZeny;
     g_session.m_zeny += offered - total;
     offered = total;
-    g_windowMgr.InvalidateUpdatingWindows();
 }
 
 void OnAdded(CGameMode& mode, ByteReader& in) {

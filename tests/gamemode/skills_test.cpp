@@ -91,7 +91,7 @@ TEST(Skills, NeedACartAndCleanWords) {
     GameScreen game;
     constexpr int kChangeCart = 154;
     const auto changeCart = [&](int sp, std::uint32_t option) {
-        g_session.SetSp(sp);
+        g_session.m_sp = sp;
         g_session.m_playerOption = option;
         Ask(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1, false);
         return !game.Sent(0x438).empty();
@@ -292,8 +292,8 @@ TEST(Statuses, AreSeenOnTheNextMapToo) {
 
 TEST(Recovery, StaysWithinTheMaximum) {
     GameScreen game;
-    g_session.SetMaxHp(100);
-    g_session.SetHp(90);
+    g_session.m_maxHp = 100;
+    g_session.m_hp = 90;
     game.Receive(PacketWriter(0x13d).U16(5).U16(50));
     EXPECT_EQ(g_session.m_hp, 100);
     EXPECT_EQ(game.Player().m_attachedList.size(), 2u) << "the digits of 50";

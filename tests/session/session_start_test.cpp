@@ -48,7 +48,7 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
         "function ReqJobName(id) return 'monster' .. id end\n");
     m_folder.Write("OptionInfo.lua", "OptionInfoList[\"ChannelCopID\"] = 7\r\n");
     m_folder.Write("mapPosTable.txt", "1@\r\n0#town.rsw#1#2#3#4#\r\n");
-    g_session.SetHp(1);
+    g_session.m_hp = 1;
     g_session.Start();
 
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
@@ -181,13 +181,4 @@ TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
     g_session.m_accountId = 2000002;
     EXPECT_TRUE(g_session.HasAccountRight(7));
     EXPECT_FALSE(g_session.HasAccountRight(1));
-}
-
-// The window of basic information waits for the second of two points that belong together.
-TEST_F(SessionStart, ShowsPointsThatFitTogether) {
-    g_session.SetHp(50);
-    EXPECT_TRUE(m_redrawn.empty());
-    g_session.SetMaxHp(60);
-    g_session.SetMaxHp(60);
-    EXPECT_EQ(m_redrawn, std::vector{SessionWindow::BasicInfo});
 }

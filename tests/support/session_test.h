@@ -40,7 +40,6 @@ protected:
 
     void Refresh(SessionWindow window) override { m_refreshed.push_back(window); }
     void Rebuild(SessionWindow window) override { m_rebuilt.push_back(window); }
-    void Redraw(SessionWindow window) override { m_redrawn.push_back(window); }
     void AddChatLine(const std::string& text, std::uint32_t, ChatLineKind) override {
         m_chat.push_back(text);
     }
@@ -56,7 +55,7 @@ protected:
     }
 
     ClientFolder m_folder;
-    std::vector<SessionWindow> m_refreshed, m_rebuilt, m_redrawn;
+    std::vector<SessionWindow> m_refreshed, m_rebuilt;
     std::vector<std::string> m_chat, m_boxes;
     std::vector<int> m_emotions, m_savedSlots;
     std::map<int, std::string> m_names;  // of actors

@@ -38,14 +38,10 @@ TEST(SessionNews, ReachesTheOpenWindows) {
         window->SetId(id);
         return window;
     };
-    auto* quests = open(kQuestWnd);
-    GetSessionWindows().Refresh(SessionWindow::Quest);
-    GetSessionWindows().Refresh(SessionWindow::QuestDetail);  // not open
-    EXPECT_TRUE(quests->Got(kUIRefreshItem));
-    screen.Frame();
-    GetSessionWindows().Redraw(SessionWindow::Quest);
-    screen.Frame();
-    EXPECT_EQ(quests->draws, 2);
+    auto* skills = open(kNewSkillListWnd);
+    GetSessionWindows().Refresh(SessionWindow::SkillList);
+    GetSessionWindows().Refresh(SessionWindow::HomunSkillList);  // not open
+    EXPECT_TRUE(skills->Got(kUIRefreshItem));
     GetSessionWindows().ShowBox("Too heavy", "메시지");
     EXPECT_EQ(screen.Boxes(), std::vector<std::string>{"Too heavy"});
 }

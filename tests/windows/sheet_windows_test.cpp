@@ -192,6 +192,24 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
     EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "as he left it";
 }
 
+TEST_F(SheetWindows, PointsAreShownWhenTheyFitTogether) {
+    static int s_drawn = 0;
+    const auto drawnIn = [&](int& points, int value) {
+        points = value;
+        s_drawn = 0;
+        UIWindow::SetTextListener(
+            [](const UIWindow&, int, int, std::string_view text) { s_drawn += text == "50%"; });
+        screen.Frame();
+        UIWindow::SetTextListener(nullptr);
+        return s_drawn != 0;
+    };
+    g_session.m_hp = g_session.m_maxHp = 50;
+    g_windowMgr.MakeWindow(kBasicInfoWnd);
+    screen.Frame();
+    EXPECT_FALSE(drawnIn(g_session.m_hp, 60)) << "the greater maximum follows";
+    EXPECT_TRUE(drawnIn(g_session.m_maxHp, 120));
+}
+
 TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
@@ -202,7 +220,8 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     EXPECT_FALSE(buttons->IsShown());
     screen.Click(info, 214, 42);
     EXPECT_TRUE(buttons->IsShown());
-    info->SendMsg(nullptr, kUILayoutBasicInfo);  // a level changed
+    ++g_session.m_status.baseLevel;
+    screen.Frame();
     EXPECT_TRUE(buttons->IsShown());
     info->Move(100, 50);
     EXPECT_EQ(buttons->Y(), 105);
@@ -226,15 +245,14 @@ TEST_F(SheetWindows, AnyNumbersCanBeShown) {
             status.stats.base.fill(number);
             status.stats.bonus.fill(limit);
             status.stats.raiseCost.fill(limit);
-            g_session.SetMaxHp(limit);
-            g_session.SetHp(number);
-            g_session.SetMaxSp(limit);
-            g_session.SetSp(number);
+            g_session.m_maxHp = limit;
+            g_session.m_hp = number;
+            g_session.m_maxSp = limit;
+            g_session.m_sp = number;
             g_session.UpdateSkill(MakeSkill(kBlow, number, number, limit), true);
             for (int i = 0; i < 2; ++i) {
                 g_windowMgr.SendToWindow(kBasicInfoWnd, kUICommand, kIdMinimize);
                 g_windowMgr.SendToWindow(kNewSkillListWnd, kUICommand, kIdMinimize);
-                g_session.InvalidateAllWindows();
                 screen.Frame();
             }
         }
@@ -254,7 +272,7 @@ TEST_F(SheetWindows, AStatIsRaisedWhileThePointsLast) {
     screen.Click(kStatusWnd, kFirst);
     EXPECT_EQ(Posts(), "30(13,1) ");
     status.statusPoints = 0;
-    g_windowMgr.SendToWindow(kStatusWnd, kUISetValues);
+    screen.Frame();
     EXPECT_EQ(screen.Control(kStatusWnd, kFirst), nullptr);
 }
 

@@ -7,7 +7,6 @@
 #include "render/msg_strings.h"
 #include "session/job_names.h"
 #include "session/option_bits.h"
-#include "session/player_state.h"
 #include "session/session.h"
 #include "ui/bar_graph.h"
 #include "ui/button.h"
@@ -170,6 +169,14 @@ void UIBasicInfoWnd::SetLayout(int height) {
     PlaceButtonBar();
 }
 
+// Points and their maximum come one after the other: between the two there is nothing sensible to show.
+void UIBasicInfoWnd::OnProcess() {
+    const int hp = g_session.m_hp, maxHp = g_session.m_maxHp, sp = g_session.m_sp, maxSp = g_session.m_maxSp;
+    const bool hasPoints = hp <= maxHp && sp <= maxSp && m_shownPoints.Changed(hp, maxHp, sp, maxSp);
+    if (m_shown.Changed(g_session.m_status, g_session.GetMountedJob(), g_session.m_zeny) || hasPoints)
+        OnResize();
+}
+
 // ---- What it is told
 
 void UIBasicInfoWnd::OnCommand(int id) {
@@ -192,7 +199,6 @@ std::intptr_t UIBasicInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr
                                       std::intptr_t c, std::intptr_t d) {
     switch (message) {
         case kUICommand: OnCommand(static_cast<int>(a)); return 0;
-        case kUILayoutBasicInfo: OnResize(); return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

@@ -2,7 +2,9 @@
 // and buttons that open one of the game's windows send it their command.
 #pragma once
 
+#include "session/player_state.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIStaticText;
 
@@ -10,10 +12,10 @@ class UIBasicInfoWnd : public UIFrameWnd {
 public:
     static constexpr int kCompactHeight = 55, kExpandedHeight = 134;
 
-    bool NeedsRefresh() const override { return true; }
     void Move(int x, int y) override;
     void UseLayout(WndInfo& layout) override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
@@ -42,4 +44,6 @@ private:
     UIWindow* m_spBar = nullptr;
     UIWindow* m_baseExpBar = nullptr;
     UIWindow* m_jobExpBar = nullptr;
+    Shown<PlayerStatus, int, int> m_shown;    // and job and zeny
+    Shown<int, int, int, int> m_shownPoints;  // hit and spell points with their maxima
 };

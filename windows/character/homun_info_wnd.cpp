@@ -38,6 +38,10 @@ void UIHomunInfoWnd::OnCreate(int, int) {
     Refresh();
 }
 
+void UIHomunInfoWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_homun)) Refresh();
+}
+
 void UIHomunInfoWnd::Refresh() {
     const HomunInfo& homunculus = g_session.m_homun;
     ShowName(homunculus.name);
@@ -53,10 +57,6 @@ void UIHomunInfoWnd::DeleteHomunculus() {
 
 std::intptr_t UIHomunInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                       std::intptr_t c, std::intptr_t d) {
-    if (message == kUIRefresh) {
-        Refresh();
-        return 0;
-    }
     if (message != kUICommand) return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
     SaveButtonEventToReplay(a, b, c, d);
     switch (a) {

@@ -28,6 +28,10 @@ void UIMerInfoWnd::OnCreate(int, int) {
     AddGauges(mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp);
 }
 
+void UIMerInfoWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_mer)) Invalidate();
+}
+
 void UIMerInfoWnd::Dismiss() {
     constexpr int kDismiss = 2;
     if (!IsConfirmed(1370)) return;

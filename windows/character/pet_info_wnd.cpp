@@ -46,6 +46,10 @@ void UIPetInfoWnd::OnCreate(int width, int) {
     Refresh();
 }
 
+void UIPetInfoWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_pet)) Refresh();
+}
+
 void UIPetInfoWnd::Refresh() {
     PetInfo& pet = g_session.m_pet;
     if (pet.name.empty() && pet.job != -1) pet.name = GetClassName(pet.job);
@@ -84,10 +88,6 @@ std::intptr_t UIPetInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t
     }
     if (message == kUICommand && a == kIdCommand) {
         OpenCommands();
-        return 0;
-    }
-    if (message == kUIRefresh) {
-        Refresh();
         return 0;
     }
     return UICompanionWnd::SendMsg(sender, message, a, b, c, d);

@@ -2,7 +2,6 @@
 
 #include "render/format_text.h"
 #include "session/guild.h"
-#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -63,6 +62,10 @@ void UIStatusWnd::OnCreate(int, int) {
     PlaceButtons();
 }
 
+void UIStatusWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_status, g_guild.Revision())) PlaceButtons();
+}
+
 void UIStatusWnd::PlaceButtons() {
     constexpr int kX = 79, kOutOfSight = -261;
     for (int stat = 0; stat < kStats; ++stat)
@@ -76,10 +79,6 @@ std::intptr_t UIStatusWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
     const auto stat = static_cast<int>(a) - kIdFirstRaise;
     if (message == kUICommand && stat >= 0 && stat < kStats) {
         if (CanRaise(stat)) Ask(kModeRaiseStatus, kFirstStatNumber + stat, 1);
-        PlaceButtons();
-        return 0;
-    }
-    if (message == kUISetValues) {
         PlaceButtons();
         return 0;
     }

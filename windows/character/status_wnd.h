@@ -4,12 +4,14 @@
 
 #include <array>
 
+#include "session/player_state.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIStatusWnd : public UIFrameWnd {
 public:
-    bool NeedsRefresh() const override { return true; }
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int, int) override {}
     void OnLBtnDblClk(int, int) override {}
@@ -25,4 +27,5 @@ private:
     void DrawDerived();
 
     std::array<UIWindow*, kStats> m_raiseButtons{};
+    Shown<PlayerStatus, std::uint32_t> m_shown;  // and the guild's revision
 };

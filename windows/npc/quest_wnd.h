@@ -14,7 +14,6 @@ struct QuestRecord;
 
 class UIQuestWnd : public UIItemBaseWnd {
 public:
-    bool NeedsRefresh() const override { return true; }
     void UseLayout(WndInfo& layout) override;
     void StoreInfo() override;
     void OnCreate(int width, int height) override;
