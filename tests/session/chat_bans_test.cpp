@@ -9,9 +9,9 @@ namespace {
 
 constexpr const char* kLog = "ProhibitionLog.gd";
 
-class ChatBans : public SessionTest {
+class ChatBanLog : public SessionTest {
 protected:
-    ChatBans() {
+    ChatBanLog() {
         m_actors[150001].id = 150001;
         m_names[150001] = "Loud";
         g_session.SetCharName("Mira");
@@ -26,7 +26,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChatBans, OutliveTheClient) {
+TEST_F(ChatBanLog, OutliveTheClient) {
     EXPECT_TRUE(Reload().empty());
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150002, 60);  // not in view
@@ -48,7 +48,7 @@ TEST_F(ChatBans, OutliveTheClient) {
     EXPECT_EQ(g_session.m_chatBans.CountByName("Loud"), 0);
 }
 
-TEST_F(ChatBans, AreLiftedByTheLatestOne) {
+TEST_F(ChatBanLog, AreLiftedByTheLatestOne) {
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150001, 30);
     g_session.m_chatBans.Lift(150001, 20);
@@ -62,7 +62,7 @@ TEST_F(ChatBans, AreLiftedByTheLatestOne) {
                            "채팅 로그 삭제 성공", "채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다."}));
 }
 
-TEST_F(ChatBans, OfAnotherClientStayInTheLog) {
+TEST_F(ChatBanLog, OfAnotherClientStayInTheLog) {
     g_session.m_chatBans.Add(150001, 60);
     const auto ofThisClient = std::exchange(g_session.m_chatBans, {});
     g_session.m_chatBans.Add(150001, 30);
@@ -75,7 +75,7 @@ TEST_F(ChatBans, OfAnotherClientStayInTheLog) {
     EXPECT_EQ(g_session.m_chatBans.All()[0].minutes, 30u);
 }
 
-TEST_F(ChatBans, DamagedLogsEndWhereTheDamageIs) {
+TEST_F(ChatBanLog, DamagedLogsEndWhereTheDamageIs) {
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150001, 30);
     const auto whole = *platform::ReadWholeFile(kLog);
@@ -89,7 +89,7 @@ TEST_F(ChatBans, DamagedLogsEndWhereTheDamageIs) {
     EXPECT_TRUE(Reload().empty());
 }
 
-TEST_F(ChatBans, ShortcutTextsPreferThePlayersOwn) {
+TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
     LoadMsgStringTable();
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     platform::Settings& settings = platform::UserSettings();
@@ -106,7 +106,7 @@ TEST_F(ChatBans, ShortcutTextsPreferThePlayersOwn) {
     settings.RemoveKey(key);
 }
 
-TEST_F(ChatBans, EmotionWordsAreTheDataFiles) {
+TEST_F(ChatBanLog, EmotionWordsAreTheDataFiles) {
     RunLua("function ReqEmotionByMsgStr(word) return word == '/heart' and 3 or -1 end");
     EXPECT_TRUE(g_session.ReqEmotionByMsgStr("/HEART for you"));
     EXPECT_FALSE(g_session.ReqEmotionByMsgStr("/who"));

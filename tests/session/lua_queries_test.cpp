@@ -15,7 +15,6 @@ TEST_F(LuaQueries, HotKeysLeaveTheHiddenOnesOut) {
         "size = 40\n"
         "function GetOriginalHotKeyListSize(page) return size end\n"
         "function GetHotKey(page, slot) return page * 100 + slot, 18, 'Alt + C', 'Chat' end\n");
-    CSession& s = g_session;
     EXPECT_EQ(CountHotKeys(0), 40);
     EXPECT_EQ(CountHotKeys(1), 37);
     const std::pair<int, int> kIndexes[] = {{29, 29}, {30, 31}, {35, 38}, {36, 39}, {37, -1}};
