@@ -14,6 +14,7 @@
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "session/shops.h"
+#include "session/shortcuts.h"
 
 namespace {
 
@@ -341,13 +342,12 @@ bool ReadQuests(std::span<const std::uint8_t> bytes) {
 }
 
 constexpr std::uint16_t kShortcutsBegin = 7000, kBars = 7100, kQuickSlots = 7101;
-constexpr std::size_t kBarSlots = 36;
 
 std::vector<std::uint8_t> WriteShortcuts() {
     Fields bars, quick;
-    for (std::size_t i = 0; i < g_session.m_shortcuts.size(); ++i) {
+    for (int i = 0; i < Shortcuts::kSlots; ++i) {
         const ShortcutSlot& slot = g_session.m_shortcuts[i];
-        Fields& fields = i < kBarSlots ? bars : quick;
+        Fields& fields = i < Shortcuts::kBarSlots ? bars : quick;
         fields.Add(slot.kind, 1);
         fields.Add(slot.id, 4);
         fields.Add(slot.count, 2);
@@ -363,11 +363,11 @@ std::vector<std::uint8_t> WriteShortcuts() {
 bool ReadShortcuts(std::span<const std::uint8_t> bytes) {
     return ReadTaggedList(bytes, kShortcutsBegin, [](const TaggedRecord& record) {
                if (record.tag != kBars && record.tag != kQuickSlots) return;
-               const std::span slots(g_session.m_shortcuts);
+               const bool isBars = record.tag == kBars;
+               const int end = isBars ? Shortcuts::kBarSlots : Shortcuts::kSlots;
                ByteReader in(record.payload);
-               for (ShortcutSlot& slot :
-                    record.tag == kBars ? slots.first(kBarSlots) : slots.subspan(kBarSlots))
-                   slot = {in.U8(), in.U32(), in.I16()};
+               for (int slot = isBars ? 0 : Shortcuts::kBarSlots; slot < end; ++slot)
+                   g_session.m_shortcuts.Set(slot, {in.U8(), in.U32(), in.I16()});
            }) >= 0;
 }
 

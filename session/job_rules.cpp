@@ -35,14 +35,6 @@ constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes
 
 bool HasTwoWeapons(int job) { return Holds({12, 4013, 4035, 4059, 4065, 4101}, job); }
 
-bool CSession::IsHomunculusSkill(int skillId) { return IsBetween(skillId, 8000, 8044); }
-
-bool CSession::IsMercenarySkill(int skillId) {
-    return IsBetween(skillId, 8200, 8240) || IsBetween(skillId, 8400, 8442);
-}
-
-bool CSession::IsSkill2039Or2464(int skillId) { return skillId == 2039 || skillId == 2464; }
-
 int GetRidingSpriteJob(int job) {
     const auto row = std::ranges::find(kRidingJobs, job, &RidingJob::job);
     return row == std::end(kRidingJobs) ? job : row->spriteJob;

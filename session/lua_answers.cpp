@@ -7,8 +7,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
-
-namespace {}  // namespace
+#include "session/skill_book.h"
 
 std::string LuaAnswers::GetMessageText(int number) { return MsgStr(number); }
 
@@ -50,17 +49,19 @@ void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
 
 void LuaAnswers::AddTreeSkill(int list, int skillId, const std::string& name,
                               const std::array<int, 3>& words) {
-    if (list < 0 || list >= std::ssize(m_session.m_skillTree)) return;
-    SkillInfo& skill = m_session.m_skillTree[static_cast<std::size_t>(list)].emplace_back();
-    skill.m_kind = 1;
-    skill.m_skillId = skillId;
-    skill.m_name = name;
-    skill.m_treePos = words[0];
-    skill.m_maxLevel = words[1];
-    skill.m_treeUpgradable = words[2];
+    auto& trees = m_session.m_skillBook.trees;
+    if (list < 0 || list >= std::ssize(trees)) return;
+    SkillInfo skill;
+    skill.id = skillId;
+    skill.name = name;
+    skill.treePos = words[0];
+    skill.maxLevel = words[1];
+    skill.isTreeUpgradable = words[2] != 0;
+    trees[static_cast<std::size_t>(list)].Add(skill);
 }
 
 void LuaAnswers::AddNeededSkill(int skillId, int neededSkillId, int neededLevel) {
-    SkillInfo* skill = m_session.FindSkillTreeEntry(skillId);
-    if (skill && skill->m_kind != 0) skill->m_needSkills.push_back({neededSkillId, neededLevel});
+    const auto need = [&](SkillInfo& skill) { skill.needs.push_back({neededSkillId, neededLevel}); };
+    for (SkillList& tree : m_session.m_skillBook.trees)
+        if (tree.Edit(skillId, need)) return;
 }

@@ -12,22 +12,9 @@ class ActorView;
 enum class PlayerStat;  // session/player_state.h
 struct PartyBookingEntry;
 
-// The windows that the session tells of its changes.
-enum class SessionWindow {
-    SkillList,
-    HomunSkillList,
-    MerSkillList,
-    Shortcut,
-    QuickSlot,
-};
-
 class SessionWindows {
 public:
     virtual ~SessionWindows() = default;
-
-    // Each does nothing for a window that isn't open.
-    virtual void Refresh(SessionWindow) {}  // window message 23: takes its contents from the session anew
-    virtual void Rebuild(SessionWindow) {}  // window message 60
 
     virtual void AddChatLine(const std::string& /*text*/, std::uint32_t /*color: 0xBBGGRR*/,
                              ChatLineKind = kGeneralLine) {}

@@ -27,9 +27,11 @@
 #include "session/party_booking_info.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
+#include "session/saved_shortcuts.h"
 #include "session/server_clock.h"
 #include "session/session_tables.h"
 #include "session/shops.h"
+#include "session/shortcuts.h"
 #include "session/skill_book.h"
 #include "session/trade_records.h"
 
@@ -63,6 +65,8 @@ struct SessionSubjects {
     OwnShop ownShop;
     ExchangeState exchange;
     SkillBook skillBook;
+    Shortcuts shortcuts;
+    SavedShortcuts savedShortcuts;
     Party party;
     MemberList friends;
     CartState cart;
@@ -102,6 +106,8 @@ CSession::CSession()
       m_auction(m_subjects->auction),
       m_storeSearch(m_subjects->storeSearch),
       m_skillBook(m_subjects->skillBook),
+      m_shortcuts(m_subjects->shortcuts),
+      m_savedShortcuts(m_subjects->savedShortcuts),
       m_party(m_subjects->party),
       m_friends(m_subjects->friends),
       m_partyBooking(m_subjects->partyBooking),
@@ -190,11 +196,7 @@ void CSession::ForgetCharacter() {
     m_isDisguised = false;
     m_statusEffects.clear();
     m_quests.Clear();
-    for (auto* skills :
-         {&m_skills, &m_extraSkills, &m_guildSkills, &m_homunSkills, &m_merSkills, &m_grantedSkills})
-        skills->clear();
-    for (auto& skills : m_skillTree) skills.clear();
-    m_skillDelays.clear();
+    m_skillBook = {};
     m_shortcuts = {};
     m_pet = {};
     m_homun = {};

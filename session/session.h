@@ -23,8 +23,6 @@
 #include "session/chat_tab_info.h"
 #include "session/id_table.h"
 #include "session/item_info.h"
-#include "session/shortcut_slot.h"
-#include "session/skill_info.h"
 
 class ActorView;
 class ChatBans;  // session/chat_bans.h
@@ -35,7 +33,8 @@ class MemberList;        // session/party.h
 class PartyBookingInfo;  // session/party_booking_info.h
 class QuestLog;          // session/quest_state.h
 class ServerClock;       // session/server_clock.h
-class SkillBook;         // session/skill_book.h
+class SavedShortcuts;    // session/saved_shortcuts.h
+class Shortcuts;         // session/shortcuts.h
 struct AuctionState;     // session/trade_records.h
 struct CartState;        // session/cart.h
 struct ChatState;        // session/chat_state.h
@@ -57,12 +56,11 @@ struct PlayerStatus;     // session/player_state.h
 struct ServantInfo;      // session/companions.h
 struct SessionSubjects;
 struct SessionTables;  // session/session_tables.h
+struct SkillBook;      // session/skill_book.h
 struct StoreSearch;    // session/trade_records.h
 struct TimedStatus;    // session/player_state.h
 struct ViewedPlayer;   // session/player_state.h
 struct VisitedShop;    // session/shops.h
-
-inline constexpr int kSkillIds = 3026;  // the player's; guild and companions' skills have their own
 
 class CSession {
 public:
@@ -99,78 +97,13 @@ public:
 
     bool HasAccountRight(int rightType) const;
 
-    // ---- Shops (npc_shop.cpp, player_shops.cpp)
-
     // ---- Jobs (job_rules.cpp)
 
-    static bool IsHomunculusSkill(int skillId);
-    static bool IsMercenarySkill(int skillId);
-    static bool IsSkill2039Or2464(int skillId);
     int GetMountedJob() const;  // the job that the player is drawn with
 
     // ---- Sprites, pictures and sounds (sprite_paths.cpp)
 
     std::string GetEmblemFileName(int guildId, int version) const;
-
-    // ---- Skills (skill_lists.cpp, skill_levels.cpp)
-
-    void InitSkillEffectTables();
-    void InitSkillTreeView();
-    SkillInfo GetSkillInfo(int skillId) const;  // from the list that the id belongs to
-    SkillInfo GetSkillInfoById(int skillId) const;
-    SkillInfo GetSkillByPos(int n) const;
-    SkillInfo GetGuildSkillByPos(int n) const;
-    SkillInfo GetHomunSkill(int skillId) const;
-    SkillInfo GetHomunSkillByPos(int n) const;
-    SkillInfo GetMerSkill(int skillId) const;
-    SkillInfo GetMerSkillByPos(int n) const;
-    SkillInfo GetSkillFromList(int skillId) const;  // of the granted skills
-    SkillInfo* FindSkillTreeEntry(int skillId);     // the record itself, or null
-    // True when the skill is new to its list.
-    bool UpdateSkill(const SkillInfo& skill, bool refresh);
-    bool UpdateSkillWithType(const SkillInfo& skill, bool refresh);
-    bool UpdateHomunSkill(const SkillInfo& skill, bool refresh);
-    bool UpdateMerSkill(const SkillInfo& skill, bool refresh);
-    bool UpdateGuildSkill(const SkillInfo& skill);
-    bool UpdateGrantedSkill(const SkillInfo& skill);
-    void UpdateSkillTree(const SkillInfo& skill);
-    void AddExtraSkill(const SkillInfo& skill);
-    void RemoveExtraSkill(int skillId);
-    void RemoveSkill(int skillId);  // from the player, and from the tree or the extra skills
-
-    // The level at which the player uses a skill.
-    void SetSkillLevel(int skillId, int level);
-    void ClearSkillLevels();
-    int GetSkillLevel(int skillId) const;
-    void SetHomunSkillLevel(int skillId, int level);
-    int GetHomunSkillLevel(int skillId) const;
-    void SetMerSkillLevel(int skillId, int level);
-    int GetMerSkillLevel(int skillId) const;
-    int GetServantSkillLevel(int skillId) const;            // from the table that the id belongs to
-    int GetSkillAttackRange(int skillId, int level) const;  // cells; 1 for a skill that he doesn't have
-    // What shows when a skill hits, -1 for none: an effect on the user, aimed at the target; and the one of
-    // the hit itself, on the target.
-    int GetSkillHitEffect(int skillId) const;
-    int GetSkillHitEffect2(int skillId) const;
-
-    // Effects and sounds of skills (skill_effects.cpp).
-    static void GetSkillUnitEffect(int skillId, int& effect, int& state);
-    static void GetSkillCastEffect(int skillId, int& effect, int& state, int element, int job);
-    void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target);
-
-    // ---- Shortcuts (shortcuts.cpp, shortcut_names.cpp)
-
-    void ClearShortcuts();
-    void ClearShortcuts2();
-    void SetShortcutBarEntry(int kind, std::uint32_t id, int count, int slot);
-    void SetExtraShortcutBarEntry(int kind, std::uint32_t id, int count, int slot);
-    void ResetShortcutNames();
-    void SetShortcutName(std::string_view name, int slot);
-    void SetShortcut(std::string_view name, int level, int slot);
-    const std::string& GetShortcutName(int slot) const;
-    void SetShortcutLevel(int level, int slot);
-    int GetShortcutLevel(int slot) const;
-    void ClearShortcutLevels();
 
     // ---- Chat (chat_command_table.cpp, chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
 
@@ -180,17 +113,6 @@ public:
     TypedCommand ClassifyChatCommand(std::string_view line) const;
     bool ReqEmotionByMsgStr(const char* text);
     void InitChatShortcutTexts();
-
-    // ---- Pets and monsters (pet_tables.cpp, monster_tables.cpp, talk_lines.cpp, actor_tests.cpp)
-
-    static bool IsSkill291To303(int skillId);
-
-    // ---- Windows that show the session (refresh.cpp)
-
-    void RefreshSkillWindows();
-    void RefreshHomunSkillWindows();
-    void RefreshMerSkillWindows();
-    void RefreshSkillTree();
 
     // ==== Account and character
     int m_accountId = 0;
@@ -243,24 +165,10 @@ public:
 
     // ==== Skills
     SkillBook& m_skillBook;
-    std::list<SkillInfo> m_skills;
-    std::list<SkillInfo> m_guildSkills;
-    std::list<SkillInfo> m_homunSkills;
-    std::list<SkillInfo> m_merSkills;
-    std::list<SkillInfo> m_grantedSkills;
-    std::array<std::list<SkillInfo>, 3> m_skillTree;
-    std::list<SkillInfo> m_extraSkills;        // those that the tree doesn't hold
-    IdTable<int> m_skillLevels{kSkillIds, 0};  // chosen use levels
-    IdTable<int> m_guildSkillLevels{16, 0};
-    IdTable<int> m_homunSkillLevels{45, 0};
-    IdTable<int> m_merSkillLevels{243, 0};
-    // Until when a skill can't be used again, by the clock; the entry of `kAllSkills` holds for every skill.
-    static constexpr int kAllSkills = 577;
-    std::map<int, std::uint32_t> m_skillDelays;
 
     // ==== Shortcuts
-    std::array<ShortcutSlot, kShortcutSlots> m_shortcuts;  // four bars of nine, then the quick slots
-    int m_shortcutPage = 0;                                // 0 to 3
+    Shortcuts& m_shortcuts;
+    SavedShortcuts& m_savedShortcuts;
 
     // ==== Party, friends, chat
     Party& m_party;
@@ -292,11 +200,8 @@ public:
 private:
     void ForgetItems();
     void ForgetCharacter();
-    bool IsSavedSlot(int slot) const;
-    std::span<SavedShortcut> SavedPage();
 
     std::array<char, 64> m_charName{};  // masked
-    std::array<SavedShortcut, 4 * kShortcutsPerPage> m_savedShortcuts;
 };
 
 extern CSession g_session;

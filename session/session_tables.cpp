@@ -23,16 +23,11 @@ constexpr const char* kForbiddenWords = "manner.txt";
 bool CSession::InitTables() {
     InitHitSounds();
     LoadMapTables();
-    InitSkillEffectTables();
     ReloadTablesForLogin();
     InitShadowScales();
     LoadLuaDataFiles();
     LoadSpriteNames();
     LoadClassNames();
-    m_guildSkillLevels.Reset(16, 0);
-    m_skillLevels.Reset(kSkillIds, 0);
-    m_merSkillLevels.Reset(243, 0);
-    m_homunSkillLevels.Reset(45, 0);
     BuildChatCommandTable();
     ResetForLogin();
     ResetStatus();

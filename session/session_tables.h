@@ -38,8 +38,6 @@ struct SessionTables {
     IdTable<std::string> m_accessoryNames;
     IdTable<std::string> m_attackSounds;
     IdTable<std::string> m_hitSounds;
-    IdTable<int> m_skillHitEffects;
-    IdTable<int> m_skillHitEffects2;
 
     std::vector<ChatCommand> m_chatCommands;    // by text
     std::vector<ChatCommand> m_switchCommands;  // with an option each, as the data files list them

@@ -1,51 +1,29 @@
-// The bars of shortcuts.
-#include <algorithm>
-#include <span>
+#include "session/shortcuts.h"
 
 #include "session/neighbours.h"
-#include "session/session.h"
 
-namespace {
-
-constexpr int kSlotsPerPage = kShortcutsPerPage;
-constexpr int kBarSlots = 4 * kSlotsPerPage;
-
-// Moves the entry to one of the slots from `first` on: none of these holds it twice.
-void MoveEntry(std::span<ShortcutSlot> bar, int first, int count, const ShortcutSlot& entry, int target) {
-    const auto store = [&](int slot, const ShortcutSlot& value) {
-        bar[static_cast<std::size_t>(slot)] = value;
-        GetSessionGame().SaveShortcut(slot);
-    };
-    if (entry.id == 0) {
-        store(target, {});
-        return;
+void Shortcuts::Put(const ShortcutSlot& entry, int slot) {
+    if (slot < 0 || slot >= kSlots) return;
+    const int first = slot / kSlotsPerBar * kSlotsPerBar;
+    for (int other = first; other < first + kSlotsPerBar && other < kSlots; ++other) {
+        if (entry.id == 0 || (*this)[other] != entry) continue;
+        Set(other, {});
+        GetSessionGame().SaveShortcut(other);
     }
-    for (int slot = first; slot < first + count; ++slot) {
-        if (bar[static_cast<std::size_t>(slot)] == entry) store(slot, {});
-    }
-    store(target, entry);
+    Set(slot, entry);
+    GetSessionGame().SaveShortcut(slot);
 }
 
-ShortcutSlot MakeEntry(int kind, std::uint32_t id, int count) {
-    return {static_cast<std::uint8_t>(kind), id, static_cast<std::int16_t>(count)};
+void Shortcuts::Set(int slot, const ShortcutSlot& entry) {
+    if (slot < 0 || slot >= kSlots) return;
+    m_slots[static_cast<std::size_t>(slot)] = entry;
+    m_revision = NextRevision();
 }
 
-}  // namespace
-
-void CSession::ClearShortcuts() { std::fill_n(m_shortcuts.begin(), kBarSlots, ShortcutSlot{}); }
-
-void CSession::ClearShortcuts2() {
-    std::fill(m_shortcuts.begin() + kBarSlots, m_shortcuts.end(), ShortcutSlot{});
+void Shortcuts::ClearBars() {
+    for (int slot = 0; slot < kBarSlots; ++slot) Set(slot, {});
 }
 
-void CSession::SetShortcutBarEntry(int kind, std::uint32_t id, int count, int slot) {
-    if (slot < 0 || slot >= kBarSlots) return;
-    const int page = std::clamp(m_shortcutPage, 0, 3);
-    MoveEntry(m_shortcuts, page * kSlotsPerPage, kSlotsPerPage, MakeEntry(kind, id, count), slot);
-}
-
-void CSession::SetExtraShortcutBarEntry(int kind, std::uint32_t id, int count, int slot) {
-    if (slot < 0 || slot >= kShortcutSlots - kBarSlots) return;
-    MoveEntry(m_shortcuts, kBarSlots, kShortcutSlots - kBarSlots, MakeEntry(kind, id, count),
-              kBarSlots + slot);
+void Shortcuts::ClearQuickSlots() {
+    for (int slot = kBarSlots; slot < kSlots; ++slot) Set(slot, {});
 }

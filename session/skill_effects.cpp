@@ -1,11 +1,12 @@
-// The effects, sounds and action states of skills: while they are cast, when they are used, when they hit.
+#include "session/skill_effects.h"
+
 #include <algorithm>
 
 #include "render/sound_mgr.h"
 #include "session/neighbours.h"
-#include "session/session.h"
 #include "session/skill_scene.h"
 #include "session/tables/skill_hits.h"
+#include "session/tables/skill_sets.h"
 #include "session/tables/skill_states.h"
 
 namespace {
@@ -25,6 +26,14 @@ const SkillState* FindState(const SkillState (&table)[N], int skillId) {
     const auto row = std::ranges::find_if(
         table, [skillId](const SkillState& states) { return HoldsSkill(states.skills, skillId); });
     return row == std::end(table) ? nullptr : row;
+}
+
+template <std::size_t N>
+int FindHitEffect(const SkillHitEffect (&table)[N], int skillId) {
+    const auto row = std::ranges::find_if(table, [skillId](const SkillHitEffect& effect) {
+        return skillId >= effect.first && skillId <= effect.last;
+    });
+    return row == std::end(table) ? -1 : row->effect;
 }
 
 // The casting ring, in the colour of the element where there is one.
@@ -113,23 +122,30 @@ void LaunchArrowShower(const ActorView& user, const ActorView& target) {
 
 void SetSkillScene(SkillScene* scene) { g_scene = scene; }
 
-void CSession::GetSkillUnitEffect(int skillId, int& effect, int& state) {
+SkillPose GetUsePose(int skillId) {
     const SkillState* row = FindState(kSkillUseStates, skillId);
-    effect = row ? row->effect : 16;
-    state = row ? row->state : 7;
+    return row ? SkillPose{row->effect, row->state} : SkillPose{16, 7};
 }
 
-void CSession::GetSkillCastEffect(int skillId, int& effect, int& state, int element, int job) {
+SkillPose GetCastPose(int skillId, int element, int job) {
     const SkillState* row = FindState(kSkillCastStates, skillId);
-    effect = row ? row->effect : 16;
-    state = row ? row->state : 8;
-    if (skillId == 271 && job >= 4016) effect = 510;
-    if (effect == kCastingRing && element >= 0 && element < std::ssize(kElementRings))
-        effect = kElementRings[element];
+    SkillPose pose = row ? SkillPose{row->effect, row->state} : SkillPose{16, 8};
+    if (skillId == 271 && job >= 4016) pose.effect = 510;
+    if (pose.effect == kCastingRing && element >= 0 && element < std::ssize(kElementRings))
+        pose.effect = kElementRings[element];
+    return pose;
+}
+
+void PlayCastSound(int skillId) {
+    const SkillState* row = FindState(kSkillCastStates, skillId);
     if (row && row->wave) Play(row->wave);
 }
 
-void CSession::LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {
+int GetSkillHitEffect(int skillId) { return FindHitEffect(kSkillHitEffects, skillId); }
+
+int GetSkillHitEffect2(int skillId) { return FindHitEffect(kSkillHitEffects2, skillId); }
+
+void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {
     if (!user || !target) return;
     if (skillId == 47)
         LaunchArrowShower(*user, *target);

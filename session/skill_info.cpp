@@ -2,10 +2,8 @@
 
 #include "session/tables/skill_sets.h"
 
-std::string SkillInfo::GetIdName() const { return GetSkillIdName(m_skillId); }
-
-std::string SkillInfo::GetName() const { return GetSkillName(m_skillId); }
-
 bool IsSupportSkill(int skillId) { return HoldsSkill(kSupportSkills, skillId); }
 
 bool IsSkillUseEffectShown(int skillId) { return !HoldsSkill(kSkillsWithoutUseEffect, skillId); }
+
+bool CostsShareOfSp(int skillId) { return skillId == 2039 || skillId == 2464; }

@@ -1,4 +1,4 @@
-// A skill as the server reports it, and the skill questions that need no session.
+// A skill as the server reports it, and what the data files and tables know of skills by their ids.
 #pragma once
 
 #include <string>
@@ -10,27 +10,26 @@ struct NeededSkill {
 };
 
 struct SkillInfo {
-    int m_kind = 0;  // 0 in an empty record
-    int m_skillId = 0;
-    int m_type = 0;  // how it is aimed; 0 is passive
-    int m_level = 0;
-    int m_spCost = 0;
-    int m_upgradable = 0;
-    int m_range = 0;
-    std::string m_name = "Unknown-Skill";  // the internal name, which is also its icon's
-    int m_treePos = 0;                     // cell of the skill tree; -1 when no tree holds it
-    int m_maxLevel = 0;
-    int m_treeUpgradable = 0;
-    std::vector<NeededSkill> m_needSkills;
+    int id = 0;
+    int type = 0;  // how it is aimed; 0 is passive
+    int level = 0;
+    int spCost = 0;
+    int range = 0;
+    bool isUpgradable = false;
+    std::string name = "Unknown-Skill";  // the internal name, which is also its icon's
 
-    std::string GetIdName() const;
-    std::string GetName() const;  // for the player to read
-    int GetLevelUseSpAmount(int level) const;
+    // What the trees know of it.
+    int treePos = 0;  // its cell; -1 when no tree holds it
+    int maxLevel = 0;
+    bool isTreeUpgradable = false;
+    std::vector<NeededSkill> needs;
 };
 
-std::string GetSkillIdName(int skillId);
-std::string GetSkillName(int skillId);
+std::string GetSkillIdName(int skillId);  // the internal name
+std::string GetSkillName(int skillId);    // for the player to read
+int GetSpCostAtLevel(int skillId, int level);
 bool IsLevelUseSkill(int skillId);  // the player chooses the level at which it is used
 
 bool IsSupportSkill(int skillId);  // may be aimed at another player
 bool IsSkillUseEffectShown(int skillId);
+bool CostsShareOfSp(int skillId);  // a part of a hundred, not a number of points

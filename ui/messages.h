@@ -32,7 +32,6 @@ enum UIMessage : int {
     kUILeft              = 20,
     kUIRight             = 21,
     kUITabChosen         = 22,   // index
-    kUIRefreshItem       = 23,   // read the session's lists anew
     kUISetNaid           = 28,   // NPC or owner id
     kUIDeleteCharacter   = 33,
     kUISetData           = 34,   // what the window is about

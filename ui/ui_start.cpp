@@ -19,29 +19,8 @@
 
 namespace {
 
-struct SessionWindowId {
-    SessionWindow window;
-    int id;
-};
-// clang-format off
-constexpr SessionWindowId kSessionWindows[] = {
-    {SessionWindow::SkillList,         kNewSkillListWnd},
-    {SessionWindow::HomunSkillList,    kHomunSkillListWnd},
-    {SessionWindow::MerSkillList,      kMerSkillListWnd},
-    {SessionWindow::Shortcut,          kShortCutWnd},
-    {SessionWindow::QuickSlot,         kQuickSlotWnd},
-};
-// clang-format on
-
-UIWindow* Find(SessionWindow window) {
-    const auto row = std::ranges::find(kSessionWindows, window, &SessionWindowId::window);
-    return row == std::end(kSessionWindows) ? nullptr : g_windowMgr.GetWindow(row->id);
-}
-
 class WindowsOfSession : public SessionWindows {
 public:
-    void Refresh(SessionWindow window) override { Send(window, kUIRefreshItem); }
-    void Rebuild(SessionWindow window) override { Send(window, kUIRefresh); }
     void AddChatLine(const std::string& text, std::uint32_t color, ChatLineKind kind) override {
         GetChat().AddLine(text, color, kind);
     }
@@ -55,9 +34,6 @@ public:
     void RefreshBookingList() override { g_windowMgr.Ask(kSeekPartyListWnd, kBookingsChanged); }
 
 private:
-    static void Send(SessionWindow window, int message) {
-        if (UIWindow* open = Find(window)) open->SendMsg(nullptr, message);
-    }
     static UIWindow* BookingList() { return g_windowMgr.GetWindow(kSeekPartyListWnd); }
 };
 

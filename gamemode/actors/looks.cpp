@@ -5,7 +5,9 @@
 #include "session/job_rules.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "ui/messages.h"
+#include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/skill.h"
@@ -43,7 +45,7 @@ void SetPlayerJob(const LookNews& news) {
     if (palette < 2) palette = HasOwnBodyPalette(news.value) ? 1 : 0;
     if (news.isItems && news.value == g_session.m_playerJob) return;
     g_session.m_playerJob = news.value;
-    g_session.RefreshSkillTree();
+    g_session.m_skillBook.BuildTrees(news.value);
 }
 
 // The windows and the next map show the player as the session has him.

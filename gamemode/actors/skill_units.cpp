@@ -5,6 +5,7 @@
 #include "gamemode/subjects.h"
 #include "session/neighbours.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "ui/messages.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
@@ -88,7 +89,7 @@ void OnTrapSeen(CGameMode&, ByteReader& in) {
 
 void KeepDelay(ByteReader& in) {
     const int skillId = in.U16();
-    g_session.m_skillDelays[skillId] = GetSessionGame().Now() + in.U32();
+    g_session.m_skillBook.delays[skillId] = GetSessionGame().Now() + in.U32();
 }
 
 void OnDelay(CGameMode&, ByteReader& in) { KeepDelay(in); }

@@ -1,44 +1,40 @@
 // What the server tells of skills: the lists of the player, his guild and his companions, and single skills
 // that are learned, raised or granted for one use.
-#include <algorithm>
-
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "session/player_state.h"
 #include "session/session.h"
-#include "shell/packet_writer.h"
+#include "session/skill_book.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
-constexpr int kFirstGuildSkill = 10000, kLastGuildSkill = 10015;
 constexpr std::size_t kRecordBytes = 37;
 
-bool IsPlayerSkill(int id) {
-    constexpr int kLast = 3025;
-    return id >= 1 && id <= kLast;
-}
-bool IsGuildSkill(int id) { return id >= kFirstGuildSkill && id <= kLastGuildSkill; }
+SkillBook& Book() { return g_session.m_skillBook; }
 
 // Whose skills a packet tells of. Its records may be those of others only by mistake.
-struct SkillOwner {
-    std::list<SkillInfo> CSession::*skills;
-    bool (CSession::*update)(const SkillInfo&, bool refresh);
-    void (CSession::*refresh)();
-};
-constexpr SkillOwner kPlayer{&CSession::m_skills, &CSession::UpdateSkill, &CSession::RefreshSkillWindows};
-constexpr SkillOwner kHomunculus{&CSession::m_homunSkills, &CSession::UpdateHomunSkill,
-                                 &CSession::RefreshHomunSkillWindows};
-constexpr SkillOwner kMercenary{&CSession::m_merSkills, &CSession::UpdateMerSkill,
-                                &CSession::RefreshMerSkillWindows};
+using Owner = SkillList SkillBook::*;
+
+Owner OwnerOf(int id) {
+    return IsGuildSkill(id)        ? &SkillBook::guild
+           : IsHomunculusSkill(id) ? &SkillBook::homunculus
+           : IsMercenarySkill(id)  ? &SkillBook::mercenary
+                                   : &SkillBook::player;
+}
+
+void Update(Owner owner, const SkillInfo& skill, SkillList::Keep kept = SkillList::Keep::Nothing) {
+    if (owner == &SkillBook::player)
+        Book().UpdatePlayer(skill, kept);
+    else
+        (Book().*owner).Update(skill, kept);
+}
 
 SkillInfo MakeSkill(int id) {
     SkillInfo skill;
-    skill.m_kind = 1;
-    skill.m_skillId = id;
-    skill.m_name = skill.GetIdName();
+    skill.id = id;
+    skill.name = GetSkillIdName(id);
     return skill;
 }
 
@@ -47,102 +43,83 @@ SkillInfo MakeSkill(int id) {
 SkillInfo ReadSkill(ByteReader& in, bool hasName = true) {
     constexpr std::size_t kName = 24;
     SkillInfo skill = MakeSkill(in.U16());
-    skill.m_type = in.I32();
-    skill.m_level = in.I16();
-    skill.m_spCost = in.I16();
-    skill.m_range = in.I16();
+    skill.type = in.I32();
+    skill.level = in.I16();
+    skill.spCost = in.I16();
+    skill.range = in.I16();
     if (hasName) in.Skip(kName);
-    skill.m_upgradable = in.U8();
+    skill.isUpgradable = in.U8() != 0;
     return skill;
 }
 
 // ---- Whole lists
 
-template <const SkillOwner& owner>
+template <Owner owner>
 void OnSkillList(CGameMode&, ByteReader& in) {
     in.Skip(2);
-    (g_session.*owner.skills).clear();
-    if (&owner == &kPlayer) g_session.InitSkillTreeView();
+    (Book().*owner).Clear();
+    if (owner == &SkillBook::player) Book().BuildTrees(g_session.m_playerJob);
     while (in.CanHold(1, kRecordBytes)) {
         const SkillInfo skill = ReadSkill(in);
-        const int id = skill.m_skillId;
-        if (IsPlayerSkill(id) || CSession::IsHomunculusSkill(id) || CSession::IsMercenarySkill(id))
-            (g_session.*owner.update)(skill, false);
+        if (IsPlayerSkill(skill.id) || IsCompanionSkill(skill.id)) Update(owner, skill);
     }
-    (g_session.*owner.refresh)();
 }
 
 void OnGuildSkillList(CGameMode&, ByteReader& in) {
     in.Skip(2);
     g_session.m_status.guildSkillPoints = in.U16();
-    g_session.m_guildSkills.clear();
+    Book().guild.Clear();
     while (in.CanHold(1, kRecordBytes)) {
         SkillInfo skill = ReadSkill(in);
-        skill.m_range = 0;
-        if (IsGuildSkill(skill.m_skillId)) g_session.UpdateGuildSkill(skill);
+        skill.range = 0;
+        if (IsGuildSkill(skill.id)) Book().guild.Update(skill);
     }
-    g_windowMgr.SendToWindow(kGuildSkillWnd, kUIRefreshItem);
 }
 
 // ---- Single skills
 
-void OnSkillAdd(CGameMode&, ByteReader& in) { g_session.UpdateSkill(ReadSkill(in), true); }
+void OnSkillAdd(CGameMode&, ByteReader& in) { Book().UpdatePlayer(ReadSkill(in), SkillList::Keep::Type); }
 
 // An item, or somebody else, lets the player use it now.
 void OnItemSkill(CGameMode&, ByteReader& in) {
-    constexpr int kAlsoWhereRestricted = 1;
+    constexpr bool kAlsoWhereRestricted = true;
     const SkillInfo skill = ReadSkill(in);
-    g_session.UpdateGrantedSkill(skill);
-    Ask(kModeUseSkill, skill, skill.m_level, kAlsoWhereRestricted);
-}
-
-void UpdateInGuild(const SkillInfo& skill) {
-    g_session.UpdateGuildSkill(skill);
-    g_windowMgr.SendToWindow(kGuildSkillWnd, kUIRefreshItem);
+    Book().granted.Update(skill, SkillList::Keep::TypeAndRange);
+    Ask(kModeUseSkill, skill, skill.level, kAlsoWhereRestricted);
 }
 
 void OnSkillInfoUpdate(CGameMode&, ByteReader& in) {
     const SkillInfo skill = ReadSkill(in, false);
-    const int id = skill.m_skillId;
-    if (IsGuildSkill(id))
-        UpdateInGuild(skill);
-    else if (CSession::IsHomunculusSkill(id))
-        g_session.UpdateHomunSkill(skill, true);
-    else if (CSession::IsMercenarySkill(id))
-        g_session.UpdateMerSkill(skill, true);
-    else
-        g_session.UpdateSkillWithType(skill, true);
+    const bool isGuilds = IsGuildSkill(skill.id);
+    Update(OwnerOf(skill.id), skill, isGuilds ? SkillList::Keep::Type : SkillList::Keep::Nothing);
 }
 
 // How it is aimed stays as it was.
-template <const SkillOwner& owner>
+template <Owner packetOwner>
 void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
     const int id = in.U16();
-    const auto& skills = IsGuildSkill(id) ? g_session.m_guildSkills : g_session.*owner.skills;
-    const auto known = std::ranges::find(skills, id, &SkillInfo::m_skillId);
-    SkillInfo skill = known == skills.end() ? MakeSkill(id) : *known;
-    skill.m_level = in.I16();
-    skill.m_spCost = in.I16();
-    skill.m_range = in.I16();
-    skill.m_upgradable = in.U8();
-    if (IsGuildSkill(id))
-        UpdateInGuild(skill);
-    else
-        (g_session.*owner.update)(skill, true);
+    const Owner owner = IsGuildSkill(id) ? &SkillBook::guild : packetOwner;
+    const SkillInfo* known = (Book().*owner).Find(id);
+    SkillInfo skill = known == nullptr ? MakeSkill(id) : *known;
+    skill.level = in.I16();
+    skill.spCost = in.I16();
+    skill.range = in.I16();
+    skill.isUpgradable = in.U8() != 0;
+    Update(owner, skill);
 }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x10f, 4,  OnSkillList<kPlayer>},
-    {0x235, 4,  OnSkillList<kHomunculus>},
-    {0x29d, 4,  OnSkillList<kMercenary>},
+    {0x10f, 4,  OnSkillList<&SkillBook::player>},
+    {0x235, 4,  OnSkillList<&SkillBook::homunculus>},
+    {0x29d, 4,  OnSkillList<&SkillBook::mercenary>},
     {0x162, 6,  OnGuildSkillList},
     {0x111, 39, OnSkillAdd},
     {0x147, 39, OnItemSkill},
     {0x7e1, 15, OnSkillInfoUpdate},
-    {0x10e, 11, OnSkillLevelUpdate<kPlayer>},
-    {0x239, 11, OnSkillLevelUpdate<kHomunculus>},
-    {0x29e, 11, OnSkillLevelUpdate<kMercenary>},
+    {0x10e, 11, OnSkillLevelUpdate<&SkillBook::player>},
+    {0x239, 11, OnSkillLevelUpdate<&SkillBook::homunculus>},
+    {0x29e, 11, OnSkillLevelUpdate<&SkillBook::mercenary>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeRaiseSkill, SendShort<0x112>>,

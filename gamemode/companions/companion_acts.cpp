@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "session/companions.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -17,10 +18,6 @@
 #include "world/space/packed_cells.h"
 
 namespace {
-
-bool IsCompanionSkill(int skillId) {
-    return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);
-}
 
 // The player goes on with what he does himself.
 void EndPlayersAttack() { Ask(kModeAttackFollow, 0); }
@@ -68,7 +65,7 @@ void CMercenaryAI::Attack(LuaCall& call) {
 void CMercenaryAI::SkillObject(LuaCall& call) {
     const int id = call.Int(0), level = call.Int(1), skillId = call.Int(2), targetId = call.Int(3);
     const CGameActor *companion = FindCompanion(id), *target = FindActor(targetId);
-    if (companion == nullptr || !IsCompanionSkill(skillId) || g_session.GetSkillInfo(skillId).m_kind == 0)
+    if (companion == nullptr || !IsCompanionSkill(skillId) || g_session.m_skillBook.Find(skillId) == nullptr)
         return;
     if (target != nullptr && (target->m_option & kOptionUnseen) != 0) return;
     if (target != nullptr && IsAtLeisure(*companion) && IsNew(id, skillId))

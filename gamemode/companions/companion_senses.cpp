@@ -7,6 +7,7 @@
 #include "session/job_kind.h"
 #include "session/party.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/paths/walk_targets.h"
@@ -134,14 +135,14 @@ void CMercenaryAI::GiveSkillRange(LuaCall& call) const {
     constexpr int kSkillArgument = 2;
     if (!call.Has(kSkillArgument)) return;
     const int skillId = call.Int(kSkillArgument);
-    const SkillInfo skill =
-        m_kind == kAiHomunculus ? g_session.GetHomunSkill(skillId) : g_session.GetMerSkill(skillId);
-    if (skill.m_kind == 0) return call.Give(1);
+    const SkillBook& book = g_session.m_skillBook;
+    const SkillInfo* skill = (m_kind == kAiHomunculus ? book.homunculus : book.mercenary).Find(skillId);
+    if (skill == nullptr) return call.Give(1);
     CGameActor* companion = FindActor(GetCompanionId());
     const CGameActor* target =
         companion == nullptr ? nullptr : FindActor(companion->GetAiCommand(m_kind)->arguments[4]);
     const int radius = target == nullptr ? 0 : static_cast<int>(target->GetNpcLocationRadius());
-    call.Give(std::max(skill.m_range, radius));
+    call.Give(std::max(skill->range, radius));
 }
 
 void CMercenaryAI::GivePoints(LuaCall& call, int value, int actorId) const {

@@ -46,7 +46,6 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
     homunculus.maxExp = in.I32();
     g_session.m_status.homunSkillPoints = in.I16();
     homunculus.attackRange = in.I16();
-    g_session.RefreshHomunSkillWindows();
     WarnOfHunger();
 }
 

@@ -6,6 +6,7 @@
 #include "gamemode/subjects.h"
 #include "session/companions.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "world/objects/game_actor.h"
@@ -15,7 +16,7 @@ namespace {
 void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     constexpr std::size_t kNameBytes = 24;
     MerInfo& mercenary = g_session.m_mer;
-    g_session.m_merSkills.clear();  // they follow
+    g_session.m_skillBook.mercenary.Clear();  // they follow
     mercenary.isPresent = 1;
     mercenary.actorId = in.I32();
     if (const CGameActor* actor = FindActor(mercenary.actorId)) mercenary.job = actor->GetJob();
@@ -29,7 +30,6 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     mercenary.summonCount = in.I32();
     mercenary.killCount = in.I32();
     mercenary.attackRange = in.I16();
-    g_session.RefreshMerSkillWindows();
 }
 
 // As the server numbers them, as those of the player's character

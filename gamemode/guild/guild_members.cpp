@@ -12,6 +12,7 @@
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -198,7 +199,7 @@ constexpr GameMessage kMessages[] = {
 
 void EndGuild(CGameMode&) {
     g_guild.Edit().Reset();
-    g_session.m_guildSkills.clear();
+    g_session.m_skillBook.guild.Clear();
     g_session.m_status.guildSkillPoints = 0;
     g_windowMgr.CloseWindow(kGuildWnd);
     Ask(kModeUnmarkGuild);

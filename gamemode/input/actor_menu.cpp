@@ -16,6 +16,7 @@
 #include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/menu_window.h"
@@ -53,7 +54,7 @@ struct MenuBuilder {
     std::vector<MenuItem> items;
 };
 
-bool HasSkill(int skillId) { return g_session.GetSkillInfoById(skillId).m_kind != 0; }
+bool HasSkill(int skillId) { return g_session.m_skillBook.player.Find(skillId) != nullptr; }
 
 bool MayAdopt(const CGameActor& actor, const std::string& name) {
     const int job = g_session.m_playerJob, childJob = actor.GetJob();

@@ -10,6 +10,7 @@
 #include "session/camera_settings.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -91,7 +92,7 @@ void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
 // Some see farther while they sit.
 bool SeesFar(const MapSettings& map) {
     const CPlayer& player = *GetWorld()->GetPlayer();
-    return !map.viewPoint && g_session.GetSkillInfoById(kFarSightSkill).m_level == 0 &&
+    return !map.viewPoint && g_session.m_skillBook.player.LevelOf(kFarSightSkill) == 0 &&
            g_session.GetMountedJob() == kFarSightJob && player.m_state == kStateSit &&
            !player.HasEffect(kFarSightEffect);
 }

@@ -3,6 +3,7 @@
 #include "gamemode/game_mode.h"
 #include "session/companions.h"
 #include "session/session.h"
+#include "session/skill_owner.h"
 #include "world/objects/game_actor.h"
 
 namespace {
@@ -70,8 +71,8 @@ void OrderMove(const Companion& companion, const Cell& cell, bool waits) {
 // The companion whose skill the player has chosen.
 Companion SkillUser(const CGameMode& mode, const MouseFrame& mouse) {
     const int skillId = mode.m_targetMode.IsOn() ? mode.m_targetMode.skillId : 0;
-    Companion user = CSession::IsHomunculusSkill(skillId) ? Homunculus(mouse) : Mercenary(mouse);
-    if (!CSession::IsHomunculusSkill(skillId) && !CSession::IsMercenarySkill(skillId)) user.actor = nullptr;
+    Companion user = IsHomunculusSkill(skillId) ? Homunculus(mouse) : Mercenary(mouse);
+    if (!IsCompanionSkill(skillId)) user.actor = nullptr;
     return user;
 }
 

@@ -8,6 +8,7 @@
 #include "render/draw2d.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "session/skill_info.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -17,12 +18,14 @@ constexpr int kSkillTop = 46, kHintTop = 400;  // of a screen 480 high
 constexpr std::uint32_t kTextColor = 0x32ff32;
 
 std::string TextOf(int skillId) {
+    constexpr int kFirstUnnamed = 291, kLastUnnamed = 303;
+    if (skillId >= kFirstUnnamed && skillId <= kLastUnnamed) return "????";
     switch (skillId) {
         case kTargetTaming:
         case kTargetCollecting: return "Capture Monster";
         case kTargetMarriage: return "Please Marry Me";
         case kTargetAdoption: return "Be my Baby";
-        default: return CSession::IsSkill291To303(skillId) ? "????" : GetSkillName(skillId);
+        default: return GetSkillName(skillId);
     }
 }
 

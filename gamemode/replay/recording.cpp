@@ -14,6 +14,7 @@
 #include "session/map_rules.h"
 #include "session/server_clock.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -59,13 +60,13 @@ void WriteState(CGameMode& mode) {
     replay.WriteChunkBytes(kEmpty, g_windowMgr.GetReplayEmptyChunks());
 }
 
-void RecordSkills(std::uint16_t packetId, const std::list<SkillInfo>& skills) {
+void RecordSkills(std::uint16_t packetId, const SkillList& skills) {
     constexpr std::size_t kNameSize = 24;
     PacketWriter packet(packetId);
     for (const SkillInfo& skill : skills) {
-        packet.U16(Word(skill.m_skillId)).U32(Word(skill.m_type)).U16(Word(skill.m_level));
-        packet.U16(Word(skill.m_spCost)).U16(Word(skill.m_range));
-        packet.FixedText(skill.m_name.substr(0, kNameSize - 1), kNameSize).U8(skill.m_upgradable != 0);
+        packet.U16(Word(skill.id)).U32(Word(skill.type)).U16(Word(skill.level));
+        packet.U16(Word(skill.spCost)).U16(Word(skill.range));
+        packet.FixedText(skill.name.substr(0, kNameSize - 1), kNameSize).U8(skill.isUpgradable);
     }
     GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
 }
@@ -104,9 +105,9 @@ void StartRecording(CGameMode& mode) {
     replay.SetMode(ReplayMode::kRecording);
     RecordMap();
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(mode.m_chatRooms.own);
-    RecordSkills(0x10f, g_session.m_skills);
-    RecordSkills(0x235, g_session.m_homunSkills);
-    RecordSkills(0x29d, g_session.m_merSkills);
+    RecordSkills(0x10f, g_session.m_skillBook.player);
+    RecordSkills(0x235, g_session.m_skillBook.homunculus);
+    RecordSkills(0x29d, g_session.m_skillBook.mercenary);
 }
 
 void StopRecording(CGameMode&) {

@@ -12,6 +12,8 @@
 #include "session/job_kind.h"
 #include "session/party.h"
 #include "session/session.h"
+#include "session/skill_effects.h"
+#include "session/skill_info.h"
 #include "ui/chat.h"
 #include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
@@ -75,15 +77,15 @@ void ShowCastEffects(CGameMode& mode, CGameActor& source, int skillId) {
 }
 
 void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
-    int effect = 0, state = 0;
-    CSession::GetSkillCastEffect(cast.skillId, effect, state, cast.element, source.GetJob());
-    source.SetState(state);
+    const SkillPose pose = GetCastPose(cast.skillId, cast.element, source.GetJob());
+    PlayCastSound(cast.skillId);
+    source.SetState(pose.state);
     if (HoldsStill(cast.skillId)) {
         source.m_motionFrozen = true;
         source.m_freezeEndTime = std::max(timeGetTime() + static_cast<std::uint32_t>(cast.milliseconds), 1u);
         return;
     }
-    source.SendMsg(nullptr, kActorCastEffectOn, effect, cast.Ticks());
+    source.SendMsg(nullptr, kActorCastEffectOn, pose.effect, cast.Ticks());
     source.SendMsg(nullptr, kActorShowCastBar, cast.milliseconds);
     ShowCastEffects(mode, source, cast.skillId);
     if (!IsMonster(&source)) {

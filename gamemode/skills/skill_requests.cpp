@@ -10,6 +10,7 @@
 #include "session/chat_line_kind.h"
 #include "session/companions.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -22,18 +23,12 @@ namespace {
 
 constexpr std::uint32_t kRefusal = 0xff;
 
-bool IsOfCompanion(int skillId) {
-    return CSession::IsHomunculusSkill(skillId) || CSession::IsMercenarySkill(skillId);
-}
-
 // Of the list that holds it: his own, those that items grant, or his guild's.
 int GetOwnLevel(int skillId) {
-    if (const SkillInfo own = g_session.GetSkillInfo(skillId); own.m_kind != 0) return own.m_level;
-    if (const SkillInfo granted = g_session.GetSkillFromList(skillId); granted.m_skillId != 0)
-        return granted.m_level;
-    for (const SkillInfo& skill : g_session.m_guildSkills)
-        if (skill.m_skillId == skillId) return skill.m_level;
-    return 0;
+    const SkillBook& book = g_session.m_skillBook;
+    if (const SkillInfo* own = book.Find(skillId)) return own->level;
+    if (const SkillInfo* granted = book.granted.Find(skillId)) return granted->level;
+    return book.guild.LevelOf(skillId);
 }
 
 void Refuse(int message) { GetChat().AddLine(MsgStr(message), kRefusal, kSkillFailureLine); }
@@ -92,8 +87,8 @@ void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool i
     }
     if (UseTargetingItem(skillId, targetId, wantedLevel)) return;
     const bool isSitting = GetWorld()->GetPlayer()->m_state == kStateSit;
-    if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr || (isSitting && !IsOfCompanion(skillId)) ||
-        g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
+    if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr ||
+        (isSitting && !IsCompanionSkill(skillId)) || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         return;
     if (skillId == kChangeCart && !OpenCarts()) return;
     const int level = wantedLevel != 0 ? wantedLevel : GetOwnLevel(skillId);
@@ -151,7 +146,7 @@ constexpr GameMessage kMessages[] = {
 
 bool IsSkillForbidden(int skillId) {
     const CPlayer* player = GetWorld()->GetPlayer();
-    return player->m_transformed && !IsOfCompanion(skillId);
+    return player->m_transformed && !IsCompanionSkill(skillId);
 }
 
 void TellSkillForbidden() { Refuse(1886); }

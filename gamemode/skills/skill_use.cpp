@@ -11,6 +11,7 @@
 #include "session/actor_view.h"
 #include "session/companions.h"
 #include "session/session.h"
+#include "session/skill_effects.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
@@ -26,8 +27,7 @@ constexpr int kWithoutMotion[] = {263, 272, 273, 371, 2327, 2328, 2329};
 
 void Move(CGameActor& source, int skillId) {
     if (IsAmong(kWithoutMotion, skillId)) return;
-    int effect = 0, state = 0;
-    CSession::GetSkillUnitEffect(skillId, effect, state);
+    const int state = GetUsePose(skillId).state;
     const bool wouldWalk = state == kStateWalk && source.m_state != kStateWalk;
     source.SetState(wouldWalk ? static_cast<int>(kStateUseSkill) : state);
 }

@@ -10,6 +10,7 @@
 #include "session/job_names.h"
 #include "session/monster_tables.h"
 #include "session/session.h"
+#include "session/skill_info.h"
 #include "world/objects/game_actor.h"
 
 namespace {

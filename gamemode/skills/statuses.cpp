@@ -14,6 +14,7 @@
 #include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "ui/chat.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
@@ -56,9 +57,10 @@ bool KeepsTime(const StatusChange& change) {
 }
 
 void KeepStatus(const StatusChange& change) {
-    if (change.statusId == kSkillDelay && !change.isOn) g_session.m_skillDelays.erase(CSession::kAllSkills);
+    if (change.statusId == kSkillDelay && !change.isOn)
+        g_session.m_skillBook.delays.erase(SkillBook::kAllSkills);
     if (change.statusId == kSkillDelay && change.isOn && change.isTimed) {
-        g_session.m_skillDelays[CSession::kAllSkills] = change.endTime;
+        g_session.m_skillBook.delays[SkillBook::kAllSkills] = change.endTime;
         return;
     }
     if (KeepsTime(change)) return;

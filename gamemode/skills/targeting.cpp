@@ -7,13 +7,15 @@
 #include "replay/replay_mgr.h"
 #include "session/companions.h"
 #include "session/session.h"
+#include "session/skill_info.h"
+#include "session/skill_owner.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/objects/player.h"
 
 namespace {
 
-// How a skill is aimed, as the server tells it (`SkillInfo::m_type`). 0 is passive.
+// How a skill is aimed, as the server tells it (`SkillInfo::type`). 0 is passive.
 enum SkillType : int {
     kAtActor = 1,
     kAtCell = 2,
@@ -33,8 +35,8 @@ constexpr struct {
 
 // The level is that of the record, not of the player's own skill: scrolls and guilds grant skills, too.
 int ChooseLevel(const SkillInfo& skill, int wanted) {
-    const bool isChosen = wanted > 0 && IsLevelUseSkill(skill.m_skillId);
-    return isChosen ? std::min(wanted, skill.m_level) : skill.m_level;
+    const bool isChosen = wanted > 0 && IsLevelUseSkill(skill.id);
+    return isChosen ? std::min(wanted, skill.level) : skill.level;
 }
 
 void StartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level, bool isAlwaysAllowed) {
@@ -45,12 +47,12 @@ void StartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level
     aim.kind = kind;
     if (skill == nullptr) return;
     aim = {.kind = kind,
-           .skillId = skill->m_skillId,
-           .range = skill->m_range,
+           .skillId = skill->id,
+           .range = skill->range,
            .level = ChooseLevel(*skill, level),
-           .highestLevel = skill->m_level,
+           .highestLevel = skill->level,
            .isAlwaysAllowed = isAlwaysAllowed};
-    g_supportSkillTarget = IsSupportSkill(skill->m_skillId);
+    g_supportSkillTarget = IsSupportSkill(skill->id);
 }
 
 void OnStartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level) {
@@ -63,24 +65,24 @@ void EndTargeting(CGameMode& mode) {
 }
 
 int SelfOf(int skillId) {
-    if (CSession::IsHomunculusSkill(skillId)) return g_session.m_homun.actorId;
-    return CSession::IsMercenarySkill(skillId) ? g_session.m_mer.actorId : g_session.m_accountId;
+    if (IsHomunculusSkill(skillId)) return g_session.m_homun.actorId;
+    return IsMercenarySkill(skillId) ? g_session.m_mer.actorId : g_session.m_accountId;
 }
 
 void UseSkill(CGameMode& mode, const SkillInfo& skill, int level, bool isAlwaysAllowed) {
     if (GetReplayMgr().IsPlaying()) return;
-    if (!isAlwaysAllowed && IsSkillForbidden(skill.m_skillId)) {
+    if (!isAlwaysAllowed && IsSkillForbidden(skill.id)) {
         TellSkillForbidden();
         return;
     }
-    if (skill.m_type == kAtSelf) {
-        const int chosen = level > 0 ? std::min(level, skill.m_level) : skill.m_level;
-        Ask(kModeSkillOnActor, skill.m_skillId, SelfOf(skill.m_skillId), chosen, isAlwaysAllowed);
+    if (skill.type == kAtSelf) {
+        const int chosen = level > 0 ? std::min(level, skill.level) : skill.level;
+        Ask(kModeSkillOnActor, skill.id, SelfOf(skill.id), chosen, isAlwaysAllowed);
         EndTargeting(mode);
         return;
     }
     for (const auto& row : kKinds)
-        if (row.type == skill.m_type) StartTargeting(mode, row.kind, &skill, level, isAlwaysAllowed);
+        if (row.type == skill.type) StartTargeting(mode, row.kind, &skill, level, isAlwaysAllowed);
 }
 
 // ---- The level beside the cursor

@@ -7,6 +7,7 @@
 #include "session/equipment.h"
 #include "session/job_rules.h"
 #include "session/session.h"
+#include "session/skill_info.h"
 #include "ui/chat.h"
 
 namespace {

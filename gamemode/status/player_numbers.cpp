@@ -165,7 +165,6 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
             if (IsDerived(type)) status.derived[type - kFirstDerived] = value;
             break;
     }
-    if (type == kSkillPoints) g_session.RefreshSkillWindows();
 }
 
 // ---- Numbers that grow large

@@ -4,8 +4,11 @@
 #include <vector>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
+#include "session/shortcuts.h"
+#include "session/skill_book.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -18,25 +21,17 @@ constexpr std::size_t kEntryBytes = 7;
 // The newer packet holds all entries, first those of the bars, then the quick slots. The older one holds 27;
 // the others stay.
 void OnShortcuts(CGameMode&, ByteReader& in) {
-    for (ShortcutSlot& slot : g_session.m_shortcuts) {
-        if (!in.CanHold(1, kEntryBytes)) break;
-        slot.kind = in.U8();
-        slot.id = in.U32();
-        slot.count = in.I16();
-    }
-    for (const int bar : {kShortCutWnd, kQuickSlotWnd}) g_windowMgr.SendToWindow(bar, kUIRefreshItem);
+    for (int slot = 0; slot < Shortcuts::kSlots && in.CanHold(1, kEntryBytes); ++slot)
+        g_session.m_shortcuts.Set(slot, {in.U8(), in.U32(), in.I16()});
 }
 
-void SaveShortcut(CGameMode&, int number) {
-    const auto place = static_cast<std::size_t>(number);
-    if (place >= g_session.m_shortcuts.size()) return;
+void SaveShortcut(CGameMode&, int place) {
+    if (place < 0 || place >= Shortcuts::kSlots) return;
     const ShortcutSlot& slot = g_session.m_shortcuts[place];
-    PacketWriter packet(0x2ba);
-    packet.U16(static_cast<std::uint32_t>(place)).U8(slot.kind).U32(slot.id);
-    packet.U16(static_cast<std::uint32_t>(slot.count)).Send();
+    PacketWriter(0x2ba).U16(Word(place)).U8(slot.kind).U32(slot.id).U16(Word(slot.count)).Send();
 }
 
-void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.RemoveSkill(in.U16()); }
+void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.m_skillBook.RemovePlayer(in.U16()); }
 
 void OfferSpells(int kind, std::vector<int> skills) {
     if (skills.empty()) return;

@@ -5,6 +5,7 @@
 #include "session/item_bag.h"
 #include "session/options.h"
 #include "session/player_state.h"
+#include "session/skill_book.h"
 #include "tests/support/game_screen.h"
 #include "world/objects/npc.h"
 
@@ -243,9 +244,8 @@ TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
     g_session.m_options.hasOwnMerAi = true;
     g_session.m_mer.actorId = kMercenary;
     SkillInfo skill;
-    skill.m_kind = 1;
-    skill.m_skillId = 8201;
-    g_session.UpdateMerSkill(skill, false);
+    skill.id = 8201;
+    g_session.m_skillBook.mercenary.Update(skill);
     const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
     game.Pass(100);
     EXPECT_TRUE(mercenary->IsSecondAIActive()) << game.Told();

@@ -4,6 +4,7 @@
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/connection.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
@@ -33,7 +34,7 @@ protected:
         g_modeMgr.Leave();
         g_session.m_zeny = 0;
         g_session.m_inventory.Clear();
-        g_session.m_skills.clear();
+        g_session.m_skillBook.player.Clear();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
         game.Frame();
     }
@@ -46,9 +47,10 @@ protected:
 TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     constexpr int kSkill = 8, kPet = 10, kBell = 10007;
     g_session.m_zeny = 77;
-    g_session.m_skills.resize(1);
-    g_session.m_skills.front().m_skillId = kSkill;
-    g_session.m_skills.front().m_level = 3;
+    SkillInfo skill;
+    skill.id = kSkill;
+    skill.level = 3;
+    g_session.m_skillBook.player.Add(skill);
     game.Add(kPet, 1002, {8, 8})->m_head = kPetHead;
     game.Receive(PacketWriter(0x1a4).U8(3).U32(kPet).U32(kBell));
     game.Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
@@ -93,8 +95,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(g_session.m_zeny, 0);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 500);
-    EXPECT_EQ(g_session.GetSkillInfo(kSkill).m_level, 3);
-    EXPECT_NEAR(g_session.m_skillDelays[kSkill], 2500, 100) << "it waits by the recording's clock";
+    EXPECT_EQ(g_session.m_skillBook.player.LevelOf(kSkill), 3);
+    EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "it waits by the recording's clock";
     game.Click(Cell{8, 8});
     game.Pass(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "at its end";
@@ -105,7 +107,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     Ask(kModePlayReplay);
     GetReplayMgr().SeekToTime(1000);
     game.Frame();
-    EXPECT_NEAR(g_session.m_skillDelays[kSkill], 2500, 100) << "after a jump, too";
+    EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "after a jump, too";
 }
 
 // Events come from anybody: they reach only windows that record them, and nothing of the game's end.

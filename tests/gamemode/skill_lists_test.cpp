@@ -1,6 +1,8 @@
 // What the server tells of skills, of the mercenary and of the shortcuts.
 #include "session/companions.h"
 #include "session/player_state.h"
+#include "session/shortcuts.h"
+#include "session/skill_book.h"
 #include "tests/support/game_screen.h"
 
 namespace {
@@ -8,12 +10,10 @@ namespace {
 constexpr int kAtEnemy = 1, kAtUser = 4;
 
 // "12:3 15:1" are the skills of a list with their levels.
-std::string Levels(const std::list<SkillInfo>& skills) {
+std::string Levels(const SkillList& skills) {
     std::string text;
-    for (const SkillInfo& skill : skills) {
-        EXPECT_NE(skill.m_kind, 0) << "skill " << skill.m_skillId << " counts as absent";
-        text += std::to_string(skill.m_skillId) + ":" + std::to_string(skill.m_level) + " ";
-    }
+    for (const SkillInfo& skill : skills)
+        text += std::to_string(skill.id) + ":" + std::to_string(skill.level) + " ";
     return text;
 }
 
@@ -32,16 +32,16 @@ TEST(SkillLists, HoldWhatBelongsThere) {
     PacketWriter player(0x10f), guild(0x162), homunculus(0x235);
     for (const int id : {0, 12, 3025, 3026, 8001, 10003}) Add(player, id, 1);
     game.Receive(player);
-    EXPECT_EQ(Levels(g_session.m_skills), "12:1 3025:1 8001:1 ");
+    EXPECT_EQ(Levels(g_session.m_skillBook.player), "12:1 3025:1 8001:1 ");
     guild.U16(4);
     for (const int id : {9999, 10000, 10015, 10016}) Add(guild, id, 2);
     game.Receive(guild);
-    EXPECT_EQ(Levels(g_session.m_guildSkills), "10000:2 10015:2 ");
+    EXPECT_EQ(Levels(g_session.m_skillBook.guild), "10000:2 10015:2 ");
     EXPECT_EQ(g_session.m_status.guildSkillPoints, 4);
     game.Receive(Add(homunculus, 8001, 3));
-    EXPECT_EQ(Levels(g_session.m_homunSkills), "8001:3 ");
+    EXPECT_EQ(Levels(g_session.m_skillBook.homunculus), "8001:3 ");
     game.Receive(PacketWriter(0x10f).Skip(0));
-    EXPECT_EQ(Levels(g_session.m_skills), "");
+    EXPECT_EQ(Levels(g_session.m_skillBook.player), "");
 }
 
 TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
@@ -52,12 +52,12 @@ TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
     Raise(game, 0x10e, 15, 1);
     Raise(game, 0x10e, 10003, 1);
     Raise(game, 0x29e, 8201, 4);
-    EXPECT_EQ(Levels(g_session.m_skills), "12:2 15:1 ");
-    EXPECT_EQ(Levels(g_session.m_guildSkills), "10003:1 ") << "the guild's, whatever the packet";
-    EXPECT_EQ(Levels(g_session.m_merSkills), "8201:4 ");
-    EXPECT_EQ(g_session.GetSkillInfoById(12).m_type, kAtEnemy) << "not told again";
+    EXPECT_EQ(Levels(g_session.m_skillBook.player), "12:2 15:1 ");
+    EXPECT_EQ(Levels(g_session.m_skillBook.guild), "10003:1 ") << "the guild's, whatever the packet";
+    EXPECT_EQ(Levels(g_session.m_skillBook.mercenary), "8201:4 ");
+    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kAtEnemy) << "not told again";
     game.Receive(changed.U16(12).U32(kAtUser).U16(3).U16(5).U16(9).U8(0));
-    EXPECT_EQ(g_session.GetSkillInfoById(12).m_type, kAtUser);
+    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kAtUser);
 
     Ask(kModeRaiseSkill, 12);
     EXPECT_EQ(game.Sent(0x112), GameScreen::Bytes(PacketWriter(0x112).U16(12)));
@@ -67,14 +67,14 @@ TEST(SkillLists, AGrantedSkillIsAimedAtOnce) {
     GameScreen game;
     PacketWriter granted(0x147);
     game.Receive(Add(granted, 15, 5));
-    EXPECT_EQ(Levels(g_session.m_grantedSkills), "15:5 ");
-    EXPECT_EQ(Levels(g_session.m_skills), "");
+    EXPECT_EQ(Levels(g_session.m_skillBook.granted), "15:5 ");
+    EXPECT_EQ(Levels(g_session.m_skillBook.player), "");
     EXPECT_EQ(game.Mode().m_targetMode.skillId, 15);
 }
 
 TEST(SkillLists, TheOlderListOfShortcutsKeepsTheRest) {
     GameScreen game;
-    g_session.m_shortcuts[30] = {1, 15, 2};
+    g_session.m_shortcuts.Set(30, {1, 15, 2});
     PacketWriter bars(0x2b9);
     bars.U8(1).U32(12).U16(3);
     game.Receive(bars);

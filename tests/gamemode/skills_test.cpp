@@ -3,6 +3,7 @@
 #include "render/word_filter.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "tests/support/game_screen.h"
 #include "world/effects/vex_effect.h"
 #include "world/space/moments.h"
@@ -14,16 +15,15 @@ constexpr int kAtActor = 1, kAtCell = 2, kAtSelf = 4;
 
 SkillInfo Skill(int id, int type, int level = 5) {
     SkillInfo skill;
-    skill.m_kind = 1;
-    skill.m_skillId = id;
-    skill.m_type = type;
-    skill.m_level = level;
-    skill.m_range = 9;
+    skill.id = id;
+    skill.type = type;
+    skill.level = level;
+    skill.range = 9;
     return skill;
 }
 
 void Choose(const SkillInfo& skill, int level = 0, bool isAlwaysAllowed = false) {
-    g_session.UpdateGrantedSkill(skill);
+    g_session.m_skillBook.granted.Update(skill);
     Ask(kModeUseSkill, skill, level, isAlwaysAllowed);
 }
 
@@ -236,11 +236,11 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
 
     constexpr int kLong = 9999;  // of other statuses it means for ever
     game.Receive(Status(delay, kDelay, GameScreen::kMe, true).U32(kLong).Skip(12));
-    EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillDelays[CSession::kAllSkills]), kLong,
-                100);
+    EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillBook.delays[SkillBook::kAllSkills]),
+                kLong, 100);
     EXPECT_TRUE(statuses.empty());
     game.Receive(Status(free, kDelay, GameScreen::kMe, false));
-    EXPECT_TRUE(g_session.m_skillDelays.empty());
+    EXPECT_TRUE(g_session.m_skillBook.delays.empty());
 }
 
 TEST(Statuses, TurnThePlayerIntoAMonsterAndBack) {

@@ -4,6 +4,8 @@
 
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/shortcuts.h"
+#include "session/skill_book.h"
 #include "tests/journeys/player.h"
 #include "tests/support/held_items.h"
 #include "ui/window_mgr.h"
@@ -23,7 +25,8 @@ std::pair<int, int> SlotAt(int column) {
 
 Journey GrowUp(Player& player) {
     co_await LogIn(player, "newcomer");
-    co_await player.Until([] { return g_session.FindSkillTreeEntry(kMending) != nullptr && Apples() > 0; });
+    co_await player.Until(
+        [] { return g_session.m_skillBook.FindInTrees(kMending) != nullptr && Apples() > 0; });
     player.Photograph("40-on-the-meadow");
     co_await player.IsDone();
 
@@ -43,7 +46,7 @@ Journey GrowUp(Player& player) {
     player.Click(kNewSkillListWnd, kApply);
     co_await player.Until([] { return g_windowMgr.IsModalOpen(); });
     player.AnswerBox(kIdYes);
-    co_await player.Until([] { return g_session.GetSkillInfoById(kMending).m_level == 1; });
+    co_await player.Until([] { return g_session.m_skillBook.player.LevelOf(kMending) == 1; });
     const auto [firstX, y] = SlotAt(0);
     player.Drag(kNewSkillListWnd, kMendingX, kMendingY, firstX, y);
     co_await player.Until([] { return g_session.m_shortcuts[0].id == kMending; });

@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
@@ -21,7 +22,7 @@ constexpr int kSpark = 20, kGoodWishes = 34, kFallingStars = 83;
 constexpr int kBlessed = 10, kPoisoned = 900;
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
-int LevelOf(int skill) { return g_session.GetSkillInfoById(skill).m_level; }
+int LevelOf(int skill) { return g_session.m_skillBook.player.LevelOf(skill); }
 
 // Far from windows, and from others who might stand before it.
 bool IsInTheOpen(const CGameActor& actor) {
@@ -38,8 +39,8 @@ CGameActor* FindTarget() {
 }
 
 bool Use(Player& player, int skill, int x, int y) {
-    const SkillInfo chosen = g_session.GetSkillInfoById(skill);
-    Ask(kModeUseSkill, chosen, chosen.m_level, false);
+    const SkillInfo chosen = *g_session.m_skillBook.player.Find(skill);
+    Ask(kModeUseSkill, chosen, chosen.level, false);
     player.ClickAt(x, y);
     return true;
 }
@@ -59,7 +60,8 @@ std::function<bool()> Trying(std::function<bool()> act, std::function<bool()> is
 
 Journey ThroughHisSkills(Player& player) {
     co_await LogIn(player, "newcomer");
-    co_await player.Until([] { return !g_session.m_skills.empty() && FindNearest(kHare) != nullptr; });
+    co_await player.Until(
+        [] { return !g_session.m_skillBook.player.IsEmpty() && FindNearest(kHare) != nullptr; });
 
     for (const int skill : {kSpark, kGoodWishes, kFallingStars}) {
         Ask(kModeRaiseSkill, skill);
@@ -76,7 +78,7 @@ Journey ThroughHisSkills(Player& player) {
     };
     co_await player.Until(Trying(atHare, [] { return Me().m_state == kStateCast; }));
     player.Photograph("50-cast");
-    co_await player.Until([] { return g_session.m_skillDelays.contains(kSpark); });
+    co_await player.Until([] { return g_session.m_skillBook.delays.contains(kSpark); });
     const std::uint32_t hit = timeGetTime();
     co_await player.Until([=] { return timeGetTime() - hit > 400; });
     player.Photograph("51-spark");
@@ -89,9 +91,9 @@ Journey ThroughHisSkills(Player& player) {
     });
 
     const auto atMe = [] {  // no click: a hare may stand before him
-        const SkillInfo wishes = g_session.GetSkillInfoById(kGoodWishes);
-        Ask(kModeUseSkill, wishes, wishes.m_level, false);
-        Ask(kModeSkillOnActor, kGoodWishes, Me().m_gid, wishes.m_level, false);
+        const SkillInfo wishes = *g_session.m_skillBook.player.Find(kGoodWishes);
+        Ask(kModeUseSkill, wishes, wishes.level, false);
+        Ask(kModeSkillOnActor, kGoodWishes, Me().m_gid, wishes.level, false);
         Ask(kModeEndTargeting);
         return true;
     };
@@ -102,7 +104,7 @@ Journey ThroughHisSkills(Player& player) {
     const auto atGround = [&] { return Use(player, kFallingStars, 650, 560); };
     co_await player.Until(Trying(atGround, [] { return Me().m_state == kStateCast; }));
     player.Photograph("53-aim");
-    co_await player.Until([] { return g_session.m_skillDelays.contains(kFallingStars); });
+    co_await player.Until([] { return g_session.m_skillBook.delays.contains(kFallingStars); });
     const std::uint32_t fall = timeGetTime();
     co_await player.Until([=] { return timeGetTime() - fall > 500; });
     player.Photograph("54-stars");

@@ -10,6 +10,7 @@
 #include "session/item_bag.h"
 #include "session/party.h"
 #include "session/session.h"
+#include "session/shortcuts.h"
 #include "shell/connection.h"
 #include "shell/packet_writer.h"
 #include "tests/support/client_folder.h"
@@ -197,7 +198,7 @@ TEST_F(Replays, SessionComesBack) {
     g_session.m_playerJob = 7;
     g_session.m_party.name = "Hares";
     g_session.m_party.members.Assign({{.accountId = 5, .name = "Ann", .mapName = "meadow"}});
-    g_session.m_shortcuts[37] = {1, 28, 3};
+    g_session.m_shortcuts.Set(37, {1, 28, 3});
     ItemInfo apple;
     apple.m_itemIndex = 3;
     apple.m_count = 12;

@@ -32,6 +32,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
+#include "session/skill_book.h"
 #include "session/sprite_paths.h"
 #include "shell/client_info.h"
 #include "tests/support/client_folder.h"
@@ -76,9 +77,8 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_EQ(g_session.m_tables.m_classNames[1063], "MEADOW_HARE");
     EXPECT_EQ(g_session.m_chatTabOn.size(), 2u);
 
-    g_session.m_playerJob = 1;
-    g_session.InitSkillTreeView();
-    EXPECT_GT(g_session.m_skillTree[0].size(), 3u) << "the novice's skills, then the swordsman's";
+    g_session.m_skillBook.BuildTrees(1);
+    EXPECT_GT(g_session.m_skillBook.trees[0].Count(), 3) << "the novice's skills, then the swordsman's";
 
     g_session.m_options.musicVolume = 40;
     g_session.m_options.Save();

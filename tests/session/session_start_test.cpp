@@ -11,6 +11,7 @@
 #include "session/server_clock.h"
 #include "session/session_config.h"
 #include "session/session_tables.h"
+#include "session/skill_book.h"
 #include "session/trade_records.h"
 #include "tests/support/session_test.h"
 #include "tests/support/test_clock.h"
@@ -102,8 +103,8 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     s.m_look.spriteJob = 1002;
     s.m_playerOption = 32;
     s.m_statusEffects.push_back({.statusId = 107});
-    s.m_skillDelays[CSession::kAllSkills] = 1;
-    s.m_homunSkills.emplace_back();
+    s.m_skillBook.delays[SkillBook::kAllSkills] = 1;
+    s.m_skillBook.homunculus.Add({});
     s.m_pet.job = 1002;
     s.m_map.countdown.isOn = true;
     s.m_chat.whispers.Add({});
@@ -118,7 +119,7 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     EXPECT_EQ(s.m_look.spriteJob, -1);
     EXPECT_EQ(s.m_playerOption, 0u);
     EXPECT_FALSE(s.IsChatBanned());
-    EXPECT_TRUE(s.m_skillDelays.empty() && s.m_homunSkills.empty() && s.m_quests.Count() == 0);
+    EXPECT_TRUE(s.m_skillBook.delays.empty() && s.m_skillBook.homunculus.IsEmpty() && s.m_quests.Count() == 0);
     EXPECT_EQ(s.m_pet.job, -1);
     EXPECT_FALSE(s.m_map.countdown.isOn || s.m_mail.isSending);
     EXPECT_TRUE(s.m_map.isFirstAfterLogin);

@@ -1,69 +1,69 @@
+#include "session/shortcuts.h"
+
+#include "session/saved_shortcuts.h"
+#include "session/session.h"
 #include "tests/support/session_test.h"
 
 namespace {
 
 using Slots = std::vector<int>;
 
-class Shortcuts : public SessionTest {
+class ShortcutBars : public SessionTest {
 protected:
     Slots TakeSaved() { return std::exchange(m_savedSlots, {}); }  // told to the server
 };
 
 }  // namespace
 
-TEST_F(Shortcuts, AnEntryMovesWithinItsBar) {
-    CSession& s = g_session;
-    s.m_shortcutPage = 2;
-    s.SetShortcutBarEntry(1, 28, 5, 20);
+TEST_F(ShortcutBars, AnEntryMovesWithinItsBar) {
+    Shortcuts& bars = g_session.m_shortcuts;
+    bars.Put({1, 28, 5}, 20);
     EXPECT_EQ(TakeSaved(), (Slots{20}));
-    s.SetShortcutBarEntry(1, 28, 5, 18);
+    bars.Put({1, 28, 5}, 18);
     EXPECT_EQ(TakeSaved(), (Slots{20, 18}));
-    EXPECT_EQ(s.m_shortcuts[20], ShortcutSlot{});
-    EXPECT_EQ(s.m_shortcuts[18], (ShortcutSlot{1, 28, 5}));
+    EXPECT_EQ(bars[20], ShortcutSlot{});
+    EXPECT_EQ(bars[18], (ShortcutSlot{1, 28, 5}));
 
     // On another bar it may stand once more.
-    s.m_shortcutPage = 0;
-    s.SetShortcutBarEntry(1, 28, 5, 0);
-    EXPECT_EQ(s.m_shortcuts[18].id, 28u);
-    s.SetShortcutBarEntry(0, 0, 0, 0);
-    EXPECT_EQ(s.m_shortcuts[0], ShortcutSlot{});
+    bars.Put({1, 28, 5}, 0);
+    EXPECT_EQ(bars[18].id, 28u);
+    bars.Put({}, 0);
+    EXPECT_EQ(bars[0], ShortcutSlot{});
     EXPECT_EQ(TakeSaved(), (Slots{0, 0}));
 
-    s.SetExtraShortcutBarEntry(0, 501, 3, 0);
-    s.SetExtraShortcutBarEntry(0, 501, 3, 1);
+    bars.Put({0, 501, 3}, 36);
+    bars.Put({0, 501, 3}, 37);
     EXPECT_EQ(TakeSaved(), (Slots{36, 36, 37}));
-    s.ClearShortcuts();
-    EXPECT_EQ(s.m_shortcuts[37].id, 501u);
-    s.ClearShortcuts2();
-    EXPECT_EQ(s.m_shortcuts[37].id, 0u);
-    s.SetShortcutBarEntry(0, 501, 3, 36);
-    s.SetExtraShortcutBarEntry(0, 501, 3, -1);
+    bars.ClearBars();
+    EXPECT_EQ(bars[37].id, 501u);
+    bars.ClearQuickSlots();
+    EXPECT_EQ(bars[37].id, 0u);
+    bars.Put({0, 501, 3}, 38);
+    bars.Put({0, 501, 3}, -1);
     EXPECT_EQ(TakeSaved(), Slots{});
 }
 
-TEST_F(Shortcuts, SavedNamesStandOnceAPage) {
-    CSession& s = g_session;
-    s.SetShortcutName("STRONG_BLOW", 1);
-    s.m_shortcutPage = 1;
-    s.SetShortcutName("STRONG_BLOW", 10);
-    s.SetShortcutName("STRONG_BLOW", 12);
-    EXPECT_EQ(s.GetShortcutName(1), "STRONG_BLOW");
-    EXPECT_EQ(s.GetShortcutName(10), "nothing");
-    s.SetShortcutName("", 12);
-    EXPECT_EQ(s.GetShortcutName(12), "nothing");
+TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
+    SavedShortcuts saved;
+    saved.SetName("STRONG_BLOW", 1);
+    saved.SetName("STRONG_BLOW", 10);
+    saved.SetName("STRONG_BLOW", 12);
+    EXPECT_EQ(saved[1].name, "STRONG_BLOW");
+    EXPECT_EQ(saved[10].name, "nothing");
+    saved.SetName("", 12);
+    EXPECT_EQ(saved[12].name, "nothing");
 
     // With a level, only the same level counts as the same.
-    s.SetShortcut("STRONG_BLOW", 3, 10);
-    s.SetShortcut("STRONG_BLOW", 5, 11);
-    s.SetShortcut("STRONG_BLOW", 3, 12);
-    EXPECT_EQ(s.GetShortcutName(10), "nothing");
-    EXPECT_EQ(s.GetShortcutLevel(10), 0);
-    EXPECT_EQ(s.GetShortcutLevel(11), 5);
-    EXPECT_EQ(s.GetShortcutLevel(12), 3);
+    saved.Set("STRONG_BLOW", 3, 10);
+    saved.Set("STRONG_BLOW", 5, 11);
+    saved.Set("STRONG_BLOW", 3, 12);
+    EXPECT_EQ(saved[10], SavedShortcut());
+    EXPECT_EQ(saved[11].level, 5);
+    EXPECT_EQ(saved[12].level, 3);
 
-    s.ResetShortcutNames();
-    EXPECT_EQ(s.GetShortcutName(1), "nothing");
-    EXPECT_EQ(s.GetShortcutName(12), "STRONG_BLOW");
-    s.SetShortcutName("STRONG_BLOW", 36);
-    EXPECT_EQ(s.GetShortcutName(36), "nothing");
+    saved.ClearNames();
+    EXPECT_EQ(saved[1].name, "nothing");
+    EXPECT_EQ(saved[12].name, "STRONG_BLOW");
+    saved.SetName("STRONG_BLOW", 36);
+    EXPECT_EQ(saved[36].name, "nothing");
 }

@@ -1,10 +1,10 @@
+#include "session/skill_effects.h"
+
 #include <gtest/gtest.h>
 
-#include <memory>
 #include <set>
 
 #include "session/neighbours.h"
-#include "session/session.h"
 #include "session/skill_scene.h"
 #include "session/tables/skill_hits.h"
 #include "session/tables/skill_states.h"
@@ -61,7 +61,7 @@ protected:
 
     Lines Hit(int skillId) {
         m_log.clear();
-        m_session->LaunchSkillEffects(skillId, 5, &m_user, &m_target);
+        LaunchSkillEffects(skillId, 5, &m_user, &m_target);
         return m_log;
     }
 
@@ -69,7 +69,6 @@ protected:
     Actor m_user{"user", 1, m_log};
     Actor m_target{"target", 2, m_log};
     Actor m_player{"player", 3, m_log};
-    std::unique_ptr<CSession> m_session = std::make_unique<CSession>();
 };
 
 }  // namespace
@@ -91,7 +90,7 @@ TEST_F(SkillEffects, Hits) {
     EXPECT_EQ(Hit(2426), (Lines{"user 863 at 2", "shake", "target 466"}));
     m_user.starts = false;
     EXPECT_EQ(Hit(2426), Lines{"user 863 at 2"});
-    m_session->LaunchSkillEffects(540, 5, nullptr, &m_target);
+    LaunchSkillEffects(540, 5, nullptr, &m_target);
 }
 
 TEST(SkillStates, CastsAndUses) {
@@ -101,16 +100,14 @@ TEST(SkillStates, CastsAndUses) {
         {9, 3, 0, 55, 8},       {9, 0, 0, 12, 8},      {9, 7, 0, 12, 8},     {271, 0, 4015, 328, 8},
         {271, 0, 4016, 510, 8}, {2419, 1, 0, 840, 16}, {99999, 1, 0, 16, 8},
     };
-    int effect = 0, state = 0;
     for (const auto& cast : kCasts) {
-        CSession::GetSkillCastEffect(cast.skill, effect, state, cast.element, cast.job);
-        EXPECT_EQ(effect, cast.effect) << cast.skill;
-        EXPECT_EQ(state, cast.state) << cast.skill;
+        const SkillPose pose = GetCastPose(cast.skill, cast.element, cast.job);
+        EXPECT_EQ(pose.effect, cast.effect) << cast.skill;
+        EXPECT_EQ(pose.state, cast.state) << cast.skill;
     }
-    CSession::GetSkillUnitEffect(45, effect, state);
-    EXPECT_EQ(std::pair(effect, state), std::pair(43, 7));
-    CSession::GetSkillUnitEffect(99999, effect, state);
-    EXPECT_EQ(std::pair(effect, state), std::pair(16, 7));
+    EXPECT_EQ(GetUsePose(45).effect, 43);
+    EXPECT_EQ(GetUsePose(45).state, 7);
+    EXPECT_EQ(GetUsePose(99999).effect, 16);
 }
 
 // A second row of a skill would never be reached.

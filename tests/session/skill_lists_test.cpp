@@ -1,14 +1,14 @@
 #include "session/job_names.h"
+#include "session/skill_book.h"
 #include "tests/support/session_test.h"
 
 namespace {
 
 SkillInfo Skill(int id, int level, int type = 1) {
     SkillInfo skill;
-    skill.m_kind = 1;
-    skill.m_skillId = id;
-    skill.m_level = level;
-    skill.m_type = type;
+    skill.id = id;
+    skill.level = level;
+    skill.type = type;
     return skill;
 }
 
@@ -17,46 +17,35 @@ class SkillLists : public SessionTest {};
 }  // namespace
 
 TEST_F(SkillLists, IdsNameTheirList) {
-    CSession& s = g_session;
+    SkillBook& book = g_session.m_skillBook;
     RunLua("function IsLevelUseSkill() return false end");
     for (const int id : {5, 8044, 8045, 8241, 8400}) {
-        s.UpdateSkill(Skill(id, 1), false);
-        s.UpdateHomunSkill(Skill(id, 2), false);
-        s.UpdateMerSkill(Skill(id, 3), false);
+        book.UpdatePlayer(Skill(id, 1));
+        book.homunculus.Update(Skill(id, 2));
+        book.mercenary.Update(Skill(id, 3));
     }
     const std::pair<int, int> kLevels[] = {{5, 1}, {8044, 2}, {8045, 1}, {8241, 1}, {8400, 3}};
-    for (const auto& [id, level] : kLevels) EXPECT_EQ(s.GetSkillInfo(id).m_level, level) << id;
-    EXPECT_EQ(s.GetSkillInfo(6).m_kind, 0);
-    EXPECT_EQ(s.GetSkillInfo(6).m_name, "Unknown-Skill");
-
-    s.SetSkillLevel(3, 4);
-    s.SetHomunSkillLevel(8001, 5);
-    s.SetMerSkillLevel(8201, 6);
-    s.SetSkillLevel(10001, 7);
-    const std::pair<int, int> kUseLevels[] = {{3, 4},     {8001, 5},  {8045, 0}, {8201, 0},
-                                              {10000, 0}, {10001, 7}, {-1, 0},   {99999, 0}};
-    for (const auto& [id, level] : kUseLevels) EXPECT_EQ(s.GetSkillLevel(id), level) << id;
-    EXPECT_EQ(s.GetServantSkillLevel(8201), 6);
-    s.ClearSkillLevels();
-    for (const auto& [id, level] : kUseLevels) EXPECT_EQ(s.GetSkillLevel(id), 0) << id;
+    for (const auto& [id, level] : kLevels) EXPECT_EQ(book.Find(id)->level, level) << id;
+    EXPECT_EQ(book.Find(6), nullptr);
 }
 
 TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
-    CSession& s = g_session;
-    RunLua("function IsLevelUseSkill() return false end");
-    EXPECT_TRUE(s.UpdateSkill(Skill(5, 1, 1), false));
-    EXPECT_FALSE(s.UpdateSkill(Skill(5, 2, 4), false));
-    EXPECT_EQ(s.GetSkillInfo(5).m_type, 1);
-    EXPECT_EQ(s.GetSkillInfo(5).m_level, 2);
-    m_refreshed.clear();
-    EXPECT_FALSE(s.UpdateSkillWithType(Skill(5, 2, 4), true));
-    EXPECT_EQ(s.GetSkillInfo(5).m_type, 4);
-    EXPECT_EQ(m_refreshed.back(), SessionWindow::QuickSlot);
-
-    EXPECT_TRUE(s.UpdateGrantedSkill(Skill(28, 1)));
-    EXPECT_FALSE(s.UpdateGrantedSkill(Skill(28, 3)));
-    EXPECT_EQ(s.GetSkillFromList(28).m_level, 3);
-    EXPECT_EQ(s.GetSkillFromList(29).m_kind, 0);
+    SkillList list;
+    SkillInfo learned = Skill(5, 1, 1);
+    learned.maxLevel = 10;
+    learned.range = 2;
+    list.Add(learned);
+    const std::uint32_t before = list.Revision();
+    list.Update(Skill(5, 2, 4), SkillList::Keep::TypeAndRange);
+    EXPECT_NE(list.Revision(), before);
+    EXPECT_EQ(list.Find(5)->range, 2);
+    list.Update(Skill(5, 3, 4), SkillList::Keep::Type);
+    EXPECT_EQ(list.Find(5)->range, 0);
+    EXPECT_EQ(list.Find(5)->type, 1);
+    list.Update(Skill(5, 4, 4));
+    EXPECT_EQ(list.Find(5)->type, 4);
+    EXPECT_EQ(list.Find(5)->maxLevel, 10);
+    EXPECT_EQ(list.LevelOf(5) + list.LevelOf(6), 4);
 }
 
 // The scripts know how the range grows with the level; a granted skill has a level of its own.
@@ -65,13 +54,13 @@ TEST_F(SkillLists, AttackRangeIsThatOfTheLevel) {
         "function IsLevelUseSkill() return false end "
         "function GetSkillAttackRange(id, level) return level + 1, 2 end");
     SkillInfo skill = Skill(5, 9);
-    skill.m_range = 4;
-    g_session.UpdateSkill(skill, false);
-    skill.m_skillId = 28;
-    g_session.UpdateGrantedSkill(skill);
-    EXPECT_EQ(g_session.GetSkillAttackRange(5, 3), 3 + 1 + 4 - 2);
-    EXPECT_EQ(g_session.GetSkillAttackRange(28, 3), 9 + 1 + 4 - 2);
-    EXPECT_EQ(g_session.GetSkillAttackRange(6, 3), 1);
+    skill.range = 4;
+    g_session.m_skillBook.UpdatePlayer(skill);
+    skill.id = 28;
+    g_session.m_skillBook.granted.Update(skill);
+    EXPECT_EQ(g_session.m_skillBook.GetRange(5, 3), 3 + 1 + 4 - 2);
+    EXPECT_EQ(g_session.m_skillBook.GetRange(28, 3), 9 + 1 + 4 - 2);
+    EXPECT_EQ(g_session.m_skillBook.GetRange(6, 3), 1);
 }
 
 TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
@@ -87,36 +76,35 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
         "function IsLevelUseSkill(id) return id == 5 end\n");
     EXPECT_EQ(GetJobInheritJob(3), 4009);
     EXPECT_EQ(GetJobInheritJob(99), -1);
-    s.m_playerJob = 9;
-    s.InitSkillTreeView();
-    ASSERT_NE(s.FindSkillTreeEntry(5), nullptr);
-    EXPECT_EQ(s.FindSkillTreeEntry(5)->m_maxLevel, 10);
-    EXPECT_EQ(s.m_skillTree[1].size(), 1u);
-    ASSERT_EQ(s.FindSkillTreeEntry(5)->m_needSkills.size(), 1u);
+    SkillBook& book = s.m_skillBook;
+    book.BuildTrees(9);
+    ASSERT_NE(book.FindInTrees(5), nullptr);
+    EXPECT_EQ(book.FindInTrees(5)->maxLevel, 10);
+    EXPECT_EQ(book.trees[1].Count(), 1);
+    ASSERT_EQ(book.FindInTrees(5)->needs.size(), 1u);
 
     // The chosen level stays within the learned one.
     for (const auto& [chosen, kept] : {std::pair{5, 3}, {2, 2}, {0, 3}}) {
-        s.SetSkillLevel(5, chosen);
-        s.UpdateSkill(Skill(5, 3), false);
-        EXPECT_EQ(s.GetSkillLevel(5), kept) << chosen;
+        book.useLevels.Set(5, chosen);
+        book.UpdatePlayer(Skill(5, 3));
+        EXPECT_EQ(book.useLevels[5], kept) << chosen;
     }
-    EXPECT_EQ(s.FindSkillTreeEntry(5)->m_level, 3);
-    s.InitSkillTreeView();  // as at a change of the job: what is learned stays learned
-    EXPECT_EQ(s.FindSkillTreeEntry(5)->m_level, 3);
+    EXPECT_EQ(book.FindInTrees(5)->level, 3);
+    book.BuildTrees(9);  // as at a change of the job: what is learned stays learned
+    EXPECT_EQ(book.FindInTrees(5)->level, 3);
 
     // What no tree holds.
-    s.UpdateSkill(Skill(142, 1), false);
-    ASSERT_EQ(s.m_extraSkills.size(), 1u);
-    EXPECT_EQ(s.m_extraSkills.front().m_treePos, -1);
-    s.RemoveSkill(142);
-    s.RemoveSkill(5);
-    EXPECT_TRUE(s.m_extraSkills.empty() && s.m_skillTree[1].empty() && s.m_skills.empty());
+    book.UpdatePlayer(Skill(142, 1));
+    ASSERT_EQ(book.others.Count(), 1);
+    EXPECT_EQ(book.others.begin()->treePos, -1);
+    book.RemovePlayer(142);
+    book.RemovePlayer(5);
+    EXPECT_TRUE(book.others.IsEmpty() && book.trees[1].IsEmpty() && book.player.IsEmpty());
 
     // A job without ancestors leaves the lists as they are.
-    s.UpdateSkill(Skill(142, 1), false);
-    s.m_playerJob = 1;
-    s.InitSkillTreeView();
-    EXPECT_EQ(s.m_extraSkills.size(), 1u);
+    book.UpdatePlayer(Skill(142, 1));
+    book.BuildTrees(1);
+    EXPECT_EQ(book.others.Count(), 1);
 }
 
 TEST_F(SkillLists, NamesAndCostsHaveDefaults) {
@@ -125,9 +113,9 @@ TEST_F(SkillLists, NamesAndCostsHaveDefaults) {
         "function GetSkillName(id) if id == 5 then return 'Blow' end error('unknown') end\n"
         "function GetLevelUseSpAmount(id, level) if id == 5 then return level * 8 end error('unknown') "
         "end\n");
-    EXPECT_EQ(Skill(5, 1).GetIdName() + Skill(5, 1).GetName(), "STRONG_BLOWBlow");
-    EXPECT_EQ(Skill(5, 1).GetLevelUseSpAmount(3), 24);
+    EXPECT_EQ(GetSkillIdName(5) + GetSkillName(5), "STRONG_BLOWBlow");
+    EXPECT_EQ(GetSpCostAtLevel(5, 3), 24);
     EXPECT_EQ(GetSkillIdName(6) + GetSkillName(6), "Zero SkillUnknown-Skill");
-    EXPECT_EQ(Skill(6, 1).GetLevelUseSpAmount(3), 3);
+    EXPECT_EQ(GetSpCostAtLevel(6, 3), 3);
     EXPECT_FALSE(IsLevelUseSkill(6));
 }

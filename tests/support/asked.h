@@ -12,7 +12,7 @@
 namespace asked {
 
 inline std::string Write(const std::string& text) { return text; }
-inline std::string Write(const SkillInfo& skill) { return std::to_string(skill.m_skillId); }
+inline std::string Write(const SkillInfo& skill) { return std::to_string(skill.id); }
 template <typename T>
 std::string Write(const T& value) {
     return std::to_string(value);
@@ -35,8 +35,7 @@ inline std::string Arguments(const RequestCall& call) {
         WriteAll<int, int, int, bool>(call, text) || WriteAll<bool>(call, text) ||
         WriteAll<int, long long>(call, text) || WriteAll<string>(call, text) ||
         WriteAll<string, bool>(call, text) || WriteAll<int, string>(call, text) ||
-        WriteAll<int, int, string>(call, text) ||
-        WriteAll<SkillInfo, int, bool>(call, text);
+        WriteAll<int, int, string>(call, text) || WriteAll<SkillInfo, int, bool>(call, text);
     while (text.ends_with(",0,")) text.resize(text.size() - 2);
     if (!text.empty()) text.pop_back();
     return text;

@@ -38,8 +38,6 @@ protected:
 
     void RunLua(std::string_view script) { RunSessionLua(m_folder, script); }
 
-    void Refresh(SessionWindow window) override { m_refreshed.push_back(window); }
-    void Rebuild(SessionWindow window) override { m_rebuilt.push_back(window); }
     void AddChatLine(const std::string& text, std::uint32_t, ChatLineKind) override {
         m_chat.push_back(text);
     }
@@ -55,7 +53,6 @@ protected:
     }
 
     ClientFolder m_folder;
-    std::vector<SessionWindow> m_refreshed, m_rebuilt;
     std::vector<std::string> m_chat, m_boxes;
     std::vector<int> m_emotions, m_savedSlots;
     std::map<int, std::string> m_names;  // of actors

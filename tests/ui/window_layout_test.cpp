@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/settings.h"
+#include "session/saved_shortcuts.h"
+#include "session/skill_book.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 
@@ -189,10 +191,9 @@ TEST(SavedSlots, SurviveARestart) {
     UIScreen screen;
     SettingsFile file(platform::ClientFolder() + "/settings");
     g_session.m_serverName = "Vexholme";
-    g_session.SetShortcut("Heal", 5, 3);
-    g_session.m_shortcutPage = 2;
-    g_session.SetShortcut("Apple", 0, 20);
-    g_session.SetSkillLevel(28, 7);
+    g_session.m_savedShortcuts.Set("Heal", 5, 3);
+    g_session.m_savedShortcuts.Set("Apple", 0, 20);
+    for (const int skill : {28, 8001, 8400, 10015}) g_session.m_skillBook.useLevels.Set(skill, 7);
     g_windowMgr.SaveShortcutItems();
     g_windowMgr.SaveSkillUseLevels();
 
@@ -201,8 +202,7 @@ TEST(SavedSlots, SurviveARestart) {
     g_session.m_serverName = "Vexholme";
     g_windowMgr.LoadShortcutItems();
     g_windowMgr.LoadSkillUseLevels();
-    EXPECT_EQ(g_session.GetShortcutName(3), "Heal");
-    EXPECT_EQ(g_session.GetShortcutLevel(3), 5);
-    EXPECT_EQ(g_session.GetShortcutName(20), "Apple");
-    EXPECT_EQ(g_session.GetSkillLevel(28), 7);
+    EXPECT_EQ(g_session.m_savedShortcuts[3], (SavedShortcut{"Heal", 5}));
+    EXPECT_EQ(g_session.m_savedShortcuts[20].name, "Apple");
+    for (const int skill : {28, 8001, 8400, 10015}) EXPECT_EQ(g_session.m_skillBook.useLevels[skill], 7);
 }

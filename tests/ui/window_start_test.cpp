@@ -33,15 +33,6 @@ TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
 
 TEST(SessionNews, ReachesTheOpenWindows) {
     UIScreen screen;
-    const auto open = [](int id) {
-        auto* window = Open<FrameWnd>(0, 0, 20, 20);
-        window->SetId(id);
-        return window;
-    };
-    auto* skills = open(kNewSkillListWnd);
-    GetSessionWindows().Refresh(SessionWindow::SkillList);
-    GetSessionWindows().Refresh(SessionWindow::HomunSkillList);  // not open
-    EXPECT_TRUE(skills->Got(kUIRefreshItem));
     GetSessionWindows().ShowBox("Too heavy", "메시지");
     EXPECT_EQ(screen.Boxes(), std::vector<std::string>{"Too heavy"});
 }

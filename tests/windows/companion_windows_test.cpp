@@ -1,6 +1,7 @@
 // The windows of pets, homunculi and mercenaries, and what skills tell of monsters.
 #include "session/companions.h"
 #include "session/player_state.h"
+#include "session/skill_book.h"
 #include "session/workshop_records.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
@@ -93,25 +94,23 @@ TEST_F(CompanionWindows, TellHowCompanionsFare) {
 }
 
 TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
-    const auto learn = [](int id, int level, int upgradable) {
+    const auto learn = [](int id, int level, bool isUpgradable) {
         SkillInfo skill;
-        skill.m_kind = 1;
-        skill.m_skillId = id;
-        skill.m_level = level;
-        skill.m_upgradable = upgradable;
-        g_session.UpdateHomunSkill(skill, true);
+        skill.id = id;
+        skill.level = level;
+        skill.isUpgradable = isUpgradable;
+        g_session.m_skillBook.homunculus.Update(skill);
     };
-    g_session.m_homunSkills.clear();
+    g_session.m_skillBook.homunculus.Clear();
     g_session.m_status.homunSkillPoints = 3;
-    learn(8001, 1, 1);
-    learn(8002, 0, 0);
+    learn(8001, 1, true);
+    learn(8002, 0, false);
     UIWindow* window = g_windowMgr.MakeWindow(kHomunSkillListWnd);
     screen.Frame();
     EXPECT_EQ(UIScreen::Control(kHomunSkillListWnd, kRaise + 1), nullptr) << "neither learned nor to be";
     Posts();
     screen.Click(kHomunSkillListWnd, kRaise);
-    learn(8003, 0, 1);
-    window->SendMsg(nullptr, kUIRefreshItem);
+    learn(8003, 0, true);
     screen.MoveTo(1, 1);
     for (const int row : {1, 0}) window->SendMsg(nullptr, kUICommand, kRaise, row == 1 ? 8003 : 8001);
     EXPECT_EQ(Posts(), "67(8001) 67(8001) ");

@@ -6,6 +6,7 @@
 #include "session/guild.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "tests/support/ui_screen.h"
 #include "ui/mode_messages.h"
 
@@ -129,10 +130,9 @@ TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
 TEST(GuildWindow, UsesWhatItHasLearned) {
     GuildWindows screen;
     SkillInfo skill;
-    skill.m_kind = 1;
-    skill.m_skillId = 10005;
-    skill.m_level = 1;  // and costs nothing
-    g_session.m_guildSkills = {skill};
+    skill.id = 10005;
+    skill.level = 1;  // and costs nothing
+    g_session.m_skillBook.guild.Add(skill);
     UIWindow* page = g_windowMgr.MakeWindow(kGuildSkillWnd);
     screen.Frame();
     screen.Click(kGuildSkillWnd, kIdOk);

@@ -6,6 +6,7 @@
 #include "session/exchange.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
+#include "session/shortcuts.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 
@@ -24,7 +25,7 @@ protected:
         knife.m_refineLevel = 7;
         g_session.m_inventory.Assign({MakeItem(2, kApple, 50), knife, MakeItem(4, kPotion, 70)});
         g_session.m_cart.items = g_session.m_storage = g_session.m_inventory;
-        g_session.m_shortcuts[1] = {.kind = 0, .id = kPotion, .count = 0};
+        g_session.m_shortcuts.Set(1, {.kind = 0, .id = kPotion, .count = 0});
         g_session.m_homun.job = 6001;
         g_session.m_homun.hunger = 25;
         g_session.m_homun.exp = 1;

@@ -6,6 +6,8 @@
 #include "session/cart.h"
 #include "session/item_bag.h"
 #include "session/shops.h"
+#include "session/shortcuts.h"
+#include "session/skill_book.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
@@ -247,13 +249,13 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          [](Evening&) {
              for (const int id : {kSkill, kSkill + 1}) {
                  SkillInfo skill;
-                 skill.m_kind = skill.m_type = 1;
-                 skill.m_skillId = id;
-                 skill.m_level = skill.m_spCost = 4;
-                 g_session.m_skills.push_back(skill);
+                 skill.type = 1;
+                 skill.id = id;
+                 skill.level = skill.spCost = 4;
+                 g_session.m_skillBook.player.Add(skill);
              }
-             g_session.m_shortcuts[0] = {1, kSkill, 4};
-             g_session.m_shortcuts[1] = {1, kSkill + 1, 4};
+             g_session.m_shortcuts.Set(0, {1, kSkill, 4});
+             g_session.m_shortcuts.Set(1, {1, kSkill + 1, 4});
          },
          [](Evening&) {
              g_windowMgr.MakeWindow(kShortCutWnd);

@@ -7,6 +7,8 @@
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/shortcuts.h"
+#include "session/skill_book.h"
 #include "tests/windows/item_fixture.h"
 #include "windows/character/skill_describe_wnd.h"
 #include "windows/character/skill_plan.h"
@@ -17,13 +19,12 @@ constexpr int kTraining = 12, kBlow = 15, kMending = 21;
 
 SkillInfo MakeSkill(int id, int type, int level, int cost, int maxLevel = 10) {
     SkillInfo skill;
-    skill.m_kind = 1;
-    skill.m_skillId = id;
-    skill.m_type = type;
-    skill.m_level = level;
-    skill.m_spCost = cost;
-    skill.m_maxLevel = maxLevel;
-    skill.m_upgradable = skill.m_treeUpgradable = 1;
+    skill.id = id;
+    skill.type = type;
+    skill.level = level;
+    skill.spCost = cost;
+    skill.maxLevel = maxLevel;
+    skill.isUpgradable = skill.isTreeUpgradable = true;
     return skill;
 }
 
@@ -41,16 +42,16 @@ protected:
             "function GetLevelUseSpAmount(_, level) return 5 + level end\n"
             "function GetSkillDescript(_, skill, _) return skill == 15 and 'One blow.' or '' end\n"
             "function GetHotKey(_, slot) return 112 + slot, 0, 'F' .. (slot + 1), 'Slot' end\n");
-        std::ranges::fill(g_session.m_shortcuts, ShortcutSlot());
-        g_session.ClearSkillLevels();
+        g_session.m_shortcuts = {};
+        g_session.m_skillBook = {};
         g_session.m_status = {};
         g_session.m_status.skillPoints = 4;
         SetSessionGame(&m_game);
     }
     ~SheetWindows() override { SetSessionGame(nullptr); }
     static void Know(const SkillInfo& skill) {
-        g_session.m_skillTree[0].push_back(skill);
-        g_session.UpdateSkill(skill, true);
+        g_session.m_skillBook.trees[0].Add(skill);
+        g_session.m_skillBook.UpdatePlayer(skill);
     }
     std::string Posts() { return screen.TakePosts(); }
     bool Shows(UIWindow* window, const std::string& text) {
@@ -83,7 +84,7 @@ TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
     for (const auto& [what, item, stored, used] : cases) {
-        std::ranges::fill(g_session.m_shortcuts, ShortcutSlot());
+        g_session.m_shortcuts = {};
         g_session.m_inventory.Clear();
         g_session.m_inventory.Add(item);
         SetDragItem(kDragInventory, item, item.m_count);
@@ -119,8 +120,8 @@ TEST_F(SheetWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
 }
 
 TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
-    g_session.m_shortcuts[0] = {1, kMending, 1};
-    g_session.m_shortcuts[1] = {1, kBlow, 4};
+    g_session.m_shortcuts.Set(0, {1, kMending, 1});
+    g_session.m_shortcuts.Set(1, {1, kBlow, 4});
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     const auto use = [&](int slot) {
         g_windowMgr.RunHotKeyBehavior(slot);
@@ -131,11 +132,11 @@ TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
     Know(MakeSkill(kBlow, 1, 4, 7));
     EXPECT_EQ(use(0), "113(21,1) ");
     EXPECT_EQ(use(1), "113(15,4) ");
-    g_session.UpdateSkill(MakeSkill(kMending, 4, 3, 4), true);
-    g_session.UpdateSkill(MakeSkill(kBlow, 1, 2, 7), true);
+    g_session.m_skillBook.UpdatePlayer(MakeSkill(kMending, 4, 3, 4));
+    g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, 1, 2, 7));
     EXPECT_EQ(use(0), "113(21,3) ") << "its level can't be chosen";
     EXPECT_EQ(use(1), "113(15,2) ") << "never above what he knows";
-    g_session.RemoveSkill(kMending);
+    g_session.m_skillBook.RemovePlayer(kMending);
     EXPECT_EQ(use(0), "");
     EXPECT_EQ(g_session.m_shortcuts[0].id, static_cast<std::uint32_t>(kMending)) << "until he has it again";
 }
@@ -232,7 +233,7 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
 TEST_F(SheetWindows, AnyNumbersCanBeShown) {
     constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
     Know(MakeSkill(kBlow, 1, 1, 7));
-    g_session.m_shortcuts[0] = {1, kBlow, 4};
+    g_session.m_shortcuts.Set(0, {1, kBlow, 4});
     for (const int id : {kBasicInfoWnd, kStatusWnd, kNewSkillListWnd}) g_windowMgr.MakeWindow(id);
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     for (const int number : {kLeast, -1, 0, 1, kMost}) {
@@ -249,7 +250,7 @@ TEST_F(SheetWindows, AnyNumbersCanBeShown) {
             g_session.m_hp = number;
             g_session.m_maxSp = limit;
             g_session.m_sp = number;
-            g_session.UpdateSkill(MakeSkill(kBlow, number, number, limit), true);
+            g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, number, number, limit));
             for (int i = 0; i < 2; ++i) {
                 g_windowMgr.SendToWindow(kBasicInfoWnd, kUICommand, kIdMinimize);
                 g_windowMgr.SendToWindow(kNewSkillListWnd, kUICommand, kIdMinimize);
@@ -282,7 +283,7 @@ TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
     Know(MakeSkill(1, 0, 0, 0));
     Know(MakeSkill(2, 0, 0, 0));
     SkillInfo last = MakeSkill(3, 1, 0, 5);
-    last.m_needSkills = {{1, 3}, {2, 5}};
+    last.needs = {{1, 3}, {2, 5}};
     Know(last);
     SkillPlan plan;
     plan.Reset();
@@ -330,8 +331,8 @@ TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
     constexpr int kFirstX = 54 + 22 + 12, kY = 40 + 16 + 12, kStep = 68;
     g_session.m_options.isSkillListSimple = false;
     SkillInfo training = MakeSkill(kTraining, 0, 0, 0), blow = MakeSkill(kBlow, 1, 0, 7);
-    blow.m_treePos = 1;
-    blow.m_needSkills = {{kTraining, 2}};
+    blow.treePos = 1;
+    blow.needs = {{kTraining, 2}};
     Know(training);
     Know(blow);
     UIWindow* const tree = g_windowMgr.MakeWindow(kNewSkillListWnd);
@@ -357,7 +358,7 @@ TEST_F(SheetWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {
     screen.Click(kNewSkillListWnd, 215);
     EXPECT_EQ(Posts(), "67(15) 67(15) ");
     g_session.m_status.skillPoints = 0;
-    g_session.RefreshSkillWindows();
+    screen.Frame();
     screen.DoubleClick(tree, 88, 68);
     EXPECT_EQ(Posts(), "113(15,1) ");
 }
@@ -380,7 +381,8 @@ TEST_F(SheetWindows, ASkillIsDescribed) {
 }
 
 TEST_F(SheetWindows, ADescriptionFromTheMenuStays) {
-    g_session.m_homunSkills = g_session.m_guildSkills = {MakeSkill(kBlow, 1, 4, 7)};
+    for (SkillList* list : {&g_session.m_skillBook.homunculus, &g_session.m_skillBook.guild})
+        list->Add(MakeSkill(kBlow, 1, 4, 7));
     for (const WindowId id : {kHomunSkillListWnd, kGuildSkillWnd}) {
         SCOPED_TRACE("window " + std::to_string(id));
         constexpr int kX = 60, kY = 45;  // on the first row of both

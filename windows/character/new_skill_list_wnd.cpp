@@ -8,6 +8,7 @@
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "ui/button.h"
 #include "ui/chat.h"
 #include "ui/check_box.h"
@@ -28,6 +29,7 @@ constexpr std::uint32_t kEdge = 0xc3c3c3, kWhite = 0xffffff, kRed = 0x0000ff;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
+const SkillBook& Book() { return g_session.m_skillBook; }
 bool IsTree() { return !g_session.m_options.isSkillListSimple; }
 
 // Sits beside the tree and looks about.
@@ -81,8 +83,18 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     m_hoverInfoCheckBox->SetCheckState(g_session.m_options.describesSkills);
     m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
     OnResize();
-    m_plan.Reset();
-    BuildTabs();
+    OnProcess();
+}
+
+// What the server tells of the player's skills drops his plan; another job has other trees.
+void UINewSkillListWnd::OnProcess() {
+    const bool isNew = m_shown.Changed(Book().PlayerRevision(), g_session.m_status.skillPoints);
+    if (m_shownJob.Changed(g_session.m_playerJob)) {
+        m_plan.Reset();
+        BuildTabs();
+    } else if (isNew) {
+        ResetSkillRaises();
+    }
 }
 
 void UINewSkillListWnd::OnResize() {
@@ -127,8 +139,8 @@ void UINewSkillListWnd::StoreInfo() {
 
 std::vector<int> UINewSkillListWnd::ListTrees() {
     std::vector<int> trees;
-    for (int tree = 0; tree < static_cast<int>(g_session.m_skillTree.size()); ++tree) {
-        if (!g_session.m_skillTree[static_cast<std::size_t>(tree)].empty()) trees.push_back(tree);
+    for (int tree = 0; tree < static_cast<int>(Book().trees.size()); ++tree) {
+        if (!Book().trees[static_cast<std::size_t>(tree)].IsEmpty()) trees.push_back(tree);
     }
     trees.push_back(kOthers);
     return trees;
@@ -149,9 +161,9 @@ void UINewSkillListWnd::SelectTab(int tab) {
     Refill();
 }
 
-const std::list<SkillInfo>& UINewSkillListWnd::CurrentList() const {
+const SkillList& UINewSkillListWnd::CurrentList() const {
     const int tree = m_tabLists[static_cast<std::size_t>(m_tabControl->GetCurTab())];
-    return tree == kOthers ? g_session.m_extraSkills : g_session.m_skillTree[static_cast<std::size_t>(tree)];
+    return tree == kOthers ? Book().others : Book().trees[static_cast<std::size_t>(tree)];
 }
 
 // What the marked skill needs may stand in another tab.
@@ -162,8 +174,7 @@ void UINewSkillListWnd::HighlightTabs() {
         const bool isMarked =
             tab != m_tabControl->GetCurTab() && tree != kOthers &&
             std::ranges::any_of(m_tree->GetPrerequisites(), [&](const NeededSkill& needed) {
-                const auto& skills = g_session.m_skillTree[static_cast<std::size_t>(tree)];
-                return std::ranges::find(skills, needed.skillId, &SkillInfo::m_skillId) != skills.end();
+                return Book().trees[static_cast<std::size_t>(tree)].Find(needed.skillId) != nullptr;
             });
         m_tabControl->SetHighlight(tab, isMarked ? kMarked : 0);
     }
@@ -171,13 +182,12 @@ void UINewSkillListWnd::HighlightTabs() {
 
 void UINewSkillListWnd::Refill() {
     std::vector<UISkillRows::Row> rows;
-    rows.reserve(CurrentList().size());
+    rows.reserve(static_cast<std::size_t>(CurrentList().Count()));
     for (const SkillInfo& skill : CurrentList()) {
         const int level = m_plan.GetLevel(skill);
-        const bool mayRaise = m_plan.GetPoints() > 0 && skill.m_kind != 0 && skill.m_upgradable != 0 &&
-                              level < skill.m_maxLevel;
-        rows.push_back({skill, mayRaise, level > skill.m_level});
-        rows.back().skill.m_level = level;
+        const bool mayRaise = m_plan.GetPoints() > 0 && skill.isUpgradable && level < skill.maxLevel;
+        rows.push_back({skill, mayRaise, level > skill.level});
+        rows.back().skill.level = level;
     }
     const bool isPlanning = !m_plan.IsEmpty();
     if (IsTree()) {
@@ -195,15 +205,15 @@ void UINewSkillListWnd::Refill() {
 // ---- What the player does
 
 void UINewSkillListWnd::RaiseSkill(int skillId) {
-    const SkillInfo* const skill = g_session.FindSkillTreeEntry(skillId);
+    const SkillInfo* const skill = Book().FindInTrees(skillId);
     if (skill == nullptr) return;
     const bool isRaised = IsTree() ? m_plan.RaiseWith(BuildPrerequisiteList(*skill)) : m_plan.Raise(*skill);
     if (isRaised) Refill();
 }
 
-// The box runs frames: what the server tells meanwhile drops the plan.
 void UINewSkillListWnd::ApplySkillRaises() {
     if (g_windowMgr.ErrorMsg(MsgStr(1377), kBoxYesNo) != kIdYes) return;
+    OnProcess();  // the box ran frames: the server may have told something new
     m_plan.Send();
     ResetSkillRaises();
     GetChat().TakeFocus();
@@ -240,11 +250,6 @@ std::intptr_t UINewSkillListWnd::SendMsg(UIWindow* sender, int message, std::int
     switch (message) {
         case kUICommand: return OnCommand(sender, a, b);
         case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        case kUIRefreshItem: ResetSkillRaises(); return 0;
-        case kUIRefresh:
-            m_plan.Reset();
-            BuildTabs();
-            return 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

@@ -2,13 +2,14 @@
 // first only as a plan, which he sends or drops. Skills are dragged to the shortcuts and used from here.
 #pragma once
 
-#include <list>
 #include <string>
 #include <vector>
 
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 #include "windows/character/skill_plan.h"
 
+class SkillList;
 class UIButton;
 class UICheckBox;
 class UISkillRows;
@@ -20,6 +21,7 @@ public:
     void UseLayout(WndInfo& layout) override;
     void StoreInfo() override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
@@ -34,7 +36,7 @@ private:
     void BuildTabs();
     void SelectTab(int tab);
     void HighlightTabs();
-    const std::list<SkillInfo>& CurrentList() const;
+    const SkillList& CurrentList() const;
     void Refill();    // after the plan, the tab or the session's skills changed
     void ShowView();  // as a list or as a tree
     void RaiseSkill(int skillId);
@@ -43,6 +45,8 @@ private:
     std::intptr_t OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value);
     void DrawPoints();
 
+    Shown<std::uint32_t, int> m_shown;  // the player's skills, and the points that he has for them
+    Shown<int> m_shownJob;
     SkillPlan m_plan;
     std::vector<int> m_tabLists;  // which of the session's trees a tab shows
     UITabControl* m_tabControl = nullptr;

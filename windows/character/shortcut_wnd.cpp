@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int kColumns = kShortcutsPerPage, kBarSlots = UIShortCutWnd::kMaxBars * kColumns;
-constexpr int kQuickSlots = kShortcutSlots - kBarSlots;
+constexpr int kColumns = Shortcuts::kSlotsPerBar, kBarSlots = Shortcuts::kBarSlots;
+constexpr int kQuickSlots = Shortcuts::kSlots - kBarSlots;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
@@ -31,7 +31,6 @@ UIShortCutWnd::UIShortCutWnd() : UISlotBarWnd(0, kBarSlots, kColumns, kDragShort
 void UIShortCutWnd::OnCreate(int width, int) {
     AddCloseButton("F12")->Move(width - 10, 0);
     AddResizer({width, width, width}, {kRowHeight, kMaxBars * kRowHeight, kRowHeight, kRowHeight});
-    Refill();
 }
 
 int UIShortCutWnd::GetSlotAt(int x, int y) const {
@@ -45,12 +44,6 @@ std::string UIShortCutWnd::GetKeyName(int slot) const {
     constexpr int kBarPage = 0;
     const HotKeyInfo key = GetHotKey(kBarPage, slot);
     return key.description.empty() ? "" : key.command;
-}
-
-// No bar holds the same twice.
-void UIShortCutWnd::Store(const ShortcutSlot& entry, int slot) {
-    g_session.m_shortcutPage = slot / kColumns;
-    g_session.SetShortcutBarEntry(entry.kind, entry.id, entry.count, slot);
 }
 
 void UIShortCutWnd::SetBars(int count) {
@@ -101,10 +94,6 @@ UIQuikSlotWnd::UIQuikSlotWnd() : UISlotBarWnd(kBarSlots, kQuickSlots, kQuickSlot
 int UIQuikSlotWnd::GetSlotAt(int x, int y) const {
     constexpr int kBottom = 30, kEnd = 58;
     return y < 0 || y > kBottom || x > kEnd ? -1 : GetColumn(x);
-}
-
-void UIQuikSlotWnd::Store(const ShortcutSlot& entry, int slot) {
-    g_session.SetExtraShortcutBarEntry(entry.kind, entry.id, entry.count, slot);
 }
 
 void UIQuikSlotWnd::OnDraw() {

@@ -18,7 +18,6 @@ protected:
     int GetSlotAt(int x, int y) const override;
     bool IsHandle(int x, int y) const override { return x >= 265 || x < 4 || y < 4; }
     std::string GetKeyName(int slot) const override;
-    void Store(const ShortcutSlot& entry, int slot) override;
 
 private:
     int CountBars() const { return m_height / kRowHeight; }
@@ -34,5 +33,4 @@ public:
 protected:
     int GetSlotAt(int x, int y) const override;
     bool IsHandle(int x, int) const override { return x >= 60; }
-    void Store(const ShortcutSlot& entry, int slot) override;
 };

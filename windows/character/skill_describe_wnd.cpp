@@ -7,6 +7,7 @@
 #include "render/mouse.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skill_info.h"
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
@@ -20,14 +21,14 @@ void UISkillDescribeWnd::Open(int skillId) {
 
 void UISkillDescribeWnd::ShowHint(const SkillInfo* skill) {
     UIWindow* open = g_windowMgr.GetWindow(kSkillDescribeWnd);
-    if (skill == nullptr || skill->m_kind == 0 || !g_session.m_options.describesSkills) {
+    if (skill == nullptr || !g_session.m_options.describesSkills) {
         if (open != nullptr) open->SetShow(false);
         return;
     }
     if (open == nullptr) open = g_windowMgr.MakeWindow(kSkillDescribeWnd);
     auto* const hint = dynamic_cast<UISkillDescribeWnd*>(open);
     if (hint == nullptr) return;
-    hint->Show(skill->m_skillId, true, skill->m_upgradable == 0 && skill->m_level == 0);
+    hint->Show(skill->id, true, !skill->isUpgradable && skill->level == 0);
     hint->PlaceAt(g_mouse.X(), g_mouse.Y());
     hint->SetShow(hint->m_textViewer->GetItemCount() > 0);
     g_windowMgr.MoveToTop(hint);  // a press has raised the window with the skill

@@ -7,6 +7,7 @@
 #include "render/msg_strings.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/menu_window.h"
@@ -32,7 +33,7 @@ void UISkillListWnd::OnCreate(int width, int height) {
     m_rows->SetChosenByPress();
     AddResizer({280, 320, 280}, {120, 288, 120});
     OnResize();
-    Refresh();
+    OnProcess();
 }
 
 void UISkillListWnd::OnResize() {
@@ -46,12 +47,17 @@ int UISkillListWnd::GetPoints() const {
     return m_mode == kHomunculus ? g_session.m_status.homunSkillPoints : 0;
 }
 
+const SkillList& UISkillListWnd::GetSkills() const {
+    const SkillBook& book = g_session.m_skillBook;
+    return m_mode == kHomunculus ? book.homunculus : book.mercenary;
+}
+
 // What is learned, or can be.
-void UISkillListWnd::Refresh() {
+void UISkillListWnd::Refill() {
     std::vector<UISkillRows::Row> rows;
-    for (const SkillInfo& skill : m_mode == kHomunculus ? g_session.m_homunSkills : g_session.m_merSkills) {
-        if (skill.m_kind == 0 || (skill.m_upgradable == 0 && skill.m_level == 0)) continue;
-        rows.push_back({.skill = skill, .mayRaise = GetPoints() > 0 && skill.m_upgradable != 0});
+    for (const SkillInfo& skill : GetSkills()) {
+        if (!skill.isUpgradable && skill.level == 0) continue;
+        rows.push_back({.skill = skill, .mayRaise = GetPoints() > 0 && skill.isUpgradable});
     }
     const int before = std::exchange(m_count, static_cast<int>(rows.size()));
     if (before != -1 && before != m_count) {
@@ -64,6 +70,7 @@ void UISkillListWnd::Refresh() {
 
 void UISkillListWnd::OnProcess() {
     constexpr std::uint32_t kMoment = 1000;
+    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) Refill();
     if (!m_isChanged || timeGetTime() - m_changeTime <= kMoment) return;
     m_isChanged = false;
     Invalidate();
@@ -91,7 +98,6 @@ std::intptr_t UISkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr
             if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
             return 0;
         case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
-        case kUIRefreshItem: Refresh(); return 0;
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);

@@ -4,7 +4,9 @@
 #include <cstdint>
 
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
+class SkillList;
 class UISkillRows;
 
 class UISkillListWnd : public UIFrameWnd {
@@ -23,12 +25,14 @@ protected:
     void OnResize() override;
 
 private:
+    const SkillList& GetSkills() const;
     int GetPoints() const;
-    void Refresh();
+    void Refill();
     void RaiseSkill(int skillId);
     void DrawLitTitle();
 
     const Mode m_mode;
+    Shown<std::uint32_t, int> m_shown;  // the skills and the points
     UISkillRows* m_rows = nullptr;
     UIWindow *m_useButton = nullptr, *m_closeButton = nullptr;
     // A list that has just grown has other skills under the cursor than the player expects: for a moment only

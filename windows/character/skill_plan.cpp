@@ -5,12 +5,13 @@
 
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 
 Prerequisites BuildPrerequisiteList(const SkillInfo& skill) {
-    Prerequisites needs{{skill.m_skillId, 0}};
-    for (NeededSkill needed : skill.m_needSkills) {
+    Prerequisites needs{{skill.id, 0}};
+    for (NeededSkill needed : skill.needs) {
         const auto before = std::ranges::find(needs, needed.skillId, &NeededSkill::skillId);
         if (before != needs.end()) {
             needed.level = std::max(needed.level, before->level);
@@ -27,8 +28,8 @@ void SkillPlan::Reset() {
 }
 
 int SkillPlan::GetLevel(const SkillInfo& skill) const {
-    const auto raise = std::ranges::find(m_raises, skill.m_skillId, &NeededSkill::skillId);
-    return raise == m_raises.end() ? skill.m_level : std::max(skill.m_level, raise->level);
+    const auto raise = std::ranges::find(m_raises, skill.id, &NeededSkill::skillId);
+    return raise == m_raises.end() ? skill.level : std::max(skill.level, raise->level);
 }
 
 void SkillPlan::RaiseBy(const SkillInfo& skill, int levels) {
@@ -36,15 +37,15 @@ void SkillPlan::RaiseBy(const SkillInfo& skill, int levels) {
     if (levels <= 0) return;
     m_skillPoints -= levels;
     const int level = GetLevel(skill) + levels;
-    const auto raise = std::ranges::find(m_raises, skill.m_skillId, &NeededSkill::skillId);
+    const auto raise = std::ranges::find(m_raises, skill.id, &NeededSkill::skillId);
     if (raise == m_raises.end())
-        m_raises.push_back({skill.m_skillId, level});
+        m_raises.push_back({skill.id, level});
     else
         raise->level = level;
 }
 
 bool SkillPlan::Raise(const SkillInfo& skill) {
-    if (m_skillPoints < 1 || GetLevel(skill) >= skill.m_maxLevel) return false;
+    if (m_skillPoints < 1 || GetLevel(skill) >= skill.maxLevel) return false;
     RaiseBy(skill, 1);
     return true;
 }
@@ -52,7 +53,7 @@ bool SkillPlan::Raise(const SkillInfo& skill) {
 bool SkillPlan::RaiseWith(const Prerequisites& needs) {
     const int before = m_skillPoints;
     for (const auto& [id, level] : needs) {
-        const SkillInfo* const skill = g_session.FindSkillTreeEntry(id);
+        const SkillInfo* const skill = g_session.m_skillBook.FindInTrees(id);
         if (skill == nullptr) continue;
         if (&needs.back().skillId == &id)
             Raise(*skill);
@@ -64,8 +65,8 @@ bool SkillPlan::RaiseWith(const Prerequisites& needs) {
 
 void SkillPlan::Send() {
     for (const auto& [id, level] : std::exchange(m_raises, {})) {
-        const SkillInfo* const skill = g_session.FindSkillTreeEntry(id);
-        if (skill == nullptr || skill->m_kind == 0) continue;
-        for (int missing = level - skill->m_level; missing > 0; --missing) Ask(kModeRaiseSkill, id);
+        const SkillInfo* const skill = g_session.m_skillBook.FindInTrees(id);
+        if (skill == nullptr) continue;
+        for (int missing = level - skill->level; missing > 0; --missing) Ask(kModeRaiseSkill, id);
     }
 }

@@ -7,6 +7,7 @@
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/drag_record.h"
@@ -21,33 +22,27 @@ constexpr int kIdLower = 400, kIdHigher = 420;
 constexpr int kIconX = 4, kIconWidth = 32, kTextX = 72;
 constexpr std::uint32_t kBlack = 0, kGrey = Rgb(120, 120, 120), kBlue = Rgb(0, 0, 255), kRed = Rgb(255, 0, 0);
 
-bool HasUseLevel(const SkillInfo& skill) { return skill.m_level > 0 && IsLevelUseSkill(skill.m_skillId); }
+bool HasUseLevel(const SkillInfo& skill) { return skill.level > 0 && IsLevelUseSkill(skill.id); }
 
 }  // namespace
 
 // ---- Using a skill
 
 int GetUseLevel(const SkillInfo& skill) {
-    const int chosen = g_session.GetServantSkillLevel(skill.m_skillId);
-    return chosen < 1 || chosen > skill.m_level ? skill.m_level : chosen;
+    const int chosen = g_session.m_skillBook.useLevels[skill.id];
+    return chosen < 1 || chosen > skill.level ? skill.level : chosen;
 }
 
 void StepUseLevel(const SkillInfo& skill, int by) {
-    const int id = skill.m_skillId,
-              level = std::clamp(GetUseLevel(skill) + by, 1, std::max(skill.m_level, 1));
-    if (CSession::IsHomunculusSkill(id))
-        g_session.SetHomunSkillLevel(id, level);
-    else if (CSession::IsMercenarySkill(id))
-        g_session.SetMerSkillLevel(id, level);
-    else
-        g_session.SetSkillLevel(id, level);
+    g_session.m_skillBook.useLevels.Set(skill.id,
+                                        std::clamp(GetUseLevel(skill) + by, 1, std::max(skill.level, 1)));
 }
 
-bool CanUse(const SkillInfo& skill) { return skill.m_kind != 0 && skill.m_level > 0 && skill.m_spCost != 0; }
+bool CanUse(const SkillInfo& skill) { return skill.level > 0 && skill.spCost != 0; }
 
 bool CanDrag(const SkillInfo& skill) {
     constexpr int kPassive = 0;
-    return skill.m_kind != 0 && skill.m_level > 0 && skill.m_type != kPassive && !GetReplayMgr().IsPlaying();
+    return skill.level > 0 && skill.type != kPassive && !GetReplayMgr().IsPlaying();
 }
 
 void UseSkill(const SkillInfo& skill) {
@@ -55,7 +50,7 @@ void UseSkill(const SkillInfo& skill) {
 }
 
 void DragSkill(const SkillInfo& skill) {
-    if (CanDrag(skill)) SetDragEntry(kDragSkill, skill.m_skillId, skill.m_name, GetUseLevel(skill));
+    if (CanDrag(skill)) SetDragEntry(kDragSkill, skill.id, skill.name, GetUseLevel(skill));
 }
 
 // ---- The list
@@ -119,7 +114,7 @@ const SkillInfo* UISkillRows::GetSelected() const {
 }
 
 void UISkillRows::Select(int row) {
-    const int skillId = row < 0 ? 0 : m_rows[static_cast<std::size_t>(row)].skill.m_skillId;
+    const int skillId = row < 0 ? 0 : m_rows[static_cast<std::size_t>(row)].skill.id;
     if (std::exchange(m_selected, skillId) != skillId) Invalidate();
 }
 
@@ -177,7 +172,7 @@ void UISkillRows::OnButton(int id) {
         return row == nullptr ? nullptr : &row->skill;
     };
     if (const SkillInfo* raised = skillOf(kIdRaise)) {
-        Parent()->SendMsg(this, kUICommand, kIdRaise, raised->m_skillId);
+        Parent()->SendMsg(this, kUICommand, kIdRaise, raised->id);
     } else if (const SkillInfo* lowered = skillOf(kIdLower)) {
         StepUseLevel(*lowered, -1);
     } else if (const SkillInfo* heightened = skillOf(kIdHigher)) {
@@ -209,9 +204,9 @@ void UISkillRows::OnDraw() {
 void UISkillRows::DrawRow(int y, const Row& row, bool isSelected) {
     constexpr int kGreyTint = 0;
     const SkillInfo& skill = row.skill;
-    const bool isLearned = skill.m_level > 0;
+    const bool isLearned = skill.level > 0;
     if (isSelected)
-        FillBox(kTextX - 8, y + 2, 164, 28, GetColorChip(!isLearned ? 10 : skill.m_spCost == 0 ? 14 : 6, 2));
+        FillBox(kTextX - 8, y + 2, 164, 28, GetColorChip(!isLearned ? 10 : skill.spCost == 0 ? 14 : 6, 2));
     if (CBitmapRes* icon = GetSkillIcon(skill)) {
         if (isLearned)
             DrawBitmap(kIconX, y + 4, icon);
@@ -219,7 +214,7 @@ void UISkillRows::DrawRow(int y, const Row& row, bool isSelected) {
             DrawSprite(kIconX, y + 4, icon, kGreyTint);
     }
     const std::uint32_t color = isLearned ? kBlack : kGrey;
-    DrawString(kTextX, y + 4, skill.GetName(), 0, 12, color);
+    DrawString(kTextX, y + 4, GetSkillName(skill.id), 0, 12, color);
     if (isLearned) DrawLevel(y + 17, row, color);
 }
 
@@ -227,19 +222,18 @@ void UISkillRows::DrawLevel(int y, const Row& row, std::uint32_t color) {
     constexpr int kPortuguese = 12, kPassive = 0, kCostX = 172;
     const SkillInfo& skill = row.skill;
     const bool hasUseLevel = HasUseLevel(skill);
-    const int useLevel = hasUseLevel ? GetUseLevel(skill) : skill.m_level;
+    const int useLevel = hasUseLevel ? GetUseLevel(skill) : skill.level;
     const std::uint32_t levelColor = row.isRaised ? kRed : color;
     int x = hasUseLevel && !m_isPlanning ? kTextX + 12 : kTextX + 1;
     DrawString(x, y, g_serviceType == kPortuguese ? "Nv :" : "Lv :", 0, 12, color);
     x += 25;
     if (hasUseLevel) {
         const std::string used = FormatText("%2d", useLevel);
-        DrawString(x, y, used, 0, 12, useLevel == skill.m_level ? levelColor : kBlue);
+        DrawString(x, y, used, 0, 12, useLevel == skill.level ? levelColor : kBlue);
         x += GetTextWidth(used) + 7;
         DrawString(x, y, "/", 0, 12, color);
         x += 7;
     }
-    DrawString(x, y, FormatText("%2d", skill.m_level), 0, 12, levelColor);
-    DrawString(kCostX, y, skill.m_type == kPassive ? MsgStr(286) : GetSkillCost(skill, useLevel), 0, 12,
-               color);
+    DrawString(x, y, FormatText("%2d", skill.level), 0, 12, levelColor);
+    DrawString(kCostX, y, skill.type == kPassive ? MsgStr(286) : GetSkillCost(skill, useLevel), 0, 12, color);
 }

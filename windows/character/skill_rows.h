@@ -62,7 +62,7 @@ private:
     const Row* GetVisible(int line) const;
     int ScrollBy(int rows);
     void Select(int row);
-    bool IsSelected(const Row& row) const { return row.skill.m_skillId == m_selected; }
+    bool IsSelected(const Row& row) const { return row.skill.id == m_selected; }
     void LayoutSkillList();
     void DrawRow(int y, const Row& row, bool isSelected);
     void DrawLevel(int y, const Row& row, std::uint32_t color);

@@ -46,7 +46,7 @@ void UISkillTree::SetSkills(std::vector<Row> skills) {
     m_skills = std::move(skills);
     int order = 0;
     for (Row& row : m_skills) {
-        if (row.skill.m_treePos < 0) row.skill.m_treePos = order;
+        if (row.skill.treePos < 0) row.skill.treePos = order;
         ++order;
     }
     ScrollBy(0);
@@ -59,7 +59,7 @@ void UISkillTree::SetPlanning(bool isPlanning) {
 
 int UISkillTree::ScrollBy(int rows) {
     int total = 0;
-    for (const Row& row : m_skills) total = std::max(total, row.skill.m_treePos / kColumns + 1);
+    for (const Row& row : m_skills) total = std::max(total, row.skill.treePos / kColumns + 1);
     const int before = m_firstRow;
     m_firstRow += rows;
     m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, kVisibleRows, total));
@@ -71,7 +71,7 @@ int UISkillTree::ScrollBy(int rows) {
 void UISkillTree::FillCells() {
     m_cells.fill(nullptr);
     for (const Row& row : m_skills) {
-        const int cell = row.skill.m_treePos - m_firstRow * kColumns;
+        const int cell = row.skill.treePos - m_firstRow * kColumns;
         if (cell >= 0 && cell < kCells) m_cells[static_cast<std::size_t>(cell)] = &row;
     }
 }
@@ -84,8 +84,7 @@ const Row* UISkillTree::GetSkillAt(int position) const {
 void UISkillTree::LayoutSkillList() {
     for (int cell = 0; cell < static_cast<int>(m_buttons.size()); ++cell) {
         const Row* const row = m_isPlanning ? nullptr : GetSkillAt(cell + m_firstRow * kColumns);
-        const bool isChosen =
-            row != nullptr && row->skill.m_level > 0 && IsLevelUseSkill(row->skill.m_skillId);
+        const bool isChosen = row != nullptr && row->skill.level > 0 && IsLevelUseSkill(row->skill.id);
         const auto& [lower, higher] = m_buttons[static_cast<std::size_t>(cell)];
         lower->SetShow(isChosen);
         higher->SetShow(isChosen);
@@ -146,8 +145,8 @@ void UISkillTree::OnLBtnDblClk(int, int) {
 void UISkillTree::OnLBtnUp(int x, int y) {
     const int position = GetIndexAt(x, y);
     const Row* const row = std::exchange(m_pressed, -1) == position ? GetSkillAt(position) : nullptr;
-    if (row != nullptr && row->skill.m_treeUpgradable != 0 && m_lockedIndex < 0)
-        Parent()->SendMsg(this, kUICommand, kIdRaise, row->skill.m_skillId);
+    if (row != nullptr && row->skill.isTreeUpgradable && m_lockedIndex < 0)
+        Parent()->SendMsg(this, kUICommand, kIdRaise, row->skill.id);
 }
 
 void UISkillTree::OnRBtnUp(int x, int y) {
@@ -192,8 +191,8 @@ void UISkillTree::DrawCell(int x, int y, const Row& row) {
     enum Tint { kGreyTint = 0, kRedTint = 1, kBlueTint = 3 };
     constexpr int kNameWidth = 48;
     const SkillInfo& skill = row.skill;
-    const auto marked = std::ranges::find(m_prerequisites, skill.m_skillId, &NeededSkill::skillId);
-    const bool isMarked = marked != m_prerequisites.end(), isLearned = skill.m_level > 0;
+    const auto marked = std::ranges::find(m_prerequisites, skill.id, &NeededSkill::skillId);
+    const bool isMarked = marked != m_prerequisites.end(), isLearned = skill.level > 0;
     if (isMarked || row.mayRaise) {
         FillBox(x - 1, y - 1, kIcon + 2, kIcon + 2, isMarked ? 0xccc0ff : 0xf0c4af);
         DrawRoundBox(x - 2, y - 2, kIcon + 4, kIcon + 4, isMarked ? 0xc1b6ff : 0xf0c4af);
@@ -206,22 +205,22 @@ void UISkillTree::DrawCell(int x, int y, const Row& row) {
     if (isMarked && marked->level > 0)
         DrawStringOutline(x + kIcon + 2, y + 14, std::to_string(marked->level), kWhite, 0, 0, 11);
     if (isLearned) DrawLevel(x + kIcon / 2, y + kIcon + 2, row);
-    const std::string name = GetShortenedText(skill.GetName(), kNameWidth, 0, 11);
+    const std::string name = GetShortenedText(GetSkillName(skill.id), kNameWidth, 0, 11);
     const int room = std::max(0, kNameWidth - GetTextWidth(name, 0, 11));
     DrawString(x - 12 + room / 2, y - 14, name, 0, 11, isLearned ? kInk : kGrey);
 }
 
 void UISkillTree::DrawLevel(int middle, int y, const Row& row) {
     const SkillInfo& skill = row.skill;
-    const std::string level = std::to_string(skill.m_level);
-    const int useLevel = IsLevelUseSkill(skill.m_skillId) ? GetUseLevel(skill) : 0;
+    const std::string level = std::to_string(skill.level);
+    const int useLevel = IsLevelUseSkill(skill.id) ? GetUseLevel(skill) : 0;
     const std::string used = useLevel == 0 ? "" : std::to_string(useLevel), slash = used.empty() ? "" : " / ";
     int x = middle - GetTextWidth(used + slash + level, 0, 11) / 2;
     const auto draw = [&](const std::string& text, std::uint32_t color) {
         DrawStringOutline(x, y, text, color, kWhite, 0, 11);
         x += GetTextWidth(text, 0, 11);
     };
-    draw(used, useLevel == skill.m_level ? kInk : kLowerLevel);
+    draw(used, useLevel == skill.level ? kInk : kLowerLevel);
     draw(slash, kInk);
     draw(level, row.isRaised ? kRaised : kInk);
 }

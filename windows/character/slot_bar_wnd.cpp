@@ -8,6 +8,7 @@
 #include "session/item_bag.h"
 #include "session/neighbours.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/control_look.h"
 #include "ui/drag_record.h"
@@ -32,7 +33,7 @@ const ItemInfo* FindItem(const ShortcutSlot& slot) {
     });
     return item == bag.end() ? nullptr : &*item;
 }
-SkillInfo FindSkill(std::uint32_t id) { return g_session.GetSkillInfo(static_cast<int>(id)); }
+const SkillInfo* FindSkill(std::uint32_t id) { return g_session.m_skillBook.Find(static_cast<int>(id)); }
 
 bool MayHold(const ItemInfo& item) {
     switch (GetItemUse(item)) {
@@ -44,8 +45,8 @@ bool MayHold(const ItemInfo& item) {
 }
 
 bool HasToWait(std::uint32_t skillId) {
-    const auto& delays = g_session.m_skillDelays;
-    return delays.contains(CSession::kAllSkills) || delays.contains(static_cast<int>(skillId));
+    const auto& delays = g_session.m_skillBook.delays;
+    return delays.contains(SkillBook::kAllSkills) || delays.contains(static_cast<int>(skillId));
 }
 
 // Ammunition takes the place of what is loaded.
@@ -67,34 +68,28 @@ ShortcutSlot UISlotBarWnd::Check(const ShortcutSlot& entry) const {
     if (entry.id == 0) return {};
     if (entry.kind == kItem)
         return FindItem(entry) != nullptr ? ShortcutSlot{kItem, entry.id, 0} : ShortcutSlot{};
-    const SkillInfo skill = FindSkill(entry.id);
-    if (!CanUse(skill)) return {};
+    const SkillInfo* const skill = FindSkill(entry.id);
+    if (skill == nullptr || !CanUse(*skill)) return {};
     // A skill whose level can't be chosen is used at the one that it has by now.
-    const bool isChosen = g_session.GetServantSkillLevel(skill.m_skillId) != 0 && entry.count > 0;
-    const int level = isChosen ? std::min<int>(entry.count, skill.m_level) : skill.m_level;
+    const bool isChosen = g_session.m_skillBook.useLevels[skill->id] != 0 && entry.count > 0;
+    const int level = isChosen ? std::min<int>(entry.count, skill->level) : skill->level;
     return {kSkill, entry.id, static_cast<std::int16_t>(level)};
 }
 
 void UISlotBarWnd::Refill() {
     for (std::size_t i = 0; i < m_slots.size(); ++i)
-        m_slots[i] = Check(g_session.m_shortcuts[static_cast<std::size_t>(m_first) + i]);
+        m_slots[i] = Check(g_session.m_shortcuts[m_first + static_cast<int>(i)]);
     if (m_hovered >= 0) m_toolTip = DescribeSlot(m_hovered);
     Invalidate();
-}
-
-void UISlotBarWnd::SetShow(bool show) {
-    UIFrameWnd::SetShow(show);
-    if (show) Refill();
 }
 
 void UISlotBarWnd::Use(int slot) const {
     if (slot < 0 || slot >= static_cast<int>(m_slots.size())) return;
     // A hidden bar, which is used by its keys, isn't up to date.
-    const ShortcutSlot entry = Check(g_session.m_shortcuts[static_cast<std::size_t>(m_first + slot)]);
+    const ShortcutSlot entry = Check(g_session.m_shortcuts[m_first + slot]);
     if (entry.id == 0) return;
     if (entry.kind == kItem) return UseItem(ItemInfo(*FindItem(entry)));
-    const SkillInfo skill = FindSkill(entry.id);
-    if (CanUse(skill)) Ask(kModeUseSkill, skill, entry.count, false);
+    Ask(kModeUseSkill, *FindSkill(entry.id), entry.count, false);
 }
 
 // ---- Dragging
@@ -103,8 +98,10 @@ void UISlotBarWnd::Use(int slot) const {
 ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
     if (drag.isEntry) {
         const auto id = static_cast<std::uint32_t>(drag.item.index);
-        return CanUse(FindSkill(id)) ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
-                                     : ShortcutSlot{};
+        const SkillInfo* const skill = FindSkill(id);
+        const bool isUsable = skill != nullptr && CanUse(*skill);
+        return isUsable ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
+                        : ShortcutSlot{};
     }
     // The indices of other windows are those of other lists.
     const bool isOwned =
@@ -118,12 +115,11 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     const int slot = GetSlotAt(x, y);
     if (slot >= 0) {
         const ShortcutSlot entry = MakeEntry(drag);
-        const bool isThere = g_session.m_shortcuts[static_cast<std::size_t>(m_first + slot)] == entry;
-        if (entry.id != 0 && !isThere) Store(entry, slot);
+        const bool isThere = g_session.m_shortcuts[m_first + slot] == entry;
+        if (entry.id != 0 && !isThere) g_session.m_shortcuts.Put(entry, m_first + slot);
     } else if (drag.isEntry && drag.source == m_source && drag.slot >= 0) {
-        Store({}, drag.slot);
+        g_session.m_shortcuts.Put({}, m_first + drag.slot);
     }
-    Refill();
     Ask(kModeEndDrag);
 }
 
@@ -134,8 +130,8 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
     const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
     if (entry.id == 0) return;
     if (entry.kind == kSkill) {
-        const SkillInfo skill = FindSkill(entry.id);
-        if (CanUse(skill)) SetDragEntry(m_source, skill.m_skillId, skill.m_name, entry.count, slot);
+        if (const SkillInfo* skill = FindSkill(entry.id))
+            SetDragEntry(m_source, skill->id, skill->name, entry.count, slot);
     } else if (const ItemInfo* item = FindItem(entry)) {
         SetDragItem(m_source, *item, item->m_count);
     }
@@ -157,9 +153,10 @@ std::string UISlotBarWnd::DescribeSlot(int slot) const {
     const std::string key = GetKeyName(slot);
     if (entry.id == 0) return key;
     if (entry.kind == kSkill) {
-        const SkillInfo skill = FindSkill(entry.id);
-        return FormatText("%s%s Use Lv %d (%s)", key.empty() ? "" : key + " ", skill.GetName(), entry.count,
-                          GetSkillCost(skill, entry.count));
+        const SkillInfo* const skill = FindSkill(entry.id);
+        if (skill == nullptr) return key;
+        return FormatText("%s%s Use Lv %d (%s)", key.empty() ? "" : key + " ", GetSkillName(skill->id),
+                          entry.count, GetSkillCost(*skill, entry.count));
     }
     const ItemInfo* const item = FindItem(entry);
     if (item == nullptr) return key;
@@ -181,21 +178,15 @@ void UISlotBarWnd::OnMouseHover(int x, int y) {
     if (m_hovered >= 0) ShowToolTip(*this, m_toolTip, m_hovered % m_columns * kColumnWidth + 4, 0, m_height);
 }
 
-std::intptr_t UISlotBarWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message == kUIRefreshItem) {
-        Refill();
-        return 0;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-}
-
 // ---- Their look
 
 void UISlotBarWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_inventory.Revision())) Refill();
-    if (g_session.m_skillDelays.empty() && m_delayed == 0) return;
-    std::erase_if(g_session.m_skillDelays, [now = GetSessionGame().Now()](const auto& delay) {
+    SkillBook& book = g_session.m_skillBook;
+    if (m_shown.Changed(g_session.m_inventory.Revision(), g_session.m_shortcuts.Revision(),
+                        book.player.Revision(), book.homunculus.Revision(), book.mercenary.Revision()))
+        Refill();
+    if (book.delays.empty() && m_delayed == 0) return;
+    std::erase_if(book.delays, [now = GetSessionGame().Now()](const auto& delay) {
         return static_cast<std::int32_t>(delay.second - now) <= 0;
     });
     std::uint64_t delayed = 0;
@@ -209,7 +200,8 @@ void UISlotBarWnd::OnProcess() {
 
 void UISlotBarWnd::DrawSkill(int x, int y, const ShortcutSlot& slot, bool isDelayed) {
     constexpr int kGrey = 0;
-    CBitmapRes* const icon = GetSkillIcon(FindSkill(slot.id));
+    const SkillInfo* const skill = FindSkill(slot.id);
+    CBitmapRes* const icon = GetSkillIcon(skill == nullptr ? SkillInfo() : *skill);
     if (isDelayed) {
         DrawSprite(x, y, icon, kGrey);
         DrawBitmap(x, y, "유저인터페이스\\item\\고양이발머리핀.bmp");

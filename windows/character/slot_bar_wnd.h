@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "session/shortcut_slot.h"
+#include "session/shortcuts.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 
@@ -15,15 +15,12 @@ public:
     static constexpr int kColumnWidth = 29, kRowHeight = 33;
 
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
-    void SetShow(bool show) override;
     void OnProcess() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override { Use(GetSlotAt(x, y)); }
     void OnRBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override { SetHovered(-1); }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
     void OnRequest(RequestCall& call) override;
 
 protected:
@@ -34,12 +31,11 @@ protected:
     virtual int GetSlotAt(int x, int y) const = 0;  // -1: none
     virtual bool IsHandle(int x, int y) const = 0;  // the window is moved by it
     virtual std::string GetKeyName(int /*slot*/) const { return {}; }
-    virtual void Store(const ShortcutSlot& entry, int slot) = 0;  // into the session, which tells the server
 
     void DrawSlots(int top);
-    void Refill();
 
 private:
+    void Refill();
     void SetHovered(int slot);
     void Use(int slot) const;
     ShortcutSlot Check(const ShortcutSlot& entry) const;
@@ -50,7 +46,8 @@ private:
     const int m_first, m_columns, m_source;
     std::vector<ShortcutSlot> m_slots;
     int m_hovered = -1;
-    std::string m_toolTip;         // of the hovered slot
-    std::uint64_t m_delayed = 0;   // a bit for each slot whose skill has to wait
-    Shown<std::uint32_t> m_shown;  // the inventory
+    std::string m_toolTip;        // of the hovered slot
+    std::uint64_t m_delayed = 0;  // a bit for each slot whose skill has to wait
+    // The inventory, the shortcuts, and the skills of the player and his companions.
+    Shown<std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t> m_shown;
 };

@@ -4,6 +4,7 @@
 #include "session/guild.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/menu_window.h"
@@ -29,13 +30,19 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
     Refresh();
 }
 
+void UIGuildSkillWnd::OnProcess() {
+    UIGuildWnd::OnProcess();
+    if (m_shownSkills.Changed(g_session.m_skillBook.guild.Revision(), g_session.m_status.guildSkillPoints))
+        Refresh();
+}
+
 // What is learned, or can be.
 void UIGuildSkillWnd::Refresh() {
     const bool mayRaise = g_guild->isMaster && g_session.m_status.guildSkillPoints > 0;
     std::vector<UISkillRows::Row> rows;
-    for (const SkillInfo& skill : g_session.m_guildSkills) {
-        if (skill.m_kind == 0 || (skill.m_upgradable == 0 && skill.m_level == 0)) continue;
-        rows.push_back({.skill = skill, .mayRaise = mayRaise && skill.m_upgradable != 0});
+    for (const SkillInfo& skill : g_session.m_skillBook.guild) {
+        if (!skill.isUpgradable && skill.level == 0) continue;
+        rows.push_back({.skill = skill, .mayRaise = mayRaise && skill.isUpgradable});
     }
     m_rows->SetRows(std::move(rows));
     InvalidateAll();
@@ -58,13 +65,12 @@ std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intpt
                 return 0;
             }
             if (a != kIdOk) break;
-            if (const SkillInfo* chosen = m_rows->GetSelected(); chosen != nullptr && chosen->m_level > 0) {
+            if (const SkillInfo* chosen = m_rows->GetSelected(); chosen != nullptr && chosen->level > 0) {
                 const SkillInfo skill = *chosen;  // the rows may change meanwhile
                 Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
             }
             return 0;
         case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
-        case kUIRefreshItem: Refresh(); return 0;
         default: break;
     }
     return UIGuildWnd::SendMsg(sender, message, a, b, c, d);

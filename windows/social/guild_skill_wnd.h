@@ -10,6 +10,7 @@ public:
     UIGuildSkillWnd() : UIGuildWnd(kSkills) {}
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
@@ -19,4 +20,5 @@ private:
     void Refresh() override;
 
     UISkillRows* m_rows = nullptr;
+    Shown<std::uint32_t, int> m_shownSkills;  // and the points for them
 };

@@ -126,10 +126,10 @@ std::string UISpellListWnd::GetTitle() const { return MsgStr(697); }
 void UISpellListWnd::DrawRow(int row, int y) {
     constexpr int kNameLeft = 40;
     SkillInfo skill;
-    skill.m_skillId = m_skills[row];
-    skill.m_name = skill.GetIdName();
+    skill.id = m_skills[row];
+    skill.name = GetSkillIdName(skill.id);
     DrawBitmap(8, y, GetSkillIcon(skill));
-    DrawString(kNameLeft, y + 6, GetShortenedText(GetSkillName(skill.m_skillId), m_width - kNameLeft - 20));
+    DrawString(kNameLeft, y + 6, GetShortenedText(GetSkillName(skill.id), m_width - kNameLeft - 20));
 }
 
 void UISpellListWnd::Cast(int skillId) const {

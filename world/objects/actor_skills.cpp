@@ -12,6 +12,8 @@
 #include "session/map_state.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skill_effects.h"
+#include "session/skill_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/effects/vex_effect.h"
@@ -42,7 +44,7 @@ bool TurnsTarget(int skillId) { return skillId == 136 || skillId == 272 || skill
 
 // The second effect of a hit; one of them grows with the level.
 int SecondEffect(int skillId, int level) {
-    const int effect = g_session.GetSkillHitEffect2(skillId);
+    const int effect = GetSkillHitEffect2(skillId);
     return effect == 186 && level >= 2 && level <= 5 ? 185 + level : effect;
 }
 
@@ -64,7 +66,7 @@ void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
     UseSkill(hit, target, aim);
     if (target == nullptr) return;
     const int delay = GetBlowTime(true);
-    if (const int effect = g_session.GetSkillHitEffect(hit.skillId); effect > 0)
+    if (const int effect = GetSkillHitEffect(hit.skillId); effect > 0)
         StartSkillEffect(effect, EffectAim{target->m_pos, target->m_gid}, hit.hits);
     SendSkillBlows(*target, hit, delay);
 }
@@ -81,13 +83,12 @@ void CGameActor::SendCompanionMark(int skillId, const Vec3& aim) {
 
 void CGameActor::UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim) {
     constexpr int kWithoutEffect = -2;
-    int effect = 0, state = 0;
-    CSession::GetSkillUnitEffect(hit.skillId, effect, state);
+    const SkillPose pose = GetUsePose(hit.skillId);
     SetAttackMotionTime(hit.attackMotion);
-    if (!IsAmong(kSelfMotionSkills, hit.skillId)) SetState(state);
+    if (!IsAmong(kSelfMotionSkills, hit.skillId)) SetState(pose.state);
     if (IsSkillUseEffectShown(hit.skillId) && hit.level != kWithoutEffect)
-        StartSkillEffect(effect, {}, hit.hits);
-    g_session.LaunchSkillEffects(hit.skillId, hit.hits, this, target);
+        StartSkillEffect(pose.effect, {}, hit.hits);
+    LaunchSkillEffects(hit.skillId, hit.hits, this, target);
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
 
@@ -199,10 +200,8 @@ void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
         m_curAction = 88;
         if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     } else {
-        int effect = 0, state = 0;
-        CSession::GetSkillUnitEffect(skill.skillId, effect, state);
         SetRotationToward(place.x, place.z);
-        SetState(state);
+        SetState(GetUsePose(skill.skillId).state);
     }
     SendCompanionMark(skill.skillId, place);
     ShowGroundSkill(skill, place);

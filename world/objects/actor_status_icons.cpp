@@ -5,6 +5,7 @@
 #include "render/sound_mgr.h"
 #include "session/job_kind.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "session/tables/riding_jobs.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/game_actor.h"
@@ -87,7 +88,7 @@ bool CGameActor::ShowOwnStatus(int statusId, bool on) {
 // By the level of a skill of the player's.
 void CGameActor::ShowStarFall() {
     constexpr int kSkill = 441, kBeforeFirst = 474;
-    const int level = g_session.GetSkillInfoById(kSkill).m_level;
+    const int level = g_session.m_skillBook.player.LevelOf(kSkill);
     if (level < 1 || level > 10 || HasEffect(kBeforeFirst + level)) return;
     LaunchEffect(kBeforeFirst + level);
     LaunchEffect(487);

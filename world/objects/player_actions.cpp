@@ -5,6 +5,7 @@
 #include "platform/clock.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
@@ -101,7 +102,7 @@ void CPlayer::UseSkillOnActor() {
     const CGameActor* target = FindActor(m_actionTarget);
     if (target == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
-    const int range = g_session.GetSkillAttackRange(m_skillId, m_skillLevel);
+    const int range = g_session.m_skillBook.GetRange(m_skillId, m_skillLevel);
     if (Reaches(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
         SendMsg(this, kPlayerCast);
         return EndAction();
@@ -113,7 +114,7 @@ void CPlayer::UseSkillOnActor() {
 void CPlayer::UseSkillOnCell() {
     if (!IsReadyToAct()) return;
     const GroundPoint goal = ConvertToWorld(m_groundCell);
-    const int range = g_session.GetSkillAttackRange(m_skillId, m_skillLevel);
+    const int range = g_session.m_skillBook.GetRange(m_skillId, m_skillLevel);
     if (Reaches(GetDistance(goal.x, goal.z), range)) {
         SendMsg(this, kPlayerCastOnCell);
         return EndAction();
@@ -126,7 +127,7 @@ void CPlayer::UseSkillOnUnit() {
     const CSkill* unit = GetWorld()->GetSkillById(m_actionTarget);
     if (unit == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
-    const int range = m_skillId != 0 ? g_session.GetSkillAttackRange(m_skillId, m_skillLevel)
+    const int range = m_skillId != 0 ? g_session.m_skillBook.GetRange(m_skillId, m_skillLevel)
                                      : g_session.m_status.attackRange;
     const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
     if (!Reaches(GetDistance(goal.x, goal.z), range)) {

@@ -1,0 +1,18 @@
+// What skills show while they are cast, when they are used and when they hit.
+#pragma once
+
+class ActorView;
+
+struct SkillPose {
+    int effect;  // on who uses it; -1 for none
+    int state;   // that it puts him into, as `CGameActor::SetState` takes it
+};
+SkillPose GetUsePose(int skillId);
+SkillPose GetCastPose(int skillId, int element, int job);
+void PlayCastSound(int skillId);
+
+// When a skill hits, -1 for none: an effect on the user, aimed at the target; and the one of the hit itself,
+// on the target.
+int GetSkillHitEffect(int skillId);
+int GetSkillHitEffect2(int skillId);
+void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target);
