@@ -30,7 +30,7 @@ void WalkingActorTick(benchmark::State& state) {
         walkers.back()->m_gid = i + 1;
         walkers.back()->m_moveSpeed = 1000000;  // they never arrive
         const WalkRecord walk{g_session.m_serverClock.Now(), {i, 100}, {i + 12, 110}};
-        walkers.back()->SendMsg(nullptr, kActorWalk, PtrArg(&walk));
+        walkers.back()->Walk(walk);
     }
     for (auto _ : state) {
         g_now += 16;

@@ -36,7 +36,7 @@ private:
         record.weapon = 1101 | 2101 << 16;
         record.accessories = {1, 2, 3};
         CPc* pc = m_world.AddActor(std::make_unique<CPc>());
-        pc->SendMsg(nullptr, kActorAppearStandingEx, PtrArg(&record));
+        pc->AppearStanding(record);
         pc->SetAction(32);
         pc->m_rotation = static_cast<float>(i % 8 * 45);
         pc->m_pos = {static_cast<float>(i % kRow - kRow / 2) * 5, 0,
@@ -53,7 +53,7 @@ public:
         if (g_renderer == nullptr) return;
         constexpr std::uint32_t kWhite = 0xffffffff;
         for (int i = 0; i < kCharacters; i += 3)
-            m_people[i]->SendMsg(nullptr, kActorShowNumber, 123 + i, kWhite, kMarkDigit);
+            m_people[i]->Marks().ShowNumber(123 + i, kWhite, kMarkDigit);
         for (int i = 0; i < 20; ++i) m_world.Process();
         WarmUp();
     }

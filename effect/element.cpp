@@ -12,7 +12,7 @@ CEffectPrim::CEffectPrim(const PrimType& type, CVexEffect& master, const Vec3& o
 }
 
 CEffectPrim::~CEffectPrim() {
-    if (m_master != nullptr) m_master->SendEffectMsg(this, kEffectPartGone);
+    if (m_master != nullptr) m_master->ForgetPart(this);
 }
 
 bool CEffectPrim::OnProcess() {

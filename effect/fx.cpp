@@ -91,9 +91,11 @@ void TurnOwner(CVexEffect& fx, float degrees) {
     fx.m_owner->m_rotation = WrapAngle(fx.m_owner->m_rotation + degrees);
 }
 
+CGameActor* ActorOf(const CVexEffect& fx) { return dynamic_cast<CGameActor*>(fx.m_owner); }
+
 void PoseOwner(CVexEffect& fx, int first, int last, int state, int motion) {
     constexpr int kAction = 96, kMilliseconds = 25;
-    auto* actor = dynamic_cast<CGameActor*>(fx.m_owner);
+    CGameActor* actor = ActorOf(fx);
     if (actor == nullptr || actor->m_state == kStateDead) return;
     if (IsAt(fx, first)) {
         actor->m_state = state;

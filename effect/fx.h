@@ -47,6 +47,8 @@
 #include "effect/quads.h"
 #include "world/objects/able_to_make_effect.h"
 
+class CGameActor;
+
 // --- When
 
 inline bool IsAt(const CVexEffect& fx, int frame) { return fx.GetFrame() == frame; }
@@ -94,6 +96,7 @@ void PlainSound(const CVexEffect& fx, int frame, const char* wave);             
 // --- The owner. See `VisualFlags`: they last for a tick, so call these in each. `ShakeAt` throws the camera
 // about.
 
+CGameActor* ActorOf(const CVexEffect& fx);  // null: it plays on something else
 // False when another effect has raised it already; then leave the counters of that state alone, too.
 bool Raise(CVexEffect& fx, VisualFlags state);
 inline void TintOwner(CVexEffect& fx, const RgbColor& color) {

@@ -58,19 +58,15 @@ void UIActorSign::OnDraw() {
 void UIActorSign::OnMouseShape(int, int) { ShowClickable(); }
 void UIActorSign::OnMouseHover(int, int) { ShowToolTip(*this, m_title); }
 
-std::intptr_t UIChatRoomTitle::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetData) return UIActorSign::SendMsg(sender, message, a, b, c, d);
+void UIChatRoomTitle::SetRoom(const ChatRoomInfo& room, int fontType) {
     constexpr int kPrivateRoom = 89, kPublicRoom = 90;  // texts
-    const auto* room = ArgPtr<const ChatRoomInfo>(a);
-    m_roomId = room->roomId;
-    m_isPrivate = room->type == ChatRoomInfo::kPrivate;
-    std::string title = room->title;
-    if (room->type != ChatRoomInfo::kTitleOnly)
+    m_roomId = room.roomId;
+    m_isPrivate = room.type == ChatRoomInfo::kPrivate;
+    std::string title = room.title;
+    if (room.type != ChatRoomInfo::kTitleOnly)
         title = MsgStr(m_isPrivate ? kPrivateRoom : kPublicRoom) +
-                FormatString("%s (%d/%d)", title.c_str(), room->memberCount, room->memberLimit);
-    SetTitle(title, static_cast<int>(b));
-    return 0;
+                FormatString("%s (%d/%d)", title.c_str(), room.memberCount, room.memberLimit);
+    SetTitle(title, fontType);
 }
 
 std::uint32_t UIChatRoomTitle::GetSignColor() const {
@@ -84,17 +80,14 @@ void UIChatRoomTitle::OnLBtnDblClk(int, int) {
         Ask(*password, kAskPasswordOf, m_roomId);
 }
 
-std::intptr_t UIMerchantShopTitle::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                           std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUISetData: SetTitle(ArgPtr(a), static_cast<int>(b)); return 0;
-        case kUISetNaid: m_ownerId = static_cast<int>(a); return 0;
-        default: return UIActorSign::SendMsg(sender, message, a, b, c, d);
-    }
+void UIMerchantShopTitle::SetShop(const std::string& title, int fontType, int ownerId) {
+    SetTitle(title, fontType);
+    m_ownerId = ownerId;
 }
 
 void UIMerchantShopTitle::OnProcess() {
-    const bool isLit = m_kind == kVending && m_ownerId != 0 && g_session.m_storeSearch.ownerKey == m_ownerId;
+    const bool isLit =
+        m_kind == ShopKind::Vending && m_ownerId != 0 && g_session.m_storeSearch.ownerKey == m_ownerId;
     if (isLit == m_isLit) return;
     m_isLit = isLit;
     Invalidate();
@@ -102,11 +95,11 @@ void UIMerchantShopTitle::OnProcess() {
 
 std::uint32_t UIMerchantShopTitle::GetSignColor() const {
     if (m_isLit) return Rgb(0xff, 0xd8, 0x60);
-    return m_kind == kVending ? Rgb(0xfc, 0xf4, 0xd8) : Rgb(0xe0, 0xf0, 0xdc);
+    return m_kind == ShopKind::Vending ? Rgb(0xfc, 0xf4, 0xd8) : Rgb(0xe0, 0xf0, 0xdc);
 }
 
 void UIMerchantShopTitle::OnLBtnDblClk(int, int) {
-    Ask(m_kind == kVending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
+    Ask(m_kind == ShopKind::Vending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
 }
 
 // --- Marks
@@ -134,16 +127,13 @@ void UIActorMark::OnProcess() {
         Move(kOutOfSight, kOutOfSight);
 }
 
-std::intptr_t UIEmblemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetData) return UIActorMark::SendMsg(sender, message, a, b, c, d);
+void UIEmblemWnd::SetGuild(int actorId, int guildId, int emblemVersion) {
     constexpr int kSize = 24;
-    m_fileName = g_session.GetEmblemFileName(static_cast<int>(b), static_cast<int>(c));
+    m_fileName = g_session.GetEmblemFileName(guildId, emblemVersion);
     m_hasFile = false;
     m_lastLook = 0;
     Invalidate();
-    Follow(static_cast<int>(a), kSize, kSize);
-    return 0;
+    Follow(actorId, kSize, kSize);
 }
 
 void UIEmblemWnd::OnProcess() {
@@ -166,11 +156,8 @@ constexpr std::string_view kOtherSide = "Enemy";
 
 }  // namespace
 
-std::intptr_t UIWordDisplayWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUISetData) return UIActorMark::SendMsg(sender, message, a, b, c, d);
-    Follow(static_cast<int>(a), GetTextWidth(kOtherSide) + 2, GetTextHeight(kOtherSide) + 2);
-    return 0;
+void UIWordDisplayWnd::SetActor(int actorId) {
+    Follow(actorId, GetTextWidth(kOtherSide) + 2, GetTextHeight(kOtherSide) + 2);
 }
 
 void UIWordDisplayWnd::OnDraw() { DrawStringOutline(1, 1, kOtherSide, Rgb(0xff, 0x50, 0x50), 0); }

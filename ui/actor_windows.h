@@ -5,6 +5,8 @@
 
 #include "ui/window.h"
 
+struct ChatRoomInfo;
+
 // --- Signs. The actor moves them.
 
 // A sign with a text of up to two lines; hovering it shows the whole text.
@@ -23,12 +25,11 @@ private:
     int m_fontType = 0;
 };
 
-// A chat room, entered by a double click. `kUISetData` takes its `ChatRoomInfo` and the font number.
+// A chat room, entered by a double click.
 class UIChatRoomTitle : public UIActorSign {
 public:
+    void SetRoom(const ChatRoomInfo& room, int fontType);
     void OnLBtnDblClk(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
     std::uint32_t GetSignColor() const override;
@@ -38,23 +39,21 @@ private:
     bool m_isPrivate = false;
 };
 
-// A shop, visited by a double click. `kUISetData` takes its title and the font number, `kUISetNaid` the
-// owner. A vending shop that was chosen in the shop search is lit.
+enum class ShopKind : int { Vending, BuyingStore };
+
+// A shop, visited by a double click. A vending shop that was chosen in the shop search is lit.
 class UIMerchantShopTitle : public UIActorSign {
 public:
-    enum Kind { kVending = 0, kBuyingStore = 1 };
-
-    explicit UIMerchantShopTitle(int kind) : m_kind(kind) {}
+    explicit UIMerchantShopTitle(ShopKind kind) : m_kind(kind) {}
+    void SetShop(const std::string& title, int fontType, int ownerId);
     void OnProcess() override;
     void OnLBtnDblClk(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 protected:
     std::uint32_t GetSignColor() const override;
 
 private:
-    int m_kind;
+    ShopKind m_kind;
     int m_ownerId = 0;
     bool m_isLit = false;
 };
@@ -82,13 +81,12 @@ private:
     int m_actorId = 0;
 };
 
-// A guild's emblem. `kUISetData`: actor, guild, version. The picture may come later.
+// A guild's emblem. The picture may come later.
 class UIEmblemWnd : public UIActorMark {
 public:
+    void SetGuild(int actorId, int guildId, int emblemVersion);
     void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 
 private:
     std::string m_fileName;
@@ -96,12 +94,11 @@ private:
     std::uint32_t m_lastLook = 0;  // milliseconds
 };
 
-// A word that marks a player of the other side. `kUISetData`: actor.
+// A word that marks a player of the other side.
 class UIWordDisplayWnd : public UIActorMark {
 public:
+    void SetActor(int actorId);
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
 };
 
 // --- Gauges. The actor moves them.

@@ -42,6 +42,6 @@ void ShowIcons(CVexEffect& fx) {
 void ProcessStatusIcons(CVexEffect& fx) {
     if (fx.GetFrame() != 0 && fx.m_level == 0) return;
     fx.m_level = 0;
-    fx.SendEffectMsg(nullptr, kEffectPartGone, 1);
+    fx.ReleaseParts();
     ShowIcons(fx);
 }

@@ -208,7 +208,7 @@ void LeaveLights(const CEffectPrim& prim, int effect, const Vec3& place) {
     const std::uint32_t target = prim.m_master->m_targetId;
     CAbleToMakeEffect* actor = target != 0 ? FindActor(static_cast<int>(target)) : prim.m_master->m_owner;
     CVexEffect* lights = actor != nullptr ? actor->LaunchEffect(effect) : nullptr;
-    if (lights != nullptr) lights->SendEffectMsg(actor, kEffectVectors, PtrArg(&place));
+    if (lights != nullptr) lights->SetTarget(place);
 }
 
 constexpr int kBlueLights = 506, kDeepBlueLights = 850, kRoseLights = 932;

@@ -28,8 +28,8 @@ void UpdateEnergy(CEffectPrim& prim) {
     CVexEffect* trace = owner != nullptr ? owner->LaunchEffect(kTrace.effect) : nullptr;
     if (trace == nullptr) return;
     const bool isSecond = energy.age % (2 * kTrace.every) != 0;  // every other ring is smaller
-    const Vec3 look{static_cast<float>(energy.age), isSecond ? 1.0f : 0.0f, 0};
-    trace->SendEffectMsg(owner, kEffectVectors, PtrArg(&energy.place), PtrArg(&look));
+    trace->SetTarget(energy.place);
+    trace->m_auxVec1 = {static_cast<float>(energy.age), isSecond ? 1.0f : 0.0f, 0};
 }
 
 constexpr PrimType kRingEnergy{UpdateEnergy<kRings>}, kSparkEnergy{UpdateEnergy<kSparks>};

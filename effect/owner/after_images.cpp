@@ -5,7 +5,6 @@
 #include "core/is_among.h"
 #include "effect/owner/owner.h"
 #include "world/map/world.h"
-#include "world/objects/actor_messages.h"
 #include "world/objects/blur_pc.h"
 
 namespace {
@@ -20,7 +19,7 @@ Copy* Leave(CVexEffect& fx) {
 
 template <typename Copy>
 void LeaveTinted(CVexEffect& fx, const RgbColor& tint) {
-    if (Copy* copy = Leave<Copy>(fx)) copy->SendMsg(&fx, kCopyTint, tint.red, tint.green, tint.blue);
+    if (Copy* copy = Leave<Copy>(fx)) copy->Paint(tint.red, tint.green, tint.blue);
 }
 
 RgbColor TintOf(const CVexEffect& fx) { return {fx.m_tint.red, fx.m_tint.green, fx.m_tint.blue}; }
@@ -28,7 +27,7 @@ RgbColor TintOf(const CVexEffect& fx) { return {fx.m_tint.red, fx.m_tint.green, 
 // Somebody else tints the owner, too: they share him, and his copies.
 template <typename Copy>
 bool ShareTint(CVexEffect& fx, bool isDue) {
-    const auto* actor = dynamic_cast<const CGameActor*>(fx.m_owner);
+    const CGameActor* actor = ActorOf(fx);
     if (actor == nullptr || !actor->m_tintActive) return false;
     const auto mix = [&](int shift, int own) {
         return (static_cast<int>(actor->m_tint >> shift & 0xff) + own) / 2;

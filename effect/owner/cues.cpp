@@ -3,7 +3,8 @@
 #include "render/sound_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "world/objects/actor_messages.h"
+#include "world/objects/game_actor.h"
+#include "world/objects/msg_effect.h"
 
 namespace {
 
@@ -42,8 +43,9 @@ void Poison(CVexEffect& fx) {
 
 // A damage of one.
 void Scratch(CVexEffect& fx, std::uint32_t color) {
-    constexpr int kDamage = 1, kKind = 114;
-    if (IsAt(fx, 0)) fx.m_owner->SendMsg(nullptr, kActorShowNumber, kDamage, color, kKind);
+    constexpr int kDamage = 1;
+    CGameActor* actor = IsAt(fx, 0) ? ActorOf(fx) : nullptr;
+    if (actor != nullptr) actor->Marks().ShowNumber(kDamage, color, kMarkHealDigit);
 }
 
 void RandomLine(const CVexEffect& fx, bool isJoke) {
@@ -52,7 +54,7 @@ void RandomLine(const CVexEffect& fx, bool isJoke) {
 
 void EndAura(CVexEffect& fx) {
     constexpr int kAura = 604;
-    if (IsAt(fx, 0)) fx.m_owner->SendMsg(nullptr, kActorStopEffect, kAura);
+    if (IsAt(fx, 0)) fx.m_owner->StopEffect(kAura);
 }
 
 // clang-format off

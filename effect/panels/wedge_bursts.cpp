@@ -10,7 +10,7 @@
 #include "render/renderer.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "world/objects/actor_messages.h"
+#include "world/objects/game_actor.h"
 
 // ---- Wedges
 
@@ -218,7 +218,8 @@ void AdrenalineRush(CVexEffect& fx) {
 void SmokeBurst(CVexEffect& fx) {
     ProjectOwner(fx);
     if (IsAt(fx, 0)) LaunchWedges(fx, {});
-    if (IsAt(fx, 35)) fx.m_owner->SendMsg(nullptr, kActorSmoke);
+    CGameActor* actor = IsAt(fx, 35) ? ActorOf(fx) : nullptr;
+    if (actor != nullptr) actor->Marks().Show(PassingMark::Smoke);
 }
 
 void ThunderFlash(CVexEffect& fx) {

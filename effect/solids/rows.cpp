@@ -2,7 +2,7 @@
 #include "effect/solids/solids.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "world/objects/actor_messages.h"
+#include "world/objects/game_actor.h"
 
 namespace {
 
@@ -41,16 +41,17 @@ void Concentrate(CVexEffect& fx, int frame, float heightSpeed, int ticks) {
 
 void ConcentrateInLight(CVexEffect& fx, const RgbColor& body, const RgbColor& lights) {
     constexpr int kLast = 151, kShakes = 18, kShort = 1;
+    CGameActor* actor = ActorOf(fx);
     FollowOwner(fx);
     if (IsAt(fx, 0)) {
-        fx.m_owner->SendMsg(nullptr, kActorTint, body.red, body.green, body.blue);
+        if (actor != nullptr) actor->Tint(body.red, body.green, body.blue);
         FadingRing(fx, 1, 50);
     }
     if (IsAt(fx, kShakes)) Ask(kModeShakeCamera, kShort);
     RisingLights(fx, lights);
     fx.StepStrDefault();
     if (!IsAt(fx, kLast)) return;
-    fx.m_owner->SendMsg(nullptr, kActorUntint);
+    if (actor != nullptr) actor->Untint();
     fx.EndAfterThisTick();
 }
 

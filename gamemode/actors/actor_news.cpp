@@ -5,7 +5,7 @@
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/session.h"
-#include "ui/messages.h"
+#include "ui/actor_windows.h"
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
 #include "world/objects/player.h"
@@ -16,40 +16,38 @@ constexpr std::size_t kTitleSize = 80;
 
 CGameActor* ReadOther(ByteReader& in) { return GetWorld()->GetGameActorById(in.I32()); }
 
-template <int message>
-void OnSignal(CGameMode&, ByteReader& in) {
-    if (CGameActor* actor = FindActor(in.I32())) actor->SendMsg(nullptr, message);
+template <int effect>
+void OnEffect(CGameMode&, ByteReader& in) {
+    if (CGameActor* actor = FindActor(in.I32())) actor->LaunchEffect(effect);
 }
 
 // ---- Over its head
 
-template <int message>
-void OnTitle(CGameMode&, ByteReader& in) {
+template <ShopKind kind>
+void OnShopTitle(CGameMode&, ByteReader& in) {
     CGameActor* actor = ReadOther(in);
     const std::string title = in.FixedText(kTitleSize);
-    if (actor != nullptr) actor->SendMsg(nullptr, message, PtrArg(title));
+    if (actor != nullptr) actor->Signs().ShowShop(kind, title);
 }
 
-template <int message>
-void OnTitleGone(CGameMode&, ByteReader& in) {
-    if (CGameActor* actor = ReadOther(in)) actor->SendMsg(nullptr, message);
+template <ShopKind kind>
+void OnShopTitleGone(CGameMode&, ByteReader& in) {
+    if (CGameActor* actor = ReadOther(in)) actor->Signs().HideShop(kind);
 }
 
 void OnEmotion(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     CGameActor* actor = g_session.m_chat.ignoredActors.contains(id) ? nullptr : FindActor(id);
-    if (actor != nullptr) actor->SendMsg(nullptr, kActorEmotion, in.U8());
+    if (actor != nullptr) actor->Marks().ShowEmotion(in.U8());
 }
 
 void OnPlayerCastBar(CGameMode&, ByteReader& in) {
     in.Skip(4);
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kActorShowCastBar, static_cast<std::intptr_t>(in.U32()) * 1000);
+    GetWorld()->GetPlayer()->Signs().ShowCastBar(static_cast<int>(in.U32() * 1000));
     g_session.m_status.reportsCastBar = true;
 }
 
-void OnPlayerCastBarGone(CGameMode&, ByteReader&) {
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kActorHideCastBar);
-}
+void OnPlayerCastBarGone(CGameMode&, ByteReader&) { GetWorld()->GetPlayer()->Signs().HideCastBar(); }
 
 // ---- What it does
 
@@ -57,15 +55,16 @@ void OnPlayerCastBarGone(CGameMode&, ByteReader&) {
 void OnCastCancelled(CGameMode&, ByteReader& in) {
     CGameActor* actor = FindActor(in.I32());
     if (actor == nullptr) return;
-    for (const int message : {kActorCastEffectOff, kActorTargetEffectOff, kActorHideCastBar})
-        actor->SendMsg(nullptr, message);
+    actor->EndCastEffect();
+    actor->EndTargetEffect();
+    actor->Signs().HideCastBar();
     const int state = actor->m_state;
     if (state == kStateCast || state == kStateAction11 || state >= kStateSpecial)
         actor->SetState(kStateStand);
     if (actor->m_freezeEndTime != 0) actor->m_motionFrozen = false;
     actor->m_freezeEndTime = 0;
     CGroundScope::EndThoseOf(actor->m_gid);
-    if (CGameActor* target = FindActor(actor->m_targetId)) target->SendMsg(nullptr, kActorTargetEffectOff);
+    if (CGameActor* target = FindActor(actor->m_targetId)) target->EndTargetEffect();
 }
 
 void OnSkillDelay(CGameMode&, ByteReader& in) {
@@ -79,10 +78,10 @@ void OnOutOfReach(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     const int x = in.I16(), y = in.I16(), playerX = in.I16(), playerY = in.I16();
     g_session.m_status.attackRange = in.I16();
-    if (CGameActor* target = GetWorld()->GetGameActorById(id)) target->SendMsg(nullptr, kActorPutOn, x, y);
+    if (CGameActor* target = GetWorld()->GetGameActorById(id)) target->PutOn({x, y});
     CPlayer& player = *GetWorld()->GetPlayer();
-    player.SendMsg(nullptr, kActorPutOn, playerX, playerY);
-    player.SendMsg(nullptr, kPlayerChase, id);
+    player.PutOn({playerX, playerY});
+    player.BeginChase(id);
 }
 
 // ---- What it belongs to
@@ -99,8 +98,8 @@ void OnGuild(CGameMode&, ByteReader& in) {
 
 void OnHonour(CGameMode&, ByteReader& in) {
     constexpr int kHonour = 4;
-    CGameActor* actor = ReadOther(in);
-    if (in.U16() == kHonour && actor != nullptr) actor->SetHonor(in.I32());
+    auto* character = dynamic_cast<CPc*>(ReadOther(in));
+    if (in.U16() == kHonour && character != nullptr) character->SetHonor(in.I32());
 }
 
 void OnSide(CGameMode&, ByteReader& in) {
@@ -111,7 +110,7 @@ void OnSide(CGameMode&, ByteReader& in) {
         g_session.m_map.side = side;
     } else if (CGameActor* actor = GetWorld()->GetGameActorById(id)) {
         actor->m_side = side;
-        if (side != g_session.m_map.side) actor->ShowWord();
+        if (side != g_session.m_map.side) actor->Signs().MarkEnemy();
     }
 }
 
@@ -126,9 +125,9 @@ void OnFont(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {0x0c0, 7,  OnEmotion},
-    {0x10c, 6,  OnSignal<kActorEffect68>},
-    {0x131, 86, OnTitle<kActorShowShop>},
-    {0x132, 6,  OnTitleGone<kActorHideShop>},
+    {0x10c, 6,  OnEffect<68>},
+    {0x131, 86, OnShopTitle<ShopKind::Vending>},
+    {0x132, 6,  OnShopTitleGone<ShopKind::Vending>},
     {0x139, 16, OnOutOfReach},
     {0x1ab, 12, OnHonour},
     {0x1b4, 12, OnGuild},
@@ -138,8 +137,8 @@ constexpr GamePacket kPackets[] = {
     {0x2ef, 8,  OnFont},
     {0x2f0, 10, OnPlayerCastBar},
     {0x2f2, 2,  OnPlayerCastBarGone},
-    {0x814, 86, OnTitle<kActorShowBuyingStore>},
-    {0x816, 6,  OnTitleGone<kActorHideBuyingStore>},
+    {0x814, 86, OnShopTitle<ShopKind::BuyingStore>},
+    {0x816, 6,  OnShopTitleGone<ShopKind::BuyingStore>},
 };
 // clang-format on
 

@@ -65,11 +65,12 @@ ActorRecord ReadActor(ByteReader& in, Entry entry, unsigned fields) {
     record.option = word();
     if (!isNpcsOnly) record.job = in.I16();
     record.head = in.I16();
-    record.weapon = (fields & kShield) != 0 ? in.I16() : in.I32();
+    record.isShieldApart = (fields & kShield) != 0;
+    record.weapon = record.isShieldApart ? in.I16() : in.I32();
     record.accessories[0] = in.I16();
     if (isNpcsOnly) record.job = in.I16();
     if (entry == kWalks) record.startTick = in.U32();
-    if ((fields & kShield) != 0) record.shield = in.I16();
+    if (record.isShieldApart) record.shield = in.I16();
     record.accessories[1] = in.I16();
     record.accessories[2] = in.I16();
     record.headPalette = in.I16();
@@ -114,7 +115,7 @@ void DressPet(CGameActor& actor, int accessory) {
     if (accessory != 0) actor.SetActName(GetPetAccActName(accessory).c_str());
 }
 
-int GetAppearStyle(const ActorRecord& record, Entry entry, bool isCharacter) {
+AppearStyle GetAppearStyle(const ActorRecord& record, Entry entry, bool isCharacter) {
     if (entry != kArrives) return kAppearPlain;
     if (!isCharacter) return kAppearFadingIn;
     return IsAdminAid(static_cast<std::uint32_t>(record.id)) ? kAppearPlain : kAppearWithLight;
@@ -144,29 +145,30 @@ void MoveMemberMarks(MapMarks& marks, int accountId, const Cell& cell) {
 
 // One packet for all that is there already and all that is new. Its own character, too, is only updated.
 void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned fields) {
-    const bool isWalk = entry == kWalks, isEx = (fields & kShield) == 0;
+    const bool isWalk = entry == kWalks;
     CGameActor* actor = FindActor(record.id);
     if (actor != nullptr) {
-        const int message = isWalk ? isEx ? kActorUpdateWalkingEx : kActorUpdateWalking
-                            : isEx ? kActorUpdateStandingEx
-                                   : kActorUpdateStanding;
         if (!actor->m_isPc) TakeHiddenGuild(record, fields);
-        actor->SendMsg(nullptr, message, PtrArg(&record));
-        if (isWalk) MoveMemberMarks(mode.m_marks, record.id, record.to);
+        if (isWalk) {
+            actor->TakeWalking(record, false);
+            MoveMemberMarks(mode.m_marks, record.id, record.to);
+        } else {
+            actor->UpdateStanding(record);
+        }
     } else {
-        const int message = isWalk ? isEx ? kActorAppearWalkingEx : kActorAppearWalking
-                            : isEx ? kActorAppearStandingEx
-                                   : kActorAppearStanding;
         const bool isCharacter = IsCharacter(record, entry, fields);
         if (!isCharacter) {
             record.sex = 0;
             TakeHiddenGuild(record, fields);
         }
         actor = &MakeActor(record, isCharacter);
-        actor->SendMsg(nullptr, message, PtrArg(&record), GetAppearStyle(record, entry, isCharacter));
+        if (isWalk)
+            actor->TakeWalking(record, true);
+        else
+            actor->AppearStanding(record, GetAppearStyle(record, entry, isCharacter));
     }
     DressPet(*actor, record.accessories[0]);
-    if (!actor->IsPet() && (BearsGuildEmblem(record.job))) actor->ShowGuildEmblem();
+    if (!actor->IsPet() && (BearsGuildEmblem(record.job))) actor->Signs().ShowEmblem();
 }
 
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {

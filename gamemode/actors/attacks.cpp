@@ -41,7 +41,7 @@ void ShowAttack(CGameMode& mode, int attackerId, AttackRecord attack) {
     CGameActor* attacker = FindActor(attackerId);
     if (attacker == nullptr) return;
     Comment(mode, *attacker, attack);
-    attacker->SendMsg(nullptr, kActorAttack, PtrArg(&attack));
+    attacker->ProcessAttack(attack);
 }
 
 enum Fields : unsigned { kWideDamage = 1, kHasBlue = 2 };
@@ -73,8 +73,7 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
     attack.damage = in.I16();
     attack.hits = in.I16();
     attack.type = in.U8();
-    if (attacker != nullptr && attack.damage != kNothingToShow)
-        attacker->SendMsg(nullptr, kActorAttack, PtrArg(&attack));
+    if (attacker != nullptr && attack.damage != kNothingToShow) attacker->ProcessAttack(attack);
 }
 
 // clang-format off

@@ -21,7 +21,12 @@
 
 namespace {
 
-void KeepPlayerStatus(const StatusRecord& status) {
+struct StatusWords {
+    int bodyState = 0;
+    std::uint32_t healthState = 0, option = 0;
+};
+
+void KeepPlayerStatus(const StatusWords& status) {
     g_session.m_look.bodyState = status.bodyState;
     g_session.m_look.healthState = static_cast<int>(status.healthState);
     g_session.m_playerOption = status.option;
@@ -33,13 +38,15 @@ void KeepPlayerStatus(const StatusRecord& status) {
 template <bool isWide>
 void OnStatusWords(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    StatusRecord status;
+    StatusWords status;
     status.bodyState = in.I16();
     status.healthState = in.U16();
     status.option = isWide ? in.U32() : in.U16();
-    status.performance = in.U8();
     if (id == g_session.m_accountId) KeepPlayerStatus(status);
-    if (CGameActor* actor = FindActor(id)) actor->SendMsg(nullptr, kActorSetStatusWords, PtrArg(&status));
+    CGameActor* actor = FindActor(id);
+    if (actor == nullptr) return;
+    actor->SetEffectState(status.bodyState, status.option, status.healthState, true);
+    actor->m_performance = in.U8();
 }
 
 void OnHealthBar(CGameMode&, ByteReader& in) {
@@ -47,7 +54,7 @@ void OnHealthBar(CGameMode&, ByteReader& in) {
     in.Skip(24);
     const int hp = in.I16(), maxHp = in.I16();
     CGameActor* actor = IsMyServant(id) ? nullptr : GetWorld()->GetGameActorById(id);
-    if (actor != nullptr) actor->SendMsg(nullptr, kActorShowHp, hp, maxHp);
+    if (actor != nullptr) actor->Signs().ShowHp(hp, maxHp);
 }
 
 // ---- Ranks, on maps where players fight each other
@@ -81,10 +88,9 @@ void OnRank(CGameMode&, ByteReader& in) {
         return;
     constexpr int kSeesStaff = 7;
     if (IsAdminAid(static_cast<std::uint32_t>(id)) && !g_session.HasAccountRight(kSeesStaff)) return;
-    actor->SendMsg(nullptr, kActorRank, count, rank);
-    actor->SendMsg(nullptr, kActorStopEffect, kRankEffect);
+    actor->StopEffect(kRankEffect);
     CVexEffect* mark = rank <= kLastMarkedRank ? actor->LaunchEffect(kRankEffect) : nullptr;
-    if (mark != nullptr) mark->SendEffectMsg(actor, kEffectLevel, rank);
+    if (mark != nullptr) mark->SetLevel(rank);
 }
 
 // ---- One takes the blows for up to five others: ropes of light lead to them.
@@ -94,7 +100,7 @@ void OnDevotion(CGameMode&, ByteReader& in) {
     if (!g_session.m_options.isEffectOn) return;
     CGameActor* source = FindActor(in.I32());
     if (source == nullptr) return;
-    for (int i = 0; i < kMostTargets; ++i) source->SendMsg(nullptr, kActorStopEffect, kRope);
+    for (int i = 0; i < kMostTargets; ++i) source->StopEffect(kRope);
     for (int i = 0; i < kMostTargets; ++i) {
         const int target = in.I32();
         if (target != 0) source->StartSkillEffect(kRope, EffectAim{source->m_pos, target}, {});

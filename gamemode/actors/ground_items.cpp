@@ -2,7 +2,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "world/map/world.h"
-#include "world/objects/actor_messages.h"
 #include "world/objects/item.h"
 
 namespace {
@@ -10,7 +9,7 @@ namespace {
 void ShowItem(const ItemDropRecord& record) {
     CItem* item = GetWorld()->GetItemById(record.objectId);
     if (item == nullptr) item = GetWorld()->AddItem(std::make_unique<CItem>());
-    item->SendMsg(nullptr, kItemPlace, PtrArg(&record));
+    item->Place(record);
 }
 
 struct Fields {

@@ -39,11 +39,9 @@ void Start(CGameActor& actor, int effect) {
 }
 
 void ShowSphere(CGameActor& actor, std::uint32_t status) {
-    constexpr int kTinted = 0xffff;
     if (actor.HasEffect(kSphereEffect)) return;
     const int preset = (status & kSphere130) != 0 ? 130 : (status & kSphere128) != 0 ? 128 : 169;
-    if (CVexEffect* effect = actor.LaunchEffect(kSphereEffect))
-        effect->SendEffectMsg(&actor, kEffectLevel, kTinted, preset);
+    actor.LaunchTinted(kSphereEffect, preset);
 }
 
 void Petrify(CGameActor& actor) {
@@ -95,7 +93,7 @@ void ApplyActorStatus(int actorId, std::uint32_t option, int level, int status) 
     CGameActor* actor = FindActor(actorId);
     if (actor == nullptr) return;
     const int job = actor->GetJob();
-    if (HasAura(level, job) && (option & kOptionInvisible) == 0) actor->SendMsg(nullptr, kActorAura);
+    if (HasAura(level, job) && (option & kOptionInvisible) == 0) actor->ShowAura();
     const bool isCharacter = IsPlayerJob(job);
     if ((actor->m_option & (kOptionHidden | kOptionCloaked)) != 0) {
         for (const int effect : {203, 254, 418}) actor->StopEffect(effect);

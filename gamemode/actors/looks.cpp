@@ -6,10 +6,9 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/skill_book.h"
-#include "ui/messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
+#include "world/objects/pc.h"
 #include "world/objects/skill.h"
 
 namespace {
@@ -70,43 +69,43 @@ void KeepPlayerLook(const LookNews& news) {
     }
 }
 
-void ChangeJob(CGameActor& actor, const LookNews& news) {
-    actor.SetJob(news.value);
-    if (news.isItems && actor.IsPlayer() && HasOwnBodyPalette(news.value))
-        actor.SetBodyPalette(g_session.m_look.bodyPalette);
-    actor.SetImfName();
-    actor.SetHeadPaletteName();
-    actor.SetBodyPaletteName();
+void ChangeJob(CPc& pc, const LookNews& news) {
+    pc.SetJob(news.value);
+    if (news.isItems && pc.IsPlayer() && HasOwnBodyPalette(news.value))
+        pc.SetBodyPalette(g_session.m_look.bodyPalette);
+    pc.SetImfName();
+    pc.SetHeadPaletteName();
+    pc.SetBodyPaletteName();
 }
 
-void ChangeWeapon(CGameActor& actor, const LookNews& news) {
-    if (!news.isItems) return actor.SetWeaponRes(news.value);
-    actor.SetWeaponResEx(HasTwoWeapons(actor.GetJob()) ? news.value : news.RightHand());
-    if (news.HasShield() || news.LeftHand() == 0) actor.SetShieldRes(news.LeftHand());
+void ChangeWeapon(CPc& pc, const LookNews& news) {
+    if (!news.isItems) return pc.SetWeaponRes(news.value);
+    pc.SetWeaponResEx(HasTwoWeapons(pc.GetJob()) ? news.value : news.RightHand());
+    if (news.HasShield() || news.LeftHand() == 0) pc.SetShieldRes(news.LeftHand());
 }
 
-void Dress(CGameActor& actor, const LookNews& news) {
+void Dress(CPc& pc, const LookNews& news) {
     switch (news.type) {
-        case kLookJob: ChangeJob(actor, news); break;
+        case kLookJob: ChangeJob(pc, news); break;
         case kLookHead:
-            actor.SetHeadRes(news.value);
-            actor.SetImfName();
-            actor.SetHeadPaletteName();
+            pc.SetHeadRes(news.value);
+            pc.SetImfName();
+            pc.SetHeadPaletteName();
             break;
-        case kLookWeapon: ChangeWeapon(actor, news); break;
-        case kLookAccessory1: actor.SetAccessory1Res(news.value); break;
-        case kLookAccessory2: actor.SetAccessory2Res(news.value); break;
-        case kLookAccessory3: actor.SetAccessory3Res(news.value); break;
-        case kLookHeadPalette: actor.SetHeadPalette(news.value); break;
-        case kLookBodyPalette: actor.SetBodyPalette(news.value); break;
-        case kLookShield: actor.SetShieldRes(news.value); break;
-        case kLookShoes: actor.SetShoes(news.value); break;
+        case kLookWeapon: ChangeWeapon(pc, news); break;
+        case kLookAccessory1: pc.SetAccessory1Res(news.value); break;
+        case kLookAccessory2: pc.SetAccessory2Res(news.value); break;
+        case kLookAccessory3: pc.SetAccessory3Res(news.value); break;
+        case kLookHeadPalette: pc.SetHeadPalette(news.value); break;
+        case kLookBodyPalette: pc.SetBodyPalette(news.value); break;
+        case kLookShield: pc.SetShieldRes(news.value); break;
+        case kLookShoes: pc.SetShoes(news.value); break;
         case kLookNoAccessories:
-            actor.SetAccessory1Res(0);
-            actor.SetAccessory2Res(0);
-            actor.SetAccessory3Res(0);
+            pc.SetAccessory1Res(0);
+            pc.SetAccessory2Res(0);
+            pc.SetAccessory3Res(0);
             break;
-        case kLookRobe: actor.SetRobe(news.value); break;
+        case kLookRobe: pc.SetRobe(news.value); break;
         default: break;
     }
 }
@@ -118,11 +117,13 @@ void OnLook(CGameMode&, ByteReader& in) {
     news.value = isItems ? in.I32() : in.U8();
     if (isItems ? news.type == kLookShield : news.type > kLookShield) return;  // the other packet's
     if (id == g_session.m_accountId) KeepPlayerLook(news);
-    if (CGameActor* actor = FindActor(id)) {
-        Dress(*actor, news);
-    } else if (CSkill* unit = GetWorld()->GetSkillById(id); unit != nullptr && news.type == kLookJob) {
-        unit->SendMsg(nullptr, kSkillChangeJob, news.value);
-    }
+    CGameActor* actor = FindActor(id);
+    if (auto* pc = dynamic_cast<CPc*>(actor)) return Dress(*pc, news);
+    if (news.type != kLookJob) return;
+    if (actor != nullptr)
+        actor->SetJob(news.value);
+    else if (CSkill* unit = GetWorld()->GetSkillById(id))
+        unit->ChangeJob(news.value);
 }
 
 // Monsters and NPCs

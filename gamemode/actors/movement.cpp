@@ -5,7 +5,6 @@
 #include "gamemode/subjects.h"
 #include "session/server_clock.h"
 #include "session/session.h"
-#include "ui/messages.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/space/packed_cells.h"
@@ -16,7 +15,7 @@ void Walk(CGameActor* actor, std::uint32_t startTick, ByteReader& packedCells) {
     const CellPair cells = UnpackCellPair(packedCells.Bytes(6).first<6>());
     const WalkRecord walk{startTick, cells.from, cells.to};
     g_session.m_serverClock.Sync(startTick);
-    if (actor != nullptr) actor->SendMsg(nullptr, kActorWalk, PtrArg(&walk));
+    if (actor != nullptr) actor->Walk(walk);
 }
 
 void OnActorWalk(CGameMode&, ByteReader& in) {
@@ -46,7 +45,7 @@ ActorPlace ReadPlace(ByteReader& in) {
 template <bool isSlide>
 void OnActorStop(CGameMode&, ByteReader& in) {
     const auto [actor, cell] = ReadPlace(in);
-    if (actor != nullptr) actor->SendMsg(nullptr, kActorJumpTo, cell.x, cell.y, 0, isSlide);
+    if (actor != nullptr) actor->JumpTo(cell, 0, !isSlide);
 }
 
 // It goes on with what it does, but from there.
@@ -60,7 +59,7 @@ void OnActorTurn(CGameMode&, ByteReader& in) {
     if (actor == nullptr) return;
     const int head = in.I16();
     actor->m_rotation = Dir8ToAngle(in.U8() & 7);
-    actor->SendMsg(nullptr, kActorTurnHead, head >= 0 && head <= 2 ? head : 0);
+    actor->TurnHead(head >= 0 && head <= 2 ? head : 0);
 }
 
 // clang-format off

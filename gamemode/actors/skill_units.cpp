@@ -6,7 +6,6 @@
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "session/skill_book.h"
-#include "ui/messages.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 
@@ -18,10 +17,9 @@ constexpr std::size_t kTextSize = 80, kLongestText = 255;
 
 void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
     GetWorld()->RemoveSkillById(record.objectId);  // told again: one text, not two
-    CSkill* graffiti = GetWorld()->AddSkill(std::make_unique<CGraffiSkill>(record.objectId));
+    auto* graffiti = GetWorld()->AddSkill(std::make_unique<CGraffiSkill>(record.objectId));
     graffiti->m_creatorId = record.ownerId;
-    graffiti->SendMsg(nullptr, kGraffitiId, record.objectId);
-    graffiti->SendMsg(nullptr, kGraffitiText, PtrArg(text), record.cell.x, record.cell.y);
+    graffiti->Write(text, record.cell);
 }
 
 void ShowUnit(CGameMode& mode, SkillUnitRecord record) {
@@ -34,7 +32,7 @@ void ShowUnit(CGameMode& mode, SkillUnitRecord record) {
         shown.insert(record.objectId);
     if (unit == nullptr) unit = GetWorld()->AddSkill(std::make_unique<CSkill>(record.objectId));
     unit->m_creatorId = record.ownerId;
-    unit->SendMsg(nullptr, kSkillPlace, PtrArg(&record));
+    unit->Place(record);
 }
 
 SkillUnitRecord ReadUnit(ByteReader& in) {
@@ -75,14 +73,13 @@ void OnUnitGone(CGameMode&, ByteReader& in) { GetWorld()->RemoveSkillById(in.I32
 void OnUnitText(CGameMode&, ByteReader& in) {
     CSkill* unit = GetWorld()->GetSkillById(in.I32());
     const std::string text = in.FixedText(kTextSize);
-    if (unit != nullptr) unit->SendMsg(nullptr, kActorSay, PtrArg(text));
+    if (unit != nullptr) unit->Say(text);
 }
 
 void OnTrapSeen(CGameMode&, ByteReader& in) {
     constexpr int kBeforeTraps = 138, kLastTrap = 153;
     CSkill* unit = GetWorld()->GetSkillById(in.I32());
-    if (unit != nullptr && unit->GetJob() > kBeforeTraps && unit->GetJob() <= kLastTrap)
-        unit->SendMsg(nullptr, kSkillShow);
+    if (unit != nullptr && unit->GetJob() > kBeforeTraps && unit->GetJob() <= kLastTrap) unit->Show();
 }
 
 // ---- Until when the player's skills rest

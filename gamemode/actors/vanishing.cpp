@@ -33,8 +33,8 @@ void CloseShopOf(CGameMode& mode, int actorId) {
 void OnPlayerDied(CGameMode& mode) {
     constexpr int kServiceWithBox = 4;
     CPlayer& player = *GetWorld()->GetPlayer();
-    player.SendMsg(nullptr, kPlayerEndAction);
-    player.SendMsg(nullptr, kActorVanish);
+    player.EndAction();
+    player.Vanish();
     mode.m_playerDead = true;
     for (const int id : {kQuitWnd, kSayDialogWnd, kChooseWnd, kChooseSellBuyWnd, kItemShopWnd,
                          kItemPurchaseWnd, kItemSellWnd})
@@ -67,14 +67,14 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
     if (vanishing == kDied) {
         CPlayer& player = *GetWorld()->GetPlayer();
         if (player.m_targetId == id) player.m_targetId = 0;
-        if (actor != nullptr) actor->SendMsg(nullptr, kActorVanish);
+        if (actor != nullptr) actor->Vanish();
         if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();  // even if it falls only later
         if (id == g_session.m_accountId) OnPlayerDied(mode);
         return;
     }
     if (actor != nullptr && vanishing == kOutOfSight) {
         actor->UnregisterCell();
-        actor->SendMsg(nullptr, kActorFadeOut);  // forgets its id: whoever comes back is another
+        actor->StartFadeOut();  // forgets its id: whoever comes back is another
     } else if (actor != nullptr) {
         ShowLeaving(mode, *actor, vanishing);
         GetWorld()->RemoveActorById(id);
@@ -89,7 +89,7 @@ void OnRevived(CGameMode& mode, ByteReader& in) {
         g_windowMgr.SetModalAnswer(kIdNo);  // he needn't go to his save point any more
         g_windowMgr.CloseWindow(kEscOptionWnd);
     }
-    if (CGameActor* actor = FindActor(id)) actor->SendMsg(nullptr, kActorRevive);
+    if (CGameActor* actor = FindActor(id)) actor->Revive();
 }
 
 // clang-format off

@@ -43,7 +43,7 @@ void NoteOwner(CGameMode& mode, const RoomNews& news) {
     const int before = FindOwner(mode, news.room.roomId);
     mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
     CGameActor* former = before == 0 || before == news.ownerId ? nullptr : FindActor(before);
-    if (former != nullptr) former->SendMsg(nullptr, kActorHideRoom);
+    if (former != nullptr) former->Signs().HideRoom();
     ChatRoomInfo& own = mode.m_chatRooms.own;
     if (news.ownerId == g_session.m_accountId && own.roomId == -1) own.roomId = news.room.roomId;
 }
@@ -51,8 +51,7 @@ void NoteOwner(CGameMode& mode, const RoomNews& news) {
 void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
     const RoomNews news = ReadRoom(in);
     NoteOwner(mode, news);
-    if (CGameActor* owner = FindActor(news.ownerId))
-        owner->SendMsg(nullptr, kActorShowRoom, PtrArg(&news.room));
+    if (CGameActor* owner = FindActor(news.ownerId)) owner->Signs().ShowRoom(news.room);
 }
 
 // Only the player's own room is told anew.
@@ -69,8 +68,7 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
     const int roomId = in.I32();
     const int ownerId = FindOwner(mode, roomId);
     mode.m_chatRooms.owners.erase(roomId);
-    if (CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId))
-        owner->SendMsg(nullptr, kActorHideRoom);
+    if (CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId)) owner->Signs().HideRoom();
     if (!IsShown(mode, roomId)) return;
     mode.m_chatRooms.own = {};
     g_windowMgr.CloseWindow(kChatRoomWnd);
@@ -85,8 +83,8 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     const int ownerId = FindOwner(mode, roomId);
     CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId);
     ChatRoomInfo room;
-    if (owner != nullptr && owner->m_chatRoom.roomId == roomId) room = owner->m_chatRoom;
-    if (owner != nullptr) owner->SendMsg(nullptr, kActorHideRoom);
+    if (owner != nullptr && owner->Signs().Room().roomId == roomId) room = owner->Signs().Room();
+    if (owner != nullptr) owner->Signs().HideRoom();
     room.roomId = roomId;
     room.memberCount = static_cast<int>(in.Left() / kMemberSize);
     mode.m_chatRooms.own = room;

@@ -20,7 +20,7 @@ namespace {
 constexpr std::uint32_t kWhite = 0xffffff;
 
 void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) {
-    if (CGameActor* actor = FindActor(actorId)) actor->SendMsg(nullptr, kActorSay, PtrArg(text), color);
+    if (CGameActor* actor = FindActor(actorId)) actor->Signs().Say(text, color);
 }
 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }

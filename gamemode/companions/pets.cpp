@@ -117,7 +117,7 @@ void OnPetSpeaks(CGameMode&, ByteReader& in) {
     CGameActor* pet = FindActor(in.I32());
     const std::uint32_t value = in.U32();
     if (pet == nullptr) return;
-    if (value % 10 == kEmotion) return pet->SendMsg(nullptr, kActorEmotion, static_cast<int>(value / 10));
+    if (value % 10 == kEmotion) return pet->Marks().ShowEmotion(static_cast<int>(value / 10));
     const auto digit = [value](std::uint32_t unit) { return static_cast<int>(value / unit % 10); };
     const std::string line = GetPetTalk(static_cast<int>(value / 1000), digit(10), digit(100));
     if (!line.empty()) SayLine(*pet, FormatTalkLine(line, pet->m_gid, value % 10 == 0));
@@ -181,7 +181,7 @@ void LetPetReact(CGameMode&, int event) {
 
 void SayLine(CGameActor& creature, const std::string& line) {
     if (line.empty()) return;
-    creature.SendMsg(nullptr, kActorSay, PtrArg(line));
+    creature.Signs().Say(line);
     if (!g_session.m_options.IsPublicChatHidden()) GetChat().AddLine(line, 0xfafafa);
 }
 

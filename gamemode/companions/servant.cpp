@@ -10,7 +10,7 @@ namespace {
 ServantInfo& Servant() { return g_session.m_servant; }
 
 void ShowPoints() {
-    if (CGameActor* actor = FindActor(Servant().actorId)) actor->SendMsg(nullptr, kActorShowHp);
+    if (CGameActor* actor = FindActor(Servant().actorId)) actor->Signs().ShowHp();
 }
 
 void OnServant(CGameMode&, ByteReader& in) {

@@ -87,13 +87,12 @@ void WarpTo(CGameMode&, const std::string& map, int skill) {
 }
 
 void ShowPointer(CGameMode& mode, int x, int z, bool isRed) {
-    const float place[2] = {static_cast<float>(x), static_cast<float>(z)};
     if (mode.m_mousePointer != nullptr)
-        mode.m_mousePointer->SendMsg(nullptr, kPointerShow, PtrArg(place), isRed);
+        mode.m_mousePointer->Show({static_cast<float>(x), static_cast<float>(z)}, isRed);
 }
 
-void HidePointer(CGameMode& mode, int state) {
-    if (mode.m_mousePointer != nullptr) mode.m_mousePointer->SendMsg(nullptr, kPointerHide, state);
+void HidePointer(CGameMode& mode, int ticks) {
+    if (mode.m_mousePointer != nullptr) mode.m_mousePointer->HideAfter(ticks);
 }
 
 // clang-format off

@@ -36,7 +36,7 @@ int TakenUnlessHeld(const MouseFrame& mouse) {
 
 int PointAtItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
     mode.SetCursorAction(kCursorPickUp);
-    if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) Player().SendMsg(nullptr, kPlayerPickUp, item.id);
+    if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) Player().BeginPickUp(item.id);
     return TakenUnlessHeld(mouse);
 }
 
@@ -47,10 +47,8 @@ int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& un
     const bool isStruck = isTarget || (IsGuildWar() && IsAmong(kWarUnits, unit.kind));
     mode.SetCursorAction(isAimed ? kCursorAim : isStruck ? kCursorAttack : kCursorNormal);
     const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
-    if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed)) {
-        const SkillAim skill{aim.skillId, aim.level, aim.isAlwaysAllowed};
-        Player().SendMsg(nullptr, kPlayerSkillOnUnit, unit.id, PtrArg(&skill));
-    }
+    if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed))
+        Player().BeginSkillOnUnit(unit.id, {aim.skillId, aim.level, aim.isAlwaysAllowed});
     return TakenUnlessHeld(mouse);
 }
 
@@ -59,8 +57,7 @@ int PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) 
     const int state = Player().m_state;
     const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
     if (isPressed && (state == kStateStand || state == kStateSit)) {
-        const Cell cell = ConvertToCell(npc.m_pos.x, npc.m_pos.z);
-        Player().SendMsg(nullptr, kPlayerTurnTo, cell.x, cell.y);
+        Player().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
         PacketWriter(0x90).U32(static_cast<std::uint32_t>(npc.m_gid)).U8(1).Send();
     }
     return TakenUnlessHeld(mouse);
@@ -137,11 +134,9 @@ void ActOn(CGameMode& mode, int actorId, bool keepsAttacking) {
     if (!isCatching && IsTooHeavyToFight()) return;
     CPlayer& player = Player();
     if (!aim.IsOn()) {
-        player.SendMsg(nullptr, kPlayerAttack, actorId, keepsAttacking ? 0 : 1);
+        player.BeginAttacks(actorId, keepsAttacking ? CPlayer::kKeepAttacking : CPlayer::kWhileHeld);
     } else if (aim.AimsAtActor()) {
-        const TargetMode chosen = aim;
-        player.SendMsg(nullptr, kPlayerSkillOnActor, actorId, chosen.skillId);
-        player.SendMsg(nullptr, kPlayerSkillLevel, chosen.level, chosen.isAlwaysAllowed);
+        player.BeginSkillOnActor(actorId, {aim.skillId, aim.level, aim.isAlwaysAllowed});
     }
 }
 

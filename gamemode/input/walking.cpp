@@ -24,11 +24,6 @@ void MarkCell(const Cell& cell) {
     GetView()->m_cursorCell = {!IsCellBlocked(cell.x, cell.y), cell, kMarkerColor};
 }
 
-void AimAtCell(TargetMode aim, const Cell& cell) {  // a copy: the act may end the aiming
-    Player().SendMsg(nullptr, kPlayerSkillOnCell, aim.skillId, cell.x, cell.y);
-    Player().SendMsg(nullptr, kPlayerSkillLevel, aim.level, aim.isAlwaysAllowed);
-}
-
 // A click, or a button that is held while the player does nothing else.
 bool AcceptsWalk(InputState& input, const MouseFrame& mouse) {
     const std::uint32_t now = timeGetTime();
@@ -42,16 +37,15 @@ bool AcceptsWalk(InputState& input, const MouseFrame& mouse) {
     return true;
 }
 
-void TurnTo(const Cell& cell) { Player().SendMsg(nullptr, kPlayerTurnTo, cell.x, cell.y); }
-
 }  // namespace
 
 void GoTo(const Cell& cell) {
-    if (Player().m_state == kStateSit || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) return TurnTo(cell);
+    if (Player().m_state == kStateSit || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
+        return Player().TurnTo(cell);
     const std::optional<Cell> goal = IsCellReachable(cell) ? cell : FindAdjacentCell(cell);
     if (!goal) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
-    Player().SendMsg(nullptr, kPlayerWalkTo, goal->x, goal->y);
+    Player().WalkTo(*goal);
 }
 
 int ClickGround(CGameMode& mode, const MouseFrame& mouse, int taker) {
@@ -62,14 +56,14 @@ int ClickGround(CGameMode& mode, const MouseFrame& mouse, int taker) {
         return taker;
     if (OrderToCell(mode, mouse, cell)) return kTakenByOther;
     if (aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
-        AimAtCell(aim, cell);
+        Player().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
         return kTakenByOther;
     }
     if (mouse.ctrl || mode.m_input.npcContactPending || g_drag.source != kDragNone) return taker;
     MarkCell(cell);
     if (!AcceptsWalk(mode.m_input, mouse)) return taker;
     if (mouse.shift) {
-        TurnTo(cell);
+        Player().TurnTo(cell);
     } else {
         GoTo(cell);
     }

@@ -66,7 +66,7 @@ void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) 
 }
 
 void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu) {
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAttacks);
+    GetWorld()->GetPlayer()->EndAttacks();
     Ask(kModeDragReleased, mouse.x, mouse.y);
     if (openMenu != nullptr && g_windowMgr.IsAlive(openMenu)) g_windowMgr.DeleteWindow(kMenuWnd);
     mode.m_input.walkHoldAllowed = true;

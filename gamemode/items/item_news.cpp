@@ -56,7 +56,7 @@ void OnHomunculusFed(CGameMode&, ByteReader& in) {
     }
     TellNoFood(in.U16());
     if (CGameActor* homunculus = FindActor(g_session.m_homun.actorId))
-        homunculus->SendMsg(nullptr, kActorEmotion, kHungryEmotion);
+        homunculus->Marks().ShowEmotion(kHungryEmotion);
 }
 
 // ---- What others got

@@ -47,13 +47,14 @@ void KeepOnly(int index, int left) {
 }
 
 void OnUsed(CGameMode& mode, ByteReader& in) {
+    constexpr int kPotion = 7;  // an effect
     mode.m_acts.itemUsePending = false;
     const int index = in.U16(), left = in.I16();
     if (in.U8() == 0) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     const bool isPotion = item != nullptr && item->IsIdIn501To599();
     KeepOnly(index, left);
-    if (isPotion) GetWorld()->GetPlayer()->SendMsg(nullptr, kActorEffect7);
+    if (isPotion) GetWorld()->GetPlayer()->LaunchEffect(kPotion);
 }
 
 void OnUsedBy(CGameMode& mode, ByteReader& in) {

@@ -132,7 +132,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     mode.m_names = {};
     mode.m_input.npcContactPending = true;
     mode.m_input.npcContactTime = timeGetTime();
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerStop);
+    GetWorld()->GetPlayer()->SetState(kStateStand);
     GetConnection()->Disconnect();
     ShowWaiting(122, true);  // the new server may never answer
     EndOpenBox();

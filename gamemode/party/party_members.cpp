@@ -97,8 +97,8 @@ void ReleaseActor(int account) {
     constexpr int kPartyEffect = 160;
     CGameActor* actor = FindActor(account);
     if (actor == nullptr) return;
-    actor->SendMsg(nullptr, kActorHideHp);
-    actor->SendMsg(nullptr, kActorStopEffect, kPartyEffect);
+    actor->Signs().HideHp();
+    actor->StopEffect(kPartyEffect);
 }
 
 void LeaveParty(CGameMode&) {
@@ -132,7 +132,7 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
 // --- News of them
 
 void ShowHp(int account, int hp, int maxHp) {
-    if (CGameActor* actor = FindActor(account)) actor->SendMsg(nullptr, kActorShowHp, hp, maxHp);
+    if (CGameActor* actor = FindActor(account)) actor->Signs().ShowHp(hp, maxHp);
     g_windowMgr.Ask(kMessengerGroupWnd, kMemberHpChanged, account, hp, maxHp);
 }
 

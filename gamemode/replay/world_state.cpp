@@ -116,26 +116,28 @@ void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
 
 void AppendSigns(Bytes& list, const CGameActor& actor) {
     constexpr std::size_t kTitleSize = 80;
-    if (actor.m_chatRoomTitle != nullptr) {
-        const ChatRoomInfo& room = actor.m_chatRoom;
+    const ActorSigns& signs = actor.Signs();
+    if (signs.ShowsRoom()) {
+        const ChatRoomInfo& room = signs.Room();
         PacketWriter title(0x0d7);
         title.U32(Word(actor.m_gid)).U32(Word(room.roomId)).U16(Word(room.memberLimit));
         Append(list, kRoomTitle, title.U16(Word(room.memberCount)).U8(Word(room.type)).Text(room.title));
     }
-    if (actor.m_shopTitle != nullptr)
-        Append(list, kShopTitle,
-               PacketWriter(0x131).U32(Word(actor.m_gid)).FixedText(actor.m_shopName, kTitleSize));
-    if (actor.m_buyShopTitle != nullptr)
-        Append(list, kBuyingStoreTitle,
-               PacketWriter(0x814).U32(Word(actor.m_gid)).FixedText(actor.m_buyShopName, kTitleSize));
+    const auto append = [&](ShopKind kind, Tag tag, int packetId) {
+        if (signs.ShowsShop(kind))
+            Append(
+                list, tag,
+                PacketWriter(packetId).U32(Word(actor.m_gid)).FixedText(signs.ShopTitle(kind), kTitleSize));
+    };
+    append(ShopKind::Vending, kShopTitle, 0x131);
+    append(ShopKind::BuyingStore, kBuyingStoreTitle, 0x814);
 }
 
 // As the packet that shows the player's own: it names nobody, so it belongs to the actor before it.
 void AppendCastBar(Bytes& list, const CGameActor& actor) {
-    constexpr std::uint32_t kUnit = 1000;  // milliseconds
-    if (actor.m_rechargeGage == nullptr) return;
-    const std::uint32_t seconds = (actor.m_gaugeEndTime - actor.m_gaugeStartTime) / kUnit;
-    Append(list, kCastBar, PacketWriter(0x2f0).U32(0).U32(seconds));
+    constexpr int kUnit = 1000;  // milliseconds
+    if (!actor.Signs().ShowsCastBar()) return;
+    Append(list, kCastBar, PacketWriter(0x2f0).U32(0).U32(Word(actor.Signs().CastTime() / kUnit)));
 }
 
 void WriteActorState(CGameMode& mode, Bytes& list) {
@@ -233,9 +235,8 @@ void ReadActorState(CGameMode& mode, const TaggedRecord& record) {
     ByteReader in(record.payload);
     if (record.tag == kCastBar) {
         in.Skip(6);
-        const std::intptr_t seconds = in.U32();
-        if (CGameActor* actor = FindActor(actorBefore))
-            actor->SendMsg(nullptr, kActorShowCastBar, seconds * 1000);
+        const int milliseconds = static_cast<int>(in.U32() * 1000);
+        if (CGameActor* actor = FindActor(actorBefore)) actor->Signs().ShowCastBar(milliseconds);
         return;
     }
     in.Skip(5);  // id, length, type

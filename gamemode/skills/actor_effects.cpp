@@ -30,7 +30,7 @@ constexpr NumberColor kNumberColors[] = {
 
 void ShowNumberEffect(CGameActor& actor, int effect, int value) {
     const auto row = std::ranges::find(kNumberColors, effect, &NumberColor::effect);
-    if (row != std::end(kNumberColors)) actor.ShowDamageNumber(value, row->color, kMarkHealDigit);
+    if (row != std::end(kNumberColors)) actor.Marks().ShowNumber(value, row->color, kMarkHealDigit);
     actor.LaunchEffect(effect);
 }
 

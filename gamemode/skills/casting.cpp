@@ -85,8 +85,8 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
         source.m_freezeEndTime = std::max(timeGetTime() + static_cast<std::uint32_t>(cast.milliseconds), 1u);
         return;
     }
-    source.SendMsg(nullptr, kActorCastEffectOn, pose.effect, cast.Ticks());
-    source.SendMsg(nullptr, kActorShowCastBar, cast.milliseconds);
+    source.StartCastEffect(pose.effect, cast.Ticks());
+    source.Signs().ShowCastBar(cast.milliseconds);
     ShowCastEffects(mode, source, cast.skillId);
     if (!IsMonster(&source)) {
         const bool namesTarget = cast.skillId == 334 || cast.skillId == 335;
@@ -97,7 +97,7 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
 }
 
 void AimSpheres(CGameActor& source) {
-    for (const int sphere : {735, 737, 736, 738}) source.SendMsg(nullptr, kActorAimEffects, sphere, 1);
+    for (const int sphere : {735, 737, 736, 738}) source.AimEffects(sphere, 1);
 }
 
 // ---- What is aimed at
@@ -111,9 +111,9 @@ bool BecomesTarget(const CGameActor& target, int skillId) {
 
 void AimAtActor(CGameActor& source, CGameActor& target, const Cast& cast) {
     constexpr int kTargetMark = 60;
-    if (BecomesTarget(target, cast.skillId)) source.SendMsg(nullptr, kActorSetTarget, cast.targetId);
+    if (BecomesTarget(target, cast.skillId)) source.m_targetId = cast.targetId;
     source.SetRotationToward(target.m_pos.x, target.m_pos.z);
-    target.SendMsg(nullptr, kActorTargetEffectOn, kTargetMark, cast.Ticks());
+    target.StartTargetEffect(kTargetMark, cast.Ticks());
     if (cast.skillId == 490) LaunchEffectToward(539, &source, &target);
     if (cast.skillId == 2259) source.StartSkillEffect(787, EffectAim{target.m_pos}, {});
 }

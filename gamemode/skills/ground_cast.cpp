@@ -77,7 +77,7 @@ void OnSkillGround(CGameMode& mode, ByteReader& in) {
     skill.level = in.I16();
     skill.cell.x = in.I16();
     skill.cell.y = in.I16();
-    if (source != nullptr) source->SendMsg(nullptr, kActorGroundSkill, PtrArg(&skill));
+    if (source != nullptr) source->ProcessGroundSkill(skill);
     ShowSkillUser(mode, skill.skillId, source, skill.level);
     if (source == nullptr || !IsMonster(source)) ShowCast(mode, skill, source);
 }

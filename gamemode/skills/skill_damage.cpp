@@ -82,7 +82,7 @@ void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
 
     CGameActor* source = FindActor(sourceId);
     CGameActor* dealer = source != nullptr ? source : GetWorld()->GetSkillById(sourceId);  // or a trap
-    if (dealer != nullptr) dealer->SendMsg(nullptr, kActorSkillHit, PtrArg(&hit));
+    if (dealer != nullptr) dealer->ProcessSkillHit(hit);
     if (fields == kWideDamage)
         AddToHit(mode, hit, {.source = source, .target = FindActor(hit.targetId), .cell = {}});
     ShowSkillUser(mode, hit.skillId, source, hit.level);

@@ -70,8 +70,7 @@ void TellUsual(CGameMode& mode, const Refusal& refusal) {
 void TellElements(const Refusal& refusal) {
     constexpr int kElements[] = {735, 736, 737, 738};
     if (refusal.skillId >= 2217 && refusal.skillId <= 2221) {
-        for (const int effect : kElements)
-            GetWorld()->GetPlayer()->SendMsg(nullptr, kActorAimEffects, effect);
+        for (const int effect : kElements) GetWorld()->GetPlayer()->AimEffects(effect, 0);
     }
     if (g_session.m_options.tellsSkillFailures) Tell(285);
 }

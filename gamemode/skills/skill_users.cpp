@@ -43,7 +43,7 @@ bool PlayMonsterSkill(CGameActor& monster, int skillId) {
 void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value) {
     const bool isSilent = std::ranges::find(kSilentSkills, skillId) != std::end(kSilentSkills);
     if (user == nullptr || skillId < 0 || value < 0 || isSilent) return;
-    user->SendMsg(nullptr, kActorSay, PtrArg(GetShout(mode, skillId, value)));
+    user->Signs().Say(GetShout(mode, skillId, value));
 }
 
 void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value) {

@@ -29,7 +29,7 @@ void Play(CGameMode& mode, const SkillUse& use, const SkillStep (&steps)[N]) {
 }
 
 void ShowNumber(CGameActor& actor, int number, std::uint32_t color) {
-    actor.ShowDamageNumber(number, color, kMarkHealDigit);
+    actor.Marks().ShowNumber(number, color, kMarkHealDigit);
 }
 
 // ---- Numbers
@@ -74,9 +74,9 @@ void Guard(CGameMode&, const SkillUse& use) {
     constexpr int kTimeOfLevel = 400;  // milliseconds
     CGameActor* source = use.who.source;
     if (source == nullptr) return;
-    source->SendMsg(nullptr, kActorShowCastBar, std::max(use.amount, 0) * kTimeOfLevel);
+    source->Signs().ShowCastBar(std::max(use.amount, 0) * kTimeOfLevel);
     source->SetState(kStateStance);
-    if (!source->IsPlayer()) source->SendMsg(nullptr, kActorHideCastBar);
+    if (!source->IsPlayer()) source->Signs().HideCastBar();
 }
 
 void Identify(CGameMode& mode, const SkillUse& use) {
@@ -91,8 +91,7 @@ void SendFalconToTrap(CGameMode&, const SkillUse& use) {
     CGameActor* source = use.who.source;
     if (source == nullptr || use.trap == nullptr) return;
     use.trap->LaunchEffect(111);
-    if (CMsgEffect* falcon = source->m_attachedSprites[kSlotFalcon])
-        falcon->SendMsg(source, kMarkMoveTo, PtrArg(&use.trap->m_pos));
+    source->Marks().SendOut(kSlotFalcon, use.trap->m_pos);
 }
 
 void FlyToPlayer(CGameMode&, const SkillUse& use) {

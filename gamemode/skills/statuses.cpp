@@ -96,14 +96,14 @@ void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
             break;
         default: break;
     }
-    player.SendMsg(nullptr, kActorStatusIcon, change.statusId, change.isOn, change.value);
+    player.ShowStatus(change.statusId, change.isOn, change.value);
 }
 
 // The column of icons shows them anew.
 void RefreshPlayerEffect() {
     constexpr int kIcons = 164;
     CPlayer* player = GetWorld()->GetPlayer();
-    if (CVexEffect* icons = player->FindEffect(kIcons)) icons->SendEffectMsg(player, kEffectLevel, 1);
+    if (CVexEffect* icons = player->FindEffect(kIcons)) icons->SetLevel(1);
 }
 
 // ---- What is told of them
@@ -134,7 +134,7 @@ void TellStatus(const StatusChange& change, const std::string& member) {
 void Apply(const StatusChange& change) {
     if (change.actorId != g_session.m_accountId) {
         if (CGameActor* actor = GetWorld()->GetGameActorById(change.actorId))
-            actor->SendMsg(nullptr, kActorStatusIcon, change.statusId, change.isOn, change.value);
+            actor->ShowStatus(change.statusId, change.isOn, change.value);
         const PartyMemberInfo* member = g_session.m_party.members.Find(change.actorId);
         if (member != nullptr && member->isOnline && IsShown(change)) TellStatus(change, member->name);
         return;

@@ -37,7 +37,8 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const std::optional<Eff
             return true;
         case SkillStep::kMotionPace: actor.SetMotionStepPeriod(step.value); return true;
         case SkillStep::kState: actor.SetState(step.value); return true;
-        case SkillStep::kTell: actor.SendMsg(nullptr, step.effect, step.value); return true;
+        case SkillStep::kSmoke: actor.Marks().Show(PassingMark::Smoke); return true;
+        case SkillStep::kEmotion: actor.Marks().ShowEmotion(step.value); return true;
         default: return false;
     }
     return actor.StartSkillEffect(step.effect, aim, {});

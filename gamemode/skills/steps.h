@@ -26,8 +26,9 @@ struct SkillStep {
         kMotion,      // effect: how long, in milliseconds
         kMotionPace,  // value: ticks
         kState,       // value: an `ActorState`
-        kTell,        // an `ActorMessage` and its value
-        kIfStarted,   // the steps behind it need the effect before it
+        kSmoke,
+        kEmotion,    // value: its number
+        kIfStarted,  // the steps behind it need the effect before it
     };
     // Where the effect is sent. Some follow an actor, the others go to where it was.
     enum Aim : std::uint8_t { kNowhere, kToS, kToT, kToCell, kAfterS, kAfterT };
@@ -75,8 +76,9 @@ constexpr SkillStep AgainS(int effect) { return On(false, SkillStep::kRestart, e
 constexpr SkillStep AgainT(int effect) { return On(true, SkillStep::kRestart, effect); }
 constexpr SkillStep StopS(int effect) { return On(false, SkillStep::kStop, effect); }
 constexpr SkillStep Own(int effect) { return On(false, SkillStep::kStartOwn, effect); }
-constexpr SkillStep TellS(int message, int value = 0) { return On(false, SkillStep::kTell, message, value); }
-constexpr SkillStep TellT(int message, int value = 0) { return On(true, SkillStep::kTell, message, value); }
+constexpr SkillStep SmokeS() { return On(false, SkillStep::kSmoke, 0); }
+constexpr SkillStep SmokeT() { return On(true, SkillStep::kSmoke, 0); }
+constexpr SkillStep EmotionS(int number) { return On(false, SkillStep::kEmotion, 0, number); }
 constexpr SkillStep StateS(int state) { return On(false, SkillStep::kState, 0, state); }
 constexpr SkillStep Pace(int ticks) { return On(false, SkillStep::kMotionPace, 0, ticks); }
 constexpr SkillStep Between(int effect, int level) { return On(false, SkillStep::kBetween, effect, level); }

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "gamemode/skills/steps.h"
-#include "world/objects/actor_messages.h"
 
 struct SkillUseRow {
     int first, last;  // skills
@@ -72,7 +71,7 @@ inline constexpr SkillUseRow kSkillUses[] = {
     { 217,  217, Nobody,  {T(271)}},
     { 218,  218, Nobody,  {T(272)}},
     { 234,  237, Nobody,  {T(300)}},
-    { 249,  249, Source,  {TellS(kActorEffect336)}},
+    { 249,  249, Source,  {S(336)}},
     { 252,  252, Nobody,  {S(252)}},
     { 255,  255, Nobody,  {S(251)}},
     { 256,  256, Nobody,  {T(248)}},
@@ -111,7 +110,7 @@ inline constexpr SkillUseRow kSkillUses[] = {
     { 349,  349, Source,  {Sound("effect\\mon_폭기.wav"), S(455)}},
     { 350,  350, Nobody,  {S(456)}},
     { 355,  355, Source,  {AgainS(367), AgainS(474), Motion(32, 0, 5, 5, 1000), Sound("effect\\오라 블레이드.wav")}},
-    { 356,  356, Source,  {TellS(kActorEffect336)}},
+    { 356,  356, Source,  {S(336)}},
     { 357,  357, Source,  {AgainS(369)}},
     { 359,  360, Source,  {AgainS(368), Shake(), Sound("effect\\버서크.wav")}},
     { 361,  361, Nobody,  {T(375), T(440)}},
@@ -125,7 +124,7 @@ inline constexpr SkillUseRow kSkillUses[] = {
     { 383,  383, Nobody,  {S(389)}},
     { 384,  384, Nobody,  {S(390)}},
     { 387,  387, Source,  {Sound("effect\\EF_IncAgility.wav"), S(391)}},
-    { 389,  389, Source,  {TellS(kActorSmoke)}},
+    { 389,  389, Source,  {SmokeS()}},
     { 390,  390, Nobody,  {S(392)}},
     { 395,  395, Nobody,  {OnceS(394), Sound("effect\\달빛.wav")}},
     { 396,  396, Both,    {S(395, kAfterT), S(396), T(396)}},
@@ -175,7 +174,7 @@ inline constexpr SkillUseRow kSkillUses[] = {
     { 536,  536, Nobody,  {T(635)}},
     { 539,  539, Nobody,  {S(636)}},
     { 541,  541, Nobody,  {S(622)}},
-    { 555,  555, Nobody,  {TellS(kActorSmoke), TellT(kActorSmoke), T(344)}},
+    { 555,  555, Nobody,  {SmokeS(), SmokeT(), T(344)}},
     { 572,  575, Target,  {T(503, kAfterT), AgainT(424)}},
     { 578,  578, Nobody,  {S(220)}},
     { 689,  689, Nobody,  {T(42)}},
@@ -190,7 +189,7 @@ inline constexpr SkillUseRow kSkillUses[] = {
     {1005, 1005, Nobody,  {T(602)}},
     {1008, 1008, Nobody,  {T(256)}},
     {1010, 1010, Both,    {Motion(96, 4, 5, 4, 1800, true), Sound("amon_ra_die01.wav"), S(606, kToT)}},
-    {1011, 1011, Both,    {TellS(kActorEmotion, 30), Sound("effect\\vallentine.wav"), S(607, kToT)}},
+    {1011, 1011, Both,    {EmotionS(30), Sound("effect\\vallentine.wav"), S(607, kToT)}},
     {1013, 1013, Source,  {Sound("effect\\ef_entry.wav")}},
     {1017, 1017, Nobody,  {T(258)}},
     {1018, 1018, Nobody,  {T(255)}},
@@ -317,10 +316,10 @@ inline constexpr SkillUseRow kSkillUses[] = {
     {8016, 8016, Nobody,  {S(183)}},
     {8026, 8026, Nobody,  {S(961)}},
     {8039, 8039, Nobody,  {S(962)}},
-    {8204, 8204, Source,  {TellS(kActorEffect336)}},
+    {8204, 8204, Source,  {S(336)}},
     {8206, 8206, Source,  {AgainS(368), Shake(), Sound("effect\\버서크.wav")}},
     {8219, 8219, Nobody,  {S(222)}},
-    {8220, 8220, Source,  {TellS(kActorEffect336)}},
+    {8220, 8220, Source,  {S(336)}},
     {8222, 8222, Nobody,  {S(76)}},
     {8238, 8238, Nobody,  {S(112)}},
     {8239, 8239, Nobody,  {T(42)}},

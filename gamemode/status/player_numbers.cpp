@@ -115,9 +115,9 @@ void SetJobLevel(int level) {
 void SetManner(int manner) {
     constexpr int kShame = 34;
     if (manner < 0)
-        Player().SendMsg(nullptr, kActorEmotion, kShame);
+        Player().Marks().ShowEmotion(kShame);
     else
-        Player().SendMsg(nullptr, kActorHideEmotion);
+        Player().Marks().HideEmotion();
     GetChat().AddLine(manner < 0 ? FormatMsg(664, -std::int64_t{manner}) : std::string(MsgStr(665)), kYellow);
     Status().manner = manner;
 }

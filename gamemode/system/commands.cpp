@@ -91,9 +91,8 @@ void IgnoreName(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
 
 // --- The player's character
 
-void StandOrSit(CGameMode&, const GameCommand& row, const CommandTexts&) {
-    GetWorld()->GetPlayer()->SendMsg(nullptr, row.a);
-}
+void StandUp(CGameMode&, const GameCommand&, const CommandTexts&) { GetWorld()->GetPlayer()->StandUp(); }
+void SitDown(CGameMode&, const GameCommand&, const CommandTexts&) { GetWorld()->GetPlayer()->SitDown(); }
 
 void Turn(CGameMode&, CPlayer& player, int headDir) {
     player.m_headDir = player.m_curMotion = headDir;
@@ -178,8 +177,8 @@ constexpr GameCommand kCommands[] = {
     {17,  IgnoreAll,    kAllow},
     {18,  IgnoreName,   kBlock},
     {19,  IgnoreName,   kAllow},
-    {21,  StandOrSit,   kPlayerStandUp},
-    {22,  StandOrSit,   kPlayerSitDown},
+    {21,  StandUp},
+    {22,  SitDown},
     {109, ShakeHead},
     {110, TurnBody,     45},
     {111, TurnBody,     -45},

@@ -8,7 +8,6 @@
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
-#include "world/objects/actor_messages.h"
 
 namespace {
 

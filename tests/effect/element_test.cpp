@@ -46,7 +46,7 @@ TEST(EffectElement, AimsAtItsOwnerUntilToldOtherwise) {
     CVexEffect* effect = owner->LaunchEffect(kId);
     EXPECT_EQ(effect->GetTarget(), owner->m_pos);
     const Vec3 middle{};  // of the map
-    effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&middle));
+    effect->SetTarget(middle);
     EXPECT_EQ(effect->GetTarget(), middle);
 }
 

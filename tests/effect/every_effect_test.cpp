@@ -23,7 +23,7 @@ protected:
         view.ResetCamera();
         const ActorRecord record{.id = 3, .job = 1, .cell = {10, 10}, .speed = 150};
         CPc* player = world.AddActor(std::make_unique<CPc>());
-        player->SendMsg(nullptr, kActorAppearStanding, PtrArg(&record));
+        player->AppearStanding(record);
         owners = {player, Add(4),
                   world.AddObject(std::make_unique<CDummyEffectLauncher>(Vec3{5, 0, 5}, 1 << 30))};
     }
@@ -36,8 +36,8 @@ protected:
             return;
         }
         const Vec3 target{30, 0, 30};
-        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
-        effect->SendEffectMsg(nullptr, kEffectLevel, level);
+        effect->SetTarget(target);
+        effect->SetLevel(level);
     }
     // Nothing that it launched may outlive it for longer than a tick, or ask for it afterwards.
     void Play(int id, int ticks, int level) {

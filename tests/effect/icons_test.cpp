@@ -28,7 +28,7 @@ TEST(Icons, ThrownItemsAreSeenAtTheirTarget) {
         const Vec3 target = scene.player->m_pos + way;
         for (const int id : {kBottle, kStone, kKnife, kBoomerang}) {
             CVexEffect* effect = scene.player->LaunchEffect(id);
-            effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+            effect->SetTarget(target);
             bool hasArrived = false;
             for (int tick = 0; tick < kTicks && !hasArrived; tick += 2) {
                 scene.Tick();

@@ -15,7 +15,7 @@ protected:
 
     CVexEffect* Start(CGameActor* owner, int id, const Vec3& vector = {}) {
         CVexEffect* effect = owner->LaunchEffect(id);
-        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&vector));
+        effect->SetTarget(vector);
         return effect;
     }
 };

@@ -21,7 +21,7 @@ protected:
 
     CVexEffect* Aim(int id, const Vec3& target) {
         CVexEffect* effect = owner->LaunchEffect(id);
-        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+        effect->SetTarget(target);
         effect->m_level = 5;
         return effect;
     }

@@ -59,7 +59,7 @@ void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector
         Vec3 target;
         if (std::sscanf(std::getenv("AIM"), "%f,%f,%f", &target.x, &target.y, &target.z) != 3)
             target = scene.monster->m_pos;
-        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+        effect->SetTarget(target);
         effect->m_targetId = scene.monster->m_gid;
     }
     int tick = 0;

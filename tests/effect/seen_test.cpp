@@ -18,8 +18,8 @@ protected:
         std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
         CVexEffect* effect = scene.player->LaunchEffect(id);
         if (effect == nullptr) return nullptr;
-        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&scene.monster->m_pos));
-        effect->SendEffectMsg(nullptr, kEffectLevel, 5);
+        effect->SetTarget(scene.monster->m_pos);
+        effect->SetLevel(5);
         effect->m_targetId = scene.monster->m_gid;
         return effect;
     }

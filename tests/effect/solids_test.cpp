@@ -44,7 +44,7 @@ TEST(Solids, EachFalconStrikesAsOftenAsItsLevel) {
     CWorld world;
     Owner* owner = world.AddObject(std::make_unique<Owner>());
     CVexEffect* falcons[] = {owner->LaunchEffect(kFalcon), owner->LaunchEffect(kFalcon)};
-    for (CVexEffect* falcon : falcons) falcon->SendEffectMsg(nullptr, kEffectLevel, kLevel);
+    for (CVexEffect* falcon : falcons) falcon->SetLevel(kLevel);
     for (int tick = 0; tick <= kBeams + 3 * (kLevel - 1); ++tick) world.Process();
     for (const CVexEffect* falcon : falcons) EXPECT_EQ(falcon->Parts().size(), kLevel);
 }

@@ -23,7 +23,7 @@ protected:
     // How far its parts are from there after so many ticks.
     float Play(int id, const Vec3& target, int ticks, const Vec3& from) {
         CVexEffect* effect = owner->LaunchEffect(id);
-        effect->SendEffectMsg(nullptr, kEffectVectors, PtrArg(&target));
+        effect->SetTarget(target);
         for (int tick = 0; tick < ticks; ++tick) world.Process();
         float nearest = 1000;
         for (EffectPart* part : effect->Parts())

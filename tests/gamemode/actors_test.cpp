@@ -7,6 +7,7 @@
 #include "session/server_clock.h"
 #include "session/trade_records.h"
 #include "tests/support/game_screen.h"
+#include "ui/window_requests.h"
 #include "world/objects/item.h"
 #include "world/objects/pc.h"
 #include "world/objects/skill.h"
@@ -52,11 +53,11 @@ void ShowAnn(GameScreen& game, const Cell& cell) {
 }
 
 // Shows how the player is by the session's numbers, whenever it is told that they changed.
-struct MemberList : UIFrameWnd {
-    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t, std::intptr_t accountId, std::intptr_t,
-                          std::intptr_t) override {
-        if (message == kUICommand && accountId == g_session.m_accountId) shownHp = g_session.m_hp;
-        return 0;
+struct MessengerWnd : UIFrameWnd {
+    void OnRequest(RequestCall& call) override {
+        call.Answer(kMemberHpChanged, [](int accountId, int, int) {
+            if (accountId == g_session.m_accountId) shownHp = g_session.m_hp;
+        });
     }
     static inline int shownHp = 0;
 };
@@ -211,7 +212,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
         game.Pass(2000);
         attack(7);
         game.Pass(400);
-        return std::ranges::count(game.Player().m_attachedList, static_cast<int>(kMarkDigit),
+        return std::ranges::count(game.Player().Marks().All(), static_cast<int>(kMarkDigit),
                                   &CMsgEffect::GetMarkKind);
     };
     constexpr int kWithoutNumbers = 19;
@@ -276,12 +277,12 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     EXPECT_EQ(g_session.m_status.weight, 900);
     tell(0, 140);
     EXPECT_EQ(g_session.m_status.speed, 140);
-    static constexpr UIWindowRow kMembers[] = {{kMessengerGroupWnd, MakeUI<MemberList>, 10, 10, {}, {}}};
+    static constexpr UIWindowRow kMembers[] = {{kMessengerGroupWnd, MakeUI<MessengerWnd>, 10, 10, {}, {}}};
     g_windowMgr.RegisterWindows(kMembers);
     g_windowMgr.MakeWindow(kMessengerGroupWnd);
     tell(5, 30);
     EXPECT_EQ(g_session.m_hp, 30);
-    EXPECT_EQ(MemberList::shownHp, 30);
+    EXPECT_EQ(MessengerWnd::shownHp, 30);
     game.Receive(PacketWriter(0x141).U32(14).U32(20).U32(3));
     EXPECT_EQ(g_session.m_status.stats.base[1], 20);
     EXPECT_EQ(g_session.m_status.stats.bonus[1], 3);

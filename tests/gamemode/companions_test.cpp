@@ -64,7 +64,7 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     game.Receive(PacketWriter(0x1a4).U8(4).U32(kPet).U32(2));
     EXPECT_EQ(pet->m_baseAction, 48) << "its second trick";
     game.Receive(PacketWriter(0x1aa).U32(kPet).U32(32));
-    EXPECT_FALSE(pet->m_attachedList.empty()) << "emotion 3";
+    EXPECT_FALSE(pet->Marks().All().empty()) << "emotion 3";
 
     ItemInfo item;
     item.m_itemIndex = 4;

@@ -18,14 +18,6 @@ constexpr int kHazel = 3000001, kRowan = 3000002;
 class Heard : public UIWindow {
 public:
     static inline std::string all;
-    std::intptr_t SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t b, std::intptr_t c,
-                          std::intptr_t) override {
-        all += std::to_string(Id()) + ": " + std::to_string(message) + " " + std::to_string(a);
-        const std::intptr_t last = c != 0 ? c : b;
-        if (last > 0xffffffff) all += std::string(" ") + ArgPtr(last);
-        all += '\n';
-        return 0;
-    }
     void OnRequest(RequestCall& call) override {
         all += std::to_string(Id()) + ": " + asked::Arguments(call) + "\n";
     }
@@ -111,8 +103,8 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.ComeMember(kHazel, "Hazel", 1);
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "on the same map, whatever its extension";
     game.Receive(PacketWriter(0x80e).U32(kHazel).U32(40).U32(70));
-    ASSERT_NE(hazel.m_gauge, nullptr);
-    EXPECT_EQ(hazel.m_gauge->GetHp(), 40);
+    ASSERT_NE(hazel.Signs().HpBar(), nullptr);
+    EXPECT_EQ(hazel.Signs().HpBar()->GetHp(), 40);
     g_windowMgr.MakeWindow(kMessengerGroupWnd);
     Heard::all.clear();
     game.Receive(PacketWriter(0xb0).U16(5).U32(30));
@@ -131,7 +123,7 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.Receive(PacketWriter(0x105).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_session.m_party.members.Count(), 0);
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
-    EXPECT_EQ(hazel.m_gauge, nullptr) << "a former member's health is his own business";
+    EXPECT_EQ(hazel.Signs().HpBar(), nullptr) << "a former member's health is his own business";
     EXPECT_EQ(g_session.m_memorialDungeon.name, "");
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
 }

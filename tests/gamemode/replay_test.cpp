@@ -59,7 +59,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(0xc3).U32(8).U8(2).U8(5));  // an old packet: a weapon's class, no item
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
-    ann->SendMsg(nullptr, kActorShowCastBar, 5000);
+    ann->Signs().ShowCastBar(5000);
     game.Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(4).Skip(2));
     PacketWriter graffiti(0x1c9);
     graffiti.U32(12).U32(8).U16(9).U16(10).U8(176).U8(1).U8(1).FixedText("back soon", 80);
@@ -77,8 +77,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{12, 11}));
     EXPECT_EQ(ann->m_state, kStateSit);
     EXPECT_EQ(ann->GetWeaponId(), 5);
-    EXPECT_NE(ann->m_rechargeGage, nullptr);
-    EXPECT_EQ(game.Player().m_rechargeGage, nullptr) << "hers isn't his";
+    EXPECT_TRUE(ann->Signs().ShowsCastBar());
+    EXPECT_FALSE(game.Player().Signs().ShowsCastBar()) << "hers isn't his";
     EXPECT_EQ(game.Mode().m_names.GetActorName(8), "Ann");
     ASSERT_NE(FindActor(kPet), nullptr);
     EXPECT_EQ(FindActor(kPet)->m_petAccessory, kBell);

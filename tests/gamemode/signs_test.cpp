@@ -44,7 +44,7 @@ TEST(Signs, RoomIsEnteredByItsTitle) {
     const Figure* owner = game.Add(7, 0, {12, 10});
     const std::string title(70, 't');
     game.Receive(PacketWriter(0xd7).U32(7).U32(5).U16(20).U16(1).U8(ChatRoomInfo::kPublic).Text(title));
-    EXPECT_EQ(owner->m_chatRoom.title, title.substr(0, 60));
+    EXPECT_EQ(owner->Signs().Room().title, title.substr(0, 60));
     const auto& own = game.Mode().m_chatRooms.own;
     game.Receive(PacketWriter(0xdb).U32(6).U32(1).FixedText("Ann", 24));
     EXPECT_EQ(own.roomId, 6) << "its owner is out of sight";

@@ -135,11 +135,11 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     PacketWriter onMonster(0x13e), onCell(0x13e), still(0x13e);
     game.Receive(Casting(onMonster, GameScreen::kMe, kMonster, 19, 1000));
     EXPECT_EQ(player.m_state, kStateCast);
-    EXPECT_TRUE(player.m_rechargeGage);
+    EXPECT_TRUE(player.Signs().ShowsCastBar());
     EXPECT_EQ(player.m_targetId, kMonster);
     game.Pass(1100);
     EXPECT_EQ(player.m_state, kStateStand);
-    EXPECT_FALSE(player.m_rechargeGage);
+    EXPECT_FALSE(player.Signs().ShowsCastBar());
 
     const auto cancel = [&] { game.Receive(PacketWriter(0x1b9).U32(GameScreen::kMe)); };
     game.Receive(Casting(onCell, GameScreen::kMe, 0, 83, 60000));
@@ -296,5 +296,5 @@ TEST(Recovery, StaysWithinTheMaximum) {
     g_session.m_hp = 90;
     game.Receive(PacketWriter(0x13d).U16(5).U16(50));
     EXPECT_EQ(g_session.m_hp, 100);
-    EXPECT_EQ(game.Player().m_attachedList.size(), 2u) << "the digits of 50";
+    EXPECT_EQ(game.Player().Marks().All().size(), 2u) << "the digits of 50";
 }

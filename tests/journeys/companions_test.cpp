@@ -102,7 +102,7 @@ Journey WithServants(Player& player) {
     player.Photograph("84-servants");
 
     const Cell start = ConvertToCell(Me().m_pos.x, Me().m_pos.z);
-    Me().SendMsg(nullptr, kPlayerWalkTo, start.x + 8, start.y - 4);
+    Me().WalkTo({start.x + 8, start.y - 4});
     co_await player.Until([=] { return ConvertToCell(Me().m_pos.x, Me().m_pos.z) != start; });
     co_await player.Until([&] {
         return Me().m_state == kStateStand && GetDistance(*FindActor(homunculus)) <= 3 &&

@@ -24,7 +24,6 @@ CGameActor* FindNearest(int job) {
 }
 
 void Hunt(int job) {
-    constexpr int kKeepsAttacking = 0;
     static std::uint32_t last = 0;
     static int target = 0;
     // Not the next one at once: what the last one leaves behind may still be on its way.
@@ -34,5 +33,5 @@ void Hunt(int job) {
     if (prey == nullptr) return;
     last = timeGetTime();
     target = prey->m_gid;
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerAttack, target, kKeepsAttacking);
+    GetWorld()->GetPlayer()->BeginAttacks(target, CPlayer::kKeepAttacking);
 }

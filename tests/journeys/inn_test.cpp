@@ -17,7 +17,6 @@
 #include "ui/window_mgr.h"
 #include "windows/npc/answers.h"
 #include "world/map/world.h"
-#include "world/objects/actor_messages.h"
 #include "world/objects/player.h"
 
 namespace {
@@ -89,7 +88,7 @@ Journey AtTheInn(Player& player) {
         });
     }
     player.Photograph("66-hunted");
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAction);
+    GetWorld()->GetPlayer()->EndAction();
     co_await player.Until([] {
         constexpr Cell kPath{50, 50};
         const CPlayer& me = *GetWorld()->GetPlayer();

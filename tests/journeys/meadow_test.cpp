@@ -34,7 +34,7 @@ Journey ToAFightAndIndoors(Player& player) {
     player.Photograph("40-fight");
 
     const GatePlace& door = kGates[0].from;
-    GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerEndAction);
+    GetWorld()->GetPlayer()->EndAction();
     co_await player.Until([&] {
         if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand) {
             // A hare may have led him beyond the stream or the fence, from where he sees no way.

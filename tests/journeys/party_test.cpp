@@ -27,7 +27,7 @@ Journey WithANeighbour(Player& player) {
     co_await player.Until([] {
         const PartyMemberInfo* hazel = g_session.m_party.members.Find(kNeighbour);
         const CGameActor* actor = hazel == nullptr ? nullptr : FindActor(hazel->accountId);
-        return actor != nullptr && actor->m_gauge != nullptr &&
+        return actor != nullptr && actor->Signs().HpBar() != nullptr &&
                GetGameMode()->m_marks.party.contains(hazel->accountId);
     });
     player.Photograph("52-party");

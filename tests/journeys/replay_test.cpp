@@ -13,7 +13,6 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
-#include "world/objects/actor_messages.h"
 #include "world/objects/player.h"
 
 namespace {
@@ -30,7 +29,7 @@ Cell PlayerCell() {
     const Vec3& place = GetWorld()->GetPlayer()->m_pos;
     return ConvertToCell(place.x, place.z);
 }
-void WalkTo(int x, int y) { GetWorld()->GetPlayer()->SendMsg(nullptr, kPlayerWalkTo, x, y); }
+void WalkTo(int x, int y) { GetWorld()->GetPlayer()->WalkTo({x, y}); }
 
 Journey WatchesAgain(Player& player) {
     co_await LogIn(player, "newcomer");

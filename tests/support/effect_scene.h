@@ -43,7 +43,7 @@ public:
         constexpr int kHare = 1063;
         monster = world.AddActor(MakeNpc(kHare));
         const ActorRecord record{.id = 2, .job = kHare, .cell = {kPlace.x + 4, kPlace.y}, .speed = 150};
-        monster->SendMsg(nullptr, kActorAppearStanding, PtrArg(&record));
+        monster->AppearStanding(record);
         view.ResetCamera();
     }
     ~MeadowScene() {

@@ -37,23 +37,22 @@ TEST(ActorWindows, SignsAreEntered) {
                       .memberCount = 3,
                       .memberLimit = 20,
                       .roomId = 7};
-    room->SendMsg(nullptr, kUISetData, PtrArg(&info), 0);
+    room->SetRoom(info, 0);
     screen.DoubleClick(room, 50, 10);
     EXPECT_EQ(screen.TakePosts(), "45(7,) ");
     info.type = ChatRoomInfo::kPrivate;
     info.title = "비밀";
-    room->SendMsg(nullptr, kUISetData, PtrArg(&info), 0);
+    room->SetRoom(info, 0);
     screen.DoubleClick(room, 50, 10);
     EXPECT_FALSE(screen.Posted(kModeEnterRoom));
     const auto* password = g_windowMgr.GetWindow<PasswordWnd>(kPasswordWnd);
     ASSERT_NE(password, nullptr);
     EXPECT_EQ(password->m_room, 7);
 
-    auto* shop = Show<UIMerchantShopTitle>(20, 100, 140, 34, UIMerchantShopTitle::kVending);
-    auto* store = Show<UIMerchantShopTitle>(20, 150, 140, 34, UIMerchantShopTitle::kBuyingStore);
-    for (UIWindow* sign : {static_cast<UIWindow*>(shop), static_cast<UIWindow*>(store)}) {
-        sign->SendMsg(nullptr, kUISetData, PtrArg("싸게 팝니다"), 0);
-        sign->SendMsg(nullptr, kUISetNaid, 2000001);
+    auto* shop = Show<UIMerchantShopTitle>(20, 100, 140, 34, ShopKind::Vending);
+    auto* store = Show<UIMerchantShopTitle>(20, 150, 140, 34, ShopKind::BuyingStore);
+    for (UIMerchantShopTitle* sign : {shop, store}) {
+        sign->SetShop("싸게 팝니다", 0, 2000001);
         screen.DoubleClick(sign, 50, 10);
     }
     EXPECT_EQ(screen.TakePosts(), "84(2000001) 268(2000001) ");
@@ -90,14 +89,14 @@ TEST(ActorWindows, GaugesAndMarks) {
     EXPECT_NE(screen.Pixel(own, 40, 2), full);
 
     auto* word = g_windowMgr.AddWindow(std::make_unique<UIWordDisplayWnd>());
-    word->SendMsg(nullptr, kUISetData, 5);
+    word->SetActor(5);
     EXPECT_LT(word->X(), -50) << "no world";
     SetActorPlaces(&places);
     screen.Frame();
     EXPECT_EQ(word->X() + word->Width() / 2, 300);
     EXPECT_EQ(word->Y() + word->Height(), 200);
     screen.Save("ctl_actor_gauges");
-    word->SendMsg(nullptr, kUISetData, 6);
+    word->SetActor(6);
     EXPECT_LT(word->X(), -50) << "out of sight";
     SetActorPlaces(nullptr);
 }

@@ -14,7 +14,7 @@ protected:
 
     void Attack(AttackRecord attack) {
         attack.targetId = target->m_gid;
-        Tell(attacker, kActorAttack, attack);
+        attacker->ProcessAttack(attack);
     }
 };
 
@@ -28,7 +28,7 @@ TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
         EXPECT_EQ(target->m_hitQueue[i].total, 33 * (i + 1));
     }
     Pass(kBlowTime - 16);
-    EXPECT_TRUE(target->m_attachedList.empty());
+    EXPECT_TRUE(target->Marks().All().empty());
     Pass(32);
     EXPECT_EQ(target->CountMarks(kMarkComboDigit), 2) << "33";
     EXPECT_EQ(target->CountMarks(kMarkTotalDigit), 2) << "33 in all";
@@ -70,7 +70,7 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         EXPECT_EQ(target->m_state, test.state) << test.what;
         EXPECT_EQ(attacker->CountMarks(kMarkMissBalloon), test.misses) << test.what;
         Pass(4000);
-        EXPECT_TRUE(target->m_attachedList.empty()) << test.what;
+        EXPECT_TRUE(target->Marks().All().empty()) << test.what;
     }
 }
 
@@ -98,7 +98,7 @@ TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {
 
 TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {
     Attack({.damage = 100, .type = kHitMulti, .hits = 2});
-    target->SendMsg(nullptr, kActorVanish);
+    target->Vanish();
     EXPECT_EQ(world.GetGameActorById(2), nullptr) << "whoever comes under its id is another";
     Pass(kBlowTime + 16);
     EXPECT_NE(target->m_state, kStateDead) << "the second blow is still to come";
@@ -109,10 +109,10 @@ TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {
     ASSERT_TRUE(IsThere(target));
     Pass(500);
     EXPECT_FALSE(IsThere(target));
-    attacker->SendMsg(nullptr, kActorVanish);
+    attacker->Vanish();
     Pass(1000);
     EXPECT_TRUE(IsThere(attacker)) << "characters lie there until the server takes them away";
-    attacker->SendMsg(nullptr, kActorRevive);
+    attacker->Revive();
     EXPECT_EQ(attacker->m_state, kStateStand);
 }
 
@@ -122,8 +122,8 @@ TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
         int askedFor = 0;
     } names;
     SetSessionGame(&names);
-    Tell(target, kActorQueueHit, HitRecord{.damage = 5, .due = TestClock::now + 32, .attackerId = kMe});
-    target->SendMsg(nullptr, kActorVanish);
+    target->QueueHit(HitRecord{.damage = 5, .due = TestClock::now + 32, .attackerId = kMe});
+    target->Vanish();
     Pass(48);
     EXPECT_EQ(names.askedFor, 2);
     SetSessionGame(nullptr);
@@ -131,7 +131,7 @@ TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
 
 TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     SkillHitRecord hit{.skillId = 136, .damage = 80, .type = kHitMulti, .targetId = 2, .level = 5, .hits = 8};
-    Tell(attacker, kActorSkillHit, hit);
+    attacker->ProcessSkillHit(hit);
     ASSERT_EQ(target->m_hitQueue.size(), 8u);
     EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "it swings anew with each blow";
     EXPECT_EQ(target->m_hitQueue[7].total, 80);
@@ -140,7 +140,7 @@ TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     EXPECT_TRUE(attacker->m_hitQueue.empty());
 
     hit = {.skillId = 2220, .damage = 9, .type = kHitSkillMulti, .targetId = 2, .hits = 1};
-    Tell(attacker, kActorSkillHit, hit);
+    attacker->ProcessSkillHit(hit);
     ASSERT_EQ(target->m_hitQueue.size(), 1u);
     EXPECT_GE(target->m_hitQueue[0].due - TestClock::now, 1000u);
     EXPECT_EQ(target->m_hitQueue[0].total, 9);

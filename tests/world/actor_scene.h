@@ -22,11 +22,11 @@ public:
     bool OnProcess() override {
         ProcessEffectTimers();
         ProcessCombatLog();
-        ProcessChatBalloon();
+        Signs().Process();
         return ProcessState();
     }
     int CountMarks(int kind) const {
-        return static_cast<int>(std::ranges::count(m_attachedList, kind, &CMsgEffect::GetMarkKind));
+        return static_cast<int>(std::ranges::count(Marks().All(), kind, &CMsgEffect::GetMarkKind));
     }
 };
 
@@ -52,10 +52,6 @@ protected:
         Figure* figure = world.AddActor(std::make_unique<Figure>(id, job));
         figure->PlaceOn(cell);
         return figure;
-    }
-    template <typename Record>
-    static void Tell(CGameActor* actor, int message, const Record& record, std::intptr_t p2 = 0) {
-        actor->SendMsg(nullptr, message, PtrArg(&record), p2);
     }
     // Logic ticks of 16 ms.
     void Pass(int milliseconds) {

@@ -43,31 +43,31 @@ TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
     for (const auto& test : kCases) {
         EXPECT_EQ(ColorOf(test.body, test.health), test.color) << test.body << " " << test.health;
         EXPECT_EQ(actor->m_motionFrozen, test.isHeld) << test.body << " " << test.health;
-        EXPECT_EQ(actor->m_attachedSprites[kSlotFreeze] != nullptr, test.body == kBodyFrozen);
-        EXPECT_EQ(actor->m_attachedSprites[kSlotCurse] != nullptr, (test.health & kHealthCurse) != 0);
+        EXPECT_EQ(actor->Marks().Has(kSlotFreeze), test.body == kBodyFrozen);
+        EXPECT_EQ(actor->Marks().Has(kSlotCurse), (test.health & kHealthCurse) != 0);
     }
-    actor->SendMsg(nullptr, kActorTint, 1, 2, 3);
+    actor->Tint(1, 2, 3);
     EXPECT_EQ(ColorOf(kBodyWell, 0), 0x010203u) << "an effect's colour stays";
 }
 
 TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
     actor->SetEffectState(0, kOptionCart | kOptionFalcon, 0, false);
-    EXPECT_NE(actor->m_attachedSprites[kSlotCart], nullptr);
+    EXPECT_TRUE(actor->Marks().Has(kSlotCart));
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
         actor->SetEffectState(0, kOptionCart | kOptionFalcon | option, 0, false);
         Pass(16);
         EXPECT_FALSE(actor->m_bodyVisible) << option;
         EXPECT_FALSE(actor->m_shadowOn) << option;
-        EXPECT_EQ(actor->m_attachedSprites[kSlotCart], nullptr) << option;
-        EXPECT_EQ(actor->m_attachedSprites[kSlotFalcon], nullptr) << option;
+        EXPECT_FALSE(actor->Marks().Has(kSlotCart)) << option;
+        EXPECT_FALSE(actor->Marks().Has(kSlotFalcon)) << option;
         actor->SetEffectState(0, kOptionCart | kOptionFalcon, 0, false);
         EXPECT_TRUE(actor->m_visible && actor->m_bodyVisible && actor->m_shadowOn) << option;
-        EXPECT_NE(actor->m_attachedSprites[kSlotCart], nullptr) << option;
-        EXPECT_NE(actor->m_attachedSprites[kSlotFalcon], nullptr) << option;
+        EXPECT_TRUE(actor->Marks().Has(kSlotCart)) << option;
+        EXPECT_TRUE(actor->Marks().Has(kSlotFalcon)) << option;
 
         Figure* comer = Add(8);  // comes into sight as one who isn't seen
         comer->SetEffectState(0, kOptionCart | kOptionFalcon | option, 0, false);
-        EXPECT_TRUE(comer->m_attachedList.empty()) << option;
+        EXPECT_TRUE(comer->Marks().All().empty()) << option;
         world.RemoveActorById(8);
     }
 }
@@ -75,11 +75,11 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
 TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
     g_session.m_map.side = 1;
     actor->m_side = 2;
-    actor->ShowWord();
+    actor->Signs().MarkEnemy();
     actor->SetEffectState(0, kOptionCloaked, 0, true);
-    EXPECT_FALSE(actor->m_wordWnd);
+    EXPECT_FALSE(actor->Signs().IsMarkedAsEnemy());
     actor->SetEffectState(0, 0, 0, true);
-    EXPECT_TRUE(actor->m_wordWnd);
+    EXPECT_TRUE(actor->Signs().IsMarkedAsEnemy());
 }
 
 TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
@@ -91,7 +91,7 @@ TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
     for (const int id : {200, 976, 977, 978, 979})
         g_effectMgr.Register(id, [] { return std::make_unique<Glow>(); });
     actor->SetEffectState(0, kOptionCloaked, 0, false);
-    actor->SendMsg(nullptr, kActorAura);
+    actor->ShowAura();
     EXPECT_FALSE(g_effectMgr.HasEffect(7, 977));
     actor->SetEffectState(0, 0, 0, false);
     EXPECT_TRUE(g_effectMgr.HasEffect(7, 977));
@@ -116,14 +116,14 @@ TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
 
     const CVexEffect* first = actor->LaunchEffect(446);
     const CVexEffect* second = actor->LaunchEffect(446);
-    actor->SendMsg(nullptr, kActorStopEffect, 446);
+    actor->StopEffect(446);
     EXPECT_FALSE(actor->HoldsEffect(first));
     EXPECT_TRUE(actor->HoldsEffect(second));
 
-    actor->SendMsg(nullptr, kActorTargetEffectOn, 61, 3);
-    actor->SendMsg(nullptr, kActorStopEffect, 61);
-    actor->SendMsg(nullptr, kActorStopEffect, 61);
-    actor->SendMsg(nullptr, kActorTargetEffectOn, 61, 3);  // not to the one that was stopped
+    actor->StartTargetEffect(61, 3);
+    actor->StopEffect(61);
+    actor->StopEffect(61);
+    actor->StartTargetEffect(61, 3);  // not to the one that was stopped
     Pass(48);
     EXPECT_FALSE(actor->HasEffect(61));
     EXPECT_TRUE(world.RemoveActorById(7));
@@ -131,39 +131,38 @@ TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
 }
 
 TEST_F(ActorStatusTest, MarksHangOnTheirSlots) {
-    actor->SendMsg(nullptr, kActorEmotion, 34);
-    const CMsgEffect* lasting = actor->m_attachedSprites[kSlotEmotion];
-    actor->SendMsg(nullptr, kActorEmotion, 34);
-    EXPECT_EQ(actor->m_attachedList.size(), 1u);
-    actor->SendMsg(nullptr, kActorSleepOn);
+    actor->Marks().ShowEmotion(34);
+    CMsgEffect* lasting = actor->Marks().All().front();
+    actor->Marks().ShowEmotion(34);
+    EXPECT_EQ(actor->Marks().All().size(), 1u);
+    actor->Sleep(true);
     EXPECT_EQ(actor->m_state, kStateHeld);
-    actor->SendMsg(nullptr, kActorSleepOff);
+    actor->Sleep(false);
     EXPECT_EQ(actor->m_state, kStateStand);
     Pass(32);
-    EXPECT_EQ(actor->m_attachedList, std::vector{actor->m_attachedSprites[kSlotEmotion]});
-    EXPECT_EQ(actor->m_attachedSprites[kSlotEmotion], lasting);
-    actor->SendMsg(nullptr, kActorHideEmotion);
-    EXPECT_TRUE(actor->m_attachedList.empty());
+    EXPECT_EQ(actor->Marks().All(), std::vector{lasting});
+    actor->Marks().HideEmotion();
+    EXPECT_TRUE(actor->Marks().All().empty());
 }
 
 TEST_F(ActorStatusTest, SignsComeAndGo) {
     const int before = CountSigns();
-    actor->SendMsg(nullptr, kActorSay, PtrArg(""));
+    actor->Signs().Say("");
     EXPECT_EQ(CountSigns(), before);
-    actor->SendMsg(nullptr, kActorSay, PtrArg("hello"));
-    actor->SendMsg(nullptr, kActorShowShop, PtrArg("apples"));
-    EXPECT_EQ(actor->m_chatBalloon->GetLine(0), "hello");
+    actor->Signs().Say("hello");
+    actor->Signs().ShowShop(ShopKind::Vending, "apples");
+    EXPECT_EQ(actor->Signs().Balloon()->GetLine(0), "hello");
     EXPECT_EQ(CountSigns(), before + 2);
     Pass(5008);
     EXPECT_EQ(CountSigns(), before + 1) << "words fade, the shop stays";
 
     actor->SetState(kStateCast);
-    actor->SendMsg(nullptr, kActorShowCastBar, 2000);
+    actor->Signs().ShowCastBar(2000);
     Pass(1000);
     EXPECT_EQ(actor->m_state, kStateCast);
     Pass(1024);
     EXPECT_EQ(actor->m_state, kStateStand);
-    EXPECT_EQ(actor->m_rechargeGage, nullptr);
+    EXPECT_FALSE(actor->Signs().ShowsCastBar());
     world.RemoveActorById(7);
     EXPECT_EQ(CountSigns(), before);
 }

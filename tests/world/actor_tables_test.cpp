@@ -45,16 +45,16 @@ TEST_F(ActorTablesTest, EveryStateSkillAndStatusRuns) {
         for (const int type : {kHitSkill, kHitSkillMulti, kHitMulti}) {
             SkillHitRecord hit{
                 .skillId = skill, .damage = 8, .type = type, .targetId = 2, .level = 5, .hits = 2};
-            Tell(actor, kActorSkillHit, hit);
+            actor->ProcessSkillHit(hit);
         }
-        Tell(actor, kActorGroundSkill, GroundSkillRecord{skill, {9, 9}, 7});
+        actor->ProcessGroundSkill(GroundSkillRecord{skill, {9, 9}, 7});
         if (skill % 100 == 0) Pass(3008);
         ASSERT_TRUE(IsThere(actor) && IsThere(other)) << skill;
     }
     Pass(5008);
     EXPECT_TRUE(other->m_hitQueue.empty());
     for (int status = 0; status < 700; ++status) {
-        for (const int on : {1, 0}) other->SendMsg(nullptr, kActorStatusIcon, status, on, 3);
+        for (const bool on : {true, false}) other->ShowStatus(status, on, 3);
         EXPECT_EQ(other->GetJob(), kMonster) << status;
         EXPECT_FALSE(other->m_stateLocked || other->m_motionFrozen) << status;
     }
@@ -64,22 +64,22 @@ TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
     for (int sprite = 0; sprite < static_cast<int>(std::size(kMarkSprites)); ++sprite) {
         CMsgEffect* mark = CreateSpriteEffect(sprite, actor->m_pos, actor->m_gid);
         EXPECT_EQ(mark->GetMarkKind(), kMarkSprites[sprite].kind);
-        actor->Attach(mark);
+        actor->Marks().Attach(mark);
         const WalkRecord walk{g_session.m_serverClock.Now(),
                               ConvertToCellSub(actor->m_pos.x, actor->m_pos.z),
                               {5 + sprite % 2 * 6, 5}};
-        Tell(actor, kActorWalk, walk);
+        actor->Walk(walk);
         Pass(320);
-        if (std::ranges::find(actor->m_attachedList, mark) == actor->m_attachedList.end()) continue;
+        if (std::ranges::find(actor->Marks().All(), mark) == actor->Marks().All().end()) continue;
         Draw(mark);
         const bool stays = mark->GetMarkKind() == 6;
         EXPECT_TRUE(stays || actor->GetDistance(mark->m_pos.x, mark->m_pos.z) < 40) << sprite;
-        mark->SendMsg(nullptr, kMarkMoveTo, PtrArg(&other->m_pos));
+        mark->MoveTo(other->m_pos);
         Pass(160);
-        if (std::ranges::find(actor->m_attachedList, mark) != actor->m_attachedList.end())
-            mark->SendMsg(actor, kActorDetach);
+        if (std::ranges::find(actor->Marks().All(), mark) != actor->Marks().All().end())
+            mark->End();
         Pass(1600);
-        EXPECT_TRUE(actor->m_attachedList.empty()) << sprite;
+        EXPECT_TRUE(actor->Marks().All().empty()) << sprite;
     }
 }
 

@@ -14,7 +14,7 @@ protected:
 
 TEST_F(ActorWalkTest, WalksByTheServersClock) {
     Figure* actor = Add(7, kMonster, {5, 5});
-    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {9, 5}});
+    actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {9, 5}});
     EXPECT_EQ(actor->m_state, kStateWalk);
     EXPECT_FALSE(g_actorCells.IsTaken({5, 5}));
 
@@ -35,21 +35,21 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
 
 TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
     Figure* actor = Add(7, kMonster, {5, 5});
-    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
+    actor->Walk(WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
     Pass(160);
     EXPECT_EQ(actor->m_state, kStateWalk) << "it doesn't jump there";
     Pass(160);
     EXPECT_TRUE(IsOn(*actor, {9, 5}));
 
-    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {9, 5}, {9, 5}});
+    actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {9, 5}, {9, 5}});
     EXPECT_EQ(actor->m_state, kStateStand);
 }
 
 TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
     Figure* actor = Add(7, kMonster, {5, 5});
-    Tell(actor, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
+    actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
     Pass(160);
-    actor->SendMsg(nullptr, kActorJumpTo, 7, 6);
+    actor->JumpTo({7, 6}, 0, true);
     EXPECT_TRUE(IsOn(*actor, {7, 6}));
     Pass(48);
     EXPECT_TRUE(IsOn(*actor, {7, 6}));
@@ -59,7 +59,7 @@ TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
 TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
     ActorRecord record{.id = 9, .job = kMonster, .cell = {3, 4}, .direction = 2, .speed = 150};
     Figure* standing = Add(-1);
-    Tell(standing, kActorAppearStanding, record, kAppearFadingIn);
+    standing->AppearStanding(record, kAppearFadingIn);
     EXPECT_TRUE(IsOn(*standing, {3, 4}));
     EXPECT_EQ(standing->m_rotation, 270);
     EXPECT_EQ(standing->m_color, 0x44ffffffu);
@@ -70,7 +70,7 @@ TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
     record.to = {6, 4};
     record.objectType = kTypePet;
     Figure* walking = Add(-1);
-    Tell(walking, kActorAppearWalkingEx, record);
+    walking->TakeWalking(record, true);
     EXPECT_EQ(walking->m_state, kStateWalk);
     const GroundPoint middle = ConvertToWorld({3, 4});
     EXPECT_FLOAT_EQ(walking->m_pos.x, middle.x - 2.5f);

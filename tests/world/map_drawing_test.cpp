@@ -117,8 +117,8 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     EXPECT_EQ(ColorAt(figure->m_pos), 0x7f7f7f);
     EXPECT_EQ(ColorAt(beside), 0xffffff);
 
-    CSkill* letters = world.AddSkill(std::make_unique<CGraffiSkill>(8));
-    letters->SendMsg(nullptr, kGraffitiText, PtrArg(std::string(144, 'A')), 4, 4);
+    auto* letters = world.AddSkill(std::make_unique<CGraffiSkill>(8));
+    letters->Write(std::string(144, 'A'), {4, 4});
     EXPECT_EQ(ColorAt(beside), 0xff0000);
 }
 

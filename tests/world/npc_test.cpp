@@ -23,7 +23,7 @@ protected:
         record.cell = {10, 10};
         record.speed = record.speed != 0 ? record.speed : 100;
         CGameActor* npc = world.AddActor(MakeNpc(job));
-        Tell(npc, kActorAppearStanding, record);
+        npc->AppearStanding(record);
         npc->LoadSprite("몬스터\\figure");
         npc->SetState(kStateStand);
         return npc;
@@ -32,7 +32,7 @@ protected:
 
 TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     CGameActor* monster = Place(1, kMonster);
-    Tell(monster, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
+    monster->Walk(WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
     EXPECT_EQ(monster->m_state, kStateWalk);
     EXPECT_EQ(monster->m_baseAction, 8);
     Pass(600);
@@ -40,7 +40,7 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     EXPECT_EQ(ConvertToCell(monster->m_pos.x, monster->m_pos.z), (Cell{13, 10}));
 
     CGameActor* other = Place(2, kMonster);
-    Tell(monster, kActorAttack, AttackRecord{.damage = 5, .targetId = 2});
+    monster->ProcessAttack(AttackRecord{.damage = 5, .targetId = 2});
     EXPECT_EQ(monster->m_baseAction, 16);
     for (int i = 0; i < 40 && other->m_state != kStateHit; ++i) Pass(16);
     EXPECT_EQ(other->m_baseAction, 24);  // it flinches
@@ -52,7 +52,7 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     other->UpdateDirAction();
     other->SetState(kStateHit);
     EXPECT_EQ(other->m_baseAction, 48);
-    other->SendMsg(nullptr, kActorVanish);
+    other->Vanish();
     EXPECT_EQ(other->m_baseAction, 32);
     other->SetState(kStateHit);
     EXPECT_EQ(other->m_state, kStateDead);
@@ -99,12 +99,12 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
     g_session.m_homun.maxHp = 40;
     CGameActor* servant = Place(8, 6001);
     Pass(16);
-    ASSERT_NE(servant->m_gauge, nullptr);
-    UIWindow* gauge = servant->m_gauge;
-    servant->SendMsg(nullptr, kActorShowHp, 1, 2);
-    EXPECT_EQ(servant->m_gauge, gauge);
+    ASSERT_NE(servant->Signs().HpBar(), nullptr);
+    UIWindow* gauge = servant->Signs().HpBar();
+    servant->Signs().ShowHp(1, 2);
+    EXPECT_EQ(servant->Signs().HpBar(), gauge);
     gauge->OnProcess();
-    EXPECT_EQ(servant->m_gauge->GetHp(), 30);
+    EXPECT_EQ(servant->Signs().HpBar()->GetHp(), 30);
 
     // Where it was sent stays marked until it has come there, whoever else stands.
     g_session.m_homun.order.hasMove = 1;
@@ -116,20 +116,20 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
     g_session.m_homun.order = {.targetId = 9, .hasTarget = 1};
     Pass(16);
     CGameActor* target = world.GetGameActorById(9);
-    EXPECT_NE(target->m_attachedSprites[kSlotCompanionTarget], nullptr);
+    EXPECT_TRUE(target->Marks().Has(kSlotCompanionTarget));
     g_session.m_homun.order.hasTarget = 0;
     Pass(16);
-    EXPECT_EQ(target->m_attachedSprites[kSlotCompanionTarget], nullptr);
+    EXPECT_FALSE(target->Marks().Has(kSlotCompanionTarget));
 }
 
 TEST_F(NpcTest, NobodySeesThePointsOfTheUnseen) {
     CGameActor* monster = Place(10, kMonster);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
         monster->SetEffectState(0, 0, 0, false);
-        monster->SendMsg(nullptr, kActorShowHp, 1, 2);
-        EXPECT_NE(monster->m_gauge, nullptr);
+        monster->Signs().ShowHp(1, 2);
+        EXPECT_NE(monster->Signs().HpBar(), nullptr);
         monster->SetEffectState(0, option, 0, false);
-        EXPECT_EQ(monster->m_gauge, nullptr) << option;
+        EXPECT_EQ(monster->Signs().HpBar(), nullptr) << option;
     }
 }
 
@@ -141,10 +141,10 @@ TEST_F(NpcTest, QuestMarkFollowsTheServer) {
     SetWorldGame(&game);
     CGameActor* npc = Place(10, 60);
     Pass(32);
-    ASSERT_EQ(npc->m_attachedList.size(), 1u);
+    ASSERT_EQ(npc->Marks().All().size(), 1u);
     game.mark.icon = 0;
     Pass(32);
-    EXPECT_TRUE(npc->m_attachedList.empty());
+    EXPECT_TRUE(npc->Marks().All().empty());
     SetWorldGame(nullptr);
 }
 
@@ -166,13 +166,13 @@ TEST_F(NpcTest, JointedModelsStrikeAndFall) {
         screen.Folder().Write(std::string("model\\3dmob_bone\\") + file,
                               WriteGrannyFile(MakeFigureMotion(motion)));
     C3dGrannyGameActor* figure = world.AddActor(std::make_unique<C3dGrannyGameActor>("figure_9.gr2"));
-    Tell(figure, kActorAppearStanding, ActorRecord{.id = 12, .job = 1287, .cell = {10, 10}});
+    figure->AppearStanding(ActorRecord{.id = 12, .job = 1287, .cell = {10, 10}});
     figure->SetState(kStateAttack);
     Pass(100);
     EXPECT_EQ(figure->m_state, kStateAttack);
     Pass(3000);
     EXPECT_EQ(figure->m_state, kStateStand);
-    figure->SendMsg(nullptr, kActorVanish);
+    figure->Vanish();
     Pass(32);
     EXPECT_FALSE(IsThere(figure));
 }

@@ -41,9 +41,9 @@ protected:
         record.speed = 100;
         return record;
     }
-    CPc* AddPc(const ActorRecord& record, int message = kActorAppearStandingEx) {
+    CPc* AddPc(const ActorRecord& record) {
         CPc* pc = world.AddActor(std::make_unique<CPc>());
-        Tell(pc, message, record);
+        pc->AppearStanding(record);
         return pc;
     }
     static std::string NameOf(const CRes* resource) { return resource != nullptr ? resource->GetName() : ""; }
@@ -164,14 +164,14 @@ TEST_F(PcTest, StandsReadyAfterABlow) {
     pc->SetState(kStateSit);
     pc->SetState(kStateUseSkill);
     EXPECT_EQ(pc->m_state, kStateSit);
-    pc->SendMsg(nullptr, kActorTurnHead, 1);
+    pc->TurnHead(1);
     Pass(32);
     EXPECT_EQ(pc->m_curMotion, 1);
     pc->SetState(kStateDead);
     Pass(2000);
     EXPECT_TRUE(IsThere(pc)) << "until the server takes it away";
     EXPECT_EQ(pc->m_curMotion, 3);
-    pc->SendMsg(nullptr, kActorFadeOut);
+    pc->StartFadeOut();
     Pass(600);
     EXPECT_FALSE(IsThere(pc));
 }
@@ -212,7 +212,7 @@ TEST_F(PcTest, CopiesFadeWithoutTheirSource) {
     auto blur = std::make_unique<CBlurPC>(*pc);
     auto vision = std::make_unique<CHalluPC>(*pc);
     world.RemoveObject(pc);
-    blur->SendMsg(nullptr, kCopyTint, 1, 2, 3);
+    blur->Paint(1, 2, 3);
     EXPECT_EQ(blur->m_color, 0xb4010203);
     EXPECT_EQ(ActOf(*blur, kLayerBody), "검사_남.act");
     EXPECT_EQ(livesFor(blur.get()), 23);
@@ -235,7 +235,7 @@ protected:
     }
     void Answer(const Cell& to) {
         const CellSpot here = ConvertToCellSub(me->m_pos.x, me->m_pos.z);
-        Tell(me, kActorWalk, WalkRecord{g_session.m_serverClock.Now(), here, to});
+        me->Walk(WalkRecord{g_session.m_serverClock.Now(), here, to});
     }
 
     template <typename Result, typename... Args>
@@ -247,11 +247,11 @@ protected:
 };
 
 TEST_F(PlayerTest, AsksForOneWalkAtATime) {
-    me->SendMsg(nullptr, kPlayerWalkTo, 8, 5);
-    me->SendMsg(nullptr, kPlayerWalkTo, 9, 5);
+    me->WalkTo({8, 5});
+    me->WalkTo({9, 5});
     EXPECT_EQ(CountPosts(kModeWalk), 1);
     Pass(1040);
-    me->SendMsg(nullptr, kPlayerWalkTo, 9, 5);
+    me->WalkTo({9, 5});
     EXPECT_EQ(CountPosts(kModeWalk), 2) << "the server has not answered";
     Answer({9, 5});
     EXPECT_EQ(me->m_state, kStateWalk);
@@ -262,7 +262,7 @@ TEST_F(PlayerTest, AsksForOneWalkAtATime) {
 
 TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
     me->SetState(kStateSit);
-    me->SendMsg(nullptr, kPlayerWalkTo, 8, 5);
+    me->WalkTo({8, 5});
     EXPECT_EQ(CountPosts(kModeWalk), 0);
     me->SetState(kStateStand);
     EXPECT_EQ(CountPosts(kModeWalk), 1);
@@ -274,7 +274,7 @@ TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
     const GroundPoint place = ConvertToWorld({8, 5});
     item->m_pos = {place.x, 0, place.z};
     world.AddItem(std::move(item));
-    me->SendMsg(nullptr, kPlayerPickUp, 44);
+    me->BeginPickUp(44);
     Pass(48);
     EXPECT_EQ(CountPosts(kModeWalk), 1);
     EXPECT_EQ(CountPosts(kModePickUp), 0);
@@ -288,14 +288,14 @@ TEST_F(PlayerTest, AttacksOnceOrOn) {
     Figure* target = Add(9, kMonster, {6, 5});
     for (const bool isReleased : {false, true}) {
         screen.posts.clear();
-        me->SendMsg(nullptr, kPlayerAttack, 9, PlayerAction::kWhileHeld);
-        if (isReleased) me->SendMsg(nullptr, kPlayerEndAttacks);
+        me->BeginAttacks(9, PlayerAction::kWhileHeld);
+        if (isReleased) me->EndAttacks();
         Pass(1300);
         EXPECT_EQ(CountPosts(kModeAction), 1) << isReleased;
         EXPECT_EQ(me->m_actionMode, isReleased ? kActNone : kActAttack);
     }
     target->SetState(kStateDead);
-    me->SendMsg(nullptr, kPlayerAttack, 9, PlayerAction::kKeepAttacking);
+    me->BeginAttacks(9, PlayerAction::kKeepAttacking);
     screen.posts.clear();
     Pass(1300);
     EXPECT_EQ(CountPosts(kModeAction), 0);
@@ -310,7 +310,7 @@ TEST_F(PlayerTest, TurnsHisHeadFirst) {
         int facing, head;
     } kCases[] = {{{5, 8}, 180, 0}, {{8, 8}, 180, 1}, {{8, 8}, 135, 0}, {{5, 2}, 45, 1}};
     for (const auto& test : kCases) {
-        me->SendMsg(nullptr, kPlayerTurnTo, test.cell.x, test.cell.y);
+        me->TurnTo(test.cell);
         EXPECT_NEAR(me->m_rotation, static_cast<float>(test.facing), 0.01f)
             << test.cell.x << " " << test.cell.y;
         EXPECT_EQ(me->m_headDir, test.head) << test.cell.x << " " << test.cell.y;

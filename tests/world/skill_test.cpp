@@ -16,7 +16,7 @@ protected:
         record.job = job;
         record.cell = {10, 10};
         CSkill* skill = world.AddSkill(std::make_unique<CSkill>(record.objectId));
-        Tell(skill, kSkillPlace, record);
+        skill->Place(record);
         return skill;
     }
     static void Register(int effect, int duration) {
@@ -32,11 +32,11 @@ TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
     Pass(16 * 100);
     EXPECT_TRUE(area->HasEffect(319));
     // One that is stopped begins anew.
-    area->SendMsg(nullptr, kActorStopEffect, 319);
+    area->StopEffect(319);
     EXPECT_FALSE(area->HasEffect(319));
     Pass(32);
     EXPECT_TRUE(area->HasEffect(319));
-    area->SendMsg(nullptr, kSkillChangeJob, 140);
+    area->ChangeJob(140);
     EXPECT_FALSE(area->HasEffect(319));
 }
 
@@ -54,7 +54,7 @@ TEST_F(SkillTest, RepeatsItsEffectShortlyBeforeItsEnd) {
     EXPECT_EQ(count(), 0);
     Pass(16);
     EXPECT_EQ(count(), 1);
-    area->SendMsg(nullptr, kSkillChangeJob, 129);
+    area->ChangeJob(129);
     Pass(16);
     EXPECT_EQ(count(), 1);
 }
@@ -80,18 +80,18 @@ TEST_F(SkillTest, TrapsOfOthersAreHidden) {
     EXPECT_TRUE(Place(145, {.ownerId = 77})->m_bodyVisible);
     EXPECT_TRUE(Place(145, {.isShown = true})->m_bodyVisible);
     CSkill* trap = Place(145);
-    trap->SendMsg(nullptr, kSkillShow);
+    trap->Show();
     EXPECT_TRUE(trap->m_bodyVisible);
 }
 
 TEST_F(SkillTest, ShowsEachBlowOnItsTarget) {
     Figure* target = Add(5);
     CSkill* trap = Place(145);
-    Tell(trap, kActorSkillHit, SkillHitRecord{.damage = 100, .targetId = 5, .hits = 3});
+    trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 5, .hits = 3});
     ASSERT_EQ(target->m_hitQueue.size(), 3u);
     EXPECT_EQ(target->m_hitQueue[2].damage, 33);
     EXPECT_EQ(target->m_hitQueue[2].due - target->m_hitQueue[0].due, 400u);
-    Tell(trap, kActorSkillHit, SkillHitRecord{.damage = 100, .targetId = 6});  // nobody
+    trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 6});  // nobody
 }
 
 TEST_F(SkillTest, TheMarkOfAnAimEndsWithTheCast) {

@@ -125,7 +125,7 @@ void UIMessengerGroupWnd::Refresh() {
     LookForMembers();
     for (Row& row : m_rows) {
         const CGameActor* actor = row.isInSight ? FindActor(row.member.accountId) : nullptr;
-        if (const UIPcGage* gauge = actor == nullptr ? nullptr : actor->m_gauge.Get()) {
+        if (const UIPcGage* gauge = actor == nullptr ? nullptr : actor->Signs().HpBar()) {
             row.hp = gauge->GetHp();
             row.maxHp = gauge->GetMaxHp();
         }

@@ -9,7 +9,6 @@
 #include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
-#include "world/objects/actor_messages.h"
 #include "world/view/view.h"
 
 // ---- The rows
@@ -55,7 +54,7 @@ void CVexEffect::Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset
 
 CVexEffect::~CVexEffect() {
     ReleaseParts();
-    if (m_owner != nullptr) m_owner->SendMsg(this, kActorEffectEnded);
+    if (m_owner != nullptr) m_owner->ForgetEffect(this);
 }
 
 bool CVexEffect::OnProcess() {
@@ -119,52 +118,24 @@ void CVexEffect::ReleaseParts() {
     for (EffectPart* part : std::exchange(m_parts, {})) part->OnMasterGone();
 }
 
-// ---- Messages
+void CVexEffect::ForgetPart(const EffectPart* part) { std::erase(m_parts, part); }
 
-void CVexEffect::SetTint(int mode, int variant, int duration) {
-    constexpr int kColors = 0xffff;
-    struct Row {
-        int mode, variant;
-        Tint tint;
-    };
-    constexpr Row kTints[] = {
-        {0xffff, 128, {250, 150, 150}}, {0xffff, 130, {200, 200, 0}},   {0xffff, 250, {200, 200, 0}},
-        {0xffff, 169, {180, 180, 250}}, {0xffff, 243, {250, 250, 250}}, {0xffff, 792, {250, 250, 250}},
-        {0xffff, 824, {250, 250, 250}}, {0xffff, 925, {250, 250, 250}}, {0xfffe, 128, {-1, -1, -1}},
-        {0xfffe, 130, {-2, -2, -2}},
-    };
-    for (const Row& row : kTints)
-        if (row.mode == mode && row.variant == variant) m_tint = row.tint;
-    if (mode == kColors && variant == 243) m_duration = duration;
+// ---- How it looks
+
+void CVexEffect::SetLevel(int level) {
+    constexpr int kHighest = 50;
+    m_level = std::clamp(level, 0, kHighest);
 }
 
-void CVexEffect::SendEffectMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
-                               std::intptr_t p3) {
-    constexpr int kFirstTintMode = 0xfffe, kHighestLevel = 50;
-    switch (message) {
-        case kEffectVectors:
-            if (p1 != 0) SetTarget(*ArgPtr<const Vec3>(p1));
-            if (p2 != 0) m_auxVec1 = *ArgPtr<const Vec3>(p2);
-            break;
-        case kEffectOwnerGone: m_owner = nullptr; break;
-        case kEffectPartGone:
-            if (p1 != 0)
-                ReleaseParts();
-            else
-                std::erase_if(m_parts, [=](const EffectPart* part) { return part == sender; });
-            break;
-        case kEffectLevel:
-            if (p1 >= kFirstTintMode)
-                SetTint(static_cast<int>(p1), static_cast<int>(p2), static_cast<int>(p3));
-            else
-                m_level = static_cast<int>(std::clamp<std::intptr_t>(p1, 0, kHighestLevel));
-            break;
-        case kEffectParams: m_params = *ArgPtr<const std::array<float, 4>>(p1); break;
-        case kEffectDuration: m_duration = static_cast<int>(p1); break;
-        case kEffectAimLastPart:
-            if (EffectPart* part = LastPart(); part != nullptr && p1 >= 735 && p1 <= 738)
-                part->SetMode(static_cast<int>(p2));
-            break;
-        default: break;
-    }
+void CVexEffect::SetTint(int tint) {
+    constexpr struct {
+        int number;
+        Tint tint;
+    } kTints[] = {
+        {128, {250, 150, 150}}, {130, {200, 200, 0}},   {169, {180, 180, 250}}, {243, {250, 250, 250}},
+        {250, {200, 200, 0}},   {792, {250, 250, 250}}, {824, {250, 250, 250}}, {925, {250, 250, 250}},
+        {kFlickeringTint, {-1, -1, -1}}, {kPaleYellowTint, {-2, -2, -2}},
+    };
+    for (const auto& row : kTints)
+        if (row.number == tint) m_tint = row.tint;
 }

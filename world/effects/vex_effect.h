@@ -42,18 +42,7 @@ void RegisterEffectRows(const EffectRow* rows, std::size_t count);
 class EffectPart : public CRenderObject {
 public:
     virtual void OnMasterGone() = 0;
-    virtual void SetMode(int /*mode*/) {}  // effect message 143
-};
-
-// The messages that effects take.
-enum EffectMessage : int {
-    kEffectVectors = 14,       // const Vec3* or null: launch offset; const Vec3* or null: second vector
-    kEffectOwnerGone = 24,     // ends at its next tick
-    kEffectPartGone = 25,      // sender: the part. p1 not 0: all parts end
-    kEffectLevel = 44,         // level, at most 50; 0xffff and 0xfffe choose a tint, see vex_effect.cpp
-    kEffectParams = 46,        // const std::array<float, 4>*
-    kEffectDuration = 80,      // ticks
-    kEffectAimLastPart = 143,  // effect id, mode
+    virtual void SetMode(int /*mode*/) {}  // see `CAbleToMakeEffect::AimEffects`
 };
 
 // `CAbleToMakeEffect::LaunchEffect` makes it; the world owns it, updates it once a logic tick and draws it.
@@ -66,8 +55,7 @@ public:
     void Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset);
     bool OnProcess() override;
     void Render(const Matrix& view) override;
-    void SendEffectMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                       std::intptr_t p3 = 0);
+    void OnOwnerGone() { m_owner = nullptr; }  // ends at its next tick
 
     int GetEffectId() const { return m_effectId; }
     int GetFrame() const { return m_frame; }
@@ -75,6 +63,9 @@ public:
     void SetDuration(int ticks) { m_duration = ticks; }
     void EndAfterThisTick() { m_duration = m_frame + 1; }
     void Rewind() { m_frame = 0; }  // for those that never end by themselves
+    void SetLevel(int level);       // 0 to 50
+    void SetTint(int tint);         // of after-images: a row of the table in vex_effect.cpp, or:
+    static constexpr int kFlickeringTint = -1, kPaleYellowTint = -2;
 
     // For rows whose duration leaves the end to something else.
     static constexpr int kForever = 99999999;
@@ -91,6 +82,8 @@ public:
     void AddPart(std::unique_ptr<EffectPart> part);
     EffectPart* LastPart() const { return m_parts.empty() ? nullptr : m_parts.back(); }
     const std::vector<EffectPart*>& Parts() const { return m_parts; }
+    void ForgetPart(const EffectPart* part);  // it has gone
+    void ReleaseParts();                      // all end
 
     // One step of the clip, placed off the owner's point on the screen; false once it has ended or there is
     // none.
@@ -116,9 +109,6 @@ public:
     int m_overrideRed = -1, m_overrideGreen = -1, m_overrideBlue = -1, m_overrideDestBlend = -1;
 
 private:
-    void ReleaseParts();
-    void SetTint(int mode, int variant, int duration);
-
     int m_effectId = 0;
     int m_frame = 0;
     int m_duration = 0;

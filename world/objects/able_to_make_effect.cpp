@@ -8,7 +8,6 @@
 #include "session/session.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
-#include "world/objects/actor_messages.h"
 
 namespace {
 
@@ -51,8 +50,8 @@ bool CAbleToMakeEffect::HoldsEffect(const CVexEffect* effect) const {
 }
 
 void CAbleToMakeEffect::ReleaseAllEffects() {
-    m_castEffect = m_castEffect2 = nullptr;
-    for (CVexEffect* effect : std::exchange(m_effectList, {})) effect->SendEffectMsg(this, kEffectOwnerGone);
+    m_castEffect = m_targetEffect = nullptr;
+    for (CVexEffect* effect : std::exchange(m_effectList, {})) effect->OnOwnerGone();
 }
 
 bool CAbleToMakeEffect::StopEffect(int effectId) {
@@ -70,42 +69,29 @@ void CAbleToMakeEffect::ClearEffect(int effectId) {
 void CAbleToMakeEffect::EndEffect(CVexEffect* effect) {
     if (!HoldsEffect(effect)) return;
     ForgetEffect(effect);
-    effect->SendEffectMsg(this, kEffectOwnerGone);
+    effect->OnOwnerGone();
 }
 
-void CAbleToMakeEffect::ForgetEffect(const CGameObject* effect) {
-    std::erase_if(m_effectList, [=](const CVexEffect* held) { return held == effect; });
+void CAbleToMakeEffect::ForgetEffect(const CVexEffect* effect) {
+    std::erase(m_effectList, effect);
     if (m_castEffect == effect) m_castEffect = nullptr;
-    if (m_castEffect2 == effect) m_castEffect2 = nullptr;
+    if (m_targetEffect == effect) m_targetEffect = nullptr;
 }
 
 void CAbleToMakeEffect::StartCastEffect(int effectId, int ticks) {
     if (effectId > 0) StopEffect(effectId);
     if (effectId > 0 || m_castEffect == nullptr) m_castEffect = LaunchEffect(effectId);
-    if (m_castEffect != nullptr) m_castEffect->SendEffectMsg(this, kEffectDuration, ticks);
+    if (m_castEffect != nullptr) m_castEffect->SetDuration(ticks);
 }
 
-void CAbleToMakeEffect::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
-                                std::intptr_t, std::intptr_t) {
-    const int effectId = static_cast<int>(p1);
-    switch (message) {
-        case kActorEffectEnded: ForgetEffect(sender); break;
-        case kActorCastEffectOn: StartCastEffect(effectId, static_cast<int>(p2)); break;
-        case kActorCastEffectOff: EndEffect(m_castEffect); break;
-        case kActorTargetEffectOn:
-            if (m_castEffect2 == nullptr) m_castEffect2 = LaunchEffect(effectId);
-            if (m_castEffect2 != nullptr) m_castEffect2->SendEffectMsg(this, kEffectDuration, p2);
-            break;
-        case kActorTargetEffectOff: EndEffect(m_castEffect2); break;
-        case kActorStopEffect: StopEffect(effectId); break;
-        case kActorAskEffect:
-            if (int& asked = *ArgPtr<int>(p1); HasEffect(asked)) asked = -1;
-            break;
-        case kActorAimEffects:
-            for (CVexEffect* effect : m_effectList)
-                if (effect->GetEffectId() == effectId)
-                    effect->SendEffectMsg(this, kEffectAimLastPart, p1, p2);
-            break;
-        default: break;
+void CAbleToMakeEffect::StartTargetEffect(int effectId, int ticks) {
+    if (m_targetEffect == nullptr) m_targetEffect = LaunchEffect(effectId);
+    if (m_targetEffect != nullptr) m_targetEffect->SetDuration(ticks);
+}
+
+void CAbleToMakeEffect::AimEffects(int effectId, int mode) {
+    for (CVexEffect* effect : m_effectList) {
+        EffectPart* part = effect->GetEffectId() == effectId ? effect->LastPart() : nullptr;
+        if (part != nullptr) part->SetMode(mode);
     }
 }

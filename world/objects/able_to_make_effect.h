@@ -13,9 +13,6 @@ public:
     CAbleToMakeEffect() = default;
     ~CAbleToMakeEffect() override;
 
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
-
     // Starts an effect of the catalogue. `offset` is from the object, turned counterclockwise by `angle`
     // degrees. Null when none started: the player has effects switched off, or there is no such id.
     CVexEffect* LaunchEffect(int effectId, const Vec3& offset = {}, float angle = 0);
@@ -31,13 +28,19 @@ public:
         ClearEffect(effectId);
         LaunchEffect(effectId);
     }
+    void ForgetEffect(const CVexEffect* effect);  // it has ended
+    void AimEffects(int effectId, int mode);      // the last part of each gets that mode
+
+    // While a skill is cast: on who casts it, and on whom it is aimed at.
+    void StartCastEffect(int effectId, int ticks);
+    void EndCastEffect() { EndEffect(m_castEffect); }
+    void StartTargetEffect(int effectId, int ticks);
+    void EndTargetEffect() { EndEffect(m_targetEffect); }
 
 private:
-    void ForgetEffect(const CGameObject* effect);
     void EndEffect(CVexEffect* effect);
-    void StartCastEffect(int effectId, int ticks);
 
     std::vector<CVexEffect*> m_effectList;  // in launch order
     CVexEffect* m_castEffect = nullptr;
-    CVexEffect* m_castEffect2 = nullptr;  // on the target of a skill
+    CVexEffect* m_targetEffect = nullptr;
 };

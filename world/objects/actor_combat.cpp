@@ -20,17 +20,14 @@ constexpr int kMostHits = 36;
 
 struct Blow {
     int type;
-    int message;  // under which it arrives
-    int effect;   // on the target
+    HitLook look;
+    int effect;  // on the target
 };
 
 constexpr Blow kBlows[] = {
-    {kHitPlain, kActorHit, -1},
-    {kHitMulti, kActorHit, -1},
-    {kHitNoFlinch, kActorHitNoFlinch, -1},
-    {kHitMultiNoFlinch, kActorHitNoFlinch, -1},
-    {kHitCritical, kActorHitCritical, 1},
-    {kHitLuckyDodge, kActorHitLucky, -1},
+    {kHitPlain, HitLook::Plain, -1},       {kHitMulti, HitLook::Plain, -1},
+    {kHitNoFlinch, HitLook::NoFlinch, -1}, {kHitMultiNoFlinch, HitLook::NoFlinch, -1},
+    {kHitCritical, HitLook::Critical, 1},  {kHitLuckyDodge, HitLook::LuckyDodge, -1},
 };
 
 bool IsMulti(int type) { return type == kHitMulti || type == kHitMultiNoFlinch; }
@@ -119,7 +116,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
 
     const int job = GetJob();
     HitRecord hit;
-    hit.message = blow->message;
+    hit.look = blow->look;
     hit.due = timeGetTime() + static_cast<std::uint32_t>(GetBlowTime(false));
     hit.targetId = attack.targetId;
     hit.attackerId = m_gid;
@@ -141,10 +138,10 @@ void CGameActor::SendBlows(CGameActor& target, const AttackRecord& attack, HitRe
     for (int i = 0; i < hits; ++i) {
         total += hit.damage;
         if (i > 0) hit.due = first + static_cast<std::uint32_t>(usesSecondHand ? 100 : 200 * i);
-        target.SendMsg(this, kActorQueueHit, PtrArg(&hit), hits > 1 ? total : 0);
+        target.QueueHit(hit, hits > 1 ? total : 0);
     }
     if (!usesSecondHand) return;
     hit.damage = attack.secondDamage;
     hit.due = first + 350;
-    target.SendMsg(this, kActorQueueHit, PtrArg(&hit), hits > 1 ? total + attack.secondDamage : 0);
+    target.QueueHit(hit, hits > 1 ? total + attack.secondDamage : 0);
 }

@@ -27,17 +27,17 @@ bool IsMonsterOrNpc(int job) {
     return kind == JobKind::Monster || kind == JobKind::Npc || kind == JobKind::Portal;
 }
 
+bool IsOfSkill(HitLook look) { return look == HitLook::Skill || look == HitLook::SkillMulti; }
+
 }  // namespace
 
 // ---- The queue
 
-void CGameActor::QueueHit(int message, HitRecord hit, int total) {
+void CGameActor::QueueHit(HitRecord hit, int total, HitLook totalLook) {
     hit.targetId = m_gid;  // once it is dead, it goes by another
     if (total != 0) {
         hit.total = total;
-        hit.message = message == kActorQueueHit130   ? kActorHitTotal
-                      : message == kActorQueueHit133 ? kActorHitTotalOnly
-                                                     : kActorHitCombo;
+        hit.look = totalLook;
     }
     m_hitQueue.push_back(hit);
 }
@@ -53,7 +53,10 @@ void CGameActor::ProcessCombatLog() {
         const HitRecord hit = m_hitQueue[i];
         m_hitQueue.erase(m_hitQueue.begin() + static_cast<std::ptrdiff_t>(i));
         if (hit.damage > 0) LogHit(hit);
-        SendMsg(this, hit.message, PtrArg(&hit));
+        if (hit.look == HitLook::Swing)
+            Swing();
+        else
+            TakeHit(hit);
     }
 }
 
@@ -81,8 +84,8 @@ void CGameActor::LogHit(const HitRecord& hit) const {
 
 // ---- A hit that is due
 
-void CGameActor::TakeHit(int message, const HitRecord& hit) {
-    if (message == kActorHitSkill || message == kActorHitSkillMulti)
+void CGameActor::TakeHit(const HitRecord& hit) {
+    if (IsOfSkill(hit.look))
         m_fixedColor = hit.secondEffect == 198   ? 0xff042ba4
                        : hit.secondEffect == 184 ? 0xff505050
                                                  : kNoFixedColor;
@@ -90,41 +93,41 @@ void CGameActor::TakeHit(int message, const HitRecord& hit) {
     m_knockDest = isKnocked ? ConvertToWorld(hit.knockBack) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);
-    if (hit.damage == 0 || message == kActorHitLucky) {
-        ShowMissOf(attacker, message == kActorHitLucky);
+    const bool isDodged = hit.look == HitLook::LuckyDodge;
+    if (hit.damage == 0 || isDodged) {
+        ShowMissOf(attacker, isDodged);
     } else {
         const bool isHeal = hit.damage < 0 && hit.damage != kNoNumber;
-        FeelBlow(message, hit, attacker);
+        FeelBlow(hit, attacker);
         ShowHitEffects(hit, attacker);
-        ShowHitNumber(message, hit, isHeal);
-        if (!isHeal) Flinch(message, hit.motionFactor);
+        ShowHitNumber(hit, isHeal);
+        if (!isHeal) Flinch(hit);
     }
     DieAfterLastHit();
 }
 
 void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
+    constexpr int kGuard = 336;
     if (isLucky) {
-        SendMsg(this, kActorLuckyMark);
+        Marks().Show(PassingMark::LuckyDodge);
     } else if (attacker != nullptr && !IsMonsterOrNpc(attacker->GetJob())) {
-        attacker->SendMsg(this, kActorMiss, kRed);
+        attacker->Marks().ShowMiss(kRed);
     } else if (attacker != nullptr) {
         const bool isGuarded = g_session.HasStatusEffect(19) || g_session.HasStatusEffect(104);
         if (IsPlayer() && isGuarded)
-            SendMsg(this, kActorEffect336);
+            LaunchEffect(kGuard);
         else
-            attacker->SendMsg(this, kActorMiss, kWhite);
+            attacker->Marks().ShowMiss(kWhite);
     }
 }
 
-void CGameActor::FeelBlow(int message, const HitRecord& hit, const CGameActor* attacker) {
+void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
     if (hit.attackerId == g_session.m_accountId)
         m_lastPlayerDamage = hit.damage == kNoNumber ? 0 : std::abs(hit.damage);
-    else
-        m_balloonCount = 0;
     m_createTime = timeGetTime();  // its colour flashes from now on
     m_useFixedColor = hit.secondEffect != HitRecord::kHitItself;
     if (!m_useFixedColor) return;
-    if (message == kActorHitSkill || message == kActorHitSkillMulti)
+    if (IsOfSkill(hit.look))
         PlaySoundHere(GetWeaponHitSound(-1).c_str());
     else if (IsPlayerJob(GetJob()))
         PlaySoundHere(GetJobHitSound(GetJob()).c_str());
@@ -152,22 +155,22 @@ void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker
     }
 }
 
-void CGameActor::ShowHitNumber(int message, const HitRecord& hit, bool isHeal) {
+void CGameActor::ShowHitNumber(const HitRecord& hit, bool isHeal) {
     if (hit.damage == kNoNumber) return;
     const auto show = [&](int value, int kind, std::uint32_t color) {
-        SendMsg(this, kActorShowNumber, value, hit.isBlue ? kBlue : color, kind);
+        Marks().ShowNumber(value, hit.isBlue ? kBlue : color, kind);
     };
     if (isHeal) {
         show(-hit.damage, kMarkHealDigit, kWhite);
-    } else if (message == kActorHitCritical) {
+    } else if (hit.look == HitLook::Critical) {
         show(hit.damage, kMarkCriticalDigit, kYellow);
-        SendMsg(this, kActorCriticalMark);
+        Marks().Show(PassingMark::Critical);
     } else if (!IsMonsterOrNpc(GetJob())) {
         show(hit.damage, kMarkDigit, kRed);
-    } else if (message == kActorHitTotal || message == kActorHitTotalOnly) {
+    } else if (hit.look == HitLook::Total || hit.look == HitLook::TotalOnly) {
         show(hit.total, kMarkTotalDigit, kWhite);
-        if (message == kActorHitTotal) SendMsg(this, kActorTotalMark);
-    } else if (message == kActorHitCombo) {
+        if (hit.look == HitLook::Total) Marks().Show(PassingMark::Total);
+    } else if (hit.look == HitLook::Combo) {
         show(hit.damage, kMarkComboDigit, kWhite);
         show(hit.total, kMarkTotalDigit, kYellow);
     } else {
@@ -175,9 +178,10 @@ void CGameActor::ShowHitNumber(int message, const HitRecord& hit, bool isHeal) {
     }
 }
 
-void CGameActor::Flinch(int message, float factor) {
+void CGameActor::Flinch(const HitRecord& hit) {
+    const float factor = hit.motionFactor;
     const bool isPc = IsPlayerJob(GetJob());
-    if (m_state == kStateDead || message == kActorHitNoFlinch || (isPc && m_state == kStateAttack)) return;
+    if (m_state == kStateDead || hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack)) return;
     SetState(kStateHit);
     if (factor > 1)
         m_motionHoldPasses = factor;
@@ -187,37 +191,5 @@ void CGameActor::Flinch(int message, float factor) {
 
 // The server had told its death before all blows were seen.
 void CGameActor::DieAfterLastHit() {
-    if (m_dieAfterHits && m_hitQueue.empty()) SendMsg(this, kActorDie);
-}
-
-// ---- Damage numbers
-
-void CGameActor::ShowDamageNumber(int value, std::uint32_t color, int kind) {
-    constexpr int kSeesAllNumbers = 7, kGreatest = 999999, kDigitWidth = 8;
-    CWorld* world = GetWorld();
-    if (world == nullptr || value == kNoNumber) return;
-    const bool isHidden = world->m_isGuildWar || world->m_isTeamFight;
-    if (isHidden && !g_session.HasAccountRight(kSeesAllNumbers)) return;
-    if (kind == kMarkTotalDigit) RemoveTotals(*world);
-
-    const std::string digits = std::to_string(std::clamp(value, 0, kGreatest));
-    int x = static_cast<int>(digits.size()) * (kDigitWidth / 2) - kDigitWidth / 2;
-    for (auto digit = digits.rbegin(); digit != digits.rend(); ++digit, x -= kDigitWidth) {
-        CMsgEffect* mark = world->AddObject(std::make_unique<CMsgEffect>());
-        mark->m_color = color;
-        mark->SendMsg(this, kMarkKind, m_gid, kind);
-        mark->SendMsg(this, kMarkStartDigit, PtrArg(&m_pos), *digit - '0', x);
-        if (kind == kMarkTotalDigit) mark->m_zoom = 0.5f;
-        Attach(mark);
-    }
-}
-
-// The one before gives way to the new one.
-void CGameActor::RemoveTotals(CWorld& world) {
-    const std::vector<CMsgEffect*> marks = m_attachedList;
-    for (CMsgEffect* mark : marks) {
-        if (mark->GetMarkKind() != kMarkTotalDigit) continue;
-        OnAttachedEnded(mark);
-        world.RemoveObject(mark);
-    }
+    if (m_dieAfterHits && m_hitQueue.empty()) SetState(kStateDead);
 }

@@ -6,7 +6,6 @@
 #include "session/session.h"
 #include "session/tables/mounted_jobs.h"
 #include "shell/mode_mgr.h"
-#include "ui/actor_windows.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
@@ -71,9 +70,14 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
     const bool isFlag = job == kGuildFlag;
     if (!isFlag && (emblemVersion < 1 || (!BearsGuildEmblem(job)))) return;
     m_emblemVersion = emblemVersion;
-    if (m_emblemWnd) m_emblemWnd->SendMsg(nullptr, kUISetData, m_gid, guildId, emblemVersion);
+    Signs().UpdateEmblem();
     const std::string file = g_session.GetEmblemFileName(guildId, emblemVersion);
     if (!GetResMgr()->IsExist(file.c_str())) Ask(kModeWantEmblem, guildId);
+}
+
+void CGameActor::LeaveGuild() {
+    m_guildId = m_emblemVersion = 0;
+    Signs().HideEmblem();
 }
 
 // ---- Orders for companions

@@ -1,5 +1,7 @@
-// The small sprites that hang on an actor: status marks, emotions, carts, falcons and mounts.
+#include "world/objects/actor_marks.h"
+
 #include <algorithm>
+#include <string>
 
 #include "core/is_among.h"
 #include "session/job_kind.h"
@@ -12,11 +14,11 @@
 #include "world/objects/game_actor.h"
 #include "world/objects/msg_effect.h"
 #include "world/objects/spawn.h"
-#include "world/objects/tables/mark_messages.h"
 
 namespace {
 
 constexpr int kLastingEmotion = 34;
+constexpr int kNoSprite = -1;
 
 int FalconSprite(int job) {
     switch (job) {
@@ -29,9 +31,9 @@ int FalconSprite(int job) {
     }
 }
 
-int RiderSprite(int job) {
+int MountSprite(int job) {
     constexpr int kGrown[] = {4056, 4062, 4084, 4085}, kSmall[] = {4098, 4111};
-    return IsAmong(kGrown, job) ? 35 : IsAmong(kSmall, job) ? 42 : -1;
+    return IsAmong(kGrown, job) ? 35 : IsAmong(kSmall, job) ? 42 : kNoSprite;
 }
 
 int CartSprite(int job, std::uint32_t option) {
@@ -45,88 +47,109 @@ int CartSprite(int job, std::uint32_t option) {
 
 }  // namespace
 
-void CGameActor::Attach(CMsgEffect* mark) {
-    if (mark == nullptr) return;
-    m_attachedList.push_back(mark);
-    mark->SendMsg(this, kActorAttach);
+ActorMarks::~ActorMarks() {
+    for (CMsgEffect* mark : m_all) mark->OnMasterGone();
 }
 
-void CGameActor::AttachTo(MarkSlot slot, int sprite) {
-    if (m_attachedSprites[slot] != nullptr || sprite < 0) return;
-    m_attachedSprites[slot] = CreateSpriteEffect(sprite, m_pos, m_gid);
-    Attach(m_attachedSprites[slot]);
+void ActorMarks::Attach(CMsgEffect* mark) {
+    m_all.push_back(mark);
+    mark->Attach(m_actor);
 }
 
-void CGameActor::Detach(MarkSlot slot) {
-    if (CMsgEffect* mark = std::exchange(m_attachedSprites[slot], nullptr)) mark->SendMsg(this, kActorDetach);
+void ActorMarks::Forget(const CMsgEffect* mark) {
+    std::erase(m_all, mark);
+    std::ranges::replace(m_slots, mark, nullptr);
 }
 
-void CGameActor::OnAttachedEnded(const CGameObject* mark) {
-    std::erase_if(m_attachedList, [=](const CMsgEffect* held) { return held == mark; });
-    ClearAttachedSlot(mark);
-}
-
-void CGameActor::ClearAttachedSlot(const CGameObject* mark) {
-    const auto slot =
-        std::ranges::find_if(m_attachedSprites, [=](const CMsgEffect* held) { return held == mark; });
-    if (slot != m_attachedSprites.end()) *slot = nullptr;
-}
-
-void CGameActor::ShowEmotion(int emotion) {
-    constexpr int kLastEmotion = 87;
-    // A lasting one never ends, and without one nothing does: the player may show the next at once.
-    if (IsPlayer() && (emotion > kLastEmotion || emotion == kLastingEmotion)) Ask(kModeEmotionEnded);
-    if (emotion > kLastEmotion) return;
-    if (emotion != kLastingEmotion) {
-        Attach(CreateEmotion(m_pos, emotion, m_gid));
-    } else if (m_attachedSprites[kSlotEmotion] == nullptr) {
-        m_attachedSprites[kSlotEmotion] = CreateEmotion(m_pos, emotion, m_gid);
-        Attach(m_attachedSprites[kSlotEmotion]);
-    }
-}
-
-void CGameActor::HideEmotion() {
-    CMsgEffect* mark = m_attachedSprites[kSlotEmotion];
-    if (mark == nullptr) return;
-    OnAttachedEnded(mark);
+void ActorMarks::Remove(CMsgEffect* mark) {
+    Forget(mark);
     if (CWorld* world = GetWorld()) world->RemoveObject(mark);
 }
 
-void CGameActor::ShowMiss(std::uint32_t color) {
-    if (!g_session.m_options.showsMisses) return;
-    Attach(CreateMessageBalloon(m_pos, color, m_gid));
-    ++m_balloonCount;
+// ---- Those that stay
+
+int ActorMarks::SpriteOf(MarkSlot slot) const {
+    const bool isSeen = (m_actor.m_option & kOptionUnseen) == 0;
+    switch (slot) {
+        case kSlotFalcon: return isSeen ? FalconSprite(m_actor.GetJob()) : kNoSprite;
+        case kSlotCart: return isSeen ? CartSprite(m_actor.GetJob(), m_actor.m_option) : kNoSprite;
+        case kSlot2: return 2;
+        case kSlotFreeze: return 3;
+        case kSlotCurse: return 6;
+        case kSlotSleep: return 7;
+        case kSlotStun: return 8;
+        case kSlotSilence: return 9;
+        case kSlot8: return 10;
+        case kSlot9: return 11;
+        case kSlotCompanionTarget: return 31;
+        case kSlotSpriteJob: return 44;
+        default: return kNoSprite;
+    }
 }
 
-bool CGameActor::OnMarkMessage(int message) {
-    for (const MarkMessage& row : kMarkMessages) {
-        if (message != row.on && message != row.off) continue;
-        if (message == row.on)
-            AttachTo(row.slot, row.sprite);
-        else
-            Detach(row.slot);
-        if (row.slot == kSlotSleep) SetState(message == row.on ? kStateHeld : m_prevState);
-        return true;
+void ActorMarks::Show(MarkSlot slot) { Show(slot, SpriteOf(slot)); }
+
+void ActorMarks::Show(MarkSlot slot, int sprite) {
+    constexpr float kFalconDelay = 6;
+    if (Has(slot) || sprite == kNoSprite) return;
+    m_slots[slot] = CreateSpriteEffect(sprite, m_actor.m_pos, m_actor.m_gid);
+    Attach(m_slots[slot]);
+    if (slot == kSlotFalcon) m_slots[slot]->SetMotionDelay(kFalconDelay);
+}
+
+void ActorMarks::ShowMount() { Show(kSlotCart, MountSprite(m_actor.GetJob())); }
+
+void ActorMarks::Hide(MarkSlot slot) {
+    if (CMsgEffect* mark = std::exchange(m_slots[slot], nullptr)) mark->End();
+}
+
+void ActorMarks::SendOut(MarkSlot slot, const Vec3& aim) {
+    if (Has(slot)) m_slots[slot]->MoveTo(aim);
+}
+
+// ---- Those that pass
+
+void ActorMarks::Show(PassingMark mark) {
+    Attach(CreateSpriteEffect(static_cast<int>(mark), m_actor.m_pos, m_actor.m_gid));
+}
+
+void ActorMarks::ShowEmotion(int emotion) {
+    constexpr int kLastEmotion = 87;
+    // A lasting one never ends, and without one nothing does: the player may show the next at once.
+    if (m_actor.IsPlayer() && (emotion > kLastEmotion || emotion == kLastingEmotion)) Ask(kModeEmotionEnded);
+    const bool isLasting = emotion == kLastingEmotion;
+    if (emotion > kLastEmotion || (isLasting && Has(kSlotEmotion))) return;
+    CMsgEffect* mark = CreateEmotion(m_actor.m_pos, emotion, m_actor.m_gid);
+    if (isLasting) m_slots[kSlotEmotion] = mark;
+    Attach(mark);
+}
+
+void ActorMarks::HideEmotion() {
+    if (Has(kSlotEmotion)) Remove(m_slots[kSlotEmotion]);
+}
+
+void ActorMarks::ShowMiss(std::uint32_t color) {
+    if (g_session.m_options.showsMisses) Attach(CreateMessageBalloon(m_actor.m_pos, color, m_actor.m_gid));
+}
+
+void ActorMarks::ShowNumber(int value, std::uint32_t color, int kind) {
+    constexpr int kSeesAllNumbers = 7, kGreatest = 999999, kDigitWidth = 8;
+    CWorld* world = GetWorld();
+    if (world == nullptr || value == kNoNumber) return;
+    const bool isHidden = world->m_isGuildWar || world->m_isTeamFight;
+    if (isHidden && !g_session.HasAccountRight(kSeesAllNumbers)) return;
+    if (kind == kMarkTotalDigit) {  // the one before gives way to the new one
+        for (CMsgEffect* mark : std::vector(m_all))
+            if (mark->GetMarkKind() == kMarkTotalDigit) Remove(mark);
     }
-    for (const PassingMark& row : kPassingMarks) {
-        if (message != row.message) continue;
-        Attach(CreateSpriteEffect(row.sprite, m_pos, m_gid));
-        return true;
-    }
-    switch (message) {
-        case kActorFreezeOff107: Detach(kSlotFreeze); return true;
-        case kActorCartOn:
-            if ((m_option & kOptionUnseen) == 0) AttachTo(kSlotCart, CartSprite(GetJob(), m_option));
-            return true;
-        case kActorRiderOn: AttachTo(kSlotCart, RiderSprite(GetJob())); return true;
-        case kActorCartOff:
-        case kActorRiderOff: Detach(kSlotCart); return true;
-        case kActorFalconOn:
-            if ((m_option & kOptionUnseen) == 0) AttachTo(kSlotFalcon, FalconSprite(GetJob()));
-            if (CMsgEffect* falcon = m_attachedSprites[kSlotFalcon]) falcon->SetMotionDelay(6);
-            return true;
-        case kActorFalconOff: Detach(kSlotFalcon); return true;
-        case kActorHideEmotion: HideEmotion(); return true;
-        default: return false;
+
+    const std::string digits = std::to_string(std::clamp(value, 0, kGreatest));
+    int x = static_cast<int>(digits.size()) * (kDigitWidth / 2) - kDigitWidth / 2;
+    for (auto digit = digits.rbegin(); digit != digits.rend(); ++digit, x -= kDigitWidth) {
+        CMsgEffect* mark = world->AddObject(std::make_unique<CMsgEffect>(m_actor.m_gid, kind));
+        mark->m_color = color;
+        mark->StartDigit(m_actor.m_pos, *digit - '0', x);
+        if (kind == kMarkTotalDigit) mark->m_zoom = 0.5f;
+        Attach(mark);
     }
 }

@@ -4,22 +4,10 @@
 
 #include <array>
 #include <cstdint>
-#include <string>
 #include <vector>
 
-#include "ui/chat_room_info.h"
-#include "ui/window.h"
 #include "world/objects/actor_records.h"
 #include "world/paths/path_info.h"
-
-class CMsgEffect;
-class UIChatRoomTitle;
-class UIEmblemWnd;
-class UIMerchantShopTitle;
-class UIPcGage;
-class UIRechargeGage;
-class UITransBalloonText;
-class UIWordDisplayWnd;
 
 enum ModelKind : int { kPlainModel = 0, kHugeModel = 1, kFlagModel = 2 };  // the last: of a guild
 
@@ -31,6 +19,7 @@ struct ActorIdentity {
     int m_head = 0;  // style of the hair; `kPetHead` marks a pet
     int m_objectType = kTypeNpc;
     int m_level = 0;
+    int m_font = 0;                 // of what it says
     int m_xSize = 0, m_ySize = 0;   // of areas and special NPCs
     int m_modelKind = kPlainModel;  // of those drawn from a 3D model
     int m_spriteJob = -1;           // whose sprite replaces its own; -1: none
@@ -63,7 +52,6 @@ struct ActorCombat {
     bool m_dieAfterHits = false;
     GroundPoint m_knockDest;       // where a blow knocks it
     bool m_stanceStarted = false;  // the action of `kStateStance` has begun
-    int m_balloonCount = 0;        // of missed blows
     int m_lastPlayerDamage = 0;    // dealt by the player
 };
 
@@ -83,50 +71,10 @@ struct ActorStatus {
     std::uint32_t m_tint = 0;           // ARGB
 };
 
-// actor_marks.cpp: small sprites that hang on it. They are objects of the world; each tells when it ends.
-enum MarkSlot : int {
-    kSlotFalcon,
-    kSlotCart,  // or the rider's mount
-    kSlot2,
-    kSlotFreeze,
-    kSlotCurse,
-    kSlotSleep,
-    kSlotStun,
-    kSlotSilence,
-    kSlot8,
-    kSlot9,
-    kSlotEmotion,  // the lasting one
-    kSlotCompanionTarget,
-    kMarkSlots,
-};
-
-struct ActorMarks {
-    std::array<CMsgEffect*, kMarkSlots> m_attachedSprites{};
-    std::vector<CMsgEffect*> m_attachedList;  // those, and all others: emotions, digits
-};
-
-// actor_signs.cpp: windows that hang over it
-struct ActorSigns {
-    UIRef<UITransBalloonText> m_chatBalloon;
-    std::uint32_t m_chatTime = 0;  // milliseconds
-    int m_font = 0;                // of what it says
-    UIRef<UIChatRoomTitle> m_chatRoomTitle;
-    ChatRoomInfo m_chatRoom;  // while the title is shown
-    UIRef<UIMerchantShopTitle> m_shopTitle;
-    std::string m_shopName;  // while the title is shown
-    UIRef<UIMerchantShopTitle> m_buyShopTitle;
-    std::string m_buyShopName;
-    UIRef<UIRechargeGage> m_rechargeGage;
-    std::uint32_t m_gaugeStartTime = 0, m_gaugeEndTime = 0;
-    UIRef<UIPcGage> m_gauge;         // its points, under its feet
-    UIRef<UIEmblemWnd> m_emblemWnd;  // on guild-war maps
-    UIRef<UIWordDisplayWnd> m_wordWnd;
-    int m_side = 0;  // on which it fights
-};
-
 struct ActorGuild {
     int m_guildId = 0;
     int m_emblemVersion = 0;
+    int m_side = 0;  // on which it fights
 };
 
 // What the player told a companion, for its script.

@@ -1,6 +1,12 @@
-// Actors that appear or change, as `ActorRecord`s tell it. Players' characters dress by records of their own.
+// Actors that appear, change and go, as the server tells it. Players' characters dress by records of their
+// own.
 #include "replay/replay_mgr.h"
+#include "session/companions.h"
 #include "session/job_kind.h"
+#include "session/session.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "world/neighbours.h"
 #include "world/objects/game_actor.h"
 
 namespace {
@@ -46,7 +52,7 @@ void CGameActor::TakeGuild(const ActorRecord& record) {
         SetGuild(record.guildId, record.emblemVersion);
 }
 
-void CGameActor::AppearStanding(const ActorRecord& record, int style) {
+void CGameActor::AppearStanding(const ActorRecord& record, AppearStyle style) {
     m_gid = record.id;
     TakeIdentity(record);
     LoadBodyRes(MapRidingJob(record.job, record.option), record.sex);
@@ -56,12 +62,11 @@ void CGameActor::AppearStanding(const ActorRecord& record, int style) {
     SetState(GetReplayMgr().IsStopped() ? StateOfPose(record.pose) : kStateStand);
     m_performance = record.performance;
     TakeGuild(record);
-    SetHonorVirtue(record.honour, record.virtue);
     if (style == kAppearFadingIn) m_color = 0x44ffffff;
     ShowArrival(style);
 }
 
-void CGameActor::ShowArrival(int style) {
+void CGameActor::ShowArrival(AppearStyle style) {
     constexpr int kLight = 344;
     if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kLight);
 }
@@ -81,7 +86,6 @@ void CGameActor::TakeWalking(const ActorRecord& record, bool isNew) {
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     m_performance = record.performance;
     TakeGuild(record);
-    SetHonorVirtue(record.honour, record.virtue);
     WalkBy(record, isNew);
 }
 
@@ -93,4 +97,41 @@ void CGameActor::WalkBy(const ActorRecord& record, bool isNew) {
         StartWalk(record.to);
     else if (isNew)
         SetState(kStateStand);
+}
+
+// ---- Death
+
+void CGameActor::Vanish() {
+    constexpr int kNewIds = 100000;
+    if (IsMyHomunculus(m_gid)) {
+        g_windowMgr.CloseWindow(kHomunInfoWnd);
+        g_windowMgr.CloseWindow(kHomunSkillListWnd);
+        g_session.m_homun.order = {};
+        g_session.m_homun.isPresent = 0;
+    } else if (IsMyMercenary(m_gid)) {
+        g_windowMgr.CloseWindow(kMerInfoWnd);
+        g_windowMgr.CloseWindow(kMerSkillListWnd);
+        g_session.m_mer.order = {};
+        g_session.m_mer.isPresent = 0;
+    }
+    const int job = GetJob();
+    if (!IsPlayer() &&
+        (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
+        m_gid = kNewIds - m_gid;  // whoever comes back under the old id is another
+    if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
+        m_dieAfterHits = true;
+    else
+        SetState(kStateDead);
+}
+
+void CGameActor::Revive() {
+    RiseFromDead();
+    if (IsPlayer()) GetWorldGame().OnPlayerRevived();
+    SetState(kStateStand);
+}
+
+void CGameActor::RiseFromDead() {
+    m_state = kStateStand;
+    m_altDepthSlope = false;
+    m_collectPickBox = true;
 }

@@ -1,4 +1,4 @@
-// What packets, actors and effects tell each other about actors: the first arguments of `ActorMessage`s.
+// What packets, actors and effects tell each other about actors.
 #pragma once
 
 #include <array>
@@ -36,9 +36,12 @@ struct ActorRecord {
     int xSize = 0, ySize = 0;  // of areas and special NPCs
 
     // The look. Numbers stand for the files of a character's layers.
-    int head = 0;    // style of the hair
-    int weapon = 0;  // a weapon class, or items: right hand in the low 16 bits, left hand in the high ones
+    int head = 0;  // style of the hair
+    // Items: of the right hand in the low 16 bits, of the left one in the high ones. The oldest packets tell
+    // a weapon's class, a shield apart, and no robe.
+    int weapon = 0;
     int shield = 0;
+    bool isShieldApart = false;
     std::array<int, 3> accessories{};  // lower, upper, middle
     int headPalette = 0, bodyPalette = 0;
     int headDirection = 0;  // 0 ahead, 1 right, 2 left
@@ -61,6 +64,13 @@ struct ActorRecord {
     std::uint32_t startTick = 0;  // server's clock
     CellSpot from{};
     Cell to{};
+};
+
+// How one that arrives comes into sight.
+enum AppearStyle : int {
+    kAppearPlain = 0,
+    kAppearFadingIn = 1,
+    kAppearWithLight = 2,  // unless it is invisible
 };
 
 // A walk that begins.
@@ -118,13 +128,27 @@ struct GroundSkillRecord {
 
 inline constexpr int kNoNumber = -29999;  // as damage: the hit shows none
 
+// How a blow is shown by who takes it.
+enum class HitLook {
+    Plain,
+    NoFlinch,
+    Critical,
+    LuckyDodge,
+    Skill,
+    SkillMulti,
+    Combo,  // the single blow and the total
+    Total,  // the total, and a mark
+    TotalOnly,
+    Swing,  // of the attacker's own
+};
+
 // One blow on its way to its target. It waits there until it is due.
 struct HitRecord {
     // Second effects that mean something else
     enum { kTurnsTarget = 122, kHitItself = -2 };
 
     int targetId = 0;
-    int message = 0;        // the `ActorMessage` under which it arrives
+    HitLook look = HitLook::Plain;
     int damage = 0;         // below 0: a heal; `kNoNumber`
     std::uint32_t due = 0;  // milliseconds
     int attackerId = 0;
@@ -136,14 +160,7 @@ struct HitRecord {
     bool isBlue = false;     // the number
 };
 
-struct StatusRecord {
-    int bodyState = 0;
-    std::uint32_t option = 0;
-    std::uint32_t healthState = 0;
-    int performance = 0;
-};
-
-// A skill and how it is aimed at a skill unit.
+// A skill that is aimed at an actor or a skill unit.
 struct SkillAim {
     int skillId = 0;
     int level = 0;
@@ -169,9 +186,4 @@ struct SkillUnitRecord {
     Cell cell{};
     bool isShown = false;
     int radius = 0;  // cells
-};
-
-// Files of a sprite and its actions.
-struct SpriteNames {
-    std::string spr, act;
 };

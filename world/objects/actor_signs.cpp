@@ -1,4 +1,5 @@
-// The windows that hang over an actor: what it says, its shop and chat room, its bar, its guild's emblem.
+#include "world/objects/actor_signs.h"
+
 #include <algorithm>
 
 #include "core/service.h"
@@ -15,12 +16,10 @@
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
-#include "world/objects/msg_effect.h"
 #include "world/space/moments.h"
 
 namespace {
 
-constexpr int kHeadHeight = 81;  // of 480 rows, at the scale of the actor
 constexpr int kSignWidth = 140, kSignHeight = 34;
 
 class ActorHeads : public ActorPlaces {
@@ -33,6 +32,11 @@ public:
         return true;
     }
 };
+
+void UseActorHeads() {
+    static const ActorHeads heads;
+    SetActorPlaces(&heads);
+}
 
 template <typename T>
 void Release(UIRef<T>& window) {
@@ -52,204 +56,189 @@ T* Open(UIRef<T>& window, int width, int height, Arguments... arguments) {
 
 }  // namespace
 
-int CGameActor::GetHeadY() const {
-    return m_screenY - static_cast<int>(m_screenScale * static_cast<float>(ScaleByScreenHeight(kHeadHeight)));
+ActorSigns::ActorSigns(CGameActor& actor)
+    : m_actor(actor), m_castBegin(timeGetTime()), m_castEnd(m_castBegin) {}
+
+ActorSigns::~ActorSigns() {
+    Release(m_balloon);
+    Release(m_roomTitle);
+    for (Shop& shop : m_shops) Release(shop.sign);
+    Release(m_castBar);
+    Release(m_hpBar);
+    Release(m_emblem);
+    Release(m_enemyWord);
 }
 
-int CGameActor::GetFont() const { return IsPlayer() ? g_session.m_playerFont : m_font; }
+void ActorSigns::Process() {
+    constexpr int kBalloonTime = 5000;  // milliseconds
+    if (m_balloon) {
+        if (MillisecondsBetween(m_spokeAt, timeGetTime()) < kBalloonTime)
+            PlaceBalloon();
+        else
+            Release(m_balloon);
+    }
+    PlaceTitles();
+    PlaceHpBar();
+    if (m_castBar) UpdateCastBar();
+}
+
+int ActorSigns::GetFont() const { return m_actor.IsPlayer() ? g_session.m_playerFont : m_actor.m_font; }
 
 // ---- What it says
 
-void CGameActor::Say(const char* text, std::uint32_t color) {
+void ActorSigns::Say(const std::string& text, std::uint32_t color) {
     constexpr int kLineLength = 35;  // bytes
-    if (text == nullptr || *text == '\0') return;
-    m_chatTime = timeGetTime();
-    UITransBalloonText* balloon = Open(m_chatBalloon, 8, 8);
+    if (text.empty()) return;
+    m_spokeAt = timeGetTime();
+    UITransBalloonText* balloon = Open(m_balloon, 8, 8);
     balloon->SetFont(GetFont());
     balloon->SetText(text, kLineLength);
     if (color != 0) balloon->SetTextColor(color);
     PlaceBalloon();
 }
 
-void CGameActor::PlaceBalloon() {
+void ActorSigns::PlaceBalloon() {
     constexpr int kOverlap = 3;  // its frame may leave the screen
-    const int width = m_chatBalloon->Width(), height = m_chatBalloon->Height();
+    const int width = m_balloon->Width(), height = m_balloon->Height();
     const auto keepInside = [](int place, int size, int screen) {
         return std::max(std::min(place, screen - size + kOverlap), -kOverlap);
     };
-    m_chatBalloon->Move(keepInside(m_screenX - width / 2, width, g_windowMgr.ScreenWidth()),
-                        keepInside(GetHeadY() - height, height, g_windowMgr.ScreenHeight()));
+    m_balloon->Move(keepInside(m_actor.m_screenX - width / 2, width, g_windowMgr.ScreenWidth()),
+                    keepInside(m_actor.GetHeadY() - height, height, g_windowMgr.ScreenHeight()));
 }
 
 // ---- Titles
 
-void CGameActor::ShowRoom(const ChatRoomInfo& room) {
-    m_chatRoom = room;
-    Open(m_chatRoomTitle, kSignWidth, kSignHeight)
-        ->SendMsg(nullptr, kUISetData, PtrArg(&m_chatRoom), GetFont());
-    PlaceSigns();
+void ActorSigns::ShowRoom(const ChatRoomInfo& room) {
+    m_room = room;
+    Open(m_roomTitle, kSignWidth, kSignHeight)->SetRoom(room, GetFont());
+    PlaceTitles();
 }
 
-void CGameActor::ShowShop(int kind, const char* title) {
-    const bool isVending = kind == UIMerchantShopTitle::kVending;
-    (isVending ? m_shopName : m_buyShopName) = title;
-    UIMerchantShopTitle* sign = Open(isVending ? m_shopTitle : m_buyShopTitle, kSignWidth, kSignHeight, kind);
-    sign->SendMsg(nullptr, kUISetData, PtrArg(title), GetFont());
-    sign->SendMsg(nullptr, kUISetNaid, m_gid);
-    PlaceSigns();
+void ActorSigns::HideRoom() { Release(m_roomTitle); }
+
+void ActorSigns::ShowShop(ShopKind kind, const std::string& title) {
+    Shop& shop = ShopOf(kind);
+    shop.title = title;
+    Open(shop.sign, kSignWidth, kSignHeight, kind)->SetShop(title, GetFont(), m_actor.m_gid);
+    PlaceTitles();
 }
 
-void CGameActor::PlaceSigns() {
-    const int x = m_screenX - kSignWidth / 2, y = GetHeadY();
-    if (m_chatRoomTitle) m_chatRoomTitle->Move(x, y - 17);
-    if (m_shopTitle) m_shopTitle->Move(x, y - 34);
-    if (m_buyShopTitle) m_buyShopTitle->Move(x, y - 34);
+void ActorSigns::HideShop(ShopKind kind) { Release(ShopOf(kind).sign); }
+
+void ActorSigns::PlaceTitles() {
+    const int x = m_actor.m_screenX - kSignWidth / 2, y = m_actor.GetHeadY();
+    if (m_roomTitle) m_roomTitle->Move(x, y - 17);
+    for (Shop& shop : m_shops)
+        if (shop.sign) shop.sign->Move(x, y - 34);
 }
 
-// ---- The bar
+// ---- The bar of what takes its time
 
-void CGameActor::ShowCastBar(int milliseconds) {
-    Open(m_rechargeGage, 60, 6);
-    m_gaugeStartTime = timeGetTime();
-    m_gaugeEndTime = m_gaugeStartTime + static_cast<std::uint32_t>(milliseconds);
+void ActorSigns::ShowCastBar(int milliseconds) {
+    Open(m_castBar, 60, 6);
+    m_castBegin = timeGetTime();
+    m_castEnd = m_castBegin + static_cast<std::uint32_t>(milliseconds);
     UpdateCastBar();
 }
 
-void CGameActor::HideCastBar() {
+void ActorSigns::HideCastBar() {
     constexpr int kBarDone = 0x2f1;
-    Release(m_rechargeGage);
-    if (!IsPlayer()) return;
+    Release(m_castBar);
+    if (!m_actor.IsPlayer()) return;
     if (std::exchange(g_session.m_status.reportsCastBar, false)) {
         const std::uint16_t packet = kBarDone;
         GetConnection()->SendPacket(GetPacketSize(kBarDone), &packet);
     }
 }
 
-void CGameActor::UpdateCastBar() {
+bool ActorSigns::IsCastOver() const { return HasCome(m_castEnd, timeGetTime()); }
+
+int ActorSigns::CastTime() const { return MillisecondsBetween(m_castBegin, m_castEnd); }
+
+void ActorSigns::UpdateCastBar() {
     const std::uint32_t now = timeGetTime();
-    if (MillisecondsBetween(m_gaugeEndTime, now) > 0) {
-        SendMsg(this, kActorHideCastBar);
-        if (m_state == kStateCast) SetState(kStateStand);
+    if (MillisecondsBetween(m_castEnd, now) > 0) {
+        HideCastBar();
+        if (m_actor.m_state == kStateCast) m_actor.SetState(kStateStand);
         return;
     }
-    const int total = std::max(MillisecondsBetween(m_gaugeStartTime, m_gaugeEndTime), 1);
-    m_rechargeGage->Move(m_screenX - 30, GetHeadY());
-    m_rechargeGage->SetValue(std::min(total, MillisecondsBetween(m_gaugeStartTime, now)), total);
+    const int total = std::max(CastTime(), 1);
+    m_castBar->Move(m_actor.m_screenX - 30, m_actor.GetHeadY());
+    m_castBar->SetValue(std::min(total, MillisecondsBetween(m_castBegin, now)), total);
 }
 
 // ---- Its points
 
-void CGameActor::ShowHp(int hp, int maxHp) {
-    if (IsMyServant(m_gid)) {
+void ActorSigns::ShowHp(int hp, int maxHp) {
+    if (!m_actor.HasHpBar()) return;
+    if (IsMyServant(m_actor.m_gid)) {
         ShowServantPoints();
     } else {
-        UIPcGage* gauge = Open(m_gauge, 60, 5);
-        gauge->SetHp(hp, maxHp);
-        gauge->SetSp(0, 0);
+        UIPcGage* bar = Open(m_hpBar, 60, 5);
+        bar->SetHp(hp, maxHp);
+        bar->SetSp(0, 0);
     }
-    PlaceHp();
+    PlaceHpBar();
 }
 
-void CGameActor::ShowServantPoints() {
-    if (dynamic_cast<UIPlayerGage*>(m_gauge.Get()) != nullptr) return;
+void ActorSigns::ShowServantPoints() {
+    if (dynamic_cast<UIPlayerGage*>(m_hpBar.Get()) != nullptr) return;
     HideHp();  // of the time before it was the player's
     UIRef<UIPlayerGage> opened;
-    UIPlayerGage* gauge = Open(opened, 60, 9);
-    const auto show = [gauge](const auto& points) {
-        gauge->SetHp(&points.hp, &points.maxHp);
-        gauge->SetSp(&points.sp, &points.maxSp);
+    UIPlayerGage* bar = Open(opened, 60, 9);
+    const auto show = [bar](const auto& points) {
+        bar->SetHp(&points.hp, &points.maxHp);
+        bar->SetSp(&points.sp, &points.maxSp);
     };
-    if (IsMyHomunculus(m_gid))
+    if (IsMyHomunculus(m_actor.m_gid))
         show(g_session.m_homun);
-    else if (IsMyMercenary(m_gid))
+    else if (IsMyMercenary(m_actor.m_gid))
         show(g_session.m_mer);
     else
         show(g_session.m_servant);
-    m_gauge = gauge;
+    m_hpBar = bar;
 }
 
-void CGameActor::HideHp() { Release(m_gauge); }
+void ActorSigns::HideHp() { Release(m_hpBar); }
 
-void CGameActor::PlaceHp() {
+void ActorSigns::PlaceHpBar() {
     constexpr int kBelowFeet = 12;  // of 480 rows, at the scale of the actor
-    if (m_gauge == nullptr) return;
-    const auto below = static_cast<float>(ScaleByScreenHeight(kBelowFeet)) * m_screenScale;
-    m_gauge->Move(m_screenX - 30, m_screenY + static_cast<int>(below));
-}
-
-// ---- All of them, once a tick
-
-void CGameActor::ProcessChatBalloon() {
-    constexpr int kBalloonTime = 5000;  // milliseconds
-    if (m_chatBalloon) {
-        if (MillisecondsBetween(m_chatTime, timeGetTime()) < kBalloonTime)
-            PlaceBalloon();
-        else
-            Release(m_chatBalloon);
-    }
-    PlaceSigns();
-    if (m_rechargeGage) UpdateCastBar();
+    if (m_hpBar == nullptr) return;
+    const auto below = static_cast<float>(ScaleByScreenHeight(kBelowFeet)) * m_actor.m_screenScale;
+    m_hpBar->Move(m_actor.m_screenX - 30, m_actor.m_screenY + static_cast<int>(below));
 }
 
 // ---- Guild and side
 
-bool CGameActor::MayBearWindow() const {
-    if (IsAdminAid(static_cast<std::uint32_t>(m_gid))) return false;
+bool ActorSigns::MayBearWindow() const {
+    if (IsAdminAid(static_cast<std::uint32_t>(m_actor.m_gid))) return false;
     const bool seesHidden = IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
-    return seesHidden || (m_option & kOptionUnseen) == 0;
+    return seesHidden || (m_actor.m_option & kOptionUnseen) == 0;
 }
 
-void CGameActor::ShowGuildEmblem() {
+void ActorSigns::ShowEmblem() {
     const bool isShownHere = g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9;
-    if (!isShownHere || !IsGuildWar() || m_guildId == 0 || m_emblemWnd || !MayBearWindow()) return;
-    static const ActorHeads heads;
-    SetActorPlaces(&heads);
-    Open(m_emblemWnd, 1, 1)->SendMsg(nullptr, kUISetData, m_gid, m_guildId, m_emblemVersion);
+    if (!isShownHere || !IsGuildWar() || m_actor.m_guildId == 0 || m_emblem || !MayBearWindow())
+        return;
+    UseActorHeads();
+    Open(m_emblem, 1, 1);
+    UpdateEmblem();
 }
 
-void CGameActor::LeaveGuild() {
-    m_guildId = m_emblemVersion = 0;
-    Release(m_emblemWnd);
+void ActorSigns::UpdateEmblem() {
+    if (m_emblem) m_emblem->SetGuild(m_actor.m_gid, m_actor.m_guildId, m_actor.m_emblemVersion);
 }
 
-void CGameActor::ShowWord() {
-    if (m_wordWnd || !MayBearWindow()) return;
-    static const ActorHeads heads;
-    SetActorPlaces(&heads);
-    Open(m_wordWnd, 1, 1)->SendMsg(nullptr, kUISetData, m_gid);
+void ActorSigns::HideEmblem() { Release(m_emblem); }
+
+void ActorSigns::MarkEnemy() {
+    if (m_enemyWord || !MayBearWindow()) return;
+    UseActorHeads();
+    Open(m_enemyWord, 1, 1)->SetActor(m_actor.m_gid);
 }
 
-void CGameActor::HideGuildSigns() {
-    if (IsGuildWar()) Release(m_emblemWnd);
-    Release(m_wordWnd);
-}
-
-// ---- The end
-
-void CGameActor::ReleaseAttachments() {
-    Release(m_chatBalloon);
-    Release(m_chatRoomTitle);
-    Release(m_shopTitle);
-    Release(m_buyShopTitle);
-    Release(m_rechargeGage);
-    Release(m_gauge);
-    Release(m_emblemWnd);
-    Release(m_wordWnd);
-    m_attachedSprites = {};
-    for (CMsgEffect* mark : std::exchange(m_attachedList, {})) mark->SendMsg(this, kActorMasterGone);
-}
-
-bool CGameActor::OnSignMessage(int message, std::intptr_t p1, std::intptr_t p2) {
-    switch (message) {
-        case kActorSay: Say(ArgPtr(p1), static_cast<std::uint32_t>(p2)); return true;
-        case kActorShowRoom: ShowRoom(*ArgPtr<const ChatRoomInfo>(p1)); return true;
-        case kActorHideRoom: Release(m_chatRoomTitle); return true;
-        case kActorShowShop: ShowShop(UIMerchantShopTitle::kVending, ArgPtr(p1)); return true;
-        case kActorHideShop: Release(m_shopTitle); return true;
-        case kActorShowBuyingStore: ShowShop(UIMerchantShopTitle::kBuyingStore, ArgPtr(p1)); return true;
-        case kActorHideBuyingStore: Release(m_buyShopTitle); return true;
-        case kActorShowCastBar: ShowCastBar(static_cast<int>(p1)); return true;
-        case kActorHideCastBar: HideCastBar(); return true;
-        default: return false;
-    }
+void ActorSigns::HideSides() {
+    if (IsGuildWar()) Release(m_emblem);
+    Release(m_enemyWord);
 }

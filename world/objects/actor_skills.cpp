@@ -19,7 +19,6 @@
 #include "world/effects/vex_effect.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/hit_counts.h"
-#include "world/objects/msg_effect.h"
 #include "world/objects/spawn.h"
 #include "world/objects/tables/ground_skills.h"
 #include "world/objects/tables/skill_motions.h"
@@ -75,10 +74,8 @@ void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
 void CGameActor::SendCompanionMark(int skillId, const Vec3& aim) {
     const bool byFalcon = skillId == 129 || skillId == 130 || skillId == 381;
     const bool byMount = skillId == 2243 || skillId == 2244;
-    CMsgEffect* mark = byFalcon  ? m_attachedSprites[kSlotFalcon]
-                       : byMount ? m_attachedSprites[kSlotCart]
-                                 : nullptr;
-    if (mark != nullptr) mark->SendMsg(this, kMarkMoveTo, PtrArg(&aim));
+    if (byFalcon) Marks().SendOut(kSlotFalcon, aim);
+    if (byMount) Marks().SendOut(kSlotCart, aim);
 }
 
 void CGameActor::UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim) {
@@ -97,8 +94,8 @@ bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hi
     if (target == nullptr) return hit.skillId == 2450;
     if (IsAmong(kSpecialHitSkills, hit.skillId)) return false;
     HitRecord record = MakeSkillHit(hit, GetBlowTime(true));
-    record.message = kActorHitSkill;
-    target->SendMsg(this, kActorQueueHit, PtrArg(&record));
+    record.look = HitLook::Skill;
+    target->QueueHit(record);
     return true;
 }
 
@@ -118,17 +115,16 @@ void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, i
     const int skill = hit.skillId;
     const int type = skill == 170 ? kHitCritical : hit.type;
     HitRecord record = MakeSkillHit(hit, delay + ValueOf(kSkillDelays, skill));
-    record.message = type == kHitNoFlinch || type == kHitMultiNoFlinch ? kActorHitNoFlinch
-                     : type == kHitSkillMulti                          ? kActorHitSkillMulti
-                     : type == kHitCritical                            ? kActorHitCritical
-                                                                       : kActorHitSkill;
+    record.look = type == kHitNoFlinch || type == kHitMultiNoFlinch ? HitLook::NoFlinch
+                  : type == kHitSkillMulti                          ? HitLook::SkillMulti
+                  : type == kHitCritical                            ? HitLook::Critical
+                                                                    : HitLook::Skill;
     record.firstEffect = skill == 54 && hit.damage == 0 ? -1 : ValueOf(kFirstEffects, skill);
     record.secondEffect = skill == 54 && hit.damage != 0 ? -1 : SecondEffect(skill, hit.level);
 
     const bool isTotal = IsAmong(kTotalSkills, skill);
     const bool tellsTotal = isTotal || hit.hits > 1 || IsAmong(kComboSkills, skill);
-    target.SendMsg(this, isTotal ? kActorQueueHit130 : kActorQueueHit, PtrArg(&record),
-                   tellsTotal ? record.damage : 0);
+    target.QueueHit(record, tellsTotal ? record.damage : 0, isTotal ? HitLook::Total : HitLook::Combo);
     MoveBySkill(skill, target);
 
     const std::uint32_t interval = skill == 56 ? 280 : 200;
@@ -139,16 +135,16 @@ void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, i
         record.secondEffect = TurnsTarget(skill) ? static_cast<int>(HitRecord::kTurnsTarget) : -1;
         if (SwingsEachTime(skill)) QueueSwing(record.due);
         if ((skill == 136 || skill == 2022) && blow >= 8) record.firstEffect = 1;
-        target.SendMsg(this, isTotal ? kActorQueueHit133 : kActorQueueHit, PtrArg(&record), total);
+        target.QueueHit(record, total, isTotal ? HitLook::TotalOnly : HitLook::Combo);
     }
 }
 
 void CGameActor::QueueSwing(std::uint32_t due) {
     HitRecord swing;
-    swing.message = kActorSwing;
+    swing.look = HitLook::Swing;
     swing.due = due;
     swing.targetId = swing.attackerId = m_gid;
-    SendMsg(this, kActorQueueHit, PtrArg(&swing));
+    QueueHit(swing);
 }
 
 void CGameActor::MoveBySkill(int skillId, CGameActor& target) {
@@ -236,9 +232,13 @@ void CGameActor::ShowGroundSkill(const GroundSkillRecord& skill, const Vec3& pla
 // Of players' characters, who leave an after-image on their way.
 void CGameActor::SlideTo(const Cell& cell) {
     constexpr int kSpeed = 15;  // milliseconds a cell
+    constexpr int kAfterImage = 166, kPale = 243, kTrail = 100;
     if (!IsPlayerJob(GetJob())) return;
-    if (CVexEffect* image = LaunchEffect(166)) image->SendEffectMsg(this, kEffectLevel, 0xffff, 243, 100);
-    SendMsg(this, kActorJumpTo, cell.x, cell.y, kSpeed);
+    if (CVexEffect* image = LaunchEffect(kAfterImage)) {
+        image->SetTint(kPale);
+        image->SetDuration(kTrail);
+    }
+    JumpTo(cell, kSpeed, true);
     SetAction(m_baseAction + 80, kMotionOnce);
     m_curMotion = 7;
     m_motionFrozen = true;

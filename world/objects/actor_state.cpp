@@ -68,7 +68,7 @@ void CGameActor::BeginState(int state, int action) {
             break;
         case kStateDead: BeginDeath(action); break;
         case kStateHit:
-            if (CGameActor* target = FindActor(m_targetId)) target->SendMsg(this, kActorTargetEffectOff);
+            if (CGameActor* target = FindActor(m_targetId)) target->EndTargetEffect();
             SetAction(action, kMotionOnce);
             RegisterCell();
             break;
@@ -94,8 +94,8 @@ void CGameActor::BeginDeath(int action) {
     StopSpecialMotion();
     m_motionFrozen = false;
     if (m_bodyState == kBodyFrozen) {
-        SendMsg(this, kActorFreezeOff);
-        SendMsg(this, kActorBreakIce);
+        Marks().Hide(kSlotFreeze);
+        Marks().Show(PassingMark::BreakingIce);
     }
     m_altDepthSlope = true;
     SetAction(action, kMotionOnce);
@@ -259,11 +259,11 @@ void CGameActor::StepStance() {
         m_stanceStarted = true;
         BeginStance();
     }
-    if (HasCome(m_gaugeEndTime, timeGetTime())) {
+    if (Signs().IsCastOver()) {
         m_stanceStarted = false;
         m_motionFrozen = false;
         SetState(kStateStand);
-        SendMsg(this, kActorHideCastBar);
+        Signs().HideCastBar();
     }
     ProcessMotion();
 }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kCloudEffect = 159;
+constexpr int kCloudEffect = 159, kBodyEffect = 790;
 constexpr int kSeesHidden = 7, kSeesInvisible = 8;  // rights of administrators
 
 }  // namespace
@@ -43,7 +43,7 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
     StopAuraEffects();
     const bool isMine = IsPlayer();
     if ((change & kOptionHidden) != 0 && isLive) {
-        SendMsg(this, kActorSmoke);
+        Marks().Show(PassingMark::Smoke);
         if ((m_option & kOptionHidden) == 0 && isMine) GetWorldGame().ForgetItemUse();
         if ((m_option & kOptionHidden) != 0 && GetJob() != 25) LaunchEffect(16);
     }
@@ -60,33 +60,39 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
         m_shadowOn = false;
         if (!isSeen) {
             StopEffect(kCloudEffect);
-            SendMsg(this, kActorHideHp);  // it would stay where he vanished
+            Signs().HideHp();  // it would stay where he vanished
         }
     }
     HideAttachments();
 }
 
 void CGameActor::HideAttachments() {
-    if (HasCart(m_option)) SendMsg(this, kActorCartOff);
-    if ((m_option & kOptionFalcon) != 0) SendMsg(this, kActorFalconOff);
-    HideGuildSigns();
+    if (HasCart(m_option)) Marks().Hide(kSlotCart);
+    if ((m_option & kOptionFalcon) != 0) Marks().Hide(kSlotFalcon);
+    Signs().HideSides();
 }
 
 void CGameActor::ShowAttachments() {
-    if (HasCart(m_option)) SendMsg(this, kActorCartOn);
-    if ((m_option & kOptionFalcon) != 0) SendMsg(this, kActorFalconOn);
-    ShowGuildEmblem();
-    if (m_side != 0 && m_side != g_session.m_map.side) ShowWord();
-    if (m_auraPending) SendMsg(this, kActorAura);
+    if (HasCart(m_option)) Marks().Show(kSlotCart);
+    if ((m_option & kOptionFalcon) != 0) Marks().Show(kSlotFalcon);
+    Signs().ShowEmblem();
+    if (m_side != 0 && m_side != g_session.m_map.side) Signs().MarkEnemy();
+    if (m_auraPending) ShowAura();
 }
 
 void CGameActor::ChangeAttachments(std::uint32_t change) {
     if ((change & kOptionCarts) != 0) {
-        SendMsg(this, kActorCartOff);
-        if (HasCart(m_option)) SendMsg(this, kActorCartOn);
+        Marks().Hide(kSlotCart);
+        if (HasCart(m_option)) Marks().Show(kSlotCart);
     }
-    for (const OptionMessages& row : kOptionMessages)
-        if ((change & row.option) != 0) SendMsg(this, (m_option & row.option) != 0 ? row.on : row.off);
+    if ((change & kOptionFalcon) != 0) Marks().Set(kSlotFalcon, (m_option & kOptionFalcon) != 0);
+    if ((change & kOptionRider) != 0) {
+        if ((m_option & kOptionRider) != 0)
+            Marks().ShowMount();
+        else
+            Marks().Hide(kSlotCart);
+    }
+    if ((change & (kOptionMounts | kOptionCostumes)) != 0) DressAnew();
 }
 
 // ---- The body
@@ -95,17 +101,17 @@ void CGameActor::LeaveBodyState(int state) {
     switch (state) {
         case kBodyStone: PlaySoundHere("_stone_explosion.wav"); break;
         case kBodyFrozen:
-            SendMsg(this, kActorFreezeOff);
-            SendMsg(this, kActorBreakIce);
+            Marks().Hide(kSlotFreeze);
+            Marks().Show(PassingMark::BreakingIce);
             PlaySoundHere("_frozen_explosion.wav");
             m_motionFrozen = false;
             m_motionFinished = true;
             m_colorLocked = m_tintActive;
             SetColor(-1, 255, 255, 255);
             break;
-        case kBodyStunned: SendMsg(this, kActorStunOff); break;
-        case kBodyAsleep: SendMsg(this, kActorSleepOff); break;
-        case kBodyEffect790: SendMsg(this, kActorEffect790Off); return;
+        case kBodyStunned: Marks().Hide(kSlotStun); break;
+        case kBodyAsleep: Sleep(false); break;
+        case kBodyEffect790: StopEffect(kBodyEffect); return;
         default: return;
     }
     if (IsPlayer()) GetWorldGame().ForgetItemUse();
@@ -115,19 +121,24 @@ void CGameActor::EnterBodyState(bool isLive) {
     switch (m_bodyState) {
         case kBodyStone: HoldStill(64, 64, 64); break;
         case kBodyFrozen:
-            SendMsg(this, kActorFreezeOn);
+            Marks().Show(kSlotFreeze);
             HoldStill(0, 128, 255);
             if (isLive) PlaySoundHere("_stonecurse.wav");
             break;
         case kBodyStunned:
-            SendMsg(this, kActorStunOn);
+            Marks().Show(kSlotStun);
             if (isLive) PlaySoundHere("_stun.wav");
             break;
-        case kBodyAsleep: SendMsg(this, kActorSleepOn); break;
+        case kBodyAsleep: Sleep(true); break;
         case kBodyStoneLike: LockColor(128, 128, 128); break;
-        case kBodyEffect790: SendMsg(this, kActorEffect790On); break;
+        case kBodyEffect790: LaunchEffect(kBodyEffect); break;
         default: break;
     }
+}
+
+void CGameActor::Sleep(bool on) {
+    Marks().Set(kSlotSleep, on);
+    SetState(on ? static_cast<int>(kStateHeld) : m_prevState);
 }
 
 void CGameActor::HoldStill(int red, int green, int blue) {
@@ -149,7 +160,7 @@ void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
     if ((m_healthState & kHealthCurse) != 0) LockColor(200, 50, 50);
     for (const HealthLook& row : kHealthLooks) {
         const bool isOn = (m_healthState & row.health) != 0;
-        if (row.on != 0) SendMsg(this, isOn ? row.on : row.off);
+        if (row.mark) Marks().Set(*row.mark, isOn);
         if (isLive && row.wave != nullptr && (begun & row.health) != 0) PlaySoundHere(row.wave);
         if (!isMine || row.ownEffect == 0) continue;
         if (!isOn) StopEffect(row.ownEffect);

@@ -25,22 +25,21 @@ void SetDark(bool isDark) {
 
 }  // namespace
 
-void CGameActor::ShowStatus(int statusId, int on, int value) {
+void CGameActor::ShowStatus(int statusId, bool on, int value) {
     const auto look = std::ranges::find(kStatusLooks, statusId, &StatusLook::statusId);
     if (look != std::end(kStatusLooks) && look->when != StatusLook::kInCode) {
-        ShowStatusLook(*look, on != 0);
+        ShowStatusLook(*look, on);
         return;
     }
     const auto word = std::ranges::find(kStatusWords, statusId, &StatusWord::statusId);
     if (word != std::end(kStatusWords)) {
-        SendMsg(this, kActorSay, PtrArg(word->word));
+        Signs().Say(word->word);
         LaunchEffect(456);
         return;
     }
-    if (ShowOwnStatus(statusId, on != 0) || ShowFormStatus(statusId, on != 0, value) ||
-        ShowPairedEffects(statusId, on != 0))
+    if (ShowOwnStatus(statusId, on) || ShowFormStatus(statusId, on, value) || ShowPairedEffects(statusId, on))
         return;
-    ShowSpecialStatus(statusId, on != 0, value);
+    ShowSpecialStatus(statusId, on, value);
 }
 
 void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
@@ -56,9 +55,8 @@ void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
 }
 
 void CGameActor::LaunchTinted(int effect, int tint) {
-    constexpr int kTint = 0xffff;
     CVexEffect* launched = LaunchEffect(effect);
-    if (launched != nullptr && tint != kNoTint) launched->SendEffectMsg(this, kEffectLevel, kTint, tint);
+    if (launched != nullptr && tint != kNoTint) launched->SetTint(tint);
 }
 
 // Those that only the player himself sees.
@@ -109,7 +107,7 @@ bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
                 SetColor(-1, 255, 255, 255);
             }
             return true;
-        case 435: SendMsg(this, on ? kActorSleepOn : kActorSleepOff); return true;
+        case 435: Sleep(on); return true;
         case 613: Transform(on); return true;
         case 621:
         case 651:
@@ -135,8 +133,6 @@ void CGameActor::Transform(bool on) {
     m_transformed = on;
     if (!on) m_job = GetJobOfRider(m_job);  // some servers tell the job as it is drawn
     ApplyJob(GetJob());
-    if (on) SetBodyPalette(m_useOwnPalette);
-    SetRobe(0, true);
 }
 
 // Those with two effects, of which one ends the other or follows it.
@@ -175,8 +171,7 @@ void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
             ClearEffect(kAfterImage);
             if (!on) break;
             LaunchEffect(203);
-            if (CVexEffect* image = LaunchEffect(kAfterImage))
-                image->SendEffectMsg(this, kEffectLevel, 0xfffe, 128);
+            LaunchTinted(kAfterImage, CVexEffect::kFlickeringTint);
             break;
         case 339:
             if (on && (value < 1 || value > 10)) break;

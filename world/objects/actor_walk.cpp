@@ -13,6 +13,14 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/moments.h"
 
+void CGameActor::Walk(const WalkRecord& walk) {
+    m_pathStartTime = walk.startTick;
+    if (RequestPath(walk.from, walk.to, m_moveSpeed))
+        StartWalk(walk.to);
+    else
+        SetState(kStateStand);
+}
+
 bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
     if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
     const std::uint32_t now = g_session.m_serverClock.Now();
@@ -101,6 +109,13 @@ void CGameActor::PlaceAt(const GroundPoint& point) {
     m_pos.x = point.x;
     m_pos.z = point.z;
     StandOnGround();
+}
+
+void CGameActor::PutOn(const Cell& cell) {
+    const GroundPoint place = ConvertToWorld(cell);
+    m_destCell = cell;
+    m_pos.x = place.x;
+    m_pos.z = place.z;
 }
 
 void CGameActor::StandOnGround() { m_pos.y = MapGrid().GetHeight(m_pos.x, m_pos.z); }

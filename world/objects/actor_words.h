@@ -61,6 +61,8 @@ enum ActorOption : std::uint32_t {
     kOptionMount26 = 1u << 26,
 
     kOptionCarts = kOptionCart | kOptionCart2 | kOptionCart3 | kOptionCart4 | kOptionCart5,
+    kOptionMounts = kOptionMount | kOptionMount15 | kOptionMount19 | kOptionMount21 | kOptionMount22 |
+                    kOptionMount23 | kOptionMount24 | kOptionMount25 | kOptionMount26,
     kOptionCostumes = kOptionCostume22 | kOptionCostume26 | kOptionCostume27,
     kOptionUnseen = kOptionHidden | kOptionCloaked | kOptionInvisible,
 };

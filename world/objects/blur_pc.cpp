@@ -39,22 +39,10 @@ CBlurPC::CBlurPC(const CPc& source) {
     m_useFixedColor = source.m_useFixedColor;
 }
 
-void CBlurPC::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                      std::intptr_t p4) {
-    constexpr int kTintedAlpha = 180;
-    switch (message) {
-        case kCopyTint:
-            SetColor(kTintedAlpha, static_cast<int>(p1), static_cast<int>(p2), static_cast<int>(p3));
-            m_alphaStep = 0x08000000;
-            break;
-        case kCopyFade:
-            m_color &= static_cast<std::uint32_t>(p1) << 24 | 0xffffff;
-            m_alphaStep = static_cast<std::uint32_t>(p2) << 24;
-            break;
-        case kCopyValue: break;  // nobody reads it
-        case kCopyFreeze: m_motionFrozen = true; break;
-        default: CPc::SendMsg(sender, message, p1, p2, p3, p4);
-    }
+void CBlurPC::Paint(int red, int green, int blue) {
+    constexpr int kAlpha = 180;
+    SetColor(kAlpha, red, green, blue);
+    m_alphaStep = 0x08000000;
 }
 
 bool CBlurPC::Fade() {
@@ -76,14 +64,6 @@ bool CHalluPC::OnProcess() {
     ++m_copyTicks;
     if (m_copyTicks == kEndsWith) LaunchEffect(kLastEffect);
     return m_copyTicks <= kStaysFor || m_copyTicks % kFadesEvery != 0 || Fade();
-}
-
-void CHalluPC2::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
-                        std::intptr_t p3, std::intptr_t p4) {
-    if (message == kCopyTint)
-        CBlurPC::SendMsg(sender, message, 255, 55, 55);
-    else
-        CBlurPC::SendMsg(sender, message, p1, p2, p3, p4);
 }
 
 void CHalluPC2::Render(const Matrix& view) {

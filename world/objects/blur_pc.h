@@ -1,5 +1,5 @@
 // Copies of a character that stay behind and fade: after-images of a quick move, and hallucinations. An
-// effect makes them (`kCopyTint`, `kCopyFade`), and the world owns them.
+// effect makes them, and the world owns them.
 #pragma once
 
 #include "world/objects/pc.h"
@@ -9,9 +9,8 @@ class CBlurPC : public CPc {
 public:
     explicit CBlurPC(const CPc& source);
 
+    virtual void Paint(int red, int green, int blue);  // it fades more slowly then
     bool OnProcess() override { return Fade(); }
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
     void Render(const Matrix& view) override;
     void RegisterCell() override {}  // it stands in nobody's way
     void UnregisterCell() override {}
@@ -38,7 +37,6 @@ private:
 class CHalluPC2 : public CBlurPC {
 public:
     using CBlurPC::CBlurPC;
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
+    void Paint(int, int, int) override { CBlurPC::Paint(255, 55, 55); }
     void Render(const Matrix& view) override;
 };

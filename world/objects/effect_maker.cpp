@@ -36,7 +36,6 @@ bool CEffectMaker::OnProcess() {
     // One that lasts for ever, such as a waterfall, begins once.
     const EffectRow* row = FindEffectRow(m_effectId);
     if (row != nullptr && row->duration >= CVexEffect::kForever && HasEffect(m_effectId)) return true;
-    if (CVexEffect* effect = LaunchEffect(m_effectId))
-        effect->SendEffectMsg(this, kEffectParams, PtrArg(&m_emitParams));
+    if (CVexEffect* effect = LaunchEffect(m_effectId)) effect->m_params = m_emitParams;
     return true;
 }

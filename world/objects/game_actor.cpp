@@ -3,6 +3,7 @@
 #include "platform/clock.h"
 #include "session/server_clock.h"
 #include "session/session.h"
+#include "ui/text_split.h"
 #include "world/effects/vex_effect.h"
 #include "world/paths/walk_targets.h"
 
@@ -10,14 +11,15 @@ CGameActor::CGameActor() {
     const std::uint32_t now = timeGetTime();
     m_lastProcessTime = now;
     m_lastServerTick = g_session.m_serverClock.Now();
-    m_gaugeStartTime = m_gaugeEndTime = now;
     m_shadowOn = true;
     m_collectPickBox = true;
 }
 
-CGameActor::~CGameActor() {
-    g_actorCells.Leave(this);
-    ReleaseAttachments();
+CGameActor::~CGameActor() { g_actorCells.Leave(this); }
+
+int CGameActor::GetHeadY() const {
+    constexpr int kHeight = 81;  // of 480 rows, at the scale of the actor
+    return m_screenY - static_cast<int>(m_screenScale * static_cast<float>(ScaleByScreenHeight(kHeight)));
 }
 
 void CGameActor::SetAction(int action, int motionType) {
@@ -31,8 +33,8 @@ bool CGameActor::StartSkillEffect(int effect, const std::optional<EffectAim>& ai
     if (started == nullptr) return false;
     if (aim) {
         started->m_targetId = static_cast<std::uint32_t>(aim->actorId);
-        started->SendEffectMsg(this, kEffectVectors, PtrArg(&aim->position));
+        started->SetTarget(aim->position);
     }
-    if (value) started->SendEffectMsg(this, kEffectLevel, *value);
+    if (value) started->SetLevel(*value);
     return true;
 }

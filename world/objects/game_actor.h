@@ -3,32 +3,33 @@
 
 #include "session/actor_view.h"
 #include "world/objects/able_to_make_effect.h"
-#include "world/objects/actor_messages.h"
+#include "world/objects/actor_marks.h"
 #include "world/objects/actor_parts.h"
+#include "world/objects/actor_signs.h"
 #include "world/objects/actor_words.h"
 
 class CWorld;
 struct StatusLook;
 
-// The base of characters, NPCs, monsters, companions and skill units. Its messages (`ActorMessage`) are the
-// way in for packets, the game mode and effects; actor_messages.cpp shows which operation each leads to.
+// The base of characters, NPCs, monsters, companions and skill units.
 class CGameActor : public CAbleToMakeEffect,
                    public ActorView,
                    public ActorIdentity,
                    public ActorWalk,
                    public ActorCombat,
                    public ActorStatus,
-                   public ActorMarks,
-                   public ActorSigns,
                    public ActorGuild,
                    public ActorOrders {
 public:
     CGameActor();
     ~CGameActor() override;
 
+    ActorSigns& Signs() { return m_signs; }
+    const ActorSigns& Signs() const { return m_signs; }
+    ActorMarks& Marks() { return m_marks; }
+    const ActorMarks& Marks() const { return m_marks; }
+
     bool OnProcess() override = 0;
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
     int Get8Dir(float facing) const override;
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
     void SetAction(int action, int motionType = kMotionLoop) override;
@@ -50,6 +51,14 @@ public:
     void KeepSpriteJobHeight(int height);
     float GetNpcLocationRadius() const;
 
+    // --- How it comes and goes, as the server tells it (actor_placing.cpp)
+    virtual void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain);
+    virtual void UpdateStanding(const ActorRecord& record);
+    virtual void TakeWalking(const ActorRecord& record, bool isNew);  // a new one is put where it begins
+    // Dies once its last hits have been shown. Companions take their windows along.
+    void Vanish();
+    void Revive();
+
     // --- What it does (actor_state.cpp)
     virtual bool ProcessState();  // once a tick; false: it has ended
     // An `ActorState`. `endsSlide`: one that a blow knocks away is put where the slide leads.
@@ -63,6 +72,7 @@ public:
     virtual void LeaveCorpse();
 
     // --- Walking (actor_walk.cpp)
+    virtual void Walk(const WalkRecord& walk);
     bool RequestPath(const CellSpot& from, const Cell& to, int speed);
     void AddWalkDistance(const Vec3& from);
     virtual void UpdateWalkFrame();
@@ -70,33 +80,18 @@ public:
     virtual void UnregisterCell();
     void PlaceOn(const Cell& cell);          // its middle, on the ground
     void PlaceAt(const GroundPoint& point);  // on the ground
+    void PutOn(const Cell& cell);            // at once, at the same height
     void StandOnGround();
     // A walk to a cell in no time, or as a slide in a held pose of so many milliseconds a cell.
     void JumpTo(const Cell& to, int milliseconds, bool endsSlide);
     // Towards an actor, the player too; false when there is none.
     bool TurnToActor(int actorId);
 
-    // --- Its look. Players' characters dress in layers; others have a sprite for their job.
+    // --- Its look: a sprite for its job. Players' characters dress in layers (`CPc`).
     virtual void LoadBodyRes(int /*job*/, int /*sex*/) {}
+    virtual void DressAnew() {}
+    virtual void TurnHead(int /*side: 0 ahead, 1 right, 2 left*/) {}
     virtual void ApplyJob(int /*job*/) {}
-    virtual void SetLook(const ActorRecord&) {}
-    virtual void SetLookEx(const ActorRecord&) {}  // with the items of both hands
-    virtual void SetHeadRes(int /*head*/) {}
-    virtual void SetWeaponRes(int /*weaponClass*/) {}
-    virtual void SetWeaponResEx(int /*items*/) {}
-    virtual void SetAccessory1Res(int) {}  // lower
-    virtual void SetAccessory2Res(int) {}  // upper
-    virtual void SetAccessory3Res(int) {}  // middle
-    virtual void SetShieldRes(int) {}
-    virtual void SetShoes(int) {}
-    virtual void SetImfName() {}
-    virtual void SetHeadPaletteName() {}
-    virtual void SetBodyPaletteName() {}
-    virtual void SetBodyPalette(int) {}
-    virtual void SetHeadPalette(int) {}
-    virtual void SetRobe(int /*robe*/, bool /*keeps*/ = false) {}
-    virtual void SetHonor(int) {}
-    virtual void SetHonorVirtue(int /*honour*/, int /*virtue*/) {}
     virtual int GetWeaponId() const { return -1; }
 
     // --- Fighting (actor_combat.cpp, actor_hits.cpp, actor_skills.cpp)
@@ -104,30 +99,28 @@ public:
     virtual void SetAttackMotionTime(int milliseconds);
     void LaunchMissile(int targetId, float delay);  // of monsters that shoot; the delay in 24 ms
     void ProcessAttack(const AttackRecord& attack);
-    void ProcessSkillHit(SkillHitRecord hit);
+    virtual void ProcessSkillHit(SkillHitRecord hit);
     void ProcessGroundSkill(const GroundSkillRecord& skill);
+    // A hit waits until it is due. `total`: of all blows so far, shown beside the single one in that look.
+    void QueueHit(HitRecord hit, int total = 0, HitLook totalLook = HitLook::Combo);
     void ProcessCombatLog();  // once a tick: shows the hits that are due
-    void ShowDamageNumber(int value, std::uint32_t color, int kind);
 
     // --- Its condition (actor_status.cpp, actor_status_icons.cpp)
     // `isLive`: it changes before the player's eyes, with sounds and smoke.
     void SetEffectState(int bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
     void ProcessEffectTimers();  // once a tick
+    void Sleep(bool on);
+    void Tint(int red, int green, int blue);
+    void Untint();
+    void ShowAura();  // of the highest level
     void StopAuraEffects();
     void MarkPartyMember(int accountId);
-    void ShowStatus(int statusId, int on, int value);
+    void ShowStatus(int statusId, bool on, int value);
     void LaunchTinted(int effect, int tint);  // of after-images; 0: as it is
 
-    // --- What hangs on it and over it (actor_marks.cpp, actor_signs.cpp)
-    void Attach(CMsgEffect* mark);
-    void AttachTo(MarkSlot slot, int sprite);  // nothing while the slot is taken
-    void Detach(MarkSlot slot);
-    void ClearAttachedSlot(const CGameObject* mark);
-    int GetHeadY() const;       // on the screen
-    void ProcessChatBalloon();  // once a tick: moves all signs along
-    void ShowGuildEmblem();     // where it is to be seen
-    void ShowWord();            // the title of the other side
-    void ReleaseAttachments();
+    // --- Where its signs are
+    int GetHeadY() const;                           // on the screen
+    virtual bool HasHpBar() const { return true; }  // when the server tells its points
 
     // --- Guild and companions (actor_identity.cpp)
     void SetGuild(int guildId, int emblemVersion);  // without a guild nothing changes
@@ -143,43 +136,24 @@ public:
     virtual bool IsSecondAIActive() const { return false; }  // of his mercenary
 
 protected:
-    // --- From a record (actor_placing.cpp); players' characters dress between these.
+    // --- From a record; players' characters dress between these.
     void TakeIdentity(const ActorRecord& record);
     void TakePlace(const ActorRecord& record);
     void TakeGuild(const ActorRecord& record);
     void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
-    void ShowArrival(int style);                         // an `AppearStyle`
+    void ShowArrival(AppearStyle style);
     static int StateOfPose(int pose);
     void StartWalk(const Cell& to);  // along the path that was found
 
-    void FadeColors();  // once a tick (actor_state.cpp)
-
-    // The bar of its points (actor_signs.cpp). That of the player's own companion shows what the session
-    // knows.
-    void ShowHp(int hp, int maxHp);
-    void HideHp();
-    void PlaceHp();  // once a tick
+    void FadeColors();                // once a tick (actor_state.cpp)
+    virtual void Transform(bool on);  // by a status that takes the equipment away
 
     int GetBlowTime(bool isSkill) const;  // milliseconds from now until its weapon meets the target
-    int GetFont() const;
     int GetWeaponClass() const;
 
 private:
-    // actor_messages.cpp
-    bool OnMoveMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3, std::intptr_t p4);
-    bool OnFightMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
-    bool OnStatusMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
-    bool OnEffectMessage(int message, std::intptr_t p1);
-    void Walk(const WalkRecord& walk);
-    void PutOn(const Cell& cell);
-    void Vanish();
-    void Revive();
-    void RiseFromDead();
-
     // actor_placing.cpp
-    void AppearStanding(const ActorRecord& record, int style);
-    void UpdateStanding(const ActorRecord& record);
-    void TakeWalking(const ActorRecord& record, bool isNew);
+    void RiseFromDead();
 
     // actor_state.cpp
     void BeginState(int state, int action);
@@ -218,16 +192,14 @@ private:
     void SlideTo(const Cell& cell);
 
     // actor_hits.cpp
-    void QueueHit(int message, HitRecord hit, int total);
     void LogHit(const HitRecord& hit) const;
-    void TakeHit(int message, const HitRecord& hit);
+    void TakeHit(const HitRecord& hit);
     void ShowMissOf(CGameActor* attacker, bool isLucky);
-    void FeelBlow(int message, const HitRecord& hit, const CGameActor* attacker);
+    void FeelBlow(const HitRecord& hit, const CGameActor* attacker);
     void ShowHitEffects(const HitRecord& hit, const CGameActor* attacker);
-    void ShowHitNumber(int message, const HitRecord& hit, bool isHeal);
-    void Flinch(int message, float factor);
+    void ShowHitNumber(const HitRecord& hit, bool isHeal);
+    void Flinch(const HitRecord& hit);
     void DieAfterLastHit();
-    void RemoveTotals(CWorld& world);
 
     // actor_status.cpp
     void ChangeSight(std::uint32_t change, bool isLive);
@@ -240,9 +212,6 @@ private:
     void LockColor(int red, int green, int blue);
     void ShowHealth(std::uint32_t begun, bool isLive);
     void RestoreColor();
-    void Tint(int red, int green, int blue);
-    void Untint();
-    void ShowAura();
 
     // actor_status_icons.cpp
     void ShowStatusLook(const StatusLook& look, bool on);
@@ -250,33 +219,14 @@ private:
     void ShowStarFall();
     bool ShowFormStatus(int statusId, bool on, int value);
     void PlayDead(bool on);
-    void Transform(bool on);
     bool ShowPairedEffects(int statusId, bool on);
     void ShowSpecialStatus(int statusId, bool on, int value);
 
-    // actor_marks.cpp
-    bool OnMarkMessage(int message);
-    void OnAttachedEnded(const CGameObject* mark);
-    void ShowEmotion(int emotion);
-    void HideEmotion();
-    void ShowMiss(std::uint32_t color);
-
-    // actor_signs.cpp
-    bool OnSignMessage(int message, std::intptr_t p1, std::intptr_t p2);
-    void Say(const char* text, std::uint32_t color);
-    void PlaceBalloon();
-    void ShowRoom(const ChatRoomInfo& room);
-    void ShowShop(int kind, const char* title);
-    void PlaceSigns();
-    void ShowServantPoints();
-    void ShowCastBar(int milliseconds);
-    void HideCastBar();
-    void UpdateCastBar();
-    bool MayBearWindow() const;
-    void HideGuildSigns();
-
     // actor_picking.cpp
     float GetPickMargin() const;
+
+    ActorMarks m_marks{*this};
+    ActorSigns m_signs{*this};
 };
 
 // An actor of the current world by its id, the player's character too. Null when there is none.

@@ -61,7 +61,7 @@ bool C3dGrannyGameActor::OnProcess() {
     FadeColors();
     ProcessEffectTimers();
     ProcessCombatLog();
-    ProcessChatBalloon();
+    Signs().Process();
     if (!ProcessState()) return false;
     TurnSlowly();
     return true;

@@ -20,6 +20,7 @@ public:
     void UpdateWalkFrame() override {}
     int GetAttackFrame() override { return 0; }
     void LeaveCorpse() override;
+    bool HasHpBar() const override { return false; }
 
 private:
     void TurnSlowly();

@@ -6,17 +6,11 @@
 #include "render/msg_strings.h"
 #include "session/item_pictures.h"
 #include "session/session.h"
-#include "world/objects/actor_messages.h"
 #include "world/view/pick.h"
 
 CItem::CItem() {
     m_shadowOn = m_collectPickBox = true;
     m_fixedColor = 0xffffff00;
-}
-
-void CItem::SendMsg(CGameObject*, int message, std::intptr_t p1, std::intptr_t, std::intptr_t,
-                    std::intptr_t) {
-    if (message == kItemPlace) Place(*ArgPtr<const ItemDropRecord>(p1));
 }
 
 void CItem::Place(const ItemDropRecord& record) {

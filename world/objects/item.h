@@ -7,10 +7,9 @@
 class CItem : public CRenderObject {
 public:
     CItem();
+    void Place(const ItemDropRecord& record);
 
     bool OnProcess() override;
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;  // `kItemPlace`
     void Render(const Matrix& view) override;
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
 
@@ -21,8 +20,6 @@ public:
     int m_extraType = 0;
 
 private:
-    void Place(const ItemDropRecord& record);
-
     bool m_isFalling = false;
     float m_fallStartY = 0;
 };

@@ -2,8 +2,6 @@
 
 #include "core/act_res.h"
 #include "core/attr_res.h"
-#include "world/objects/actor_messages.h"
-#include "world/space/cells.h"
 
 CMousePointer::CMousePointer() {
     constexpr int kAction = 3;  // of the cursor's sprite
@@ -23,16 +21,14 @@ bool CMousePointer::OnProcess() {
     return true;
 }
 
-void CMousePointer::SendMsg(CGameObject*, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t,
-                            std::intptr_t) {
-    if (message == kPointerShow) {
-        const float* place = ArgPtr<const float>(p1);
-        m_pos = {place[0], MapGrid().GetHeight(place[0], place[1]), place[1]};
-        m_visible = true;
-        m_hideCountdown = 0;
-        m_color = p2 != 0 ? 0xffff0000 : 0xffffffff;
-    } else if (message == kPointerHide) {
-        m_hideCountdown = static_cast<int>(p1);
-        if (p1 == 0) m_visible = false;
-    }
+void CMousePointer::Show(const GroundPoint& place, bool isRed) {
+    m_pos = {place.x, MapGrid().GetHeight(place.x, place.z), place.z};
+    m_visible = true;
+    m_hideCountdown = 0;
+    m_color = isRed ? 0xffff0000 : 0xffffffff;
+}
+
+void CMousePointer::HideAfter(int ticks) {
+    m_hideCountdown = ticks;
+    if (ticks == 0) m_visible = false;
 }

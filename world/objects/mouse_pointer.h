@@ -2,15 +2,16 @@
 #pragma once
 
 #include "world/objects/render_object.h"
+#include "world/space/cells.h"
 
 class CMousePointer : public CRenderObject {
 public:
     CMousePointer();
 
+    void Show(const GroundPoint& place, bool isRed);
+    void HideAfter(int ticks);  // 0: at once
+
     bool OnProcess() override;
-    // `kPointerShow` and `kPointerHide`
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
 
 private:
     int m_hideCountdown = 0;  // ticks; 0: it doesn't hide by itself

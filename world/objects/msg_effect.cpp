@@ -30,46 +30,11 @@ void TurnRound(const CActRes* act) {
 
 }  // namespace
 
-CMsgEffect::CMsgEffect() {
+CMsgEffect::CMsgEffect(int masterId, int kind) : m_markKind(kind), m_masterId(masterId) {
     m_flatDepth = true;
     m_depthLayerBias = -1;
-}
-
-CMsgEffect::~CMsgEffect() {
-    if (m_master != nullptr) m_master->SendMsg(this, kActorAttachedEnded);
-}
-
-void CMsgEffect::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
-                         std::intptr_t p3, std::intptr_t p4) {
-    const bool canMove = m_row->motion == MarkMotion::Falcon || m_row->motion == MarkMotion::Mount;
-    switch (message) {
-        case kMarkKind: SetKind(static_cast<int>(p1), static_cast<int>(p2)); break;
-        case kMarkStart:
-            Start(*ArgPtr<const Vec3>(p1), ArgPtr<const SpriteNames>(p2), static_cast<int>(p3));
-            break;
-        case kMarkStartDigit:
-            StartDigit(*ArgPtr<const Vec3>(p1), static_cast<int>(p2), static_cast<int>(p3));
-            break;
-        case kMarkMoveTo:
-            if (canMove) MoveTo(*ArgPtr<const Vec3>(p1));
-            break;
-        case kActorAttach: Attach(dynamic_cast<CGameActor*>(sender)); break;
-        case kActorDetach: m_ended = true; break;
-        case kActorMasterGone:
-            m_master = nullptr;
-            if (!m_row->outlivesMaster) m_ended = true;
-            break;
-        default: CAbleToMakeEffect::SendMsg(sender, message, p1, p2, p3, p4);
-    }
-}
-
-// ---- The start
-
-void CMsgEffect::SetKind(int masterId, int kind) {
-    m_masterId = masterId;
-    m_markKind = kind;
     const auto row = std::ranges::find(kMarkRows, kind, &MarkRow::kind);
-    m_row = row != std::end(kMarkRows) ? row : &kPlainMark;
+    if (row != std::end(kMarkRows)) m_row = row;
     const bool isOnGround = m_row->place == MarkPlace::Cart || m_row->place == MarkPlace::Mount;
     if (isOnGround || m_row->place == MarkPlace::Falcon) {
         m_flatDepth = false;
@@ -85,14 +50,16 @@ void CMsgEffect::SetKind(int masterId, int kind) {
     }
 }
 
-void CMsgEffect::Start(const Vec3& position, const SpriteNames* names, int action) {
+CMsgEffect::~CMsgEffect() {
+    if (m_master != nullptr) m_master->Marks().Forget(this);
+}
+
+// ---- The start
+
+void CMsgEffect::Start(const Vec3& position, int action) {
     constexpr int kLoopsInRed = 1000;
     m_visible = true;
     m_motionStartTime = timeGetTime();
-    if (names != nullptr) {
-        SetSprName(names->spr.c_str());
-        SetActName(names->act.c_str());
-    }
     if (action == kLoopsInRed) {
         SetAction(10, kMotionLoop);
         m_state = kHangsLow;
@@ -150,20 +117,27 @@ void CMsgEffect::StartDigit(const Vec3& position, int digit, int xShift) {
     m_motionStartTime = timeGetTime();
 }
 
-void CMsgEffect::Attach(CGameActor* master) {
+// ---- Its master
+
+void CMsgEffect::Attach(CGameActor& master) {
     constexpr float kBehind = 5;
-    m_master = master;
-    if (master == nullptr) return;
-    if (m_markKind == 6) m_pos = master->m_pos;
+    m_master = &master;
+    if (m_markKind == 6) m_pos = master.m_pos;
     if (m_row->place != MarkPlace::Cart && m_row->place != MarkPlace::Falcon &&
         m_row->place != MarkPlace::Mount)
         return;
-    const int facing = static_cast<int>(master->m_rotation);
-    m_pos.x = master->m_pos.x - kBehind * SinDeg(facing);
-    m_pos.z = master->m_pos.z + kBehind * CosDeg(facing);
+    const int facing = static_cast<int>(master.m_rotation);
+    m_pos.x = master.m_pos.x - kBehind * SinDeg(facing);
+    m_pos.z = master.m_pos.z + kBehind * CosDeg(facing);
+}
+
+void CMsgEffect::OnMasterGone() {
+    m_master = nullptr;
+    if (!m_row->outlivesMaster) End();
 }
 
 void CMsgEffect::MoveTo(const Vec3& target) {
+    if (m_row->motion != MarkMotion::Falcon && m_row->motion != MarkMotion::Mount) return;
     m_moveStep = (target - m_pos) * 0.1f;
     m_moving = true;
     if (m_row->motion == MarkMotion::Falcon)
@@ -187,10 +161,6 @@ bool CMsgEffect::Animate(float time) {
         case MarkMotion::Quick: return PlayOnce(time, 1.2f);
         case MarkMotion::Loop:
             m_curMotion = static_cast<int>(time / m_motionDelay) % CountMotions(*this);
-            break;
-        case MarkMotion::Waits:
-            if (m_master != nullptr && static_cast<int>(time) % 34 == 0)
-                m_master->SendMsg(nullptr, kMarkAnimate);
             break;
         case MarkMotion::Label:
             m_curAction = m_baseAction;

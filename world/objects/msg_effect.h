@@ -5,9 +5,8 @@
 #include "world/objects/tables/mark_kinds.h"
 
 class CGameActor;
-struct SpriteNames;
 
-// The kinds that `kMarkKind` sets. `CreateSpriteEffect` (spawn.h) counts its sprites by other numbers.
+// `CreateSpriteEffect` (spawn.h) counts its sprites by other numbers.
 enum MarkKind : int {
     kMarkEmotion = 1,
     kMarkMissBalloon = 13,
@@ -22,23 +21,21 @@ enum MarkKind : int {
 
 class CMsgEffect : public CAbleToMakeEffect {
 public:
-    CMsgEffect();
-    ~CMsgEffect() override;  // tells its master
+    CMsgEffect(int masterId, int kind);            // a `MarkKind`, or another row of tables/mark_kinds.h
+    ~CMsgEffect() override;                        // tells its master
+    void Start(const Vec3& position, int action);  // of the sprite that it has
+    void StartDigit(const Vec3& position, int digit, int xShift);
+
+    void Attach(CGameActor& master);  // called by his marks: see `ActorMarks`
+    void OnMasterGone();
+    void MoveTo(const Vec3& target);  // falcons and mounts only
+    void End() { m_ended = true; }    // with its next tick
 
     bool OnProcess() override;
-    // `kMarkKind`, then `kMarkStart` or `kMarkStartDigit`, then `kActorAttach` from the master.
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
-
     int GetMarkKind() const { return m_markKind; }
 
 private:
-    void SetKind(int masterId, int kind);
-    void Start(const Vec3& position, const SpriteNames* names, int action);
     void StartAt(Vec3 position);
-    void StartDigit(const Vec3& position, int digit, int xShift);
-    void Attach(CGameActor* master);
-    void MoveTo(const Vec3& target);
 
     // What it shows; false: it has ended.
     bool Animate(float time);

@@ -1,4 +1,4 @@
-// What NPCs, monsters and companions are told, and their tick.
+// How NPCs, monsters and companions look, and their tick.
 #include "world/objects/npc.h"
 
 #include <algorithm>
@@ -19,19 +19,6 @@
 CNpc::CNpc() : m_lastRepeatTime(timeGetTime()) {}
 
 CNpc::~CNpc() = default;
-
-void CNpc::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                   std::intptr_t p4) {
-    switch (message) {
-        case kActorShowHp: ShowHp(static_cast<int>(p1), static_cast<int>(p2)); return;
-        case kActorHideHp: HideHp(); return;
-        case kActorAttachedEnded:
-            if (sender == m_questMark) m_questMark = nullptr;
-            break;
-        default: break;
-    }
-    CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
-}
 
 // ---- Its look and place
 
@@ -78,11 +65,10 @@ bool CNpc::OnProcess() {
     }
     const bool hasState = !HasNoSprite(job) || job == kAreaJob;
     if (hasState) ProcessCombatLog();
-    ProcessChatBalloon();
+    Signs().Process();
     if (hasState && !ProcessState()) return false;
     if (!IsPet()) ProcessActSound();
     LeadServant();
-    PlaceHp();
     ShowServantTarget();
     UpdateQuestMark();
     return true;
@@ -100,7 +86,7 @@ void CNpc::RepeatEffect() {
 void CNpc::LeadServant() {
     const bool isHomunculus = IsMyHomunculus(m_gid);
     if (!isHomunculus && !IsMyMercenary(m_gid)) return;
-    if (m_gauge == nullptr) SendMsg(this, kActorShowHp);
+    if (Signs().HpBar() == nullptr) Signs().ShowHp();
     if (m_mind == nullptr) m_mind = GetWorldGame().MakeMind(isHomunculus ? kAiHomunculus : kAiMercenary);
     if (m_mind != nullptr) m_mind->OnProcess(*this);
 }
@@ -115,30 +101,26 @@ bool CNpc::IsSecondAIActive() const {
 
 // The mark of whom the player's companions were sent to attack.
 void CNpc::ShowServantTarget() {
-    constexpr int kMark = 31;
     const auto isTargetOf = [this](const CompanionOrder& order) {
         return order.hasTarget != 0 && order.targetId == m_gid;
     };
-    if (isTargetOf(g_session.m_homun.order) || isTargetOf(g_session.m_mer.order))
-        AttachTo(kSlotCompanionTarget, kMark);
-    else
-        Detach(kSlotCompanionTarget);
+    Marks().Set(kSlotCompanionTarget,
+                isTargetOf(g_session.m_homun.order) || isTargetOf(g_session.m_mer.order));
 }
 
 void CNpc::UpdateQuestMark() {
     const JobKind kind = KindOfJob(GetJob());
     if (kind != JobKind::Npc && kind != JobKind::Portal) return;
     const NpcMark mark = GetWorldGame().GetNpcMark(m_gid);
-    const bool isShown = m_questMark != nullptr;
+    const bool isShown = Marks().Has(kSlotQuest);
     if (isShown && mark.icon == m_questMarkIcon && mark.color == m_questMarkColor) return;
-    if (isShown) std::exchange(m_questMark, nullptr)->SendMsg(this, kActorDetach);
+    Marks().Hide(kSlotQuest);
     if (mark.icon == 0) return;
     constexpr int kColors = 3, kFirstSprite = 35;  // two icons a colour
     const bool isKnown = mark.color >= 0 && mark.color < kColors;
-    m_questMark = CreateSpriteEffect(isKnown ? kFirstSprite + mark.icon + 2 * mark.color : 0, m_pos, m_gid);
+    Marks().Show(kSlotQuest, isKnown ? kFirstSprite + mark.icon + 2 * mark.color : 0);
     m_questMarkIcon = mark.icon;
     m_questMarkColor = mark.color;
-    Attach(m_questMark);
 }
 
 std::unique_ptr<CGameActor> MakeNpc(int job) {

@@ -14,8 +14,6 @@ public:
     ~CNpc() override;
 
     bool OnProcess() override;
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
     void Render(const Matrix& view) override;
     void SetState(int state, bool endsSlide = true) override;
     void RegisterCell() override;
@@ -52,7 +50,6 @@ private:
 
     std::uint32_t m_lastRepeatTime;  // of an effect source, milliseconds
     bool m_portalEffectStarted = false;
-    CMsgEffect* m_questMark = nullptr;
     int m_questMarkIcon = 0, m_questMarkColor = 0;
     std::unique_ptr<MercenaryLayers> m_mercenary;  // what one wears
     std::unique_ptr<CompanionMind> m_mind;         // of the player's homunculus or mercenary

@@ -137,6 +137,6 @@ bool CNpc::Flinch() {
 
 void CNpc::LeaveIce() {
     if (m_bodyState != kBodyFrozen) return;
-    SendMsg(this, kActorFreezeOff);
-    SendMsg(this, kActorBreakIce);
+    Marks().Hide(kSlotFreeze);
+    Marks().Show(PassingMark::BreakingIce);
 }

@@ -1,4 +1,4 @@
-// A player's character: how it appears, what it is told, and its tick.
+// A player's character: how it appears, and its tick.
 #include "world/objects/pc.h"
 
 #include <algorithm>
@@ -10,77 +10,47 @@
 #include "core/spr_res.h"
 #include "platform/clock.h"
 #include "session/session.h"
-#include "world/objects/msg_effect.h"
-#include "world/objects/spawn.h"
-#include "world/space/moments.h"
 
 CPc::CPc() { m_isPc = true; }
 
 CPc::~CPc() = default;
 
-// ---- Messages
+// ---- As the server tells it
 
-void CPc::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                  std::intptr_t p4) {
-    switch (message) {
-        case kActorUpdateStanding:
-        case kActorUpdateStandingEx:
-        case kActorAppearStanding:
-        case kActorAppearStandingEx:
-            Appear(*ArgPtr<const ActorRecord>(p1), message, static_cast<int>(p2));
-            return;
-        case kActorUpdateWalking:
-        case kActorUpdateWalkingEx:
-        case kActorAppearWalking:
-        case kActorAppearWalkingEx: Walk(*ArgPtr<const ActorRecord>(p1), message); return;
-        case kActorMount:
-        case kActorDismount:
-        case kActorDressAnew: DressAnew(); return;
-        case kActorTurnHead:
-            if (m_state == kStateStand || m_state == kStateSit)
-                m_curMotion = m_headDir = std::clamp(static_cast<int>(p1), 0, 2);
-            return;
-        case kActorShowHp: ShowHp(static_cast<int>(p1), static_cast<int>(p2)); return;
-        case kActorHideHp: HideHp(); return;
-        case kActorRank:
-            m_rankedCount = static_cast<int>(p1);
-            m_rank = static_cast<int>(p2);
-            return;
-        case kMarkAnimate: return;
-        case kActorAttachedEnded:
-            if (sender == m_jobMarker) m_jobMarker = nullptr;
-            break;
-        default: break;
-    }
-    CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
-}
-
-void CPc::Appear(const ActorRecord& record, int message, int style) {
-    const bool isNew = message == kActorAppearStanding || message == kActorAppearStandingEx;
-    if (isNew) {
-        m_gid = record.id;
-        m_moveSpeed = record.speed;
-    }
+void CPc::TakeStanding(const ActorRecord& record) {
     TakeIdentity(record);
     TakePlace(record);
     m_headDir = std::clamp(record.headDirection, 0, 2);
-    DressBy(record, message == kActorAppearStandingEx || message == kActorUpdateStandingEx);
+    DressBy(record);
     TakeCondition(record);
-    if (isNew) {
-        ShowArrival(style);
-        MarkPartyMember(record.id);
-    }
+}
+
+void CPc::AppearStanding(const ActorRecord& record, AppearStyle style) {
+    m_gid = record.id;
+    m_moveSpeed = record.speed;
+    TakeStanding(record);
+    ShowArrival(style);
+    MarkPartyMember(record.id);
     SetState(StateOfPose(record.pose));
 }
 
-void CPc::Walk(const ActorRecord& record, int message) {
+void CPc::UpdateStanding(const ActorRecord& record) {
+    TakeStanding(record);
+    SetState(StateOfPose(record.pose));
+}
+
+void CPc::TakeWalking(const ActorRecord& record, bool isNew) {
     m_gid = record.id;
     m_headDir = 0;
     TakeIdentity(record);
-    DressBy(record, message == kActorAppearWalkingEx || message == kActorUpdateWalkingEx);
+    DressBy(record);
     TakeCondition(record);
-    WalkBy(record, message == kActorAppearWalking || message == kActorAppearWalkingEx);
+    WalkBy(record, isNew);
     MarkPartyMember(record.id);
+}
+
+void CPc::TurnHead(int side) {
+    if (m_state == kStateStand || m_state == kStateSit) m_curMotion = m_headDir = std::clamp(side, 0, 2);
 }
 
 void CPc::TakeCondition(const ActorRecord& record) {
@@ -93,9 +63,9 @@ void CPc::TakeCondition(const ActorRecord& record) {
 void CPc::SetHonor(int honour) {
     constexpr int kShameEmotion = 34;
     if (honour < 0)
-        SendMsg(this, kActorEmotion, kShameEmotion);
+        Marks().ShowEmotion(kShameEmotion);
     else
-        SendMsg(this, kActorHideEmotion);
+        Marks().HideEmotion();
     m_honor = honour;
 }
 
@@ -110,8 +80,7 @@ bool CPc::OnProcess() {
     LeaveFootprints();
     ProcessEffectTimers();
     ProcessCombatLog();
-    ProcessChatBalloon();
-    PlaceHp();
+    Signs().Process();
     FadeColors();
     const bool isAlive = ProcessState();
     EndTick();
@@ -121,7 +90,7 @@ bool CPc::OnProcess() {
 void CPc::EndTick() {
     ProcessActSound();
     ProcessTrailSound();
-    UpdateJobMarker();
+    Marks().Set(kSlotSpriteJob, GetSpriteJob() > 0 && (m_option & kOptionUnseen) == 0);
 }
 
 // The blade's own sound, once for each picture of it.
@@ -135,16 +104,4 @@ void CPc::ProcessTrailSound() {
     if (event == -1) return;
     const char* name = act->GetEventName(event);
     if (std::string_view(name).find(".wav") != std::string_view::npos) PlaySoundHere(name);
-}
-
-// Over one that is drawn as another job, as long as it can be seen.
-void CPc::UpdateJobMarker() {
-    constexpr int kMarker = 44;
-    const bool isShown = GetSpriteJob() > 0 && (m_option & kOptionUnseen) == 0;
-    if (isShown && m_jobMarker == nullptr) {
-        m_jobMarker = CreateSpriteEffect(kMarker, m_pos, m_gid);
-        Attach(m_jobMarker);
-    } else if (!isShown && m_jobMarker != nullptr) {
-        std::exchange(m_jobMarker, nullptr)->SendMsg(this, kActorDetach);
-    }
 }

@@ -17,42 +17,46 @@ public:
     ~CPc() override;
 
     bool OnProcess() override;
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
     void Render(const Matrix& view) override;
     bool ProcessState() override;
     void SetState(int state, bool endsSlide = true) override;
 
+    void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain) override;
+    void UpdateStanding(const ActorRecord& record) override;
+    void TakeWalking(const ActorRecord& record, bool isNew) override;
+    void TurnHead(int side) override;
+
     // --- Its look (pc_gear.cpp)
+    void DressAnew() override;
     void ApplyJob(int job) override;
-    void SetLook(const ActorRecord& look) override;
-    void SetLookEx(const ActorRecord& look) override;
-    void SetHeadRes(int head) override;
-    void SetWeaponRes(int weaponClass) override;
-    void SetWeaponResEx(int items) override;
-    void SetAccessory1Res(int accessory) override;
-    void SetAccessory2Res(int accessory) override;
-    void SetAccessory3Res(int accessory) override;
-    void SetShieldRes(int shield) override;
-    void SetShoes(int shoes) override { m_shoes = shoes; }
-    void SetImfName() override;
-    void SetHeadPaletteName() override;
-    void SetBodyPaletteName() override;
-    void SetBodyPalette(int palette) override;
-    void SetHeadPalette(int palette) override;
-    void SetRobe(int robe, bool keeps = false) override;  // `keeps`: the one it has, for another body
+    void SetLook(const ActorRecord& look);
+    void SetLookEx(const ActorRecord& look);
+    void SetHeadRes(int head);
+    void SetWeaponRes(int weaponClass);
+    void SetWeaponResEx(int items);
+    void SetAccessory1Res(int accessory);
+    void SetAccessory2Res(int accessory);
+    void SetAccessory3Res(int accessory);
+    void SetShieldRes(int shield);
+    void SetShoes(int shoes) { m_shoes = shoes; }
+    void SetImfName();
+    void SetHeadPaletteName();
+    void SetBodyPaletteName();
+    void SetBodyPalette(int palette);
+    void SetHeadPalette(int palette);
+    void SetRobe(int robe, bool keeps = false);  // `keeps`: the one it has, for another body
     int GetWeaponId() const override { return m_weapon; }
 
-    void SetHonor(int honour) override;
-    void SetHonorVirtue(int honour, int virtue) override;
+    void SetHonor(int honour);
+    void SetHonorVirtue(int honour, int virtue);
     void SetAttackMotionTime(int milliseconds) override;
 
     int m_honor = 0, m_virtue = 0;
-    int m_headDir = 0;                  // 0 ahead, 1 right, 2 left: while it stands or sits
-    int m_rank = 0, m_rankedCount = 0;  // among the players of a ranking
-    CMsgEffect* m_jobMarker = nullptr;  // over one that wears the sprite of another job
+    int m_headDir = 0;  // 0 ahead, 1 right, 2 left: while it stands or sits
 
 protected:
+    void Transform(bool on) override;
+
     // Steps of a tick, which the player's own character takes in its own order
     void LeaveFootprints();
     void EndTick();
@@ -60,14 +64,12 @@ protected:
     void RenderLayers(const Matrix& view, bool isWeaponGlowing = false);
     void RenderBodyOnly(const Matrix& view);
     void RenderCharacter(const Matrix& view);  // shadow and layers, as far as they are to be seen
-    void DressBy(const ActorRecord& record, bool isEx);
+    void DressBy(const ActorRecord& record);
 
 private:
     // pc.cpp
-    void Appear(const ActorRecord& record, int message, int style);
-    void Walk(const ActorRecord& record, int message);
+    void TakeStanding(const ActorRecord& record);
     void TakeCondition(const ActorRecord& record);
-    void UpdateJobMarker();
     void ProcessTrailSound();
 
     // pc_state.cpp
@@ -78,7 +80,6 @@ private:
     void ReleaseMotion();
 
     // pc_gear.cpp
-    void DressAnew();
     void SetLayer(int layer, const std::string& act, const std::string& spr);
     void SetWeaponFiles(const WeaponFiles& files);
     void SetAccessory(int layer, int accessory);

@@ -56,7 +56,7 @@ void CPc::SetLayer(int layer, const std::string& act, const std::string& spr) {
 
 // ---- All of it
 
-void CPc::DressBy(const ActorRecord& record, bool isEx) {
+void CPc::DressBy(const ActorRecord& record) {
     m_sex = record.sex & 1;
     m_headNum = record.head;
     m_weapon = record.weapon;
@@ -64,11 +64,11 @@ void CPc::DressBy(const ActorRecord& record, bool isEx) {
     m_useOwnPalette = record.bodyPalette;
     // Mount and costume choose the files. What else the options show begins with `SetEffectState`.
     const std::uint32_t before = std::exchange(m_option, record.option);
-    if (isEx) {
+    if (record.isShieldApart) {
+        SetLook(record);
+    } else {
         SetLookEx(record);
         SetRobe(record.robe);
-    } else {
-        SetLook(record);
     }
     m_option = before;
 }
@@ -170,6 +170,12 @@ void CPc::SetShieldRes(int shield) {
              GetShieldSprName(GetJob(), m_sex, m_shield));
 }
 
+void CPc::Transform(bool on) {
+    CGameActor::Transform(on);
+    if (on) SetBodyPalette(m_useOwnPalette);
+    SetRobe(0, true);
+}
+
 // ---- What heads wear
 
 void CPc::SetAccessory(int layer, int accessory) {
@@ -186,8 +192,7 @@ void CPc::SetAccessory2Res(int accessory) {
     m_accessory2 = accessory;
     SetAccessory(kLayerAccessory2, accessory);
     if (!HasEffect(kMarkedByHat)) return;
-    for (int effect = kMarkedByHat; effect <= kLastMarkedByHat; ++effect)
-        SendMsg(this, kActorStopEffect, effect);
+    for (int effect = kMarkedByHat; effect <= kLastMarkedByHat; ++effect) StopEffect(effect);
 }
 
 void CPc::SetAccessory3Res(int accessory) {

@@ -1,4 +1,4 @@
-// The player's own character: what it is told, and how it asks the server for what the player wants.
+// The player's own character, and how it asks the server for what the player wants.
 #include "world/objects/player.h"
 
 #include <algorithm>
@@ -65,7 +65,7 @@ void CPlayer::Init() {
     m_emblemVersion = g_guild->emblemId;
     m_moveSpeed = GetSpeed();
     m_level = g_session.m_status.baseLevel;
-    DressBy(record, true);
+    DressBy(record);
     SetState(kStateStand);
     SetEffectState(look.bodyState, g_session.m_playerOption, static_cast<std::uint32_t>(look.healthState),
                    false);
@@ -86,9 +86,8 @@ bool CPlayer::OnProcess() {
     UpdateFrozenByBodyState();
     ProcessEffectTimers();
     ProcessCombatLog();
-    ProcessChatBalloon();
+    Signs().Process();
     FadeColors();
-    ProcessLocalWalk();
     ProcessAction();
     ProcessState();
     EndTick();
@@ -112,97 +111,11 @@ void CPlayer::SetState(int state, bool endsSlide) {
     CPc::SetState(state, endsSlide);
 }
 
-// ---- Messages
-
-void CPlayer::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                      std::intptr_t p4) {
-    const int a = static_cast<int>(p1), b = static_cast<int>(p2);
-    if (!OnWalkMessage(message, p1, p2) && !OnActionMessage(message, a, b) &&
-        !OnSkillMessage(message, p1, p2, p3))
-        CPc::SendMsg(sender, message, p1, p2, p3, p4);
-}
-
-bool CPlayer::OnWalkMessage(int message, std::intptr_t p1, std::intptr_t p2) {
-    const Cell cell{static_cast<int>(p1), static_cast<int>(p2)};
-    switch (message) {
-        case kActorWalk: Walk(*ArgPtr<const WalkRecord>(p1)); return true;
-        case kPlayerStop: SetState(kStateStand); return true;
-        case kPlayerLocalWalk:
-            m_localWalk = true;
-            m_localWalkTime = timeGetTime();
-            m_reqCell = cell;
-            return true;
-        case kPlayerTurnTo: TurnTo(cell); return true;
-        case kPlayerWalkTo: WalkTo(cell); return true;
-        case kPlayerRequestWalk: RequestWalk(cell); return true;
-        default: return false;
-    }
-}
-
-bool CPlayer::OnActionMessage(int message, int a, int b) {
-    const bool mayRest = (m_option & kOptionHidden) == 0;
-    switch (message) {
-        case kPlayerAttack: BeginAttacks(a, b); return true;
-        case kPlayerEndAction: EndAction(); return true;
-        case kPlayerEndAttacks: EndAttacks(); return true;
-        case kPlayerPickUp:
-            if (IsFree()) BeginAction(kActPickUp, a);
-            return true;
-        case kPlayerAttackOnce: RequestAttack(kAttackOnce, a, b); return true;
-        case kPlayerKeepAttacking: RequestAttack(kAttackOn, a, b); return true;
-        case kPlayerStandUp:
-            if (mayRest && m_state == kStateSit) Ask(kModeAction, kStandUp, m_actionTarget);
-            return true;
-        case kPlayerSitDown:
-            if (mayRest && m_state == kStateStand) Ask(kModeAction, kSitDown, m_actionTarget);
-            return true;
-        case kPlayerChase:
-            if (IsFree()) BeginAction(m_actionMode == kActAttack ? kActChase : kActAttack, a);
-            return true;
-        default: return false;
-    }
-}
-
-bool CPlayer::OnSkillMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3) {
-    const int a = static_cast<int>(p1), b = static_cast<int>(p2);
-    switch (message) {
-        case kPlayerSkillOnActor:
-            if (!MayCast(b, true)) return true;
-            BeginAction(kActSkillOnActor, a);
-            m_skillId = b;
-            return true;
-        case kPlayerCast:
-            Ask(kModeSkillOnActor, m_skillId, m_actionTarget, m_skillLevel, m_isSkillAlwaysAllowed);
-            return true;
-        case kPlayerSkillOnCell:
-            if (!MayCast(a, false)) return true;
-            BeginAction(kActSkillOnCell, 0);
-            m_skillId = a;
-            m_groundCell = {b, static_cast<int>(p3)};
-            return true;
-        case kPlayerCastOnCell: CastOnCell(); return true;
-        case kPlayerSkillLevel:
-            m_skillLevel = a;
-            m_isSkillAlwaysAllowed = b != 0;
-            return true;
-        case kPlayerSkillOnUnit: {
-            if (!IsFree()) return true;
-            const SkillAim& aim = *ArgPtr<const SkillAim>(p2);
-            BeginAction(kActSkillOnUnit, a);
-            m_skillId = aim.skillId;
-            m_skillLevel = aim.level;
-            m_isSkillAlwaysAllowed = aim.isAlwaysAllowed;
-            return true;
-        }
-        default: return false;
-    }
-}
-
 // ---- Walking
 
 // The server has agreed to a walk.
 void CPlayer::Walk(const WalkRecord& walk) {
-    m_moveRequested = m_localWalk = false;
+    m_moveRequested = false;
     m_pathStartTime = walk.startTick;
     const int speed = m_moveSpeed = GetSpeed();
     // Where it sees the start may not be where he stands: then there is still a way from here.
@@ -231,13 +144,6 @@ void CPlayer::RequestWalk(const Cell& cell) {
     Ask(kModeWalk, cell.x, cell.y);
 }
 
-void CPlayer::ProcessLocalWalk() {
-    if (!m_localWalk) return;
-    const WalkRecord walk{g_session.m_serverClock.Now(), ConvertToCellSub(m_pos.x, m_pos.z), m_reqCell};
-    SendMsg(this, kActorWalk, PtrArg(&walk));
-}
-
-// Towards a cell: first the head alone, then the body.
 void CPlayer::TurnTo(const Cell& cell) {
     enum Side { kAhead, kRight, kLeft };
     if (m_state != kStateStand && m_state != kStateHit && m_state != kStateSit) return;
@@ -255,6 +161,14 @@ void CPlayer::TurnTo(const Cell& cell) {
     }
     m_curMotion = m_headDir;
     Ask(kModeTurn, AngleToDir8(m_rotation), m_headDir);
+}
+
+void CPlayer::StandUp() {
+    if (MayRest() && m_state == kStateSit) Ask(kModeAction, kStandUp, m_actionTarget);
+}
+
+void CPlayer::SitDown() {
+    if (MayRest() && m_state == kStateStand) Ask(kModeAction, kSitDown, m_actionTarget);
 }
 
 // ---- Actions
@@ -279,12 +193,39 @@ void CPlayer::BeginAction(int mode, int target) {
     m_lastChaseTime = timeGetTime() - kAttackInterval - 1;
 }
 
-void CPlayer::BeginAttacks(int actorId, int repeat) {
+void CPlayer::BeginAttacks(int actorId, Repeat repeat) {
     const CGameActor* target = FindActor(actorId);
     if (!IsFree() || target == nullptr || target == this) return;
     const bool isSlow = target->m_moveSpeed > 4 * GetSpeed() / 3;  // milliseconds a cell
     BeginAction(isSlow ? kActChase : kActAttack, actorId);
     m_attackRepeatState = repeat;
+}
+
+void CPlayer::BeginChase(int actorId) {
+    if (IsFree()) BeginAction(m_actionMode == kActAttack ? kActChase : kActAttack, actorId);
+}
+
+void CPlayer::BeginPickUp(int itemId) {
+    if (IsFree()) BeginAction(kActPickUp, itemId);
+}
+
+void CPlayer::BeginSkillOnActor(int actorId, const SkillAim& skill) {
+    if (!MayCast(skill.skillId, true)) return;
+    BeginAction(kActSkillOnActor, actorId);
+    m_skill = skill;
+}
+
+void CPlayer::BeginSkillOnCell(const Cell& cell, const SkillAim& skill) {
+    if (!MayCast(skill.skillId, false)) return;
+    BeginAction(kActSkillOnCell, 0);
+    m_skill = skill;
+    m_groundCell = cell;
+}
+
+void CPlayer::BeginSkillOnUnit(int unitId, const SkillAim& skill) {
+    if (!IsFree()) return;
+    BeginAction(kActSkillOnUnit, unitId);
+    m_skill = skill;
 }
 
 void CPlayer::EndAttacks() {
@@ -303,21 +244,23 @@ void CPlayer::EndAction() {
     Ask(kModeAttackFollow, 0);
 }
 
-void CPlayer::RequestAttack(int kind, int unitId, int unitKind) {
-    const bool isUnit = CanStrikeUnit(unitKind);
-    const int target = isUnit ? unitId : m_actionTarget;
-    const CGameActor* actor = FindActor(target);
-    if (kind == kAttackOn && !isUnit && actor != nullptr && actor->IsPet()) return;
-    Ask(kModeAction, kind, target);
+void CPlayer::RequestAttack(bool goesOn) {
+    const CGameActor* target = FindActor(m_actionTarget);
+    if (goesOn && target != nullptr && target->IsPet()) return;
+    Ask(kModeAction, goesOn ? kAttackOn : kAttackOnce, m_actionTarget);
+}
+
+void CPlayer::CastOnTarget() {
+    Ask(kModeSkillOnActor, m_skill.skillId, m_actionTarget, m_skill.level, m_skill.isAlwaysAllowed);
 }
 
 void CPlayer::CastOnCell() {
     constexpr struct {
         int skill, window;
     } kWithText[] = {{125, kTalkboxTrapInputWnd}, {220, kGraffiStrboxWnd}};
-    const GroundSkillRecord skill{m_skillId, m_groundCell, m_skillLevel, m_isSkillAlwaysAllowed};
+    const GroundSkillRecord skill{m_skill.skillId, m_groundCell, m_skill.level, m_skill.isAlwaysAllowed};
     const auto row =
-        std::ranges::find(kWithText, m_skillId, &std::remove_cvref_t<decltype(kWithText[0])>::skill);
+        std::ranges::find(kWithText, skill.skillId, &std::remove_cvref_t<decltype(kWithText[0])>::skill);
     if (row == std::end(kWithText))
         Ask(kModeSkillOnCell, skill);
     else if (UIWindow* window = g_windowMgr.MakeWindow(row->window))

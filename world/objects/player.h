@@ -25,15 +25,14 @@ struct PlayerAction {
 
     int m_actionMode = kActNone;
     int m_actionTarget = 0;  // an actor, an item on the ground or a unit of a skill
-    int m_attackRepeatState = kKeepAttacking;
+    Repeat m_attackRepeatState = kKeepAttacking;
     bool m_attackSent = false;
     int m_attackCount = 0;
-    int m_skillId = 0, m_skillLevel = 0;
-    bool m_isSkillAlwaysAllowed = false;  // even in a form that forbids skills
-    Cell m_groundCell;                    // of a skill on the ground
-    Cell m_reqCell = kNoCell;             // where it walks to meanwhile
-    std::uint32_t m_lastActionTime;       // milliseconds: the last attack
-    std::uint32_t m_lastChaseTime;        // the last walk towards the target
+    SkillAim m_skill;
+    Cell m_groundCell;               // of a skill on the ground
+    Cell m_reqCell = kNoCell;        // where it walks to meanwhile
+    std::uint32_t m_lastActionTime;  // milliseconds: the last attack
+    std::uint32_t m_lastChaseTime;   // the last walk towards the target
 };
 
 // Walks are asked of the server, one at a time.
@@ -42,8 +41,6 @@ struct PlayerWalk {
     std::uint32_t m_lastMoveRequestTime;
     bool m_deferredWalk = false;  // wanted during a blow or while he sits: begins afterwards
     Cell m_deferredCell = kNoCell;
-    bool m_localWalk = false;  // begins without the server
-    std::uint32_t m_localWalkTime = 0;
 };
 
 class CPlayer : public CPc, public PlayerAction, public PlayerWalk {
@@ -52,33 +49,41 @@ public:
     // Once the world knows it: dresses it from the session and starts what its statuses show.
     void Init();
 
+    // --- What the player wants. What he does already, a hidden or sitting body, or who can't be found may
+    // keep him from it.
+    void WalkTo(const Cell& cell);
+    void TurnTo(const Cell& cell);  // first the head alone, then the body
+    void StandUp();
+    void SitDown();
+    void BeginAttacks(int actorId, Repeat repeat);
+    void BeginChase(int actorId);  // of one who is too far away
+    void EndAttacks();             // the button was let go
+    void BeginPickUp(int itemId);  // an item on the ground
+    void BeginSkillOnActor(int actorId, const SkillAim& skill);
+    void BeginSkillOnCell(const Cell& cell, const SkillAim& skill);
+    void BeginSkillOnUnit(int unitId, const SkillAim& skill);
+    void EndAction();
+
     bool OnProcess() override;
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
+    void Walk(const WalkRecord& walk) override;
     void SetState(int state, bool endsSlide = true) override;
     void RegisterCell() override {}  // others may stand where he does
     void UnregisterCell() override {}
+
+    int m_rank = 0, m_rankedCount = 0;  // among the players of a ranking
 
 private:
     Cell GetCell() const { return ConvertToCell(m_pos.x, m_pos.z); }
 
     // player.cpp
-    bool OnWalkMessage(int message, std::intptr_t p1, std::intptr_t p2);
-    bool OnActionMessage(int message, int a, int b);
-    bool OnSkillMessage(int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3);
-    void Walk(const WalkRecord& walk);
-    void WalkTo(const Cell& cell);
-    void TurnTo(const Cell& cell);
     bool CanRequestWalk() const;
     void RequestWalk(const Cell& cell);
-    void ProcessLocalWalk();
     bool IsFree() const;  // to do more than look round
+    bool MayRest() const { return (m_option & kOptionHidden) == 0; }
     bool MayCast(int skillId, bool isOnActor) const;
     void BeginAction(int mode, int target);
-    void BeginAttacks(int actorId, int repeat);
-    void EndAttacks();
-    void EndAction();
-    void RequestAttack(int kind, int unitId, int unitKind);
+    void RequestAttack(bool goesOn);
+    void CastOnTarget();
     void CastOnCell();
 
     // player_actions.cpp

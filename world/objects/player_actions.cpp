@@ -93,7 +93,7 @@ void CPlayer::PickUp() {
         const Cell beside = StepCellToward(cell, goal);
         return Approach(beside, beside);
     }
-    SendMsg(this, kPlayerTurnTo, goal.x, goal.y);
+    TurnTo(goal);
     Ask(kModePickUp, m_actionTarget);
     EndAction();
 }
@@ -102,9 +102,9 @@ void CPlayer::UseSkillOnActor() {
     const CGameActor* target = FindActor(m_actionTarget);
     if (target == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
-    const int range = g_session.m_skillBook.GetRange(m_skillId, m_skillLevel);
+    const int range = g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level);
     if (Reaches(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
-        SendMsg(this, kPlayerCast);
+        CastOnTarget();
         return EndAction();
     }
     const Cell beside = GetApproachCell({target->m_pos.x, target->m_pos.z}, range);
@@ -114,9 +114,9 @@ void CPlayer::UseSkillOnActor() {
 void CPlayer::UseSkillOnCell() {
     if (!IsReadyToAct()) return;
     const GroundPoint goal = ConvertToWorld(m_groundCell);
-    const int range = g_session.m_skillBook.GetRange(m_skillId, m_skillLevel);
+    const int range = g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level);
     if (Reaches(GetDistance(goal.x, goal.z), range)) {
-        SendMsg(this, kPlayerCastOnCell);
+        CastOnCell();
         return EndAction();
     }
     const Cell beside = GetApproachCell(goal, range);
@@ -127,21 +127,20 @@ void CPlayer::UseSkillOnUnit() {
     const CSkill* unit = GetWorld()->GetSkillById(m_actionTarget);
     if (unit == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
-    const int range = m_skillId != 0 ? g_session.m_skillBook.GetRange(m_skillId, m_skillLevel)
-                                     : g_session.m_status.attackRange;
+    const int range = m_skill.skillId != 0 ? g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level)
+                                           : g_session.m_status.attackRange;
     const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
     if (!Reaches(GetDistance(goal.x, goal.z), range)) {
         const Cell beside = GetApproachCell(goal, range);
         return Approach(beside, beside);
     }
-    const int kind = unit->GetJob();
-    if (m_skillId == 0 && CanStrikeUnit(kind)) {
+    if (m_skill.skillId == 0 && CanStrikeUnit(unit->GetJob())) {
         if (!HasPassed(m_lastActionTime, kAttackInterval)) return;
         m_lastActionTime = timeGetTime();
-        SendMsg(this, kPlayerAttackOnce, m_actionTarget, kind);
+        RequestAttack(false);
         return;
     }
-    SendMsg(this, kPlayerCast);
+    CastOnTarget();
     EndAction();
 }
 
@@ -170,7 +169,7 @@ void CPlayer::AttackTarget() {
     m_lastActionTime = timeGetTime();
     ++m_attackCount;
     m_attackSent = true;
-    SendMsg(this, isLast ? kPlayerAttackOnce : kPlayerKeepAttacking);
+    RequestAttack(!isLast);
 }
 
 void CPlayer::Chase(const CGameActor& target) {

@@ -33,7 +33,7 @@ void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
     const auto look = std::ranges::find(kStatusLooks, id, &StatusLook::statusId);
     if (look == std::end(kStatusLooks) || (id == kStarFall && isReserved)) return;
     if (look->onNextMap == StatusLook::kSame)
-        actor.SendMsg(&actor, kActorStatusIcon, id, 1, status.value);
+        actor.ShowStatus(id, true, status.value);
     else if (look->onNextMap != StatusLook::kNothing && !actor.HasEffect(look->onNextMap))
         actor.LaunchEffect(look->onNextMap);
 }
@@ -47,5 +47,5 @@ void RelaunchStatusEffects(CGameActor& actor) {
         Relaunch(actor, status, hasSpheres);
     const int job = g_session.GetMountedJob();
     const int highestLevel = ReachesLevel150(job) ? 150 : 99;
-    if (g_session.m_status.baseLevel == highestLevel) actor.SendMsg(&actor, kActorAura);
+    if (g_session.m_status.baseLevel == highestLevel) actor.ShowAura();
 }

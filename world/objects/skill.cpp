@@ -47,21 +47,7 @@ CSkill::CSkill(int id) : m_skillObjectId(id), m_tickCounter(kDueAtOnce) {
 
 CSkill::~CSkill() { RemoveTrapModel(); }
 
-// ---- Messages
-
-void CSkill::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2, std::intptr_t p3,
-                     std::intptr_t p4) {
-    constexpr int kTextColor = 0xff8080;
-    switch (message) {
-        case kActorSay: p2 = kTextColor; break;
-        case kActorSkillHit: Hit(*ArgPtr<const SkillHitRecord>(p1)); return;
-        case kSkillPlace: Place(*ArgPtr<const SkillUnitRecord>(p1)); return;
-        case kSkillChangeJob: ChangeJob(static_cast<int>(p1)); return;
-        case kSkillShow: Show(); return;
-        default: break;
-    }
-    CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
-}
+// ---- What the server tells
 
 void CSkill::Place(const SkillUnitRecord& record) {
     m_effectRadius = record.radius;
@@ -85,8 +71,7 @@ void CSkill::ChangeJob(int job) {
     SetJob(job);
     if (GetJob() == kPortal) PlaySoundHere("effect\\EF_Portal.wav");
     if (GetJob() == kSprung && m_springEffectId != -1) {
-        if (CVexEffect* effect = LaunchEffect(m_springEffectId))
-            effect->SendEffectMsg(this, kEffectVectors, PtrArg(&m_pos));
+        if (CVexEffect* effect = LaunchEffect(m_springEffectId)) effect->SetTarget(m_pos);
     }
     m_tickCounter = kDueAtOnce;
     EndKeptEffect();
@@ -100,7 +85,12 @@ void CSkill::Show() {
     LoadTrapModel(GetTrapModelName());
 }
 
-void CSkill::Hit(const SkillHitRecord& hit) {
+void CSkill::Say(const std::string& text) {
+    constexpr std::uint32_t kColor = 0xff8080;
+    Signs().Say(text, kColor);
+}
+
+void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     constexpr struct {
         int skillId, effect;
     } kHitEffects[] = {{18, 49}, {79, 152}, {85, 52}, {89, 51}, {428, 583}, {429, 583}, {430, 583}};
@@ -111,7 +101,6 @@ void CSkill::Hit(const SkillHitRecord& hit) {
     const int count = CountHits(kHitMulti, hit.hits), damage = DamageOfOne(hit.damage, count);
     HitRecord record;
     record.targetId = m_targetId;
-    record.message = kActorHit;
     record.damage = damage;
     record.due = timeGetTime();
     record.attackerId = m_skillObjectId;
@@ -120,8 +109,7 @@ void CSkill::Hit(const SkillHitRecord& hit) {
         if (row.skillId == hit.skillId) record.firstEffect = row.effect;
     record.total = hit.level;
     record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualFlinch;
-    for (int i = 1; i <= count; ++i, record.due += kBetweenHits)
-        target->SendMsg(this, kActorQueueHit, PtrArg(&record), damage * i);
+    for (int i = 1; i <= count; ++i, record.due += kBetweenHits) target->QueueHit(record, damage * i);
     MoveTrap();
 }
 
@@ -165,7 +153,7 @@ void CSkill::MoveTrap() {
 // ---- A tick
 
 bool CSkill::OnProcess() {
-    ProcessChatBalloon();
+    Signs().Process();
     ProcessCombatLog();
     PlayEffects();
     ++m_tickCounter;

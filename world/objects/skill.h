@@ -16,9 +16,13 @@ public:
     explicit CSkill(int id);
     ~CSkill() override;
 
+    void Place(const SkillUnitRecord& record);
+    void ChangeJob(int job);
+    void Show();  // a trap that was hidden
+    void Say(const std::string& text);
+
     bool OnProcess() override;
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;  // `kSkillPlace` and its neighbours
+    void ProcessSkillHit(SkillHitRecord hit) override;  // shows the blows on its target
     void Render(const Matrix& view) override;
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
 
@@ -26,11 +30,6 @@ public:
     int m_creatorId = 0;
 
 private:
-    void Place(const SkillUnitRecord& record);
-    void ChangeJob(int job);
-    void Show();
-    void Hit(const SkillHitRecord& hit);  // shows the blows on its target
-
     void PlayEffects();
     void KeepEffect(int effectId);
     void EndKeptEffect();
@@ -57,10 +56,9 @@ public:
     explicit CGraffiSkill(int id);
     ~CGraffiSkill() override;
 
+    void Write(const std::string& text, const Cell& center);
+
     bool OnProcess() override { return true; }
-    // `kGraffitiId` and `kGraffitiText`
-    void SendMsg(CGameObject* sender, int message, std::intptr_t p1 = 0, std::intptr_t p2 = 0,
-                 std::intptr_t p3 = 0, std::intptr_t p4 = 0) override;
     void Render(const Matrix& view) override;
     const std::string& GetText() const { return m_text; }
 

@@ -29,18 +29,11 @@ CGraffiSkill::CGraffiSkill(int id) : CSkill(id) {}
 
 CGraffiSkill::~CGraffiSkill() = default;
 
-void CGraffiSkill::SendMsg(CGameObject* sender, int message, std::intptr_t p1, std::intptr_t p2,
-                           std::intptr_t p3, std::intptr_t p4) {
-    switch (message) {
-        case kGraffitiId: m_skillObjectId = static_cast<int>(p1); break;
-        case kGraffitiText:
-            m_center = {static_cast<int>(p2), static_cast<int>(p3)};
-            PlaceOn(m_center);
-            m_text = ArgPtr(p1);
-            BuildTexture(m_text);
-            break;
-        default: CGameActor::SendMsg(sender, message, p1, p2, p3, p4);
-    }
+void CGraffiSkill::Write(const std::string& text, const Cell& center) {
+    m_center = center;
+    PlaceOn(center);
+    m_text = text;
+    BuildTexture(text);
 }
 
 void CGraffiSkill::BuildTexture(std::string_view text) {

@@ -4,8 +4,6 @@
 #include "session/session.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
-#include "world/objects/actor_messages.h"
-#include "world/objects/actor_records.h"
 #include "world/objects/corpse.h"
 #include "world/objects/dummy_effect_launcher.h"
 #include "world/objects/missiles.h"
@@ -18,10 +16,10 @@ namespace {
 
 CMsgEffect* MakeMark(const char* spr, const char* act, int kind, int action, const Vec3& position,
                      int masterId) {
-    const SpriteNames names{spr + std::string(".spr"), act + std::string(".act")};
-    CMsgEffect* mark = GetWorld()->AddObject(std::make_unique<CMsgEffect>());
-    mark->SendMsg(nullptr, kMarkKind, masterId, kind);
-    mark->SendMsg(nullptr, kMarkStart, PtrArg(&position), PtrArg(&names), action);
+    CMsgEffect* mark = GetWorld()->AddObject(std::make_unique<CMsgEffect>(masterId, kind));
+    mark->SetSprName((spr + std::string(".spr")).c_str());
+    mark->SetActName((act + std::string(".act")).c_str());
+    mark->Start(position, action);
     return mark;
 }
 
@@ -53,9 +51,7 @@ void LaunchDummyEffect(const Vec3& position, int effectId, int life, float value
     constexpr int kLifeOfAimed = 333;  // only these take the value
     auto* launcher = GetWorld()->AddObject(std::make_unique<CDummyEffectLauncher>(position, life));
     CVexEffect* effect = launcher->LaunchEffect(effectId);
-    const Vec3 aim{value, 0, 0};
-    if (effect != nullptr && life == kLifeOfAimed)
-        effect->SendEffectMsg(launcher, kEffectVectors, PtrArg(&aim));
+    if (effect != nullptr && life == kLifeOfAimed) effect->SetTarget({value, 0, 0});
 }
 
 CDummyEffectLauncher::CDummyEffectLauncher(const Vec3& position, int life)

@@ -8,7 +8,7 @@
 class CMsgEffect;
 class CRenderObject;
 
-// --- Marks. They hang on an actor once it attaches them: `CGameActor::Attach`. Sprites are rows of
+// --- Marks. They hang on an actor once it attaches them: `ActorMarks::Attach`. Sprites are rows of
 // tables/mark_sprites.h.
 CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId);
 CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);

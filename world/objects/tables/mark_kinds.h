@@ -8,7 +8,6 @@ enum class MarkMotion : std::uint8_t {
     Once,  // then it ends
     Loop,
     Quick,    // once, faster
-    Waits,    // unseen; wakes its master now and then
     Label,    // rises, fades
     Bounces,  // a digit that falls beside its master
     Rises,    // a digit that grows
@@ -53,8 +52,8 @@ inline constexpr MarkRow kMarkRows[] = {
     {  8, MarkMotion::Loop,    MarkPlace::Over,       20},
     {  9, MarkMotion::Loop,    MarkPlace::Over,       20},
     { 10, MarkMotion::Loop,    MarkPlace::Over,       20},
-    { 11, MarkMotion::Waits,   MarkPlace::Over,       15},
-    { 12, MarkMotion::Waits,   MarkPlace::Over,       20},
+    { 11, MarkMotion::Still,   MarkPlace::Over,       15},
+    { 12, MarkMotion::Still,   MarkPlace::Over,       20},
     { 13, MarkMotion::Label,   MarkPlace::Column,     0,  0,  true,  false},
     { 14, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
     { 15, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},

@@ -11,7 +11,7 @@ struct StatusLook {
 
     int statusId;
     std::array<int, 2> effects;     // begin anew with it and end with it
-    int tint = kNoTint;             // colours the last one: its level is (0xffff, tint)
+    int tint = kNoTint;             // colours the last one: see `CVexEffect::SetTint`
     // Once: not while it runs. In code: `ShowStatus` has more to do than this table can tell.
     enum When { kAlways, kOnlyEnds, kOnlyBegins, kOnce, kInCode } when = kAlways;
     int onNextMap = kSame;          // what the player still has of it there: an effect, or one of the above

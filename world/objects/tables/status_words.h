@@ -2,45 +2,26 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
-#include "world/objects/actor_messages.h"
+#include "world/objects/actor_marks.h"
 #include "world/objects/actor_words.h"
 
 // clang-format off
-struct OptionMessages {
-    std::uint32_t option;
-    int on, off;
-};
-
-inline constexpr OptionMessages kOptionMessages[] = {
-    {kOptionFalcon,    kActorFalconOn, kActorFalconOff},
-    {kOptionRider,     kActorRiderOn,  kActorRiderOff},
-    {kOptionMount,     kActorMount,    kActorDismount},
-    {kOptionMount15,   kActorMount,    kActorDismount},
-    {kOptionMount19,   kActorMount,    kActorDismount},
-    {kOptionMount21,   kActorMount,    kActorDismount},
-    {kOptionMount22,   kActorMount,    kActorDismount},
-    {kOptionMount23,   kActorMount,    kActorDismount},
-    {kOptionMount24,   kActorMount,    kActorDismount},
-    {kOptionMount25,   kActorMount,    kActorDismount},
-    {kOptionMount26,   kActorMount,    kActorDismount},
-    {kOptionCostumes,  kActorDressAnew, kActorDressAnew},
-};
-
 struct HealthLook {
     std::uint32_t health;  // any of these bits
-    int on, off;           // a mark; 0: none
+    std::optional<MarkSlot> mark;
     const char* wave;
     int ownEffect;         // on the player's own character
 };
 
 inline constexpr HealthLook kHealthLooks[] = {
-    {kHealthPoison | kHealthHeavyPoison, 0, 0,                           "_poison.wav",    335},
-    {kHealthCurse,                       kActorCurseOn, kActorCurseOff,  "_curse.wav",     0},
-    {kHealthSilence,                     kActorSilenceOn, kActorSilenceOff, "_silence.wav", 0},
-    {kHealthMark8,                       kActorMark8On, kActorMark8Off,  nullptr,          0},
-    {kHealthConfusion,                   0, 0,                           "_confusion.wav", 0},
-    {kHealthBlind,                       0, 0,                           "_blind.wav",     334},
+    {kHealthPoison | kHealthHeavyPoison, {},           "_poison.wav",    335},
+    {kHealthCurse,                       kSlotCurse,   "_curse.wav",     0},
+    {kHealthSilence,                     kSlotSilence, "_silence.wav",   0},
+    {kHealthMark8,                       kSlot8,       nullptr,          0},
+    {kHealthConfusion,                   {},           "_confusion.wav", 0},
+    {kHealthBlind,                       {},           "_blind.wav",     334},
 };
 
 // The aura of the highest level: particle effects, the first of them only while the player wants all.

@@ -1,0 +1,71 @@
+// The small sprites that hang on an actor: what its condition shows, emotions, carts, falcons, numbers.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "core/vector.h"
+
+class CGameActor;
+class CMsgEffect;
+
+// Of those that stay, one each.
+enum MarkSlot : int {
+    kSlotFalcon,
+    kSlotCart,  // or the rider's mount
+    kSlot2,
+    kSlotFreeze,
+    kSlotCurse,
+    kSlotSleep,
+    kSlotStun,
+    kSlotSilence,
+    kSlot8,
+    kSlot9,
+    kSlotEmotion,  // the lasting one
+    kSlotCompanionTarget,
+    kSlotQuest,      // what an NPC wants of the player
+    kSlotSpriteJob,  // over one that wears the sprite of another job
+    kMarkSlots,
+};
+
+// Those that end by themselves, by their sprites: see `CreateSpriteEffect`.
+enum class PassingMark : int { BreakingIce = 4, Smoke = 5, Critical = 12, LuckyDodge = 13, Total = 22 };
+
+// The marks are objects of the world; each tells when it ends.
+class ActorMarks {
+public:
+    explicit ActorMarks(CGameActor& actor) : m_actor(actor) {}
+    ~ActorMarks();  // most go with their actor
+    ActorMarks(const ActorMarks&) = delete;
+    ActorMarks& operator=(const ActorMarks&) = delete;
+
+    // --- Those that stay. Nothing is shown while the slot is taken.
+    void Show(MarkSlot slot);
+    void Show(MarkSlot slot, int sprite);  // -1: none
+    void ShowMount();                      // of a rider, as his job has it
+    void Hide(MarkSlot slot);
+    void Set(MarkSlot slot, bool isShown) { isShown ? Show(slot) : Hide(slot); }
+    bool Has(MarkSlot slot) const { return m_slots[slot] != nullptr; }
+    void SendOut(MarkSlot slot, const Vec3& aim);  // falcons and mounts attack by themselves
+
+    // --- Those that pass
+    void Show(PassingMark mark);
+    void ShowEmotion(int emotion);  // one of them lasts
+    void HideEmotion();             // the lasting one
+    void ShowMiss(std::uint32_t color);
+    void ShowNumber(int value, std::uint32_t color, int kind);  // of digits of that `MarkKind`
+
+    // --- All of them
+    void Attach(CMsgEffect* mark);
+    void Forget(const CMsgEffect* mark);
+    const std::vector<CMsgEffect*>& All() const { return m_all; }
+
+private:
+    int SpriteOf(MarkSlot slot) const;
+    void Remove(CMsgEffect* mark);  // at once
+
+    CGameActor& m_actor;
+    std::array<CMsgEffect*, kMarkSlots> m_slots{};
+    std::vector<CMsgEffect*> m_all;
+};
