@@ -13,28 +13,30 @@ constexpr int kPortugueseService = 12;
 
 }  // namespace
 
-void CSession::BuildChatCommandTable() {
-    m_tables.m_chatCommands.clear();
+void BuildChatCommandTable() {
+    SessionTables& tables = g_session.m_tables;
+    tables.m_chatCommands.clear();
     for (const ChatCommandWord& word : kChatCommandWords) {
         if (word.isNotOnServer3 && g_serverType == 3) continue;
-        m_tables.m_chatCommands.push_back({word.text ? word.text : MsgStr(word.message), word.number});
+        tables.m_chatCommands.push_back({word.text ? word.text : MsgStr(word.message), word.number});
     }
-    std::ranges::stable_sort(m_tables.m_chatCommands, {}, &ChatCommand::text);
+    std::ranges::stable_sort(tables.m_chatCommands, {}, &ChatCommand::text);
 
-    m_tables.m_helpCmdList.clear();
+    tables.m_helpCmdList.clear();
     for (const HelpCommand& command : kHelpCommands)
-        m_tables.m_helpCmdList.push_back({command.text, command.number});
+        tables.m_helpCmdList.push_back({command.text, command.number});
 
-    m_tables.m_altKeyTable.clear();
-    m_tables.m_altKeyTexts.clear();
+    tables.m_altKeyTable.clear();
+    tables.m_altKeyTexts.clear();
     for (const AltKeyLabels& row : kAltKeyLabels) {
-        m_tables.m_altKeyTable.push_back(
+        tables.m_altKeyTable.push_back(
             {g_serviceType == kPortugueseService ? row.portuguese : row.label, row.key});
-        m_tables.m_altKeyTexts.push_back(std::string("Alt + ") + row.key);
+        tables.m_altKeyTexts.push_back(std::string("Alt + ") + row.key);
     }
 }
 
-int CSession::FindChatCommand(std::string_view text) const {
-    const auto found = std::ranges::lower_bound(m_tables.m_chatCommands, text, {}, &ChatCommand::text);
-    return found != m_tables.m_chatCommands.end() && found->text == text ? found->number : kUnknownCommand;
+int FindChatCommand(std::string_view text) {
+    const SessionTables& tables = g_session.m_tables;
+    const auto found = std::ranges::lower_bound(tables.m_chatCommands, text, {}, &ChatCommand::text);
+    return found != tables.m_chatCommands.end() && found->text == text ? found->number : kUnknownCommand;
 }

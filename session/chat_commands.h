@@ -3,6 +3,7 @@
 
 #include <array>
 #include <string>
+#include <string_view>
 
 struct ChatCommand {
     std::string text;
@@ -24,3 +25,9 @@ struct TypedCommand {
     int number = kUnknownCommand;
     ChatArguments arguments;
 };
+
+void BuildChatCommandTable();
+int FindChatCommand(std::string_view text);            // the number of a command without arguments
+TypedCommand ParseChatCommand(std::string_view line);  // some are carried out here
+TypedCommand ClassifyChatCommand(std::string_view line);
+bool RequestEmotionOf(const char* text);  // false when the first word stands for none

@@ -1,4 +1,3 @@
-// Turns a typed line into plain chat or a numbered command with its arguments.
 #include <algorithm>
 #include <cstdlib>
 
@@ -6,6 +5,7 @@
 #include "core/tokenizer.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_commands.h"
 #include "session/neighbours.h"
 #include "session/options.h"
 #include "session/player_state.h"
@@ -102,7 +102,7 @@ void RaiseStat(const TypedLine& line) {
 
 }  // namespace
 
-TypedCommand CSession::ClassifyChatCommand(std::string_view text) const {
+TypedCommand ClassifyChatCommand(std::string_view text) {
     TypedLine line;
     if (!line.Split(text)) return {};
     if (!line.IsCommand()) return {kPlainText, {std::string(text)}};
@@ -113,12 +113,13 @@ TypedCommand CSession::ClassifyChatCommand(std::string_view text) const {
     return command;
 }
 
-TypedCommand CSession::ParseChatCommand(std::string_view text) {
+TypedCommand ParseChatCommand(std::string_view text) {
     TypedLine line;
     const ChatArgumentCommand* row = line.Split(text) && line.IsCommand() ? FindRow(line) : nullptr;
     if (row != nullptr && row->rule == Rule::MinEffect) {
-        m_options.isMinEffect = m_options.isMinEffectByUser = !m_options.isMinEffect;
-        GetSessionWindows().AddChatLine(MsgStr(m_options.isMinEffect ? 687 : 688), kReportColor);
+        g_session.m_options.isMinEffect = g_session.m_options.isMinEffectByUser =
+            !g_session.m_options.isMinEffect;
+        GetSessionWindows().AddChatLine(MsgStr(g_session.m_options.isMinEffect ? 687 : 688), kReportColor);
     } else if (row != nullptr && row->rule == Rule::Stat) {
         RaiseStat(line);
     }

@@ -1,6 +1,7 @@
 // The lines that Alt+0 to Alt+9 send.
 #include "platform/settings.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "session/session_config.h"
 
@@ -18,11 +19,12 @@ constexpr std::size_t kMaxText = 50;
 
 }  // namespace
 
-void CSession::InitChatShortcutTexts() {
+void LoadChatShortcuts() {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
         const std::string own = platform::UserSettings().Text(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
-        m_chatShortcutTexts[slot] = isOwn ? own.substr(0, kMaxText) : MsgStr(kDefaults[slot].message);
+        g_session.m_chat.shortcutTexts[slot] =
+            isOwn ? own.substr(0, kMaxText) : MsgStr(kDefaults[slot].message);
     }
 }

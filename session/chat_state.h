@@ -1,14 +1,16 @@
-// What the player's chat is to remember beyond a map: what waits for its answer, and the reply that goes out
-// while he is away.
+// What the player's chat is to remember beyond a map: what waits for its answer, whom he doesn't hear, his
+// tabs, and the lines that Alt+0 to Alt+9 send.
 #pragma once
 
 #include <algorithm>
 #include <array>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "session/chat_tab_info.h"
 #include "session/unanswered.h"
 
 struct SentWhisper {
@@ -30,6 +32,12 @@ struct ChatState {
     std::vector<std::string> ignoredNames;
     std::set<int> ignoredActors;
 
+    std::map<int, ChatTabInfo> tabsOn;   // shown in the chat window
+    std::map<int, ChatTabInfo> tabsOff;  // taken out of it
+    bool canMoveTabs = false;            // out of it and back
+    int target = 0;                      // of plain lines: 0 all, 1 party, 2 guild
+    std::array<std::string, 10> shortcutTexts;
+
     bool Ignores(std::string_view name) const {
         return std::ranges::find(ignoredNames, name) != ignoredNames.end();
     }
@@ -38,3 +46,5 @@ struct ChatState {
         ignoring = {};
     }
 };
+
+void LoadChatShortcuts();

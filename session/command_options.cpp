@@ -1,6 +1,7 @@
 // The options that typed commands switch on and off, by the command's number.
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
+#include "session/chat_commands.h"
 #include "session/options.h"
 #include "session/session.h"
 
@@ -37,5 +38,5 @@ bool* GetCommandOption(int number) {
 }
 
 bool* GetCommandOption(const std::string& command) {
-    return GetCommandOption(g_session.ClassifyChatCommand(command).number);
+    return GetCommandOption(ClassifyChatCommand(command).number);
 }

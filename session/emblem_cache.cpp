@@ -13,3 +13,9 @@ void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version) 
     }
     platform::WriteWholeFile(folder + stem + std::to_string(version) + ".ebm", emblem);
 }
+
+std::string GetEmblemFileName(int guildId, int version) {
+    const std::string id = std::to_string(guildId);
+    if (version < 1) return "..\\data\\texture\\effect\\flagGraffiti" + id + ".ebm";
+    return FileNameOf(g_session.m_emblemPrefix) + "_" + id + "_" + std::to_string(version) + ".ebm";
+}

@@ -3,5 +3,7 @@
 
 #include <cstdint>
 #include <span>
+#include <string>
 
 void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version);  // in place of older ones
+std::string GetEmblemFileName(int guildId, int version);  // below 1: of the flag that stands for the guild

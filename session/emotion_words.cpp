@@ -1,9 +1,10 @@
 #include "core/lua_state.h"
 #include "core/text_utils.h"
 #include "core/tokenizer.h"
+#include "session/chat_commands.h"
 #include "session/session.h"
 
-bool CSession::ReqEmotionByMsgStr(const char* text) {
+bool RequestEmotionOf(const char* text) {
     if (!text) return false;
     CTokenizer words;
     words.Tokenize(text, false);
@@ -11,5 +12,5 @@ bool CSession::ReqEmotionByMsgStr(const char* text) {
     std::string word = words[0];
     StringToLower(word);
     int emotion = -1;
-    return m_lua->CallLuaFunc("ReqEmotionByMsgStr", "s>d", word, &emotion) && emotion >= 0;
+    return g_session.m_lua->CallLuaFunc("ReqEmotionByMsgStr", "s>d", word, &emotion) && emotion >= 0;
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/chat_commands.h"
+#include "session/chat_state.h"
 #include "session/neighbours.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -12,9 +14,9 @@
 std::string LuaAnswers::GetMessageText(int number) { return MsgStr(number); }
 
 int LuaAnswers::AddChatTab(bool isOn, const std::string& name, const std::array<int, 4>& place) {
-    auto& tabs = isOn ? m_session.m_chatTabOn : m_session.m_chatTabOff;
+    auto& tabs = isOn ? m_session.m_chat.tabsOn : m_session.m_chat.tabsOff;
     const int number = static_cast<int>(tabs.size());
-    if (m_session.m_chatTabOn.size() + m_session.m_chatTabOff.size() >= kMaxChatTabs) return number;
+    if (m_session.m_chat.tabsOn.size() + m_session.m_chat.tabsOff.size() >= kMaxChatTabs) return number;
     ChatTabInfo& tab = tabs[number];
     tab.m_name = name;
     tab.m_x = place[0];
@@ -25,7 +27,7 @@ int LuaAnswers::AddChatTab(bool isOn, const std::string& name, const std::array<
 }
 
 void LuaAnswers::SetChatTabOption(bool isOn, int tab, int option, bool value) {
-    auto& tabs = isOn ? m_session.m_chatTabOn : m_session.m_chatTabOff;
+    auto& tabs = isOn ? m_session.m_chat.tabsOn : m_session.m_chat.tabsOff;
     const auto found = tabs.find(tab);
     if (found == tabs.end() || option < 0 || option >= std::ssize(found->second.m_shows)) return;
     found->second.m_shows[static_cast<std::size_t>(option)] = value;
@@ -44,7 +46,7 @@ void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
     *option = value != 0;
     auto& commands = m_session.m_tables.m_switchCommands;
     if (std::ranges::find(commands, command, &ChatCommand::text) != commands.end()) return;
-    commands.push_back({command, m_session.ClassifyChatCommand(command).number});
+    commands.push_back({command, ClassifyChatCommand(command).number});
 }
 
 void LuaAnswers::AddTreeSkill(int list, int skillId, const std::string& name,

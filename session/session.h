@@ -1,30 +1,18 @@
 // The game-wide state of the client: the account, the player's character, the lists of items, skills, party,
 // friends and quests, the options, and the tables that are built from the data files at start.
 //
-// There is one, `g_session`; every floor above reads and writes it, on the main thread. The methods stand by
-// subject, and each subject has its own source file. Look-ups give copies, and an empty record when nothing
-// matches; ids outside a table read as the table's initial value and write nothing.
-//
-// What belongs to one subject stands in a struct in a header of its own, which this one only names: include
-// it where you read or write the subject, and add new state there. So a change costs those who use it.
+// There is one, `g_session`; every floor above reads and writes it, on the main thread. What belongs to one
+// subject stands in a header of its own with all that can be done to it, and this one only names it: include
+// the subject where you read or write it, and add new state there. So a change costs those who use it.
 #pragma once
 
 #include <array>
 #include <cstdint>
-#include <list>
-#include <map>
 #include <memory>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "session/chat_commands.h"
-#include "session/chat_tab_info.h"
-#include "session/id_table.h"
-#include "session/item_info.h"
-
-class ActorView;
 class ChatBans;  // session/chat_bans.h
 class CLuaState;
 class ItemBag;  // session/item_bag.h
@@ -84,7 +72,7 @@ public:
     void ReloadTablesForLogin();  // the tables that depend on the language
     void ResetForReplay();
 
-    // ---- The player's character (player_character.cpp, server_tick.cpp)
+    // ---- The player's character (player_character.cpp, account_rights.cpp)
 
     void SetCharName(std::string_view name);
     const char* GetCharName() const;  // in a shared buffer: copy it before the next call
@@ -94,25 +82,8 @@ public:
     bool HasStatusEffect(int statusId) const;
     bool IsChatBanned() const { return HasStatusEffect(107); }
     bool IsBarredFromChatRooms() const { return HasStatusEffect(29); }
-
+    int GetMountedJob() const;  // the job that he is drawn with
     bool HasAccountRight(int rightType) const;
-
-    // ---- Jobs (job_rules.cpp)
-
-    int GetMountedJob() const;  // the job that the player is drawn with
-
-    // ---- Sprites, pictures and sounds (sprite_paths.cpp)
-
-    std::string GetEmblemFileName(int guildId, int version) const;
-
-    // ---- Chat (chat_command_table.cpp, chat_parser.cpp, chat_bans.cpp, chat_shortcuts.cpp)
-
-    void BuildChatCommandTable();
-    int FindChatCommand(std::string_view text) const;
-    TypedCommand ParseChatCommand(std::string_view line);  // some are carried out here
-    TypedCommand ClassifyChatCommand(std::string_view line) const;
-    bool ReqEmotionByMsgStr(const char* text);
-    void InitChatShortcutTexts();
 
     // ==== Account and character
     int m_accountId = 0;
@@ -174,11 +145,6 @@ public:
     Party& m_party;
     MemberList& m_friends;
     PartyBookingInfo& m_partyBooking;
-    std::map<int, ChatTabInfo> m_chatTabOn;   // shown in the chat window
-    std::map<int, ChatTabInfo> m_chatTabOff;  // taken out of it
-    bool m_canDragWnd = false;                // tabs can be taken out
-    int m_chatTarget = 0;                     // of plain lines: 0 all, 1 party, 2 guild
-    std::array<std::string, 10> m_chatShortcutTexts;
     ChatBans& m_chatBans;
     ChatState& m_chat;
     std::string m_emblemPrefix;  // of the file names of guild emblems

@@ -1,5 +1,6 @@
 // The Lua data files that the session runs at start.
 #include "core/lua_state.h"
+#include "session/chat_state.h"
 #include "session/hot_keys.h"
 #include "session/lua_answers.h"
 #include "session/party_booking_info.h"
@@ -73,8 +74,8 @@ void Run(CLuaState& lua, const Files& files) {
 }  // namespace
 
 void CSession::LoadLuaDataFiles() {
-    m_chatTabOn.clear();
-    m_chatTabOff.clear();
+    m_chat.tabsOn.clear();
+    m_chat.tabsOff.clear();
     m_lua->Open(m_luaAnswers.get());
     Run(*m_lua, kBaseFiles);
     ResetHotKeys();
@@ -85,7 +86,7 @@ void CSession::LoadLuaDataFiles() {
         m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo");
     }
     m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo_F");
-    m_canDragWnd = m_lua->GetGlobalNumber("CanDragWnd") == 1;
+    m_chat.canMoveTabs = m_lua->GetGlobalNumber("CanDragWnd") == 1;
 
     Run(*m_lua, kSkillFiles);
     m_partyBooking.LoadMapList();

@@ -3,6 +3,8 @@
 #include "core/text_table.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
+#include "session/chat_commands.h"
+#include "session/chat_state.h"
 #include "session/equipment.h"
 #include "session/hit_sounds.h"
 #include "session/item_bag.h"
@@ -33,7 +35,7 @@ bool CSession::InitTables() {
     ResetStatus();
     m_inventory.Clear();
     m_equipment.worn.Clear();
-    InitChatShortcutTexts();
+    LoadChatShortcuts();
     LoadBuyingStoreItems();
     return LoadWorldMap();
 }

@@ -140,9 +140,3 @@ std::string GetMonsterSprName(int job) {
     const std::string path = "몬스터\\" + Tables().m_classNames[job] + ".spr";
     return GetResMgr()->IsExist(path.c_str()) ? path : std::string();
 }
-
-std::string CSession::GetEmblemFileName(int guildId, int version) const {
-    const std::string id = std::to_string(guildId);
-    if (version < 1) return "..\\data\\texture\\effect\\flagGraffiti" + id + ".ebm";
-    return FileNameOf(m_emblemPrefix) + "_" + id + "_" + std::to_string(version) + ".ebm";
-}

@@ -7,6 +7,7 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/emblem_cache.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"
@@ -129,7 +130,7 @@ void UIActorMark::OnProcess() {
 
 void UIEmblemWnd::SetGuild(int actorId, int guildId, int emblemVersion) {
     constexpr int kSize = 24;
-    m_fileName = g_session.GetEmblemFileName(guildId, emblemVersion);
+    m_fileName = GetEmblemFileName(guildId, emblemVersion);
     m_hasFile = false;
     m_lastLook = 0;
     Invalidate();

@@ -5,6 +5,7 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_balloon.h"
 #include "session/actor_view.h"
+#include "session/emblem_cache.h"
 #include "session/job_kind.h"
 #include "session/options.h"
 #include "session/player_state.h"
@@ -63,7 +64,7 @@ void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, co
     UINameBalloonText& balloon = Begin(name, actor.m_gid, actor.m_isPc ? mode.m_namePlace : kNameBelow);
     balloon.SetNameLines(lines, !IsPlayerJob(actor.GetJob()));
     const bool hasEmblem = g_session.m_options.isEmblemOn && actor.GetGuildId() != 0;
-    balloon.SetEmblem(hasEmblem ? g_session.GetEmblemFileName(actor.GetGuildId(), actor.GetEmblemVersion())
+    balloon.SetEmblem(hasEmblem ? GetEmblemFileName(actor.GetGuildId(), actor.GetEmblemVersion())
                                 : std::string());
     balloon.SetColors(colors.text, colors.outline);
     PlaceNameBalloon(balloon, actor, mode.m_namePlace);

@@ -36,9 +36,9 @@ Request<void, std::string> ChooseChat(Listener marked) {
     enum ChatTarget { kToParty = 1, kToGuild = 2 };
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guild->guildId != 0;
     if (g_session.m_options.isBattleChat) return kModeChannelChat;
-    if (g_session.m_chatTarget == kToGuild && hasGuild)
+    if (g_session.m_chat.target == kToGuild && hasGuild)
         return marked == kGuild ? kModePublicChat : kModeGuildChat;
-    if (g_session.m_chatTarget == kToParty)
+    if (g_session.m_chat.target == kToParty)
         return marked == kParty || !hasParty ? kModePublicChat : kModePartyChat;
     if (marked == kParty && hasParty) return kModePartyChat;
     return marked == kGuild ? kModeGuildChat : kModePublicChat;

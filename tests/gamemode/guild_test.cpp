@@ -5,6 +5,7 @@
 
 #include "core/emblem_res.h"
 #include "sample/writers/picture_writer.h"
+#include "session/emblem_cache.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 
@@ -117,8 +118,7 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
         PacketWriter packet(0x152);
         packet.U32(static_cast<std::uint32_t>(guild)).U32(version);
         game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
-        return GetEmblemPicture(g_session.GetEmblemFileName(guild, static_cast<int>(version)).c_str()) !=
-               nullptr;
+        return GetEmblemPicture(GetEmblemFileName(guild, static_cast<int>(version)).c_str()) != nullptr;
     };
     EXPECT_FALSE(receive(GuildScreen::kGuild, 2, MakeEmblem(64)));
     EXPECT_FALSE(receive(GuildScreen::kGuild, 2, "no picture"));

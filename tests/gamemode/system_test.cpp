@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "render/sound_mgr.h"
+#include "session/chat_commands.h"
 #include "session/map_rules.h"
 #include "session/map_state.h"
 #include "session/options.h"
@@ -14,13 +15,13 @@
 namespace {
 
 void Type(const std::string& line) {
-    const TypedCommand command = g_session.ParseChatCommand(line);
+    const TypedCommand command = ParseChatCommand(line);
     Ask(kModeCommand, command.number, command.arguments);
 }
 
 struct SystemScreen : GameScreen {
     SystemScreen() {
-        g_session.BuildChatCommandTable();
+        BuildChatCommandTable();
         ReadChat();
     }
 };

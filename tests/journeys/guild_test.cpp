@@ -8,6 +8,7 @@
 
 #include "core/res_mgr.h"
 #include "gamemode/game_mode.h"
+#include "session/emblem_cache.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
@@ -51,7 +52,7 @@ Journey WithFriends(Player& player) {
     co_await player.Until([] {
         const CPlayer& self = *GetWorld()->GetPlayer();
         return self.GetEmblemVersion() == 1 &&
-               GetResMgr()->IsExist(g_session.GetEmblemFileName(self.GetGuildId(), 1).c_str());
+               GetResMgr()->IsExist(GetEmblemFileName(self.GetGuildId(), 1).c_str());
     });
     Ask(kModeInviteToGuild, kNeighbour);
     co_await player.Until([] { return FindNeighbour() != nullptr; });

@@ -23,6 +23,7 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "sample/game/gates.h"
+#include "session/chat_state.h"
 #include "session/common_sprites.h"
 #include "session/hot_keys.h"
 #include "session/item_pictures.h"
@@ -75,7 +76,7 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_NE(description.find("Strong Blow"), std::string::npos);
     EXPECT_EQ(g_session.m_tables.m_accessoryNames[1], "_리본");
     EXPECT_EQ(g_session.m_tables.m_classNames[1063], "MEADOW_HARE");
-    EXPECT_EQ(g_session.m_chatTabOn.size(), 2u);
+    EXPECT_EQ(g_session.m_chat.tabsOn.size(), 2u);
 
     g_session.m_skillBook.BuildTrees(1);
     EXPECT_GT(g_session.m_skillBook.trees[0].Count(), 3) << "the novice's skills, then the swordsman's";

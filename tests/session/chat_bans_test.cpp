@@ -2,6 +2,8 @@
 
 #include "platform/settings.h"
 #include "render/msg_strings.h"
+#include "session/chat_commands.h"
+#include "session/chat_state.h"
 #include "session/session_config.h"
 #include "tests/support/session_test.h"
 
@@ -97,8 +99,8 @@ TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
     settings.SetText(key, "3", "/하트");  // its default of old
     settings.SetText(key, "4", "");
     settings.SetText(key, "9", std::string(80, 'x'));
-    g_session.InitChatShortcutTexts();
-    const auto& texts = g_session.m_chatShortcutTexts;
+    LoadChatShortcuts();
+    const auto& texts = g_session.m_chat.shortcutTexts;
     EXPECT_EQ(texts[2], "/하트");
     EXPECT_EQ(texts[3], MsgStr(547));
     EXPECT_EQ(texts[4], MsgStr(549));
@@ -108,8 +110,8 @@ TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
 
 TEST_F(ChatBanLog, EmotionWordsAreTheDataFiles) {
     RunLua("function ReqEmotionByMsgStr(word) return word == '/heart' and 3 or -1 end");
-    EXPECT_TRUE(g_session.ReqEmotionByMsgStr("/HEART for you"));
-    EXPECT_FALSE(g_session.ReqEmotionByMsgStr("/who"));
-    EXPECT_FALSE(g_session.ReqEmotionByMsgStr("  "));
-    EXPECT_FALSE(g_session.ReqEmotionByMsgStr(nullptr));
+    EXPECT_TRUE(RequestEmotionOf("/HEART for you"));
+    EXPECT_FALSE(RequestEmotionOf("/who"));
+    EXPECT_FALSE(RequestEmotionOf("  "));
+    EXPECT_FALSE(RequestEmotionOf(nullptr));
 }

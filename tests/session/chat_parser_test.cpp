@@ -1,5 +1,6 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_commands.h"
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/session_tables.h"
@@ -12,7 +13,7 @@ class ChatParser : public SessionTest {
 protected:
     ChatParser() {
         LoadMsgStringTable();
-        g_session.BuildChatCommandTable();
+        BuildChatCommandTable();
     }
     void SetPendingStat(PlayerStat stat, std::uint8_t amount) override { m_stats.emplace_back(stat, amount); }
 
@@ -71,18 +72,18 @@ TEST_F(ChatParser, TurnsLinesIntoCommands) {
         {"/hi old friends", 150, {"old friends "}},
     };
     for (const auto& test : kCases) {
-        const TypedCommand command = g_session.ParseChatCommand(test.line);
+        const TypedCommand command = ParseChatCommand(test.line);
         EXPECT_EQ(command.number, test.number) << test.line;
         EXPECT_EQ(command.arguments, test.arguments) << test.line;
     }
 
     g_soundMgr.SetEffectVolume(77);
-    EXPECT_EQ(g_session.ParseChatCommand("/v").arguments[0], "77");
+    EXPECT_EQ(ParseChatCommand("/v").arguments[0], "77");
     g_soundMgr.SetEffectVolume(100);
 }
 
 TEST_F(ChatParser, CarriesSomeCommandsOut) {
-    const auto parse = [](const std::string& line) { return g_session.ParseChatCommand(line).number; };
+    const auto parse = [](const std::string& line) { return ParseChatCommand(line).number; };
     EXPECT_EQ(parse("/mineffect"), 20);
     EXPECT_TRUE(g_session.m_options.isMinEffect && g_session.m_options.isMinEffectByUser);
     parse(MsgStr(698));
@@ -106,13 +107,13 @@ TEST_F(ChatParser, CarriesSomeCommandsOut) {
 }
 
 TEST_F(ChatParser, ServicesDifferInTheirCommands) {
-    EXPECT_EQ(g_session.FindChatCommand("/noctrl"), 108);
+    EXPECT_EQ(FindChatCommand("/noctrl"), 108);
     EXPECT_EQ(g_session.m_tables.m_altKeyTable[0].label, "Chat");
     EXPECT_EQ(g_session.m_tables.m_altKeyTexts[16], "Alt + J");
     g_serverType = 3;
     g_serviceType = 12;
-    g_session.BuildChatCommandTable();
-    EXPECT_EQ(g_session.FindChatCommand("/noctrl"), 3);
+    BuildChatCommandTable();
+    EXPECT_EQ(FindChatCommand("/noctrl"), 3);
     EXPECT_EQ(g_session.m_tables.m_altKeyTable[0].label, "Sala de Chat");
     EXPECT_EQ(g_session.m_tables.m_helpCmdList.size(), 22u);
 }

@@ -83,8 +83,8 @@ TEST_F(Emblems, ReplaceTheirOlderVersions) {
     SaveEmblem(emblem, 90, 1);
     SaveEmblem(emblem, 9, 2);
     EXPECT_EQ(files(), "World_90_1.ebm World_9_2.ebm ");
-    EXPECT_EQ(g_session.GetEmblemFileName(9, 2), "World_9_2.ebm");
+    EXPECT_EQ(GetEmblemFileName(9, 2), "World_9_2.ebm");
     EXPECT_NE(GetEmblemPicture("World_9_2.ebm"), nullptr);  // whoever shows it finds it there
     EXPECT_EQ(GetEmblemPicture("World_9_1.ebm"), nullptr);
-    EXPECT_EQ(g_session.GetEmblemFileName(9, 0), "..\\data\\texture\\effect\\flagGraffiti9.ebm");
+    EXPECT_EQ(GetEmblemFileName(9, 0), "..\\data\\texture\\effect\\flagGraffiti9.ebm");
 }

@@ -1,5 +1,6 @@
 #include "platform/settings.h"
 #include "render/msg_strings.h"
+#include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/equipment.h"
@@ -55,8 +56,8 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
     EXPECT_EQ(g_session.m_tables.m_accessoryNames[5], "_hat");
     EXPECT_EQ(GetClassName(1002), "monster1002");
-    EXPECT_EQ(g_session.FindChatCommand(MsgStr(544)), 29);
-    EXPECT_EQ(g_session.m_chatShortcutTexts[0], MsgStr(544));
+    EXPECT_EQ(FindChatCommand(MsgStr(544)), 29);
+    EXPECT_EQ(g_session.m_chat.shortcutTexts[0], MsgStr(544));
     EXPECT_TRUE(g_session.m_options.isFogOn);
     EXPECT_EQ(g_session.m_tables.m_switchCommands.back().number, 107);
     EXPECT_EQ(g_session.m_options.channelCopId, 7);
@@ -74,11 +75,11 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
         "SetSubChatWndOption('On', 0, 3, 1) CanDragWnd = 1");
     const auto load = [] {
         g_session.LoadLuaDataFiles();
-        return g_session.m_chatTabOn.size() == 1 ? g_session.m_chatTabOn[0].m_name : "?";
+        return g_session.m_chat.tabsOn.size() == 1 ? g_session.m_chat.tabsOn[0].m_name : "?";
     };
     EXPECT_EQ(load(), "usual");
-    EXPECT_TRUE(g_session.m_chatTabOn[0].m_shows[2]);
-    EXPECT_TRUE(g_session.m_canDragWnd);
+    EXPECT_TRUE(g_session.m_chat.tabsOn[0].m_shows[2]);
+    EXPECT_TRUE(g_session.m_chat.canMoveTabs);
 
     m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1}");
     EXPECT_EQ(load(), "own");
@@ -92,7 +93,7 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
 
     m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'many', Count = 12}");
     g_session.LoadLuaDataFiles();
-    EXPECT_EQ(g_session.m_chatTabOn.size() + g_session.m_chatTabOff.size(), 10u);
+    EXPECT_EQ(g_session.m_chat.tabsOn.size() + g_session.m_chat.tabsOff.size(), 10u);
 }
 
 // Whoever is chosen next would be mounted, silenced or owner of a pet.
@@ -119,7 +120,8 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     EXPECT_EQ(s.m_look.spriteJob, -1);
     EXPECT_EQ(s.m_playerOption, 0u);
     EXPECT_FALSE(s.IsChatBanned());
-    EXPECT_TRUE(s.m_skillBook.delays.empty() && s.m_skillBook.homunculus.IsEmpty() && s.m_quests.Count() == 0);
+    EXPECT_TRUE(s.m_skillBook.delays.empty() && s.m_skillBook.homunculus.IsEmpty() &&
+                s.m_quests.Count() == 0);
     EXPECT_EQ(s.m_pet.job, -1);
     EXPECT_FALSE(s.m_map.countdown.isOn || s.m_mail.isSending);
     EXPECT_TRUE(s.m_map.isFirstAfterLogin);

@@ -4,6 +4,7 @@
 
 #include "core/lua_state.h"
 #include "core/service.h"
+#include "session/emblem_cache.h"
 #include "session/hit_sounds.h"
 #include "session/job_names.h"
 #include "session/job_rules.h"
@@ -57,7 +58,7 @@ TEST_F(SpritePaths, NameTheFilesOfACharacter) {
     EXPECT_EQ(GetHeadPaletteName(0, 3, 1, 2), "머리\\머리5_남_2.pal");
     EXPECT_EQ(GetBodyPaletteName(4003, 0, 0), "몸\\마법사_여_1.pal");
     EXPECT_EQ(GetBodyPaletteName(7, 0, 0), "몸\\기사_여_0.pal");
-    EXPECT_EQ(g_session.GetEmblemFileName(5, 0), "..\\data\\texture\\effect\\flagGraffiti5.ebm");
+    EXPECT_EQ(GetEmblemFileName(5, 0), "..\\data\\texture\\effect\\flagGraffiti5.ebm");
 }
 
 TEST_F(SpritePaths, TablesFollowServiceAndScripts) {

@@ -1,5 +1,7 @@
 // What the chat does beside its window: lines that wait for it, talks with one partner, lines by a key, and
 // settings.
+#include "session/chat_commands.h"
+#include "session/chat_state.h"
 #include "session/guild.h"
 #include "session/options.h"
 #include "session/party.h"
@@ -20,7 +22,7 @@ class ChatTalks : public testing::Test {
 protected:
     ChatTalks() : screen(CModeMgr::kGame) {
         g_session.SetCharName("Me");
-        g_session.m_chatTabOn[0].m_shows.fill(true);
+        g_session.m_chat.tabsOn[0].m_shows.fill(true);
     }
     static const std::deque<UIChatHisBox::Line>& Lines(const UIWindow& window) {
         const auto history = std::ranges::find_if(window.Children(), [](const auto& child) {
@@ -80,7 +82,7 @@ TEST_F(ChatTalks, HaveAWindowForEachPartner) {
 }
 
 TEST_F(ChatTalks, LinesLeaveByAKey) {
-    g_session.BuildChatCommandTable();
+    BuildChatCommandTable();
     std::string sent;
     screen.onPost = [&](RequestCall& call) {
         call.Answer(kModePublicChat, [&](const std::string& line) { sent = "to all: " + line; });
@@ -89,14 +91,14 @@ TEST_F(ChatTalks, LinesLeaveByAKey) {
     };
     const auto run = [&](const char* text) {
         sent.clear();
-        g_session.m_chatShortcutTexts[3] = text;
+        g_session.m_chat.shortcutTexts[3] = text;
         g_windowMgr.RunHotKeyBehavior(203);
         return sent;
     };
     EXPECT_EQ(run("Hello"), "to all: Hello");
     EXPECT_EQ(run(""), "");
     EXPECT_EQ(run("/sit"), "22");
-    g_session.m_chatTarget = 2;
+    g_session.m_chat.target = 2;
     EXPECT_EQ(run("Hello"), "to all: Hello") << "no guild";
     g_guild.Edit().guildId = 7;
     EXPECT_EQ(run("Hello"), "to the guild: Hello");

@@ -1,6 +1,8 @@
 // The chat window: which tab takes a line, what becomes of what is typed, and how tabs come and go.
 #include <filesystem>
 
+#include "session/chat_commands.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/chat.h"
@@ -18,11 +20,11 @@ class ChatWindow : public testing::Test {
 protected:
     ChatWindow() : screen(CModeMgr::kGame) {
         g_session.SetCharName("Ann");
-        g_session.BuildChatCommandTable();
-        g_session.m_canDragWnd = true;
-        g_session.m_chatTabOn[0] = {.m_name = "All"};
-        g_session.m_chatTabOn[0].m_shows.fill(true);
-        g_session.m_chatTabOn[1] = {.m_name = "Few"};
+        BuildChatCommandTable();
+        g_session.m_chat.canMoveTabs = true;
+        g_session.m_chat.tabsOn[0] = {.m_name = "All"};
+        g_session.m_chat.tabsOn[0].m_shows.fill(true);
+        g_session.m_chat.tabsOn[1] = {.m_name = "Few"};
         g_playersChat.m_place = {.level = 4};
         chat = g_windowMgr.MakeWindow<UINewChatWnd>(kNewChatWnd);
         screen.Frame();
@@ -39,8 +41,8 @@ protected:
     }
     std::vector<std::string> TabNames() const {
         std::vector<std::string> names;
-        for (const auto& [index, tab] : g_session.m_chatTabOn) names.push_back(tab.m_name);
-        for (const auto& [index, tab] : g_session.m_chatTabOff)
+        for (const auto& [index, tab] : g_session.m_chat.tabsOn) names.push_back(tab.m_name);
+        for (const auto& [index, tab] : g_session.m_chat.tabsOff)
             names.push_back(std::to_string(index) + tab.m_name);
         return names;
     }
@@ -169,12 +171,12 @@ TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
     FindFloatingTab(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
     g_windowMgr.SendToWindow(kBattleMsgOptionWnd, kUICommand, kIdCheckBox, 1);
     EXPECT_EQ(TabNames(), (Names{"All", "0Few"}));
-    EXPECT_TRUE(g_session.m_chatTabOff[0].m_shows[3]);
+    EXPECT_TRUE(g_session.m_chat.tabsOff[0].m_shows[3]);
 }
 
 TEST_F(ChatWindow, WritesNamesThatStayNames) {
     for (const std::string name : {"]] os.exit() --\"\\\n", "[[a"}) {
-        g_session.m_chatTabOn[1].m_name = name;
+        g_session.m_chat.tabsOn[1].m_name = name;
         SaveChatTabs();
         const auto bytes = platform::ReadWholeFile("data\\ChatWndInfo_U.lua");
         ASSERT_TRUE(bytes);

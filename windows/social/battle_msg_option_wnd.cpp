@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/check_box.h"
 #include "ui/window_mgr.h"
@@ -23,7 +24,7 @@ void UIBattleMsgOptionWnd::OnCreate(int width, int height) {
 }
 
 ChatTabInfo* UIBattleMsgOptionWnd::GetTab() const {
-    auto& tabs = m_isInChat ? g_session.m_chatTabOn : g_session.m_chatTabOff;
+    auto& tabs = m_isInChat ? g_session.m_chat.tabsOn : g_session.m_chat.tabsOff;
     const auto tab = tabs.find(m_tab);
     return tab == tabs.end() ? nullptr : &tab->second;
 }

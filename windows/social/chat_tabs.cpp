@@ -4,6 +4,7 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "windows/social/battle_msg_option_wnd.h"
@@ -47,7 +48,7 @@ UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place) {
 }
 
 void CloseFloatingTab(int index) {
-    TakeTab(g_session.m_chatTabOff, index);
+    TakeTab(g_session.m_chat.tabsOff, index);
     g_windowMgr.PostDelete(FindFloatingTab(index));
     for (UISubChatHisWnd* later : GetFloatingTabs()) {
         if (later->GetIndex() > index) later->SetIndex(later->GetIndex() - 1);
@@ -93,9 +94,9 @@ void AppendTab(std::string& file, int number, const ChatTabInfo& tab, bool isInC
 }  // namespace
 
 void SaveChatTabs() {
-    std::string file = FormatString("CanDragWnd = %d\r\n\r\n", g_session.m_canDragWnd);
+    std::string file = FormatString("CanDragWnd = %d\r\n\r\n", g_session.m_chat.canMoveTabs);
     int number = 0;
-    for (const auto& [index, tab] : g_session.m_chatTabOn) AppendTab(file, ++number, tab, true);
-    for (const auto& [index, tab] : g_session.m_chatTabOff) AppendTab(file, ++number, tab, false);
+    for (const auto& [index, tab] : g_session.m_chat.tabsOn) AppendTab(file, ++number, tab, true);
+    for (const auto& [index, tab] : g_session.m_chat.tabsOff) AppendTab(file, ++number, tab, false);
     if (number > 0) platform::WriteWholeFile("data\\ChatWndInfo_U.lua", file);
 }

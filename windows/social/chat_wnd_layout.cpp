@@ -3,6 +3,7 @@
 
 #include "core/bitmap_res.h"
 #include "render/draw2d.h"
+#include "session/chat_state.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/chat_list_box.h"
@@ -47,7 +48,7 @@ void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
     if (!isNew) return;
     g_playersChat.ShowWaitingLines();
     static_cast<UINewChatWnd&>(window).UseSavedPlace();
-    const ChatTabs floating = g_session.m_chatTabOff;  // each window writes its place into it
+    const ChatTabs floating = g_session.m_chat.tabsOff;  // each window writes its place into it
     for (const auto& [index, tab] : floating)
         OpenFloatingTab(index, {tab.m_x, tab.m_y, tab.m_width, tab.m_height});
 }
@@ -187,7 +188,7 @@ void UINewChatWnd::OnLBtnDown(int x, int y) {
     const int lockX = m_width - kLockFromRight;
     const int markWidth = GetWidthOf(GetInputMark()), markX = m_header[3]->X() - markWidth - 2;
     if (x > lockX && x < lockX + 9) {
-        g_session.m_canDragWnd = !g_session.m_canDragWnd;
+        g_session.m_chat.canMoveTabs = !g_session.m_chat.canMoveTabs;
     } else if (g_session.m_options.canHideChatInput && x > markX && x < markX + markWidth) {
         g_playersChat.m_isInputShown = !g_playersChat.m_isInputShown;
         LayoutInputBar();
@@ -234,5 +235,5 @@ void UINewChatWnd::OnDraw() {
         DrawBitmap(m_header[3]->X() - GetWidthOf(mark) - 2, 4, mark);
     }
     DrawBitmap(m_width - kLockFromRight, 4,
-               GetPicture(g_session.m_canDragWnd ? "unlock_dragwnd" : "lock_dragwnd"));
+               GetPicture(g_session.m_chat.canMoveTabs ? "unlock_dragwnd" : "lock_dragwnd"));
 }

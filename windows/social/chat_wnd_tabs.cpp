@@ -3,6 +3,7 @@
 
 #include "render/mouse.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/chat_list_box.h"
@@ -71,7 +72,7 @@ void UINewChatWnd::SelectTab(int index) {
 // --- What the player does with them
 
 void UINewChatWnd::AddNewTab() {
-    ChatTabs &shown = g_session.m_chatTabOn, &floating = g_session.m_chatTabOff;
+    ChatTabs &shown = g_session.m_chat.tabsOn, &floating = g_session.m_chat.tabsOff;
     const int count = static_cast<int>(shown.size() + floating.size());
     if (count >= kMaxChatTabs) {
         g_windowMgr.ErrorMsg(MsgStr(1578));
@@ -94,14 +95,14 @@ void UINewChatWnd::CloseTab() {
     if (GetTabCount() < 2) return;
     m_strip->FinishRename();  // it goes by the tab's place
     TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
-    TakeTab(g_session.m_chatTabOn, m_currentTab);
+    TakeTab(g_session.m_chat.tabsOn, m_currentTab);
     DropTab(m_currentTab);
     SelectTab(m_currentTab);
 }
 
 void UINewChatWnd::RenameTab(int index, const std::string& name) {
-    const auto tab = g_session.m_chatTabOn.find(index);
-    if (tab == g_session.m_chatTabOn.end()) return;
+    const auto tab = g_session.m_chat.tabsOn.find(index);
+    if (tab == g_session.m_chat.tabsOn.end()) return;
     tab->second.m_name = name;
     if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_entry);
     TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
@@ -110,9 +111,9 @@ void UINewChatWnd::RenameTab(int index, const std::string& name) {
 
 // A tab that is dragged out hangs on the mouse from then on.
 void UINewChatWnd::TakeOutTab(bool isDragged) {
-    if (!g_session.m_canDragWnd || GetTabCount() < 2) return;
+    if (!g_session.m_chat.canMoveTabs || GetTabCount() < 2) return;
     m_strip->FinishRename();
-    ChatTabs &shown = g_session.m_chatTabOn, &floating = g_session.m_chatTabOff;
+    ChatTabs &shown = g_session.m_chat.tabsOn, &floating = g_session.m_chat.tabsOff;
     const int index = static_cast<int>(floating.size());
     floating[index] = shown[m_currentTab];
     UISubChatHisWnd* window = OpenFloatingTab(index);
@@ -130,10 +131,10 @@ void UINewChatWnd::TakeOutTab(bool isDragged) {
 
 void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
     const int room = m_width - kHeaderRoom;
-    if (!g_session.m_canDragWnd || m_strip->Width() + GetMeanTabWidth() > room) return;
+    if (!g_session.m_chat.canMoveTabs || m_strip->Width() + GetMeanTabWidth() > room) return;
     const int index = window.GetIndex();
-    const auto found = g_session.m_chatTabOff.find(index);
-    if (found == g_session.m_chatTabOff.end()) return;
+    const auto found = g_session.m_chat.tabsOff.find(index);
+    if (found == g_session.m_chat.tabsOff.end()) return;
     const ChatTabInfo tab = found->second;
     if ((GetTabCount() + 1) * GetTextWidth(tab.m_name) > room) {
         constexpr std::uint32_t kRed = 0x0000ff;
@@ -142,7 +143,7 @@ void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
         return;
     }
     AddTab(tab.m_name);
-    g_session.m_chatTabOn[GetTabCount() - 1] = tab;
+    g_session.m_chat.tabsOn[GetTabCount() - 1] = tab;
     m_boxes.back()->CopyLinesFrom(window.GetHistory());
     TellTabOptions(index, false, TabOptionsCall::TabClosed);
     CloseFloatingTab(index);

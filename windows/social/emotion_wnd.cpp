@@ -2,6 +2,7 @@
 
 #include "platform/settings.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/hot_keys.h"
 #include "session/session.h"
 #include "session/session_config.h"
@@ -30,7 +31,7 @@ void UIEmotionWnd::OnCreate(int width, int height) {
         m_lines[i] = NewChild<UIEditCtrl2>(83, y - 3, 270, 16);
         m_lines[i]->SetMaxLength(50);
         m_lines[i]->SetBackColor(232, 232, 232);
-        m_lines[i]->SetText(g_session.m_chatShortcutTexts[i]);
+        m_lines[i]->SetText(g_session.m_chat.shortcutTexts[i]);
         NewChild<UIStaticText>(20, y, 62, 16)->SetText(GetKeyName(i));
     }
     AddCloseButton("Alt+M");
@@ -55,7 +56,7 @@ void UIEmotionWnd::SaveShortcuts() const {
     for (std::size_t i = 0; i < m_lines.size(); ++i) {
         const std::string text = m_lines[i]->GetText();
         platform::UserSettings().SetText(key, std::to_string(i), text);
-        if (!text.empty()) g_session.m_chatShortcutTexts[i] = text;
+        if (!text.empty()) g_session.m_chat.shortcutTexts[i] = text;
     }
 }
 

@@ -7,6 +7,7 @@
 #include "core/service.h"
 #include "platform/files.h"
 #include "render/msg_strings.h"
+#include "session/emblem_cache.h"
 #include "session/guild.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -42,7 +43,7 @@ void UIGuildInfoManageWnd::OnCreate(int width, int height) {
 }
 
 void UIGuildInfoManageWnd::Refresh() {
-    m_emblemName = g_session.GetEmblemFileName(g_guild->guildId, g_guild->emblemId);
+    m_emblemName = GetEmblemFileName(g_guild->guildId, g_guild->emblemId);
     m_hasEmblem = g_guild->guildId != 0 && GetResMgr()->IsExist(m_emblemName.c_str());
     Place(m_editButton, g_guild->isMaster, m_width - m_editButton->Width() - 8, 69);
     InvalidateAll();

@@ -5,6 +5,7 @@
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
+#include "session/chat_state.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/button.h"
@@ -67,7 +68,7 @@ void UINewChatWnd::OnCreate(int, int) {
     m_strip = AddChild(std::move(strip));
     AddHeader();
     AddEntries();
-    for (const auto& [index, tab] : g_session.m_chatTabOn) AddTab(tab.m_name);
+    for (const auto& [index, tab] : g_session.m_chat.tabsOn) AddTab(tab.m_name);
 }
 
 // The player may have turned from one entry to the other.
@@ -121,7 +122,7 @@ void UINewChatWnd::AddEntries() {
         {grow, 586, 17},
         {targets, 572, 17},
     };
-    SetTarget(g_session.m_chatTarget);
+    SetTarget(g_session.m_chat.target);
 }
 
 // --- Messages
@@ -196,12 +197,12 @@ void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, ChatLin
     };
     constexpr int kScrollBarRoom = 20;
     const auto lines = SplitLine(text, m_width - 8 - kScrollBarRoom);
-    for (const auto& [index, tab] : g_session.m_chatTabOn) {
+    for (const auto& [index, tab] : g_session.m_chat.tabsOn) {
         if (index >= GetTabCount() || !takes(tab)) continue;
         m_boxes[index]->PushLine(text, color, speaker);
         for (const std::string& line : lines) m_boxes[index]->AddLine(line, color, speaker);
     }
-    for (const auto& [index, tab] : g_session.m_chatTabOff) {
+    for (const auto& [index, tab] : g_session.m_chat.tabsOff) {
         UISubChatHisWnd* floating = takes(tab) ? FindFloatingTab(index) : nullptr;
         if (floating != nullptr) floating->AddLine(text, color, speaker);
     }
@@ -250,14 +251,14 @@ void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
 
 void UINewChatWnd::ShowTargets() {
     PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(85), 0}, {MsgStr(86), 1}, {MsgStr(437), 2}},
-                                       .lit = g_session.m_chatTarget,
+                                       .lit = g_session.m_chat.target,
                                        .width = kListWidth,
                                        .maxHeight = kTallestList}),
                   m_width - 115);
 }
 
 void UINewChatWnd::SetTarget(int target) {
-    g_session.m_chatTarget = target;
+    g_session.m_chat.target = target;
     m_line->SetTextColor(target == 1 ? 128 : 0, target == 2 ? 128 : 0, target == 0 ? 0 : 128);
     Invalidate();
 }

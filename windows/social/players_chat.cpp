@@ -5,6 +5,7 @@
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
+#include "session/chat_state.h"
 #include "session/guild.h"
 #include "session/options.h"
 #include "session/party.h"
@@ -103,13 +104,15 @@ bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line,
     if (partner == g_session.GetCharName()) return false;
     if (FindTalk(partner) == nullptr) {
         const bool isFriend = g_session.m_friends.Has(partner);
-        if (!(isFriend ? g_session.m_options.opensFriendWhispers : g_session.m_options.opensWhispers)) return false;
+        if (!(isFriend ? g_session.m_options.opensFriendWhispers : g_session.m_options.opensWhispers))
+            return false;
         if (!isFriend && g_windowMgr.GetWindows<UIWhisperWnd>().size() >= kMostTalksWithStrangers)
             return false;
         const std::string note = g_guild->HasMember(partner) ? "GuildMember" : isFriend ? MsgStr(102) : "";
         OpenTalk(partner, note);
         if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
-        if (const int warning = GetLookalikeWarning(partner)) GetChat().AddLine(MsgStr(warning), kNoticeColor);
+        if (const int warning = GetLookalikeWarning(partner))
+            GetChat().AddLine(MsgStr(warning), kNoticeColor);
     }
     FindTalk(partner)->AddLine(line, isOwn);
     return true;
@@ -139,13 +142,13 @@ bool PlayersChat::LeaveInput() {
 }
 
 void PlayersChat::SayShortcut(int number) {
-    const std::string& text = g_session.m_chatShortcutTexts[static_cast<std::size_t>(number)];
+    const std::string& text = g_session.m_chat.shortcutTexts[static_cast<std::size_t>(number)];
     if (text.empty()) return;
     if (text.starts_with('/'))
         SendCommand(text);
-    else if (g_session.m_chatTarget == 2 && g_guild->guildId != 0)
+    else if (g_session.m_chat.target == 2 && g_guild->guildId != 0)
         Ask(kModeGuildChat, text);
-    else if (g_session.m_chatTarget == 1 && !g_session.m_party.members.IsEmpty())
+    else if (g_session.m_chat.target == 1 && !g_session.m_party.members.IsEmpty())
         Ask(kModePartyChat, text);
     else
         Ask(kModePublicChat, text);

@@ -4,6 +4,7 @@
 
 #include "render/draw2d.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/chat_list_box.h"
@@ -21,8 +22,8 @@ constexpr std::uint32_t kShade = 0x66000000, kGrey = 0x8e8e8e;
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 ChatTabInfo* FindTab(int index) {
-    const auto tab = g_session.m_chatTabOff.find(index);
-    return tab == g_session.m_chatTabOff.end() ? nullptr : &tab->second;
+    const auto tab = g_session.m_chat.tabsOff.find(index);
+    return tab == g_session.m_chat.tabsOff.end() ? nullptr : &tab->second;
 }
 
 }  // namespace
@@ -91,7 +92,7 @@ void UISubChatHisWnd::OnResize() {
 // --- The mouse
 
 void UISubChatHisWnd::OnLBtnDown(int x, int y) {
-    if (!g_session.m_canDragWnd) return;
+    if (!g_session.m_chat.canMoveTabs) return;
     if (FindTab(m_index) != nullptr) TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
     UIFrameWnd::OnLBtnDown(x, y);
 }
@@ -110,11 +111,11 @@ void UISubChatHisWnd::PutBack() {
 void UISubChatHisWnd::OnLBtnUp(int x, int y) {
     const bool wasDragged = IsDragged();
     UIFrameWnd::OnLBtnUp(x, y);
-    if (wasDragged && g_session.m_canDragWnd && IsOverChat()) PutBack();
+    if (wasDragged && g_session.m_chat.canMoveTabs && IsOverChat()) PutBack();
 }
 
 void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
-    if (!g_session.m_canDragWnd || x <= 0 || x >= m_titleWidth || y <= 0 || y >= kTitleHeight) return;
+    if (!g_session.m_chat.canMoveTabs || x <= 0 || x >= m_titleWidth || y <= 0 || y >= kTitleHeight) return;
     m_titleEntry->SetText({});
     m_titleEntry->Resize(std::max(m_titleWidth - 10, 40), 14);
     m_titleEntry->Move(5, 2);
@@ -158,7 +159,8 @@ std::intptr_t UISubChatHisWnd::SendMsg(UIWindow* sender, int message, std::intpt
         case kUIPageUpKey:
         case kUIPageDownKey: m_history->OnPageKey(message); return 0;
         case kUICommand: Press(static_cast<int>(a)); return 0;
-        case kUIResize: return g_session.m_canDragWnd ? UIFrameWnd::SendMsg(sender, message, a, b, c, d) : 0;
+        case kUIResize:
+            return g_session.m_chat.canMoveTabs ? UIFrameWnd::SendMsg(sender, message, a, b, c, d) : 0;
         default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }

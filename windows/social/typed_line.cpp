@@ -2,6 +2,7 @@
 
 #include "core/service.h"
 #include "render/msg_strings.h"
+#include "session/chat_commands.h"
 #include "session/session.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
@@ -27,12 +28,12 @@ std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::stri
         Ask(kModeWhisper, partner, line, false);
         return {};
     }
-    if (g_session.ReqEmotionByMsgStr(line.c_str())) return {};
-    return g_session.ParseChatCommand(line);
+    if (RequestEmotionOf(line.c_str())) return {};
+    return ParseChatCommand(line);
 }
 
 void PostCommand(const TypedCommand& command) { Ask(kModeCommand, command.number, command.arguments); }
 
 void SendCommand(const std::string& line) {
-    if (!g_session.ReqEmotionByMsgStr(line.c_str())) PostCommand(g_session.ParseChatCommand(line));
+    if (!RequestEmotionOf(line.c_str())) PostCommand(ParseChatCommand(line));
 }

@@ -7,6 +7,7 @@
 #include "core/text_utils.h"
 #include "render/draw2d.h"
 #include "render/texture.h"
+#include "session/chat_state.h"
 #include "session/map_tables.h"
 #include "session/party.h"
 #include "session/session.h"
@@ -151,7 +152,7 @@ void UIVoMapWnd::OnLBtnDown(int, int) {
     const std::string command = "/mm " + WithoutExtension(m_hoveredMap) + ".gat";
     SendCommand(command);
     const int line = g_session.m_lua->GetGlobalNumber("SaveToMacroLine");
-    auto& shortcuts = g_session.m_chatShortcutTexts;
+    auto& shortcuts = g_session.m_chat.shortcutTexts;
     if (line >= 0 && line < static_cast<int>(shortcuts.size()))
         shortcuts[static_cast<std::size_t>(line)] = command;
 }

@@ -1,6 +1,7 @@
 // Who an actor is: its job with all that changes it, its guild, and the orders of companions.
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
+#include "session/emblem_cache.h"
 #include "session/job_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -71,7 +72,7 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
     if (!isFlag && (emblemVersion < 1 || (!BearsGuildEmblem(job)))) return;
     m_emblemVersion = emblemVersion;
     Signs().UpdateEmblem();
-    const std::string file = g_session.GetEmblemFileName(guildId, emblemVersion);
+    const std::string file = GetEmblemFileName(guildId, emblemVersion);
     if (!GetResMgr()->IsExist(file.c_str())) Ask(kModeWantEmblem, guildId);
 }
 

@@ -5,6 +5,7 @@
 #include "core/emblem_res.h"
 #include "platform/clock.h"
 #include "render/texture.h"
+#include "session/emblem_cache.h"
 #include "session/session.h"
 #include "world/objects/spawn.h"
 #include "world/view/view.h"
@@ -126,7 +127,7 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
     const std::uint32_t now = timeGetTime();
     if (m_emblemShown != m_emblemVersion && (m_lastLook == 0 || now - m_lastLook >= kLookAgain)) {
         m_lastLook = now;
-        const std::string file = g_session.GetEmblemFileName(m_guildId, m_emblemVersion);
+        const std::string file = GetEmblemFileName(m_guildId, m_emblemVersion);
         if (CBitmapRes* picture = GetEmblemPicture(file.c_str())) {
             m_emblemTexture = g_texMgr.CreateTextureFromBits(picture->GetWidth(), picture->GetHeight(),
                                                              picture->m_pixels.data(), CTexture::k1555);

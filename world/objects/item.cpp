@@ -4,6 +4,7 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/item_info.h"
 #include "session/item_pictures.h"
 #include "session/session.h"
 #include "world/view/pick.h"
