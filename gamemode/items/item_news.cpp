@@ -70,8 +70,7 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     item.m_type = in.U8();
     const PartyMemberInfo* member = g_session.m_party.members.Find(accountId);
     if (accountId == g_session.m_accountId || member == nullptr) return;
-    GetChat().AddLine(FormatMsg(1276, member->name, item.GetItemFullName()), kCyanColor,
-                            kPartyItemLine);
+    GetChat().AddLine(FormatMsg(1276, member->name, item.GetItemFullName()), kCyanColor, kPartyItemLine);
 }
 
 void OnAnnounced(CGameMode& mode, ByteReader& in) {
@@ -97,8 +96,7 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
 void OnTimeLeft(CGameMode&, ByteReader& in) {
     const std::string name = GetItemTableEntry(in.U16()).identified.name;
     const int seconds = in.I32(), minutes = seconds / 60;
-    Report(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds),
-                        kGoldColor);
+    Report(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds), kGoldColor);
     if (minutes == 1) Report(FormatMsg(1257, name), kGoldColor);
 }
 

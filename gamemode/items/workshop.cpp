@@ -72,7 +72,8 @@ std::vector<int> ReadNumbers(ByteReader& in) {
 
 void OnIdentifyList(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemIdentifyWnd)) Ask(*window, kOfferItems, ReadNumbers(in));
+    if (UIWindow* window = g_windowMgr.MakeWindow(kItemIdentifyWnd))
+        Ask(*window, kOfferItems, ReadNumbers(in));
 }
 
 void OnCardTargets(CGameMode& mode, ByteReader& in) {
@@ -198,8 +199,7 @@ void OnMade(CGameMode&, ByteReader& in) {
     const int result = in.U16();
     const bool isMade = result == 0 || result == 2;
     GetWorld()->GetPlayer()->RestartEffect(kEffects[std::min(result, 3)]);
-    GetChat().AddLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430),
-                            isMade ? kCyanColor : kRefusalColor);
+    GetChat().AddLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430), isMade ? kCyanColor : kRefusalColor);
 }
 
 // What a skill finds out about a monster

@@ -100,7 +100,7 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 
 void TellSetting(int topic, const std::string& value) {
     GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(291), MsgStr(topic), value), kGoldColor,
-                            kPartySettingLine);
+                      kPartySettingLine);
 }
 
 // The lines of a setting by its value; 0: none.

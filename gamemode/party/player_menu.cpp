@@ -62,8 +62,8 @@ void Befriend(CGameMode&, const Entry&, int, const std::string& name) { Ask(kMod
 
 void OpenWhispers(CGameMode&, const Entry&, int, const std::string& name) {
     const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
-                       : g_guild->HasMember(name) ? "GuildMember"
-                                                     : "";
+                             : g_guild->HasMember(name)    ? "GuildMember"
+                                                           : "";
     GetChat().OpenTalk(name, note);
 }
 

@@ -32,8 +32,8 @@ void WriteNote(const std::string& name) {
 void Whisper(const std::string& name) {
     if (IsPlayer(name)) return;
     const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
-                       : g_guild->HasMember(name) ? "GuildMember"
-                                                     : "";
+                             : g_guild->HasMember(name)    ? "GuildMember"
+                                                           : "";
     GetChat().OpenTalk(name, note);
 }
 
