@@ -18,7 +18,7 @@ namespace {
 constexpr std::size_t kNameBytes = 24, kEntryBytes = 48;
 
 PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
-void RefreshList() { g_windowMgr.SendToWindow(kSeekPartyListWnd, kUIRefresh); }
+void RefreshList() { g_windowMgr.Ask(kSeekPartyListWnd, kBookingsChanged); }
 
 void ReadJobs(ByteReader& in, std::array<int, 6>& jobs) {
     for (int& job : jobs) job = in.I16();
