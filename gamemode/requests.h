@@ -3,7 +3,6 @@
 
 #include "gamemode/subject.h"
 #include "shell/packet_writer.h"
-#include "ui/messages.h"
 
 inline std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
 

@@ -1,17 +1,7 @@
-// The numbers by which windows and their controls talk. `UIWindow::SendMsg` takes one of these messages and
-// up to four arguments, each a number or a pointer.
+// What controls tell their windows, and the keys that windows get: `UIWindow::SendMsg` takes one of these with up
+// to four numbers. All else that is asked of a window is a function of its class, or a request
+// (ui/window_requests.h).
 #pragma once
-
-#include <cstdint>
-#include <string>
-
-// A pointer or a text as a message argument, and back. What it points to must outlive the call only.
-inline std::intptr_t PtrArg(const void* pointer) { return reinterpret_cast<std::intptr_t>(pointer); }
-inline std::intptr_t PtrArg(const std::string& text) { return PtrArg(text.c_str()); }
-template <typename T = const char>
-T* ArgPtr(std::intptr_t argument) {
-    return reinterpret_cast<T*>(argument);
-}
 
 // clang-format off
 enum UIMessage : int {
@@ -32,16 +22,12 @@ enum UIMessage : int {
     kUILeft              = 20,
     kUIRight             = 21,
     kUITabChosen         = 22,   // index
-    kUISetNaid           = 28,   // NPC or owner id
     kUIDeleteCharacter   = 33,
-    kUISetData           = 34,   // what the window is about
     kUIComboBoxSelected  = 39,   // index
     kUIOpenMenu          = 49,
-    kUIRefresh           = 60,
     kUITextButtonLeft    = 98,   // id, parameter
     kUITextButtonRight   = 99,   // id, parameter
     kUIRightCommand      = 101,  // id
-
 };
 
 // Ids of controls that many windows share: the first argument of `kUICommand`.

@@ -1,6 +1,6 @@
 // What floors below the windows' own ask of a window whose class they don't know:
-// `g_windowMgr.Ask(kSayDialogWnd, kNpcSays, npc, text)`, or `Ask(*window, ...)` to one that is at hand. The window
-// answers in `OnRequest`. Windows that know each other's class call its functions.
+// `g_windowMgr.Ask(kSayDialogWnd, kNpcSays, npc, text)`, or `Ask(*window, ...)` to one that is at hand. The
+// window answers in `OnRequest`. Windows that know each other's class call its functions.
 //
 // Each request is numbered by its line, so that no number stands twice.
 #pragma once
@@ -46,7 +46,7 @@ inline constexpr Request<void, int /*account*/> kShowChatBansOf{__LINE__};
 
 // --- What the player chooses from in the workshop's windows
 inline constexpr Request<void, std::vector<int> /*item indices*/> kOfferItems{__LINE__};
-inline constexpr Request<void, int /*card's index*/, std::vector<int> /*item indices*/> kOfferCardTargets{__LINE__};
+inline constexpr Request<void, int /*card*/, std::vector<int> /*item indices*/> kOfferCardTargets{__LINE__};
 inline constexpr Request<void, int /*kind*/, std::vector<int> /*item ids*/> kOfferGoods{__LINE__};
 inline constexpr Request<void, int /*kind of the list*/, std::vector<int> /*skills*/> kOfferSpells{__LINE__};
 inline constexpr Request<void, std::vector<int> /*item ids*/> kOfferProducts{__LINE__};
@@ -54,17 +54,17 @@ inline constexpr Request<void, std::vector<RepairEntry>> kOfferRepairs{__LINE__}
 inline constexpr Request<void, std::vector<RepairEntry>> kOfferRefining{__LINE__};
 
 // --- What other players and the game ask the player
-inline constexpr Request<void, int /*id, of a party, a guild, a player*/, std::string /*who asks*/> kAskPlayer{__LINE__};
-inline constexpr Request<void, int /*account*/, int /*character*/, std::string /*name*/> kAskForFriendship{__LINE__};
+inline constexpr Request<void, int /*party, guild or player*/, std::string /*who asks*/> kAskPlayer{__LINE__};
+inline constexpr Request<void, int /*account*/, int /*character*/, std::string> kAskForFriendship{__LINE__};
 inline constexpr Request<void, int /*kind of place or target*/> kAskAboutPlace{__LINE__};
 inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kAskToBindItem{__LINE__};
 inline constexpr Request<void, int /*npc*/> kAskForDeal{__LINE__};
-inline constexpr Request<void, std::string /*name*/, int /*id; 0: unknown*/, int /*level*/> kAskForExchange{__LINE__};
+inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kAskForExchange{__LINE__};
 
 // --- Friends, the party, and who looks for one
 inline constexpr Request<void> kShowFriends{__LINE__};
 inline constexpr Request<void, int /*account*/, int /*hp*/, int /*most*/> kMemberHpChanged{__LINE__};
-inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};  // it passes what the player searches
+inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};  // it passes the search
 inline constexpr Request<void> kBookingPlaced{__LINE__};
 inline constexpr Request<void> kBookingsChanged{__LINE__};
 
@@ -79,7 +79,7 @@ inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
 inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
 inline constexpr Request<void, int /*zeny*/> kShowLimit{__LINE__};  // that a buying store still spends
 inline constexpr Request<void> kListWantedInChat{__LINE__};
-inline constexpr Request<void, std::string /*name*/, int /*id; 0: unknown*/, int /*level*/> kBeginExchange{__LINE__};
+inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
 inline constexpr Request<void, bool /*the player's*/> kLockOffer{__LINE__};
 inline constexpr Request<void, int /*its code*/> kShopSearchAnswered{__LINE__};
 
@@ -109,3 +109,6 @@ inline constexpr Request<void, std::string /*name*/> kRemoveRoomMember{__LINE__}
 inline constexpr Request<void, std::string /*name*/, ChatRoomRole> kChangeRoomRole{__LINE__};
 inline constexpr Request<void, std::string /*text*/, std::uint32_t /*colour*/> kAddRoomLine{__LINE__};
 inline constexpr Request<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};
+
+// --- The windows of options and detail levels
+inline constexpr Request<void> kOptionsChanged{__LINE__};

@@ -12,7 +12,6 @@
 #include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/client_info.h"
-#include "ui/messages.h"
 #include "world/map/world.h"
 #include "world/objects/npc.h"
 #include "world/objects/pc.h"

@@ -23,12 +23,13 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "world/weather/weather.h"
 
 namespace {
 
 void RefreshOptionWindows() {
-    for (const int id : {kOptionWnd, kDetailLevelWnd}) g_windowMgr.SendToWindow(id, kUIRefresh);
+    for (const int id : {kOptionWnd, kDetailLevelWnd}) g_windowMgr.Ask(id, kOptionsChanged);
 }
 
 bool& OptionOf(int command) {

@@ -399,7 +399,7 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
         g_windowMgr.OnEnterKey();
         Frame();
     };
-    for (const int message : {kUIDown, kUIRefresh}) {  // the second time he takes what is offered
+    for (const int message : {kUIDown, kUIRight}) {  // the second time he takes what is offered
         g_modeMgr.GetCurrent()->EndLoop();
         StartAnew();
         choose(message);

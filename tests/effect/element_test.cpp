@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "effect/fx.h"
-#include "ui/messages.h"
 #include "world/map/world.h"
 
 namespace {

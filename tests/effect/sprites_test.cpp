@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "effect/catalogue.h"
-#include "ui/messages.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"

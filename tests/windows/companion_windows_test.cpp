@@ -58,7 +58,8 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
         screen.Key(platform::kKeyEnd);
         for (int i = 0; i < 40; ++i) screen.Key(platform::kKeyBackspace);
         screen.Type(text);
-        window->SendMsg(nullptr, kUIRefresh);  // its record arrives meanwhile
+        ++g_session.m_pet.hunger;  // its record arrives meanwhile
+        screen.Frame();
         screen.Click(kPetInfoWnd, kRename);
         screen.Frame();
     };

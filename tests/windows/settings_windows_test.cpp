@@ -15,6 +15,7 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/skin.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -71,7 +72,7 @@ protected:
 TEST_F(SettingsWindows, VolumesCountAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
     g_session.m_options.musicVolume = 125;
-    window->SendMsg(nullptr, kUIRefresh);
+    Ask(*window, kOptionsChanged);
     EXPECT_EQ(window->SendMsg(Slider(kOptionWnd, 0), kUIPageRight), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
     window->SendMsg(Slider(kOptionWnd, 1), kUIScrollSideways, -500);

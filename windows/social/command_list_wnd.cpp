@@ -10,6 +10,7 @@
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 void UICommandListWnd::OnCreate(int width, int height) {
     UISwitchListWnd::OnCreate(width, height);
@@ -43,7 +44,7 @@ UISwitchListWnd::Entry UICommandListWnd::GetEntry(int index) const {
 void UICommandListWnd::Choose(int index) {
     const int number = GetCommands()[static_cast<std::size_t>(index)].number;
     Ask(kModeCommand, number, {});
-    g_windowMgr.SendToWindow(kDetailLevelWnd, kUIRefresh);
+    g_windowMgr.Ask(kDetailLevelWnd, kOptionsChanged);
 }
 
 // --- What a command does

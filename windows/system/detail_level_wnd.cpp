@@ -10,6 +10,7 @@
 #include "ui/scroll_bar.h"
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/system/skin_list.h"
 
 namespace {
@@ -109,7 +110,6 @@ std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intp
         case kUIPageRight:
             if (slider != nullptr) return ChangeLevel(slider, message == kUIPageLeft ? -1 : 1);
             break;
-        case kUIRefresh: ShowSettings(); return 0;
         case kUICommand:
             if (a == kIdCheckBox) {
                 Switch(sender, b != 0);
@@ -126,3 +126,5 @@ std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intp
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
+
+void UIDetailLevelWnd::OnRequest(RequestCall& call) { call.Answer(kOptionsChanged, this, &UIDetailLevelWnd::ShowSettings); }

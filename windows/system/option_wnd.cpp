@@ -11,6 +11,7 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 namespace {
 constexpr int kMaxVolume = 127, kVolumeStep = 10;
@@ -96,7 +97,6 @@ std::intptr_t UIOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
             if (slider != nullptr)
                 return ChangeVolume(slider, message == kUIPageLeft ? -kVolumeStep : kVolumeStep);
             break;
-        case kUIRefresh: ShowSettings(); return 0;
         case kUICommand:
             if (a == kIdCheckBox) {
                 Switch(sender, b != 0);
@@ -108,3 +108,5 @@ std::intptr_t UIOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
+
+void UIOptionWnd::OnRequest(RequestCall& call) { call.Answer(kOptionsChanged, this, &UIOptionWnd::ShowSettings); }

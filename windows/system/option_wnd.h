@@ -13,6 +13,7 @@ public:
     void StoreInfo() override;  // keeps all options of the player
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnRequest(RequestCall& call) override;
 
 private:
     UIScrollBar* AddVolume(int y);
