@@ -59,7 +59,7 @@ inline constexpr Request<void, int /*account*/, int /*character*/, std::string> 
 inline constexpr Request<void, int /*kind of place or target*/> kAskAboutPlace{__LINE__};
 inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kAskToBindItem{__LINE__};
 inline constexpr Request<void, int /*npc*/> kAskForDeal{__LINE__};
-inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kAskForExchange{__LINE__};
+inline constexpr Request<void, std::string, int /*id or 0*/, int /*level*/> kAskForExchange{__LINE__};
 
 // --- Friends, the party, and who looks for one
 inline constexpr Request<void> kShowFriends{__LINE__};

@@ -127,4 +127,6 @@ std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intp
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
-void UIDetailLevelWnd::OnRequest(RequestCall& call) { call.Answer(kOptionsChanged, this, &UIDetailLevelWnd::ShowSettings); }
+void UIDetailLevelWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOptionsChanged, this, &UIDetailLevelWnd::ShowSettings);
+}

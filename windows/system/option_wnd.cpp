@@ -109,4 +109,6 @@ std::intptr_t UIOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
-void UIOptionWnd::OnRequest(RequestCall& call) { call.Answer(kOptionsChanged, this, &UIOptionWnd::ShowSettings); }
+void UIOptionWnd::OnRequest(RequestCall& call) {
+    call.Answer(kOptionsChanged, this, &UIOptionWnd::ShowSettings);
+}
