@@ -24,8 +24,9 @@ const ItemInfo* ItemBag::At(int n) const {
 const ItemInfo* ItemBag::Find(int index) const { return FindBy(*this, index, &ItemInfo::m_itemIndex); }
 
 const ItemInfo* ItemBag::Find(int index, std::string_view itemName) const {
-    const ItemInfo* item = Find(index);
-    return item && item->m_itemName == itemName ? item : nullptr;
+    const auto item = std::ranges::find_if(
+        m_items, [&](const ItemInfo& i) { return i.m_itemIndex == index && i.m_itemName == itemName; });
+    return item == m_items.end() ? nullptr : &*item;
 }
 
 const ItemInfo* ItemBag::FindName(std::string_view itemName) const {

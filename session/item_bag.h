@@ -26,7 +26,7 @@ public:
     // Null when there is none. What they point to lasts until the bag changes.
     const ItemInfo* At(int n) const;
     const ItemInfo* Find(int index) const;
-    // Null as well when another item has got the index by now.
+    // Null as well when another item has got the index by now. An NPC's goods share one.
     const ItemInfo* Find(int index, std::string_view itemName) const;
     const ItemInfo* FindName(std::string_view itemName) const;
     const ItemInfo* FindId(int itemId) const;
