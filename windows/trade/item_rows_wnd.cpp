@@ -38,8 +38,10 @@ void UIItemRowsWnd::OnResize() {
 
 void UIItemRowsWnd::OnLBtnDown(int x, int y) {
     const int position = GetListIndexAt(x, y);
-    const int chosen = GetItemByPosition(position).m_itemIndex;
-    if (y >= kTitleHeight && std::exchange(m_selected, chosen) != chosen) Invalidate();
+    if (y >= kTitleHeight) {
+        m_selected = GetItemByPosition(position);
+        Invalidate();
+    }
     const bool isOnName = y >= kTitleHeight && x >= NameLeft();
     if (!isOnName) return UIItemBaseWnd::OnLBtnDown(x, y);
     if (position < 0 || GetReplayMgr().IsPlaying()) return;
@@ -75,7 +77,8 @@ void UIItemRowsWnd::DrawRow(int y, int position) {
     constexpr int kNameMargin = 4;
     const ItemInfo& item = m_items[static_cast<std::size_t>(position)];
     const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
-    if (item.m_itemIndex == m_selected)
+    // An NPC's goods share one index.
+    if (item.m_itemIndex == m_selected.m_itemIndex && item.m_itemName == m_selected.m_itemName)
         FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, ChosenColor());
     const int x = m_gridLeft + kIconMargin;
     if (m_drawsCounts)

@@ -30,7 +30,7 @@ protected:
     void OnResize() override;
 
     std::string m_total;  // in the lower bar
-    int m_selected = 0;   // the chosen item's index; 0: none
+    ItemInfo m_selected;  // an empty record: none
 
 private:
     int NameLeft() const { return m_gridLeft + kCell; }

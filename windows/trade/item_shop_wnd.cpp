@@ -50,7 +50,7 @@ void UIItemShopWnd::Begin(bool isSelling, bool isForCash) {
     m_title = MsgStr(isSelling ? 185 : 186);
     m_dontAsk->SetDisabled(!isSelling);
     m_footer = isForCash ? kCashFooter : kFooter;
-    m_selected = 0;
+    m_selected = {};
     if (!IsMinimized()) OnResize();
     Invalidate();
 }
