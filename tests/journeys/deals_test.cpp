@@ -34,9 +34,10 @@ void Meet(int npcId) { PacketWriter(0x90).U32(static_cast<std::uint32_t>(npcId))
 
 // The item into the middle of the other window.
 void Drag(Player& player, int from, int itemId, int to) {
-    const auto* source = g_windowMgr.GetWindow<UIItemBaseWnd>(from);
+    auto* const source = g_windowMgr.GetWindow<UIItemBaseWnd>(from);
     const UIWindow* target = g_windowMgr.GetWindow(to);
     ASSERT_TRUE(source != nullptr && target != nullptr) << from << " to " << to;
+    source->OnProcess();  // one that has just opened lists its items in its first tick
     const auto& items = source->Items();
     const auto place = static_cast<int>(
         std::ranges::find(items, std::to_string(itemId), &ItemInfo::m_itemName) - items.begin());
