@@ -34,7 +34,6 @@ enum Value : int {
 };
 
 bool IsUnseen(const CGameActor& actor) { return (actor.m_option & kOptionUnseen) != 0; }
-AiKind KindOf(int companionId) { return IsMyHomunculus(companionId) ? kAiHomunculus : kAiMercenary; }
 Cell CellOf(const CGameActor& actor) { return ConvertToCell(actor.m_pos.x, actor.m_pos.z); }
 
 // A large one is met at its edge.
@@ -54,8 +53,7 @@ void GiveCell(LuaCall& call, const Cell& cell) {
 bool IsEnemyPlayer(const CGameActor& actor) {
     const CWorld& world = *GetWorld();
     if (!IsPlayerJob(actor.GetJob())) return false;
-    if (world.m_isDuel || world.m_isPartyFight)
-        return !g_session.m_party.members.IsOnline(actor.m_gid);
+    if (world.m_isDuel || world.m_isPartyFight) return !g_session.m_party.members.IsOnline(actor.m_gid);
     return world.m_isGuildWar && !IsOfPlayersGuild(actor.GetGuildId());
 }
 
@@ -66,14 +64,13 @@ bool IsEnemy(const CGameActor& actor) {
 }
 
 // What the player told it, which it then has heard. Skills wait until it can use them.
-void GiveCommand(LuaCall& call, AiCommand* command, bool isAtLeisure) {
+void GiveCommand(LuaCall& call, AiCommand& command, bool isAtLeisure) {
     constexpr int kNothing = 0, kSkillOnActor = 7, kSkillOnCell = 8;
-    if (command == nullptr) return;
-    const bool isSkill = command->command == kSkillOnActor || command->command == kSkillOnCell;
+    const bool isSkill = command.command == kSkillOnActor || command.command == kSkillOnCell;
     if (isSkill && !isAtLeisure) return call.GiveInTable(kNothing);
-    const auto& [x, y, level, skill, target] = command->arguments;
-    call.GiveInTable(command->command);
-    switch (command->command) {
+    const auto& [x, y, level, skill, target] = command.arguments;
+    call.GiveInTable(command.command);
+    switch (command.command) {
         case 1:
         case 4:
         case 5:
@@ -88,7 +85,7 @@ void GiveCommand(LuaCall& call, AiCommand* command, bool isAtLeisure) {
             break;
         default: break;
     }
-    command->command = kNothing;
+    command.command = kNothing;
 }
 
 }  // namespace
@@ -106,15 +103,13 @@ void CMercenaryAI::IsMonster(LuaCall& call) {
 }
 
 void CMercenaryAI::GetMsg(LuaCall& call) {
-    const int id = call.Int(0);
-    if (CGameActor* companion = FindCompanion(id))
-        GiveCommand(call, companion->GetAiCommand(KindOf(id)), IsAtLeisure(*companion));
+    if (CGameActor* companion = FindCompanion(call.Int(0)))
+        GiveCommand(call, companion->m_order, IsAtLeisure(*companion));
 }
 
 void CMercenaryAI::GetResMsg(LuaCall& call) {
-    const int id = call.Int(0);
-    if (CGameActor* companion = FindCompanion(id))
-        GiveCommand(call, companion->GetAiReservedCommand(KindOf(id)), IsAtLeisure(*companion));
+    if (CGameActor* companion = FindCompanion(call.Int(0)))
+        GiveCommand(call, companion->m_nextOrder, IsAtLeisure(*companion));
 }
 
 // ---- Values
@@ -139,8 +134,7 @@ void CMercenaryAI::GiveSkillRange(LuaCall& call) const {
     const SkillInfo* skill = (m_kind == kAiHomunculus ? book.homunculus : book.mercenary).Find(skillId);
     if (skill == nullptr) return call.Give(1);
     CGameActor* companion = FindActor(GetCompanionId());
-    const CGameActor* target =
-        companion == nullptr ? nullptr : FindActor(companion->GetAiCommand(m_kind)->arguments[4]);
+    const CGameActor* target = companion == nullptr ? nullptr : FindActor(companion->m_order.arguments[4]);
     const int radius = target == nullptr ? 0 : static_cast<int>(target->GetNpcLocationRadius());
     call.Give(std::max(skill->range, radius));
 }

@@ -23,7 +23,6 @@ AiCommand MakeOrder(int order, const Cell& cell, int skillLevel, int skillId, in
 
 struct Companion {
     CGameActor* actor;  // null unless it is there and its script runs
-    AiKind kind;
     CompanionOrder& order;
     bool isPressed;  // the button that is for it
 };
@@ -31,15 +30,15 @@ struct Companion {
 Companion Homunculus(const MouseFrame& mouse) {
     HomunInfo& homun = g_session.m_homun;
     CGameActor* actor = homun.isPresent != 0 ? FindActor(homun.actorId) : nullptr;
-    if (actor != nullptr && !actor->IsFirstAIActive()) actor = nullptr;
-    return {actor, kAiHomunculus, homun.order, mouse.IsRightPressed()};
+    if (actor != nullptr && !actor->IsLedByScript()) actor = nullptr;
+    return {actor, homun.order, mouse.IsRightPressed()};
 }
 
 Companion Mercenary(const MouseFrame& mouse) {
     MerInfo& mer = g_session.m_mer;
     CGameActor* actor = mer.isPresent != 0 ? FindActor(mer.actorId) : nullptr;
-    if (actor != nullptr && !actor->IsSecondAIActive()) actor = nullptr;
-    return {actor, kAiMercenary, mer.order, mouse.IsLeftPressed()};
+    if (actor != nullptr && !actor->IsLedByScript()) actor = nullptr;
+    return {actor, mer.order, mouse.IsLeftPressed()};
 }
 
 // Two presses: the first marks the target. With Shift one is enough, and the order waits for its turn.
@@ -47,9 +46,9 @@ void OrderAttack(CGameMode& mode, const Companion& companion, int targetId, bool
     const AiCommand attack = MakeOrder(kOrderAttack, {}, 0, 0, targetId);
     CompanionOrder& order = companion.order;
     if (waits) {
-        companion.actor->SetAiReservedCommand(attack, companion.kind);
+        companion.actor->m_nextOrder = attack;
     } else if (order.hasTarget != 0 && order.targetId == targetId) {
-        companion.actor->SetAiCommand(attack, companion.kind);
+        companion.actor->m_order = attack;
         order.hasTarget = order.targetId = 0;
     } else {
         order.hasTarget = 1;
@@ -61,10 +60,10 @@ void OrderAttack(CGameMode& mode, const Companion& companion, int targetId, bool
 void OrderMove(const Companion& companion, const Cell& cell, bool waits) {
     const AiCommand move = MakeOrder(kOrderMove, cell, 0, 0, 0);
     if (waits) {
-        companion.actor->SetAiReservedCommand(move, companion.kind);
+        companion.actor->m_nextOrder = move;
         return;
     }
-    companion.actor->SetAiCommand(move, companion.kind);
+    companion.actor->m_order = move;
     companion.order = {.x = cell.x, .y = cell.y, .hasMove = 1};
 }
 
@@ -82,8 +81,7 @@ bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActo
     const TargetMode& aim = mode.m_targetMode;
     const Companion user = SkillUser(mode, mouse);
     if (user.actor != nullptr && mouse.IsLeftPressed() && !mouse.alt) {
-        user.actor->SetAiCommand(MakeOrder(kOrderSkillOnActor, {}, aim.level, aim.skillId, actor.m_gid),
-                                 user.kind);
+        user.actor->m_order = MakeOrder(kOrderSkillOnActor, {}, aim.level, aim.skillId, actor.m_gid);
         return true;
     }
     if (!mouse.alt || aim.AimsAtActor()) return false;
@@ -99,7 +97,7 @@ bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
     const TargetMode& aim = mode.m_targetMode;
     const Companion user = SkillUser(mode, mouse);
     if (user.actor != nullptr && aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
-        user.actor->SetAiCommand(MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0), user.kind);
+        user.actor->m_order = MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0);
         return true;
     }
     if (!mouse.alt) return false;
@@ -119,5 +117,5 @@ void ForgetOrders(const MouseFrame& mouse) {
 
 void OrderStandBy(AiKind kind) {
     const Companion companion = kind == kAiHomunculus ? Homunculus({}) : Mercenary({});
-    if (companion.actor != nullptr) companion.actor->SetAiCommand({.command = kOrderStandBy}, kind);
+    if (companion.actor != nullptr) companion.actor->m_order = {.command = kOrderStandBy};
 }

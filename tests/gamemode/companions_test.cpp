@@ -152,7 +152,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
         "end\n");
     g_session.m_options.tracesAi = true;
     game.Frame();
-    EXPECT_TRUE(homunculus->IsFirstAIActive());
+    EXPECT_TRUE(homunculus->IsLedByScript());
     game.Pass(1000);
     const auto trace = platform::ReadWholeFile("TraceAI.txt");
     ASSERT_TRUE(trace) << game.Told();
@@ -160,16 +160,16 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     EXPECT_NE(text.find("80 11 10 53 1\r\n"), std::string::npos) << text;
     EXPECT_EQ(std::ranges::count(text, '\n'), 1) << "nothing new";
 
-    homunculus->SetAiCommand({3, {0, 0, 0, 0, kMonster}}, kAiHomunculus);
+    homunculus->m_order = {3, {0, 0, 0, 0, kMonster}};
     game.Pass(300);
     EXPECT_EQ(game.Sent(0x233), Packet(PacketWriter(0x233).U32(kHomunculus).U32(kMonster).U8(0)));
     EXPECT_EQ(game.Sent(0x233), "") << "within its delay";
-    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 0) << "it has heard";
-    homunculus->SetAiCommand({1, {5, 10}}, kAiHomunculus);
+    EXPECT_EQ(homunculus->m_order.command, 0) << "it has heard";
+    homunculus->m_order = {1, {5, 10}};
     game.Pass(300);
     EXPECT_EQ(game.Sent(0x232), Packet(PacketWriter(0x232).U32(kHomunculus).Bytes(PackCellDir(5, 10, 0))));
     EXPECT_EQ(game.Sent(0x232), "") << "once a thought";
-    homunculus->SetAiCommand({1, {37, 10}}, kAiHomunculus);
+    homunculus->m_order = {1, {37, 10}};
     game.Pass(300);
     EXPECT_EQ(game.Sent(0x232), "") << "too far";
 }
@@ -182,7 +182,7 @@ TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
         "  if order[1] == 8 then SkillGround(id, order[2], order[3], order[4], order[5]) end\n"
         "end\n");
     homunculus->SetState(kStateCast);
-    homunculus->SetAiCommand({8, {12, 13, 2, kSkill, 0}}, kAiHomunculus);
+    homunculus->m_order = {8, {12, 13, 2, kSkill, 0}};
     game.Pass(300);
     EXPECT_EQ(game.Sent(0x366), "");
     homunculus->SetState(kStateStand);
@@ -229,7 +229,7 @@ TEST_F(Companions, FailingScriptsAreStoppedWithOneLine) {
         ASSERT_EQ(ChatLines::all.size(), 1u);
         const std::string told = game.Told();
         EXPECT_NE(told.find(error), std::string::npos) << told;
-        EXPECT_FALSE(homunculus->IsFirstAIActive());
+        EXPECT_FALSE(homunculus->IsLedByScript());
         EXPECT_TRUE(game.screen.Boxes().empty());
         GetWorld()->RemoveActorById(kHomunculus);
     }
@@ -248,7 +248,7 @@ TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
     g_session.m_skillBook.mercenary.Update(skill);
     const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
     game.Pass(100);
-    EXPECT_TRUE(mercenary->IsSecondAIActive()) << game.Told();
+    EXPECT_TRUE(mercenary->IsLedByScript()) << game.Told();
     EXPECT_EQ(game.Sent(0x234), Packet(PacketWriter(0x234).U32(kMercenary)));
     EXPECT_EQ(game.Sent(0x438), Packet(PacketWriter(0x438).U16(3).U16(8201).U32(GameScreen::kMe)));
 }

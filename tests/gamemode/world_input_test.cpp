@@ -9,6 +9,7 @@
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "world/neighbours.h"
+#include "world/view/view.h"
 
 namespace {
 
@@ -173,7 +174,7 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
 // The script of a homunculus runs in it.
 struct Homunculus : Figure {
     Homunculus() : Figure(8, 6001) {}
-    bool IsFirstAIActive() const override { return true; }
+    bool IsLedByScript() const override { return true; }
 };
 
 TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
@@ -184,12 +185,12 @@ TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
     const Figure* monster = game.Add(7, kMonster, {12, 10});
     game.screen.KeyDown(platform::kKeyAlt);
     game.Click(*monster, platform::MouseButton::Right);
-    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 0) << "the first marks the target";
+    EXPECT_EQ(homunculus->m_order.command, 0) << "the first marks the target";
     game.Click(*monster, platform::MouseButton::Right);
-    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 3);
-    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->arguments[4], 7);
+    EXPECT_EQ(homunculus->m_order.command, 3);
+    EXPECT_EQ(homunculus->m_order.arguments[4], 7);
     game.Click({5, 10}, platform::MouseButton::Right);
-    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 1);
+    EXPECT_EQ(homunculus->m_order.command, 1);
     game.screen.KeyUp(platform::kKeyAlt);
 }
 
@@ -281,7 +282,7 @@ TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
     game.screen.KeyDown(platform::kKeyAlt);
     for (int i = 0; i < 2; ++i) game.Click(*member, platform::MouseButton::Right);
     game.screen.KeyUp(platform::kKeyAlt);
-    EXPECT_EQ(homunculus->GetAiCommand(kAiHomunculus)->command, 3);
+    EXPECT_EQ(homunculus->m_order.command, 3);
 }
 
 TEST(WorldInput, WindowsMakeTheCursorForgetTheWorld) {

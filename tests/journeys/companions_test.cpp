@@ -40,10 +40,8 @@ int GetDistance(const CGameActor& actor) {
 
 Journey ToTheMeadow(Player& player, const char* name) {
     co_await LogIn(player, name);
-    co_await player.Until([] {
-        return IsOnMap("meadow") && HeldItem(kApple).m_count == 12 &&
-               FindNearest(kHare) != nullptr;
-    });
+    co_await player.Until(
+        [] { return IsOnMap("meadow") && HeldItem(kApple).m_count == 12 && FindNearest(kHare) != nullptr; });
 }
 
 Journey WithAPet(Player& player) {
@@ -93,8 +91,7 @@ Journey WithServants(Player& player) {
     const int& mercenary = g_session.m_mer.actorId;
     co_await player.Until([&] {
         const CGameActor *first = FindActor(homunculus), *second = FindActor(mercenary);
-        return first != nullptr && first->IsFirstAIActive() && second != nullptr &&
-               second->IsSecondAIActive();
+        return first != nullptr && first->IsLedByScript() && second != nullptr && second->IsLedByScript();
     });
     g_windowMgr.MakeWindow(kHomunInfoWnd);
     g_windowMgr.MakeWindow(kMerInfoWnd)->Move(600, 400);
@@ -111,8 +108,8 @@ Journey WithServants(Player& player) {
 
     constexpr int kAttack = 3;
     const int hare = FindNearest(kHare)->m_gid;
-    FindActor(homunculus)->SetAiCommand({kAttack, {0, 0, 0, 0, hare}}, kAiHomunculus);
-    FindActor(mercenary)->SetAiCommand({kAttack, {0, 0, 0, 0, hare}}, kAiMercenary);
+    FindActor(homunculus)->m_order = {kAttack, {0, 0, 0, 0, hare}};
+    FindActor(mercenary)->m_order = {kAttack, {0, 0, 0, 0, hare}};
     co_await player.Until([&] { return FindActor(homunculus)->m_state == kStateAttack; });
     player.Photograph("85-fight");
     co_await player.Until([=] {
@@ -140,8 +137,7 @@ Journey WithServants(Player& player) {
     });
     co_await player.Until([&] {
         const CGameActor *first = FindActor(homunculus), *second = FindActor(mercenary);
-        return first != nullptr && first->IsFirstAIActive() && second != nullptr &&
-               second->IsSecondAIActive();
+        return first != nullptr && first->IsLedByScript() && second != nullptr && second->IsLedByScript();
     });
     player.Photograph("87-indoors");
     co_await player.IsDone();

@@ -23,8 +23,6 @@ bool CGameActor::IsPlayer() const { return m_gid == g_session.m_accountId; }
 
 // ---- Job
 
-int CGameActor::MapRidingJob(int job, std::uint32_t option) { return GetDrawnJob(job, option); }
-
 int CGameActor::GetJob() const {
     if ((m_option & kOptionCostumes) != 0) {
         if ((m_option & kOptionCostume22) != 0) return 22;
@@ -32,7 +30,7 @@ int CGameActor::GetJob() const {
         if ((m_option & kOptionCostume26) != 0 && !isMounted) return 26;
         if ((m_option & kOptionCostume27) != 0 && !isMounted) return 27;
     }
-    return MapRidingJob(m_job, m_option);
+    return GetDrawnJob(m_job, m_option);
 }
 
 void CGameActor::SetJob(int job) {
@@ -79,27 +77,4 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
 void CGameActor::LeaveGuild() {
     m_guildId = m_emblemVersion = 0;
     Signs().HideEmblem();
-}
-
-// ---- Orders for companions
-
-namespace {
-
-template <typename Commands>
-AiCommand* Pick(Commands& commands, int kind) {
-    return kind >= 0 && kind < kAiKinds ? &commands[kind] : nullptr;
-}
-
-}  // namespace
-
-AiCommand* CGameActor::GetAiCommand(int kind) { return Pick(m_aiCommand, kind); }
-
-void CGameActor::SetAiCommand(const AiCommand& command, int kind) {
-    if (AiCommand* kept = GetAiCommand(kind)) *kept = command;
-}
-
-AiCommand* CGameActor::GetAiReservedCommand(int kind) { return Pick(m_aiReservedCommand, kind); }
-
-void CGameActor::SetAiReservedCommand(const AiCommand& command, int kind) {
-    if (AiCommand* kept = GetAiReservedCommand(kind)) *kept = command;
 }

@@ -82,9 +82,9 @@ struct AiCommand {
     int command = 0;
     std::array<int, 5> arguments{};
 };
-enum AiKind : int { kAiHomunculus = 0, kAiMercenary = 1, kAiKinds = 2 };
+enum AiKind : int { kAiHomunculus = 0, kAiMercenary = 1 };
 
 struct ActorOrders {
-    std::array<AiCommand, kAiKinds> m_aiCommand;
-    std::array<AiCommand, kAiKinds> m_aiReservedCommand;
+    AiCommand m_order;
+    AiCommand m_nextOrder;  // waits until its script asks for it
 };

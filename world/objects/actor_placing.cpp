@@ -4,6 +4,7 @@
 #include "session/companions.h"
 #include "session/job_kind.h"
 #include "session/session.h"
+#include "session/tables/mounted_jobs.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "world/neighbours.h"
@@ -55,7 +56,7 @@ void CGameActor::TakeGuild(const ActorRecord& record) {
 void CGameActor::AppearStanding(const ActorRecord& record, AppearStyle style) {
     m_gid = record.id;
     TakeIdentity(record);
-    LoadBodyRes(MapRidingJob(record.job, record.option), record.sex);
+    LoadBodyRes(GetDrawnJob(record.job, record.option), record.sex);
     TakePlace(record);
     m_moveSpeed = record.speed;
     SetEffectState(record.bodyState, record.option, record.healthState, false);
@@ -82,7 +83,7 @@ void CGameActor::UpdateStanding(const ActorRecord& record) {
 void CGameActor::TakeWalking(const ActorRecord& record, bool isNew) {
     m_gid = record.id;
     TakeIdentity(record);
-    LoadBodyRes(MapRidingJob(record.job, record.option), record.sex);
+    LoadBodyRes(GetDrawnJob(record.job, record.option), record.sex);
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     m_performance = record.performance;
     TakeGuild(record);

@@ -44,7 +44,6 @@ public:
     // --- Who it is (actor_identity.cpp)
     bool IsPlayer() const;  // the player's own character
     bool IsPet() const { return m_head == kPetHead; }
-    static int MapRidingJob(int job, std::uint32_t option);  // a job with the mount of its option bits
     void SetJob(int job);  // mounts and costumes are stored as their base job
     int GetSpriteJob() const;
     void SetSpriteJob(int job);  // -1: its own sprite again
@@ -127,13 +126,7 @@ public:
     void LeaveGuild();
     int GetGuildId() const { return m_guildId; }
     int GetEmblemVersion() const { return m_emblemVersion; }
-    // Null for another kind than `AiKind`.
-    AiCommand* GetAiCommand(int kind);
-    void SetAiCommand(const AiCommand& command, int kind);
-    AiCommand* GetAiReservedCommand(int kind);
-    void SetAiReservedCommand(const AiCommand& command, int kind);
-    virtual bool IsFirstAIActive() const { return false; }   // the script of the player's homunculus runs
-    virtual bool IsSecondAIActive() const { return false; }  // of his mercenary
+    virtual bool IsLedByScript() const { return false; }  // a companion of the player's that hears his orders
 
 protected:
     // --- From a record; players' characters dress between these.

@@ -91,12 +91,8 @@ void CNpc::LeadServant() {
     if (m_mind != nullptr) m_mind->OnProcess(*this);
 }
 
-bool CNpc::IsFirstAIActive() const {
-    return m_mind != nullptr && m_mind->IsActive() && IsMyHomunculus(m_gid);
-}
-
-bool CNpc::IsSecondAIActive() const {
-    return m_mind != nullptr && m_mind->IsActive() && IsMyMercenary(m_gid);
+bool CNpc::IsLedByScript() const {
+    return m_mind != nullptr && m_mind->IsActive() && (IsMyHomunculus(m_gid) || IsMyMercenary(m_gid));
 }
 
 // The mark of whom the player's companions were sent to attack.

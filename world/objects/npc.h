@@ -21,8 +21,7 @@ public:
     void LoadBodyRes(int job, int sex) override;
     void ApplyJob(int job) override;
     void LeaveCorpse() override;
-    bool IsFirstAIActive() const override;
-    bool IsSecondAIActive() const override;
+    bool IsLedByScript() const override;
 
 private:
     // npc.cpp
