@@ -6,12 +6,14 @@
 #include <cstring>
 #include <random>
 
+#include "core/service.h"
 #include "platform/listener.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"
 #include "shell/packet_lengths.h"
 #include "tests/support/ui_screen.h"
+#include "ui/message_box.h"
 #include "ui/window_ids.h"
 #include "windows/all_windows.h"
 

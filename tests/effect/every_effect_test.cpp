@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "effect/catalogue.h"
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/dummy_effect_launcher.h"
 #include "world/objects/pc.h"

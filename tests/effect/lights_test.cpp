@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "effect/catalogue.h"
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 #include "world/effects/vex_effect.h"
 
 namespace {

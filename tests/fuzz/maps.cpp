@@ -3,7 +3,7 @@
 #include "session/session.h"
 #include "tests/fuzz/fuzzer.h"
 #include "tests/support/offscreen.h"
-#include "tests/world/small_map.h"
+#include "tests/support/small_map.h"
 #include "world/map/world.h"
 #include "world/view/view.h"
 

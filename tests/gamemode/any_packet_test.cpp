@@ -5,6 +5,7 @@
 #include <random>
 
 #include "gamemode/subjects.h"
+#include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
 
 // Of the sanitizers, where they are.

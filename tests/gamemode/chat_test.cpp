@@ -1,6 +1,7 @@
 // What the player says and hears: lines, whispers, rooms, and what the server tells everybody.
 #include <gtest/gtest.h>
 
+#include "core/service.h"
 #include "session/chat_state.h"
 #include "session/guild.h"
 #include "session/options.h"

@@ -8,6 +8,7 @@
 #include "session/party_booking_info.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "tests/support/asked.h"
 #include "tests/support/game_screen.h"
 
 namespace {

@@ -1,4 +1,5 @@
 // What the game mode sends for the player's acts, and when it doesn't.
+#include "session/neighbours.h"
 #include "session/player_state.h"
 #include "tests/support/game_screen.h"
 

@@ -11,6 +11,7 @@
 #include "session/session_tables.h"
 #include "shell/login_messages.h"
 #include "tests/support/game_screen.h"
+#include "ui/message_box.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "session/map_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
+#include "ui/message_box.h"
 
 namespace {
 

@@ -14,21 +14,8 @@
 
 class Offscreen {
 public:
-    explicit Offscreen(int width = 64, int height = 64) {
-        std::string error;
-        m_window = platform::Window::Create("test", width, height, false, &error);
-        if (m_window == nullptr || !g_3dDevice.Create(*m_window, &error)) {
-            ADD_FAILURE() << "no offscreen picture: " << error;
-            std::abort();
-        }
-        g_renderer = g_3dDevice.CreateRenderer();
-        g_3dDevice.Clear(0xff000000);
-    }
-    ~Offscreen() {
-        C3dDevice::DestroyRenderer(g_renderer);
-        g_renderer = nullptr;
-        g_3dDevice.Release();
-    }
+    explicit Offscreen(int width = 64, int height = 64);
+    ~Offscreen();
     Offscreen(const Offscreen&) = delete;
     Offscreen& operator=(const Offscreen&) = delete;
 
@@ -37,12 +24,7 @@ public:
     // The colour of one pixel as 0xRRGGBB. Reads the whole picture: take `Picture` for many.
     std::uint32_t Pixel(int x, int y) { return Picture()[std::size_t{1} * y * g_3dDevice.GetWidth() + x]; }
     // Rows from the top, 0xRRGGBB.
-    std::vector<std::uint32_t> Picture() {
-        std::vector<std::uint32_t> pixels;
-        g_3dDevice.GetGraphics()->ReadPixels(pixels);
-        for (auto& pixel : pixels) pixel &= 0xffffff;
-        return pixels;
-    }
+    std::vector<std::uint32_t> Picture();
 
 private:
     std::unique_ptr<platform::Window> m_window;

@@ -1,4 +1,6 @@
 // Entries: what is typed, marked, pasted and composed, and what is seen of it.
+#include "core/service.h"
+#include "platform/encoding.h"
 #include "platform/window.h"
 #include "tests/ui/controls_support.h"
 #include "ui/edit_ctrl.h"

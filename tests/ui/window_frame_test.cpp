@@ -3,6 +3,7 @@
 
 #include "session/options.h"
 #include "session/session.h"
+#include "tests/support/ui_pictures.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/snap.h"

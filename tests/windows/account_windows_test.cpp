@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <map>
 
+#include "core/res_mgr.h"
 #include "platform/window.h"
 #include "render/sound_mgr.h"
 #include "shell/login_messages.h"

@@ -1,6 +1,7 @@
 // The chat window: which tab takes a line, what becomes of what is typed, and how tabs come and go.
 #include <filesystem>
 
+#include "core/lua_state.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/session.h"

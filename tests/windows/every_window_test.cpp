@@ -2,8 +2,11 @@
 // how things stand, no button covers another, and all pictures that it asks for are in the sample game.
 #include <filesystem>
 
+#include "core/res_mgr.h"
+#include "platform/encoding.h"
 #include "render/texture.h"
 #include "tests/support/sample_folder.h"
+#include "tests/support/ui_pictures.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/button.h"
 

@@ -3,6 +3,8 @@
 #include "gamemode/player_situation.h"
 #include "platform/settings.h"
 #include "replay/replay_mgr.h"
+#include "sample/writers/picture_writer.h"
+#include "sample/writers/sprite_writer.h"
 #include "session/item_tables.h"
 #include "session/quest_state.h"
 #include "session/session.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/lua_state.h"
+#include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "render/device.h"
 #include "render/sound_mgr.h"

@@ -2,6 +2,7 @@
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "session/workshop_records.h"
+#include "tests/support/asked.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"

@@ -1,5 +1,5 @@
 #include "session/neighbours.h"
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 #include "world/objects/corpse.h"
 #include "world/objects/missiles.h"
 

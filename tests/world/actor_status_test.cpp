@@ -1,6 +1,6 @@
 #include "session/map_state.h"
 #include "session/options.h"
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "ui/balloon_text.h"
 #include "world/effects/effect_mgr.h"

@@ -1,7 +1,8 @@
 // Every row of the actors' tables, with all that hangs on it.
 #include "render/math3d.h"
+#include "sample/writers/sprite_writer.h"
 #include "session/server_clock.h"
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 #include "world/objects/spawn.h"
 #include "world/objects/tables/mark_sprites.h"
 #include "world/view/pick.h"
@@ -76,8 +77,7 @@ TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
         EXPECT_TRUE(stays || actor->GetDistance(mark->m_pos.x, mark->m_pos.z) < 40) << sprite;
         mark->MoveTo(other->m_pos);
         Pass(160);
-        if (std::ranges::find(actor->Marks().All(), mark) != actor->Marks().All().end())
-            mark->End();
+        if (std::ranges::find(actor->Marks().All(), mark) != actor->Marks().All().end()) mark->End();
         Pass(1600);
         EXPECT_TRUE(actor->Marks().All().empty()) << sprite;
     }

@@ -1,5 +1,5 @@
 #include "session/server_clock.h"
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 #include "world/paths/walk_targets.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "core/res_mgr.h"
 #include "render/renderer.h"
-#include "tests/world/small_map.h"
+#include "tests/support/small_map.h"
 #include "world/map/ground_surfaces.h"
 
 namespace {

@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/res_mgr.h"
-#include "tests/world/small_map.h"
+#include "core/resource_types.h"
+#include "tests/support/small_map.h"
 
 namespace {
 

@@ -1,11 +1,12 @@
 // Players' characters: what they wear, what they show, and how they take what the server tells.
 #include "core/act_res.h"
 #include "core/spr_res.h"
+#include "sample/writers/sprite_writer.h"
 #include "session/job_names.h"
 #include "session/player_state.h"
 #include "session/server_clock.h"
 #include "session/session_tables.h"
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 #include "ui/mode_messages.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/blur_pc.h"

@@ -3,8 +3,8 @@
 
 #include <list>
 
+#include "tests/support/actor_scene.h"
 #include "tests/support/test_clock.h"
-#include "tests/world/actor_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/ground_scope.h"
 

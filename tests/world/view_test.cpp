@@ -5,8 +5,8 @@
 #include "core/attr_res.h"
 #include "render/renderer.h"
 #include "session/camera_settings.h"
+#include "tests/support/small_map.h"
 #include "tests/support/test_clock.h"
-#include "tests/world/small_map.h"
 #include "world/map/world.h"
 #include "world/view/pick.h"
 

@@ -1,6 +1,6 @@
 #include "world/paths/walk_targets.h"
 
-#include "tests/world/actor_scene.h"
+#include "tests/support/actor_scene.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "session/session.h"
-#include "tests/world/small_map.h"
+#include "tests/support/small_map.h"
 #include "world/map/ground.h"
 #include "world/map/model_object.h"
 #include "world/map/quadtree.h"

@@ -4,29 +4,15 @@
 #include <string>
 #include <vector>
 
-#include "core/resource_types.h"
 #include "sample/writers/map_writer.h"
 #include "sample/writers/model_writer.h"
 #include "tests/support/client_folder.h"
 
 struct SmallMap {
-    explicit SmallMap(int cubesWide = 4, int cubesHigh = 4) {
-        ground.width = cubesWide;
-        ground.height = cubesHigh;
-        ground.surfaces = {{{0, 1, 0, 1}, {0, 0, 1, 1}, -1, 0, 0xffffffff}};
-        ground.cubes.assign(std::size_t{1} * cubesWide * cubesHigh, {{}, 0, -1, -1});
-        cells.resize(ground.cubes.size() * 4);
-        world.groundFile = "small.gnd";
-        world.attrFile = "small.gat";
-    }
+    explicit SmallMap(int cubesWide = 4, int cubesHigh = 4);
 
     // As "small.rsw" with what it names.
-    void Write(ClientFolder& folder) const {
-        RegisterResourceTypes();
-        folder.Write("small.rsw", WriteWorld(world));
-        folder.Write("small.gnd", WriteGround(ground));
-        folder.Write("small.gat", WriteAltitude(2 * ground.width, 2 * ground.height, cells));
-    }
+    void Write(ClientFolder& folder) const;
 
     GndCube& Cube(int column, int row) { return ground.cubes[row * ground.width + column]; }
     AttrCell& Cell(int x, int y) { return cells[y * 2 * ground.width + x]; }

@@ -1,0 +1,31 @@
+#include "tests/support/client_folder.h"
+
+#include "core/error_msg.h"
+
+ClientFolder::ClientFolder() {
+    Errors().clear();
+    SetErrorBox([](const std::string& text) {
+        Errors().push_back(text);
+        return 1;
+    });
+    g_fileMgr.RemoveAllPaks();
+}
+
+ClientFolder::~ClientFolder() {
+    g_fileMgr.RemoveAllPaks();
+    SetErrorBox(nullptr);
+}
+
+void ClientFolder::Write(const std::string& name, std::string_view bytes) {
+    platform::WriteWholeFile("data\\" + name, bytes);
+}
+
+bool ClientFolder::AddPak(const char* name, const CPakWriter& archive, std::uint32_t version) {
+    platform::WriteWholeFile(name, archive.Build(version));
+    return g_fileMgr.AddPak(name);
+}
+
+std::vector<std::string>& ClientFolder::Errors() {
+    static std::vector<std::string> errors;
+    return errors;
+}

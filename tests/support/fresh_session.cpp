@@ -1,0 +1,30 @@
+#include "tests/support/fresh_session.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+#include "core/lua_state.h"
+#include "render/device.h"
+#include "render/renderer.h"
+#include "render/sound_mgr.h"
+#include "render/texture.h"
+#include "session/camera_settings.h"
+#include "session/guild.h"
+#include "session/lua_answers.h"
+
+void RenewSession() {
+    std::destroy_at(&g_session);
+    std::construct_at(&g_session);
+    g_guild = {};
+    // Options that are kept elsewhere.
+    g_soundOn = true;
+    g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;
+    g_textureDetailDivisor = g_lightmapOption = 1;
+}
+
+void RunSessionLua(ClientFolder& folder, std::string_view script) {
+    folder.Write("test.lua", script);
+    g_session.m_lua->Open(g_session.m_luaAnswers.get());
+    EXPECT_TRUE(g_session.m_lua->RunFile("test"));
+}

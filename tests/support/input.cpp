@@ -1,0 +1,41 @@
+#include "tests/support/input.h"
+
+#include "core/service.h"
+#include "platform/encoding.h"
+
+namespace input {
+
+void Mouse(platform::Window& window, platform::Event::Type type, int x, int y, platform::MouseButton button) {
+    platform::Event event;
+    event.type = type;
+    event.button = button;
+    event.x = x;
+    event.y = y;
+    window.Push(event);
+}
+
+void Key(platform::Window& window, platform::Event::Type type, int key) {
+    platform::Event event;
+    event.type = type;
+    event.key = key;
+    window.Push(event);
+}
+
+void PressKey(platform::Window& window, int key) {
+    Key(window, platform::Event::Type::KeyDown, key);
+    Key(window, platform::Event::Type::KeyUp, key);
+}
+
+void Type(platform::Window& window, const std::string& text) {
+    for (const char c : text) {
+        const bool isLetter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+        if (isLetter) PressKey(window, c & ~0x20);
+        if (c >= '0' && c <= '9') PressKey(window, c);
+    }
+    platform::Event event;
+    event.type = platform::Event::Type::Text;
+    event.text = platform::ToUtf8(text, g_codePage);
+    window.Push(event);
+}
+
+}  // namespace input

@@ -1,0 +1,257 @@
+#include "tests/support/ui_screen.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <memory>
+#include <utility>
+
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "platform/encoding.h"
+#include "render/language.h"
+#include "render/mouse.h"
+#include "tests/support/asked.h"
+#include "tests/support/input.h"
+#include "tests/support/png.h"
+#include "tests/support/ui_pictures.h"
+#include "ui/chat.h"
+#include "ui/message_box.h"
+#include "ui/ui_start.h"
+
+class UIScreen::Mode : public CMode {
+public:
+    void OnInit(const char*) override {}
+    void OnUpdate() override { Current()->Frame(); }
+    void Answer(RequestCall& call) override {
+        Current()->posts.push_back(call);
+        if (Current()->onPost) Current()->onPost(call);
+    }
+};
+
+UIScreen::UIScreen(int width, int height, CModeMgr::Type mode) : m_offscreen(width, height) {
+    Current() = this;
+    RenewSession();
+    std::destroy_at(&g_windowMgr);
+    std::construct_at(&g_windowMgr);
+    StandInPicture::Register();
+    ChooseLanguage();
+    LoadMsgStringTable();
+    StartUI();
+    SetChat(nullptr);
+    g_windowMgr.SetMainWindow(&m_offscreen.Window());
+    g_windowMgr.SetScreenSize(width, height);
+    g_windowMgr.SetDefaultLayout();
+    g_mouse.Init();
+    SetMessagePump([] { Current()->Pump(); });
+    g_modeMgr.SetFactory(mode, [] { return std::make_unique<Mode>(); });
+    g_modeMgr.Enter(mode, "");
+    Frame();
+}
+
+UIScreen::~UIScreen() {
+    g_windowMgr.End();
+    if (g_modeMgr.GetCurrent() != nullptr) g_modeMgr.Leave();
+    SetMessagePump(nullptr);
+    GetResMgr()->Clear();
+    g_language->ClearInput();
+    Current() = nullptr;
+}
+
+void UIScreen::Frame() {
+    m_clock.now += 16;
+    if (runFrame) return runFrame();
+    Pump();
+    g_mouse.Poll();
+    if (g_windowMgr.IsModalOpen()) AnswerBox();
+    m_input = g_windowMgr.ProcessInput();
+    Draw();
+}
+
+void UIScreen::Wait(std::uint32_t milliseconds) {
+    m_clock.now += milliseconds;
+    Frame();
+}
+
+void UIScreen::MoveTo(int x, int y) {
+    m_x = x, m_y = y;
+    input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseMove, x, y);
+    Frame();
+}
+
+void UIScreen::Press(platform::MouseButton button) {
+    input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseDown, m_x, m_y, button);
+    Frame();
+}
+
+void UIScreen::Release(platform::MouseButton button) {
+    input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseUp, m_x, m_y, button);
+    Frame();
+}
+
+void UIScreen::Click(int x, int y, platform::MouseButton button) {
+    m_clock.now += 1000;  // never the second half of a double click
+    MoveTo(x, y);
+    Press(button);
+    Release(button);
+}
+
+void UIScreen::Click(const UIWindow* window, int x, int y, platform::MouseButton button) {
+    window->GetGlobalCoor(x, y);
+    Click(x, y, button);
+}
+
+UIWindow* UIScreen::Control(int windowId, int id, int n) {
+    const UIWindow* window = g_windowMgr.GetWindow(windowId);
+    return window == nullptr ? nullptr : FindControl(*window, id, n);
+}
+
+void UIScreen::Click(WindowId windowId, int id, int n) {
+    const UIWindow* control = Control(windowId, id, n);
+    ASSERT_NE(control, nullptr) << "window " << windowId << " shows no control " << id;
+    Click(control);
+}
+
+void UIScreen::RightClick(const UIWindow* window, int x, int y) {
+    Click(window, x, y, platform::MouseButton::Right);
+}
+
+void UIScreen::DoubleClick(const UIWindow* window, int x, int y) {
+    Click(window, x, y);
+    Press();
+    Release();
+}
+
+void UIScreen::Drag(int fromX, int fromY, int toX, int toY) {
+    MoveTo(fromX, fromY);
+    Press();
+    MoveTo((fromX + toX) / 2, (fromY + toY) / 2);
+    MoveTo(toX, toY);
+    Release();
+}
+
+void UIScreen::Wheel(int notches) {
+    platform::Event event;
+    event.type = platform::Event::Type::Wheel;
+    event.delta = notches * 120;
+    m_offscreen.Window().Push(event);
+    Frame();
+}
+
+void UIScreen::Key(int key) {
+    input::PressKey(m_offscreen.Window(), key);
+    Frame();
+}
+
+void UIScreen::KeyWith(int modifier, int key, int times) {
+    input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, modifier);
+    while (--times > 0) input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, key);
+    input::PressKey(m_offscreen.Window(), key);
+    input::Key(m_offscreen.Window(), platform::Event::Type::KeyUp, modifier);
+    Frame();
+}
+
+void UIScreen::Type(const std::string& text) {
+    input::Type(m_offscreen.Window(), text);
+    Frame();
+}
+
+void UIScreen::Compose(const std::string& text, int cursor) {
+    platform::Event event;
+    event.type = platform::Event::Type::Composition;
+    event.text = platform::ToUtf8(text, g_codePage);
+    event.cursor = cursor;
+    m_offscreen.Window().Push(event);
+    Frame();
+}
+
+std::string UIScreen::TakePosts() {
+    std::string text;
+    for (const RequestCall& call : std::exchange(posts, {}))
+        if (!call.Is(kModeEndDrag)) text += asked::Describe(call) + " ";
+    return text;
+}
+
+std::uint32_t UIScreen::Pixel(const UIWindow* window, int x, int y) {
+    window->GetGlobalCoor(x, y);
+    return Pixel(x, y);
+}
+
+std::vector<std::string> UIScreen::Texts(UIWindow* window) {
+    m_textsOf = window;
+    m_texts.clear();
+    window->InvalidateAll();
+    UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
+        const auto isItsShadow = [&](const DrawnText& other) {
+            return other.window == &drawing && other.text == text && std::abs(other.x - x) <= 2 &&
+                   std::abs(other.y - y) <= 2;
+        };
+        auto& texts = Current()->m_texts;
+        if (drawing.IsDescendantOf(Current()->m_textsOf) && std::ranges::none_of(texts, isItsShadow))
+            texts.push_back({&drawing, x, y, std::string(text)});
+    });
+    Frame();
+    UIWindow::SetTextListener(nullptr);
+    std::vector<std::string> texts;
+    for (const DrawnText& drawn : m_texts) texts.push_back(drawn.text);
+    return texts;
+}
+
+bool UIScreen::IsUpToDate() {
+    static std::vector<std::uint32_t> seen, whole;  // kept: some ask after each click
+    g_3dDevice.GetGraphics()->ReadPixels(seen);
+    g_windowMgr.InvalidateAllWindows();
+    Draw();
+    g_3dDevice.GetGraphics()->ReadPixels(whole);
+    return whole == seen;
+}
+
+void UIScreen::Save(const std::string& name) {
+    const char* folder = std::getenv("PICTURES");
+    if (folder == nullptr) return;
+    SavePng(std::string(folder) + "/" + name + ".png", g_3dDevice.GetWidth(), g_3dDevice.GetHeight(),
+            m_offscreen.Picture());
+}
+
+UIWindow* UIScreen::FindControl(const UIWindow& window, int id, int& n) {
+    for (const auto& child : window.Children()) {
+        if (!child->IsShown() || !child->IsInsideParent()) continue;
+        if (child->Id() == id && n-- == 0) return child.get();
+        if (UIWindow* found = FindControl(*child, id, n)) return found;
+    }
+    return nullptr;
+}
+
+UIScreen*& UIScreen::Current() {
+    static UIScreen* current = nullptr;
+    return current;
+}
+
+void UIScreen::Draw() {
+    g_3dDevice.Clear(0xff000000 | kBackground);
+    g_windowMgr.DrawWallPaper();
+    g_windowMgr.Render();
+    g_renderer->DrawScene();
+}
+
+void UIScreen::Pump() {
+    for (platform::Event event; m_offscreen.Window().Poll(event);) {
+        g_mouse.OnEvent(event);
+        g_windowMgr.OnEvent(event);
+    }
+    if (runFrame && g_windowMgr.IsModalOpen()) AnswerBox();
+}
+
+void UIScreen::AnswerBox() {
+    if (whileModal) {
+        whileModal();
+        return;
+    }
+    if (const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal()))
+        m_boxes.push_back(box->GetText());
+    if (answers.empty()) {
+        g_windowMgr.OnEnterKey();
+    } else {
+        g_windowMgr.SetModalAnswer(answers.front());
+        answers.pop_front();
+    }
+}
