@@ -8,7 +8,6 @@
 #include <string>
 
 #include "core/lua_sandbox.h"
-#include "session/actor_view.h"
 #include "world/neighbours.h"
 #include "world/space/cells.h"
 
