@@ -98,6 +98,7 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     g_session.m_friends.Update({.name = "Bea"});
     constexpr int kGreetFriends = 150;
     for (int i = 0; i < 3; ++i) Ask(kModeCommand, kGreetFriends, {});
+    g_session.m_friends.Clear();
     EXPECT_TRUE(game.Told().ends_with("[ To Friends ] : (Hi) *^_^*\n"));
     game.Tell("Hazel", "and you?");
     for (int i = 0; i < 3; ++i) game.Receive(PacketWriter(0x98).U8(0));
