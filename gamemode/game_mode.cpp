@@ -156,7 +156,7 @@ void CGameMode::OnExit() {
         TakeBackOffers();  // the next map knows of no trade
         KeepCamera(*this);
         SaveNameBalloonPos(m_namePlace);
-        if (!GetReplayMgr().IsPlaying()) {  // else they are another's
+        if (!GetReplayMgr().IsPlaying()) {  // a replay shows somebody else's
             g_windowMgr.SaveShortcutItems();
             g_windowMgr.SaveSkillUseLevels();
         }

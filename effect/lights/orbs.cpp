@@ -41,7 +41,7 @@ struct Orb {
     float size = 1;
     int angle = 0;  // on its orbit
     float orbit = 7, height = -15;
-    float sways = 1;  // so far off it
+    float sways = 1;  // how far it sways off its orbit
     Swing swayX, swayZ, swayY;
     int pulse = 0;
     Vec3 place{};

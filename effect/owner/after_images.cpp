@@ -24,7 +24,7 @@ void LeaveTinted(CVexEffect& fx, const RgbColor& tint) {
 
 RgbColor TintOf(const CVexEffect& fx) { return {fx.m_tint.red, fx.m_tint.green, fx.m_tint.blue}; }
 
-// Somebody else tints the owner, too: they share him, and his copies.
+// When another effect tints the owner as well, he and his copies get the mean of both colours.
 template <typename Copy>
 bool ShareTint(CVexEffect& fx, bool isDue) {
     const CGameActor* actor = ActorOf(fx);

@@ -41,7 +41,7 @@ void Poison(CVexEffect& fx) {
     PlainSound(fx, 1, "effect\\EF_PoisonAttack.wav");
 }
 
-// A damage of one.
+// Shows a damage of 1 over the owner.
 void Scratch(CVexEffect& fx, std::uint32_t color) {
     constexpr int kDamage = 1;
     CGameActor* actor = IsAt(fx, 0) ? ActorOf(fx) : nullptr;

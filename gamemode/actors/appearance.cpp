@@ -91,7 +91,7 @@ ActorRecord ReadActor(ByteReader& in, Entry entry, unsigned fields) {
 bool IsCharacter(const ActorRecord& record, Entry entry, unsigned fields) {
     if ((fields & kNpcsOnly) != 0) return false;
     if ((fields & kName) != 0 && entry != kWalks) return record.objectType == kTypePc;
-    const JobKind kind = KindOfJob(record.job);  // whom nobody knows may be a player of a newer job
+    const JobKind kind = KindOfJob(record.job);  // an unknown job may be a newer one of players
     return (kind == JobKind::Person || kind == JobKind::Nobody) && record.objectType != kTypeMercenary;
 }
 
@@ -175,7 +175,7 @@ void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
     ActorRecord record = ReadActor(in, entry, fields);
     constexpr std::size_t kNameBytes = 24;
     const std::string name = in.FixedText((fields & kName) != 0 ? std::min(in.Left(), kNameBytes) : 0);
-    // Those that walk bring it only for who hasn't heard it yet.
+    // One that walks by only fills in a name that isn't known yet.
     if (!name.empty() && (entry != kWalks || mode.m_names.GetActorName(record.id).empty()))
         mode.m_names.SetPlainName(record.id, name);
     if (entry == kWalks) g_session.m_serverClock.Sync(record.startTick);

@@ -15,7 +15,7 @@ void ShowItem(const ItemDropRecord& record) {
 struct Fields {
     bool falls;
     bool hasType;
-    bool countsFirst;  // then where in the cell
+    bool countsFirst;  // before the place within the cell
 };
 
 template <Fields fields>

@@ -15,7 +15,7 @@ void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored)
         return;
     }
     std::erase(chat.ignoredNames, name);
-    chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));  // whom the menu silenced
+    chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));  // silenced from the actor's menu
 }
 
 // The answer doesn't tell the name.

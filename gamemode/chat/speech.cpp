@@ -27,14 +27,14 @@ void ReportFlood() {
     PacketWriter(0x149).U32(static_cast<std::uint32_t>(g_session.m_accountId)).U8(kKind).U16(kAmount).Send();
 }
 
-// The same, or but for a letter or two at the end.
+// Equal, or with one or two letters missing or repeated at the end.
 bool IsAlike(const std::string& said, const std::string& line) {
     const std::size_t size = line.size();
     return said == line || said == line + line.substr(size - 2) || said == line + line.back() ||
            said == line.substr(0, size - 1) || said == line.substr(0, size - 2);
 }
 
-// Three times the same for the third time within a minute and a half.
+// The player has said a line three times in a row. The third such offence within 90 seconds is reported.
 void Strike(Speech& speech, std::uint32_t now) {
     constexpr std::uint32_t kSpan = 90000;
     speech.strikes.push_back(now);

@@ -16,7 +16,7 @@ namespace {
 void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     constexpr std::size_t kNameBytes = 24;
     MerInfo& mercenary = g_session.m_mer;
-    g_session.m_skillBook.mercenary.Clear();  // they follow
+    g_session.m_skillBook.mercenary.Clear();  // the server sends them next
     mercenary.isPresent = 1;
     mercenary.actorId = in.I32();
     if (const CGameActor* actor = FindActor(mercenary.actorId)) mercenary.job = actor->GetJob();
@@ -32,7 +32,7 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     mercenary.attackRange = in.I16();
 }
 
-// As the server numbers them, as those of the player's character
+// Single values, numbered like the status values of the player's character
 struct Number {
     int type;
     int MerInfo::*value;

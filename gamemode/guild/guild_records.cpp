@@ -51,7 +51,7 @@ void OnRecord(CGameMode&, ByteReader& in) {
     if (!guild.members.empty()) guild.CountMembers();
 }
 
-// Of a new guild the name is needed, too, and what the player may see of it.
+// The player is in another guild than before: its record tells its name and what he may see of it.
 void LearnOfGuild(CGameMode&, int guildId) {
     if (g_guild->guildId == guildId) return;
     constexpr int kRecordPage = 0;

@@ -16,7 +16,8 @@
 
 namespace {
 
-// Monsters are attacked by a plain click, people with Shift; a skill that helps turns it round.
+// A plain click is meant for monsters, one with Shift for people. While a helping skill is aimed it is the
+// other way round.
 bool MeansPeople(const CGameMode& mode) {
     const bool helps = mode.m_targetMode.AimsAtActor() && g_supportSkillTarget;
     return platform::IsKeyDown(platform::kKeyShift) != helps;

@@ -34,7 +34,7 @@ float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
     }
     const float range = map.LatitudeRange(), middle = MapSettings::kMiddleLatitude;
     const bool isLow = mayBeLow && GetView()->m_targetDistance <= kMaxOutdoorViewDistance;
-    // Indoors the second limit lies below the first: it holds.
+    // Indoors the upper limit can lie below the lower one: then the upper one counts.
     return std::min(std::max(latitude, middle - range), (isLow ? middle : kLowLatitude) + range);
 }
 

@@ -24,7 +24,7 @@ AiCommand MakeOrder(int order, const Cell& cell, int skillLevel, int skillId, in
 struct Companion {
     CGameActor* actor;  // null unless it is there and its script runs
     CompanionOrder& order;
-    bool isPressed;  // the button that is for it
+    bool isPressed;  // the mouse button that gives it orders
 };
 
 Companion Homunculus(const MouseFrame& mouse) {

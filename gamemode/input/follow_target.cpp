@@ -19,7 +19,7 @@ struct Following {
     std::uint32_t lastStep = 0;
     std::uint32_t lastSeen = 0;
     Cell lastCell{};          // of the other, at the last step
-    bool hasArrived = false;  // there: it needn't be the pause's end if the other has gone on
+    bool hasArrived = false;  // where the other was: if he has moved on, the next step needs no pause
 } g_following;
 
 }  // namespace

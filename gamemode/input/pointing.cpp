@@ -29,7 +29,7 @@ constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 1
 
 CPlayer& Player() { return *GetWorld()->GetPlayer(); }
 
-// What is free for a walk while the button is held: the player drags the cursor along the way.
+// While the button is held, the cursor may pass over things without ending the walk.
 int TakenUnlessHeld(const MouseFrame& mouse) {
     return mouse.left == CMouse::kHeld ? kTakenByPasser : kTakenByOther;
 }

@@ -33,7 +33,7 @@ MouseFrame ReadMouse(const InputState& input) {
     return mouse;
 }
 
-// Where the cursor goes on pointing at the world, it begins anew.
+// What is still under the cursor is marked anew in this frame.
 void ForgetPointing(CGameMode& mode, const MouseFrame& mouse) {
     GetView()->m_cursorCell.isShown = false;
     mode.m_cursorCenterX = mode.m_cursorCenterY = 0;

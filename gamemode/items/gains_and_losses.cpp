@@ -41,7 +41,7 @@ void ShowGain(ItemInfo item, int count) {
     if (UIWindow* notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd)) Ask(*notice, kShowGain, item);
 }
 
-// Gives how many of so many pieces had gone into what he makes, and forgets them.
+// Of the `count` pieces, gives how many the player had put into what he makes, and forgets those.
 int TakeUsedUp(ItemActs& acts, int index, int count) {
     constexpr std::uint32_t kAnswerTime = 5000;  // milliseconds
     int used = 0;
@@ -53,7 +53,7 @@ int TakeUsedUp(ItemActs& acts, int index, int count) {
     return timeGetTime() - acts.usedUpTime <= kAnswerTime ? used : 0;
 }
 
-// The packet holds the whole count then.
+// More of what the player has already: the packet holds the new total.
 void TakeMore(CGameMode& mode, ItemInfo item) {
     TakeUsedUp(mode.m_itemActs, item.m_itemIndex, item.m_count);
     if (!IsEquipItemType(item.m_type)) item.m_location = 0;

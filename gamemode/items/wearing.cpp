@@ -114,7 +114,7 @@ void PutOn(int index, int location, int look) {
     TakeFromInventory(index, 1);
 }
 
-// The two packets count the other way round.
+// The results mean different things in the two packets: 1 is success in the older one, 0 in the newer.
 struct WearAnswer {
     int worn;
     int refusals[2];

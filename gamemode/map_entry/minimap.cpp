@@ -84,7 +84,7 @@ ScreenRect Grow(const ScreenRect& box, float left, float top, float right, float
     return {box.left - left, box.top - top, box.right + right, box.bottom + bottom};
 }
 
-// Upward, untextured, round the point.
+// A triangle that points up, in one colour, with the point in its middle.
 void DrawTriangle(const MapPoint& at, int size, std::uint32_t color) {
     const float high = static_cast<float>(size), wide = std::sqrt(3.0f) * high;
     const MapPoint corners[4] = {{at.x, at.y - 2 * high},

@@ -49,7 +49,7 @@ void Hide(ShownName& name) {
     name = {};
 }
 
-// Another owner may have the name at another side, in a balloon of another kind.
+// A new owner gets a new balloon: names above and beside an actor need different kinds.
 UINameBalloonText& Begin(ShownName& name, int ownerId, int place) {
     if (name.ownerId != ownerId) Hide(name);
     name.ownerId = ownerId;

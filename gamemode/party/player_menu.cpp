@@ -23,7 +23,7 @@
 
 namespace {
 
-// A row's own two values beside whom the menu is about.
+// What an entry of the menu does. `a` and `b` are for its function.
 struct Entry {
     int code;
     void (*act)(CGameMode&, const Entry& row, int targetId, const std::string& name);

@@ -147,7 +147,7 @@ void ShootRays(CGameMode&, const SkillUse& use) {
     }
 }
 
-// The shadows of the two lie in one another.
+// Ties the user's shadow to his target's.
 void JoinShadows(CGameMode& mode, const SkillUse& use) {
     CGameActor* source = use.who.source;
     if (source == nullptr) return;

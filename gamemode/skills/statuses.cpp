@@ -49,7 +49,7 @@ bool IsShown(const StatusChange& change) {
 
 // ---- The player's own
 
-// Some go on with their time and value when they are told again without.
+// Some keep their time and value when the server names them again without these.
 bool KeepsTime(const StatusChange& change) {
     return change.isOn && !change.isTimed &&
            (change.statusId == 40 || change.statusId == 42 || change.IsSphere()) &&
@@ -158,7 +158,7 @@ StatusChange ReadStatus(ByteReader& in) {
 void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
 
 void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
-    constexpr std::uint32_t kEndless = 9999;  // as a time, but for a delay
+    constexpr std::uint32_t kEndless = 9999;  // this time means that there is no end, except for `kSkillDelay`
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();

@@ -45,7 +45,7 @@ void BackToLogin(CGameMode&) { GoToLogin(kAtLogin); }
 void TellLostConnection(CGameMode& mode) {
     mode.m_input.npcContactPending = true;
     mode.m_input.npcContactTime = timeGetTime();
-    const bool wasWelcome = !GetConnection()->IsHolding();  // else a new server can't be reached
+    const bool wasWelcome = !GetConnection()->IsHolding();  // else a new server never let him in
     LeaveAfterWords(mode, MsgStr(wasWelcome ? 2 : 1), kModeBackToLogin);
 }
 

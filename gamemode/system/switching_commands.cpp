@@ -94,7 +94,7 @@ void SwitchLoadingScreens(CGameMode&, const GameCommand&, const CommandTexts&) {
            0x6e96ff);
 }
 
-// The log takes its own last line.
+// The log ends with the line that tells of its end.
 void SwitchChatLog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     constexpr int kLogRight = 7;
     if (!g_session.HasAccountRight(kLogRight)) return ExecuteCommand(mode, kUnknownCommand);

@@ -103,7 +103,8 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
 
 // ---- The offers
 
-// Of an item (0: the zeny) so many; of the zeny all that is offered then. Gives 1 when it was sent.
+// Offers `count` pieces of an item. Item 0 is the zeny, whose count replaces the former offer. Gives whether
+// it was sent.
 bool Add(CGameMode& mode, int item, long long count) {
     TradeState& trade = mode.m_trade;
     const bool isItem = item != 0;

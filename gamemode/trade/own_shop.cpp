@@ -83,7 +83,7 @@ void SendShop(PacketWriter& packet, bool isBuying) {
     packet.Send();
 }
 
-// Empty when the player gives it up. It stands over the shop from now on.
+// The shop's title, which stands over it from now on; empty when the player doesn't open it.
 std::string TakeTitle(const std::string& typed, bool opens) {
     const std::string title = opens ? typed.substr(0, kTitleSize - 1) : "";
     if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;

@@ -28,7 +28,7 @@ void OnCategoryClosed() {
 }
 
 // clang-format off
-// The bag's three numbers after the tab are fixed: what each tab showed in former versions.
+// The three numbers after the bag's tab (CURRADIO) are kept in the settings, but nothing uses them.
 constexpr WndInfoRow kItemLayout{
     .name = "ITEMWNDINFO", .x = {}, .y = Fixed(120), .w = 280, .h = 166, .validW = 232, .validH = 134,
     .extras = {".CURTAB", ".CURRADIO1", ".CURRADIO2", ".CURRADIO3", ".SHOW"}, .extraDefaults = {0, 3, 3, 4, 1}};

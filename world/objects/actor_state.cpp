@@ -248,7 +248,7 @@ void CGameActor::StepSlide() {
 }
 
 void CGameActor::StepCast() {
-    constexpr int kLooksEvery = 34;  // 24 ms
+    constexpr int kLooksEvery = 34;  // in units of 24 ms
     m_stanceStarted = false;
     ProcessMotion();
     if (m_targetId != 0 && static_cast<int>(GetMotionTime()) % kLooksEvery == 0) TurnToActor(m_targetId);

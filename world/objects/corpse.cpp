@@ -13,7 +13,7 @@ CCorpse::CCorpse(CRenderObject& dead) {
 }
 
 bool CCorpse::OnProcess() {
-    constexpr float kFadeTime = 255;  // 24 ms
+    constexpr float kFadeTime = 255;  // in units of 24 ms
     UpdateDirAction();
     if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     const float time = GetMotionTime();

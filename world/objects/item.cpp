@@ -37,7 +37,7 @@ void CItem::Place(const ItemDropRecord& record) {
 }
 
 bool CItem::OnProcess() {
-    constexpr int kGlintsEvery = 92, kGlint = 2;  // 24 ms
+    constexpr int kGlintsEvery = 92, kGlint = 2;  // in units of 24 ms
     const float time = GetMotionTime();
     m_useFixedColor = static_cast<int>(time) % kGlintsEvery >= kGlintsEvery - kGlint;
     if (m_isFalling) {  // it hops up a little first

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kHangsLow = 10000;  // as state: started with action 1000
+constexpr int kHangsLow = 10000;  // a state of its own: the mark was started with `kLoopsInRed`
 
 int CountMotions(CRenderObject& object) {
     const CActRes* act = object.GetActRes();

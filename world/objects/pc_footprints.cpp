@@ -19,7 +19,7 @@ void CPc::LeaveFootprints() {
 }
 
 void CPc::LeaveFootprint(int kind) {
-    constexpr int kLife = 333;  // 24 ms; launchers of this life hand their value on
+    constexpr int kLife = 333;  // in units of 24 ms; only launchers of this life hand their value on
     constexpr int kPictureTurn = 135, kBegins = 7;
     const Trail& trail = kTrails[kind - 1];
     if (m_footStep == 0) m_footPos = m_pos;  // who has only come leaves no print where he stands

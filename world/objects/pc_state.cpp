@@ -107,7 +107,7 @@ void CPc::Attack(int state, bool endsSlide) {
 
     const bool shoots = state == kStateAttack ? GetWeaponClass() == kBow : m_weapon == 13 || m_weapon == 14;
     if (!shoots) return;
-    constexpr float kDraw = 8;  // 24 ms, until the arrow leaves the string
+    constexpr float kDraw = 8;  // in units of 24 ms, until the arrow leaves the string
     SpawnArrowEffect(m_pos, m_targetId, m_attackFrame * m_motionDelay, 0);
     m_attackFrame += kDraw / m_motionDelay;
 }

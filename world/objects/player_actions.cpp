@@ -73,7 +73,7 @@ float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
 
 // Beside a big target, not within it
 Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) const {
-    // Of one in the south, then on.
+    // From the target to the player's side of it, for a target in the south, then counterclockwise.
     constexpr std::array<Cell, 8> kAway{
         {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
     const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());

@@ -184,7 +184,7 @@ void CSkill::PlayEffects() {
 }
 
 void CSkill::KeepEffect(int effectId) {
-    constexpr int kMore = 21;  // ticks, in each tick
+    constexpr int kMore = 21;  // ticks that each tick adds: it never ends by itself
     if (!HoldsEffect(m_loopEffect)) m_loopEffect = LaunchEffect(effectId);
     if (m_loopEffect == nullptr) return;
     m_loopEffect->SetDuration(std::min(m_loopEffect->GetDuration(), CVexEffect::kForever) + kMore);
