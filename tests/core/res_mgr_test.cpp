@@ -6,6 +6,7 @@
 #include <semaphore>
 #include <thread>
 
+#include "core/error_msg.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/test_clock.h"
 

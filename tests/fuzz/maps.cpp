@@ -1,5 +1,6 @@
 // Damaged maps, loaded and looked at from all sides: see fuzzer.h.
 #include "core/res_mgr.h"
+#include "core/resource_types.h"
 #include "session/session.h"
 #include "tests/fuzz/fuzzer.h"
 #include "tests/support/offscreen.h"
