@@ -8,6 +8,7 @@
 #include "session/item_bag.h"
 #include "session/item_info.h"
 #include "tests/support/game_screen.h"
+#include "ui/frame_window.h"
 #include "ui/drag_record.h"
 #include "ui/window_requests.h"
 #include "world/effects/effect_mgr.h"
