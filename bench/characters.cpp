@@ -2,10 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
-#include "core/act_res.h"
-#include "core/imf_res.h"
-#include "core/palette_res.h"
-#include "core/spr_res.h"
 #include "world/objects/msg_effect.h"
 #include "world/objects/pc.h"
 

@@ -3,7 +3,6 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
-#include "effect/catalogue.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/dummy_effect_launcher.h"
 

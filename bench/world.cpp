@@ -14,7 +14,6 @@
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "sample/writers/map_writer.h"
-#include "session/session.h"
 #include "world/map/ground.h"
 #include "world/view/view.h"
 

@@ -9,12 +9,10 @@
 #include "session/chat_state.h"
 #include "session/neighbours.h"
 #include "session/player_state.h"
-#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "world/map/world.h"
 #include "world/neighbours.h"
 #include "world/objects/player.h"
 

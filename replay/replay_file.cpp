@@ -8,7 +8,6 @@
 #include "core/byte_reader.h"
 #include "core/service.h"
 #include "core/tagged_record.h"
-#include "platform/clock.h"
 #include "replay/replay_mgr.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "session/revision.h"
-#include "session/session.h"
 
 namespace {
 

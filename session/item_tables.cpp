@@ -8,7 +8,6 @@
 #include "core/service.h"
 #include "core/text_table.h"
 #include "render/korean_service.h"
-#include "session/session.h"
 #include "session/typed_texts.h"
 
 std::map<int, ItemTableEntry> g_itemTable;

@@ -6,7 +6,6 @@
 #include "core/lua_state.h"
 #include "session/item_rules.h"
 #include "session/job_kind.h"
-#include "session/job_names.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/tables/class_values.h"

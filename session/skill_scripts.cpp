@@ -1,6 +1,5 @@
 // What the Lua data files know of skills.
 #include "core/lua_state.h"
-#include "session/job_names.h"
 #include "session/session.h"
 #include "session/skill_info.h"
 

@@ -8,7 +8,6 @@
 #include "render/renderer.h"
 #include "render/texture.h"
 #include "session/common_sprites.h"
-#include "session/session.h"
 #include "shell/client_info.h"
 
 namespace {

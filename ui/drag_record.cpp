@@ -4,7 +4,6 @@
 
 #include "core/byte_reader.h"
 #include "session/item_pictures.h"
-#include "session/session.h"
 #include "ui/window_mgr.h"
 
 namespace {

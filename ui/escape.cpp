@@ -1,6 +1,4 @@
 // The Escape key: it closes the window opened last, as the player would.
-#include "session/options.h"
-#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"

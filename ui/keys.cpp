@@ -1,11 +1,9 @@
 // The keyboard: what is typed goes to the entry that has the focus, the rest to windows and hot keys.
 #include <algorithm>
 
-#include "core/service.h"
 #include "platform/window.h"
 #include "render/language.h"
 #include "replay/replay_mgr.h"
-#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/candidate_window.h"
 #include "ui/chat.h"

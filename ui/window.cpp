@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/palette_res.h"
 #include "core/spr_res.h"
 #include "platform/clock.h"
 #include "render/dc.h"

@@ -4,7 +4,6 @@
 
 #include "core/bitmap_res.h"
 #include "session/item_pictures.h"
-#include "session/session.h"
 #include "ui/window.h"
 
 namespace {

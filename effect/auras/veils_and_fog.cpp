@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "effect/auras/auras.h"
-#include "render/math3d.h"
 
 namespace {
 

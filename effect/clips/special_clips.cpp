@@ -6,7 +6,6 @@
 #include "effect/clips/clips.h"
 #include "render/sound_mgr.h"
 #include "session/hit_sounds.h"
-#include "session/session.h"
 #include "world/objects/able_to_make_effect.h"
 
 namespace {

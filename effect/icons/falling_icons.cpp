@@ -4,7 +4,6 @@
 #include "core/attr_res.h"
 #include "effect/ground_squares.h"
 #include "effect/icons/icons.h"
-#include "render/math3d.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"

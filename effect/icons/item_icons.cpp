@@ -5,7 +5,6 @@
 #include "effect/icons/icons.h"
 #include "render/math3d.h"
 #include "session/item_pictures.h"
-#include "session/session.h"
 #include "session/skill_info.h"
 
 namespace {

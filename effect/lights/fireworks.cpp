@@ -3,7 +3,6 @@
 
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
-#include "render/math3d.h"
 
 namespace {
 

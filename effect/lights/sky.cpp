@@ -6,7 +6,6 @@
 #include "effect/facing_squares.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
-#include "render/math3d.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 

@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "render/math3d.h"
 #include "render/renderer.h"
 #include "world/view/view.h"
 

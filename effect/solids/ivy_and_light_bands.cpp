@@ -4,7 +4,6 @@
 #include "effect/facing_squares.h"
 #include "effect/ring_bands.h"
 #include "effect/solids/solids.h"
-#include "world/view/view.h"
 
 // ---- Ivy
 

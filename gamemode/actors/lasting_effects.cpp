@@ -2,7 +2,6 @@
 
 #include "session/job_kind.h"
 #include "session/session.h"
-#include "world/effects/vex_effect.h"
 #include "world/objects/game_actor.h"
 
 namespace {

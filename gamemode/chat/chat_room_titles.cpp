@@ -1,5 +1,4 @@
 // The titles of chat rooms over their owners, and the way into a room.
-#include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"

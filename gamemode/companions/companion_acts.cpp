@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "gamemode/companions/companion_ai.h"
-#include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "platform/clock.h"
 #include "session/companions.h"

@@ -17,7 +17,6 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
-#include "world/objects/item.h"
 #include "world/objects/player.h"
 #include "world/objects/skill.h"
 

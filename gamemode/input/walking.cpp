@@ -3,7 +3,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/input/companion_orders.h"
 #include "platform/clock.h"
-#include "session/session.h"
 #include "ui/drag_record.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"

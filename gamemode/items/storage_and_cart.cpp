@@ -1,7 +1,7 @@
 // The storage and the cart: how much is in them, and what moves between them and the inventory. Their lists
 // are those of `item_lists.cpp`.
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_requests.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/cart.h"

@@ -7,7 +7,6 @@
 #include "gamemode/overlays/overlays.h"
 #include "render/draw2d.h"
 #include "render/msg_strings.h"
-#include "session/session.h"
 #include "session/skill_info.h"
 #include "ui/window_mgr.h"
 

@@ -5,7 +5,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/items/item_requests.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/session.h"

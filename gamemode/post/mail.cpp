@@ -4,7 +4,7 @@
 #include "gamemode/chat/speech.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/items/item_requests.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/inventory.h"

@@ -7,7 +7,6 @@
 #include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
 #include "session/actor_view.h"
-#include "session/session.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/spawn.h"
 

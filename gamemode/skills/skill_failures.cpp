@@ -4,7 +4,6 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
-#include "session/item_info.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skill_info.h"

@@ -9,7 +9,6 @@
 #include "session/actor_view.h"
 #include "session/job_names.h"
 #include "session/monster_tables.h"
-#include "session/session.h"
 #include "session/skill_info.h"
 #include "world/objects/game_actor.h"
 

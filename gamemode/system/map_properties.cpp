@@ -1,7 +1,6 @@
 // What the server tells of the map: who may fight whom there, its music, its clock and its scores.
 #include "core/attr_res.h"
 #include "core/service.h"
-#include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
@@ -13,7 +12,6 @@
 #include "session/map_tables.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "session/session_tables.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "core/service.h"
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/map_entry/map_entry.h"

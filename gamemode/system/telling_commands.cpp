@@ -8,7 +8,6 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/map_tables.h"
-#include "session/session.h"
 #include "ui/chat.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"

@@ -1,7 +1,6 @@
 // Single notices: of bosses, books, sounds, experience, and of what the server keeps for the player.
 #include "core/file.h"
 #include "core/service.h"
-#include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_requests.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/item_bag.h"

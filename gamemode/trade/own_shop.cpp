@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_requests.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
 #include "render/msg_strings.h"

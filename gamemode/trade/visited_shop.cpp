@@ -3,7 +3,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_news.h"
-#include "gamemode/items/item_requests.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"

@@ -2,8 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"
-#include "session/session.h"
-#include "tests/support/test_clock.h"
 #include "tests/support/ui_screen.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"

@@ -1,11 +1,9 @@
 // What the zone server tells of actors, and what becomes of it.
 #include "gamemode/player_situation.h"
-#include "session/cart.h"
 #include "session/map_rules.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/server_clock.h"
-#include "session/trade_records.h"
 #include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"

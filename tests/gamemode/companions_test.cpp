@@ -1,7 +1,6 @@
 // Pets, homunculi and mercenaries: what the server tells of them, and the scripts that lead them.
 #include "session/companions.h"
 
-#include "session/actor_view.h"
 #include "session/item_bag.h"
 #include "session/options.h"
 #include "session/player_state.h"

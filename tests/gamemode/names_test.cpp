@@ -3,9 +3,7 @@
 #include "gamemode/names/name_balloon.h"
 #include "gamemode/names/name_cache.h"
 #include "platform/settings.h"
-#include "render/renderer.h"
 #include "session/session.h"
-#include "session/session_config.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/test_clock.h"
 

@@ -8,7 +8,6 @@
 #include "session/options.h"
 #include "session/quest_state.h"
 #include "session/session.h"
-#include "session/session_tables.h"
 #include "shell/login_messages.h"
 #include "tests/support/game_screen.h"
 #include "ui/message_box.h"

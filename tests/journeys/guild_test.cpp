@@ -7,7 +7,6 @@
 #include <algorithm>
 
 #include "core/res_mgr.h"
-#include "gamemode/game_mode.h"
 #include "session/emblem_cache.h"
 #include "session/player_state.h"
 #include "session/session.h"

@@ -5,9 +5,7 @@
 #include <algorithm>
 #include <functional>
 
-#include "gamemode/game_mode.h"
 #include "platform/clock.h"
-#include "session/player_state.h"
 #include "session/session.h"
 #include "session/skill_book.h"
 #include "tests/journeys/hunting.h"

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "platform/clock.h"
 #include "platform/graphics.h"
 #include "platform/sound.h"
 #include "tests/support/small_movie.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "core/act_res.h"
 #include "render/texture.h"
 #include "tests/support/offscreen.h"
 

@@ -1,8 +1,6 @@
 // The keyboard: who gets the focus, which window answers to which key, and what hot keys do.
 #include <gtest/gtest.h>
 
-#include "session/hot_keys.h"
-#include "session/session.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/button.h"

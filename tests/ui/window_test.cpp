@@ -5,7 +5,6 @@
 #include <gtest/gtest.h>
 
 #include "core/bitmap_res.h"
-#include "render/draw2d.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 

@@ -1,7 +1,5 @@
 // Lists tell each thing once, and the text under the cursor is about what lies there.
-#include "core/text_utils.h"
 #include "render/msg_strings.h"
-#include "session/cart.h"
 #include "session/companions.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"

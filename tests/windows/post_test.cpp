@@ -3,7 +3,6 @@
 #include "session/item_bag.h"
 #include "session/item_tables.h"
 #include "session/session.h"
-#include "session/trade_records.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/edit_ctrl.h"

@@ -8,7 +8,6 @@
 #include "session/session.h"
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
-#include "ui/mode_messages.h"
 #include "ui/window_requests.h"
 #include "windows/login/notice_confirm_wnd.h"
 #include "windows/login/wait_wnd.h"

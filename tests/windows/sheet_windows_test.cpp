@@ -1,7 +1,6 @@
 // The windows of the character sheet: health and level, stats, skills and shortcuts.
 #include <limits>
 
-#include "session/hot_keys.h"
 #include "session/item_bag.h"
 #include "session/neighbours.h"
 #include "session/options.h"

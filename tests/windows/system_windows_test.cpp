@@ -2,7 +2,6 @@
 #include "session/map_tables.h"
 #include "session/party.h"
 #include "session/quest_state.h"
-#include "session/session_tables.h"
 #include "tests/support/game_screen.h"
 #include "windows/all_windows.h"
 

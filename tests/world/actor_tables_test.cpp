@@ -1,5 +1,4 @@
 // Every row of the actors' tables, with all that hangs on it.
-#include "render/math3d.h"
 #include "sample/writers/sprite_writer.h"
 #include "session/server_clock.h"
 #include "tests/support/actor_scene.h"

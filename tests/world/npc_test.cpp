@@ -7,7 +7,6 @@
 #include "session/companions.h"
 #include "session/server_clock.h"
 #include "tests/support/actor_scene.h"
-#include "tests/support/test_clock.h"
 #include "ui/actor_windows.h"
 #include "world/effects/vex_effect.h"
 #include "world/neighbours.h"

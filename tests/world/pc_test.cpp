@@ -5,7 +5,6 @@
 #include "session/job_names.h"
 #include "session/player_state.h"
 #include "session/server_clock.h"
-#include "session/session_tables.h"
 #include "tests/support/actor_scene.h"
 #include "ui/mode_messages.h"
 #include "world/effects/vex_effect.h"

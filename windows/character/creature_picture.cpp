@@ -7,7 +7,6 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "session/job_names.h"
-#include "session/session.h"
 #include "ui/window.h"
 
 void DrawCreature(UIWindow& window, int job, int x, int y, int width, int height) {

@@ -2,7 +2,6 @@
 
 #include "render/format_text.h"
 #include "session/item_pictures.h"
-#include "session/session.h"
 #include "session/skill_info.h"
 
 CBitmapRes* GetSkillIcon(const SkillInfo& skill) {

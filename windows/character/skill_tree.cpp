@@ -3,9 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "render/format_text.h"
-#include "render/msg_strings.h"
-#include "session/session.h"
 #include "ui/button.h"
 #include "ui/scroll_bar.h"
 #include "ui/text_split.h"

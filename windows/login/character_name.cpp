@@ -3,7 +3,6 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
-#include "session/session.h"
 #include "session/typed_texts.h"
 #include "shell/character_info.h"
 #include "shell/client_info.h"

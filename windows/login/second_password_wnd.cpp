@@ -7,7 +7,6 @@
 #include "render/msg_strings.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
-#include "shell/mode_mgr.h"
 #include "shell/second_password.h"
 #include "ui/button.h"
 #include "ui/static_ctrl.h"

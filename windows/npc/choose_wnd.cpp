@@ -6,7 +6,6 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/map_tables.h"
-#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"

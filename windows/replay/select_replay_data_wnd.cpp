@@ -1,7 +1,6 @@
 #include "windows/replay/select_replay_data_wnd.h"
 
 #include "core/file.h"
-#include "core/service.h"
 #include "render/format_text.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/lua_state.h"
-#include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "ui/button.h"

@@ -9,7 +9,6 @@
 #include "render/msg_strings.h"
 #include "session/emblem_cache.h"
 #include "session/guild.h"
-#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/combo_box_window.h"

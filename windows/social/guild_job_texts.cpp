@@ -3,7 +3,6 @@
 #include "core/service.h"
 #include "render/msg_strings.h"
 #include "session/job_names.h"
-#include "session/session.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "windows/social/party_booking_help_wnd.h"
 
 #include "core/lua_state.h"
-#include "render/language.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "ui/list_box.h"

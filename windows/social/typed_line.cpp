@@ -3,7 +3,6 @@
 #include "core/service.h"
 #include "render/msg_strings.h"
 #include "session/chat_commands.h"
-#include "session/session.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"

@@ -8,7 +8,6 @@
 #include "session/hot_keys.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/button.h"
 #include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/window_mgr.h"

@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "render/msg_strings.h"
-#include "session/session.h"
 #include "session/typed_texts.h"
 
 std::int64_t ReadNumber(std::string text) {

@@ -3,7 +3,6 @@
 
 #include "platform/window.h"
 #include "session/job_kind.h"
-#include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/player.h"

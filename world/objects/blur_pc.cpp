@@ -2,10 +2,8 @@
 
 #include "core/act_res.h"
 #include "core/imf_res.h"
-#include "core/palette_res.h"
 #include "core/service.h"
 #include "core/spr_res.h"
-#include "platform/clock.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 

@@ -1,12 +1,10 @@
 #include "world/objects/item.h"
 
 #include "core/attr_res.h"
-#include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/item_info.h"
 #include "session/item_pictures.h"
-#include "session/session.h"
 #include "world/view/pick.h"
 
 CItem::CItem() {

@@ -1,10 +1,8 @@
 // Drawing NPCs, monsters and companions.
-#include "render/draw2d.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "world/objects/npc.h"
 #include "world/objects/npc_jobs.h"
-#include "world/objects/npc_layers.h"
 
 void CNpc::Render(const Matrix& view) {
     constexpr float kPortalSize = 50;

@@ -6,10 +6,6 @@
 
 #include "core/act_res.h"
 #include "core/imf_res.h"
-#include "core/palette_res.h"
-#include "core/spr_res.h"
-#include "platform/clock.h"
-#include "session/session.h"
 
 CPc::CPc() { m_isPc = true; }
 

@@ -1,5 +1,4 @@
 // The trail of prints that some characters leave: left and right in turn, along the way they took.
-#include "session/session.h"
 #include "world/objects/pc.h"
 #include "world/objects/spawn.h"
 

@@ -9,7 +9,6 @@
 #include "session/guild.h"
 #include "session/options.h"
 #include "session/player_state.h"
-#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"

@@ -9,7 +9,6 @@
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "session/job_names.h"
-#include "session/session.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/player.h"
