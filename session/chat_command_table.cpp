@@ -15,28 +15,28 @@ constexpr int kPortugueseService = 12;
 
 void BuildChatCommandTable() {
     SessionTables& tables = g_session.m_tables;
-    tables.m_chatCommands.clear();
+    tables.chatCommands.clear();
     for (const ChatCommandWord& word : kChatCommandWords) {
         if (word.isNotOnServer3 && g_serverType == 3) continue;
-        tables.m_chatCommands.push_back({word.text ? word.text : MsgStr(word.message), word.number});
+        tables.chatCommands.push_back({word.text ? word.text : MsgStr(word.message), word.number});
     }
-    std::ranges::stable_sort(tables.m_chatCommands, {}, &ChatCommand::text);
+    std::ranges::stable_sort(tables.chatCommands, {}, &ChatCommand::text);
 
-    tables.m_helpCmdList.clear();
+    tables.helpCmdList.clear();
     for (const HelpCommand& command : kHelpCommands)
-        tables.m_helpCmdList.push_back({command.text, command.number});
+        tables.helpCmdList.push_back({command.text, command.number});
 
-    tables.m_altKeyTable.clear();
-    tables.m_altKeyTexts.clear();
+    tables.altKeyTable.clear();
+    tables.altKeyTexts.clear();
     for (const AltKeyLabels& row : kAltKeyLabels) {
-        tables.m_altKeyTable.push_back(
+        tables.altKeyTable.push_back(
             {g_serviceType == kPortugueseService ? row.portuguese : row.label, row.key});
-        tables.m_altKeyTexts.push_back(std::string("Alt + ") + row.key);
+        tables.altKeyTexts.push_back(std::string("Alt + ") + row.key);
     }
 }
 
 int FindChatCommand(std::string_view text) {
     const SessionTables& tables = g_session.m_tables;
-    const auto found = std::ranges::lower_bound(tables.m_chatCommands, text, {}, &ChatCommand::text);
-    return found != tables.m_chatCommands.end() && found->text == text ? found->number : kUnknownCommand;
+    const auto found = std::ranges::lower_bound(tables.chatCommands, text, {}, &ChatCommand::text);
+    return found != tables.chatCommands.end() && found->text == text ? found->number : kUnknownCommand;
 }

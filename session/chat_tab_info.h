@@ -5,9 +5,9 @@
 #include <string>
 
 struct ChatTabInfo {
-    std::string m_name;
-    std::array<bool, 20> m_shows{};  // by kind of chat line
-    int m_x = 0, m_y = 0, m_width = 0, m_height = 0;
+    std::string name;
+    std::array<bool, 20> shows{};  // by kind of chat line
+    int x = 0, y = 0, width = 0, height = 0;
 };
 
 inline constexpr int kMaxChatTabs = 10;  // shown and taken out together

@@ -37,14 +37,14 @@ std::string RandomHitSound() { return RandomSound("_enemy_hit_normal", 4); }
 
 void InitHitSounds() {
     SessionTables& tables = g_session.m_tables;
-    tables.m_attackSounds.Reset(kWeaponClasses, "_attack_mace.wav");
-    tables.m_hitSounds.Reset(kWeaponClasses, "_hit_mace.wav");
+    tables.attackSounds.Reset(kWeaponClasses, "_attack_mace.wav");
+    tables.hitSounds.Reset(kWeaponClasses, "_hit_mace.wav");
     for (const WeaponSound& sound : kWeaponSounds) {
-        tables.m_attackSounds.Set(sound.weaponClass, sound.attack);
-        tables.m_hitSounds.Set(sound.weaponClass, sound.hit);
+        tables.attackSounds.Set(sound.weaponClass, sound.attack);
+        tables.hitSounds.Set(sound.weaponClass, sound.hit);
     }
-    tables.m_playerHitSounds.Reset(kJobIndices, "player_clothes.wav");
-    for (const JobHitSound& sound : kJobHitSounds) tables.m_playerHitSounds.Set(sound.jobIndex, sound.wave);
+    tables.playerHitSounds.Reset(kJobIndices, "player_clothes.wav");
+    for (const JobHitSound& sound : kJobHitSounds) tables.playerHitSounds.Set(sound.jobIndex, sound.wave);
 }
 
 std::string GetHitSoundByElement(int element) {
@@ -58,10 +58,10 @@ std::string GetHitSoundByElement(int element) {
 std::string GetWeaponHitSound(int weaponClass) {
     if (weaponClass == -1) return RandomHitSound();
     if (weaponClass == 0 && g_session.GetMountedJob() != 4046) return RandomSound("_hit_fist", 4);
-    return g_session.m_tables.m_hitSounds[weaponClass];
+    return g_session.m_tables.hitSounds[weaponClass];
 }
 
 std::string GetJobHitSound(int job) {
     if (job < 0 || !IsPlayerJob(job)) return RandomHitSound();
-    return g_session.m_tables.m_playerHitSounds[JobIndex(job)];
+    return g_session.m_tables.playerHitSounds[JobIndex(job)];
 }

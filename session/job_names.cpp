@@ -58,44 +58,44 @@ constexpr const char* kWeaponSuffixes[] = {
 
 void LoadSpriteNames() {
     SessionTables& tables = g_session.m_tables;
-    tables.m_jobNames.Reset(kJobIndices, "초보자");
-    tables.m_jobImfNames.Reset(kJobIndices, "초보자");
-    tables.m_jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
-    tables.m_jobPaletteNames.Reset(kJobIndices, "초보자");
+    tables.jobNames.Reset(kJobIndices, "초보자");
+    tables.jobImfNames.Reset(kJobIndices, "초보자");
+    tables.jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
+    tables.jobPaletteNames.Reset(kJobIndices, "초보자");
     for (const JobSpriteNames& job : kJobSpriteNames) {
-        tables.m_jobNames.Set(job.jobIndex, job.body);
-        tables.m_jobImfNames.Set(job.jobIndex, job.layers);
-        tables.m_jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
-        tables.m_jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
+        tables.jobNames.Set(job.jobIndex, job.body);
+        tables.jobImfNames.Set(job.jobIndex, job.layers);
+        tables.jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
+        tables.jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
     }
 
-    Fill(tables.m_sexFolders, kSexFolders);
-    Fill(tables.m_sexSuffixes, kSexSuffixes);
-    Fill(tables.m_hairNamesMale, kHairNamesMale);
-    Fill(tables.m_hairNamesFemale, kHairNamesFemale);
-    Fill(tables.m_weaponSuffixes, kWeaponSuffixes);
-    Fill(tables.m_shieldSuffixes, kShieldSuffixes);
+    Fill(tables.sexFolders, kSexFolders);
+    Fill(tables.sexSuffixes, kSexSuffixes);
+    Fill(tables.hairNamesMale, kHairNamesMale);
+    Fill(tables.hairNamesFemale, kHairNamesFemale);
+    Fill(tables.weaponSuffixes, kWeaponSuffixes);
+    Fill(tables.shieldSuffixes, kShieldSuffixes);
 
-    tables.m_accessoryNames.Reset(kAccessories, "_병아리모자");
-    tables.m_accessoryNames.Set(0, "");
-    SetLuaNames(tables.m_accessoryNames, 1, kAccessories - 1, *g_session.m_lua, "ReqAccName");
+    tables.accessoryNames.Reset(kAccessories, "_병아리모자");
+    tables.accessoryNames.Set(0, "");
+    SetLuaNames(tables.accessoryNames, 1, kAccessories - 1, *g_session.m_lua, "ReqAccName");
 }
 
 void LoadClassNames() {
     SessionTables& tables = g_session.m_tables;
-    tables.m_classNames.Reset(kClassIds, "Poring");
-    SetNames(tables.m_classNames, kJobClassNames);
+    tables.classNames.Reset(kClassIds, "Poring");
+    SetNames(tables.classNames, kJobClassNames);
     for (const RegionalClassName& row : kRegionalClassNames)
-        if (row.serviceType == g_serviceType) tables.m_classNames.Set(row.classId, row.name);
+        if (row.serviceType == g_serviceType) tables.classNames.Set(row.classId, row.name);
 
     // Monsters and NPCs.
-    SetLuaNames(tables.m_classNames, 45, 125, *g_session.m_lua, "ReqJobName");
-    SetLuaNames(tables.m_classNames, 400, 999, *g_session.m_lua, "ReqJobName");
-    SetLuaNames(tables.m_classNames, 1001, 3998, *g_session.m_lua, "ReqJobName");
-    SetNames(tables.m_classNames, kServantClassNames);
+    SetLuaNames(tables.classNames, 45, 125, *g_session.m_lua, "ReqJobName");
+    SetLuaNames(tables.classNames, 400, 999, *g_session.m_lua, "ReqJobName");
+    SetLuaNames(tables.classNames, 1001, 3998, *g_session.m_lua, "ReqJobName");
+    SetNames(tables.classNames, kServantClassNames);
 }
 
-const std::string& GetClassName(int classId) { return g_session.m_tables.m_classNames[classId]; }
+const std::string& GetClassName(int classId) { return g_session.m_tables.classNames[classId]; }
 
 int GetJobInheritJob(int job) {
     const int heir = g_session.m_lua->GetTableInt("JobInheritTable", job);

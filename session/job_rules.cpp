@@ -83,7 +83,7 @@ float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
 }
 
 void InitShadowScales() {
-    IdTable<float>& scales = g_session.m_tables.m_jobValueTable;
+    IdTable<float>& scales = g_session.m_tables.jobValueTable;
     scales.Reset(kClassIds, 1.0f);
     for (const ShadowScale& shadow : kShadowScales) scales.Set(shadow.classId, shadow.scale);
 }
@@ -91,5 +91,5 @@ void InitShadowScales() {
 float GetShadowSize(int job) {
     int radius = 0;
     g_session.m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", job, &radius);
-    return radius != 0 ? 2.0f * static_cast<float>(radius) + 1.0f : g_session.m_tables.m_jobValueTable[job];
+    return radius != 0 ? 2.0f * static_cast<float>(radius) + 1.0f : g_session.m_tables.jobValueTable[job];
 }

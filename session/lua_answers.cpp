@@ -18,19 +18,19 @@ int LuaAnswers::AddChatTab(bool isOn, const std::string& name, const std::array<
     const int number = static_cast<int>(tabs.size());
     if (m_session.m_chat.tabsOn.size() + m_session.m_chat.tabsOff.size() >= kMaxChatTabs) return number;
     ChatTabInfo& tab = tabs[number];
-    tab.m_name = name;
-    tab.m_x = place[0];
-    tab.m_y = place[1];
-    tab.m_width = place[2];
-    tab.m_height = place[3];
+    tab.name = name;
+    tab.x = place[0];
+    tab.y = place[1];
+    tab.width = place[2];
+    tab.height = place[3];
     return number;
 }
 
 void LuaAnswers::SetChatTabOption(bool isOn, int tab, int option, bool value) {
     auto& tabs = isOn ? m_session.m_chat.tabsOn : m_session.m_chat.tabsOff;
     const auto found = tabs.find(tab);
-    if (found == tabs.end() || option < 0 || option >= std::ssize(found->second.m_shows)) return;
-    found->second.m_shows[static_cast<std::size_t>(option)] = value;
+    if (found == tabs.end() || option < 0 || option >= std::ssize(found->second.shows)) return;
+    found->second.shows[static_cast<std::size_t>(option)] = value;
 }
 
 void LuaAnswers::ReqEmotion(int emotion) { GetSessionGame().ShowEmotion(emotion); }
@@ -44,7 +44,7 @@ void LuaAnswers::SetCmdOnOff(const std::string& command, int value) {
     bool* option = GetCommandOption(command);
     if (option == nullptr) return;
     *option = value != 0;
-    auto& commands = m_session.m_tables.m_switchCommands;
+    auto& commands = m_session.m_tables.switchCommands;
     if (std::ranges::find(commands, command, &ChatCommand::text) != commands.end()) return;
     commands.push_back({command, ClassifyChatCommand(command).number});
 }

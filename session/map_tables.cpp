@@ -79,26 +79,26 @@ void Widen(MapRect& all, const MapRect& rect) {
 
 }  // namespace
 
-void LoadMapNames() { LoadTexts(g_session.m_tables.m_mapDisplayNames, "mapNameTable.txt"); }
+void LoadMapNames() { LoadTexts(g_session.m_tables.mapDisplayNames, "mapNameTable.txt"); }
 
 void LoadMapTables() {
     SessionTables& tables = g_session.m_tables;
-    LoadTexts(tables.m_mapBgmNames, "mp3NameTable.txt");
-    LoadValues(tables.m_viewPointTable, "ViewPointTable.txt", 9);
-    LoadValues(tables.m_fogTable, "fogParameterTable.txt", 4);
-    tables.m_mapLightTable.clear();
+    LoadTexts(tables.mapBgmNames, "mp3NameTable.txt");
+    LoadValues(tables.viewPointTable, "ViewPointTable.txt", 9);
+    LoadValues(tables.fogTable, "fogParameterTable.txt", 4);
+    tables.mapLightTable.clear();
     ForEachTableRow<2>("mapObjLightTable.txt", [&tables](const std::string_view* row) {
-        tables.m_mapLightTable.emplace(row[0], row[1] != "off");
+        tables.mapLightTable.emplace(row[0], row[1] != "off");
     });
-    tables.m_indoorRswNames.clear();
+    tables.indoorRswNames.clear();
     ForEachTableRow<1>("indoorRswTable.txt",
-                       [&tables](const std::string_view* row) { tables.m_indoorRswNames.emplace(row[0]); });
+                       [&tables](const std::string_view* row) { tables.indoorRswNames.emplace(row[0]); });
 }
 
 // The number of groups and "@", then for each map: group, name, left, top, right, bottom.
 bool LoadWorldMap() {
-    g_session.m_tables.m_mapPosTable = {};
-    MapPosTable& table = g_session.m_tables.m_mapPosTable;
+    g_session.m_tables.mapPosTable = {};
+    MapPosTable& table = g_session.m_tables.mapPosTable;
     std::vector<std::string_view> record;
     return ForEachField("mapPosTable.txt", "#@", [&](std::string_view field, char mark) {
         if (mark == '@') {
@@ -137,38 +137,38 @@ MapRect ScaleWorldMapRect(const MapRect& rect) {
 }
 
 void ScaleWorldMapMarks() {
-    if (g_session.m_tables.m_mapPosTable.isScaled || !g_renderer) return;
-    g_session.m_tables.m_mapPosTable.isScaled = true;
-    for (auto& group : g_session.m_tables.m_mapPosTable.groups)
+    if (g_session.m_tables.mapPosTable.isScaled || !g_renderer) return;
+    g_session.m_tables.mapPosTable.isScaled = true;
+    for (auto& group : g_session.m_tables.mapPosTable.groups)
         for (auto& [name, rect] : group) rect = ScaleWorldMapRect(rect);
-    for (auto& [group, rect] : g_session.m_tables.m_mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
+    for (auto& [group, rect] : g_session.m_tables.mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
 }
 
 std::string GetMapDisplayName(std::string_view mapName) {
-    const std::string* name = Find(g_session.m_tables.m_mapDisplayNames, WithoutInstance(mapName));
+    const std::string* name = Find(g_session.m_tables.mapDisplayNames, WithoutInstance(mapName));
     return name ? *name : MsgStr(187);
 }
 
 std::string GetMapBgmName(std::string_view mapName) {
-    const std::string* name = Find(g_session.m_tables.m_mapBgmNames, WithoutInstance(mapName));
+    const std::string* name = Find(g_session.m_tables.mapBgmNames, WithoutInstance(mapName));
     return name ? *name : "bgm\\01.mp3";
 }
 
 bool IsMapLit(std::string_view mapName) {
-    const bool* isLit = Find(g_session.m_tables.m_mapLightTable, mapName);
+    const bool* isLit = Find(g_session.m_tables.mapLightTable, mapName);
     return !isLit || *isLit;
 }
 
 bool IsIndoorMap(std::string_view mapName) {
-    return g_session.m_tables.m_indoorRswNames.contains(WithoutInstance(mapName));
+    return g_session.m_tables.indoorRswNames.contains(WithoutInstance(mapName));
 }
 
 const std::vector<std::string>* GetViewPoint(std::string_view mapName) {
-    return Find(g_session.m_tables.m_viewPointTable, WithoutInstance(mapName));
+    return Find(g_session.m_tables.viewPointTable, WithoutInstance(mapName));
 }
 
 const std::vector<std::string>* GetFogParameters(std::string_view mapName) {
-    return Find(g_session.m_tables.m_fogTable, WithoutInstance(mapName));
+    return Find(g_session.m_tables.fogTable, WithoutInstance(mapName));
 }
 
 // The name comes from a server: one that leads out of the folder of maps names no file.

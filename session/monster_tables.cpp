@@ -66,18 +66,18 @@ int ToInt(const CXMLElement& element) { return std::atoi(element.GetText().c_str
 
 void LoadTalkTables() {
     const char* petTalk = "PetTalkTable.xml";
-    if (!Load(g_session.m_tables.m_petTalkTable,
+    if (!Load(g_session.m_tables.petTalkTable,
               g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
-        g_session.m_tables.m_petTalkTable.Parse(nullptr, nullptr);
+        g_session.m_tables.petTalkTable.Parse(nullptr, nullptr);
     }
-    Load(g_session.m_tables.m_monsterSkillTable, "MonsterSkillInfo.xml");
-    Load(g_session.m_tables.m_monsterTalkTable, "MonsterTalkTable.xml");
+    Load(g_session.m_tables.monsterSkillTable, "MonsterSkillInfo.xml");
+    Load(g_session.m_tables.monsterTalkTable, "MonsterTalkTable.xml");
 }
 
 void GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action, int& loopType) {
     action = -1;
     const CXMLElement* skill =
-        Walk(g_session.m_tables.m_monsterSkillTable,
+        Walk(g_session.m_tables.monsterSkillTable,
              {"Monster_Action_Table", Lower(monsterName), "_" + std::to_string(skillId)});
     if (!skill) return;
     const CXMLElement* actionElement = skill->FindChild(DescrambleText("action"));
@@ -97,16 +97,16 @@ void GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& actio
 
 std::string GetPetTalk(int petJob, int hungerGrade, int event) {
     return DescrambleText(
-        AnyText(Walk(g_session.m_tables.m_petTalkTable, {"monster_talk_table", PetElement(petJob),
-                                                         WordOf(kPetHungerWords, hungerGrade, "hungry"),
-                                                         WordOf(kPetEventWords, event, "normal")})));
+        AnyText(Walk(g_session.m_tables.petTalkTable, {"monster_talk_table", PetElement(petJob),
+                                                       WordOf(kPetHungerWords, hungerGrade, "hungry"),
+                                                       WordOf(kPetEventWords, event, "normal")})));
 }
 
 std::string GetMonsterTalk(int classId, int event, int skillId, int actorId) {
     const char* word = WordOf(kMonsterEventWords, event, "");
     const CXMLElement* talk =
-        Walk(g_session.m_tables.m_monsterTalkTable,
-             {"enemy_monster_talk_table", Lower(g_session.m_tables.m_classNames[classId]), word});
+        Walk(g_session.m_tables.monsterTalkTable,
+             {"enemy_monster_talk_table", Lower(g_session.m_tables.classNames[classId]), word});
     const bool isAboutSkill = event >= 1 && event <= 3;
     if (talk && isAboutSkill) talk = talk->FindChild(std::to_string(skillId));
     const std::string text = AnyText(talk);

@@ -49,7 +49,7 @@ void CSession::ReloadTablesForLogin() {
 }
 
 void LoadBuyingStoreItems() {
-    std::vector<int>& ids = g_session.m_tables.m_buyingStoreItemIds;
+    std::vector<int>& ids = g_session.m_tables.buyingStoreItemIds;
     ids.clear();
     ForEachTableRow<1>("BuyingStoreItemList.txt",
                        [&ids](const std::string_view* row) { ids.push_back(TokenToInt(row[0])); });

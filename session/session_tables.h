@@ -12,42 +12,42 @@
 #include "session/map_tables.h"
 
 struct SessionTables {
-    MapTexts m_mapDisplayNames;
-    MapTexts m_mapBgmNames;
-    std::map<std::string, bool, std::less<>> m_mapLightTable;
-    std::set<std::string, std::less<>> m_indoorRswNames;
-    MapValues m_viewPointTable;
-    MapValues m_fogTable;
-    MapPosTable m_mapPosTable;
-    std::vector<int> m_buyingStoreItemIds;
+    MapTexts mapDisplayNames;
+    MapTexts mapBgmNames;
+    std::map<std::string, bool, std::less<>> mapLightTable;
+    std::set<std::string, std::less<>> indoorRswNames;
+    MapValues viewPointTable;
+    MapValues fogTable;
+    MapPosTable mapPosTable;
+    std::vector<int> buyingStoreItemIds;
 
     // By job (`JobIndex`), sex, head, class or accessory.
-    IdTable<std::string> m_jobNames;
-    IdTable<std::string> m_jobImfNames;
-    IdTable<std::string> m_jobWeaponFolders;
-    IdTable<std::string> m_jobPaletteNames;
-    IdTable<std::string> m_playerHitSounds;
-    IdTable<std::string> m_classNames;
-    IdTable<float> m_jobValueTable;  // sizes of shadows
-    IdTable<std::string> m_sexFolders;
-    IdTable<std::string> m_sexSuffixes;
-    IdTable<std::string> m_hairNamesMale;
-    IdTable<std::string> m_hairNamesFemale;
-    IdTable<std::string> m_weaponSuffixes;
-    IdTable<std::string> m_shieldSuffixes;
-    IdTable<std::string> m_accessoryNames;
-    IdTable<std::string> m_attackSounds;
-    IdTable<std::string> m_hitSounds;
+    IdTable<std::string> jobNames;
+    IdTable<std::string> jobImfNames;
+    IdTable<std::string> jobWeaponFolders;
+    IdTable<std::string> jobPaletteNames;
+    IdTable<std::string> playerHitSounds;
+    IdTable<std::string> classNames;
+    IdTable<float> jobValueTable;  // sizes of shadows
+    IdTable<std::string> sexFolders;
+    IdTable<std::string> sexSuffixes;
+    IdTable<std::string> hairNamesMale;
+    IdTable<std::string> hairNamesFemale;
+    IdTable<std::string> weaponSuffixes;
+    IdTable<std::string> shieldSuffixes;
+    IdTable<std::string> accessoryNames;
+    IdTable<std::string> attackSounds;
+    IdTable<std::string> hitSounds;
 
-    std::vector<ChatCommand> m_chatCommands;    // by text
-    std::vector<ChatCommand> m_switchCommands;  // with an option each, as the data files list them
-    std::vector<ChatCommand> m_helpCmdList;
-    std::vector<AltKey> m_altKeyTable;
-    std::vector<std::string> m_altKeyTexts;
+    std::vector<ChatCommand> chatCommands;    // by text
+    std::vector<ChatCommand> switchCommands;  // with an option each, as the data files list them
+    std::vector<ChatCommand> helpCmdList;
+    std::vector<AltKey> altKeyTable;
+    std::vector<std::string> altKeyTexts;
 
-    CXMLDocument m_petTalkTable;
-    CXMLDocument m_monsterSkillTable;
-    CXMLDocument m_monsterTalkTable;
+    CXMLDocument petTalkTable;
+    CXMLDocument monsterSkillTable;
+    CXMLDocument monsterTalkTable;
 };
 
 void LoadBuyingStoreItems();

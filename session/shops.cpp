@@ -21,7 +21,7 @@ bool CanSellAll() {
 }
 
 void ListGoodsForBuying() {
-    const auto& dealtIn = g_session.m_tables.m_buyingStoreItemIds;
+    const auto& dealtIn = g_session.m_tables.buyingStoreItemIds;
     std::list<ItemInfo> goods;
     std::ranges::copy_if(g_session.m_inventory, std::back_inserter(goods), [&](const ItemInfo& item) {
         return std::ranges::find(dealtIn, item.GetItemId()) != dealtIn.end();

@@ -17,21 +17,21 @@ constexpr int kHeadgearWithHair = 185;  // its picture shows the hair as well
 const SessionTables& Tables() { return g_session.m_tables; }
 
 const std::string& HeadName(int head, int sex) {
-    return sex == 0 ? Tables().m_hairNamesFemale[head] : Tables().m_hairNamesMale[head];
+    return sex == 0 ? Tables().hairNamesFemale[head] : Tables().hairNamesMale[head];
 }
 
 std::string HeadPath(int& head, int sex) {
     if (head < 0 || head >= kHeads) head = kDefaultHead;
     const int known = sex != 0;
-    return "인간족\\머리통\\" + Tables().m_sexFolders[known] + "\\" + HeadName(head, known) +
-           Tables().m_sexSuffixes[known];
+    return "인간족\\머리통\\" + Tables().sexFolders[known] + "\\" + HeadName(head, known) +
+           Tables().sexSuffixes[known];
 }
 
 // Nothing without an accessory or without a picture of it.
 std::string AccessoryPath(int head, int sex, int accessory) {
-    const std::string& name = Tables().m_accessoryNames[accessory];
+    const std::string& name = Tables().accessoryNames[accessory];
     if (accessory == 0 || name.empty()) return {};
-    const std::string& folder = Tables().m_sexFolders[sex];
+    const std::string& folder = Tables().sexFolders[sex];
     const std::string path = "악세사리\\" + folder + "\\" + folder;
     if (accessory == kHeadgearWithHair && head >= 0 && head < kHeads)
         return path + "_전장마당" + HeadName(head, sex);
@@ -40,8 +40,8 @@ std::string AccessoryPath(int head, int sex, int accessory) {
 
 std::string ShieldPath(int job, int sex, int shield) {
     if (shield == 0 || !IsShieldDrawn(job, shield)) return {};
-    return "방패\\" + Tables().m_jobWeaponFolders[JobIndex(job)] + Tables().m_sexSuffixes[sex] +
-           Tables().m_shieldSuffixes[DrawnShieldClass(shield)];
+    return "방패\\" + Tables().jobWeaponFolders[JobIndex(job)] + Tables().sexSuffixes[sex] +
+           Tables().shieldSuffixes[DrawnShieldClass(shield)];
 }
 
 std::string WithExtension(const std::string& path, const char* extension) {
@@ -51,8 +51,8 @@ std::string WithExtension(const std::string& path, const char* extension) {
 }  // namespace
 
 static std::string BodyPath(int job, int sex) {
-    return "인간족\\몸통\\" + Tables().m_sexFolders[sex] + "\\" + Tables().m_jobNames[JobIndex(job)] +
-           Tables().m_sexSuffixes[sex];
+    return "인간족\\몸통\\" + Tables().sexFolders[sex] + "\\" + Tables().jobNames[JobIndex(job)] +
+           Tables().sexSuffixes[sex];
 }
 
 std::string GetBodyActName(int job, int sex) { return BodyPath(job, sex) + ".act"; }
@@ -61,7 +61,7 @@ std::string GetBodySprName(int job, int sex) { return BodyPath(job, sex) + ".spr
 
 // There is only the one of women, in either folder.
 std::string GetPriestDyeSprName(int sex) {
-    return "인간족\\몸통\\" + Tables().m_sexFolders[sex] + "\\성직자_여_dye.spr";
+    return "인간족\\몸통\\" + Tables().sexFolders[sex] + "\\성직자_여_dye.spr";
 }
 
 std::string GetHeadActName(int& head, int sex) { return HeadPath(head, sex) + ".act"; }
@@ -69,7 +69,7 @@ std::string GetHeadActName(int& head, int sex) { return HeadPath(head, sex) + ".
 std::string GetHeadSprName(int& head, int sex) { return HeadPath(head, sex) + ".spr"; }
 
 std::string GetImfName(int job, int sex) {
-    return Tables().m_jobImfNames[JobIndex(job)] + Tables().m_sexSuffixes[sex] + ".imf";
+    return Tables().jobImfNames[JobIndex(job)] + Tables().sexSuffixes[sex] + ".imf";
 }
 
 std::string GetAccessoryActName(int head, int sex, int accessory) {
@@ -94,13 +94,13 @@ static int DefaultPaletteHead(int paletteBase) {
 
 std::string GetHeadPaletteName(int head, int paletteBase, int sex, int palette) {
     if (head == 0) head = DefaultPaletteHead(paletteBase);
-    return "머리\\머리" + HeadName(head, sex) + Tables().m_sexSuffixes[sex] + "_" + std::to_string(palette) +
+    return "머리\\머리" + HeadName(head, sex) + Tables().sexSuffixes[sex] + "_" + std::to_string(palette) +
            ".pal";
 }
 
 std::string GetBodyPaletteName(int job, int sex, int palette) {
     if (palette <= 1) palette = job >= 4001 && job <= 4007 ? 1 : 0;
-    return "몸\\" + Tables().m_jobPaletteNames[JobIndex(job)] + Tables().m_sexSuffixes[sex] + "_" +
+    return "몸\\" + Tables().jobPaletteNames[JobIndex(job)] + Tables().sexSuffixes[sex] + "_" +
            std::to_string(palette) + ".pal";
 }
 
@@ -114,8 +114,8 @@ static std::string RobePath(int job, int sex, int robe, bool riding) {
     if (robe < 1) return {};
     const std::string name = RobeName(robe);
     if (name.empty()) return {};
-    const std::string& jobName = Tables().m_jobNames[JobIndex(riding ? GetRidingSpriteJob(job) : job)];
-    const std::string& sexFolder = Tables().m_sexFolders[sex];
+    const std::string& jobName = Tables().jobNames[JobIndex(riding ? GetRidingSpriteJob(job) : job)];
+    const std::string& sexFolder = Tables().sexFolders[sex];
     return "sprite\\로브\\" + name + "\\" + sexFolder + "\\" + jobName + "_" + sexFolder;
 }
 
@@ -130,11 +130,11 @@ std::string GetRobeActName(int job, int sex, int robe, bool riding) {
 }
 
 std::string GetMonsterActName(int job) {
-    const std::string path = "몬스터\\" + Tables().m_classNames[job] + ".act";
+    const std::string path = "몬스터\\" + Tables().classNames[job] + ".act";
     return GetResMgr()->IsExist(path.c_str()) ? path : std::string();
 }
 
 std::string GetMonsterSprName(int job) {
-    const std::string path = "몬스터\\" + Tables().m_classNames[job] + ".spr";
+    const std::string path = "몬스터\\" + Tables().classNames[job] + ".spr";
     return GetResMgr()->IsExist(path.c_str()) ? path : std::string();
 }

@@ -74,8 +74,8 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     std::string description;
     EXPECT_TRUE(g_session.m_lua->CallLuaFunc("GetSkillDescript", "ddd>s", 1, 15, 1, &description));
     EXPECT_NE(description.find("Strong Blow"), std::string::npos);
-    EXPECT_EQ(g_session.m_tables.m_accessoryNames[1], "_리본");
-    EXPECT_EQ(g_session.m_tables.m_classNames[1063], "MEADOW_HARE");
+    EXPECT_EQ(g_session.m_tables.accessoryNames[1], "_리본");
+    EXPECT_EQ(g_session.m_tables.classNames[1063], "MEADOW_HARE");
     EXPECT_EQ(g_session.m_chat.tabsOn.size(), 2u);
 
     g_session.m_skillBook.BuildTrees(1);

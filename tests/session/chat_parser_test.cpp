@@ -108,14 +108,14 @@ TEST_F(ChatParser, CarriesSomeCommandsOut) {
 
 TEST_F(ChatParser, ServicesDifferInTheirCommands) {
     EXPECT_EQ(FindChatCommand("/noctrl"), 108);
-    EXPECT_EQ(g_session.m_tables.m_altKeyTable[0].label, "Chat");
-    EXPECT_EQ(g_session.m_tables.m_altKeyTexts[16], "Alt + J");
+    EXPECT_EQ(g_session.m_tables.altKeyTable[0].label, "Chat");
+    EXPECT_EQ(g_session.m_tables.altKeyTexts[16], "Alt + J");
     g_serverType = 3;
     g_serviceType = 12;
     BuildChatCommandTable();
     EXPECT_EQ(FindChatCommand("/noctrl"), 3);
-    EXPECT_EQ(g_session.m_tables.m_altKeyTable[0].label, "Sala de Chat");
-    EXPECT_EQ(g_session.m_tables.m_helpCmdList.size(), 22u);
+    EXPECT_EQ(g_session.m_tables.altKeyTable[0].label, "Sala de Chat");
+    EXPECT_EQ(g_session.m_tables.helpCmdList.size(), 22u);
 }
 
 TEST_F(ChatParser, TypedTexts) {

@@ -56,7 +56,7 @@ TEST_F(MapTables, WorldMapGroupsAndScale) {
         "mapPosTable.txt",
         "3@\r\n2#a.rsw#10#10#20#20#\r\n2#b.rsw#5#15#30#18#\r\n0#c.rsw#1#2#3#4#\r\n9#d.rsw#1#2#3#4#\r\n");
     ASSERT_TRUE(LoadWorldMap());
-    MapPosTable& table = g_session.m_tables.m_mapPosTable;
+    MapPosTable& table = g_session.m_tables.mapPosTable;
     const auto isRect = [](const MapRect& r, int x0, int y0, int x1, int y1) {
         return r.x0 == x0 && r.y0 == y0 && r.x1 == x1 && r.y1 == y1;
     };

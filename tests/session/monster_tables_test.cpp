@@ -53,7 +53,7 @@ TEST_F(MonsterTables, TalkIsChosenByWhatHappens) {
                    "<enemy_monster_talk_table><novice><attack>\tow\t</attack>"
                    "<useskill><28>heal</28></useskill></novice></enemy_monster_talk_table>");
     LoadTalkTables();
-    g_session.m_tables.m_classNames.Reset(kClassIds, "Novice");
+    g_session.m_tables.classNames.Reset(kClassIds, "Novice");
     EXPECT_EQ(GetPetTalk(1014, 0, 0), "yum");
     EXPECT_EQ(GetPetTalk(1014, 9, 99), "hm");
     EXPECT_EQ(GetPetTalk(1014, 1, 0), "");
@@ -79,8 +79,7 @@ TEST_F(MonsterTables, PetsAddressWomenAsSuch) {
 
 TEST_F(MonsterTables, GradesOfPets) {
     const std::pair<int, int> kHunger[] = {{-1, 0}, {0, 0}, {10, 0}, {11, 1}, {75, 2}, {91, 4}, {101, 0}};
-    for (const auto& [hunger, grade] : kHunger)
-        EXPECT_EQ(GetPetHungerGrade(hunger), grade) << hunger;
+    for (const auto& [hunger, grade] : kHunger) EXPECT_EQ(GetPetHungerGrade(hunger), grade) << hunger;
     EXPECT_EQ(GetPetIntimacyGrade(909), 3);
     EXPECT_EQ(GetPetIntimacyGrade(910), 4);
     EXPECT_EQ(GetPetHungerText(101), "몰라요.");

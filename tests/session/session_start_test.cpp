@@ -54,14 +54,14 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     g_session.Start();
 
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
-    EXPECT_EQ(g_session.m_tables.m_accessoryNames[5], "_hat");
+    EXPECT_EQ(g_session.m_tables.accessoryNames[5], "_hat");
     EXPECT_EQ(GetClassName(1002), "monster1002");
     EXPECT_EQ(FindChatCommand(MsgStr(544)), 29);
     EXPECT_EQ(g_session.m_chat.shortcutTexts[0], MsgStr(544));
     EXPECT_TRUE(g_session.m_options.isFogOn);
-    EXPECT_EQ(g_session.m_tables.m_switchCommands.back().number, 107);
+    EXPECT_EQ(g_session.m_tables.switchCommands.back().number, 107);
     EXPECT_EQ(g_session.m_options.channelCopId, 7);
-    EXPECT_EQ(g_session.m_tables.m_mapPosTable.all.size(), 1u);
+    EXPECT_EQ(g_session.m_tables.mapPosTable.all.size(), 1u);
     // Placeholders until the server tells the real values.
     EXPECT_TRUE(g_session.m_hp >= 1 && g_session.m_hp <= 1024 && g_session.m_hp == g_session.m_maxHp);
 }
@@ -75,10 +75,10 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
         "SetSubChatWndOption('On', 0, 3, 1) CanDragWnd = 1");
     const auto load = [] {
         g_session.LoadLuaDataFiles();
-        return g_session.m_chat.tabsOn.size() == 1 ? g_session.m_chat.tabsOn[0].m_name : "?";
+        return g_session.m_chat.tabsOn.size() == 1 ? g_session.m_chat.tabsOn[0].name : "?";
     };
     EXPECT_EQ(load(), "usual");
-    EXPECT_TRUE(g_session.m_chat.tabsOn[0].m_shows[2]);
+    EXPECT_TRUE(g_session.m_chat.tabsOn[0].shows[2]);
     EXPECT_TRUE(g_session.m_chat.canMoveTabs);
 
     m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1}");

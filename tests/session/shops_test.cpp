@@ -38,7 +38,7 @@ TEST_F(Shops, TakeOnlyWhatThePlayerHas) {
 }
 
 TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
-    g_session.m_tables.m_buyingStoreItemIds = {501, 502};
+    g_session.m_tables.buyingStoreItemIds = {501, 502};
     g_session.m_inventory.Assign({Item(2, 5, 501), Item(3, 5, 502), Item(4, 5, 503)});
     const ItemBag& goods = g_session.m_ownShop.goods;
     ListGoodsForBuying();

@@ -66,7 +66,7 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     EXPECT_EQ(GetClassName(1003), "Poring");
     EXPECT_EQ(GetClassName(-5), "Poring");
     EXPECT_EQ(GetClassName(14), "Crusader");
-    EXPECT_EQ(g_session.m_tables.m_jobPaletteNames[JobIndex(19)], "바드");
+    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(19)], "바드");
     EXPECT_FLOAT_EQ(GetShadowSize(1002), 5.0f);
     EXPECT_FLOAT_EQ(GetShadowSize(1078), 0.0f);
     EXPECT_FLOAT_EQ(GetShadowSize(16), 1.0f);
@@ -78,7 +78,7 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     g_serviceType = 6;
     Load();
     EXPECT_EQ(GetClassName(14), "Defender");
-    EXPECT_EQ(g_session.m_tables.m_jobPaletteNames[JobIndex(19)], "");
+    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(19)], "");
 }
 
 TEST_F(SpritePaths, StatusIcons) {

@@ -22,7 +22,7 @@ class ChatTalks : public testing::Test {
 protected:
     ChatTalks() : screen(CModeMgr::kGame) {
         g_session.SetCharName("Me");
-        g_session.m_chat.tabsOn[0].m_shows.fill(true);
+        g_session.m_chat.tabsOn[0].shows.fill(true);
     }
     static const std::deque<UIChatHisBox::Line>& Lines(const UIWindow& window) {
         const auto history = std::ranges::find_if(window.Children(), [](const auto& child) {

@@ -23,9 +23,9 @@ protected:
         g_session.SetCharName("Ann");
         BuildChatCommandTable();
         g_session.m_chat.canMoveTabs = true;
-        g_session.m_chat.tabsOn[0] = {.m_name = "All"};
-        g_session.m_chat.tabsOn[0].m_shows.fill(true);
-        g_session.m_chat.tabsOn[1] = {.m_name = "Few"};
+        g_session.m_chat.tabsOn[0] = {.name = "All"};
+        g_session.m_chat.tabsOn[0].shows.fill(true);
+        g_session.m_chat.tabsOn[1] = {.name = "Few"};
         g_playersChat.m_place = {.level = 4};
         chat = g_windowMgr.MakeWindow<UINewChatWnd>(kNewChatWnd);
         screen.Frame();
@@ -42,9 +42,9 @@ protected:
     }
     std::vector<std::string> TabNames() const {
         std::vector<std::string> names;
-        for (const auto& [index, tab] : g_session.m_chat.tabsOn) names.push_back(tab.m_name);
+        for (const auto& [index, tab] : g_session.m_chat.tabsOn) names.push_back(tab.name);
         for (const auto& [index, tab] : g_session.m_chat.tabsOff)
-            names.push_back(std::to_string(index) + tab.m_name);
+            names.push_back(std::to_string(index) + tab.name);
         return names;
     }
     void Press(int control) { chat->SendMsg(nullptr, kUICommand, control); }
@@ -172,12 +172,12 @@ TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
     FindFloatingTab(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
     g_windowMgr.SendToWindow(kBattleMsgOptionWnd, kUICommand, kIdCheckBox, 1);
     EXPECT_EQ(TabNames(), (Names{"All", "0Few"}));
-    EXPECT_TRUE(g_session.m_chat.tabsOff[0].m_shows[3]);
+    EXPECT_TRUE(g_session.m_chat.tabsOff[0].shows[3]);
 }
 
 TEST_F(ChatWindow, WritesNamesThatStayNames) {
     for (const std::string name : {"]] os.exit() --\"\\\n", "[[a"}) {
-        g_session.m_chat.tabsOn[1].m_name = name;
+        g_session.m_chat.tabsOn[1].name = name;
         SaveChatTabs();
         const auto bytes = platform::ReadWholeFile("data\\ChatWndInfo_U.lua");
         ASSERT_TRUE(bytes);

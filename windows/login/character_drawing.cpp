@@ -61,7 +61,7 @@ constexpr ExtraPart kExtraParts[] = {
 };
 
 Sprite ExtraPartSprite(int sex, const char* name) {
-    const std::string& folder = g_session.m_tables.m_sexFolders[sex];
+    const std::string& folder = g_session.m_tables.sexFolders[sex];
     const std::string path = "sprite\\악세사리\\" + folder + "\\" + folder + name;
     return {path + ".act", path + ".spr"};
 }

@@ -31,7 +31,7 @@ ChatTabInfo* UIBattleMsgOptionWnd::GetTab() const {
 
 void UIBattleMsgOptionWnd::ShowState() {
     const ChatTabInfo* tab = GetTab();
-    m_allBox->SetCheckState(tab != nullptr && std::ranges::count(tab->m_shows, false) == 0);
+    m_allBox->SetCheckState(tab != nullptr && std::ranges::count(tab->shows, false) == 0);
     RecalcScroll();
 }
 
@@ -39,20 +39,20 @@ void UIBattleMsgOptionWnd::ShowState() {
 
 std::string UIBattleMsgOptionWnd::GetCaption() const {
     const ChatTabInfo* tab = GetTab();
-    return tab == nullptr ? MsgStr(1289) : tab->m_name + MsgStr(1777);
+    return tab == nullptr ? MsgStr(1289) : tab->name + MsgStr(1777);
 }
 
 int UIBattleMsgOptionWnd::CountEntries() const { return static_cast<int>(std::size(kLabels)); }
 
 UISwitchListWnd::Entry UIBattleMsgOptionWnd::GetEntry(int index) const {
     const ChatTabInfo* tab = GetTab();
-    return {MsgStr(kLabels[index]), tab != nullptr && tab->m_shows[index] ? kOn : kOff};
+    return {MsgStr(kLabels[index]), tab != nullptr && tab->shows[index] ? kOn : kOff};
 }
 
 void UIBattleMsgOptionWnd::Choose(int index) {
     ChatTabInfo* tab = GetTab();
     if (tab == nullptr) return;
-    tab->m_shows[index] = !tab->m_shows[index];
+    tab->shows[index] = !tab->shows[index];
     ShowState();
 }
 
@@ -76,7 +76,7 @@ void UIBattleMsgOptionWnd::OnTab(int tab, bool isInChat, TabOptionsCall call) {
 std::intptr_t UIBattleMsgOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
                                             std::intptr_t c, std::intptr_t d) {
     if (message == kUICommand && a == kIdCheckBox) {
-        if (ChatTabInfo* tab = GetTab()) tab->m_shows.fill(b != 0);
+        if (ChatTabInfo* tab = GetTab()) tab->shows.fill(b != 0);
         ShowState();
         return 0;
     }

@@ -82,12 +82,12 @@ std::string LuaText(const std::string& text) {
 void AppendTab(std::string& file, int number, const ChatTabInfo& tab, bool isInChat) {
     const ChatTabInfo place = isInChat ? ChatTabInfo() : tab;
     file += FormatString("ChatSubWnd_%d = {\r\n", number);
-    file += FormatString("\tXPos = %d,\r\n\tYPos = %d,\r\n", place.m_x, place.m_y);
-    file += FormatString("\tWidth = %d,\r\n\tHeight = %d,\r\n", place.m_width, place.m_height);
+    file += FormatString("\tXPos = %d,\r\n\tYPos = %d,\r\n", place.x, place.y);
+    file += FormatString("\tWidth = %d,\r\n\tHeight = %d,\r\n", place.width, place.height);
     file += FormatString("\tTabState = \"%s\",\r\n", isInChat ? "On" : "Off");
-    file += "\tTabName = " + LuaText(tab.m_name) + ",\r\n";
-    for (std::size_t i = 0; i < tab.m_shows.size(); ++i)
-        file += FormatString("\toption%zu = %d,\r\n", i + 1, tab.m_shows[i]);
+    file += "\tTabName = " + LuaText(tab.name) + ",\r\n";
+    for (std::size_t i = 0; i < tab.shows.size(); ++i)
+        file += FormatString("\toption%zu = %d,\r\n", i + 1, tab.shows[i]);
     file += "}\r\n\r\n";
 }
 

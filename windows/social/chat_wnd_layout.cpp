@@ -49,8 +49,7 @@ void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
     g_playersChat.ShowWaitingLines();
     static_cast<UINewChatWnd&>(window).UseSavedPlace();
     const ChatTabs floating = g_session.m_chat.tabsOff;  // each window writes its place into it
-    for (const auto& [index, tab] : floating)
-        OpenFloatingTab(index, {tab.m_x, tab.m_y, tab.m_width, tab.m_height});
+    for (const auto& [index, tab] : floating) OpenFloatingTab(index, {tab.x, tab.y, tab.width, tab.height});
 }
 
 void UINewChatWnd::UseSavedPlace() {

@@ -79,14 +79,14 @@ void UINewChatWnd::AddNewTab() {
         return;
     }
     ChatTabInfo tab;
-    tab.m_name = "NewTab_" + std::to_string(count + 1);
+    tab.name = "NewTab_" + std::to_string(count + 1);
     if ((GetTabCount() + 1) * GetMeanTabWidth() > m_width - kHeaderRoom) {
         const int index = static_cast<int>(floating.size());
         floating.emplace(index, std::move(tab));
         OpenFloatingTab(index);
         return;
     }
-    AddTab(tab.m_name);
+    AddTab(tab.name);
     shown.emplace(GetTabCount() - 1, std::move(tab));
     SelectTab(GetTabCount() - 1);
 }
@@ -103,7 +103,7 @@ void UINewChatWnd::CloseTab() {
 void UINewChatWnd::RenameTab(int index, const std::string& name) {
     const auto tab = g_session.m_chat.tabsOn.find(index);
     if (tab == g_session.m_chat.tabsOn.end()) return;
-    tab->second.m_name = name;
+    tab->second.name = name;
     if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_entry);
     TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
     LayoutHeaderButtons();
@@ -136,13 +136,13 @@ void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
     const auto found = g_session.m_chat.tabsOff.find(index);
     if (found == g_session.m_chat.tabsOff.end()) return;
     const ChatTabInfo tab = found->second;
-    if ((GetTabCount() + 1) * GetTextWidth(tab.m_name) > room) {
+    if ((GetTabCount() + 1) * GetTextWidth(tab.name) > room) {
         constexpr std::uint32_t kRed = 0x0000ff;
         Report(MsgStr(1776), kRed);
         g_windowMgr.MoveToTop(&window);
         return;
     }
-    AddTab(tab.m_name);
+    AddTab(tab.name);
     g_session.m_chat.tabsOn[GetTabCount() - 1] = tab;
     m_boxes.back()->CopyLinesFrom(window.GetHistory());
     TellTabOptions(index, false, TabOptionsCall::TabClosed);

@@ -25,7 +25,7 @@ void UICommandListWnd::OnCreate(int width, int height) {
 
 const std::vector<ChatCommand>& UICommandListWnd::GetCommands() const {
     const bool isFirst = m_tabs == nullptr || m_tabs->GetCurTab() == 0;
-    return isFirst ? g_session.m_tables.m_switchCommands : g_session.m_tables.m_helpCmdList;
+    return isFirst ? g_session.m_tables.switchCommands : g_session.m_tables.helpCmdList;
 }
 
 std::string UICommandListWnd::GetCaption() const {

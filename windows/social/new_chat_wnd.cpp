@@ -68,7 +68,7 @@ void UINewChatWnd::OnCreate(int, int) {
     m_strip = AddChild(std::move(strip));
     AddHeader();
     AddEntries();
-    for (const auto& [index, tab] : g_session.m_chat.tabsOn) AddTab(tab.m_name);
+    for (const auto& [index, tab] : g_session.m_chat.tabsOn) AddTab(tab.name);
 }
 
 // The player may have turned from one entry to the other.
@@ -193,7 +193,7 @@ void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, ChatLin
 
     const bool isForAll = IsForAll(kind, color);
     const auto takes = [&](const ChatTabInfo& tab) {
-        return isForAll || (kind >= 0 && kind < static_cast<int>(tab.m_shows.size()) && tab.m_shows[kind]);
+        return isForAll || (kind >= 0 && kind < static_cast<int>(tab.shows.size()) && tab.shows[kind]);
     };
     constexpr int kScrollBarRoom = 20;
     const auto lines = SplitLine(text, m_width - 8 - kScrollBarRoom);

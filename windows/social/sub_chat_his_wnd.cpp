@@ -47,7 +47,7 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
 
 void UISubChatHisWnd::ShowTab(int index) {
     m_index = index;
-    if (const ChatTabInfo* tab = FindTab(index)) SetTitle(tab->m_name);
+    if (const ChatTabInfo* tab = FindTab(index)) SetTitle(tab->name);
     NotePlace();
 }
 
@@ -67,10 +67,10 @@ void UISubChatHisWnd::AddLine(const std::string& text, std::uint32_t color, cons
 void UISubChatHisWnd::NotePlace() const {
     ChatTabInfo* tab = FindTab(m_index);
     if (tab == nullptr) return;
-    tab->m_x = m_x;
-    tab->m_y = m_y;
-    tab->m_width = m_width;
-    tab->m_height = m_height;
+    tab->x = m_x;
+    tab->y = m_y;
+    tab->width = m_width;
+    tab->height = m_height;
 }
 
 void UISubChatHisWnd::Move(int x, int y) {
@@ -141,7 +141,7 @@ void UISubChatHisWnd::TakeNewTitle() {
         return;
     }
     SetTitle(title);
-    if (ChatTabInfo* tab = FindTab(m_index)) tab->m_name = title;
+    if (ChatTabInfo* tab = FindTab(m_index)) tab->name = title;
     TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
 }
 

@@ -39,7 +39,7 @@ std::string CurrentMap() { return WithoutExtension(Ask(kModeGetMapName)); }
 
 // The server and the table may name one map with different extensions.
 const MapRect* FindPlace(const std::string& map) {
-    const auto& places = g_session.m_tables.m_mapPosTable.all;
+    const auto& places = g_session.m_tables.mapPosTable.all;
     const auto place = places.lower_bound(map + '.');
     return place != places.end() && WithoutExtension(place->first) == map ? &place->second : nullptr;
 }
@@ -132,7 +132,7 @@ void UIVoMapWnd::OnMouseHover(int x, int y) {
 
 bool UIVoMapWnd::HoverMap(int x, int y) {
     const std::string before = std::exchange(m_hoveredMap, {});
-    const MapPosTable& table = g_session.m_tables.m_mapPosTable;
+    const MapPosTable& table = g_session.m_tables.mapPosTable;
     const auto region = std::ranges::find_if(
         table.groupRects, [x, y](const auto& entry) { return IsInside(entry.second, x, y); });
     if (region != table.groupRects.end()) {
@@ -170,7 +170,7 @@ void UIVoMapWnd::OnDraw() {
 }
 
 void UIVoMapWnd::DrawAllNames() {
-    for (const auto& region : g_session.m_tables.m_mapPosTable.groups) {
+    for (const auto& region : g_session.m_tables.mapPosTable.groups) {
         bool isAbove = true;  // neighbours' names stand at different heights
         for (const auto& [name, rect] : region) {
             DrawRoundBox(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, 0x8f8fbc);

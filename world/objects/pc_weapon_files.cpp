@@ -38,13 +38,13 @@ bool HasAct(const std::string& path) { return GetResMgr()->IsExist((path + ".act
 class WeaponPaths {
 public:
     WeaponPaths(int job, int sex)
-        : m_stem("인간족\\" + g_session.m_tables.m_jobWeaponFolders[JobIndex(job)] +
-                 g_session.m_tables.m_sexSuffixes[sex]) {}
+        : m_stem("인간족\\" + g_session.m_tables.jobWeaponFolders[JobIndex(job)] +
+                 g_session.m_tables.sexSuffixes[sex]) {}
 
     std::string Plain(const char* ending) const { return m_stem + ending; }
     std::string OfItem(int item) const { return m_stem + "_" + std::to_string(item); }
     std::string OfClass(int weaponClass) const {
-        return m_stem + g_session.m_tables.m_weaponSuffixes[weaponClass];
+        return m_stem + g_session.m_tables.weaponSuffixes[weaponClass];
     }
     std::string TrailOfClass(int weaponClass) const {
         return HasTrail(weaponClass) ? OfClass(weaponClass) + kTrail : std::string();
