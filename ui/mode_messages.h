@@ -11,8 +11,7 @@
 #include "session/chat_commands.h"
 #include "shell/mode_mgr.h"
 
-class CGameActor;
-class ItemInfo;
+struct ItemInfo;
 enum ChatRoomRole : int;
 struct ChatRoomInfo;
 struct GroundSkillRecord;
@@ -32,13 +31,12 @@ inline constexpr Request<void> kModeTogglePlayerGauge{41};  // HP and SP over th
 inline constexpr Request<void, int /*number*/, ChatArguments /*what was typed behind it*/> kModeCommand{42};
 inline constexpr Request<void> kModeLeaveGame{88};
 inline constexpr Request<void> kModeMusicSwitched{90};  // plays or stops as the option has it
-inline constexpr Request<void> kModeRequestLeave{128};
 inline constexpr Request<void> kModeBackToLogin{141};
 
 // Administrators' and ranking requests
 inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
-inline constexpr Request<void, int, std::string> kModeNothing98{98};
+inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};  // nobody answers it
 inline constexpr Request<void, int /*1: on*/> kModeChangeMapType{142};
 inline constexpr Request<void, int /*x*/, int /*y*/, int /*0 or 1*/> kModeChangeCellType{143};
 inline constexpr Request<void, int /*option word*/> kModeChangeOption{144};
@@ -223,12 +221,8 @@ inline constexpr Request<void, int /*skill*/> kModeRaiseSkill{67};
 inline constexpr Request<void, int /*skill*/, int /*target*/, int /*level; 0: the player's*/, bool /*also where acts are restricted*/> kModeSkillOnActor{69};
 inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/> kModeSkillOnCell{70};
 inline constexpr Request<void> kModeEndTargeting{71};
-inline constexpr Request<void, int /*kind*/, const SkillInfo* /*skill or null*/, int /*level*/> kModeStartTargeting{72};
-inline constexpr Request<void, int /*skill*/, CGameActor* /*who shouts*/, int /*whose name is said*/> kModeShoutSkill{86};
 inline constexpr Request<void, int /*by how much*/> kModeRaiseTargetingLevel{93};
 inline constexpr Request<void, int /*by how much*/> kModeLowerTargetingLevel{94};
-inline constexpr Request<int> kModeGetTargetingKind{95};  // 0: none
-inline constexpr Request<int> kModeGetTargetingLevel{97};
 inline constexpr Request<void, SkillInfo, int /*level*/, bool /*also where acts are restricted*/> kModeUseSkill{113};
 inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/, std::string /*text*/> kModeSkillOnCellWithText{131};
 inline constexpr Request<void, int /*skill; 0: none*/> kModeChooseAutoSpell{164};

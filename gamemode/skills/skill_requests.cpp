@@ -2,7 +2,6 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
-#include "gamemode/skills/skill_users.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
@@ -127,15 +126,10 @@ void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::
 
 void ChooseListedSkill(CGameMode&, int skill, int list) { PacketWriter(0x443).U32(list).U16(skill).Send(); }
 
-void Shout(CGameMode& mode, int skill, CGameActor* shouter, int named) {
-    ShoutSkill(mode, skill, shouter, named);
-}
-
 // clang-format off
 constexpr GameMessage kMessages[] = {
     On<kModeSkillOnActor, SkillOnActor>,
     On<kModeSkillOnCell, SkillOnCell>,
-    On<kModeShoutSkill, Shout>,
     On<kModeSkillOnCellWithText, SkillOnCellWithText>,
     On<kModeChooseAutoSpell, SendNumber<0x1ce>>,
     On<kModeChooseListedSkill, ChooseListedSkill>,

@@ -39,24 +39,17 @@ int ChooseLevel(const SkillInfo& skill, int wanted) {
     return isChosen ? std::min(wanted, skill.level) : skill.level;
 }
 
-void StartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level, bool isAlwaysAllowed) {
+void StartTargeting(CGameMode& mode, int kind, const SkillInfo& skill, int level, bool isAlwaysAllowed) {
     if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr ||
         g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr)
         return;
-    TargetMode& aim = mode.m_targetMode;
-    aim.kind = kind;
-    if (skill == nullptr) return;
-    aim = {.kind = kind,
-           .skillId = skill->id,
-           .range = skill->range,
-           .level = ChooseLevel(*skill, level),
-           .highestLevel = skill->level,
-           .isAlwaysAllowed = isAlwaysAllowed};
-    g_supportSkillTarget = IsSupportSkill(skill->id);
-}
-
-void OnStartTargeting(CGameMode& mode, int kind, const SkillInfo* skill, int level) {
-    StartTargeting(mode, kind, skill, level, false);
+    mode.m_targetMode = {.kind = kind,
+                         .skillId = skill.id,
+                         .range = skill.range,
+                         .level = ChooseLevel(skill, level),
+                         .highestLevel = skill.level,
+                         .isAlwaysAllowed = isAlwaysAllowed};
+    g_supportSkillTarget = IsSupportSkill(skill.id);
 }
 
 void EndTargeting(CGameMode& mode) {
@@ -82,7 +75,7 @@ void UseSkill(CGameMode& mode, const SkillInfo& skill, int level, bool isAlwaysA
         return;
     }
     for (const auto& row : kKinds)
-        if (row.type == skill.type) StartTargeting(mode, row.kind, &skill, level, isAlwaysAllowed);
+        if (row.type == skill.type) StartTargeting(mode, row.kind, skill, level, isAlwaysAllowed);
 }
 
 // ---- The level beside the cursor
@@ -93,9 +86,6 @@ void ChangeLevel(CGameMode& mode, int steps) {
     if (aim.IsOn() && aim.highestLevel > 0 && IsLevelUseSkill(aim.skillId))
         aim.level = std::clamp(aim.level + sign * steps, 1, aim.highestLevel);
 }
-
-int GetKind(CGameMode& mode) { return mode.m_targetMode.kind; }
-int GetLevel(CGameMode& mode) { return mode.m_targetMode.level; }
 
 // ---- Items that want a target: the server asks for it
 
@@ -120,11 +110,8 @@ constexpr GamePacket kPackets[] = {
 
 constexpr GameMessage kMessages[] = {
     On<kModeEndTargeting, EndTargeting>,
-    On<kModeStartTargeting, OnStartTargeting>,
     On<kModeRaiseTargetingLevel, ChangeLevel<1>>,
     On<kModeLowerTargetingLevel, ChangeLevel<-1>>,
-    On<kModeGetTargetingKind, GetKind>,
-    On<kModeGetTargetingLevel, GetLevel>,
     On<kModeUseSkill, UseSkill>,
 };
 // clang-format on

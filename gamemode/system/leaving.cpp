@@ -98,7 +98,6 @@ constexpr GamePacket kPackets[] = {
 constexpr GameMessage kMessages[] = {
     On<kModeConnectionLost, TellLostConnection>,
     On<kModeLeaveGame, AskToLeave>,
-    On<kModeRequestLeave, AskToLeave>,
     On<kModeBackToLogin, BackToLogin>,
     On<kLoginCancelWaiting, GiveUpWaiting>,
 };

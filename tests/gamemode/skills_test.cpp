@@ -1,4 +1,5 @@
 // Skills from the choice to the blow, and the statuses that they leave.
+#include "gamemode/game_mode.h"
 #include "gamemode/skills/use_rows.h"
 #include "render/word_filter.h"
 #include "session/player_state.h"
@@ -83,7 +84,7 @@ TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
                             {kModeLowerTargetingLevel, 9, 1}};
     for (const auto& [request, amount, level] : kTurns) {
         Ask(request, amount);
-        EXPECT_EQ(Ask(kModeGetTargetingLevel), level);
+        EXPECT_EQ(GetGameMode()->m_targetMode.level, level);
     }
 }
 

@@ -34,7 +34,7 @@ std::intptr_t UISkillNameChangeWnd::SendMsg(UIWindow* sender, int message, std::
                                             std::intptr_t c, std::intptr_t d) {
     if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     const std::string name = m_nameEdit->GetText();
-    if (m_skillId != -1 && !name.empty()) Ask(kModeNothing98, m_skillId, name);
+    if (m_skillId != -1 && !name.empty()) Ask(kModeRenameSkill, m_skillId, name);
     g_windowMgr.PostDelete(this);
     return 0;
 }
