@@ -63,7 +63,7 @@ struct Party {
     int itemPickup = 0;
     int itemShare = 0;
 
-    // How it shares is told apart.
+    // What stays is how the party shares: packets of their own tell that.
     void ForgetMembers() {
         members.Clear();
         name.clear();

@@ -52,7 +52,7 @@ protected:
     int m_selected = -1;
     int m_firstRow = 0;
     bool m_isTransparent = false;
-    bool m_followsEnd = false;  // who has the last row in sight gets new ones into sight
+    bool m_followsEnd = false;  // new rows come into sight as long as the last one was in sight
     std::uint32_t m_backColor = 0xffffff;
 
 private:

@@ -149,7 +149,7 @@ void WedgesOfLight(CVexEffect& fx, WedgeLook look, int count);
 // Stripes that rush towards the target, on both sides of the owner.
 struct SpeedLine {
     const char* texture;
-    RgbColor color{}, dimmer{};  // two of three are less bright by the latter, once or twice
+    RgbColor color{}, dimmer{};  // a stripe's colour is `color` less 0, 1 or 2 times `dimmer`
     int width, widthSpread;      // half of it, in tenths
     int length;                  // at the least
     int speed, speedSpread;      // in tenths a tick

@@ -47,12 +47,12 @@ struct Summons {
     const char* sprite;
     int count = 10;
     RgbColor aura;
-    int shading = 50;           // up to twice that paler, each of them
-    int action = 0, sides = 8;  // one of these
+    int shading = 50;           // each phantom is paler by 0, 1 or 2 times that
+    int action = 0, sides = 8;  // each shows one of so many actions from `action` on
     int ticks = 4, moreTicks = 1;
-    int rings = 1;  // in turn
+    int rings = 1;  // they appear on each ring in turn
     float size[3] = {1, 1, 1}, distance[3] = {40, 40, 40};
-    float growth = 0;  // up to ten times that larger
+    float growth = 0;  // each phantom is larger by up to ten times that
     bool isScattered = false;
     bool isRed = false;  // all over
 };

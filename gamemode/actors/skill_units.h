@@ -4,5 +4,5 @@
 #include <set>
 
 struct SkillUnits {
-    std::set<int> shownIds;  // told again, a unit of others hides
+    std::set<int> shownIds;  // when the server names another player's unit a second time, it hides
 };

@@ -12,7 +12,7 @@ struct Speech {
     };
     std::string lastLine;  // of any chat
     int repeats = 0;
-    std::deque<Line> publicLines;       // the latest ten before the new one, and that
+    std::deque<Line> publicLines;       // the newest one and up to ten before it
     std::deque<std::uint32_t> strikes;  // when he said the same for the third time
 };
 

@@ -14,7 +14,7 @@ struct MemberMark {
 };
 
 struct CompassMark {
-    enum Type { kPassing = 0, kStaying = 1, kRemoved = 2 };  // the first goes by itself
+    enum Type { kPassing = 0, kStaying = 1, kRemoved = 2 };  // a passing one goes by itself
     Cell cell;
     int type = kPassing;
     std::uint32_t color = 0;

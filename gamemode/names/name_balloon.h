@@ -13,7 +13,7 @@ enum NamePlace : int {
     kNameRight = 3,
 };
 
-// The player's choice, kept for each server. Only the first two come back.
+// The player's choice, kept for each server. After a restart, names left or right come back below.
 int ReadNameBalloonPos();
 void SaveNameBalloonPos(int place);
 

@@ -10,5 +10,5 @@ bool PlayMonsterSkill(CGameActor& monster, int skillId);
 // The skill's name over who uses it. `value` below 0: nothing. Two skills name the actor of that id instead.
 void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value);
 
-// One or the other.
+// The former for monsters, the latter for all others.
 void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value);

@@ -19,7 +19,7 @@ struct SkillStep {
         kStop,
         kStartOwn,    // only when the player himself uses the skill
         kBetween,     // flies from the user to the target; value: its level
-        kOnCell,      // on the aimed cell; value: its life in 24 ms
+        kOnCell,      // on the aimed cell; value: its life in units of 24 ms
         kSound,       // value: its height over the listener
         kSoundThere,  // at the target
         kShakeCamera,

@@ -40,7 +40,7 @@ private:
     UITextViewer* m_text = nullptr;
     UIBitmapButton* m_pictureButton = nullptr;
     UISpriteButton *m_readButton = nullptr, *m_autoReadButton = nullptr;
-    std::uint32_t m_lastStep = 0;  // of the second one's animation
+    std::uint32_t m_lastStep = 0;  // of the animation of `m_autoReadButton`
     ItemInfo m_item;
     std::optional<PetInfo> m_pet;  // in the egg
 };

@@ -83,7 +83,7 @@ struct WalkRecord {
 // How a blow lands, in attacks and hits of skills.
 enum HitType : int {
     kHitPlain = 0,
-    kHitPickUp = 1,  // not a blow: so the next two
+    kHitPickUp = 1,  // this and the next two are no blows
     kHitSitDown = 2,
     kHitStandUp = 3,
     kHitNoFlinch = 4,

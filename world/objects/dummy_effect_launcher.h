@@ -5,7 +5,7 @@
 
 class CDummyEffectLauncher : public CAbleToMakeEffect {
 public:
-    // Life counts in 24 ms; 0 is the usual one.
+    // `life` counts in units of 24 ms; 0 is the usual one.
     CDummyEffectLauncher(const Vec3& position, int life);
 
     bool OnProcess() override { return GetMotionTime() <= static_cast<float>(m_lifeTicks); }

@@ -96,7 +96,7 @@ public:
     // --- Fighting (actor_combat.cpp, actor_hits.cpp, actor_skills.cpp)
     virtual int GetAttackFrame();
     virtual void SetAttackMotionTime(int milliseconds);
-    void LaunchMissile(int targetId, float delay);  // of monsters that shoot; the delay in 24 ms
+    void LaunchMissile(int targetId, float delay);  // of monsters that shoot; the delay in units of 24 ms
     void ProcessAttack(const AttackRecord& attack);
     virtual void ProcessSkillHit(SkillHitRecord hit);
     void ProcessGroundSkill(const GroundSkillRecord& skill);

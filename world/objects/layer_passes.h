@@ -27,7 +27,7 @@ inline void Shift(SpriteQuad& quad, float x, float y) {
     quad.bottom += y;
 }
 
-// So much nearer or farther lies a copy that was grown by so many pixels. 1 / w
+// How much nearer (or farther) a copy lies that was grown by so many pixels, as a difference of 1 / w.
 inline float DepthOfGrowth(float pixels) { return pixels * 0.000005f + 0.00001f; }
 
 inline void MoveNearer(SpriteQuad& quad, float rhw) {

@@ -1,4 +1,5 @@
-// What monsters shoot or let break out of the ground at their targets. Delays and times count in 24 ms.
+// What monsters shoot or let break out of the ground at their targets. Delays and times count in
+// units of 24 ms.
 #pragma once
 
 #include "world/objects/render_object.h"

@@ -109,7 +109,7 @@ public:
     // It was drawn there. `feet`: its place on the screen.
     virtual void UpdateBoundingBox(const ScreenRect& /*drawn*/, const BodyPlace& /*feet*/) {}
 
-    // --- Its motion (render_motion.cpp). Actions are numbers of groups of eight directions' first ones.
+    // --- Its motion (render_motion.cpp). An action has eight directions: its number is the first one's.
     virtual void SetAction(int action, int motionType = kMotionLoop);  // starts with the next change of state
     virtual void ProcessMotion();                                      // once a tick
     void UpdateDirAction();                                            // its direction may have changed

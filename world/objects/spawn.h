@@ -15,14 +15,14 @@ CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
 // Of a missed blow.
 CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId);
 
-// --- Effects without an actor. `life` in 24 ms, 0 for the usual one.
+// --- Effects without an actor. `life` in units of 24 ms, 0 for the usual one.
 void LaunchDummyEffect(const Vec3& position, int effectId, int life, float value = 0);
 
 // --- What stays of the dead
 void SpawnCorpse(CRenderObject& dead);  // in its last pose
 void SpawnGrannyCorpse(const Vec3& position, float rotation, const char* modelName);
 
-// --- Missiles. Delays in 24 ms; a job chooses the sprite, 0 is an arrow.
+// --- Missiles. Delays in units of 24 ms; a job chooses the sprite, 0 is an arrow.
 void SpawnArrowMissile(const Vec3& from, const Vec3& to, float delay);
 void SpawnArrowEffect(const Vec3& from, int targetId, float delay, int job);
 void SpawnMandraAttack(int targetId, float delay, int job);
