@@ -21,10 +21,10 @@ void OpenBag(benchmark::State& state) {
     g_session.m_inventory.Clear();
     for (int i = 1; i <= state.range(0); ++i) {
         ItemInfo item;
-        item.m_itemIndex = i;
+        item.itemIndex = i;
         item.SetItemId(kItems[i % std::size(kItems)]);
-        item.m_count = i;
-        item.m_identified = true;
+        item.count = i;
+        item.identified = true;
         g_session.m_inventory.Add(item);
     }
     for (auto _ : state) {

@@ -142,7 +142,7 @@ void ListOffers(StateList& list, std::uint16_t tag, ItemBag& offers) {
     std::ranges::copy(offers, places.begin());
     list.Elements(tag, places);
     std::list<ItemInfo> items;
-    std::ranges::copy_if(places, std::back_inserter(items), [](const ItemInfo& i) { return i.m_count != 0; });
+    std::ranges::copy_if(places, std::back_inserter(items), [](const ItemInfo& i) { return i.count != 0; });
     if (list.IsThere()) offers.Assign(std::move(items));
 }
 

@@ -13,7 +13,7 @@
 
 #include "core/tagged_record.h"
 
-class ItemInfo;
+struct ItemInfo;
 struct PartyMemberInfo;
 
 // What lists of a state are made of. Reading gives the size, or -1 when no such element begins there.

@@ -5,7 +5,7 @@
 
 void PutPetIntoEgg() {
     PetInfo& pet = g_session.m_pet;
-    g_session.m_inventory.Edit(pet.eggIndex, [](ItemInfo& egg) { egg.m_damaged = false; });
+    g_session.m_inventory.Edit(pet.eggIndex, [](ItemInfo& egg) { egg.damaged = false; });
     pet.actorId = pet.job = pet.eggIndex = -1;
 }
 

@@ -43,15 +43,15 @@ const ItemInfo& WearSet::At(int slot) const {
 
 bool WearSet::Holds(int itemIndex) const {
     return std::ranges::any_of(
-        m_items, [=](const ItemInfo& item) { return item.m_count != 0 && item.m_itemIndex == itemIndex; });
+        m_items, [=](const ItemInfo& item) { return item.count != 0 && item.itemIndex == itemIndex; });
 }
 
 void WearSet::Wear(const ItemInfo& item) {
-    for (const int slot : GetEquipSlots(item.m_wearState)) {
+    for (const int slot : GetEquipSlots(item.wearState)) {
         if (slot < 0 || slot >= kSlots) continue;
         ItemInfo& worn = m_items[static_cast<std::size_t>(slot)];
         worn = item;
-        worn.m_count = 1;
+        worn.count = 1;
     }
     m_revision = NextRevision();
 }

@@ -16,10 +16,10 @@ void ForgetLostAmmunition() {
 
 void UpdateInInventory(const ItemInfo& news) {
     ItemBag& bag = g_session.m_inventory;
-    const int index = news.m_itemIndex;
+    const int index = news.itemIndex;
     if (!bag.Find(index))
         bag.Add(news);
-    else if (news.m_count == 0)
+    else if (news.count == 0)
         bag.Remove(index);
     else
         bag.Edit(index, [&](ItemInfo& item) { item.UpdateFrom(news); });
@@ -36,10 +36,10 @@ ItemInfo GetWornItem(int slot, bool isCostume) {
 
 void MarkMoving(ItemBag& bag, int index) {
     ClearMovingMarks();
-    bag.Edit(index, [](ItemInfo& item) { item.m_isPending = true; });
+    bag.Edit(index, [](ItemInfo& item) { item.isPending = true; });
 }
 
 void ClearMovingMarks() {
     for (ItemBag* bag : {&g_session.m_inventory, &g_session.m_storage, &g_session.m_cart.items})
-        bag->EditAll([](ItemInfo& item) { item.m_isPending = false; });
+        bag->EditAll([](ItemInfo& item) { item.isPending = false; });
 }

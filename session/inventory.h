@@ -2,7 +2,7 @@
 #pragma once
 
 class ItemBag;
-class ItemInfo;
+struct ItemInfo;
 
 // What leaves the inventory goes by here: ammunition that is used up isn't loaded any more, whoever gets its
 // index next.

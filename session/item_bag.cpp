@@ -21,41 +21,41 @@ const ItemInfo* ItemBag::At(int n) const {
     return n < 0 || n >= Count() ? nullptr : &*std::next(m_items.begin(), n);
 }
 
-const ItemInfo* ItemBag::Find(int index) const { return FindBy(*this, index, &ItemInfo::m_itemIndex); }
+const ItemInfo* ItemBag::Find(int index) const { return FindBy(*this, index, &ItemInfo::itemIndex); }
 
 const ItemInfo* ItemBag::Find(int index, std::string_view itemName) const {
     const auto item = std::ranges::find_if(
-        m_items, [&](const ItemInfo& i) { return i.m_itemIndex == index && i.m_itemName == itemName; });
+        m_items, [&](const ItemInfo& i) { return i.itemIndex == index && i.itemName == itemName; });
     return item == m_items.end() ? nullptr : &*item;
 }
 
 const ItemInfo* ItemBag::FindName(std::string_view itemName) const {
-    return FindBy(*this, itemName, &ItemInfo::m_itemName);
+    return FindBy(*this, itemName, &ItemInfo::itemName);
 }
 
 const ItemInfo* ItemBag::FindId(int itemId) const { return FindBy(*this, itemId, &ItemInfo::GetItemId); }
 
 int ItemBag::CountOf(int index) const {
     const ItemInfo* item = Find(index);
-    return item ? item->m_count : 0;
+    return item ? item->count : 0;
 }
 
 bool ItemBag::HoldsAll(const ItemInfo& item) const {
-    const ItemInfo* held = Find(item.m_itemIndex, item.m_itemName);
-    return held && held->m_count >= item.m_count;
+    const ItemInfo* held = Find(item.itemIndex, item.itemName);
+    return held && held->count >= item.count;
 }
 
 std::int64_t ItemBag::TotalPrice() const {
     std::int64_t total = 0;
-    for (const ItemInfo& item : m_items) total += std::int64_t{item.m_count} * item.m_price2;
+    for (const ItemInfo& item : m_items) total += std::int64_t{item.count} * item.price2;
     return total;
 }
 
 std::list<ItemInfo>::iterator ItemBag::FindEntry(const ItemInfo& item) {
     return std::ranges::find_if(m_items, [&](const ItemInfo& entry) {
         switch (m_key) {
-            case Key::Index: return entry.m_itemIndex == item.m_itemIndex;
-            case Key::Name: return entry.m_itemName == item.m_itemName;
+            case Key::Index: return entry.itemIndex == item.itemIndex;
+            case Key::Name: return entry.itemName == item.itemName;
             default: return false;
         }
     });
@@ -67,7 +67,7 @@ bool ItemBag::Add(const ItemInfo& item) {
     if (isNew)
         m_items.push_back(item);
     else
-        ChangeCount(entry->m_count, item.m_count);
+        ChangeCount(entry->count, item.count);
     m_revision = NextRevision();
     return isNew;
 }
@@ -84,9 +84,9 @@ void ItemBag::Set(const ItemInfo& item) {
 bool ItemBag::Take(const ItemInfo& item) {
     const auto entry = FindEntry(item);
     if (entry == m_items.end()) return false;
-    ChangeCount(entry->m_count, -std::int64_t{item.m_count});
-    entry->m_isPending = false;
-    if (entry->m_count < 1) m_items.erase(entry);
+    ChangeCount(entry->count, -std::int64_t{item.count});
+    entry->isPending = false;
+    if (entry->count < 1) m_items.erase(entry);
     m_revision = NextRevision();
     return true;
 }
@@ -95,13 +95,13 @@ bool ItemBag::Take(int index, int count) {
     const ItemInfo* entry = Find(index);
     if (!entry) return false;
     ItemInfo taken = *entry;
-    taken.m_count = count;
+    taken.count = count;
     return Take(taken);
 }
 
 bool ItemBag::Remove(int index) {
     if (!Find(index)) return false;
-    RemoveIf([index](const ItemInfo& item) { return item.m_itemIndex == index; });
+    RemoveIf([index](const ItemInfo& item) { return item.itemIndex == index; });
     return true;
 }
 
@@ -117,7 +117,7 @@ void ItemBag::Assign(std::list<ItemInfo> items) {
 }
 
 bool ItemBag::Edit(int index, const std::function<void(ItemInfo&)>& change) {
-    const auto entry = std::ranges::find(m_items, index, &ItemInfo::m_itemIndex);
+    const auto entry = std::ranges::find(m_items, index, &ItemInfo::itemIndex);
     if (entry == m_items.end()) return false;
     change(*entry);
     m_revision = NextRevision();

@@ -8,24 +8,23 @@
 #include "session/item_tables.h"
 
 void ItemInfo::UpdateFrom(ItemInfo news) {
-    news.m_displayText = std::move(m_displayText);
-    news.m_kind = m_kind;
-    news.m_expirationTime = m_expirationTime;
+    news.displayText = std::move(displayText);
+    news.kind = kind;
+    news.expirationTime = expirationTime;
     *this = std::move(news);
 }
 
-void ItemInfo::SetItemId(int id) { m_itemName = std::to_string(id); }
+void ItemInfo::SetItemId(int id) { itemName = std::to_string(id); }
 
-int ItemInfo::GetItemId() const { return TokenToInt(m_itemName); }
+int ItemInfo::GetItemId() const { return TokenToInt(itemName); }
 
 bool ItemInfo::SetDisplayText(const std::string& text) {
-    m_displayText = text;
+    displayText = text;
     return !text.empty();
 }
 
 bool ItemInfo::IsEquipType() const {
-    return m_type == 4 || m_type == 5 || m_type == 8 || m_type == 9 || (m_type >= 11 && m_type <= 15) ||
-           m_type == 20;
+    return type == 4 || type == 5 || type == 8 || type == 9 || (type >= 11 && type <= 15) || type == 20;
 }
 
 bool ItemInfo::IsPetItemId() const {
@@ -46,11 +45,11 @@ bool ItemInfo::IsIdIn994To997() const {
 bool ItemInfo::IsId1000Or994To997() const { return GetItemId() == 1000 || IsIdIn994To997(); }
 
 const std::string& ItemInfo::GetResName() const {
-    return GetItemTableEntry(GetItemId()).Texts(m_identified).resName;
+    return GetItemTableEntry(GetItemId()).Texts(identified).resName;
 }
 
 const std::vector<std::string>& ItemInfo::GetDescription() const {
-    return GetItemTableEntry(GetItemId()).Texts(m_identified).description;
+    return GetItemTableEntry(GetItemId()).Texts(identified).description;
 }
 
 int ItemInfo::GetSlotCount() const { return GetItemTableEntry(GetItemId()).slotCount; }
@@ -86,14 +85,14 @@ void ReadFlag(const TaggedRecord& record, bool& flag) {
 
 void ReadField(const TaggedRecord& record, ItemInfo& item) {
     switch (record.tag) {
-        case kType: record.To(item.m_type); break;
-        case kLocation: record.To(item.m_location); break;
-        case kIndex: record.To(item.m_itemIndex); break;
-        case kWearState: record.To(item.m_wearState); break;
-        case kCount: record.To(item.m_count); break;
-        case kPrice: record.To(item.m_price); break;
-        case kPrice2: record.To(item.m_price2); break;
-        case kCards: record.To(item.m_cards); break;
+        case kType: record.To(item.type); break;
+        case kLocation: record.To(item.location); break;
+        case kIndex: record.To(item.itemIndex); break;
+        case kWearState: record.To(item.wearState); break;
+        case kCount: record.To(item.count); break;
+        case kPrice: record.To(item.price); break;
+        case kPrice2: record.To(item.price2); break;
+        case kCards: record.To(item.cards); break;
         case kId: {
             int id = 0;
             record.To(id);
@@ -102,15 +101,15 @@ void ReadField(const TaggedRecord& record, ItemInfo& item) {
         }
         case kDisplayText: {
             const auto text = record.payload.first(std::min(record.payload.size(), kMaxDisplayText));
-            item.m_displayText.assign(text.begin(), text.end());
+            item.displayText.assign(text.begin(), text.end());
             break;
         }
-        case kIdentified: ReadFlag(record, item.m_identified); break;
-        case kDamaged: ReadFlag(record, item.m_damaged); break;
-        case kRefineLevel: record.To(item.m_refineLevel); break;
-        case kKind: record.To(item.m_kind); break;
-        case kExpirationTime: record.To(item.m_expirationTime); break;
-        case kExtraWord: record.To(item.m_extraWord); break;
+        case kIdentified: ReadFlag(record, item.identified); break;
+        case kDamaged: ReadFlag(record, item.damaged); break;
+        case kRefineLevel: record.To(item.refineLevel); break;
+        case kKind: record.To(item.kind); break;
+        case kExpirationTime: record.To(item.expirationTime); break;
+        case kExtraWord: record.To(item.extraWord); break;
         default: break;
     }
 }
@@ -119,23 +118,23 @@ void ReadField(const TaggedRecord& record, ItemInfo& item) {
 
 void ItemInfo::WriteTagged(std::vector<std::uint8_t>& list) const {
     AppendTaggedRecord(list, kBegin);
-    AppendTaggedValue(list, kType, m_type);
-    AppendTaggedValue(list, kLocation, m_location);
-    AppendTaggedValue(list, kIndex, m_itemIndex);
-    AppendTaggedValue(list, kWearState, m_wearState);
-    AppendTaggedValue(list, kCount, m_count);
-    AppendTaggedValue(list, kPrice, m_price);
-    AppendTaggedValue(list, kPrice2, m_price2);
-    AppendTaggedValue(list, kCards, m_cards);
+    AppendTaggedValue(list, kType, type);
+    AppendTaggedValue(list, kLocation, location);
+    AppendTaggedValue(list, kIndex, itemIndex);
+    AppendTaggedValue(list, kWearState, wearState);
+    AppendTaggedValue(list, kCount, count);
+    AppendTaggedValue(list, kPrice, price);
+    AppendTaggedValue(list, kPrice2, price2);
+    AppendTaggedValue(list, kCards, cards);
     AppendTaggedValue(list, kId, GetItemId());
     AppendTaggedRecord(list, kDisplayText,
-                       {reinterpret_cast<const std::uint8_t*>(m_displayText.data()), m_displayText.size()});
-    AppendTaggedValue(list, kIdentified, m_identified);
-    AppendTaggedValue(list, kDamaged, m_damaged);
-    AppendTaggedValue(list, kRefineLevel, m_refineLevel);
-    AppendTaggedValue(list, kKind, m_kind);
-    AppendTaggedValue(list, kExpirationTime, m_expirationTime);
-    AppendTaggedValue(list, kExtraWord, m_extraWord);
+                       {reinterpret_cast<const std::uint8_t*>(displayText.data()), displayText.size()});
+    AppendTaggedValue(list, kIdentified, identified);
+    AppendTaggedValue(list, kDamaged, damaged);
+    AppendTaggedValue(list, kRefineLevel, refineLevel);
+    AppendTaggedValue(list, kKind, kind);
+    AppendTaggedValue(list, kExpirationTime, expirationTime);
+    AppendTaggedValue(list, kExtraWord, extraWord);
     AppendTaggedRecord(list, kEnd);
 }
 

@@ -21,40 +21,39 @@ struct NetItem {
 
 // Names, pictures and descriptions of an item come from the item tables (session/item_tables.h) through its
 // id.
-class ItemInfo {
-public:
+struct ItemInfo {
     // Takes what the server tells of an item that is already in the inventory: everything but the display
     // text, the kind and the expiration time, which its news don't hold.
     void UpdateFrom(ItemInfo news);
 
-    int m_type = 0;
-    int m_location = 0;   // bit mask: where it can be worn
-    int m_itemIndex = 0;  // its place in the server's list; 0 in an empty record
-    int m_wearState = 0;  // bit mask: where it is worn now
-    int m_count = 0;
-    int m_price = 0;
-    int m_price2 = 0;  // NPC shops and purchases: the price to pay; lists with one price keep it in both
+    int type = 0;
+    int location = 0;   // bit mask: where it can be worn
+    int itemIndex = 0;  // its place in the server's list; 0 in an empty record
+    int wearState = 0;  // bit mask: where it is worn now
+    int count = 0;
+    int price = 0;
+    int price2 = 0;  // NPC shops and purchases: the price to pay; lists with one price keep it in both
     // The ids of the inserted cards. When the first is 254 or 255, the item is a crafted or a named one: the
     // second holds its element (low byte) and strength (next byte), the last two its maker's character id.
-    std::array<int, 4> m_cards{};
-    std::string m_itemName;     // the item id as decimal text
-    std::string m_displayText;  // what item windows sort and search by
-    bool m_identified = false;
-    bool m_damaged = false;  // on a pet egg: its pet is out
-    int m_refineLevel = 0;
-    std::int16_t m_kind = 0;
-    int m_expirationTime = 0;
-    int m_extraWord = 0;
+    std::array<int, 4> cards{};
+    std::string itemName;     // the item id as decimal text
+    std::string displayText;  // what item windows sort and search by
+    bool identified = false;
+    bool damaged = false;  // on a pet egg: its pet is out
+    int refineLevel = 0;
+    std::int16_t kind = 0;
+    int expirationTime = 0;
+    int extraWord = 0;
     // A request to move it waits for its answer, so it can't be dragged. Buying-store lists set it
     // themselves.
-    bool m_isPending = false;
+    bool isPending = false;
 
     void SetItemId(int id);
     int GetItemId() const;
     bool SetDisplayText(const std::string& text);  // true when there is one
-    bool CompareDisplayText(const ItemInfo& other) const { return m_displayText < other.m_displayText; }
+    bool CompareDisplayText(const ItemInfo& other) const { return displayText < other.displayText; }
 
-    bool IsCraftedOrNamed() const { return m_cards[0] == 254 || m_cards[0] == 255; }
+    bool IsCraftedOrNamed() const { return cards[0] == 254 || cards[0] == 255; }
     bool IsEquipType() const;  // the types that can carry cards
     bool IsPetItemId() const;
     bool IsIdIn501To599() const;

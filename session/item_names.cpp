@@ -28,12 +28,12 @@ void ForEachCardWord(std::array<int, 4> cards, std::string CardTableEntry::*text
 
 }  // namespace
 
-std::string ItemInfo::GetRefineText() const { return "+" + std::to_string(m_refineLevel) + " "; }
+std::string ItemInfo::GetRefineText() const { return "+" + std::to_string(refineLevel) + " "; }
 
 std::string ItemInfo::GetBelovedText() const { return MsgStr(756); }
 
 std::string ItemInfo::GetStarCrumbText() const {
-    switch (m_cards[1] >> 8 & 0xff) {
+    switch (cards[1] >> 8 & 0xff) {
         case 5: return MsgStr(459);
         case 10: return MsgStr(460);
         case 15: return MsgStr(461);
@@ -43,17 +43,17 @@ std::string ItemInfo::GetStarCrumbText() const {
 
 std::string ItemInfo::GetElementText() const {
     constexpr int kElementWords[] = {450, 452, 454, 451, 453};  // none, ice, earth, fire, wind
-    const int element = m_cards[1] & 0xff;
+    const int element = cards[1] & 0xff;
     return element < 5 ? MsgStr(kElementWords[element]) : std::string();
 }
 
 std::string ItemInfo::GetMakerNameText() const {
-    return GetSessionGame().GetNameOrRequest(m_cards[3] << 16 | (m_cards[2] & 0xffff));
+    return GetSessionGame().GetNameOrRequest(cards[3] << 16 | (cards[2] & 0xffff));
 }
 
 std::string ItemInfo::GetCardPrefixText() const {
     std::string text;
-    ForEachCardWord(m_cards, &CardTableEntry::prefix, [&text](const std::string& prefix, auto count) {
+    ForEachCardWord(cards, &CardTableEntry::prefix, [&text](const std::string& prefix, auto count) {
         if (const auto repeat = RepeatWord(count); !repeat.empty()) text.append(repeat) += ' ';
         text.append(prefix) += ' ';
     });
@@ -62,7 +62,7 @@ std::string ItemInfo::GetCardPrefixText() const {
 
 std::string ItemInfo::GetCardSuffixText() const {
     std::string text;
-    ForEachCardWord(m_cards, &CardTableEntry::suffix, [&text](const std::string& suffix, auto count) {
+    ForEachCardWord(cards, &CardTableEntry::suffix, [&text](const std::string& suffix, auto count) {
         text.append(" ").append(suffix);
         if (const auto repeat = RepeatWord(count); !repeat.empty()) text.append(" ").append(repeat);
     });
@@ -82,16 +82,16 @@ std::string ItemInfo::GetSlotCountText() const {
 }
 
 bool ItemInfo::HasCardName() const {
-    if (IsPetItemId() || !IsEquipType() || IsCraftedOrNamed()) return IsCardItem(m_cards[0]);
-    return std::ranges::any_of(m_cards, IsCardItem);
+    if (IsPetItemId() || !IsEquipType() || IsCraftedOrNamed()) return IsCardItem(cards[0]);
+    return std::ranges::any_of(cards, IsCardItem);
 }
 
 std::string ItemInfo::GetItemFullName() const {
-    if (!m_identified) return GetUnidentifiedName();
-    if (m_cards == std::array{0, 0, 0, 1}) return GetBelovedText() + GetItemName();
+    if (!identified) return GetUnidentifiedName();
+    if (cards == std::array{0, 0, 0, 1}) return GetBelovedText() + GetItemName();
 
-    const std::string refine = m_refineLevel == 0 ? std::string() : GetRefineText();
-    if (m_cards[0] == 254 && m_cards[1] == 0) {
+    const std::string refine = refineLevel == 0 ? std::string() : GetRefineText();
+    if (cards[0] == 254 && cards[1] == 0) {
         if (g_serviceType == 12 || g_serviceType == 14)
             return refine + GetItemName() + GetElementText() + GetMakerNameText();
         return refine + GetMakerNameText() + GetElementText() + GetItemName();
@@ -113,6 +113,6 @@ std::uint32_t ItemInfo::GetNameColor() const {
     if (!HasCardName()) return 0;
     int extraCards = 0;
     for (int slot = std::max(GetSlotCount(), 0); slot < 4; ++slot)
-        if (IsCardItem(m_cards[static_cast<std::size_t>(slot)])) ++extraCards;
+        if (IsCardItem(cards[static_cast<std::size_t>(slot)])) ++extraCards;
     return kColors[extraCards];
 }

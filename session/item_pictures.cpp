@@ -5,7 +5,7 @@
 
 std::string GetItemResName(std::string_view itemName, bool isIdentified) {
     ItemInfo item;
-    item.m_itemName = itemName;
+    item.itemName = itemName;
     return GetItemTableEntry(item.GetItemId()).Texts(isIdentified).resName;
 }
 
@@ -24,7 +24,7 @@ std::string GetItemSprName(std::string_view itemName, bool isIdentified) {
 std::string GetItemSprNameByRes(std::string_view resName) { return "아이템\\" + std::string(resName); }
 
 std::uint32_t GetItemNameColor(const ItemInfo& item) {
-    if (!item.m_identified) return 0xffaaaaaa;
+    if (!item.identified) return 0xffaaaaaa;
     if (const std::uint32_t color = item.GetNameColor(); color != 0) return color;
-    return item.m_kind == 2 ? 0xffffff00 : 0xffffffff;
+    return item.kind == 2 ? 0xffffff00 : 0xffffffff;
 }

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-class ItemInfo;
+struct ItemInfo;
 
 std::string GetItemResName(std::string_view itemName, bool isIdentified);
 std::string GetItemBmpName(std::string_view resName);

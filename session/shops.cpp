@@ -9,7 +9,7 @@
 void PickToSell(const ItemInfo& item) {
     NpcShop& shop = g_session.m_npcShop;
     ItemInfo all = item;
-    ChangeCount(all.m_count, shop.sold.CountOf(item.m_itemIndex));
+    ChangeCount(all.count, shop.sold.CountOf(item.itemIndex));
     if (!g_session.m_inventory.HoldsAll(all)) return;
     shop.sold.Add(item);
     shop.offered.Take(item);
@@ -34,6 +34,5 @@ void ListGoodsForSale() {
     ItemBag& goods = g_session.m_ownShop.goods;
     ListGoodsForBuying();
     goods.RemoveIf([&](const ItemInfo& item) { return wanted.FindId(item.GetItemId()) == nullptr; });
-    goods.EditAll(
-        [&](ItemInfo& item) { item.m_price = item.m_price2 = wanted.FindId(item.GetItemId())->m_price; });
+    goods.EditAll([&](ItemInfo& item) { item.price = item.price2 = wanted.FindId(item.GetItemId())->price; });
 }

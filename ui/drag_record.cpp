@@ -32,20 +32,20 @@ void ClearDrag() { g_drag = {}; }
 void SetDragItem(int source, const ItemInfo& item, int count, int slot) {
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
     ClearDrag();
-    if (item.m_itemIndex == 0) return;
+    if (item.itemIndex == 0) return;
     g_drag.source = source;
     g_drag.slot = slot;
-    g_drag.iconName = GetItemSprName(item.m_itemName, item.m_identified);
+    g_drag.iconName = GetItemSprName(item.itemName, item.identified);
     NetItem& dragged = g_drag.item;
-    dragged.index = item.m_itemIndex;
-    dragged.price = item.m_price;
-    dragged.price2 = item.m_price2;
-    dragged.type = item.m_type;
-    dragged.identified = item.m_identified;
-    dragged.itemName = item.m_itemName;
+    dragged.index = item.itemIndex;
+    dragged.price = item.price;
+    dragged.price2 = item.price2;
+    dragged.type = item.type;
+    dragged.identified = item.identified;
+    dragged.itemName = item.itemName;
     dragged.count = count;
-    dragged.refineLevel = item.m_refineLevel;
-    dragged.cards = item.m_cards;
+    dragged.refineLevel = item.refineLevel;
+    dragged.cards = item.cards;
 }
 
 void SetDragEntry(int source, int id, const std::string& name, int value, int slot) {

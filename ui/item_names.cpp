@@ -36,7 +36,7 @@ std::size_t BreakAtBlank(std::string_view text, std::size_t end, bool isFirst) {
 }  // namespace
 
 void UIWindow::DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified) {
-    DrawItemIcon(x, y, item.m_itemName, item.m_identified || asIdentified);
+    DrawItemIcon(x, y, item.itemName, item.identified || asIdentified);
 }
 
 UIWindow::ItemNamePart UIWindow::GetMakerPart(const ItemInfo& item) {
@@ -47,17 +47,17 @@ UIWindow::ItemNamePart UIWindow::GetMakerPart(const ItemInfo& item) {
 }
 
 std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo& item, bool withSlots) {
-    if (!item.m_identified) return {{item.GetUnidentifiedName()}};
+    if (!item.identified) return {{item.GetUnidentifiedName()}};
     std::vector<ItemNamePart> parts;
     const auto add = [&](std::initializer_list<std::string> texts) {
         for (const std::string& text : texts)
             if (!text.empty()) parts.push_back({text});
     };
-    if (item.m_type == kPetArmour && item.m_cards == std::array{0, 0, 0, 1}) add({item.GetBelovedText()});
+    if (item.type == kPetArmour && item.cards == std::array{0, 0, 0, 1}) add({item.GetBelovedText()});
 
-    const bool isNamed = item.m_cards[0] == kNamedItem && item.m_cards[1] == 0;
+    const bool isNamed = item.cards[0] == kNamedItem && item.cards[1] == 0;
     const bool isEquipment = item.IsEquipType();
-    if ((isNamed || isEquipment) && item.m_refineLevel != 0) add({item.GetRefineText()});
+    if ((isNamed || isEquipment) && item.refineLevel != 0) add({item.GetRefineText()});
     if (isNamed || (isEquipment && !item.HasCardName() && item.IsCraftedOrNamed())) {
         const std::string name = item.GetItemName(), element = item.GetElementText();
         const std::string starCrumbs = isNamed ? std::string() : item.GetStarCrumbText();
@@ -85,8 +85,8 @@ std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo&
 
 int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color, bool withSlots) {
     const int start = x;
-    const std::uint32_t ink = item.m_damaged || !item.m_identified ? color : GetNameInk(item);
-    const std::uint32_t shadow = item.m_damaged ? kDamagedShadow : kWhiteShadow;
+    const std::uint32_t ink = item.damaged || !item.identified ? color : GetNameInk(item);
+    const std::uint32_t shadow = item.damaged ? kDamagedShadow : kWhiteShadow;
     for (const ItemNamePart& part : SplitItemNameParts(item, withSlots)) {
         const bool isMaker = part.color != 0;
         DrawStringShadow(x, y, part.text, isMaker ? part.color : ink, isMaker ? kPaleShadow : shadow);

@@ -20,7 +20,7 @@ class CPaletteRes;
 class CSprRes;
 struct CSprClip;
 struct DragRecord;
-class ItemInfo;
+struct ItemInfo;
 
 // Text colours and fills have red in the lowest byte, green in the second and blue in the third. Tints of
 // whole surfaces and rectangles on the screen are ARGB.

@@ -11,9 +11,9 @@
 
 #include "shell/request.h"
 
-class ItemInfo;
 struct ChatRoomInfo;
 struct ChatRoomMember;
+struct ItemInfo;
 enum ChatRoomRole : int;
 struct GroundSkillRecord;
 struct MonsterInfo;

@@ -31,7 +31,7 @@ std::string TellHeaven(const Mission& mission, int firstMessage) {
 std::string TellItem(int itemId) {
     ItemInfo item;
     item.SetItemId(itemId);
-    item.m_identified = true;
+    item.identified = true;
     return FormatMsg(1265, item.GetItemName());
 }
 

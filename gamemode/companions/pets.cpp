@@ -77,7 +77,7 @@ void Perform(CGameActor& actor, int performance) {
 // As long as the pet is out, the bag doesn't show its egg.
 void HideEgg() {
     g_session.m_inventory.Edit(g_session.m_pet.eggIndex, [](ItemInfo& egg) {
-        if (IsPetEggItem(egg.GetItemId())) egg.m_damaged = true;
+        if (IsPetEggItem(egg.GetItemId())) egg.damaged = true;
     });
 }
 

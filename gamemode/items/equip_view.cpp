@@ -30,7 +30,7 @@ void OnEquipment(CGameMode&, ByteReader& in) {
     usual.Clear();
     costume.Clear();
     for (const ItemInfo& item : ReadItems(in, kFullEquipForm)) {
-        if (item.m_wearState != 0) (IsCostumeLocation(item.m_wearState) ? costume : usual).Wear(item);
+        if (item.wearState != 0) (IsCostumeLocation(item.wearState) ? costume : usual).Wear(item);
     }
     if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
 }

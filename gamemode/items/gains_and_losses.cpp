@@ -37,7 +37,7 @@ void Refuse(int result, bool knowsBound) {
 
 void ShowGain(ItemInfo item, int count) {
     GetChat().AddLine(FormatMsg(153, item.GetItemFullName(), count), kCyanColor, kItemLine);
-    item.m_count = count;
+    item.count = count;
     if (UIWindow* notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd)) Ask(*notice, kShowGain, item);
 }
 
@@ -55,11 +55,11 @@ int TakeUsedUp(ItemActs& acts, int index, int count) {
 
 // More of what the player has already: the packet holds the new total.
 void TakeMore(CGameMode& mode, ItemInfo item) {
-    TakeUsedUp(mode.m_itemActs, item.m_itemIndex, item.m_count);
-    if (!IsEquipItemType(item.m_type)) item.m_location = 0;
-    TakeBackMaterials(item.m_itemIndex);
-    item.m_count -= CountOffered(item.m_itemIndex);
-    const int gained = item.m_count - g_session.m_inventory.CountOf(item.m_itemIndex);
+    TakeUsedUp(mode.m_itemActs, item.itemIndex, item.count);
+    if (!IsEquipItemType(item.type)) item.location = 0;
+    TakeBackMaterials(item.itemIndex);
+    item.count -= CountOffered(item.itemIndex);
+    const int gained = item.count - g_session.m_inventory.CountOf(item.itemIndex);
     UpdateInInventory(item);
     ShowGain(std::move(item), gained);
 }
@@ -72,21 +72,21 @@ template <GainForm form>
 void OnGained(CGameMode& mode, ByteReader& in) {
     mode.m_acts.pickupRequests.clear();
     ItemInfo item;
-    item.m_itemIndex = in.U16();
-    item.m_count = in.U16();
+    item.itemIndex = in.U16();
+    item.count = in.U16();
     item.SetItemId(in.U16());
     ReadCondition(in, item);
-    item.m_location = in.U16();
-    item.m_type = in.U8();
+    item.location = in.U16();
+    item.type = in.U8();
     const int result = in.U8();
-    if (form.hasTime) item.m_expirationTime = in.I32();
-    if (form.hasKind) item.m_kind = in.I16();
-    if (IsAmmunitionType(item.m_type)) item.m_wearState = kAmmoLocation;
+    if (form.hasTime) item.expirationTime = in.I32();
+    if (form.hasKind) item.kind = in.I16();
+    if (IsAmmunitionType(item.type)) item.wearState = kAmmoLocation;
 
     if (result == kMoreOfIt) return TakeMore(mode, std::move(item));
     if (result != kNewItem) return Refuse(result, form.hasKind);
     g_session.m_inventory.Add(item);
-    ShowGain(item, item.m_count);
+    ShowGain(item, item.count);
 }
 
 void Remove(CGameMode& mode, ByteReader& in, bool isTold) {

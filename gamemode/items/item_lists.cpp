@@ -26,12 +26,12 @@ void ForgetInventory(const ItemForm& form) {
         if (form.hasKind) g_session.m_equipment.costume.Clear();
     }
     g_session.m_inventory.RemoveIf(
-        [&](const ItemInfo& item) { return IsEquipItemType(item.m_type) == form.isEquipment; });
+        [&](const ItemInfo& item) { return IsEquipItemType(item.type) == form.isEquipment; });
 }
 
 void Wear(const ItemForm& form, const ItemInfo& item) {
     Equipment& equipment = g_session.m_equipment;
-    (form.hasKind ? equipment.SetAt(item.m_wearState) : equipment.worn).Wear(item);
+    (form.hasKind ? equipment.SetAt(item.wearState) : equipment.worn).Wear(item);
 }
 
 template <ItemForm form>
@@ -41,8 +41,8 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
     if (!form.isEquipment) mode.m_itemActs.usedUp = {};
     for (const ItemInfo& item : ReadItems(in, form)) {
         const bool isEgg = form.isEquipment && IsPetEggItem(item.GetItemId());
-        if (isEgg && item.m_damaged) g_session.m_pet.eggIndex = item.m_itemIndex;
-        if (form.isEquipment && item.m_wearState != 0)
+        if (isEgg && item.damaged) g_session.m_pet.eggIndex = item.itemIndex;
+        if (form.isEquipment && item.wearState != 0)
             Wear(form, item);
         else
             g_session.m_inventory.Set(item);
@@ -72,8 +72,8 @@ void OnCart(CGameMode&, ByteReader& in) {
 
 ItemInfo ReadIndexAndCount(ByteReader& in) {
     ItemInfo item;
-    item.m_itemIndex = in.U16();
-    item.m_count = in.I32();
+    item.itemIndex = in.U16();
+    item.count = in.I32();
     return item;
 }
 
@@ -81,7 +81,7 @@ template <bool hasType>
 ItemInfo ReadAdded(ByteReader& in) {
     ItemInfo item = ReadIndexAndCount(in);
     item.SetItemId(in.U16());
-    if (hasType) item.m_type = in.U8();
+    if (hasType) item.type = in.U8();
     ReadCondition(in, item);
     return item;
 }

@@ -66,8 +66,8 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     ItemInfo item;
     item.SetItemId(in.U16());
     ReadCondition(in, item);
-    item.m_location = in.U16();
-    item.m_type = in.U8();
+    item.location = in.U16();
+    item.type = in.U8();
     const PartyMemberInfo* member = g_session.m_party.members.Find(accountId);
     if (accountId == g_session.m_accountId || member == nullptr) return;
     GetChat().AddLine(FormatMsg(1276, member->name, item.GetItemFullName()), kCyanColor, kPartyItemLine);
@@ -131,6 +131,6 @@ constinit const GameSubject kItemNewsSubject{kPackets, {}, {}};
 std::string NameItem(int itemId) {
     ItemInfo item;
     item.SetItemId(itemId);
-    item.m_identified = true;
+    item.identified = true;
     return item.GetItemFullName();
 }

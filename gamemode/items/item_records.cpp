@@ -4,22 +4,22 @@ namespace {
 
 ItemInfo ReadItem(ByteReader& in, const ItemForm& form) {
     ItemInfo item;
-    item.m_itemIndex = in.U16();
+    item.itemIndex = in.U16();
     item.SetItemId(in.U16());
-    item.m_type = in.U8();
-    item.m_identified = in.U8() != 0;
-    item.m_count = 1;
-    (form.isEquipment ? item.m_location : item.m_count) = in.U16();
-    item.m_wearState = in.U16();
+    item.type = in.U8();
+    item.identified = in.U8() != 0;
+    item.count = 1;
+    (form.isEquipment ? item.location : item.count) = in.U16();
+    item.wearState = in.U16();
     if (form.isEquipment) {
-        item.m_damaged = in.U8() != 0;
-        item.m_refineLevel = in.U8();
+        item.damaged = in.U8() != 0;
+        item.refineLevel = in.U8();
     }
     if (form.hasCards) ReadCards(in, item);
-    if (form.hasTime) item.m_expirationTime = in.I32();
+    if (form.hasTime) item.expirationTime = in.I32();
     if (form.hasKind) {
-        item.m_kind = in.I16();
-        item.m_extraWord = in.U16();
+        item.kind = in.I16();
+        item.extraWord = in.U16();
     }
     return item;
 }
@@ -34,12 +34,12 @@ std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemForm& form) {
 }
 
 void ReadCards(ByteReader& in, ItemInfo& item) {
-    for (int& card : item.m_cards) card = in.U16();
+    for (int& card : item.cards) card = in.U16();
 }
 
 void ReadCondition(ByteReader& in, ItemInfo& item) {
-    item.m_identified = in.U8() != 0;
-    item.m_damaged = in.U8() != 0;
-    item.m_refineLevel = in.U8();
+    item.identified = in.U8() != 0;
+    item.damaged = in.U8() != 0;
+    item.refineLevel = in.U8();
     ReadCards(in, item);
 }

@@ -37,13 +37,13 @@ ItemInfo GetWornAt(int location) {
 
 void Wear(CGameMode& mode, int index, int location) {
     if (RefusesInTrade() || !MayActOnItems(mode)) return;
-    if (GetWornAt(location).m_damaged) {
+    if (GetWornAt(location).damaged) {
         GetChat().AddLine(MsgStr(699), kRefusalColor);
         return;
     }
     constexpr int kBindsWhenWorn = 1;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
-    if (item == nullptr || item->m_kind != kBindsWhenWorn) {
+    if (item == nullptr || item->kind != kBindsWhenWorn) {
         SendWear(mode, index, location);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd)) {
         mode.m_itemActs.lastActTime = timeGetTime();
@@ -60,9 +60,9 @@ bool TakeOff(CGameMode& mode, int slot, bool isCostume) {
     const std::uint32_t now = timeGetTime();
     if (now - mode.m_itemActs.lastTakeOffTime < ItemActs::kPause || mode.m_playerDead) return false;
     const ItemInfo item = GetWornItem(slot, isCostume);
-    if (item.m_itemIndex == 0 || item.m_count <= 0) return false;
+    if (item.itemIndex == 0 || item.count <= 0) return false;
     mode.m_itemActs.lastTakeOffTime = now;
-    PacketWriter(0xab).U16(Word(item.m_itemIndex)).Send();
+    PacketWriter(0xab).U16(Word(item.itemIndex)).Send();
     return true;
 }
 
@@ -81,9 +81,9 @@ void PutOffAt(int location) {
         return;
     }
     ItemInfo item = GetWornAt(location);
-    if (item.m_count == 0) return;
+    if (item.count == 0) return;
     Tell(item, 171, kRefusalColor);
-    item.m_wearState = 0;
+    item.wearState = 0;
     g_session.m_inventory.Add(item);
     g_session.m_equipment.SetAt(location).TakeOff(location);
 }
@@ -92,7 +92,7 @@ void PutOffAt(int location) {
 void MakeRoomAt(int location) {
     for (const int slot : GetEquipSlots(location)) {
         const ItemInfo worn = GetWornItem(slot, IsCostumeLocation(location));
-        if (worn.m_count != 0) PutOffAt(worn.m_wearState);
+        if (worn.count != 0) PutOffAt(worn.wearState);
     }
 }
 
@@ -106,10 +106,10 @@ void PutOn(int index, int location, int look) {
     }
     ItemInfo item = *held;
     MakeRoomAt(location);
-    item.m_wearState = location;
-    item.m_extraWord = look;
+    item.wearState = location;
+    item.extraWord = look;
     Tell(item, 170, kPutOnColor);
-    if (item.m_kind == kBindsWhenWorn) item.m_kind = kBound;
+    if (item.kind == kBindsWhenWorn) item.kind = kBound;
     g_session.m_equipment.SetAt(location).Wear(item);
     TakeFromInventory(index, 1);
 }
@@ -134,7 +134,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
 
 void PutOff(int index, int location) {
     // Another piece has taken its place already.
-    if (location != 0 && GetWornAt(location).m_itemIndex == index) PutOffAt(location);
+    if (location != 0 && GetWornAt(location).itemIndex == index) PutOffAt(location);
 }
 
 template <bool isNew>

@@ -43,7 +43,7 @@ void MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added)
     packet.U16(itemId);
     for (std::size_t i = 0; i < added.size(); ++i) {
         packet.U16(added[i].GetItemId());
-        mode.m_itemActs.usedUp[i] = itemId == 0 ? 0 : added[i].m_itemIndex;
+        mode.m_itemActs.usedUp[i] = itemId == 0 ? 0 : added[i].itemIndex;
     }
     mode.m_itemActs.usedUpTime = timeGetTime();
     packet.Send();
@@ -146,7 +146,7 @@ void OnIdentified(CGameMode&, ByteReader& in) {
     if (result == 1) GetChat().AddLine(MsgStr(492), kRefusalColor);
     if (result != 0) return;
     GetChat().AddLine(MsgStr(491), kCyanColor);
-    g_session.m_inventory.Edit(index, [](ItemInfo& item) { item.m_identified = true; });
+    g_session.m_inventory.Edit(index, [](ItemInfo& item) { item.identified = true; });
 }
 
 void OnCardInserted(CGameMode&, ByteReader& in) {
@@ -159,8 +159,8 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
     const int cardId = card->GetItemId();
     TakeFromInventory(cardIndex, 1);
     g_session.m_inventory.Edit(index, [cardId](ItemInfo& item) {
-        const auto slot = std::ranges::find(item.m_cards, 0);
-        if (slot != item.m_cards.end()) *slot = cardId;
+        const auto slot = std::ranges::find(item.cards, 0);
+        if (slot != item.cards.end()) *slot = cardId;
     });
 }
 
@@ -173,8 +173,7 @@ void OnRepaired(CGameMode& mode, ByteReader& in) {
     GetChat().AddLine(MsgStr(813), kCyanColor);
     const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
     const auto mend = [&](ItemInfo& item) {
-        if (item.m_itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId)
-            item.m_damaged = false;
+        if (item.itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId) item.damaged = false;
     };
     g_session.m_inventory.EditAll(mend);
     g_session.m_equipment.worn.EditAll(mend);
@@ -191,7 +190,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
         StartEffect(kResults[result].effect);
         GetChat().AddLine(MsgStr(kResults[result].message), kCyanColor);
     }
-    g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.m_refineLevel = level; });
+    g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.refineLevel = level; });
 }
 
 void OnMade(CGameMode&, ByteReader& in) {

@@ -50,10 +50,10 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
         auction.auctionId = in.I32();
         auction.seller = in.FixedText(kNameSize);
         const int itemId = in.U16();
-        auction.item.m_type = in.I32();
-        auction.item.m_count = in.I16();
+        auction.item.type = in.I32();
+        auction.item.count = in.I16();
         ReadCondition(in, auction.item);
-        auction.item.m_itemIndex = itemId;  // it has none; a record without one counts as empty
+        auction.item.itemIndex = itemId;  // it has none; a record without one counts as empty
         if (itemId != 0) auction.item.SetItemId(itemId);
         auction.currentPrice = in.I32();
         auction.buyNowPrice = in.I32();

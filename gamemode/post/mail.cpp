@@ -98,11 +98,11 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     mail.sender = in.FixedText(kNameSize);
     in.Skip(4);
     mail.zeny = in.U32();
-    mail.item.m_count = in.I32();
+    mail.item.count = in.I32();
     const int itemId = in.U16();
-    mail.item.m_type = in.U16();
+    mail.item.type = in.U16();
     ReadCondition(in, mail.item);
-    mail.item.m_itemIndex = itemId;  // it has none; a record without one counts as empty
+    mail.item.itemIndex = itemId;  // it has none; a record without one counts as empty
     if (itemId != 0) mail.item.SetItemId(itemId);
     Mail().open = mail;
 

@@ -130,8 +130,8 @@ void OfferItem(int index, int count) {
     ItemBag& offers = g_session.m_exchange.mine;
     if (held == nullptr || count <= 0 || offers.Count() >= ExchangeState::kMostOffers) return;
     ItemInfo item = *held;
-    item.m_count = std::min(item.m_count, count);
-    TakeFromInventory(index, item.m_count);
+    item.count = std::min(item.count, count);
+    TakeFromInventory(index, item.count);
     offers.Add(item);
 }
 
@@ -164,18 +164,18 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
     constexpr int kNoIndex = -1;
     const int itemId = in.U16();
     ItemInfo item;
-    item.m_itemIndex = kNoIndex;
+    item.itemIndex = kNoIndex;
     item.SetItemId(itemId);
-    item.m_type = in.U8();
-    item.m_count = in.I32();
+    item.type = in.U8();
+    item.count = in.I32();
     ReadCondition(in, item);
-    if (item.m_count < 0) {
+    if (item.count < 0) {
         Ask(kModeCancelExchange);
         return;
     }
     ExchangeState& exchange = g_session.m_exchange;
     if (itemId == 0)
-        exchange.othersZeny = item.m_count;
+        exchange.othersZeny = item.count;
     else if (exchange.others.Count() < ExchangeState::kMostOffers)
         exchange.others.Add(item);
 }

@@ -49,12 +49,12 @@ void ReadGoods(ByteReader& in) {
     std::list<ItemInfo> goods;
     while (in.Left() >= kEntry) {
         ItemInfo& item = goods.emplace_back();
-        item.m_itemIndex = kOfNobody;
-        item.m_price = in.I32();
-        item.m_price2 = in.I32();
-        item.m_type = in.U8();
+        item.itemIndex = kOfNobody;
+        item.price = in.I32();
+        item.price2 = in.I32();
+        item.type = in.U8();
         item.SetItemId(in.U16());
-        item.m_identified = true;
+        item.identified = true;
     }
     g_session.m_npcShop.offered.Assign(std::move(goods));
 }
@@ -77,8 +77,8 @@ void OnWanted(CGameMode&, ByteReader& in) {
         const int price = in.I32(), price2 = in.I32();
         if (held == nullptr) continue;
         ItemInfo& item = wanted.emplace_back(*held);
-        item.m_price = price;
-        item.m_price2 = price2;
+        item.price = price;
+        item.price2 = price2;
     }
     g_session.m_npcShop.offered.Assign(std::move(wanted));
     Show(kItemShopWnd, kSelling);
@@ -157,7 +157,7 @@ void OnConvertible(CGameMode&, ByteReader& in) {
         const int itemId = item.GetItemId();
         if (kind == std::end(kKinds) || itemId < kind->first || itemId > kind->last) continue;
         ItemInfo& taken = goods.emplace_back(item);
-        taken.m_price = taken.m_price2 = 0;
+        taken.price = taken.price2 = 0;
     }
     g_session.m_npcShop = {};
     g_session.m_npcShop.offered.Assign(std::move(goods));
@@ -177,11 +177,11 @@ enum EntryForm { kCountAndId, kIndexAndCount };
 // Two words for each item.
 void Send(PacketWriter& packet, const ItemBag& items, EntryForm form) {
     for (const ItemInfo& item : items) {
-        const auto count = static_cast<std::uint32_t>(item.m_count);
+        const auto count = static_cast<std::uint32_t>(item.count);
         if (form == kCountAndId)
             packet.U16(count).U16(static_cast<std::uint32_t>(item.GetItemId()));
         else
-            packet.U16(static_cast<std::uint32_t>(item.m_itemIndex)).U16(count);
+            packet.U16(static_cast<std::uint32_t>(item.itemIndex)).U16(count);
     }
     packet.Send();
 }

@@ -77,8 +77,8 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
 // The title, whether the shop opens, and its goods.
 void SendShop(PacketWriter& packet, bool isBuying) {
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
-        packet.U16(static_cast<std::uint32_t>(isBuying ? item.GetItemId() : item.m_itemIndex));
-        packet.U16(static_cast<std::uint32_t>(item.m_count)).U32(static_cast<std::uint32_t>(item.m_price));
+        packet.U16(static_cast<std::uint32_t>(isBuying ? item.GetItemId() : item.itemIndex));
+        packet.U16(static_cast<std::uint32_t>(item.count)).U32(static_cast<std::uint32_t>(item.price));
     }
     packet.Send();
 }
@@ -149,7 +149,7 @@ void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
 void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
     const int itemId = in.U16(), count = in.U16(), left = in.I32();
     ItemBag& wanted = g_session.m_ownShop.offered;
-    if (const ItemInfo* bought = wanted.FindId(itemId)) wanted.Take(bought->m_itemIndex, count);
+    if (const ItemInfo* bought = wanted.FindId(itemId)) wanted.Take(bought->itemIndex, count);
     g_windowMgr.Ask(kBuyingStoreMyShopWnd, kShowLimit, left);
 }
 

@@ -8,10 +8,10 @@ void ReadShopGoods(ByteReader& in, ItemBag& goods) {
     goods.Clear();
     while (in.Left() >= kEntry) {
         ItemInfo item;
-        item.m_price = item.m_price2 = in.I32();
-        item.m_count = in.I16();
-        item.m_itemIndex = in.I16();
-        item.m_type = in.U8();
+        item.price = item.price2 = in.I32();
+        item.count = in.I16();
+        item.itemIndex = in.I16();
+        item.type = in.U8();
         item.SetItemId(in.U16());
         ReadCondition(in, item);
         goods.Add(item);
@@ -23,12 +23,12 @@ void ReadWantedGoods(ByteReader& in, ItemBag& goods) {
     goods.Clear();
     for (int index = 1; in.Left() >= kEntry; ++index) {
         ItemInfo item;
-        item.m_itemIndex = index;
-        item.m_price = item.m_price2 = in.I32();
-        item.m_count = in.I16();
-        item.m_type = in.U8();
+        item.itemIndex = index;
+        item.price = item.price2 = in.I32();
+        item.count = in.I16();
+        item.type = in.U8();
         item.SetItemId(in.U16());
-        item.m_identified = true;
+        item.identified = true;
         goods.Add(item);
     }
 }

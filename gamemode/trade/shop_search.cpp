@@ -27,13 +27,13 @@ SearchStoreItemInfo ReadFound(ByteReader& in) {
     found.ownerKey = in.U32();
     found.shopName = in.FixedText(kTitleSize);
     const int itemId = in.U16();
-    found.item.m_itemIndex = itemId;  // it has none; a record without one counts as empty
+    found.item.itemIndex = itemId;  // it has none; a record without one counts as empty
     found.item.SetItemId(itemId);
-    found.item.m_type = in.U8();
-    found.item.m_identified = true;
+    found.item.type = in.U8();
+    found.item.identified = true;
     found.price = in.U32();
-    found.count = found.item.m_count = in.U16();
-    found.item.m_refineLevel = in.U8();
+    found.count = found.item.count = in.U16();
+    found.item.refineLevel = in.U8();
     ReadCards(in, found.item);
     return found;
 }

@@ -89,8 +89,8 @@ void Deal(CGameMode&, int owner, int shop) {
     PacketWriter packet(packetId);
     packet.U32(owner).U32(shop);
     for (const ItemInfo& item : items) {
-        const auto index = static_cast<std::uint32_t>(item.m_itemIndex);
-        const auto count = static_cast<std::uint32_t>(item.m_count);
+        const auto index = static_cast<std::uint32_t>(item.itemIndex);
+        const auto count = static_cast<std::uint32_t>(item.count);
         if (isSale)
             packet.U16(index).U16(static_cast<std::uint32_t>(item.GetItemId())).U16(count);
         else

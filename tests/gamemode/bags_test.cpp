@@ -8,8 +8,8 @@
 #include "session/item_bag.h"
 #include "session/item_info.h"
 #include "tests/support/game_screen.h"
-#include "ui/frame_window.h"
 #include "ui/drag_record.h"
+#include "ui/frame_window.h"
 #include "ui/window_requests.h"
 #include "world/effects/effect_mgr.h"
 
@@ -21,11 +21,10 @@ constexpr int kHead = 256, kBody = 16, kAmmunition = 0x8000;
 std::string Belongings() {
     std::string text;
     for (const ItemInfo& item : g_session.m_inventory)
-        text += std::to_string(item.m_itemIndex) + ":" + item.m_itemName + "x" +
-                std::to_string(item.m_count) + " ";
+        text += std::to_string(item.itemIndex) + ":" + item.itemName + "x" + std::to_string(item.count) + " ";
     text += "|";
     for (const ItemInfo& item : g_session.m_equipment.worn) {
-        if (item.m_count != 0) text += std::to_string(item.m_itemIndex) + ":" + item.m_itemName + " ";
+        if (item.count != 0) text += std::to_string(item.itemIndex) + ":" + item.itemName + " ";
     }
     return text;
 }
@@ -84,12 +83,12 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
 
     // Half of the potions are offered in a trade: the server counts them in until it is done.
     ItemInfo offer = *g_session.m_inventory.Find(2);
-    offer.m_count = 2;
+    offer.count = 2;
     g_session.m_exchange.mine.Add(offer);
     Receive(Gain(2, 501, 6, 0, 3));
     EXPECT_EQ(g_session.m_inventory.CountOf(2), 4);
     Receive(Removed(4, 30));
-    EXPECT_EQ(g_session.m_exchange.mine.At(0)->m_count, 2) << "another item has gone";
+    EXPECT_EQ(g_session.m_exchange.mine.At(0)->count, 2) << "another item has gone";
     Receive(Removed(2, 2));
     EXPECT_EQ(Belongings(), "2:501x4 5:2202x1 3:2201x1 |");
 
@@ -108,20 +107,20 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
 TEST_F(Bags, ACostumeIsWornOverTheRestAndBindsItself) {
     constexpr int kWholeHead = 0x1c00, kBindsWhenWorn = 1, kBound = 2;
     ItemInfo mask;
-    mask.m_itemIndex = 6;
-    mask.m_count = 1;
-    mask.m_kind = kBindsWhenWorn;
+    mask.itemIndex = 6;
+    mask.count = 1;
+    mask.kind = kBindsWhenWorn;
     mask.SetItemId(2203);
     g_session.m_inventory.Add(mask);
     game.ReadChat();
     Receive(Worn(6, kWholeHead));
     const WearSet& costume = g_session.m_equipment.costume;
-    for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).m_itemIndex, 6) << slot;
-    EXPECT_EQ(costume.At(9).m_kind, kBound);
+    for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).itemIndex, 6) << slot;
+    EXPECT_EQ(costume.At(9).kind, kBound);
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ") << "the hat stays on below";
     for (int times = 0; times < 2; ++times) Receive(TakenOff(6, kWholeHead));
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 6:2203x1 |5:2202 ");
-    for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).m_count, 0) << slot;
+    for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).count, 0) << slot;
     const std::string name = mask.GetItemFullName();
     EXPECT_EQ(game.Told(), name + MsgStr(170) + '\n' + name + MsgStr(171) + '\n');
 }
@@ -181,7 +180,7 @@ TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
     Ask(kModeWearByShortcut, 4, kAmmunition);
     EXPECT_EQ(game.Sent(0xa9), GameScreen::Bytes(PacketWriter(0xa9).U16(4).U16(kAmmunition)));
     Receive(Worn(4, kAmmunition));
-    EXPECT_EQ(GetWornItem(kAmmoSlot).m_count, 30);
+    EXPECT_EQ(GetWornItem(kAmmoSlot).count, 30);
     Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
     g_session.m_inventory.Clear();  // on another map the gear may be told of first
@@ -224,9 +223,9 @@ TEST_F(Bags, AskForOneThingAfterTheOther) {
 
 TEST_F(Bags, RefusalsLetItemsBeMovedAgain) {
     MarkMoving(g_session.m_inventory, 2);
-    EXPECT_TRUE(g_session.m_inventory.Find(2)->m_isPending);
+    EXPECT_TRUE(g_session.m_inventory.Find(2)->isPending);
     Receive(Gain(0, 0, 0, 0, 2));
-    EXPECT_FALSE(g_session.m_inventory.Find(2)->m_isPending);
+    EXPECT_FALSE(g_session.m_inventory.Find(2)->isPending);
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
 
@@ -245,7 +244,7 @@ TEST_F(Bags, DropOnlyWhatIsStillDragged) {
     const auto drop = [&] {
         TestClock::now += 2000;
         const ItemInfo item = *g_session.m_inventory.Find(2);
-        SetDragItem(kDragInventory, item, item.m_count);
+        SetDragItem(kDragInventory, item, item.count);
         game.screen.MoveTo(x, y);
         Ask(kModeDragReleased, x, y);
     };
@@ -296,8 +295,8 @@ TEST_F(Bags, ShowWhatOthersWear) {
     packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);
     for (const int place : {kHead, 0x400, 0}) Gear(packet, 5, 2202, place, place).Skip(8);
     Receive(packet);
-    EXPECT_EQ(g_session.m_equipment.viewed.At(8).m_itemName, "2202");
-    EXPECT_EQ(g_session.m_equipment.viewedCostume.At(8).m_itemName, "2202");
+    EXPECT_EQ(g_session.m_equipment.viewed.At(8).itemName, "2202");
+    EXPECT_EQ(g_session.m_equipment.viewedCostume.At(8).itemName, "2202");
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
 

@@ -66,13 +66,13 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     EXPECT_FALSE(pet->Marks().All().empty()) << "emotion 3";
 
     ItemInfo item;
-    item.m_itemIndex = 4;
-    item.m_count = 1;
-    item.m_damaged = true;
+    item.itemIndex = 4;
+    item.count = 1;
+    item.damaged = true;
     g_session.m_inventory.Set(item);
     g_session.m_pet.eggIndex = 4;
     PutPetIntoEgg();
-    EXPECT_FALSE(g_session.m_inventory.Find(4)->m_damaged);
+    EXPECT_FALSE(g_session.m_inventory.Find(4)->damaged);
     EXPECT_EQ(info.actorId, -1);
     EXPECT_EQ(info.job, -1);
     const int items = g_session.m_inventory.Count();

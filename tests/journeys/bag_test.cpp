@@ -21,14 +21,13 @@ namespace {
 constexpr int kTonic = 540, kApple = 541, kStrawHat = 2241, kRibbon = 2240;
 constexpr int kUpperHead = 8;  // slot
 
-int Count(int itemId) { return HeldItem(itemId).m_count; }
+int Count(int itemId) { return HeldItem(itemId).count; }
 
 // The middle of the cell that shows the item.
 std::pair<int, int> CellOf(int itemId) {
     const auto* bag = g_windowMgr.GetWindow<UIItemBaseWnd>(kItemWnd);
     const auto& items = bag->Items();
-    const auto place =
-        std::ranges::find(items, std::to_string(itemId), &ItemInfo::m_itemName) - items.begin();
+    const auto place = std::ranges::find(items, std::to_string(itemId), &ItemInfo::itemName) - items.begin();
     constexpr int kColumns = 7, kCell = UIItemBaseWnd::kCell;
     return {UIItemBaseWnd::kGridLeft + static_cast<int>(place) % kColumns * kCell + kCell / 2,
             UIItemBaseWnd::kGridTop + static_cast<int>(place) / kColumns * kCell + kCell / 2};
@@ -42,8 +41,7 @@ void DoubleClick(Player& player, int itemId) {
 void OpenTab(Player& player, int tab) { player.Click(kItemWnd, 10, 30 + 27 * tab); }
 
 bool Wears(int itemId, int look) {
-    return GetWornItem(kUpperHead).GetItemId() == itemId &&
-           g_session.m_look.accessories[1] == look;
+    return GetWornItem(kUpperHead).GetItemId() == itemId && g_session.m_look.accessories[1] == look;
 }
 
 Journey WithABag(Player& player) {

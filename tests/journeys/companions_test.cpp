@@ -41,7 +41,7 @@ int GetDistance(const CGameActor& actor) {
 Journey ToTheMeadow(Player& player, const char* name) {
     co_await LogIn(player, name);
     co_await player.Until(
-        [] { return IsOnMap("meadow") && HeldItem(kApple).m_count == 12 && FindNearest(kHare) != nullptr; });
+        [] { return IsOnMap("meadow") && HeldItem(kApple).count == 12 && FindNearest(kHare) != nullptr; });
 }
 
 Journey WithAPet(Player& player) {
@@ -53,7 +53,7 @@ Journey WithAPet(Player& player) {
     Ask(kModeEndTargeting);
     co_await player.Sees(kPetTamingDeceiveWnd);
     player.Click(kPetTamingDeceiveWnd, 90, 120);
-    co_await player.Until([] { return Egg().m_count == 1 && !IsOpen(kPetTamingDeceiveWnd); });
+    co_await player.Until([] { return Egg().count == 1 && !IsOpen(kPetTamingDeceiveWnd); });
 
     Ask(kOpenEgg);
     co_await player.Sees(kPetEggListWnd);

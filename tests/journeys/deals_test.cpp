@@ -27,7 +27,7 @@ enum { kLendCart = 1, kOpenShop = 2 };  // of the guide
 constexpr int kShopKeeper = 99998, kNeighbour = 100000;
 constexpr int kBuy = 168, kSell = 167, kTrade = 174;
 
-int Count(int itemId) { return HeldItem(itemId).m_count; }
+int Count(int itemId) { return HeldItem(itemId).count; }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 void Meet(int npcId) { PacketWriter(0x90).U32(static_cast<std::uint32_t>(npcId)).U8(1).Send(); }
 
@@ -39,7 +39,7 @@ void Drag(Player& player, int from, int itemId, int to) {
     source->OnProcess();  // one that has just opened lists its items in its first tick
     const auto& items = source->Items();
     const auto place = static_cast<int>(
-        std::ranges::find(items, std::to_string(itemId), &ItemInfo::m_itemName) - items.begin());
+        std::ranges::find(items, std::to_string(itemId), &ItemInfo::itemName) - items.begin());
     constexpr int kCell = UIItemBaseWnd::kCell;
     const bool isGrid = from == kItemWnd || from == kMerchantItemWnd || from == kMerchantMirrorItemWnd;
     const int column = isGrid ? place % 7 : 0, row = isGrid ? place / 7 : place;
@@ -161,7 +161,7 @@ Journey OfDeals(Player& player) {
     player.Photograph("46-own-shop");
     player.Click(kMerchantShopMakeWnd, kIdOk);
     co_await player.Sees(kMerchantItemMyShopWnd);
-    EXPECT_EQ(g_session.m_ownShop.offered.At(0)->m_price2, 25);
+    EXPECT_EQ(g_session.m_ownShop.offered.At(0)->price2, 25);
     player.Photograph("47-open");
     player.Click(kMerchantItemMyShopWnd, kIdClose);
     co_await player.Until([] { return !IsOpen(kMerchantItemMyShopWnd); });

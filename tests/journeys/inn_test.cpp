@@ -98,7 +98,7 @@ Journey AtTheInn(Player& player) {
     Meet();
     co_await player.Until([] { return IsAsked(kChooseWnd, kIdOk); });
     Choose(player, kWork);
-    co_await player.Until([] { return Hunted() < 0 && HeldItem(kBook).m_count == 1; });
+    co_await player.Until([] { return Hunted() < 0 && HeldItem(kBook).count == 1; });
     co_await player.IsDone();
 }
 

@@ -21,7 +21,7 @@ constexpr int kTonic = 540;
 constexpr int kStartButton = 362, kStopButton = 363, kNameButton = 364;
 constexpr int kPlay = 343, kStop = 345, kLeave = 346, kFaster = 347;
 
-int Tonics() { return HeldItem(kTonic).m_count; }
+int Tonics() { return HeldItem(kTonic).count; }
 bool IsOn(const char* map) {
     return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && g_session.m_mapName == map;
 }
@@ -45,7 +45,7 @@ Journey WatchesAgain(Player& player) {
     player.Click(kReplayRECControlWnd, kNameButton);
     co_await player.Until([] { return GetReplayMgr().IsRecording(); });
     player.Photograph("92-recording");
-    Ask(kModeUseItem, HeldItem(kTonic).m_itemIndex);
+    Ask(kModeUseItem, HeldItem(kTonic).itemIndex);
     co_await player.Until([] { return Tonics() == 4; });
     WalkTo(41, 53);
     co_await player.Until([] { return IsOn("room"); });

@@ -38,8 +38,8 @@ Journey OnTwoEvenings(Player& player) {
     PacketWriter(0x1e8).FixedText("Oaks", 24).U8(0).U8(0).Send();
     Choose(kGuide, kLendCart);
     PacketWriter(0x19f).U32(static_cast<std::uint32_t>(FindNearest(kHare)->m_gid)).Send();
-    co_await player.Until([] { return HeldItem(kEgg).m_count == 1; });
-    const int egg = HeldItem(kEgg).m_itemIndex;
+    co_await player.Until([] { return HeldItem(kEgg).count == 1; });
+    const int egg = HeldItem(kEgg).itemIndex;
     PacketWriter(0x1a7).U16(static_cast<std::uint32_t>(egg)).Send();
     Choose(kInnkeeper, kWork);
     co_await player.Until([] {

@@ -33,7 +33,7 @@ void DropInto(int windowId, int itemId) {
 
 Journey WithApples(Player& player, const char* name) {
     co_await LogIn(player, name);
-    co_await player.Until([] { return Item(kApple).m_count == 12; });
+    co_await player.Until([] { return Item(kApple).count == 12; });
 }
 
 Journey AtTheSmith(Player& player) {
@@ -46,13 +46,13 @@ Journey AtTheSmith(Player& player) {
     co_await player.Sees(kItemIdentifyWnd);
     player.Photograph("61-identify");
     player.DoubleClick(kItemIdentifyWnd, 60, 50);
-    co_await player.Until([] { return Item(kSword).m_identified; });
+    co_await player.Until([] { return Item(kSword).identified; });
 
-    Ask(kModeListCardTargets, Item(kCard).m_itemIndex);
+    Ask(kModeListCardTargets, Item(kCard).itemIndex);
     co_await player.Sees(kItemCompositionWnd);
     player.Photograph("62-card");
     player.DoubleClick(kItemCompositionWnd, 60, 82);  // the sword, behind the knife
-    co_await player.Until([] { return Item(kSword).m_cards[0] == kCard && Item(kCard).m_count == 0; });
+    co_await player.Until([] { return Item(kSword).cards[0] == kCard && Item(kCard).count == 0; });
 
     // Twice all goes well.
     for (const int level : {1, 2, 2}) {
@@ -62,13 +62,13 @@ Journey AtTheSmith(Player& player) {
         player.Photograph("63-refine");
         player.Key(platform::kKeyEnter);
         co_await player.Until(
-            [level] { return !IsOpen(kWeaponRefineWnd) && Item(kSword).m_refineLevel == level; });
+            [level] { return !IsOpen(kWeaponRefineWnd) && Item(kSword).refineLevel == level; });
     }
-    co_await player.Until([] { return Item(kSword).m_damaged; });
+    co_await player.Until([] { return Item(kSword).damaged; });
     Ask(kSmith, 3);
     co_await player.Sees(kItemRepairWnd);
     player.DoubleClick(kItemRepairWnd, 60, 30);
-    co_await player.Until([] { return !IsOpen(kItemRepairWnd) && !Item(kSword).m_damaged; });
+    co_await player.Until([] { return !IsOpen(kItemRepairWnd) && !Item(kSword).damaged; });
     Ask(kSmith, 3);
     co_await player.Sees(kSayDialogWnd);  // there is nothing more to mend
     player.Photograph("63-whole");
@@ -87,7 +87,7 @@ Journey AtTheSmith(Player& player) {
             return item.GetItemId() == kKnife && item.GetItemFullName().find("Linden's") != std::string::npos;
         });
     });
-    EXPECT_EQ(Item(kMoonSplinter).m_count, 1);
+    EXPECT_EQ(Item(kMoonSplinter).count, 1);
     player.Photograph("65-made");
     co_await player.IsDone();
 }
@@ -101,7 +101,7 @@ Journey AtThePost(Player& player) {
     co_await player.Sees(kMailViewWnd);
     player.Photograph("70-mail");
     player.Click(kMailViewWnd, 200, 340);
-    co_await player.Until([] { return Item(kApple).m_count == 14 && g_session.m_zeny == 16000; });
+    co_await player.Until([] { return Item(kApple).count == 14 && g_session.m_zeny == 16000; });
 
     constexpr int kReply = 249, kSend = 249;
     player.Click(kMailViewWnd, kReply);
@@ -112,7 +112,7 @@ Journey AtThePost(Player& player) {
     player.Type("For your kitchen.");
     co_await player.IsDone();
     DropInto(kMailListWnd, kKnife);
-    co_await player.Until([] { return Item(kKnife).m_count == 0; });
+    co_await player.Until([] { return Item(kKnife).count == 0; });
     player.Photograph("71-letter");
     player.Click(kMailListWnd, kSend);
     co_await player.Until([] { return !g_session.m_mail.isSending && g_session.m_mail.list.size() == 2; });
@@ -125,7 +125,7 @@ Journey AtThePost(Player& player) {
     player.Click(kAuctionWnd, kFormTab);
     co_await player.IsDone();
     DropInto(kAuctionWnd, kShield);
-    co_await player.Until([] { return Item(kShield).m_count == 0; });
+    co_await player.Until([] { return Item(kShield).count == 0; });
     player.Click(kAuctionWnd, 430, 88);
     player.Type("1");
     player.Photograph("73-put-up");

@@ -15,7 +15,7 @@ namespace {
 constexpr int kMending = 21, kApple = 541;
 
 int StrengthOf() { return g_session.m_status.stats.base[0]; }
-int Apples() { return HeldItem(kApple).m_count; }
+int Apples() { return HeldItem(kApple).count; }
 
 // The middle of a slot of the first bar, on the screen.
 std::pair<int, int> SlotAt(int column) {

@@ -200,8 +200,8 @@ TEST_F(Replays, SessionComesBack) {
     g_session.m_party.members.Assign({{.accountId = 5, .name = "Ann", .mapName = "meadow"}});
     g_session.m_shortcuts.Set(37, {1, 28, 3});
     ItemInfo apple;
-    apple.m_itemIndex = 3;
-    apple.m_count = 12;
+    apple.itemIndex = 3;
+    apple.count = 12;
     apple.SetItemId(512);
     g_session.m_inventory.Assign({apple, apple});
     g_session.m_equipment.worn.Assign({ItemInfo(), ItemInfo(), apple});
@@ -220,8 +220,8 @@ TEST_F(Replays, SessionComesBack) {
     EXPECT_EQ(g_session.m_party.members.begin()->mapName, "meadow");
     EXPECT_EQ(g_session.m_shortcuts[37], (ShortcutSlot{1, 28, 3}));
     ASSERT_EQ(g_session.m_inventory.Count(), 2);
-    EXPECT_EQ(g_session.m_inventory.At(1)->m_itemName, "512");
-    EXPECT_EQ(g_session.m_equipment.worn.At(2).m_count, 12);
+    EXPECT_EQ(g_session.m_inventory.At(1)->itemName, "512");
+    EXPECT_EQ(g_session.m_equipment.worn.At(2).count, 12);
     for (std::size_t i = 0; i < chunks.size(); ++i) EXPECT_EQ(WriteSessionChunk(chunks[i]), states[i]);
     EXPECT_FALSE(ReadSessionChunk(4, states[0]));
 }

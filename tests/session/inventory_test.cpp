@@ -12,8 +12,8 @@ namespace {
 
 ItemInfo Item(int index, int count, int id = 501) {
     ItemInfo item;
-    item.m_itemIndex = index;
-    item.m_count = count;
+    item.itemIndex = index;
+    item.count = count;
     item.SetItemId(id);
     return item;
 }
@@ -50,11 +50,11 @@ TEST_F(Inventory, AddsTakesAndTellsOfEachChange) {
 
 TEST_F(Inventory, TakesWholeCountsFromTheServer) {
     ItemInfo rented = Item(3, 4);
-    rented.m_expirationTime = 86400;
+    rented.expirationTime = 86400;
     UpdateInInventory(rented);
     UpdateInInventory(Item(3, 7));
     EXPECT_EQ(bag.CountOf(3), 7);
-    EXPECT_EQ(bag.Find(3)->m_expirationTime, 86400) << "its news don't tell";
+    EXPECT_EQ(bag.Find(3)->expirationTime, 86400) << "its news don't tell";
     UpdateInInventory(Item(3, 0));
     EXPECT_TRUE(bag.IsEmpty());
 }
@@ -64,27 +64,27 @@ TEST_F(Inventory, OneItemMovesAtATime) {
     g_session.m_storage.Add(Item(1, 5));
     MarkMoving(bag, 1);
     MarkMoving(g_session.m_storage, 1);
-    EXPECT_FALSE(bag.Find(1)->m_isPending);
-    EXPECT_TRUE(g_session.m_storage.Find(1)->m_isPending);
+    EXPECT_FALSE(bag.Find(1)->isPending);
+    EXPECT_TRUE(g_session.m_storage.Find(1)->isPending);
     ClearMovingMarks();
-    EXPECT_FALSE(g_session.m_storage.Find(1)->m_isPending);
+    EXPECT_FALSE(g_session.m_storage.Find(1)->isPending);
 
     MarkMoving(bag, 1);
     bag.Take(1, 2);
-    EXPECT_FALSE(bag.Find(1)->m_isPending) << "it has arrived";
+    EXPECT_FALSE(bag.Find(1)->isPending) << "it has arrived";
 }
 
 TEST_F(Inventory, UsedUpAmmunitionIsForgotten) {
     int& loaded = g_session.m_equipment.ammoIndex;
     bag.Add(Item(3, 2));
     loaded = 3;
-    EXPECT_EQ(GetWornItem(kAmmoSlot).m_count, 2);
+    EXPECT_EQ(GetWornItem(kAmmoSlot).count, 2);
     TakeFromInventory(3, 1);
     EXPECT_EQ(loaded, 3);
     TakeFromInventory(3, 1);
     EXPECT_EQ(loaded, 0);
     bag.Add(Item(3, 2));
-    EXPECT_EQ(GetWornItem(kAmmoSlot).m_count, 0);
+    EXPECT_EQ(GetWornItem(kAmmoSlot).count, 0);
 }
 
 TEST(ItemRules, TypesFallIntoTheTabs) {
@@ -106,10 +106,10 @@ TEST(Equipment, LocationsCoverSlots) {
 
     WearSet set;
     ItemInfo crown = Item(4, 3);
-    crown.m_wearState = 0x1c00;
+    crown.wearState = 0x1c00;
     set.Wear(crown);
-    for (const int slot : {0, 8, 9}) EXPECT_EQ(set.At(slot).m_count, 1) << slot;
-    for (const int slot : {-1, 1, 10, kAmmoSlot}) EXPECT_EQ(set.At(slot).m_count, 0) << slot;
+    for (const int slot : {0, 8, 9}) EXPECT_EQ(set.At(slot).count, 1) << slot;
+    for (const int slot : {-1, 1, 10, kAmmoSlot}) EXPECT_EQ(set.At(slot).count, 0) << slot;
     EXPECT_TRUE(set.Holds(4));
     set.TakeOff(0x1c00);
     EXPECT_FALSE(set.Holds(4));

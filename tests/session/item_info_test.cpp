@@ -39,10 +39,10 @@ protected:
 
     static ItemInfo Sword(std::array<int, 4> cards, int refineLevel = 0) {
         ItemInfo item;
-        item.m_type = 4;
-        item.m_identified = true;
-        item.m_cards = cards;
-        item.m_refineLevel = refineLevel;
+        item.type = 4;
+        item.identified = true;
+        item.cards = cards;
+        item.refineLevel = refineLevel;
         item.SetItemId(kSword);
         return item;
     }
@@ -72,10 +72,10 @@ TEST_F(ItemNames, PutsTheirPartsTogether) {
     for (const auto& test : kCases) EXPECT_EQ(test.item.GetItemFullName(), test.name);
 
     ItemInfo unknown = Sword({kLucky, 0, 0, 0}, 7);
-    unknown.m_identified = false;
+    unknown.identified = false;
     EXPECT_EQ(unknown.GetItemFullName(), "Blade");
     ItemInfo arrow = Sword({}, 7);
-    arrow.m_type = 10;
+    arrow.type = 10;
     EXPECT_EQ(arrow.GetItemFullName(), "Sword");
 }
 
@@ -97,29 +97,29 @@ TEST_F(ItemNames, ColoursCountCardsBeyondTheSlots) {
 
 TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {
     ItemInfo from;
-    from.m_count = 3;
-    from.m_kind = 2;
-    from.m_expirationTime = 99;
+    from.count = 3;
+    from.kind = 2;
+    from.expirationTime = 99;
     from.SetDisplayText("from");
     ItemInfo to;
     to.SetDisplayText("to");
     to.UpdateFrom(from);
-    EXPECT_EQ(to.m_count, 3);
-    EXPECT_EQ(to.m_displayText, "to");
-    EXPECT_EQ(to.m_kind, 0);
-    EXPECT_EQ(to.m_expirationTime, 0);
+    EXPECT_EQ(to.count, 3);
+    EXPECT_EQ(to.displayText, "to");
+    EXPECT_EQ(to.kind, 0);
+    EXPECT_EQ(to.expirationTime, 0);
 }
 
 TEST(ItemInfo, SurvivesARecording) {
     ItemInfo item;
-    item.m_type = 4;
-    item.m_itemIndex = 12;
-    item.m_cards = {1, 2, 3, 4};
+    item.type = 4;
+    item.itemIndex = 12;
+    item.cards = {1, 2, 3, 4};
     item.SetItemId(501);
     item.SetDisplayText("red");
-    item.m_damaged = true;
-    item.m_kind = -2;
-    item.m_extraWord = 77;
+    item.damaged = true;
+    item.kind = -2;
+    item.extraWord = 77;
     std::vector<std::uint8_t> list;
     item.WriteTagged(list);
     const int size = static_cast<int>(list.size());
@@ -127,13 +127,13 @@ TEST(ItemInfo, SurvivesARecording) {
 
     ItemInfo read;
     EXPECT_EQ(read.ReadTagged(list), size);
-    EXPECT_EQ(read.m_itemIndex, 12);
-    EXPECT_EQ(read.m_cards, item.m_cards);
-    EXPECT_EQ(read.m_itemName, "501");
-    EXPECT_EQ(read.m_displayText, "red");
-    EXPECT_TRUE(read.m_damaged);
-    EXPECT_EQ(read.m_kind, -2);
-    EXPECT_EQ(read.m_extraWord, 77);
+    EXPECT_EQ(read.itemIndex, 12);
+    EXPECT_EQ(read.cards, item.cards);
+    EXPECT_EQ(read.itemName, "501");
+    EXPECT_EQ(read.displayText, "red");
+    EXPECT_TRUE(read.damaged);
+    EXPECT_EQ(read.kind, -2);
+    EXPECT_EQ(read.extraWord, 77);
 
     // Cut short anywhere, it ends where the bytes do.
     for (int length = 6; length < size; ++length) {

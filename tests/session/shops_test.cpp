@@ -11,9 +11,9 @@ class Shops : public SessionTest {
 protected:
     static ItemInfo Item(int index, int count, int id = 501, int price = 0) {
         ItemInfo item;
-        item.m_itemIndex = index;
-        item.m_count = count;
-        item.m_price = item.m_price2 = price;
+        item.itemIndex = index;
+        item.count = count;
+        item.price = item.price2 = price;
         item.SetItemId(id);
         return item;
     }
@@ -46,5 +46,5 @@ TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
     g_session.m_visitedShop.offered.Add(Item(1, 9, 502, 70));
     ListGoodsForSale();
     ASSERT_EQ(goods.Count(), 1);
-    EXPECT_EQ(std::pair(goods.At(0)->m_itemIndex, goods.At(0)->m_price2), std::pair(3, 70));
+    EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
 }

@@ -16,7 +16,7 @@ class BagWindows : public ItemWindows {
 protected:
     std::string Posts() { return screen.TakePosts(); }
     static void Drag(int source, const ItemInfo& item, int slot = -1) {
-        SetDragItem(source, item, item.m_count, slot);
+        SetDragItem(source, item, item.count, slot);
     }
     void AnswerCount(const std::string& number) {
         ASSERT_TRUE(g_windowMgr.GetWindow(kItemDropCntWnd)->IsShown());
@@ -28,8 +28,8 @@ protected:
 
 ItemInfo Gear(int index, int id, int location, bool isIdentified = true) {
     ItemInfo item = MakeItem(index, id, 1, 4);
-    item.m_location = location;
-    item.m_identified = isIdentified;
+    item.location = location;
+    item.identified = isIdentified;
     return item;
 }
 
@@ -58,7 +58,7 @@ TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
         screen.posts.clear();
         screen.answers = {kIdYes};
         screen.DoubleClick(bag, CellX(0), CellY(0));
-        EXPECT_EQ(Posts(), posted) << "type " << item.m_type;
+        EXPECT_EQ(Posts(), posted) << "type " << item.type;
     }
     g_session.m_status.manner = -1;
     g_session.m_inventory.Add(kCases[1].item);
@@ -120,10 +120,10 @@ TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
     EXPECT_EQ(Posts(), "19(2,256) 87(4,32768) ");
 
     ItemInfo worn = Gear(5, 1201, kHat);
-    worn.m_wearState = kHat;
+    worn.wearState = kHat;
     g_session.m_equipment.worn.Wear(worn);
-    worn.m_itemIndex = 6;
-    worn.m_wearState = kCostumeHat;
+    worn.itemIndex = 6;
+    worn.wearState = kCostumeHat;
     g_session.m_equipment.costume.Wear(worn);
     for (const char* posted : {"20(8) 20(8) ", "20(8,1) 20(8,1) "}) {
         screen.DoubleClick(gear, kHatX, kHatY);
@@ -168,7 +168,7 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     screen.Folder().Write("itemSlotTable.txt", "1201#2#\r\n501#2#\r\n");
     LoadItemTables();
     ItemInfo knife = Gear(2, 1201, 2);
-    knife.m_expirationTime = 86400;
+    knife.expirationTime = 86400;
     const auto show = [](const ItemInfo& item, bool isOffer) {
         ShowItemInfo(item, isOffer);
         return g_windowMgr.GetWindow(kItemCollectionWnd);
@@ -180,7 +180,7 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     EXPECT_TRUE(about.size() > 2) << "its name and its end, too";
     EXPECT_EQ(show(knife, false), nullptr) << "a second look closes it";
 
-    knife.m_wearState = 2;
+    knife.wearState = 2;
     g_session.m_equipment.worn.Wear(knife);
     UIWindow* const comparison = g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd);
     const ItemInfo offer = MakeItem(0, 501, 1, 5);
@@ -192,7 +192,7 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
     Ask(*notice, kShowGain, knife);
     const int width = notice->Width();
-    knife.m_refineLevel = 10;
+    knife.refineLevel = 10;
     Ask(*notice, kShowGain, knife);
     EXPECT_GT(notice->Width(), width) << "there is room for the whole name";
     screen.Wait(4900);
@@ -207,7 +207,7 @@ TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
     RegisterAllWindows();
     for (const bool isSame : {true, false}) {
         ItemInfo hat = Gear(3, 1201, kHead);
-        hat.m_kind = 1;
+        hat.kind = 1;
         g_session.m_inventory.Assign({hat});
         TestClock::now += 5000;
         Ask(kModeWearItem, 3, kHead);

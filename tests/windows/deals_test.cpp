@@ -294,7 +294,7 @@ TEST_F(Deals, OpeningAShop) {
     Ask(kModeAnswerExchange, 3);
     EXPECT_FALSE(IsWorldFree(game.Mode())) << "he can't walk away from it, whoever wants to trade";
     game.Receive(PacketWriter(0x137).U16(1).U16(3));
-    EXPECT_EQ(g_session.m_ownShop.offered.At(0)->m_count, 1);
+    EXPECT_EQ(g_session.m_ownShop.offered.At(0)->count, 1);
     game.Receive(PacketWriter(0x137).U16(1).U16(1));
     EXPECT_NE(Sent(0x12e), "") << "sold out";
     EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !IsWorldFree(game.Mode()));

@@ -20,7 +20,7 @@ protected:
                                    "501#Apple#\r\n502#Potion#\r\n503#Orange#\r\n1201#Knife#\r\n");
         LoadItemTables();
         ItemInfo knife = MakeItem(3, kKnife, 1, 5);
-        knife.m_refineLevel = 7;
+        knife.refineLevel = 7;
         g_session.m_inventory.Assign({MakeItem(2, kApple, 50), knife, MakeItem(4, kPotion, 70)});
         g_session.m_cart.items = g_session.m_storage = g_session.m_inventory;
         g_session.m_shortcuts.Set(1, {.kind = 0, .id = kPotion, .count = 0});
@@ -45,7 +45,7 @@ protected:
         game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12));
         for (const int index : {2, 3}) {
             ItemInfo item = *g_session.m_inventory.Find(index);
-            item.m_count = 1;
+            item.count = 1;
             g_session.m_exchange.mine.Add(item);
         }
         for (const int id : {kOrange, kPotion})

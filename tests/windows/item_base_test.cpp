@@ -42,7 +42,7 @@ std::vector<ItemInfo> Apples(int count) {
 TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
     auto items = Apples(3);
     items.insert(items.begin() + 1, MakeItem(9, 9001));
-    items[1].m_damaged = true;  // its pet is out
+    items[1].damaged = true;  // its pet is out
     window->Fill(items);
     screen.Save("item_grid");
     EXPECT_EQ(screen.Texts(window), (std::vector<std::string>{"1", "2", "3"}));
@@ -56,11 +56,11 @@ TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
 
     ClearDrag();
     PressCell(window, 3, 0);
-    items[0].m_isPending = true;
+    items[0].isPending = true;
     window->Fill(items);
     PressCell(window, 0, 0);
     EXPECT_EQ(g_drag.source, kDragNone) << "nothing there, and one that is on its way already";
-    EXPECT_EQ(window->GetItemAt(265, 30).m_itemIndex, 0);
+    EXPECT_EQ(window->GetItemAt(265, 30).itemIndex, 0);
     EXPECT_EQ(window->GetListIndexAt(265, 30), -1);
 }
 
@@ -68,7 +68,7 @@ TEST_F(ItemGrid, ScrollsAndSizesByCells) {
     window->Fill(Apples(30));  // 7 a row, 2 rows in sight
     EXPECT_EQ(window->SendMsg(nullptr, kUIPageUp), 0);
     EXPECT_EQ(window->SendMsg(nullptr, kUIScroll, 100), 3);
-    EXPECT_EQ(window->GetItemAt(CellX(0), CellY(0)).m_itemIndex, 22);
+    EXPECT_EQ(window->GetItemAt(CellX(0), CellY(0)).itemIndex, 22);
     screen.MoveTo(CellX(0), 100 + CellY(0));
     screen.Wheel(1);
     EXPECT_EQ(window->m_firstRow, 2);
@@ -109,14 +109,14 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
         return text;
     };
     window->item = MakeItem(1, 1201, 1, 4);
-    window->item.m_refineLevel = 7;
+    window->item.refineLevel = 7;
     EXPECT_EQ(parts(), "+7 |Knife|");
-    window->item.m_cards = {255, 0, 5, 1};
+    window->item.cards = {255, 0, 5, 1};
     EXPECT_EQ(parts(), "+7 |" + std::string(MsgStr(581)) + "|의 |Knife|") << "nobody knows the maker yet";
     g_serviceType = 12;
     EXPECT_EQ(parts(), "+7 |Knife|의 |" + std::string(MsgStr(581)) + "|");
     g_serviceType = 0;
-    window->item.m_identified = false;
+    window->item.identified = false;
     EXPECT_EQ(parts(), "Blade|");
 
     window->item = MakeItem(1, 501);

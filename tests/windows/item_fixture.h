@@ -8,11 +8,11 @@
 
 inline ItemInfo MakeItem(int index, int id, int count = 1, int type = 0) {
     ItemInfo item;
-    item.m_itemIndex = index;
+    item.itemIndex = index;
     item.SetItemId(id);
-    item.m_count = count;
-    item.m_type = type;
-    item.m_identified = true;
+    item.count = count;
+    item.type = type;
+    item.identified = true;
     return item;
 }
 

@@ -78,15 +78,15 @@ TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
         {"card", MakeItem(6, 501, 1, 6), "", ""},
         {"unknown", MakeItem(7, 1201, 1, 5), "", ""},
     };
-    cases[1].item.m_location = cases[4].item.m_location = 2;
-    cases[4].item.m_identified = false;
+    cases[1].item.location = cases[4].item.location = 2;
+    cases[4].item.identified = false;
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
     for (const auto& [what, item, stored, used] : cases) {
         g_session.m_shortcuts = {};
         g_session.m_inventory.Clear();
         g_session.m_inventory.Add(item);
-        SetDragItem(kDragInventory, item, item.m_count);
+        SetDragItem(kDragInventory, item, item.count);
         g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
         EXPECT_EQ(Posts(), stored) << what;
         g_windowMgr.RunHotKeyBehavior(1);

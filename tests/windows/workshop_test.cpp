@@ -148,14 +148,14 @@ TEST(WorkshopAndServer, ShowWhatIsWholeAgain) {
     GameScreen game;
     for (const int index : {2, 3}) {
         ItemInfo item = MakeItem(index, 1201, 1, 5);
-        item.m_damaged = true;
+        item.damaged = true;
         g_session.m_inventory.Add(item);
     }
     const RepairEntry entry{.itemIndex = 3, .itemId = 1201, .rest = {}};
     for (const int result : {1, 0}) {
         Ask(kModeRepairItem, entry);
         game.Receive(PacketWriter(0x1fe).U16(0).U8(result));
-        EXPECT_EQ(g_session.m_inventory.Find(3)->m_damaged, result != 0);
+        EXPECT_EQ(g_session.m_inventory.Find(3)->damaged, result != 0);
     }
-    EXPECT_TRUE(g_session.m_inventory.Find(2)->m_damaged);
+    EXPECT_TRUE(g_session.m_inventory.Find(2)->damaged);
 }

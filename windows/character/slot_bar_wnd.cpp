@@ -29,7 +29,7 @@ enum Kind : std::uint8_t { kItem = 0, kSkill = 1 };
 const ItemInfo* FindItem(const ShortcutSlot& slot) {
     const ItemBag& bag = g_session.m_inventory;
     const auto item = std::ranges::find_if(bag.begin(), bag.end(), [id = static_cast<int>(slot.id)](auto& i) {
-        return i.m_identified && i.GetItemId() == id;
+        return i.identified && i.GetItemId() == id;
     });
     return item == bag.end() ? nullptr : &*item;
 }
@@ -39,7 +39,7 @@ bool MayHold(const ItemInfo& item) {
     switch (GetItemUse(item)) {
         case ItemUse::Use:
         case ItemUse::Load: return true;
-        case ItemUse::Wear: return item.m_location != 0;
+        case ItemUse::Wear: return item.location != 0;
         default: return false;
     }
 }
@@ -52,7 +52,7 @@ bool HasToWait(std::uint32_t skillId) {
 // Ammunition takes the place of what is loaded.
 void UseItem(const ItemInfo& item) {
     if (GetItemUse(item) == ItemUse::Insert) return;
-    if (GetItemUse(item) == ItemUse::Load && item.m_itemIndex != g_session.m_equipment.ammoIndex)
+    if (GetItemUse(item) == ItemUse::Load && item.itemIndex != g_session.m_equipment.ammoIndex)
         Ask(kModeTakeOffItem, kAmmoSlot, 0);
     ActOn(item);
 }
@@ -107,7 +107,7 @@ ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
     const bool isOwned =
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
     const ItemInfo* const item = isOwned ? g_session.m_inventory.Find(drag.item.index) : nullptr;
-    if (item == nullptr || !item->m_identified || !MayHold(*item)) return {};
+    if (item == nullptr || !item->identified || !MayHold(*item)) return {};
     return {kItem, static_cast<std::uint32_t>(item->GetItemId()), 0};
 }
 
@@ -133,7 +133,7 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
         if (const SkillInfo* skill = FindSkill(entry.id))
             SetDragEntry(m_source, skill->id, skill->name, entry.count, slot);
     } else if (const ItemInfo* item = FindItem(entry)) {
-        SetDragItem(m_source, *item, item->m_count);
+        SetDragItem(m_source, *item, item->count);
     }
 }
 
@@ -161,7 +161,7 @@ std::string UISlotBarWnd::DescribeSlot(int slot) const {
     const ItemInfo* const item = FindItem(entry);
     if (item == nullptr) return key;
     const std::string name = item->GetItemFullName();
-    return key.empty() ? FormatMsg(183, name, item->m_count) : FormatMsg(184, key, name, item->m_count);
+    return key.empty() ? FormatMsg(183, name, item->count) : FormatMsg(184, key, name, item->count);
 }
 
 void UISlotBarWnd::SetHovered(int slot) {
@@ -222,7 +222,7 @@ void UISlotBarWnd::DrawSlots(int top) {
         if (slot.kind == kSkill) {
             DrawSkill(x, y, slot, (m_delayed >> i & 1) != 0);
         } else if (const ItemInfo* item = FindItem(slot)) {
-            DrawItemWithCount(x, y, item->m_itemName, item->m_identified, item->m_count);
+            DrawItemWithCount(x, y, item->itemName, item->identified, item->count);
         }
     }
 }

@@ -76,7 +76,7 @@ public:
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override {
         const ItemInfo item = GetWornItem(kAmmoSlot);
-        if (item.m_itemIndex == 0) return;
+        if (item.itemIndex == 0) return;
         DrawItemInfoIcon(kIconX, 0, item);
         DrawItemName(std::max(0, (kWidth - GetTextWidth(item.GetItemFullName())) / 2), kHeight - 14, item);
     }
@@ -153,40 +153,40 @@ void UIEquipWnd::OnLBtnDown(int x, int y) {
     if (m_isOther || y < kTitleHeight || GetReplayMgr().IsPlaying()) return;
     const int slot = GetSlotAt(x, y);
     const ItemInfo item = GetItem(slot);
-    if (item.m_itemIndex != 0 && item.m_count > 0) SetDragItem(kDragEquipment, item, item.m_count, slot);
+    if (item.itemIndex != 0 && item.count > 0) SetDragItem(kDragEquipment, item, item.count, slot);
 }
 
 void UIEquipWnd::OnLBtnDblClk(int x, int y) {
     UIFrameWnd::OnLBtnDblClk(x, y);
     const int slot = y < kTitleHeight ? -1 : GetSlotAt(x, y);
     const ItemInfo item = GetItem(slot);
-    if (m_isOther || item.m_itemIndex == 0 || item.m_count <= 0) return;
+    if (m_isOther || item.itemIndex == 0 || item.count <= 0) return;
     const bool isCostume = slot != kAmmoSlot && m_tabs->GetCurTab() == kCostumeTab;
     Ask(kModeTakeOffItem, slot, isCostume);
 }
 
 void UIEquipWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItem(GetSlotAt(x, y));
-    if (item.m_itemIndex != 0) ShowItemInfo(item);
+    if (item.itemIndex != 0) ShowItemInfo(item);
 }
 
 void UIEquipWnd::OnMouseHover(int x, int y) {
     const int slot = GetSlotAt(x, y);
     ItemInfo item = GetItem(slot);
     CMode* const mode = g_modeMgr.GetCurrent();
-    if (item.m_itemIndex != 0 && mode != nullptr) {
-        item.m_identified = true;
+    if (item.itemIndex != 0 && mode != nullptr) {
+        item.identified = true;
         int left = x < m_width / 3 ? 6 : x > 2 * m_width / 3 ? 251 : m_width / 2 - 20;
         int top = (y - kTop - kTitleHeight) / kRowHeight * kRowHeight + kTop - 3;
         GetGlobalCoor(left, top);
         const std::string name = item.GetItemFullName();
-        mode->ShowBalloonText(item.m_count > 1 ? FormatMsg(183, name, item.m_count) : name, left, top,
+        mode->ShowBalloonText(item.count > 1 ? FormatMsg(183, name, item.count) : name, left, top,
                               GetItemNameColor(item));
     }
     Slots slots{-1, -1, -1};
     if (!m_isOther && g_drag.source == kDragInventory) {
         const ItemInfo* const dragged = g_session.m_inventory.Find(g_drag.item.index);
-        if (dragged != nullptr) slots = GetEquipSlots(dragged->m_location);
+        if (dragged != nullptr) slots = GetEquipSlots(dragged->location);
     }
     MarkSlots(slots);
 }
@@ -197,10 +197,10 @@ void UIEquipWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     if (g_windowMgr.GetWindow(kExchangeWnd) != nullptr) return UIFrameWnd::DragAndDrop(x, y, drag);
     const ItemInfo* const item =
         drag.source == kDragInventory ? g_session.m_inventory.Find(drag.item.index) : nullptr;
-    if (item != nullptr && IsAmmunitionType(item->m_type)) {
-        Ask(kModeWearByShortcut, item->m_itemIndex, kAmmoLocation);
-    } else if (item != nullptr && item->m_location != 0 && item->m_wearState == 0 && item->m_identified) {
-        Ask(kModeWearItem, item->m_itemIndex, item->m_location);
+    if (item != nullptr && IsAmmunitionType(item->type)) {
+        Ask(kModeWearByShortcut, item->itemIndex, kAmmoLocation);
+    } else if (item != nullptr && item->location != 0 && item->wearState == 0 && item->identified) {
+        Ask(kModeWearItem, item->itemIndex, item->location);
     }
     Ask(kModeEndDrag);
 }
@@ -328,7 +328,7 @@ void UIEquipWnd::OnDraw() {
 void UIEquipWnd::DrawItems() {
     for (const SlotPlace& place : kPlaces) {
         const ItemInfo item = GetItem(place.slot);
-        if (item.m_itemIndex == 0 || item.m_count != 1) continue;
+        if (item.itemIndex == 0 || item.count != 1) continue;
         DrawItemInfoIcon(IconX(place), IconY(place), item);
         DrawItemNameInWidth(place.isRight ? 172 : 33, IconY(place) + 7, kNameWidth, item);
     }
@@ -346,9 +346,9 @@ void UIEquipWnd::DrawPreview() {
                    m_isOther ? other.bodyPalette : own.bodyPalette);
     const int head =
         figure.SetHead(m_isOther ? other.head : own.head, m_isOther ? other.headPalette : own.headPalette);
-    figure.gears = {GetItem(kLowerHead).m_extraWord, GetItem(kMiddleHead).m_extraWord,
-                    GetItem(kUpperHead).m_extraWord};
+    figure.gears = {GetItem(kLowerHead).extraWord, GetItem(kMiddleHead).extraWord,
+                    GetItem(kUpperHead).extraWord};
     figure.SetGear(head);
-    figure.robe = GetItem(kBack).m_extraWord;
+    figure.robe = GetItem(kBack).extraWord;
     m_isAnimated = DrawCharacter(*this, figure, m_madeAt, {.hasExtraParts = true});
 }

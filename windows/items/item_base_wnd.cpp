@@ -22,7 +22,7 @@ constexpr int kSideLeft = 20;  // where the ground beside the grid begins
 constexpr int kSideTile = 8;
 
 // A pet egg whose pet is out is not shown.
-bool IsHidden(const ItemInfo& item) { return item.m_damaged && IsPetEggItem(item.GetItemId()); }
+bool IsHidden(const ItemInfo& item) { return item.damaged && IsPetEggItem(item.GetItemId()); }
 
 }  // namespace
 
@@ -61,14 +61,14 @@ void UIItemBaseWnd::OnProcess() {
 void UIItemBaseWnd::Refill() {
     m_items.clear();
     std::ranges::copy_if(*Bag(), std::back_inserter(m_items),
-                         [this](const ItemInfo& item) { return item.m_itemIndex != 0 && Shows(item); });
+                         [this](const ItemInfo& item) { return item.itemIndex != 0 && Shows(item); });
     UpdateScrollBar();
 }
 
 ItemInfo UIItemBaseWnd::GetCurrent(const ItemInfo& shown) const {
     const ItemBag* const bag = Bag();
     if (bag == nullptr) return shown;
-    const ItemInfo* const item = bag->Find(shown.m_itemIndex, shown.m_itemName);
+    const ItemInfo* const item = bag->Find(shown.itemIndex, shown.itemName);
     return item == nullptr ? ItemInfo() : *item;
 }
 
@@ -112,23 +112,23 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     }
     if (m_dragSource == kDragNone || GetReplayMgr().IsPlaying()) return;
     const ItemInfo shown = GetItemAt(x, y);
-    if (shown.m_itemIndex == 0) return;
+    if (shown.itemIndex == 0) return;
     const ItemInfo item = GetCurrent(shown);
-    if (item.m_itemIndex == 0 || item.m_isPending) return;  // gone, or on its way, since it was listed
-    SetDragItem(m_dragSource, item, item.m_count);
+    if (item.itemIndex == 0 || item.isPending) return;  // gone, or on its way, since it was listed
+    SetDragItem(m_dragSource, item, item.count);
 }
 
 void UIItemBaseWnd::DragAndDrop(int, int, const DragRecord&) { Ask(kModeEndDrag); }
 
 void UIItemBaseWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);
-    if (item.m_itemIndex != 0) ShowItemInfo(item);
+    if (item.itemIndex != 0) ShowItemInfo(item);
 }
 
 void UIItemBaseWnd::OnMouseHover(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);
     CMode* const mode = g_modeMgr.GetCurrent();
-    if (item.m_itemIndex == 0 || mode == nullptr) return;
+    if (item.itemIndex == 0 || mode == nullptr) return;
     constexpr int kAbove = 16;
     x -= (x - m_gridLeft) % kCell;
     y -= (y - kGridTop) % kCell + kAbove;
@@ -185,8 +185,8 @@ void UIItemBaseWnd::DrawGrid() {
             if (position < 0) continue;
             const ItemInfo& item = m_items[position];
             if (m_drawsCounts)
-                DrawItemWithCount(x + kIconMargin, y + kIconMargin, item.m_itemName, item.m_identified,
-                                  item.m_count);
+                DrawItemWithCount(x + kIconMargin, y + kIconMargin, item.itemName, item.identified,
+                                  item.count);
             else
                 DrawItemInfoIcon(x + kIconMargin, y + kIconMargin, item);
         }

@@ -59,7 +59,7 @@ std::vector<std::string> DescribePet(const PetInfo& pet) {
 }
 
 std::string BookName(const ItemInfo& item) {
-    return g_language->GetLocalizedPath("book\\" + item.m_itemName + ".txt");
+    return g_language->GetLocalizedPath("book\\" + item.itemName + ".txt");
 }
 
 }  // namespace
@@ -100,12 +100,12 @@ void UIItemCollectionWnd::OnRequest(RequestCall& call) {
 // --- What it shows
 
 void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
-    const bool isSame = m_item.m_itemName == item.m_itemName && m_item.m_kind == item.m_kind &&
-                        m_item.m_cards == item.m_cards;
+    const bool isSame =
+        m_item.itemName == item.itemName && m_item.kind == item.kind && m_item.cards == item.cards;
     if (isSame && !isOffer) return g_windowMgr.PostDelete(this);
     m_pet.reset();
     m_item = item;
-    const int height = item.m_identified && CarriesCards(item) ? kHeightWithCards : kHeight;
+    const int height = item.identified && CarriesCards(item) ? kHeightWithCards : kHeight;
     if (height != m_height) Resize(m_width, height);
     PlaceButtons(isOffer);
     Describe();
@@ -129,8 +129,8 @@ void UIItemCollectionWnd::Describe() {
     const auto add = [this](const std::string& line, int width) {
         m_text->AddText(CharsetCode() + line, LineWidth(width));
     };
-    if (m_item.m_expirationTime != 0)
-        add(FormatMsg(1255, FormatMsgTime(1260, m_item.m_expirationTime)), kExpiryWidth);
+    if (m_item.expirationTime != 0)
+        add(FormatMsg(1255, FormatMsgTime(1260, m_item.expirationTime)), kExpiryWidth);
     if (m_pet) {
         for (const std::string& line : DescribePet(*m_pet)) add(line, kTextWidth);
     }
@@ -150,14 +150,14 @@ void UIItemCollectionWnd::OnProcess() {
 
 void UIItemCollectionWnd::OpenPicture() {
     if (auto* picture = g_windowMgr.MakeWindow<UICardItemIllustWnd>(kCardItemIllustWnd))
-        picture->Show(m_item.m_itemName, m_item.m_identified);
+        picture->Show(m_item.itemName, m_item.identified);
 }
 
 void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
     if (!CFile().Open(BookName(m_item).c_str())) {
         Report(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
     } else if (auto* book = g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd)) {
-        book->Open(m_item.m_itemName, isReadAloud);
+        book->Open(m_item.itemName, isReadAloud);
     }
 }
 
@@ -171,14 +171,14 @@ int UIItemCollectionWnd::GetCardAt(int x, int y) const {
     if (m_height <= kHeight || m_item.IsPetItemId() || y <= m_height - kSlotFromBottom) return -1;
     const int slot = x <= 3 ? -1 : (x - 3) / kSlotStep;
     if (slot < 0 || slot >= CountSlots()) return -1;
-    return IsCardItem(m_item.m_cards[static_cast<std::size_t>(slot)]) ? slot : -1;
+    return IsCardItem(m_item.cards[static_cast<std::size_t>(slot)]) ? slot : -1;
 }
 
 ItemInfo UIItemCollectionWnd::MakeCard(int slot) const {
     ItemInfo card;
-    card.m_type = kCardType;
-    card.SetItemId(m_item.m_cards[static_cast<std::size_t>(slot)]);
-    card.m_identified = true;
+    card.type = kCardType;
+    card.SetItemId(m_item.cards[static_cast<std::size_t>(slot)]);
+    card.identified = true;
     return card;
 }
 
@@ -205,9 +205,9 @@ void UIItemCollectionWnd::OnRBtnDown(int x, int y) {
 
 void UIItemCollectionWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\collection_bg.bmp");
-    if (m_item.m_itemName.empty()) return;
+    if (m_item.itemName.empty()) return;
     DrawBitmap(10, 11, "유저인터페이스\\collection\\" + m_item.GetResName() + ".bmp");
-    DrawItemName(90, 10, m_item, m_item.m_identified ? 0 : 0x808080);
+    DrawItemName(90, 10, m_item, m_item.identified ? 0 : 0x808080);
     if (m_height > kHeight) DrawCards();
 }
 
@@ -216,7 +216,7 @@ void UIItemCollectionWnd::DrawCards() {
     const int y = m_height - kSlotFromBottom;
     for (int slot = 0; slot < CountSlots(); ++slot) {
         const int x = kSlotLeft + slot * kSlotStep;
-        const int card = m_item.m_cards[static_cast<std::size_t>(slot)];
+        const int card = m_item.cards[static_cast<std::size_t>(slot)];
         if (card != 0) {
             DrawItemIcon(x, y, std::to_string(card), false);
         } else {
@@ -239,9 +239,9 @@ void UICardItemIllustWnd::OnCreate(int, int) { AddCloseButton(); }
 
 void UICardItemIllustWnd::Show(const std::string& cardId, bool isIdentified) {
     const int id = TokenToInt(cardId);
-    if (!IsCardItem(id) || cardId == m_card.m_itemName) return g_windowMgr.PostDelete(this);
-    m_card.m_itemName = cardId;
-    m_card.m_identified = isIdentified;
+    if (!IsCardItem(id) || cardId == m_card.itemName) return g_windowMgr.PostDelete(this);
+    m_card.itemName = cardId;
+    m_card.identified = isIdentified;
     m_picture = "유저인터페이스\\cardBmp\\" + GetCardTableEntry(id).illustName + ".bmp";
     Invalidate();
     g_windowMgr.MoveToTop(this);

@@ -46,9 +46,9 @@ void UIItemDropCntWnd::OnCreate(int width, int height) {
 
 void UIItemDropCntWnd::ShowDragged() {
     ItemInfo item;
-    item.m_itemName = g_drag.item.itemName;
-    item.m_identified = g_drag.item.identified;
-    m_name->SetShortenedText(item.m_itemName.empty() ? std::string() : item.GetItemFullName());
+    item.itemName = g_drag.item.itemName;
+    item.identified = g_drag.item.identified;
+    m_name->SetShortenedText(item.itemName.empty() ? std::string() : item.GetItemFullName());
     m_count->SetText(std::to_string(g_drag.item.count));
     g_windowMgr.SetFocusEdit(m_count);
     m_count->SelectAll();

@@ -38,7 +38,7 @@ void UIItemParamChangeDisplayWnd::Compare() {
     bool isFound = location == -1;
     for (int slot = 0; slot < kSlots; ++slot) {
         const ItemInfo& worn = g_session.m_equipment.worn.At(slot);
-        if (worn.m_itemIndex == 0 || worn.m_count != 1) continue;
+        if (worn.itemIndex == 0 || worn.count != 1) continue;
         const Strength strength = GetStrength(worn);
         const int place = GetItemTableEntry(worn.GetItemId()).location;
         if ((place & counted) == 0) {
@@ -46,7 +46,7 @@ void UIItemParamChangeDisplayWnd::Compare() {
             m_now.defence += strength.defence;
         }
         counted |= place;
-        if (isFound || (worn.m_location & location) == 0) continue;
+        if (isFound || (worn.location & location) == 0) continue;
         isFound = true;
         replaced = strength;
     }
@@ -89,7 +89,7 @@ void UINotifyItemObtainWnd::OnRequest(RequestCall& call) {
 void UINotifyItemObtainWnd::Show(const ItemInfo& item) {
     constexpr int kStep = 28, kLeast = 34, kAround = 54;
     m_item = item;
-    const int needed = GetTextWidth(FormatMsg(153, item.GetItemFullName(), item.m_count)) + kAround;
+    const int needed = GetTextWidth(FormatMsg(153, item.GetItemFullName(), item.count)) + kAround;
     const int width = std::max(kLeast, (needed + kStep - 1) / kStep * kStep);
     if (width != m_width) Resize(width, m_height);
     Invalidate();
@@ -103,8 +103,8 @@ void UINotifyItemObtainWnd::OnProcess() {
 
 void UINotifyItemObtainWnd::OnDraw() {
     DrawSysBox();
-    if (m_item.m_itemName.empty()) return;
+    if (m_item.itemName.empty()) return;
     DrawItemInfoIcon(13, 5, m_item);
     const int nameWidth = DrawItemName(41, 10, m_item);
-    DrawString(41 + nameWidth, 10, FormatMsg(696, m_item.m_count));
+    DrawString(41 + nameWidth, 10, FormatMsg(696, m_item.count));
 }

@@ -16,24 +16,24 @@ namespace {
 using enum ItemUse;
 
 void PutOn(const ItemInfo& item) {
-    const bool isFree = item.m_location != 0 && item.m_wearState == 0;
-    if (item.m_identified && (isFree || IsPetAccessory(item.GetItemId())))
-        Ask(kModeWearItem, item.m_itemIndex, item.m_location);
+    const bool isFree = item.location != 0 && item.wearState == 0;
+    if (item.identified && (isFree || IsPetAccessory(item.GetItemId())))
+        Ask(kModeWearItem, item.itemIndex, item.location);
 }
 
 // The box runs frames: the index may belong to another item by then.
 void AskAndUse(const ItemInfo& item) {
     if (g_session.m_status.manner < 0) return;
     if (g_windowMgr.ErrorMsg(FormatMsg(1226, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;
-    if (g_session.m_inventory.Find(item.m_itemIndex, item.m_itemName) != nullptr)
-        Ask(kModeUseItem, item.m_itemIndex);
+    if (g_session.m_inventory.Find(item.itemIndex, item.itemName) != nullptr)
+        Ask(kModeUseItem, item.itemIndex);
 }
 
 }  // namespace
 
 ItemUse GetItemUse(const ItemInfo& item) {
     constexpr int kCard = 6, kCashItem = 18;
-    const int type = item.m_type;
+    const int type = item.type;
     if (type == kCard) return Insert;
     if (type == kCashItem) return UseOnceAsked;
     if (IsUsableItemType(type)) return Use;
@@ -44,13 +44,13 @@ ItemUse GetItemUse(const ItemInfo& item) {
 void ActOn(const ItemInfo& item) {
     switch (GetItemUse(item)) {
         case Nothing: break;
-        case Use: Ask(kModeUseItem, item.m_itemIndex); break;
+        case Use: Ask(kModeUseItem, item.itemIndex); break;
         case UseOnceAsked: AskAndUse(item); break;
         case Wear: PutOn(item); break;
         case Load:
-            if (item.m_itemIndex != g_session.m_equipment.ammoIndex)
-                Ask(kModeWearByShortcut, item.m_itemIndex, kAmmoLocation);
+            if (item.itemIndex != g_session.m_equipment.ammoIndex)
+                Ask(kModeWearByShortcut, item.itemIndex, kAmmoLocation);
             break;
-        case Insert: Ask(kModeListCardTargets, item.m_itemIndex); break;
+        case Insert: Ask(kModeListCardTargets, item.itemIndex); break;
     }
 }

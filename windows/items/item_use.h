@@ -1,7 +1,7 @@
 // What an item is for, by its type: what a double click on it does, or its key.
 #pragma once
 
-class ItemInfo;
+struct ItemInfo;
 
 enum class ItemUse { Nothing, Use, UseOnceAsked, Wear, Load, Insert };
 

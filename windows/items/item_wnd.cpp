@@ -23,14 +23,14 @@ constexpr int kTabs = 3, kTabHeight = 82;
 
 void Fetch(Request<void, int, int> request, const ItemBag& from) {
     const ItemInfo item = FindDragged(from);
-    if (item.m_itemIndex != 0) Ask(request, item.m_itemIndex, item.m_count);
+    if (item.itemIndex != 0) Ask(request, item.itemIndex, item.count);
 }
 
 void TakeDropped() {
     const NetItem& item = g_drag.item;
     switch (g_drag.source) {
         case kDragEquipment: {
-            const bool isCostume = g_session.m_equipment.costume.At(g_drag.slot).m_itemIndex == item.index;
+            const bool isCostume = g_session.m_equipment.costume.At(g_drag.slot).itemIndex == item.index;
             Ask(kModeTakeOffItem, g_drag.slot, isCostume);
             break;
         }
@@ -76,7 +76,7 @@ const ItemBag* UIItemWnd::Bag() const { return &g_session.m_inventory; }
 
 bool UIItemWnd::Shows(const ItemInfo& item) const {
     constexpr bool (*kTypes[kTabs])(int) = {IsUsableItemType, IsEquipItemType, IsEtcItemType};
-    return kTypes[m_tab](item.m_type);
+    return kTypes[m_tab](item.type);
 }
 
 std::intptr_t UIItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
@@ -88,13 +88,13 @@ std::intptr_t UIItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
 }
 
 std::string UIItemWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatMsg(183, item.GetItemFullName(), item.m_count);
+    return FormatMsg(183, item.GetItemFullName(), item.count);
 }
 
 void UIItemWnd::OnLBtnDblClk(int x, int y) {
     if (y < kTitleHeight) return UIItemBaseWnd::OnLBtnDblClk(x, y);
     const ItemInfo item = GetCurrent(GetItemAt(x, y));
-    if (item.m_itemIndex != 0) ActOn(item);
+    if (item.itemIndex != 0) ActOn(item);
 }
 
 void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {

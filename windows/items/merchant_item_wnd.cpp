@@ -41,15 +41,15 @@ void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIMerchantItemWnd::Take() {
     const bool isFromStorage = g_drag.source == kDragStorage;
     const ItemInfo item = FindDragged(isFromStorage ? g_session.m_storage : g_session.m_inventory);
-    if (item.m_itemIndex != 0)
-        Ask(isFromStorage ? kModeStorageToCart : kModeInventoryToCart, item.m_itemIndex, item.m_count);
+    if (item.itemIndex != 0)
+        Ask(isFromStorage ? kModeStorageToCart : kModeInventoryToCart, item.itemIndex, item.count);
     EndDrag();
 }
 
 const ItemBag* UIMerchantItemWnd::Bag() const { return &g_session.m_cart.items; }
 
 std::string UIMerchantItemWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s", item.GetItemFullName(), item.m_count, MsgStr(588));
+    return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(588));
 }
 
 void UIMerchantItemWnd::OnDraw() {

@@ -56,9 +56,9 @@ void UIStoreListWnd::Refill() {
     }
     if (!m_searchText.empty())
         std::erase_if(m_items, [this](const ItemInfo& item) {
-            return item.m_displayText.find(m_searchText) == std::string::npos;
+            return item.displayText.find(m_searchText) == std::string::npos;
         });
-    if (m_isSorted) std::ranges::stable_sort(m_items, {}, &ItemInfo::m_displayText);
+    if (m_isSorted) std::ranges::stable_sort(m_items, {}, &ItemInfo::displayText);
     UpdateScrollBar();
 }
 
@@ -88,8 +88,8 @@ void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIStoreListWnd::Take() {
     const bool isFromCart = g_drag.source == kDragCart;
     const ItemInfo item = FindDragged(isFromCart ? g_session.m_cart.items : g_session.m_inventory);
-    if (item.m_itemIndex != 0)
-        Ask(isFromCart ? kModeCartToStorage : kModeInventoryToStorage, item.m_itemIndex, item.m_count);
+    if (item.itemIndex != 0)
+        Ask(isFromCart ? kModeCartToStorage : kModeInventoryToStorage, item.itemIndex, item.count);
     EndDrag();
 }
 

@@ -13,7 +13,7 @@ struct StoreCategory {
     std::uint32_t types;  // a bit for each type of item
 
     bool Has(const ItemInfo& item) const {
-        return item.m_type >= 0 && item.m_type < 32 && (types >> item.m_type & 1) != 0;
+        return item.type >= 0 && item.type < 32 && (types >> item.type & 1) != 0;
     }
 };
 inline constexpr int kStoreCategories = 7;

@@ -156,7 +156,7 @@ void UIAuctionWnd::ShowAuction(const UIWindow* icon) const {
     const AuctionItemInfo* auction =
         button == nullptr ? nullptr : FindAuction(static_cast<int>(button->Param()));
     const ItemInfo& item = m_tab == kAdd || auction == nullptr ? m_item : auction->item;
-    if (item.m_itemIndex != 0) ShowItemInfo(item);
+    if (item.itemIndex != 0) ShowItemInfo(item);
 }
 
 void UIAuctionWnd::OpenMenu(int auctionId) {
@@ -177,7 +177,7 @@ void UIAuctionWnd::OpenMenu(int auctionId) {
 // The question keeps the price that it shows: what the player answers is meant for that.
 void UIAuctionWnd::AskPlayer(Question question, int auctionId) {
     const AuctionItemInfo* auction = FindAuction(auctionId);
-    if (auction == nullptr || auction->item.m_itemIndex == 0) return;
+    if (auction == nullptr || auction->item.itemIndex == 0) return;
     g_windowMgr.DeleteWindow(kAuctionMsgWnd);
     if (auto* window = g_windowMgr.MakeWindow<UIAuctionMsgWnd>(kAuctionMsgWnd))
         window->AskAbout(auctionId, question, auction->item.GetItemFullName(),
@@ -257,16 +257,16 @@ void UIAuctionWnd::PutUp() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
     if (m_tab == kAdd && State().isRequested) {
         Tell(1074);
-    } else if (m_tab == kAdd && item.m_itemIndex != 0 && !IsDraggedAmmunition()) {
+    } else if (m_tab == kAdd && item.itemIndex != 0 && !IsDraggedAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
-        const int refusal = !item.m_identified ? 1171 : item.m_type <= kLastConsumable ? 1172 : 0;
-        if (m_item.m_itemIndex != 0) ResetForm(kItem);
+        const int refusal = !item.identified ? 1171 : item.type <= kLastConsumable ? 1172 : 0;
+        if (m_item.itemIndex != 0) ResetForm(kItem);
         m_item = refusal == 0 ? item : ItemInfo();
-        m_item.m_count = 1;
+        m_item.count = 1;
         if (refusal != 0)
             GetChat().AddLine(MsgStr(refusal), 0x0000ff);
         else
-            Ask(kModeAuctionItem, item.m_itemIndex, 1);
+            Ask(kModeAuctionItem, item.itemIndex, 1);
         Refresh();
     }
     EndDrag();
@@ -274,7 +274,7 @@ void UIAuctionWnd::PutUp() {
 
 // The server may mean an item that was replaced since. 0: whichever it is.
 void UIAuctionWnd::GiveBack(int itemIndex) {
-    if (itemIndex == 0 || itemIndex == m_item.m_itemIndex) m_item = {};
+    if (itemIndex == 0 || itemIndex == m_item.itemIndex) m_item = {};
     Refresh();
 }
 
@@ -303,7 +303,7 @@ bool UIAuctionWnd::TidyPrices() {
 
 // Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
 void UIAuctionWnd::Register() {
-    if (m_item.m_itemIndex == 0) return Tell(1073);
+    if (m_item.itemIndex == 0) return Tell(1073);
     if (State().isRequested) return Tell(1074);
     g_windowMgr.SetFocusEdit(nullptr);
     const int typed = ReadZeny(*m_buyNowPrice);

@@ -63,10 +63,10 @@ void PutText(UITextButton& button, const Column& column, int y, const std::strin
 }
 
 void PutIcon(UIBitmapButton& icon, int y, const ItemInfo& item) {
-    const std::string name = GetItemBmpNameById(item.m_itemName, item.m_identified);
+    const std::string name = GetItemBmpNameById(item.itemName, item.identified);
     for (const int state : {UIButton::kNormal, UIButton::kHover, UIButton::kPressed})
         icon.SetBitmapName(name, state);
-    icon.SetToolTip(FormatMsg(183, item.GetItemFullName(), item.m_count));
+    icon.SetToolTip(FormatMsg(183, item.GetItemFullName(), item.count));
     icon.Move(20, y);
 }
 
@@ -171,7 +171,7 @@ void UIAuctionWnd::PlaceForm() {
     m_cancel->SetDisabled(false);
     m_cancel->Move(496, 265);
     PutText(*m_ownName, look.seller, look.top, g_session.GetCharName());
-    if (m_item.m_itemIndex == 0) return;
+    if (m_item.itemIndex == 0) return;
     PutText(*m_rows[0].name, look.name, look.top, m_item.GetItemFullName());
     PutIcon(*m_rows[0].icon, 74, m_item);
 }
@@ -182,7 +182,7 @@ void UIAuctionWnd::PlaceRows() {
     auto row = m_rows.begin();
     for (const AuctionItemInfo& auction : g_session.m_auction.list) {
         if (row == m_rows.end()) return;
-        if (auction.item.m_itemIndex != 0) {
+        if (auction.item.itemIndex != 0) {
             row->icon->SetParam(auction.auctionId);
             row->name->SetParam(auction.auctionId);
             PutIcon(*row->icon, y - 4, auction.item);

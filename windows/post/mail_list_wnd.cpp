@@ -162,8 +162,8 @@ void UIMailListWnd::OnDraw() {
     if (m_isComposing) {
         DrawString(47, 37, std::string(MsgStr(1099)) + ":", 0, 12, 0x9fb3e1);
         DrawString(55, 68, std::string(MsgStr(1100)) + ":", 0, 12, 0x9fb3e1);
-        if (m_item.m_itemIndex != 0)
-            DrawItemWithCount(kPostItemX, kPostItemY, m_item.m_itemName, m_item.m_identified, m_item.m_count);
+        if (m_item.itemIndex != 0)
+            DrawItemWithCount(kPostItemX, kPostItemY, m_item.itemName, m_item.identified, m_item.count);
         return;
     }
     if (Mails().empty()) return;
@@ -272,7 +272,7 @@ void UIMailListWnd::OnLBtnDown(int x, int y) {
         Compose("");
     } else if (HasItemAt(x, y)) {
         constexpr int kNoSlot = -1;
-        SetDragItem(kDragMail, m_item, m_item.m_count, kNoSlot);
+        SetDragItem(kDragMail, m_item, m_item.count, kNoSlot);
     }
     if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
 }
@@ -280,7 +280,7 @@ void UIMailListWnd::OnLBtnDown(int x, int y) {
 // --- The attached item
 
 bool UIMailListWnd::HasItemAt(int x, int y) const {
-    return m_isComposing && m_item.m_itemIndex != 0 && IsOnPostItem(x, y);
+    return m_isComposing && m_item.itemIndex != 0 && IsOnPostItem(x, y);
 }
 
 void UIMailListWnd::OnMouseHover(int x, int y) {
@@ -300,12 +300,12 @@ void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIMailListWnd::Attach() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
-    const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && item.m_itemIndex != 0;
+    const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && item.itemIndex != 0;
     if (isTaken && !IsDraggedAmmunition()) {
-        if (m_item.m_itemIndex != 0) ResetAttached(kItem);
+        if (m_item.itemIndex != 0) ResetAttached(kItem);
         m_item = item;
         Invalidate();
-        Ask(kModeAttachToMail, item.m_itemIndex, item.m_count);
+        Ask(kModeAttachToMail, item.itemIndex, item.count);
     }
     EndDrag();
 }
@@ -315,7 +315,7 @@ void UIMailListWnd::Attach() {
 void UIMailListWnd::GiveBack(int itemIndex) {
     if (itemIndex == 0) {
         m_shownZeny->SetText("");
-    } else if (m_item.m_itemIndex == itemIndex) {
+    } else if (m_item.itemIndex == itemIndex) {
         ResetAttached(kItem);
         m_item = {};
     }

@@ -4,11 +4,11 @@
 #include <string>
 #include <string_view>
 
-class ItemInfo;
 class UIBitmapButton;
 class UIEditCtrl;
 class UITextButton;
 class UIWindow;
+struct ItemInfo;
 
 // "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,

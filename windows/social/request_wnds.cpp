@@ -93,7 +93,7 @@ void UIYourItemWnd::OnRequest(RequestCall& call) {
         m_id = index;
         m_location = location;
         const ItemInfo* const item = g_session.m_inventory.Find(index);
-        m_subject = item != nullptr ? item->m_itemName : std::string();
+        m_subject = item != nullptr ? item->itemName : std::string();
         ShowQuestion(MsgStr(m_request.question));
     });
 }

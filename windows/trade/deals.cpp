@@ -31,7 +31,7 @@ ItemInfo FindDragged(const ItemBag& bag) {
     const ItemInfo* const held = bag.Find(dragged.index, dragged.itemName);
     if (held == nullptr || dragged.count <= 0) return {};
     ItemInfo item = *held;
-    item.m_count = std::min(item.m_count, dragged.count);
+    item.count = std::min(item.count, dragged.count);
     return item;
 }
 
@@ -43,8 +43,8 @@ bool IsDraggedAmmunition() {
 void Refuse(const std::string& text) { Report(text, kRefusalColor); }
 
 std::string GetPriceText(const ItemInfo& item, const std::string& currency) {
-    const std::string price = FormatThousands(item.m_price2) + " " + currency;
-    return item.m_price == item.m_price2 ? price : std::to_string(item.m_price) + " -> " + price;
+    const std::string price = FormatThousands(item.price2) + " " + currency;
+    return item.price == item.price2 ? price : std::to_string(item.price) + " -> " + price;
 }
 
 std::string FormatMoney(std::int64_t amount) {

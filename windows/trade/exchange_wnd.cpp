@@ -100,7 +100,7 @@ void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIExchangeWnd::Offer() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
-    if (item.m_itemIndex != 0 && !m_isOkPressed) Ask(kModeAddToExchange, item.m_itemIndex, item.m_count);
+    if (item.itemIndex != 0 && !m_isOkPressed) Ask(kModeAddToExchange, item.itemIndex, item.count);
     EndDrag();
 }
 
@@ -158,15 +158,15 @@ ItemInfo UIExchangeWnd::GetItemAt(int x, int y) const {
 
 void UIExchangeWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);
-    if (item.m_count != 0) ShowItemInfo(item);
+    if (item.count != 0) ShowItemInfo(item);
 }
 
 void UIExchangeWnd::OnMouseHover(int x, int y) {
     ItemInfo item = GetItemAt(x, y);
     CMode* const mode = g_modeMgr.GetCurrent();
-    if (item.m_count == 0 || mode == nullptr) return;
+    if (item.count == 0 || mode == nullptr) return;
     constexpr int kNamesAll = 20;  // a type whose names tell of refining, cards and slots
-    item.m_type = kNamesAll;
+    item.type = kNamesAll;
     const int row = (y - kTop) / kRowHeight;
     x = (x >= m_partner.left ? m_partner : m_own).left + 38;
     y = kTop + row * kRowHeight - 16;
@@ -201,7 +201,7 @@ void UIExchangeWnd::DrawSide(const Side& side, int zeny) {
     if (side.isLocked) FillBox(side.left, kTop, kSideWidth, kSideHeight, GetColorChip(10, 6));
     int y = kTop;
     for (const ItemInfo& item : side.items) {
-        DrawItemWithCount(side.left + 12, y + 3, item.m_itemName, item.m_identified, item.m_count);
+        DrawItemWithCount(side.left + 12, y + 3, item.itemName, item.identified, item.count);
         DrawItemNameInWidth(side.left + 44, y + 8, kSideWidth - 48, item);
         y += kRowHeight;
     }

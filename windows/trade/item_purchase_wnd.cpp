@@ -26,7 +26,7 @@ constexpr std::uint16_t kState = 20700;
 
 int CountPicked(const std::string& itemName) {
     const ItemInfo* const item = g_session.m_npcShop.bought.FindName(itemName);
-    return item == nullptr ? 0 : item->m_count;
+    return item == nullptr ? 0 : item->count;
 }
 
 }  // namespace
@@ -96,8 +96,8 @@ void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
     const ItemBag& picked = g_session.m_npcShop.bought;
-    const bool isListed = picked.FindName(item.m_itemName) != nullptr;
-    if (isListed && IsEquipItemType(item.m_type)) {
+    const bool isListed = picked.FindName(item.itemName) != nullptr;
+    if (isListed && IsEquipItemType(item.type)) {
         Refuse(MsgStr(119));
         return false;
     }
@@ -109,7 +109,7 @@ bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
     const std::int64_t funds = m_isCashShop
                                    ? std::int64_t{g_session.m_cashPoints} + g_session.m_freeCashPoints
                                    : std::int64_t{g_session.m_zeny};
-    if (funds >= picked.TotalPrice() + std::int64_t{item.m_count} * item.m_price2) return true;
+    if (funds >= picked.TotalPrice() + std::int64_t{item.count} * item.price2) return true;
     Refuse(MsgStr(m_isCashShop ? 1254 : 55));
     return false;
 }
@@ -119,13 +119,13 @@ void UIItemPurchaseWnd::Take() {
     NpcShop& shop = g_session.m_npcShop;
     const ItemInfo* const offered = shop.offered.FindName(g_drag.item.itemName);
     ItemInfo item = offered == nullptr ? ItemInfo() : *offered;
-    item.m_count = std::min(g_drag.item.count, kMostPieces);
-    if (item.m_count == kMostPieces) Refuse(FormatMsg(1704, kMostPieces));
-    if (item.m_itemIndex != 0 && item.m_count > 0 && MayTake(item)) {
-        const int room = kMostPieces - CountPicked(item.m_itemName);
-        if (item.m_count > room) Refuse(FormatMsg(1704, kMostPieces));
-        item.m_count = std::min(item.m_count, room);
-        if (item.m_count > 0) shop.bought.Add(item);
+    item.count = std::min(g_drag.item.count, kMostPieces);
+    if (item.count == kMostPieces) Refuse(FormatMsg(1704, kMostPieces));
+    if (item.itemIndex != 0 && item.count > 0 && MayTake(item)) {
+        const int room = kMostPieces - CountPicked(item.itemName);
+        if (item.count > room) Refuse(FormatMsg(1704, kMostPieces));
+        item.count = std::min(item.count, room);
+        if (item.count > 0) shop.bought.Add(item);
     }
     EndDrag();
 }
@@ -190,7 +190,7 @@ std::string UIItemPurchaseWnd::GetPrice(const ItemInfo& item) const {
 }
 
 std::string UIItemPurchaseWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.m_count, MsgStr(588), GetPrice(item));
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588), GetPrice(item));
 }
 
 void UIItemPurchaseWnd::OnDraw() {

@@ -78,11 +78,11 @@ void UIItemRowsWnd::DrawRow(int y, int position) {
     const ItemInfo& item = m_items[static_cast<std::size_t>(position)];
     const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
     // An NPC's goods share one index.
-    if (item.m_itemIndex == m_selected.m_itemIndex && item.m_itemName == m_selected.m_itemName)
+    if (item.itemIndex == m_selected.itemIndex && item.itemName == m_selected.itemName)
         FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, ChosenColor());
     const int x = m_gridLeft + kIconMargin;
     if (m_drawsCounts)
-        DrawItemWithCount(x, y + kIconMargin, item.m_itemName, item.m_identified, item.m_count);
+        DrawItemWithCount(x, y + kIconMargin, item.itemName, item.identified, item.count);
     else
         DrawItemInfoIcon(x, y + kIconMargin, item);
     const int price = DrawPriceOf(right - 2, y + kTextTop, item);

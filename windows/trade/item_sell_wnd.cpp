@@ -59,12 +59,12 @@ void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
 
 void UIItemSellWnd::Take() {
     const ItemInfo item = FindDragged(g_session.m_npcShop.offered);
-    if (item.m_itemIndex != 0) PickToSell(item);
+    if (item.itemIndex != 0) PickToSell(item);
     EndDrag();
 }
 
 std::string UIItemSellWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.m_count, MsgStr(588),
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588),
                       GetPriceText(item, "Zeny"));
 }
 

@@ -92,7 +92,7 @@ const ItemBag* UIItemShopWnd::Bag() const { return &g_session.m_npcShop.offered;
 // Of the player's own items the whole stack is taken, of the shop's one piece.
 ItemInfo UIItemShopWnd::GetCurrent(const ItemInfo& shown) const {
     ItemInfo item = UIItemRowsWnd::GetCurrent(shown);
-    if (!m_isSelling) item.m_count = 1;
+    if (!m_isSelling) item.count = 1;
     return item;
 }
 
@@ -118,7 +118,7 @@ void UIItemShopWnd::TakeBack() {
     NpcShop& shop = g_session.m_npcShop;
     ItemBag& picked = m_isSelling ? shop.sold : shop.bought;
     const ItemInfo item = FindDragged(picked);
-    if (item.m_itemIndex != 0) {
+    if (item.itemIndex != 0) {
         picked.Take(item);
         if (m_isSelling) shop.offered.Add(item);
     }
@@ -135,7 +135,7 @@ std::string UIItemShopWnd::GetPrice(const ItemInfo& item) const {
 std::string UIItemShopWnd::GetHoverText(const ItemInfo& item) const {
     const std::string price = GetPriceText(item, m_isCashShop ? GetCashName() : "Zeny");
     if (!m_isSelling) return item.GetItemFullName() + " " + price;
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.m_count, MsgStr(588), price);
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588), price);
 }
 
 void UIItemShopWnd::OnDraw() {

@@ -67,8 +67,8 @@ std::vector<std::uint8_t> UIMerchantItemMyShopWnd::GetReplayData() {
 }
 
 std::string UIMerchantItemMyShopWnd::GetHoverText(const ItemInfo& item) const {
-    const std::string price = FormatThousands(item.m_price2);
-    return m_isBuying ? FormatMsg(1736, item.GetItemFullName(), price, item.m_count)
+    const std::string price = FormatThousands(item.price2);
+    return m_isBuying ? FormatMsg(1736, item.GetItemFullName(), price, item.count)
                       : FormatText("%s %s Zeny", item.GetItemFullName(), price);
 }
 

@@ -22,7 +22,7 @@ constexpr std::uint16_t kSaleState = 21100, kPurchaseState = 21150;
 int CountPicked(const std::string& itemName) {
     int count = 0;
     for (const ItemInfo& item : g_session.m_visitedShop.picked) {
-        if (item.m_itemName == itemName) count += item.m_count;
+        if (item.itemName == itemName) count += item.count;
     }
     return count;
 }
@@ -92,28 +92,28 @@ ItemInfo UIMerchantItemPurchaseWnd::FindOffered() const {
     const ItemInfo* const offered = g_session.m_visitedShop.offered.Find(dragged.index, dragged.itemName);
     if (offered == nullptr) return {};
     ItemInfo item = *offered;
-    item.m_count = dragged.count;
+    item.count = dragged.count;
     return item;
 }
 
 // To what the shop has or wants, and to what one deal may hold.
 void UIMerchantItemPurchaseWnd::Limit(ItemInfo& item) const {
     const ItemBag& shop = g_session.m_visitedShop.offered;
-    const int picked = m_isSale ? CountPicked(item.m_itemName) : Bag()->CountOf(item.m_itemIndex);
-    const ItemInfo* const entry = m_isSale ? shop.FindName(item.m_itemName) : shop.Find(item.m_itemIndex);
-    const int offered = entry == nullptr ? 0 : entry->m_count;
-    if (item.m_count > offered - picked) {
-        item.m_count = offered - picked;
+    const int picked = m_isSale ? CountPicked(item.itemName) : Bag()->CountOf(item.itemIndex);
+    const ItemInfo* const entry = m_isSale ? shop.FindName(item.itemName) : shop.Find(item.itemIndex);
+    const int offered = entry == nullptr ? 0 : entry->count;
+    if (item.count > offered - picked) {
+        item.count = offered - picked;
         Refuse(FormatMsg(m_isSale ? 1739 : 1706, offered));
     }
-    if (item.m_count > kMostPieces - picked) {
-        item.m_count = kMostPieces - picked;
+    if (item.count > kMostPieces - picked) {
+        item.count = kMostPieces - picked;
         Refuse(FormatMsg(m_isSale ? 1705 : 1704, kMostPieces));
     }
 }
 
 bool UIMerchantItemPurchaseWnd::CanPay(const ItemInfo& item) const {
-    const std::int64_t total = Bag()->TotalPrice() + std::int64_t{item.m_price2} * item.m_count;
+    const std::int64_t total = Bag()->TotalPrice() + std::int64_t{item.price2} * item.count;
     const bool canPay =
         m_isSale ? total + g_session.m_zeny <= std::numeric_limits<int>::max() : total <= g_session.m_zeny;
     if (!canPay) Refuse(MsgStr(m_isSale ? 694 : 55));
@@ -122,8 +122,8 @@ bool UIMerchantItemPurchaseWnd::CanPay(const ItemInfo& item) const {
 
 void UIMerchantItemPurchaseWnd::Take() {
     ItemInfo item = FindOffered();
-    if (item.m_itemIndex != 0) Limit(item);
-    if (item.m_itemIndex != 0 && item.m_count > 0 && CanPay(item)) {
+    if (item.itemIndex != 0) Limit(item);
+    if (item.itemIndex != 0 && item.count > 0 && CanPay(item)) {
         g_session.m_visitedShop.picked.Add(item);
         if (m_isSale) g_session.m_ownShop.goods.Take(item);
     }
@@ -154,5 +154,5 @@ std::string UIMerchantItemPurchaseWnd::GetPrice(const ItemInfo& item) const {
 }
 
 std::string UIMerchantItemPurchaseWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.m_count, MsgStr(588), GetPrice(item));
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588), GetPrice(item));
 }

@@ -81,7 +81,7 @@ void UIMerchantItemShopWnd::OnLBtnDown(int x, int y) {
 
 ItemInfo UIMerchantItemShopWnd::GetCurrent(const ItemInfo& shown) const {
     ItemInfo item = UIItemRowsWnd::GetCurrent(shown);
-    item.m_count = 1;
+    item.count = 1;
     return item;
 }
 
@@ -93,7 +93,7 @@ void UIMerchantItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIMerchantItemShopWnd::TakeBack() {
     ItemBag& picked = g_session.m_visitedShop.picked;
     const ItemInfo item = FindDragged(picked);
-    if (item.m_itemIndex != 0) picked.Take(item);
+    if (item.itemIndex != 0) picked.Take(item);
     EndDrag();
 }
 
@@ -113,10 +113,10 @@ void UIMerchantItemShopWnd::OnDraw() {
 int UIMerchantItemShopWnd::DrawPriceOf(int right, int y, const ItemInfo& item) {
     const std::string price = GetPriceText(item, "Z");
     const int left = right - GetTextWidth(price);
-    DrawPrice(item.m_price2, price, left, y);
+    DrawPrice(item.price2, price, left, y);
     if (!m_isBuying) return left;
     // The numbers wanted stand in a column.
-    const std::string count = FormatMsg(182, item.m_count);
+    const std::string count = FormatMsg(182, item.count);
     const int countLeft = right - GetTextWidth("  100,000,000Z") - GetTextWidth(count);
     DrawString(countLeft, y, count, 0, 12, kRed);
     return std::min(left, countLeft);

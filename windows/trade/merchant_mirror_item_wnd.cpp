@@ -62,11 +62,11 @@ void UIMerchantMirrorItemWnd::TakeBack() {
     OwnShop& shop = g_session.m_ownShop;
     ItemBag& from = m_mode == kForSale ? g_session.m_visitedShop.picked : shop.setUp;
     const ItemInfo item = FindDragged(from);
-    if (item.m_itemIndex != 0 && m_mode == kForBuyingStore) {
+    if (item.itemIndex != 0 && m_mode == kForBuyingStore) {
         // What the player holds of it, whatever number he wanted to buy.
-        if (const ItemInfo* held = g_session.m_inventory.Find(item.m_itemIndex)) shop.goods.Set(*held);
-        from.Remove(item.m_itemIndex);
-    } else if (item.m_itemIndex != 0) {
+        if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) shop.goods.Set(*held);
+        from.Remove(item.itemIndex);
+    } else if (item.itemIndex != 0) {
         shop.goods.Add(item);
         from.Take(item);
     }
@@ -74,7 +74,7 @@ void UIMerchantMirrorItemWnd::TakeBack() {
 }
 
 std::string UIMerchantMirrorItemWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s", item.GetItemFullName(), item.m_count, MsgStr(588));
+    return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(588));
 }
 
 std::vector<std::uint8_t> UIMerchantMirrorItemWnd::GetReplayData() { return GetEmptyState(kState); }

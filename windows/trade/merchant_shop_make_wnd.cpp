@@ -72,8 +72,8 @@ void UIMerchantShopMakeWnd::AddRows() {
 void UIMerchantShopMakeWnd::KeepTerms() {
     for (std::size_t i = 0; i < m_items.size() && i < m_rows.size(); ++i) {
         const Row& row = m_rows[i];
-        m_terms[m_items[i].m_itemIndex] = {row.price->GetText(),
-                                           row.amount == nullptr ? std::string() : row.amount->GetText()};
+        m_terms[m_items[i].itemIndex] = {row.price->GetText(),
+                                         row.amount == nullptr ? std::string() : row.amount->GetText()};
     }
 }
 
@@ -87,13 +87,13 @@ void UIMerchantShopMakeWnd::Refill() {
     KeepTerms();
     m_items.clear();
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
-        if (item.m_itemIndex != 0) m_items.push_back(item);
+        if (item.itemIndex != 0) m_items.push_back(item);
     }
     std::erase_if(m_terms, [this](const auto& terms) {
-        return std::ranges::find(m_items, terms.first, &ItemInfo::m_itemIndex) == m_items.end();
+        return std::ranges::find(m_items, terms.first, &ItemInfo::itemIndex) == m_items.end();
     });
     for (std::size_t i = 0; i < m_rows.size(); ++i) {
-        const Terms terms = i < m_items.size() ? m_terms[m_items[i].m_itemIndex] : Terms{"0,000", {}};
+        const Terms terms = i < m_items.size() ? m_terms[m_items[i].itemIndex] : Terms{"0,000", {}};
         m_rows[i].price->SetText(terms.price.empty() ? "0" : terms.price);
         if (m_rows[i].amount != nullptr) m_rows[i].amount->SetText(terms.amount.empty() ? "0" : terms.amount);
     }
@@ -168,8 +168,8 @@ ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
 void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
     if (GetReplayMgr().IsPlaying() || m_isSent) return;
-    if (const ItemInfo* item = g_session.m_ownShop.setUp.Find(GetItemAt(x, y).m_itemIndex))
-        SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, *item, item->m_count);
+    if (const ItemInfo* item = g_session.m_ownShop.setUp.Find(GetItemAt(x, y).itemIndex))
+        SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, *item, item->count);
 }
 
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -190,14 +190,14 @@ void UIMerchantShopMakeWnd::Take() {
 void UIMerchantShopMakeWnd::TakeForShop() {
     OwnShop& shop = g_session.m_ownShop;
     ItemInfo item = FindDragged(shop.goods);
-    const int index = item.m_itemIndex, there = shop.setUp.CountOf(index);
+    const int index = item.itemIndex, there = shop.setUp.CountOf(index);
     const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
     if (index == 0 || (isFull && there == 0)) return;
-    if (there + item.m_count > kMostPieces) {
-        item.m_count = kMostPieces - there;
+    if (there + item.count > kMostPieces) {
+        item.count = kMostPieces - there;
         Refuse(FormatMsg(1705, kMostPieces));
     }
-    if (item.m_count <= 0) return;
+    if (item.count <= 0) return;
     shop.setUp.Add(item);
     shop.goods.Take(item);
     if (there == 0) AskTerms(index);
@@ -207,20 +207,20 @@ void UIMerchantShopMakeWnd::TakeForBuying() {
     OwnShop& shop = g_session.m_ownShop;
     const ItemInfo item = FindDragged(shop.goods);
     const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
-    if (item.m_itemIndex == 0 || isFull) return;
-    if (shop.setUp.FindName(item.m_itemName) != nullptr) {
+    if (item.itemIndex == 0 || isFull) return;
+    if (shop.setUp.FindName(item.itemName) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(1729));
         return;
     }
     shop.setUp.Add(item);
-    shop.goods.Remove(item.m_itemIndex);
-    AskTerms(item.m_itemIndex);
+    shop.goods.Remove(item.itemIndex);
+    AskTerms(item.itemIndex);
 }
 
 // The cursor waits in the price of what has come.
 void UIMerchantShopMakeWnd::AskTerms(int itemIndex) {
     ShowGoods();
-    const auto item = std::ranges::find(m_items, itemIndex, &ItemInfo::m_itemIndex);
+    const auto item = std::ranges::find(m_items, itemIndex, &ItemInfo::itemIndex);
     const int row = static_cast<int>(item - m_items.begin());
     if (row >= static_cast<int>(m_rows.size())) return;
     if (row < m_firstRow || row >= m_firstRow + kVisibleRows) ScrollBy(row - m_firstRow - kVisibleRows + 1);
@@ -295,11 +295,11 @@ bool UIMerchantShopMakeWnd::CheckCart() {
 bool UIMerchantShopMakeWnd::CheckShop() {
     bool isFree = false, isDear = false;
     for (const ItemInfo& item : m_items) {
-        const std::string& typed = m_terms[item.m_itemIndex].price;
+        const std::string& typed = m_terms[item.itemIndex].price;
         constexpr int kServiceWithoutDefault = 2;
         const bool isMissing = g_serviceType == kServiceWithoutDefault && typed.empty();
         const std::int64_t price = isMissing ? -1 : ReadNumber(typed);
-        if (price < 0 || !item.m_identified) {
+        if (price < 0 || !item.identified) {
             g_windowMgr.ErrorMsg(MsgStr(price < 0 ? 602 : 603));
             return false;
         }
@@ -316,9 +316,9 @@ bool UIMerchantShopMakeWnd::CheckBuying() {
     }
     std::vector<WantedItem> wanted;
     for (const ItemInfo& item : m_items) {
-        const Terms& terms = m_terms[item.m_itemIndex];
+        const Terms& terms = m_terms[item.itemIndex];
         wanted.push_back({item.GetItemFullName(), ReadNumber(terms.price), ReadNumber(terms.amount),
-                          g_session.m_inventory.CountOf(item.m_itemIndex)});
+                          g_session.m_inventory.CountOf(item.itemIndex)});
     }
     const std::string fault = FindFault(wanted, ReadNumber(m_limit->GetText()), g_session.m_zeny);
     if (fault.empty()) return true;
@@ -329,9 +329,9 @@ bool UIMerchantShopMakeWnd::CheckBuying() {
 void UIMerchantShopMakeWnd::StorePrices() {
     ItemBag& goods = g_session.m_ownShop.setUp;
     goods.EditAll([this](ItemInfo& item) {
-        const Terms& terms = m_terms[item.m_itemIndex];
-        item.m_price = item.m_price2 = static_cast<int>(std::min(ReadNumber(terms.price), kHighestPrice));
-        if (m_isBuying) item.m_count = static_cast<int>(ReadNumber(terms.amount));
+        const Terms& terms = m_terms[item.itemIndex];
+        item.price = item.price2 = static_cast<int>(std::min(ReadNumber(terms.price), kHighestPrice));
+        if (m_isBuying) item.count = static_cast<int>(ReadNumber(terms.amount));
     });
     m_shown.Changed(goods.Revision());  // by what stands here
 }
@@ -341,7 +341,7 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
     if (GetReplayMgr().IsPlaying()) return;
     GetChat().AddLine(heading, kFrame);
     for (const ItemInfo& item : m_items) {
-        const auto terms = m_terms.find(item.m_itemIndex);
+        const auto terms = m_terms.find(item.itemIndex);
         if (terms == m_terms.end()) continue;
         const std::string price = FormatMoney(std::min(ReadNumber(terms->second.price), kHighestPrice));
         const std::string amount = FormatMoney(std::min(ReadNumber(terms->second.amount), kMostHeld));
@@ -370,7 +370,7 @@ void UIMerchantShopMakeWnd::OnDraw() {
         if (m_isBuying) DrawString(m_width - 160, y + 13, MsgStr(588));
         if (position >= m_items.size()) continue;
         const ItemInfo& item = m_items[position];
-        DrawItemWithCount(7, y + 4, item.m_itemName, item.m_identified, item.m_count);
+        DrawItemWithCount(7, y + 4, item.itemName, item.identified, item.count);
         DrawItemNameInWidth(39, y + 13, m_width - (m_isBuying ? 250 : 175), item);
     }
     if (m_isBuying) DrawBuying(bar);

@@ -33,13 +33,13 @@ void UIItemCompositionWnd::OnRequest(RequestCall& call) {
 
 std::string UIItemCompositionWnd::GetTitle() const {
     const std::string title = MsgStr(522);
-    return m_card.m_itemIndex == 0 ? title : title + " (" + m_card.GetItemFullName() + ")";
+    return m_card.itemIndex == 0 ? title : title + " (" + m_card.GetItemFullName() + ")";
 }
 
 void UIItemCompositionWnd::Choose(int row) {
     const ItemInfo& item = m_items[row];
     if (!IsStillHeld(item) || !IsStillHeld(m_card)) return Decline();
-    Ask(kModeInsertCard, item.m_itemIndex, m_card.m_itemIndex);
+    Ask(kModeInsertCard, item.itemIndex, m_card.itemIndex);
 }
 
 void UIItemCompositionWnd::Decline() { Ask(kModeInsertCard, -1, -1); }
@@ -60,8 +60,8 @@ std::string UIPetEggListWnd::GetTitle() const { return MsgStr(599); }
 void UIPetEggListWnd::Choose(int row) {
     const ItemInfo& egg = m_items[row];
     if (!IsStillHeld(egg)) return;
-    g_session.m_pet.eggIndex = egg.m_itemIndex;
-    Ask(kModeHatchPet, egg.m_itemIndex);
+    g_session.m_pet.eggIndex = egg.itemIndex;
+    Ask(kModeHatchPet, egg.itemIndex);
 }
 
 // ---- Arrows and meals
@@ -82,7 +82,7 @@ void UIMakingArrowListWnd::OnRequest(RequestCall& call) {
 void UIMakingArrowListWnd::AddEntry(int itemId) {
     ItemInfo& item = m_items.emplace_back();
     item.SetItemId(itemId);
-    item.m_identified = true;
+    item.identified = true;
 }
 
 void UIMakingArrowListWnd::Make(int itemId) const {

@@ -112,13 +112,13 @@ void UIItemIdentifyWnd::Answer(int buttonId) {
 }
 
 bool UIItemIdentifyWnd::IsStillHeld(const ItemInfo& item) {
-    return g_session.m_inventory.Find(item.m_itemIndex, item.m_itemName) != nullptr;
+    return g_session.m_inventory.Find(item.itemIndex, item.itemName) != nullptr;
 }
 
 void UIItemIdentifyWnd::Choose(int row) {
     const ItemInfo& item = m_items[row];
     if (!IsStillHeld(item)) return Decline();
-    Ask(kModeIdentifyItem, item.m_itemIndex);
+    Ask(kModeIdentifyItem, item.itemIndex);
 }
 
 void UIItemIdentifyWnd::Decline() { Ask(kModeIdentifyItem, -1); }
@@ -150,7 +150,7 @@ std::vector<std::uint8_t> UIItemIdentifyWnd::GetReplayData() { return BuildState
 std::vector<std::uint8_t> UIItemIdentifyWnd::BuildState(std::uint16_t beginTag,
                                                         std::uint16_t packetId) const {
     std::vector<std::uint16_t> packet{packetId, static_cast<std::uint16_t>(4 + 2 * m_items.size())};
-    for (const ItemInfo& item : m_items) packet.push_back(static_cast<std::uint16_t>(item.m_itemIndex));
+    for (const ItemInfo& item : m_items) packet.push_back(static_cast<std::uint16_t>(item.itemIndex));
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, beginTag);
     AppendTaggedRecord(list, beginTag + kPacketTag,

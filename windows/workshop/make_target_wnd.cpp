@@ -26,7 +26,7 @@ constexpr int kSlotTop = 56, kSlotBottom = 32;  // from the lower edge
 ItemInfo MakeRecord(int itemId) {
     ItemInfo item;
     item.SetItemId(itemId);
-    item.m_identified = true;
+    item.identified = true;
     return item;
 }
 
@@ -83,33 +83,32 @@ void UIMakeTargetProcessWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIMakeTargetProcessWnd::Take(const ItemInfo& item) {
-    const auto slot = std::ranges::find(m_slots, 0, &ItemInfo::m_itemIndex);
+    const auto slot = std::ranges::find(m_slots, 0, &ItemInfo::itemIndex);
     const bool hasOne = std::ranges::any_of(m_slots, &ItemInfo::IsIdIn994To997);
-    if (item.m_itemIndex == 0 || slot == m_slots.end() || !item.IsId1000Or994To997()) return;
+    if (item.itemIndex == 0 || slot == m_slots.end() || !item.IsId1000Or994To997()) return;
     if (hasOne && item.IsIdIn994To997()) return;  // one of them at most
     *slot = item;
-    slot->m_count = 1;
-    TakeFromInventory(item.m_itemIndex, 1);
+    slot->count = 1;
+    TakeFromInventory(item.itemIndex, 1);
     Invalidate();
 }
 
 void UIMakeTargetProcessWnd::GiveBack(ItemInfo& slot) {
-    if (slot.m_itemIndex == 0) return;
+    if (slot.itemIndex == 0) return;
     g_session.m_inventory.Add(std::exchange(slot, {}));
     Invalidate();
 }
 
 void UIMakeTargetProcessWnd::GiveBackLast(const std::string& itemName) {
     const auto backwards = m_slots | std::views::reverse;
-    const auto slot = std::ranges::find_if(backwards, [&](const ItemInfo& item) {
-        return item.m_itemIndex != 0 && item.m_itemName == itemName;
-    });
+    const auto slot = std::ranges::find_if(
+        backwards, [&](const ItemInfo& item) { return item.itemIndex != 0 && item.itemName == itemName; });
     if (slot != backwards.end()) GiveBack(*slot);
 }
 
 void UIMakeTargetProcessWnd::GiveBackAll(int itemIndex) {
     for (ItemInfo& slot : m_slots) {
-        if (itemIndex == 0 || slot.m_itemIndex == itemIndex) GiveBack(slot);
+        if (itemIndex == 0 || slot.itemIndex == itemIndex) GiveBack(slot);
     }
 }
 
@@ -119,7 +118,7 @@ void UIMakeTargetProcessWnd::OnLBtnDown(int x, int y) {
     const bool isOnSlot = isInRow && x >= kSlotLeft && slot < static_cast<int>(m_slots.size()) &&
                           (x - kSlotLeft) % kSlotStep <= kSlotSize;
     if (!isOnSlot) return UIFrameWnd::OnLBtnDown(x, y);
-    if (m_slots[slot].m_itemIndex != 0) Ask(kModeDragPicture, m_slots[slot].m_itemName);
+    if (m_slots[slot].itemIndex != 0) Ask(kModeDragPicture, m_slots[slot].itemName);
 }
 
 void UIMakeTargetProcessWnd::OnDraw() {
@@ -131,7 +130,7 @@ void UIMakeTargetProcessWnd::OnDraw() {
         int x = kSlotLeft;
         for (const ItemInfo& slot : m_slots) {
             DrawItemSlotBack(x, y - 4);
-            if (slot.m_itemIndex != 0) DrawItemInfoIcon(x + 4, y, slot);
+            if (slot.itemIndex != 0) DrawItemInfoIcon(x + 4, y, slot);
             x += kSlotStep;
         }
     }

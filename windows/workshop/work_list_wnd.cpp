@@ -42,7 +42,7 @@ void UIWorkListWnd::OnDraw() {
 void UIWorkListWnd::AddLine(int itemId) {
     ItemInfo item;
     item.SetItemId(itemId);
-    item.m_identified = true;
+    item.identified = true;
     m_list->AddItem(item.GetItemFullName());
 }
 

@@ -30,7 +30,7 @@ void CItem::Place(const ItemDropRecord& record) {
     LoadSprite(GetItemSprName(record.name, record.isIdentified));
     ItemInfo item;
     item.SetItemId(m_itemId);
-    item.m_identified = record.isIdentified;
+    item.identified = record.isIdentified;
     m_name = FormatMsg(kLabel, item.GetItemFullName(), record.count);
 }
 
