@@ -110,7 +110,7 @@ constexpr std::size_t kRepairEntry = 13;
 std::vector<RepairEntry> ReadRepairEntries(ByteReader& in) {
     std::vector<RepairEntry> entries;
     while (in.Left() >= kRepairEntry) {
-        RepairEntry& entry = entries.emplace_back(in.U16(), in.U16());
+        RepairEntry& entry = entries.emplace_back(RepairEntry{in.U16(), in.U16()});
         in.Copy(entry.rest.data(), entry.rest.size());
     }
     return entries;

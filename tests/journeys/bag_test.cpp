@@ -56,6 +56,7 @@ Journey WithABag(Player& player) {
     co_await player.IsDone();
     DoubleClick(player, kRibbon);
     co_await player.Until([] { return Wears(kRibbon, 1); });
+    co_await player.IsDone();  // the bag shows what is left
     DoubleClick(player, kStrawHat);
     co_await player.Until([] { return Wears(kStrawHat, 2); });
     EXPECT_EQ(Count(kRibbon), 1) << "it made room";
